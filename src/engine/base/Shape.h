@@ -1,0 +1,161 @@
+#pragma once
+#include "engine/base/Enumeration.h"
+#include "engine/base/Tracked.h"
+#include "engine/maths/Vector.h"
+#include <array>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+class Curve;
+class Loader;
+class Value;
+struct Authored;
+struct Colour;
+struct Rect;
+
+// How a field lies in memory: all that loading, copying, saving and binding need to know of its C++ type.
+// ShapeOf<T>() knows numbers, flags, texts, enumerations, vectors, rotations, colours, rectangles, described records,
+// Ref<T>, and std::vector, std::array and std::optional of these. Every other type is `Opaque`: it is only copied.
+// A type gets a short form in authored data, or any at all if it is opaque, by a function beside it:
+//   void LoadAuthored(Curve& value, const Authored& data, Loader& loader);
+struct Shape {
+    enum class Kind : std::uint8_t {
+        Bool, Integer, Float, Double, Text, Enumeration,
+        Floats, // vector, colour, rectangle: one float for each of the keys
+        Rotation, Record, List, Optional, Reference, Opaque
+    };
+
+    // Integers and enumerations of any width.
+    std::int64_t ReadInteger(const void* field) const;
+    void WriteInteger(void* field, std::int64_t value) const;
+    bool Fits(std::int64_t value) const;
+
+    Kind kind = Kind::Opaque;
+    bool isSigned = false;
+    std::uint32_t size = 0;
+    std::string_view name; // of the C++ type
+    void (*copy)(void* to, const void* from) = nullptr;
+    void (*load)(void* field, const Authored& data, Loader& loader) = nullptr;
+
+    std::string_view keys;                                // Floats: "xyz", "rgba", "xywh"
+    const engine::Enumeration& (*enumeration)() = nullptr; // none for one without names
+    const Type& (*record)() = nullptr;
+
+    // List and Optional. A fixed array keeps its length.
+    const Shape& (*element)() = nullptr;
+    std::size_t (*count)(const void* field) = nullptr;
+    void (*reset)(void* field, std::size_t count) = nullptr; // to that many new elements
+    void* (*at)(void* field, std::size_t index) = nullptr;
+
+    // Reference. Setting answers false for an object of another class.
+    Tracked* (*target)(const void* field) = nullptr;
+    bool (*setTarget)(void* field, Tracked* target) = nullptr;
+    std::string_view targetName;
+};
+
+// "Quovell::Spline"
+template <class T> constexpr std::string_view CppName() {
+    constexpr std::string_view function = __PRETTY_FUNCTION__; // "... [T = Door]"
+    constexpr std::size_t start = function.find("T = ") + 4;
+    return function.substr(start, function.size() - 1 - start);
+}
+
+template <class T>
+concept Described = requires { typename T::DescribedClass; };
+template <Described T> const Type& TypeOf();
+template <class T> const Shape& ShapeOf();
+
+// Colours may be written "#RRGGBB" or with three numbers. Curves are lists of keys [time, value, in-slope, out-slope],
+// where slopes that are left out make the curve smooth, or { constant: 1 }, { line: [t0, v0, t1, v1] }, { ease: [...] }.
+void LoadAuthored(Colour& value, const Authored& data, Loader& loader);
+void LoadAuthored(Curve& value, const Authored& data, Loader& loader);
+
+namespace detail {
+
+template <class T> constexpr std::string_view floatKeys = "";
+template <> inline constexpr std::string_view floatKeys<Vector2> = "xy";
+template <> inline constexpr std::string_view floatKeys<Vector3> = "xyz";
+template <> inline constexpr std::string_view floatKeys<Vector4> = "xyzw";
+template <> inline constexpr std::string_view floatKeys<Colour> = "rgba";
+template <> inline constexpr std::string_view floatKeys<Rect> = "xywh";
+
+template <class T> T& As(void* field) { return *static_cast<T*>(field); }
+template <class T> const T& As(const void* field) { return *static_cast<const T*>(field); }
+
+template <class T> constexpr void Describe(Shape& shape, T*) {
+    using enum Shape::Kind;
+    if constexpr (std::is_same_v<T, bool>) shape.kind = Bool;
+    else if constexpr (std::is_same_v<T, float>) shape.kind = Float;
+    else if constexpr (std::is_same_v<T, double>) shape.kind = Double;
+    else if constexpr (std::is_same_v<T, std::string>) shape.kind = Text;
+    else if constexpr (std::is_same_v<T, Quaternion>) shape.kind = Rotation;
+    else if constexpr (std::is_integral_v<T>) {
+        shape.kind = Integer;
+        shape.isSigned = std::is_signed_v<T>;
+    } else if constexpr (std::is_enum_v<T>) {
+        shape.kind = Enumeration;
+        shape.isSigned = std::is_signed_v<std::underlying_type_t<T>>;
+        if constexpr (NamedEnumeration<T>) shape.enumeration = &EnumerationOf<T>;
+    } else if constexpr (!floatKeys<T>.empty()) {
+        shape.kind = Floats;
+        shape.keys = floatKeys<T>;
+    } else if constexpr (Described<T>) {
+        shape.kind = Record;
+        shape.record = &TypeOf<T>;
+    }
+}
+template <class T> constexpr void Describe(Shape& shape, Ref<T>*) {
+    shape.kind = Shape::Kind::Reference;
+    shape.targetName = CppName<T>();
+    shape.target = [](const void* field) {
+        return const_cast<Tracked*>(dynamic_cast<const Tracked*>(As<Ref<T>>(field).Get()));
+    };
+    shape.setTarget = [](void* field, Tracked* target) { return (As<Ref<T>>(field) = dynamic_cast<T*>(target)) || !target; };
+}
+template <class T> constexpr void Describe(Shape& shape, std::vector<T>*) {
+    static_assert(!std::is_same_v<T, bool>, "std::vector<bool> has no elements to point at: use a list of std::uint8_t");
+    shape.kind = Shape::Kind::List;
+    shape.element = &ShapeOf<T>;
+    shape.count = [](const void* field) { return As<std::vector<T>>(field).size(); };
+    shape.reset = [](void* field, std::size_t count) { As<std::vector<T>>(field) = std::vector<T>(count); };
+    shape.at = [](void* field, std::size_t index) -> void* { return &As<std::vector<T>>(field)[index]; };
+}
+template <class T, std::size_t length> constexpr void Describe(Shape& shape, std::array<T, length>*) {
+    shape.kind = Shape::Kind::List;
+    shape.element = &ShapeOf<T>;
+    shape.count = [](const void*) { return length; };
+    shape.reset = [](void*, std::size_t) {};
+    shape.at = [](void* field, std::size_t index) -> void* { return &As<std::array<T, length>>(field)[index]; };
+}
+template <class T> constexpr void Describe(Shape& shape, std::optional<T>*) {
+    shape.kind = Shape::Kind::Optional;
+    shape.element = &ShapeOf<T>;
+    shape.count = [](const void* field) { return std::size_t(As<std::optional<T>>(field).has_value()); };
+    shape.reset = [](void* field, std::size_t count) {
+        if (count) As<std::optional<T>>(field).emplace();
+        else As<std::optional<T>>(field).reset();
+    };
+    shape.at = [](void* field, std::size_t) -> void* { return &*As<std::optional<T>>(field); };
+}
+
+template <class T> constexpr Shape MakeShape() {
+    Shape shape{.size = sizeof(T), .name = CppName<T>()};
+    shape.copy = [](void* to, const void* from) { As<T>(to) = As<T>(from); };
+    if constexpr (requires(T& value, const Authored& data, Loader& loader) { LoadAuthored(value, data, loader); })
+        shape.load = [](void* field, const Authored& data, Loader& loader) { LoadAuthored(As<T>(field), data, loader); };
+    Describe(shape, static_cast<T*>(nullptr));
+    return shape;
+}
+
+}
+
+// One for each type, so that addresses tell types apart.
+template <class T> const Shape& ShapeOf() {
+    static constexpr Shape shape = detail::MakeShape<T>();
+    return shape;
+}
+
+}
