@@ -9,7 +9,9 @@ namespace engine {
 class Asset : public Tracked {
 public:
     // With the defaults of its class.
-    template <class T> static T& Make(std::string name = {}) { return static_cast<T&>(Make(T::s_type, std::move(name))); }
+    template <class T> static T& Make(std::string name = {}) {
+        return static_cast<T&>(Make(T::s_type, std::move(name)));
+    }
     static Asset& Make(const Type& type, std::string name = {});
     // For loaders: the asset is filled, then finished.
     static Asset& MakeUnfinished(const Type& type, std::string name);

@@ -19,10 +19,14 @@ public:
     // A map of fields into a component or asset. Its class may read keys of its own first: see `LoadKey`.
     void LoadFields(Tracked& object, const Authored& data);
 
+    // The component or asset whose fields are being loaded.
+    Ref<Tracked> Holder() const { return m_holder; }
+
     // Says what is wrong, and what would be right.
     void Mistake(const Authored& data, std::string_view text);
     // "no <what> "name"; did you mean "nearest"?"
-    void Unknown(const Authored& data, std::string_view what, std::string_view name, std::span<const std::string_view> known);
+    void Unknown(const Authored& data, std::string_view what, std::string_view name,
+                 std::span<const std::string_view> known);
     const std::vector<std::string>& Mistakes() const { return m_mistakes; } // each "file:line: text"
     Result<> Outcome() const;                                               // all of them, one a line
 
@@ -38,6 +42,7 @@ private:
     void LoadEnumeration(void* field, const Shape& shape, const Authored& data);
     void LoadScalar(void* field, const Shape& shape, const Authored& data);
 
+    Ref<Tracked> m_holder;
     std::vector<std::string> m_mistakes;
 };
 

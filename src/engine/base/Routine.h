@@ -127,7 +127,8 @@ struct RoutineCall {
     Go await_transform(const Wait& given);
     Go await_transform(const Ref<Running>& started);
     template <class Condition> Go await_transform(const Until<Condition>& until) {
-        return WaitFor(&until.holds, [](const void* it) -> bool { return bool((*static_cast<const Condition*>(it))()); });
+        return WaitFor(&until.holds,
+                       [](const void* it) -> bool { return bool((*static_cast<const Condition*>(it))()); });
     }
     template <class Work>
         requires requires(const Work& work) { work.Done(); }
@@ -197,7 +198,8 @@ public:
     Wait Waiting() const { return m_call->Innermost().wait; }
     // Skips every wait and asks no condition, in awaited routines too.
     void RunToEnd() {
-        while (Step()) {}
+        while (Step()) {
+        }
     }
 
     Call* Release() { return std::exchange(m_call, nullptr); }
@@ -221,7 +223,8 @@ template <class T> Routine KeepResult(RoutineOf<T> routine, std::shared_ptr<std:
 template <class Host, class T> RunningFor<T> StartForResult(Host& host, RoutineOf<T> routine) {
     RunningFor<T> started;
     Routine keeping = KeepResult(std::move(routine), started.result);
-    if constexpr (requires { host.StartRoutine(std::move(keeping)); }) started.running = host.StartRoutine(std::move(keeping));
+    if constexpr (requires { host.StartRoutine(std::move(keeping)); })
+        started.running = host.StartRoutine(std::move(keeping));
     else started.running = StartRoutine(host, std::move(keeping));
     return started;
 }

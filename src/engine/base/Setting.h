@@ -32,7 +32,8 @@ private:
 template <class T> class Setting : public SettingBase {
 public:
     Setting(std::string_view name, T byDefault, std::string_view help)
-        : SettingBase(name, help, ShapeOf<T>(), &m_value, &m_default), m_value(byDefault), m_default(std::move(byDefault)) {}
+        : SettingBase(name, help, ShapeOf<T>(), &m_value, &m_default), m_value(byDefault),
+          m_default(std::move(byDefault)) {}
 
     const T& operator()() const { return m_value; }
     void Set(T value) { m_value = std::move(value); }

@@ -23,9 +23,19 @@ struct Rect;
 //   void LoadAuthored(Curve& value, const Authored& data, Loader& loader);
 struct Shape {
     enum class Kind : std::uint8_t {
-        Bool, Integer, Float, Double, Text, Enumeration,
+        Bool,
+        Integer,
+        Float,
+        Double,
+        Text,
+        Enumeration,
         Floats, // vector, colour, rectangle: one float for each of the keys
-        Rotation, Record, List, Optional, Reference, Opaque
+        Rotation,
+        Record,
+        List,
+        Optional,
+        Reference,
+        Opaque
     };
 
     // Integers and enumerations of any width.
@@ -40,7 +50,7 @@ struct Shape {
     void (*copy)(void* to, const void* from) = nullptr;
     void (*load)(void* field, const Authored& data, Loader& loader) = nullptr;
 
-    std::string_view keys;                                // Floats: "xyz", "rgba", "xywh"
+    std::string_view keys;                                 // Floats: "xyz", "rgba", "xywh"
     const engine::Enumeration& (*enumeration)() = nullptr; // none for one without names
     const Type& (*record)() = nullptr;
 
@@ -69,7 +79,8 @@ template <Described T> const Type& TypeOf();
 template <class T> const Shape& ShapeOf();
 
 // Colours may be written "#RRGGBB" or with three numbers. Curves are lists of keys [time, value, in-slope, out-slope],
-// where slopes that are left out make the curve smooth, or { constant: 1 }, { line: [t0, v0, t1, v1] }, { ease: [...] }.
+// where slopes that are left out make the curve smooth, or { constant: 1 }, { line: [t0, v0, t1, v1] }, { ease: [...]
+// }.
 void LoadAuthored(Colour& value, const Authored& data, Loader& loader);
 void LoadAuthored(Curve& value, const Authored& data, Loader& loader);
 
@@ -113,10 +124,13 @@ template <class T> constexpr void Describe(Shape& shape, Ref<T>*) {
     shape.target = [](const void* field) {
         return const_cast<Tracked*>(dynamic_cast<const Tracked*>(As<Ref<T>>(field).Get()));
     };
-    shape.setTarget = [](void* field, Tracked* target) { return (As<Ref<T>>(field) = dynamic_cast<T*>(target)) || !target; };
+    shape.setTarget = [](void* field, Tracked* target) {
+        return (As<Ref<T>>(field) = dynamic_cast<T*>(target)) || !target;
+    };
 }
 template <class T> constexpr void Describe(Shape& shape, std::vector<T>*) {
-    static_assert(!std::is_same_v<T, bool>, "std::vector<bool> has no elements to point at: use a list of std::uint8_t");
+    static_assert(!std::is_same_v<T, bool>,
+                  "std::vector<bool> has no elements to point at: use a list of std::uint8_t");
     shape.kind = Shape::Kind::List;
     shape.element = &ShapeOf<T>;
     shape.count = [](const void* field) { return As<std::vector<T>>(field).size(); };
@@ -135,7 +149,7 @@ template <class T> constexpr void Describe(Shape& shape, std::optional<T>*) {
     shape.element = &ShapeOf<T>;
     shape.count = [](const void* field) { return std::size_t(As<std::optional<T>>(field).has_value()); };
     shape.reset = [](void* field, std::size_t count) {
-        if (count) As<std::optional<T>>(field).emplace();
+        if (count) As<std::optional<T>>(field) = T();
         else As<std::optional<T>>(field).reset();
     };
     shape.at = [](void* field, std::size_t) -> void* { return &*As<std::optional<T>>(field); };
@@ -145,7 +159,9 @@ template <class T> constexpr Shape MakeShape() {
     Shape shape{.size = sizeof(T), .name = CppName<T>()};
     shape.copy = [](void* to, const void* from) { As<T>(to) = As<T>(from); };
     if constexpr (requires(T& value, const Authored& data, Loader& loader) { LoadAuthored(value, data, loader); })
-        shape.load = [](void* field, const Authored& data, Loader& loader) { LoadAuthored(As<T>(field), data, loader); };
+        shape.load = [](void* field, const Authored& data, Loader& loader) {
+            LoadAuthored(As<T>(field), data, loader);
+        };
     Describe(shape, static_cast<T*>(nullptr));
     return shape;
 }

@@ -16,7 +16,9 @@ template <class T> [[gnu::noinline]] T& MakeShared() {
 
 // The one T of the present world, made at its first use: the home of all that would else be a static variable, so that
 // every test starts afresh. For the main thread.
-template <class T> T& Shared() { return detail::sharedInstance<T> ? *detail::sharedInstance<T> : detail::MakeShared<T>(); }
+template <class T> T& Shared() {
+    return detail::sharedInstance<T> ? *detail::sharedInstance<T> : detail::MakeShared<T>();
+}
 
 // The same, but none where nobody has asked for it yet or it has gone already: for destructors.
 template <class T> T* SharedIfMade() { return detail::sharedInstance<T>; }

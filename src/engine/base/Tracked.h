@@ -78,6 +78,7 @@ public:
     // The same object as another class or interface; none if it is no such.
     template <class U> Ref<U> As() const { return dynamic_cast<U*>(Get()); }
     friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
+    friend bool operator==(const Ref& a, const T& b) { return a.Get() == &b; }
 
 private:
     template <class> friend class Ref;

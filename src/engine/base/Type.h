@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/base/Value.h"
+#include <functional>
 #include <span>
 #include <string_view>
-#include <functional>
 #include <typeinfo>
 
 // DESCRIBE(PauseScreen, MenuRoot, m_resumeButton, m_delay, Action_QuitRun) stands last in a class. It names the fields
@@ -13,12 +13,13 @@
 public:                                                                                                                \
     using DescribedClass = Class;                                                                                      \
     using DescribedBase = Base;                                                                                        \
-    static const ::engine::Type s_type;                                                                                \
+    [[maybe_unused]] static const ::engine::Type s_type;                                                               \
     _Pragma("clang diagnostic push") _Pragma("clang diagnostic ignored \"-Winconsistent-missing-override\"")           \
-    const ::engine::Type* DescribedType() const { return &::engine::TypeOf<DescribedClass>(); }                          \
-    _Pragma("clang diagnostic pop")                                                                                    \
-private:                                                                                                               \
-    friend struct ::engine::Type;                                                                                      \
+        const ::engine::Type*                                                                                          \
+        DescribedType() const {                                                                                        \
+        return ::engine::TrackedType<DescribedClass>();                                                                \
+    }                                                                                                                  \
+_Pragma("clang diagnostic pop") private : friend struct ::engine::Type;                                                \
     template <class T_> static constexpr auto DescribedMembers() {                                                     \
         return ::engine::Type::List<T_ ENGINE_EACH(__VA_ARGS__)>(#__VA_ARGS__);                                        \
     }
@@ -40,6 +41,12 @@ private:                                                                        
 namespace engine {
 
 class Component;
+
+// None for a plain record, whose description is compiled only where somebody asks for it with TypeOf.
+template <class T> const Type* TrackedType() {
+    if constexpr (std::is_base_of_v<Tracked, T>) return &T::s_type;
+    else return nullptr;
+}
 
 // A described field or operation.
 struct Member {
@@ -129,7 +136,8 @@ private:
     template <class P, class Plain = std::remove_cvref_t<P>>
     using Held = std::conditional_t<std::is_base_of_v<Tracked, Plain>, Ref<Plain>,
                                     std::conditional_t<std::is_same_v<Plain, std::string_view>, std::string, Plain>>;
-    template <class... Parameters> static constexpr std::array<const Shape& (*)(), sizeof...(Parameters)> shapes{&ShapeOf<Held<Parameters>>...};
+    template <class... Parameters>
+    static constexpr std::array<const Shape& (*)(), sizeof...(Parameters)> shapes{&ShapeOf<Held<Parameters>>...};
 
     template <class P> static decltype(auto) Pass(Held<P>& held) {
         if constexpr (std::is_base_of_v<Tracked, std::remove_cvref_t<P>>) return *held;
@@ -145,7 +153,8 @@ private:
             if constexpr (std::is_void_v<Answer>) {
                 (self.*Operation)(Pass<Parameters>(held)...);
             } else {
-                const Held<Answer>& given = static_cast<const Held<Answer>&>(Held<Answer>((self.*Operation)(Pass<Parameters>(held)...)));
+                const Held<Answer>& given =
+                    static_cast<const Held<Answer>&>(Held<Answer>((self.*Operation)(Pass<Parameters>(held)...)));
                 if (answer) answer->Read(&given, ShapeOf<Held<Answer>>());
             }
             return true;
@@ -153,7 +162,8 @@ private:
     }
     template <class T, auto Operation, class Answer, class... Parameters>
     static constexpr Member OperationRow(std::string_view name) {
-        Member row{.name = name, .call = &CallOn<T, Operation, Answer, Parameters...>, .parameters = shapes<Parameters...>};
+        Member row{
+            .name = name, .call = &CallOn<T, Operation, Answer, Parameters...>, .parameters = shapes<Parameters...>};
         if constexpr (!std::is_void_v<Answer>) row.shape = &ShapeOf<Held<Answer>>;
         return row;
     }
@@ -203,7 +213,8 @@ template <class T> Type::Type(T*) : name(DottedName(CppName<T>())) {
     if constexpr (std::is_base_of_v<Component, T>) {
         // A step that cannot be named from here is a private override in a base.
         const auto has = [](auto own, Overridden bit) -> int {
-            if constexpr (requires { own(static_cast<T*>(nullptr)); }) return Overrides(own(static_cast<T*>(nullptr)), bit);
+            if constexpr (requires { own(static_cast<T*>(nullptr)); })
+                return Overrides(own(static_cast<T*>(nullptr)), bit);
             else return bit;
         };
         overridden = has([]<class U>(U*) -> decltype(&U::OnFixedUpdate) { return nullptr; }, FixedUpdate) |

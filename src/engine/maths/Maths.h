@@ -87,8 +87,12 @@ Quaternion LookRotation(Vector3 forward, Vector3 up = Direction::up);
 // All of these take the shorter way.
 Quaternion LerpUnclamped(Quaternion from, Quaternion to, float factor);
 Quaternion SlerpUnclamped(Quaternion from, Quaternion to, float factor);
-inline Quaternion Lerp(Quaternion from, Quaternion to, float factor) { return LerpUnclamped(from, to, Clamp01(factor)); }
-inline Quaternion Slerp(Quaternion from, Quaternion to, float factor) { return SlerpUnclamped(from, to, Clamp01(factor)); }
+inline Quaternion Lerp(Quaternion from, Quaternion to, float factor) {
+    return LerpUnclamped(from, to, Clamp01(factor));
+}
+inline Quaternion Slerp(Quaternion from, Quaternion to, float factor) {
+    return SlerpUnclamped(from, to, Clamp01(factor));
+}
 Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees);
 
 // Scales, then turns, then moves.

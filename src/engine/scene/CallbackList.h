@@ -6,8 +6,8 @@ namespace engine {
 
 // A described operation of an object, component or asset, with at most one fixed argument:
 //   { target: ./Panel, call: Action_Show, with: 3 }
-// On an object it takes the first component that has the operation; `component: QVPop` picks by class. The target may
-// be left out for the root of the file, and so `Action_Show` alone is a call too.
+// On an object it takes the first component that has the operation; `component: QVPop` picks by class. Without a target
+// it goes to the nearest object at or above the holder that has the operation, so `Action_Show` alone is a call too.
 struct AuthoredCall {
     // Without a fixed argument it hands on the given ones. Nothing happens once the target has gone.
     void operator()(std::span<const Value> arguments = {}) const;
@@ -38,7 +38,8 @@ public:
     DESCRIBE(CallbackList, void, authored)
 };
 
-template <class... Arguments> void LoadAuthored(CallbackList<Arguments...>& list, const Authored& data, Loader& loader) {
+template <class... Arguments>
+void LoadAuthored(CallbackList<Arguments...>& list, const Authored& data, Loader& loader) {
     list.authored.clear();
     if (data.IsList() || data.IsEmpty()) loader.Load(list.authored, data);
     else loader.Load(list.authored.emplace_back(), data);

@@ -83,7 +83,8 @@ private:
 
     Object* m_object = nullptr;
     const Type* m_type = nullptr;
-    bool m_enabled = true, m_created = false, m_active = false, m_started = false, m_steps = false, m_leaving = false;
+    bool m_enabled = true, m_created = false, m_active = false, m_started = false, m_leaving = false;
+    bool m_joining = false, m_steps = false; // waits for its first step since it was enabled; takes the steps
 
     DESCRIBE(Component, void, m_enabled, SetEnabled)
 };

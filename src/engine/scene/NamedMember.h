@@ -30,7 +30,7 @@ private:
     Ref<Tracked> m_owner;
     BoundMember m_bound;
     Component* m_component = nullptr; // the owner, if it is one
-    bool m_isActive = false;
+    bool m_isActive = false;          // then the bound member is the object's SetActive
 };
 
 }

@@ -61,8 +61,10 @@ public:
     // On it and above, nearest first.
     template <class T> Ref<T> FindAbove(Include include = Include::Inactive) const;
     template <class T, class A> void FindAll(std::vector<Ref<T>, A>& found) const;
-    template <class T, class A> void FindAllBelow(std::vector<Ref<T>, A>& found, Include include = Include::Active) const;
-    template <class T, class A> void FindAllAbove(std::vector<Ref<T>, A>& found, Include include = Include::Inactive) const;
+    template <class T, class A>
+    void FindAllBelow(std::vector<Ref<T>, A>& found, Include include = Include::Active) const;
+    template <class T, class A>
+    void FindAllAbove(std::vector<Ref<T>, A>& found, Include include = Include::Inactive) const;
     template <class T> PooledList<Ref<T>> FindAll() const;
     template <class T> PooledList<Ref<T>> FindAllBelow(Include include = Include::Active) const;
 
@@ -149,14 +151,15 @@ private:
 
     Component& Attach(const Type& type);
     void Detach(Component& component);
-    Object& CopyAsleep(Object& parent) const;
-    Object& CopyBare(Object& parent) const;
+    Object& CopyAsleep(Ref<Object> parent) const;
+    Object& CopyBare() const;
+    static Object& HolderFor(Ref<Object> parent);
     Object& Top() const;
     void Link(Object& parent, Object* before = nullptr);
     void Unlink();
     void MoveTo(Object& parent, Keep keep);
     void Refresh();
-    void UpdateActive();
+    void UpdateActive(PooledList<Component*>& changed);
     void UpdateMatrix() const;
     void NoteMoved();
     void Notify(HierarchyChange change);

@@ -45,15 +45,14 @@ public:
     // The roots of all templates that are loaded.
     static PooledList<Ref<Object>> Templates();
 
-    ~Scene() override;
-
 private:
     friend class Object;
     friend class World;
     explicit Scene(std::string name);
 
-    Object* m_top; // owned
+    Object* m_top; // the hidden parent of its roots
     bool m_loaded = false, m_closing = false;
+    bool m_deserted = false; // its last root has moved to another scene
 };
 
 }

@@ -78,6 +78,7 @@ private:
     struct SubPool;
     struct Instance {
         Ref<Object> object;
+        std::uint32_t id = 0;
         SubPool* pool = nullptr;
         PooledList<Ref<Pooled>> listeners;
         std::uint64_t handOut = 0; // counts up over the whole pool; 0 while idle
@@ -91,11 +92,13 @@ private:
     };
 
     SubPool* FindSubPool(const Object& source) const;
+    void Dissolve(SubPool& pool);
     SubPool& SubPoolFor(Object& source);
     Instance* FindInstance(Ref<Object> object) const;
-    Ref<Object> MakeInstance(SubPool& pool, const Vector3& position, const Quaternion& rotation);
+    Ref<Object> MakeInstance(Object& source, const Vector3& position, const Quaternion& rotation);
     Ref<Object> TakeIdle(SubPool& pool);
-    bool MakeRoom(SubPool& pool);
+    bool IsFull(SubPool& pool);
+    Ref<Object> Oldest(const SubPool& pool) const;
     void Forget(Instance& instance);
     void ForgetGone(SubPool& pool);
     void DestroyIdle(SubPool& pool, std::size_t keep);

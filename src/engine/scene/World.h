@@ -18,8 +18,8 @@ enum class Stage {
     Count
 };
 
-// All scenes, and the frame that moves them. There is one at a time; each test makes its own. With it go all objects,
-// assets and Shared state.
+// All scenes, and the frame that moves them. There is one at a time; each test makes its own. It begins without any
+// Shared state, and with it go all objects, assets and Shared state.
 class World {
 public:
     World();
@@ -69,12 +69,13 @@ private:
     void FreeMemory();
     void Quit();
     void DestroyScenes();
+    void DestroyEverything();
     template <class... Arguments> void Tell(void (Component::*notice)(Arguments...), Arguments... arguments);
 
     static inline World* s_present = nullptr;
 
     std::vector<Scene*> m_scenes; // owned, in load order
-    std::unique_ptr<Scene> m_lasting;
+    Scene* m_lasting = nullptr;   // owned
     Ref<Scene> m_activeScene;
     Object* m_templates = nullptr; // owned: the top of all templates
 

@@ -39,7 +39,8 @@ struct WorldSettings {
     std::vector<std::string> fixedUpdateOrder, updateOrder, lateUpdateOrder;
     float fixedStep = 0.02f, maximumFrameTime = 0.0333f;
 
-    DESCRIBE(WorldSettings, void, tags, layers, fixedUpdateOrder, updateOrder, lateUpdateOrder, fixedStep, maximumFrameTime)
+    DESCRIBE(WorldSettings, void, tags, layers, fixedUpdateOrder, updateOrder, lateUpdateOrder, fixedStep,
+             maximumFrameTime)
 };
 
 inline int LayerNamed(std::string_view name) { return Shared<WorldSettings>().FindLayer(name); }

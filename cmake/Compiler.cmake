@@ -1,0 +1,35 @@
+set(CMAKE_CXX_STANDARD 23)
+set(CMAKE_CXX_STANDARD_REQUIRED ON)
+set(CMAKE_CXX_EXTENSIONS OFF)
+set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
+set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}) # programs find the package beside themselves
+
+if(NOT CMAKE_CXX_COMPILER_ID STREQUAL "Clang" OR CMAKE_CXX_COMPILER_VERSION VERSION_LESS 19)
+    message(FATAL_ERROR "Clang 19 or later is needed: GCC 12 destroys temporaries inside co_await twice.")
+endif()
+
+include_directories(${PROJECT_SOURCE_DIR}/src)
+add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-missing-designated-field-initializers)
+add_compile_options(-Wno-deprecated-declarations) # this standard library warns of its own stable_sort
+add_compile_options(-ffp-contract=off) # a seed gives the same run on every start
+add_link_options(-fuse-ld=lld-19 -Wl,--as-needed)
+
+if(ZOLT_SANITIZE)
+    add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
+    add_compile_options(-fsanitize-coverage=inline-8bit-counters,pc-table) # guides the fuzz targets
+    add_compile_definitions(_GLIBCXX_ASSERTIONS)
+    add_link_options(-fsanitize=address,undefined)
+endif()
+if(NOT CMAKE_BUILD_TYPE)
+    add_compile_options($<IF:$<BOOL:${ZOLT_SANITIZE}>,-O1,-O2> -gline-tables-only)
+endif()
+
+# The standard library and the core of the engine are compiled once, for all targets.
+file(CONFIGURE OUTPUT Precompiled.cpp CONTENT "")
+add_library(precompiled OBJECT ${PROJECT_BINARY_DIR}/Precompiled.cpp)
+target_link_libraries(precompiled PRIVATE engine_libraries)
+target_precompile_headers(precompiled PRIVATE ${PROJECT_SOURCE_DIR}/src/engine/Engine.h)
+
+function(use_precompiled_engine target)
+    target_precompile_headers(${target} REUSE_FROM precompiled)
+endfunction()

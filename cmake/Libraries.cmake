@@ -1,0 +1,17 @@
+find_package(PkgConfig REQUIRED)
+
+# Gathers libraries behind one target. Their definitions are left out, so that one precompiled header fits all targets.
+function(gather_libraries target)
+    pkg_check_modules(${target} REQUIRED ${ARGN})
+    add_library(${target} INTERFACE)
+    target_include_directories(${target} SYSTEM INTERFACE ${${target}_INCLUDE_DIRS})
+    target_link_libraries(${target} INTERFACE ${${target}_LINK_LIBRARIES})
+endfunction()
+
+gather_libraries(engine_libraries
+    sdl2 glesv2 egl freetype2 harfbuzz icu-uc icu-i18n libpng libjpeg openal vorbisfile bullet libcurl libcrypto pugixml fmt zlib imgui stb)
+gather_libraries(builder_libraries yaml-cpp librsvg-2.0 cairo vorbisenc vorbis ogg)
+if(ZOLT_TESTS)
+    gather_libraries(test_libraries gmock gtest)
+    gather_libraries(benchmark_libraries benchmark)
+endif()

@@ -1,0 +1,7 @@
+#include "engine/device/Application.h"
+#include "engine/device/Signals.h"
+
+int main(int count, char** arguments) {
+    engine::Signals::Install();
+    return engine::Application::Main(std::vector<std::string>(arguments + 1, arguments + count));
+}

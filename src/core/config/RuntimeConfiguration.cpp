@@ -1,0 +1,9 @@
+#include "core/config/RuntimeConfiguration.h"
+
+namespace Quovell {
+
+REGISTER_TYPE(RuntimeConfiguration);
+REGISTER_TYPE(SingleScriptableObject);
+REGISTER_TYPE(ActiveRuntimeConfiguration);
+
+}

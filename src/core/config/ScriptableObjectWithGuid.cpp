@@ -1,0 +1,3 @@
+#include "core/config/ScriptableObjectWithGuid.h"
+
+REGISTER_TYPE(Quovell::ScriptableObjectWithGuid);

@@ -1,0 +1,141 @@
+#pragma once
+#include "core/Engine.h"
+#include <any>
+
+namespace Quovell {
+
+// Names one layer of a StackableData.
+enum class StackableDataHandle : std::uint32_t { None };
+
+// Values by id, in layers above a base. A read combines what the layers hold for the id as exactly the asked type, by
+// default taking the newest; its result is kept until one of them changes.
+class StackableData {
+public:
+    ENUMERATION(RetrievalOperation, Base, Latest, LogicalAnd, LogicalOr, Multiply, Addition)
+    enum class OperationAction { Continue, EarlyExit };
+    static constexpr auto DefaultRetrievalOperation = RetrievalOperation::Latest;
+
+    // Folds one more layer's value, newest first, into a result that starts as none.
+    template <class T> using Operation = OperationAction (*)(const T& value, std::optional<T>& result);
+    // Flags, int, std::int64_t, float and Vector3 have theirs already. What is left out stays as it is.
+    template <class T>
+    static void RegisterTypeOperations(Operation<T> logicalAnd, Operation<T> logicalOr = nullptr,
+                                       Operation<T> multiply = nullptr, Operation<T> add = nullptr);
+
+    StackableData() : m_base(CreateOverride()) {}
+
+    // A new layer is the newest. A handle without a layer is logged, except by RemoveOverrides.
+    StackableDataHandle CreateOverride();
+    template <class T> StackableDataHandle AddOverride(int id, T value) {
+        const StackableDataHandle handle = CreateOverride();
+        AddOverride(handle, id, std::move(value));
+        return handle;
+    }
+    template <class T> void AddOverride(StackableDataHandle handle, int id, T value) {
+        Store(handle, id, std::move(value));
+    }
+    template <class T> void SetBaseValue(int id, T value) { AddOverride(m_base, id, std::move(value)); }
+    template <class T> void SetBaseValue(int id, T value, RetrievalOperation operation) {
+        SetBaseValue(id, std::move(value));
+        SetRetrievalOperation<T>(id, operation);
+    }
+    void ClearOverrides(StackableDataHandle handle); // the layer keeps its place
+    void RemoveOverrides(StackableDataHandle handle);
+    template <class T> void SetRetrievalOperation(int id, RetrievalOperation operation, T defaultValue = {}) {
+        ChooseOperation(id, operation, std::move(defaultValue));
+    }
+
+    bool HasData(int id) const; // of any type
+    template <class T> T GetOverride(StackableDataHandle handle, int id) {
+        const T* value = std::any_cast<T>(FindOverride(handle, id));
+        return value ? *value : T();
+    }
+    // Without updating it answers with the last result, however old. Throws if the type lacks the id's operation.
+    template <class T> std::optional<T> TryGet(int id, bool updateCacheIfDirty = true);
+    template <class T> T Get(int id, bool updateCacheIfDirty = true, T defaultOutput = {}) {
+        return TryGet<T>(id, updateCacheIfDirty).value_or(std::move(defaultOutput));
+    }
+    // Oldest first.
+    template <class T> std::vector<T> GetStack(int id) const {
+        std::vector<T> stack;
+        for (const Layer& layer : m_layers)
+            if (const T* value = std::any_cast<T>(layer.Find(id))) stack.push_back(*value);
+        return stack;
+    }
+    template <class T> T GetStack(int id, const auto& combine) const { return combine(GetStack<T>(id)); }
+
+    Listeners<int>& OnDataUpdated() { return m_onDataUpdated; }
+
+private:
+    struct Layer {
+        const std::any* Find(int id) const;
+
+        StackableDataHandle handle;
+        std::vector<std::pair<int, std::any>> values;
+    };
+    struct Cached {
+        std::any value;
+        RetrievalOperation operation = DefaultRetrievalOperation;
+        bool isDirty = false;
+    };
+    // By type and retrieval operation; each an Operation of that type.
+    struct Operations {
+        Operations();
+        template <class T> void Add(RetrievalOperation kind, Operation<T> operation) {
+            if (operation) table[{CppName<T>(), kind}] = operation;
+        }
+        const std::any& Get(std::string_view type, RetrievalOperation kind) const;
+
+        std::map<std::pair<std::string_view, RetrievalOperation>, std::any> table;
+    };
+
+    template <class T> std::optional<T> Compute(int id, RetrievalOperation operation) const;
+    Layer* FindLayer(StackableDataHandle handle, std::string_view attempt);
+    const std::any* FindOverride(StackableDataHandle handle, int id);
+    void Store(StackableDataHandle handle, int id, std::any value);
+    void ChooseOperation(int id, RetrievalOperation operation, std::any defaultValue);
+    void NoteChanged(int id);
+
+    std::vector<Layer> m_layers; // oldest first
+    StackableDataHandle m_base;
+    std::map<int, Cached> m_cache;
+    Listeners<int> m_onDataUpdated;
+};
+
+template <class T>
+void StackableData::RegisterTypeOperations(Operation<T> logicalAnd, Operation<T> logicalOr, Operation<T> multiply,
+                                           Operation<T> add) {
+    Operations& operations = Shared<Operations>();
+    operations.Add<T>(RetrievalOperation::LogicalAnd, logicalAnd);
+    operations.Add<T>(RetrievalOperation::LogicalOr, logicalOr);
+    operations.Add<T>(RetrievalOperation::Multiply, multiply);
+    operations.Add<T>(RetrievalOperation::Addition, add);
+}
+
+template <class T> std::optional<T> StackableData::TryGet(int id, bool updateCacheIfDirty) {
+    const auto cached = m_cache.find(id);
+    const bool isCached = cached != m_cache.end();
+    const T* last = isCached ? std::any_cast<T>(&cached->second.value) : nullptr;
+    if (last && !(updateCacheIfDirty && cached->second.isDirty)) return *last;
+    if (!updateCacheIfDirty) return std::nullopt;
+
+    const RetrievalOperation operation = isCached ? cached->second.operation : DefaultRetrievalOperation;
+    const std::optional<T> result = Compute<T>(id, operation);
+    if (result) m_cache[id] = {*result, operation};
+    return result;
+}
+
+template <class T> std::optional<T> StackableData::Compute(int id, RetrievalOperation operation) const {
+    const std::vector<T> stack = GetStack<T>(id);
+    if (stack.empty()) return std::nullopt;
+    if (operation == RetrievalOperation::Base) return stack.front();
+    if (operation == RetrievalOperation::Latest) return stack.back();
+
+    const auto fold = std::any_cast<Operation<T>>(Shared<Operations>().Get(CppName<T>(), operation));
+    std::optional<T> result;
+    for (auto value = stack.rbegin(); value != stack.rend(); ++value)
+        if (fold(*value, result) == OperationAction::EarlyExit) break;
+    return result;
+}
+
+}

@@ -1,0 +1,117 @@
+#pragma once
+#include "core/Engine.h"
+
+namespace Quovell {
+
+class IFastAction {
+public:
+    virtual int GetInvocationListCount() const = 0;
+
+protected:
+    ~IFastAction() = default;
+};
+
+// An event with many listeners, held as a plain field and handed on by reference:
+//   m_onChanged += Bind<&Label::Refresh>(this);    m_onChanged -= Bind<&Label::Refresh>(this);    m_onChanged.Invoke();
+// A raise calls those who were listening when it began, in the order of addition, but never one whose object has gone.
+// Changes made meanwhile count from the end of the outermost raise. A listener's error reaches the invoker.
+template <class... Arguments> class FastAction final : public IFastAction {
+public:
+    using Listener = Callback<void(Arguments...)>;
+    // Added only if it is not listening yet.
+    struct UniqueAction {
+        Listener listener;
+    };
+
+    // The same listener may be added several times; a removal takes its first entry.
+    void operator+=(Listener listener) { Change(&FastAction::Append, {listener}); }
+    void operator+=(UniqueAction unique) { Change(&FastAction::AppendIfAbsent, {unique.listener}); }
+    void operator-=(Listener listener) { Change(&FastAction::RemoveFirst, {listener}); }
+    // The lambda is called as long as its owner lives.
+    ListenerToken Add(const Tracked& owner, std::function<void(Arguments...)> lambda) {
+        const auto token = ListenerToken(++m_lastToken);
+        Change(&FastAction::Append, {Listener(Ref(owner), nullptr), token, std::move(lambda)});
+        return token;
+    }
+    void Remove(ListenerToken token) {
+        if (token != ListenerToken::None) Change(&FastAction::RemoveByToken, {{}, token});
+    }
+    void Clear() { Change(&FastAction::RemoveAll, {}); }
+
+    void Invoke(Arguments... arguments) {
+        const Raise raise(*this);
+        for (const Entry& entry : m_entries) {
+            if (!entry.lambda) entry.listener(arguments...);
+            else if (entry.listener) entry.lambda(arguments...);
+        }
+    }
+
+    bool Empty() const { return GetInvocationListCount() == 0; }
+    int GetInvocationListCount() const override {
+        int count = 0;
+        for (const Entry& entry : m_entries) count += bool(entry.listener);
+        return count;
+    }
+
+    struct Entry {
+        Listener listener; // beside a lambda it only tells whether the owner lives
+        ListenerToken token = ListenerToken::None;
+        std::function<void(Arguments...)> lambda = nullptr;
+    };
+    std::span<const Entry> GetInvocationList() const { return m_entries; }
+
+    FastAction() = default;
+    FastAction(FastAction&&) = default;
+
+private:
+    using Operation = void (FastAction::*)(Entry&);
+    struct PendingChange {
+        Operation operation;
+        Entry entry;
+    };
+    struct Raise {
+        explicit Raise(FastAction& raised) : event(raised) { ++event.m_depth; }
+        ~Raise() {
+            if (--event.m_depth == 0 && !event.m_pending.empty()) event.ApplyPending();
+        }
+        FastAction& event;
+    };
+
+    void Change(Operation operation, Entry entry) {
+        if (m_depth > 0) m_pending.push_back({operation, std::move(entry)});
+        else (this->*operation)(entry);
+    }
+    void ApplyPending() {
+        for (PendingChange& change : m_pending) (this->*change.operation)(change.entry);
+        m_pending.clear();
+    }
+
+    auto Find(const Listener& listener) {
+        auto at = m_entries.begin();
+        while (at != m_entries.end() && at->listener != listener) ++at;
+        return at;
+    }
+    void Append(Entry& entry) {
+        std::erase_if(m_entries, [](const Entry& old) { return !old.listener; });
+        if (entry.listener) m_entries.push_back(std::move(entry));
+    }
+    void AppendIfAbsent(Entry& entry) {
+        if (Find(entry.listener) == m_entries.end()) Append(entry);
+    }
+    void RemoveFirst(Entry& entry) {
+        if (const auto at = Find(entry.listener); at != m_entries.end()) m_entries.erase(at);
+    }
+    void RemoveByToken(Entry& entry) {
+        std::erase_if(m_entries, [&](const Entry& old) { return old.token == entry.token; });
+    }
+    void RemoveAll(Entry&) { m_entries.clear(); }
+
+    std::vector<Entry> m_entries;
+    std::vector<PendingChange> m_pending;
+    std::uint32_t m_lastToken = 0;
+    int m_depth = 0;
+};
+
+}
+
+using Quovell::FastAction;

@@ -1,0 +1,34 @@
+#pragma once
+#include "core/json/JSONScalar.h"
+#include "core/json/JSONString.h"
+
+// Between nodes and plain values.
+namespace Quovell::JSONHelper {
+
+template <class T>
+concept Scalar = std::is_arithmetic_v<T> || std::convertible_to<const T&, std::optional<std::string_view>>;
+
+// The kind of node that holds such a value.
+template <Scalar T>
+using NodeFor = std::conditional_t<
+    std::same_as<T, bool>, JSONBool,
+    std::conditional_t<std::integral<T>, JSONLong, std::conditional_t<std::floating_point<T>, JSONDouble, JSONString>>>;
+
+// Conversions are strict. An integer comes from an integer node only, cut to its width; a float or double from either
+// number node; a text from a text node; a flag from a flag node, or from the text "true" or "false" in any case.
+template <Scalar T> std::optional<T> TryConvertToType(const IJsonObject* node);
+template <> std::optional<bool> TryConvertToType(const IJsonObject* node);
+
+template <Scalar T> std::optional<T> TryConvertToType(const IJsonObject* node) {
+    if (const auto* own = dynamic_cast<const NodeFor<T>*>(node)) return T(own->GetValue());
+    if constexpr (std::floating_point<T>)
+        if (const auto* integer = dynamic_cast<const JSONLong*>(node)) return T(integer->GetValue());
+    return {};
+}
+template <Scalar T> T ConvertToType(const IJsonObject* node, T defaultIfIncompatible) {
+    return TryConvertToType<T>(node).value_or(std::move(defaultIfIncompatible));
+}
+
+}
+
+namespace JSONHelper = Quovell::JSONHelper;

@@ -1,0 +1,75 @@
+#pragma once
+#include "core/collections/OrderedMap.h"
+#include "core/json/JSONArray.h"
+
+namespace Quovell {
+
+class JSONHashtable;
+
+// What the two nodes with keys have in common. Entries stay in the order in which their keys came; a value may be none.
+template <class Node, class StoredKey> class JSONMap : public JSONObjectPooled<Node> {
+public:
+    using Entries = OrderedMap<StoredKey, JSONTree<>>;
+    using Key = Entries::KeyView;
+
+    static JSONTree<Node> Create() { return Node::Spawn(); }
+
+    int Count() const { return int(m_container.size()); }
+    bool ContainsKey(Key key) const { return m_container.contains(key); }
+    auto Keys() const { return std::views::keys(m_container); }
+    auto begin() const { return m_container.begin(); }
+    auto end() const { return m_container.end(); }
+
+    // None for a key that is absent, and for a node of another kind.
+    IJsonObject* Get(Key key) const {
+        const auto entry = m_container.find(key);
+        return entry == end() ? nullptr : entry->second.get();
+    }
+    JSONArray* GetArray(Key key) const { return dynamic_cast<JSONArray*>(Get(key)); }
+    JSONHashtable* GetObject(Key key) const;
+
+    // By the rules of JSONHelper::TryConvertToType.
+    template <class T> std::optional<T> TryGet(Key key) const { return JSONHelper::TryConvertToType<T>(Get(key)); }
+    std::optional<bool> TryGetBool(Key key) const { return TryGet<bool>(key); }
+    std::optional<int> TryGetInt(Key key) const { return TryGet<int>(key); }
+    std::optional<std::int64_t> TryGetLong(Key key) const { return TryGet<std::int64_t>(key); }
+    std::optional<float> TryGetFloat(Key key) const { return TryGet<float>(key); }
+    std::optional<double> TryGetDouble(Key key) const { return TryGet<double>(key); }
+    std::optional<std::string> TryGetString(Key key) const { return TryGet<std::string>(key); }
+
+    bool GetBool(Key key, bool defaultIfFail = false) const { return TryGetBool(key).value_or(defaultIfFail); }
+    int GetInt(Key key, int defaultIfFail = 0) const { return TryGetInt(key).value_or(defaultIfFail); }
+    std::int64_t GetLong(Key key, std::int64_t defaultIfFail = 0) const {
+        return TryGetLong(key).value_or(defaultIfFail);
+    }
+    float GetFloat(Key key, float defaultIfFail = 0) const { return TryGetFloat(key).value_or(defaultIfFail); }
+    double GetDouble(Key key, double defaultIfFail = 0) const { return TryGetDouble(key).value_or(defaultIfFail); }
+    std::string GetString(Key key, std::string_view defaultIfFail = {}) const {
+        return std::string(TryGet<std::string_view>(key).value_or(defaultIfFail));
+    }
+
+    // Throws if the key is there already.
+    void Add(Key key, JSONTree<> node) {
+        if (!m_container.try_emplace(key, std::move(node)).second)
+            throw std::invalid_argument("The JSON object has this key already.");
+    }
+    // Sets a flag, number or text. Throws if the key holds anything but a node of the same kind.
+    template <JSONHelper::Scalar T> void Add(Key key, const T& value) {
+        using Kind = JSONHelper::NodeFor<T>;
+        IJsonObject* const present = Get(key);
+        if (!present) Add(key, Kind::Create(value));
+        else if (auto* same = dynamic_cast<Kind*>(present)) same->SetValue(value);
+        else throw std::invalid_argument("The JSON object has a node of another kind under this key.");
+    }
+    // Sets an array, in place of a node of any kind.
+    template <JSONScalarList List> void Add(Key key, const List& items) {
+        if (Get(key)) m_container[key] = JSONArray::Create(items);
+        else Add(key, JSONArray::Create(items));
+    }
+
+protected:
+    friend class JSONReader;
+    Entries m_container;
+};
+
+}

@@ -1,0 +1,134 @@
+#include "core/json/JSONPopulator.h"
+#include "core/json/JSONFieldForm.h"
+#include "core/json/KeyedFloats.h"
+#include "core/logging/QVOutput.h"
+#include "engine/text/Numbers.h"
+
+namespace Quovell::JSONPopulator {
+namespace {
+
+using JSONHelper::TryConvertToType;
+
+template <class T> bool Convert(void* field, const IJsonObject& node) {
+    std::optional<T> value = TryConvertToType<T>(&node);
+    if (value) *static_cast<T*>(field) = std::move(*value);
+    return value.has_value();
+}
+
+bool WriteInteger(const Shape& shape, void* field, std::optional<std::int64_t> value) {
+    if (value) shape.WriteInteger(field, *value);
+    return value.has_value();
+}
+
+std::optional<int> ParseMember(const Shape& shape, const IJsonObject& node) {
+    const std::optional<std::string_view> text = TryConvertToType<std::string_view>(&node);
+    if (!text) return {};
+    std::optional<int> value = ParseNumber<int>(*text);
+    if (!value && shape.enumeration) value = shape.enumeration().Parse(*text);
+    if (!value) QVOutput::LogError("{} has no member '{}'.", shape.name, *text);
+    return value;
+}
+
+// To zero or none. A record that cannot be absent stays as it is.
+void ClearField(const Shape& shape, void* field) {
+    using enum Shape::Kind;
+    switch (shape.kind) {
+    case Bool: *static_cast<bool*>(field) = false; break;
+    case Integer:
+    case Enumeration: shape.WriteInteger(field, 0); break;
+    case Float: *static_cast<float*>(field) = 0; break;
+    case Double: *static_cast<double*>(field) = 0; break;
+    case Text: static_cast<std::string*>(field)->clear(); break;
+    case List:
+    case Optional: shape.reset(field, 0); break;
+    default: break;
+    }
+}
+
+void ReplaceField(const Shape& shape, void* field, const IJsonObject* node) {
+    if (const JSONFieldForm* form = JSONFieldForm::Find(shape)) form->replace(field, node);
+    else if (!node || !PopulateField(shape, field, *node)) ClearField(shape, field);
+}
+
+void PopulateRecord(const Type& type, void* record, const JSONHashtable& object) {
+    type.ForEachField(record, [&](const Member& member, void* field) {
+        if (object.ContainsKey(member.name)) ReplaceField(member.shape(), field, object.Get(member.name));
+    });
+}
+
+bool PopulateFromObject(const Shape& shape, void* field, const JSONHashtable& object) {
+    using enum Shape::Kind;
+    if (shape.kind == Record) PopulateRecord(shape.record(), field, object);
+    else if (shape.kind != Floats && shape.kind != Rotation) return false;
+    else
+        ForEachKeyedFloat(shape, field,
+                          [&](std::string_view key, float& value) { value = object.GetFloat(key, value); });
+    return true;
+}
+
+bool PopulateFromArray(const Shape& shape, void* field, const JSONArray& array) {
+    if (shape.kind != Shape::Kind::List) return false;
+    shape.reset(field, array.Count());
+    const int count = std::min(array.Count(), int(shape.count(field))); // a fixed array keeps its length
+    for (int i = 0; i < count; ++i) ReplaceField(shape.element(), shape.at(field, i), array[i]);
+    return true;
+}
+
+}
+
+bool PopulateField(const Shape& shape, void* field, const IJsonObject& node) {
+    if (shape.kind == Shape::Kind::Optional) {
+        shape.reset(field, 1);
+        return PopulateField(shape.element(), shape.at(field, 0), node);
+    }
+    if (const JSONFieldForm* form = JSONFieldForm::Find(shape)) {
+        form->replace(field, &node);
+        return true;
+    }
+    if (const auto* object = dynamic_cast<const JSONHashtable*>(&node))
+        return PopulateFromObject(shape, field, *object);
+    if (const auto* array = dynamic_cast<const JSONArray*>(&node)) return PopulateFromArray(shape, field, *array);
+    if (GetBasicTypeFromJsonObject(shape, field, node)) return true;
+    QVOutput::LogError("Couldn't read JSON");
+    return false;
+}
+
+bool GetBasicTypeFromJsonObject(const Shape& shape, void* field, const IJsonObject& node) {
+    using enum Shape::Kind;
+    switch (shape.kind) {
+    case Bool: return Convert<bool>(field, node);
+    case Float: return Convert<float>(field, node);
+    case Double: return Convert<double>(field, node);
+    case Text: return Convert<std::string>(field, node);
+    case Integer: return WriteInteger(shape, field, TryConvertToType<std::int64_t>(&node));
+    case Enumeration: return WriteInteger(shape, field, ParseMember(shape, node));
+    default: return false;
+    }
+}
+
+bool Fill(DateTime& date, const IJsonObject& node) {
+    const std::optional<DateTime> read =
+        ParseDate(JSONHelper::ConvertToType<std::string>(&node, ""), DateForms::roundTrip);
+    if (read) date = *read;
+    else QVOutput::LogError("Couldn't read JSON");
+    return read.has_value();
+}
+
+const Type* GetTypeFromName(std::string_view name, const Type& base) {
+    const std::vector<const Type*> subclasses = base.Subclasses();
+    const auto found = std::ranges::find(subclasses, name, &Type::ShortName);
+    return found == subclasses.end() ? nullptr : *found;
+}
+
+std::unique_ptr<Tracked> MakePopulated(const Type& base, const IJsonObject& node) {
+    const auto* object = dynamic_cast<const JSONHashtable*>(&node);
+    if (!object) return nullptr;
+    const Type* const named = GetTypeFromName(object->GetString("typeOf"), base);
+    const Type& type = named ? *named : base;
+    if (!type.make) return nullptr;
+    std::unique_ptr<Tracked> made(type.make());
+    PopulateRecord(type, DescribedPart(*made), *object);
+    return made;
+}
+
+}

@@ -1,0 +1,158 @@
+#include "core/json/JSONReader.h"
+#include "core/json/JSONText.h"
+#include <fmt/format.h>
+
+namespace Quovell {
+namespace {
+
+bool IsDigit(char symbol) { return symbol >= '0' && symbol <= '9'; }
+
+bool IsPartOfNumber(char symbol) {
+    return IsDigit(symbol) || symbol == '.' || symbol == '-' || symbol == '+' || symbol == 'e' || symbol == 'E';
+}
+
+}
+
+engine::Result<JSONTree<>> JSONReader::Read(std::string_view text) {
+    JSONReader reader(text);
+    JSONTree<> tree;
+    if (reader.ParseValue(tree)) return tree;
+    return engine::Failure(fmt::format("Malformed JSON at byte {}: {}.", reader.m_position, reader.m_failure));
+}
+
+bool JSONReader::ParseValue(JSONTree<>& value) {
+    const char first = LookAhead();
+    if (first == '"') return ParseString(value);
+    if (first == '{' || first == '[') return ParseContainer(value);
+    if (first != '-' && !IsDigit(first)) return ParseWord(value);
+    value = ParseNumber();
+    return true;
+}
+
+bool JSONReader::ParseContainer(JSONTree<>& value) {
+    if (++m_depth > maxDepth) return Fail("it is nested too deeply");
+    const bool isArray = m_text[m_position++] == '[';
+    const bool parsed = isArray                  ? ParseItems<JSONArray>(value, ']')
+                        : TakeDictionaryMarker() ? ParseItems<JSONDictionary>(value, '}')
+                                                 : ParseItems<JSONHashtable>(value, '}');
+    --m_depth;
+    return parsed;
+}
+
+template <class Node> bool JSONReader::ParseItems(JSONTree<>& value, char closing) {
+    JSONTree<Node> node = Node::Spawn();
+    while (!Take(closing))
+        if (!Take(',') && !ParseItem(*node)) return false;
+    value = std::move(node);
+    return true;
+}
+
+bool JSONReader::ParseItem(JSONArray& array) {
+    JSONTree<> element;
+    if (!ParseValue(element)) return false;
+    array.Add(std::move(element));
+    return true;
+}
+
+bool JSONReader::ParseItem(JSONHashtable& object) {
+    std::string unescaped;
+    const std::optional<std::string_view> key = TakeKey(unescaped);
+    if (!key || !Take(':')) return Fail("a key and a colon are expected");
+    const auto [entry, isNew] = object.m_container.try_emplace(*key);
+    return isNew ? ParseValue(entry->second) : Fail("a key occurs twice");
+}
+
+bool JSONReader::ParseItem(JSONDictionary& dictionary) {
+    JSONTree<> key, value;
+    if (!ParseValue(key)) return false;
+    if (!key || !Take(':')) return Fail("a key and a colon are expected");
+    if (!ParseValue(value)) return false;
+    dictionary.Add(key.release(), std::move(value));
+    return true;
+}
+
+bool JSONReader::ParseString(JSONTree<>& value) {
+    JSONTree<JSONString> node = JSONString::Spawn();
+    const std::optional<std::string_view> escaped = TakeQuoted();
+    if (!escaped || !JSONText::Unescape(*escaped, node->m_value)) return Fail("a text is broken");
+    node->m_hasText = true;
+    value = std::move(node);
+    return true;
+}
+
+bool JSONReader::ParseWord(JSONTree<>& value) {
+    if (Take("true")) value = JSONBool::Create(true);
+    else if (Take("false")) value = JSONBool::Create(false);
+    else if (!Take("null")) return Fail("a value is expected");
+    return true;
+}
+
+JSONTree<> JSONReader::ParseNumber() {
+    const auto start = m_text.begin() + m_position;
+    const std::string_view number(start, std::find_if_not(start, m_text.end(), IsPartOfNumber));
+    m_position += number.size();
+    if (number.contains('.')) {
+        if (const std::optional<double> value = JSONText::ParseDouble(number)) return JSONDouble::Create(*value);
+    } else if (const std::optional<std::int64_t> value = JSONText::ParseInteger(number)) {
+        return JSONLong::Create(*value);
+    }
+    return JSONString::Create(number);
+}
+
+bool JSONReader::Fail(const char* reason) {
+    m_failure = reason;
+    return false;
+}
+
+bool JSONReader::TakeDictionaryMarker() {
+    const std::size_t start = m_position;
+    std::string key, value;
+    if (TakeKey(key) == JSONDictionary::markerKey && Take(':') && TakeKey(value) == JSONDictionary::markerValue)
+        return true;
+    m_position = start;
+    return false;
+}
+
+std::optional<std::string_view> JSONReader::TakeKey(std::string& unescaped) {
+    const std::optional<std::string_view> escaped = TakeQuoted();
+    if (!escaped || !escaped->contains('\\')) return escaped;
+    if (!JSONText::Unescape(*escaped, unescaped)) return {};
+    return unescaped;
+}
+
+// Whatever stands where a key must begin is taken for its opening quote.
+std::optional<std::string_view> JSONReader::TakeQuoted() {
+    LookAhead();
+    const std::size_t start = m_position + 1;
+    for (std::size_t end = start; end < m_text.size(); ++end) {
+        if (m_text[end] == '\\') {
+            ++end;
+        } else if (m_text[end] == '"') {
+            m_position = end + 1;
+            return m_text.substr(start, end - start);
+        }
+    }
+    return {};
+}
+
+bool JSONReader::Take(char symbol) {
+    if (LookAhead() != symbol) return false;
+    ++m_position;
+    return true;
+}
+
+bool JSONReader::Take(std::string_view word) {
+    if (!m_text.substr(m_position).starts_with(word)) return false;
+    m_position += word.size();
+    return true;
+}
+
+char JSONReader::LookAhead() {
+    for (; m_position < m_text.size(); ++m_position) {
+        const char symbol = m_text[m_position];
+        if (symbol != ' ' && symbol != '\t' && symbol != '\n' && symbol != '\r') return symbol;
+    }
+    return 0;
+}
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "core/json/JSONObjectPooled.h"
+#include <optional>
+#include <string_view>
+
+namespace Quovell {
+
+// A node that holds a text. One without a text reads as empty, but is written as the text "null".
+class JSONString final : public JSONObjectPooled<JSONString> {
+public:
+    static JSONTree<JSONString> Create(std::optional<std::string_view> text);
+
+    bool HasText() const { return m_hasText; }
+    const std::string& GetValue() const { return m_value; }
+    void SetValue(std::optional<std::string_view> text);
+
+    void Encode(std::string& json) const override;
+    JSONTree<> Clone() const override;
+
+private:
+    friend class JSONReader;
+    void Reset() override { SetValue(std::nullopt); }
+
+    std::string m_value;
+    bool m_hasText = false;
+};
+
+}
+
+using Quovell::JSONString;

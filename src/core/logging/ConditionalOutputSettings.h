@@ -1,0 +1,23 @@
+#pragma once
+#include "core/Engine.h"
+
+namespace Quovell {
+
+// How the log's categories start out. ConditionalOutput makes one: of the first registered subclass, if there is any.
+class ConditionalOutputSettings : public Tracked {
+public:
+    ENUMERATION(UnhandledLogBehaviour, ForceLog, Queue)
+    using LogStates = std::map<std::string, bool, std::less<>>; // by the category's full name
+
+    virtual bool DefaultLogState() const { return true; }
+    virtual UnhandledLogBehaviour PreInitialiseLogBehaviour() const { return UnhandledLogBehaviour::ForceLog; }
+    virtual LogStates DefaultLogStateOverrides() const { return {}; }
+
+    bool GetDefaultLogState(std::string_view category) const;
+
+    DESCRIBE(ConditionalOutputSettings, void)
+};
+
+}
+
+using Quovell::ConditionalOutputSettings;

@@ -1,0 +1,42 @@
+#include "core/logging/LogListener.h"
+#include "core/platform/QVCore.h"
+#include "core/systems/SystemRef.h"
+#include "engine/base/StartupTask.h"
+
+namespace Quovell {
+namespace {
+
+using Text = QVCore::Text;
+
+const StartupTask attach(StartupTask::ProgramStart, &LogListener::Attach);
+
+void WriteError(Text message, int) { Logger::Write(Severity::Error, std::string(message)); }
+
+// As an error: with its own severity it would come back through the core.
+void WriteException(Text message, Text stack, int) {
+    Logger::Write(Severity::Error, fmt::format("Reported exception: {}", message), std::string(stack));
+}
+
+void WriteBreadcrumb(Text message) { LogInfo("Breadcrumb: {}", message); }
+template <class T> void WriteKey(Text key, T value) { LogInfo("Key {}: {}", key, value); }
+
+void ListenTo(QVCore& core) {
+    core.AddLogErrorHandler(&WriteError);
+    core.AddLogExceptionHandler(&WriteException);
+    core.AddBreadcrumbHandler(&WriteBreadcrumb);
+    core.AddDevBreadcrumbHandler(&WriteBreadcrumb);
+    core.AddCustomKeyStringHandler(&WriteKey<Text>);
+    core.AddCustomKeyIntHandler(&WriteKey<int>);
+    core.AddCustomKeyFloatHandler(&WriteKey<float>);
+    core.AddCustomKeyBoolHandler(&WriteKey<bool>);
+}
+
+}
+
+void LogListener::Attach() {
+    SystemNotice<QVCore>& startup = SystemRef<QVCore>().OnSystemStartup();
+    startup -= &ListenTo;
+    startup += &ListenTo;
+}
+
+}

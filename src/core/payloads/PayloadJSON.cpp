@@ -1,0 +1,42 @@
+#include "core/payloads/PayloadJSON.h"
+#include "core/json/JSONSerializer.h"
+#include "core/logging/QVOutput.h"
+
+namespace Quovell {
+namespace {
+
+template <class T> bool TryGet(const JSONHashtable& object, std::string_view key, T& field) {
+    std::optional<T> value = object.TryGet<T>(key);
+    if (value) field = std::move(*value);
+    return value.has_value();
+}
+
+}
+
+bool PayloadJSON::TryGetBool(const JSONHashtable& object, std::string_view key, bool& field) {
+    return TryGet(object, key, field);
+}
+
+bool PayloadJSON::TryGetDouble(const JSONHashtable& object, std::string_view key, double& field) {
+    return TryGet(object, key, field);
+}
+
+bool PayloadJSON::TryGetString(const JSONHashtable& object, std::string_view key, std::string& field) {
+    return TryGet(object, key, field);
+}
+
+bool PayloadJSON::TryGetStringArray(const JSONHashtable& object, std::string_view key, std::vector<std::string>& list) {
+    list.clear();
+    const JSONArray* const array = object.GetArray(key);
+    if (!array) return false;
+    for (const JSONTree<>& element : *array) {
+        if (std::optional<std::string> text = JSONHelper::TryConvertToType<std::string>(element.get()))
+            list.push_back(std::move(*text));
+        else
+            QVOutput::LogError("Failed to convert {} to a string entry from a received JSONArray.",
+                               JSONSerializer::Encode(element));
+    }
+    return true;
+}
+
+}

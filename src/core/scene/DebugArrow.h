@@ -1,0 +1,20 @@
+#pragma once
+#include "core/Engine.h"
+
+// Arrows that show developers a direction in the scene.
+namespace Quovell::DebugArrow {
+
+constexpr float DefaultArrowHeadLength = 0.25f, DefaultArrowHeadAngle = 35;
+
+// For this frame, in development builds.
+void DrawDebugRay(const Vector3& position, const Vector3& direction, Colour colour,
+                  float arrowHeadLength = DefaultArrowHeadLength, float arrowHeadAngle = DefaultArrowHeadAngle);
+// The game has no view but its own, so a gizmo is the same arrow.
+inline void DrawGizmo(const Vector3& position, const Vector3& direction, Colour colour,
+                      float arrowHeadLength = DefaultArrowHeadLength, float arrowHeadAngle = DefaultArrowHeadAngle) {
+    DrawDebugRay(position, direction, colour, arrowHeadLength, arrowHeadAngle);
+}
+// From the tip back to the end of one barb.
+Vector3 GetArrowHeadDirection(const Vector3& direction, float arrowHeadAngle, float arrowHeadLength);
+
+}

@@ -1,0 +1,32 @@
+#include "core/systems/MonoSingleton.h"
+#include "core/logging/QVOutput.h"
+#include "core/systems/ProcessManager.h"
+
+namespace Quovell {
+namespace {
+
+std::string Whereabouts(Ref<Component> component, std::string_view role) {
+    if (!component) return "null";
+    const Object& object = component->GetObject();
+    return fmt::format("{0}, {0} (Object), {1} object parent: {2}, found in scene: {3}", object.Name(), role,
+                       object.Parent() ? object.Parent()->Name() : "null", object.GetScene()->Name());
+}
+
+}
+
+bool SingletonComponent::TakePlace(const std::string& className, Ref<Component> holder) {
+    // A class derived from a singleton registers under its own name, so the registry alone cannot tell.
+    if (!holder && ProcessManager::IsSystemNull(className)) {
+        ProcessManager::RegisterSystem(this);
+        return true;
+    }
+    QVOutput::LogError("Duplicate singletons found of type: {},\nExisting object: {}\n New object : {}", className,
+                       Whereabouts(holder, "existing"), Whereabouts(this, "new"));
+    QVOutput::LogError("Destroying New Object: {}", Name());
+    GetObject().Destroy();
+    return false;
+}
+
+void SingletonComponent::LeavePlace() { ProcessManager::UnregisterSystem(this); }
+
+}

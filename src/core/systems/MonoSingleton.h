@@ -1,0 +1,48 @@
+#pragma once
+#include "core/systems/ISystem.h"
+
+namespace Quovell {
+
+// What all scene singletons share, whatever their class.
+class SingletonComponent : public Component, public ISystem {
+protected:
+    // Registers this as a system. If the place is taken it reports that, destroys its own object and answers false.
+    bool TakePlace(const std::string& className, Ref<Component> holder);
+    void LeavePlace();
+};
+
+// The base of a component of which one exists at a time. It comes from a scene or a template, is a registered system
+// while it lives, and a second one destroys itself. Overrides of the two hooks call those of this class first.
+template <class T> class MonoSingleton : public SingletonComponent {
+public:
+    static Ref<T> Instance() { return s_instance; }
+    static bool NotNull() { return bool(s_instance); }
+    static bool IsNull() { return !s_instance; }
+    static Routine WaitOnInstance() { co_await Until(&NotNull); }
+
+    // Destroys the instance's object inside the call.
+    void DestroyInstance() {
+        LeavePlace();
+        s_instance->GetObject().DestroyNow();
+    }
+
+protected:
+    // False for a duplicate, which lives until the end of the frame.
+    bool IsInstance() const { return s_instance.Get() == this; }
+
+    void OnCreate() override {
+        if (TakePlace(FullName<T>(), s_instance)) s_instance = static_cast<T*>(this);
+    }
+    void OnDestroy() override {
+        if (!IsInstance()) return;
+        LeavePlace();
+        s_instance = nullptr;
+    }
+
+private:
+    static inline Ref<T> s_instance; // reads none in the next world, so it needs no place among the shared state
+};
+
+}
+
+using Quovell::MonoSingleton;

@@ -1,0 +1,62 @@
+#pragma once
+#include "core/Engine.h"
+#include "engine/text/Date.h"
+
+// Unix times, the date texts of progress records, and daily resets.
+namespace Quovell::TimeUtils {
+
+inline constexpr std::int64_t nanosecondsPerMicrosecond = 1000, microsecondsPerMillisecond = 1000;
+inline constexpr std::int64_t millisecondsPerSecond = 1000, secondsPerMinute = 60, minutesPerHour = 60,
+                              hoursPerDay = 24;
+inline constexpr std::int64_t nanosecondsPerMillisecond = nanosecondsPerMicrosecond * microsecondsPerMillisecond;
+inline constexpr std::int64_t secondsPerHour = secondsPerMinute * minutesPerHour;
+inline constexpr std::int64_t secondsPerDay = secondsPerHour * hoursPerDay;
+inline constexpr std::int64_t millisecondsPerMinute = millisecondsPerSecond * secondsPerMinute;
+inline constexpr std::int64_t millisecondsPerHour = millisecondsPerSecond * secondsPerHour;
+inline constexpr std::int64_t millisecondsPerDay = millisecondsPerSecond * secondsPerDay;
+inline constexpr double secondsPerMillisecond = 0.001;
+inline constexpr DateTime epoch = DateTime::UnixEpoch();
+
+// None outside the calendar.
+template <std::integral T> std::optional<DateTime> TryGetFromUnixTime(T milliseconds) {
+    if (!std::in_range<std::int64_t>(milliseconds)) return {};
+    return DateTime::FromUnixMilliseconds(std::int64_t(milliseconds));
+}
+// Stops at the ends of the calendar.
+template <std::integral T> DateTime FromUnixTime(T milliseconds) {
+    const DateTime end = milliseconds > 0 ? DateTime::Max() : DateTime::Min();
+    return TryGetFromUnixTime(milliseconds).value_or(end.WithKind(DateKind::Utc));
+}
+// Milliseconds of the date as it reads, whatever its kind; rounded, halves to even.
+std::int64_t ToUnixTimeMs(DateTime date);
+inline std::int64_t ToUnixTime(DateTime date) { return ToUnixTimeMs(date); }
+// Whole seconds of the date in UTC: one of no kind counts as local.
+std::int64_t ToUnixTimeSeconds(DateTime date);
+
+// "05/03/2024" and "05/03/2024 17:08". Reading takes exactly these forms.
+inline std::string DateToString(DateTime date) { return ToText(date, DateForms::dayFirst); }
+inline std::string DateTimeToString(DateTime date) { return ToText(date, DateForms::dayFirstWithTime); }
+inline std::string DateTimeToStringInvariant(DateTime date) { return DateTimeToString(date); }
+inline std::optional<DateTime> DateFromString(std::string_view text) { return ParseDate(text, DateForms::dayFirst); }
+inline std::optional<DateTime> DateTimeFromString(std::string_view text) {
+    return ParseDate(text, DateForms::dayFirstWithTime);
+}
+
+inline double MillisecondsToSeconds(std::int64_t milliseconds) { return double(milliseconds) * secondsPerMillisecond; }
+inline float DeltaMillisecondsToSeconds(std::int64_t milliseconds) { return float(milliseconds) * 0.001f; }
+inline int DeltaSecondsToMilliseconds(float seconds) { return TruncateToInt(seconds * 1000); }
+inline std::int64_t SecondsToMilliseconds(double seconds) { return TruncateToInt<std::int64_t>(seconds * 1000); }
+
+// The daily reset of the start's own day, or that of the next day once it has been reached.
+DateTime GetNextDatePastUtcMidnight(DateTime startTime, std::int64_t millisecondsPastMidnight);
+
+template <class Time> bool HasTimePassedThresholdSinceLastCheck(Time previousCheck, Time threshold, Time currentTime) {
+    return previousCheck < threshold && threshold <= currentTime;
+}
+inline DateTime Min(DateTime time, DateTime other) { return std::min(time, other); }
+inline DateTime Max(DateTime time, DateTime other) { return std::max(time, other); }
+using engine::Clamp;
+
+}
+
+namespace TimeUtils = Quovell::TimeUtils;

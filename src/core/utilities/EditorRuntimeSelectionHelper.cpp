@@ -1,0 +1,3 @@
+#include "core/utilities/EditorRuntimeSelectionHelper.h"
+
+REGISTER_TYPE(EditorRuntimeSelectionHelper);

@@ -1,0 +1,24 @@
+#pragma once
+#include "core/Engine.h"
+
+// The members of an enumeration, by ascending unsigned value: where they run 0, 1, 2 ..., a value is its own index.
+// For one that is known only at run time, there is Enumeration.
+template <NamedEnumeration E> class EnumData {
+public:
+    static int Count() { return int(EnumerationOf<E>().Members().size()); }
+    static const std::vector<E>& Values() {
+        static const std::vector<E> values = Column<E>(&Enumeration::Member::value);
+        return values;
+    }
+    static const std::vector<std::string>& Names() {
+        static const std::vector<std::string> names = Column<std::string>(&Enumeration::Member::name);
+        return names;
+    }
+
+private:
+    template <class T> static std::vector<T> Column(auto field) {
+        std::vector<T> column;
+        for (const Enumeration::Member& member : EnumerationOf<E>().Members()) column.push_back(T(member.*field));
+        return column;
+    }
+};

@@ -1,0 +1,3 @@
+#include "core/utilities/IntStorage.h"
+
+REGISTER_TYPE(IntStorage);

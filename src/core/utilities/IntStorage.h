@@ -1,0 +1,14 @@
+#pragma once
+#include "core/Engine.h"
+
+// One authored number on a scene object.
+class IntStorage : public Component {
+public:
+    int GetValue() const { return m_intValue; }
+    void SetValue(int value) { m_intValue = value; }
+
+private:
+    int m_intValue = 0;
+
+    DESCRIBE(IntStorage, Component, m_intValue)
+};

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/base/Log.h"
+#include "engine/base/Shared.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+// The components of one class that have work in a stage of the frame, so that idle ones cost nothing. T has a flag
+// `m_enlisted`, and `bool Work()`, which answers whether there is more to do.
+template <class T, Stage stage> class BusyList : public Tracked {
+public:
+    BusyList() { World::During(stage, Bind<&BusyList::Run>(this)); }
+
+    static void Enlist(T& component) {
+        if (!std::exchange(component.m_enlisted, true)) Shared<BusyList>().m_busy.push_back(component);
+    }
+
+private:
+    void Run() {
+        // By index: the work may enlist others.
+        for (std::size_t i = 0; i < m_busy.size(); ++i) {
+            const Ref<T> component = m_busy[i];
+            if (!component || Work(*component) || !component) continue;
+            component->m_enlisted = false;
+            m_busy[i] = {};
+        }
+        std::erase_if(m_busy, [](const Ref<T>& component) { return !component; });
+    }
+
+    static bool Work(T& component) {
+        try {
+            return component.Active() && component.Work();
+        } catch (...) {
+            LogCaught(component.GetType().name);
+            return true;
+        }
+    }
+
+    std::vector<Ref<T>> m_busy;
+};
+
+}

@@ -1,0 +1,69 @@
+#include "engine/assets/BundleCache.h"
+#include "engine/base/Shared.h"
+#include "engine/io/Binary.h"
+#include "engine/io/Crypto.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+#include "engine/io/Paths.h"
+#include <map>
+
+// A file of the cache is the bundle followed by its CRC-32.
+namespace engine::BundleCache {
+namespace {
+
+struct Uses {
+    std::map<std::string, Ref<AssetBundle>> byFile;
+};
+
+std::string Folder() { return Paths::Join(Folders::Data(), "BundleCache"); }
+
+bool IsUnused(const std::string& file, double seconds) {
+    const auto& uses = Shared<Uses>().byFile;
+    if (const auto use = uses.find(file); use != uses.end() && use->second) return false;
+    const Result<DateTime> lastUse = Files::LastWriteTime(file);
+    return seconds <= 0 || !lastUse || (DateTime::UtcNow() - *lastUse).TotalSeconds() >= seconds;
+}
+
+}
+
+Result<> DropUnusedFor(double seconds) {
+    if (!Files::FolderExists(Folder())) return {};
+    const Result<std::vector<std::string>> files = Files::List(Folder());
+    if (!files) return Failure(files.error());
+    Result<> outcome;
+    for (const std::string& file : *files)
+        if (IsUnused(file, seconds))
+            if (Result<> deleted = Files::Delete(file); !deleted) outcome = std::move(deleted);
+    return outcome;
+}
+
+Result<> DropAll() { return Files::DeleteFolder(Folder()); }
+
+std::string FileOf(std::string_view address, BundleVersion version) {
+    // The name comes from a server, so only its digest reaches the disk.
+    const std::string_view name = Paths::FileName(address.substr(0, address.find_first_of("?#")));
+    return Paths::Join(Folder(), Crypto::Md5Hex(name) + "-" + version.ToText());
+}
+
+std::optional<std::string> Read(const std::string& file) {
+    Result<std::string> bytes = Files::Read(file);
+    if (!bytes || bytes->size() < sizeof(std::uint32_t)) return {};
+    const std::size_t length = bytes->size() - sizeof(std::uint32_t);
+    std::string_view tail = std::string_view(*bytes).substr(length);
+    const std::optional<std::uint32_t> checksum = TakeLittleEndian<std::uint32_t>(tail);
+    bytes->resize(length);
+    if (checksum != Crypto::Crc32(*bytes)) return {};
+    return std::move(*bytes);
+}
+
+Result<> Write(const std::string& file, std::string bytes) {
+    AppendLittleEndian(bytes, Crypto::Crc32(bytes));
+    return Files::Write(file, bytes);
+}
+
+void NoteUse(const std::string& file, Ref<AssetBundle> bundle) {
+    Shared<Uses>().byFile[file] = bundle;
+    (void)Files::SetLastWriteTime(file, DateTime::UtcNow()); // at worst it is downloaded once more
+}
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/assets/AssetBundle.h"
+#include "engine/assets/BundleVersion.h"
+#include <optional>
+
+// Keeps downloaded bundles below the data folder, by the file name of their address and their version.
+namespace engine::BundleCache {
+
+// With 0 seconds, all but the loaded ones. Neither harms a loaded bundle.
+Result<> DropUnusedFor(double seconds);
+Result<> DropAll();
+
+// For BundleRequest.
+std::string FileOf(std::string_view address, BundleVersion version);
+// None if it is not there or damaged.
+std::optional<std::string> Read(const std::string& file);
+Result<> Write(const std::string& file, std::string bytes);
+// Renews the file's time, and spares it while the bundle is loaded.
+void NoteUse(const std::string& file, Ref<AssetBundle> bundle);
+
+}

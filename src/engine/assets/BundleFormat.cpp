@@ -1,0 +1,131 @@
+#include "engine/assets/BundleFormat.h"
+#include "engine/io/Binary.h"
+#include <fmt/format.h>
+
+namespace engine {
+namespace {
+
+constexpr std::string_view mark = "ZVBUNDLE";
+constexpr std::uint32_t formatNumber = 1;
+constexpr std::uint8_t hasPlace = 0x80; // a bit beside a node's form
+constexpr int deepestNesting = 200;
+
+void AppendText(std::string& bytes, std::string_view text) {
+    AppendLittleEndian(bytes, std::uint32_t(text.size()));
+    bytes += text;
+}
+
+void AppendNode(std::string& bytes, const Authored& node, Places places) {
+    const bool placed = places == Places::Keep && !node.where.empty();
+    AppendLittleEndian<std::uint8_t>(bytes, std::uint8_t(node.form) | (placed ? hasPlace : 0));
+    AppendText(bytes, node.name);
+    if (placed) AppendText(bytes, node.where);
+    if (node.IsText()) return AppendText(bytes, node.text);
+    AppendLittleEndian(bytes, std::uint32_t(node.items.size()));
+    for (const Authored& item : node.items) AppendNode(bytes, item, places);
+}
+
+// Takes things off the front of bytes that nobody vouches for. After the first fault it gives only zeros and empty
+// texts.
+class Reader {
+public:
+    explicit Reader(std::string_view bytes) : m_rest(bytes) {}
+
+    bool Sound() const { return m_sound; }
+    bool ReadWhole() const { return m_sound && m_rest.empty(); }
+
+    template <class T> T Number() {
+        const std::optional<T> number = TakeLittleEndian<T>(m_rest);
+        Require(number.has_value());
+        return number.value_or(0);
+    }
+    std::string_view Text() {
+        const auto length = Number<std::uint32_t>();
+        if (!Require(length <= m_rest.size())) return {};
+        const std::string_view text = m_rest.substr(0, length);
+        m_rest.remove_prefix(length);
+        return text;
+    }
+
+    // Without a node to fill it only checks. Counts are trusted when filling, so check first.
+    void Node(Authored* node, int depth = 0) {
+        const auto head = Number<std::uint8_t>();
+        const auto form = Authored::Form(head & ~hasPlace);
+        if (!Require(form <= Authored::Form::Map && depth <= deepestNesting)) return;
+        const std::string_view name = Text(), where = head & hasPlace ? Text() : std::string_view();
+        const std::string_view text = form == Authored::Form::Text ? Text() : std::string_view();
+        const std::uint32_t count = form == Authored::Form::Text ? 0 : Number<std::uint32_t>();
+        if (node) {
+            node->form = form;
+            node->name = name;
+            node->where = where;
+            node->text = text;
+            node->items.resize(count);
+        }
+        for (std::uint32_t i = 0; i < count && m_sound; ++i) Node(node ? &node->items[i] : nullptr, depth + 1);
+    }
+
+    BundleEntry Entry() {
+        const BundleEntry entry{BundleEntry::Kind(Number<std::uint8_t>()), Text(), Text(), Text(), Text()};
+        Require(entry.kind <= BundleEntry::Kind::Note && IsOneNode(entry.body));
+        return entry;
+    }
+
+    static bool IsOneNode(std::string_view bytes) {
+        Reader reader(bytes);
+        reader.Node(nullptr);
+        return reader.ReadWhole();
+    }
+
+private:
+    bool Require(bool holds) {
+        if (!holds) m_sound = false, m_rest = {};
+        return m_sound;
+    }
+
+    std::string_view m_rest;
+    bool m_sound = true;
+};
+
+}
+
+std::string EncodeBundle(const BundleContents& contents) {
+    std::string bytes(mark);
+    AppendLittleEndian(bytes, formatNumber);
+    AppendText(bytes, contents.name);
+    AppendLittleEndian(bytes, std::uint32_t(contents.entries.size()));
+    for (const BundleEntry& entry : contents.entries) {
+        AppendLittleEndian(bytes, std::uint8_t(entry.kind));
+        for (const std::string_view text : {entry.path, entry.name, entry.className, entry.body})
+            AppendText(bytes, text);
+    }
+    return bytes;
+}
+
+Result<BundleContents> DecodeBundle(std::string_view bytes) {
+    if (!bytes.starts_with(mark)) return Failure("The file is no bundle");
+    Reader reader(bytes.substr(mark.size()));
+    if (const auto format = reader.Number<std::uint32_t>(); format != formatNumber)
+        return Failure(fmt::format("The bundle has format {}, and this program reads format {}", format, formatNumber));
+
+    BundleContents contents{reader.Text()};
+    const auto count = reader.Number<std::uint32_t>();
+    for (std::uint32_t i = 0; i < count && reader.Sound(); ++i) contents.entries.push_back(reader.Entry());
+    if (!reader.ReadWhole()) return Failure("The bundle is cut off or damaged");
+    return contents;
+}
+
+std::string EncodeAuthored(const Authored& data, Places places) {
+    std::string bytes;
+    AppendNode(bytes, data, places);
+    return bytes;
+}
+
+Result<Authored> DecodeAuthored(std::string_view bytes) {
+    if (!Reader::IsOneNode(bytes)) return Failure("The data is cut off or damaged");
+    Authored data;
+    Reader(bytes).Node(&data);
+    return data;
+}
+
+}

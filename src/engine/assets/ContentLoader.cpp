@@ -1,0 +1,214 @@
+#include "engine/assets/ContentLoader.h"
+#include "engine/base/Log.h"
+#include "engine/scene/WorldSettings.h"
+#include "engine/text/Numbers.h"
+#include "engine/text/Strings.h"
+#include <algorithm>
+
+namespace engine {
+namespace {
+
+// A chain of references is followed by recursion, and a bundle from outside could make it endless.
+constexpr int longestChain = 200;
+
+struct Placement {
+    std::string tag, layer;
+    bool active = true;
+    Vector3 position{0}, scale{1};
+    Quaternion rotation{1, 0, 0, 0};
+    DESCRIBE(Placement, void, tag, layer, active, position, rotation, scale)
+};
+
+const Authored& Under(const Authored& map, std::string_view key) {
+    static const Authored nothing;
+    const Authored* found = map.Find(key);
+    return found ? *found : nothing;
+}
+
+// "./Panel#2" gives "./Panel" and 2.
+std::pair<std::string_view, int> SplitNumber(std::string_view reference) {
+    const std::size_t sign = reference.rfind('#');
+    const std::optional<int> number =
+        sign == reference.npos ? std::nullopt : ParseNumber<int>(reference.substr(sign + 1));
+    if (!number || *number < 1) return {reference, 0};
+    return {reference.substr(0, sign), *number};
+}
+
+Ref<Object> Above(Ref<Object> object, int levels) {
+    for (; object && levels > 0; --levels) object = object->Parent();
+    return object;
+}
+
+}
+
+bool PointAt(void* reference, const Shape& shape, Ref<Tracked> target, int number) {
+    if (!target) return false;
+    if (number == 0 && shape.setTarget(reference, target.Get())) return true;
+    if (const Ref<Object> object = target.As<Object>())
+        for (Component* component : object->Components())
+            if (shape.setTarget(reference, component) && --number <= 0) return true;
+    shape.setTarget(reference, nullptr);
+    return false;
+}
+
+const Type* FindMakeable(std::string_view name, const Type& base) {
+    const Type* type = Type::Find(name);
+    return type && type->make && type->IsA(base) ? type : nullptr;
+}
+
+ContentLoader::ContentLoader(BundledEntry source)
+    : m_library(Shared<BundleLibrary>()), m_source(source), m_data(DecodeAuthored(source.entry->body).value()) {
+    ++m_library.loadDepth;
+}
+
+ContentLoader::~ContentLoader() {
+    --m_library.loadDepth;
+    if (Mistakes().empty()) return;
+    if (m_library.observer) m_library.observer->OnMistakes(m_source, Mistakes());
+    else LogError("\"{}\" in bundle \"{}\": {}", m_source.entry->name, m_source.bundle->Name(), Outcome().error());
+}
+
+void ContentLoader::LoadAsset(Ref<Tracked>& slot) {
+    const Type* type = FindClass(m_source.entry->className, Asset::s_type, m_data);
+    if (!type) return;
+    Asset& asset = Asset::MakeUnfinished(*type, std::string(m_source.entry->name));
+    slot = asset;
+    Fill(asset, {&m_data, 1});
+    asset.Finish();
+}
+
+void ContentLoader::LoadTemplate(Ref<Tracked>& slot) {
+    Object& root = Object::MakeTemplate(std::string(m_source.entry->name));
+    slot = root;
+    Build(root, m_data);
+    FillComponents();
+}
+
+void ContentLoader::LoadScene(Scene& scene) {
+    m_scene = scene;
+    for (const Authored& root : Under(m_data, "children").items) Build(scene.MakeRoot(Under(root, "name").text), root);
+    FillComponents();
+}
+
+const Type* ContentLoader::FindClass(std::string_view name, const Type& base, const Authored& place) {
+    if (const Type* type = FindMakeable(name, base)) return type;
+    std::vector<std::string_view> known;
+    for (const Type* type : Type::All())
+        if (type->make && type->IsA(base)) known.push_back(type->ShortName());
+    Unknown(place, &base == &Asset::s_type ? "asset class" : "component class", name, known);
+    return nullptr;
+}
+
+void ContentLoader::Build(Object& object, const Authored& data) {
+    Place(object, Under(data, "placement"));
+    for (const Authored& name : Under(data, "formerNames").items) m_formerNames.emplace_back(object, name.text);
+    for (const Authored& written : Under(data, "components").items)
+        if (const Type* type = FindClass(written.name, Component::s_type, written))
+            m_unfilled.push_back({object.Add(*type), &written});
+    for (const Authored& child : Under(data, "children").items)
+        Build(Object::Make(Under(child, "name").text, object), child);
+}
+
+void ContentLoader::Place(Object& object, const Authored& data) {
+    Placement placement;
+    Load(placement, data);
+    const WorldSettings& settings = Shared<WorldSettings>();
+    if (!placement.tag.empty() && !settings.HasTag(placement.tag)) {
+        const std::vector<std::string_view> known(settings.tags.begin(), settings.tags.end());
+        Unknown(Under(data, "tag"), "tag", placement.tag, known);
+    }
+    const int inherited = object.Parent() ? object.Parent()->Layer() : 0;
+    const int layer = placement.layer.empty() ? inherited : settings.FindLayer(placement.layer);
+    if (layer < 0) {
+        std::vector<std::string_view> known;
+        for (const WorldSettings::Layer& declared : settings.layers) known.push_back(declared.name);
+        Unknown(Under(data, "layer"), "layer", placement.layer, known);
+    }
+    object.SetTag(std::move(placement.tag));
+    object.SetLayer(std::max(layer, 0));
+    object.SetActive(placement.active);
+    object.SetLocalPosition(placement.position);
+    object.SetLocalRotation(placement.rotation);
+    object.SetLocalScale(placement.scale);
+}
+
+void ContentLoader::FillComponents() {
+    for (const auto& [component, written] : m_unfilled) {
+        m_holder = component->GetObject();
+        Fill(*component, written->items);
+    }
+    for (const Unfilled& filled : m_unfilled) filled.component->NoteLoaded();
+}
+
+void ContentLoader::Fill(Tracked& subject, std::span<const Authored> written) {
+    for (const Authored& fields : written) {
+        m_pathRoot = Above(m_holder, ParseNumber<int>(fields.name).value_or(0));
+        try {
+            LoadFields(subject, fields);
+        } catch (const std::exception& error) {
+            Mistake(fields, error.what());
+        }
+    }
+    if (m_library.observer) m_library.observer->OnFilled(m_source, subject, written);
+}
+
+void ContentLoader::Mention(std::string_view list, const Authored& data) {
+    if (m_library.observer) m_library.observer->OnMention(m_source, list, data);
+}
+
+void ContentLoader::LoadReference(void* field, const Shape& shape, const Authored& data) {
+    shape.setTarget(field, nullptr);
+    if (data.IsEmpty()) return;
+    if (!data.IsText()) return Mistake(data, "a reference is the name of an asset, or ./ and a path");
+    const auto [target, number] = SplitNumber(data.text);
+    if (!target.starts_with("./")) return PointAtAsset(field, shape, data, target, number);
+
+    const Ref<Object> object = FollowPath(target.substr(2), data);
+    if (object && !PointAt(field, shape, object, number))
+        Mistake(data, fmt::format("there is no {} at \"{}\"", DottedName(shape.targetName), data.text));
+}
+
+void ContentLoader::PointAtAsset(void* field, const Shape& shape, const Authored& data, std::string_view name,
+                                 int number) {
+    if (m_library.loadDepth > longestChain)
+        return Mistake(data, fmt::format("more than {} assets refer to each other in a row", longestChain));
+    const std::vector<BundledEntry> candidates = m_library.Candidates(name, m_source);
+    for (const BundledEntry& candidate : candidates) {
+        const Ref<Tracked> target = candidate.bundle->Load(*candidate.entry);
+        if (!target) return; // its own load has told why
+        if (!PointAt(field, shape, target, number)) continue;
+        if (m_library.observer) m_library.observer->OnReference(m_source, candidate, data);
+        return;
+    }
+    if (!candidates.empty()) Mistake(data, fmt::format("\"{}\" is no {}", data.text, DottedName(shape.targetName)));
+    else if (m_library.observer) m_library.observer->OnUnknownName(data, *this);
+    else LogWarning("\"{}\" refers to \"{}\", which is in no loaded bundle", m_source.entry->name, name);
+}
+
+Ref<Object> ContentLoader::FollowPath(std::string_view path, const Authored& data) {
+    if (!m_holder) return Mistake(data, "an asset has no objects: refer to assets and templates by name"), nullptr;
+    Ref<Object> object = m_pathRoot;
+    for (const std::string& step : Split(path, '/', EmptyParts::Drop)) {
+        object = PickByName(object ? object->Children() : m_scene->Roots(), step, data);
+        if (!object) return nullptr;
+    }
+    return object ? object : m_holder->Root();
+}
+
+Ref<Object> ContentLoader::PickByName(const PooledList<Ref<Object>>& objects, std::string_view name,
+                                      const Authored& data) {
+    PooledList<Ref<Object>> fitting;
+    for (const Ref<Object>& object : objects)
+        if (object->Name() == name) fitting.push_back(object);
+    for (const auto& [object, formerName] : m_formerNames)
+        if (fitting.empty() && formerName == name && std::ranges::count(objects, object)) fitting.push_back(object);
+    if (fitting.size() == 1) return fitting.front();
+
+    std::vector<std::string_view> known;
+    for (const Ref<Object>& object : objects) known.push_back(object->Name());
+    if (fitting.empty()) Unknown(data, "object", name, known);
+    else Mistake(data, fmt::format("\"{}\" fits {} objects; give them names of their own", data.text, fitting.size()));
+    return nullptr;
+}
+
+}

@@ -1,0 +1,10 @@
+#include "engine/assets/TextAsset.h"
+#include "engine/text/Strings.h"
+
+namespace engine {
+
+REGISTER_TYPE(TextAsset);
+
+std::string_view TextAsset::Text() const { return WithoutByteOrderMark(m_bytes); }
+
+}

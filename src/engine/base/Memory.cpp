@@ -1,0 +1,55 @@
+#include "engine/base/Memory.h"
+#include <cstdlib>
+#include <new>
+#include <utility>
+
+namespace engine::Memory {
+namespace {
+
+// The address sanitizer finds what uses freed memory only if every block is one of its own.
+constexpr bool sanitized = __has_feature(address_sanitizer);
+constexpr std::size_t largestPooled = 4096;
+constexpr std::size_t grain = 16;
+constexpr std::size_t chunkSize = 64 * 1024;
+
+struct FreeBlock {
+    FreeBlock* next;
+};
+
+// All blocks of one size. Chunks are never given back: what a game needed once, it needs again.
+struct SizeClass {
+    FreeBlock* free;
+    std::byte *untouched, *end;
+};
+
+constinit SizeClass s_classes[largestPooled / grain + 1]{};
+
+constexpr std::size_t Grains(std::size_t size) { return (size + grain - 1) / grain; }
+constexpr bool IsPooled(std::size_t size) { return size != 0 && size <= largestPooled; }
+
+}
+
+void* Take(std::size_t size) {
+    if (sanitized) return std::malloc(size);
+    if (!IsPooled(size)) return operator new(size);
+    SizeClass& blocks = s_classes[Grains(size)];
+    if (FreeBlock* block = blocks.free) {
+        blocks.free = block->next;
+        return block;
+    }
+    const std::size_t blockSize = Grains(size) * grain;
+    if (std::size_t(blocks.end - blocks.untouched) < blockSize) {
+        blocks.untouched = static_cast<std::byte*>(operator new(chunkSize));
+        blocks.end = blocks.untouched + chunkSize;
+    }
+    return std::exchange(blocks.untouched, blocks.untouched + blockSize);
+}
+
+void GiveBack(void* memory, std::size_t size) noexcept {
+    if (sanitized) return std::free(memory);
+    if (!IsPooled(size)) return operator delete(memory);
+    SizeClass& blocks = s_classes[Grains(size)];
+    blocks.free = new (memory) FreeBlock{blocks.free};
+}
+
+}

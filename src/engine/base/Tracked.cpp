@@ -1,0 +1,48 @@
+#include "engine/base/Tracked.h"
+#include "engine/base/Routine.h"
+#include <algorithm>
+#include <stdexcept>
+
+namespace engine {
+namespace {
+
+// Life 0 never lasts and life 1 always does. The bits take 4 MB after an hour with ten thousand new lives a second.
+constinit std::uint64_t s_firstBits[4096]{0b10};
+constinit std::size_t s_words = std::size(s_firstBits);
+constinit std::uint32_t s_nextLife = 2;
+
+}
+
+constinit std::uint64_t* Life::s_bits = s_firstBits;
+
+std::uint32_t Life::Begin() {
+    const std::uint32_t life = s_nextLife++;
+    if (life / 64 == s_words) {
+        auto* grown = new std::uint64_t[s_words * 4]();
+        std::copy_n(s_bits, s_words, grown);
+        if (s_bits != s_firstBits) delete[] s_bits;
+        s_bits = grown;
+        s_words *= 4;
+    }
+    s_bits[life / 64] |= std::uint64_t(1) << life % 64;
+    return life;
+}
+
+void Tracked::operator delete(Tracked* object, std::destroying_delete_t, std::size_t size) {
+    object->End();
+    void* memory = dynamic_cast<void*>(object);
+    object->~Tracked();
+    Memory::GiveBack(memory, size);
+}
+
+void Tracked::End() {
+    EndLife();
+    while (RoutineTie* tie = m_routines) {
+        tie->Untie();
+        tie->call->Orphan();
+    }
+}
+
+void ThrowMissing() { throw std::logic_error("the object is gone or was never set"); }
+
+}

@@ -1,0 +1,135 @@
+#include "engine/device/Application.h"
+#include "engine/assets/Package.h"
+#include "engine/assets/SceneLoading.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/base/StartupTask.h"
+#include "engine/device/Preview.h"
+#include "engine/device/Screen.h"
+#include "engine/device/Signals.h"
+#include "engine/device/Window.h"
+#include "engine/graphics/Painter.h"
+#include "engine/io/Files.h"
+#include "engine/io/Paths.h"
+#include "engine/maths/Random.h"
+#include "engine/sound/Speakers.h"
+#include <cstring>
+
+namespace engine {
+namespace {
+
+constexpr std::string_view firstScene = "s_boot";
+constexpr float headlessFrameTime = 1 / 60.0f;
+
+void Complain(std::string_view text) { fmt::print(stderr, "zolt-vrisk: {}\n", text); }
+
+// Added behind the loading of scenes, so it finds the first one created and not yet started.
+void RunTasksAfterFirstScene() {
+    if (Clock::Frame() == 1) StartupTask::RunAll(StartupTask::AfterFirstScene);
+}
+
+Result<> Save(const Result<Picture>& picture, std::string_view path) {
+    if (!picture) return Failure(picture.error());
+    return Files::Write(path, picture->ToPng());
+}
+
+}
+
+Application::ExitCode Application::Main(std::span<const std::string> arguments) {
+    const Result<Options> options = Options::Parse(arguments);
+    if (!options) {
+        Complain(options.error());
+        return WrongOption;
+    }
+    if (options->help) {
+        fmt::print("{}", Options::Help());
+        return Success;
+    }
+    const ExitCode code = Run(*options);
+    // Counted after the world has gone, since errors arise in its last hooks too.
+    return code == Success && options->frames && Logger::ErrorCount() > 0 ? Failed : code;
+}
+
+Application::ExitCode Application::Run(const Options& options) {
+    Application application(options);
+    if (const Result<> started = application.Start(); !started) {
+        Complain(started.error());
+        return !options.scene.empty() && Package::Open() ? WrongOption : Failed;
+    }
+    while (!application.HasQuit()) application.Frame();
+    return Success;
+}
+
+Application::Application(Options options) : m_options(std::move(options)) {
+    Clock::SetRepeatable(m_options.headless || m_options.frameTime);
+    if (m_options.seed) Random::Seed(*m_options.seed);
+    if (m_options.size) Window::SetSize(m_options.size->width, m_options.size->height);
+    Painter::Start();
+}
+
+Result<> Application::Start() {
+    if (!m_options.headless) OpenDevices();
+    StartupTask::RunAll(StartupTask::ProgramStart);
+    if (const auto package = Package::Open(); !package) return Failure(package.error());
+
+    StartupTask::RunAll(StartupTask::BeforeFirstScene);
+    if (const Result<> loaded = LoadFirstScene(); !loaded) return loaded;
+    World::During(Stage::Loading, &RunTasksAfterFirstScene);
+    m_options.touches.Play();
+    m_pacer = {};
+    return {};
+}
+
+void Application::OpenDevices() const {
+    Window::Show();
+    if (const Result<> opened = Speakers::Open(); !opened)
+        LogWarning("The game runs on without sound: {}", opened.error());
+}
+
+Result<> Application::LoadFirstScene() const {
+    if (!m_options.scene.empty()) return Preview(m_options.scene);
+    if (!SceneExists(firstScene)) return Failure(fmt::format("the package has no scene \"{}\"", firstScene));
+    LoadScene(firstScene);
+    return {};
+}
+
+void Application::Frame() {
+    const std::vector<std::string> paths = PicturesOf(Clock::Frame() + 1);
+    if (paths.empty()) return Advance();
+    const Result<Picture> picture = DrawnFrame();
+    for (const std::string& path : paths)
+        if (const Result<> saved = Save(picture, path); !saved) LogError("No picture {}: {}", path, saved.error());
+}
+
+Result<Picture> Application::DrawnFrame() {
+    Window::RequestPicture();
+    Advance();
+    const std::optional<FramePixels> frame = Window::TakePicture();
+    if (!frame) return Failure("nothing was drawn");
+    Picture picture = Picture::Filled(frame->width, frame->height);
+    std::memcpy(picture.pixels.data(), frame->rgba.data(), frame->rgba.size());
+    return picture;
+}
+
+void Application::Advance() {
+    const float seconds = AwaitFrame();
+    Window::PollEvents();
+    if (Signals::QuitAsked() || m_options.frames == Clock::Frame() + 1) World::RequestQuit();
+    m_world.Frame(seconds);
+}
+
+float Application::AwaitFrame() {
+    const float passed = m_options.headless ? headlessFrameTime : m_pacer.AwaitFrame(Screen::TargetFrameRate());
+    return m_options.frameTime.value_or(passed);
+}
+
+std::vector<std::string> Application::PicturesOf(int frame) const {
+    std::vector<std::string> paths;
+    for (const Options::Pictures& picture : m_options.pictures)
+        if (picture.frame == frame) paths.push_back(picture.path);
+    if (m_options.series && frame % m_options.series->frame == 0)
+        paths.push_back(Paths::Join(m_options.series->path, fmt::format("{:06}.png", frame)));
+    return paths;
+}
+
+}

@@ -1,0 +1,20 @@
+#include "engine/device/FramePacer.h"
+#include <algorithm>
+#include <thread>
+#include <utility>
+
+namespace engine {
+
+float FramePacer::AwaitFrame(int framesPerSecond) {
+    constexpr int fastestDisplay = 240;
+    const auto period =
+        SteadyClock::duration(std::chrono::seconds(1)) / (framesPerSecond > 0 ? framesPerSecond : fastestDisplay);
+    // Counting on from what was due keeps the rate exact; frames that were missed are not made up.
+    m_due = std::max(m_due + period, SteadyClock::now() - period / 2);
+    std::this_thread::sleep_until(m_due);
+
+    const SteadyClock::time_point now = SteadyClock::now();
+    return std::chrono::duration<float>(now - std::exchange(m_last, now)).count();
+}
+
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/base/Enumeration.h"
+#include "engine/maths/Vector.h"
+#include <cstdint>
+#include <span>
+#include <string_view>
+
+namespace engine {
+
+ENUMERATION(TouchPhase, Began, Moved, Stationary, Ended, Cancelled)
+// Escape is the back key of a phone.
+ENUMERATION(KeyName, Escape, Left, Right, Up, Down, Space, RightControl, Keypad0, F8, Backspace, Return)
+
+// One finger in one frame. Positions are in the pixels of `Screen`, with y up.
+struct Touch {
+    bool IsOver() const { return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled; }
+
+    int finger = 0; // the lowest number that was free when it began
+    TouchPhase phase = TouchPhase::Began;
+    Vector2 position;
+    Vector2 movement; // since the last frame
+};
+
+// What fingers and keys do in this frame. It is raw: neither pointer events nor input blocks take anything out of it.
+namespace Input {
+
+// In order of arrival. Every touch is listed as begun in one frame, and as ended or cancelled in a later one.
+std::span<const Touch> Touches();
+
+// A key that came and went between two frames is pressed in one and released in the next.
+bool Pressed(KeyName key);
+bool Held(KeyName key);
+bool Released(KeyName key);
+inline bool BackReleased() { return Released(KeyName::Escape); }
+
+// What was typed since the last frame, for input fields. Erasing and confirming are the keys Backspace and Return.
+std::string_view TypedText();
+// Whether an input field has the focus: a phone then shows its keyboard.
+void SetTyping(bool typing);
+bool Typing();
+
+// While something outside the game covers the screen, nothing reaches the game. Touches under way are cancelled.
+void SetSuspended(bool suspended);
+
+// Where the window, scripts and tests enter; it counts from the next frame. `source` is any number that tells one
+// finger from the others. Places are shares of the screen's width and height, from the lower left.
+void PutFingerDown(std::int64_t source, Vector2 place);
+void MoveFinger(std::int64_t source, Vector2 place);
+void LiftFinger(std::int64_t source);
+void CancelTouches();
+void PressKey(KeyName key);
+void ReleaseKey(KeyName key);
+void Type(std::string_view text);
+
+}
+
+}

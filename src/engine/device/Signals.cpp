@@ -1,0 +1,35 @@
+#include "engine/device/Signals.h"
+#include "engine/base/Log.h"
+#include <atomic>
+#include <csignal>
+#include <cstdlib>
+#include <exception>
+
+namespace engine {
+namespace {
+
+std::atomic<bool> s_quitAsked = false; // a signal handler can reach nothing but a static
+
+[[noreturn]] void ReportAndAbort() {
+    try {
+        if (const std::exception_ptr exception = std::current_exception()) std::rethrow_exception(exception);
+        LogError("The program was ended by its runtime");
+    } catch (...) {
+        LogCaught("the program, which ends here");
+    }
+    std::abort();
+}
+
+}
+
+void Signals::Install() {
+    struct sigaction action{};
+    action.sa_handler = [](int) { s_quitAsked = true; };
+    action.sa_flags = SA_RESETHAND | SA_RESTART;
+    for (const int signal : {SIGINT, SIGTERM}) sigaction(signal, &action, nullptr);
+    std::set_terminate(&ReportAndAbort);
+}
+
+bool Signals::QuitAsked() { return s_quitAsked; }
+
+}

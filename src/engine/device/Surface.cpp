@@ -1,0 +1,110 @@
+#include "engine/device/Surface.h"
+#include <GLES3/gl3.h>
+#include <SDL.h>
+#include <algorithm>
+#include <string_view>
+
+namespace engine {
+namespace {
+
+constexpr std::pair<SDL_GLattr, int> contextAttributes[] = {
+    {SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES},
+    {SDL_GL_CONTEXT_MAJOR_VERSION, 3},
+    {SDL_GL_CONTEXT_MINOR_VERSION, 0},
+    {SDL_GL_RED_SIZE, 8},
+    {SDL_GL_GREEN_SIZE, 8},
+    {SDL_GL_BLUE_SIZE, 8},
+    {SDL_GL_DEPTH_SIZE, 24},
+    {SDL_GL_STENCIL_SIZE, 8},
+};
+
+// Where it finds no display, the library falls back on these without a word.
+bool ShowsNothing(std::string_view driver) { return driver == "offscreen" || driver == "dummy" || driver == "evdev"; }
+
+}
+
+Result<std::unique_ptr<Surface>> Surface::StartDriver(Place place) {
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    if (SDL_VideoInit(place == Place::OffScreen ? "offscreen" : nullptr) != 0) return Failure(SDL_GetError());
+    std::unique_ptr<Surface> surface(new Surface(place));
+    if (place == Place::OnScreen && ShowsNothing(SDL_GetCurrentVideoDriver())) return Failure("there is no display");
+    return surface;
+}
+
+Surface::~Surface() {
+    if (m_context) SDL_GL_DeleteContext(m_context);
+    if (m_window) SDL_DestroyWindow(m_window);
+    SDL_VideoQuit();
+}
+
+int Surface::DesktopHeight() const {
+    SDL_Rect usable{};
+    return SDL_GetDisplayUsableBounds(0, &usable) == 0 ? usable.h * 9 / 10 : 0;
+}
+
+Result<> Surface::Open(int width, int height) {
+    for (const auto& [attribute, value] : contextAttributes) SDL_GL_SetAttribute(attribute, value);
+    const bool seen = m_place == Place::OnScreen;
+    m_window = SDL_CreateWindow("Zolt Vrisk", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, seen ? width : 1,
+                                seen ? height : 1, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (m_window) m_context = SDL_GL_CreateContext(m_window);
+    if (!m_context) return Failure(SDL_GetError());
+
+    if (seen) {
+        SDL_GL_SetSwapInterval(1);
+        FollowWindow();
+        return {};
+    }
+    glGenFramebuffers(1, &m_framebuffer);
+    glGenRenderbuffers(1, &m_colour);
+    glGenRenderbuffers(1, &m_depth);
+    Resize(width, height);
+    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) return Failure("no buffer of that size");
+    return {};
+}
+
+void Surface::Resize(int width, int height) {
+    if (m_place == Place::OnScreen) {
+        SDL_SetWindowSize(m_window, width, height);
+        FollowWindow();
+        return;
+    }
+    m_width = width;
+    m_height = height;
+    SizeBuffers();
+}
+
+void Surface::SizeBuffers() {
+    glBindFramebuffer(GL_FRAMEBUFFER, m_framebuffer);
+    const auto attach = [this](GLuint buffer, GLenum format, GLenum attachment) {
+        glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+        glRenderbufferStorage(GL_RENDERBUFFER, format, m_width, m_height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffer);
+    };
+    attach(m_colour, GL_RGBA8, GL_COLOR_ATTACHMENT0);
+    attach(m_depth, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT);
+}
+
+void Surface::FollowWindow() {
+    SDL_GL_GetDrawableSize(m_window, &m_width, &m_height);
+    m_width = std::max(m_width, 1);
+    m_height = std::max(m_height, 1);
+}
+
+FramePixels Surface::Read() const {
+    FramePixels pixels{m_width, m_height, std::string(std::size_t(m_width) * m_height * 4, 0)};
+    glBindFramebuffer(GL_FRAMEBUFFER, m_framebuffer);
+    glReadPixels(0, 0, m_width, m_height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.rgba.data());
+    // Blending leaves any alpha behind, but a screen is opaque.
+    for (std::size_t alpha = 3; alpha < pixels.rgba.size(); alpha += 4) pixels.rgba[alpha] = '\xff';
+    return pixels;
+}
+
+void Surface::Swap() {
+    if (m_place == Place::OnScreen) SDL_GL_SwapWindow(m_window);
+}
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/base/Result.h"
+#include "engine/maths/Colour.h"
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+// Pixels in main memory, in rows from the bottom. Colours are not multiplied by their alpha.
+struct Picture {
+    static constexpr int largestSide = 4096;
+
+    static Picture Filled(int width, int height, Colour32 colour = {});
+    // From the bytes of a PNG or JPEG file.
+    static Result<Picture> Decode(std::string_view bytes);
+    std::string ToPng() const;
+
+    Colour32& At(int x, int y) { return pixels[std::size_t(y) * width + x]; }
+    const Colour32& At(int x, int y) const { return pixels[std::size_t(y) * width + x]; }
+
+    int width = 0, height = 0;
+    std::vector<Colour32> pixels;
+};
+
+}

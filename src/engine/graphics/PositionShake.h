@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/maths/Random.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// Shakes its object's local position, less and less, and leaves it where it began. Time is scaled.
+//   object.FindOrAdd<PositionShake>().Start(0.4f, {0.1f, 0.1f, 0});
+class PositionShake : public Component {
+public:
+    void Start(float seconds, Vector3 strength); // in place of a running one
+    void Stop();
+    void Pause() { m_paused = true; }
+    void Resume() { m_paused = false; }
+    bool Shaking() const { return m_timeLeft > 0; }
+
+protected:
+    void OnUpdate() override;
+    void OnDisable() override { Stop(); }
+
+private:
+    Vector3 m_rest, m_strength;
+    float m_seconds = 0, m_timeLeft = 0;
+    bool m_paused = false;
+    RandomGenerator m_chance{1}; // its own, so that looks never change the course of a run
+
+    DESCRIBE(PositionShake, Component)
+};
+
+}

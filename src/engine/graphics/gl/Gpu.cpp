@@ -1,0 +1,233 @@
+#include "engine/graphics/gl/Gpu.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Shared.h"
+#include "engine/device/Window.h"
+#include "engine/graphics/Light.h"
+#include "engine/graphics/RenderSettings.h"
+#include "engine/scene/Object.h"
+#include <GLES3/gl3.h>
+#include <numbers>
+
+namespace engine {
+namespace {
+
+using Blend = ShaderTraits::Blend;
+
+// Ripples blur water's pictures anyway.
+constexpr int waterPictureDivisor = 3;
+
+// The block "Pass" of the shaders.
+struct PassValues {
+    Matrix viewProjection;
+    Vector4 eye;     // w: the time
+    Vector4 forward; // w: 1 with perspective
+    Vector4 ambient;
+    std::array<Vector4, Light::mostAtOnce> toLight, lightColour;
+    Vector4 fogColour;
+    Vector4 fog; // slope and start of a line over the depth; 1 where that line is an exponent of 2
+};
+
+Vector4 FogLine(const RenderSettings& settings, bool foggy) {
+    if (!foggy || !settings.fog) return {0, 1, 0, 0};
+    if (settings.fogMode == FogMode::Exponential) return {-settings.fogDensity * std::numbers::log2e_v<float>, 0, 1, 0};
+    const float range = std::max(settings.fogEnd - settings.fogStart, 0.01f);
+    return {-1 / range, settings.fogEnd / range, 0, 0};
+}
+
+glm::ivec2 WindowSize() { return {Window::Width(), Window::Height()}; }
+
+void Switch(GLenum feature, bool on) { on ? glEnable(feature) : glDisable(feature); }
+
+void SetBlending(Blend blend) {
+    Switch(GL_BLEND, blend != Blend::Solid);
+    if (blend == Blend::Additive) glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE, GL_ZERO, GL_ONE);
+    else glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+void SetClip(const Rect& clip, Vector2 size) {
+    const auto pixel = [&](Vector2 point) {
+        return glm::ivec2(RoundToInt(Clamp01(point.x) * size.x), RoundToInt(Clamp01(point.y) * size.y));
+    };
+    const glm::ivec2 min = pixel(clip.Min()), extent = glm::max(pixel(clip.Max()) - min, 0);
+    Switch(GL_SCISSOR_TEST, extent != glm::ivec2(size));
+    glScissor(min.x, min.y, extent.x, extent.y);
+}
+
+void SetState(const Draw& draw, const View& view, Vector2 size) {
+    const ShaderTraits& traits = draw.material->Traits();
+    SetBlending(traits.blend);
+    SetClip(draw.clip, size);
+    Switch(GL_DEPTH_TEST, draw.kind != Draw::Kind::Canvas && !draw.overScreen);
+    glDepthMask(traits.WritesDepth());
+    Switch(GL_CULL_FACE, !draw.twoSided && !draw.material->TwoSided());
+    glFrontFace(draw.IsMirrored() == view.mirrored ? GL_CW : GL_CCW);
+}
+
+Texture* TextureFor(const Draw& draw, PropertyId id) {
+    if (draw.texture && id == mainTextureProperty) return draw.texture;
+    // An override may move a picture without naming it.
+    const ShaderValues::Entry* value = draw.FindValue(id);
+    return (value && value->texture ? value->texture : draw.material->GetTexture(id)).Get();
+}
+
+bool IsTextured(const Draw& draw) {
+    for (const ShaderTraits::Property& property : draw.material->Traits().properties) {
+        if (property.kind != ShaderTraits::Property::Kind::Texture) continue;
+        const Texture* texture = TextureFor(draw, property.id);
+        if (texture && texture != &Texture::White()) return true;
+    }
+    return false;
+}
+
+const void* Offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
+
+}
+
+Gpu::Gpu() {
+    const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    const std::string_view renderer = name ? name : "";
+    m_isSoftware = renderer.contains("llvmpipe") || renderer.contains("softpipe");
+    glGenBuffers(1, &m_passBuffer);
+    glGenBuffers(1, &m_instanceBuffer);
+}
+
+void Gpu::BeginFrame(Vector2 sceneSize, bool smoothEdges) {
+    m_sceneSize = glm::clamp(glm::ivec2(glm::round(sceneSize)), glm::ivec2(1), WindowSize());
+    m_smoothEdges = smoothEdges;
+    m_drawCalls = 0;
+    m_copies.FreeUnused();
+    glDepthFunc(GL_LEQUAL);
+    glDisable(GL_DITHER);
+}
+
+void Gpu::EndFrame() {
+    glDisable(GL_SCISSOR_TEST);
+    glBindVertexArray(0);
+}
+
+bool Gpu::SceneIsApart() const { return m_smoothEdges || m_sceneSize != WindowSize(); }
+
+// Answers with its size.
+glm::ivec2 Gpu::Select(Surface surface) {
+    glm::ivec2 size = m_sceneSize;
+    if (surface == Surface::Mirrored || surface == Surface::Sunken) {
+        size = glm::max(size / waterPictureDivisor, 1);
+        (surface == Surface::Mirrored ? m_mirrored : m_sunken).Select(size);
+    } else if (surface == Surface::Scene && SceneIsApart()) {
+        (m_smoothEdges ? m_smoothScene : m_scene).Select(size, m_smoothEdges);
+    } else {
+        size = WindowSize();
+        glBindFramebuffer(GL_FRAMEBUFFER, Window::Framebuffer());
+    }
+    glViewport(0, 0, size.x, size.y);
+    glDisable(GL_SCISSOR_TEST);
+    return size;
+}
+
+void Gpu::Clear(Surface surface, std::optional<Colour> colour) {
+    Select(surface);
+    glDepthMask(GL_TRUE);
+    if (colour) glClearColor(colour->r, colour->g, colour->b, colour->a);
+    glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT | (colour ? GL_COLOR_BUFFER_BIT : 0));
+}
+
+void Gpu::ShowScene() {
+    if (!SceneIsApart()) return;
+    glDisable(GL_SCISSOR_TEST);
+    if (m_smoothEdges) {
+        m_scene.Select(m_sceneSize);
+        m_smoothScene.CopyToSelected(m_sceneSize);
+    }
+    m_scene.CopyToSelected(Select(Surface::Window));
+}
+
+void Gpu::Render(const Pass& pass, std::span<const DrawList::Batch> batches) {
+    if (batches.empty()) return;
+    const Vector2 size = Select(pass.surface);
+    UploadPassValues(pass);
+    UploadInstances(batches);
+
+    const bool forWater = pass.surface == Surface::Mirrored || pass.surface == Surface::Sunken;
+    std::size_t firstInstance = 0;
+    for (const DrawList::Batch batch : batches) {
+        const Draw& draw = *batch.front();
+        if (!forWater || draw.material->GetShader() != Shader::Water) {
+            SetState(draw, pass.view, size);
+            UseProgram(draw, pass.water);
+            DrawInstances(draw, firstInstance, batch.size());
+        }
+        firstInstance += batch.size();
+    }
+}
+
+void Gpu::UploadPassValues(const Pass& pass) {
+    // All waves of the water come round in this time, so that it can begin anew before a float gets too coarse.
+    constexpr double wavePeriod = 1000;
+    const RenderSettings& settings = Shared<RenderSettings>();
+    PassValues values{.viewProjection = pass.view.ViewProjection(),
+                      .eye = {pass.view.position, std::fmod(Clock::Time(), wavePeriod)},
+                      .forward = {pass.view.forward, pass.view.projection[3][3] == 0},
+                      .ambient = ToVector(settings.ambient),
+                      .fogColour = ToVector(settings.fogColour),
+                      .fog = FogLine(settings, pass.foggy)};
+    const auto lights = Light::Brightest();
+    for (std::size_t i = 0; i < lights.size() && lights[i]; ++i) {
+        values.toLight[i] = {-lights[i]->GetObject().Forward(), 0};
+        values.lightColour[i] = ToVector(lights[i]->GetColour() * lights[i]->Intensity());
+    }
+    glBindBufferBase(GL_UNIFORM_BUFFER, ShaderProgram::passBinding, m_passBuffer);
+    glBufferData(GL_UNIFORM_BUFFER, sizeof(values), &values, GL_STREAM_DRAW);
+}
+
+void Gpu::UploadInstances(std::span<const DrawList::Batch> batches) {
+    m_instances.clear();
+    for (const DrawList::Batch batch : batches) {
+        for (const Draw* draw : batch) {
+            const Matrix rows = glm::transpose(draw->matrix);
+            const ShaderValues::Entry* colour = draw->FindValue(colourProperty);
+            m_instances.push_back(
+                {{rows[0], rows[1], rows[2]}, colour ? draw->tint * ToColour(colour->numbers) : draw->tint});
+        }
+    }
+    glBindBuffer(GL_ARRAY_BUFFER, m_instanceBuffer);
+    glBufferData(GL_ARRAY_BUFFER, std::span(m_instances).size_bytes(), m_instances.data(), GL_STREAM_DRAW);
+}
+
+void Gpu::UseProgram(const Draw& draw, WaterPictures water) {
+    const Shader shader = draw.material->GetShader();
+    const ShaderProgram::Variant variant{shader, IsTextured(draw),
+                                         shader == Shader::Water ? water : WaterPictures::None};
+    const ShaderProgram& program = m_programs.try_emplace(variant, variant).first->second;
+    program.Use(draw.overScreen);
+
+    for (const ShaderProgram::Input& input : program.Inputs()) {
+        const ShaderValues::Entry* value = draw.FindValue(input.property->id);
+        glUniform4fv(input.location, 1, &(value ? value->numbers : input.property->byDefault).x);
+        if (input.textureUnit < 0) continue;
+        Texture* texture = TextureFor(draw, input.property->id);
+        m_copies.Select(texture ? *texture : Texture::White(), input.textureUnit);
+    }
+    if (variant.water == WaterPictures::None) return;
+    m_mirrored.ShowIn(ShaderProgram::mirroredUnit);
+    m_sunken.ShowIn(ShaderProgram::sunkenUnit);
+}
+
+void Gpu::DrawInstances(const Draw& draw, std::size_t first, std::size_t count) {
+    m_copies.Select(*draw.mesh);
+    glBindBuffer(GL_ARRAY_BUFFER, m_instanceBuffer);
+    for (unsigned i = 0; i < sizeof(Instance) / sizeof(Vector4); ++i) {
+        const unsigned attribute = ShaderProgram::firstInstanceAttribute + i;
+        glEnableVertexAttribArray(attribute);
+        glVertexAttribDivisor(attribute, 1);
+        glVertexAttribPointer(attribute, 4, GL_FLOAT, GL_FALSE, sizeof(Instance),
+                              Offset(first * sizeof(Instance) + i * sizeof(Vector4)));
+    }
+    const IndexRange range = draw.range;
+    if (draw.mesh->Data().indices.empty()) glDrawArraysInstanced(GL_TRIANGLES, range.first, range.count, count);
+    else
+        glDrawElementsInstanced(GL_TRIANGLES, range.count, GL_UNSIGNED_INT, Offset(range.first * sizeof(GLuint)),
+                                count);
+    ++m_drawCalls;
+}
+
+}

@@ -1,0 +1,116 @@
+#include "engine/graphics/gl/GpuCopies.h"
+#include <GLES3/gl3.h>
+
+namespace engine {
+namespace {
+
+// In the order of the shaders' inputs.
+constexpr struct {
+    int size;
+    GLenum type;
+    std::size_t offset;
+} vertexAttributes[] = {
+    {3, GL_FLOAT, offsetof(Vertex, position)},
+    {3, GL_FLOAT, offsetof(Vertex, normal)},
+    {2, GL_FLOAT, offsetof(Vertex, uv)},
+    {4, GL_UNSIGNED_BYTE, offsetof(Vertex, colour)},
+};
+
+GLenum FormatOf(const Texture& texture) { return texture.IsCoverage() ? GL_RED : GL_RGBA; }
+
+void SetSampling(const Texture& texture) {
+    const auto set = [](GLenum name, int value) { glTexParameteri(GL_TEXTURE_2D, name, value); };
+    const Texture::Sampling sampling = texture.GetSampling();
+    // Repeating pictures lie on the ground, where the step from one copy to the next would show as a line.
+    const int withCopies = sampling.repeats ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR_MIPMAP_NEAREST;
+    set(GL_TEXTURE_MIN_FILTER, sampling.smallerCopies > 0 ? withCopies : GL_LINEAR);
+    set(GL_TEXTURE_MAX_LEVEL, std::max(sampling.smallerCopies, 0));
+    for (const GLenum axis : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        set(axis, sampling.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+    if (!texture.IsCoverage()) return;
+    for (const GLenum channel : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B})
+        set(channel, GL_ONE);
+    set(GL_TEXTURE_SWIZZLE_A, GL_RED);
+}
+
+void UploadRows(Texture& texture, Texture::Rows rows) {
+    if (rows.end <= rows.first) return;
+    const std::span bytes = texture.Bytes();
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, rows.first, texture.Width(), rows.end - rows.first, FormatOf(texture),
+                    GL_UNSIGNED_BYTE, &bytes[bytes.size() / texture.Height() * rows.first]);
+    if (texture.GetSampling().smallerCopies > 0) glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+}
+
+GpuCopies::MeshCopy GpuCopies::Create(const Mesh& mesh) {
+    MeshCopy copy{mesh};
+    glGenVertexArrays(1, &copy.layout);
+    glGenBuffers(1, &copy.vertices);
+    glGenBuffers(1, &copy.indices);
+    glBindVertexArray(copy.layout);
+    glBindBuffer(GL_ARRAY_BUFFER, copy.vertices);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, copy.indices);
+    for (unsigned index = 0; const auto& [size, type, offset] : vertexAttributes) {
+        glEnableVertexAttribArray(index);
+        glVertexAttribPointer(index++, size, type, type != GL_FLOAT, sizeof(Vertex), reinterpret_cast<void*>(offset));
+    }
+    return copy;
+}
+
+void GpuCopies::Select(const Mesh& mesh) {
+    MeshCopy& copy = m_meshes[mesh.InstanceId()];
+    const bool isNew = !copy.layout;
+    if (isNew) copy = Create(mesh);
+    glBindVertexArray(copy.layout);
+    if (!isNew && copy.revision == mesh.Revision()) return;
+
+    copy.revision = mesh.Revision();
+    const GLenum usage = isNew ? GL_STATIC_DRAW : GL_DYNAMIC_DRAW;
+    const MeshData& data = mesh.Data();
+    glBindBuffer(GL_ARRAY_BUFFER, copy.vertices);
+    glBufferData(GL_ARRAY_BUFFER, std::span(data.vertices).size_bytes(), data.vertices.data(), usage);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, std::span(data.indices).size_bytes(), data.indices.data(), usage);
+}
+
+GpuCopies::TextureCopy GpuCopies::Create(Texture& texture) {
+    TextureCopy copy{texture};
+    const std::span bytes = texture.Bytes();
+    texture.TakeChangedRows();
+    glGenTextures(1, &copy.name);
+    glBindTexture(GL_TEXTURE_2D, copy.name);
+    SetSampling(texture);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexImage2D(GL_TEXTURE_2D, 0, texture.IsCoverage() ? GL_R8 : GL_RGBA8, texture.Width(), texture.Height(), 0,
+                 FormatOf(texture), GL_UNSIGNED_BYTE, bytes.data());
+    if (texture.GetSampling().smallerCopies > 0) glGenerateMipmap(GL_TEXTURE_2D);
+    return copy;
+}
+
+void GpuCopies::Select(Texture& texture, int unit) {
+    glActiveTexture(GL_TEXTURE0 + unit);
+    TextureCopy& copy = m_textures[texture.InstanceId()];
+    if (!copy.name) copy = Create(texture);
+    glBindTexture(GL_TEXTURE_2D, copy.name);
+    UploadRows(texture, texture.TakeChangedRows());
+}
+
+void GpuCopies::FreeUnused() {
+    std::erase_if(m_meshes, [](const auto& entry) {
+        const MeshCopy& copy = entry.second;
+        if (copy.mesh) return false;
+        glDeleteVertexArrays(1, &copy.layout);
+        glDeleteBuffers(1, &copy.vertices);
+        glDeleteBuffers(1, &copy.indices);
+        return true;
+    });
+    std::erase_if(m_textures, [](const auto& entry) {
+        const TextureCopy& copy = entry.second;
+        if (copy.texture) return false;
+        glDeleteTextures(1, &copy.name);
+        return true;
+    });
+}
+
+}

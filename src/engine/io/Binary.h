@@ -1,0 +1,32 @@
+#pragma once
+#include <algorithm>
+#include <array>
+#include <bit>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+// Numbers in binary formats: little-endian on every machine.
+namespace engine {
+
+template <class T>
+    requires std::is_arithmetic_v<T>
+void AppendLittleEndian(std::string& bytes, T value) {
+    auto raw = std::bit_cast<std::array<char, sizeof(T)>>(value);
+    if constexpr (std::endian::native == std::endian::big) std::ranges::reverse(raw);
+    bytes.append(raw.data(), raw.size());
+}
+
+// Takes the number off the front of the bytes; none when they are too few.
+template <class T>
+    requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool>)
+std::optional<T> TakeLittleEndian(std::string_view& bytes) {
+    std::array<char, sizeof(T)> raw;
+    if (bytes.copy(raw.data(), raw.size()) < raw.size()) return {};
+    bytes.remove_prefix(raw.size());
+    if constexpr (std::endian::native == std::endian::big) std::ranges::reverse(raw);
+    return std::bit_cast<T>(raw);
+}
+
+}

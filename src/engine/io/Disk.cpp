@@ -1,0 +1,119 @@
+#include "engine/io/Disk.h"
+#include <fcntl.h>
+#include <fmt/format.h>
+#include <sys/file.h>
+#include <sys/stat.h>
+#include <system_error>
+#include <unistd.h>
+
+namespace engine::Disk {
+
+namespace {
+
+thread_local Fault* t_innermostFault = nullptr;
+
+int FlagsFor(OpenFile::Mode mode) {
+    const int always = O_CLOEXEC | O_NONBLOCK; // a pipe in a file's place must not hang the game
+    if (mode == OpenFile::Mode::Read) return always | O_RDONLY;
+    return always | O_WRONLY | O_CREAT | (mode == OpenFile::Mode::Append ? O_APPEND : 0);
+}
+
+bool WriteAll(int handle, std::string_view bytes) {
+    while (!bytes.empty()) {
+        const ssize_t written = ::write(handle, bytes.data(), bytes.size());
+        if (written < 0 && errno != EINTR) return false;
+        if (written > 0) bytes.remove_prefix(written);
+    }
+    return true;
+}
+
+}
+
+Fault::Fault(Step step, int index, int error)
+    : m_step(step), m_stepsToGo(index), m_error(error), m_outer(std::exchange(t_innermostFault, this)) {}
+
+Fault::~Fault() { t_innermostFault = m_outer; }
+
+bool Fault::Strikes(Step step) {
+    for (Fault* fault = t_innermostFault; fault; fault = fault->m_outer) {
+        const bool counts = !fault->Struck() && (fault->m_step == step || fault->m_step == Step::Any);
+        if (!counts || fault->m_stepsToGo-- > 0) continue;
+        errno = fault->m_error;
+        return true;
+    }
+    return false;
+}
+
+Result<OpenFile> OpenFile::Open(std::string path, Mode mode) {
+    if (path.contains('\0')) return Cannot("open", path, EINVAL);
+    const int handle = Fault::Strikes(Step::Open) ? -1 : ::open(path.c_str(), FlagsFor(mode), 0666);
+    if (handle < 0) return Cannot("open", path);
+    OpenFile file(std::move(path), handle);
+    if (mode != Mode::Replace) return file;
+    // Two writers would mix their bytes, so the second is turned away before it empties the file.
+    if (::flock(handle, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) return Cannot("open", file.m_path, EBUSY);
+    if (const Result<> emptied = file.Truncate(0); !emptied) return Failure(emptied.error());
+    return file;
+}
+
+OpenFile& OpenFile::operator=(OpenFile&& other) noexcept {
+    Close();
+    m_path = std::move(other.m_path);
+    m_handle = std::exchange(other.m_handle, -1);
+    return *this;
+}
+
+Result<std::int64_t> OpenFile::Size() const {
+    struct stat status{};
+    if (::fstat(m_handle, &status) != 0) return Cannot("measure", m_path);
+    if (!S_ISREG(status.st_mode)) return Failure(m_path + " is no ordinary file");
+    return status.st_size;
+}
+
+Result<std::string> OpenFile::Read(std::size_t count) {
+    std::string bytes(count, '\0');
+    std::size_t filled = 0;
+    while (filled < count) {
+        const ssize_t got = ::read(m_handle, bytes.data() + filled, count - filled);
+        if (got == 0) break;
+        if (got < 0 && errno != EINTR) return Cannot("read", m_path);
+        if (got > 0) filled += got;
+    }
+    bytes.resize(filled);
+    return bytes;
+}
+
+Result<> OpenFile::Write(std::string_view bytes) {
+    if (Fault::Strikes(Step::Write)) {
+        const Failure failure = Cannot("write", m_path);
+        WriteAll(m_handle, bytes.substr(0, bytes.size() / 2));
+        return failure;
+    }
+    if (!WriteAll(m_handle, bytes)) return Cannot("write", m_path);
+    return {};
+}
+
+Result<> OpenFile::Truncate(std::int64_t size) {
+    if (::ftruncate(m_handle, size) != 0) return Cannot("shorten", m_path);
+    return {};
+}
+
+Result<> OpenFile::Flush() {
+    if (Fault::Strikes(Step::Flush) || ::fdatasync(m_handle) != 0) return Cannot("flush", m_path);
+    return {};
+}
+
+void OpenFile::Close() {
+    if (IsOpen()) ::close(std::exchange(m_handle, -1));
+}
+
+Result<> Rename(const std::string& from, const std::string& to) {
+    if (Fault::Strikes(Step::Rename) || ::rename(from.c_str(), to.c_str()) != 0) return Cannot("rename", from);
+    return {};
+}
+
+Failure Cannot(std::string_view verb, std::string_view path, int error) {
+    return Failure(fmt::format("Cannot {} {}: {}", verb, path, std::generic_category().message(error)));
+}
+
+}

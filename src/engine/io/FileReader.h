@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/base/Result.h"
+#include "engine/io/Disk.h"
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// A file that is open for reading, piece by piece.
+class FileReader {
+public:
+    static Result<FileReader> Open(std::string_view path);
+
+    // As it was when it was opened.
+    std::int64_t Size() const { return m_size; }
+    // The next bytes: fewer only at the end, none behind it.
+    Result<std::string> Read(std::size_t count);
+
+private:
+    FileReader(Disk::OpenFile file, std::int64_t size) : m_file(std::move(file)), m_size(size), m_left(size) {}
+
+    Disk::OpenFile m_file;
+    std::int64_t m_size;
+    std::int64_t m_left;
+};
+
+}

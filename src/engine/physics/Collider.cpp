@@ -1,0 +1,88 @@
+#include "engine/physics/Collider.h"
+#include "engine/physics/BulletValues.h"
+#include "engine/physics/PhysicsWorld.h"
+#include "engine/physics/RigidBody.h"
+#include <BulletCollision/CollisionDispatch/btCollisionObject.h>
+#include <BulletCollision/CollisionShapes/btCollisionShape.h>
+
+namespace engine {
+
+REGISTER_TYPE(Collider);
+
+Collider::Collider() = default;
+Collider::~Collider() = default;
+
+Bounds Collider::WorldBounds() const {
+    const Object& object = GetObject();
+    Bounds bounds = TurnedBounds(object.Rotation(), object.Scale());
+    bounds.centre += object.ToWorld(m_centre);
+    return bounds;
+}
+
+void Collider::OnDisable() { Withdraw(); }
+
+void Collider::NoteChanged() {
+    if (Active() && !std::exchange(m_awaitsPush, true)) Shared<PhysicsWorld>().AwaitPush(*this);
+}
+
+void Collider::Reshape() {
+    m_shapeIsStale = true;
+    NoteChanged();
+}
+
+void Collider::Push() {
+    m_awaitsPush = false;
+    if (!Active()) return;
+    const Object& object = GetObject();
+    const Vector3 centre = TransformPoint(object.LocalToWorld(), m_centre), scale = object.Scale();
+    if (m_shapeIsStale || !AboutEqual(scale, m_shapeScale)) {
+        Withdraw();
+        m_shape = MakeShape(scale);
+        m_shapeScale = scale;
+        m_shapeIsStale = false;
+    }
+    if (!m_shape) return;
+    if (!std::isfinite(SquaredLength(centre) + SquaredLength(scale)))
+        return Withdraw(); // it would spoil the tree of boxes
+
+    if (!m_placed) {
+        m_placed = std::make_unique<btCollisionObject>();
+        m_placed->setUserPointer(static_cast<Component*>(this));
+        // Of two surfaces the product counts, so these leave both to the body.
+        m_placed->setFriction(1);
+        m_placed->setRestitution(1);
+        m_placed->setActivationState(ISLAND_SLEEPING);
+    }
+    m_placed->setCollisionShape(m_shape.get());
+    m_placed->setWorldTransform(ToBullet(centre, object.Rotation()));
+    JoinBody(centre);
+    Shared<PhysicsWorld>().Place(*m_placed);
+}
+
+void Collider::JoinBody(Vector3 centre) {
+    Ref<RigidBody> body =
+        Shared<PhysicsWorld>().HasBodies() && !m_trigger ? GetObject().FindAbove<RigidBody>() : nullptr;
+    if (body && !body->m_free) body = {};
+    if (body != m_body) {
+        Withdraw(); // for what it has touched so far
+        m_body = body;
+        if (body) body->TakeApart();
+    }
+    if (!body) return;
+
+    // Far from the origin, rounding alone moves it a little.
+    const Quaternion toBody = Inverse(body->GetObject().Rotation());
+    const Vector3 place = toBody * (centre - body->Position());
+    const Quaternion turn = toBody * GetObject().Rotation();
+    if (Distance(place, m_placeInBody) > 0.01f || Angle(turn, m_turnInBody) > 0.5f) body->TakeApart();
+    if (body->m_simulated) return;
+    m_placeInBody = place;
+    m_turnInBody = turn;
+}
+
+void Collider::Withdraw() {
+    if (m_placed && m_placed->getBroadphaseHandle()) Shared<PhysicsWorld>().Remove(*m_placed);
+    if (const Ref<RigidBody> body = std::exchange(m_body, {})) body->TakeApart();
+}
+
+}

@@ -1,0 +1,132 @@
+#define AL_ALEXT_PROTOTYPES
+#include "engine/sound/Speakers.h"
+#include "engine/base/Shared.h"
+#include "engine/maths/Scalar.h"
+#include "engine/scene/World.h"
+#include "engine/sound/MixerChannel.h"
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+#include <algorithm>
+#include <unordered_map>
+
+namespace engine::Speakers {
+namespace {
+
+constexpr std::size_t channelCount = 48;
+
+struct Mixer : Tracked {
+    struct Slot {
+        MixerChannel channel;
+        Channel name = Channel::None; // counts up, so the lowest is the oldest
+    };
+
+    ~Mixer() override {
+        slots.clear();
+        for (const auto& [clip, buffer] : buffers) alDeleteBuffers(1, &buffer);
+        if (context) {
+            alcMakeContextCurrent(nullptr);
+            alcDestroyContext(context);
+        }
+        if (device) alcCloseDevice(device);
+    }
+
+    Result<> Start(ALCdevice* opened, const ALCint* attributes) {
+        device = opened;
+        if (device) context = alcCreateContext(device, attributes);
+        if (!context || !alcMakeContextCurrent(context)) return Failure("there is no sound device");
+        alDistanceModel(AL_NONE);
+        alListenerf(AL_GAIN, volume);
+        slots = std::vector<Slot>(channelCount);
+        World::During(Stage::Effects, Bind<&Mixer::Feed>(this));
+        return {};
+    }
+
+    void Feed() {
+        for (Slot& slot : slots) slot.channel.Feed();
+    }
+
+    Slot& SlotToSpare() {
+        return *std::ranges::min_element(slots, {}, [](const Slot& slot) {
+            return std::tuple(slot.channel.Busy(), slot.channel.Lasting(), slot.name);
+        });
+    }
+
+    ALuint BufferOf(const SoundClip& clip) {
+        ALuint& buffer = buffers[&clip];
+        if (buffer) return buffer;
+        alGenBuffers(1, &buffer);
+        alBufferData(buffer, SampleFormat(clip.Channels()), clip.Samples().data(), clip.Samples().size(), clip.Rate());
+        return buffer;
+    }
+
+    float volume = 1;
+    ALCdevice* device = nullptr;
+    ALCcontext* context = nullptr;
+    std::vector<Slot> slots; // none without a device
+    std::unordered_map<const SoundClip*, ALuint> buffers;
+    std::uint32_t lastName = 0;
+};
+
+MixerChannel* Find(Channel name) {
+    Mixer* mixer = SharedIfMade<Mixer>();
+    if (!mixer || name == Channel::None) return nullptr;
+    const auto slot = std::ranges::find(mixer->slots, name, &Mixer::Slot::name);
+    return slot == mixer->slots.end() ? nullptr : &slot->channel;
+}
+
+}
+
+float Volume() { return Shared<Mixer>().volume; }
+
+void SetVolume(float volume) {
+    Mixer& mixer = Shared<Mixer>();
+    mixer.volume = Clamp01(volume);
+    if (mixer.context) alListenerf(AL_GAIN, mixer.volume);
+}
+
+Result<> Open() {
+    constexpr ALCint attributes[] = {ALC_HRTF_SOFT, ALC_FALSE, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
+    return Shared<Mixer>().Start(alcOpenDevice(nullptr), attributes);
+}
+
+Result<> OpenForCapture() {
+    constexpr ALCint attributes[] = {
+        ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, 44100, 0};
+    return Shared<Mixer>().Start(alcLoopbackOpenDeviceSOFT(nullptr), attributes);
+}
+
+void Capture(std::span<std::int16_t> samples) {
+    alcRenderSamplesSOFT(Shared<Mixer>().device, samples.data(), samples.size() / 2);
+}
+
+Channel Play(const SoundClip& clip, const Tuning& tuning) {
+    Mixer& mixer = Shared<Mixer>();
+    if (mixer.slots.empty()) return Channel::None;
+    Mixer::Slot& slot = mixer.SlotToSpare();
+    if (clip.Vorbis().empty()) slot.channel.PlaySamples(clip, mixer.BufferOf(clip), tuning);
+    else slot.channel.PlayMusic(clip, tuning);
+    return slot.name = Channel(++mixer.lastName);
+}
+
+void Retune(Channel channel, const Tuning& tuning) {
+    if (MixerChannel* found = Find(channel)) found->Retune(tuning);
+}
+
+void SetPaused(Channel channel, bool paused) {
+    if (MixerChannel* found = Find(channel)) found->SetPaused(paused);
+}
+
+void Stop(Channel channel) {
+    if (MixerChannel* found = Find(channel)) found->Stop();
+}
+
+void Forget(const SoundClip& clip) {
+    Mixer* mixer = SharedIfMade<Mixer>();
+    if (!mixer) return;
+    for (Mixer::Slot& slot : mixer->slots)
+        if (slot.channel.Plays(clip)) slot.channel.Stop();
+    if (const auto buffer = mixer->buffers.extract(&clip)) alDeleteBuffers(1, &buffer.mapped());
+}
+
+}

@@ -1,0 +1,76 @@
+#include "engine/ui/CanvasList.h"
+#include "engine/base/Clock.h"
+#include "engine/device/Screen.h"
+#include "engine/scene/World.h"
+#include "engine/ui/text/GlyphAtlas.h"
+#include <algorithm>
+
+namespace engine {
+namespace {
+
+// The way down to an object: its scene, then its place among the siblings at every level.
+PooledList<int> WayTo(Object& object) {
+    PooledList<int> way;
+    for (Ref<Object> step = object; step; step = step->Parent()) way.push_back(step->SiblingIndex());
+    way.push_back(object.GetScene()->Number());
+    std::ranges::reverse(way);
+    return way;
+}
+
+bool DrawnBefore(const Ref<Canvas>& a, const Ref<Canvas>& b) {
+    const auto rank = [](const Canvas& canvas) {
+        const Ref<Camera> camera = canvas.GetCamera();
+        return std::tuple(!camera, camera ? camera->Order() : 0, canvas.SortingLayer(), canvas.SortingOrder());
+    };
+    if (const auto order = rank(*a) <=> rank(*b); order != 0) return order < 0;
+    return WayTo(a->GetObject()) < WayTo(b->GetObject());
+}
+
+}
+
+CanvasList::CanvasList() : m_screenSize(Screen::Size()) {
+    World::During(Stage::Answers, Bind<&CanvasList::FollowScreen>(this)); // before touches and steps look at them
+}
+
+void CanvasList::Add(Canvas& canvas) {
+    std::erase(m_canvases, Ref<Canvas>());
+    m_canvases.push_back(canvas);
+}
+
+void CanvasList::SetDefaultCamera(Ref<Camera> camera) {
+    m_defaultCamera = camera;
+    FitAll();
+}
+
+void CanvasList::FollowScreen() {
+    if (std::exchange(m_screenSize, Screen::Size()) != m_screenSize) FitAll();
+}
+
+void CanvasList::FitAll() {
+    for (std::size_t i = 0; i < m_canvases.size(); ++i)
+        if (const Ref<Canvas> canvas = m_canvases[i]) canvas->FitScreen();
+}
+
+PooledList<Ref<Canvas>> CanvasList::InDrawingOrder() const {
+    PooledList<Ref<Canvas>> shown;
+    for (const Ref<Canvas>& canvas : m_canvases)
+        if (canvas && canvas->Shown() && canvas->SortsItself()) shown.push_back(canvas);
+    std::ranges::sort(shown, DrawnBefore);
+    return shown;
+}
+
+void CanvasList::PrepareDrawing() {
+    if (std::exchange(m_preparedFrame, Clock::Frame()) == Clock::Frame()) return;
+    const PooledList<Ref<Canvas>> shown = InDrawingOrder();
+    GlyphAtlas& glyphs = Shared<GlyphAtlas>();
+    glyphs.FollowWindow();
+    do {
+        int place = 0;
+        for (const Ref<Canvas>& canvas : shown) {
+            canvas->m_place = place++;
+            canvas->Picture();
+        }
+    } while (glyphs.MakeRoom());
+}
+
+}

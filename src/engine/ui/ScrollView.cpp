@@ -1,0 +1,166 @@
+#include "engine/ui/ScrollView.h"
+#include "engine/base/Clock.h"
+#include "engine/ui/Clipper.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/layout/Layout.h"
+
+namespace engine {
+
+REGISTER_TYPE(ScrollView);
+
+namespace {
+
+constexpr float speedKeptASecond = 0.135f, springSeconds = 0.1f;
+constexpr float restingSpeed = 5, restingDistance = 0.1f;
+constexpr float longestStep = 0.1f; // seconds
+constexpr float pullGive = 0.25f; // of the viewport: pulled this far over the end, it follows at a quarter of the speed
+
+// Which way the content moves while it is scrolled on.
+float Onwards(Axis axis) { return axis == Axis::Horizontal ? -1 : 1; }
+// Turns a position into the share that is scrolled, and back.
+float Mirrored(Axis axis, float value) { return axis == Axis::Horizontal ? value : 1 - value; }
+
+}
+
+Vector2 ScrollView::Position() {
+    Layout::Flush();
+    return {TravelAlong(Axis::Horizontal).Share(), Mirrored(Axis::Vertical, TravelAlong(Axis::Vertical).Share())};
+}
+
+void ScrollView::SetPosition(Vector2 position) {
+    for (const Axis axis : bothAxes)
+        if (Scrolls(axis)) SetPosition(axis, Along(position, axis));
+}
+
+void ScrollView::SetPosition(Axis axis, float position) {
+    if (!std::isfinite(position)) return;
+    Layout::Flush();
+    const float range = TravelAlong(axis).range;
+    ScrollTo(axis, Mirrored(axis, position) * range);
+    Along(m_velocity, axis) = 0;
+    m_setAtRange[int(axis)] = range;
+    TellOfChange();
+}
+
+void ScrollView::SetVelocity(Vector2 velocity) {
+    m_velocity = velocity;
+    m_setAtRange = {};
+}
+
+void ScrollView::OnBeginDrag(const PointerEvent& event) {
+    if (m_finger) return;
+    m_finger = event.pointer;
+    m_fingerAt = GetRectangle().ScreenToLocal(event.position);
+    SetVelocity({});
+}
+
+void ScrollView::OnDrag(const PointerEvent& event) {
+    if (m_finger != event.pointer) return;
+    const Vector2 before = std::exchange(m_fingerAt, GetRectangle().ScreenToLocal(event.position));
+    for (const Axis axis : bothAxes) {
+        if (!Scrolls(axis)) continue;
+        const Travel travel = TravelAlong(axis);
+        float step = Along(m_fingerAt - before, axis) * Onwards(axis);
+        if (step * travel.Excess() > 0)
+            step /= std::pow(1 + std::abs(travel.Excess()) / std::max(travel.view * pullGive, 1.0f), 2);
+        ScrollTo(axis, travel.scrolled + step);
+        Along(m_dragged, axis) += step * Onwards(axis);
+    }
+    m_setAtRange = {};
+    TellOfChange();
+}
+
+void ScrollView::OnEndDrag(const PointerEvent& event) {
+    if (m_finger != event.pointer) return;
+    m_finger.reset();
+    m_dragged = {};
+}
+
+void ScrollView::OnCreate() {
+    Object& viewport = Viewport().GetObject();
+    viewport.FindOrAdd<Clipper>();
+    if (!viewport.Find<Graphic>()) viewport.Add<Image>(); // so that the gaps in the content can be dragged too
+}
+
+void ScrollView::OnLateUpdate() {
+    const float seconds = std::min(Clock::UnscaledFrameTime(), longestStep);
+    if (!m_content || seconds <= 0) return;
+    if (!m_finger) {
+        for (const Axis axis : bothAxes) Glide(axis, seconds);
+    } else if (m_inertia) {
+        // Smoothed over the last few frames, for a finger moves in jerks.
+        m_velocity = glm::mix(m_velocity, std::exchange(m_dragged, {}) / seconds, std::min(seconds * 20, 1.0f));
+    }
+    TellOfChange();
+}
+
+void ScrollView::OnDisable() {
+    m_finger.reset();
+    StopMovement();
+}
+
+// In this object's space, whatever scales or moves the whole view.
+Rect ScrollView::BoxOf(const Rectangle& rectangle) const {
+    Vector2 min = rectangle.GetRect().Min(), size = rectangle.Size();
+    for (Ref<Object> object = rectangle.GetObject(); object && object.Get() != &GetObject();
+         object = object->Parent()) {
+        min = Vector2(object->LocalPosition()) + min * Vector2(object->LocalScale());
+        size *= Vector2(object->LocalScale());
+    }
+    return {min.x, min.y, size.x, size.y};
+}
+
+ScrollView::Travel ScrollView::TravelAlong(Axis axis) const {
+    if (!m_content) return {};
+    const Rect view = BoxOf(Viewport()), content = BoxOf(*m_content);
+    const float overflow = Along(content.Size() - view.Size(), axis);
+    return {axis == Axis::Horizontal ? view.x - content.x : content.YMax() - view.YMax(),
+            overflow > restingDistance ? overflow : 0, Along(view.Size(), axis)};
+}
+
+void ScrollView::ScrollTo(Axis axis, float scrolled) {
+    if (!m_content) return;
+    Vector2 position = m_content->AnchoredPosition();
+    Along(position, axis) += (scrolled - TravelAlong(axis).scrolled) * Onwards(axis);
+    m_content->SetAnchoredPosition(position);
+}
+
+void ScrollView::Glide(Axis axis, float seconds) {
+    float speed = std::exchange(Along(m_velocity, axis), 0) * Onwards(axis);
+    if (!Scrolls(axis)) return;
+    const Travel travel = TravelAlong(axis);
+    if (m_setAtRange[int(axis)] == travel.range) return;
+
+    const float excess = travel.Excess();
+    if (std::abs(excess) > restingDistance) {
+        ScrollTo(axis, SmoothDamp(travel.scrolled, travel.scrolled - excess, speed, springSeconds, seconds));
+    } else if (m_inertia && std::abs(speed) > restingSpeed) {
+        speed *= std::pow(speedKeptASecond, seconds);
+        ScrollTo(axis, travel.scrolled + speed * seconds);
+    } else {
+        if (excess != 0) ScrollTo(axis, travel.scrolled - excess);
+        return;
+    }
+    Along(m_velocity, axis) = speed * Onwards(axis);
+}
+
+void ScrollView::ShowBar(Axis axis) {
+    const Travel travel = TravelAlong(axis);
+    if (m_scrollBar) m_scrollBar->GetObject().SetActive(travel.range > 0);
+    if (!m_scrollHandle || travel.range <= 0) return;
+    const float length = travel.view / (travel.view + travel.range);
+    Vector2 min(0), max(1);
+    Along(min, axis) = Mirrored(axis, Clamp01(travel.Share())) * (1 - length);
+    Along(max, axis) = Along(min, axis) + length;
+    m_scrollHandle->SetAnchors(min, max);
+}
+
+void ScrollView::TellOfChange() {
+    const Travel across = TravelAlong(Axis::Horizontal), down = TravelAlong(Axis::Vertical);
+    const Vector4 state(across.scrolled, across.range, down.scrolled, down.range);
+    if (std::exchange(m_told, state) == state) return;
+    ShowBar(m_vertical ? Axis::Vertical : Axis::Horizontal);
+    m_onScrolled({across.Share(), Mirrored(Axis::Vertical, down.Share())});
+}
+
+}

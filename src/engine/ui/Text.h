@@ -1,0 +1,77 @@
+#pragma once
+#include "engine/ui/Graphic.h"
+#include "engine/ui/text/TextLayout.h"
+
+namespace engine {
+
+// A label in any script and direction, with the tags <b> and <color=#RRGGBB>, and with an outline and a shadow of its
+// own. Setting the text is cheap: it is shaped only when somebody needs its size or its picture.
+class Text : public Graphic {
+public:
+    Text() : Graphic(false) {}
+
+    const std::string& GetText() const { return m_text; }
+    void SetText(std::string_view text) { Resize(m_text, text); }
+    Ref<Font> GetFont() const { return m_font ? m_font : Font::Default(); }
+    void SetFont(Ref<Font> font) { Resize(m_font, font); }
+    float FontSize() const { return m_size; }
+    void SetFontSize(float size) { Resize(m_size, size); }
+    float MinFontSize() const { return m_minSize; } // it may shrink to this to fit; 0 if it may not
+    void SetMinFontSize(float size) { Restyle(m_minSize, size); }
+    FontStyle Style() const { return m_style; }
+    void SetStyle(FontStyle style) { Resize(m_style, style); }
+    Align GetAlign() const { return m_align; }
+    void SetAlign(Align align) { Restyle(m_align, align); }
+    bool Wraps() const { return m_wrap; }
+    void SetWraps(bool wraps) { Resize(m_wrap, wraps); }
+    bool ReadsTags() const { return m_tags; } // off for what players have typed
+    void SetReadsTags(bool reads) { Resize(m_tags, reads); }
+
+    // Both are given for the full font size, and shrink with it. They fade with the text.
+    void SetOutline(float width) { Restyle(m_outline, width); }
+    Colour OutlineColour() const { return m_outlineColour; }
+    void SetOutlineColour(Colour colour) { Restyle(m_outlineColour, colour); }
+    void SetShadow(Vector2 offset) { Restyle(m_shadow, offset); }
+    void SetShadowColour(Colour colour) { Restyle(m_shadowColour, std::optional(colour)); }
+
+    float PreferredSize(Axis axis) override;
+    float ShownSize(); // the font size after shrinking
+    // At that size it stays inside its rectangle, with every word in one piece.
+    bool Fits() { return FitsAt(ShownSize()); }
+    // Valid until any text is placed again.
+    std::span<const TextLayout::PlacedGlyph> Glyphs();
+
+    Ref<Texture> GetTexture() const override;
+
+protected:
+    void BuildVertices(UiVertices& vertices) override;
+    void AddBacking(UiVertices& vertices) override;
+    bool Outdated() const override;
+
+private:
+    Vector2 Measure(float size, bool wrap);
+    bool FitsAt(float size);
+    std::span<const TextLayout::PlacedGlyph> GlyphsAt(float size);
+    float Magnification() const;
+
+    std::string m_text;
+    Ref<Font> m_font;
+    float m_size = 48, m_minSize = 0, m_lineSpacing = 1;
+    FontStyle m_style = FontStyle::Normal;
+    Align m_align = Align::Centre;
+    bool m_wrap = false, m_tags = true;
+    float m_outline = 0;
+    Vector2 m_shadow;
+    Colour m_outlineColour = Colours::black;
+    std::optional<Colour> m_shadowColour; // else that of the outline
+
+    TextLayout m_layout;
+    // What its vertices were made with.
+    float m_shrink = 1, m_magnification = 1;
+    int m_glyphRevision = 0;
+
+    DESCRIBE(Text, Graphic, m_text, m_font, m_size, m_minSize, m_lineSpacing, m_style, m_align, m_wrap, m_tags,
+             m_outline, m_outlineColour, m_shadow, m_shadowColour)
+};
+
+}

@@ -1,0 +1,7 @@
+#include "engine/ui/UiComponent.h"
+
+namespace engine {
+
+REGISTER_TYPE(UiComponent);
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/ui/effects/MeshEffect.h"
+
+namespace engine {
+
+// One copy of the graphic behind it, moved and in one colour. The base of all effects made of such copies.
+class Shadow : public MeshEffect {
+public:
+    Colour GetColour() const { return m_colour; }
+    void SetColour(Colour colour) { Write(m_colour, colour); }
+    Vector2 Distance() const { return m_distance; }
+    void SetDistance(Vector2 distance) { Write(m_distance, distance); }
+    bool UsesGraphicAlpha() const { return m_useGraphicAlpha; }
+    void SetUsesGraphicAlpha(bool uses) { Write(m_useGraphicAlpha, uses); }
+
+    void ModifyMesh(UiVertices& vertices) override;
+
+protected:
+    // The last `count` vertices become a copy at that offset, and are added again as they were.
+    void AddCopyBehind(UiVertices& vertices, std::size_t count, Vector2 offset) const;
+
+private:
+    Colour m_colour = Colours::black.WithAlpha(0.5f);
+    Vector2 m_distance{1, -1};
+    bool m_useGraphicAlpha = true;
+
+    DESCRIBE(Shadow, MeshEffect, m_colour, m_distance, m_useGraphicAlpha)
+};
+
+}

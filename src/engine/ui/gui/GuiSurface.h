@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/base/Callback.h"
+#include "engine/graphics/Drawable.h"
+
+struct ImGuiContext;
+
+namespace engine {
+
+// Runs the passes of the immediate-mode GUI and draws what they give. One for the world, on a lasting object of its
+// own; it starts the library only when a frame is drawn in which somebody uses it.
+class GuiSurface final : public Drawable {
+public:
+    static constexpr float fontPixels = 26;
+
+    static GuiSurface& Get();
+    ~GuiSurface() override;
+
+    void Add(Component& owner, Callback<void()> draw) { m_users.push_back({owner, draw}); }
+    float Scale() const { return m_scale; }
+    void SetScale(float scale) { m_scale = scale > 0.1f ? scale : 0.1f; }
+
+    bool IsShownBy(const Camera* camera) const override { return !camera; }
+    void AddDraws(DrawList& list) override;
+
+protected:
+    void OnCreate() override;
+
+private:
+    struct User {
+        Ref<Component> owner;
+        Callback<void()> draw;
+    };
+    struct Part {
+        Ref<Texture> texture;
+        IndexRange range;
+        Rect clip;
+    };
+
+    void RunPass();
+    void StartLibrary();
+    void HandOverTouch();
+    void TakePicture();
+
+    std::vector<User> m_users;
+    float m_scale = 1;
+
+    ImGuiContext* m_context = nullptr;
+    Ref<Texture> m_font; // owned, as the mesh
+    Ref<Mesh> m_mesh;
+    std::vector<Part> m_parts;
+
+    DESCRIBE(GuiSurface, Drawable)
+};
+
+}

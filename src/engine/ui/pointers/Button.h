@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/scene/CallbackList.h"
+#include "engine/ui/pointers/PointerHandler.h"
+
+namespace engine {
+
+// Tells of clicks on its object, and has no look of its own.
+class Button final : public Component, public PointerHandler {
+public:
+    CallbackList<>& OnClick() { return m_onClick; }
+    bool Interactable() const { return m_interactable; }
+    void SetInteractable(bool interactable) { m_interactable = interactable; }
+
+    PointerEvents Handles() const override { return PointerEvents::Press | PointerEvents::Click; }
+    void OnPointerClick(const PointerEvent& event) override;
+
+private:
+    CallbackList<> m_onClick;
+    bool m_interactable = true;
+
+    DESCRIBE(Button, Component, m_onClick, m_interactable)
+};
+
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/graphics/Drawable.h"
+#include "engine/ui/text/TextLayout.h"
+
+namespace engine {
+
+// A text that stands in the 3D scene, around its object and read from -z. What stands before it hides it.
+class SceneText final : public Drawable {
+public:
+    ~SceneText() override;
+
+    const std::string& GetText() const { return m_text; }
+    void SetText(std::string_view text) { Write(m_text, text); }
+    Colour GetColour() const { return m_colour; }
+    void SetColour(Colour colour) { Write(m_colour, colour); }
+    float CharacterSize() const { return m_characterSize; } // the font size, in the object's units
+    void SetCharacterSize(float size) { Write(m_characterSize, size); }
+
+    void AddDraws(DrawList& list) override;
+
+protected:
+    void OnValuesWritten() override { m_glyphRevision.reset(); }
+
+private:
+    template <class T, class V> void Write(T& field, const V& value) {
+        if (field == value) return;
+        field = value;
+        m_glyphRevision.reset();
+    }
+    void Rebuild();
+
+    std::string m_text;
+    Ref<Font> m_font;
+    float m_characterSize = 1, m_outline = 0; // the outline as a share of the size
+    Colour m_colour = Colours::white, m_outlineColour = Colours::black;
+    Align m_align = Align::Centre;
+    FontStyle m_style = FontStyle::Normal;
+
+    TextLayout m_layout;
+    Ref<Mesh> m_mesh;                   // owned
+    std::optional<int> m_glyphRevision; // with which the mesh was made
+
+    DESCRIBE(SceneText, Drawable, m_text, m_font, m_characterSize, m_outline, m_colour, m_outlineColour, m_align,
+             m_style)
+};
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/ui/text/TextLayout.h"
+
+struct hb_buffer_t;
+struct UBiDi;
+struct UBreakIterator;
+
+namespace engine {
+
+// Turns characters into glyphs: reads the tags, finds the directions and the faces, shapes run by run. It holds what
+// that work needs, for all texts: Shared<TextShaper>().
+class TextShaper {
+public:
+    TextShaper();
+    ~TextShaper();
+    TextShaper(const TextShaper&) = delete;
+
+    // Fills `plain` with the characters, and `glyphs` in reading order.
+    void Shape(std::string_view text, Font& font, bool bold, bool readTags, std::u16string& plain,
+               std::vector<ShapedGlyph>& glyphs);
+    // Marks the glyphs with which a line may begin.
+    void FindBreaks(std::u16string_view plain, std::span<ShapedGlyph> glyphs);
+
+private:
+    // What is known of each UTF-16 unit.
+    struct Unit {
+        Font::Source source;
+        std::optional<Colour32> colour;
+        std::uint8_t level = 0;
+    };
+
+    void Read(std::string_view text, Font& font, bool bold, bool readTags, std::u16string& plain);
+    void FindDirections(std::u16string_view plain);
+    void ShapeRun(std::u16string_view plain, std::size_t begin, std::size_t end, std::vector<ShapedGlyph>& glyphs);
+
+    std::vector<Unit> m_units;
+    hb_buffer_t* m_buffer;
+    UBiDi* m_directions;
+    UBreakIterator* m_breaks = nullptr; // its rules are loaded when a text first needs them
+};
+
+}

@@ -1,0 +1,59 @@
+#include "engine/base/Clock.h"
+#include "engine/device/Window.h"
+#include "engine/scene/World.h"
+#include "engine/ui/CanvasList.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/layout/LineLayout.h"
+#include "support/FlowText.h"
+#include "support/TestFont.h"
+#include <benchmark/benchmark.h>
+
+using namespace engine;
+
+namespace {
+
+// A column of 50 rows with 8 elements each: a panel, three icons and four outlined labels. Answers with the first
+// label.
+Text& MakePage() {
+    Window::SetSize(720, 1280);
+    UseTestFont();
+    Object& page = Object::Make("Page");
+    page.Add<Canvas>();
+    AddAuthored<Column>(page, "{ setWidths: true, setHeights: true, spreadWidths: true }");
+    for (int i = 0; i < 50; ++i) {
+        Object& row = Object::Make("Row", page);
+        row.Add<Image>().SetSprite(Sprite::Plain());
+        AddAuthored<Row>(row, "{ setWidths: true, setHeights: true, spreadWidths: true, spreadHeights: true }");
+        for (int cell = 0; cell < 7; ++cell) {
+            Object& element = Object::Make("Cell", row);
+            if (cell % 2) element.Add<Image>().SetSprite(Sprite::Plain());
+            else AddAuthored<Text>(element, "{ text: Rings 250, size: 30, outline: 3 }");
+        }
+    }
+    return *page.FindBelow<Text>();
+}
+
+// Layout and buffers, without the drawing itself.
+void RunPage(benchmark::State& state, bool textChanges) {
+    World world;
+    Text& text = MakePage();
+    const auto frame = [&] {
+        world.Frame(1 / 60.0f);
+        Shared<CanvasList>().PrepareDrawing();
+    };
+    frame();
+    for (auto _ : state) {
+        if (textChanges)
+            text.SetText(Clock::Frame() % 2 ? "1,234,567" : "890"); // all that follows it in the buffer shifts
+        frame();
+    }
+}
+
+void PageWithOneChangingText(benchmark::State& state) { RunPage(state, true); }
+void PageAtRest(benchmark::State& state) { RunPage(state, false); }
+
+}
+
+BENCHMARK(PageWithOneChangingText)->Unit(benchmark::kMillisecond);
+BENCHMARK(PageAtRest)->Unit(benchmark::kMillisecond);

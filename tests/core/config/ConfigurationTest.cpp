@@ -1,0 +1,80 @@
+#include "core/config/RuntimeConfiguration.h"
+#include "core/config/SystemConfiguration.h"
+#include "support/CoreTest.h"
+
+using testing::ElementsAre, testing::StartsWith, testing::StrEq, testing::ThrowsMessage;
+using namespace Quovell;
+
+class OvenSettings : public SystemConfigurationAsset {
+    void Validate() override {}
+    DESCRIBE(OvenSettings, SystemConfigurationAsset)
+};
+REGISTER_TYPE(OvenSettings);
+
+class PizzaOvenSettings : public OvenSettings {
+    DESCRIBE(PizzaOvenSettings, OvenSettings)
+};
+REGISTER_TYPE(PizzaOvenSettings);
+
+using ConfigurationTest = CoreTest;
+using Retrieval = StackableData::RetrievalOperation;
+
+TEST_F(ConfigurationTest, TheLaterListedAssetCountsAndAnUnlistedClassKeepsItsDefaults) {
+    using List = std::vector<Ref<SystemConfigurationAsset>>;
+    auto& configuration = Asset::Make<RuntimeConfiguration>();
+    auto& later = Asset::Make<PizzaOvenSettings>();
+    *static_cast<List*>(FindMember(configuration, "configurationAssets").Field()) = {Asset::Make<PizzaOvenSettings>(),
+                                                                                     nullptr, later};
+
+    const ExpectedErrors errors;
+    SystemConfiguration::AddConfigs(configuration);
+    EXPECT_THAT(errors.Texts(), ElementsAre(StartsWith("Null config asset")));
+    EXPECT_EQ(SystemConfiguration::GetConfig<PizzaOvenSettings>().Get(), &later);
+
+    const Ref<OvenSettings> defaults = SystemConfiguration::GetConfig<OvenSettings>();
+    EXPECT_EQ(&defaults->GetType(), &OvenSettings::s_type);
+    EXPECT_EQ(SystemConfiguration::GetConfig<OvenSettings>(), defaults);
+}
+
+TEST_F(ConfigurationTest, LayersCombineAsTheirIdSays) {
+    StackableData data;
+    data.SetBaseValue(1, 2);
+    const StackableDataHandle top = data.AddOverride(1, 3);
+    for (const auto& [operation, result] :
+         {std::pair(Retrieval::Latest, 3), {Retrieval::Base, 2}, {Retrieval::Multiply, 6}, {Retrieval::Addition, 5}}) {
+        data.SetRetrievalOperation<int>(1, operation);
+        EXPECT_EQ(data.Get<int>(1), result);
+    }
+    data.AddOverride(top, 1, INT32_MAX);
+    EXPECT_EQ(data.Get<int>(1), INT32_MIN + 1);
+
+    data.SetBaseValue(2, false, Retrieval::LogicalAnd);
+    data.AddOverride(top, 2, true);
+    EXPECT_FALSE(data.Get<bool>(2, true, true));
+    data.SetRetrievalOperation<bool>(2, Retrieval::LogicalOr);
+    EXPECT_TRUE(data.Get<bool>(2));
+    data.SetRetrievalOperation<bool>(2, Retrieval::Multiply);
+    EXPECT_THAT([&] { data.Get<bool>(2); },
+                ThrowsMessage<std::logic_error>(StrEq("No multiplication operation available for type: bool")));
+}
+
+TEST_F(ConfigurationTest, AChangedLayerIsToldAndReadAfresh) {
+    StackableData data;
+    std::vector<int> updated;
+    data.OnDataUpdated().Add(*QVCore::Instance(), [&](int id) { updated.push_back(id); });
+    data.SetBaseValue(1, 0.5f);
+    const StackableDataHandle top = data.AddOverride(1, 7);
+    EXPECT_EQ(data.TryGet<float>(1), 0.5f);
+    EXPECT_EQ(data.TryGet<int>(1), 7) << "a kept float hides no integer";
+
+    data.ClearOverrides(top);
+    EXPECT_EQ(data.TryGet<int>(1), std::nullopt);
+    EXPECT_EQ(data.TryGet<int>(1, false), 7);
+    EXPECT_TRUE(data.HasData(1));
+
+    const ExpectedErrors errors;
+    data.RemoveOverrides(top);
+    data.AddOverride(top, 2, 9);
+    EXPECT_THAT(errors.Texts(), ElementsAre(StartsWith("Attempting to update")));
+    EXPECT_THAT(updated, ElementsAre(1, 1, 1));
+}

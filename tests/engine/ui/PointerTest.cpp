@@ -1,0 +1,275 @@
+#include "ScreenTest.h"
+#include "engine/scene/NamedMember.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Clipper.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/layout/LineLayout.h"
+#include "engine/ui/layout/SizeFitter.h"
+#include "engine/ui/pointers/Button.h"
+#include "engine/ui/pointers/HitTest.h"
+#include "engine/ui/pointers/InputField.h"
+#include "engine/ui/pointers/PointerCallbacks.h"
+
+using namespace engine;
+
+namespace {
+
+struct Heard {
+    std::string text;
+};
+
+class PointerSpy : public Component, public PointerHandler {
+public:
+    PointerEvents Handles() const override { return m_handles; }
+    void OnPointerEnter(const PointerEvent&) override { Note("enter"); }
+    void OnPointerExit(const PointerEvent&) override { Note("exit"); }
+    void OnPointerDown(const PointerEvent&) override { Note("down"); }
+    void OnPointerUp(const PointerEvent&) override { Note("up"); }
+    void OnPointerClick(const PointerEvent& event) override {
+        Note(event.pressTarget == Ref(GetObject()) ? "click" : "stray");
+    }
+    void OnBeginDrag(const PointerEvent&) override { Note("begin"); }
+    void OnDrag(const PointerEvent&) override { Note("drag"); }
+    void OnEndDrag(const PointerEvent&) override { Note("end"); }
+    void OnSelect(const PointerEvent&) override { Note("select"); }
+    void OnDeselect(const PointerEvent&) override { Note("deselect"); }
+
+private:
+    void Note(std::string_view event) { Shared<Heard>().text += fmt::format("{}:{} ", Name(), event); }
+
+    PointerEvents m_handles = PointerEvents::None;
+    DESCRIBE(PointerSpy, Component, m_handles)
+};
+REGISTER_TYPE(PointerSpy);
+
+}
+
+class PointerInput : public ScreenTest {
+protected:
+    Rectangle& Touchable(std::string name, Vector2 corner, Vector2 size, Ref<Component> parent = {}) {
+        return Add<Image>(Box(corner, size, parent, std::move(name))).GetRectangle();
+    }
+    static std::string NameAt(Vector2 point) { return HitAt(point) ? HitAt(point)->Name() : ""; }
+};
+
+TEST_F(PointerInput, EventsComeInTheirOrder) {
+    // A is a button on its own, B one in a list.
+    const Vector2 onA(50, 50), onB(550, 50), nowhere(300, 900);
+    Ref<Rectangle> a;
+    const struct {
+        std::function<void()> act;
+        const char* heard;
+    } cases[] = {
+        {[&] { Tap(onA); }, "A:enter A:down A:up A:click "},
+        {[&] {
+             Tap(onA);
+             PointerSystem::Select(a->GetObject());
+             Down(onB);
+             Up();
+         },
+         "A:enter A:down A:up A:click A:select A:exit B:enter A:deselect B:down B:up B:click "},
+        {[&] {
+             Down(onA);
+             Move(nowhere);
+             Up();
+         },
+         "A:enter A:down A:exit A:up "},
+        {[&] {
+             Down(onA);
+             Move(nowhere);
+             Move(onA);
+             Up();
+         },
+         "A:enter A:down A:exit A:enter A:up A:click "},
+        {[&] {
+             Down(onB);
+             Move(onB + 5.0f);
+             Up();
+         },
+         "B:enter B:down B:up B:click "},
+        {[&] {
+             Down(onB);
+             Move(onB + 20.0f);
+             Move(onB);
+             Up();
+         },
+         "B:enter B:down List:begin B:up List:drag List:drag List:end "},
+        {[&] {
+             Down(onA);
+             Input::CancelTouches();
+             RunFrames(1);
+         },
+         "A:enter A:down A:up "},
+        {[&] {
+             Down(onA);
+             a->GetObject().DestroyNow();
+             Move(onA + 1.0f);
+             Up();
+         },
+         "A:enter A:down "},
+        {[&] {
+             Down(onA);
+             Touchable("Block", {}, {200, 200});
+             Up();
+         },
+         "A:enter A:down A:up "},
+        {[&] {
+             Down(onA);
+             Down(onB, 1);
+             Up();
+             Up(1);
+         },
+         "A:enter A:down B:enter B:down A:up A:click B:up B:click "},
+        {[&] {
+             PointerSystem::Click(a->GetObject());
+             a->GetObject().SetActive(false);
+             PointerSystem::Click(a->GetObject());
+         },
+         "A:click "},
+    };
+    for (const auto& [act, heard] : cases) {
+        const char* button = "{ handles: [Hover, Press, Click, Selection] }";
+        a = Add<PointerSpy>(Box({}, {100, 100}, {}, "A"), button).GetObject().Get<Rectangle>();
+        Touchable("Face", {}, {100, 100}, a);
+        auto& list = Add<PointerSpy>(Box({500, 0}, {400, 400}, {}, "List"), "{ handles: [Drag] }");
+        Add<PointerSpy>(Touchable("B", {}, {100, 100}, list), button);
+        act();
+        EXPECT_EQ(std::exchange(Shared<Heard>().text, {}), heard);
+        for (const Ref<Object>& child : m_canvas->GetObject().Children()) child->DestroyNow();
+    }
+}
+
+TEST_F(PointerInput, TheTopmostThatTakesTouchesIsHit) {
+    const Vector2 point(50, 50);
+    Rectangle& below = Touchable("Below", {}, {100, 100});
+    Rectangle& frame = Box({}, {40, 100});
+    Rectangle& above = Touchable("Above", {}, {100, 100}, frame);
+    Add<Text>(Box({}, {100, 100}), "{ text: Hi }");
+    EXPECT_EQ(NameAt(point), "Above");
+    EXPECT_FALSE(FindTouchPoint("Below"));
+    EXPECT_EQ(FindTouchPoint("Box/Above"), point);
+
+    const std::function<Component&()> ways[] = {
+        [&]() -> Component& { return Add<Clipper>(frame); },
+        [&]() -> Component& { return Add<CanvasGroup>(frame, "{ blocksTouches: false }"); },
+        [&]() -> Component& { return Add<Canvas>(frame, "{ enabled: false }"); },
+        [&]() -> Component& { return Add<Canvas>(below, "{ overrideSorting: true, sortingOrder: 1 }"); },
+    };
+    for (const auto& hide : ways) {
+        Component& cause = hide();
+        EXPECT_EQ(NameAt(point), "Below") << cause.ToText();
+        cause.RemoveNow();
+    }
+    above.GetObject().SetLocalScale({0, 0, 0});
+    EXPECT_EQ(NameAt(point), "Below");
+
+    auto& later = Make<Canvas>();
+    Touchable("Later", {}, {100, 100}, later);
+    EXPECT_EQ(NameAt(point), "Later");
+    later.SetSortingLayer(-1);
+    EXPECT_EQ(NameAt(point), "Below");
+}
+
+TEST_F(PointerInput, AnInputFieldTakesTypingWithinItsLimit) {
+    auto& field = Add<InputField>(Touchable("Field", {}, {100, 100}), "{ characterLimit: 3 }");
+    std::string heard;
+    field.OnChanged().Add(field, [&](std::string text) { heard += text + " "; });
+    field.OnEditingEnded().Add(field, [&](std::string text) { heard += text + "! "; });
+    Input::Type("lost");
+    Tap({50, 50});
+    Input::Type("aéñz");
+    RunFrames(1);
+    Input::PressKey(KeyName::Backspace);
+    RunFrames(1);
+    Tap({500, 500});
+    field.SetText("aé");
+    field.SetText("x");
+    EXPECT_EQ(heard, "aéñ aé aé! x ");
+    EXPECT_FALSE(Input::Typing());
+}
+
+class ScrollViews : public PointerInput {
+protected:
+    ScrollViews() {
+        m_content.SetAnchors({0, 1}, {1, 1});
+        m_content.SetPivot({0.5f, 1});
+        m_content.SetOffsets({}, {});
+        Add<Column>(m_content);
+        Add<SizeFitter>(m_content, "{ height: PreferredSize }");
+        m_view.SetContent(m_content);
+        Clock::SetScale(0);
+    }
+    void AddRows(int count) {
+        for (int i = 0; i < count; ++i) Box({}, {100, 500}, m_content);
+    }
+    void Drag(float from, float to) {
+        Down({250, from});
+        for (int step = 1; step <= 10; ++step) Move({250, Lerp(from, to, step / 10.0f)});
+    }
+
+    ScrollView& m_view = Add<ScrollView>(Box({}, {500, 1000}));
+    Rectangle& m_content = Box({}, {}, m_view);
+};
+
+TEST_F(ScrollViews, GlideOnAndComeToRestWhileTheGameIsPaused) {
+    AddRows(20);
+    float told = 1;
+    m_view.OnScrolled().Add(m_view, [&](Vector2 position) { told = position.y; });
+    Drag(200, 500);
+    const float released = m_view.Position().y;
+    EXPECT_NEAR(released, 1 - 270 / 9000.0f, 0.001f);
+    Up();
+    RunSeconds(4);
+    EXPECT_LT(m_view.Position().y, released - 0.05f);
+    EXPECT_EQ(m_view.Position().y, told);
+    EXPECT_EQ(m_view.Velocity(), Vector2());
+}
+
+TEST_F(ScrollViews, SpringBackWhenPulledOverAnEnd) {
+    for (const int rows : {1, 3}) {
+        AddRows(rows);
+        Drag(900, 300);
+        EXPECT_THAT(m_content.AnchoredPosition().y, testing::AllOf(testing::Lt(-50), testing::Gt(-400)));
+        Up();
+        RunSeconds(1.5);
+        EXPECT_NEAR(m_content.AnchoredPosition().y, 0, 0.01f);
+        EXPECT_EQ(m_view.Velocity(), Vector2());
+    }
+}
+
+TEST_F(ScrollViews, ASetPositionCountsNewRowsAndStays) {
+    AddRows(4);
+    m_view.SetVelocity({0, 900});
+    m_view.SetPosition(Axis::Vertical, -0.1f);
+    RunSeconds(1);
+    EXPECT_NEAR(m_content.AnchoredPosition().y, 1100, 0.01f);
+}
+
+TEST_F(ScrollViews, TheBarShowsOnlyWhileTheContentOverflows) {
+    Rectangle& bar = Box({480, 0}, {20, 1000}, m_view);
+    Rectangle& handle = Box({}, {}, bar);
+    NamedMember(m_view, "scrollBar").Write(bar);
+    NamedMember(m_view, "scrollHandle").Write(handle);
+    AddRows(2);
+    RunFrames(2);
+    EXPECT_FALSE(bar.GetObject().Active());
+    AddRows(6);
+    RunFrames(2);
+    EXPECT_TRUE(bar.GetObject().Active());
+    EXPECT_THAT(PlaceOf(handle), IsAbout(Rect{0, 750, 20, 250}));
+}
+
+TEST_F(PointerInput, EmptiedCallbacksLeaveTheTouchToTheButtonAbove) {
+    auto& button = Add<Button>(Box({}, {100, 100}));
+    int clicks = 0;
+    button.OnClick().Add(button, [&] { ++clicks; });
+    auto& callbacks = Add<PointerCallbacks>(Touchable("Face", {}, {100, 100}, button));
+    auto& mark = Object::Make("Mark");
+    static_cast<CallbackList<>*>(FindMember(callbacks, "onClick").Field())->authored = {{mark, "SetActive", false}};
+    Tap({50, 50});
+    EXPECT_FALSE(mark.Active());
+    EXPECT_EQ(clicks, 0);
+    callbacks.Clear();
+    Tap({50, 50});
+    EXPECT_EQ(clicks, 1);
+}

@@ -1,0 +1,66 @@
+#pragma once
+#include "engine/device/Input.h"
+#include "engine/device/Screen.h"
+#include "engine/device/Window.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/pointers/PointerSystem.h"
+#include "support/FlowText.h"
+#include "support/TestFont.h"
+#include "support/WorldTest.h"
+
+// A world with a font and one canvas, on a screen whose pixels are canvas units.
+class ScreenTest : public WorldTest {
+protected:
+    ScreenTest() {
+        engine::Window::SetSize(1280, 1920);
+        UseTestFont();
+        Make<engine::PointerSystem>();
+        m_canvas = Make<engine::Canvas>("Canvas");
+    }
+
+    // `corner` is its lower left one, from that of its parent.
+    engine::Rectangle& Box(engine::Vector2 corner, engine::Vector2 size, engine::Ref<engine::Component> parent = {},
+                           std::string name = "Box") {
+        auto& box =
+            engine::Rectangle::Of(engine::Object::Make(std::move(name), (parent ? *parent : *m_canvas).GetObject()));
+        box.SetAnchors({}, {});
+        box.SetOffsets(corner, corner + size);
+        return box;
+    }
+    template <class T> static T& Add(const engine::Component& beside, std::string_view fields = "{}") {
+        return AddAuthored<T>(beside.GetObject(), fields);
+    }
+    // Its box, from the lower left corner of its parent.
+    static engine::Rect PlaceOf(const engine::Rectangle& box) {
+        const engine::Vector2 corner = box.WorldBounds().Min() - box.ParentRectangle()->WorldBounds().Min();
+        return {corner.x, corner.y, box.Width(), box.Height()};
+    }
+
+    // Each takes a frame.
+    void Down(engine::Vector2 point, int finger = 0) {
+        engine::Input::PutFingerDown(finger, point / engine::Screen::Size());
+        RunFrames(1);
+    }
+    void Move(engine::Vector2 point, int finger = 0) {
+        engine::Input::MoveFinger(finger, point / engine::Screen::Size());
+        RunFrames(1);
+    }
+    void Up(int finger = 0) {
+        engine::Input::LiftFinger(finger);
+        RunFrames(1);
+    }
+    void Tap(engine::Vector2 point) {
+        Down(point);
+        Up();
+    }
+
+    engine::Ref<engine::Canvas> m_canvas;
+};
+
+MATCHER_P(IsAbout, expected,
+          fmt::format("is about {} {} {} {}", expected.x, expected.y, expected.width, expected.height)) {
+    *result_listener << fmt::format("it is {} {} {} {}", arg.x, arg.y, arg.width, arg.height);
+    return glm::distance(arg.Min(), expected.Min()) < 0.05f && glm::distance(arg.Size(), expected.Size()) < 0.05f;
+}

@@ -1,0 +1,92 @@
+#include "core/json/JSONRecord.h"
+#include "core/json/JSONSerializer.h"
+#include "core/properties/PropertyFileText.h"
+#include "core/properties/QVPropertyStore.h"
+#include "core/time/TimeUtils.h"
+#include "core/time/Version.h"
+#include "core/time/VersionChecker.h"
+#include "engine/io/Folders.h"
+#include "fuzz/Fuzz.h"
+#include <fstream>
+
+namespace {
+
+void Require(bool holds) {
+    if (!holds) std::abort();
+}
+
+// A record in the form of the bundle catalogue.
+struct ListedAsset {
+    std::string name, path;
+    int isSub = 0, isGO = 0;
+    DESCRIBE(ListedAsset, void, name, path, isSub, isGO)
+};
+struct ListedBundle {
+    enum class Place { Packaged, Downloaded, External };
+
+    std::string name, filename, hash;
+    std::uint32_t crc = 0;
+    std::vector<std::string> dependencies;
+    std::vector<ListedAsset> assetList;
+    Place m_bundleType{};
+    std::int64_t FileSizeBytes = 0;
+    std::string FileExtension;
+    DESCRIBE(ListedBundle, void, name, filename, hash, crc, dependencies, assetList, m_bundleType, FileSizeBytes,
+             FileExtension)
+};
+struct Catalogue {
+    std::vector<ListedBundle> m_bundleInfo;
+    DESCRIBE(Catalogue, void, m_bundleInfo)
+};
+
+}
+
+FUZZ_TARGET(json) {
+    const JSONTree<> tree = JSONSerializer::Decode(input);
+    if (!tree) return;
+    const std::string written = JSONSerializer::Encode(tree);
+    Require(JSONSerializer::Encode(tree->Clone()) == written);
+    Require(std::ranges::all_of(written, [](char byte) { return byte >= ' ' && byte <= '~'; }));
+}
+
+FUZZ_TARGET(catalogue) {
+    const Result<Catalogue> catalogue = JSONRecord::Read<Catalogue>(input);
+    if (catalogue) Require(JSONRecord::Write(JSONRecord::DeepCopy(*catalogue)) == JSONRecord::Write(*catalogue));
+}
+
+FUZZ_TARGET(property_file) {
+    std::ofstream(Folders::Data() + "/FuzzedProperties", std::ios::binary) << input;
+    QVPropertyStore store("FuzzedProperties", 1, "FuzzedProperties");
+    QVPropertyStore::Load();
+    Require(store.IsLoaded());
+}
+
+// The cipher turns nearly every changed file into noise, so what lies behind it has a target of its own.
+FUZZ_TARGET(property_text) {
+    const std::optional<QVPropertyList> read = Quovell::PropertyFileText::Read(input, 1);
+    if (!read) return;
+    const std::optional<QVPropertyList> again =
+        Quovell::PropertyFileText::Read(Quovell::PropertyFileText::Write(*read, 1), 1);
+    Require(again && again->Properties().size() == read->Properties().size());
+}
+
+FUZZ_TARGET(dates) {
+    using namespace DateForms;
+    for (const DateForm form : {general, timeToday, http, httpWithOffset, roundTrip})
+        if (const auto date = ParseDate(input, form)) (void)ToText(*date, form);
+    (void)ParseShortDate(input);
+
+    if (const auto date = TimeUtils::DateFromString(input)) Require(TimeUtils::DateToString(*date) == input);
+    if (const auto date = TimeUtils::DateTimeFromString(input)) {
+        Require(TimeUtils::DateTimeToString(*date) == input);
+        Require(TimeUtils::FromUnixTime(TimeUtils::ToUnixTimeMs(*date)) == *date);
+        Require(TimeUtils::GetNextDatePastUtcMidnight(*date, 0) > *date);
+    }
+}
+
+FUZZ_TARGET(versions) {
+    if (const Result<Version> version = Version::Parse(input))
+        Require(Version::Parse(version->ToString()).value() == *version);
+    Require(VersionChecker::IsVersionUpToDate(input, input));
+    Require(VersionChecker::IsVersionUpToDate(input, "7.7.0") || VersionChecker::IsVersionUpToDate("7.7.0", input));
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include <string_view>
+
+// A reader of outside data under test: FUZZ_TARGET(json) { (void)Parse(input); }
+// It runs in a world whose log is silent, with a data folder of its own. Its seeds lie in corpus/json.
+#define FUZZ_TARGET(name)                                                                                              \
+    static void Fuzz_##name(std::string_view input);                                                                   \
+    static const FuzzTarget fuzzTarget_##name(#name, &Fuzz_##name);                                                    \
+    static void Fuzz_##name(std::string_view input)
+
+struct FuzzTarget {
+    FuzzTarget(std::string_view name, void (*read)(std::string_view input));
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/base/Log.h"
+#include <string>
+#include <vector>
+
+// A logged error fails a test, but for those that arrive while one of these exists. It keeps what is logged meanwhile.
+class ExpectedErrors {
+public:
+    ExpectedErrors();
+    ~ExpectedErrors();
+
+    const std::vector<std::string>& Texts() const { return m_errors; }
+    const std::vector<std::string>& OtherLines() const { return m_others; } // warnings and plain lines
+
+private:
+    engine::Logger::Sink m_former;
+    std::vector<std::string> m_errors, m_others;
+};

@@ -1,0 +1,58 @@
+#include "support/GameTest.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+#include "engine/io/Paths.h"
+
+using namespace engine;
+
+namespace {
+
+// Nothing after such a failure would make sense, so it ends the test.
+template <class T> T Required(Result<T> result) {
+    if (!result) throw std::runtime_error(result.error());
+    return *std::move(result);
+}
+
+}
+
+void GameTest::Start(std::vector<std::string> arguments) {
+    Quit();
+    arguments.insert(arguments.begin(), {"--headless", "--seed", "1"});
+    Required(m_game.emplace(Required(Options::Parse(arguments))).Start());
+}
+
+void GameTest::Quit() {
+    if (!m_game) return;
+    World::RequestQuit();
+    m_game->Frame();
+    m_game.reset();
+}
+
+void GameTest::RunFrames(int count) {
+    for (int i = 0; i < count; ++i) m_game.value().Frame();
+}
+
+void GameTest::RunSeconds(double seconds) {
+    (void)RunUntil([] { return false; }, seconds);
+}
+
+bool GameTest::RunUntil(const std::function<bool()>& holds, double seconds) {
+    const double end = Clock::UnscaledTime() + seconds;
+    while (!holds()) {
+        if (Clock::UnscaledTime() >= end || m_game.value().HasQuit()) return false;
+        m_game->Frame();
+    }
+    return true;
+}
+
+void GameTest::Play(std::string_view script) {
+    const Ref<Running> playing = Required(TouchScript::Parse(script)).Play();
+    (void)RunUntil([playing] { return !playing; }, infinity); // the game may quit before the script ends
+}
+
+Picture GameTest::TakePicture() { return Required(m_game.value().DrawnFrame()); }
+
+void GameTest::SavePicture(std::string_view name) {
+    const std::string folder = Paths::Join(Paths::Folder(Folders::Package()), "pictures");
+    Required(Files::Write(Paths::Join(folder, fmt::format("{}.png", name)), TakePicture().ToPng()));
+}

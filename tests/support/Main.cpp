@@ -1,0 +1,34 @@
+#include "engine/Engine.h"
+#include "support/TemporaryFolder.h"
+#include <gmock/gmock.h>
+
+using namespace engine;
+
+namespace {
+
+// Gives every test default settings, fresh shared state and a data folder of its own, and fails it on a logged error.
+class FreshStart : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override {
+        SettingBase::ResetAll();
+        SettingBase::SetByName("data", m_dataFolder.emplace().Path()).value();
+        Logger::Reset();
+        Logger::SetSink([](const LogLine& line) {
+            if (line.IsError()) ADD_FAILURE() << "logged: " << line.text << "\n" << line.stack;
+        });
+    }
+    void OnTestEnd(const testing::TestInfo&) override {
+        Logger::SetSink([](const LogLine&) {});
+        DestroyShared();
+        m_dataFolder.reset();
+    }
+
+    std::optional<TemporaryFolder> m_dataFolder;
+};
+
+}
+
+int main(int count, char** arguments) {
+    testing::InitGoogleMock(&count, arguments);
+    testing::UnitTest::GetInstance()->listeners().Append(new FreshStart);
+    return RUN_ALL_TESTS();
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/Engine.h"
+#include "support/ExpectedErrors.h"
+#include "support/TemporaryFolder.h"
+#include <gmock/gmock.h>
+
+// A test with a world of its own, whose frames it runs by hand.
+class WorldTest : public testing::Test {
+protected:
+    static constexpr float frameTime = 1 / 60.0f;
+
+    void RunFrames(int count, float seconds = frameTime) {
+        for (int i = 0; i < count; ++i) m_world->Frame(seconds);
+    }
+    void RunSeconds(double seconds) { RunFrames(int(std::ceil(seconds / frameTime))); }
+    // False if it still does not hold after that much unscaled time.
+    [[nodiscard]] bool RunUntil(const std::function<bool()>& holds, double seconds = 10) {
+        for (double time = 0; !holds() && time < seconds; time += frameTime) RunFrames(1);
+        return holds();
+    }
+    // Quits in the ordinary way and begins anew, with the same data folder and settings.
+    void Restart() {
+        engine::World::RequestQuit();
+        RunFrames(1);
+        m_world.emplace();
+    }
+    // A component on a new object of its own.
+    template <class T> static T& Make(std::string name = "Object") {
+        return engine::Object::Make(std::move(name)).Add<T>();
+    }
+
+    std::optional<engine::World> m_world{std::in_place};
+};

@@ -1,0 +1,84 @@
+#include "content/Builder.h"
+#include "content/Inspection.h"
+#include "content/PackageWriter.h"
+#include "content/Sources.h"
+#include "content/TreeExpander.h"
+#include "engine/scene/World.h"
+#include "engine/scene/WorldSettings.h"
+#include "engine/text/Numbers.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Unicode.h"
+#include <algorithm>
+
+namespace content {
+namespace {
+
+constexpr std::string_view configurationClass = "AssetManagerConfiguration";
+
+// Settings with a mistake give way to the defaults.
+Authored ApplySettings(const ContentFolder& folder, Stock& stock) {
+    Loader loader;
+    const Authored settings = folder.ReadYaml(settingsFile, loader).value_or(Authored());
+    stock.Note(loader.Mistakes());
+    const Result<> applied = WorldSettings::Apply(settings);
+    if (applied) return settings;
+    stock.Note(SplitLines(applied.error()));
+    return {};
+}
+
+// The asset manager learns the groups and the catalogues' places from an asset in the package, named like its class.
+void AddConfiguration(BundlePlan& plan, Stock& stock) {
+    if (!Type::Find(configurationClass)) return;
+    const std::string name(configurationClass);
+    stock.items.push_back(
+        {Item::Kind::Asset, name, name, ToLower(name) + ".yaml", plan.Configuration(), &plan.GetPackage()});
+}
+
+// Parts go with their owner, and with each other.
+void LeaveOutWhole(Stock& stock) {
+    std::set<std::pair<const PlannedBundle*, std::string_view>> faulty;
+    for (const Item& item : stock.items)
+        if (item.faulty && item.kind != Item::Kind::Scene) faulty.emplace(item.bundle, item.path);
+    for (Item& item : stock.items)
+        if (item.kind == Item::Kind::Part && faulty.contains({item.bundle, item.path})) stock.LeaveOut(item);
+}
+
+std::vector<std::string> InReadingOrder(const std::set<std::string>& mistakes) {
+    std::vector<std::string> sorted(mistakes.begin(), mistakes.end());
+    std::ranges::stable_sort(sorted, {}, [](std::string_view mistake) {
+        const std::string_view file = mistake.substr(0, mistake.find(':'));
+        const std::string_view rest = mistake.substr(std::min(file.size() + 1, mistake.size()));
+        return std::pair(file, ParseNumber<int>(rest.substr(0, rest.find(':'))).value_or(0));
+    });
+    return sorted;
+}
+
+}
+
+std::vector<std::string> Build(const std::string& contentFolder, const std::string& packageFolder) {
+    const World world;
+    Stock stock;
+    Loader loader;
+    const ContentFolder folder(contentFolder, loader);
+    const std::optional<Authored> planned = folder.ReadYaml(BundlePlan::file, loader);
+    if (!planned) return loader.Mistakes(); // nothing has a place to go
+    BundlePlan plan(*planned, loader);
+    const Authored settings = ApplySettings(folder, stock);
+
+    const OutputFolders output(packageFolder);
+    RecipeCache cache(folder, output.cache);
+    MakeSources(folder, cache, plan, stock);
+    if (stock.mistakes.empty()) cache.DropUnused(); // else what could not be read may be wanted again
+    AddConfiguration(plan, stock);
+    plan.CheckNames(loader);
+    stock.Note(loader.Mistakes());
+
+    CheckNames(plan, stock);
+    ExpandTrees(stock);
+    Inspect(plan, stock);
+    LeaveOutWhole(stock);
+    WritePackage(plan, stock, settings, output);
+    return InReadingOrder(stock.mistakes);
+}
+
+}

@@ -1,0 +1,15 @@
+#include "content/Recipe.h"
+
+// Files that go into the game as they are.
+namespace content {
+namespace {
+
+void MakeTextAsset(Job& job) {
+    job.AddAsset(job.Name(), "TextAsset", Authored::Map({Field("m_bytes", job.Source().text)}));
+}
+
+const Recipe plainFiles[] = {
+    {".txt", &MakeTextAsset}, {".json", &MakeTextAsset}, {".xml", &MakeTextAsset}, {".bytes", &MakeTextAsset}};
+
+}
+}

@@ -1,0 +1,213 @@
+#include "content/meshes/ModelPart.h"
+#include "engine/maths/Random.h"
+
+namespace content {
+namespace {
+
+using Corner = Surface::Corner;
+
+// What a part hands down to those below it.
+struct Style {
+    Colour colour = Colours::white;
+    int sides = 10, slot = 0;
+    float smooth = 50, shade = 0.25f;
+    std::uint8_t bone = 0;
+};
+
+class Modeller {
+public:
+    Modeller(std::span<const ModelPart::Bone> bones, const Authored& source, Loader& loader)
+        : m_bones(bones), m_source(source), m_loader(loader) {}
+
+    Surface Build(const ModelPart& part, Style style) {
+        style = {part.colour.value_or(style.colour),
+                 Clamp(part.sides.value_or(style.sides), 3, 128),
+                 Clamp(part.slot.value_or(style.slot), 0, 15),
+                 part.smooth.value_or(style.smooth),
+                 part.shade.value_or(style.shade),
+                 part.bone ? BoneNamed(*part.bone) : style.bone};
+        const int seed = part.seed * 1000 + ++m_partsBuilt;
+
+        Surface surface = ShapeOf(part, style);
+        if (part.rough > 0) surface.Roughen(part.rough, seed);
+        surface.WorkOutNormals(style.smooth);
+        Paint(surface, part, style, seed);
+        const Matrix placement = MakeMatrix(part.at, FromEuler(part.turn), part.scale);
+        surface.Transform(placement);
+        Shade(surface, style.shade);
+        for (const ModelPart& below : part.parts) {
+            Surface inner = Build(below, style);
+            inner.Transform(placement);
+            surface.Add(inner);
+        }
+
+        if (part.copies) surface = Repeated(surface, *part.copies);
+        if (part.scatter) surface = Scattered(surface, *part.scatter, seed);
+        if (part.mirror) surface.Add(Mirrored(surface));
+        if (!part.bend.empty()) surface.Bend(Course(part.bend));
+        return surface;
+    }
+
+private:
+    Surface ShapeOf(const ModelPart& part, const Style& style) {
+        using namespace Shapes;
+        const int sides = style.sides, steps = Clamp(part.steps, 1, 1000);
+        if (part.box) return Box(*part.box, part.bevel, steps);
+        if (part.ball) return Ball(*part.ball, sides);
+        if (part.capsule) return Capsule(part.capsule->x, part.capsule->y, sides);
+        if (part.torus) return Torus(part.torus->x, part.torus->y, sides);
+        if (part.quad) return Quad(*part.quad);
+        if (part.star)
+            return Prism(StarOutline(Clamp(int(part.star->x), 2, 64), part.star->y, part.star->z), part.depth,
+                         part.bevel);
+        if (part.cone) return Lathe(std::array<Vector2, 3>{{{}, {part.cone->x, 0}, {0, part.cone->y}}}, sides);
+        if (part.cylinder) {
+            const float r = part.cylinder->x, h = part.cylinder->y, b = part.bevel;
+            return Lathe(std::array<Vector2, 6>{{{}, {r - b, 0}, {r, b}, {r, h - b}, {r - b, h}, {0, h}}}, sides);
+        }
+        if (part.lathe.size() >= 2) return Lathe(part.lathe, sides);
+        if (part.prism.size() >= 3) return Prism(part.prism, part.depth, part.bevel);
+        if (part.sweep.size() >= 2) return Sweep(part.sweep, part.length, steps);
+        if (part.tube.size() >= 2) return Tube(part.tube, TubeBones(part, style), sides, steps);
+        if (part.parts.empty()) m_loader.Mistake(m_source, "a part has neither a shape with enough points nor parts");
+        return {};
+    }
+
+    static void Paint(Surface& surface, const ModelPart& part, const Style& style, int seed) {
+        RandomGenerator chance(seed);
+        const Bounds bounds = surface.GetBounds();
+        for (Surface::Triangle& triangle : surface.triangles) {
+            const float lightness = 1 + chance.NextFloat(-part.mottle, part.mottle);
+            triangle.slot = style.slot;
+            for (Corner& corner : triangle.corners) {
+                const float height = InverseLerp(bounds.Min().y, bounds.Max().y, corner.position.y);
+                const Colour paint = part.foot ? Lerp(*part.foot, style.colour, height) : style.colour;
+                corner.colour = corner.colour * paint * Colour(lightness, lightness, lightness);
+                if (part.tube.empty()) corner.bone = style.bone;
+            }
+        }
+    }
+
+    // What faces the ground sees little of the sky. It turns cool, never grey.
+    static void Shade(Surface& surface, float strength) {
+        constexpr Colour shadow(0.25f, 0.2f, 0.5f);
+        surface.ForEachCorner([=](Corner& corner) {
+            corner.colour =
+                corner.colour * Lerp(Colours::white, shadow, strength * InverseLerp(0.6f, -1, corner.normal.y));
+        });
+    }
+
+    static Surface Repeated(Surface copy, const ModelPart::Copies& copies) {
+        Surface all;
+        for (int i = 0; i < copies.count; ++i) {
+            all.Add(copy);
+            copy.Transform(MakeMatrix(copies.step, FromEuler(copies.turn), copies.scale));
+        }
+        return all;
+    }
+
+    static Surface Scattered(const Surface& one, const ModelPart::Scatter& scatter, int seed) {
+        RandomGenerator chance(seed);
+        const auto shares = [&] {
+            return Vector3{chance.NextFloat(0, 1), chance.NextFloat(0, 1), chance.NextFloat(0, 1)};
+        };
+        Surface all;
+        for (int i = 0; i < scatter.count; ++i) {
+            Vector3 place = shares();
+            place.z = (i + place.z) / scatter.count;
+            const Vector3 turn = (shares() * 2.0f - 1.0f) * scatter.turn;
+            const Vector3 scale(chance.NextFloat(scatter.scale.x, scatter.scale.y));
+            Surface copy = one;
+            copy.Transform(MakeMatrix(glm::mix(scatter.from, scatter.to, place), FromEuler(turn), scale));
+            all.Add(copy);
+        }
+        return all;
+    }
+
+    // Across x. What hangs on a bone whose name ends in L goes to its twin that ends in R.
+    Surface Mirrored(Surface surface) const {
+        const auto twinOf = [this](std::uint8_t bone) {
+            if (bone >= m_bones.size() || !m_bones[bone].name.ends_with('L')) return bone;
+            std::string name = m_bones[bone].name;
+            name.back() = 'R';
+            return FindBone(name).value_or(bone);
+        };
+        surface.Transform(MakeMatrix({}, {}, {-1, 1, 1}));
+        surface.ForEachCorner([&](Corner& corner) {
+            corner.bone = twinOf(corner.bone);
+            corner.nextBone = twinOf(corner.nextBone);
+        });
+        return surface;
+    }
+
+    std::vector<std::uint8_t> TubeBones(const ModelPart& part, const Style& style) {
+        std::vector<std::uint8_t> bones(part.tube.size(), style.bone);
+        if (part.tubeBones.size() == bones.size())
+            std::ranges::transform(part.tubeBones, bones.begin(),
+                                   [this](const std::string& name) { return BoneNamed(name); });
+        else if (!part.tubeBones.empty())
+            m_loader.Mistake(m_source, "tubeBones names one bone for each point of the tube");
+        return bones;
+    }
+
+    std::optional<std::uint8_t> FindBone(std::string_view name) const {
+        const auto found = std::ranges::find(m_bones, name, &ModelPart::Bone::name);
+        return found == m_bones.end() ? std::nullopt : std::optional<std::uint8_t>(found - m_bones.begin());
+    }
+
+    std::uint8_t BoneNamed(std::string_view name) {
+        if (const std::optional<std::uint8_t> bone = FindBone(name)) return *bone;
+        std::vector<std::string_view> known;
+        for (const ModelPart::Bone& bone : m_bones) known.push_back(bone.name);
+        m_loader.Unknown(m_source, "bone", name, known);
+        return 0;
+    }
+
+    std::span<const ModelPart::Bone> m_bones;
+    const Authored& m_source;
+    Loader& m_loader;
+    int m_partsBuilt = 0;
+};
+
+void MakeMesh(Job& job) {
+    ModelPart model;
+    job.Load(model, job.Source());
+    if (job.Mistakes().empty()) job.AddAsset(job.Name(), "Mesh", ToAuthored(model.BuildMesh(job.Source(), job)));
+}
+
+const Recipe meshes("mesh", &MakeMesh, Recipe::Slow{1});
+
+}
+
+Surface ModelPart::Build(const Authored& source, Loader& loader) const {
+    return Modeller(bones, source, loader).Build(*this, {});
+}
+
+MeshData ModelPart::BuildMesh(const Authored& source, Loader& loader) const {
+    std::vector<MeshData::Bone> skeleton;
+    for (const Bone& rest : bones) skeleton.push_back({rest.name, MakeMatrix(-rest.at, {}, Vector3(1))});
+    return Build(source, loader).ToMesh(std::move(skeleton));
+}
+
+void LoadAuthored(ModelPart& part, const Authored& data, Loader& loader) {
+    const Authored* use = data.Find("use");
+    auto* job = dynamic_cast<Job*>(&loader);
+    if (!use || !job) return loader.LoadPlainly(part, data);
+
+    Authored own = data;
+    std::erase_if(own.items, [](const Authored& item) { return item.name == "use"; });
+    loader.LoadPlainly(part, own);
+
+    constexpr int deepest = 16;
+    thread_local int depth = 0;
+    if (depth == deepest) return loader.Mistake(*use, "the files use each other in a circle");
+    ++depth;
+    if (std::optional<Authored> used = job->ReadYaml(use->text, use)) {
+        std::erase_if(used->items,
+                      [](const Authored& item) { return item.name.starts_with('_'); }); // places for anchors
+        loader.Load(part.parts.emplace_back(), *used);
+    }
+    --depth;
+}
+
+}
