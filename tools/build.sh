@@ -12,8 +12,9 @@ install_packages() {
 
     echo "Installing: ${missing[*]}"
     [ "$(id -u)" -eq 0 ] || rights=(sudo)
-    "${rights[@]}" apt-get update -qq || true # a list that is partly out of date may still serve
-    "${rights[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null && return
+    "${rights[@]}" apt-get update -qq &>/dev/null || true # a list that is partly out of date may still serve
+    "${rights[@]}" env DEBIAN_FRONTEND=noninteractive \
+        apt-get install -y -qq --no-install-recommends "${missing[@]}" &>/dev/null && return
     echo "Could not install these Debian packages; install them and try again: ${missing[*]}" >&2
     exit 1
 }
@@ -32,13 +33,19 @@ configure() {
     exit 1
 }
 
-# build FOLDER [TARGET]...: shows its progress on a terminal, else only what goes wrong.
+# build FOLDER [TARGET]...: tells what goes wrong, and on a terminal its progress. With nothing to do it says nothing.
 build() {
-    local folder=$1
-    shift
-    if [ -t 2 ]; then
-        ninja -C "$folder" "$@" >&2
-    else
-        ninja -C "$folder" --quiet "$@" | { grep -vE '^ninja: (Entering|no work)' || true; } >&2
-    fi
+    ninja -C "$@" | show_build >&2
+}
+
+show_build() {
+    local line wipe=
+    while IFS= read -r line; do
+        case $line in
+        "ninja: Entering"* | "ninja: no work"* | "-- "* | *"Re-checking globbed directories"*) ;;
+        "["[0-9]*/*"] "*) if [ -t 1 ]; then wipe=$'\r\e[K' && printf '%s%.79s' "$wipe" "$line"; fi ;;
+        *) printf '%s%s\n' "$wipe" "$line" ;;
+        esac
+    done
+    printf '%s' "$wipe"
 }

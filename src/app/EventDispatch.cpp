@@ -143,3 +143,10 @@ bool EventDispatch::IsEventAlreadyFiring(EventName name) {
 }
 
 Listeners<std::string_view, EventArguments>& EventDispatch::OnRaised() { return Shared<Bus>().onRaised; }
+
+int EventDispatch::RegistrationCount() {
+    int count = 0;
+    for (const auto& [name, channel] : Shared<Bus>().channels)
+        count += int(std::ranges::count_if(channel->registrations, &Registration::Counts));
+    return count;
+}

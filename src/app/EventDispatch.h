@@ -47,6 +47,8 @@ public:
 
     // Tells of every raise before its delivery, and of load notifications: for traces and tests.
     static Listeners<std::string_view, EventArguments>& OnRaised();
+    // Over all names, of listeners that live: for tests.
+    static int RegistrationCount();
 
 private:
     friend class LoadEvent;

@@ -27,6 +27,7 @@ void EventTrace::Start() {
 }
 
 void EventTrace::Write(std::string_view name, EventArguments arguments) {
+    if (name == "PostCameraUpdate") return; // it comes in every frame, and would bury the rest
     std::string line = fmt::format("{:.3f} {}", Clock::Time(), name);
     for (const EventArgument& argument : arguments) line += " " + argument.ToText();
     std::ranges::replace(line, '\n', ' ');

@@ -15,6 +15,7 @@
 #include "engine/maths/Rect.h"
 #include "engine/scene/CallbackList.h"
 #include "engine/scene/World.h"
+#include "engine/scene/WorldSettings.h"
 #include <algorithm>
 #include <array>
 #include <cmath>

@@ -1,3 +1,4 @@
+#include "app/bundles/AssetBundleCatalogue.h"
 #include "core/json/JSONRecord.h"
 #include "core/json/JSONSerializer.h"
 #include "core/properties/PropertyFileText.h"
@@ -9,38 +10,6 @@
 #include "fuzz/Fuzz.h"
 #include <fstream>
 
-namespace {
-
-void Require(bool holds) {
-    if (!holds) std::abort();
-}
-
-// A record in the form of the bundle catalogue.
-struct ListedAsset {
-    std::string name, path;
-    int isSub = 0, isGO = 0;
-    DESCRIBE(ListedAsset, void, name, path, isSub, isGO)
-};
-struct ListedBundle {
-    enum class Place { Packaged, Downloaded, External };
-
-    std::string name, filename, hash;
-    std::uint32_t crc = 0;
-    std::vector<std::string> dependencies;
-    std::vector<ListedAsset> assetList;
-    Place m_bundleType{};
-    std::int64_t FileSizeBytes = 0;
-    std::string FileExtension;
-    DESCRIBE(ListedBundle, void, name, filename, hash, crc, dependencies, assetList, m_bundleType, FileSizeBytes,
-             FileExtension)
-};
-struct Catalogue {
-    std::vector<ListedBundle> m_bundleInfo;
-    DESCRIBE(Catalogue, void, m_bundleInfo)
-};
-
-}
-
 FUZZ_TARGET(json) {
     const JSONTree<> tree = JSONSerializer::Decode(input);
     if (!tree) return;
@@ -50,7 +19,7 @@ FUZZ_TARGET(json) {
 }
 
 FUZZ_TARGET(catalogue) {
-    const Result<Catalogue> catalogue = JSONRecord::Read<Catalogue>(input);
+    const auto catalogue = JSONRecord::Read<AssetBundleCatalogue::SerializableAssetBundleCatalogue>(input);
     if (catalogue) Require(JSONRecord::Write(JSONRecord::DeepCopy(*catalogue)) == JSONRecord::Write(*catalogue));
 }
 

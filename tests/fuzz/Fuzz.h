@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdlib>
 #include <string_view>
 
 // A reader of outside data under test: FUZZ_TARGET(json) { (void)Parse(input); }
@@ -11,3 +12,8 @@
 struct FuzzTarget {
     FuzzTarget(std::string_view name, void (*read)(std::string_view input));
 };
+
+// What must hold for every input; where it does not, the fuzzer keeps the input.
+inline void Require(bool holds) {
+    if (!holds) std::abort();
+}

@@ -1,4 +1,5 @@
 #include "content/Builder.h"
+#include "app/bundles/AssetManagerConfiguration.h"
 #include "content/Inspection.h"
 #include "content/PackageWriter.h"
 #include "content/Sources.h"
@@ -13,8 +14,6 @@
 namespace content {
 namespace {
 
-constexpr std::string_view configurationClass = "AssetManagerConfiguration";
-
 // Settings with a mistake give way to the defaults.
 Authored ApplySettings(const ContentFolder& folder, Stock& stock) {
     Loader loader;
@@ -28,8 +27,7 @@ Authored ApplySettings(const ContentFolder& folder, Stock& stock) {
 
 // The asset manager learns the groups and the catalogues' places from an asset in the package, named like its class.
 void AddConfiguration(BundlePlan& plan, Stock& stock) {
-    if (!Type::Find(configurationClass)) return;
-    const std::string name(configurationClass);
+    const std::string& name = FullName<AssetManagerConfiguration>();
     stock.items.push_back(
         {Item::Kind::Asset, name, name, ToLower(name) + ".yaml", plan.Configuration(), &plan.GetPackage()});
 }

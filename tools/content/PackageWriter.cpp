@@ -1,4 +1,5 @@
 #include "content/PackageWriter.h"
+#include "app/bundles/AssetBundleCatalogue.h"
 #include "core/json/JSONRecord.h"
 #include "engine/assets/Package.h"
 #include "engine/io/Crypto.h"
@@ -12,29 +13,10 @@ namespace content {
 namespace {
 
 constexpr std::string_view platform = "android";
-constexpr int packagedType = 0, externalType = 2;
 
-// The catalogue, with the keys that the asset manager reads.
-struct CatalogueAsset {
-    std::string name, path;
-    int isSub = 0, isGO = 0;
-    DESCRIBE(CatalogueAsset, void, name, path, isSub, isGO)
-};
-struct CatalogueBundle {
-    std::string name, filename, hash;
-    std::uint32_t crc = 0;
-    std::vector<std::string> dependencies;
-    std::vector<CatalogueAsset> assetList;
-    int m_bundleType = packagedType;
-    std::int64_t FileSizeBytes = 0;
-    std::string FileExtension;
-    DESCRIBE(CatalogueBundle, void, name, filename, hash, crc, dependencies, assetList, m_bundleType, FileSizeBytes,
-             FileExtension)
-};
-struct Catalogue {
-    std::vector<CatalogueBundle> m_bundleInfo;
-    DESCRIBE(Catalogue, void, m_bundleInfo)
-};
+using Catalogue = AssetBundleCatalogue::SerializableAssetBundleCatalogue;
+using CatalogueBundle = AssetBundleCatalogue::SerializableBundleInfo;
+using BundleType = AssetBundleInfo::AssetBundleType;
 
 // Without variant, and without the bundle's own.
 std::set<std::string> Needs(const PlannedBundle& bundle, std::span<Item* const> items) {
@@ -50,7 +32,7 @@ CatalogueBundle Describe(const PlannedBundle& bundle, std::span<Item* const> ite
                          .filename = bundle.name,
                          .hash = Crypto::Md5Hex(bytes),
                          .crc = Crypto::Crc32(bytes),
-                         .m_bundleType = bundle.external ? externalType : packagedType,
+                         .m_bundleType = bundle.external ? BundleType::External : BundleType::InApp,
                          .FileSizeBytes = std::int64_t(bytes.size())};
     for (const std::string& name : Needs(bundle, items))
         if (name != Package::fileName) info.dependencies.push_back(name);
@@ -105,7 +87,7 @@ void PackageWriter::WriteBundle(const PlannedBundle& bundle) {
     if (bundle.external) return Write(m_folders.release, ExternalPath(info.filename), bytes);
 
     if (ParseNumber<bool>(m_plan.ConfiguredText("inAppBundleNamesAppendCRC", "true")).value_or(true))
-        info.filename += fmt::format("-{}", info.crc);
+        info.filename = AssetBundleCatalogue::BundleNameWithCRC(info.filename, info.crc);
     const std::string file = PackagedPath("inAppBundlesFolder", info.filename);
     Write(m_folders.package, file, bytes);
     if (bundle.Variant().empty() || bundle.Variant() == BundlePlan::fallbackVariant)

@@ -86,6 +86,12 @@ std::optional<std::string> Job::ReadFile(std::string_view path, const Authored* 
     return m_folder.ReadFile(*found, *this);
 }
 
+std::optional<std::string> Job::ReadNeighbour(std::string path) {
+    NoteInput(Input::Kind::File, path);
+    Loader unheard;
+    return m_folder.ReadFile(path, unheard);
+}
+
 std::optional<Authored> Job::ReadYaml(std::string_view path, const Authored* from) {
     const std::optional<std::string> found = Require(path, from);
     if (!found) return {};

@@ -58,6 +58,8 @@ public:
     // "/" is a file of the system, such as a font. What is missing is a mistake, told at `from` or else at the source.
     std::optional<std::string> ReadFile(std::string_view path, const Authored* from = nullptr);
     std::optional<Authored> ReadYaml(std::string_view path, const Authored* from = nullptr);
+    // Another source, by its path from content/. Its own job tells what is wrong with it; here it is none then.
+    std::optional<std::string> ReadNeighbour(std::string path);
     bool HasFile(std::string_view path);
     // The paths from content/ of all files in and below a folder, sorted.
     std::vector<std::string> ListFiles(std::string_view folder);

@@ -17,7 +17,8 @@ struct Task {
 
 bool IsSource(std::string_view path) {
     const bool isMaterial = path.starts_with('_') || path.contains("/_");
-    return !isMaterial && !path.ends_with(".md") && path != settingsFile && path != BundlePlan::file &&
+    const bool isForPeople = path.ends_with(".md") || path == "look.png";
+    return !isMaterial && !isForPeople && path != settingsFile && path != BundlePlan::file &&
            path != ContentFolder::paletteFile;
 }
 

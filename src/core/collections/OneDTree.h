@@ -27,6 +27,9 @@ public:
         }
         *link = int(m_nodes.size());
         m_nodes.push_back({std::move(value), position});
+        // Now, and not in a later query or removal.
+        m_spareNodes.reserve(m_nodes.capacity());
+        m_open.reserve(m_nodes.capacity());
     }
     void Rebalance() {
         Rebuild([](const Node&) { return true; });
@@ -42,14 +45,13 @@ public:
         return AnyNodesInRange(min, max, [&](const Node& node) { return isDesired(node.data); });
     }
     // These fill the caller's list anew.
-    void AllNodesInRange(float min, float max, std::vector<T>& found) const {
+    void AllNodesInRange(float min, float max, auto& found) const {
         AllNodesInRange(min, max, found, [](const T&) { return true; });
     }
-    template <class Clause> void AllNodesInRange(float min, float max, std::vector<T>& found, Clause&& accepts) const {
+    template <class Clause> void AllNodesInRange(float min, float max, auto& found, Clause&& accepts) const {
         Collect(min, max, found, accepts, [](const Node& node) { return node.data; });
     }
-    template <class Clause>
-    void AllDistanceNodesInRange(float min, float max, std::vector<Pair<float, T>>& found, Clause&& accepts) const {
+    template <class Clause> void AllDistanceNodesInRange(float min, float max, auto& found, Clause&& accepts) const {
         Collect(min, max, found, accepts, [](const Node& node) { return Pair<float, T>(node.position, node.data); });
     }
 

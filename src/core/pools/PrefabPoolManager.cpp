@@ -1,7 +1,7 @@
 #include "core/pools/PrefabPoolManager.h"
-#include "core/logging/QVOutput.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/device/Input.h"
+#include "engine/ui/gui/Gui.h"
 
 namespace Quovell {
 
@@ -34,14 +34,20 @@ Ref<IPrefabPool> PrefabPoolManager::GetPoolByType(Ref<const PrefabPoolType> type
 }
 
 void PrefabPoolManager::OnUpdate() {
-    const bool flipped = Input::Pressed(KeyName::F8);
-    if (flipped) m_guiEnabled = !m_guiEnabled;
+    if (Input::Pressed(KeyName::F8)) m_guiEnabled = !m_guiEnabled;
 
     m_info.clear();
     if (!m_guiEnabled) return;
     for (const Ref<IPrefabPool>& pool : m_pools)
         if (pool) m_info += UsageOf(*pool);
-    if (flipped) QVOutput::Log(m_info);
+    // Not sooner: whoever is added starts the developer GUI.
+    if (!std::exchange(m_drawsReport, true)) Gui::Add(*this, Bind<&PrefabPoolManager::DrawReport>(this));
+}
+
+void PrefabPoolManager::DrawReport() {
+    if (!m_guiEnabled) return;
+    const Gui::Panel panel("Prefab pools", m_reportPlace);
+    Gui::Label(m_info, {.fontSize = 15, .wrap = true});
 }
 
 }

@@ -12,7 +12,7 @@ public:
     void UnregisterPool(IPrefabPool& pool);
     Ref<IPrefabPool> GetPoolByType(Ref<const PrefabPoolType> type) const;
 
-    // F8 flips it.
+    // Whether the report is shown. F8 flips it.
     bool GUIEnabled() const { return m_guiEnabled; }
     void SetGUIEnabled(bool enabled) { m_guiEnabled = enabled; }
     // A line for each pool, as of this frame; empty while it is switched off.
@@ -24,9 +24,13 @@ protected:
     void OnDestroy() override;
 
 private:
+    void DrawReport();
+
     bool m_guiEnabled = false;
 
     std::string m_info;
+    Rect m_reportPlace{10, 10, 380, 240};
+    bool m_drawsReport = false;
     std::vector<Ref<IPrefabPool>> m_pools;
 
     DESCRIBE(PrefabPoolManager, Component, m_guiEnabled, UsageReport)

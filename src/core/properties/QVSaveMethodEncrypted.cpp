@@ -23,8 +23,8 @@ Setting<std::string> initialisationVector("property-store-iv", "Gq4#vT9!zK2&wP6$
 
 Result<> WriteCiphertext(std::string_view path, std::string_view ciphertext) {
     std::string bytes;
-    AppendLittleEndian(bytes, std::int32_t(ciphertext.size()));
-    return Files::Write(path, bytes.append(ciphertext));
+    AppendSizedText(bytes, ciphertext);
+    return Files::Write(path, bytes);
 }
 
 void DeleteSaveFile(std::string_view path) {
@@ -73,9 +73,9 @@ std::optional<std::string> QVSaveMethodEncrypted::LoadData(FileType type, std::s
     if (!file) return {};
 
     std::string_view bytes = *file;
-    const std::optional<std::int32_t> length = TakeLittleEndian<std::int32_t>(bytes);
-    if (!length || *length < 0 || *length > std::ssize(bytes)) return {};
-    Result<std::string> text = Crypto::DecryptAes(bytes.substr(0, *length), m_encryptionKey, initialisationVector());
+    const std::optional<std::string_view> ciphertext = TakeSizedText(bytes);
+    if (!ciphertext) return {};
+    Result<std::string> text = Crypto::DecryptAes(*ciphertext, m_encryptionKey, initialisationVector());
     if (!text) return {};
     return std::move(*text);
 }

@@ -13,7 +13,8 @@ protected:
 
 // The base of a component of which one exists at a time. It comes from a scene or a template, is a registered system
 // while it lives, and a second one destroys itself. Overrides of the two hooks call those of this class first.
-template <class T> class MonoSingleton : public SingletonComponent {
+// Singletons that have much in common name their own SingletonComponent as the base.
+template <class T, class Base = SingletonComponent> class MonoSingleton : public Base {
 public:
     static Ref<T> Instance() { return s_instance; }
     static bool NotNull() { return bool(s_instance); }
@@ -22,7 +23,7 @@ public:
 
     // Destroys the instance's object inside the call.
     void DestroyInstance() {
-        LeavePlace();
+        this->LeavePlace();
         s_instance->GetObject().DestroyNow();
     }
 
@@ -31,11 +32,11 @@ protected:
     bool IsInstance() const { return s_instance.Get() == this; }
 
     void OnCreate() override {
-        if (TakePlace(FullName<T>(), s_instance)) s_instance = static_cast<T*>(this);
+        if (this->TakePlace(FullName<T>(), s_instance)) s_instance = static_cast<T*>(this);
     }
     void OnDestroy() override {
         if (!IsInstance()) return;
-        LeavePlace();
+        this->LeavePlace();
         s_instance = nullptr;
     }
 

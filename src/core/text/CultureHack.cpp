@@ -1,5 +1,6 @@
 #include "core/text/CultureHack.h"
 #include "core/Engine.h"
+#include "core/logging/QVOutput.h"
 #include "engine/base/StartupTask.h"
 #include "engine/device/Device.h"
 
@@ -13,7 +14,7 @@ struct DeviceCulture {
 // Our formatters know no other culture, so there is nothing to switch.
 void FixCulture() {
     const CultureInfo& original = OriginalCultureInfo();
-    LogInfo("The device's culture is {} ({}); numbers and dates use en-US.", original.language, original.country);
+    QVOutput::Log("The device's culture is {} ({}); numbers and dates use en-US.", original.language, original.country);
 }
 const StartupTask fixCulture(StartupTask::BeforeFirstScene, &FixCulture);
 

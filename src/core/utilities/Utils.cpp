@@ -1,19 +1,6 @@
 #include "core/utilities/Utils.h"
 
 namespace Utils {
-namespace {
-
-Ref<Object> FindBelowWith(const Object& source, const std::string& (Object::*property)() const,
-                          std::string_view wanted) {
-    Ref<Object> found;
-    source.Walk(Include::Inactive, [&](Object& object) {
-        if ((object.*property)() == wanted) found = object;
-        return !found;
-    });
-    return found;
-}
-
-}
 
 float SmoothDamp(float current, float target, float& velocity, float smoothing) {
     if (current != target) return engine::SmoothDamp(current, target, velocity, smoothing, Clock::FrameTime());
@@ -48,14 +35,6 @@ bool Approximately(const Matrix& a, const Matrix& b) {
         for (int row = 0; row < 4; ++row)
             if (!AboutEqual(a[column][row], b[column][row])) return false;
     return true;
-}
-
-Ref<Object> FindChildByName(const Object& source, std::string_view name) {
-    return FindBelowWith(source, &Object::Name, name);
-}
-
-Ref<Object> FindTagInChildren(const Object& source, std::string_view tag) {
-    return FindBelowWith(source, &Object::Tag, tag);
 }
 
 }

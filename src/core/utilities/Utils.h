@@ -1,4 +1,5 @@
 #pragma once
+#include "core/scene/ObjectUtils.h"
 #include "core/utilities/EnumData.h"
 #include "core/utilities/ShuffledSequence.h"
 #include <bit>
@@ -55,15 +56,13 @@ void InstantlyInvoke(Tracked& instance, std::string_view operation, const Argume
 }
 
 // These three look at the source first, then at all below it, active or not.
-Ref<Object> FindChildByName(const Object& source, std::string_view name);
-Ref<Object> FindTagInChildren(const Object& source, std::string_view tag);
-template <class T> Ref<T> GetComponentInChildren(const Object& source) {
-    return source.FindBelow<T>(Include::Inactive);
+inline Ref<Object> FindChildByName(const Object& source, std::string_view name) {
+    return Quovell::ObjectUtils::FindInChildren(source, name);
 }
+using Quovell::ObjectUtils::FindTagInChildren;
+using Quovell::ObjectUtils::GetComponentInChildren;
 // Never on the source itself.
-template <class T> Ref<T> GetComponentInParent(const Object& source) {
-    return source.Parent() ? source.Parent()->FindAbove<T>() : nullptr;
-}
+using Quovell::ObjectUtils::GetComponentInParent;
 // On the component's object, else on what is active below it, else above it.
 template <class T> Ref<T> FindBehaviourInTree(const Component& source) {
     const Ref<T> below = source.GetObject().FindBelow<T>();

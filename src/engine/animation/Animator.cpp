@@ -80,6 +80,8 @@ void Animator::Enter(int index, float blend) {
 bool Animator::LoadKey(const Authored& item, Loader& loader) {
     if (item.name == "states") LoadStates(item, loader);
     else if (item.name == "any") LoadTriggered(m_fromAny, item, loader);
+    // Transitions hold places in that list, which would lead out of one that was written past them.
+    else if (item.name == "machine" || item.name == "m_machine") loader.Mistake(item, "write the key \"states\"");
     else return false;
     ListTriggers();
     return true;

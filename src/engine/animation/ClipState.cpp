@@ -110,7 +110,10 @@ bool ClipState::FireEvents(Stretch stretch) {
         return stretch.backwards ? std::ceil(time / length) - 1 : std::floor(time / length);
     };
     const double firstPass = Loops() ? passAt(stretch.from) : 0, lastPass = Loops() ? passAt(stretch.to) : 0;
-    for (double pass = firstPass; (lastPass - pass) * direction >= 0; pass += direction) {
+    constexpr int mostPasses = 1000; // a loop of next to no length must not hold the frame for ever
+    const int passes = TruncateToInt(std::min<double>((lastPass - firstPass) * direction + 1, mostPasses));
+    for (int count = 0; count < passes; ++count) {
+        const double pass = firstPass + count * direction;
         for (std::size_t i = 0; i < events.size(); ++i) {
             const ClipEvent& event = events[stretch.backwards ? events.size() - 1 - i : i];
             if (!stretch.Covers(pass * length + event.time)) continue;

@@ -10,17 +10,12 @@ constexpr std::uint32_t formatNumber = 1;
 constexpr std::uint8_t hasPlace = 0x80; // a bit beside a node's form
 constexpr int deepestNesting = 200;
 
-void AppendText(std::string& bytes, std::string_view text) {
-    AppendLittleEndian(bytes, std::uint32_t(text.size()));
-    bytes += text;
-}
-
 void AppendNode(std::string& bytes, const Authored& node, Places places) {
     const bool placed = places == Places::Keep && !node.where.empty();
     AppendLittleEndian<std::uint8_t>(bytes, std::uint8_t(node.form) | (placed ? hasPlace : 0));
-    AppendText(bytes, node.name);
-    if (placed) AppendText(bytes, node.where);
-    if (node.IsText()) return AppendText(bytes, node.text);
+    AppendSizedText(bytes, node.name);
+    if (placed) AppendSizedText(bytes, node.where);
+    if (node.IsText()) return AppendSizedText(bytes, node.text);
     AppendLittleEndian(bytes, std::uint32_t(node.items.size()));
     for (const Authored& item : node.items) AppendNode(bytes, item, places);
 }
@@ -40,11 +35,9 @@ public:
         return number.value_or(0);
     }
     std::string_view Text() {
-        const auto length = Number<std::uint32_t>();
-        if (!Require(length <= m_rest.size())) return {};
-        const std::string_view text = m_rest.substr(0, length);
-        m_rest.remove_prefix(length);
-        return text;
+        const std::optional<std::string_view> text = TakeSizedText(m_rest);
+        Require(text.has_value());
+        return text.value_or("");
     }
 
     // Without a node to fill it only checks. Counts are trusted when filling, so check first.
@@ -92,12 +85,12 @@ private:
 std::string EncodeBundle(const BundleContents& contents) {
     std::string bytes(mark);
     AppendLittleEndian(bytes, formatNumber);
-    AppendText(bytes, contents.name);
+    AppendSizedText(bytes, contents.name);
     AppendLittleEndian(bytes, std::uint32_t(contents.entries.size()));
     for (const BundleEntry& entry : contents.entries) {
         AppendLittleEndian(bytes, std::uint8_t(entry.kind));
         for (const std::string_view text : {entry.path, entry.name, entry.className, entry.body})
-            AppendText(bytes, text);
+            AppendSizedText(bytes, text);
     }
     return bytes;
 }

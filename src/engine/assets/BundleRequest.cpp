@@ -13,7 +13,6 @@ namespace {
 
 constexpr int ok = 200, firstRedirect = 300, noAnswer = 0;
 constexpr int leastFrames = 2;
-constexpr std::string_view fileScheme = "file://";
 
 const Authored* FindUnknownComponent(const Authored& object) {
     if (const Authored* components = object.Find("components"))
@@ -62,8 +61,7 @@ void BundleRequest::Update() {
 }
 
 void BundleRequest::ReadFile() {
-    Result<std::string> bytes =
-        Files::Read(m_address.substr(m_address.starts_with(fileScheme) ? fileScheme.size() : 0));
+    Result<std::string> bytes = Files::Read(Urls::FilePath(m_address));
     if (bytes) Finish(ok, OpenChecked(std::move(*bytes)));
     else Finish(noAnswer, Failure(bytes.error()));
 }

@@ -11,7 +11,8 @@ enum class ListenerToken : std::uint32_t { None };
 
 // Callbacks that are called in the order in which they were added. They may change the list meanwhile: one that is
 // removed is not called any more, one that is added is called from the next time on. A listener whose object has gone
-// is dropped, so nobody needs to sign off. An error in one reaches the caller.
+// is dropped, so nobody needs to sign off. An error in one reaches the caller. The list itself must outlive the call,
+// as a field of a component or asset always does.
 template <class... Arguments> class Listeners {
 public:
     using Listener = Callback<void(Arguments...)>;

@@ -82,12 +82,14 @@ void Loader::LoadEnumeration(void* field, const Shape& shape, const Authored& da
     if (!shape.enumeration) return LoadScalar(field, shape, data);
     const Enumeration& enumeration = shape.enumeration();
     const auto valueOf = [&](const Authored& item) {
-        if (const auto value = enumeration.Parse(item.text, Enumeration::Match::NameOrNumber)) return *value;
+        // Code picks rows of tables by a member, so no bundle may bring a number that is none.
+        const std::optional<int> value = enumeration.Parse(item.text, Enumeration::Match::NameOrNumber);
+        if (value && (enumeration.IsFlags() || !enumeration.NameOf(*value).empty())) return *value;
         if (enumeration.IsFlags() && item.text == "all") return -1;
         std::vector<std::string_view> known;
         for (const Enumeration::Member& member : enumeration.Members()) known.push_back(member.name);
         Unknown(item, fmt::format("member of {}", enumeration.Name()), item.text, known);
-        return 0;
+        return int(shape.ReadInteger(field));
     };
     int value = 0;
     if (enumeration.IsFlags() && data.IsList())

@@ -79,8 +79,8 @@ template <Described T> const Type& TypeOf();
 template <class T> const Shape& ShapeOf();
 
 // Colours may be written "#RRGGBB" or with three numbers. Curves are lists of keys [time, value, in-slope, out-slope],
-// where slopes that are left out make the curve smooth, or { constant: 1 }, { line: [t0, v0, t1, v1] }, { ease: [...]
-// }.
+// where slopes that are left out make the curve smooth, or one of
+//   { constant: 1 }   { line: [t0, v0, t1, v1] }   { ease: [t0, v0, t1, v1] }
 void LoadAuthored(Colour& value, const Authored& data, Loader& loader);
 void LoadAuthored(Curve& value, const Authored& data, Loader& loader);
 

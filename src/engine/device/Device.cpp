@@ -25,7 +25,7 @@ Setting<bool> runningAsGame("running-as-game", true, "off for tools that only sh
 Setting<int> processors("processors", 8, "the device's processor cores");
 Setting<int> memory("memory", 4096, "the device's memory in MB");
 Setting<int> shaderLevel("shader-level", 21, "what the device's shaders can do");
-Setting<std::string> graphicsVersion("graphics-version", "OpenGL ES 3.2", "how the graphics driver calls itself");
+Setting<std::string> graphicsVersion("graphics-version", "OpenGL ES 3.0", "how the graphics driver calls itself");
 Setting<std::string> model("model", "Desktop", "the device's model; may be empty");
 Setting<std::string> system("system", "Linux", "the operating system");
 Setting<std::string> packageName("package-name", "com.quovell.zoltvrisk", "the game's name in the store");
@@ -94,7 +94,7 @@ std::string Vetted(std::string_view address) {
     if (std::ranges::any_of(address, [](unsigned char byte) { return byte < ' '; })) return {};
     if (Urls::IsWeb(address) || address.starts_with("mailto:")) return std::string(address);
 
-    if (address.starts_with("file://")) address.remove_prefix(std::size("file://") - 1);
+    address = Urls::FilePath(address);
     if (!address.starts_with('/')) return {};
     const std::string path = RealPath(address);
     for (const std::string& folder : {Folders::Data(), Folders::Cache(), Folders::Package()})

@@ -15,6 +15,9 @@ public:
 
     LooseDraws& Loose() { return m_loose; }
     int DrawCalls() const { return m_gpu ? m_gpu->DrawCalls() : 0; } // of the last drawn frame
+    void WarmUp(ShaderProgram::Variant variant) {
+        if (m_gpu) m_gpu->Program(variant);
+    }
 
 private:
     void OnDrawing();

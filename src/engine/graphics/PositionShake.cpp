@@ -1,5 +1,6 @@
 #include "engine/graphics/PositionShake.h"
 #include "engine/base/Clock.h"
+#include "engine/maths/CosmeticChance.h"
 #include "engine/scene/Object.h"
 
 namespace engine {
@@ -23,7 +24,8 @@ void PositionShake::OnUpdate() {
     if (!Shaking() || m_paused || Clock::FrameTime() == 0) return;
     if (m_timeLeft <= Clock::FrameTime()) return Stop();
     m_timeLeft -= Clock::FrameTime();
-    const Vector3 way{m_chance.NextFloat(-1, 1), m_chance.NextFloat(-1, 1), m_chance.NextFloat(-1, 1)};
+    RandomGenerator& chance = CosmeticChance();
+    const Vector3 way{chance.NextFloat(-1, 1), chance.NextFloat(-1, 1), chance.NextFloat(-1, 1)};
     GetObject().SetLocalPosition(m_rest + way * m_strength * (m_timeLeft / m_seconds));
 }
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/maths/Random.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -22,7 +21,6 @@ private:
     Vector3 m_rest, m_strength;
     float m_seconds = 0, m_timeLeft = 0;
     bool m_paused = false;
-    RandomGenerator m_chance{1}; // its own, so that looks never change the course of a run
 
     DESCRIBE(PositionShake, Component)
 };

@@ -2,12 +2,13 @@
 #include <algorithm>
 #include <array>
 #include <bit>
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
 
-// Numbers in binary formats: little-endian on every machine.
+// Numbers and texts in binary formats: little-endian on every machine.
 namespace engine {
 
 template <class T>
@@ -27,6 +28,20 @@ std::optional<T> TakeLittleEndian(std::string_view& bytes) {
     bytes.remove_prefix(raw.size());
     if constexpr (std::endian::native == std::endian::big) std::ranges::reverse(raw);
     return std::bit_cast<T>(raw);
+}
+
+// A text follows its length, which has 32 bits.
+inline void AppendSizedText(std::string& bytes, std::string_view text) {
+    AppendLittleEndian(bytes, std::uint32_t(text.size()));
+    bytes += text;
+}
+// None when the bytes are fewer than the length says.
+inline std::optional<std::string_view> TakeSizedText(std::string_view& bytes) {
+    const std::optional<std::uint32_t> length = TakeLittleEndian<std::uint32_t>(bytes);
+    if (!length || *length > bytes.size()) return {};
+    const std::string_view text = bytes.substr(0, *length);
+    bytes.remove_prefix(*length);
+    return text;
 }
 
 }

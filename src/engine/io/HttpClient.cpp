@@ -33,7 +33,8 @@ HttpClient::~HttpClient() {
 
 void HttpClient::Poll() {
     if (m_transfers.empty()) return;
-    for (const auto& transfer : m_transfers) transfer->StartIfDue(m_multiHandle);
+    // By index: whoever answers locally may make requests of its own.
+    for (std::size_t i = 0; i < m_transfers.size(); ++i) m_transfers[i]->StartIfDue(m_multiHandle);
     m_ended.clear();
     Exchange();
     if (Clock::Repeatable()) GiveRealTime();

@@ -10,7 +10,8 @@ namespace engine {
 namespace {
 
 constexpr std::size_t blockSize = 4096;
-constexpr std::string_view filePrefix = "file://";
+constexpr int firstErrorCode = 400;
+constexpr int longestSilenceSeconds = 30; // for a request without a time-out
 
 }
 
@@ -31,16 +32,31 @@ void HttpTransfer::Abort() {
 
 void HttpTransfer::StartIfDue(void* multiHandle) {
     if (m_done || m_connection || m_madeInFrame == Clock::Frame()) return;
-    if (m_address.empty()) m_outcome = {.error = "The request has no address"};
+    if (m_silentUntil) {
+        if (Clock::UnscaledTime() >= *m_silentUntil) m_outcome = {.error = "The request has timed out"};
+    } else if (m_address.empty()) m_outcome = {.error = "The request has no address"};
+    else if (const LocalAnswer answer = FindLocalAnswer(m_address)) AskLocally(answer);
     else if (Urls::IsWeb(m_address))
         m_connection = std::make_unique<HttpConnection>(multiHandle, m_address, m_body, m_options);
     else if (m_options.allowFiles && !m_body) m_outcome = ReadFile();
     else m_outcome = {.error = "The address is neither http nor https"};
 }
 
+void HttpTransfer::AskLocally(const LocalAnswer& answer) {
+    try {
+        m_outcome = answer({m_address, m_body, m_options.headers});
+    } catch (const std::exception&) {
+        LogCaught("a host inside the program");
+        m_outcome = {.error = "The host has failed"};
+    }
+    if (!m_outcome)
+        m_silentUntil =
+            Clock::UnscaledTime() + (m_options.timeoutSeconds > 0 ? m_options.timeoutSeconds : longestSilenceSeconds);
+    else if (m_outcome->code >= firstErrorCode) m_outcome->error = fmt::format("HTTP error {}", m_outcome->code);
+}
+
 HttpResponse HttpTransfer::ReadFile() const {
-    Result<FileReader> file =
-        FileReader::Open(m_address.substr(m_address.starts_with(filePrefix) ? filePrefix.size() : 0));
+    Result<FileReader> file = FileReader::Open(Urls::FilePath(m_address));
     if (!file) return {.error = file.error()};
     if (file->Size() > m_options.maxBytes) return {.error = "The file is too long"};
     Result<std::string> bytes = file->Read(file->Size());

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/io/HttpRequest.h"
+#include "engine/io/LocalAnswers.h"
 #include <memory>
 #include <optional>
 #include <string>
@@ -31,6 +32,7 @@ public:
     void Retire();
 
 private:
+    void AskLocally(const LocalAnswer& answer);
     HttpResponse ReadFile() const;
     void HandOverBlocks(std::string_view bytes);
     void Finish(HttpResponse response);
@@ -41,6 +43,7 @@ private:
     int m_madeInFrame;
 
     std::unique_ptr<HttpConnection> m_connection;
+    std::optional<double> m_silentUntil;   // when a host inside the program gives no answer
     std::optional<HttpResponse> m_outcome; // known, but not yet told
     HttpResponse m_response;
     bool m_done = false;

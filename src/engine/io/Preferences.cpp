@@ -18,23 +18,10 @@ constexpr char integerKind = 'i', textKind = 't';
 
 using Value = Values::mapped_type;
 
-void AppendText(std::string& bytes, std::string_view text) {
-    AppendLittleEndian(bytes, std::uint32_t(text.size()));
-    bytes += text;
-}
-
-std::optional<std::string> TakeText(std::string_view& bytes) {
-    const std::optional<std::uint32_t> length = TakeLittleEndian<std::uint32_t>(bytes);
-    if (!length || *length > bytes.size()) return {};
-    std::string text(bytes.substr(0, *length));
-    bytes.remove_prefix(*length);
-    return text;
-}
-
 std::optional<Value> TakeValue(std::string_view& bytes) {
     const std::optional<char> kind = TakeLittleEndian<char>(bytes);
     if (kind == integerKind) return TakeLittleEndian<std::int32_t>(bytes);
-    if (kind == textKind) return TakeText(bytes);
+    if (kind == textKind) return std::optional<std::string>(TakeSizedText(bytes));
     return {};
 }
 
@@ -112,11 +99,11 @@ Result<> Save() { return Shared<Store>().Save(); }
 std::string Encode(const Values& values) {
     std::string bytes(mark);
     for (const auto& [key, value] : values) {
-        AppendText(bytes, key);
+        AppendSizedText(bytes, key);
         const int* integer = std::get_if<int>(&value);
         bytes += integer ? integerKind : textKind;
         if (integer) AppendLittleEndian<std::int32_t>(bytes, *integer);
-        else AppendText(bytes, std::get<std::string>(value));
+        else AppendSizedText(bytes, std::get<std::string>(value));
     }
     AppendLittleEndian(bytes, Crypto::Crc32(bytes));
     return bytes;
@@ -133,10 +120,10 @@ Result<Values> Decode(std::string_view bytes) {
 
     Values values;
     for (bytes.remove_prefix(mark.size()); !bytes.empty();) {
-        std::optional<std::string> key = TakeText(bytes);
+        const std::optional<std::string_view> key = TakeSizedText(bytes);
         std::optional<Value> value = TakeValue(bytes);
         if (!key || !value) return Failure("The preferences file has a broken entry");
-        values.emplace(std::move(*key), std::move(*value));
+        values.emplace(*key, std::move(*value));
     }
     return values;
 }

@@ -45,6 +45,11 @@ bool IsWeb(std::string_view address) {
     return EqualIgnoringCase(address.substr(0, 7), "http://") || EqualIgnoringCase(address.substr(0, 8), "https://");
 }
 
+std::string_view FilePath(std::string_view address) {
+    constexpr std::string_view scheme = "file://";
+    return address.substr(address.starts_with(scheme) ? scheme.size() : 0);
+}
+
 std::string Escaped(std::string_view address) {
     const std::string escaped = EscapeForbidden(Trimmed(address));
     if (EqualIgnoringCase(escaped.substr(0, 7), "mailto:")) return escaped; // it has no host to parse

@@ -1,5 +1,6 @@
 #include "engine/particles/ParticleEffect.h"
 #include "engine/base/Clock.h"
+#include "engine/maths/CosmeticChance.h"
 #include <algorithm>
 
 namespace engine {
@@ -10,10 +11,8 @@ namespace {
 
 constexpr float longestTrail = 10; // an effect that gets further in one frame has been placed anew
 
-// Apart from the game's chance, and the same in every run.
-struct EffectChance {
-    RandomGenerator generator{1};
-};
+// Whatever a bundle says.
+int Bounded(int limit) { return std::min(limit, 10'000); }
 
 struct SoftDot {
     SoftDot() {
@@ -82,7 +81,7 @@ void ParticleEffect::StopAndClear() {
 
 void ParticleEffect::Emit(int count) {
     if (!CanRun()) return;
-    for (int i = 0; i < std::min(count, m_limit); ++i) Spawn(Clock::Time());
+    for (int i = 0; i < std::min(count, Bounded(m_limit)); ++i) Spawn(Clock::Time());
 }
 
 bool ParticleEffect::IsPlaying() const {
@@ -153,8 +152,9 @@ void ParticleEffect::EmitSteadily(double zero, double until) {
     if (!m_emittedUntil || Length(back) > longestTrail) back = {};
 
     const double from = m_emittedUntil.value_or(0), last = std::floor(until * m_rate);
-    for (double number = std::max(std::floor(from * m_rate), last - m_limit) + 1; number <= last; ++number) {
-        const double time = number / m_rate;
+    const int due = std::min(TruncateToInt(last - std::floor(from * m_rate)), Bounded(m_limit));
+    for (int toCome = due; toCome > 0; --toCome) {
+        const double time = (last - toCome + 1) / m_rate;
         Spawn(zero + time, back * float((until - time) / (until - from)));
     }
 }
@@ -165,7 +165,7 @@ void ParticleEffect::EmitBursts(double zero, double until) {
         // Of the passes that one frame covers, the latest.
         const double time = burst.at + (repeats ? std::floor((until - burst.at) / m_duration) * m_duration : 0);
         if (time < burst.at || time > until || time <= m_emittedUntil) return;
-        for (int i = 0; i < std::min(burst.count, m_limit); ++i) Spawn(zero + time);
+        for (int i = 0; i < std::min(burst.count, Bounded(m_limit)); ++i) Spawn(zero + time);
     };
     emit({0, m_burst});
     std::ranges::for_each(m_bursts, emit);
@@ -173,7 +173,7 @@ void ParticleEffect::EmitBursts(double zero, double until) {
 
 void ParticleEffect::Spawn(double birth, Vector3 offset) {
     if (!MakeRoom()) return;
-    RandomGenerator& chance = Shared<EffectChance>().generator;
+    RandomGenerator& chance = CosmeticChance();
     const ParticleSource::Start start = m_source.Draw(chance);
     Particle particle{
         .birth = birth,
@@ -196,9 +196,9 @@ void ParticleEffect::Spawn(double birth, Vector3 offset) {
 }
 
 bool ParticleEffect::MakeRoom() {
-    if (m_particles.size() == m_particles.capacity() || std::ssize(m_particles) >= m_limit)
+    if (m_particles.size() == m_particles.capacity() || std::ssize(m_particles) >= Bounded(m_limit))
         std::erase_if(m_particles, [](const Particle& each) { return !each.LivesAt(Clock::Time()); });
-    return std::ssize(m_particles) < m_limit;
+    return std::ssize(m_particles) < Bounded(m_limit);
 }
 
 void ParticleEffect::AddDraws(DrawList& list) {

@@ -37,6 +37,8 @@ struct Surfaces {
     std::unordered_map<std::uint32_t, std::shared_ptr<Surface>> byMesh;
 };
 
+bool HasTriangles(Ref<Mesh> mesh) { return mesh && mesh->Whole().count >= 3; }
+
 // Keeps the surface, for a collider may outlast its mesh.
 class ScaledSurface : public btScaledBvhTriangleMeshShape {
 public:
@@ -49,8 +51,13 @@ private:
 
 }
 
+// The triangles are sorted now, and not in the middle of the game when it is first switched on.
+void MeshCollider::OnCreate() {
+    if (HasTriangles(m_mesh)) Shared<Surfaces>().Of(*m_mesh);
+}
+
 std::unique_ptr<btCollisionShape> MeshCollider::MakeShape(Vector3 scale) {
-    if (!m_mesh || m_mesh->Whole().count < 3) return nullptr;
+    if (!HasTriangles(m_mesh)) return nullptr;
     for (int axis = 0; axis < 3; ++axis)
         if (std::abs(scale[axis]) < smallestExtent) scale[axis] = smallestExtent;
     return std::make_unique<ScaledSurface>(Shared<Surfaces>().Of(*m_mesh), scale);

@@ -12,6 +12,7 @@ public:
     void SetMesh(Ref<Mesh> mesh) { Change(m_mesh, mesh); }
 
 protected:
+    void OnCreate() override;
     std::unique_ptr<btCollisionShape> MakeShape(Vector3 scale) override;
     Bounds TurnedBounds(Quaternion rotation, Vector3 scale) const override;
 

@@ -195,7 +195,12 @@ Listeners<bool>& World::OnFocus() { return Present().m_onFocus; }
 Listeners<bool>& World::OnPause() { return Present().m_onPause; }
 Listeners<>& World::OnQuitting() { return Present().m_onQuitting; }
 Listeners<>& World::OnQuit() { return Present().m_onQuit; }
-void World::RequestQuit() { Present().m_quitRequested = true; }
+
+// As on a phone, the pause comes first: the game saves on that notice, and has the rest of the frame for it.
+void World::RequestQuit() {
+    Present().m_quitRequested = true;
+    SetPaused(true);
+}
 
 void World::Quit() {
     TellListeners(m_onQuitting);

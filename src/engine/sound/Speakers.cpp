@@ -8,6 +8,8 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 #include <algorithm>
+#include <fcntl.h>
+#include <unistd.h>
 #include <unordered_map>
 
 namespace engine::Speakers {
@@ -75,6 +77,17 @@ MixerChannel* Find(Channel name) {
     return slot == mixer->slots.end() ? nullptr : &slot->channel;
 }
 
+// Where there is no device, the system's drivers print a dozen lines of their own.
+ALCdevice* OpenDeviceQuietly() {
+    const int console = ::dup(STDERR_FILENO), nowhere = ::open("/dev/null", O_WRONLY | O_CLOEXEC);
+    if (console >= 0) ::dup2(nowhere, STDERR_FILENO);
+    ALCdevice* const device = alcOpenDevice(nullptr);
+    ::dup2(console, STDERR_FILENO);
+    ::close(console);
+    ::close(nowhere);
+    return device;
+}
+
 }
 
 float Volume() { return Shared<Mixer>().volume; }
@@ -87,7 +100,7 @@ void SetVolume(float volume) {
 
 Result<> Open() {
     constexpr ALCint attributes[] = {ALC_HRTF_SOFT, ALC_FALSE, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
-    return Shared<Mixer>().Start(alcOpenDevice(nullptr), attributes);
+    return Shared<Mixer>().Start(OpenDeviceQuietly(), attributes);
 }
 
 Result<> OpenForCapture() {

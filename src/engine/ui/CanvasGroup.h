@@ -46,7 +46,7 @@ private:
     float m_alpha = 1;
     bool m_interactable = true, m_blocksTouches = true, m_ignoreParents = false;
 
-    DESCRIBE(CanvasGroup, Component, m_alpha, m_interactable, m_blocksTouches, m_ignoreParents)
+    DESCRIBE(CanvasGroup, Component, m_alpha, m_interactable, m_blocksTouches, m_ignoreParents, SetAlpha)
 };
 
 }

@@ -85,7 +85,7 @@ private:
         std::size_t first = 0;
     } m_placed;
 
-    DESCRIBE(Graphic, UiComponent, m_colour, m_material, m_takesTouches)
+    DESCRIBE(Graphic, UiComponent, m_colour, m_material, m_takesTouches, SetColour)
 };
 
 }

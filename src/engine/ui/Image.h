@@ -52,7 +52,7 @@ private:
     bool m_awaitsAtlas = false;
 
     DESCRIBE(Image, Graphic, m_sprite, m_overrideSprite, m_atlas, m_spriteName, m_fill, m_fillFrom, m_keepAspect,
-             m_borderScale)
+             m_borderScale, SetOverrideSprite)
 };
 
 }

@@ -57,6 +57,10 @@ TEST_F(AnimatorTest, StartsAnewWithoutTriggersWhenItIsActivated) {
     EXPECT_EQ(animator.NormalisedTime(), 0.5f);
 }
 
+TEST_F(AnimatorTest, NoDataLeadsATransitionOutOfItsStates) {
+    EXPECT_ANY_THROW(AddAuthored<Animator>(m_figure, "{ states: { A: {}, B: {} }, any: { go: B }, machine: [{}] }"));
+}
+
 TEST_F(AnimatorTest, OnlyRealTimeGoesOnInAPause) {
     const Animator &scaled = MakeAnimator(), &real = MakeAnimator("realTime: true,");
     Clock::SetScale(0);

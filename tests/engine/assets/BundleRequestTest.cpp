@@ -128,6 +128,34 @@ TEST_F(BundleRequests, TheCacheDropsOnlyWhatIsOldAndNotLoaded) {
     EXPECT_EQ(inUse.Bundle()->Load<TextAsset>("texts/hello.txt")->Bytes(), "hi");
 }
 
+TEST_F(BundleRequests, LoadsOverFramesGiveWhatFitsOrNothingOnceTheBundleHasGone) {
+    using enum BundleEntry::Kind;
+    const std::string body = EncodeAuthored({});
+    const Ref<AssetBundle> bundle = AssetBundle::Open(EncodeBundle({"sheets",
+                                                                    {{Asset, "sheet", "Sheet", "ChainLink", body},
+                                                                     {Part, "sheet", "Top", "TextAsset", body},
+                                                                     {Asset, "other", "Other", "TextAsset", body},
+                                                                     {Part, "sheet", "Foot", "TextAsset", body}}}))
+                                        .value();
+    const Object& host = Object::Make("Host");
+    const auto first = StartForResult(host, AssetBundle::LoadLater<TextAsset>(bundle, "Sheet"));
+    const auto all = StartForResult(host, AssetBundle::LoadAllLater<TextAsset>(bundle, "Sheet"));
+    EXPECT_FALSE(first.Result() || all.Result());
+    RunFrames(1);
+    EXPECT_EQ(first.Result().value()->Name(), "Top");
+    std::vector<std::string> names;
+    for (const Ref<TextAsset>& part : all.Result().value()) names.push_back(part->Name());
+    EXPECT_THAT(names, testing::ElementsAre("Top", "Foot"));
+    EXPECT_EQ(bundle->LoadAll("sheet").size(), 3u);
+
+    const auto lateFirst = StartForResult(host, AssetBundle::LoadLater(bundle, "sheet"));
+    const auto lateAll = StartForResult(host, AssetBundle::LoadAllLater(bundle, "sheet"));
+    bundle->Unload();
+    RunFrames(1);
+    EXPECT_FALSE(lateFirst.Result().value());
+    EXPECT_TRUE(lateAll.Result().value().empty());
+}
+
 TEST_F(BundleRequests, ABundleCutOffAnywhereIsRefused) {
     const std::string bytes = Greeting("hi");
     for (std::size_t length = 0; length < bytes.size(); ++length)

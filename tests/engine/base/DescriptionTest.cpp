@@ -103,6 +103,12 @@ TEST_F(Descriptions, TellAllMistakesWithWhatWouldBeRight) {
                             "onOpen: no operation \"Action_Trun\"; did you mean \"Action_Turn\"?"));
 }
 
+TEST_F(Descriptions, TakeANumberForAnEnumerationOnlyIfItIsAMember) {
+    loader.LoadFields(chest, Authored::Map({Text("side", "5"), Text("side", "4")}));
+    EXPECT_EQ(chest.m_side, Side::Middle);
+    EXPECT_THAT(loader.Mistakes(), ElementsAre(testing::StartsWith("side: no member of Side \"4\"")));
+}
+
 TEST_F(Descriptions, ConvertWhatIsWrittenByNameOrWriteNothing) {
     const struct {
         const char* member;

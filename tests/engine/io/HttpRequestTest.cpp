@@ -1,5 +1,6 @@
 #include "engine/io/HttpRequest.h"
 #include "engine/io/Files.h"
+#include "engine/io/LocalAnswers.h"
 #include "support/LocalServer.h"
 #include "support/WorldTest.h"
 
@@ -89,6 +90,21 @@ TEST_F(HttpRequestTest, WhatCannotBeSentFailsInTheNextFrame) {
     RunFrames(1);
     for (const HttpRequest& request : requests) EXPECT_TRUE(request.Response().Failed()) << request.Address();
     EXPECT_TRUE(m_server.Requests().empty());
+}
+
+TEST_F(HttpRequestTest, AHostInsideTheProgramMayAskOthersAndFailAlone) {
+    std::vector<HttpRequest> passedOn;
+    AnswerLocally("http://fine/", [](const LocalRequest&) { return HttpResponse{.code = 200}; });
+    AnswerLocally("http://broken/", [&](const LocalRequest&) -> HttpResponse {
+        while (passedOn.size() < 20) passedOn.push_back(HttpRequest::Get("http://fine/"));
+        throw std::runtime_error("out of order");
+    });
+    const ExpectedErrors errors;
+    const HttpRequest broken = HttpRequest::Get("http://broken/"), fine = HttpRequest::Get("http://fine/");
+    EXPECT_EQ(Await(fine).code, 200);
+    EXPECT_TRUE(Await(broken).Failed());
+    EXPECT_EQ(Await(passedOn.back()).code, 200);
+    EXPECT_THAT(errors.Texts(), ElementsAre("out of order"));
 }
 
 TEST_F(HttpRequestTest, ReadsLocalFilesOneFrameAfterTheCall) {

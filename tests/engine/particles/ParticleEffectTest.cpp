@@ -99,6 +99,34 @@ TEST_F(ParticleEffectTest, ParticlesAreDrawnWhereTheirFlightHasTakenThem) {
     }
 }
 
+TEST_F(ParticleEffectTest, ASheetIsShownFromItsTopLeftAndSpritesTakeItsPlace) {
+    ParticleEffect& effect = MakeEffect("{ sheet: [2, 2], animated: true, life: 1 }");
+    const auto shown = [&] {
+        Drawn(effect);
+        const std::vector<Vertex>& corners = m_list.BatchesAsAdded()[0][0]->mesh->Data().vertices;
+        return Rect::FromMinMax(corners.front().uv, corners.back().uv);
+    };
+    effect.Emit(1);
+    EXPECT_EQ(shown(), (Rect{0, 0.5f, 0.5f, 0.5f}));
+    RunFrames(50);
+    EXPECT_EQ(shown(), (Rect{0.5f, 0, 0.5f, 0.5f}));
+
+    Texture& texture = Texture::MakeCoverage(4, 4);
+    effect.SetFirstSprite(Sprite::Covering(texture));
+    EXPECT_EQ(shown(), (Rect{0, 0, 1, 1}));
+    EXPECT_EQ(m_list.BatchesAsAdded()[0][0]->texture, &texture);
+}
+
+TEST_F(ParticleEffectTest, NoRateOrLimitFromABundleStopsTheGame) {
+    ParticleEffect& few = MakeEffect("{ rate: 1e30, limit: 5 }");
+    ParticleEffect& many = MakeEffect("{ burst: 2000000000, limit: 2000000000 }");
+    few.Play();
+    many.Play();
+    RunFrames(2);
+    EXPECT_EQ(many.ParticleCount(), 10'000);
+    EXPECT_EQ(few.ParticleCount(), 5);
+}
+
 TEST_F(ParticleEffectTest, TakesNeitherMemoryNorTheGamesChance) {
     ParticleEffect& effect = MakeEffect("{ automatic: true, loop: true, rate: 200, life: [0.3, 0.5], limit: 60, "
                                         "source: { form: Ball, spread: 180 } }");

@@ -47,10 +47,11 @@ TEST_F(PictureRecipesTest, TheSpritesOfAFolderShareAPageWhateverTheirNeighboursD
         {"hud/broken.svg", Svg("red", "border='15'")},
         {"hud/heart.svg", Svg("red", "border='1 2 3 4' pivot='0 1' resolution='2'")},
         {"hud/leaf.svg", Svg("lime")},
+        {"hud/misspelt.svg", Svg("$nocolour")},
         {"hud/stripes.svg", Svg("blue", "repeat='true'")},
         {"paint.yaml", "Material: { _MainTex: { texture: leaf, scale: [2, 3] } }"},
     });
-    EXPECT_THAT(mistakes, ElementsAre(HasSubstr("broken.svg")));
+    EXPECT_THAT(mistakes, ElementsAre(HasSubstr("broken.svg"), HasSubstr("misspelt.svg:1")));
 
     const Sprite &heart = *Package::Load<Sprite>("heart"), &leaf = *Package::Load<Sprite>("leaf");
     EXPECT_EQ(heart.GetTexture(), leaf.GetTexture());

@@ -124,13 +124,13 @@ private:
         return all;
     }
 
-    // Across x. What hangs on a bone whose name ends in L goes to its twin that ends in R.
+    // Across x. What hangs on a bone whose name ends in Left goes to its twin on the right.
     Surface Mirrored(Surface surface) const {
         const auto twinOf = [this](std::uint8_t bone) {
-            if (bone >= m_bones.size() || !m_bones[bone].name.ends_with('L')) return bone;
-            std::string name = m_bones[bone].name;
-            name.back() = 'R';
-            return FindBone(name).value_or(bone);
+            constexpr std::string_view left = "Left";
+            if (bone >= m_bones.size() || !m_bones[bone].name.ends_with(left)) return bone;
+            const std::string& name = m_bones[bone].name;
+            return FindBone(name.substr(0, name.size() - left.size()) + "Right").value_or(bone);
         };
         surface.Transform(MakeMatrix({}, {}, {-1, 1, 1}));
         surface.ForEachCorner([&](Corner& corner) {
@@ -175,7 +175,7 @@ void MakeMesh(Job& job) {
     if (job.Mistakes().empty()) job.AddAsset(job.Name(), "Mesh", ToAuthored(model.BuildMesh(job.Source(), job)));
 }
 
-const Recipe meshes("mesh", &MakeMesh, Recipe::Slow{1});
+const Recipe meshes("mesh", &MakeMesh, Recipe::Slow{2});
 
 }
 

@@ -48,7 +48,7 @@ std::vector<NamedPicture> GroupLedBy(Job& job) {
         if (!path.ends_with(".svg") || Paths::Folder(path) != Paths::Folder(job.Path()) ||
             Paths::Stem(path).starts_with('_'))
             continue;
-        const Result<VectorPicture> drawing = VectorPicture::Parse(job.ReadFile(path).value_or(""));
+        const Result<VectorPicture> drawing = VectorPicture::Parse(job.ReadNeighbour(path).value_or(""));
         if (!drawing || !SharesPages(*drawing)) continue;
         if (group.empty() && path != job.Path()) return {};
         group.push_back({path, std::string(Paths::Stem(path)), *drawing});

@@ -193,11 +193,15 @@ void Gpu::UploadInstances(std::span<const DrawList::Batch> batches) {
     glBufferData(GL_ARRAY_BUFFER, std::span(m_instances).size_bytes(), m_instances.data(), GL_STREAM_DRAW);
 }
 
+const ShaderProgram& Gpu::Program(ShaderProgram::Variant variant) {
+    return m_programs.try_emplace(variant, variant).first->second;
+}
+
 void Gpu::UseProgram(const Draw& draw, WaterPictures water) {
     const Shader shader = draw.material->GetShader();
     const ShaderProgram::Variant variant{shader, IsTextured(draw),
                                          shader == Shader::Water ? water : WaterPictures::None};
-    const ShaderProgram& program = m_programs.try_emplace(variant, variant).first->second;
+    const ShaderProgram& program = Program(variant);
     program.Use(draw.overScreen);
 
     for (const ShaderProgram::Input& input : program.Inputs()) {

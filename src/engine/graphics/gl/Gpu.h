@@ -24,6 +24,7 @@ public:
 
     bool IsSoftware() const { return m_isSoftware; }
     int DrawCalls() const { return m_drawCalls; }
+    const ShaderProgram& Program(ShaderProgram::Variant variant); // compiled when it is first asked for
 
     void BeginFrame(Vector2 sceneSize, bool smoothEdges);
     void Clear(Surface surface, std::optional<Colour> colour); // the depth in any case

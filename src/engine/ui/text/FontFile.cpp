@@ -1,6 +1,7 @@
 #include "engine/ui/text/FontFile.h"
 #include "engine/base/Log.h"
 #include "engine/base/Shared.h"
+#include "engine/io/Files.h"
 #include "engine/maths/Scalar.h"
 #include <ft2build.h>
 #include FT_FREETYPE_H
@@ -142,8 +143,9 @@ FontFile* FontFile::Open(const std::string& path) {
     OpenFiles& files = Shared<OpenFiles>();
     const auto [entry, isNew] = files.byPath.try_emplace(path);
     if (!isNew) return entry->second.get();
-    if (hb_font_t* font = FontIn(hb_blob_create_from_file(path.c_str())))
-        entry->second.reset(new FontFile(font, files.library));
+    // A bundle names the path, and the library would read a pipe or a device without end.
+    hb_font_t* const font = Files::Exists(path) ? FontIn(hb_blob_create_from_file(path.c_str())) : nullptr;
+    if (font) entry->second.reset(new FontFile(font, files.library));
     else LogError("{} cannot be opened as a font", path);
     return entry->second.get();
 }

@@ -1,0 +1,3 @@
+#include "app/VriskConditionalOutputSettings.h"
+
+REGISTER_TYPE(VriskConditionalOutputSettings);

@@ -1,0 +1,3 @@
+#include "app/flow/LoadingScreenProperties.h"
+
+REGISTER_TYPE(LoadingScreenProperties);

@@ -1,0 +1,33 @@
+#pragma once
+#include "core/Engine.h"
+
+// The properties of one save, in the order of its file. A name counts without regard to case and keeps the spelling in
+// which it first came.
+class PropertyList {
+public:
+    struct Property {
+        std::string name, value;
+        std::uint32_t nameCRC = 0; // of the name in lower case: what tells properties apart
+    };
+
+    auto begin() const { return m_properties.begin(); }
+    auto end() const { return m_properties.end(); }
+    std::size_t size() const { return m_properties.size(); }
+
+    // None if there is no such. It lasts until the list changes.
+    const Property* Find(std::string_view name) const;
+    // True if it is new. Line breaks become blanks, for the file has no way to escape them.
+    bool Set(std::string_view name, std::string_view value);
+    void Remove(std::string_view name);
+
+private:
+    struct TextHash : std::hash<std::string_view> {
+        using is_transparent = void;
+    };
+
+    std::uint32_t NameCRC(std::string_view name) const;
+
+    std::vector<Property> m_properties;
+    std::unordered_map<std::uint32_t, std::size_t> m_places;                               // by name CRC
+    std::unordered_map<std::string, std::uint32_t, TextHash, std::equal_to<>> m_knownCRCs; // by first spelling
+};

@@ -1,0 +1,3 @@
+#include "app/time/TrustedServerTimeModification.h"
+
+REGISTER_TYPE(TrustedServerTimeModification);

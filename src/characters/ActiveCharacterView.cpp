@@ -1,0 +1,3 @@
+#include "characters/ActiveCharacterView.h"
+
+REGISTER_TYPE(ActiveCharacterView);

@@ -1,0 +1,3 @@
+#include "characters/CharacterCardImageLoader.h"
+
+REGISTER_TYPE(CharacterCardImageLoader);

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Engine.h"
+
+// Shows, of one object for each zone, that of the zone in which the next run starts.
+class SelectedZoneView : public Component {
+protected:
+    void OnEnable() override { OnLateUpdate(); }
+    void OnLateUpdate() override;
+
+private:
+    std::vector<Ref<Object>> m_views; // authored, by zone; the first stands for all zones that have none
+
+    DESCRIBE(SelectedZoneView, Component, m_views)
+};

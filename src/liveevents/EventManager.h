@@ -1,0 +1,9 @@
+#pragma once
+#include "core/Engine.h"
+
+// Stand-in: no live event is ever on, so none has an effect.
+class EventManager {
+public:
+    // The first that is active and not completed, of all events.
+    template <class Effect> static Effect* GetEffectOfType() { return nullptr; }
+};

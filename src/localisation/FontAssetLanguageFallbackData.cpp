@@ -1,0 +1,3 @@
+#include "localisation/FontAssetLanguageFallbackData.h"
+
+REGISTER_TYPE(FontAssetLanguageFallbackData);

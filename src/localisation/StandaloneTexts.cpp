@@ -1,0 +1,15 @@
+#include "localisation/StandaloneTexts.h"
+
+#include "engine/io/Files.h"
+#include "localisation/StringTable.h"
+
+#include <string>
+
+REGISTER_TYPE(StandaloneTexts);
+
+void StandaloneTexts::OnCreate() {
+    if (StringTable::NotNull()) return;
+    const Result<std::string> bytes = Files::Read(StringTable::GetStreamingAssetsLanguagePath(m_language));
+    if (bytes) GetObject().Add<StringTable>().UpdateLocalisationDefinition(*bytes);
+    else LogError("no packaged texts: {}", bytes.error());
+}

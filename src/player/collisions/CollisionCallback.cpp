@@ -1,0 +1,3 @@
+#include "player/collisions/CollisionCallback.h"
+
+REGISTER_TYPE(CollisionCallback);

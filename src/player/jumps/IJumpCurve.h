@@ -1,0 +1,11 @@
+#pragma once
+
+// The height of a jump over its time.
+class IJumpCurve {
+public:
+    virtual float JumpDuration() const = 0;
+    virtual float CalculateHeight(float time) const = 0;
+
+protected:
+    ~IJumpCurve() = default;
+};

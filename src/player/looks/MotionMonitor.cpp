@@ -1,0 +1,3 @@
+#include "player/looks/MotionMonitor.h"
+
+REGISTER_TYPE(MotionMonitor);

@@ -1,0 +1,19 @@
+#pragma once
+#include "core/Engine.h"
+#include "engine/particles/ParticleEffect.h"
+
+// An effect that goes along with the character and streams out behind him. It may be left empty.
+class ZoltParticleSystem {
+public:
+    enum class PlayRequest { Play, DoNotPlay, FinishCurrentPlay };
+
+    void Play();
+    void Update(PlayRequest request, const Object& anchor, float jumpHeight);
+
+private:
+    Ref<ParticleEffect> m_particles;
+    bool m_stickToGround = false;
+    bool m_isPlaying = false;
+
+    DESCRIBE(ZoltParticleSystem, void, m_particles, m_stickToGround)
+};

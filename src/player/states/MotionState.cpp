@@ -1,0 +1,40 @@
+#include "player/states/MotionState.h"
+#include "player/Zolt.h"
+#include "player/ZoltHandling.h"
+#include "player/ZoltSplineTracker.h"
+#include "player/states/MotionFallState.h"
+#include "player/states/MotionJumpState.h"
+#include "player/states/MotionSetPieceState.h"
+#include "player/states/MotionSplatState.h"
+#include "player/states/MotionSpringNormalAscentState.h"
+
+MotionState::Next MotionState::OnSplat(SplatType type, std::string_view reason) {
+    return std::make_unique<MotionSplatState>(type, reason);
+}
+
+MotionState::Next MotionState::OnSpring(const SpringLaunch& launch) {
+    return std::make_unique<MotionSpringNormalAscentState>(launch);
+}
+
+MotionState::Next MotionState::OnSetPiece() { return std::make_unique<MotionSetPieceState>(); }
+
+ZoltSplineTracker& MotionState::Runner() { return *Zolt::Tracker(); }
+ZoltPhysics& MotionState::GetPhysics() { return Runner().GetPhysics(); }
+ZoltHandling& MotionState::Handling() { return *Zolt::Handling(); }
+MotionStateMachine& MotionState::StateMachine() { return Runner().InternalMotionState(); }
+Object& MotionState::AnimatingObject() { return Runner().GetObject(); }
+
+SplineTracker& MotionState::Tracker() {
+    SplineTracker* tracker = Runner().InternalTracker();
+    if (!tracker) ThrowMissing();
+    return *tracker;
+}
+
+void MotionState::MeetGap(bool hop, bool showAsGapJump) {
+    if (hop) StateMachine().RequestState(std::make_unique<MotionJumpState>(showAsGapJump));
+    else StateMachine().ForceState(std::make_unique<MotionFallState>());
+}
+
+bool MotionState::MayRoll() {
+    return !Zolt::IsBoosting() && Handling().CanRoll(GetPhysics().TimeSpentNotRolling(), GetPhysics().RollBoosts());
+}

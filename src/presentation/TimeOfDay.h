@@ -1,0 +1,5 @@
+#pragma once
+#include "engine/base/Enumeration.h"
+
+// In the order of the cycle. The server forces one by its name.
+ENUMERATION(TimeOfDay, day, sunset, night, sunrise)

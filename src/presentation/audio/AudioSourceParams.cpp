@@ -1,0 +1,3 @@
+#include "presentation/audio/AudioSourceParams.h"
+
+REGISTER_TYPE(AudioSourceParams);

@@ -1,0 +1,3 @@
+#include "presentation/cameras/CameraClipModifier.h"
+
+REGISTER_TYPE(CameraClipModifier);

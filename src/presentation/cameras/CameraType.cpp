@@ -1,0 +1,3 @@
+#include "presentation/cameras/CameraType.h"
+
+REGISTER_TYPE(CameraType);

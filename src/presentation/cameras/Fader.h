@@ -1,0 +1,21 @@
+#pragma once
+#include "core/Engine.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Material.h"
+
+// Lays a flash over the picture of the camera on its object, which then fades. It hides the runner's jump at a revive.
+class Fader : public Component, public CameraOverlay {
+public:
+    void Flash(float duration);
+    float Blend() const; // 1 at the start of a flash, 0 without one
+
+    void OnCameraDrawn(DrawList& list) override;
+
+private:
+    Ref<Material> m_faderMaterial;
+
+    double m_flashStart = 0;
+    float m_flashDuration = 0;
+
+    DESCRIBE(Fader, Component, m_faderMaterial)
+};

@@ -1,0 +1,3 @@
+#include "presentation/cameras/SideCamera.h"
+
+REGISTER_TYPE(SideCamera);

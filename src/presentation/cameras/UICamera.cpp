@@ -1,0 +1,9 @@
+#include "presentation/cameras/UICamera.h"
+#include "engine/ui/Canvas.h"
+
+REGISTER_TYPE(UICamera);
+
+void UICamera::OnCreate() {
+    MonoSingleton::OnCreate();
+    if (IsInstance()) Canvas::SetDefaultCamera(GetCamera());
+}

@@ -1,0 +1,3 @@
+#include "presentation/effects/ShaderWarmup.h"
+
+REGISTER_TYPE(ShaderWarmup);

@@ -1,0 +1,3 @@
+#include "progression/builder/BuilderPin.h"
+
+REGISTER_TYPE(BuilderPin);

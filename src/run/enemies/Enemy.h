@@ -1,0 +1,152 @@
+#pragma once
+#include "hud/stats/PlayerStats.h"
+#include "player/MovementInfo.h"
+#include "player/collisions/CollisionResolver.h"
+#include "run/enemies/BaseEnemyBehaviour.h"
+#include "track/entities/TrackEntity.h"
+#include "track/objects/EnemyDirection.h"
+#include "track/objects/Hazard.h"
+
+// A tin toy in the runner's way. This class decides what a contact means, and knows its worth, its gold and its group;
+// one of the behaviours on its object, chosen at each placement, moves it. The EnemyGenerator pools them.
+class Enemy : public Hazard {
+public:
+    ENUMERATION(Name, Invalid, Snapfin, Kreblo, Spikes, Wispa, Drubo, Glomp, Fizzet)
+    ENUMERATION(Kill, Rolling, Homing, Diving, Vrisking, Other)
+    using Direction = EnemyDirection;
+    using Stats = std::vector<PlayerStats::StatNames>;
+    using Members = PooledList<Ref<Enemy>>;
+    using Waypoints = PooledList<LightweightTransform>;
+
+    // What the runner is doing when he touches an enemy.
+    struct Encounter {
+        bool untouchable = false, rushing = false;
+        bool rolling = false, strikingFromAir = false;
+        bool rising = false; // in the first half of any flight
+        bool holdsRings = false;
+    };
+
+    using Hazard::Place;
+    void Place(OnEvent onDestroy, Ref<Track> track, Ref<Spline> spline, Direction initialDir, float trackDistance,
+               TrackEntity::Kind enemyType);
+    void DestroySelf() override;
+
+    void OnRunnerEnter(Collider& other);
+    CollisionResolver::ResolutionType Resolve(const Encounter& encounter) const;
+    void OnZoltKill(ZoltSplineTracker& runner) override;
+    void OnDeath(ZoltSplineTracker& runner, bool fromRespawn) override;
+    bool IsAlive() const { return m_alive; } // placed, and not killed since
+
+    // What it is.
+    Name EnemyName() const { return m_name; }
+    TrackEntity::Kind Kind() const { return m_kind; }
+    TrackEntity::Kind KindAliases() const { return m_kindAliases; }
+    TrackEntity::Kind PossibleEnemyTypes() const; // of a template too
+    bool CanServe(TrackEntity::Kind request) const {
+        return TrackEntity::AllFlagsSetInKind(request, PossibleEnemyTypes());
+    }
+    Ref<Object> EnemyModel() const { return m_enemyModel; }
+    bool IsRotatable() const { return m_isRotatable; }
+
+    // Where it is.
+    Ref<Track> CurrentTrack() const { return m_currentTrack; }
+    Ref<Spline> CurrentSpline() const { return m_currentSpline; }
+    void SetCurrentSpline(Ref<Spline> spline) { m_currentSpline = spline; }
+    float TrackDistance() const { return m_trackDistance; }
+    Direction InitialDirection() const { return m_initialDir; }
+    bool IsLaneValid() const { return m_behaviour && (m_behaviour->ShouldLaneBeAlwaysValid() || m_currentSpline); }
+    Track::Lane GetLane() const { return m_behaviour->EnemyGetLane(); }
+    // The lanes of its piece of track from left to right, and its own place on each.
+    PooledList<Ref<Spline>> Lanes() const;
+    LightweightTransform PlaceOn(const Spline& lane) const;
+    Waypoints CalculatePatrolWaypoints() const;
+    Quaternion CalculateRotationOnSpline(Direction_2D heading, Quaternion splineRotation) const;
+    void RotateToWaypointDirection(Direction_2D facing);
+
+    // As a target.
+    bool IsAttackable() const { return m_attackable; }
+    void SetAttackable(bool attackable) { m_attackable = attackable; }
+    bool IsAttackableFromGround() const { return m_isAttackableFromGround; }
+    bool IsAttackableFromAir() const { return m_isAttackableFromAir; }
+    bool IsAutoAttackable() const;
+    bool IsSlowdownTarget() const { return m_isSlowdownTarget; }
+    float NearRange() const { return m_behaviour->NearRange(); }
+    float NearRangeAir() const { return m_behaviour->NearRangeAir(); }
+    float TargetScaleRange() const { return m_behaviour->TargetScaleRange(); }
+    float FarRange() const { return m_behaviour->FarRange(); }
+    Vector3 GetTargetPosition() const {
+        return (m_reticuleBoneTarget ? *m_reticuleBoneTarget : GetObject()).Position();
+    }
+    // While the runner flies at it, it holds still and cannot be touched.
+    void BeginAttack() { EnableAttack(false); }
+    void EndAttack() { EnableAttack(true); }
+    bool IsFrozen() const { return m_frozen; }
+    void Freeze() { m_frozen = true; }
+
+    // Enemies that stand close together start and stop moving as one.
+    void GroupTogether(Enemy& other);
+    const Members* Group() const { return m_group.get(); } // none while it stands alone
+    bool IsMovementPermitted() const { return m_movementPermitted; }
+    void SetMovementPermission(bool allow, bool affectGroupEnemies);
+
+    // Asks the boosters whether this one is golden.
+    void SetGoldenState(Ref<Material> goldenMaterial);
+    bool Golden() const { return m_golden; }
+    Vector3 GoldenFlareLocation() const { return m_goldenFlareLocation; }
+
+    // The statistics that count one more.
+    const Stats& JumpStats() const { return m_jumpStats; }
+    const Stats& HomingKillStats() const { return m_homingKillStats; }
+    const Stats& RollKillStats() const { return m_rollingKillStats; }
+    const Stats& DiveKillStats() const { return m_divingKillStats; }
+    const Stats& GoldenKillStats() const { return m_goldenKillStats; }
+    Stats GoldenKillStats_Character(std::string_view characterID) const;
+
+protected:
+    void OnCreate() override;
+    void OnUpdate() override;
+
+private:
+    struct CharStatEntry {
+        PlayerStats::StatNames statName{};
+        std::string character;
+        DESCRIBE(CharStatEntry, void, statName, character)
+    };
+    // A part of the model with a material, which gold replaces.
+    struct Paint {
+        Ref<Renderer> renderer;
+        Ref<Material> own;
+    };
+
+    Ref<BaseEnemyBehaviour> BehaviourFor(TrackEntity::Kind enemyType) const;
+    void Retire();
+    void EnableAttack(bool enable);
+    void UpdateMovementPermission();
+    void OnZoltMovement(const MovementInfo& info) { m_behaviour->EnemyOnZoltMovement(info); }
+
+    TrackEntity::Kind m_kind = TrackEntity::Kind::InPlacePatrolEnemy, m_kindAliases = TrackEntity::Kind::Invalid;
+    Name m_name = Name::Invalid;
+    bool m_isRotatable = false; // it may turn to where it walks
+    bool m_isAttackableFromGround = false, m_isAttackableFromAir = false;
+    bool m_isAutoAttackable = false, m_isSlowdownTarget = false;
+    Ref<Object> m_enemyModel, m_reticuleBoneTarget;
+    Vector3 m_goldenFlareLocation{0, 0.5f, 0};
+    Stats m_jumpStats, m_homingKillStats, m_rollingKillStats, m_divingKillStats, m_goldenKillStats;
+    std::vector<CharStatEntry> m_goldenKillCharStats;
+    CallbackList<bool, Ref<Material>> m_onGolden;
+
+    PooledList<Paint> m_paints;
+    Ref<BaseEnemyBehaviour> m_behaviour;
+    Ref<Track> m_currentTrack;
+    Ref<Spline> m_currentSpline;
+    float m_trackDistance = 0;
+    Direction m_initialDir = Direction::ToPlayersLeft;
+    std::shared_ptr<Members> m_group;
+    bool m_isPlaced = false, m_alive = false, m_golden = false;
+    bool m_attackable = true, m_frozen = false, m_movementPermitted = false;
+
+    DESCRIBE(Enemy, Hazard, m_kind, m_kindAliases, m_name, m_isRotatable, m_isAttackableFromGround,
+             m_isAttackableFromAir, m_isAutoAttackable, m_isSlowdownTarget, m_enemyModel, m_reticuleBoneTarget,
+             m_goldenFlareLocation, m_jumpStats, m_homingKillStats, m_rollingKillStats, m_divingKillStats,
+             m_goldenKillStats, m_goldenKillCharStats, m_onGolden, OnRunnerEnter)
+};

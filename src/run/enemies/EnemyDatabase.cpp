@@ -1,0 +1,3 @@
+#include "run/enemies/EnemyDatabase.h"
+
+REGISTER_TYPE(EnemyDatabase);

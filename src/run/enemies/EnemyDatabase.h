@@ -1,0 +1,13 @@
+#pragma once
+#include "core/Engine.h"
+
+// A list of enemy templates, for those who make content.
+class EnemyDatabase : public Component {
+public:
+    std::span<const Ref<Object>> EnemyPrefabs() const { return m_enemies; }
+
+private:
+    std::vector<Ref<Object>> m_enemies;
+
+    DESCRIBE(EnemyDatabase, Component, m_enemies)
+};

@@ -1,0 +1,18 @@
+#include "run/enemies/Enemy_Shadow.h"
+#include "presentation/cameras/BehindCamera.h"
+#include "services/platform/FeatureSupport.h"
+
+REGISTER_TYPE(Enemy_Shadow);
+
+void Enemy_Shadow::OnStart() {
+    if (FeatureSupport::IsSupported("Enemy Shadow")) GetObject().SetLocalScale(Vector3(m_shadowSize));
+    else GetObject().Destroy();
+}
+
+void Enemy_Shadow::OnUpdate() {
+    constexpr float bias = 0.5f; // towards the camera, out of the ground
+    const Ref<CameraTypeMain> camera = BehindCamera::GetMainCamera();
+    if (!camera) return;
+    const Vector3 place = GetObject().Parent()->Position();
+    GetObject().SetPosition(place + Normalised(camera->GetObject().Position() - place) * bias);
+}

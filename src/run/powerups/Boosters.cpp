@@ -1,0 +1,92 @@
+#include "run/powerups/Boosters.h"
+#include "app/EventDispatch.h"
+#include "characters/Carousel.h"
+#include "run/powerups/PowerUpsInventory.h"
+
+REGISTER_TYPE(Boosters);
+
+namespace {
+
+bool IsSlot(int slot) { return slot >= 0 && slot < Boosters::BoostersSlots; }
+
+int SlotOf(const Boosters::Slots& slots, PowerUpType booster) {
+    const auto found = std::ranges::find(slots, booster);
+    return found == slots.end() ? Boosters::NoSlot : int(found - slots.begin());
+}
+
+int CountFilled(const Boosters::Slots& slots) {
+    return Boosters::BoostersSlots - int(std::ranges::count(slots, PowerUpType::None));
+}
+
+}
+
+void Boosters::OnStart() {
+    s_singleton = this;
+    SpreadGoldenEnemies();
+    EventDispatch::RegisterInterest("ResetGameState", this, &Boosters::Event_ResetGameState);
+}
+
+// Both strides are prime to the size, so the golden ones spread evenly and a free entry is always found.
+void Boosters::SpreadGoldenEnemies() {
+    int entry = 3;
+    for (int i = 0; i < std::min(m_goldenEnemyPercentage, GoldenEnemyArraySize); ++i) {
+        while (m_goldenEnemies[entry]) entry = (entry + 3) % GoldenEnemyArraySize;
+        m_goldenEnemies[entry] = true;
+        entry = (entry + 29) % GoldenEnemyArraySize;
+    }
+}
+
+int Boosters::SpringBonusScore() {
+    return s_singleton->m_springBonusScore * GetBoosterMultiplier(PowerUpType::Booster_SpringBonus);
+}
+
+float Boosters::EnemyComboScoreMultiplier() {
+    return s_singleton->m_enemyComboScoreMultiplier * GetBoosterMultiplier(PowerUpType::Booster_EnemyComboBonus);
+}
+
+int Boosters::RingStreakBonusScore() {
+    return s_singleton->m_ringStreakBonusScore * GetBoosterMultiplier(PowerUpType::Booster_RingStreakBonus);
+}
+
+float Boosters::ScoreMultiplier() {
+    return s_singleton->m_scoreMultiplier * GetBoosterMultiplier(PowerUpType::Booster_ScoreMultiplier);
+}
+
+float Boosters::GoldenEnemyScoreMultipler() {
+    return s_singleton->m_goldenEnemyScoreMultiplier * GetBoosterMultiplier(PowerUpType::Booster_GoldenEnemy);
+}
+
+bool Boosters::IsNextEnemyGolden() {
+    if (!IsBoosterActive(PowerUpType::Booster_GoldenEnemy)) return false;
+    return s_singleton->m_goldenEnemies[++s_singleton->m_goldenEnemyCounter % GoldenEnemyArraySize];
+}
+
+int Boosters::GetNumberOfSelectedBoosters() { return CountFilled(GetSelectedBoosters()); }
+int Boosters::IsBoosterSelectedSlot(PowerUpType booster) { return SlotOf(GetSelectedBoosters(), booster); }
+
+void Boosters::SetSelectedBoosterSlot(int slot, PowerUpType booster) {
+    if (IsSlot(slot)) Shared<Choice>().selected[slot] = booster;
+}
+
+int Boosters::GetNumberOfActiveBoosters() { return CountFilled(GetActiveBoosters()); }
+int Boosters::ActiveSlotOf(PowerUpType booster) { return SlotOf(GetActiveBoosters(), booster); }
+
+std::string Boosters::GetActiveBoosterName(int slot) {
+    if (!IsSlot(slot)) return {};
+    const PowerUpType booster = GetActiveBoosters()[slot];
+    return booster == PowerUpType::None ? "None" : std::to_string(int(booster));
+}
+
+int Boosters::TryActivateBooster(PowerUpType booster) {
+    const std::string character = Carousel::FrontCharacterID();
+    const int slot = GetEmptySlot();
+    if (slot == NoSlot || !IsBooster(booster) || PowerUpsInventory::GetPowerUpCount(booster, character) < 1)
+        return NoSlot;
+    PowerUpsInventory::ModifyPowerUpCount(booster, character, -1, "BoosterUsed", {}, true);
+    Shared<Choice>().active[slot] = booster;
+    return slot;
+}
+
+void Boosters::ClearActiveBooster(int slot) {
+    if (IsSlot(slot)) Shared<Choice>().active[slot] = PowerUpType::None;
+}

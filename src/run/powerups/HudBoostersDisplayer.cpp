@@ -1,0 +1,29 @@
+#include "run/powerups/HudBoostersDisplayer.h"
+#include "app/EventDispatch.h"
+#include "hud/tutorial/TutorialSystem.h"
+#include "run/powerups/Boosters.h"
+
+REGISTER_TYPE(HudBoostersDisplayer);
+
+bool HudBoostersDisplayer::IsObjectNeeded() {
+    return !TutorialSystem::IsTrackTutorialEnabled() && Boosters::GetNumberOfActiveBoosters() > 0;
+}
+
+// Not at its start, which never comes if the panel is switched off first.
+void HudBoostersDisplayer::OnCreate() {
+    m_objectSurvives = IsObjectNeeded();
+    EventDispatch::RegisterInterest("OnNewGameStarted", this, &HudBoostersDisplayer::Event_OnNewGameStarted,
+                                    EventDispatch::Priority::Highest);
+}
+
+void HudBoostersDisplayer::OnEnable() { StartRoutine(HideHUD()); }
+
+Routine HudBoostersDisplayer::HideHUD() {
+    co_await NextFrame();
+    if (!m_objectSurvives) GetObject().SetActive(false);
+}
+
+void HudBoostersDisplayer::Event_OnNewGameStarted() {
+    m_objectSurvives = IsObjectNeeded();
+    if (GetObject().Active()) StartRoutine(HideHUD());
+}

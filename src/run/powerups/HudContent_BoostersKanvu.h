@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/animation/Animator.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/ui/Image.h"
+#include "run/powerups/Boosters.h"
+
+// The HUD's panel of active boosters: an icon for each, which lights up when its bonus is paid. It makes way for the
+// close-ups of a boss.
+class HudContent_BoostersKanvu : public Component {
+public:
+    void InitialiseDisplay();
+    void ShowBoosters(bool skipAnimation);
+    void HideBoosters();
+    Ref<Sprite> GetSpriteForBooster(PowerUpType type) const;
+
+protected:
+    void OnCreate() override;
+    void OnUpdate() override;
+
+private:
+    void PlayAudio(PowerUpType type) const;
+    void Event_OnNewGameStarted();
+    void Event_OnHudVisible(bool visible);
+    void Event_OnBossBattlePhaseStart(int phase);
+    void Event_OnBoosterActivated(PowerUpType type);
+
+    std::array<Ref<Sprite>, Boosters::NumberOfBoosters>
+        m_boosterIcons;               // enemy combo, ring streak, spring, golden enemy, score
+    Ref<Animator> m_boostersAnimator; // of the panel; trigger "show"
+    std::array<Ref<Image>, Boosters::BoostersSlots> m_boosterImages;
+    std::array<Ref<Animator>, Boosters::BoostersSlots> m_boosterAnimations; // trigger "highlight"
+    Ref<SoundClip> m_enemyComboAudio, m_ringStreakAudio;
+
+    int m_activeCount = 0;
+    bool m_visible = false, m_hudShown = false, m_bossIntro = false;
+
+    DESCRIBE(HudContent_BoostersKanvu, Component, m_boosterIcons, m_boostersAnimator, m_boosterImages,
+             m_boosterAnimations, m_enemyComboAudio, m_ringStreakAudio)
+};

@@ -1,0 +1,3 @@
+#include "run/powerups/Powerup.h"
+
+REGISTER_TYPE(Powerup);

@@ -1,0 +1,16 @@
+#pragma once
+#include "track/entities/TrackEntity.h"
+#include "track/objects/SpawnableObject.h"
+
+// A pick-up whose kind is given to it when it is placed; a random one gets its true kind when the runner takes it.
+class Powerup : public SpawnableObject {
+public:
+    TrackEntity::Kind PowerupType() const { return m_powerupType; }
+    virtual void SetPowerupType(TrackEntity::Kind kind) { m_powerupType = kind; }
+    std::string_view PowerupTypeName() const { return NameOf(m_powerupType); }
+
+private:
+    TrackEntity::Kind m_powerupType = TrackEntity::Kind::RandomPowerup;
+
+    DESCRIBE(Powerup, SpawnableObject, m_powerupType)
+};

@@ -1,0 +1,36 @@
+#include "run/powerups/ReviveConverter.h"
+#include "app/EventDispatch.h"
+#include "characters/Carousel.h"
+#include "frontend/DialogContent_GeneralInfo.h"
+#include "progression/WheelOfFortuneRewards.h"
+#include "run/powerups/PowerUpsInventory.h"
+#include "run/wallets/RingStorage.h"
+#include "store/StoreUtils.h"
+
+REGISTER_TYPE(ReviveConverter);
+
+void ReviveConverter::OnStart() {
+    EventDispatch::RegisterInterest("OnStoreInitialised", this, &ReviveConverter::RemoveReviveStoreEntries);
+    EventDispatch::RegisterInterest("OnWOFInitialised", this, &ReviveConverter::WOFReplaceReward);
+    EventDispatch::RegisterInterest("MainMenuActive", this, &ReviveConverter::Event_MainMenuActive);
+}
+
+void ReviveConverter::RemoveReviveStoreEntries() {
+    for (const char* entry : {"Respawn", "Respawn Multiple", "Respawn Multiple 25", "Respawn Multiple 40"})
+        StoreUtils::HideStoreEntry(entry, true);
+}
+
+void ReviveConverter::WOFReplaceReward() {
+    WheelOfFortuneRewards::ReplaceReward("WOF Reward1", "WOF Reward1 (Revive Replacement)");
+}
+
+void ReviveConverter::Event_MainMenuActive() {
+    const std::string character = Carousel::FrontCharacterID();
+    const int tokens = PowerUpsInventory::GetPowerUpCount(PowerUpType::Respawn, character);
+    if (tokens == 0) return;
+
+    constexpr const char* reason = "ReviveConversion";
+    PowerUpsInventory::ModifyPowerUpCount(PowerUpType::Respawn, character, -tokens, reason, {}, false);
+    EventDispatch::GenerateEvent("OnStarRingsAwarded", RingStorage::RingsParams{tokens, reason, {}});
+    DialogContent_GeneralInfo::Display(DialogContent_GeneralInfo::Type::ReviveConversion);
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "run/powerups/monitors/PickupMonitor.h"
+
+// Times the magnet, which pulls rings and pick-ups to the runner. One for the whole game; lives in the game scene.
+class MagnetMonitor : public MonoSingleton<MagnetMonitor, PickupMonitor> {
+public:
+    static bool IsMagnetised() { return NotNull() && Instance()->IsRunning(); }
+    // By the magnet, or by a boost or a head start.
+    static bool IsRunnerAttracting();
+    void EndMagnet() { End(); }
+
+protected:
+    void OnStart() override;
+
+private:
+    const Kind& GetKind() const override;
+    bool IsPaused() const override;
+    void Event_OnZoltStumble();
+
+    DESCRIBE(MagnetMonitor, PickupMonitor)
+};

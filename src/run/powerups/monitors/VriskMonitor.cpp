@@ -1,0 +1,53 @@
+#include "run/powerups/monitors/VriskMonitor.h"
+#include "app/EventDispatch.h"
+#include "hud/stats/PlayerStats.h"
+#include "hud/tutorial/TutorialSystem.h"
+
+REGISTER_TYPE(VriskMonitor);
+
+void VriskMonitor::OnStart() {
+    RushMonitor::OnStart();
+    EventDispatch::RegisterInterest("OnVriskStarted", this, &VriskMonitor::Event_OnVriskStarted);
+    EventDispatch::RegisterInterest("OnVriskFinishingSoon", this, &VriskMonitor::Event_OnVriskFinishingSoon);
+    EventDispatch::RegisterInterest("OnVriskFinished", this, &VriskMonitor::Event_OnVriskFinished);
+    EventDispatch::RegisterInterest("OnZoltResurrection", this, &VriskMonitor::StartAfresh);
+}
+
+void VriskMonitor::OnUpdate() {
+    if (!m_active) return;
+    if (IsRunning()) {
+        if (ShouldEnd(m_spent)) End();
+    } else if (m_requested && !m_zoltIsDead && IsRunnerReady()) {
+        Begin();
+    }
+}
+
+void VriskMonitor::Begin() {
+    m_requested = false;
+    m_phase = Phase::Running;
+    using enum PlayerStats::StatNames;
+    for (const auto stat : {VriskUses_Total, VriskUses_Session, VriskUses_Run}) PlayerStats::IncreaseStat(stat, 1);
+    PlayerStats::SetVriskMeterFilled(false);
+}
+
+void VriskMonitor::End() {
+    if (!TutorialSystem::IsTrackTutorialEnabled()) ClearTrack();
+    m_phase = Phase::Off;
+}
+
+// The meter may have been filled and started again while the last boost still looked for a safe place.
+void VriskMonitor::Event_OnVriskStarted(float) {
+    m_spent = false;
+    if (IsRunning()) Begin();
+    else m_requested = true;
+}
+
+void VriskMonitor::Event_OnVriskFinishingSoon() {
+    if (IsRunning()) m_phase = Phase::NearlyFinished;
+}
+
+// A boost that is spent before the runner was ready for it never begins: nothing would end it.
+void VriskMonitor::Event_OnVriskFinished() {
+    m_spent = true;
+    m_requested = false;
+}

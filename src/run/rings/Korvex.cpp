@@ -1,0 +1,3 @@
+#include "run/rings/Korvex.h"
+
+REGISTER_TYPE(Korvex);

@@ -1,0 +1,31 @@
+#include "run/rings/RingCountDisplay.h"
+#include "characters/Carousel.h"
+#include "engine/ui/Text.h"
+#include "localisation/LanguageUtils.h"
+#include "localisation/StringTable.h"
+#include "run/powerups/PowerUpsInventory.h"
+#include "run/wallets/RingStorage.h"
+
+REGISTER_TYPE(RingCountDisplay);
+
+int RingCountDisplay::GetRingCount() const {
+    switch (m_displayType) {
+    case DisplayType::TotalBanked: return RingStorage::TotalBankedRings();
+    case DisplayType::RunBanked: return RingStorage::RunBankedRings();
+    case DisplayType::StarRings: return RingStorage::TotalStarRings();
+    case DisplayType::ReviveTokens:
+        return PowerUpsInventory::GetPowerUpCount(PowerUpType::Respawn, Carousel::FrontCharacterID());
+    default: return RingStorage::HeldRings();
+    }
+}
+
+void RingCountDisplay::OnStart() {
+    m_ringText = GetObject().Get<Text>();
+    // Another language groups its digits differently.
+    StringTable::StringsTableHandlers() += Bind<&RingCountDisplay::Forget>(this);
+}
+
+void RingCountDisplay::OnUpdate() {
+    const int count = GetRingCount();
+    if (std::exchange(m_shown, count) != count) m_ringText->SetText(LanguageUtils::FormatNumber(count));
+}

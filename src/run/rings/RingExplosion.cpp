@@ -1,0 +1,120 @@
+#include "run/rings/RingExplosion.h"
+#include "app/EventDispatch.h"
+#include "player/Zolt.h"
+#include "player/ZoltSplineTracker.h"
+#include "presentation/audio/Audio.h"
+#include "run/boss/BossBattleSystem.h"
+#include "run/rings/RingBounceFake.h"
+#include "run/rings/RingBouncePhysics.h"
+#include "run/rings/RingGenerator.h"
+#include "run/wallets/RingStorage.h"
+#include "services/platform/FeatureSupport.h"
+
+REGISTER_TYPE(RingExplosion);
+
+namespace {
+constexpr float lookAhead = 5; // rings follow the bend that lies this far ahead
+constexpr float backwardThrow = -0.3f;
+constexpr float followRate = 15; // bodies move in fixed steps; their rings follow smoothly
+}
+
+void RingExplosion::OnStart() {
+    InitialiseExplosionPool();
+    // Before the RingStorage forgets the held rings.
+    EventDispatch::RegisterInterest("OnRingExplosion", this, &RingExplosion::Event_OnRingExplosion,
+                                    EventDispatch::Priority::Highest);
+    EventDispatch::RegisterInterest("OnZoltDeath", this, &RingExplosion::Event_OnZoltDeath);
+    EventDispatch::RegisterInterest("OnZoltResurrection", this, &RingExplosion::Event_OnZoltResurrection);
+    EventDispatch::RegisterInterest("OnNewGameStarted", this, &RingExplosion::Event_OnNewGameStarted);
+    EventDispatch::RegisterInterest("OnBossBattlePhaseStart", this, &RingExplosion::Event_OnBossBattlePhaseStart);
+}
+
+void RingExplosion::InitialiseExplosionPool() {
+    RingGenerator& generator = GetObject().Get<RingGenerator>();
+    const int ringCount = std::min(m_explosionRingCount, generator.MaximumSequenceLength());
+    while (std::ssize(m_explosions) < m_explosionPoolCount) {
+        const Ref<RingSequence> sequence = generator.GetReservedSequence();
+        if (!sequence) return;
+        m_explosions.push_back({sequence, MakeBounces(ringCount)});
+        ShutdownExplosion(m_explosions.back());
+    }
+}
+
+std::vector<std::unique_ptr<RingBounce>> RingExplosion::MakeBounces(int count) {
+    const bool withBodies = m_ringBody && FeatureSupport::IsSupported("Physics Based Collision");
+    std::vector<std::unique_ptr<RingBounce>> bounces(count);
+    for (auto& bounce : bounces) {
+        if (withBodies) bounce = std::make_unique<RingBouncePhysics>(CopyOf(*m_ringBody, Ref(GetObject())));
+        else bounce = std::make_unique<RingBounceFake>();
+    }
+    return bounces;
+}
+
+void RingExplosion::OnUpdate() {
+    for (Explosion& explosion : m_explosions) {
+        if (!explosion.active) continue;
+        explosion.lifeTime += Clock::FrameTime();
+        UpdateRingPositions(explosion);
+        if (!m_countDownsDisabled && explosion.lifeTime > m_resetTimeOut) ShutdownExplosion(explosion);
+    }
+}
+
+// If all are in use, the oldest.
+RingExplosion::Explosion& RingExplosion::FindFreeExplosion() {
+    return *std::ranges::max_element(
+        m_explosions, {}, [](const Explosion& explosion) { return explosion.active ? explosion.lifeTime : infinity; });
+}
+
+void RingExplosion::TriggerExplosion(Explosion& explosion) {
+    ShutdownExplosion(explosion);
+    explosion.active = true;
+    explosion.lifeTime = 0;
+
+    const ZoltSplineTracker& runner = *Zolt::Tracker();
+    const Ref<Object> bone = Zolt::FindBone(m_ringExplosionSource);
+    const Vector3 source = (bone ? *bone : runner.GetObject()).Position();
+    const Vector3 forward = CalculateForwardImpulse();
+    for (const auto& bounce : explosion.bounces | std::views::take(RingStorage::HeldRings())) {
+        bounce->EnableBounce(true);
+        bounce->ResetBounce(source, runner.Speed(), forward);
+        const Quaternion turn = FromAxisAngle(Direction::up, Random::Range(0.0f, 360.0f));
+        explosion.sequence->AddRing(source, turn, {}, {}, runner.GetObject(), RingSequence::NoStreak, 0);
+    }
+    Audio::PlayClip(m_dropRingsClip, false, 1);
+}
+
+Vector3 RingExplosion::CalculateForwardImpulse() const {
+    SplineTracker ahead = Zolt::Tracker()->CloneTracker();
+    const Vector3 forward = ahead.UpdatePositionByDelta(lookAhead) ? ahead.CurrentSplineTransform().Forwards()
+                                                                   : Zolt::Tracker()->GetObject().Forward();
+    return m_throwBackwards ? forward * backwardThrow : forward;
+}
+
+void RingExplosion::UpdateRingPositions(Explosion& explosion) {
+    auto bounce = explosion.bounces.begin();
+    for (RingSequence::Ring& ring : explosion.sequence->Rings()) {
+        (*bounce)->UpdateBounce();
+        ring.position = Lerp(ring.position, (*bounce++)->GetBouncePosition(), Clock::FrameTime() * followRate);
+    }
+}
+
+void RingExplosion::ShutdownExplosion(Explosion& explosion) {
+    for (const auto& bounce : explosion.bounces) bounce->EnableBounce(false);
+    explosion.sequence->Reset();
+    explosion.active = false;
+}
+
+void RingExplosion::Event_OnRingExplosion() {
+    if (RingStorage::HeldRings() > 0 && Zolt::Tracker() && !m_explosions.empty()) TriggerExplosion(FindFreeExplosion());
+}
+
+void RingExplosion::Event_OnZoltDeath(std::string_view) {
+    m_countDownsDisabled = true;
+    m_throwBackwards = false;
+}
+
+void RingExplosion::Event_OnBossBattlePhaseStart(int phase) {
+    const auto type = BossBattleSystem::GetPhase(phase)->type;
+    if (type == BossBattleSystem::Phase::Types::Attack1) m_throwBackwards = true;
+    if (type == BossBattleSystem::Phase::Types::Attack2) m_throwBackwards = false;
+}

@@ -1,0 +1,16 @@
+#include "run/rings/RingPerMinute.h"
+#include "app/EventDispatch.h"
+#include "app/flow/GameState.h"
+#include "run/wallets/RingStorage.h"
+
+REGISTER_TYPE(RingPerMinute);
+
+void RingPerMinute::OnStart() {
+    EventDispatch::RegisterInterest("OnNewGameStarted", this, &RingPerMinute::Event_OnNewGameStarted);
+}
+
+void RingPerMinute::OnUpdate() {
+    if (!GameState::InGame() || Clock::FrameTime() == 0) return;
+    m_currentRunningTime += Clock::FrameTime();
+    Shared<Figure>().current = (RingStorage::RunBankedRings() + RingStorage::HeldRings()) * 60 / m_currentRunningTime;
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "core/Engine.h"
+
+// How the world outside the program behaves. With the defaults the game needs no network, display or person. Each is a
+// setting of the program: `--set login=Error`, or in a test `ServiceSettings::login.Set(...)`.
+namespace ServiceSettings {
+
+ENUMERATION(Login, Success, Error, Silent)
+
+// The publisher's SDK
+extern Setting<Login> login;
+extern Setting<std::string> openId;
+extern Setting<bool> hasExitDialog;
+extern Setting<int> notchHeight; // pixels
+
+// Addresses. The defaults of the two hosts are answered inside the program; an empty one means no connection.
+extern Setting<std::string> contentNetwork, timeHost;
+extern Setting<std::string> storePage, registrationPage;
+
+}

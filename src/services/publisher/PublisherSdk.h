@@ -1,0 +1,36 @@
+#pragma once
+#include "core/Engine.h"
+
+// The publisher's SDK as the game sees it: login, exit and notch. It is played locally, as ServiceSettings say.
+class PublisherSdk {
+public:
+    struct LoginCallbacks {
+        Callback<void()> loginSuccess, logoutSuccess, loginError;
+    };
+
+    static void Initialise(const LoginCallbacks& callbacks) { Shared<PublisherSdk>().m_callbacks = callbacks; }
+    static void ShowLogin();
+    // What the player does in the SDK's own account screen.
+    static void LogOut();
+    static bool IsLoginCompleted() { return Shared<PublisherSdk>().m_loginCompleted; }
+    static const std::string& OpenId();
+
+    static bool HasExitDialog();
+    static void ShowExitDialog();
+    static void SetExitAction(Callback<void()> action) { Shared<PublisherSdk>().m_exitAction = action; }
+    // What the SDK does when the player wants to leave.
+    static void RequestExit();
+
+    static void ReportEvent(int eventID, std::string_view reason);
+
+    static bool IsNotchScreen() { return NotchHeight() > 0; }
+    static int NotchHeight(); // pixels
+
+private:
+    static void CompleteLogin();
+    static void CompleteLogout();
+
+    LoginCallbacks m_callbacks;
+    Callback<void()> m_exitAction;
+    bool m_loginCompleted = false;
+};

@@ -1,0 +1,15 @@
+#include "store/StoreContent.h"
+#include "app/LoadEvent.h"
+#include "app/saves/ActiveProperties.h"
+
+REGISTER_TYPE(StoreContent);
+
+void StoreContent::OnStart() {
+    LoadEvent::RegisterInterest(this, &StoreContent::Event_OnGameDataLoaded);
+    EventDispatch::RegisterInterest("NQStorePlugin_Started", this, &StoreContent::Event_NQStorePlugin_Started);
+}
+
+void StoreContent::Event_NQStorePlugin_Started() {
+    m_storeInitialised = true;
+    EventDispatch::GenerateEvent("OnStoreInitialised");
+}

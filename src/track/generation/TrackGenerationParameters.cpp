@@ -1,0 +1,3 @@
+#include "track/generation/TrackGenerationParameters.h"
+
+REGISTER_TYPE(TrackGenerationParameters);

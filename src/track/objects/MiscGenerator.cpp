@@ -1,0 +1,3 @@
+#include "track/objects/MiscGenerator.h"
+
+REGISTER_TYPE(MiscGenerator);

@@ -1,0 +1,19 @@
+#pragma once
+#include "core/Engine.h"
+
+// Tells work that is spread over frames when to stop for this one. Neither ever says so in a repeatable run.
+//   if (FrameTimeSentinal::IsFramerateImportant()) co_await NextFrame();
+class FrameTimeSentinal {
+public:
+    // The wait for the display between two frames does not count.
+    static double RealTimeAtEndOfLastFrame() { return Clock::UnscaledTime(); }
+    static float FrameDurationSoFar() { return float(Clock::RealTime() - RealTimeAtEndOfLastFrame()); }
+    // During a run, once three quarters of the longest frame have gone.
+    static bool IsFramerateImportant();
+};
+
+// The same for filling and emptying pools, with a limit that holds in the menus too.
+class PoolFrameTimeSentinal : public FrameTimeSentinal {
+public:
+    static bool IsFramerateImportant() { return FrameDurationSoFar() > 0.025f; }
+};

@@ -1,0 +1,3 @@
+#include "track/templates/GameplayTemplateDebugParameters.h"
+
+REGISTER_TYPE(GameplayTemplateDebugParameters);

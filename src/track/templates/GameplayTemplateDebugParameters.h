@@ -1,0 +1,16 @@
+#pragma once
+#include "core/Engine.h"
+
+// For developers: beside the GameplayTemplateParameters, it can fix the number of enemies in every gap.
+class GameplayTemplateDebugParameters : public Component {
+public:
+    std::optional<int> ForcedSnapfinCount() const {
+        return m_debugSnapfins ? std::optional(m_debugSnapfinCount) : std::nullopt;
+    }
+
+private:
+    bool m_debugSnapfins = false;
+    int m_debugSnapfinCount = 1;
+
+    DESCRIBE(GameplayTemplateDebugParameters, Component, m_debugSnapfins, m_debugSnapfinCount)
+};

@@ -1,0 +1,3 @@
+#include "ui/layout/KeepAbsoluteScale.h"
+
+REGISTER_TYPE(KeepAbsoluteScale);

@@ -1,0 +1,3 @@
+#include "ui/layout/UIDimensionsMonitor.h"
+
+REGISTER_TYPE(UIDimensionsMonitor);

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "core/systems/MonoSingleton.h"
+
+namespace engine {
+class Sprite;
+}
+
+// Has the icons of the social and platform services, in two sizes. Lives in the interface scene.
+class SharingIconManager : public MonoSingleton<SharingIconManager> {
+public:
+    ENUMERATION(SharingService, None, PlatformSpecific, Facebook, Gamecenter, GooglePlay)
+
+    // The fallback icon for a service that has none.
+    Ref<Sprite> ReturnSmallSharingServiceIcon(SharingService service) const;
+    Ref<Sprite> ReturnLargeSharingServiceIcon(SharingService service) const;
+
+private:
+    Ref<Sprite> Choose(SharingService service, Ref<Sprite> facebook, Ref<Sprite> gamecenter,
+                       Ref<Sprite> googlePlay) const;
+
+    // Authored
+    Ref<Sprite> m_smallFacebookIcon, m_smallGamecenterIcon, m_smallGooglePlayIcon;
+    Ref<Sprite> m_largeFacebookIcon, m_largeGamecenterIcon, m_largeGooglePlayIcon;
+    Ref<Sprite> m_fallbackIcon;
+
+    DESCRIBE(SharingIconManager, MonoSingleton<SharingIconManager>, m_smallFacebookIcon, m_smallGamecenterIcon,
+             m_smallGooglePlayIcon, m_largeFacebookIcon, m_largeGamecenterIcon, m_largeGooglePlayIcon, m_fallbackIcon)
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "core/Engine.h"
+#include "engine/graphics/SpriteAtlas.h"
+
+// Answers the images that ask for an atlas by its tag, from the atlas bundle of the resolution that suits the device.
+// Lives in the global scene.
+class SpriteAtlasLateBinding : public Component {
+public:
+    static constexpr std::string_view SpriteAtlasFullResolutionBundle = "spriteatlases",
+                                      SpriteAtlasHalfResolutionBundle = "spriteatlases_half",
+                                      SpriteAtlasHalfResolutionSuffix = "_half";
+
+    static bool ShouldUseFulLResolutionAtlases();
+    static std::string_view GetSpriteAtlasBundleName();
+    static std::string GetAtlasName(std::string_view atlasTag);
+
+protected:
+    void OnCreate() override;
+
+private:
+    void RequestAtlas(const std::string& tag, SpriteAtlas::Answer answer);
+
+    DESCRIBE(SpriteAtlasLateBinding, Component)
+};

@@ -1,0 +1,31 @@
+#pragma once
+#include "core/Engine.h"
+
+namespace engine {
+class Rectangle;
+}
+
+// Circles an element around its place for a while, in game time.
+class QVShake : public Component {
+public:
+    void BeginShake();
+    void EndShake();
+    void SetTarget(Ref<Rectangle> target) { m_target = target; }
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override { EndShake(); }
+
+private:
+    Routine Shake(Ref<Object> target);
+
+    CallbackList<> OnShakeBegin, OnShakeEnd;
+    Ref<Rectangle> m_target; // else its own
+    bool m_shakeOnEnable = false;
+    float m_duration = 1, m_shakeSpeed = 1, m_shakeIntensity = 1;
+
+    Ref<Running> m_shaking;
+
+    DESCRIBE(QVShake, Component, OnShakeBegin, OnShakeEnd, m_target, m_shakeOnEnable, m_duration, m_shakeSpeed,
+             m_shakeIntensity, BeginShake, EndShake)
+};

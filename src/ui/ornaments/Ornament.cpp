@@ -1,0 +1,3 @@
+#include "ui/ornaments/Ornament.h"
+
+REGISTER_TYPE(Ornament);

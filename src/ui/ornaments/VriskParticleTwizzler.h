@@ -1,0 +1,10 @@
+#pragma once
+#include "core/Engine.h"
+
+// Rolls a tilted object back towards level, in game time.
+class VriskParticleTwizzler : public Component {
+protected:
+    void OnUpdate() override;
+
+    DESCRIBE(VriskParticleTwizzler, Component)
+};

@@ -1,0 +1,14 @@
+#include "ui/sounds/UISoundEffect.h"
+
+#include "engine/sound/SoundClip.h"
+#include "ui/sounds/UISoundEffectManager.h"
+
+REGISTER_TYPE(UISoundEffect);
+
+void UISoundEffect::Play() {
+    if (Active() || !m_playOnlyWhenActive) UISoundEffectManager::Play(m_audioClip);
+}
+
+void UISoundEffect::OnEnable() {
+    if (m_playOnAwake) Play();
+}

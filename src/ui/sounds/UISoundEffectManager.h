@@ -1,0 +1,25 @@
+#pragma once
+#include "core/Engine.h"
+#include "core/systems/MonoSingleton.h"
+
+namespace engine {
+class SoundClip;
+class SoundSource;
+}
+
+// Plays the sounds of the interface, over each other, on one source. One for the whole game.
+class UISoundEffectManager : public MonoSingleton<UISoundEffectManager> {
+public:
+    // Nothing without a clip or a manager.
+    static void Play(Ref<SoundClip> clip);
+
+    Ref<SoundSource> AudioSource() const { return m_audioSource; }
+    void PlayAudioClip(Ref<SoundClip> clip);
+    void PlayDelayedAudioClip(Ref<SoundClip> clip, float delay); // in game time
+    void SetVolume(float volume);
+
+private:
+    Ref<SoundSource> m_audioSource;
+
+    DESCRIBE(UISoundEffectManager, MonoSingleton<UISoundEffectManager>, m_audioSource)
+};

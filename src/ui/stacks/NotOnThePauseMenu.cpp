@@ -1,0 +1,6 @@
+#include "ui/stacks/NotOnThePauseMenu.h"
+#include "app/flow/GameState.h"
+
+REGISTER_TYPE(NotOnThePauseMenu);
+
+void NotOnThePauseMenu::OnEnable() { m_Target->SetActive(GameState::GetMode() != GameState::Mode::PauseMenu); }

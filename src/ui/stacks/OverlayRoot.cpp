@@ -1,0 +1,15 @@
+#include "ui/stacks/OverlayRoot.h"
+#include "ui/stacks/BackButtonHandler.h"
+#include "ui/stacks/OverlaySystem.h"
+
+REGISTER_TYPE(OverlayRoot);
+
+void OverlayRoot::OnStart() {
+    KanvuRoot::OnStart();
+    OverlaySystem::Instance().RegisterOverlayRoot(*this);
+}
+
+void OverlayRoot::Close() { OverlaySystem::Instance().HideOverlay(this); }
+
+void OverlayRoot::AddBackButtonListener() { ListenToBackButton(BackButtonHandler::MediumPriority); }
+void OverlayRoot::RemoveBackButtonListener() { StopListeningToBackButton(BackButtonHandler::MediumPriority); }

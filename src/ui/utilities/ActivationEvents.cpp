@@ -1,0 +1,3 @@
+#include "ui/utilities/ActivationEvents.h"
+
+REGISTER_TYPE(ActivationEvents);

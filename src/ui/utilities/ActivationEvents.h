@@ -1,0 +1,14 @@
+#pragma once
+#include "core/Engine.h"
+
+// Makes its calls whenever it is activated or deactivated.
+class ActivationEvents : public Component {
+protected:
+    void OnEnable() override { m_onEnable(); }
+    void OnDisable() override { m_onDisable(); }
+
+private:
+    CallbackList<> m_onEnable, m_onDisable;
+
+    DESCRIBE(ActivationEvents, Component, m_onEnable, m_onDisable)
+};

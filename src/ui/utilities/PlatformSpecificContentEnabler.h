@@ -1,0 +1,28 @@
+#pragma once
+#include "core/Engine.h"
+
+#include <vector>
+
+// Shows the objects that are meant for the store of this edition, in place of a default one.
+class PlatformSpecificContentEnabler : public Component {
+public:
+    ENUMERATION(Platforms, defaultPlatform, windowsStore, windowsPhone, google, ios, amazon)
+
+    static constexpr Platforms GetPlatform() { return Platforms::google; }
+
+protected:
+    void OnCreate() override;
+
+private:
+    struct Override {
+        Platforms m_platform = Platforms::defaultPlatform;
+        std::vector<Ref<Object>> m_objectToActivateList;
+
+        DESCRIBE(Override, void, m_platform, m_objectToActivateList)
+    };
+
+    Ref<Object> m_defaultObject;
+    std::vector<Override> m_objectActivationList;
+
+    DESCRIBE(PlatformSpecificContentEnabler, Component, m_defaultObject, m_objectActivationList)
+};

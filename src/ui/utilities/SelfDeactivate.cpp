@@ -1,0 +1,3 @@
+#include "ui/utilities/SelfDeactivate.h"
+
+REGISTER_TYPE(SelfDeactivate);

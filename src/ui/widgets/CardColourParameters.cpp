@@ -1,0 +1,3 @@
+#include "ui/widgets/CardColourParameters.h"
+
+REGISTER_TYPE(CardColourParameters);

@@ -1,0 +1,5 @@
+#include "ui/widgets/CharacterRewardIcon.h"
+
+#include "engine/ui/Rectangle.h"
+
+REGISTER_TYPE(CharacterRewardIcon);

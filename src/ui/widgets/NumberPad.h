@@ -1,0 +1,36 @@
+#pragma once
+#include "core/Engine.h"
+
+#include <limits>
+
+namespace engine {
+class InputField;
+}
+
+// A keypad for a number from 1 to 99. It is empty after every activation.
+class NumberPad : public Component {
+public:
+    static constexpr int UNSET = std::numeric_limits<int>::min();
+
+    bool HasValidValue() const { return m_currentValue > 0; }
+    int GetCurrentValue() const { return HasValidValue() ? m_currentValue : UNSET; }
+    void Clear() { Show(0); }
+
+    void PlayerPressed_ANumber(int digit);
+    void PlayerPressed_Clear() { Clear(); }
+    void PlayerPressed_OK();
+
+protected:
+    void OnEnable() override { Clear(); }
+
+private:
+    void Show(int value);
+
+    Ref<InputField> m_displayLabel;
+    CallbackList<> m_OnOK;
+
+    int m_currentValue = 0;
+
+    DESCRIBE(NumberPad, Component, m_displayLabel, m_OnOK, HasValidValue, GetCurrentValue, PlayerPressed_ANumber,
+             PlayerPressed_Clear, PlayerPressed_OK)
+};

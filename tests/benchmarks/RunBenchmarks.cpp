@@ -1,0 +1,93 @@
+#include "app/flow/GameState.h"
+#include "engine/device/Application.h"
+#include "engine/device/Window.h"
+#include "engine/graphics/Painter.h"
+#include "play/Autopilot.h"
+#include "player/Zolt.h"
+#include "player/ZoltSplineTracker.h"
+#include "support/TemporaryFolder.h"
+#include <benchmark/benchmark.h>
+#include <chrono>
+
+namespace {
+
+using Duration = std::chrono::duration<double>;
+constexpr int framesPerMinute = 3600;
+
+// The whole game in a run that the autopilot plays, and that no mistake of its ends.
+class Run {
+public:
+    Run() : m_game(OptionsFor(m_data)) {
+        m_game.Start().value();
+        while (!m_hand.Tap("PlayButton")) m_game.Frame();
+        while (!GameState::InGame()) m_game.Frame();
+        Zolt::Tracker()->SetInvulnerable(true);
+    }
+
+    // The game's share alone.
+    Duration Frame() {
+        m_pilot.Steer();
+        const auto start = std::chrono::steady_clock::now();
+        m_game.Frame();
+        return std::chrono::steady_clock::now() - start;
+    }
+    void Skip(std::int64_t frames) {
+        while (frames-- > 0) Frame();
+    }
+
+private:
+    static Options OptionsFor(const TemporaryFolder& data) {
+        const std::vector<std::string> arguments{"--headless", "--seed",   "1",      "--set",    "smooth-edges=false",
+                                                 "--size",     "720x1280", "--data", data.Path()};
+        return Options::Parse(arguments).value();
+    }
+
+    TemporaryFolder m_data;
+    Application m_game;
+    RecordingHand m_hand;
+    Autopilot m_pilot{m_hand};
+};
+
+// The mean frame of one minute, with its springs and the laying of their tracks. The slowest is as a rule the one that
+// saves at a spring, and waits for the disk.
+void PlayAFrameWithoutDisplay(benchmark::State& state) {
+    Run run;
+    run.Skip((state.range(0) - 1) * framesPerMinute);
+    Duration slowest{};
+    for (auto _ : state) {
+        const Duration taken = run.Frame();
+        state.SetIterationTime(taken.count());
+        slowest = std::max(slowest, taken);
+    }
+    state.counters["slowest frame, ms"] = slowest.count() * 1000;
+}
+BENCHMARK(PlayAFrameWithoutDisplay)
+    ->ArgName("minute")
+    ->Arg(1)
+    ->Arg(10)
+    ->Iterations(framesPerMinute)
+    ->UseManualTime()
+    ->Unit(benchmark::kMicrosecond);
+
+// Every tenth frame of the first minute, with hard edges like a window drawn in software. It includes reading the
+// picture back, without which nothing is drawn where there is no display.
+void PlayADrawnFrame(benchmark::State& state) {
+    Run run;
+    const auto drawnFrame = [&] {
+        run.Skip(9);
+        Window::RequestPicture();
+        return run.Frame();
+    };
+    drawnFrame(); // opens the context
+    int calls = 0, mostCalls = 0;
+    for (auto _ : state) {
+        state.SetIterationTime(drawnFrame().count());
+        calls += Shared<Painter>().DrawCalls();
+        mostCalls = std::max(mostCalls, Shared<Painter>().DrawCalls());
+    }
+    state.counters["draw calls"] = {double(calls), benchmark::Counter::kAvgIterations};
+    state.counters["most draw calls"] = mostCalls;
+}
+BENCHMARK(PlayADrawnFrame)->Iterations(framesPerMinute / 10)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+}

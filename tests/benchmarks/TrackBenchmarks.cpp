@@ -1,0 +1,62 @@
+#include "app/EventDispatch.h"
+#include "engine/device/Application.h"
+#include "support/TemporaryFolder.h"
+#include "track/generation/TrackGenerator.h"
+#include <benchmark/benchmark.h>
+#include <chrono>
+
+namespace {
+
+// The scene "track" in the zone of the benchmark's argument, with its first track laid.
+class Flight {
+public:
+    explicit Flight(const benchmark::State& state) : m_game(OptionsFor(state.range(0))) {
+        m_game.Start().value();
+        while (!TrackGenerator::Instance() || !TrackGenerator::Instance()->IsTrackGenerated()) m_game.Frame();
+    }
+    void Frame() { m_game.Frame(); }
+    static bool IsBuilding() { return TrackGenerator::GenerationState() != TrackGenerator::TrackGenerationState::None; }
+
+private:
+    Options OptionsFor(std::int64_t zone) const {
+        const std::vector<std::string> arguments{"--headless", "--seed",      "1",
+                                                 "--data",     m_data.Path(), "--scene",
+                                                 "track",      "--set",       fmt::format("zone={}", zone)};
+        return Options::Parse(arguments).value();
+    }
+
+    TemporaryFolder m_data;
+    Application m_game;
+};
+
+// From the reset, which clears the last one away, to the completion.
+void LayAWholeTrack(benchmark::State& state) {
+    Flight flight(state);
+    double longestFrames = 0;
+    for (auto _ : state) {
+        EventDispatch::GenerateEvent("ResetTrackState");
+        std::chrono::duration<double, std::milli> longest{};
+        while (Flight::IsBuilding()) {
+            const auto start = std::chrono::steady_clock::now();
+            flight.Frame();
+            longest = std::max<decltype(longest)>(longest, std::chrono::steady_clock::now() - start);
+        }
+        longestFrames += longest.count();
+    }
+    state.counters["longest frame, ms"] = {longestFrames, benchmark::Counter::kAvgIterations};
+}
+BENCHMARK(LayAWholeTrack)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+
+void FlyAlongTheTrackForAFrame(benchmark::State& state) {
+    Flight flight(state);
+    for (auto _ : state) {
+        flight.Frame();
+        if (!Flight::IsBuilding()) continue;
+        state.PauseTiming();
+        while (Flight::IsBuilding()) flight.Frame();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(FlyAlongTheTrackForAFrame)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
+
+}

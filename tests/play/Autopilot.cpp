@@ -1,0 +1,153 @@
+#include "play/Autopilot.h"
+#include "app/flow/GameState.h"
+#include "player/TargetManager.h"
+#include "player/Zolt.h"
+#include "player/ZoltHandling.h"
+#include "player/ZoltSplineTracker.h"
+#include "player/states/MotionSpringGesturesState.h"
+#include "run/powerups/monitors/VriskMeter.h"
+#include "track/segments/TrackSegment.h"
+
+namespace {
+
+using Kind = TrackEntity::Kind;
+using Lane = Track::Lane;
+using Action = std::string_view;
+
+constexpr Action nothing, left = "swipe left", right = "swipe right", jump = "swipe up", roll = "swipe down",
+                          attack = "tap 0.5 0.5", boost = "BoostButton";
+constexpr Kind toJump = Kind::Mine | Kind::ShortWall | Kind::SpikePit;
+constexpr Kind toRoll = TrackEntity::RollUnderEntity | TrackEntity::GroundEnemy;
+
+// In seconds. From the finger's landing until the game knows the swipe; and how long before a thing each move starts.
+constexpr float swipeLag = 0.05f, jumpLead = 0.33f, rollLead = 0.45f, edgeLead = 0.1f, laneChangeTime = 0.25f;
+
+// The track as it will lie before the runner when a decision of this frame acts, in seconds from there.
+class View {
+public:
+    explicit View(const ZoltSplineTracker& runner)
+        : m_runner(runner), m_speed(ExpectedSpeed(runner)), m_here(runner.TrackPosition() + m_speed * delay) {}
+
+    // Each is infinite if there is none in sight. What he is just passing still counts.
+    float To(Kind kinds, Lane lane) const {
+        float nearest = infinity;
+        for (const auto& [distance, entity] : InSight(kinds, lane))
+            if (entity->IsValid()) nearest = std::min(nearest, (distance - m_here) / m_speed);
+        return nearest;
+    }
+    float ToHole(Lane lane) const {
+        return ToPiece(
+            [lane](const TrackSegment& piece) { return piece.IsMissingAnyLanes() && piece.IsMissingLane(lane); });
+    }
+    float ToChasm() const {
+        return ToPiece([](const TrackSegment& piece) {
+            return piece.PieceType() == TrackDatabase::PieceType::EmptyAir && !piece.EndSegment();
+        });
+    }
+    float ToDeadEnd(Lane lane) const { return std::min(To(Kind::SolidWall, lane), ToHole(lane)); }
+    float ToAnyDanger(Lane lane) const { return std::min(To(toJump | toRoll, lane), ToDeadEnd(lane)); }
+    int Rewards(Lane lane) const { return int(InSight(TrackEntity::Collectables, lane).size()); }
+
+    bool InTheAir() const {
+        return m_runner.HasJumpCurve() && (1 - m_runner.JumpPercent()) * Zolt::Handling()->JumpDuration() > delay;
+    }
+
+private:
+    static constexpr float delay = Autopilot::reactionTime + swipeLag;
+
+    // After a boost or a stumble he is back at running speed in a moment.
+    static float ExpectedSpeed(const ZoltSplineTracker& runner) {
+        if (Zolt::IsBoosting() || runner.IsRolling()) return runner.Speed();
+        return Zolt::Handling()->RunSpeedAt(GameState::TimeInGame());
+    }
+    // What he will surely have left behind, even if a roll slows down meanwhile.
+    float Passed() const { return Lerp(m_runner.TrackPosition(), m_here, 0.5f); }
+    float Horizon() const { return m_here + m_speed * Autopilot::sight; }
+
+    TrackInfo::DistanceEntities InSight(Kind kinds, Lane lane) const {
+        TrackInfo::DistanceEntities found;
+        m_runner.GetTrack()->Info().DistanceEntitiesInRange(Passed(), Horizon(), kinds, lane, found);
+        return found;
+    }
+
+    float ToPiece(const auto& matches) const {
+        for (Ref<TrackSegment> piece = m_runner.CurrentSegment(); piece && piece->TrackPosition() < Horizon();
+             piece = piece->NextSegment())
+            if (piece->TrackPosition() + piece->Length() > Passed() && matches(*piece))
+                return (piece->TrackPosition() - m_here) / m_speed;
+        return infinity;
+    }
+
+    const ZoltSplineTracker& m_runner;
+    float m_speed, m_here;
+};
+
+Action Dance(const MotionSpringGesturesState& dance) {
+    if (!dance.IsInGestureWindow()) return nothing;
+    switch (dance.CurrentWindowGesture()) {
+    case CartesianDir::Left: return left;
+    case CartesianDir::Right: return right;
+    case CartesianDir::Up: return jump;
+    case CartesianDir::Down: return roll;
+    default: return nothing;
+    }
+}
+
+// Towards the lane that stays open longest; of those that stay open, the one with most to collect.
+Action ChangeLane(const View& view, Lane lane) {
+    const auto worth = [&](Lane other) {
+        return std::tuple(view.ToDeadEnd(other), view.Rewards(other), -std::abs(int(other) - int(lane)));
+    };
+    const Lane best = std::ranges::max({Lane::Middle, Lane::Left, Lane::Right}, {}, worth);
+    if (best == lane) return nothing;
+
+    // For rings alone it takes no risk: there must be time for one more decision.
+    const Lane next = Lane(int(lane) + (best < lane ? -1 : 1));
+    const bool forced = view.ToDeadEnd(lane) < infinity;
+    const float room = forced ? laneChangeTime : 2 * laneChangeTime + jumpLead;
+    if (view.ToAnyDanger(next) < room && !(forced && view.ToDeadEnd(next) == view.ToDeadEnd(lane))) return nothing;
+    if (!forced && std::min(view.ToAnyDanger(lane), view.ToChasm()) < room) return nothing;
+    return next < lane ? left : right;
+}
+
+Action Decide(const ZoltSplineTracker& runner) {
+    if (const auto dance = runner.CurrentState().As<MotionSpringGesturesState>()) return Dance(*dance);
+    if (runner.IsSpringJumping() || runner.IsDead() || !runner.PastStartLine()) return nothing;
+
+    const View view(runner);
+    const Lane lane = runner.GetLane();
+    const bool leaperMarked = TargetManager::Instance()->ActiveSnapfins() > 0 &&
+                              TargetManager::Instance()->GetClosestAutoAttackableTarget({});
+    if (leaperMarked) return runner.IsAttacking() ? nothing : attack;
+    if (Zolt::IsBoosting()) return ChangeLane(view, lane);
+    if (view.ToChasm() < edgeLead) return view.InTheAir() || runner.TrackerOverGap() ? nothing : jump;
+
+    const float hurdle = view.To(toJump, lane), gate = view.To(toRoll, lane);
+    if (hurdle > 0 && hurdle < jumpLead && hurdle < gate && !view.InTheAir()) return jump;
+    if (gate > 0 && gate < rollLead && gate < hurdle && !(runner.IsRolling() && gate < laneChangeTime)) return roll;
+    if (const Action change = ChangeLane(view, lane); change != nothing) return change;
+
+    const bool atLeisure = std::min(view.ToAnyDanger(lane), view.ToChasm()) == infinity;
+    return atLeisure && VriskMeter::Instance()->CanVriskMeterBeTriggered() ? boost : nothing;
+}
+
+}
+
+void Autopilot::Steer() {
+    const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
+    if (!GameState::InGame() || !runner || !runner->CurrentState()) {
+        m_decided = nothing;
+        return;
+    }
+
+    const double waited = Clock::UnscaledTime() - m_decidedAt;
+    if (m_decided == nothing) {
+        if (waited < reactionTime + swipeLag + Clock::UnscaledFrameTime()) return; // it has yet to see its last move
+        m_decided = Decide(*runner);
+        if (m_decided != nothing) m_decidedAt = Clock::UnscaledTime();
+    } else if (waited >= reactionTime && !m_hand.IsBusy()) {
+        if (m_decided == boost) m_hand.Tap(boost);
+        else m_hand.Do(m_decided);
+        m_decided = nothing;
+    }
+}

@@ -1,0 +1,183 @@
+#include "app/LoadEvent.h"
+#include "app/flow/GameState.h"
+#include "app/saves/PropertyStore.h"
+#include "app/time/TimeValidation.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+#include "engine/io/LocalAnswers.h"
+#include "engine/io/Paths.h"
+#include "hud/stats/PlayerStats.h"
+#include "localisation/StringTable.h"
+#include "server/VriskServerConnectionInfo.h"
+#include "services/ServiceSettings.h"
+#include "services/publisher/PublisherSdk.h"
+#include "support/BootedGameTest.h"
+#include "ui/stacks/DialogRoot.h"
+#include "ui/stacks/DialogStack.h"
+#include "ui/stacks/ScreenBlockController.h"
+#include <filesystem>
+
+using testing::ElementsAre;
+using Login = ServiceSettings::Login;
+
+namespace {
+
+using BootTest = BootedGameTest;
+
+std::string SavePath() { return Paths::Join(Folders::Data(), "save.txt"); }
+
+void SilenceAllHosts() {
+    for (const std::string& host : {ServiceSettings::contentNetwork(), ServiceSettings::timeHost()})
+        AnswerLocally(host, [](const LocalRequest&) { return std::nullopt; });
+}
+
+void AnswerAllWithAWebPage() {
+    for (const std::string& host : {ServiceSettings::contentNetwork(), ServiceSettings::timeHost()})
+        AnswerLocally(host, [](const LocalRequest&) { return HttpResponse{.code = 200, .body = "<html>"}; });
+}
+
+// Hands the store a text right after the login, as the sync of the cloud save does.
+struct ServerWithASave : Tracked {
+    static void Open(std::string text) {
+        ServerWithASave& server = Shared<ServerWithASave>();
+        server.save = std::move(text);
+        EventDispatch::RegisterInterest("VriskServerConnectionAttempt", &server, &ServerWithASave::Send);
+    }
+    void Send(const VriskServerConnectionInfo&) const {
+        PropertyStore::ProcessSaveString(save);
+        EXPECT_EQ(PropertyStore::GetActiveProperties().GetBool("FromServer"), save.starts_with("-3"));
+    }
+
+    std::string save;
+};
+
+struct FailingListener : Tracked {
+    static void SignOn() {
+        LoadEvent::RegisterInterest(&Shared<FailingListener>(), &FailingListener::Load);
+        EventDispatch::RegisterInterest("OnGameDataSaveRequest", &Shared<FailingListener>(), &FailingListener::Fail);
+    }
+    void Load(const ActiveProperties&) const { Fail(); }
+    void Fail() const { throw std::runtime_error("out of order"); }
+};
+
+void ForgetAllAddresses() {
+    ServiceSettings::contentNetwork.Set("");
+    ServiceSettings::timeHost.Set("");
+}
+
+void DamageTextCache() {
+    Files::Write(StringTable::GetCachePathVersion(Languages::EnglishUK), "99.0").value();
+    Files::Write(StringTable::GetCachePath(Languages::EnglishUK), "\xFF\xFF\xFF\x7Fno texts").value();
+}
+
+void LoseBundle(std::string_view name) {
+    namespace fs = std::filesystem;
+    const fs::path package = Folders::Package(), copy = Paths::Join(Folders::Data(), "package");
+    fs::create_directory(copy);
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(package)) {
+        const fs::path place = copy / entry.path().lexically_relative(package);
+        if (entry.is_directory()) fs::create_directory(place);
+        else if (!place.filename().string().starts_with(name)) fs::create_symlink(fs::absolute(entry), place);
+    }
+    Folders::SetPackage(copy);
+}
+
+struct Mishap {
+    friend void PrintTo(const Mishap& mishap, std::ostream* out) { *out << mishap.name; }
+
+    const char* name;
+    void (*prepare)();
+    bool logsErrors = false;
+};
+
+class BootMishapTest : public BootedGameTest, public testing::WithParamInterface<Mishap> {};
+
+}
+
+TEST_F(BootTest, ReachesTheMenuFromAnEmptyDataFolder) {
+    ASSERT_TRUE(Boot());
+    EXPECT_LT(Clock::Time(), 12);
+    EXPECT_THAT(m_events->Lines({"OnGameDataLoaded"}), testing::SizeIs(1));
+    EXPECT_THAT(m_events->Lines({"DisableGameState", "OnTransitionStarted", "ResetTrackState", "ResetGameState",
+                                 "OnAllAssetsLoaded", "OnLoadingScreenTransitionedOut", "StartGameState",
+                                 "OnTransitionFinished", "MainMenuActive"}),
+                ElementsAre("DisableGameState", "OnTransitionStarted", "ResetTrackState", "ResetGameState Menu",
+                            "OnAllAssetsLoaded", "OnLoadingScreenTransitionedOut", "StartGameState Menu",
+                            "OnTransitionFinished", "MainMenuActive"));
+    EXPECT_TRUE(TimeValidation::TrustedTime());
+    EXPECT_TRUE(Files::Exists(SavePath()));
+
+    Play("tap PlayButton");
+    EXPECT_TRUE(RunUntilEvent("OnNewGameStarted"));
+}
+
+TEST_F(BootTest, WhatWasEarnedSinceTheLastSaveSurvivesQuitting) {
+    ASSERT_TRUE(Boot());
+    RunFrames(2);
+    PlayerStats::SetStat(PlayerStats::StatNames::Rolls_Total, 7);
+    ASSERT_TRUE(Boot());
+    EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::Rolls_Total), 7);
+}
+
+TEST_F(BootTest, WaitsForTheLoginAndOffersItAgainAfterEachError) {
+    Launch({"--set", "login=Error"});
+    RunSeconds(10);
+    Play("tap LoginAgain");
+    RunSeconds(1);
+    EXPECT_FALSE(GameState::IsAvailable());
+
+    ServiceSettings::login.Set(Login::Success);
+    Play("tap LoginAgain");
+    RunFrames(2);
+    EXPECT_FALSE(Scene::FindByName("LoginAgain"));
+    EXPECT_TRUE(ReachMenu());
+}
+
+TEST_F(BootTest, ALogoutQuitsOnceItsTipIsClosed) {
+    ASSERT_TRUE(Boot());
+    PublisherSdk::LogOut();
+    RunSeconds(2);
+    ASSERT_FALSE(m_game->HasQuit());
+    EXPECT_EQ(DialogStack::GetDialogShown(), "s_dialog_tip_exit");
+    EXPECT_FALSE(ScreenBlockController::Instance()->IsBlocked());
+
+    DialogStack::HideDialog();
+    EXPECT_TRUE(RunUntil([&] { return m_game->HasQuit(); }));
+    m_game.reset();
+}
+
+TEST_F(BootTest, CanBeLeftAtAnyMoment) {
+    for (int frames = 1; frames < 500; frames += frames < 170 ? 56 : 23) {
+        Launch();
+        RunFrames(frames);
+        Quit();
+    }
+    EXPECT_TRUE(Boot());
+}
+
+TEST_P(BootMishapTest, StillReachesTheMenu) {
+    Launch();
+    GetParam().prepare();
+    std::optional<ExpectedErrors> errors;
+    if (GetParam().logsErrors) errors.emplace();
+
+    EXPECT_TRUE(ReachMenu());
+    EXPECT_NE(StringTable::GetString("BUTTON_PLAY"_text), "");
+    if (errors) EXPECT_FALSE(errors->Texts().empty());
+    Quit();
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Boot, BootMishapTest,
+    testing::Values(Mishap{"SilentHosts", &SilenceAllHosts}, Mishap{"NoAddresses", &ForgetAllAddresses},
+                    Mishap{"DamagedTextCache", &DamageTextCache},
+                    Mishap{"DamagedSave", [] { Files::Write(SavePath(), "no save").value(); }, true},
+                    Mishap{"WebPageFromAllHosts", &AnswerAllWithAWebPage, true},
+                    Mishap{"ServerWithASave", [] { ServerWithASave::Open("-3\n1\nFromServer\nTrue\n0\n"); }},
+                    Mishap{"ServerWithABrokenSave", [] { ServerWithASave::Open("<html>"); }, true},
+                    Mishap{"FailingListener", &FailingListener::SignOn, true},
+                    Mishap{"MissingCharacterBundle", [] { LoseBundle("character_zolt"); }, true},
+                    Mishap{"MissingEnemyBundle", [] { LoseBundle("kreblo"); }, true},
+                    Mishap{"MissingSounds", [] { LoseBundle("default_audio"); }, true},
+                    Mishap{"MissingFirstBundle", [] { LoseBundle("shaders"); }, true}),
+    testing::PrintToStringParamName());

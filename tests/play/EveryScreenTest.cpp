@@ -1,0 +1,142 @@
+#include <gtest/gtest.h>
+
+#include "core/systems/ProcessManager.h"
+#include "engine/device/Window.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+#include "engine/io/Paths.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/pointers/HitTest.h"
+#include "frontend/Dialog_GeneralInfo.h"
+#include "frontend/ZoneTransitionOverlay.h"
+#include "services/ads_analytics/BannerVisibilityManager.h"
+#include "support/BootedGameTest.h"
+#include "ui/buttons/QVButton.h"
+#include "ui/motion/QVSlideAnimator.h"
+#include "ui/stacks/DialogStack.h"
+#include "ui/stacks/MenuRoot.h"
+#include "ui/stacks/MenuSceneRegistrar.h"
+#include "ui/stacks/MenuStack.h"
+#include "ui/stacks/OverlayRoot.h"
+#include "ui/stacks/OverlaySystem.h"
+
+// Every registered page, overlay and dialog at every size. A new screen is part of it as soon as it is in the scene.
+// Look at the sheets that it writes: pictures/screens-LANGUAGE-N.png beside the test program.
+namespace {
+
+// A fifth of the real sizes, which gives the same canvas units.
+constexpr struct Display {
+    const char* name;
+    int width, height;
+    float notch = 0, banner = 0;
+} displays[] = {{"phone", 216, 384},
+                {"tall phone", 216, 480},
+                {"tall phone with notch and banner", 216, 480, 20, 30},
+                {"tablet", 306, 408},
+                {"landscape", 384, 216}};
+
+constexpr int gap = 6, rowHeight = 480 + gap, rowsOfASheet = 4, sheetWidth = 1338 + 5 * gap;
+
+std::vector<Ref<KanvuRoot>> RegisteredScreens() {
+    std::vector<Ref<KanvuRoot>> screens;
+    for (const auto& id : EnumerationOf<MenuEnums>().Members())
+        if (const Ref<MenuRoot> page = MenuSceneRegistrar::GetMenuRootFromEnum(MenuEnums(id.value)))
+            screens.push_back(page);
+    for (const std::string& id : OverlaySystem::Instance().OverlayPageIDs())
+        screens.push_back(OverlaySystem::Instance().FindOverlayRoot(id));
+    for (const std::string& id : DialogStack::DialogPageIDs())
+        screens.push_back(DialogStack::Instance()->FindDialog(id));
+    return screens;
+}
+
+void Open(Ref<KanvuRoot> screen) {
+    if (screen.As<Dialog_GeneralInfo>())
+        DialogContent_GeneralInfo::Display(DialogContent_GeneralInfo::Type::CharacterDownloadFailed);
+    else if (screen.As<DialogRoot>()) DialogStack::ShowDialog(screen->Identifier());
+    else if (const Ref<MenuRoot> page = screen.As<MenuRoot>()) {
+        if (!page->IsShowing()) MenuStack::MoveToPage(page->EnumIdentifier());
+    } else {
+        MenuStack::Instance().CloseMenuSystem();
+        if (screen.As<ZoneTransitionOverlay>()) ZoneTransitionOverlay::TransitionIn();
+        else OverlaySystem::Instance().ShowOverlay(screen.As<OverlayRoot>());
+    }
+}
+
+// Notch and banner both come down to room that every safe zone must leave.
+void SwitchTo(const Display& display) {
+    Window::SetSize(display.width, display.height);
+    BannerVisibilityManager& banner = *ProcessManager::GetSystem<BannerVisibilityManager>();
+    banner.OnRestoreInitialCanvasBounds();
+    banner.OnCanvasBoundsChanged({.top = display.notch, .bottom = display.banner});
+}
+
+std::vector<std::string> FaultsOf(const KanvuRoot& screen, const Display& display) {
+    std::vector<std::string> faults;
+    for (const Ref<QVButton> button : screen.GetObject().FindAllBelow<QVButton>()) {
+        const Object& object = button->GetObject();
+        const Rect box = Rectangle::Of(*button).ScreenBounds();
+        const bool isOffScreen =
+            box.XMax() <= 0 || box.YMax() <= 0 || box.x >= display.width || box.y >= display.height;
+        const bool waitsOutside = isOffScreen && object.FindAbove<QVSlideAnimator>();
+        if (!button->IsInteractable() || box.width == 0 || waitsOutside || object.FindAbove<ScrollView>()) continue;
+
+        if (box.x < -1 || box.XMax() > display.width + 1 || box.y < display.banner - 1 ||
+            box.YMax() > display.height - display.notch + 1)
+            faults.push_back("outside the safe zone: " + object.Path());
+        const Ref<Object> hit = HitAt({box.x + box.width / 2, box.y + box.height / 2});
+        const bool isBackdrop = box.height > display.height / 2; // other buttons lie on it
+        if (!isBackdrop && (!hit || !hit->IsBelow(object))) faults.push_back("covered: " + object.Path());
+    }
+    for (const Ref<Text> text : screen.GetObject().FindAllBelow<Text>())
+        if (!text->GetText().empty() && !text->Fits()) faults.push_back("does not fit: " + text->GetObject().Path());
+    return faults;
+}
+
+void Paste(const Picture& picture, Picture& sheet, int left, int top) {
+    for (int y = 0; y < picture.height; ++y)
+        std::copy_n(&picture.At(0, y), picture.width, &sheet.At(left, top - picture.height + y));
+}
+
+class EveryScreenTest : public BootedGameTest, public testing::WithParamInterface<const char*> {
+protected:
+    [[nodiscard]] bool BootInLanguage() {
+        return Boot({"--size", "216x384", "--set", fmt::format("language={}", GetParam())});
+    }
+
+    // One row of the sheet.
+    void Inspect(Ref<KanvuRoot> screen, Picture& sheet, int top) {
+        Open(screen);
+        RunSeconds(1.2);
+        int left = 0;
+        for (const Display& display : displays) {
+            SwitchTo(display);
+            RunFrames(3);
+            Paste(TakePicture(), sheet, left, top);
+            left += display.width + gap;
+            if (!screen->IsShowing()) continue; // some pages only lead on
+            for (const std::string& fault : FaultsOf(*screen, display)) ADD_FAILURE() << display.name << ", " << fault;
+        }
+    }
+};
+
+TEST_P(EveryScreenTest, FitsEveryDisplay) {
+    ASSERT_TRUE(BootInLanguage());
+    const int count = int(RegisteredScreens().size());
+    ASSERT_GT(count, 0);
+    for (int first = 0; first < count; first += rowsOfASheet) {
+        Picture sheet = Picture::Filled(sheetWidth, rowsOfASheet * rowHeight, {40, 40, 40, 255});
+        for (int row = 0; row < rowsOfASheet && first + row < count; ++row) {
+            ASSERT_TRUE(BootInLanguage()); // showing a page may end or start a run
+            Inspect(RegisteredScreens()[first + row], sheet, sheet.height - row * rowHeight);
+        }
+        const std::string name = fmt::format("pictures/screens-{}-{}.png", GetParam(), first / rowsOfASheet + 1);
+        ASSERT_TRUE(Files::Write(Paths::Join(Paths::Folder(Folders::Package()), name), sheet.ToPng()));
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Languages, EveryScreenTest, testing::Values("English", "ChineseSimplified"),
+                         [](const auto& info) { return info.param; });
+
+}

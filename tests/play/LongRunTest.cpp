@@ -1,0 +1,80 @@
+#include "engine/scene/Scene.h"
+#include "play/PlayedGameTest.h"
+#include "player/Zolt.h"
+#include "player/ZoltSplineTracker.h"
+#include "support/AllocationCounter.h"
+#include <malloc.h>
+
+namespace {
+
+// What the game holds at one moment.
+struct Census {
+    static Census Take() {
+        Census census{.listeners = EventDispatch::RegistrationCount(), .heapBytes = double(mallinfo2().uordblks)};
+        Scene::WalkAll(Include::Inactive, [&](Object&) { return ++census.objects; });
+        for (const Ref<Component>& component : Scene::FindAll<Component>(Include::Inactive))
+            for (const RoutineTie* tie = RoutineTie::First(*component); tie; tie = tie->next)
+                census.routines += tie != &tie->call->self;
+        return census;
+    }
+
+    int objects = 0, routines = 0, listeners = 0;
+    double heapBytes = 0;
+};
+
+// The autopilot in a run that no mistake of its ends.
+class LongRunTest : public PlayedGameTest {
+protected:
+    void SetUp() override {
+        ASSERT_TRUE(Install(1) && PressPlay());
+        Zolt::Tracker()->SetInvulnerable(true);
+        m_events.reset(); // it would grow
+        m_start = Clock::Time();
+    }
+
+    double Minutes() const { return (Clock::Time() - m_start) / 60; }
+    static bool IsInSpringJump() { return Zolt::Tracker()->IsSpringJumping(); }
+
+    // At a spring, where least of the track is left.
+    Census CensusAfter(double minutes) {
+        EXPECT_TRUE(FlyUntil([&] { return Minutes() >= minutes && !IsInSpringJump(); }, minutes * 120));
+        EXPECT_TRUE(FlyUntil(&IsInSpringJump, 60));
+        return Census::Take();
+    }
+
+private:
+    double m_start = 0;
+};
+
+}
+
+// The first minutes prepare clips, letters and pools as they are first used. In a spring jump the game saves, and lays
+// the next track. Beyond that a pool may still grow larger than it has ever been, which the margin is for: whatever
+// allocated at each boost, let alone each ring, would be above it.
+TEST_F(LongRunTest, SteadyFramesAllocateNothing) {
+    constexpr std::size_t margin = 10;
+    ASSERT_TRUE(FlyUntil([this] { return Minutes() >= 2; }, 240));
+
+    Autopilot pilot(m_hand);
+    std::vector<int> allocatingFrames;
+    int steadyFrames = 0;
+    while (Minutes() < 10) {
+        pilot.Steer();
+        const AllocationCounter allocations;
+        RunFrames(1);
+        if (IsInSpringJump()) continue;
+        ++steadyFrames;
+        if (allocations.Count() > 0) allocatingFrames.push_back(Clock::Frame());
+    }
+    EXPECT_GT(steadyFrames, 10'000);
+    EXPECT_THAT(allocatingFrames, testing::SizeIs(testing::Le(margin)));
+}
+
+// Tracks differ, and pools keep what the fullest one needed: hence the tolerances.
+TEST_F(LongRunTest, MinuteTenHoldsAsMuchAsMinuteOne) {
+    const Census early = CensusAfter(1), late = CensusAfter(10);
+    EXPECT_LE(late.objects, early.objects * 1.15);
+    EXPECT_LE(late.routines, early.routines + 5);
+    EXPECT_EQ(late.listeners, early.listeners);
+    EXPECT_LE(late.heapBytes, early.heapBytes * 1.03);
+}

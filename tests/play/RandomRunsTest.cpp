@@ -1,0 +1,73 @@
+#include "app/flow/GameState.h"
+#include "play/PlayedGameTest.h"
+#include "play/RandomPlayer.h"
+#include "player/Zolt.h"
+#include "player/ZoltSplineTracker.h"
+
+namespace {
+
+constexpr int runsPerSeed = 5;
+constexpr int runsByDefault = __has_feature(address_sanitizer) ? 20 : 100;
+// In seconds. The random player ends a run, and finds the button that leads on, long before.
+constexpr double longestRun = 900, longestWait = 90;
+
+// One player's sitting: a few runs, so that each meets what those before it have left behind.
+class RandomRunsTest : public PlayedGameTest, public testing::WithParamInterface<int> {
+public:
+    static int SeedCount() {
+        return (NumberFromEnvironment("ZOLT_RUNS", runsByDefault) + runsPerSeed - 1) / runsPerSeed;
+    }
+
+protected:
+    void PlayRuns() {
+        RandomPlayer player(m_hand, GetParam());
+        while (m_runs < runsPerSeed || !GameState::InMenu()) {
+            player.Play();
+            RunFrames(1);
+            ASSERT_FALSE(m_game->HasQuit());
+            NoteProgress();
+            ASSERT_LT(Clock::UnscaledTime() - m_movedAt, longestWait) << "nothing has moved since " << m_movedAt;
+            ASSERT_LT(Clock::UnscaledTime() - m_startedAt, longestRun) << "the run does not end";
+            if (HasFailure()) return;
+        }
+        EXPECT_TRUE(RunUntil([this] { return m_hand.Tap("PlayButton"); })) << "the menu has not come back";
+    }
+
+    void TearDown() override {
+        if (HasFailure()) {
+            const std::string path = m_hand.Save(fmt::format("random-{}", GetParam()));
+            fmt::print("{}Seed {} failed after {:.2f} s with the touches above. This plays it again:\n  {}\n",
+                       m_hand.Script(), GetParam(), Clock::UnscaledTime(),
+                       RecordingHand::ReplayCommand(GetParam(), path));
+        }
+        PlayedGameTest::TearDown();
+    }
+
+private:
+    // Pausing and resuming is no progress: only a new run is, or new ground under the runner.
+    void NoteProgress() {
+        if (m_events->Has("OnNewGameStarted")) {
+            ++m_runs;
+            m_movedAt = m_startedAt = Clock::UnscaledTime();
+        }
+        const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
+        if (runner && !runner->IsSpringJumping() && !runner->IsDead() &&
+            std::exchange(m_distance, runner->DistanceTravelled()) < runner->DistanceTravelled())
+            m_movedAt = Clock::UnscaledTime();
+        m_events->Clear();
+    }
+
+    int m_runs = 0;
+    float m_distance = 0;
+    double m_movedAt = 0, m_startedAt = 0;
+};
+
+}
+
+TEST_P(RandomRunsTest, EndAndLeadBackToTheMenu) {
+    ASSERT_TRUE(Install(GetParam()));
+    PlayRuns();
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, RandomRunsTest, testing::Range(1, RandomRunsTest::SeedCount() + 1),
+                         testing::PrintToStringParamName());

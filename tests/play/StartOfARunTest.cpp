@@ -1,0 +1,144 @@
+#include <gmock/gmock.h>
+
+#include "app/flow/GameState.h"
+#include "characters/ContentRequirements.h"
+#include "frontend/ZoneTransitionOverlay.h"
+#include "player/Zolt.h"
+#include "player/ZoltSplineTracker.h"
+#include "store/StoreContent.h"
+#include "support/BootedGameTest.h"
+#include "support/ExpectedErrors.h"
+#include "track/generation/TrackGenerator.h"
+#include "ui/stacks/DialogStack.h"
+#include "ui/stacks/ScreenBlockController.h"
+#include "ui/triggers/MenuTriggers.h"
+
+namespace {
+
+bool IsPreparing() { return MenuTriggers::Instance()->PreparingGame(); }
+bool IsBlocked() { return ScreenBlockController::Instance()->IsBlocked(); }
+
+class StartOfARunTest : public BootedGameTest {
+protected:
+    void SetUp() override { ASSERT_TRUE(Boot()); }
+
+    [[nodiscard]] bool RunUntilPrepared() {
+        return RunUntil([] { return !IsPreparing(); });
+    }
+    void ExpectARunner() {
+        ASSERT_TRUE(RunUntilPrepared());
+        RunSeconds(2);
+        EXPECT_TRUE(GameState::InGame());
+        EXPECT_FALSE(ZoneTransitionOverlay::IsActive());
+        EXPECT_FALSE(IsBlocked());
+        EXPECT_GT(Zolt::Tracker()->DistanceTravelled(), 10);
+    }
+};
+
+TEST_F(StartOfARunTest, QuickTapsAndTheBackKeyStartOneRun) {
+    Play("tap PlayButton");
+    RunFrames(2);
+    MenuTriggers::Instance()->StartGame();
+    Play("key Escape");
+    ASSERT_TRUE(RunUntilEvent("OnNewGameStarted"));
+    EXPECT_TRUE(ZoneTransitionOverlay::IsActive() && !ZoneTransitionOverlay::IsTransitioning());
+
+    ASSERT_TRUE(RunUntil([] { return bool(Zolt::Tracker()->CurrentSpline()); }));
+    const double onTrack = Clock::Time();
+    ASSERT_TRUE(RunUntil(&ZoneTransitionOverlay::IsOpening));
+    EXPECT_NEAR(Clock::Time() - onTrack, MenuTriggers::TransitionOutDelay, 0.06);
+    EXPECT_TRUE(IsBlocked());
+
+    ExpectARunner();
+    EXPECT_EQ(m_events->Count("OnNewGameStarted"), 1);
+    EXPECT_EQ(m_events->Count("OnDialogShown"), 0);
+}
+
+TEST_F(StartOfARunTest, TheRunBeginsInTheChosenZoneEvenBeforeItsTrackIsLaid) {
+    RunSeconds(1);
+    Play("tap NextZone \n tap PlayButton");
+    RunFrames(2);
+    ExpectARunner();
+    EXPECT_EQ(TrackGenerator::Instance()->CurrentZoneID(), TrackZone::Temple);
+}
+
+TEST_F(StartOfARunTest, ContentThatFailsToLoadLeavesAUsableMenu) {
+    std::optional<ExpectedErrors> unknownBundle(std::in_place);
+    Launch();
+    ASSERT_TRUE(RunUntil(&ContentRequirements::NotNull));
+    ContentRequirements& content = *ContentRequirements::Instance();
+    const BoundMember field = content.GetType().FindMember("enemyBundles", &content);
+    auto& bundles = *static_cast<std::vector<std::string>*>(field.Field());
+    const std::vector<std::string> goodBundles = std::exchange(bundles, {"no_such_enemy"});
+    ASSERT_TRUE(ReachMenu());
+
+    Play("tap PlayButton");
+    ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown));
+    EXPECT_EQ(DialogStack::GetDialogShown(), "General Info Dialog");
+    Play("0.5 tap Confirm");
+    RunSeconds(1);
+    EXPECT_EQ(m_events->Count("OnDialogShown"), 1);
+    EXPECT_FALSE(ZoneTransitionOverlay::IsActive());
+    EXPECT_TRUE(GameState::InMenu());
+
+    unknownBundle.reset();
+    bundles = goodBundles;
+    Play("tap PlayButton");
+    RunFrames(2);
+    ExpectARunner();
+}
+
+TEST_F(StartOfARunTest, NoRunStartsDuringAPurchase) {
+    const StoreContent::StoreEntry entry;
+    EventDispatch::GenerateEvent("OnStorePurchaseStarted", entry);
+    MenuTriggers::Instance()->StartGame();
+    EXPECT_FALSE(IsPreparing());
+    EventDispatch::GenerateEvent("OnStorePurchaseCompleted", entry, 0);
+    MenuTriggers::Instance()->StartGame();
+    ExpectARunner();
+}
+
+TEST_F(StartOfARunTest, AgainAndAtOnceTheBackKeyGiveANewRun) {
+    MenuTriggers::Instance()->StartGame();
+    ExpectARunner();
+    const std::string firstRace = GameState::RaceID();
+
+    GameState::RequestGameOver(false);
+    ASSERT_TRUE(RunUntilEvent("OnGameFinished"));
+    ASSERT_TRUE(RunUntil([] { return MenuTriggers::Instance()->TrackResetInProgress(); }));
+    MenuTriggers::Instance()->Trigger_GameOverRestartGame();
+    Play("key Escape");
+
+    ExpectARunner();
+    EXPECT_THAT(GameState::RaceID(), testing::Not(testing::AnyOf(firstRace, "")));
+    EXPECT_EQ(m_events->Count("MainMenuActive"), 1);
+}
+
+TEST_F(StartOfARunTest, TheMenusBackgroundIsGoneInARunAndBackAfterIt) {
+    const auto shown = [this] {
+        return m_events->Lines({"MainMenuBackgroundVisibilityChanged"}).back().ends_with("true");
+    };
+    EXPECT_TRUE(shown());
+    MenuTriggers::Instance()->Trigger_RestartGame();
+    ASSERT_TRUE(RunUntilEvent("OnTransitionFinished"));
+    EXPECT_FALSE(shown());
+    MenuTriggers::Instance()->Trigger_QuitMidGame();
+    ASSERT_TRUE(ReachMenu());
+    EXPECT_TRUE(shown());
+}
+
+TEST_F(StartOfARunTest, TheCurtainTurnsRoundAndRunsItsActionOnceClosed) {
+    ZoneTransitionOverlay::TransitionIn();
+    RunSeconds(1);
+    ZoneTransitionOverlay::TransitionOut();
+    RunSeconds(0.1);
+    int calls = 0;
+    ZoneTransitionOverlay::TransitionIn([&] { ++calls; });
+    EXPECT_EQ(calls, 0);
+    RunSeconds(0.2); // less than a whole slide
+    EXPECT_EQ(calls, 1);
+    RunSeconds(1);
+    EXPECT_TRUE(ZoneTransitionOverlay::IsActive());
+}
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "characters/CharacterSaveDataManager.h"
+#include "core/systems/ProcessManager.h"
+#include "run/powerups/PowerUpsInventory.h"
+#include "run/powerups/monitors/HeadstartMonitor.h"
+#include "run/powerups/monitors/MagnetMonitor.h"
+#include "run/powerups/monitors/ShieldMonitor.h"
+#include "run/powerups/monitors/VriskMeter.h"
+#include "run/powerups/monitors/VriskMonitor.h"
+#include "run/powerups/monitors/X2PickupMonitor.h"
+#include "run/rings/RingGenerator.h"
+#include "run/wallets/GemStorage.h"
+#include "run/wallets/RingStorage.h"
+#include "support/CoreTest.h"
+#include "support/EventLog.h"
+#include "support/FlowText.h"
+
+// Wallets, meter and monitors at the start of a run, without a runner, a track or any tuning: power-ups last a second.
+class RunObjectsTest : public CoreTest {
+protected:
+    RunObjectsTest() {
+        ProcessManager::RegisterSystem<CharacterSaveDataManager>();
+        Make<RingGenerator>().GetObject().Add<RingStorage>();
+        AddAuthored<VriskMeter>(Object::Make("Meter"), "{ perRingPickUpValue: [0.25, 0.5] }");
+        Make<VriskMonitor>();
+        Make<HeadstartMonitor>();
+        Make<MagnetMonitor>();
+        Make<ShieldMonitor>();
+        Make<X2PickupMonitor>();
+        Make<PowerUpsInventory>();
+        Make<GemStorage>();
+        RunFrames(1);
+        Raise("OnNewGameStarted");
+    }
+
+    static void Raise(EventName name, const auto&... arguments) { EventDispatch::GenerateEvent(name, arguments...); }
+    static void Give(PowerUpType type, int count) {
+        PowerUpsInventory::ModifyPowerUpCount(type, "Zolt", count, "Test", {}, false);
+    }
+    static int Owned(PowerUpType type) { return PowerUpsInventory::GetPowerUpCount(type, "Zolt"); }
+
+    EventLog m_events;
+};

@@ -1,0 +1,30 @@
+#pragma once
+#include "splines/SplineTracker.h"
+#include "support/GameTest.h"
+#include "track/flight/TrackFlight.h"
+#include "track/generation/TrackGenerator.h"
+#include "track/segments/TrackSegment.h"
+
+// A test of the real track with its content, without a runner or menus: the scene "track".
+class FlightTest : public GameTest {
+protected:
+    // Ends when the first track is laid. The flight hovers at its start until it is given a speed.
+    void StartOver(int zone, int seed = 1) {
+        Start({"--scene", "track", "--seed", std::to_string(seed), "--set", fmt::format("zone={}", zone)});
+        ASSERT_TRUE(RunUntil([] { return bool(Scene::FindFirst<TrackFlight>()); }));
+        Flight().SetSpeed(0);
+        ASSERT_TRUE(RunUntil([] { return TrackGenerator::Instance() && Generator().IsTrackGenerated(); }));
+    }
+    [[nodiscard]] bool FinishBuild() {
+        return RunUntil([] { return TrackGenerator::GenerationState() == TrackGenerator::TrackGenerationState::None; });
+    }
+
+    static TrackGenerator& Generator() { return *TrackGenerator::Instance(); }
+    static TrackFlight& Flight() { return *Scene::FindFirst<TrackFlight>(); }
+    static std::span<const Ref<TrackSegment>> Pieces() { return Generator().Chain().Pieces(); }
+    static SplineTracker TrackerIn(Track::Lane lane) {
+        SplineTracker tracker(Pieces().front()->GetSpline(lane), 0, 0);
+        tracker.OnStop().Add(Bind<&Track::OnSplineStop>(&Generator()));
+        return tracker;
+    }
+};

@@ -1,0 +1,34 @@
+#include "support/RecordingHand.h"
+#include "engine/device/Screen.h"
+#include "engine/device/TouchScript.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+#include "engine/io/Paths.h"
+#include "engine/ui/pointers/HitTest.h"
+
+using namespace engine;
+
+void RecordingHand::Do(std::string_view action) {
+    // Half a frame early, so that rounding never puts it into the next one.
+    m_script += fmt::format("{:.3f} {}\n", Clock::UnscaledTime() - Clock::UnscaledFrameTime() / 2, action);
+    m_playing = TouchScript::Parse(action).value().Play();
+}
+
+// By its place: a script looks for a name at another moment of the frame, and may not find it yet.
+bool RecordingHand::Tap(std::string_view element) {
+    const std::optional<Vector2> point = FindTouchPoint(element);
+    if (!point) return false;
+    const Vector2 place = *point / Screen::Size();
+    Do(fmt::format("tap {:.3f} {:.3f} # {}", place.x, place.y, element));
+    return true;
+}
+
+std::string RecordingHand::Save(std::string_view name) const {
+    const std::string path = Paths::Join(Paths::Folder(Folders::Package()), fmt::format("touches/{}.txt", name));
+    Files::Write(path, m_script).value();
+    return path;
+}
+
+std::string RecordingHand::ReplayCommand(int seed, std::string_view path) {
+    return fmt::format("./play --seed {} --frame-time {} --data \"$(mktemp -d)\" --touches {}", seed, 1 / 60.0f, path);
+}

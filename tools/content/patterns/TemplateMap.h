@@ -1,0 +1,29 @@
+#pragma once
+#include "content/Recipe.h"
+#include "track/templates/GameplayTemplate.h"
+
+namespace content {
+
+// One gameplay template as a person writes it: a line with name, groups and difficulties, and below it a line for each
+// row, the last row first.
+struct TemplateMap {
+    using Legend = std::map<char, GameplayTemplate::Entity>;
+
+    // All maps of one file. What cannot be read is told to the loader.
+    static std::vector<TemplateMap> Read(std::string_view text, std::string_view path, const Legend& legend,
+                                         Loader& loader);
+    bool IsIn(GameplayTemplate::Group group) const { return std::ranges::count(groups, group) > 0; }
+    // Left for right.
+    TemplateMap Mirrored() const;
+
+    std::string name;
+    std::vector<GameplayTemplate::Group> groups;
+    int easiest = 0, hardest = 0;
+    bool hasTwin = false;
+    std::vector<GameplayTemplate::Row> rows; // in the order in which the runner meets them
+
+    std::string where;
+    std::vector<std::string> rowsWhere;
+};
+
+}
