@@ -18,9 +18,8 @@ class Dialog_GeneralInfo : public DialogRoot {
 public:
     static Ref<Dialog_GeneralInfo> Instance() { return s_instance; }
 
-    void SetContent(DialogContent_GeneralInfo::Content content) {
-        m_content = std::move(content);
-    } // of the next showing
+    // For the next showing.
+    void SetContent(DialogContent_GeneralInfo::Content content) { m_content = std::move(content); }
     bool HasNoButtons() const { return !m_buttonGroup->SwitchedOn(); }
     void Show(const std::any& parameters) override;
     void Action_OnClickButton(int buttonIndex);

@@ -55,20 +55,23 @@ void MainMenuBackgroundController::Refresh(bool force) {
     if (m_swapPostponed) return;
     const bool isWatched = m_instantiatedPrefab && !LoadingScreenFlow::IsLoadingScreenActive() &&
                            MenuStack::GetCurrentPageEnum() == MenuEnums::menu_main;
-    if (isWatched) StartRoutine(Swap(effect));
-    else Rebuild(effect);
+    if (isWatched) StartRoutine(Swap());
+    else Rebuild();
 }
 
-Routine MainMenuBackgroundController::Swap(Ref<Effect> effect) {
+Routine MainMenuBackgroundController::Swap() {
     ZoneTransitionOverlay::TransitionIn();
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
-    Rebuild(effect);
+    Rebuild();
     co_await NextFrame();
-    co_await Until([] { return !DialogStack::IsDialogShown(); });
-    if (!RunIsBeingPrepared()) ZoneTransitionOverlay::TransitionOut(); // else the start opens it on the runner
+    // A start that has come in between opens the curtain on the runner, but leaves it to us if it fails.
+    co_await Until([] { return !DialogStack::IsDialogShown() && !RunIsBeingPrepared(); });
+    ZoneTransitionOverlay::TransitionOut();
 }
 
-void MainMenuBackgroundController::Rebuild(Ref<Effect> effect) {
+// Asks for the effect anew, for its event may have ended while the curtain closed.
+void MainMenuBackgroundController::Rebuild() {
+    const Ref<Effect> effect = EventManager::GetEffectOfType<Effect>();
     if (m_instantiatedPrefab) m_instantiatedPrefab->Destroy();
     if (m_mainMenuBackgroundEffect) m_mainMenuBackgroundEffect->SetInUse(false);
 

@@ -25,8 +25,8 @@ private:
     void HideBackground() { SetVisible(false); }
     void SetVisible(bool visible);
     void Refresh(bool force);
-    Routine Swap(Ref<Effect> effect);
-    void Rebuild(Ref<Effect> effect);
+    Routine Swap();
+    void Rebuild();
 
     void Event_OnTransitionFinished();
     void Event_MainMenuActive();

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
+// Keeps the live events, and finds their effects.
 // Stand-in: no live event is ever on, so none has an effect.
 class EventManager {
 public:

@@ -4,9 +4,9 @@
 
 // The service that would name the game's servers and send the JSON sections of GameData. This edition has none, so
 // every attempt fails at once. The VriskServer owns it.
+// Stand-in: a connection has no error code, servers or access token.
 class Gatekeeper : public Tracked {
 public:
-    // Stand-in: no error code, servers or access token yet.
     struct Connection {
         int status = 0;
         Quovell::JSONTree<Quovell::JSONHashtable> gameData;

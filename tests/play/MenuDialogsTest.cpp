@@ -13,6 +13,7 @@
 #include "ui/stacks/DialogStack.h"
 #include "ui/stacks/MenuStack.h"
 #include "ui/triggers/DialogTriggerController.h"
+#include "ui/triggers/DialogTriggerManager.h"
 #include "ui/triggers/DialogTrigger_OnceDailyConstraints.h"
 #include "ui/triggers/DialogTrigger_RunConstraints.h"
 
@@ -64,6 +65,18 @@ TEST_F(MenuDialogsTest, TheTwoMostUrgentOpenAlsoAfterAPageThatWasLeftAtOnce) {
     MenuStack::MoveToPage(MenuEnums::none);
     RunFrames(2);
     EXPECT_THAT(VisitOptions(), ElementsAre("Displayed P9", "Displayed P7"));
+}
+
+TEST_F(MenuDialogsTest, ARequestOpensTheMostUrgentOfThoseItNames) {
+    ASSERT_TRUE(Boot());
+    for (const int priority : {5, 9, 7}) MakeDialog(fmt::format("P{}", priority), priority);
+    RunFrames(2);
+    DialogTriggerManager& manager = *DialogTriggerManager::Instance();
+    EXPECT_FALSE(manager.RequestDialog(0, "P5", false, false));
+    EXPECT_TRUE(manager.RequestDialog(1, " P5 ,, Unknown, P7", true, false));
+    RunFrames(4);
+    EXPECT_THAT(m_events->Lines({"Displayed"}), ElementsAre("Displayed P7"));
+    EXPECT_EQ(manager.State(), DialogTriggerManager::ManagerState::Idle);
 }
 
 TEST_F(MenuDialogsTest, ADialogWaitsForItsRunsAndItsDayAcrossRestarts) {

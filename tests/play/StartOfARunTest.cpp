@@ -69,7 +69,8 @@ TEST_F(StartOfARunTest, ContentThatFailsToLoadLeavesAUsableMenu) {
     ContentRequirements& content = *ContentRequirements::Instance();
     const BoundMember field = content.GetType().FindMember("enemyBundles", &content);
     auto& bundles = *static_cast<std::vector<std::string>*>(field.Field());
-    const std::vector<std::string> goodBundles = std::exchange(bundles, {"no_such_enemy"});
+    const std::vector<std::string> goodBundles = bundles;
+    bundles.push_back("no_such_enemy");
     ASSERT_TRUE(ReachMenu());
 
     Play("tap PlayButton");
@@ -86,6 +87,21 @@ TEST_F(StartOfARunTest, ContentThatFailsToLoadLeavesAUsableMenu) {
     Play("tap PlayButton");
     RunFrames(2);
     ExpectARunner();
+}
+
+// The pause page would lie behind the curtain, which waits in game time.
+TEST_F(StartOfARunTest, LosingTheFocusBehindTheCurtainPausesNothing) {
+    for (const int frames : {0, 0, 10}) { // the first from the menu, the others from the results
+        MenuTriggers::Instance()->StartGame();
+        ASSERT_TRUE(RunUntilEvent("OnNewGameStarted"));
+        RunFrames(frames);
+        World::SetFocus(false);
+        RunFrames(2);
+        World::SetFocus(true);
+        ExpectARunner();
+        GameState::RequestGameOver(false);
+        ASSERT_TRUE(RunUntilEvent("GameOverFlowBegin"));
+    }
 }
 
 TEST_F(StartOfARunTest, NoRunStartsDuringAPurchase) {

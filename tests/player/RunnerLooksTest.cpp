@@ -23,6 +23,20 @@ protected:
     static bool IsBall() { return Root().Get<SphereCollider>().Enabled() && !Root().Get<CapsuleCollider>().Enabled(); }
 };
 
+TEST_F(RunnerLooksTest, NoFootstepsAreHeardOnTheWayHomeFromAPause) {
+    const auto steps = [] {
+        return std::ranges::any_of(std::array{"zolt_step_sand_a", "zolt_step_sand_b", "zolt_step_sand_c"}, Sounds);
+    };
+    GetGoing();
+    ASSERT_TRUE(RunUntil(steps, 1));
+    ASSERT_TRUE(RunUntil(std::not_fn(steps), 1));
+    Press(KeyName::Escape);
+    RunSeconds(1);
+    Play("tap QuitButton");
+    EXPECT_FALSE(RunUntil(steps, 4));
+    EXPECT_TRUE(GameState::InMenu());
+}
+
 TEST_F(RunnerLooksTest, EachMoveHasItsLookAndSoundAndEndsInTheRun) {
     GetGoing();
     const struct {

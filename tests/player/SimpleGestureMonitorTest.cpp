@@ -1,5 +1,6 @@
 #include "player/input/SimpleGestureMonitor.h"
 #include "engine/device/Screen.h"
+#include "engine/device/Window.h"
 #include "player/input/GestureMonitorBlocker.h"
 #include "support/WorldTest.h"
 
@@ -30,8 +31,8 @@ protected:
         }
     }
     static Vector2 Place(Vector2 swipes) {
-        const float length =
-            Screen::DotsPerInch() > 0 ? Screen::DotsPerInch() * 3 / 25.4f : float(Screen::Width()) / 10;
+        const float length = Screen::DotsPerInch() > 0 ? Screen::DotsPerInch() * 3 / 25.4f
+                                                       : glm::min(Screen::Size().x, Screen::Size().y) / 10;
         return Vector2(0.5f) + swipes * length / Screen::Size();
     }
 
@@ -62,6 +63,12 @@ TEST_F(SimpleGestureMonitorTest, TellsSwipesTapsAndLongPressesApart) {
         Drag(row.way);
         EXPECT_EQ(m_seen, row.seen) << row.name;
     }
+}
+
+TEST_F(SimpleGestureMonitorTest, ASwipeFollowsTheShorterSideOfAResizedWindow) {
+    Window::SetSize(1920, 400);
+    Drag({{-1.1, 0}, {-1.1, 0}});
+    EXPECT_THAT(m_seen, testing::ElementsAre("Left"));
 }
 
 TEST_F(SimpleGestureMonitorTest, BlockingStopsSwipesButNotTaps) {

@@ -62,7 +62,7 @@ Application::ExitCode Application::Run(const Options& options) {
 
 Application::Application(Options options) : m_options(std::move(options)) {
     Clock::SetRepeatable(m_options.headless || m_options.frameTime);
-    if (m_options.seed) Random::Seed(*m_options.seed);
+    Random::Seed(m_options.seed.value_or(std::int32_t(Clock::DeviceMilliseconds())));
     if (m_options.size) Window::SetSize(m_options.size->width, m_options.size->height);
     Painter::Start();
 }

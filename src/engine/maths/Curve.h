@@ -26,6 +26,8 @@ public:
     // In the order of their times.
     const std::vector<Key>& Keys() const { return m_keys; }
     int KeyCount() const { return int(m_keys.size()); }
+    // Of the last key; 0 without keys.
+    float EndTime() const { return m_keys.empty() ? 0 : m_keys.back().time; }
     // Both answer with the place that the key has afterwards.
     int AddKey(Key key);
     int ReplaceKey(int index, Key key);

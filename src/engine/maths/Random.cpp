@@ -19,7 +19,7 @@ std::uint64_t Scramble(std::uint64_t bits) {
 }
 
 struct Chance {
-    std::int32_t seed = std::int32_t(Clock::DeviceMilliseconds());
+    std::int32_t seed = 0;
     RandomGenerator source{seed};
     std::uint64_t unseededGenerators = 0;
 };

@@ -30,6 +30,7 @@ private:
 // The world's one source of chance. It shares nothing with any generator object.
 namespace Random {
 
+// A world starts with the seed 0; the application seeds it by the clock, unless it is given one.
 void Seed(std::int32_t seed);
 // From the first up to, not including, the second; the first when they are equal.
 int Range(int from, int to);

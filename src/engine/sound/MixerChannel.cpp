@@ -8,9 +8,9 @@ namespace {
 // All pieces together last a second and a half, which outlasts the longest frame of a loading screen.
 constexpr std::size_t samplesPerPiece = 16384;
 
-}
-
 int SampleFormat(int channels) { return channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16; }
+
+}
 
 MixerChannel::MixerChannel() {
     alGenSources(1, &m_source);

@@ -38,7 +38,4 @@ private:
     std::size_t m_nextPiece = 0;
 };
 
-// The device's name for samples of 16 bits.
-int SampleFormat(int channels);
-
 }

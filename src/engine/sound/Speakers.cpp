@@ -8,6 +8,7 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 #include <algorithm>
+#include <cstring>
 #include <fcntl.h>
 #include <unistd.h>
 #include <unordered_map>
@@ -16,6 +17,15 @@ namespace engine::Speakers {
 namespace {
 
 constexpr std::size_t channelCount = 48;
+
+// The mixer would place a mono sound in a room, 4.5 dB softer than a stereo one of the same level.
+std::vector<std::int16_t> InStereo(const SoundClip& clip) {
+    std::vector<std::int16_t> samples(clip.Samples().size() / sizeof(std::int16_t) * 2 / clip.Channels());
+    std::memcpy(samples.data(), clip.Samples().data(), clip.Samples().size());
+    if (clip.Channels() == 1)
+        for (std::size_t i = samples.size(); i-- > 0;) samples[i] = samples[i / 2];
+    return samples;
+}
 
 struct Mixer : Tracked {
     struct Slot {
@@ -58,7 +68,8 @@ struct Mixer : Tracked {
         ALuint& buffer = buffers[&clip];
         if (buffer) return buffer;
         alGenBuffers(1, &buffer);
-        alBufferData(buffer, SampleFormat(clip.Channels()), clip.Samples().data(), clip.Samples().size(), clip.Rate());
+        const std::vector<std::int16_t> samples = InStereo(clip);
+        alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), samples.size() * sizeof samples[0], clip.Rate());
         return buffer;
     }
 

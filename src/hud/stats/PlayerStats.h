@@ -6,8 +6,8 @@ class ActiveProperties;
 class Enemy;
 
 // The counters of all that the player does. A name's ending tells its life: "_Run" is zeroed when a run starts and
-// never saved, "_Session" is zeroed by a load. Lives in the global scene. Stand-in: it keeps what others count, but
-// itself counts only runs, distances and kills; there are no scores or dates.
+// never saved, "_Session" is zeroed by a load. Lives in the global scene.
+// Stand-in: it keeps what others count, but itself counts only runs, distances and kills; there are no scores or dates.
 class PlayerStats : public MonoSingleton<PlayerStats> {
 public:
     ENUMERATION(

@@ -5,7 +5,7 @@
 namespace {
 
 constexpr float swipeInches = 0.11811024f; // 3 mm
-constexpr float swipeShareOfWidth = 0.1f;  // on a screen of unknown density
+constexpr float swipeShareOfWidth = 0.1f;  // on a screen of unknown density, held upright
 constexpr float tapShareOfSwipe = 0.9f;
 constexpr float longestTap = 0.3f, shortestLongPress = 0.4f, gestureTimeout = 2;
 constexpr int maxContinuousGestures = 2;
@@ -13,7 +13,7 @@ constexpr std::size_t maxTapTouches = 5;
 
 float SwipeLength() {
     const float pixels = Screen::DotsPerInch() * swipeInches;
-    return pixels >= 1 ? pixels : float(Screen::Width()) * swipeShareOfWidth;
+    return pixels >= 1 ? pixels : float(std::min(Screen::Width(), Screen::Height())) * swipeShareOfWidth;
 }
 
 // A diagonal counts as sideways.
@@ -24,14 +24,13 @@ CartesianDir DirectionOf(Vector2 drag) {
 
 }
 
-SimpleGestureMonitor::SimpleGestureMonitor() : m_gestureActivationLengthInPixels(SwipeLength()) {}
-
 void SimpleGestureMonitor::Reset() { *this = {}; }
 
 bool SimpleGestureMonitor::GestureTimedOut() const { return m_gestureTime > gestureTimeout; }
 
 void SimpleGestureMonitor::Update() {
     const std::span<const Touch> touches = Input::Touches();
+    m_gestureActivationLengthInPixels = SwipeLength(); // a window changes its size at any time
     m_swipe = CartesianDir::None;
     UpdateInput(touches);
     switch (m_state) {

@@ -7,8 +7,6 @@
 // frame, and then reads what happened in that frame. Positions are pixels, with y up.
 class SimpleGestureMonitor {
 public:
-    SimpleGestureMonitor();
-
     void Reset();
     void Update();
 
@@ -48,7 +46,7 @@ private:
     void HandleTapDetection(std::span<const Touch> touches);
     void ProcessTapForTouch(const Touch& touch);
 
-    float m_gestureActivationLengthInPixels;
+    float m_gestureActivationLengthInPixels = 0;
 
     State m_state = State::Idle;
     bool m_touched = false;

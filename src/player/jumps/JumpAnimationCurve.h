@@ -7,9 +7,7 @@ class JumpAnimationCurve final : public IJumpCurve {
 public:
     JumpAnimationCurve(float groundHeight, const Curve& curve) : m_groundHeight(groundHeight), m_jumpAnimCurve(curve) {}
 
-    float JumpDuration() const override {
-        return m_jumpAnimCurve.Keys().empty() ? 0 : m_jumpAnimCurve.Keys().back().time;
-    }
+    float JumpDuration() const override { return m_jumpAnimCurve.EndTime(); }
     float CalculateHeight(float time) const override { return m_groundHeight + m_jumpAnimCurve.Evaluate(time); }
 
 private:

@@ -26,7 +26,8 @@ void ZoltAudioControl::OnUpdate() {
             StartVriskLoop();
         }
     }
-    if (m_currentFootstepsSfx) m_currentFootstepsSfx->Update();
+    // After a quit from the pause menu, time runs again a second before the runner is reset.
+    if (m_currentFootstepsSfx && !Audio::Paused()) m_currentFootstepsSfx->Update();
 }
 
 void ZoltAudioControl::StartVriskLoop() {

@@ -10,6 +10,7 @@
 #include "services/publisher/QZAudioMessage.h"
 #include "ui/sounds/UISoundEffectManager.h"
 #include "ui/stacks/MenuStack.h"
+#include <algorithm>
 
 REGISTER_TYPE(Audio);
 
@@ -23,6 +24,8 @@ void Silence(Object& source) {
     source.Get<SoundSource>().Stop();
     source.Get<AudioSourceParams>().SetIsPaused(false);
 }
+
+bool IsInUse(Ref<Object> source) { return Audio::IsPlaying(source) || source->Get<AudioSourceParams>().IsPaused(); }
 
 // The last sounds of a run ring on over its results.
 void StopAllUnlessGameOver() {
@@ -44,8 +47,7 @@ void Audio::OnStart() {
     state.sourceTemplate->Add<AudioSourceParams>();
     state.pool = GetObject().Add<SpawnPool>();
     state.pool->SetPoolName("AudioSources");
-    state.pool->AddSubPool(
-        {.source = state.sourceTemplate, .limited = true, .limit = mostSources, .reuseOldest = true});
+    state.pool->AddSubPool({.source = state.sourceTemplate, .limited = true, .limit = mostSources});
     state.paused = false;
 }
 
@@ -63,6 +65,7 @@ void Audio::OnUpdate() {
 Ref<Object> Audio::Play(Ref<SoundClip> clip, bool loop, float pitch, float ownVolume) {
     const State& state = Shared<State>();
     if (!clip || !state.pool) return {};
+    MakeRoom();
     const Ref<Object> handle = state.pool->Spawn(state.sourceTemplate);
     if (!handle) return {};
 
@@ -78,6 +81,16 @@ Ref<Object> Audio::Play(Ref<SoundClip> clip, bool loop, float pitch, float ownVo
     return handle;
 }
 
+// The oldest sound gives way, but not while a source is silent, and a loop last: a row of rings would end a boost's
+// wind.
+void Audio::MakeRoom() {
+    const PooledList<Ref<Object>> sources = HandedOutSources();
+    if (std::ssize(sources) < mostSources) return;
+    Shared<State>().pool->Return(std::ranges::min(sources, {}, [](Ref<Object> source) {
+        return std::pair(IsInUse(source), IsInUse(source) && source->Get<SoundSource>().Loop());
+    }));
+}
+
 PooledList<Ref<Object>> Audio::HandedOutSources() {
     const Ref<SpawnPool> pool = Shared<State>().pool;
     return pool ? pool->HandedOut() : PooledList<Ref<Object>>();
@@ -85,10 +98,8 @@ PooledList<Ref<Object>> Audio::HandedOutSources() {
 
 // A source keeps its clip after the end, so holding it is not enough.
 Ref<Object> Audio::FindSourceOf(Ref<SoundClip> clip) {
-    for (const Ref<Object>& source : HandedOutSources()) {
-        if (source->Get<SoundSource>().Clip() != clip) continue;
-        if (IsPlaying(source) || source->Get<AudioSourceParams>().IsPaused()) return source;
-    }
+    for (const Ref<Object>& source : HandedOutSources())
+        if (source->Get<SoundSource>().Clip() == clip && IsInUse(source)) return source;
     return {};
 }
 

@@ -55,6 +55,7 @@ private:
     };
 
     static Ref<Object> Play(Ref<SoundClip> clip, bool loop, float pitch, float ownVolume);
+    static void MakeRoom();
     static float SwitchedVolume() { return Shared<State>().sfxVolume * Shared<State>().globalVolume; }
     static PooledList<Ref<Object>> HandedOutSources();
     static Ref<Object> FindSourceOf(Ref<SoundClip> clip);

@@ -38,7 +38,7 @@ void Tell(const std::vector<Report>& callbacks, RewardParticleType kind, float s
 float Within(Vector2 range) { return CosmeticChance().NextFloat(range.x, range.y); }
 
 float ShareOfKeys(const Curve& curve, float time) {
-    return curve.Keys().empty() ? 0 : InverseLerp(curve.Keys().front().time, curve.Keys().back().time, time);
+    return curve.Keys().empty() ? 0 : InverseLerp(curve.Keys().front().time, curve.EndTime(), time);
 }
 
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include "presentation/cameras/GameCameraType.h"
 #include "player/states/MotionState.h"
+#include "presentation/cameras/GameCameraType.h"
 #include "track/entities/TrackEntity.h"
 
 // Leads through the phases of a boss battle.

@@ -6,12 +6,6 @@ namespace {
 // Entities come in the order of their distances, which would make a list of the tree.
 constexpr int insertsBetweenRebalances = 16;
 
-// Callers keep their lists, which should not have to grow in the middle of a run.
-template <class List> List& WithRoom(List& found) {
-    found.reserve(64);
-    return found;
-}
-
 bool Matches(const TrackEntity& entity, TrackEntity::Kind mask) { return HasFlag(entity.InstanceKind(), mask); }
 
 bool IsNowInLane(TrackEntity& entity, Track::Lane lane) {
@@ -37,23 +31,22 @@ void TrackInfo::RemoveAllEntitiesBeforeTrackDistance(float trackDistance) {
 }
 
 void TrackInfo::EntitiesInRange(float min, float max, Entities& found) const {
-    m_info.AllNodesInRange(min, max, WithRoom(found));
+    m_info.AllNodesInRange(min, max, found);
 }
 
 void TrackInfo::EntitiesInRange(Kind mask, float min, float max, Entities& found) const {
-    m_info.AllNodesInRange(min, max, WithRoom(found), [=](const Entity& entity) { return Matches(*entity, mask); });
+    m_info.AllNodesInRange(min, max, found, [=](const Entity& entity) { return Matches(*entity, mask); });
 }
 
 void TrackInfo::EntitiesInRange(float min, float max, Kind mask, Track::Lane lane, Entities& found) const {
-    m_info.AllNodesInRange(min, max, WithRoom(found),
+    m_info.AllNodesInRange(min, max, found,
                            [=](const Entity& entity) { return Matches(*entity, mask) && IsNowInLane(*entity, lane); });
 }
 
 void TrackInfo::DistanceEntitiesInRange(float min, float max, Kind mask, Track::Lane lane,
                                         DistanceEntities& found) const {
-    m_info.AllDistanceNodesInRange(min, max, WithRoom(found), [=](const Entity& entity) {
-        return Matches(*entity, mask) && entity->Lane() == lane;
-    });
+    m_info.AllDistanceNodesInRange(
+        min, max, found, [=](const Entity& entity) { return Matches(*entity, mask) && entity->Lane() == lane; });
 }
 
 bool TrackInfo::IsEntityInRange(Kind mask, float min, float max) const {

@@ -13,7 +13,7 @@ protected:
 
 private:
     float CharacterSizeFor(std::size_t digits) const;
-    float BobTurningTime() const { return m_verticalBob.KeyCount() ? m_verticalBob.Keys().back().time : 0; }
+    float BobTurningTime() const { return m_verticalBob.EndTime(); }
 
     float m_defaultCharacterSize = 0.6f, m_4DigitsCharacterSize = 0.53f, m_5DigitsCharacterSize = 0.45f;
     float m_6DigitsCharacterSize = 0.4f, m_moreThan6DigitsCharacterSize = 0.3f;

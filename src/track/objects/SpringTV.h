@@ -32,7 +32,7 @@ protected:
     void OnDisable() override;
 
 private:
-    float BobPeriod() const { return m_verticalBob.KeyCount() ? m_verticalBob.Keys().back().time : 0; }
+    float BobPeriod() const { return m_verticalBob.EndTime(); }
     void Event_OnContentSetLoaded() { ShowTVType(m_type, m_destination); }
 
     float m_sideLaneOffset = 1.2f;

@@ -29,7 +29,7 @@ public:
     ENUMERATION(CurveType, Bounce, Linear, Logarithmic, Exponential)
 
     // The time of its last key; 0 without keys.
-    static float GetCurveEndTime(const Curve& curve) { return curve.Keys().empty() ? 0 : curve.Keys().back().time; }
+    static float GetCurveEndTime(const Curve& curve) { return curve.EndTime(); }
 
     // Of two cues of one kind the first counts.
     void PlayAudioClip(QVAudioTypes type) const;

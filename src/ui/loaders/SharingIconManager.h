@@ -12,6 +12,12 @@ class SharingIconManager : public MonoSingleton<SharingIconManager> {
 public:
     ENUMERATION(SharingService, None, PlatformSpecific, Facebook, Gamecenter, GooglePlay)
 
+    static SharingService SetPlatformSpecific() {
+        return SharingService::GooglePlay;
+    } // what PlatformSpecific stands for
+    SharingService ReturnSharingService() const { return m_platform; }
+    void SetSharingService(SharingService service) { m_platform = service; }
+
     // The fallback icon for a service that has none.
     Ref<Sprite> ReturnSmallSharingServiceIcon(SharingService service) const;
     Ref<Sprite> ReturnLargeSharingServiceIcon(SharingService service) const;
@@ -24,7 +30,9 @@ private:
     Ref<Sprite> m_smallFacebookIcon, m_smallGamecenterIcon, m_smallGooglePlayIcon;
     Ref<Sprite> m_largeFacebookIcon, m_largeGamecenterIcon, m_largeGooglePlayIcon;
     Ref<Sprite> m_fallbackIcon;
+    SharingService m_platform = SharingService::None;
 
     DESCRIBE(SharingIconManager, MonoSingleton<SharingIconManager>, m_smallFacebookIcon, m_smallGamecenterIcon,
-             m_smallGooglePlayIcon, m_largeFacebookIcon, m_largeGamecenterIcon, m_largeGooglePlayIcon, m_fallbackIcon)
+             m_smallGooglePlayIcon, m_largeFacebookIcon, m_largeGamecenterIcon, m_largeGooglePlayIcon, m_fallbackIcon,
+             m_platform, SetSharingService)
 };

@@ -3,7 +3,7 @@
 #include "app/EventDispatch.h"
 #include "app/LoadEvent.h"
 #include "app/saves/ActiveProperties.h"
-#include "ui/triggers/DialogTriggerController.h"
+#include "engine/text/Strings.h"
 
 REGISTER_TYPE(DialogTriggerBase);
 
@@ -13,6 +13,12 @@ void DialogTriggerBase::OnCreate() {
     LoadEvent::RegisterInterest(this, &DialogTriggerBase::Event_OnGameDataLoaded, LoadEvent::Dependency::PlayerStats);
 }
 
-std::string DialogTriggerBase::SaveKey(std::string_view prefix) const {
-    return std::string(prefix) + GetObject().Get<DialogTriggerController>().DialogId();
+std::string DialogTriggerBase::SaveKey(std::string_view prefix) const { return std::string(prefix) + DialogId(); }
+
+std::string DialogTriggerBase::DateTimeToString(DateTime date, std::string customFormat) {
+    const std::pair<std::string_view, int> parts[] = {
+        {"dd", date.Day()}, {"MM", date.Month()}, {"yyyy", date.Year()}, {"hh", date.Hour()}, {"mm", date.Minute()}};
+    for (const auto& [pattern, number] : parts)
+        customFormat = ReplaceAll(customFormat, pattern, fmt::format("{:0{}}", number, pattern.size()));
+    return customFormat;
 }

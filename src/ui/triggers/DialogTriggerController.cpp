@@ -39,8 +39,12 @@ bool DialogTriggerController::CanShow(bool ignoreTriggerConstraints) const {
                                                            [](auto trigger) { return trigger->CheckConstraint(); });
 }
 
+bool DialogTriggerController::LocationMatchEnum(MenuEnums page) const {
+    return std::ranges::count(m_menuLocation, page) > 0;
+}
+
 bool DialogTriggerController::ReadyToDisplay(MenuEnums page, bool ignoreTriggerConstraints) const {
-    return (page == MenuEnums::none || std::ranges::count(m_menuLocation, page)) && CanShow(ignoreTriggerConstraints);
+    return (page == MenuEnums::none || LocationMatchEnum(page)) && CanShow(ignoreTriggerConstraints);
 }
 
 Routine DialogTriggerController::DelayShowDialog() {

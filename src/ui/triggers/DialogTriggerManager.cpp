@@ -14,21 +14,24 @@ REGISTER_TYPE(DialogTriggerManager);
 namespace {
 
 constexpr double longestWaitForIdle = 5, longestWaitForRequest = 10;
+constexpr int framesForOptions = 4;
 
 using Controller = Ref<DialogTriggerController>;
 
-void SortByPriority(std::vector<Controller>& controllers) {
-    std::erase(controllers, Controller());
-    std::ranges::stable_sort(controllers, std::greater(), [](Controller it) { return it->Priority(); });
 }
 
-// Answers whether there was any.
-bool ShowFirst(const std::vector<Controller>& controllers, int limit) {
-    const int count = std::min<int>(limit, controllers.size());
-    for (int i = 0; i < count; ++i) controllers[i]->ReceivePermissionToShow();
-    return count > 0;
+void DialogTriggerManager::SortByPriority(std::vector<Candidate>& candidates) {
+    std::ranges::stable_sort(candidates, std::greater(), &Candidate::priority);
 }
 
+bool DialogTriggerManager::ShowFirst(std::span<const Candidate> candidates, int limit) {
+    int shown = 0;
+    for (const Candidate& candidate : candidates) {
+        if (!candidate.controller || shown >= limit) continue;
+        candidate.controller->ReceivePermissionToShow();
+        ++shown;
+    }
+    return shown > 0;
 }
 
 void DialogTriggerManager::OnCreate() {
@@ -56,11 +59,13 @@ void DialogTriggerManager::DialogRegisterForPages(DialogTriggerController& contr
 
 void DialogTriggerManager::Interrupt() {
     StopRoutines();
+    ForgetPage();
     m_state = ManagerState::Idle;
 }
 
 void DialogTriggerManager::Event_MenuEnteringPage(MenuEnums page) {
     StopRoutines();
+    ForgetPage();
     StartRoutine(HandlePageChange(page));
 }
 
@@ -68,28 +73,60 @@ Routine DialogTriggerManager::HandlePageChange(MenuEnums page) {
     const double patienceEnd = Clock::UnscaledTime() + longestWaitForIdle;
     co_await Until([&] { return m_state != ManagerState::DialogRequestEvent || Clock::UnscaledTime() >= patienceEnd; });
     m_state = ManagerState::HandlingPageChange;
+    m_currentPageHandledEnum = page;
     co_await NextFrame();
-
-    Controllers candidates;
-    for (const Controller controller : m_dialogsList)
-        if (controller && controller->ReadyToDisplay(page, false)) candidates.push_back(controller);
+    GatherCandidates();
     co_await NextFrame();
 
     // A direct request goes first, and the page's own dialogs are out of place if it takes long.
     const double lastMoment = Clock::UnscaledTime() + longestWaitForRequest;
     co_await Until([this] { return m_state != ManagerState::DialogRequestEvent; });
+    if (Clock::UnscaledTime() < lastMoment) TriggerDialogWithHighestPriority();
+    else ForgetPage();
+}
+
+void DialogTriggerManager::GatherCandidates() {
+    for (const Controller controller : m_dialogsList) {
+        if (!controller || !controller->LocationMatchEnum(m_currentPageHandledEnum)) continue;
+        ++m_numberDialogsExpected;
+        if (controller->ReadyToDisplay(m_currentPageHandledEnum, false))
+            m_currentEventPriorityList.push_back({controller, controller->Priority()});
+    }
+}
+
+void DialogTriggerManager::TriggerDialogWithHighestPriority() {
+    SortByPriority(m_currentEventPriorityList);
+    ShowFirst(m_currentEventPriorityList, MaxDialogsForMenuPage(m_currentPageHandledEnum));
     m_state = ManagerState::Idle;
-    if (Clock::UnscaledTime() >= lastMoment) co_return;
-    SortByPriority(candidates);
-    ShowFirst(candidates, MaxDialogsForMenuPage(page));
+    ForgetPage();
+}
+
+void DialogTriggerManager::ForgetPage() {
+    m_currentPageHandledEnum = MenuEnums::none;
+    m_currentEventPriorityList.clear();
+    m_numberDialogsExpected = 0;
+}
+
+void DialogTriggerManager::DialogRegisterOption(std::string_view dialogId, MenuEnums page, int priority,
+                                                bool wantsToShow) {
+    if (page != m_currentPageHandledEnum) return;
+    if (wantsToShow) m_currentEventPriorityList.push_back({GetDialogTriggerControllerFromId(dialogId), priority});
+    --m_numberDialogsExpected;
+}
+
+Routine DialogTriggerManager::WaitForDialogsToRegisterTheirOptions() {
+    for (int frame = 0; frame < framesForOptions && m_numberDialogsExpected > 0; ++frame) co_await NextFrame();
+    co_await NextFrame();
+    TriggerDialogWithHighestPriority();
 }
 
 bool DialogTriggerManager::RequestDialog(int maxDialogs, std::string_view dialogIds, bool overridePriority,
                                          bool ignoreTriggerConstraints) {
-    Controllers candidates;
+    std::vector<Candidate> candidates;
     for (const std::string& id : Split(dialogIds, ',')) {
         const Controller controller = GetDialogTriggerControllerFromId(Trimmed(id));
-        if (controller && controller->CanShow(ignoreTriggerConstraints)) candidates.push_back(controller);
+        if (controller && controller->CanShow(ignoreTriggerConstraints))
+            candidates.push_back({controller, controller->Priority()});
     }
     if (overridePriority) SortByPriority(candidates);
     if (!ShowFirst(candidates, maxDialogs)) return false;
@@ -106,6 +143,7 @@ Routine DialogTriggerManager::WaitForDialogToClose() {
 }
 
 void DialogTriggerManager::FireHighPriorityDialog(std::string_view dialogId) {
+    if (m_state == ManagerState::NoInterruptions) return;
     Interrupt();
-    if (const Controller controller = GetDialogTriggerControllerFromId(dialogId)) controller->ReceivePermissionToShow();
+    if (const Controller controller = GetDialogTriggerControllerFromId(dialogId)) controller->HighPriorityShow();
 }

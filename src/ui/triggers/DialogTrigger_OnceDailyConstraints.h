@@ -8,6 +8,8 @@ class DialogTrigger_OnceDailyConstraints : public DialogTriggerBase {
 public:
     void SetEnableBehaviour(bool enabled) { m_enableBehaviour = enabled; }
 
+    TriggerConditions TriggerType() const override { return TriggerConditions::OnceDaily; }
+    std::string DumpServerRoot() const override { return {}; }
     bool CheckConstraint() override;
     void MarkAsShown() override { m_dialogLastShown = DateTime::UtcNow(); }
 

@@ -16,6 +16,13 @@ int CurrentRunCount() { return PlayerStats::GetStat(PlayerStats::StatNames::Numb
 
 }
 
+std::string DialogTrigger_RunConstraints::DumpServerRoot() const {
+    using namespace DialogServerPropertyNames;
+    const auto line = [](std::string_view name, int limit) { return fmt::format("{}: {}\n\t", name, limit); };
+    return line(IntervalInRuns, m_intervalInRuns) + line(MinRunCount, m_minRunCount) +
+           line(MinRunsSession, m_minRunsSession) + line(MinRunsToday, m_minRunsToday);
+}
+
 bool DialogTrigger_RunConstraints::CheckConstraint() {
     return CheckSessionConstraint() && CheckRunsTodayConstraint() && CheckBaseRunConstraint();
 }
@@ -51,6 +58,7 @@ void DialogTrigger_RunConstraints::MarkAsShown() {
 }
 
 void DialogTrigger_RunConstraints::Event_OnGameDataSaveRequest() {
+    if (!m_dataLoaded) return; // "never shown" would take the place of what is saved
     PropertyStore::Store(SaveKey(runLastShownKey), m_runsLastShown);
     PropertyStore::Store(SaveKey(dateTrackedKey), Utilities::DateTimeToString(m_currentDayTracking));
     PropertyStore::Store(SaveKey(runCountAtDateKey), m_runCountAtDate);

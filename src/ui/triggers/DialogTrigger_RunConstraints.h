@@ -3,6 +3,12 @@
 #include "engine/text/Date.h"
 #include "ui/triggers/DialogTriggerBase.h"
 
+// What the server calls the limits.
+namespace DialogServerPropertyNames {
+constexpr std::string_view MinRunCount = "MinRunCount", IntervalInRuns = "IntervalInRuns",
+                           MinRunsToday = "MinRunsToday", MinRunsSession = "MinRunsSession";
+}
+
 // Lets its dialog show only after enough runs: in all, since it last showed, in this session and within a day.
 class DialogTrigger_RunConstraints : public DialogTriggerBase {
 public:
@@ -12,6 +18,8 @@ public:
     void SetMinRunsSession(int runs) { m_minRunsSession = runs; }
     void SetMinRunsToday(int runs) { m_minRunsToday = runs; }
 
+    TriggerConditions TriggerType() const override { return TriggerConditions::NumberOfRuns; }
+    std::string DumpServerRoot() const override;
     bool CheckConstraint() override;
     void MarkAsShown() override;
 

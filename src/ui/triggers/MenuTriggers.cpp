@@ -137,7 +137,7 @@ RoutineOf<bool> MenuTriggers::LoadCharacter(std::string characterID) {
         Dialog_CharacterDownload::Display(characterID, Bind<&MenuTriggers::OnDownloadDialogClosed>(this));
     });
     if (!waited) characters->BackgroundLoadCurrentCharacter();
-    co_return waited&& Succeeded("Character", characters->Error());
+    co_return waited ? Succeeded("Character", characters->Error()) : false;
 }
 
 RoutineOf<bool> MenuTriggers::LoadContent(std::string characterID, TrackZone zone) {
@@ -162,7 +162,8 @@ RoutineOf<bool> MenuTriggers::WatchLoad(Ref<Loader> loader, std::function<void()
         co_await NextFrame();
     }
     co_await Seconds(fullBarSeconds);
-    if (!m_downloadDialogClosed) Dialog::CloseDialog();
+    if (m_downloadDialogClosed) co_return false;
+    Dialog::CloseDialog();
     ScreenBlockController::Instance()->SetBlockingEnabled(true); // every dialog lifts it
     co_return true;
 }

@@ -105,6 +105,12 @@ TEST_F(SoundSourceTest, AllThatSoundsIsHeardAtItsVolume) {
     EXPECT_NEAR(HeardLevel(), 0, 5);
 }
 
+TEST_F(SoundSourceTest, AMonoClipIsAsLoudAsAStereoOne) {
+    Speakers::OpenForCapture().value();
+    m_source.PlayOnce(SoundClip::FromSamples("mono", std::vector<std::int16_t>(44100, 400), 1, 44100));
+    EXPECT_NEAR(HeardLevel(), 400, 10);
+}
+
 TEST_F(SoundSourceTest, ALoopOutlastsAFloodOfShortSounds) {
     Speakers::OpenForCapture().value();
     m_source.SetClip(Steady(1));

@@ -69,6 +69,19 @@ TEST_F(AudioTest, The21stSoundCutsTheOldestAndEndedSourcesGoBack) {
     EXPECT_FALSE(handle->Active());
 }
 
+TEST_F(AudioTest, AFloodOfShortSoundsCutsNoLoopAndTakesSilentSourcesFirst) {
+    const Ref<SoundClip> wind = MakeClip(1), fanfare = MakeClip(5), ring = MakeClip(0.05f);
+    Audio::PlayClip(wind, true);
+    Audio::PlayClip(fanfare, false);
+    for (int frame = 0; frame < 60; ++frame) {
+        for (int i = 0; i < 3; ++i) Audio::PlayClip(ring, false);
+        RunFrames(1);
+    }
+    EXPECT_TRUE(Audio::IsPlaying(fanfare));
+    for (int i = 0; i < 40; ++i) Audio::PlayClip(ring, false);
+    EXPECT_TRUE(Audio::IsPlaying(wind));
+}
+
 TEST_F(AudioTest, RandomClipsWaitWhileTheirRateIsZero) {
     const Ref<SoundClip> step = MakeClip(5);
     RandomAudioClipPlayer player({step});

@@ -11,6 +11,7 @@
 #include "track/pacing/TimeScaler.h"
 #include "ui/timing/AnimationFunctions.h"
 #include "ui/timing/CanvasGroupFader.h"
+#include "ui/timing/MenuDelayedEvent.h"
 #include "ui/timing/UnscaledTimeAnimation.h"
 #include "ui/timing/VessaEventTimer.h"
 
@@ -102,6 +103,20 @@ TEST_F(TimingTest, ATimerIsWoundUpAgainWhileItRunsAndFromItsOwnEnd) {
     timer.Abort();
     RunSeconds(10);
     EXPECT_THAT(m_events.Lines(), ElementsAre("Run", "Reset", "End", "Run"));
+}
+
+TEST_F(TimingTest, ADelayedEventWaitsAnewWhenItIsSwitchedOnAgain) {
+    m_object.SetActive(false);
+    m_object.Add<AnimationFunctions>();
+    AddAuthored<MenuDelayedEvent>(m_object, "{ wait: 1, OnWaitOver: { call: GenerateEvent, with: Over } }");
+    for (int showing = 0; showing < 2; ++showing) {
+        m_object.SetActive(false);
+        m_object.SetActive(true);
+        RunSeconds(0.8);
+    }
+    EXPECT_FALSE(m_events.Has("Over"));
+    RunSeconds(2);
+    EXPECT_EQ(m_events.Count("Over"), 1);
 }
 
 TEST_F(TimingTest, OnlyFadingInIsDelayed) {

@@ -23,9 +23,10 @@ struct Piece {
     std::vector<Course::Stretch> course;
     std::vector<Layer> layers;
     std::optional<Lane> missing;
+    bool afterGap = false;
     std::vector<std::string> scenery; // templates of which the game shows one
     int seed = 0;
-    DESCRIBE(Piece, void, course, layers, missing, scenery, seed)
+    DESCRIBE(Piece, void, course, layers, missing, afterGap, scenery, seed)
 };
 
 Quaternion BelowRoot() { return FromEuler(-90, 0, 0); }
@@ -39,8 +40,8 @@ Authored ComponentOf(std::string className, std::vector<Authored> fields = {}) {
     return Authored::Map({Authored::Map(std::move(fields), std::move(className))});
 }
 
-Authored Child(std::string name, std::vector<Authored> keys) {
-    keys.insert(keys.begin(), {Field("name", std::move(name)), Field("layer", "Default")});
+Authored Child(std::string name, std::vector<Authored> keys, std::string layer = "Default") {
+    keys.insert(keys.begin(), {Field("name", std::move(name)), Field("layer", std::move(layer))});
     return Authored::Map(std::move(keys));
 }
 
@@ -95,6 +96,14 @@ std::vector<Authored> Placed(const Course::Pose& pose, float aside = 0, float tu
             Numbers("rotation", ToEuler(BelowRoot() * pose.rotation * FromEuler(0, turned, 0)))};
 }
 
+// Stops a runner who falls short, so that he drops in sight and does not sail on below the road.
+Authored GapWall(const Course::Pose& edge) {
+    const Authored box = ComponentOf("BoxCollider", {Numbers("size", {12, 24, 2}), Numbers("centre", {0, -10, 0.5f})});
+    std::vector<Authored> keys = Placed(edge);
+    keys.push_back(Authored::List({box}, "components"));
+    return Child("GapWall", std::move(keys), "Gap Floor");
+}
+
 Authored LaneSpline(const Piece& piece, const Course& course, Lane lane) {
     std::vector<Authored> knots;
     for (int i = 0, steps = KnotSteps(piece); i <= steps; ++i) {
@@ -142,6 +151,7 @@ void MakeSegment(Job& job) {
     std::vector children{Child("in_3_1", Placed(course.At(0), 0, 180)),
                          Child("out_3_1", Placed(course.At(length), 0, 180)),
                          Child("Lanes", {Authored::List(std::move(lanes), "children")})};
+    if (piece->afterGap) children.push_back(GapWall(course.At(0)));
     AddTemplate(job, {Field("layer", "Track Collision"), Authored::List(std::move(components), "components"),
                       Authored::List(std::move(children), "children")});
 }
@@ -154,7 +164,7 @@ void MakeScenery(Job& job) {
     AddTemplate(job, {Authored::List({ComponentOf("MeshRenderer", {Field("mesh", look)})}, "components")});
 }
 
-const Recipe segments("segment", &MakeSegment, Recipe::Slow{1});
+const Recipe segments("segment", &MakeSegment, Recipe::Slow{2});
 const Recipe sceneries("scenery", &MakeScenery, Recipe::Slow{1});
 
 }

@@ -86,7 +86,7 @@ Routine CameraTypeSpring::PendingGestureWindowActivation() {
 Routine CameraTypeSpring::FailureCameraFeedback() {
     const Finally straighten([this] { m_headshakeOffset = 0; });
     const Curve& shake = m_failureHeadshakeLateralOffsetOverTime;
-    for (float time = 0; shake.KeyCount() > 0 && time < shake.Keys().back().time; time += Clock::FrameTime()) {
+    for (float time = 0; time < shake.EndTime(); time += Clock::FrameTime()) {
         m_headshakeOffset = shake.Evaluate(time) * m_failureHeadshakeLateralOffsetMagnitude;
         co_await NextFrame();
     }
