@@ -14,10 +14,23 @@ auto OverridesButColour(const Draw& draw) {
     return entries | std::views::filter([](const ShaderValues::Entry& entry) { return entry.id != colourProperty; });
 }
 
+bool ShareTheirState(const Draw& a, const Draw& b) {
+    return a.material == b.material && a.texture == b.texture && a.kind == b.kind && a.clip == b.clip &&
+           a.twoSided == b.twoSided && a.overScreen == b.overScreen && a.IsMirrored() == b.IsMirrored() &&
+           std::ranges::equal(OverridesButColour(a), OverridesButColour(b));
+}
+
 bool FitOneCall(const Draw& a, const Draw& b) {
-    return a.mesh == b.mesh && a.material == b.material && a.range == b.range && a.texture == b.texture &&
-           a.kind == b.kind && a.clip == b.clip && a.twoSided == b.twoSided && a.overScreen == b.overScreen &&
-           a.IsMirrored() == b.IsMirrored() && std::ranges::equal(OverridesButColour(a), OverridesButColour(b));
+    return a.mesh == b.mesh && a.range == b.range && ShareTheirState(a, b);
+}
+
+bool FitOneMesh(const Draw& a, const Draw& b) {
+    return a.joinable && b.joinable && a.matrix == b.matrix && ShareTheirState(a, b) && a.GetColour() == b.GetColour();
+}
+
+void Append(MeshData& to, const MeshData& from) {
+    for (const std::uint32_t index : from.indices) to.indices.push_back(std::uint32_t(to.vertices.size()) + index);
+    to.vertices.insert(to.vertices.end(), from.vertices.begin(), from.vertices.end());
 }
 
 void SplitIntoBatches(std::span<const Draw* const> draws, std::vector<DrawList::Batch>& batches) {
@@ -34,6 +47,11 @@ const ShaderValues::Entry* Draw::FindValue(PropertyId id) const {
     if (const ShaderValues::Entry* entry = overrides ? overrides->FindEntry(id) : nullptr) return entry;
     if (const ShaderValues::Entry* entry = material->Values().FindEntry(id)) return entry;
     return ShaderValues::Global().FindEntry(id);
+}
+
+Colour Draw::GetColour() const {
+    const ShaderValues::Entry* colour = FindValue(colourProperty);
+    return colour ? tint * ToColour(colour->numbers) : tint;
 }
 
 void DrawList::Begin(const View& view, const Camera* camera) {
@@ -103,11 +121,37 @@ void DrawList::GroupEquals() {
     }
 }
 
+// Joinable draws that follow each other and differ only in their meshes become one, with their triangles in order.
+void DrawList::JoinNeighbours() {
+    if (m_joinedMesh) m_joinedMesh->Edit().Clear();
+    m_joinedDraws.clear();
+    m_joinedDraws.reserve(m_ordered.capacity() / 2); // they are pointed to, and must not move
+    std::size_t kept = 0;
+    for (std::size_t first = 0, end = 1; first < m_ordered.size(); first = end++) {
+        const Draw* draw = m_ordered[first];
+        while (end < m_ordered.size() && FitOneMesh(*draw, *m_ordered[end])) ++end;
+        if (end - first > 1) {
+            if (!m_joinedMesh) m_joinedMesh = Asset::Make<Mesh>("Joined");
+            MeshData& data = m_joinedMesh->Edit();
+            const auto start = std::uint32_t(data.indices.size());
+            for (std::size_t i = first; i < end; ++i) Append(data, m_ordered[i]->mesh->Data());
+
+            Draw& joined = m_joinedDraws.emplace_back(*draw);
+            joined.mesh = m_joinedMesh.Get();
+            joined.range = {start, std::uint32_t(data.indices.size()) - start};
+            draw = &joined;
+        }
+        m_ordered[kept++] = draw;
+    }
+    m_ordered.resize(kept);
+}
+
 std::span<const DrawList::Batch> DrawList::SortedBatches() {
     GroupEquals();
     std::ranges::sort(m_ranks);
     m_ordered.clear();
     for (const Rank& rank : m_ranks) m_ordered.push_back(&m_draws[rank.index]);
+    JoinNeighbours();
     SplitIntoBatches(m_ordered, m_batches);
     return m_batches;
 }

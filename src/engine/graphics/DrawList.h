@@ -27,6 +27,7 @@ struct Draw {
 
     // The value that counts: the override, else the material's, else the global one. None if nobody has one.
     const ShaderValues::Entry* FindValue(PropertyId id) const;
+    Colour GetColour() const; // with the tint
     bool IsMirrored() const { return glm::determinant(glm::mat3(matrix)) < 0; }
 
     const Mesh* mesh = nullptr;
@@ -41,6 +42,7 @@ struct Draw {
     Rect clip{0, 0, 1, 1};                   // in viewport points
     bool twoSided = false;                   // whatever the material says
     bool overScreen = false;                 // the matrix leads to viewport points, and nothing hides it
+    bool joinable = false;                   // a whole mesh with indices, small enough to be copied in every frame
 };
 
 // The draws of one view. It puts them in order and joins equal ones into batches, each of which is one draw call.
@@ -77,6 +79,7 @@ private:
 
     Rank RankOf(const Draw& draw, Vector3 centre) const;
     void GroupEquals();
+    void JoinNeighbours();
 
     View m_view;
     const Camera* m_camera = nullptr;
@@ -85,6 +88,8 @@ private:
     std::vector<Rank> m_ranks;
     std::vector<const Draw*> m_ordered;
     std::vector<Batch> m_batches;
+    std::vector<Draw> m_joinedDraws;
+    Ref<Mesh> m_joinedMesh;
 };
 
 }

@@ -215,6 +215,7 @@ void ParticleEffect::AddDraws(DrawList& list) {
     draw.range = m_mesh->Whole();
     draw.matrix = Matrix(1);
     draw.twoSided = true;
+    draw.joinable = true;
     if (!m_sprites.empty() && m_sprites[0]) draw.texture = m_sprites[0]->GetTexture().Get();
     else if (!draw.material->GetTexture()) draw.texture = Shared<SoftDot>().texture.Get();
     list.Add(draw);

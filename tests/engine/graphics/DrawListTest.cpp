@@ -71,4 +71,39 @@ TEST_F(DrawListTest, OrdersAndBatches) {
     }
 }
 
+TEST_F(DrawListTest, JoinsSmallMeshesThatFollowEachOtherAndLookAlike) {
+    const Material &glow = Material::Make(Shader::Additive), &smoke = Material::Make(Shader::Transparent);
+    const Camera& camera = Make<Camera>();
+    DrawList list;
+    const auto add = [&](float distance, const Material& material, Colour tint = Colours::white) {
+        Mesh& mesh = Asset::Make<Mesh>();
+        mesh.Edit() = Mesh::Quad().Data();
+        for (Vertex& vertex : mesh.Edit().vertices) vertex.position.z = distance;
+        list.Add({.mesh = &mesh,
+                  .range = mesh.Whole(),
+                  .material = &material,
+                  .matrix = Matrix(1),
+                  .tint = tint,
+                  .joinable = true});
+    };
+
+    for (int frame = 0; frame < 2; ++frame) {
+        list.Begin(camera.GetView(), &camera);
+        for (const float distance : {8, 9, 4, 6, 5}) add(distance, glow);
+        add(7, smoke);
+        add(3, glow, Colours::red);
+
+        // Each quad is told by its distance; blanks part the draw calls.
+        std::string order;
+        for (const DrawList::Batch batch : list.SortedBatches()) {
+            const MeshData& data = batch.front()->mesh->Data();
+            const IndexRange range = batch.front()->range;
+            for (std::uint32_t i = 0; i < range.count; i += 6)
+                order += char('0' + data.vertices[data.indices[range.first + i]].position.z);
+            order += ' ';
+        }
+        EXPECT_EQ(order, "98 7 654 3 ");
+    }
+}
+
 }

@@ -184,9 +184,7 @@ void Gpu::UploadInstances(std::span<const DrawList::Batch> batches) {
     for (const DrawList::Batch batch : batches) {
         for (const Draw* draw : batch) {
             const Matrix rows = glm::transpose(draw->matrix);
-            const ShaderValues::Entry* colour = draw->FindValue(colourProperty);
-            m_instances.push_back(
-                {{rows[0], rows[1], rows[2]}, colour ? draw->tint * ToColour(colour->numbers) : draw->tint});
+            m_instances.push_back({{rows[0], rows[1], rows[2]}, draw->GetColour()});
         }
     }
     glBindBuffer(GL_ARRAY_BUFFER, m_instanceBuffer);
