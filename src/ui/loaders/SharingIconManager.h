@@ -12,9 +12,8 @@ class SharingIconManager : public MonoSingleton<SharingIconManager> {
 public:
     ENUMERATION(SharingService, None, PlatformSpecific, Facebook, Gamecenter, GooglePlay)
 
-    static SharingService SetPlatformSpecific() {
-        return SharingService::GooglePlay;
-    } // what PlatformSpecific stands for
+    // What PlatformSpecific stands for.
+    static SharingService SetPlatformSpecific() { return SharingService::GooglePlay; }
     SharingService ReturnSharingService() const { return m_platform; }
     void SetSharingService(SharingService service) { m_platform = service; }
 
