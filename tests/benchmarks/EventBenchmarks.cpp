@@ -1,4 +1,4 @@
-#include "app/EventDispatch.h"
+#include "common/events/EventDispatch.h"
 #include "core/events/FastAction.h"
 #include "core/systems/ProcessManager.h"
 #include <benchmark/benchmark.h>

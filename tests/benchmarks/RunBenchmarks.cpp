@@ -1,10 +1,10 @@
-#include "app/flow/GameState.h"
+#include "app/modes/GameState.h"
 #include "engine/device/Application.h"
 #include "engine/device/Window.h"
 #include "engine/graphics/Painter.h"
 #include "play/Autopilot.h"
-#include "player/Zolt.h"
-#include "player/ZoltSplineTracker.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
 #include "support/TemporaryFolder.h"
 #include <benchmark/benchmark.h>
 #include <chrono>

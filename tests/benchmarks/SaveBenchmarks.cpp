@@ -1,4 +1,4 @@
-#include "app/saves/PropertyStore.h"
+#include "common/saves/PropertyStore.h"
 #include "engine/io/Folders.h"
 #include "support/TemporaryFolder.h"
 #include <benchmark/benchmark.h>

@@ -1,7 +1,7 @@
-#include "localisation/Language.h"
-#include "localisation/LocalisationMessages.h"
-#include "localisation/StringTableVrisk.h"
-#include "server/GameData.h"
+#include "common/localisation/Language.h"
+#include "common/localisation/LocalisationMessages.h"
+#include "common/localisation/StringTableVrisk.h"
+#include "online/tuning/GameData.h"
 #include <benchmark/benchmark.h>
 
 namespace {

@@ -1,7 +1,7 @@
-#include "app/EventDispatch.h"
+#include "common/events/EventDispatch.h"
 #include "engine/device/Application.h"
+#include "run/track/generation/TrackGenerator.h"
 #include "support/TemporaryFolder.h"
-#include "track/generation/TrackGenerator.h"
 #include <benchmark/benchmark.h>
 #include <chrono>
 

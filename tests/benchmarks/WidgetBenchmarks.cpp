@@ -1,9 +1,9 @@
+#include "common/ui/bindings/VriskPropertyBinding.h"
 #include "engine/device/Window.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "support/NumberList.h"
 #include "support/TestFont.h"
-#include "ui/bindings/VriskPropertyBinding.h"
 #include <benchmark/benchmark.h>
 
 namespace {

@@ -1,12 +1,12 @@
 #include "engine/device/Application.h"
 #include "engine/device/Window.h"
 #include "engine/graphics/Painter.h"
-#include "presentation/environment/BuildScenery.h"
-#include "presentation/environment/DayNightSkydomeMaterialSwitch.h"
-#include "presentation/environment/WaterConfiguration.h"
+#include "run/environment/BuildScenery.h"
+#include "run/environment/DayNightSkydomeMaterialSwitch.h"
+#include "run/environment/WaterConfiguration.h"
+#include "run/track/flight/TrackFlight.h"
 #include "support/AllocationCounter.h"
 #include "support/TemporaryFolder.h"
-#include "track/flight/TrackFlight.h"
 #include <benchmark/benchmark.h>
 
 // Each with and without what surrounds the track: the difference is its price.

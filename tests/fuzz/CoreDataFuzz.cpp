@@ -1,4 +1,4 @@
-#include "app/bundles/AssetBundleCatalogue.h"
+#include "common/bundles/AssetBundleCatalogue.h"
 #include "core/json/JSONRecord.h"
 #include "core/json/JSONSerializer.h"
 #include "core/properties/PropertyFileText.h"

@@ -1,11 +1,11 @@
+#include "common/localisation/StringTable.h"
+#include "common/messages/GameDataMessages.h"
+#include "common/messages/MessageCodec.h"
+#include "common/messages/MessageJson.h"
+#include "common/messages/MessageType.h"
 #include "core/json/JSONSerializer.h"
 #include "fuzz/Fuzz.h"
-#include "localisation/StringTable.h"
-#include "server/GameData.h"
-#include "server/messages/GameDataMessages.h"
-#include "server/messages/MessageCodec.h"
-#include "server/messages/MessageJson.h"
-#include "server/messages/MessageType.h"
+#include "online/tuning/GameData.h"
 #include <cstdlib>
 
 namespace {

@@ -1,5 +1,5 @@
-#include "app/bundles/AssetBundleCatalogue.h"
-#include "app/saves/SaveText.h"
+#include "common/bundles/AssetBundleCatalogue.h"
+#include "common/saves/SaveText.h"
 #include "fuzz/Fuzz.h"
 
 // Whatever was read comes back the same from the next save.

@@ -1,12 +1,12 @@
 #include "play/Autopilot.h"
-#include "app/flow/GameState.h"
-#include "player/TargetManager.h"
-#include "player/Zolt.h"
-#include "player/ZoltHandling.h"
-#include "player/ZoltSplineTracker.h"
-#include "player/states/MotionSpringGesturesState.h"
+#include "app/modes/GameState.h"
+#include "run/player/TargetManager.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltHandling.h"
+#include "run/player/ZoltSplineTracker.h"
+#include "run/player/states/MotionSpringGesturesState.h"
 #include "run/powerups/monitors/VriskMeter.h"
-#include "track/segments/TrackSegment.h"
+#include "run/track/segments/TrackSegment.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "splines/Track.h"
+#include "run/lanes/Track.h"
 #include "support/RecordingHand.h"
 
 // A player who knows the game, with the limits of a person: it sees a second ahead, has one thumb, and whatever it

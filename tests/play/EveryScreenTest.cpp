@@ -1,5 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "app/stacks/DialogStack.h"
+#include "app/stacks/MenuRoot.h"
+#include "app/stacks/MenuSceneRegistrar.h"
+#include "app/stacks/MenuStack.h"
+#include "app/stacks/OverlayRoot.h"
+#include "app/stacks/OverlaySystem.h"
+#include "common/ui/buttons/QVButton.h"
+#include "common/ui/motion/QVSlideAnimator.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/device/Window.h"
 #include "engine/io/Files.h"
@@ -9,18 +17,10 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/pointers/HitTest.h"
-#include "frontend/Dialog_GeneralInfo.h"
-#include "frontend/ZoneTransitionOverlay.h"
-#include "services/ads_analytics/BannerVisibilityManager.h"
+#include "meta/frontend/Dialog_GeneralInfo.h"
+#include "meta/frontend/ZoneTransitionOverlay.h"
+#include "online/adverts/BannerVisibilityManager.h"
 #include "support/BootedGameTest.h"
-#include "ui/buttons/QVButton.h"
-#include "ui/motion/QVSlideAnimator.h"
-#include "ui/stacks/DialogStack.h"
-#include "ui/stacks/MenuRoot.h"
-#include "ui/stacks/MenuSceneRegistrar.h"
-#include "ui/stacks/MenuStack.h"
-#include "ui/stacks/OverlayRoot.h"
-#include "ui/stacks/OverlaySystem.h"
 
 // Every registered page, overlay and dialog at every size. A new screen is part of it as soon as it is in the scene.
 // Look at the sheets that it writes: pictures/screens-LANGUAGE-N.png beside the test program.

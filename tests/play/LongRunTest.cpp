@@ -1,7 +1,7 @@
 #include "engine/scene/Scene.h"
 #include "play/PlayedGameTest.h"
-#include "player/Zolt.h"
-#include "player/ZoltSplineTracker.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
 #include "support/AllocationCounter.h"
 #include <malloc.h>
 

@@ -1,21 +1,21 @@
 #include <gmock/gmock.h>
 
-#include "app/saves/PropertyStore.h"
+#include "app/stacks/DialogStack.h"
+#include "app/stacks/MenuStack.h"
+#include "app/triggers/DialogTriggerController.h"
+#include "app/triggers/DialogTriggerManager.h"
+#include "app/triggers/DialogTrigger_OnceDailyConstraints.h"
+#include "app/triggers/DialogTrigger_RunConstraints.h"
+#include "common/audio/Audio.h"
+#include "common/localisation/Language.h"
+#include "common/localisation/StringTable.h"
+#include "common/saves/PropertyStore.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/pointers/HitTest.h"
-#include "frontend/Dialog_GeneralInfo.h"
-#include "hud/stats/PlayerStats.h"
-#include "localisation/Language.h"
-#include "localisation/StringTable.h"
-#include "presentation/audio/Audio.h"
+#include "meta/frontend/Dialog_GeneralInfo.h"
+#include "meta/stats/PlayerStats.h"
 #include "support/BootedGameTest.h"
 #include "support/FlowText.h"
-#include "ui/stacks/DialogStack.h"
-#include "ui/stacks/MenuStack.h"
-#include "ui/triggers/DialogTriggerController.h"
-#include "ui/triggers/DialogTriggerManager.h"
-#include "ui/triggers/DialogTrigger_OnceDailyConstraints.h"
-#include "ui/triggers/DialogTrigger_RunConstraints.h"
 
 using testing::ElementsAre;
 

@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
 
-#include "app/flow/GameState.h"
-#include "app/flow/LoadingScreenFlow.h"
+#include "app/loading/LoadingScreenFlow.h"
+#include "app/modes/GameState.h"
+#include "app/stacks/DialogStack.h"
+#include "app/stacks/MenuStack.h"
+#include "app/stacks/ScreenBlockController.h"
+#include "common/ui/buttons/QVButton.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/ui/pointers/HitTest.h"
-#include "frontend/ZoneTransitionOverlay.h"
+#include "meta/frontend/ZoneTransitionOverlay.h"
 #include "support/BootedGameTest.h"
-#include "ui/buttons/QVButton.h"
-#include "ui/stacks/DialogStack.h"
-#include "ui/stacks/MenuStack.h"
-#include "ui/stacks/ScreenBlockController.h"
 
 // Somebody who taps, drags and presses the back key at random. He finds new buttons by himself.
 namespace {

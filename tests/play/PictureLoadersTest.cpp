@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "common/localisation/Language.h"
+#include "common/ui/loaders/LocalisedImage.h"
 #include "engine/assets/Package.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Image.h"
-#include "localisation/Language.h"
+#include "meta/store/widgets/VisualContentLoader.h"
 #include "support/BootedGameTest.h"
-#include "ui/loaders/LocalisedImage.h"
-#include "ui/loaders/VisualContentLoader.h"
 
 namespace {
 

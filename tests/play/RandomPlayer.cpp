@@ -1,7 +1,7 @@
 #include "play/RandomPlayer.h"
-#include "app/flow/GameState.h"
-#include "ui/stacks/DialogStack.h"
-#include "ui/stacks/Dialog_QuitConfirmation.h"
+#include "app/dialogs/Dialog_QuitConfirmation.h"
+#include "app/modes/GameState.h"
+#include "app/stacks/DialogStack.h"
 
 namespace {
 

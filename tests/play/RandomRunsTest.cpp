@@ -1,8 +1,8 @@
-#include "app/flow/GameState.h"
+#include "app/modes/GameState.h"
 #include "play/PlayedGameTest.h"
 #include "play/RandomPlayer.h"
-#include "player/Zolt.h"
-#include "player/ZoltSplineTracker.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
 
 namespace {
 

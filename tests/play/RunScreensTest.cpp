@@ -1,11 +1,11 @@
-#include "app/flow/GameState.h"
-#include "hud/score/ScoreTracker.h"
-#include "hud/stats/PlayerStats.h"
-#include "hud/tutorial/HudContent_TutorialGestures.h"
+#include "app/modes/GameState.h"
+#include "app/stacks/MenuStack.h"
+#include "app/triggers/MenuTriggers.h"
+#include "meta/stats/PlayerStats.h"
+#include "meta/tutorial/HudContent_TutorialGestures.h"
+#include "meta/wallets/RingStorage.h"
 #include "play/PlayedGameTest.h"
-#include "run/wallets/RingStorage.h"
-#include "ui/stacks/MenuStack.h"
-#include "ui/triggers/MenuTriggers.h"
+#include "run/hud/score/ScoreTracker.h"
 
 using testing::ElementsAre;
 

@@ -1,17 +1,17 @@
 #include <gmock/gmock.h>
 
-#include "app/flow/GameState.h"
-#include "characters/ContentRequirements.h"
-#include "frontend/ZoneTransitionOverlay.h"
-#include "player/Zolt.h"
-#include "player/ZoltSplineTracker.h"
-#include "store/StoreContent.h"
+#include "app/modes/GameState.h"
+#include "app/stacks/DialogStack.h"
+#include "app/stacks/ScreenBlockController.h"
+#include "app/triggers/MenuTriggers.h"
+#include "meta/characters/ContentRequirements.h"
+#include "meta/frontend/ZoneTransitionOverlay.h"
+#include "meta/store/StoreContent.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
+#include "run/track/generation/TrackGenerator.h"
 #include "support/BootedGameTest.h"
 #include "support/ExpectedErrors.h"
-#include "track/generation/TrackGenerator.h"
-#include "ui/stacks/DialogStack.h"
-#include "ui/stacks/ScreenBlockController.h"
-#include "ui/triggers/MenuTriggers.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "run/enemies/GapEnemy.h"
 #include "run/enemies/InPlaceEnemy.h"
 #include "run/enemies/MultiLanePatrolEnemy.h"
-#include "splines/Lanes.h"
+#include "run/lanes/Lanes.h"
 #include "support/CoreTest.h"
 #include "support/FlowText.h"
 

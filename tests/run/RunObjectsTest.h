@@ -1,6 +1,8 @@
 #pragma once
-#include "characters/CharacterSaveDataManager.h"
 #include "core/systems/ProcessManager.h"
+#include "meta/characters/CharacterSaveDataManager.h"
+#include "meta/wallets/GemStorage.h"
+#include "meta/wallets/RingStorage.h"
 #include "run/powerups/PowerUpsInventory.h"
 #include "run/powerups/monitors/HeadstartMonitor.h"
 #include "run/powerups/monitors/MagnetMonitor.h"
@@ -9,8 +11,6 @@
 #include "run/powerups/monitors/VriskMonitor.h"
 #include "run/powerups/monitors/X2PickupMonitor.h"
 #include "run/rings/RingGenerator.h"
-#include "run/wallets/GemStorage.h"
-#include "run/wallets/RingStorage.h"
 #include "support/CoreTest.h"
 #include "support/EventLog.h"
 #include "support/FlowText.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/EventDispatch.h"
+#include "common/events/EventDispatch.h"
 
 // Keeps the named events and load notifications that are raised while it exists, in the present world.
 class EventLog : public Tracked {

@@ -1,9 +1,9 @@
 #pragma once
-#include "splines/SplineTracker.h"
+#include "run/lanes/SplineTracker.h"
+#include "run/track/flight/TrackFlight.h"
+#include "run/track/generation/TrackGenerator.h"
+#include "run/track/segments/TrackSegment.h"
 #include "support/GameTest.h"
-#include "track/flight/TrackFlight.h"
-#include "track/generation/TrackGenerator.h"
-#include "track/segments/TrackSegment.h"
 
 // A test of the real track with its content, without a runner or menus: the scene "track".
 class FlightTest : public GameTest {

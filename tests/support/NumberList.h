@@ -1,8 +1,8 @@
 #pragma once
+#include "common/ui/lists/RecyclingScrollRect.h"
 #include "engine/scene/NamedMember.h"
 #include "engine/ui/ScrollView.h"
 #include "support/FlowText.h"
-#include "ui/lists/RecyclingScrollRect.h"
 
 #include <numeric>
 

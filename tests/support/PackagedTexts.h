@@ -1,6 +1,6 @@
 #pragma once
+#include "common/localisation/StringTable.h"
 #include "engine/io/Files.h"
-#include "localisation/StringTable.h"
 
 // For tests without a boot: makes the game's own texts of a language the current ones, inside the call.
 inline void LoadPackagedTexts(Languages language = Languages::EnglishUS) {

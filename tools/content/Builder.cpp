@@ -1,5 +1,5 @@
 #include "content/Builder.h"
-#include "app/bundles/AssetManagerConfiguration.h"
+#include "common/bundles/AssetManagerConfiguration.h"
 #include "content/Inspection.h"
 #include "content/PackageWriter.h"
 #include "content/Sources.h"

@@ -1,5 +1,5 @@
 #include "content/PackageWriter.h"
-#include "app/bundles/AssetBundleCatalogue.h"
+#include "common/bundles/AssetBundleCatalogue.h"
 #include "core/json/JSONRecord.h"
 #include "engine/assets/Package.h"
 #include "engine/io/Crypto.h"

@@ -1,6 +1,6 @@
 #include "run/enemies/BaseEnemyBehaviour.h"
-#include "player/TargetManager.h"
 #include "run/enemies/Enemy.h"
+#include "run/player/TargetManager.h"
 
 REGISTER_TYPE(BaseEnemyBehaviour);
 

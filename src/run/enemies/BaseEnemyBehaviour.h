@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/animation/Animator.h"
-#include "player/MovementInfo.h"
+#include "run/player/MovementInfo.h"
 
 class Enemy;
 

@@ -1,12 +1,12 @@
 #include "run/enemies/Enemy.h"
-#include "player/Zolt.h"
-#include "player/ZoltSplineTracker.h"
+#include "meta/wallets/RingStorage.h"
 #include "run/enemies/GapEnemy.h"
 #include "run/enemies/InPlaceEnemy.h"
 #include "run/enemies/MultiLanePatrolEnemy.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
 #include "run/powerups/Boosters.h"
 #include "run/powerups/monitors/RushMonitor.h"
-#include "run/wallets/RingStorage.h"
 
 REGISTER_TYPE(Enemy);
 

@@ -1,11 +1,11 @@
 #pragma once
-#include "hud/stats/PlayerStats.h"
-#include "player/MovementInfo.h"
-#include "player/collisions/CollisionResolver.h"
+#include "meta/stats/PlayerStats.h"
 #include "run/enemies/BaseEnemyBehaviour.h"
-#include "track/entities/TrackEntity.h"
-#include "track/objects/EnemyDirection.h"
-#include "track/objects/Hazard.h"
+#include "run/player/MovementInfo.h"
+#include "run/player/collisions/CollisionResolver.h"
+#include "run/track/entities/TrackEntity.h"
+#include "run/track/objects/EnemyDirection.h"
+#include "run/track/objects/Hazard.h"
 
 // A tin toy in the runner's way. This class decides what a contact means, and knows its worth, its gold and its group;
 // one of the behaviours on its object, chosen at each placement, moves it. The EnemyGenerator pools them.

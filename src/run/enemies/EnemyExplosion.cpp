@@ -2,10 +2,10 @@
 #include "engine/maths/CosmeticChance.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
-#include "player/ZoltSplineTracker.h"
-#include "presentation/effects/ParticlePlayer.h"
+#include "run/effects/ParticlePlayer.h"
+#include "run/lanes/WorldCollector.h"
+#include "run/player/ZoltSplineTracker.h"
 #include "run/powerups/monitors/RushMonitor.h"
-#include "splines/WorldCollector.h"
 
 REGISTER_TYPE(EnemyExplosion);
 

@@ -1,11 +1,11 @@
 #include "run/enemies/EnemyGenerator.h"
-#include "app/EventDispatch.h"
+#include "common/events/EventDispatch.h"
 #include "engine/graphics/Camera.h"
-#include "player/TargetManager.h"
-#include "player/Zolt.h"
-#include "player/ZoltSplineTracker.h"
-#include "player/looks/ParticleControllerScript.h"
 #include "run/enemies/EnemyExplosion.h"
+#include "run/player/TargetManager.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
+#include "run/player/looks/ParticleControllerScript.h"
 #include "run/powerups/Boosters.h"
 
 REGISTER_TYPE(EnemyGenerator);

@@ -1,8 +1,8 @@
 #include "run/enemies/EnemySFXController.h"
-#include "characters/AudioContentManager.h"
-#include "player/ZoltSplineTracker.h"
-#include "presentation/audio/Audio.h"
+#include "common/audio/Audio.h"
+#include "meta/characters/AudioContentManager.h"
 #include "run/enemies/Enemy.h"
+#include "run/player/ZoltSplineTracker.h"
 
 REGISTER_TYPE(EnemySFXController);
 

@@ -1,6 +1,6 @@
 #include "run/enemies/Enemy_Shadow.h"
-#include "presentation/cameras/BehindCamera.h"
-#include "services/platform/FeatureSupport.h"
+#include "online/platform/FeatureSupport.h"
+#include "run/cameras/BehindCamera.h"
 
 REGISTER_TYPE(Enemy_Shadow);
 

@@ -1,10 +1,10 @@
 #include "run/enemies/GapEnemy.h"
-#include "app/EventDispatch.h"
-#include "app/flow/GameState.h"
-#include "player/TargetManager.h"
-#include "player/Zolt.h"
-#include "player/ZoltSplineTracker.h"
+#include "app/modes/GameState.h"
+#include "common/events/EventDispatch.h"
 #include "run/enemies/Enemy.h"
+#include "run/player/TargetManager.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
 
 REGISTER_TYPE(GapEnemy);
 

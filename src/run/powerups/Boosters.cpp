@@ -1,6 +1,6 @@
 #include "run/powerups/Boosters.h"
-#include "app/EventDispatch.h"
-#include "characters/Carousel.h"
+#include "common/events/EventDispatch.h"
+#include "meta/characters/Carousel.h"
 #include "run/powerups/PowerUpsInventory.h"
 
 REGISTER_TYPE(Boosters);

@@ -1,6 +1,6 @@
 #pragma once
-#include "app/flow/GameState.h"
-#include "server/Enumerations.h"
+#include "app/modes/GameState.h"
+#include "common/messages/Enumerations.h"
 
 // Items that raise the score of one run. The player selects up to three before it; at its start each is used up and
 // becomes active until the next reset. One for the whole game; lives in the game scene. The slots work without it.

@@ -1,6 +1,6 @@
 #include "run/powerups/HudBoostersDisplayer.h"
-#include "app/EventDispatch.h"
-#include "hud/tutorial/TutorialSystem.h"
+#include "common/events/EventDispatch.h"
+#include "meta/tutorial/TutorialSystem.h"
 #include "run/powerups/Boosters.h"
 
 REGISTER_TYPE(HudBoostersDisplayer);

@@ -1,8 +1,8 @@
 #include "run/powerups/HudContent_BoostersKanvu.h"
-#include "app/EventDispatch.h"
-#include "hud/tutorial/TutorialSystem.h"
-#include "presentation/audio/Audio.h"
-#include "run/boss/BossBattleSystem.h"
+#include "common/audio/Audio.h"
+#include "common/events/EventDispatch.h"
+#include "meta/tutorial/TutorialSystem.h"
+#include "run/bosses/BossBattleSystem.h"
 
 REGISTER_TYPE(HudContent_BoostersKanvu);
 

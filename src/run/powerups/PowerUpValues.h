@@ -1,6 +1,6 @@
 #pragma once
+#include "common/messages/Enumerations.h"
 #include "core/Engine.h"
-#include "server/Enumerations.h"
 
 // A count or a level for each type of power-up. It is saved as one word a type: the type in the low nine bits, the
 // value above them.

@@ -1,5 +1,5 @@
 #include "run/powerups/Powerpill.h"
-#include "app/EventDispatch.h"
+#include "common/events/EventDispatch.h"
 
 REGISTER_TYPE(Powerpill);
 

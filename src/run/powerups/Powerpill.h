@@ -1,5 +1,5 @@
 #pragma once
-#include "track/objects/SpawnedCollectibleObject.h"
+#include "run/track/objects/SpawnedCollectibleObject.h"
 
 // The pick-up of the Munchor content, which fills a part of the boost meter. The PowerupGenerator pools them.
 class Powerpill : public SpawnedCollectibleObject {

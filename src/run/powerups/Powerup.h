@@ -1,6 +1,6 @@
 #pragma once
-#include "track/entities/TrackEntity.h"
-#include "track/objects/SpawnableObject.h"
+#include "run/track/entities/TrackEntity.h"
+#include "run/track/objects/SpawnableObject.h"
 
 // A pick-up whose kind is given to it when it is placed; a random one gets its true kind when the runner takes it.
 class Powerup : public SpawnableObject {

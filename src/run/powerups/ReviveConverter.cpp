@@ -1,11 +1,11 @@
 #include "run/powerups/ReviveConverter.h"
-#include "app/EventDispatch.h"
-#include "characters/Carousel.h"
-#include "frontend/DialogContent_GeneralInfo.h"
-#include "progression/WheelOfFortuneRewards.h"
+#include "common/events/EventDispatch.h"
+#include "meta/characters/Carousel.h"
+#include "meta/frontend/DialogContent_GeneralInfo.h"
+#include "meta/progression/WheelOfFortuneRewards.h"
+#include "meta/store/StoreUtils.h"
+#include "meta/wallets/RingStorage.h"
 #include "run/powerups/PowerUpsInventory.h"
-#include "run/wallets/RingStorage.h"
-#include "store/StoreUtils.h"
 
 REGISTER_TYPE(ReviveConverter);
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "track/objects/SpawnableObject.h"
+#include "run/track/objects/SpawnableObject.h"
 
 // A star ring on the track. The PowerupGenerator pools them.
 // Stand-in: it has no template, and is worth nothing.

@@ -1,6 +1,6 @@
 #include "run/rings/RingBouncePhysics.h"
-#include "player/ZoltPhysics.h"
-#include "player/collisions/CollisionCallback.h"
+#include "run/player/ZoltPhysics.h"
+#include "run/player/collisions/CollisionCallback.h"
 
 namespace {
 constexpr float shareOfRunnerSpeed = 1.2f, downwardPull = 50;

@@ -1,10 +1,10 @@
 #include "run/rings/RingCountDisplay.h"
-#include "characters/Carousel.h"
+#include "common/localisation/LanguageUtils.h"
+#include "common/localisation/StringTable.h"
 #include "engine/ui/Text.h"
-#include "localisation/LanguageUtils.h"
-#include "localisation/StringTable.h"
+#include "meta/characters/Carousel.h"
+#include "meta/wallets/RingStorage.h"
 #include "run/powerups/PowerUpsInventory.h"
-#include "run/wallets/RingStorage.h"
 
 REGISTER_TYPE(RingCountDisplay);
 

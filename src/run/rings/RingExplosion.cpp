@@ -1,14 +1,14 @@
 #include "run/rings/RingExplosion.h"
-#include "app/EventDispatch.h"
-#include "player/Zolt.h"
-#include "player/ZoltSplineTracker.h"
-#include "presentation/audio/Audio.h"
-#include "run/boss/BossBattleSystem.h"
+#include "common/audio/Audio.h"
+#include "common/events/EventDispatch.h"
+#include "meta/wallets/RingStorage.h"
+#include "online/platform/FeatureSupport.h"
+#include "run/bosses/BossBattleSystem.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
 #include "run/rings/RingBounceFake.h"
 #include "run/rings/RingBouncePhysics.h"
 #include "run/rings/RingGenerator.h"
-#include "run/wallets/RingStorage.h"
-#include "services/platform/FeatureSupport.h"
 
 REGISTER_TYPE(RingExplosion);
 

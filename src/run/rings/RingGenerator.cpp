@@ -1,7 +1,7 @@
 #include "run/rings/RingGenerator.h"
-#include "app/EventDispatch.h"
-#include "player/Zolt.h"
-#include "player/ZoltSplineTracker.h"
+#include "common/events/EventDispatch.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
 
 REGISTER_TYPE(RingGenerator);
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "app/flow/GameState.h"
+#include "app/modes/GameState.h"
 #include "run/rings/RingSequence.h"
-#include "track/generation/TrackGenerator.h"
+#include "run/track/generation/TrackGenerator.h"
 
 // Owns all rings: a fixed number of sequences for the track's templates, and a few more for the rings of a stumble.
 // One for the whole game; lives on the ring object of the game scene.

@@ -1,7 +1,7 @@
 #include "run/rings/RingPerMinute.h"
-#include "app/EventDispatch.h"
-#include "app/flow/GameState.h"
-#include "run/wallets/RingStorage.h"
+#include "app/modes/GameState.h"
+#include "common/events/EventDispatch.h"
+#include "meta/wallets/RingStorage.h"
 
 REGISTER_TYPE(RingPerMinute);
 

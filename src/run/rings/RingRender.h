@@ -1,5 +1,5 @@
 #pragma once
-#include "app/flow/GameState.h"
+#include "app/modes/GameState.h"
 #include "engine/graphics/Drawable.h"
 #include "engine/particles/ParticleEffect.h"
 #include "engine/sound/SoundClip.h"

@@ -1,7 +1,7 @@
 #include "run/rings/RingStreak.h"
-#include "app/EventDispatch.h"
-#include "player/Zolt.h"
-#include "player/looks/ZoltRenderManager.h"
+#include "common/events/EventDispatch.h"
+#include "run/player/Zolt.h"
+#include "run/player/looks/ZoltRenderManager.h"
 #include "run/rings/RingGenerator.h"
 
 REGISTER_TYPE(RingStreak);

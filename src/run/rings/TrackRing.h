@@ -1,6 +1,6 @@
 #pragma once
 #include "run/rings/RingSequence.h"
-#include "track/entities/TrackEntity.h"
+#include "run/track/entities/TrackEntity.h"
 
 // A ring as the track's index knows it.
 class TrackRing : public TrackEntity {

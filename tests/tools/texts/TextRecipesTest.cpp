@@ -1,7 +1,7 @@
+#include "common/localisation/LocalisationMessages.h"
+#include "common/messages/MessageCodec.h"
 #include "content/Builder.h"
 #include "engine/io/Files.h"
-#include "localisation/LocalisationMessages.h"
-#include "server/messages/MessageCodec.h"
 #include "support/TemporaryFolder.h"
 #include <gmock/gmock.h>
 

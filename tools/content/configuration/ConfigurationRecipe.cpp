@@ -1,8 +1,8 @@
+#include "common/messages/CharacterMessages.h"
+#include "common/messages/GameDataMessages.h"
+#include "common/messages/MessageCodec.h"
+#include "common/messages/MessageType.h"
 #include "content/Recipe.h"
-#include "server/messages/CharacterMessages.h"
-#include "server/messages/GameDataMessages.h"
-#include "server/messages/MessageCodec.h"
-#include "server/messages/MessageType.h"
 #include <algorithm>
 #include <set>
 

@@ -1,5 +1,5 @@
 #include "content/patterns/TemplateMap.h"
-#include "track/pacing/Difficulty.h"
+#include "run/track/pacing/Difficulty.h"
 #include <iterator>
 #include <sstream>
 

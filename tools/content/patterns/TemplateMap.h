@@ -1,6 +1,6 @@
 #pragma once
 #include "content/Recipe.h"
-#include "track/templates/GameplayTemplate.h"
+#include "run/track/templates/GameplayTemplate.h"
 
 namespace content {
 

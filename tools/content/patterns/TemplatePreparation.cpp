@@ -1,5 +1,5 @@
 #include "content/patterns/TemplatePreparation.h"
-#include "track/templates/GameplayTemplateParameters.h"
+#include "run/track/templates/GameplayTemplateParameters.h"
 
 namespace content {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "track/templates/GameplayTemplate.h"
+#include "run/track/templates/GameplayTemplate.h"
 
 namespace content {
 

@@ -1,6 +1,6 @@
 #include "content/patterns/TemplateRules.h"
-#include "track/pacing/Difficulty.h"
-#include "track/templates/GameplayTemplateParameters.h"
+#include "run/track/pacing/Difficulty.h"
+#include "run/track/templates/GameplayTemplateParameters.h"
 
 namespace content::TemplateRules {
 

@@ -1,9 +1,9 @@
 // A zone that can be played must have every piece that the track builder may ask for, and the scenery that these name.
 #include "content/Check.h"
-#include "track/generation/TrackGenerationParameters.h"
-#include "track/pacing/SpawnPoolDynamic.h"
-#include "track/segments/TrackSegment.h"
-#include "track/segments/TrackSegmentScenicLayer.h"
+#include "run/track/generation/TrackGenerationParameters.h"
+#include "run/track/pacing/SpawnPoolDynamic.h"
+#include "run/track/segments/TrackSegment.h"
+#include "run/track/segments/TrackSegmentScenicLayer.h"
 
 namespace content {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
+#include "common/localisation/Strings.h"
 #include "content/Recipe.h"
-#include "localisation/Strings.h"
 #include <map>
 #include <set>
 

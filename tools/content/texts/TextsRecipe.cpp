@@ -1,10 +1,10 @@
+#include "common/localisation/LocalisationMessages.h"
+#include "common/messages/MessageCodec.h"
 #include "content/Check.h"
 #include "content/texts/TextFile.h"
 #include "engine/io/Paths.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Unicode.h"
-#include "localisation/LocalisationMessages.h"
-#include "server/messages/MessageCodec.h"
 
 // `texts:` makes a table for each language that has a file beside it, such as _French.txt, from the ids in _ids.txt.
 namespace content {

@@ -1,7 +1,7 @@
 #include "run/powerups/monitors/HeadstartMonitor.h"
-#include "app/EventDispatch.h"
-#include "characters/Carousel.h"
-#include "hud/stats/PlayerStats.h"
+#include "common/events/EventDispatch.h"
+#include "meta/characters/Carousel.h"
+#include "meta/stats/PlayerStats.h"
 #include "run/powerups/PowerUpsInventory.h"
 
 REGISTER_TYPE(HeadstartMonitor);

@@ -1,5 +1,5 @@
 #include "run/powerups/monitors/PickupMonitor.h"
-#include "presentation/audio/Audio.h"
+#include "common/audio/Audio.h"
 #include "run/powerups/PowerUpsInventory.h"
 
 REGISTER_TYPE(PickupMonitor);

@@ -1,11 +1,11 @@
 #pragma once
-#include "app/EventDispatch.h"
-#include "app/flow/GameState.h"
+#include "app/modes/GameState.h"
+#include "common/events/EventDispatch.h"
+#include "common/messages/Enumerations.h"
 #include "core/systems/MonoSingleton.h"
 #include "engine/sound/SoundClip.h"
-#include "hud/stats/PlayerStats.h"
-#include "server/Enumerations.h"
-#include "track/objects/SpringTV.h"
+#include "meta/stats/PlayerStats.h"
+#include "run/track/objects/SpringTV.h"
 
 // What magnet, shield and double score share: taken from a capsule, each runs for a time with its sounds and events,
 // and makes itself rarer for the rest of the run.

@@ -1,5 +1,5 @@
 #include "run/powerups/monitors/RingPickupMonitor.h"
-#include "app/EventDispatch.h"
+#include "common/events/EventDispatch.h"
 
 REGISTER_TYPE(RingPickupMonitor);
 

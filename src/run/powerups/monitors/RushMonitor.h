@@ -1,7 +1,7 @@
 #pragma once
-#include "app/flow/GameState.h"
+#include "app/modes/GameState.h"
 #include "core/systems/MonoSingleton.h"
-#include "track/objects/SpringTV.h"
+#include "run/track/objects/SpringTV.h"
 
 // What boost and head start share: the runner rushes unharmed, and is let go only where no gap lies close ahead.
 class RushMonitor : public Quovell::SingletonComponent {

@@ -1,14 +1,14 @@
 #include "run/powerups/monitors/VriskMeter.h"
-#include "app/EventDispatch.h"
-#include "characters/Carousel.h"
-#include "hud/stats/StatListener.h"
-#include "hud/tutorial/TutorialSystem.h"
-#include "run/boss/BossBattleSystem.h"
+#include "common/events/EventDispatch.h"
+#include "meta/characters/Carousel.h"
+#include "meta/stats/StatListener.h"
+#include "meta/tutorial/TutorialSystem.h"
+#include "meta/wallets/RingStorage.h"
+#include "run/bosses/BossBattleSystem.h"
 #include "run/powerups/PowerUpsInventory.h"
 #include "run/powerups/monitors/HeadstartMonitor.h"
 #include "run/powerups/monitors/VriskMonitor.h"
-#include "run/wallets/RingStorage.h"
-#include "track/templates/MunchorParameters.h"
+#include "run/track/templates/MunchorParameters.h"
 
 REGISTER_TYPE(VriskMeter);
 

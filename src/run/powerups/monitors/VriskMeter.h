@@ -1,6 +1,6 @@
 #pragma once
 #include "core/systems/MonoSingleton.h"
-#include "track/objects/SpringTV.h"
+#include "run/track/objects/SpringTV.h"
 
 // The gauge of the boost. Rings fill it; full, it lets the player boost, and burns down meanwhile. The VriskMonitor
 // and the HUD follow its events. One for the whole game; lives in the game scene.

@@ -1,7 +1,7 @@
 #include "run/powerups/monitors/VriskMonitor.h"
-#include "app/EventDispatch.h"
-#include "hud/stats/PlayerStats.h"
-#include "hud/tutorial/TutorialSystem.h"
+#include "common/events/EventDispatch.h"
+#include "meta/stats/PlayerStats.h"
+#include "meta/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(VriskMonitor);
 

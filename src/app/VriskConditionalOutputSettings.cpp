@@ -1,3 +1,0 @@
-#include "app/VriskConditionalOutputSettings.h"
-
-REGISTER_TYPE(VriskConditionalOutputSettings);

@@ -1,0 +1,235 @@
+#include "app/boot/AppFlow.h"
+#include "app/boot/SceneIdentifiers.h"
+#include "app/loading/LoadingScreenFlow.h"
+#include "app/loading/SplashScreenHandler.h"
+#include "app/stacks/DialogRoot.h"
+#include "app/stacks/DialogStack.h"
+#include "app/stacks/MenuStack.h"
+#include "app/stacks/OverlaySystem.h"
+#include "app/stacks/ScreenBlockController.h"
+#include "common/bundles/AssetDownloadCatalogues.h"
+#include "common/bundles/AssetManager.h"
+#include "common/events/EventDispatch.h"
+#include "common/localisation/Language.h"
+#include "common/localisation/QVLanguageState.h"
+#include "core/properties/QVPropertyStore.h"
+#include "core/routines/QVCoroutine.h"
+#include "engine/assets/SceneLoading.h"
+#include "engine/device/Screen.h"
+#include "engine/graphics/ShaderVariantCollection.h"
+#include "engine/ui/pointers/Button.h"
+#include "meta/characters/CharacterCardSystem.h"
+#include "meta/characters/CharacterCardUISystem.h"
+#include "meta/characters/CharacterSaveDataManager.h"
+#include "meta/frontend/NewsfeedSystem.h"
+#include "meta/progression/MissionSystem.h"
+#include "meta/progression/SpringRewardSystem.h"
+#include "meta/stats/StatListener.h"
+#include "online/adverts/BannerVisibilityManager.h"
+#include "online/adverts/QVAdvertisement.h"
+#include "online/adverts/RewardedVideoStatus.h"
+#include "online/liveevents/InterstitialManager.h"
+#include "online/liveevents/OneOffPromoHandler.h"
+#include "online/platform/CrashReporter.h"
+#include "online/platform/LocalNotificationManager.h"
+#include "online/platform/PublisherSdk.h"
+#include "online/platform/VriskEmailRegistrationPlugin.h"
+#include "online/server/VriskServer.h"
+#include "run/collectables/DailyCollectibleSystem.h"
+#include "run/player/collisions/ManualCollisionDetectionManager.h"
+#include "run/track/generation/TrackGenerator.h"
+
+using Quovell::QVPropertyStore;
+
+REGISTER_TYPE(AppFlow);
+
+namespace {
+
+Setting<std::string> crashReporterId("crash-reporter-id", "zolt-vrisk", "under which crashes are reported");
+Setting<std::string>
+    propertyStoreName("property-store", "ZoltVriskProperties",
+                      "name and key of the small property file; with another, the old one is not read");
+
+constexpr int propertyStoreVersion = 1;
+constexpr int targetFrameRate = 60;
+constexpr double loginDelay = 3;
+
+template <class... Systems> void Register() { (ProcessManager::RegisterSystem<Systems>(), ...); }
+template <class... Systems> void Unregister() { (ProcessManager::UnregisterSystem<Systems>(), ...); }
+
+}
+
+AppFlow::AppFlow() = default;
+AppFlow::~AppFlow() = default;
+
+Ref<VriskEmailRegistrationPlugin> AppFlow::EmailRegistrationPlugin() {
+    const Ref<AppFlow> flow = ProcessManager::GetSystemSafe<AppFlow>();
+    return flow ? flow->m_emailRegistrationPlugin.get() : nullptr;
+}
+
+void AppFlow::OnCreate() {
+    World::OnQuitting().Add([] { Shared<Quitting>().hasBegun = true; });
+}
+
+void AppFlow::OnStart() { StartRoutine(Boot()); }
+void AppFlow::OnUpdate() { ProcessManager::ProcessSystemAction(SystemAction::Update); }
+
+// No wait has a time limit. The end of each is logged, so that a boot that stands still tells where.
+Routine AppFlow::Boot() {
+    PrepareDevice();
+    m_emailRegistrationPlugin = std::make_unique<VriskEmailRegistrationPlugin>();
+    RegisterProcessManagerSystems();
+    StartRoutine(StartSDK());
+    QVPropertyStore::Load();
+
+    co_await Until(&Language::LanguageLoaded);
+    LogInfo("Boot: the language is known");
+    co_await PrepareContent();
+    co_await Until([this] { return m_loginComplete; });
+    LogInfo("Boot: logged in with the publisher");
+
+    StartLoadingScreen();
+    ProcessManager::ProcessSystemAction(SystemAction::Initialise);
+    m_systemsInitialised = true;
+}
+
+void AppFlow::PrepareDevice() {
+    Screen::SetResolution(int(Screen::Width() * ResolutionScale), int(Screen::Height() * ResolutionScale));
+    Screen::SetNeverSleeps(true);
+    Screen::SetTargetFrameRate(targetFrameRate);
+    PublisherSdk::Initialise({.loginSuccess = Bind<&AppFlow::LoginSuccess>(this),
+                              .logoutSuccess = Bind<&AppFlow::LoginoutSuccess>(this),
+                              .loginError = Bind<&AppFlow::LoginError>(this)});
+    CrashReporter::SetDebugMode(false);
+    CrashReporter::Initialise(crashReporterId());
+    CrashReporter::EnableExceptionHandler();
+}
+
+Routine AppFlow::PrepareContent() {
+    const Ref<AssetManager> assets = AssetManager::Instance();
+    co_await assets->Init(fmt::format("lang_{}", QVLanguageState::GetGameLanguageAsTwoLetterCode()), "lang_en");
+    LogInfo("Boot: the catalogue is read");
+    // Before all other systems, for the first loading screen shows its picture.
+    ProcessManager::ProcessSystemAction(ProcessManager::GetSystem<SplashScreenHandler>(), SystemAction::Initialise);
+    assets->LoadBundleGroup("preboot");
+    co_await assets->WaitForAllBundlesToLoad();
+    LogInfo("Boot: the first bundles are in");
+    if (const auto shaders = assets->LoadAsset<ShaderVariantCollection>("ShaderVariantCollection")) shaders->WarmUp();
+}
+
+// Systems hear the lifecycle actions in this order.
+void AppFlow::RegisterProcessManagerSystems() {
+    ProcessManager::RegisterSystem(this);
+    ProcessManager::AdoptSystem(
+        std::make_unique<QVPropertyStore>(propertyStoreName(), propertyStoreVersion, propertyStoreName()));
+    Register<VriskServer, OneOffPromoHandler, CharacterCardUISystem, MenuStack, OverlaySystem, BackButtonHandler,
+             StatListener, MissionSystem, AssetDownloadCatalogues, DailyCollectibleSystem, InterstitialManager,
+             LocalNotificationManager, RewardedVideoStatus, CharacterSaveDataManager, CharacterCardSystem,
+             SplashScreenHandler, SpringRewardSystem, NewsfeedSystem, QVAdvertisement, BannerVisibilityManager>();
+}
+
+void AppFlow::ShutdownProcessManagerSystems() {
+    if (std::exchange(m_systemsInitialised, false)) ProcessManager::ProcessSystemAction(SystemAction::Shutdown);
+    Unregister<AppFlow, VriskServer, OneOffPromoHandler, MenuStack, OverlaySystem, BackButtonHandler, StatListener,
+               MissionSystem, BannerVisibilityManager, QVAdvertisement, AssetDownloadCatalogues, DailyCollectibleSystem,
+               InterstitialManager, LocalNotificationManager, RewardedVideoStatus, CharacterCardSystem, QVPropertyStore,
+               CharacterSaveDataManager, CharacterCardUISystem, SplashScreenHandler, SpringRewardSystem,
+               NewsfeedSystem>();
+}
+
+void AppFlow::OnQuit() {
+    m_onApplicationQuit();
+    m_onApplicationQuit.RemoveAll();
+    if (QVCoroutine::InstanceIsValid()) QVCoroutine::Instance()->StopRoutines();
+    ShutdownProcessManagerSystems();
+}
+
+// Its last card is never let go: it stays until the first reset hides the whole flow.
+void AppFlow::StartLoadingScreen() {
+    m_screenFlow->SetAssetsLoaded(false);
+    m_screenFlow->SetTransitionInEnd(Bind<&AppFlow::OnIdentTransitionInFinished>(this));
+    m_screenFlow->StartFlow(true, false);
+
+    EventDispatch::RegisterInterest("ResetGameState", this, &AppFlow::Event_ResetGameState);
+    EventDispatch::RegisterInterest("ResetTrackState", this, &AppFlow::Event_ResetTrackState);
+    EventDispatch::RegisterInterest("RequestNewTrackMidGame", this,
+                                    &AppFlow::Event_RequestNewTrackMidGame<TrackGenerator::MidGameNewTrackRequest>);
+    EventDispatch::RegisterInterest("OnTrackGenerationComplete", this, &AppFlow::Event_OnTrackGenerationComplete);
+}
+
+void AppFlow::OnIdentTransitionInFinished(int index, int lastIndex) {
+    if (index == lastIndex) StartGameTransition(State::OnLastIdent);
+    else if (index == 0) StartRoutine(LoadGameScenes());
+}
+
+Routine AppFlow::LoadGameScenes() {
+    AssetManager::Instance()->LoadBundleGroup("appload");
+    co_await AssetManager::Instance()->WaitForAllBundlesToLoad();
+    for (const std::string_view scene : {SceneIdentifiers::GLOBAL, SceneIdentifiers::GAME, SceneIdentifiers::GUI})
+        co_await LoadScene(scene);
+    LogInfo("Boot: the game's scenes are in");
+    m_bootUiRoot->SetActive(false);
+    StartGameTransition(State::AssetsLoaded);
+}
+
+// Scenes and last card come in either order; the second starts the game.
+void AppFlow::StartGameTransition(State reached) {
+    m_state |= reached;
+    if (HasFlag(m_state, State::AssetsLoaded) && HasFlag(m_state, State::OnLastIdent))
+        GameState::RequestReset(GameState::Mode::Menu);
+}
+
+void AppFlow::Event_ResetGameState(GameState::Mode) {
+    m_state |= State::Loaded;
+    m_screenFlow->GetObject().SetActive(false);
+    EventDispatch::UnregisterAllInterest(this);
+}
+
+void AppFlow::Event_ResetTrackState() { ManualCollisionDetectionManager::SetUpdateVessaPhysics(false); }
+void AppFlow::Event_OnTrackGenerationComplete() { ManualCollisionDetectionManager::SetUpdateVessaPhysics(true); }
+
+Routine AppFlow::StartSDK() {
+    co_await Seconds(loginDelay);
+    PublisherSdk::ShowLogin();
+}
+
+void AppFlow::LoginSuccess() {
+    m_loginAgain->SetActive(false);
+    if (const Ref<Object> eventSystem = std::exchange(m_qelboEventSystem, {})) eventSystem->Destroy();
+    m_loginComplete = true;
+}
+
+void AppFlow::LoginError() {
+    m_loginComplete = m_isRepeat = false;
+    m_loginAgain->SetActive(true);
+    if (std::exchange(m_isFirst, false))
+        m_loginAgain->FindOrAdd<Button>().OnClick().Add(Bind<&AppFlow::TryToLoginAgain>(this));
+    if (m_qelboEventSystem) m_qelboEventSystem->SetActive(true);
+}
+
+void AppFlow::TryToLoginAgain() {
+    if (std::exchange(m_isRepeat, true)) return;
+    if (m_qelboEventSystem) m_qelboEventSystem->SetActive(false);
+    m_loginAgain->SetActive(false);
+    PublisherSdk::ShowLogin();
+}
+
+void AppFlow::LoginoutSuccess() {
+    if (m_loginComplete) StartRoutine(LoginoutSyncCloudSave());
+    else LoginError();
+}
+
+// The player may close the tip during the sync; the quit waits for both.
+Routine AppFlow::LoginoutSyncCloudSave() {
+    co_await Until(&DialogStack::IsInitialized);
+    Ref<DialogRoot> tip;
+    {
+        const ScreenBlockController::Block block;
+        tip = DialogStack::ShowDialog("s_dialog_tip_exit");
+        const Ref<VriskServer> server = ProcessManager::GetSystem<VriskServer>();
+        if (server->ConnectionStatus() == VriskServer::ConnectStatus::Connected) co_await server->SyncCloudSave();
+    }
+    co_await Until([&] { return !tip || !tip->IsShowing(); });
+    m_loginComplete = false;
+    QuitApplication();
+}

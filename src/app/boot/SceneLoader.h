@@ -1,0 +1,31 @@
+#pragma once
+#include "app/modes/GameState.h"
+#include "run/environment/WaterConfiguration.h"
+
+// Loads the scenes around the track at the first reset into the menu: of water, scenery, sky and the menu's background,
+// the richest that the device supports. It sits beside the GameState, which waits for it.
+class SceneLoader : public Component {
+public:
+    using WaterType = WaterConfiguration::WaterType;
+
+    static bool ShouldSceneBeLoaded(std::string_view scene);
+    static WaterType GetCurrentWaterType() { return s_instance ? s_instance->m_waterSceneLoaded : WaterType::lowEnd; }
+    Routine LoadScenes(); // for flights, which have no reset
+    bool ScenesLoaded() const { return m_scenesLoaded; }
+
+protected:
+    void OnStart() override;
+
+private:
+    Routine SwitchWater(WaterType type);
+
+    void Event_ResetGameState(GameState::Mode mode);
+    void Event_OnWaterTypeChanged(WaterType type) { StartRoutine(SwitchWater(type)); }
+
+    static inline Ref<SceneLoader> s_instance;
+
+    bool m_scenesLoaded = false, m_loadingScene = false;
+    WaterType m_waterSceneLoaded = WaterType::lowEnd;
+
+    DESCRIBE(SceneLoader, Component)
+};

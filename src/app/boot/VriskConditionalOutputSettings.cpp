@@ -1,0 +1,3 @@
+#include "app/boot/VriskConditionalOutputSettings.h"
+
+REGISTER_TYPE(VriskConditionalOutputSettings);

@@ -1,0 +1,14 @@
+#include "app/dialogs/Dialog_AppUpdate.h"
+#include "app/stacks/DialogStack.h"
+#include "engine/device/Device.h"
+#include "online/platform/ServiceSettings.h"
+
+REGISTER_TYPE(Dialog_AppUpdate);
+
+void Dialog_AppUpdate::Display() { DialogStack::ShowDialog(identifier); }
+bool Dialog_AppUpdate::IsShown() { return DialogStack::GetDialogShown() == identifier; }
+
+void Dialog_AppUpdate::UpdateToNewVersion() {
+    if (const Result<> opened = Device::OpenAddress(ServiceSettings::storePage()); !opened)
+        LogWarning("{}", opened.error());
+}

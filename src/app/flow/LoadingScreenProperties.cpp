@@ -1,3 +1,0 @@
-#include "app/flow/LoadingScreenProperties.h"
-
-REGISTER_TYPE(LoadingScreenProperties);

@@ -1,0 +1,3 @@
+#include "app/loading/LoadingScreenProperties.h"
+
+REGISTER_TYPE(LoadingScreenProperties);

@@ -1,0 +1,105 @@
+#include "app/loading/SplashScreenHandler.h"
+#include "app/loading/LoadingScreenFlow.h"
+#include "common/bundles/AssetManager.h"
+#include "common/bundles/FileDownloader.h"
+#include "common/events/EventDispatch.h"
+#include "core/logging/QVOutput.h"
+#include "core/platform/PlatformUtils.h"
+#include "core/systems/ProcessManager.h"
+#include "engine/assets/BundleRequest.h"
+#include "engine/graphics/Texture.h"
+#include "engine/io/Paths.h"
+#include "engine/io/Preferences.h"
+#include "engine/io/Urls.h"
+#include "online/liveevents/EventEffectLoadingScreen.h"
+#include "online/liveevents/EventManager.h"
+
+namespace {
+
+constexpr std::string_view bundlePreference = "SplashScreenAssetBundleKey";
+constexpr std::string_view hashPreference = "SplashScreenAssetBundleHash";
+
+bool NoLoadingScreenShows() { return !LoadingScreenFlow::IsLoadingScreenActive(); }
+
+std::string GetAssetBundleHashString(std::string_view bundleName) {
+    const AssetBundleInfo* info = AssetManager::Instance()->Catalogue().GetBundleInfo(bundleName);
+    return info ? info->hash.ToText() : "";
+}
+
+// Without the catalogue, which comes long after the first loading screen.
+std::string GetWebRequestPath(std::string_view bundleName) {
+    return fmt::format("{}{}/{}", FileDownloader::GetCdnExternalAssetBundlesURL(),
+                       PlatformUtils::GetActivePlatformIdentifier(), Urls::EscapePart(bundleName));
+}
+
+Ref<Texture> LoadPicture(AssetBundle& bundle, std::string_view name) {
+    const std::optional<std::string> path = BundledAsset::GetAssetPathInBundle(bundle, name);
+    return path ? bundle.Load<Texture>(*path) : nullptr;
+}
+
+}
+
+SplashScreenHandler::SplashScreenHandler() {
+    using Quovell::SystemAction;
+    ProcessManager::SubscribeToAction(this, SystemAction::Initialise, Bind<&SplashScreenHandler::Initialise>(this));
+    ProcessManager::SubscribeToAction(this, SystemAction::Shutdown, Bind<&SplashScreenHandler::Shutdown>(this));
+}
+
+void SplashScreenHandler::SetupLoadingScreenEffect(const std::string& bundleName) {
+    if (m_splashScreenSetupInProgress) return;
+    if (!Paths::IsPlainName(bundleName)) return QVOutput::LogError("\"{}\" is no name of a bundle", bundleName);
+    const std::string hash = GetAssetBundleHashString(bundleName);
+    const bool isShown = m_activeSplashScreen && EqualIgnoringCase(m_activeSplashScreen->Name(), bundleName);
+    if (isShown && hash == Preferences::GetText(hashPreference)) return;
+
+    Preferences::SetText(bundlePreference, bundleName);
+    Preferences::SetText(hashPreference, hash);
+    StartRoutine(*this, SetupFromExternalAssetBundle(bundleName, hash));
+}
+
+void SplashScreenHandler::OnLoadingScreenEffectEnded() {
+    if (!m_activeSplashScreen || m_assetBundleUnloadInProgress) return;
+    Preferences::Delete(bundlePreference);
+    Preferences::Delete(hashPreference);
+    StartRoutine(*this, UnloadActiveAssetBundle());
+}
+
+void SplashScreenHandler::Initialise() {
+    if (std::exchange(m_initialised, true)) return;
+    EventDispatch::RegisterInterest("EventAction", this, &SplashScreenHandler::Event_EventAction);
+    const std::string remembered = Preferences::GetText(bundlePreference);
+    if (!remembered.empty())
+        StartRoutine(*this, SetupFromExternalAssetBundle(remembered, Preferences::GetText(hashPreference)));
+}
+
+void SplashScreenHandler::Shutdown() { EventDispatch::UnregisterInterest("EventAction", this); }
+
+void SplashScreenHandler::Event_EventAction(Ref<Tracked> /*event*/, int /*action*/) {
+    if (const auto effect = EventManager::GetEffectOfType<EventEffectLoadingScreen>())
+        SetupLoadingScreenEffect(effect->SplashAssetBundle());
+    else OnLoadingScreenEffectEnded();
+}
+
+Routine SplashScreenHandler::SetupFromExternalAssetBundle(std::string bundleName, std::string hash) {
+    m_splashScreenSetupInProgress = true;
+    if (m_activeSplashScreen) co_await Until(&NoLoadingScreenShows);
+    co_await Until([this] { return !m_assetBundleUnloadInProgress; });
+
+    const BundleRequest request(GetWebRequestPath(bundleName), BundleVersion::Parse(hash), 0,
+                                BundleRequest::Source::Network);
+    co_await request;
+    if (!request.Bundle()) co_return; // the set-up stays in progress: only the next start tries again
+
+    co_await UnloadActiveAssetBundle();
+    m_loadedAssetBundle = request.Bundle();
+    m_activeSplashScreen = LoadPicture(*m_loadedAssetBundle, bundleName);
+    m_splashScreenSetupInProgress = false;
+}
+
+Routine SplashScreenHandler::UnloadActiveAssetBundle() {
+    m_assetBundleUnloadInProgress = true;
+    if (m_activeSplashScreen) co_await Until(&NoLoadingScreenShows);
+    if (const Ref<AssetBundle> bundle = std::exchange(m_loadedAssetBundle, {})) bundle->Unload();
+    m_activeSplashScreen = {};
+    m_assetBundleUnloadInProgress = false;
+}

@@ -1,0 +1,139 @@
+#include "app/modes/GameOverState.h"
+#include "app/modes/GameState.h"
+#include "app/stacks/MenuStack.h"
+#include "common/events/EventDispatch.h"
+#include "common/saves/PropertyStore.h"
+#include "core/routines/QVCoroutine.h"
+#include "meta/characters/Carousel.h"
+#include "meta/characters/CharacterCardSystem.h"
+#include "meta/frontend/ZoneTransitionOverlay.h"
+#include "meta/stats/PlayerStats.h"
+#include "meta/tutorial/TutorialSystem.h"
+#include "online/analytics/GameAnalyticsCollector.h"
+#include "online/liveevents/EventEffectCompletedEventRewards.h"
+#include "online/server/VriskServer.h"
+#include "run/collectables/DailyCollectibleSystem.h"
+#include "run/hud/pages/MenuReviveScreen.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
+#include "run/powerups/PowerUpsInventory.h"
+
+namespace {
+
+using Stat = PlayerStats::StatNames;
+enum class Revive { Video, Paid, Free };
+
+// The revives of a new player's first runs are steps of the first-time funnel.
+constexpr struct {
+    Revive revive;
+    int run;
+    const char *step, *code, *phase;
+} funnelSteps[] = {
+    {Revive::Video, 2, "Video Revive used in second run", "330", "Second run"},
+    {Revive::Paid, 2, "Paid Revive used in second run", "340", "Second run"},
+    {Revive::Video, 3, "Video Revive used in third run", "530", "Third run"},
+    {Revive::Paid, 3, "Paid Revive used in third run", "540", "Third run"},
+    {Revive::Free, 3, "Free Revive used in third run", "530", "Third run"},
+};
+
+void ReportRevive(Revive revive) {
+    for (const auto& row : funnelSteps)
+        if (row.revive == revive && row.run == PlayerStats::GetStat(Stat::NumberOfRuns_Total))
+            GameAnalyticsCollector::FtueEvent(row.step, row.code, row.phase);
+}
+
+bool ShowsRunSummary() {
+    return ProcessManager::GetSystem<VriskServer>()->GetGameData().RunSummary().showInGameOverFlow &&
+           ProcessManager::GetSystem<CharacterCardSystem>()->HasCollectedCardsInRun();
+}
+
+}
+
+GameOverState::GameOverState(std::vector<int> continueCost) : m_continueCost(std::move(continueCost)) {
+    EventDispatch::RegisterInterest("OnNewGameStarted", this, &GameOverState::Event_OnNewGameStarted);
+    EventDispatch::RegisterInterest("OnContinueGameCancel", this, &GameOverState::Event_OnContinueGameCancel);
+    EventDispatch::RegisterInterest("OnContinueGameOk", this, &GameOverState::Event_OnContinueGameOk);
+    EventDispatch::RegisterInterest("VideoReviveRequested", this, &GameOverState::Event_VideoReviveRequested);
+}
+
+int GameOverState::GetCurrentContinueCost() const {
+    return m_continueCost.at(std::min<std::size_t>(m_currentContinueCost, m_continueCost.size() - 1));
+}
+
+void GameOverState::TriggerGameOver(bool allowRespawn) {
+    if (m_isEndingRun) return;
+    if (allowRespawn && !TutorialSystem::IsTrackTutorialEnabled() && MenuReviveScreen::RunReviveAvailable())
+        PromptToContinue();
+    else EndGame();
+}
+
+void GameOverState::PromptToContinue() {
+    m_VideoReviveRequested = false;
+    PlayerStats::IncreaseStat(Stat::Deaths_Run, 1);
+    MenuReviveScreen::SetRevivesRequired(GetCurrentContinueCost());
+    MenuStack::SetRequestPageEnum(MenuEnums::menu_revive_continue);
+    GameState::RequestMode(GameState::Mode::PauseMenu);
+}
+
+void GameOverState::ContinueGame(bool freeRevive, bool adRevive) {
+    GameState::RequestMode(GameState::Mode::Game);
+    if (const Ref<ZoltSplineTracker> runner = Zolt::Tracker()) runner->Resurrect(freeRevive);
+    for (const Stat stat : {Stat::RevivesUsed_Total, Stat::RevivesUsed_Session, Stat::RevivesUsed_Run})
+        PlayerStats::IncreaseStat(stat, 1);
+
+    if (freeRevive) {
+        PlayerStats::IncreaseStat(Stat::RevivesFreeUsed_Run, 1);
+        if (adRevive) PlayerStats::IncreaseStat(Stat::VideoRevives_Run, 1);
+        return;
+    }
+    PowerUpsInventory::ModifyPowerUpCount(PowerUpType::Respawn, Carousel::FrontCharacterID(), -GetCurrentContinueCost(),
+                                          "ReviveUsed", "", false);
+    ++m_currentContinueCost;
+}
+
+void GameOverState::EndGame() {
+    if (!m_isEndingRun) QVCoroutine::Start(EndRun());
+}
+
+Routine GameOverState::EndRun() {
+    m_isEndingRun = true;
+    const Finally ended([this] { m_isEndingRun = false; });
+    if (ShowsRunSummary()) {
+        MenuStack::SetRequestPageEnum(MenuEnums::menu_run_summary);
+    } else {
+        MenuStack::SetRequestPageEnum(MenuEnums::menu_animal_screen);
+        ZoneTransitionOverlay::TransitionIn();
+        co_await ZoneTransitionOverlay::WaitForTransitionEnd();
+    }
+    GameState::RequestMode(GameState::Mode::PauseMenu, true);
+    EventDispatch::GenerateEvent("OnGameFinished");
+    PropertyStore::SaveDelayed();
+}
+
+void GameOverState::Event_OnNewGameStarted() {
+    m_currentContinueCost = 0;
+    m_VideoReviveRequested = false;
+}
+
+void GameOverState::Event_VideoReviveRequested(bool failed) {
+    if (!failed) m_VideoReviveRequested = true;
+}
+
+void GameOverState::Event_OnContinueGameOk(bool freeRevive) {
+    // A video that was asked for may have been broken off, and then the player has paid after all.
+    const bool byVideo = std::exchange(m_VideoReviveRequested, false) && freeRevive;
+    ReportRevive(byVideo ? Revive::Video : freeRevive ? Revive::Free : Revive::Paid);
+    ContinueGame(freeRevive, byVideo);
+}
+
+void GameOverState::Event_OnContinueGameCancel() {
+    m_VideoReviveRequested = false;
+    if (!ProcessManager::GetSystem<DailyCollectibleSystem>()->IsRewardDue())
+        return EventEffectCompletedEventRewards::ProvideAllRewards(MenuEnums::menu_empty,
+                                                                   Bind<&GameOverState::EndGame>(this));
+
+    // That page pays the reward, and ends the run itself.
+    MenuStack::SetRequestPageEnum(MenuEnums::menu_daily_challenge);
+    GameState::RequestMode(GameState::Mode::PauseMenu);
+    MenuStack::SetForcedPageTrue();
+}

@@ -1,0 +1,24 @@
+#include "app/stacks/DialogRoot.h"
+#include "app/stacks/BackButtonHandler.h"
+#include "app/stacks/DialogStack.h"
+#include "common/ui/motion/QVPop.h"
+
+REGISTER_TYPE(DialogRoot);
+
+void DialogRoot::OnStart() {
+    KanvuRoot::OnStart();
+    DialogStack::Instance()->RegisterDialogRoot(*this);
+}
+
+void DialogRoot::Close() { DialogStack::HideDialog(this); }
+
+bool DialogRoot::OnBackButton() {
+    const auto pop = std::ranges::find_if(m_qvPopper, [](Ref<QVPop> it) { return it && it->GetObject().Active(); });
+    if (m_backAllowed && pop != m_qvPopper.end()) (*pop)->UnPop();
+    return BackButtonHandler::BackButtonProcessed;
+}
+
+bool DialogRoot::CanShow() { return !AgeRestriction::IsRestricted(m_ageGateFeature); }
+
+void DialogRoot::AddBackButtonListener() { ListenToBackButton(BackButtonHandler::HighPriority); }
+void DialogRoot::RemoveBackButtonListener() { StopListeningToBackButton(BackButtonHandler::HighPriority); }

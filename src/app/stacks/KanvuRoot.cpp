@@ -1,0 +1,87 @@
+#include "app/stacks/KanvuRoot.h"
+#include "app/stacks/BackButtonHandler.h"
+#include "common/ui/layout/SetCanvasBounds.h"
+#include "core/systems/ProcessManager.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+
+REGISTER_TYPE(KanvuRoot);
+
+void KanvuRoot::OnCreate() {
+    m_canvas = GetObject().Find<Canvas>();
+    m_canvasGroup = GetObject().Find<CanvasGroup>();
+}
+
+// The canvas needs no camera of its own: that of the UICamera is the default of all.
+void KanvuRoot::OnStart() { MakeSafeZone(); }
+
+// The children arrive in reverse order, so a screen that cares about its drawing order authors a safe zone itself.
+void KanvuRoot::MakeSafeZone() {
+    const auto children = GetObject().Children();
+    if (std::ranges::any_of(children, [](Ref<Object> child) { return bool(child->Find<SetCanvasBounds>()); })) return;
+
+    Object& safeZone = Object::Make(std::string(SafeZoneName), GetObject());
+    safeZone.SetLayer(GetObject().Layer());
+    safeZone.MoveFirst();
+    Rectangle::Of(safeZone).FillParent();
+    for (auto child = children.rbegin(); child != children.rend(); ++child)
+        if ((*child)->Tag() != UIOutsideSafeZoneTag) (*child)->SetParent(safeZone, Keep::Local);
+    safeZone.Add<SetCanvasBounds>();
+}
+
+void KanvuRoot::SetInteractable(bool interactable) { m_canvasGroup->SetInteractable(interactable); }
+
+Ref<Object> KanvuRoot::GetNamedReference(std::string_view name) const {
+    const auto found = std::ranges::find(m_namedReferences, name, &NamedReference::m_referenceName);
+    return name.empty() || found == m_namedReferences.end() ? nullptr : found->m_referenceValue;
+}
+
+void KanvuRoot::Show(const std::any&) {
+    if (IsShowing()) return;
+    m_canvas->SetEnabled(true);
+    m_OpenState = OpenState::Opening;
+    ActivateObjects(true);
+    m_onShow();
+    if (IsHidden()) return; // a listener has closed it again
+    AddBackButtonListener();
+    ShowComplete();
+}
+
+void KanvuRoot::ShowComplete() {
+    m_OpenState = OpenState::Showing;
+    SetInteractable(true);
+    m_onShowComplete();
+}
+
+void KanvuRoot::Hide() {
+    if (IsHidden()) return;
+    m_OpenState = OpenState::Closing;
+    m_onHide();
+    SetInteractable(false);
+    RemoveBackButtonListener();
+    HideComplete();
+    m_canvas->SetEnabled(false);
+}
+
+void KanvuRoot::HideComplete() {
+    ActivateObjects(false);
+    m_onHideComplete();
+    m_OpenState = OpenState::Hidden;
+}
+
+void KanvuRoot::ActivateObjects(bool active) {
+    for (const Ref<Object> object : m_objectsToActivate)
+        if (object) object->SetActive(active);
+}
+
+void KanvuRoot::ListenToBackButton(int priority) {
+    // A screen that is shown again while it still opens must not listen twice.
+    StopListeningToBackButton(priority);
+    BackButtonHandler::Instance().AddBackButtonListener(Bind<&KanvuRoot::OnBackButton>(this), priority);
+}
+
+void KanvuRoot::StopListeningToBackButton(int priority) {
+    // At the end of the program screens outlive the handler.
+    if (const Ref<BackButtonHandler> handler = ProcessManager::GetSystemSafe<BackButtonHandler>())
+        handler->RemoveBackButtonListener(Bind<&KanvuRoot::OnBackButton>(this), priority);
+}

@@ -1,3 +1,0 @@
-#include "app/time/TrustedServerTimeModification.h"
-
-REGISTER_TYPE(TrustedServerTimeModification);

@@ -1,3 +1,0 @@
-#include "characters/ActiveCharacterView.h"
-
-REGISTER_TYPE(ActiveCharacterView);

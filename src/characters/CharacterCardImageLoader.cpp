@@ -1,3 +1,0 @@
-#include "characters/CharacterCardImageLoader.h"
-
-REGISTER_TYPE(CharacterCardImageLoader);

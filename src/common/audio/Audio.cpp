@@ -1,0 +1,183 @@
+#include "common/audio/Audio.h"
+#include "app/stacks/MenuStack.h"
+#include "common/audio/AudioSourceParams.h"
+#include "common/events/EventDispatch.h"
+#include "common/events/LoadEvent.h"
+#include "common/saves/ActiveProperties.h"
+#include "common/saves/PropertyStore.h"
+#include "common/ui/sounds/UISoundEffectManager.h"
+#include "engine/scene/SpawnPool.h"
+#include "engine/sound/SoundSource.h"
+#include "online/adverts/FullScreenAdverts.h"
+#include "online/platform/QZAudioMessage.h"
+#include <algorithm>
+
+REGISTER_TYPE(Audio);
+
+namespace {
+
+constexpr int mostSources = 20;
+constexpr float cleanUpInterval = 0.25f, despawnDelay = 0.05f;
+constexpr std::string_view musicVolumeProperty = "MusicVolume", sfxVolumeProperty = "SfxVolume";
+
+void Silence(Object& source) {
+    source.Get<SoundSource>().Stop();
+    source.Get<AudioSourceParams>().SetIsPaused(false);
+}
+
+bool IsInUse(Ref<Object> source) { return Audio::IsPlaying(source) || source->Get<AudioSourceParams>().IsPaused(); }
+
+// The last sounds of a run ring on over its results.
+void StopAllUnlessGameOver() {
+    if (MenuStack::GetCurrentPageEnum() != MenuEnums::menu_game_over) Audio::StopAll();
+}
+
+}
+
+void Audio::OnStart() {
+    EventDispatch::RegisterInterest("ResetGameState", this, &Audio::Event_ResetGameState);
+    EventDispatch::RegisterInterest("StartGameState", this, &Audio::Event_StartGameState);
+    EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &Audio::Event_OnGameDataSaveRequest);
+    LoadEvent::RegisterInterest(this, &Audio::Event_OnGameDataLoaded);
+    StartRoutine(WatchFullScreenAdverts(this, &Audio::OnAdvert));
+
+    State& state = Shared<State>();
+    state.sourceTemplate = Object::MakeTemplate("AudioSource");
+    state.sourceTemplate->Add<SoundSource>();
+    state.sourceTemplate->Add<AudioSourceParams>();
+    state.pool = GetObject().Add<SpawnPool>();
+    state.pool->SetPoolName("AudioSources");
+    state.pool->AddSubPool({.source = state.sourceTemplate, .limited = true, .limit = mostSources});
+    state.paused = false;
+}
+
+void Audio::OnUpdate() {
+    if (Paused()) return;
+    if (m_cleanUpTimer <= cleanUpInterval) {
+        m_cleanUpTimer += Clock::FixedStep();
+        return;
+    }
+    m_cleanUpTimer = 0;
+    for (const Ref<Object>& source : HandedOutSources())
+        if (!IsPlaying(source)) Shared<State>().pool->Return(source, despawnDelay);
+}
+
+Ref<Object> Audio::Play(Ref<SoundClip> clip, bool loop, float pitch, float ownVolume) {
+    const State& state = Shared<State>();
+    if (!clip || !state.pool) return {};
+    MakeRoom();
+    const Ref<Object> handle = state.pool->Spawn(state.sourceTemplate);
+    if (!handle) return {};
+
+    Silence(*handle);
+    handle->Get<AudioSourceParams>().SetOwnVolume(ownVolume);
+    SoundSource& source = handle->Get<SoundSource>();
+    source.SetVolume(SwitchedVolume() * ownVolume);
+    source.SetClip(clip);
+    source.SetLoop(loop);
+    source.SetPitch(pitch);
+    source.Play();
+    QZAudioMessage::ShowMessage(clip->Name(), clip->Length());
+    return handle;
+}
+
+// The oldest sound gives way, but not while a source is silent, and a loop last: a row of rings would end a boost's
+// wind.
+void Audio::MakeRoom() {
+    const PooledList<Ref<Object>> sources = HandedOutSources();
+    if (std::ssize(sources) < mostSources) return;
+    Shared<State>().pool->Return(std::ranges::min(sources, {}, [](Ref<Object> source) {
+        return std::pair(IsInUse(source), IsInUse(source) && source->Get<SoundSource>().Loop());
+    }));
+}
+
+PooledList<Ref<Object>> Audio::HandedOutSources() {
+    const Ref<SpawnPool> pool = Shared<State>().pool;
+    return pool ? pool->HandedOut() : PooledList<Ref<Object>>();
+}
+
+// A source keeps its clip after the end, so holding it is not enough.
+Ref<Object> Audio::FindSourceOf(Ref<SoundClip> clip) {
+    for (const Ref<Object>& source : HandedOutSources())
+        if (source->Get<SoundSource>().Clip() == clip && IsInUse(source)) return source;
+    return {};
+}
+
+bool Audio::IsPlaying(Ref<SoundClip> clip) { return bool(FindSourceOf(clip)); }
+
+bool Audio::IsPlaying(Ref<Object> handle) { return handle && handle->Active() && handle->Get<SoundSource>().Playing(); }
+
+void Audio::Stop(Ref<SoundClip> clip) {
+    if (const Ref<Object> source = FindSourceOf(clip)) Silence(*source);
+}
+
+void Audio::Stop(Ref<Object>& handle) {
+    if (!handle || !handle->Active()) return;
+    Silence(*handle);
+    handle = nullptr;
+}
+
+void Audio::StopAll() {
+    for (const Ref<Object>& source : HandedOutSources()) Silence(*source);
+    Shared<State>().paused = false;
+}
+
+void Audio::PauseAll() {
+    Shared<State>().paused = true;
+    for (const Ref<Object>& source : HandedOutSources()) {
+        if (!IsPlaying(source)) continue;
+        source->Get<SoundSource>().Pause();
+        source->Get<AudioSourceParams>().SetIsPaused(true);
+    }
+}
+
+void Audio::UnpauseAll() {
+    for (const Ref<Object>& source : HandedOutSources()) {
+        AudioSourceParams& params = source->Get<AudioSourceParams>();
+        if (!params.IsPaused()) continue;
+        params.SetIsPaused(false);
+        source->Get<SoundSource>().SetVolume(SwitchedVolume() * params.OwnVolume()); // the options may have changed
+        source->Get<SoundSource>().Play();
+    }
+    Shared<State>().paused = false;
+}
+
+void Audio::SetSFXEnabled(bool enabled) {
+    Shared<State>().sfxVolume = enabled ? 1 : 0;
+    UpdateMenuAudio();
+}
+
+void Audio::UpdateMenuAudio() {
+    if (const Ref<UISoundEffectManager> sounds = UISoundEffectManager::Instance())
+        sounds->SetVolume(SwitchedVolume() * sfxVolumeMod);
+}
+
+void Audio::OnAdvert(bool showing) {
+    Shared<State>().globalVolume = showing ? 0 : 1;
+    UpdateMenuAudio();
+}
+
+void Audio::Event_ResetGameState(GameState::Mode) {
+    StopAllUnlessGameOver();
+    if (!std::exchange(m_audioInitialised, true)) UpdateMenuAudio();
+}
+
+void Audio::Event_StartGameState(GameState::Mode mode) {
+    switch (mode) {
+    case GameState::Mode::PauseMenu: return PauseAll();
+    case GameState::Mode::Game: return UnpauseAll();
+    case GameState::Mode::Menu: return StopAllUnlessGameOver();
+    case GameState::Mode::Undefined: return;
+    }
+}
+
+void Audio::Event_OnGameDataSaveRequest() {
+    PropertyStore::Store(musicVolumeProperty, Shared<State>().musicVolume);
+    PropertyStore::Store(sfxVolumeProperty, Shared<State>().sfxVolume);
+}
+
+void Audio::Event_OnGameDataLoaded(const ActiveProperties& properties) {
+    Shared<State>().musicVolume = properties.GetFloatWithDefault(musicVolumeProperty, 1);
+    Shared<State>().sfxVolume = properties.GetFloatWithDefault(sfxVolumeProperty, 1);
+    UpdateMenuAudio();
+}

@@ -1,0 +1,3 @@
+#include "common/audio/AudioSourceParams.h"
+
+REGISTER_TYPE(AudioSourceParams);

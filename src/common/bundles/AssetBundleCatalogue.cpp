@@ -1,0 +1,124 @@
+#include "common/bundles/AssetBundleCatalogue.h"
+#include "core/files/ResourceUtils.h"
+#include "core/json/JSONRecord.h"
+#include "core/logging/QVOutput.h"
+
+namespace {
+
+using BundleRecord = AssetBundleCatalogue::SerializableBundleInfo;
+
+// By bare name: the records without a variant or of the active one, then the fallbacks of all that are left.
+OrderedMap<std::string, const BundleRecord*> SelectVariants(std::span<const BundleRecord> records,
+                                                            const AssetBundleCatalogue::Variants& variants) {
+    OrderedMap<std::string, const BundleRecord*> selected;
+    for (const BundleRecord& record : records) {
+        const auto [name, variant] = AssetBundleCatalogue::SplitBundleNameAndVariant(record.name);
+        if (!variant || variant == variants.active) selected[name] = &record;
+    }
+    for (const BundleRecord& record : records) {
+        const auto [name, variant] = AssetBundleCatalogue::SplitBundleNameAndVariant(record.name);
+        if (variant == variants.fallback) selected.try_emplace(name, &record);
+    }
+    return selected;
+}
+
+}
+
+auto AssetBundleCatalogue::Parse(std::string_view json) -> std::optional<SerializableAssetBundleCatalogue> {
+    if (auto contents = JSONRecord::Read<SerializableAssetBundleCatalogue>(json)) return std::move(*contents);
+    QVOutput::LogError("Failed to deserialise asset bundle catalogue from json");
+    return {};
+}
+
+auto AssetBundleCatalogue::SplitBundleNameAndVariant(std::string_view nameWithVariant) -> NameAndVariant {
+    const std::size_t point = nameWithVariant.rfind('.');
+    if (point == std::string_view::npos) return {nameWithVariant};
+    return {nameWithVariant.substr(0, point), nameWithVariant.substr(point + 1)};
+}
+
+std::string AssetBundleCatalogue::AppendBundleFileExtension(std::string_view fileName, std::string_view extension) {
+    return extension.empty() ? std::string(fileName) : fmt::format("{}.{}", fileName, extension);
+}
+
+std::string AssetBundleCatalogue::BundleNameWithCRC(std::string_view bundleName, std::uint32_t crc) {
+    return fmt::format("{}-{}", bundleName, crc);
+}
+
+void AssetBundleCatalogue::LoadCatalogue(const SerializableAssetBundleCatalogue& contents,
+                                         const CatalogueAddress& address, const Variants& variants,
+                                         CatalogueLoadTypes loadType) {
+    for (const auto& [name, record] : SelectVariants(contents.m_bundleInfo, variants))
+        AddBundle(name, *record, address);
+    UpdateCatalogueLoadStatus(address, loadType);
+}
+
+std::vector<std::string> AssetBundleCatalogue::UnloadCatalogue(const CatalogueAddress& address) {
+    std::vector<std::string> names;
+    if (!std::erase_if(m_loadedCatalogues, [&](const LoadedCatalogue& loaded) { return loaded.address == address; }))
+        return names;
+
+    for (auto& [name, bundle] : std::exchange(m_bundleLookup, {})) {
+        if (bundle.catalogue != address) {
+            m_bundleLookup[name] = std::move(bundle);
+            continue;
+        }
+        for (const AssetInfo& asset : bundle.assetLookup.Assets()) m_globalAssetLookup.RemoveAssetInfo(asset);
+        names.push_back(name);
+    }
+    return names;
+}
+
+auto AssetBundleCatalogue::GetCatalogueLoadStatus(const CatalogueAddress& address) const -> CatalogueLoadTypes {
+    const auto loaded = std::ranges::find(m_loadedCatalogues, address, &LoadedCatalogue::address);
+    return loaded == m_loadedCatalogues.end() ? CatalogueLoadTypes::NotLoaded : loaded->loadType;
+}
+
+void AssetBundleCatalogue::UpdateCatalogueLoadStatus(const CatalogueAddress& address, CatalogueLoadTypes loadType) {
+    const auto loaded = std::ranges::find(m_loadedCatalogues, address, &LoadedCatalogue::address);
+    if (loaded == m_loadedCatalogues.end()) m_loadedCatalogues.push_back({address, loadType});
+    else loaded->loadType = loadType;
+}
+
+void AssetBundleCatalogue::RegisterBundle(const AssetBundleInfo& bundle, std::string_view activeVariant) {
+    const auto [name, variant] = SplitBundleNameAndVariant(bundle.nameWithVariant);
+    if ((variant && variant != activeVariant) || m_bundleLookup.contains(name)) return;
+    m_bundleLookup[bundle.nameWithVariant] = bundle;
+}
+
+const AssetBundleInfo* AssetBundleCatalogue::GetBundleInfo(std::string_view bundleName) const {
+    const auto found = m_bundleLookup.find(bundleName);
+    if (!bundleName.empty() && found != m_bundleLookup.end()) return &found->second;
+    QVOutput::LogError("Attempting to get info for unknown bundle {}", bundleName);
+    return nullptr;
+}
+
+const AssetInfo* AssetBundleCatalogue::GetAssetInfo(std::string_view assetName, std::string_view bundleName) const {
+    if (bundleName.empty()) return m_globalAssetLookup.GetAssetInfo(assetName);
+    const AssetBundleInfo* bundle = GetBundleInfo(bundleName);
+    return bundle ? bundle->assetLookup.GetAssetInfo(assetName) : nullptr;
+}
+
+std::vector<std::string> AssetBundleCatalogue::GetBundleNames() const {
+    const auto names = std::views::keys(m_bundleLookup);
+    return {names.begin(), names.end()};
+}
+
+void AssetBundleCatalogue::AddBundle(const std::string& name, const SerializableBundleInfo& record,
+                                     const CatalogueAddress& address) {
+    const std::string file = AppendBundleFileExtension(record.filename, record.FileExtension);
+    AssetBundleInfo bundle{.nameWithVariant = record.name,
+                           .path = ResourceUtils::CombinePaths(address.bundleFolder, file),
+                           .bundleType = record.m_bundleType,
+                           .hash = BundleVersion::Parse(record.hash),
+                           .crc = record.crc,
+                           .dependencies = {name},
+                           .catalogue = address,
+                           .fileSizeBytes = record.FileSizeBytes};
+    std::ranges::copy(record.dependencies, std::back_inserter(bundle.dependencies));
+    for (const SerializableAssetInfo& listed : record.assetList) {
+        const AssetInfo asset{listed.name, listed.path, name, listed.isSub == 1, listed.isGO == 1};
+        bundle.assetLookup.AddAssetInfo(asset);
+        m_globalAssetLookup.AddAssetInfo(asset);
+    }
+    m_bundleLookup[name] = std::move(bundle);
+}

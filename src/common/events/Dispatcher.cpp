@@ -1,0 +1,40 @@
+#include "common/events/Dispatcher.h"
+#include <mutex>
+
+REGISTER_TYPE(Dispatcher);
+
+namespace {
+
+// Not among the world's shared state, which belongs to the main thread.
+std::mutex s_lock;
+std::deque<Dispatcher::DispatcherTask> s_tasks;
+
+std::optional<Dispatcher::DispatcherTask> TakeTask() {
+    const std::scoped_lock lock(s_lock);
+    if (s_tasks.empty()) return {};
+    Dispatcher::DispatcherTask task = std::move(s_tasks.front());
+    s_tasks.pop_front();
+    return task;
+}
+
+}
+
+void Dispatcher::AddTask(DispatcherTask task) {
+    const std::scoped_lock lock(s_lock);
+    s_tasks.push_back(std::move(task));
+}
+
+void Dispatcher::ProcessTasks() {
+    while (const std::optional<DispatcherTask> task = TakeTask()) {
+        try {
+            (*task)();
+        } catch (const std::exception&) {
+            // Whoever asked for it has gone on long ago.
+        }
+    }
+}
+
+void Dispatcher::OnCreate() {
+    MonoSingleton::OnCreate();
+    if (IsInstance()) StartRoutine(CallRepeatedly(EndOfFrame(), EndOfFrame(), &ProcessTasks));
+}

@@ -1,0 +1,3 @@
+#include "common/localisation/FontAssetLanguageFallbackData.h"
+
+REGISTER_TYPE(FontAssetLanguageFallbackData);

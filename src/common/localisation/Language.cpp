@@ -1,0 +1,83 @@
+#include "common/localisation/Language.h"
+#include "core/platform/QVCore.h"
+#include "core/properties/QVPropertyStore.h"
+#include "engine/device/Device.h"
+#include "engine/text/Unicode.h"
+#include "engine/ui/text/Font.h"
+
+REGISTER_TYPE(Language);
+
+namespace {
+
+constexpr std::string_view languageOverrideSaveKey = "language_override", languageCurrentSaveKey = "language_current";
+
+// Every other language of a device has the name of ours, or we do not have it.
+constexpr std::pair<std::string_view, Languages> otherDeviceNames[] = {
+    {"Chinese", Languages::ChineseSimplified},
+    {"Portuguese", Languages::PortugueseBrazil},
+    {"SerboCroatian", Languages::SerbianLatin},
+};
+
+Languages EnglishOf(std::string_view country) {
+    if (country == "gb") return Languages::EnglishUK;
+    return country == "au" ? Languages::EnglishAus : Languages::EnglishUS;
+}
+
+struct LanguageListeners {
+    FastAction<Languages> onLanguageChanged;
+};
+
+}
+
+const std::string& Language::OSLanguageString() { return Device::language(); }
+FastAction<Languages>& Language::OnLanguageChanged() { return Shared<LanguageListeners>().onLanguageChanged; }
+
+bool Language::OverrideLanguage(Languages language) {
+    if (language == GetLanguage()) return false;
+    Instance()->m_overrideLanguage = true;
+    Instance()->ChangeTo(language);
+    return true;
+}
+
+void Language::ClearOverrideLanguage() {
+    Language& self = *Instance();
+    self.m_overrideLanguage = false;
+    if (const Languages system = self.CalculateSystemLanguage(); system != self.m_currentLanguage)
+        self.ChangeTo(system);
+}
+
+// The device's language comes first, since a store that is loaded already answers at once.
+void Language::OnStart() {
+    if (!IsInstance()) return;
+    if (!m_overrideLanguage) m_currentLanguage = CalculateSystemLanguage();
+    QVPropertyStore::AddLoadHandler(Bind<&Language::OnPropertiesLoaded>(this), true);
+    QVPropertyStore::AddSaveHandler(Bind<&Language::OnPropertiesSaving>(this));
+}
+
+Languages Language::CalculateSystemLanguage() const {
+    const std::string& name = OSLanguageString();
+    if (name == "English") return EnglishOf(ToLower(QVCore::GetDeviceISO2CountryCode()));
+    for (const auto& [deviceName, language] : otherDeviceNames)
+        if (deviceName == name) return language;
+    return ParseEnumeration<Languages>(name).value_or(m_defaultLanguage);
+}
+
+void Language::ChangeTo(Languages language) {
+    m_currentLanguage = language;
+    Font::SetLanguage(NameOf(language));
+    OnLanguageChanged().Invoke(language);
+}
+
+void Language::OnPropertiesLoaded(Quovell::QVPropertyList& properties, bool) {
+    const bool isFirstLoad = !std::exchange(m_languageLoaded, true);
+    m_overrideLanguage = properties.AsBool(languageOverrideSaveKey);
+    const Languages chosen =
+        ParseEnumeration<Languages>(properties.AsString(languageCurrentSaveKey)).value_or(m_defaultLanguage);
+    const Languages language = m_overrideLanguage ? chosen : m_currentLanguage;
+    if (isFirstLoad || language != m_currentLanguage) ChangeTo(language);
+}
+
+void Language::OnPropertiesSaving(Quovell::QVPropertyList& properties) {
+    properties.AddProperty(languageOverrideSaveKey, m_overrideLanguage);
+    properties.AddProperty(languageCurrentSaveKey, EnumExtentions::GetString(m_currentLanguage));
+}

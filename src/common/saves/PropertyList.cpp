@@ -1,0 +1,47 @@
+#include "common/saves/PropertyList.h"
+#include "core/QVCRC32.h"
+
+namespace {
+
+bool IsLineBreak(char letter) { return letter == '\n' || letter == '\r'; }
+
+void AssignOnOneLine(std::string& line, std::string_view text) {
+    line = text;
+    std::ranges::replace_if(line, IsLineBreak, ' ');
+}
+
+}
+
+const PropertyList::Property* PropertyList::Find(std::string_view name) const {
+    const auto found = m_places.find(NameCRC(name));
+    return found == m_places.end() ? nullptr : &m_properties[found->second];
+}
+
+bool PropertyList::Set(std::string_view name, std::string_view value) {
+    const auto [entry, isNew] = m_places.try_emplace(NameCRC(name), m_properties.size());
+    if (!isNew) {
+        AssignOnOneLine(m_properties[entry->second].value, value);
+        return false;
+    }
+    Property property{.nameCRC = entry->first}; // filled first: both texts may lie in the list
+    AssignOnOneLine(property.name, name);
+    AssignOnOneLine(property.value, value);
+    m_knownCRCs.emplace(property.name, property.nameCRC);
+    m_properties.push_back(std::move(property));
+    return true;
+}
+
+void PropertyList::Remove(std::string_view name) {
+    const auto removed = m_places.extract(NameCRC(name));
+    if (!removed) return;
+    m_properties.erase(m_properties.begin() + removed.mapped());
+    for (std::size_t& place : std::views::values(m_places))
+        if (place > removed.mapped()) --place;
+}
+
+std::uint32_t PropertyList::NameCRC(std::string_view name) const {
+    if (const auto known = m_knownCRCs.find(name); known != m_knownCRCs.end()) return known->second;
+    std::string line;
+    AssignOnOneLine(line, name);
+    return QVCRC32::Generate(line, QVCRC32::Case::Lower);
+}

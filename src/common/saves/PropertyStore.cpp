@@ -1,0 +1,179 @@
+#include "common/saves/PropertyStore.h"
+#include "common/events/LoadEvent.h"
+#include "common/saves/PropertyStoreCleaner.h"
+#include "common/saves/SaveFile.h"
+#include "common/saves/SaveText.h"
+#include "core/logging/QVOutput.h"
+#include "core/systems/ProcessManager.h"
+#include "online/server/VriskServer.h"
+#include "run/track/zones/TrackDatabaseAccessor.h"
+
+namespace {
+
+using State = PropertyStore::State;
+
+// Asks for a save at the moments after which a player would miss most.
+class PropertyStoreEventHelper : public Tracked {
+public:
+    PropertyStoreEventHelper() {
+        constexpr auto first = EventDispatch::Priority::Highest;
+        EventDispatch::RegisterInterest("MainMenuActive", this, &PropertyStoreEventHelper::RequestSave, first);
+        EventDispatch::RegisterInterest("OnRingsBanking", this, &PropertyStoreEventHelper::RequestSave, first);
+        EventDispatch::RegisterInterest("OnZoltDeath", this, &PropertyStoreEventHelper::Event_OnZoltDeath, first);
+    }
+
+private:
+    void RequestSave() { PropertyStore::SaveDelayed(); }
+    void Event_OnZoltDeath(std::string_view /*reason*/) { RequestSave(); }
+};
+
+struct StoreData {
+    State state = State::Idle;
+    ActiveProperties active;
+    bool gameLoaded = false, fileExisted = false, gotRemoteDataInSession = false;
+
+    SaveFile file;
+    std::string text; // of the last save: kept for its memory
+    PropertyStoreEventHelper eventHelper;
+    Ref<Running> delayedSave;
+    std::vector<PropertyStore::LoadDelegateCallBack> loadDelegates;
+};
+
+StoreData& Data() { return Shared<StoreData>(); }
+
+// Whatever fails meanwhile, the store takes saves again afterwards.
+[[nodiscard]] auto BusyWith(State state) {
+    Data().state = state;
+    return Finally([] {
+        if (Data().state != State::Disabled) Data().state = State::Idle;
+    });
+}
+
+bool IsTuningInitialised() {
+    const Ref<VriskServer> server = ProcessManager::GetSystemSafe<VriskServer>();
+    return server && server->GetGameData().IsInitialised();
+}
+
+bool AskLoadDelegates() {
+    bool remote = false;
+    for (const PropertyStore::LoadDelegateCallBack& delegate : std::vector(Data().loadDelegates))
+        if (delegate) remote = delegate();
+    return remote;
+}
+
+void ReadSaveFile(bool loadDelegates) {
+    const auto loading = BusyWith(State::Loading);
+    StoreData& data = Data();
+    std::optional<PropertyList> saved = data.file.Read();
+    data.fileExisted = saved.has_value();
+    if (saved) data.active.properties = std::move(*saved);
+
+    const bool remote = loadDelegates && AskLoadDelegates();
+    data.active.dataOrigin = remote ? ActivePropertiesOrigin::Remote : ActivePropertiesOrigin::Local;
+    data.active.freshSavegame = !data.fileExisted && (!remote || data.active.GetPropertyCount() == 0);
+    data.gotRemoteDataInSession |= remote;
+    data.gameLoaded = true;
+}
+
+void WriteFileAndResetTrack() {
+    const auto loading = BusyWith(State::Loading);
+    PropertyStore::QuietSaveToFile();
+    const Ref<TrackDatabaseAccessor> zones = TrackDatabaseAccessor::Instance();
+    if (zones && zones->OriginalTrackIndex() >= 0) EventDispatch::GenerateEventGuarded("ResetTrackState");
+}
+
+const std::string& CurrentText() {
+    SaveText::Write(Data().active.properties, Data().text);
+    return Data().text;
+}
+
+}
+
+void PropertyStore::Store(std::string_view name, std::string_view value) {
+    if (!name.empty() && GetState() != State::Disabled) Data().active.properties.Set(name, value);
+}
+
+void PropertyStore::Remove(std::string_view name) {
+    if (GetState() != State::Disabled) Data().active.properties.Remove(name);
+}
+
+const ActiveProperties& PropertyStore::GetActiveProperties() { return Data().active; }
+
+void PropertyStore::SaveDelayed() {
+    StoreData& data = Data();
+    if (!data.delayedSave) data.delayedSave = StartRoutine(data.eventHelper, CallAfter(EndOfFrame(), &SaveImmediate));
+}
+
+void PropertyStore::SaveImmediate() {
+    if (GetState() != State::Idle || !IsSaveGameLoaded() || !IsTuningInitialised()) return;
+    const auto saving = BusyWith(State::Saving);
+    PropertyStoreCleaner::CleanUnusedProperties();
+    EventDispatch::GenerateEventGuarded("OnGameDataSaveRequest");
+    QuietSaveToFile();
+}
+
+void PropertyStore::QuietSaveToFile() { QuietSaveRawDataToFile(CurrentText()); }
+
+void PropertyStore::QuietSaveRawDataToFile(std::string_view text) { Data().file.Write(text); }
+
+void PropertyStore::Load(bool loadDelegates) {
+    if (GetState() == State::Disabled) return;
+    Reset();
+    ReadSaveFile(loadDelegates);
+    LoadEvent::GenerateEvent(Data().active);
+}
+
+void PropertyStore::Reset() {
+    if (GetState() == State::Disabled) return;
+    StoreData& data = Data();
+    data.active = {};
+    data.gameLoaded = false;
+    data.state = State::Idle;
+}
+
+void PropertyStore::AddLoadDelegateEvent(LoadDelegateCallBack callback) { Data().loadDelegates.push_back(callback); }
+
+void PropertyStore::RemoveLoadDelegateEvent(LoadDelegateCallBack callback) {
+    std::erase(Data().loadDelegates, callback);
+}
+
+bool PropertyStore::ProcessSaveString(std::string_view text) {
+    if (!ProcessSaveStringLite(text)) return false;
+    WriteFileAndResetTrack();
+    if (text.empty()) SaveFile::DeleteDamagedCopies();
+    LoadEvent::GenerateEvent(Data().active);
+    return true;
+}
+
+bool PropertyStore::ProcessSaveStringLite(std::string_view text) {
+    Result<SaveText::Contents> contents = text.empty() ? SaveText::Contents() : SaveText::Parse(text);
+    // Of the file, half is better than nothing; but it must not take the place of a whole save.
+    if (contents && contents->isCutShort) contents = Failure("it ends too early");
+    if (!contents) {
+        QVOutput::LogError("A text that is no save was ignored: {}", contents.error());
+        return false;
+    }
+    StoreData& data = Data();
+    data.active = {.properties = std::move(contents->properties)};
+    data.gameLoaded = true;
+    data.state = State::Idle;
+    return true;
+}
+
+std::string PropertyStore::GetSaveContentsString() { return CurrentText(); }
+
+std::optional<PropertyList> PropertyStore::GetPropertiesFromFileContents(std::string_view text) {
+    Result<SaveText::Contents> contents = SaveText::Parse(text);
+    if (!contents) return {};
+    return std::move(contents->properties);
+}
+
+State PropertyStore::GetState() { return Data().state; }
+
+void PropertyStore::SetState(State state) { Data().state = state; }
+
+bool PropertyStore::IsSaveGameLoaded() { return Data().gameLoaded; }
+
+bool PropertyStore::FilePreviouslyExisted() { return Data().fileExisted; }
+
+bool PropertyStore::GotRemoteDataInSession() { return Data().gotRemoteDataInSession; }

@@ -1,0 +1,107 @@
+#include "common/time/TimeValidation.h"
+#include "common/bundles/FileDownloader.h"
+#include "common/bundles/Internet.h"
+#include "common/events/EventDispatch.h"
+#include "common/messages/VriskServerConnectionInfo.h"
+#include "common/time/IndependantTimeDelta.h"
+#include "core/logging/QVOutput.h"
+#include "engine/io/HttpRequest.h"
+#include "engine/text/Strings.h"
+
+REGISTER_TYPE(TimeValidation);
+
+namespace {
+
+// A device that is this close is right, and more exact than a server's whole seconds.
+constexpr double maxTimeDifferenceServerDeviceSeconds = 5;
+constexpr double pollingDelaySeconds = 10;
+
+struct TrustedClock {
+    DateTime utc = DateTime::UtcNow();
+    bool trusted = false;
+    bool triedServer = false;
+};
+
+std::optional<DateTime> ParseDateHeader(std::string_view text) {
+    if (text.contains("+0")) return ParseDate(ReplaceAll(text, "GMT", ""), DateForms::httpWithOffset);
+    if (ToUpper(text).contains("GMT")) return ParseDate(text, DateForms::http);
+    return ParseDate(text, {DateForms::general.pattern, DateKind::Local});
+}
+
+void TakeDateHeader(const HttpResponse& response) {
+    const std::string header = response.Header("DATE").value_or("");
+    if (header.empty()) return QVOutput::LogError("没有获取到key为DATE对应的Value值...");
+    if (const std::optional<DateTime> time = TimeValidation::FormattingGMT(header))
+        TimeValidation::SetTrustedTime(*time);
+}
+
+}
+
+DateTime TimeValidation::GetCurrentTimeUtc() { return Shared<TrustedClock>().utc; }
+
+bool TimeValidation::TrustedTime() { return Shared<TrustedClock>().trusted; }
+
+void TimeValidation::SetTrustedTime(bool trusted) {
+    if (std::exchange(Shared<TrustedClock>().trusted, trusted) != trusted)
+        EventDispatch::GenerateEvent("TrustedTimeChanged");
+}
+
+void TimeValidation::SetTrustedTime(DateTime serverUtc) {
+    const DateTime device = DateTime::UtcNow();
+    const bool deviceIsRight = std::abs((device - serverUtc).TotalSeconds()) <= maxTimeDifferenceServerDeviceSeconds;
+    Shared<TrustedClock>().utc = deviceIsRight ? device : serverUtc;
+    SetTrustedTime(true);
+}
+
+bool TimeValidation::TriedNTPTime() { return Shared<TrustedClock>().triedServer; }
+
+std::optional<DateTime> TimeValidation::FormattingGMT(std::string_view text) {
+    if (const std::optional<DateTime> time = ParseDateHeader(text)) return time->ToUtc();
+    QVOutput::Log("\"{}\" is no date", text);
+    QVOutput::LogError("时间转换错误...");
+    return {};
+}
+
+void TimeValidation::OnStart() {
+    EventDispatch::RegisterInterest("VriskServerConnectionAttempt", this,
+                                    &TimeValidation::Event_VriskServerConnectionAttempt);
+}
+
+void TimeValidation::OnUpdate() {
+    Shared<TrustedClock>().utc +=
+        TimeSpan::FromTicks(std::int64_t(IndependantTimeDelta::Delta() * TimeSpan::ticksPerSecond));
+}
+
+// Nobody has counted the time of a pause, so only the device knows it until a server answers again.
+void TimeValidation::OnPause(bool paused) {
+    StopRoutine(m_getWWWServerTimeRoutine);
+    if (paused) return;
+    Shared<TrustedClock>().utc = DateTime::UtcNow();
+    SetTrustedTime(false);
+    m_getWWWServerTimeRoutine = StartRoutine(FetchTime());
+}
+
+void TimeValidation::Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection) {
+    Shared<TrustedClock>().triedServer = true;
+    const auto serverTime = connection.Connected() ? DateTime::FromUnixSeconds(connection.ServerTime()) : std::nullopt;
+    if (serverTime) {
+        StopRoutine(m_getWWWServerTimeRoutine);
+        SetTrustedTime(*serverTime);
+    } else if (!m_getWWWServerTimeRoutine) {
+        m_getWWWServerTimeRoutine = StartRoutine(FetchTime());
+    }
+}
+
+Routine TimeValidation::FetchTime() {
+    while (!TrustedTime()) {
+        if (Internet::ConnectionAvailable()) {
+            const std::string address = FileDownloader::GetUrl(FileDownloader::Files::Time);
+            QVOutput::Log("开始获取服务器时间... 获取地址是: {}", address);
+            QVOutput::Log("当前时间{}", engine::ToText(DateTime::LocalNow()));
+            const HttpRequest request = HttpRequest::Get(address);
+            co_await request;
+            if (!request.Response().Failed()) co_return TakeDateHeader(request.Response());
+        }
+        co_await Seconds(pollingDelaySeconds);
+    }
+}

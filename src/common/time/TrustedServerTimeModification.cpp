@@ -1,0 +1,3 @@
+#include "common/time/TrustedServerTimeModification.h"
+
+REGISTER_TYPE(TrustedServerTimeModification);

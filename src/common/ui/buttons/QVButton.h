@@ -1,0 +1,69 @@
+#pragma once
+#include "common/ui/buttons/QVSelectable.h"
+#include "common/ui/effects/QVUIEffectManager.h"
+#include "core/Engine.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+class ButtonState;
+
+// The game's button. It gives way under the finger, decides whether a press counts, and answers one that does not with
+// a thud and a shake. All of it runs in real time.
+class QVButton : public QVSelectable {
+public:
+    void RegisterOnClick(Callback<void()> action) { m_onClick.Add(action); }
+    void UnregisterOnClick(Callback<void()> action) { m_onClick.Remove(action); }
+    void ClearOnClick() { m_onClick.RemoveAll(); }
+    Listeners<>& OnClick() { return m_onClick; } // for lambdas
+    // After every press, with whether it counted.
+    Listeners<bool>& OnButtonClickAttempt() { return m_onButtonClickAttempt; }
+
+    virtual void Press();
+    // As a tap does; nothing while the button is inactive.
+    void SimulateClick();
+
+    void SetLabel(std::string_view text);
+    Ref<ButtonState> GetButtonState() const { return m_buttonState; }
+    void SetAnalyticsTag(std::string tag) { m_analyticsTag = std::move(tag); }
+    std::string GetAnalyticsName() const;
+
+    PointerEvents Handles() const override { return QVSelectable::Handles() | PointerEvents::Click; }
+    void OnPointerClick(const PointerEvent& event) override;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+    void DoStateTransition(SelectionState state) override;
+
+private:
+    using Motion = const Curve& (QVUIEffectManager::*)() const;
+
+    void Accept();
+    void Refuse();
+    void Report(bool accepted);
+    void ShowClickable(bool clickable);
+    void Rest();
+    void Animate(Routine animation);
+    Routine AnimateScale(Motion motion);
+    Routine AnimateOnPressDisabled();
+
+    // Authored
+    QVAudioTypes m_buttonAudioType = QVAudioTypes::None;
+    CallbackList<> m_onClick, m_clickable, m_unclickable;
+    bool m_hasPressCooldown = true;
+    float m_cooldownTimeSeconds = 0.05f;
+    bool m_allowMultiTouch = false;
+    Ref<ButtonState> m_buttonState;
+    std::string m_analyticsTag;
+
+    Listeners<bool> m_onButtonClickAttempt;
+    double m_cooldownEnd = 0;
+    Ref<Running> m_animation;
+    bool m_clickAccepted = false, m_scaled = false, m_shaking = false;
+    std::optional<bool> m_shownClickable;
+
+    DESCRIBE(QVButton, QVSelectable, m_buttonAudioType, m_onClick, m_clickable, m_unclickable, m_hasPressCooldown,
+             m_cooldownTimeSeconds, m_allowMultiTouch, m_buttonState, m_analyticsTag, SimulateClick, SetLabel)
+};

@@ -1,0 +1,68 @@
+#include "common/ui/buttons/QVSelectable.h"
+
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/pointers/PointerSystem.h"
+
+#include <utility>
+
+REGISTER_TYPE(QVSelectable);
+
+void QVSelectable::SetInteractable(bool interactable) {
+    if (std::exchange(m_interactable, interactable) != interactable) Evaluate();
+}
+
+void QVSelectable::SetTargetTransform(Ref<Object> target) {
+    if (std::exchange(m_targetTransform, target) != target) Evaluate();
+}
+
+void QVSelectable::Select() { PointerSystem::Select(GetObject()); }
+
+PointerEvents QVSelectable::Handles() const {
+    return PointerEvents::Hover | PointerEvents::Press | PointerEvents::Selection;
+}
+
+void QVSelectable::OnPointerDown(const PointerEvent&) {
+    if (IsInteractable()) Select();
+    Note(m_isPointerDown, true);
+}
+
+void QVSelectable::OnCanvasGroupChanged() {
+    const bool allowed = CanvasGroup::EffectOn(GetObject()).interactable;
+    if (std::exchange(m_groupsAllowInteraction, allowed) != allowed) Evaluate();
+}
+
+void QVSelectable::OnEnable() {
+    m_groupsAllowInteraction = CanvasGroup::EffectOn(GetObject()).interactable;
+    Evaluate();
+}
+
+void QVSelectable::OnDisable() {
+    m_isPointerInside = m_isPointerDown = m_hasSelection = false;
+    if (m_currentSelectionState != SelectionState::Pressed) return;
+    m_currentSelectionState = SelectionState::Normal;
+    TargetTransform().SetLocalScale(Vector3(1));
+}
+
+void QVSelectable::Note(bool& flag, bool value) {
+    flag = value;
+    EvaluateAndTransitionToSelectionState();
+}
+
+void QVSelectable::EvaluateAndTransitionToSelectionState() {
+    if (!Active()) return;
+    m_previousSelectionState = std::exchange(m_currentSelectionState, StateByPointer());
+    Evaluate();
+}
+
+QVSelectable::SelectionState QVSelectable::StateByPointer() const {
+    if (m_isPointerInside && m_isPointerDown) return SelectionState::Pressed;
+    const bool highlighted = m_hasSelection || m_isPointerInside || m_isPointerDown;
+    return highlighted ? SelectionState::Highlighted : SelectionState::Normal;
+}
+
+void QVSelectable::Evaluate() {
+    if (Active() && !IsInteractable()) m_currentSelectionState = SelectionState::Disabled;
+    else if (m_currentSelectionState == SelectionState::Disabled)
+        m_previousSelectionState = std::exchange(m_currentSelectionState, SelectionState::Normal);
+    DoStateTransition(m_currentSelectionState);
+}

@@ -1,0 +1,14 @@
+#include "common/ui/effects/BetterOutline.h"
+
+#include <cmath>
+
+REGISTER_TYPE(BetterOutline);
+
+void BetterOutline::ModifyMesh(UiVertices& vertices) {
+    if (!Active()) return;
+    const std::size_t count = vertices.size();
+    for (int i = 0; i < m_vertexMultiplier; ++i) {
+        const float angle = (m_offsetScaler + i) * 2 * pi / m_vertexMultiplier;
+        AddCopyBehind(vertices, count, Distance() * Vector2(std::sin(angle), std::cos(angle)));
+    }
+}

@@ -1,0 +1,15 @@
+#include "common/ui/layout/FitToHeight.h"
+
+#include "engine/ui/Rectangle.h"
+
+REGISTER_TYPE(FitToHeight);
+
+void FitToHeight::OnLateUpdate() {
+    Rectangle& rectangle = Rectangle::Of(*this);
+    const Ref<Rectangle> parent = rectangle.ParentRectangle();
+    if (!parent || parent->Height() <= 0) return;
+
+    const float scale = parent->Height() / m_height;
+    if (GetObject().LocalScale().y != scale) GetObject().SetLocalScale(Vector3(scale));
+    rectangle.SetSizeDelta(parent->Size() / scale - parent->Size()); // it is authored to fill its parent
+}

@@ -1,0 +1,3 @@
+#include "common/ui/layout/KeepAbsoluteScale.h"
+
+REGISTER_TYPE(KeepAbsoluteScale);

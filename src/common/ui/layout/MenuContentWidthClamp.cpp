@@ -1,0 +1,50 @@
+#include "common/ui/layout/MenuContentWidthClamp.h"
+
+#include "common/ui/effects/QVUIEffectManager.h"
+#include "engine/animation/Easing.h"
+
+#include <algorithm>
+
+REGISTER_TYPE(MenuContentWidthClamp);
+
+void MenuContentWidthClamp::OnEnable() { SetInset(WantedInset()); }
+
+void MenuContentWidthClamp::OnResized() {
+    if (m_waitForNextFrame) return;
+    m_waitForNextFrame = StartRoutine(CallAfter(NextFrame(), [this] { SetClampedOffsets(true); }));
+}
+
+void MenuContentWidthClamp::SetClampedOffsets(bool bounce) {
+    const Ref<QVUIEffectManager> effects = QVUIEffectManager::Instance();
+    const float inset = WantedInset();
+    // Game time stands still under the pause page, and a transition with it.
+    const bool animates = bounce && effects && effects->AnimateOrientationTransition() && !m_transition &&
+                          inset != m_inset && Clock::Scale() > 0;
+    StopRoutine(m_transition);
+    if (animates) m_transition = StartRoutine(AnimateTransition(inset, effects->OrientationTransitionDuration()));
+    else SetInset(inset);
+
+    m_onOrientationChange();
+    if (effects) effects->SetLandscapeOrientation(OrientationIsLandscape());
+}
+
+float MenuContentWidthClamp::WantedInset() const {
+    if (QVUIEffectManager::IsNull() || !OrientationIsLandscape()) return 0;
+    return std::max(Round((Watched().Width() - QVUIEffectManager::Instance()->MaximumWidthInLandscape()) / 2), 0.0f);
+}
+
+void MenuContentWidthClamp::SetInset(float inset) {
+    m_inset = inset;
+    for (const Ref<Rectangle>& clamped : m_transformsToClamp)
+        if (clamped)
+            clamped->SetOffsets({inset, clamped->LowerLeftOffset().y}, {-inset, clamped->UpperRightOffset().y});
+}
+
+Routine MenuContentWidthClamp::AnimateTransition(float target, float duration) {
+    const float start = m_inset;
+    for (float time = 0; time < duration; time += Clock::FrameTime()) {
+        SetInset(Lerp(start, target, Eased(Easing::OutElastic, time / duration)));
+        co_await NextFrame();
+    }
+    SetInset(target);
+}

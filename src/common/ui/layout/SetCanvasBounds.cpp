@@ -1,0 +1,64 @@
+#include "common/ui/layout/SetCanvasBounds.h"
+
+#include "core/platform/QVCore.h"
+#include "engine/device/Screen.h"
+#include "engine/ui/Rectangle.h"
+#include "online/platform/PublisherSdk.h"
+
+#include <algorithm>
+
+REGISTER_TYPE(SetCanvasBounds);
+
+namespace {
+
+using Offsets = SetCanvasBounds::Offsets;
+
+constexpr float topSafeAreaPercentage = 0.75f, bottomSafeAreaPercentage = 0.39f;
+
+Offsets Larger(const Offsets& a, const Offsets& b) {
+    return {std::max(a.top, b.top), std::max(a.bottom, b.bottom), std::max(a.left, b.left), std::max(a.right, b.right)};
+}
+
+// Kept for all screens together, so that one that is made later leaves the same room.
+struct RequestedRoom : Tracked {
+    void Grow(Offsets request) { offsets = Larger(offsets, request); }
+    void Restore() { offsets = {}; }
+
+    Offsets offsets;
+};
+
+}
+
+void SetCanvasBounds::SetCanvasBoundHandler(ICanvasBoundsHandler& handler) {
+    handler.OnCanvasBoundsChanged.Add(Bind<&RequestedRoom::Grow>(&Shared<RequestedRoom>()));
+    handler.OnRestoreInitialCanvasBounds.Add(Bind<&RequestedRoom::Restore>(&Shared<RequestedRoom>()));
+}
+
+void SetCanvasBounds::OnStart() {
+    if (GetObject().Parent() && PublisherSdk::IsNotchScreen()) m_topOffset = PublisherSdk::NotchHeight();
+    SetSafeArea();
+}
+
+void SetCanvasBounds::SetSafeArea() {
+    const Offsets insets =
+        Larger({m_topOffset, m_bottomOffset, m_leftOffset, m_rightOffset}, Shared<RequestedRoom>().offsets);
+    const Vector2 screen = Screen::Size();
+    const Vector2 min = Vector2(insets.left, insets.bottom) / screen;
+    const Vector2 max = 1.0f - Vector2(insets.right, insets.top) / screen;
+    Rectangle& zone = GetRectangle();
+    if (zone.AnchorMin() != min || zone.AnchorMax() != max) zone.SetAnchors(min, max);
+}
+
+Offsets SetCanvasBounds::GetSafeAreaOffsets() const {
+    const Rectangle& zone = GetRectangle();
+    const Vector2 parent = zone.ParentRectangle()->Size();
+    const Vector2 before = parent * zone.AnchorMin(), after = parent * (1.0f - zone.AnchorMax());
+    return {.top = after.y, .bottom = before.y, .left = before.x, .right = after.x};
+}
+
+void SetCanvasBounds::SetOffsets() {
+    const Rect safe = Screen::SafeArea();
+    if (QVCore::DoesThisDeviceHaveATopNotch())
+        m_topOffset = Round((Screen::Height() - safe.YMax()) * topSafeAreaPercentage);
+    if (QVCore::DoesThisDeviceHaveABottomNotch()) m_bottomOffset = Round(safe.y * bottomSafeAreaPercentage);
+}

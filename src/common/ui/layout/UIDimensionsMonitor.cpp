@@ -1,0 +1,3 @@
+#include "common/ui/layout/UIDimensionsMonitor.h"
+
+REGISTER_TYPE(UIDimensionsMonitor);

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <vector>
+
+#include "common/localisation/Languages.h"
+#include "core/Engine.h"
+
+namespace engine {
+class Image;
+class Sprite;
+}
+
+// Keeps an image showing the sprite of the player's language.
+class LocalisedImage : public Component {
+public:
+    struct LocalisedSprite {
+        Languages language = Languages::EnglishUS;
+        Ref<Sprite> sprite;
+
+        DESCRIBE(LocalisedSprite, void, language, sprite)
+    };
+
+    Ref<Sprite> SelectLanguageSprite() const;
+    void UpdateSprite();
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void OnLanguageChanged(Languages) { UpdateSprite(); }
+
+    // Authored
+    Ref<Image> m_imageToLocalise;
+    Ref<Sprite> m_defaultSprite;
+    std::vector<LocalisedSprite> m_localisedSprites;
+
+    DESCRIBE(LocalisedImage, Component, m_imageToLocalise, m_defaultSprite, m_localisedSprites, UpdateSprite)
+};

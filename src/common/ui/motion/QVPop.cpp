@@ -1,0 +1,59 @@
+#include "common/ui/motion/QVPop.h"
+
+#include "common/time/IndependantTimeDelta.h"
+#include "common/ui/effects/QVUIEffectManager.h"
+
+#include <algorithm>
+
+REGISTER_TYPE(QVPop);
+
+void QVPop::OnStart() {
+    OnEnableInternal();
+    m_initialised = true;
+}
+
+void QVPop::OnEnable() {
+    if (m_initialised) OnEnableInternal();
+}
+
+// Whoever has activated it may have begun a pop before its start.
+void QVPop::OnEnableInternal() {
+    if (m_popOnEnable && !IsAnimating()) Pop();
+}
+
+void QVPop::Pop() {
+    GetObject().SetActive(true);
+    Run(true);
+}
+
+void QVPop::UnPop() { Run(false); }
+
+void QVPop::Run(bool forwards) {
+    if (!GetObject().Active()) return;
+    StopRoutine(m_animation);
+    m_animation = StartRoutine(RunAnimation(forwards));
+}
+
+// None where the element is shown alone, without the effect manager: then it comes and goes in one step.
+const Curve* QVPop::GetCurve() const {
+    if (m_overrideCurve) return &*m_overrideCurve;
+    return QVUIEffectManager::NotNull() ? &QVUIEffectManager::Instance()->GetOnEnableBounceCurve() : nullptr;
+}
+
+Routine QVPop::RunAnimation(bool forwards) {
+    const float length = GetCurve() ? QVUIEffectManager::GetCurveEndTime(*GetCurve()) : 0;
+    const float end = forwards ? std::max(length, MinimumPopTime()) : length;
+    float time = 0;
+    do {
+        time += m_useUnscaledTime ? IndependantTimeDelta::Delta() : Clock::FrameTime();
+        const Curve* curve = GetCurve();
+        TargetTransform().SetLocalScale(Vector3(curve ? curve->Evaluate(forwards ? time : end - time) : forwards));
+        if (forwards) OnPopping(time);
+        co_await NextFrame();
+    } while (time < end);
+
+    m_animation = {};
+    const Ref<Object> object = GetObject();
+    (forwards ? m_onPopFinished : m_onUnpopFinished)();
+    if (!forwards && object && DisablesAfterUnpop() && !IsAnimating()) object->SetActive(false);
+}

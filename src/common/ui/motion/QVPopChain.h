@@ -1,0 +1,26 @@
+#pragma once
+#include "common/ui/motion/QVPop.h"
+#include "core/Engine.h"
+
+#include <vector>
+
+// Pops a row of elements one after another, in game time.
+class QVPopChain : public QVPop {
+public:
+    void PopShowChain();
+    void UnPopChain();   // the last one first
+    void PopHideChain(); // all at once, without motion
+
+protected:
+    void OnEnable() override;
+
+private:
+    void AfterTurns(std::size_t turns, Callback<void()> action);
+
+    std::vector<Ref<QVPop>> m_popTarget;
+    float m_chainDuration = 0.15f;
+    bool m_startChainOnEnable = false, m_allowDisableOnHide = true;
+
+    DESCRIBE(QVPopChain, QVPop, m_popTarget, m_chainDuration, m_startChainOnEnable, m_allowDisableOnHide, PopShowChain,
+             UnPopChain, PopHideChain)
+};

@@ -1,0 +1,3 @@
+#include "common/ui/ornaments/Ornament.h"
+
+REGISTER_TYPE(Ornament);

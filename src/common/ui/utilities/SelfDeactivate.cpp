@@ -1,0 +1,3 @@
+#include "common/ui/utilities/SelfDeactivate.h"
+
+REGISTER_TYPE(SelfDeactivate);

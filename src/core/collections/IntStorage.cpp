@@ -1,0 +1,3 @@
+#include "core/collections/IntStorage.h"
+
+REGISTER_TYPE(IntStorage);

@@ -1,0 +1,3 @@
+#include "core/scene/EditorRuntimeSelectionHelper.h"
+
+REGISTER_TYPE(EditorRuntimeSelectionHelper);

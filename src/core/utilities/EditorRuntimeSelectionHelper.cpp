@@ -1,3 +1,0 @@
-#include "core/utilities/EditorRuntimeSelectionHelper.h"
-
-REGISTER_TYPE(EditorRuntimeSelectionHelper);

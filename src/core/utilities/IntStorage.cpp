@@ -1,3 +1,0 @@
-#include "core/utilities/IntStorage.h"
-
-REGISTER_TYPE(IntStorage);

@@ -1,3 +1,0 @@
-#include "localisation/FontAssetLanguageFallbackData.h"
-
-REGISTER_TYPE(FontAssetLanguageFallbackData);

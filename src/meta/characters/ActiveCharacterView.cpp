@@ -1,0 +1,3 @@
+#include "meta/characters/ActiveCharacterView.h"
+
+REGISTER_TYPE(ActiveCharacterView);

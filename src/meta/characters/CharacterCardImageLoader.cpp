@@ -1,0 +1,3 @@
+#include "meta/characters/CharacterCardImageLoader.h"
+
+REGISTER_TYPE(CharacterCardImageLoader);

@@ -1,0 +1,3 @@
+#include "meta/characters/widgets/CardColourParameters.h"
+
+REGISTER_TYPE(CardColourParameters);

@@ -1,0 +1,29 @@
+#include "meta/characters/widgets/CenterImagePivotOnLocation.h"
+
+#include "engine/graphics/Sprite.h"
+#include "engine/ui/Image.h"
+#include "meta/characters/Carousel.h"
+
+#include <algorithm>
+
+REGISTER_TYPE(CenterImagePivotOnLocation);
+
+void CenterImagePivotOnLocation::OnEnable() {
+    m_image = GetObject().Get<Image>();
+    m_image->OnMarked().Add(Bind<&CenterImagePivotOnLocation::UpdatePivotAndPosition>(this));
+    UpdatePivotAndPosition();
+}
+
+void CenterImagePivotOnLocation::OnDisable() {
+    if (m_image) m_image->OnMarked().Remove(Bind<&CenterImagePivotOnLocation::UpdatePivotAndPosition>(this));
+}
+
+void CenterImagePivotOnLocation::UpdatePivotAndPosition() {
+    const Ref<Sprite> sprite = m_image ? m_image->ShownSprite() : nullptr;
+    if (!sprite) return;
+    const auto own =
+        std::ranges::find(m_characterOffsets, Carousel::FrontCharacterID(), &CharacterPivotSettings::m_characterID);
+    GetRectangle().SetPivot(sprite->Pivot());
+    GetRectangle().SetAnchoredPosition(m_localOffset +
+                                       (own == m_characterOffsets.end() ? Vector2() : own->m_additionalOffset));
+}

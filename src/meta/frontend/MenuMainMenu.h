@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "app/stacks/MenuRoot.h"
+
+class AnimatedCounter;
+
+// The main menu. Arriving at it raises "MainMenuActive".
+// Stand-in: it shows the wallet, chooses a zone and starts a run; no missions, events, news, store or builder.
+class MenuMainMenu : public MenuRoot {
+public:
+    std::string ZoneName() const;
+
+    void ShowComplete() override;
+    void Trigger_Play();
+    void Trigger_NextZone();
+    void Trigger_PreviousZone();
+
+protected:
+    void OnCreate() override;
+
+private:
+    Ref<AnimatedCounter> m_ringCounter, m_starRingCounter; // authored
+
+    DESCRIBE(MenuMainMenu, MenuRoot, m_ringCounter, m_starRingCounter, ZoneName, Trigger_Play, Trigger_NextZone,
+             Trigger_PreviousZone)
+};

@@ -1,0 +1,12 @@
+#include "meta/frontend/SelectedZoneView.h"
+
+#include "meta/frontend/ZoneCarouselOverlay.h"
+
+REGISTER_TYPE(SelectedZoneView);
+
+void SelectedZoneView::OnLateUpdate() {
+    const auto zone =
+        std::size_t(TrackDatabaseAccessor::NotNull() ? ZoneCarouselOverlay::GetSelectedZone() : TrackZone(0));
+    const std::size_t shown = zone < m_views.size() ? zone : 0;
+    for (std::size_t i = 0; i < m_views.size(); ++i) m_views[i]->SetActive(i == shown);
+}

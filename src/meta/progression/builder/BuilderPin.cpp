@@ -1,0 +1,3 @@
+#include "meta/progression/builder/BuilderPin.h"
+
+REGISTER_TYPE(BuilderPin);

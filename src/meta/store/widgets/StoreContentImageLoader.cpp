@@ -1,0 +1,29 @@
+#include "meta/store/widgets/StoreContentImageLoader.h"
+
+#include "app/boot/SpriteAtlasLateBinding.h"
+#include "common/bundles/AssetManager.h"
+#include "core/logging/QVOutput.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/graphics/SpriteAtlas.h"
+
+namespace {
+
+Ref<Sprite> Missing(std::string_view what, std::string_view name, std::string_view imageName) {
+    QVOutput::LogError("{}: '{}' has Failed to load. The sprite '{}' cannot be displayed.", what, name, imageName);
+    return {};
+}
+
+}
+
+Ref<Sprite> StoreContentImageLoader::LoadSprite(const StoreContent::StoreEntry& entry) {
+    using enum StoreContent::EntryType;
+    if (entry.type == Character || entry.type == CharacterCards)
+        return m_characterFullImageLoader.LoadSprite(entry.characterID);
+    if (entry.imageName.empty()) return {};
+
+    const std::string_view bundle = SpriteAtlasLateBinding::GetSpriteAtlasBundleName();
+    if (!AssetManager::Instance()->IsBundleLoaded(bundle)) return Missing("Asset bundle", bundle, entry.imageName);
+    const std::string atlasName = SpriteAtlasLateBinding::GetAtlasName("store");
+    const Ref<SpriteAtlas> atlas = AssetManager::Instance()->LoadAsset<SpriteAtlas>(atlasName);
+    return atlas ? atlas->Find(entry.imageName) : Missing("The Sprite Atlas", atlasName, entry.imageName);
+}

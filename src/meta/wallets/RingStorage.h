@@ -1,0 +1,85 @@
+#pragma once
+#include "run/track/entities/TrackInfo.h"
+
+class ActiveProperties;
+class RingGenerator;
+struct MovementInfo;
+
+// The wallets of gold rings and star rings, and the rings of a run: it takes those that the runner touches, holds them
+// while they can be lost, banks them at springs and pays the banked ones at the end. On the ring object; its counts can
+// be read without it.
+class RingStorage : public Component {
+public:
+    static constexpr int MaxBankingMultiplier = 20;
+    static constexpr std::string_view BankedRingsSaveProperty = "Banked Rings Total";
+    static constexpr std::string_view StarRingsSaveProperty = "Star Rings Total";
+
+    // What "OnRingsAwarded" and "OnStarRingsAwarded" carry. Whoever gives rings raises one of these.
+    struct RingsParams {
+        int amount = 0;
+        std::string reason, storeID;
+        bool sendAnalytics = true;
+    };
+
+    static int TotalBankedRings() { return Shared<Wallets>().gold; }
+    static int TotalStarRings() { return Shared<Wallets>().stars; }
+    // Whoever spends has checked that the wallet holds enough.
+    static void UpdateTotalBankedRings(int modifier, std::string_view reason, std::string_view storeID,
+                                       bool sendAnalytics);
+    static void UpdateTotalStarRings(int modifier, std::string_view reason, std::string_view storeID,
+                                     bool sendAnalytics);
+    // Pays the run's rings once more, after the video of that store entry.
+    static void UpdateRingDoubler(std::string_view storeID);
+
+    static int HeldRings() { return Shared<Run>().held; }
+    static void SetHeldRings(int count) { Shared<Run>().held = count; }
+    static int RunBankedRings() { return Shared<Run>().banked; }
+    static void SetRunBankedRings(int count) { Shared<Run>().banked = count; }
+    static int RunStarRings() { return Shared<Run>().stars; }
+    static int SectionTotalRings() { return Shared<Run>().sectionTotal; } // taken since the last spring
+    // What the last banking took, and what it made of it.
+    static int SectionCollectedRings() { return Shared<Run>().sectionCollected; }
+    static int SectionBankedRings() { return Shared<Run>().sectionBanked; }
+    static int LastUsedBankingMultiplier() { return Shared<Run>().lastMultiplier; }
+    static int NextBankingMultiplier() { return std::min(LastUsedBankingMultiplier() + 1, MaxBankingMultiplier); }
+    static bool Banked() { return Shared<Run>().justBanked; } // until the next step
+
+    void BankRingsAndIncreaseMult();
+    void ActuallyBankRings();
+
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    struct Wallets {
+        int gold = 0, stars = 0;
+    };
+    struct Run {
+        int held = 0, banked = 0, stars = 0;
+        int sectionTotal = 0, sectionCollected = 0, sectionBanked = 0;
+        int lastMultiplier = 0;
+        bool justBanked = false;
+    };
+
+    void OnZoltMovement(const MovementInfo& info);
+    int CollectArrivedRings() const;
+    static void CommitRingPickups(int count);
+    static void Tally();
+
+    void Event_OnNewGameStarted() { Shared<Run>() = {}; }
+    void Event_OnSpringEnd() { Shared<Run>().sectionTotal = 0; }
+    void Event_OnRingExplosion() { SetHeldRings(0); }
+    void Event_OnRingsAwarded(const RingsParams& award);
+    void Event_OnStarRingsAwarded(const RingsParams& award);
+    void Event_OnGameDataLoaded(const ActiveProperties& properties);
+    void Event_OnGameDataSaveRequest();
+
+    float m_maximumCollectionRange = 1.5f; // ahead, up and down
+    int m_startingRings = 0, m_startingKorvex = 5;
+
+    Ref<RingGenerator> m_ringGenerator;
+    TrackInfo::Entities m_ringsInReach;
+
+    DESCRIBE(RingStorage, Component, m_maximumCollectionRange, m_startingRings, m_startingKorvex)
+};

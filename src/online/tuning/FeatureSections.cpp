@@ -1,0 +1,22 @@
+#include "online/tuning/FeatureSections.h"
+#include "common/messages/FeatureMessages.h"
+#include <algorithm>
+
+bool GameData_Bosses::IsBossEnabled(BossIdentifiers boss) const {
+    return (boss == BossIdentifiers::Thrudd && thruddEnabled) || (boss == BossIdentifiers::Hexmor && hexmorEnabled) ||
+           (boss == BossIdentifiers::Vorzo && vorzoEnabled);
+}
+
+void GameData_CrossPromotionDialog::Derive(const GameServerAPI::GameDataCrossPromotionDialog& message) {
+    m_conditions.Replace(message.crossPromotionDisplayConditions, "CrossPromotionDialogGameData");
+}
+
+const GameData_Zone::AnimalFriendData* GameData_Zone::GetAnimalFriendData(AnimalFriendType type) const {
+    const auto found = std::ranges::find(animalFriendsFromGrizmeks, type, &AnimalFriendData::animalFriendType);
+    return found == animalFriendsFromGrizmeks.end() ? nullptr : &*found;
+}
+
+float GameData_Zone::GetAwardChanceAnimalFriend(AnimalFriendType type) const {
+    const AnimalFriendData* data = GetAnimalFriendData(type);
+    return data ? data->awardChance : 0;
+}

@@ -1,3 +1,0 @@
-#include "player/collisions/CollisionCallback.h"
-
-REGISTER_TYPE(CollisionCallback);

@@ -1,6 +1,0 @@
-#include "player/input/DetectClickOrTap.h"
-#include "engine/device/Input.h"
-
-REGISTER_TYPE(DetectClickOrTap);
-
-void DetectClickOrTap::OnPress() { Shared<LastPress>().withFinger = !Input::Touches().empty(); }

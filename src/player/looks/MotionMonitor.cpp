@@ -1,3 +1,0 @@
-#include "player/looks/MotionMonitor.h"
-
-REGISTER_TYPE(MotionMonitor);

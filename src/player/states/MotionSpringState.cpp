@@ -1,9 +1,0 @@
-#include "player/states/MotionSpringState.h"
-#include "app/EventDispatch.h"
-
-MotionSpringState::MotionSpringState() {
-    EventDispatch::RegisterInterest("OnTrackGenerationComplete", this,
-                                    &MotionSpringState::Event_OnTrackGenerationComplete);
-}
-
-void MotionSpringState::Enter() { m_forwards = Normalised(ProjectOnPlane(AnimatingObject().Forward(), Direction::up)); }

@@ -1,3 +1,0 @@
-#include "presentation/audio/AudioSourceParams.h"
-
-REGISTER_TYPE(AudioSourceParams);

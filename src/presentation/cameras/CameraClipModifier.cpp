@@ -1,3 +1,0 @@
-#include "presentation/cameras/CameraClipModifier.h"
-
-REGISTER_TYPE(CameraClipModifier);

@@ -1,3 +1,0 @@
-#include "presentation/cameras/CameraType.h"
-
-REGISTER_TYPE(CameraType);

@@ -1,3 +1,0 @@
-#include "presentation/cameras/SideCamera.h"
-
-REGISTER_TYPE(SideCamera);

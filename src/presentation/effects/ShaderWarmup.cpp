@@ -1,3 +1,0 @@
-#include "presentation/effects/ShaderWarmup.h"
-
-REGISTER_TYPE(ShaderWarmup);

@@ -1,3 +1,0 @@
-#include "progression/builder/BuilderPin.h"
-
-REGISTER_TYPE(BuilderPin);

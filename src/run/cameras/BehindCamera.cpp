@@ -1,0 +1,118 @@
+#include "run/cameras/BehindCamera.h"
+#include "common/events/EventDispatch.h"
+#include "meta/progression/builder/BuilderPin.h"
+#include "meta/tutorial/TutorialSystem.h"
+#include "run/bosses/BossBattleSystem.h"
+#include "run/cameras/types/CameraTypeBuilder.h"
+#include "run/cameras/types/CameraTypeJumpAttack.h"
+#include "run/cameras/types/CameraTypeSetPiece.h"
+#include "run/cameras/types/CameraTypeSpline.h"
+#include "run/cameras/types/CameraTypeViewPin.h"
+#include "run/effects/RewardParticleSystem.h"
+
+REGISTER_TYPE(BehindCamera);
+
+namespace {
+
+constexpr float deathTransitionTime = 0.6f, springTransitionTime = 0.25f;
+
+}
+
+void BehindCamera::OnCreate() {
+    if (!Instance()) Shared<Ref<BehindCamera>>() = this;
+    GameCamera::OnCreate();
+}
+
+void BehindCamera::OnStart() {
+    const auto listen = [this](EventName name, auto handler) { EventDispatch::RegisterInterest(name, this, handler); };
+    listen("ResetGameState", &BehindCamera::Event_ResetGameState);
+    listen("StartGameState", &BehindCamera::Event_StartGameState);
+    listen("OnNewGameStarted", &BehindCamera::Event_OnNewGameStarted);
+    listen("OnNewGameHudShown", &BehindCamera::Event_OnNewGameHudShown);
+    listen("OnZoltDeath", &BehindCamera::Event_OnZoltDeath);
+    listen("OnZoltResurrection", &BehindCamera::Event_OnZoltResurrection);
+    listen("OnSpringStart", &BehindCamera::Event_OnSpringStart);
+    listen("OnZoltAttack", &BehindCamera::Event_OnZoltAttack);
+    listen("OnZoltAttackEnd", &BehindCamera::Event_OnZoltAttackEnd);
+    listen("TutorialSystemRestarted", &BehindCamera::Event_TutorialSystemRestarted);
+    listen("OnBuilderPinSelected", &BehindCamera::Event_OnBuilderPinSelected);
+    listen("BuilderPinCompleted", &BehindCamera::Event_BuilderPinCompleted);
+    listen("OnBuilderPinDeselected", &BehindCamera::Event_OnBuilderPinDeselected);
+    listen("BuilderMenuShown", &BehindCamera::ShowBuilder);
+    listen("RevealMenuIntroEnd", &BehindCamera::ShowBuilder);
+    listen("BuilderMenuHidden", &BehindCamera::ShowMenu);
+}
+
+void BehindCamera::ActivatePreRunCamera(float transitionTime) {
+    if (!TutorialSystem::IsTrackTutorialEnabled() && !m_waitingForTutorial)
+        m_waitingForTutorial = StartRoutine(WaitForTutorialSystemResetAndDisableControls());
+    SetActiveCamera(m_preRunCamera, transitionTime);
+}
+
+Routine BehindCamera::WaitForTutorialSystemResetAndDisableControls() {
+    co_await Until([this] { return m_tutorialSystemRestarted; });
+    TutorialSystem::EnableAllControls(false);
+}
+
+void BehindCamera::ActivateDefaultCamera(float transitionTime) {
+    StopRoutine(m_waitingForTutorial);
+    if (!TutorialSystem::IsTrackTutorialEnabled()) TutorialSystem::EnableAllControls(true);
+    ResetToGameCamera(transitionTime);
+}
+
+void BehindCamera::Event_ResetGameState(GameState::Mode mode) {
+    if (mode == GameState::Mode::Game) ActivatePreRunCamera(0);
+    if (mode != GameState::Mode::Menu || !m_menuCameraTypeSpline) return;
+    m_menuCameraTypeSpline->PrepareForMovement();
+    m_menuCameraTypeSpline->SetTransitionTime(0);
+    ShowMenu();
+}
+
+void BehindCamera::Event_StartGameState(GameState::Mode mode) {
+    if (mode == GameState::Mode::Game) m_tutorialSystemRestarted = false;
+}
+
+void BehindCamera::Event_OnZoltDeath(std::string_view) { SetActiveCamera(m_deathCamera, deathTransitionTime); }
+
+void BehindCamera::Event_OnZoltResurrection() { ResetToGameCamera(deathTransitionTime); }
+
+void BehindCamera::Event_OnSpringStart(int) {
+    SetActiveCamera(BossBattleSystem::IsEnabled() ? m_springBossCamera : m_springCamera, springTransitionTime);
+}
+
+void BehindCamera::Event_OnZoltAttack() {
+    if (!m_attackCamera) return;
+    m_attacking = true;
+    SetActiveCamera(m_attackCamera, m_attackCamera->TransitionInTime());
+}
+
+void BehindCamera::Event_OnZoltAttackEnd() {
+    m_attacking = false;
+    // An attack that a spring or a death has cut short leaves the view with them: only its own camera opens a dance.
+    if (m_attackCamera && CurrentCameraType() == m_attackCamera) ResetToGameCamera(m_attackCamera->TransitionOutTime());
+}
+
+void BehindCamera::ForceAttackEndCamera() {
+    if (m_attacking) Event_OnZoltAttackEnd();
+}
+
+void BehindCamera::ShowMenu() { SetActiveCamera(m_menuCameraTypeSpline, 0); }
+
+void BehindCamera::ShowBuilder() { SetActiveCamera(m_cameraTypeBuilder, 0); }
+
+void BehindCamera::Event_OnBuilderPinSelected(Ref<BuilderPin>) {
+    SetActiveCamera(m_cameraTypeViewPin, 0);
+    StopRoutine(m_waitingForParticles);
+}
+
+void BehindCamera::Event_BuilderPinCompleted(Ref<BuilderPin>) {
+    StopRoutine(m_waitingForParticles);
+    m_waitingForParticles = StartRoutine(WaitForParticlesOnShow());
+}
+
+Routine BehindCamera::WaitForParticlesOnShow() {
+    const auto heartsFly = [] { return RewardParticleSystem::AnimatingParticle(RewardParticleType::Hearts); };
+    co_await Until(heartsFly);
+    co_await Until([&] { return !heartsFly(); });
+    if (CurrentCameraType() == m_cameraTypeViewPin) ShowBuilder();
+}

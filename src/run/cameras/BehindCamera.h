@@ -1,0 +1,67 @@
+#pragma once
+#include "app/modes/GameState.h"
+#include "run/cameras/GameCamera.h"
+
+class BuilderPin;
+class CameraTypeBuilder;
+class CameraTypeJumpAttack;
+class CameraTypeSetPiece;
+class CameraTypeSpline;
+class CameraTypeViewPin;
+
+// The game camera of runs and menus: it turns what happens in the game into choices of a camera type. Everybody reaches
+// the main camera through it. One for the whole game; lives below the scheduler.
+class BehindCamera : public GameCamera {
+public:
+    static Ref<BehindCamera> Instance() { return Shared<Ref<BehindCamera>>(); }
+    static Ref<CameraTypeMain> GetMainCamera() { return Instance() ? Instance()->MainCamera() : nullptr; }
+
+    void ActivatePreRunCamera(float transitionTime);
+    void ActivateDefaultCamera(float transitionTime); // and gives the player the controls
+    void ResetToGameCamera(float transitionTime) { SetActiveCamera(m_defaultCamera, transitionTime); }
+    void ForceAttackEndCamera();
+
+    Ref<CameraTypeSetPiece> SetPieceCamera() const { return m_setPieceCamera; }
+    Ref<CameraType> DeathCamera() const { return m_deathCamera; }
+    Ref<CameraTypeSpline> MenuCameraTypeSpline() const { return m_menuCameraTypeSpline; }
+    Ref<CameraTypeBuilder> BuilderCameraType() const { return m_cameraTypeBuilder; }
+    Ref<CameraTypeViewPin> ViewPinCameraType() const { return m_cameraTypeViewPin; }
+
+private:
+    void OnCreate() override;
+    void OnStart() override;
+
+    void Event_ResetGameState(GameState::Mode mode);
+    void Event_StartGameState(GameState::Mode mode);
+    void Event_OnNewGameStarted() { ActivatePreRunCamera(m_toGameTransitionTime); }
+    void Event_OnNewGameHudShown() { ActivateDefaultCamera(m_fromPreRunTransitionTime); }
+    void Event_OnZoltDeath(std::string_view reason);
+    void Event_OnZoltResurrection();
+    void Event_OnSpringStart(int springType);
+    void Event_OnZoltAttack();
+    void Event_OnZoltAttackEnd();
+    void Event_TutorialSystemRestarted() { m_tutorialSystemRestarted = true; }
+    void Event_OnBuilderPinSelected(Ref<BuilderPin> pin);
+    void Event_BuilderPinCompleted(Ref<BuilderPin> pin);
+    void Event_OnBuilderPinDeselected(Ref<BuilderPin>) { ShowBuilder(); }
+    void ShowBuilder();
+    void ShowMenu();
+
+    Routine WaitForTutorialSystemResetAndDisableControls();
+    Routine WaitForParticlesOnShow();
+
+    Ref<CameraType> m_preRunCamera, m_deathCamera, m_springCamera, m_springBossCamera;
+    Ref<CameraTypeSetPiece> m_setPieceCamera;
+    Ref<CameraTypeJumpAttack> m_attackCamera;
+    Ref<CameraTypeSpline> m_menuCameraTypeSpline;
+    Ref<CameraTypeBuilder> m_cameraTypeBuilder;
+    Ref<CameraTypeViewPin> m_cameraTypeViewPin;
+    float m_toGameTransitionTime = 3, m_fromPreRunTransitionTime = 1.5f;
+
+    bool m_attacking = false, m_tutorialSystemRestarted = false;
+    Ref<Running> m_waitingForTutorial, m_waitingForParticles;
+
+    DESCRIBE(BehindCamera, GameCamera, m_preRunCamera, m_deathCamera, m_springCamera, m_springBossCamera,
+             m_setPieceCamera, m_attackCamera, m_menuCameraTypeSpline, m_cameraTypeBuilder, m_cameraTypeViewPin,
+             m_toGameTransitionTime, m_fromPreRunTransitionTime)
+};

@@ -1,0 +1,3 @@
+#include "run/cameras/CameraClipModifier.h"
+
+REGISTER_TYPE(CameraClipModifier);

@@ -1,0 +1,35 @@
+#pragma once
+#include "app/modes/GameState.h"
+#include "run/cameras/GameCamera.h"
+#include "run/cameras/GameCameraType.h"
+
+// Keeps one of the three game cameras below it enabled, as the boss phases ask, and keeps the scene from being drawn
+// while a loading screen covers a reset. One for the whole game; lives in the game scene.
+class CameraScheduler : public Component {
+public:
+    static Ref<CameraScheduler> Instance() { return Shared<Ref<CameraScheduler>>(); }
+    static Ref<GameCamera> GetCurrentGameCamera() { return Instance()->CurrentGameCamera(); }
+    static void UseAnimationCamera(Ref<CameraTypeAnimation> animationCamera);
+    static void ClearAnimationCamera() { UseAnimationCamera({}); }
+
+    void SwitchToCamera(GameCameraType type);
+    void SetCameraTypeActive(GameCameraType type, bool active) { m_cameras[int(type)]->SetEnabled(active); }
+    Ref<GameCamera> CurrentGameCamera() const { return m_cameras[int(m_currentCamera)]; }
+    Ref<CameraTypeMain> MainCamera() const { return CurrentGameCamera()->MainCamera(); }
+
+private:
+    void OnStart() override;
+    void OnUpdate() override;
+    void StoreGameCameras();
+
+    void Event_OnBossBattlePhaseStart(int phaseIndex);
+    void Event_OnBossBattleEnd() { SwitchToCamera(GameCameraType::Behind); }
+    void Event_ResetGameState(GameState::Mode mode);
+    void Event_OnLoadingScreenTransitionedOut() { m_cameraEnabled = true; }
+
+    std::array<Ref<GameCamera>, 3> m_cameras; // by GameCameraType
+    GameCameraType m_currentCamera = GameCameraType::Behind;
+    bool m_cameraEnabled = false;
+
+    DESCRIBE(CameraScheduler, Component)
+};

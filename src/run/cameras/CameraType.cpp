@@ -1,0 +1,3 @@
+#include "run/cameras/CameraType.h"
+
+REGISTER_TYPE(CameraType);

@@ -1,0 +1,3 @@
+#include "run/cameras/SideCamera.h"
+
+REGISTER_TYPE(SideCamera);

@@ -1,0 +1,21 @@
+#include "run/cameras/types/CameraTypeDeath.h"
+#include "run/player/Zolt.h"
+
+REGISTER_TYPE(CameraTypeDeath);
+
+void CameraTypeDeath::OnActive() {
+    if (Zolt::MeshTransform()) m_initialDeathCamPos = m_previousDeathCamPos = Zolt::MeshTransform()->Position();
+}
+
+void CameraTypeDeath::OnLateUpdate() {
+    constexpr float distance = 5, steepness = 0.6f;
+    const Ref<Object> body = Zolt::MeshTransform();
+    if (!body) return;
+
+    // It stays at the height of the death, and goes only half the way with a body that slides on.
+    const Vector3 place(body->Position().x, m_initialDeathCamPos.y, body->Position().z);
+    const bool slidesOn = Dot(place - m_previousDeathCamPos, body->Forward()) > 0;
+    m_previousDeathCamPos = slidesOn ? Lerp(m_initialDeathCamPos, place, 0.5f) : place;
+    SetPose(m_previousDeathCamPos + Normalised(body->Up() * steepness - body->Forward()) * distance, body->Rotation(),
+            0);
+}

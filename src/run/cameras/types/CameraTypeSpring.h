@@ -1,0 +1,74 @@
+#pragma once
+#include "run/cameras/CameraType.h"
+#include "run/player/input/CartesianDir.h"
+
+// The view of a spring jump: it climbs to an orbit round the runner, opens his dance when it has come to his front,
+// shakes its head at a wrong swipe, and swings in behind him for the descent.
+class CameraTypeSpring : public CameraType {
+public:
+    bool EnableSmoothing() const override { return false; }
+    void OnActive() override;
+    void OnInactive() override;
+
+private:
+    // Nudges the aim towards the swipe that is asked for, and lets it go again.
+    struct GestureHint {
+        bool growing = false;
+        CartesianDir direction = CartesianDir::None;
+        float time = 0, share = 0;
+    };
+
+    void OnCreate() override;
+    void Event_OnSpringDescent(float) { m_isSpringDescentStarted = true; }
+    void Event_OnSpringEnd();
+    void Event_SpringGestureFailure();
+    void Event_CharacterLoaded();
+    void Event_MotionSpringGestureWindowStarted(CartesianDir direction);
+    void Event_MotionSpringGestureWindowEnded();
+    void Event_MotionSpringStateEntered();
+    void Event_CharacterUnloadStart() { StopRoutines(); }
+
+    Routine IdleLoop();
+    Routine Fly();
+    RoutineOf<float> MoveToOrbitStart(); // each of these two answers with the orbit time that it has reached
+    RoutineOf<float> OrbitZolt(float time);
+    Routine OrbitDescent(float startTime);
+    Routine PendingGestureWindowActivation();
+    Routine FailureCameraFeedback();
+
+    float Period() const { return 360 / m_orbitAngularVelocity; }
+    bool MayDescend() const { return m_isSpringDescentStarted && !m_shakingHead; }
+    bool IsFacingDancer() const; // he dances, and is one of those who turn to the camera for it
+    Vector3 HeadPosition() const;
+    Vector3 CalculateOrbitPosAtTime(float time);
+    Vector3 UpdateGestureHint();
+    void UpdateCamera(Vector3 position, Vector3 aimOffset);
+    void RotateAllCharacterMeshes(Quaternion rotation);
+
+    std::string m_zoltHeadBoneName;
+    float m_orbitUpOffset = -3, m_orbitRadius = 2, m_orbitAngularVelocity = 180;
+    float m_lookAtVerticalOffset = 0, m_posVerticalOffset = 0;
+    float m_climbSmoothing = 20, m_decendSmoothing = 20;
+    Curve m_climbYOffset;
+    Curve m_orbitAngularVelocityMultiplier;                          // over one orbit
+    Curve m_descentYOffset, m_descentAngularVelocityMultiplierToEnd; // over the descent
+    float m_descentLookAhead = 15, m_descentLookAheadSmoothSpeed = 1;
+    Curve m_failureHeadshakeLateralOffsetOverTime;
+    float m_failureHeadshakeLateralOffsetMagnitude = 0.2f;
+    float m_GestureHintOffsetMagnitude = 0.2f, m_hintingGestureAnimDuration = 1, m_hintingGestureRestoreDuration = 0.5f;
+
+    Ref<Object> m_vriskShieldTransform, m_headStartTransform; // they turn with his body
+    Vector3 m_originalZoltForward;
+    float m_verticalHeadToBaseDistance = 0;
+    Ref<Running> m_shakingHead;
+    bool m_isSpringDescentStarted = false, m_dancing = false;
+    float m_headshakeOffset = 0;
+    GestureHint m_hint;
+
+    DESCRIBE(CameraTypeSpring, CameraType, m_zoltHeadBoneName, m_orbitUpOffset, m_orbitRadius, m_orbitAngularVelocity,
+             m_lookAtVerticalOffset, m_posVerticalOffset, m_climbSmoothing, m_decendSmoothing, m_climbYOffset,
+             m_orbitAngularVelocityMultiplier, m_descentYOffset, m_descentAngularVelocityMultiplierToEnd,
+             m_descentLookAhead, m_descentLookAheadSmoothSpeed, m_failureHeadshakeLateralOffsetOverTime,
+             m_failureHeadshakeLateralOffsetMagnitude, m_GestureHintOffsetMagnitude, m_hintingGestureAnimDuration,
+             m_hintingGestureRestoreDuration)
+};

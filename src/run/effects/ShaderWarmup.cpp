@@ -1,0 +1,3 @@
+#include "run/effects/ShaderWarmup.h"
+
+REGISTER_TYPE(ShaderWarmup);

@@ -1,0 +1,48 @@
+#pragma once
+#include "common/time/TimeOfDay.h"
+#include "online/tuning/GameData.h"
+#include "run/environment/ShownZone.h"
+
+// Decides the time of day: a run begins by day, and every so many springs bring the next time that the zone allows.
+// It raises "OnDayNightCycleUpdated" for every new track, which light, sky and water follow. Lives in the game scene.
+class DayNightController : public Component {
+public:
+    static constexpr int timesOfDay = 4;
+
+    static Ref<DayNightController> Instance() { return s_instance; }
+    static TimeOfDay GetCurrent() { return s_instance ? s_instance->m_currentTimeOfDay : TimeOfDay::day; }
+
+    float TimeForBlendingLighting() const { return m_timeForBlendingLighting; }
+    float TimeForBlendingSkydome() const { return m_timeForBlendingSkydome; }
+    float TimeForBlendingWater() const { return m_timeForBlendingWater; }
+
+    void ResetTimeOfDay() { Announce(TimeOfDay::day); }
+    void IncrementSpringHitCounter();
+
+protected:
+    void OnCreate() override;
+
+private:
+    void Event_OnTransitionStarted() { m_springsHitCounter = 0; }
+    void Event_OnSpringStart(int springType);
+    void Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type);
+    void Event_RequestNewTrackMidGame(ShownZone::Request request);
+    void Event_ResetTrackState();
+    void Announce(TimeOfDay wanted);
+
+    static inline Ref<DayNightController> s_instance;
+
+    float m_timeForBlendingLighting = 2, m_timeForBlendingSkydome = 2, m_timeForBlendingWater = 2;
+
+    // From the server
+    bool m_initialised = false;
+    int m_springHitsNeededToChangeTimeOfDay = 1;
+    std::optional<TimeOfDay> m_forcedTimeOfDay;
+
+    TimeOfDay m_currentTimeOfDay = TimeOfDay::day;
+    int m_springsHitCounter = 0;
+    bool m_attemptTimeChange = false; // with the next track
+    ShownZone m_zone;
+
+    DESCRIBE(DayNightController, Component, m_timeForBlendingLighting, m_timeForBlendingSkydome, m_timeForBlendingWater)
+};

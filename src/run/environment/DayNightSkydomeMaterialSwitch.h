@@ -1,0 +1,36 @@
+#pragma once
+#include "common/time/TimeOfDay.h"
+#include "core/systems/MonoSingleton.h"
+#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/Texture.h"
+#include "run/environment/ShownZone.h"
+
+// Cross-fades the sky dome to the picture of the zone and the time of day. Lives in the optional scene of the dome.
+class DayNightSkydomeMaterialSwitch : public MonoSingleton<DayNightSkydomeMaterialSwitch> {
+public:
+    // The next change comes at once, if there is a dome.
+    static void InstantBlendNext();
+
+protected:
+    void OnCreate() override;
+    void OnStart() override;
+
+private:
+    void Event_OnNewGameStarted();
+    void Event_RequestNewTrackMidGame(ShownZone::Request request) { m_zone.HeadFor(request); }
+    void Event_ResetTrackState() { m_zone.Reset(); }
+
+    void SwitchTo(TimeOfDay time);
+    Ref<Texture> FindTexture(TimeOfDay time) const;
+    Routine Blend(float blendTime);
+
+    std::vector<Ref<Texture>> m_texDay, m_texSunset, m_texNight, m_texSunrise; // by a zone's sky dome type
+    Ref<MeshRenderer> m_meshRendererRef;
+    Curve m_blendCurve;
+
+    ShownZone m_zone;
+    bool m_instantBlendNext = true;
+
+    DESCRIBE(DayNightSkydomeMaterialSwitch, MonoSingleton<DayNightSkydomeMaterialSwitch>, m_texDay, m_texSunset,
+             m_texNight, m_texSunrise, m_meshRendererRef, m_blendCurve)
+};

@@ -1,0 +1,69 @@
+#pragma once
+#include "common/time/TimeOfDay.h"
+#include "core/systems/MonoSingleton.h"
+#include "engine/graphics/Light.h"
+#include "run/environment/ShownZone.h"
+
+// Blends the lights, the ambient colour and the fog to what the zone's record gives for the time of day. A run has
+// another fog than the menus. One for the whole game; lives in the game scene.
+class PlatformLighting : public MonoSingleton<PlatformLighting> {
+public:
+    // These two do nothing without an instance. The first is for the start of a run, behind the curtain.
+    static void UpdateColorsWithTimeOfDay();
+    static void InstantBlendNext();
+
+    Routine WaitForInit() {
+        co_await Until([this] { return m_lightingInited; });
+    }
+    bool BlendingLighting() const { return bool(m_blend); }
+    Colour GetCurrentSunColor() const { return m_current.colours[0]; }
+    Colour GetNextSunColor() const { return m_target.colours[0]; }
+
+protected:
+    void OnCreate() override;
+
+private:
+    static constexpr std::size_t numberOfLightSources = 3;
+    static constexpr float LinearFogInactive = 1000;
+
+    struct FogSettings {
+        bool hasFog = false;
+        Colour colour;
+        float density = 0, start = LinearFogInactive, end = LinearFogInactive;
+    };
+    struct Lighting {
+        void MoveTowards(const Lighting& target, float share);
+
+        std::array<Colour, numberOfLightSources> colours;
+        std::array<float, numberOfLightSources> intensities{};
+        Colour ambient;
+        FogSettings fog;
+    };
+
+    void Event_OnDayNightCycleUpdated(TimeOfDay time);
+    void Event_OnTransitionFinished();
+    void Event_RequestNewTrackMidGame(ShownZone::Request request) { m_zone.HeadFor(request); }
+    void Event_ResetTrackState() { m_zone.Reset(); }
+
+    Routine Initialise();
+    void StartBlend(bool atOnce);
+    Lighting LightingOf(const TrackDatabase::ZoneInfo& zone) const;
+    float BlendTime() const;
+    const Curve& BlendCurve() const;
+    Routine Blend(float blendTime);
+    void Apply() const;
+
+    std::vector<Ref<Light>> m_refToLightSources; // the sun first
+    std::vector<Ref<Light>> m_lightsToDisable;   // on the weakest devices
+    Curve m_lightingBlendCurveDay, m_lightingBlendCurveSunset, m_lightingBlendCurveNight, m_lightingBlendCurveSunrise;
+
+    TimeOfDay m_currentTimeOfDay = TimeOfDay::day;
+    ShownZone m_zone;
+    Lighting m_current, m_target;
+    Ref<Running> m_blend;
+    bool m_lightingInited = false, m_instantBlendNext = false;
+
+    DESCRIBE(PlatformLighting, MonoSingleton<PlatformLighting>, m_refToLightSources, m_lightsToDisable,
+             m_lightingBlendCurveDay, m_lightingBlendCurveSunset, m_lightingBlendCurveNight,
+             m_lightingBlendCurveSunrise)
+};

@@ -1,0 +1,10 @@
+#include "run/environment/ShoreLine.h"
+#include "engine/scene/WorldSettings.h"
+#include "online/platform/FeatureSupport.h"
+
+REGISTER_TYPE(ShoreLine);
+
+void ShoreLine::OnStart() {
+    GetObject().SetLayer(LayerNamed("shoreline"));
+    if (!FeatureSupport::IsSupported("Shore Line")) GetObject().Destroy();
+}

@@ -1,0 +1,25 @@
+#include "run/hud/score/ComboTracker.h"
+#include "common/events/EventDispatch.h"
+#include "meta/stats/PlayerStats.h"
+
+REGISTER_TYPE(ComboTracker);
+
+void ComboTracker::OnStart() {
+    // First of all, for the combo that prices a kill includes it.
+    EventDispatch::RegisterInterest("OnEnemyKilled", this, &ComboTracker::Event_OnEnemyKilled,
+                                    EventDispatch::Priority::Highest);
+    EventDispatch::RegisterInterest("OnNewGameStarted", this, &ComboTracker::Event_OnNewGameStarted);
+    EventDispatch::RegisterInterest("OnZoltAttackEnd", this, &ComboTracker::EndCombo);
+    EventDispatch::RegisterInterest("ExitMotionRollState", this, &ComboTracker::EndCombo);
+}
+
+void ComboTracker::Event_OnEnemyKilled(const Enemy&, Enemy::Kill kill) {
+    if (kill == Enemy::Kill::Rolling) ++Shared<Combos>().roll;
+    if (kill == Enemy::Kill::Homing) ++Shared<Combos>().homing;
+}
+
+void ComboTracker::EndCombo() {
+    using enum PlayerStats::StatNames;
+    if (Current() >= 2) PlayerStats::ApplyStatsList(std::array{EnemyStreaks_Total, EnemyStreaks_Run});
+    Shared<Combos>() = {};
+}

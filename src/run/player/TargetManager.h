@@ -1,0 +1,101 @@
+#pragma once
+#include "core/Engine.h"
+#include "run/player/TargetMarker.h"
+#include "run/track/entities/TrackInfo.h"
+#include "run/track/generation/TrackGenerator.h"
+
+class Enemy;
+class ZoltSplineTracker;
+namespace engine {
+class SoundClip;
+}
+
+// Chooses the enemy ahead that the runner may attack, marks it, and slows the game for those that ask for it. Every
+// enemy on the track signs on here. One for the whole game; lives in the game scene.
+class TargetManager : public Component {
+public:
+    static Ref<TargetManager> Instance() { return s_globalInstance; }
+
+    void AddTarget(Enemy& enemy);
+    void RemoveTarget(const Enemy& enemy);
+    // A new stretch of track has all its enemies.
+    void PrepareForGameplay();
+    void NotifySnapfinActive() { ++m_activeSnapfins; }
+    void NotifySnapfinInactive() { m_activeSnapfins -= m_activeSnapfins > 0; } // a reset may have come first
+    int ActiveSnapfins() const { return m_activeSnapfins; }
+    float EnemyGroupingThreshold() const { return m_enemyGroupingThreshold; }
+    // Between two track positions.
+    PooledList<Ref<Enemy>> GetEnemiesInRange(float near, float far) const;
+
+    // Of the marked ones, by their place on the screen.
+    Ref<Enemy> GetClosestAutoAttackableTarget(Vector2 screenPosition) const;
+    bool IsFloorTargetingEnabled() const { return m_floorTargetingEnabled; }
+    // An attack from the ground jumps to this height, and then flies at its target.
+    float GetAutoAttackHeight() const { return m_autoAttackHeight; }
+    Ref<Enemy> GetAutoAttackTarget() const { return m_autoAttackTarget; }
+    void SetAutoAttackTarget(Ref<Enemy> target) { m_autoAttackTarget = target; }
+    void NotifyAttack() { m_attacking = true; }
+    void NotifyEndOfAttacking() { m_attacking = false; }
+    // Without floor targeting, the targeting ends with the flight.
+    void NotifyBackOnGround();
+    // Swipes are swipes again, and no attacks.
+    void Deactivate();
+
+    // One tap may wait for the next attack.
+    void QueueAttack(Vector2 screenPosition) { m_queuedAttack = screenPosition; }
+    bool IsAttackQueued() const { return m_queueAttacks && m_queuedAttack; }
+    Vector2 ConsumeAttack() { return std::exchange(m_queuedAttack, {}).value(); }
+
+protected:
+    void OnCreate() override;
+    void OnUpdate() override;
+
+private:
+    struct TargetDescription {
+        bool IsOpenToAttack() const;
+
+        Ref<Enemy> target;
+        bool active = false; // marked
+        bool wasActive = false;
+        float timer = 0; // real seconds since it was marked
+        Vector2 screenPosition;
+    };
+
+    void Event_ResetTrackState();
+    void Event_RequestNewTrackMidGame(const TrackGenerator::MidGameNewTrackRequest&) { Reset(); }
+    void Event_OnZoltDeath(std::string_view) { Unmark(); }
+    void Reset();
+    void Unmark();
+
+    void ChooseTargets(const ZoltSplineTracker& runner);
+    bool CanBeAttacked(const Enemy& enemy, const ZoltSplineTracker& runner) const;
+    bool IsInSight(Vector3 from, Vector3 to) const;
+    void ShowMarker(TargetDescription& description, float trackPosition);
+    void UpdateSnapfinInput();
+    void UpdateTimeScale();
+
+    static inline Ref<TargetManager> s_globalInstance; // reads none in the next world
+
+    bool m_floorTargetingEnabled = true, m_queueAttacks = true;
+    float m_autoAttackHeight = 2;
+    float m_occlusionRadius = 0.8f;
+    float m_enemyGroupingThreshold = 30;
+    TargetMarker m_marker;
+    Ref<SoundClip> m_targetAcquiredAudioClip;
+    bool m_slowdownEnabled = true, m_slowdownInAirOnly = true;
+    float m_timeToSlowdown = 0.3f, m_timeToSpeedup = 0.3f, m_slowdownTargetSlowdownFactor = 0.3f;
+
+    std::vector<TargetDescription> m_targets;
+    mutable TrackInfo::Entities m_trackInfoScratchList;
+    Ref<Enemy> m_autoAttackTarget;
+    std::optional<Vector2> m_queuedAttack;
+    bool m_attacking = false;
+    int m_activeSnapfins = 0;
+    bool m_snapfinInputAllowed = false;
+    bool m_targetingSlowdownTarget = false;
+    float m_timeScale = 1;
+
+    DESCRIBE(TargetManager, Component, m_floorTargetingEnabled, m_queueAttacks, m_autoAttackHeight, m_occlusionRadius,
+             m_enemyGroupingThreshold, m_marker, m_targetAcquiredAudioClip, m_slowdownEnabled, m_slowdownInAirOnly,
+             m_timeToSlowdown, m_timeToSpeedup, m_slowdownTargetSlowdownFactor)
+};

@@ -1,0 +1,3 @@
+#include "run/player/collisions/CollisionCallback.h"
+
+REGISTER_TYPE(CollisionCallback);

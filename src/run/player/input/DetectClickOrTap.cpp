@@ -1,0 +1,6 @@
+#include "run/player/input/DetectClickOrTap.h"
+#include "engine/device/Input.h"
+
+REGISTER_TYPE(DetectClickOrTap);
+
+void DetectClickOrTap::OnPress() { Shared<LastPress>().withFinger = !Input::Touches().empty(); }

@@ -1,0 +1,19 @@
+#pragma once
+#include "core/Engine.h"
+#include "run/track/objects/SpringTV.h"
+
+// The air that streams past in a spring jump: from above while he rises, then from ahead. Beside the particle
+// controller.
+class AirborneParticles : public Component {
+    void OnStart() override;
+    void Event_OnSpringStart(SpringTV::Type springType);
+    void Event_OnSpringDescent(float) { m_targetAngleFromHorizontal = 0; }
+    void Event_OnSpringEnd();
+    Routine Tilt();
+
+    float m_ascentAngleFromHorizontal = 75, m_angleSmoothing = 0.5f;
+
+    float m_targetAngleFromHorizontal = 0;
+
+    DESCRIBE(AirborneParticles, Component, m_ascentAngleFromHorizontal, m_angleSmoothing)
+};

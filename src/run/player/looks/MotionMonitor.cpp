@@ -1,0 +1,3 @@
+#include "run/player/looks/MotionMonitor.h"
+
+REGISTER_TYPE(MotionMonitor);

@@ -1,0 +1,23 @@
+#pragma once
+#include "app/modes/GameState.h"
+#include "engine/particles/ParticleEffect.h"
+
+// Clears the character's effects, which are all those below its object, between runs; and keeps those that others play.
+class ParticleControllerScript : public Component {
+public:
+    Ref<ParticleEffect> AirstreamParticles() const { return m_AirborneParticles; }
+    void PlayGoldenEnemyKill() const;
+    // The enemies put it on the nearest golden one.
+    Ref<ParticleEffect> AurmekAura() const { return m_aurmekAura; }
+    void ResetAurmekAura();
+
+private:
+    void OnStart() override;
+    void Event_ResetGameState(GameState::Mode) { StopAndClear(); }
+    void Event_OnGameFinished();
+    void StopAndClear();
+
+    Ref<ParticleEffect> m_AirborneParticles, m_goldenEnemiKillParticles, m_aurmekAura;
+
+    DESCRIBE(ParticleControllerScript, Component, m_AirborneParticles, m_goldenEnemiKillParticles, m_aurmekAura)
+};

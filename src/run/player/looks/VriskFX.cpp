@@ -1,0 +1,27 @@
+#include "run/player/looks/VriskFX.h"
+#include "common/events/EventDispatch.h"
+#include "run/player/Zolt.h"
+#include "run/player/looks/ZoltAnimationControl.h"
+#include "run/player/looks/ZoltRenderManager.h"
+#include "run/powerups/monitors/VriskMonitor.h"
+
+REGISTER_TYPE(VriskFX);
+
+void VriskFX::OnStart() {
+    RushFX::OnStart();
+    m_basePositionY = GetObject().LocalPosition().y;
+    EventDispatch::RegisterInterest("ResetGameState", this, &VriskFX::Event_ResetGameState);
+}
+
+void VriskFX::Event_ResetGameState(GameState::Mode mode) {
+    if (mode != GameState::Mode::PauseMenu) ForceIsVriskFXActive(false);
+}
+
+void VriskFX::OnUpdate() {
+    if (!Zolt::AnimationControl()) return;
+    Vector3 place = GetObject().LocalPosition();
+    place.y =
+        m_basePositionY + (Zolt::AnimationControl()->IsBallShownOrAlternativeAnimationPlayed() ? m_rollYOffset : 0);
+    GetObject().SetLocalPosition(place);
+    if (!m_locked) Follow(ZoltRenderManager::IsVrisking(), VriskMonitor::IsVriskNearlyFinished());
+}

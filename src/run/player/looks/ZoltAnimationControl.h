@@ -1,0 +1,150 @@
+#pragma once
+#include "app/modes/GameState.h"
+#include "engine/animation/ClipPlayer.h"
+#include "run/lanes/Directions.h"
+#include "run/player/input/CartesianDir.h"
+#include "run/player/looks/ZoltParticleSystem.h"
+#include "run/player/states/MotionState.h"
+#include "run/track/objects/SpringTV.h"
+
+namespace engine {
+class Renderer;
+}
+
+// Decides what the character looks like from moment to moment: which clip plays, whether he is a body or a spinning
+// ball, and with that which of his two colliders counts. It stands on the character's root, where the motion states
+// send their messages. Springs and boss attacks are in ZoltAnimationControlSprings.cpp.
+class ZoltAnimationControl : public Component {
+public:
+    // The clips of one part of a spring jump. One that is left out is the regular one.
+    struct BankVariableAnim {
+        std::string regular, bossSuccessVariant, bossFailureVariant;
+        DESCRIBE(BankVariableAnim, void, regular, bossSuccessVariant, bossFailureVariant)
+    };
+    struct BossAttackAnim {
+        std::string ready, idle, recoil, recoilToSuccess;
+        DESCRIBE(BossAttackAnim, void, ready, idle, recoil, recoilToSuccess)
+    };
+
+    bool IsBallShownOrAlternativeAnimationPlayed() const;
+    void RestartRun();
+    void OnGameReset(GameState::Mode mode);
+    void OnRespawn();
+    void TriggerRespawnPowerupEffect(bool freeRevive);
+    void OnVriskBegin() { Interrupt(m_vriskAnimName); }
+    void OnVriskEnd();
+    void StartGlideAnim() { Interrupt(m_glideAnimName); }
+    void StopGlideAnim() { RunAgain(); }
+    void StartFallAnim();
+    float StartSplatAnim(SplatType type); // answers with the clip's length
+
+    // For the cameras.
+    bool ShouldStopWhileDancing() const { return m_stopCameraWhileDancing; }
+    bool ShouldPrerunCameraFlipSide() const { return m_prerunCameraFlipSide; }
+    float GetCharacterSpecificVerticalOffsetWhileSpringing() const { return m_verticalOffsetWhileSpringing; }
+    float GetCharacterOrbitRadiusOffsetWhileSpringing() const { return m_orbitRadiusWhileSpringing; }
+    float GetCharacterBossCameraOffset() const { return m_bossCameraUnitsOffset; }
+
+private:
+    enum class SploshState { Normal, Sploshed, Respawned };
+    enum class BossOutcome { None, Success, Failure };
+
+    void OnCreate() override;
+    void OnUpdate() override;
+    void ArrangeClips();
+
+    // Messages of the motion states.
+    void StartRollAnim() { ShowBall(m_rollName, true); }
+    void StopRollAnim();
+    void StartJumpAnim(bool overGap);
+    void StopJumpAnim() { HideBall(); }
+    void StartAttackAnim() { ShowBall(m_attackName, false); }
+    void StartBossAttackAnim();
+    void StartHopAnim(SideDirection direction);
+    void StartStumbleAnim() { Interrupt(m_stumbleAnimName); }
+    void StopStumbleAnim() { RunAgain(); }
+    void OnSlam() { m_groundSlamParticles.Play(); }
+
+    void Event_OnSmashThrough();
+    void Event_OnSplosh();
+    void Event_OnZoltResurrection();
+    void Event_OnSpringStart(SpringTV::Type springType);
+    void Event_OnSpringDescent(float secondsLeft);
+    void Event_OnSpringEnd() { m_bossOutcome = BossOutcome::None; }
+    void Event_OnSingleSpringGestureSuccess(CartesianDir direction);
+    void Event_OnBossAttackGestureStart();
+    void Event_OnBossAttackGestureEndSuccess();
+    void Event_OnBossAttackGestureEndFailure(float secondsLeft);
+
+    void ShowBall(const std::string& clipInstead, bool playInOut);
+    void HideBall();
+    void RefreshRenderState();
+    void SpinBall();
+    Routine Spin(bool playInOut);
+    Routine CurlUp(bool playIn);
+    void Interrupt(std::string_view clip); // whatever he was showing
+    void StopEverything();
+    void RunAgain();
+    void Play(std::string_view clip, Wrap wrap);
+    Routine WhilePlaying(Ref<ClipState> clip, float upTo = infinity);
+    void OneShotParticleFX(Ref<ParticleEffect> effect, float height);
+
+    void UpdateRun();
+    void SetFeetDust(bool on);
+    void UpdateBlink();
+
+    const std::string& Variant(const BankVariableAnim& clips) const;
+    Routine GlideToLand(float landTime);
+    Routine AttackBoss();
+    Routine Dart(Vector3 from, Vector3 to, float seconds);
+
+    Ref<Object> m_character, m_ball;
+    float m_runAnimSpeed = 35; // the runner's speed at which the run clip plays as authored
+    float m_ballSpinMultiplier = 1.2f;
+    std::string m_runAnimName = "fastrun", m_hopLeftName = "hopleft", m_hopRightName = "hopright";
+    float m_hopLengthScale = 0.9f, m_hopCrossfadeDuration = 0.25f, m_hopWalkNormalizedPoint = 0.675f;
+    bool m_playHopDuringVrisk = true;
+    std::string m_backwardsSplatAnim, m_stationarySplatAnim, m_forwardsSplatAnim;
+    std::string m_fallAnimName, m_stumbleAnimName, m_vriskAnimName, m_glideAnimName;
+    std::string m_inRollName, m_outRollName;
+    std::string m_jumpName, m_vriskOverGapName, m_attackName, m_rollName; // for those who don't turn into a ball
+    BankVariableAnim m_springLaunch, m_springLaunchToGlide, m_springGlide, m_springPrepareToLand;
+    BossAttackAnim m_springBossAttack;
+    std::string m_springLandIntoRun = "Zlt_SpringLand", m_springDanceKeyword = "Dance";
+
+    ZoltParticleSystem m_rollKickupParticles, m_spinParticles, m_groundSlamParticles;
+    Ref<ParticleEffect> m_respawnParticles, m_freeRespawnParticles;
+    Ref<ParticleEffect> m_splatParticles, m_smashThroughParticles, m_sploshParticles;
+    Ref<ParticleEffect> m_runParticlesLeft, m_runParticlesRight;
+    bool m_useFeetParticles = false;
+
+    bool m_stopCameraWhileDancing = false, m_prerunCameraFlipSide = false;
+    float m_verticalOffsetWhileSpringing = 0, m_orbitRadiusWhileSpringing = 0, m_bossCameraUnitsOffset = 0;
+
+    Ref<ClipPlayer> m_animComponent;
+    std::vector<Ref<Renderer>> m_characterRenderers, m_ballRenderers;
+    std::array<std::vector<std::string>, 4> m_danceAnims; // by CartesianDir
+    RandomGenerator m_rng;
+
+    bool m_ballShown = false;
+    std::string m_animationPlayedInsteadOfBallName;
+    Ref<Running> m_spinning;
+    bool m_feetDustOn = false;
+    bool m_ghosted = false; // in the unseen half of a blink
+    float m_ghostTimer = 0;
+    SploshState m_sploshState = SploshState::Normal;
+    BossOutcome m_bossOutcome = BossOutcome::None;
+
+    DESCRIBE(ZoltAnimationControl, Component, m_character, m_ball, m_runAnimSpeed, m_ballSpinMultiplier, m_runAnimName,
+             m_hopLeftName, m_hopRightName, m_hopLengthScale, m_hopCrossfadeDuration, m_hopWalkNormalizedPoint,
+             m_playHopDuringVrisk, m_backwardsSplatAnim, m_stationarySplatAnim, m_forwardsSplatAnim, m_fallAnimName,
+             m_stumbleAnimName, m_vriskAnimName, m_glideAnimName, m_inRollName, m_outRollName, m_jumpName,
+             m_vriskOverGapName, m_attackName, m_rollName, m_springLaunch, m_springLaunchToGlide, m_springGlide,
+             m_springPrepareToLand, m_springBossAttack, m_springLandIntoRun, m_springDanceKeyword,
+             m_rollKickupParticles, m_spinParticles, m_groundSlamParticles, m_respawnParticles, m_freeRespawnParticles,
+             m_splatParticles, m_smashThroughParticles, m_sploshParticles, m_runParticlesLeft, m_runParticlesRight,
+             m_useFeetParticles, m_stopCameraWhileDancing, m_prerunCameraFlipSide, m_verticalOffsetWhileSpringing,
+             m_orbitRadiusWhileSpringing, m_bossCameraUnitsOffset, StartRollAnim, StopRollAnim, StartJumpAnim,
+             StopJumpAnim, StartAttackAnim, StartBossAttackAnim, StartHopAnim, StartStumbleAnim, StopStumbleAnim,
+             OnSlam)
+};

@@ -1,0 +1,17 @@
+#pragma once
+#include "app/modes/GameState.h"
+
+// Keeps the character out of sight in the menus, and brings him to the start of a run. On the character's root; it is
+// enabled only in the menus.
+class ZoltMenuAnimationsControl : public Component {
+public:
+    void ResetZoltPosition();
+    Routine GameIntroSequenceStart();
+    Routine GameIntroSequenceEnd() { co_await EndOfFrame(); }
+
+private:
+    void OnCreate() override;
+    void Event_ResetGameState(GameState::Mode mode);
+
+    DESCRIBE(ZoltMenuAnimationsControl, Component)
+};

@@ -1,0 +1,26 @@
+#pragma once
+#include "run/player/states/MotionState.h"
+
+class Enemy;
+class Spline;
+
+// The straight flight at an enemy. No gesture breaks it, and he touches nothing on the way.
+class MotionAttackState final : public MotionState {
+public:
+    // Warns the enemy.
+    explicit MotionAttackState(Enemy& target);
+
+    void Enter() override;
+    void Exit() override;
+    LightweightTransform CalculateNewTransform(const TransformParameters& frame) override;
+    bool IsFlying() const override { return true; }
+
+private:
+    void Arrive();
+    void Attack(bool fromRespawn);
+
+    Ref<Enemy> m_target;
+    Ref<Spline> m_targetLane;
+    Vector3 m_targetPosition;
+    float m_speed = 0;
+};

@@ -1,0 +1,63 @@
+#pragma once
+#include "app/modes/GameState.h"
+#include "run/environment/ShownZone.h"
+
+class Music;
+namespace engine {
+class SoundClip;
+class SoundSource;
+}
+
+// Chooses the music and its volume by what happens in the game: the menu's theme, a run's jingle, the zone's theme or
+// the boss's. One for the whole game, on the object of Music; the authored volume of their source is the full volume.
+class GameMusic : public Component {
+public:
+    ENUMERATION(State, First, MainMenu, Game, Paused, Spring, ReviveDialog, Results)
+
+    static Ref<GameMusic> Singleton() { return s_singleton; }
+    State GetState() const { return m_state; }
+
+    // The theme of the zone. One without a theme leaves the music as it is.
+    void PlayInGameMusic(bool loops, float volume, bool force);
+    void OnShowReviveDialog() { Enter(State::ReviveDialog, m_pausedVolume); }
+
+protected:
+    void OnCreate() override;
+    void OnStart() override;
+
+private:
+    void Event_StartGameState(GameState::Mode mode);
+    void Event_OnNewGameStarted();
+    void Event_OnRunEnded();
+    void Event_RequestNewTrackMidGame(ShownZone::Request request) { m_zone.HeadFor(request); }
+    void Event_OnSpringStart(int springType);
+    void Event_OnSpringDescent(float) { PlayInGameMusic(true, m_springVolume, false); }
+    void Event_OnRunningAgain() { Enter(State::Game, m_fullVolume); }
+    void Event_BossMusicStart();
+    void Event_BossMusicEnd(float fadeTime);
+    void Event_GameMusicStart(float fadeTime);
+
+    void Enter(State state, float volume);
+    void ResumeRun();
+    void PlayMenuMusic(State state);
+    void PlayBossMusic();
+    Routine PlayInGameMusicAfterJingle();
+    Routine Fade(float from, float to, float seconds);
+
+    static inline Ref<GameMusic> s_singleton;
+
+    Ref<SoundClip> m_menuAudioClip;
+    std::vector<Ref<SoundClip>> m_gameAudioClips; // by a zone's music track
+    float m_pausedVolume = 0.5f, m_springVolume = 0.5f;
+
+    Ref<Music> m_music;
+    Ref<SoundSource> m_audioSource;
+    float m_fullVolume = 1;
+    State m_state = State::First;
+    ShownZone m_zone;
+    bool m_bossBattleMusicStarted = false;
+    Ref<Running> m_jingle, m_fade;
+
+    DESCRIBE(GameMusic, Component, m_menuAudioClip, m_gameAudioClips, m_pausedVolume, m_springVolume,
+             OnShowReviveDialog)
+};

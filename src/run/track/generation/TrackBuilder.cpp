@@ -1,0 +1,246 @@
+#include "run/track/generation/TrackBuilder.h"
+#include "core/logging/QVOutput.h"
+#include "meta/tutorial/TutorialSystem.h"
+#include "run/bosses/BossBattleSystem.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltHandling.h"
+#include "run/track/entities/TrackInfo.h"
+#include "run/track/generation/ExcludedTemplates.h"
+#include "run/track/generation/TrackGenerationParameters.h"
+#include "run/track/generation/TrackGenerator.h"
+#include "run/track/pacing/FrameTimeSentinal.h"
+#include "run/track/segments/TrackSegment.h"
+#include "run/track/segments/TrackSegmentScenicLayer.h"
+#include "run/track/templates/GameplayTemplateGenerator.h"
+#include "run/track/templates/TemplateInstantiator.h"
+
+using Elevation = TrackDatabase::ElevationType;
+using Group = GameplayTemplate::Group;
+using PieceType = TrackDatabase::PieceType;
+
+constexpr auto canFail = GameplayTemplateGenerator::Failure::CanFail;
+
+Routine TrackBuilder::TrackCreator(CreateFlags flags, float emptyAirPrefix) {
+    const TrackGenerationParameters& tuning = m_generator.GenerationParams();
+    const bool hasTrackGaps = m_generator.CurrentZone().Supports(TrackDatabase::ZoneCapability::TrackGaps);
+    m_excludedEntities = {};
+    m_excludedTemplates = hasTrackGaps ? 0 : ExcludedTemplates::trackGap;
+    m_previousRampUp = false;
+    m_trackSequence.emplace(m_generator.Rng(), m_generator.Database(), tuning, m_excludedTemplates);
+    const bool hasSetPieces = HasFlag(flags, CreateFlags::SetPieces) && m_trackSequence->HasSetPieces();
+
+    co_await LayOpening(HasFlag(flags, CreateFlags::ForSpringLanding), emptyAirPrefix);
+    if (TutorialSystem::IsTrackTutorialEnabled()) co_await LayLessons();
+    else if (HasFlag(flags, CreateFlags::BossBattle)) co_await LayBossBattle();
+    else co_await LayStraightsAndCorners(hasSetPieces ? tuning.SetPiecePerSetPieceTrack() : 0);
+    co_await LayEnding();
+}
+
+// The parts of a track
+
+Routine TrackBuilder::LayOpening(bool forSpringLanding, float emptyAirPrefix) {
+    if (emptyAirPrefix > 0) co_await AddPieceToTrack(GenericPieceType::EmptyAir, SequenceFlags::None, emptyAirPrefix);
+    m_chain.SetGeneratedLength(0); // the air does not count towards the track's length
+    Lay(m_trackSequence->GetNext(forSpringLanding ? GenericPieceType::TrackCap : GenericPieceType::GameStart));
+
+    const TrackGenerationParameters& tuning = m_generator.GenerationParams();
+    co_await LayBareStraightsUpTo(forSpringLanding ? tuning.SpringLandingTemplateFreeDistance()
+                                                   : tuning.InitialTemplateFreeDistance());
+    co_await AddTemplateToTrack(Templates().CreateTemplate(Group::FixedStart, 0, m_excludedTemplates));
+    ++m_gameplayStraightTemplatesGenerated;
+}
+
+Routine TrackBuilder::LayLessons() {
+    const auto [start, count] = TutorialSystem::CurrentSectionTemplates();
+    for (int index = start; index < start + count; ++index)
+        co_await AddTemplateToTrack(Templates().CreateTutorialTemplate(index), true);
+}
+
+Routine TrackBuilder::LayStraightsAndCorners(int setPiecesLeft) {
+    const TrackGenerationParameters& tuning = m_generator.GenerationParams();
+    for (int cornersUntilSetPiece = 1;; --cornersUntilSetPiece) {
+        const float straightEnd = m_chain.GeneratedLength() + tuning.MinStraightLength();
+        while (m_chain.GeneratedLength() < straightEnd) {
+            if (cornersUntilSetPiece > 0 || setPiecesLeft == 0) {
+                co_await LayStraightTemplate();
+                continue;
+            }
+            co_await LaySetPiece();
+            --setPiecesLeft;
+            cornersUntilSetPiece = m_generator.Rng().Next(2) + 2;
+        }
+        if (m_chain.GeneratedLength() >= tuning.GameplayMinTrackDistanceToGenerate()) break;
+        co_await AddCornerPiece();
+        m_chain.CloseStraight();
+    }
+    co_await LayLastStraight();
+}
+
+Routine TrackBuilder::LaySetPiece() {
+    co_await AddPieceToTrack(GenericPieceType::Straight, SequenceFlags::ForceToLowElevation);
+    Instantiator maker = Templates().CreateRandomTemplateFromGroup(Group::SetPiece, m_excludedTemplates);
+    if (maker) TutorialSystem::NotifyTemplate(maker->GetTemplate().Name(), m_chain.TotalTrackLength());
+    const Ref<TrackSegment> piece = co_await AddPieceToTrack(GenericPieceType::SetPiece);
+    co_await AddOptionalGameplay(std::move(maker), piece);
+    co_await LayBareStraightsUpTo(m_chain.GeneratedLength() +
+                                  m_generator.GenerationParams().AfterSetPieceTemplateFreeDistance());
+}
+
+// Each phase gets as much track as the runner covers in its time at the start speed, and is told how much that became.
+Routine TrackBuilder::LayBossBattle() {
+    BossBattleSystem::SetDifficulty();
+    float start = 0; // the first phase has the opening too
+    for (int index = 0; BossBattleSystem::GetPhase(index); index = BossBattleSystem::GetNextPhaseIndex(index)) {
+        BossBattleSystem::Phase& phase = *BossBattleSystem::GetPhase(index);
+        if (!phase.hasTrack) break;
+        if (index > 0 && !phase.enabled) continue;
+
+        m_excludedEntities = phase.excludedEntities;
+        m_excludedTemplates |= phase.excludedTemplates;
+        co_await LayBossPhase(phase.startIndex, phase.templateCount,
+                              start + phase.duration * Zolt::Handling()->StartSpeed());
+        phase.trackDistance = m_chain.GeneratedLength() - start;
+        start = m_chain.GeneratedLength();
+    }
+    co_await LayLastStraight();
+}
+
+Routine TrackBuilder::LayBossPhase(int firstTemplate, int templateCount, float end) {
+    constexpr std::uint32_t flatAndStraight =
+        ExcludedTemplates::gap | ExcludedTemplates::elevation | ExcludedTemplates::corner;
+    if ((m_excludedTemplates & flatAndStraight) == flatAndStraight) {
+        for (int laid = 0; m_chain.GeneratedLength() < end; ++laid)
+            co_await AddTemplateToTrack(
+                Templates().CreateBossBattleTemplate(firstTemplate + laid % std::max(templateCount, 1)), true);
+        m_chain.CloseStraight();
+    }
+    while (m_chain.GeneratedLength() < end) {
+        const float straightEnd = m_chain.GeneratedLength() + m_generator.GenerationParams().MinStraightLength();
+        do co_await LayStraightTemplate();
+        while (m_chain.GeneratedLength() < straightEnd);
+        if (m_chain.GeneratedLength() < end && !(m_excludedTemplates & ExcludedTemplates::corner))
+            co_await AddCornerPiece();
+        m_chain.CloseStraight();
+    }
+}
+
+// One more template, and another in the room that it leaves on its last piece.
+Routine TrackBuilder::LayLastStraight() {
+    const Instantiator last = NextStraightTemplate();
+    co_await LayPiecesUnder(last.get(), false);
+    if (!last || !last->EndPosition().Target()) co_return;
+
+    const SplineTracker& marker = last->EndPosition();
+    const float room = marker.Target()->Length() - marker.CurrentDistance();
+    if (room <= 0) co_return;
+    if (const Instantiator filler = Templates().GetTemplateOfMaxLength(Group::Standard, room))
+        co_await filler->AddGameplayTo(marker, m_excludedEntities);
+}
+
+Routine TrackBuilder::LayEnding() {
+    co_await AddTemplateToTrack(Templates().CreateRandomTemplateFromGroup(Group::EndTrackSpring, m_excludedTemplates));
+    co_await AddPieceToTrack(GenericPieceType::TrackCap);
+    co_await AddPieceToTrack(GenericPieceType::EmptyAir, SequenceFlags::None, 1, true);
+}
+
+// Pieces and their gameplay
+
+Routine TrackBuilder::LayBareStraightsUpTo(float generatedLength) {
+    while (m_chain.GeneratedLength() < generatedLength) co_await AddPieceToTrack(GenericPieceType::Straight);
+}
+
+Routine TrackBuilder::LayStraightTemplate() {
+    co_await AddTemplateToTrack(NextStraightTemplate());
+    ++m_gameplayStraightTemplatesGenerated;
+}
+
+Routine TrackBuilder::AddTemplateToTrack(Instantiator maker, bool forceFlat) {
+    co_await LayPiecesUnder(maker.get(), forceFlat);
+}
+
+Routine TrackBuilder::LayPiecesUnder(Ref<TemplateInstantiator> maker, bool forceFlat) {
+    if (!maker || !maker->InProgress()) {
+        co_await AddPieceToTrack(GenericPieceType::Straight); // so that the track still grows
+        co_return;
+    }
+    TutorialSystem::NotifyTemplate(maker->GetTemplate().Name(), m_chain.TotalTrackLength());
+    const SequenceFlags flags =
+        forceFlat || maker->IsFlatTrackRequired() ? SequenceFlags::NoElevationChanges : SequenceFlags::None;
+    while (maker->InProgress()) {
+        const Ref<TrackSegment> piece =
+            co_await AddPieceToTrack(maker->NextTrackType(), flags, maker->GetStretchMultiplier());
+        // A ramp down is out of sight until the runner is on it, so the template pauses for a harmless one.
+        if (piece->Elevation() == Elevation::RampDown)
+            co_await AddOptionalGameplay(
+                Templates().CreateRandomTemplateFromGroup(Group::Hilly, m_excludedTemplates, canFail), piece);
+        else co_await maker->AddGameplayTo(piece, m_excludedEntities);
+        FinishGameplay(*piece);
+    }
+}
+
+Routine TrackBuilder::AddCornerPiece() {
+    TrackSegment& corner = Lay(m_trackSequence->NextCorner());
+    const Group group =
+        m_previousRampUp || corner.Elevation() == Elevation::RampDown ? Group::HillyCorner : Group::Corner;
+    co_await AddOptionalGameplay(Templates().CreateRandomTemplateFromGroup(group, m_excludedTemplates, canFail),
+                                 corner);
+    FinishGameplay(*m_chain.LastCreatedPiece());
+}
+
+Routine TrackBuilder::AddOptionalGameplay(Instantiator maker, Ref<TrackSegment> piece) {
+    if (maker) co_await maker->AddGameplayTo(piece, m_excludedEntities);
+}
+
+void TrackBuilder::FinishGameplay(TrackSegment& piece) {
+    piece.SetGameplayEnabled(!m_chain.IsStraightLoddingEnabled());
+    m_previousRampUp = piece.Elevation() == Elevation::RampUp;
+}
+
+RoutineOf<Ref<TrackSegment>> TrackBuilder::AddPieceToTrack(GenericPieceType type, SequenceFlags flags,
+                                                           float lengthMultiplier, bool endSection) {
+    co_await NextFrame();
+    if (m_excludedTemplates & ExcludedTemplates::elevation) flags = SequenceFlags::ForceToLowElevation;
+    co_return Lay(m_trackSequence->GetNext(type, flags), lengthMultiplier, endSection);
+}
+
+TrackSegment& TrackBuilder::Lay(const TrackPieceSequence::Prefab* prefab, float lengthMultiplier, bool endSection) {
+    if (prefab && prefab->object) return m_chain.CreateNextSegment(*prefab, lengthMultiplier, endSection);
+
+    QVOutput::LogError("TrackBuilder - {0} lacks a piece; a straight takes its place.",
+                       m_generator.CurrentZoneIDName());
+    const TrackPieceSequence::Prefab* straight = m_generator.Database().PickFirstPrefabOfType(PieceType::Standard);
+    if (!straight) throw std::runtime_error("there is no straight piece");
+    return m_chain.CreateNextSegment(*straight, 1, endSection);
+}
+
+TrackBuilder::Instantiator TrackBuilder::NextStraightTemplate() const {
+    return Templates().CreateTemplate(Group::FixedStart, m_gameplayStraightTemplatesGenerated, m_excludedTemplates);
+}
+
+GameplayTemplateGenerator& TrackBuilder::Templates() const { return m_generator.TemplateGenerator(); }
+
+// Scenery
+
+// The chain is the queue. A piece waits for the next, because the one before the track's end stays bare.
+Routine TrackBuilder::ProcessDecorationQueue(Ref<SpawnPool> scenery, bool isBossTrack) {
+    co_await Until([this] { return !m_chain.Pieces().empty(); });
+    for (Ref<TrackSegment> piece = m_chain.Pieces().front(); !piece->EndSegment(); piece = piece->NextSegment()) {
+        co_await Until([&] { return piece->NextSegment(); });
+        RegisterGapStart(*piece);
+        if (piece->NextSegment()->PieceType() == PieceType::TrackEnd) continue;
+
+        const Ref<TrackSegmentScenicLayer> layer = piece->GetObject().Find<TrackSegmentScenicLayer>();
+        if (layer && scenery) layer->InstanceScenicLayer(*scenery, m_generator.Rng(), isBossTrack);
+        TrackChain::SetPieceLayerRecursive(piece->GetObject());
+        if (FrameTimeSentinal::IsFramerateImportant()) co_await NextFrame();
+    }
+}
+
+void TrackBuilder::RegisterGapStart(const TrackSegment& piece) const {
+    if (!piece.IsMissingAnyLanes()) return;
+    const Track::Lane lane = TrackDatabase::GetLaneGap(piece.PieceType());
+    const Ref<TrackSegment> previous = piece.PreviousSegment();
+    if (previous && previous->IsMissingAnyLanes() && previous->IsMissingLane(lane)) return;
+    m_generator.Info().RegisterEntity(std::make_shared<TrackEntity>(TrackEntity::Kind::GapStart, lane),
+                                      piece.TrackPosition());
+}

@@ -1,0 +1,3 @@
+#include "run/track/generation/TrackGenerationParameters.h"
+
+REGISTER_TYPE(TrackGenerationParameters);

@@ -1,0 +1,351 @@
+#include "run/track/generation/TrackGenerator.h"
+#include "app/boot/AppFlow.h"
+#include "app/modes/GameState.h"
+#include "common/bundles/AssetBundleLoadingUtilities.h"
+#include "common/events/EventDispatch.h"
+#include "core/logging/QVOutput.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Water.h"
+#include "meta/characters/BossContentManager.h"
+#include "meta/characters/BossState.h"
+#include "meta/characters/Carousel.h"
+#include "meta/characters/ContentRequirements.h"
+#include "meta/frontend/ZoneCarouselOverlay.h"
+#include "meta/stats/PlayerStats.h"
+#include "meta/tutorial/TutorialSystem.h"
+#include "online/platform/FeatureSupport.h"
+#include "run/bosses/BossBattleSystem.h"
+#include "run/environment/DayNightSkydomeMaterialSwitch.h"
+#include "run/environment/PlatformLighting.h"
+#include "run/lanes/SplineTracker.h"
+#include "run/player/TargetManager.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
+#include "run/player/collisions/ManualCollisionDetectionManager.h"
+#include "run/track/generation/TrackBuilder.h"
+#include "run/track/generation/TrackGenerationParameters.h"
+#include "run/track/generation/TrackMerger.h"
+#include "run/track/pacing/SpawnPoolDynamic.h"
+#include "run/track/segments/TrackSegment.h"
+#include "run/track/templates/GameplayTemplateGenerator.h"
+#include "run/track/templates/GameplayTemplateParameters.h"
+#include "run/track/zones/TrackDatabaseAccessor.h"
+#include "run/track/zones/ZoneIndexMapper.h"
+
+REGISTER_TYPE(TrackGenerator);
+
+// What one build is to make.
+struct TrackGenerator::Order {
+    bool IsSpringLanding() const { return HasFlag(flags, TrackBuilder::CreateFlags::ForSpringLanding); }
+    bool IsBossBattle() const { return HasFlag(flags, TrackBuilder::CreateFlags::BossBattle); }
+
+    int zoneIndex = 0;
+    TrackBuilder::CreateFlags flags{};
+    float emptyAirPrefix = 0;
+    bool builderOnly = false; // the zone is loaded for the builder's screen, and no track is laid
+};
+
+namespace {
+
+constexpr int seedCount = 1000;
+Setting<int> fixedSeed("track-seed", -1, "the seed of every run's tracks; below 0, each run draws one");
+
+using Stat = PlayerStats::StatNames;
+struct VisitCounters {
+    Stat total, run;
+};
+// By zone.
+constexpr VisitCounters visitCounters[] = {
+    {Stat::GrassVisits_Total, Stat::GrassVisits_Run},
+    {Stat::TempleVisits_Total, Stat::TempleVisits_Run},
+    {Stat::BeachVisits_Total, Stat::BeachVisits_Run},
+    {Stat::VerdmoorZoneVisits_Total, Stat::VerdmoorZoneVisits_Run},
+    {Stat::SkyVisits_Total, Stat::SkyVisits_Run},
+    {Stat::SnowVisits_Total, Stat::SnowVisits_Run},
+    {Stat::MushroomVisits_Total, Stat::MushroomVisits_Run},
+};
+
+LayerMask WithLayers(LayerMask mask, std::initializer_list<std::string_view> layers, bool has) {
+    for (const std::string_view layer : layers) mask.Set(LayerNamed(layer), has);
+    return mask;
+}
+
+}
+
+TrackGenerator::TrackGenerator() : m_builder(std::make_unique<TrackBuilder>(*this, m_chain)) {}
+TrackGenerator::~TrackGenerator() = default;
+
+void TrackGenerator::OnCreate() {
+    Track::OnCreate();
+    s_instance = this;
+    m_segmentEnabler.TakeRequests();
+    m_database = GetObject().Get<TrackDatabase>();
+    m_generationParams = GetObject().Get<TrackGenerationParameters>();
+    GetObject().FindAll(m_scenicSheetSpawnPools);
+}
+
+void TrackGenerator::RegisterEvents() {
+    constexpr auto priority = EventDispatch::Priority::High; // after the runner, who gives it height and heading
+    EventDispatch::RegisterInterest("ResetTrackState", this, &TrackGenerator::Event_ResetTrackState, priority);
+    EventDispatch::RegisterInterest("RequestNewTrackMidGame", this, &TrackGenerator::Event_RequestNewTrackMidGame,
+                                    priority);
+}
+
+int TrackGenerator::FixedSeed() { return fixedSeed(); }
+
+int TrackGenerator::GetZoneCount(bool includeInvalid) {
+    return Utils::GetEnumCount<TrackZone>() - (includeInvalid ? 0 : 1);
+}
+
+const TrackDatabase::ZoneInfo& TrackGenerator::CurrentZone() const { return ZoneAt(m_currentZoneIndex); }
+
+const TrackDatabase::ZoneInfo& TrackGenerator::ZoneAt(int zoneIndex) const {
+    return m_database->Zones()[IsZone(zoneIndex) ? zoneIndex : m_generationParams->FirstZoneIndex()];
+}
+
+// Requests
+
+void TrackGenerator::Event_ResetTrackState() {
+    if (m_state != TrackGenerationState::None) AbortGeneration();
+    m_state = TrackGenerationState::Building_Reset;
+    InitialiseGeneration();
+    NotifyForNextBossBattle();
+    PlatformLighting::InstantBlendNext();
+    DayNightSkydomeMaterialSwitch::InstantBlendNext();
+
+    TrackDatabaseAccessor::Instance()->CalculateFirstTrackZoneIndex(*m_generationParams);
+    LaunchTrackCreationKickoff(
+        {.zoneIndex = m_generationParams->TrackZoneIndex(), .builderOnly = ZoneCarouselOverlay::BuilderMenuOpen()});
+    ZoltSplineTracker::SetAllowRunning(false);
+}
+
+void TrackGenerator::InitialiseGeneration() {
+    QVOutput::Breadcrumb("TrackGenerator start");
+    m_trackIsGenerated = false;
+    m_seed = IsSeedFixed() ? FixedSeed() : Random::Range(0, seedCount);
+    m_rng = RandomGenerator(m_seed);
+    m_chain.ResetDistances();
+    m_chain.SetUseTrackCollision(FeatureSupport::IsSupported("Physics Based Collision"));
+    m_builder->StartRun();
+    TutorialSystem::Reset(true);
+}
+
+Routine TrackGenerator::LoadContentAndRequest(MidGameNewTrackRequest request) {
+    if (const Ref<ContentRequirements> content = ContentRequirements::Instance()) {
+        const TrackZone zone = GetTrackZone(request.destination);
+        const std::string set = content->GetContentSetID(Carousel::FrontCharacterID(), zone);
+        if (content->ShouldLoadContentSet(set, zone)) co_await content->LoadContentSet(set, zone);
+    }
+    EventDispatch::GenerateEvent("RequestNewTrackMidGame", request);
+}
+
+void TrackGenerator::Event_RequestNewTrackMidGame(MidGameNewTrackRequest request) {
+    if (m_state == TrackGenerationState::Building_Midgame) StartRoutine(RetryRequest(request));
+    if (m_state != TrackGenerationState::None) return;
+
+    m_state = TrackGenerationState::Building_Midgame;
+    TutorialSystem::NotifySectionFinish();
+    TutorialSystem::Reset(false);
+    NotifyForNextBossBattle();
+
+    using enum TrackBuilder::CreateFlags;
+    Order order{request.destination, ForSpringLanding, request.emptyAirPrefix};
+    if (TutorialSystem::IsTrackTutorialEnabled()) order.zoneIndex = m_generationParams->FirstZoneIndex();
+    if (request.springType == SpringTV::Type::SetPiece) order.flags |= SetPieces;
+    if (HasFlag(request.createFlags, SpringTV::CreateFlags::BossBattle)) order.flags |= BossBattle;
+    LaunchTrackCreationKickoff(order);
+}
+
+Routine TrackGenerator::RetryRequest(MidGameNewTrackRequest request) {
+    co_await Until([this] { return m_state == TrackGenerationState::None; });
+    Event_RequestNewTrackMidGame(request);
+}
+
+void TrackGenerator::NotifyForNextBossBattle() {
+    m_canHaveBossBattle = BossContentManager::IsAnyActiveBosses() && !TutorialSystem::IsTrackTutorialEnabled() &&
+                          GameplayTemplateParameters::HasMinSpringCountForBossBattle() &&
+                          !BossBattleSystem::IsEnabled();
+}
+
+void TrackGenerator::StatsTrackingChangeZone(int newZoneIndex) const {
+    if (newZoneIndex == m_currentZoneIndex || newZoneIndex >= std::ssize(visitCounters)) return;
+    PlayerStats::IncreaseStat(visitCounters[newZoneIndex].total, 1);
+    PlayerStats::IncreaseStat(visitCounters[newZoneIndex].run, 1);
+}
+
+void TrackGenerator::AbortGeneration() {
+    if (m_currentlyLoadingZoneIndex >= 0) ReleaseZoneBundle();
+    m_currentlyLoadingZoneIndex = m_currentFullyLoadedZoneIndex = -1;
+    StopRoutines();
+    m_segmentEnabler.Reset();
+    m_state = TrackGenerationState::None;
+}
+
+// A build
+
+void TrackGenerator::LaunchTrackCreationKickoff(Order order) {
+    if (!IsZone(order.zoneIndex)) {
+        QVOutput::LogError("Attempting to load asset bundles for invalid zone.");
+        order.zoneIndex = std::max(m_currentZoneIndex, 0); // a runner in the air needs some track to land on
+    }
+    StatsTrackingChangeZone(order.zoneIndex);
+    m_currentZoneIndex = m_currentlyLoadingZoneIndex = order.zoneIndex;
+    m_generationParams->SetTrackZoneIndex(order.zoneIndex);
+
+    StopRoutines();
+    m_segmentEnabler.Reset();
+    EnsureTrackInfoAvailable();
+    StartRoutine(LaunchTrackCreation(order));
+}
+
+Routine TrackGenerator::LaunchTrackCreation(Order order) {
+    co_await HandleZoneAssetBundleLoading(order.zoneIndex);
+    co_await NextFrame();
+    co_await Until([this] { return m_followed || Zolt::Tracker(); });
+    m_segmentEnabler.RestartEnablingWith(*this);
+
+    co_await TrackCreationKickoff(order);
+    if (order.builderOnly) co_return;
+    co_await LayTrack(order);
+    if (const Ref<TrackMerger> merger = TrackMerger::Instance())
+        StartRoutine(merger->PerformStaticBatching(m_chain.PiecesParent()));
+    // A lesson may be repeated and a boss turns the runner back, so their tracks stay whole.
+    StartRoutine(TrackDestroyer(!TutorialSystem::IsTrackTutorialEnabled() && !order.IsBossBattle()));
+    FinishGeneration(order.IsBossBattle());
+}
+
+Routine TrackGenerator::HandleZoneAssetBundleLoading(int zoneIndex) {
+    const TrackDatabase::ZoneInfo& zone = ZoneAt(zoneIndex);
+    const std::string bundle = zone.isBundle ? zone.BundleName() : "";
+    if (bundle == m_zoneBundle) co_return;
+    ReleaseZoneBundle();
+    if (bundle.empty()) co_return;
+
+    m_zoneBundle = bundle;
+    AssetBundleLoadingUtilities::LoadRefCountedBundle(bundle);
+    const Ref<AssetManager> assets = AssetManager::Instance();
+    co_await Until([&] { return assets->IsBundleLoaded(bundle) || assets->HasBundleFailedToLoad(bundle); });
+    if (assets->IsBundleLoaded(bundle)) co_return;
+    QVOutput::LogError("Failed to load asset bundle: {0}", bundle);
+    m_zoneBundle.clear(); // nothing is held of it, and the next track asks again
+}
+
+void TrackGenerator::ReleaseZoneBundle() {
+    if (!m_zoneBundle.empty()) AssetBundleLoadingUtilities::UnloadRefCountedBundle(std::exchange(m_zoneBundle, {}));
+}
+
+Routine TrackGenerator::TrackCreationKickoff(Order order) {
+    const bool zoneChanges = order.zoneIndex != m_currentFullyLoadedZoneIndex;
+    m_chain.SetStraightLoddingEnabled(!order.IsBossBattle() && FeatureSupport::IsSupported("TrackStraightLodding"));
+    m_chain.Begin(*m_database);
+    if (zoneChanges && m_currentScenicSheetSpawnPool) {
+        co_await m_currentScenicSheetSpawnPool->Unload();
+        m_currentScenicSheetSpawnPool = nullptr;
+    }
+
+    co_await Until([this] { return m_canGenerateTrack; });
+    if (!m_currentScenicSheetSpawnPool && order.zoneIndex < std::ssize(m_scenicSheetSpawnPools)) {
+        m_currentScenicSheetSpawnPool = m_scenicSheetSpawnPools[order.zoneIndex];
+        co_await m_currentScenicSheetSpawnPool->Load();
+    }
+    if (order.IsBossBattle()) co_await BossState::LoadBoss();
+    co_await LoadPieces(order);
+    if (zoneChanges) EventDispatch::GenerateEvent("OnZoneAssetsLoaded");
+}
+
+// Without the zone's bundle there is nothing to lay, and the runner would hang in the air for ever.
+Routine TrackGenerator::LoadPieces(Order order) {
+    co_await m_database->LoadPrefabs(order.zoneIndex, order.builderOnly);
+    if (order.builderOnly || m_database->PickFirstPrefabOfType(TrackDatabase::PieceType::Standard)) co_return;
+    QVOutput::LogError("TrackGenerator - {0} has no straight piece; the track is made of another zone's.",
+                       CurrentZoneIDName());
+    co_await m_database->LoadPrefabs(int(ZoneIndexMapper::defaultZone), false);
+}
+
+Routine TrackGenerator::LayTrack(Order order) {
+    m_gameplayTemplateGenerator->SetTrack(*this);
+    co_await m_gameplayTemplateGenerator->OnStartGeneration(!order.IsSpringLanding(), m_database->ZoneIndex());
+    m_trackStartDifficultyRelevantLength = m_chain.DifficultyRelevantTrackLength();
+
+    const Ref<Running> decorating =
+        StartRoutine(m_builder->ProcessDecorationQueue(m_currentScenicSheetSpawnPool, order.IsBossBattle()));
+    co_await m_builder->TrackCreator(order.flags, order.emptyAirPrefix);
+    m_chain.EnableNextGameplayStraight();
+    co_await Until([&] { return !decorating && !m_segmentEnabler.IsProcessingPending(); });
+    if (const Ref<TargetManager> targets = TargetManager::Instance()) targets->PrepareForGameplay();
+    co_await NextFrame();
+}
+
+void TrackGenerator::FinishGeneration(bool isBossBattle) {
+    m_trackIsGenerated = true;
+    m_currentFullyLoadedZoneIndex = m_database->ZoneIndex() == m_currentZoneIndex ? m_currentZoneIndex : -1;
+    m_currentlyLoadingZoneIndex = -1;
+    m_state = TrackGenerationState::None;
+    QVOutput::Breadcrumb("TrackGenerator complete");
+    ManualCollisionDetectionManager::SetUpdateVessaPhysics(true);
+    EventDispatch::GenerateEvent("OnTrackGenerationComplete");
+    if (isBossBattle) BossBattleSystem::Enable();
+}
+
+Routine TrackGenerator::TrackDestroyer(bool destroyTrack) {
+    for (;;) {
+        co_await NextFrame();
+        m_chain.FollowRunner(TrackSegment::GetSegmentOfSpline(RunnersSpline()), destroyTrack ? &Info() : nullptr);
+    }
+}
+
+Ref<Spline> TrackGenerator::RunnersSpline() const {
+    if (m_followed) return m_followed();
+    return Zolt::Tracker() ? Zolt::Tracker()->CurrentSpline() : nullptr;
+}
+
+// Lanes
+
+Ref<Spline> TrackGenerator::StartSpline() const {
+    const Ref<TrackSegment> oldest = m_chain.Pieces().empty() ? nullptr : m_chain.Pieces().front();
+    return oldest ? oldest->MiddleSpline() : nullptr;
+}
+
+Track::Lane TrackGenerator::GetLaneOfSpline(Ref<Spline> spline) const {
+    const Ref<TrackSegment> piece = TrackSegment::GetSegmentOfSpline(spline);
+    return piece ? piece->GetLaneOfSpline(spline) : Lane::Middle;
+}
+
+PooledList<Ref<Spline>> TrackGenerator::GetParallelSplineCandidates(Ref<Spline> spline) const {
+    return spline ? spline->GetObject().Parent()->FindAllBelow<Spline>() : Track::GetParallelSplineCandidates(spline);
+}
+
+Ref<Spline> TrackGenerator::GetNextSpline(const SplineTracker& stoppedTracker) const {
+    if (stoppedTracker.IsReversed()) return Track::GetNextSpline(stoppedTracker);
+    const Ref<TrackSegment> piece = TrackSegment::GetSegmentOfSpline(stoppedTracker.Target());
+    if (!piece || !piece->NextSegment()) return {};
+    return piece->NextSegment()->GetSpline(piece->GetLaneOfSpline(stoppedTracker.Target()));
+}
+
+SplineUtils::SplineParameters TrackGenerator::GetSplineToSideOf(Ref<Spline> fromSpline,
+                                                                const LightweightTransform& fromTransform,
+                                                                SideDirection toDirection) const {
+    const Ref<TrackSegment> piece = TrackSegment::GetSegmentOfSpline(fromSpline);
+    if (!piece) {
+        QVOutput::LogError(
+            "TrackGenerator - TrackSegment retrieved from spline is null. Game quitting: {0}. Track generation "
+            "state: {1}. In game: {2}. In menu: {3}.",
+            AppFlow::IsQuitting(), int(m_state), GameState::InGame(), GameState::InMenu());
+        return {};
+    }
+    const int lane = int(piece->GetLaneOfSpline(fromSpline)) + (toDirection == SideDirection::Left ? -1 : 1);
+    if (lane < 0 || lane >= LaneCount) return {};
+    const Ref<Spline> beside = piece->GetSpline(Lane(lane));
+    return {beside, Direction_1D::Forwards, beside->EstimateDistanceAlongSpline(fromTransform.Location()).lineDistance};
+}
+
+void TrackGenerator::HideTrack(bool hide) {
+    if (const Ref<Camera> camera = Camera::Main())
+        camera->SetCullingMask(WithLayers(
+            camera->CullingMask(),
+            {"Trackpieces", "Track Collision", "Powerup Collision", "shoreline", "Enemies", "Obstacles", "Reflect"},
+            !hide));
+    const Ref<Object> surface = Scene::FindByTag("WaterTopMap");
+    if (const Ref<Water> water = surface ? surface->Find<Water>() : nullptr)
+        water->SetReflectedLayers(WithLayers(water->ReflectedLayers(), {"Track Collision", "Reflect"}, !hide));
+}

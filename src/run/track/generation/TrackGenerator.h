@@ -1,0 +1,135 @@
+#pragma once
+#include "engine/graphics/RenderSettings.h"
+#include "run/track/generation/TrackChain.h"
+#include "run/track/objects/SpringTV.h"
+#include "run/track/segments/SegmentEnabler.h"
+
+class GameplayTemplateGenerator;
+class SpawnPoolDynamic;
+class TrackBuilder;
+class TrackGenerationParameters;
+
+// The endless track. It lays a new one at "ResetTrackState" and after every spring: loads the zone, lets the
+// TrackBuilder fill the TrackChain, and raises "OnTrackGenerationComplete". All steps are routines of this component,
+// so that stopping those ends a build wherever it is. One for the whole game; lives in the game scene.
+class TrackGenerator : public Track {
+public:
+    ENUMERATION(TrackGenerationState, None, Building_Reset, Building_Midgame)
+
+    struct MidGameNewTrackRequest {
+        float emptyAirPrefix = 0; // how far the runner still flies
+        SpringTV::Type springType = SpringTV::Type::SetPiece;
+        int destination = 0; // a zone index
+        SpringTV::CreateFlags createFlags = SpringTV::CreateFlags::None;
+    };
+
+    TrackGenerator();
+    ~TrackGenerator() override;
+    static Ref<TrackGenerator> Instance() { return s_instance; }
+    static TrackGenerationState GenerationState() {
+        return s_instance ? s_instance->m_state : TrackGenerationState::None;
+    }
+    static int GetZoneCount(bool includeInvalid = false);
+
+    // Loads the enemies of the destination, then raises the event of this name.
+    void RequestNewTrackMidGame(MidGameNewTrackRequest request) { StartRoutine(LoadContentAndRequest(request)); }
+    void AbortGeneration();
+    bool IsTrackGenerated() const { return m_trackIsGenerated; } // stays so while the tracks after springs are laid
+    // A build waits before it loads anything while this is false.
+    void SetCanGenerateTrackPieces(bool can) { m_canGenerateTrack = can; }
+    // The track is dropped behind whatever is on this spline, in place of the runner: for flights and tests.
+    void Follow(Callback<Ref<Spline>()> currentSpline) { m_followed = currentSpline; }
+
+    int CurrentZoneIndex() const { return m_currentZoneIndex; } // -1 before the first build, as the next two
+    int CurrentlyLoadingZoneIndex() const { return m_currentlyLoadingZoneIndex; }
+    int CurrentFullyLoadedZoneIndex() const { return m_currentFullyLoadedZoneIndex; }
+    // Before the first build, the zone in which the run will start.
+    const TrackDatabase::ZoneInfo& CurrentZone() const;
+    TrackZone CurrentZoneID() const { return CurrentZone().id; }
+    std::string_view CurrentZoneIDName() const { return CurrentZone().IDName(); }
+    float CurrentTrackHeight() const { return CurrentZone().heightOffset; }
+    float GetTrackHeightForZone(int zoneIndex) const { return ZoneAt(zoneIndex).heightOffset; }
+    TrackZone GetTrackZone(int zoneIndex) const { return ZoneAt(zoneIndex).id; }
+
+    TrackDatabase& Database() const { return *m_database; }
+    TrackGenerationParameters& GenerationParams() const { return *m_generationParams; }
+    GameplayTemplateGenerator& TemplateGenerator() const { return *m_gameplayTemplateGenerator; }
+    const TrackChain& Chain() const { return m_chain; }
+    float DifficultyRelevantLengthAtTrackStart() const { return m_trackStartDifficultyRelevantLength; }
+    FogMode FogType() const { return m_fogType; }
+
+    // All chance of a run's tracks. It stays the same object, and is seeded anew with every reset.
+    RandomGenerator& Rng() { return m_rng; }
+    int Seed() const { return m_seed; }
+    // By `--set track-seed=N`; else -1.
+    static int FixedSeed();
+    static bool IsSeedFixed() { return FixedSeed() >= 0; }
+
+    // Whether the springs of the track that is being laid may lead to a boss.
+    bool CanHaveBossBattle() const { return m_canHaveBossBattle; }
+    void SetCanHaveBossBattle(bool can) { m_canHaveBossBattle = can; }
+    void NotifyForNextBossBattle();
+
+    // From the main camera and the water's reflection.
+    void HideTrack(bool hide);
+
+    bool IsAvailable() const override { return m_chain.HasBegun(); }
+    Ref<Spline> StartSpline() const override; // none while no piece is laid
+    SplineUtils::SplineParameters GetSplineToSideOf(Ref<Spline> fromSpline, const LightweightTransform& fromTransform,
+                                                    SideDirection toDirection) const override;
+    Ref<Spline> GetNextSpline(const SplineTracker& stoppedTracker) const override;
+    Lane GetLaneOfSpline(Ref<Spline> spline) const override;
+    PooledList<Ref<Spline>> GetParallelSplineCandidates(Ref<Spline> spline) const override;
+
+protected:
+    void OnCreate() override;
+    void RegisterEvents() override;
+
+private:
+    struct Order;
+
+    void Event_ResetTrackState();
+    void Event_RequestNewTrackMidGame(MidGameNewTrackRequest request);
+    Routine LoadContentAndRequest(MidGameNewTrackRequest request);
+    Routine RetryRequest(MidGameNewTrackRequest request);
+    void InitialiseGeneration();
+    void StatsTrackingChangeZone(int newZoneIndex) const;
+
+    void LaunchTrackCreationKickoff(Order order);
+    Routine LaunchTrackCreation(Order order);
+    Routine HandleZoneAssetBundleLoading(int zoneIndex);
+    void ReleaseZoneBundle();
+    Routine TrackCreationKickoff(Order order);
+    Routine LoadPieces(Order order);
+    Routine LayTrack(Order order);
+    void FinishGeneration(bool isBossBattle);
+    Routine TrackDestroyer(bool destroyTrack);
+    Ref<Spline> RunnersSpline() const;
+    bool IsZone(int zoneIndex) const { return zoneIndex >= 0 && zoneIndex < std::ssize(m_database->Zones()); }
+    const TrackDatabase::ZoneInfo& ZoneAt(int zoneIndex) const; // the start zone, for an index that is none
+
+    static inline Ref<TrackGenerator> s_instance; // reads none once it has gone
+
+    Ref<GameplayTemplateGenerator> m_gameplayTemplateGenerator;
+    FogMode m_fogType = FogMode::Exponential;
+
+    Ref<TrackDatabase> m_database;
+    Ref<TrackGenerationParameters> m_generationParams;
+    TrackChain m_chain;
+    std::unique_ptr<TrackBuilder> m_builder;
+    SegmentEnabler m_segmentEnabler;
+    Callback<Ref<Spline>()> m_followed;
+
+    TrackGenerationState m_state = TrackGenerationState::None;
+    bool m_trackIsGenerated = false, m_canGenerateTrack = true, m_canHaveBossBattle = false;
+    int m_seed = 0;
+    RandomGenerator m_rng{0};
+    float m_trackStartDifficultyRelevantLength = 0;
+
+    int m_currentZoneIndex = -1, m_currentlyLoadingZoneIndex = -1, m_currentFullyLoadedZoneIndex = -1;
+    std::string m_zoneBundle;                                   // the one of which it holds a reference
+    std::vector<Ref<SpawnPoolDynamic>> m_scenicSheetSpawnPools; // by zone index
+    Ref<SpawnPoolDynamic> m_currentScenicSheetSpawnPool;        // full, or being filled or emptied
+
+    DESCRIBE(TrackGenerator, Track, m_gameplayTemplateGenerator, m_fogType)
+};

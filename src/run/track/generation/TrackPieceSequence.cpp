@@ -1,0 +1,139 @@
+#include "run/track/generation/TrackPieceSequence.h"
+#include "run/track/generation/ExcludedTemplates.h"
+#include "run/track/generation/TrackGenerationParameters.h"
+
+namespace {
+
+// Goes on from track to track and from zone to zone, so that the player sees every kind in turn.
+struct SetPieceCycle {
+    std::size_t index = 0;
+};
+
+}
+
+TrackPieceSequence::TrackPieceSequence(RandomGenerator& random, const TrackDatabase& database,
+                                       const TrackGenerationParameters& parameters, std::uint32_t excludedTemplates)
+    : m_random(random), m_database(database), m_generationParams(parameters),
+      m_allowsElevation(!(excludedTemplates & ExcludedTemplates::elevation)) {
+    m_currentElevationSequence.Advance();
+}
+
+const TrackPieceSequence::Prefab* TrackPieceSequence::GetNext(GenericPieceType type, Flags flags) {
+    const PieceType pieceType = GetPieceTypeFromGenericRequest(type);
+    m_lastRequestedType = type;
+    if (flags == Flags::ForceToLowElevation) return PickRandomPrefab(pieceType, ElevationChanges::ForceToLow);
+    if (flags == Flags::NoElevationChanges) return PickRandomPrefab(pieceType, ElevationChanges::StayFlat);
+    return PickRandomPrefab(pieceType, ElevationChanges::FollowSequence);
+}
+
+const TrackPieceSequence::Prefab* TrackPieceSequence::NextCorner() {
+    m_corneringSequence.Advance();
+    return PickRandomPrefab(m_corneringSequence.Current(), ElevationChanges::FollowSequence);
+}
+
+// Types
+
+TrackDatabase::PieceType TrackPieceSequence::GetPieceTypeFromGenericRequest(GenericPieceType type) {
+    using enum GenericPieceType;
+    const bool goesOn = type == m_lastRequestedType;
+    switch (type) {
+    case Straight:
+        return m_random.NextDouble() < m_generationParams.ChanceSBend() ? PieceType::SBend : PieceType::Standard;
+    case SetPiece: return NextSetPieceType();
+    case GapLeft: return goesOn ? PieceType::LaneGapLeft : PieceType::LaneGapLeftStart;
+    case GapLeftEnd: return PieceType::LaneGapLeftEnd;
+    case GapRight: return goesOn ? PieceType::LaneGapRight : PieceType::LaneGapRightStart;
+    case GapRightEnd: return PieceType::LaneGapRightEnd;
+    case TrackCap: return m_lastRequestedType == EmptyAir ? PieceType::TrackStart : PieceType::TrackEnd;
+    case EmptyAir: return PieceType::EmptyAir;
+    case GameStart: return PieceType::GameStart;
+    }
+    return PieceType::Standard;
+}
+
+std::vector<TrackDatabase::PieceType> TrackPieceSequence::SetPieceTypes() const {
+    std::vector types{PieceType::SetPieceLoop, PieceType::SetPieceCorkscrew, PieceType::SetPieceBend};
+    std::erase_if(types, [this](PieceType type) { return PrefabsMatching(type, Elevation::Low).empty(); });
+    return types;
+}
+
+TrackDatabase::PieceType TrackPieceSequence::NextSetPieceType() {
+    const std::vector<PieceType> types = SetPieceTypes();
+    if (types.empty()) return PieceType::Standard;
+    std::size_t& index = Shared<SetPieceCycle>().index;
+    index = (index + 1) % types.size();
+    return types[index];
+}
+
+// Picking
+
+const TrackPieceSequence::Prefab* TrackPieceSequence::PickRandomPrefab(PieceType type, ElevationChanges changes) {
+    if (type == PieceType::EmptyAir) return &m_database.ZoneTransitionPrefab();
+
+    const Elevation wanted = WantedElevation(changes);
+    if (changes == ElevationChanges::ForceToLow) m_previousElevation = Height::Low;
+    PooledList<const Prefab*> matching = PrefabsMatching(type, wanted);
+    // Where the zone lacks the piece the stream waits, and the next piece tries the same change.
+    if (!matching.empty() && changes == ElevationChanges::FollowSequence) NextElevation();
+    if (matching.empty() && wanted == Elevation::RampDown) matching = PrefabsMatching(type, Elevation::High);
+    if (matching.empty()) matching = PrefabsMatching(type, Elevation::Low);
+    return matching.empty() ? nullptr : matching[m_random.Next(int(matching.size()))];
+}
+
+PooledList<const TrackPieceSequence::Prefab*> TrackPieceSequence::PrefabsMatching(PieceType type,
+                                                                                  Elevation elevation) const {
+    PooledList<const Prefab*> matching;
+    for (const Prefab& prefab : m_database.ZonePrefabs())
+        if (prefab.pieceType.type == type && prefab.pieceType.elevation == elevation) matching.push_back(&prefab);
+    return matching;
+}
+
+TrackDatabase::ElevationType TrackPieceSequence::WantedElevation(ElevationChanges changes) const {
+    const Height next = changes == ElevationChanges::FollowSequence ? m_currentElevationSequence.Current()
+                        : changes == ElevationChanges::StayFlat     ? m_previousElevation
+                                                                    : Height::Low;
+    if (next == Height::High) return m_previousElevation == Height::High ? Elevation::High : Elevation::RampUp;
+    return m_previousElevation == Height::High ? Elevation::RampDown : Elevation::Low;
+}
+
+void TrackPieceSequence::NextElevation() {
+    m_previousElevation = m_currentElevationSequence.Current();
+    m_currentElevationSequence.Advance();
+}
+
+// The streams
+
+std::vector<TrackPieceSequence::Height> TrackPieceSequence::NextElevationRun() {
+    const TrackGenerationParameters& tuning = m_generationParams;
+    const bool climbs =
+        m_lastRunWasLow && m_allowsElevation && m_random.NextDouble() >= tuning.ChanceStayOnLowElevation();
+    m_lastRunWasLow = !climbs;
+    if (!climbs)
+        return LevelRun(Height::Low, tuning.LowElevationMinSegmentCount(), tuning.LowElevationMaxSegmentCount());
+    if (m_random.NextDouble() >= tuning.ChanceSwitchToHighElevation()) return HillyRun();
+    return LevelRun(Height::High, tuning.HighElevationMinSegmentCount(), tuning.HighElevationMaxSegmentCount());
+}
+
+std::vector<TrackPieceSequence::Height> TrackPieceSequence::LevelRun(Height height, int minLength, int maxLength) {
+    return std::vector(std::max(m_random.Next(minLength, std::max(minLength, maxLength)), 1), height);
+}
+
+std::vector<TrackPieceSequence::Height> TrackPieceSequence::HillyRun() {
+    std::vector<Height> run =
+        LevelRun(Height::High, m_generationParams.HillsMinSegmentCount(), m_generationParams.HillsMaxSegmentCount());
+    bool isHigh = true;
+    for (Height& height : run) {
+        height = isHigh ? Height::High : Height::Low;
+        isHigh ^= m_random.NextDouble() < m_generationParams.ChanceHillyElevationChange();
+    }
+    return run;
+}
+
+// A turn and the turn back. Now and then one more turn comes before such a pair, and the track changes its heading.
+std::vector<TrackDatabase::PieceType> TrackPieceSequence::NextCornerRun() {
+    const bool isFirstRun = !m_firstTurn;
+    if (isFirstRun) m_firstTurn = m_random.Next(2) == 0 ? PieceType::Left : PieceType::Right;
+    const PieceType first = *m_firstTurn, second = first == PieceType::Left ? PieceType::Right : PieceType::Left;
+    if (!isFirstRun && m_random.Next(3) == 0) return {second, first, second};
+    return {first, second};
+}

@@ -1,0 +1,56 @@
+#pragma once
+#include "run/track/generation/SequenceLooper.h"
+#include "run/track/zones/TrackDatabase.h"
+
+class TrackGenerationParameters;
+
+// Chooses the pieces of one track from those of the loaded zone. The height follows an endless stream of low, high and
+// hilly runs, and corners come in pairs that turn back. The TrackBuilder makes one for every track.
+class TrackPieceSequence {
+public:
+    ENUMERATION(GenericPieceType, Straight, SetPiece, GapLeft, GapLeftEnd, GapRight, GapRightEnd, TrackCap, EmptyAir,
+                GameStart)
+    FLAG_ENUMERATION(Flags, None = 0, NoElevationChanges = 2, ForceToLowElevation = 3)
+    using Prefab = TrackDatabase::TrackPiecePrefab;
+
+    TrackPieceSequence(RandomGenerator& random, const TrackDatabase& database,
+                       const TrackGenerationParameters& parameters, std::uint32_t excludedTemplates);
+    TrackPieceSequence(const TrackPieceSequence&) = delete;
+
+    // None where the zone has no such piece. They last until the database loads again.
+    const Prefab* GetNext(GenericPieceType type, Flags flags = Flags::None);
+    const Prefab* NextCorner();
+    bool HasSetPieces() const { return !SetPieceTypes().empty(); }
+
+private:
+    using PieceType = TrackDatabase::PieceType;
+    using Elevation = TrackDatabase::ElevationType;
+    enum class ElevationChanges { FollowSequence, StayFlat, ForceToLow };
+    enum class Height { Low, High };
+
+    PieceType GetPieceTypeFromGenericRequest(GenericPieceType type);
+    std::vector<PieceType> SetPieceTypes() const;
+    PieceType NextSetPieceType();
+
+    const Prefab* PickRandomPrefab(PieceType type, ElevationChanges changes);
+    PooledList<const Prefab*> PrefabsMatching(PieceType type, Elevation elevation) const;
+    Elevation WantedElevation(ElevationChanges changes) const;
+    void NextElevation();
+
+    std::vector<Height> NextElevationRun();
+    std::vector<Height> HillyRun();
+    std::vector<Height> LevelRun(Height height, int minLength, int maxLength);
+    std::vector<PieceType> NextCornerRun();
+
+    RandomGenerator& m_random;
+    const TrackDatabase& m_database;
+    const TrackGenerationParameters& m_generationParams;
+    const bool m_allowsElevation;
+
+    GenericPieceType m_lastRequestedType = GenericPieceType::EmptyAir;
+    Height m_previousElevation = Height::Low;
+    bool m_lastRunWasLow = false;
+    SequenceLooper<Height> m_currentElevationSequence{[this] { return NextElevationRun(); }};
+    std::optional<PieceType> m_firstTurn;
+    SequenceLooper<PieceType> m_corneringSequence{[this] { return NextCornerRun(); }};
+};

@@ -1,0 +1,3 @@
+#include "run/track/objects/MiscGenerator.h"
+
+REGISTER_TYPE(MiscGenerator);

@@ -1,0 +1,7 @@
+#pragma once
+#include "run/track/objects/HazardGenerator.h"
+
+// Makes springs, their screens, distance screens and boost pads from the pool on its object.
+class MiscGenerator : public HazardGenerator {
+    DESCRIBE(MiscGenerator, HazardGenerator)
+};

@@ -1,0 +1,13 @@
+#pragma once
+#include "run/track/objects/SpawnableObject.h"
+
+// A collectible that floats above the place at which it is put.
+class SpawnedCollectibleObject : public SpawnableObject {
+public:
+    void Place(OnEvent onDestroy, Ref<Track> track, Ref<Spline> spline) override;
+
+private:
+    float m_collectibleHeight = 1;
+
+    DESCRIBE(SpawnedCollectibleObject, SpawnableObject, m_collectibleHeight)
+};

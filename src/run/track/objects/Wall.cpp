@@ -1,0 +1,64 @@
+#include "run/track/objects/Wall.h"
+#include "common/events/EventDispatch.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltHandling.h"
+#include "run/player/collisions/CollisionResolver.h"
+#include "run/player/states/MotionGroundStrafeState.h"
+#include "run/player/states/MotionJumpState.h"
+#include "run/sound/HazardAudioControl.h"
+
+REGISTER_TYPE(Wall);
+
+namespace {
+
+constexpr float runnerRadius = 0.4f, clippedHeight = 0.3f;
+
+}
+
+class Wall::WallCollisionResolver final : public CollisionResolver {
+public:
+    explicit WallCollisionResolver(const Wall& wall) : CollisionResolver(ResolutionType::ZoltDeath), m_obstacle(wall) {}
+
+private:
+    void ProcessMotionState(const MotionState& state, bool, bool) override {
+        if (Zolt::IsBoosting()) SetResolution(ResolutionType::EnemyDeath);
+        else SetResolution(IsClipped(state) ? ResolutionType::ZoltDieForwards : ResolutionType::ZoltDeath);
+    }
+
+    bool IsClipped(const MotionState& state) const {
+        if (state.Is<MotionJumpState>()) return m_obstacle.IsClippedInJump(Zolt::Transform()->Position());
+        return state.Is<MotionGroundStrafeState>() &&
+               m_obstacle.IsClippedFromSide(Zolt::Transform()->Position(),
+                                            Zolt::Handling()->StumblePenetrationDistance());
+    }
+
+    const Wall& m_obstacle; // which owns this
+};
+
+void Wall::OnCreate() {
+    Obstacle::OnCreate();
+    SetCollisionResolver(std::make_unique<WallCollisionResolver>(*this));
+}
+
+Vector3 Wall::OffsetFrom(const Vector3& runner) const {
+    return GetObject().DirectionToLocal(GetObject().Position() - runner);
+}
+
+bool Wall::IsClippedInJump(const Vector3& runner) const {
+    const Bounds room = m_collider->WorldBounds();
+    return OffsetFrom(runner).y > 0 || GetObject().Position().y < room.centre.y - room.Size().y + clippedHeight;
+}
+
+bool Wall::IsClippedFromSide(const Vector3& runner, float stumblePenetration) const {
+    const float halfWidth = std::abs(GetObject().DirectionToLocal(m_collider->WorldBounds().extents).x);
+    return std::abs(OffsetFrom(runner).x) > halfWidth + runnerRadius - stumblePenetration;
+}
+
+void Wall::OnDeath(ZoltSplineTracker& runner, bool skipEffects) {
+    if (Zolt::IsBoosting()) {
+        EventDispatch::GenerateEvent("OnSmashThrough");
+        Smash(runner, skipEffects);
+    }
+    HazardAudioControl::PlayWallDeathSfx();
+    DestroySelf();
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "run/track/objects/Obstacle.h"
+
+// A hurdle, beam or block. Rings do not help against it: whoever runs into it unboosted is out.
+class Wall : public Obstacle {
+public:
+    void OnDeath(ZoltSplineTracker& runner, bool skipEffects) override;
+
+    // Whether a runner there falls on past it rather than flat against it: in a jump, and in a lane change.
+    bool IsClippedInJump(const Vector3& runner) const;
+    bool IsClippedFromSide(const Vector3& runner, float stumblePenetration) const;
+
+protected:
+    void OnCreate() override;
+
+private:
+    class WallCollisionResolver;
+
+    // From the runner to the wall, in the wall's own axes.
+    Vector3 OffsetFrom(const Vector3& runner) const;
+
+    DESCRIBE(Wall, Obstacle)
+};

@@ -1,0 +1,3 @@
+#include "run/track/templates/GameplayTemplateDebugParameters.h"
+
+REGISTER_TYPE(GameplayTemplateDebugParameters);

@@ -1,0 +1,70 @@
+#pragma once
+#include "run/track/objects/SpringTV.h"
+
+// The tuning of gameplay templates: rows, rings, gaps, power-ups and where springs lead. It also counts the springs of
+// a run, for a boss comes only after a few. On the object "GameplayTemplates".
+class GameplayTemplateParameters : public Component {
+public:
+    static constexpr int defaultMinRowCount = 16, defaultMaxRowCount = 80;
+
+    static Ref<GameplayTemplateParameters> Instance() { return s_instance; }
+    static bool HasMinSpringCountForBossBattle();
+
+    float RowLength() const { return m_rowLength; }
+    int MinTemplateRowCount() const { return m_minTemplateRowCount; } // the rows of one straight piece
+    int MaxTemplateRowCount() const { return m_maxTemplateRowCount; }
+    bool IsValidRowCount(int rowCount) const;
+
+    float RingJumpCurveFactor() const { return m_ringJumpCurveFactor; }
+    int RingSkipCellCount() const { return m_ringSkipCellCount; }
+    int EmptyRowsBeforeSetPieceVriskPads() const { return m_emptyRowsBeforeSetPieceVriskPads; }
+    float TemplateBiasTowardsEndOfSetPiece() const { return m_templateBiasTowardsEndOfSetPiece; }
+
+    float GetSnapfinSeperation(float jumpLength) const { return m_snapfinSeperationJumpProportion * jumpLength; }
+    int GetGapSnapfinCountAtDifficulty(float level) const;
+    float GetJumpGapLength(float jumpLength, float level) const {
+        return m_jumpGapJumpProportionByDifficulty.Evaluate(level) * jumpLength;
+    }
+
+    float GetSpawnChance(float runDistance) const;
+    int GetSegmentsWithoutPowerups(float runDistance) const; // in rows
+
+    std::span<const SpringTV::Type> CyclingSpringTVTypes() const { return m_cyclingSpringTVTypes; }
+    // Where a spring with the question mark leads. A boss gets what the two shares leave.
+    SpringTV::Type GetSpringTVTypeByRandomChance(bool canHaveBossBattle) const;
+
+protected:
+    void OnCreate() override;
+
+private:
+    void Event_OnSpringStart(SpringTV::Type type);
+    void ForgetSprings() { m_springCounter = 0; }
+
+    static inline Ref<GameplayTemplateParameters> s_instance; // reads none once it has gone
+
+    float m_rowLength = 2;
+    int m_minTemplateRowCount = defaultMinRowCount, m_maxTemplateRowCount = defaultMaxRowCount;
+    float m_ringJumpCurveFactor = 0.9f;
+    int m_ringSkipCellCount = 16;
+    int m_emptyRowsBeforeSetPieceVriskPads = 1;
+    float m_templateBiasTowardsEndOfSetPiece = 2;
+
+    float m_snapfinSeperationJumpProportion = 7.5f;
+    Curve m_gapSnapfinCountByDifficulty, m_jumpGapJumpProportionByDifficulty;
+    Curve m_chanceToSpawnPowerUp, m_minSegmentsBetweenPowerUps; // over tens of thousands of units
+
+    int m_minSpringCountForBossBattle = 2;
+    float m_randomSpringChanceToZoneChange = 0.8f, m_randomSpringChanceToSetPiece = 0.15f;
+    std::vector<SpringTV::Type> m_cyclingSpringTVTypes{SpringTV::Type::ZoneChange, SpringTV::Type::SetPiece,
+                                                       SpringTV::Type::ZoneChange, SpringTV::Type::Boss,
+                                                       SpringTV::Type::ZoneChange, SpringTV::Type::SetPiece};
+
+    int m_springCounter = 0;
+
+    DESCRIBE(GameplayTemplateParameters, Component, m_rowLength, m_minTemplateRowCount, m_maxTemplateRowCount,
+             m_ringJumpCurveFactor, m_ringSkipCellCount, m_emptyRowsBeforeSetPieceVriskPads,
+             m_templateBiasTowardsEndOfSetPiece, m_snapfinSeperationJumpProportion, m_gapSnapfinCountByDifficulty,
+             m_jumpGapJumpProportionByDifficulty, m_chanceToSpawnPowerUp, m_minSegmentsBetweenPowerUps,
+             m_minSpringCountForBossBattle, m_randomSpringChanceToZoneChange, m_randomSpringChanceToSetPiece,
+             m_cyclingSpringTVTypes)
+};

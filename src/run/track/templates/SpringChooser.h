@@ -1,0 +1,34 @@
+#pragma once
+#include "run/track/objects/SpringTV.h"
+
+class GameplayTemplateParameters;
+class TrackGenerator;
+
+// Decides where springs lead. A row of three offers a change of zone, the next of a fixed cycle and a surprise, in an
+// order that changes with every row. The GameplayTemplateGenerator owns it.
+class SpringChooser {
+public:
+    struct Choice {
+        SpringTV::Type icon, logic;
+        int destination; // a zone
+    };
+
+    void BeginRow(RandomGenerator& random);
+    Choice CalculateNextSpringType(Track::Lane lane, const GameplayTemplateParameters& parameters,
+                                   const TrackGenerator& track);
+
+    // Steps past entries that cannot be had. If none can, it is a change of zone.
+    SpringTV::Type GetNextSpringTVTypeForCycling(std::span<const SpringTV::Type> cycle, bool canHaveBossBattle);
+    void RestartCycle() { m_cyclingSpringCounter = -1; }
+
+private:
+    enum class Offer { ZoneChange, Cycling, Random };
+
+    SpringTV::Type GetSpringTVTypeBySpringType(Track::Lane lane, std::span<const SpringTV::Type> cycle,
+                                               bool canHaveBossBattle);
+    int GetDestinationBySpringTVType(SpringTV::Type type, bool useExcludedZones, const TrackGenerator& track);
+
+    std::array<Offer, Track::LaneCount> m_springLanes{Offer::ZoneChange, Offer::Cycling, Offer::Random};
+    std::vector<int> m_excludedZones; // to which a spring of this row leads already
+    int m_cyclingSpringCounter = -1;
+};

@@ -1,0 +1,106 @@
+#include "run/track/zones/TrackDatabaseAccessor.h"
+#include "common/events/EventDispatch.h"
+#include "common/localisation/StringTable.h"
+#include "core/logging/QVOutput.h"
+#include "meta/progression/ProgressionManager.h"
+#include "meta/store/StoreContent.h"
+#include "run/environment/DayNightSkydomeMaterialSwitch.h"
+#include "run/environment/PlatformLighting.h"
+#include "run/track/generation/TrackGenerationParameters.h"
+
+REGISTER_TYPE(TrackDatabaseAccessor);
+
+void TrackDatabaseAccessor::OnStart() {
+    EventDispatch::RegisterInterest("GameDataUpdated", this, &TrackDatabaseAccessor::Event_GameDataUpdated);
+    for (const std::string_view name : {"OnStoreUpdateFinished", "OnXpLevelIncreased", "OnStoreInitialised"})
+        EventDispatch::RegisterInterest(name, this, &TrackDatabaseAccessor::CheckTrackAvailability);
+}
+
+void TrackDatabaseAccessor::Event_GameDataUpdated(GameData& gameData, GameData::GameDataTypes type) {
+    if (type != GameData::GameDataTypes::Server) return;
+    m_gameData = gameData;
+    CheckTrackAvailability();
+}
+
+std::string TrackDatabaseAccessor::GetZoneName(TrackZone id) {
+    const TrackDatabase::ZoneInfo* zone = Instance()->Database().GetZoneInfo(id);
+    return zone ? StringTable::GetString(zone->localisedNameID) : std::string();
+}
+
+const GameData_Zone* TrackDatabaseAccessor::GetGameDataZone(TrackZone id) const {
+    if (!m_gameData) return nullptr;
+    const auto found = std::ranges::find(m_gameData->Zones(), id, &GameData_Zone::uniqueId);
+    return found == m_gameData->Zones().end() ? nullptr : &*found;
+}
+
+TrackDatabaseAccessor::Availability TrackDatabaseAccessor::IsZoneAvailable(int zoneIndex) const {
+    if (zoneIndex < 0 || zoneIndex >= std::ssize(Database().Zones())) return Availability::Unavailable;
+    TrackDatabase::ZoneInfo& zone = Database().Zones()[zoneIndex];
+    const GameData_Zone* record = GetGameDataZone(zone.id);
+    if (!record) return Availability::Unavailable;
+
+    zone.trackAvailable = record->enabled;
+    const bool available = zone.trackAvailable && zone.IsUnlocked() && ProgressionManager::IsZoneAvailable(zoneIndex);
+    return available ? Availability::Available : Availability::Unavailable;
+}
+
+bool TrackDatabaseAccessor::IsZoneInAvailableList(int zoneIndex) const {
+    return zoneIndex >= 0 && zoneIndex < std::ssize(m_trackAvailability) &&
+           m_trackAvailability[zoneIndex] == Availability::Available;
+}
+
+void TrackDatabaseAccessor::CheckTrackAvailability() {
+    m_initialised = false;
+    m_previousTrackAvailability = std::exchange(m_trackAvailability, {});
+    PopulateTrackAvailability();
+}
+
+void TrackDatabaseAccessor::PopulateTrackAvailability() {
+    if (m_trackAvailability.empty() && m_gameData && StoreContent::StoreInitialised()) {
+        for (int zone = 0; zone < std::ssize(Database().Zones()); ++zone)
+            m_trackAvailability.push_back(IsZoneAvailable(zone));
+        m_initialised = true;
+    }
+    if (m_previousTrackAvailability.empty() || m_trackAvailability.empty()) return;
+    m_requireTrackReload |= std::exchange(m_previousTrackAvailability, {}) != m_trackAvailability;
+}
+
+void TrackDatabaseAccessor::SetStartZone(int zoneIndex) {
+    CheckTrackAvailability();
+    PlatformLighting::InstantBlendNext();
+    DayNightSkydomeMaterialSwitch::InstantBlendNext();
+    m_originalTrackIndex = IsZonePlayable(zoneIndex) ? zoneIndex : 0;
+    if (!IsZonePlayable(zoneIndex))
+        QVOutput::LogError("Attempting to change to zone: {0} which is not available. Defaulting to: {1}",
+                           engine::ToText(TrackZone(zoneIndex)), engine::ToText(TrackZone(0)));
+}
+
+void TrackDatabaseAccessor::UpdateFirstZoneIndex(TrackGenerationParameters& parameters) {
+    if (m_originalTrackIndex < 0) m_originalTrackIndex = parameters.FirstZoneIndex();
+    parameters.SetFirstZoneIndex(m_originalTrackIndex);
+}
+
+void TrackDatabaseAccessor::CalculateFirstTrackZoneIndex(TrackGenerationParameters& parameters) {
+    CheckTrackAvailability();
+    m_requireTrackReload = false;
+    UpdateFirstZoneIndex(parameters);
+    parameters.SetTrackZoneIndex(parameters.FirstZoneIndex());
+}
+
+int TrackDatabaseAccessor::PickNewDestination(int currentZoneIndex, Ref<TrackGenerationParameters> parameters,
+                                              std::span<const int> excluded) {
+    PopulateTrackAvailability();
+    if (parameters) UpdateFirstZoneIndex(*parameters);
+
+    PooledList<int> candidates;
+    for (int zone = 0; zone < std::ssize(m_trackAvailability); ++zone)
+        if (IsZoneInAvailableList(zone) && !std::ranges::count(excluded, zone)) candidates.push_back(zone);
+    if (candidates.empty()) return currentZoneIndex;
+    if (candidates.size() <= 2) return candidates.front() == currentZoneIndex ? candidates.back() : candidates.front();
+
+    // Rounding makes the first and the last half as likely as the others.
+    for (;;) {
+        const int zone = candidates[RoundToInt(Random::Value() * float(candidates.size() - 1))];
+        if (zone != currentZoneIndex) return zone;
+    }
+}

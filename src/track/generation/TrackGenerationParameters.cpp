@@ -1,3 +1,0 @@
-#include "track/generation/TrackGenerationParameters.h"
-
-REGISTER_TYPE(TrackGenerationParameters);

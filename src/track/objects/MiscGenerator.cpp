@@ -1,3 +1,0 @@
-#include "track/objects/MiscGenerator.h"
-
-REGISTER_TYPE(MiscGenerator);

@@ -1,7 +1,0 @@
-#pragma once
-#include "track/objects/HazardGenerator.h"
-
-// Makes springs, their screens, distance screens and boost pads from the pool on its object.
-class MiscGenerator : public HazardGenerator {
-    DESCRIBE(MiscGenerator, HazardGenerator)
-};

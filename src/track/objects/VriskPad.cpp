@@ -1,7 +1,0 @@
-#include "track/objects/VriskPad.h"
-
-REGISTER_TYPE(VriskPad);
-
-void VriskPad::OnSpawned() {
-    if (m_collider) m_collider->SetEnabled(false);
-}

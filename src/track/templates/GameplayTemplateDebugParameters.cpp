@@ -1,3 +1,0 @@
-#include "track/templates/GameplayTemplateDebugParameters.h"
-
-REGISTER_TYPE(GameplayTemplateDebugParameters);

@@ -1,7 +1,0 @@
-#include "ui/buttons/QVRadioButton.h"
-
-REGISTER_TYPE(QVRadioButton);
-
-void QVRadioButton::SetChosen(bool chosen) {
-    if (m_radioButtonSelection) m_radioButtonSelection->SetActive(chosen);
-}

@@ -1,3 +1,0 @@
-#include "ui/layout/KeepAbsoluteScale.h"
-
-REGISTER_TYPE(KeepAbsoluteScale);

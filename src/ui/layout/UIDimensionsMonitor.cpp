@@ -1,3 +1,0 @@
-#include "ui/layout/UIDimensionsMonitor.h"
-
-REGISTER_TYPE(UIDimensionsMonitor);

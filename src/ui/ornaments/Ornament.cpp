@@ -1,3 +1,0 @@
-#include "ui/ornaments/Ornament.h"
-
-REGISTER_TYPE(Ornament);

@@ -1,6 +1,0 @@
-#include "ui/stacks/NotOnThePauseMenu.h"
-#include "app/flow/GameState.h"
-
-REGISTER_TYPE(NotOnThePauseMenu);
-
-void NotOnThePauseMenu::OnEnable() { m_Target->SetActive(GameState::GetMode() != GameState::Mode::PauseMenu); }

@@ -1,3 +1,0 @@
-#include "ui/utilities/ActivationEvents.h"
-
-REGISTER_TYPE(ActivationEvents);

@@ -1,3 +1,0 @@
-#include "ui/utilities/SelfDeactivate.h"
-
-REGISTER_TYPE(SelfDeactivate);

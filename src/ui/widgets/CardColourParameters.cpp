@@ -1,3 +1,0 @@
-#include "ui/widgets/CardColourParameters.h"
-
-REGISTER_TYPE(CardColourParameters);

@@ -1,5 +1,0 @@
-#include "ui/widgets/CharacterRewardIcon.h"
-
-#include "engine/ui/Rectangle.h"
-
-REGISTER_TYPE(CharacterRewardIcon);

@@ -1,0 +1,183 @@
+#include "app/modes/GameState.h"
+#include "app/stacks/DialogRoot.h"
+#include "app/stacks/DialogStack.h"
+#include "app/stacks/MenuStack.h"
+#include "core/systems/ProcessManager.h"
+#include "meta/stats/PlayerStats.h"
+#include "online/adverts/QVAdvertisement.h"
+#include "online/platform/ServiceCalls.h"
+#include "run/hud/pages/MenuReviveScreen.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
+#include "support/BootedGameTest.h"
+#include "support/TestScreens.h"
+
+using Mode = GameState::Mode;
+using Stat = PlayerStats::StatNames;
+using testing::ElementsAre;
+
+namespace {
+
+const std::set<std::string> modeEvents{"DisableGameState",
+                                       "OnTransitionStarted",
+                                       "OnTransitionFinished",
+                                       "ResetTrackState",
+                                       "ResetGameState",
+                                       "OnAllAssetsLoaded",
+                                       "OnLoadingScreenTransitionedOut",
+                                       "StartGameState",
+                                       "OnRacingStateChanged",
+                                       "OnNewGameAboutToStart",
+                                       "OnNewGameStarted",
+                                       "OnGamePause",
+                                       "PauseGameState",
+                                       "OnGameFinished"};
+
+// The game in the first frame of a run.
+class GameStateTest : public BootedGameTest {
+protected:
+    void SetUp() override {
+        ASSERT_TRUE(Boot());
+        m_events->Clear();
+        GameState::RequestReset(Mode::Game);
+        ASSERT_TRUE(RunUntilEvent("OnNewGameStarted"));
+    }
+    // Since the last call.
+    std::vector<std::string> TakeEvents() {
+        const std::vector<std::string> lines = m_events->Lines(modeEvents);
+        m_events->Clear();
+        return lines;
+    }
+    bool TimeStandsStill() {
+        RunFrames(2);
+        const double before = Clock::Time();
+        RunFrames(2);
+        return Clock::Time() == before;
+    }
+    // Answers with the price that was asked.
+    int Revive(bool free) {
+        GameState::RequestGameOver(true);
+        RunFrames(2);
+        const int price = MenuReviveScreen::RevivesRequired();
+        if (m_asksForVideo) EventDispatch::GenerateEvent("VideoReviveRequested", false);
+        EventDispatch::GenerateEvent("OnContinueGameOk", free);
+        RunFrames(2);
+        return price;
+    }
+
+    bool m_asksForVideo = false;
+};
+
+}
+
+TEST_F(GameStateTest, AResetAnnouncesItsStepsInOrder) {
+    EXPECT_THAT(TakeEvents(), ElementsAre("DisableGameState", "OnTransitionStarted", "ResetTrackState",
+                                          "ResetGameState Game", "OnAllAssetsLoaded", "OnLoadingScreenTransitionedOut",
+                                          "StartGameState Game", "OnRacingStateChanged true", "OnNewGameAboutToStart",
+                                          "OnNewGameStarted", "OnTransitionFinished"));
+    EXPECT_EQ(GameState::RaceID().size(), 36u);
+
+    GameState::RequestMode(Mode::PauseMenu);
+    RunFrames(2);
+    TakeEvents();
+    GameState::RequestReset(Mode::Menu, true);
+    ASSERT_TRUE(ReachMenu());
+    EXPECT_EQ(m_events->Count("AgeConfirmed"), 0);
+    EXPECT_THAT(TakeEvents(),
+                ElementsAre("OnRacingStateChanged false", "DisableGameState", "OnTransitionStarted", "ResetTrackState",
+                            "ResetGameState Menu", "OnAllAssetsLoaded", "OnLoadingScreenTransitionedOut",
+                            "StartGameState Menu", "OnTransitionFinished"));
+}
+
+TEST_F(GameStateTest, TheBackKeyPausesPastTheStartLineAndTheSameRaceGoesOn) {
+    Play("key Escape");
+    RunFrames(2);
+    EXPECT_TRUE(GameState::InGame());
+
+    ASSERT_TRUE(
+        RunUntil([] { return Zolt::Tracker() && Zolt::Tracker()->PastStartLine() && !GameState::HUDTransitioning(); }));
+    const std::string race = GameState::RaceID();
+    TakeEvents();
+    Play("key Escape");
+    EXPECT_TRUE(TimeStandsStill());
+    EXPECT_THAT(TakeEvents(), ElementsAre("OnGamePause", "PauseGameState true", "StartGameState PauseMenu"));
+
+    GameState::RequestMode(Mode::Game);
+    EXPECT_FALSE(TimeStandsStill());
+    EXPECT_THAT(TakeEvents(), ElementsAre("StartGameState Game"));
+    EXPECT_EQ(GameState::RaceID(), race);
+}
+
+TEST_F(GameStateTest, TimeStandsStillFromTheFirstDialogToTheLast) {
+    AddScreen<DialogRoot>("identifier: Note");
+    RunFrames(1);
+    DialogStack::ShowDialog("Note");
+    DialogStack::ShowDialog("Note");
+    for (int dialog = 0; dialog < 2; ++dialog) {
+        EXPECT_TRUE(TimeStandsStill());
+        DialogStack::HideDialog();
+    }
+    EXPECT_FALSE(TimeStandsStill());
+}
+
+TEST_F(GameStateTest, AFullScreenAdvertPausesAndABannerDoesNot) {
+    for (const AdFormatType format : {AdFormatType::Banner, AdFormatType::Interstitial}) {
+        ProcessManager::GetSystem<QVAdvertisement>()->OnShown()(AdProviderType::Stub, format);
+        RunFrames(1);
+        EXPECT_EQ(GameState::InGame(), format == AdFormatType::Banner);
+    }
+}
+
+TEST_F(GameStateTest, OnlyPaidRevivesRaiseThePrice) {
+    TakeEvents();
+    EXPECT_EQ(Revive(false), 1);
+    EXPECT_EQ(Revive(true), 2);
+    for (const int price : {2, 4, 8, 8}) EXPECT_EQ(Revive(false), price);
+    EXPECT_TRUE(GameState::InGame());
+    EXPECT_FALSE(m_events->Has("OnNewGameStarted"));
+}
+
+TEST_F(GameStateTest, PayingAfterABrokenOffVideoIsNoVideoRevive) {
+    PlayerStats::SetStat(Stat::NumberOfRuns_Total, 2);
+    m_asksForVideo = true;
+    Revive(false);
+    Revive(true);
+    std::vector<std::string> steps;
+    for (const ServiceCalls::Call& call : ServiceCalls::Recorded())
+        if (call.name == "FtueEvent" && call.fields[0].second.contains("Revive used"))
+            steps.push_back(call.fields[1].second);
+    EXPECT_THAT(steps, ElementsAre("340", "330"));
+    EXPECT_EQ(PlayerStats::GetStat(Stat::VideoRevives_Run), 1);
+}
+
+TEST_F(GameStateTest, ARunEndsOnceHoweverOftenTheRunnerAsks) {
+    const std::string race = GameState::RaceID();
+    TakeEvents();
+    EventDispatch::GenerateEvent("OnZoltDeath", "Fall");
+    ASSERT_TRUE(RunUntil([] {
+        for (int asked = 0; asked < 3 && GameState::InGame(); ++asked) GameState::RequestGameOver(false);
+        return !GameState::InGame();
+    }));
+    EXPECT_THAT(TakeEvents(), ElementsAre("OnRacingStateChanged false", "OnGamePause", "PauseGameState true",
+                                          "StartGameState PauseMenu", "OnGameFinished"));
+    EXPECT_FALSE(TimeStandsStill());
+    EXPECT_FALSE(m_events->Has("OnGameFinished"));
+
+    // Playing again is a new run, although the mode is the same as before a resume.
+    GameState::Instance()->GameOverReset(Mode::Game);
+    GameState::RequestMode(Mode::Game);
+    EXPECT_TRUE(m_events->Has("OnNewGameStarted"));
+    EXPECT_NE(GameState::RaceID(), race);
+}
+
+TEST_F(GameStateTest, DecliningTheReviveEndsTheRunAndLeadsHome) {
+    GameState::RequestGameOver(true);
+    RunFrames(2);
+    EventDispatch::GenerateEvent("OnContinueGameCancel");
+    ASSERT_TRUE(RunUntilEvent("OnGameFinished"));
+    ASSERT_TRUE(RunUntilEvent("OnTrackGenerationComplete")); // which the results page asks for
+    GameState::GameOverScreenToHome();
+    ASSERT_TRUE(ReachMenu());
+    EXPECT_TRUE(GameState::InMenu() && !GameState::IsRacing());
+    EXPECT_EQ(MenuStack::GetMenuStackCount(), 1);
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "app/stacks/DialogRoot.h"
+#include "app/stacks/DialogStack.h"
+#include "app/stacks/MenuRoot.h"
+#include "app/stacks/MenuStack.h"
+#include "app/stacks/OverlayRoot.h"
+#include "app/stacks/OverlaySystem.h"
+#include "core/systems/ProcessManager.h"
+#include "engine/scene/NamedMember.h"
+#include "support/CoreTest.h"
+#include "support/EventLog.h"
+#include "support/TestScreens.h"
+
+// A world with the managers of all screens, and without any screen yet.
+class ScreensTest : public CoreTest {
+protected:
+    ScreensTest() {
+        ProcessManager::RegisterSystem<MenuStack>();
+        ProcessManager::RegisterSystem<OverlaySystem>();
+        ProcessManager::RegisterSystem<BackButtonHandler>();
+        ProcessManager::ProcessSystemAction(SystemAction::Initialise);
+        m_background.SetActive(false);
+        NamedMember(Make<DialogStack>(), "m_DialogCanvas").Write(m_background);
+    }
+
+    // It has started, so its manager knows it.
+    template <class T> T& MakeScreen(const std::string& fields) {
+        T& screen = AddScreen<T>(fields);
+        RunFrames(1);
+        return screen;
+    }
+    static void PressBack() { BackButtonHandler::Instance().BackToExit(); }
+
+    Object& m_background = Object::Make("Background");
+    EventLog m_events;
+};

@@ -1,0 +1,263 @@
+#include "common/saves/PropertyStore.h"
+#include "common/events/LoadEvent.h"
+#include "common/saves/SaveFile.h"
+#include "common/time/Utilities.h"
+#include "core/QVCRC32.h"
+#include "engine/io/Disk.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+#include "engine/io/Paths.h"
+#include "online/server/VriskServer.h"
+#include "support/CoreTest.h"
+#include "support/EventLog.h"
+#include "support/ExpectedErrors.h"
+#include "support/TemporaryFolder.h"
+
+using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::MatchesRegex, testing::SizeIs;
+
+namespace {
+
+struct Purse : Tracked {
+    Purse() {
+        LoadEvent::RegisterInterest(this, &Purse::Load);
+        EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &Purse::Save);
+    }
+    void Load(const ActiveProperties& properties) { rings = properties.GetInt("RingsHeld"); }
+    void Save() { PropertyStore::Store("RingsHeld", rings); }
+
+    int rings = -1;
+};
+
+struct Failing : Tracked {
+    Failing() {
+        LoadEvent::RegisterInterest(this, &Failing::Load);
+        EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &Failing::Fail,
+                                        EventDispatch::Priority::Highest);
+    }
+    void Load(const ActiveProperties&) { Fail(); }
+    void Fail() { throw std::runtime_error("out of order"); }
+};
+
+class SaveStore : public CoreTest {
+protected:
+    // Packaged tuning would wait for the menu; without any, it is initialised at once.
+    SaveStore() {
+        Folders::SetPackage(m_emptyPackage.Path());
+        Restart();
+    }
+
+    static void InitialiseTuning() {
+        const ExpectedErrors noneIsPackaged;
+        const Ref<VriskServer> server = ProcessManager::GetSystemAutoCreate<VriskServer>();
+        server->GetGatekeeper().Connect().RunToEnd();
+        server->GetGameData().UpdateServerGameData();
+        ASSERT_TRUE(server->GetGameData().IsInitialised());
+    }
+    // As at a start of the game. Answers with the rings that were loaded.
+    int Boot() {
+        m_purse.reset();
+        Restart();
+        InitialiseTuning();
+        m_purse.emplace();
+        PropertyStore::Load();
+        return m_purse->rings;
+    }
+    void SaveRings(int rings) {
+        m_purse->rings = rings;
+        PropertyStore::SaveImmediate();
+    }
+    static const ActiveProperties& Active() { return PropertyStore::GetActiveProperties(); }
+    static std::string FileText() { return Files::Read(SaveFile::Path()).value_or("no file"); }
+    static std::vector<std::string> TextsKeptAside() {
+        std::vector<std::string> texts = Files::List(Folders::Data(), "save.damaged-*").value();
+        for (std::string& text : texts) text = Files::Read(text).value();
+        return texts;
+    }
+
+    TemporaryFolder m_emptyPackage;
+    std::optional<Purse> m_purse;
+};
+
+TEST_F(SaveStore, ValuesOfEveryKindComeBackAfterARestart) {
+    Boot();
+    EXPECT_TRUE(Active().freshSavegame);
+    const DateTime date = DateTime::FromParts(2024, 3, 5, 13, 7, 9).value();
+    PropertyStore::Store("Coins", 1);
+    PropertyStore::Store("Gone", 1);
+    PropertyStore::Store("Title", "春🌸\r\nfair");
+    PropertyStore::Remove("GONE");
+    PropertyStore::Store("coins", 5'000'000'000);
+    PropertyStore::Store("Share\nof it", 0.5f);
+    PropertyStore::Store("Seen", true);
+    PropertyStore::Store("When", Utilities::DateTimeToString(date));
+    SaveRings(20);
+    const std::string lines = "-3\n7\nCoins\n5000000000\nTitle\n春🌸  fair\nShare of it\n0.5\nSeen\nTrue\n"
+                              "When\n3/5/2024 1:07:09 PM\nCleanerID\n1732705758\nRingsHeld\n20\n";
+    EXPECT_EQ(FileText(), lines + ToText(QVCRC32::Generate(lines + "Saltmere Tide", QVCRC32::Case::AsIs)) + "\n");
+
+    EXPECT_EQ(Boot(), 20);
+    EXPECT_FALSE(Active().freshSavegame);
+    EXPECT_EQ(Active().GetLong("COINS"), 5'000'000'000);
+    EXPECT_EQ(Active().GetIntWithDefault("Coins", 7), 7);
+    EXPECT_EQ(Active().GetPropertyCount("coins"), 0);
+    EXPECT_EQ(Active().GetFloat("Share\nof it"), 0.5f);
+    EXPECT_TRUE(Active().GetBool("Seen"));
+    EXPECT_EQ(Active().GetDateTime("When"), date);
+    EXPECT_EQ(Active().GetDateTime("Title"), DateTime::Min());
+}
+
+TEST_F(SaveStore, ManyRequestsGiveOneSaveAtTheEndOfTheFrame) {
+    Boot();
+    const EventLog events;
+    const std::function<void()> requests[] = {&PropertyStore::SaveDelayed,
+                                              [] { EventDispatch::GenerateEvent("MainMenuActive"); },
+                                              [] { EventDispatch::GenerateEvent("OnZoltDeath", "Fall"); },
+                                              [] { EventDispatch::GenerateEvent("OnRingsBanking"); }};
+    int saves = 0;
+    for (const std::function<void()>& request : requests) {
+        for (int i = 0; i < 20; ++i) request();
+        EXPECT_EQ(events.Count("OnGameDataSaveRequest"), saves);
+        RunFrames(1);
+        EXPECT_EQ(events.Count("OnGameDataSaveRequest"), ++saves);
+    }
+}
+
+TEST_F(SaveStore, NothingIsSavedTooEarlyOrOnceDisabled) {
+    PropertyStore::Load();
+    PropertyStore::SaveImmediate(); // no tuning
+    InitialiseTuning();
+    PropertyStore::Reset();
+    PropertyStore::SaveImmediate(); // nothing loaded
+    PropertyStore::Load();
+    PropertyStore::PermanentDisablePropertyStore();
+    PropertyStore::Load();
+    PropertyStore::Store("Coins", 1);
+    PropertyStore::SaveImmediate();
+    EXPECT_EQ(Active().GetPropertyCount(), 0);
+    EXPECT_FALSE(Files::Exists(SaveFile::Path()));
+}
+
+TEST_F(SaveStore, SurvivesAFailureAtAnyWrite) {
+    Boot();
+    SaveRings(10);
+    int failAt = 0;
+    for (bool struck = true; struck; ++failAt) {
+        {
+            const ExpectedErrors errors;
+            const Disk::Fault fault(Disk::Step::Any, failAt);
+            SaveRings(20);
+            struck = fault.Struck();
+            EXPECT_THAT(errors.Texts(), SizeIs(struck));
+        }
+        EXPECT_EQ(PropertyStore::GetState(), PropertyStore::State::Idle);
+        ASSERT_EQ(Boot(), struck ? 10 : 20) << "at step " << failAt;
+    }
+    EXPECT_GT(failAt, 4); // opening, writing, flushing, renaming
+}
+
+TEST_F(SaveStore, ADamagedSaveIsKeptAside) {
+    const struct {
+        std::string text;
+        int rings;
+        bool kept = true;
+    } cases[] = {
+        {"+3\n1\nRingsHeld\n7\n1\n", 0},   {"-3\nl\nRingsHeld\n7\n1\n", 0},
+        {"-3\n-1\nRingsHeld\n7\n1\n", 0},  {"-3\n2\nRingsHeld\n7\nringsheld\n8\n1\n", 0},
+        {"-3\n0\nRingsHeld\n7\n1\n", 0},   {"-3\n4000000000\nRingsHeld\n7\n1\n", 7},
+        {"-3\n2\nRingsHeld\n7\nLast", 7},  {"-x\r\n1\rRingsHeld\r\n7\nany checksum\n", 7, false},
+        {"-3\n1\nRingsHeld\n7", 7, false},
+    };
+    std::vector<std::string> kept;
+    for (const auto& damaged : cases) {
+        SCOPED_TRACE(damaged.text);
+        Files::Write(SaveFile::Path(), damaged.text).value();
+        const ExpectedErrors errors;
+        EXPECT_EQ(Boot(), damaged.rings);
+        EXPECT_THAT(errors.Texts(), SizeIs(damaged.kept));
+        SaveRings(30);
+        EXPECT_EQ(Boot(), 30);
+        if (damaged.kept) kept.push_back(damaged.text);
+        EXPECT_EQ(TextsKeptAside(), kept);
+    }
+}
+
+TEST_F(SaveStore, ASaveThatCanNeitherBeReadNorMovedIsNotOverwritten) {
+    Boot();
+    SaveRings(10);
+    const std::string earned = FileText();
+    const ExpectedErrors errors;
+    {
+        const Disk::Fault unreadable(Disk::Step::Open, 0, EIO), stuck(Disk::Step::Rename, 0, EIO);
+        PropertyStore::Load();
+    }
+    {
+        const Disk::Fault stillStuck(Disk::Step::Rename, 0, EIO);
+        SaveRings(1);
+    }
+    EXPECT_EQ(FileText(), earned);
+    SaveRings(2);
+    EXPECT_THAT(TextsKeptAside(), ElementsAre(earned));
+    EXPECT_EQ(Boot(), 2);
+}
+
+TEST_F(SaveStore, AFailingListenerKeepsNobodyFromLoadingOrSaving) {
+    InitialiseTuning();
+    const Failing failing;
+    m_purse.emplace();
+    const ExpectedErrors errors;
+    PropertyStore::Load();
+    SaveRings(10);
+    SaveRings(20);
+    m_purse->rings = 0;
+    PropertyStore::Load();
+    EXPECT_EQ(m_purse->rings, 20);
+    EXPECT_EQ(std::ranges::count(errors.Texts(), "out of order"), 4);
+}
+
+TEST_F(SaveStore, OnlyASaveOrNothingFromTheServerReplacesTheProgress) {
+    Boot();
+    SaveRings(10);
+    const std::string fromServer = PropertyStore::GetSaveContentsString();
+    SaveRings(20);
+    for (const char* broken : {"<html>", "-3\nmany\n", "-", "-3\n40\nRingsHeld\n7\n"}) {
+        const ExpectedErrors errors;
+        const EventLog events;
+        EXPECT_FALSE(PropertyStore::ProcessSaveString(broken));
+        EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("no save")));
+        EXPECT_THAT(events.Lines(), IsEmpty());
+        EXPECT_EQ(Active().GetInt("RingsHeld"), 20);
+    }
+    EXPECT_EQ(Boot(), 20);
+
+    EXPECT_TRUE(PropertyStore::ProcessSaveString(fromServer));
+    EXPECT_EQ(m_purse->rings, 10);
+    EXPECT_EQ(FileText(), fromServer);
+
+    Files::Copy(SaveFile::Path(), Paths::Join(Folders::Data(), "save.damaged-1.txt")).value();
+    EXPECT_TRUE(PropertyStore::ProcessSaveString(""));
+    EXPECT_THAT(TextsKeptAside(), IsEmpty());
+    EXPECT_EQ(m_purse->rings, 0);
+    EXPECT_THAT(FileText(), MatchesRegex("-3\n0\n[0-9]+\n"));
+}
+
+TEST_F(SaveStore, OldPropertiesAreRemovedOnceABuild) {
+    const std::pair<const char*, bool> staying[] = {{"RateMeVersion", false},
+                                                    {"Magnet", false},
+                                                    {"None", false},
+                                                    {"shield", true},
+                                                    {"Event_7_CollectibleID_2", false},
+                                                    {"Event_7", true},
+                                                    {"CurrencyData", false},
+                                                    {"RandomMap-3", false},
+                                                    {"MyRandomMap-3", true}};
+    Boot();
+    for (const auto& [name, stays] : staying) PropertyStore::Store(name, 1);
+    SaveRings(0);
+    for (const auto& [name, stays] : staying) EXPECT_EQ(Active().DoesPropertyExist(name), stays) << name;
+
+    PropertyStore::Store("Magnet", 1);
+    SaveRings(0);
+    EXPECT_TRUE(Active().DoesPropertyExist("Magnet"));
+}
+
+}

@@ -1,0 +1,93 @@
+#include "meta/progression/Dialog_ConversionPurchase.h"
+#include "run/RunObjectsTest.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+class WalletsTest : public RunObjectsTest {
+protected:
+    static void Bank(int held) {
+        RingStorage::SetHeldRings(held);
+        Raise("OnRingBankRequest");
+    }
+    void Spend(int price) {
+        GemStorage::Instance()->SpendGems(price, "Test", {}, [this](bool success) { m_answers.push_back(success); });
+    }
+    static Dialog_ConversionPurchase::Offer& Offer() { return Shared<Dialog_ConversionPurchase::Offer>(); }
+
+    std::vector<bool> m_answers;
+};
+
+TEST_F(WalletsTest, ARunPaysWhatItBanked) {
+    const struct {
+        std::vector<int> bankings;
+        bool doubler;
+        const char* end;
+        int paid, nextMultiplier;
+    } cases[] = {
+        {{}, false, "OnGameFinished", 0, 1},           {{10, 20, 0}, false, "OnGameFinished", 50, 4},
+        {{10}, false, "RunCancelled", 10, 2},          {std::vector(25, 1), false, "OnGameFinished", 210 + 5 * 20, 20},
+        {{10, 20, 0}, true, "OnGameFinished", 100, 4},
+    };
+    for (const auto& run : cases) {
+        const int before = RingStorage::TotalBankedRings();
+        if (run.doubler) Give(PowerUpType::DoubleRing, 1);
+        Raise("OnNewGameStarted");
+        for (const int held : run.bankings) Bank(held);
+        EXPECT_EQ(RingStorage::NextBankingMultiplier(), run.nextMultiplier);
+
+        RingStorage::SetHeldRings(7);
+        Raise(run.end);
+        EXPECT_EQ(RingStorage::TotalBankedRings() - before, run.paid);
+        EXPECT_EQ(RingStorage::RunBankedRings(), run.paid);
+    }
+    EXPECT_EQ(Owned(PowerUpType::DoubleRing), 1);
+}
+
+TEST_F(WalletsTest, OnlyStarRingsFromTheTrackCountForTheRun) {
+    Raise("OnStarRingsAwarded", RingStorage::RingsParams{1, "CollectedInRun", {}});
+    Raise("OnStarRingsAwarded", RingStorage::RingsParams{3, "Gift", {}});
+    EXPECT_EQ(RingStorage::TotalStarRings(), 4);
+    EXPECT_EQ(RingStorage::RunStarRings(), 1);
+}
+
+TEST_F(WalletsTest, AFullWalletDoesNotTurnNegative) {
+    for (int i = 0; i < 2; ++i) RingStorage::UpdateTotalBankedRings(2'000'000'000, "Test", {}, false);
+    EXPECT_EQ(RingStorage::TotalBankedRings(), std::numeric_limits<int>::max());
+}
+
+TEST_F(WalletsTest, RefusesChangesOfNothing) {
+    const ExpectedErrors errors;
+    RingStorage::UpdateTotalStarRings(0, "Gift", "box", true);
+    GemStorage::Instance()->AwardGems(-5, "Test", {}, true);
+    Spend(0);
+    Spend(-1);
+    EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("StoreId: box. Reason: Gift."), HasSubstr("award"),
+                                            HasSubstr("spend 0"), HasSubstr("spend -1")));
+    EXPECT_THAT(m_answers, ElementsAre(true, false));
+    EXPECT_EQ(GemStorage::TotalCount(), 0);
+}
+
+TEST_F(WalletsTest, MissingGemsAreOffered) {
+    GemStorage::Instance()->AwardGems(100, "Test", {}, false);
+    for (const bool bought : {false, true}) {
+        Spend(300);
+        EXPECT_EQ(Offer().gems, 200);
+        Offer().completion(bought);
+        EXPECT_EQ(GemStorage::TotalCount(), bought ? 0 : 100);
+    }
+    EXPECT_THAT(m_answers, ElementsAre(false, true));
+    EXPECT_EQ(m_events.Count("GemsUpdated"), 3);
+}
+
+TEST_F(WalletsTest, ASpendBegunInsideAnothersAnswerIsDelivered) {
+    GemStorage::Instance()->AwardGems(15, "Test", {}, false);
+    GemStorage::Instance()->SpendGems(10, "Test", {}, [this](bool) { Spend(10); });
+    Offer().completion(true);
+    EXPECT_THAT(m_answers, ElementsAre(true));
+    EXPECT_EQ(GemStorage::TotalCount(), 0);
+}
+
+}

@@ -1,0 +1,50 @@
+#include "online/platform/LocalHosts.h"
+#include "core/Engine.h"
+#include "engine/io/LocalAnswers.h"
+#include "engine/text/Date.h"
+#include "support/WorldTest.h"
+
+namespace {
+
+class LocalHostsTest : public WorldTest {
+protected:
+    LocalHostsTest() { LocalHosts::Open(); }
+
+    HttpResponse Await(const HttpRequest& request) {
+        EXPECT_FALSE(request.Done());
+        RunFrames(1);
+        EXPECT_TRUE(request.Done());
+        return request.Response();
+    }
+
+    const std::string m_content{LocalHosts::contentNetwork};
+};
+
+}
+
+TEST_F(LocalHostsTest, AnswerInTheNextFrame) {
+    Clock::SetDeviceMilliseconds(1'728'122'400'000);
+    EXPECT_EQ(Await(HttpRequest::Get(std::string(LocalHosts::timeHost))).Header("date"),
+              "Sat, 05 Oct 2024 10:00:00 GMT");
+    EXPECT_EQ(Await(HttpRequest::Get(m_content + "android/external_catalogue")).body, R"({"m_bundleInfo":[]})");
+    EXPECT_TRUE(Await(HttpRequest::Get(m_content + "android/a_bundle")).Failed());
+}
+
+TEST_F(LocalHostsTest, TheLongestPrefixAnswersAndSeesTheRequest) {
+    AnswerLocally(m_content + "echo", [](const LocalRequest& request) {
+        return HttpResponse{.code = 200, .body = request.headers.at("s") + *request.body};
+    });
+    EXPECT_EQ(Await(HttpRequest::Post(m_content + "echo/1", "b", {.headers = {{"S", "a"}}})).body, "ab");
+}
+
+TEST_F(LocalHostsTest, SilenceEndsAtTheTimeOut) {
+    int asked = 0;
+    AnswerLocally(m_content, [&](const LocalRequest&) { return ++asked, std::nullopt; });
+    const HttpRequest request = HttpRequest::Get(m_content, {.timeoutSeconds = 4});
+    RunSeconds(3.9);
+    EXPECT_FALSE(request.Done());
+    RunSeconds(0.2);
+    EXPECT_TRUE(request.Done() && request.Response().Failed());
+    EXPECT_EQ(request.Response().code, 0);
+    EXPECT_EQ(asked, 1);
+}

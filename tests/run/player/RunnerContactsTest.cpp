@@ -1,0 +1,160 @@
+#include "app/modes/GameState.h"
+#include "meta/wallets/RingStorage.h"
+#include "run/enemies/Enemy.h"
+#include "run/player/RunnerTest.h"
+#include "run/player/TargetManager.h"
+#include "run/powerups/monitors/ShieldMonitor.h"
+#include "run/track/segments/TrackSegment.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+class RunnerContactsTest : public RunnerTest {
+protected:
+    static bool HasTarget() { return bool(TargetManager::Instance()->GetClosestAutoAttackableTarget({})); }
+    // From spring to spring, until a track above water has a gap.
+    void SteerIntoGap() {
+        GetGoing();
+        for (int spring = 0; spring < 20 && !HasFailure(); ++spring) {
+            RiseToDance();
+            ASSERT_TRUE(RunUntilEvent("OnSpringEnd"));
+            if (!Runner().GetTrack()->CurrentZone().hasWater) continue;
+            for (const auto& [lane, key] : {std::pair(Lane::Left, KeyName::Left), {Lane::Right, KeyName::Right}})
+                for (const Ref<TrackSegment>& segment : Runner().CurrentSegment()->GetTrackFromHere())
+                    if (segment->IsMissingAnyLanes() && segment->IsMissingLane(lane)) return Press(key);
+        }
+        FAIL() << "No track has a gap";
+    }
+};
+
+TEST_F(RunnerContactsTest, ATapFliesAtTheMarkedEnemyAndBouncesOffIt) {
+    GetGoing();
+    PlaceEnemy(30);
+    EXPECT_FALSE(HasTarget());
+    ASSERT_TRUE(RunUntil(HasTarget, 0.5));
+    Press(KeyName::Space);
+    ASSERT_TRUE(RunUntilEvent("OnZoltAttack", 0.3));
+    EXPECT_NEAR(PlaceAcrossTrack().y, 2, 0.35);
+
+    EXPECT_NEAR(RunOutAction().height, 9, 0.1);
+    EXPECT_THAT(m_events->Lines({"OnEnemyKilled"}), ElementsAre(testing::EndsWith("Homing")));
+    EXPECT_EQ(Runner().GetLane(), Lane::Middle);
+    EXPECT_EQ(m_events->Lines({"AllowSnapfinInput"}).back(), "AllowSnapfinInput false");
+}
+
+TEST_F(RunnerContactsTest, SteeringAwayFromAMarkedEnemyLeavesNoAttackBehind) {
+    GetGoing();
+    Runner().SetInvulnerable(true);
+    PlaceEnemy(25);
+    ASSERT_TRUE(RunUntil(HasTarget, 0.5));
+    Press(KeyName::Left);
+    RunSeconds(1);
+    Press(KeyName::Up);
+    RunFrames(5);
+    Press(KeyName::Right); // in the air: a lane change, and no dive
+    EXPECT_NEAR(RunOutAction().height, 3, 0.1);
+    EXPECT_FALSE(m_events->Has("OnZoltAttack"));
+}
+
+TEST_F(RunnerContactsTest, AnEnemyThatIsClearedAwayDuringTheAttackDiesOnce) {
+    GetGoing();
+    PlaceEnemy(19);
+    RunFrames(2);
+    Press(KeyName::Space);
+    Runner().ClearTrackForRespawn();
+    RunOutAction();
+    EXPECT_THAT(m_events->Lines({"OnEnemyKilled"}), ElementsAre(testing::EndsWith("Other")));
+}
+
+TEST_F(RunnerContactsTest, QuittingInMidAttackLeavesHimTouchable) {
+    GetGoing();
+    PlaceEnemy(19);
+    RunFrames(2);
+    Press(KeyName::Space);
+    ASSERT_TRUE(RunUntilEvent("OnZoltAttack", 0.5));
+    GetGoing();
+    PlaceHazard(Outcome::ZoltDeath, 10);
+    EXPECT_TRUE(RunUntilEvent("OnZoltDeath", 1));
+}
+
+TEST_F(RunnerContactsTest, AStumbleCostsTheRingsAndLeavesHimAGhostForASecond) {
+    GetGoing();
+    RingStorage::SetHeldRings(12);
+    PlaceHazard(Outcome::ZoltStumble, 5);
+    PlaceHazard(Outcome::ZoltDeath, 30);
+    PlaceHazard(Outcome::ZoltDeath, 45);
+    ASSERT_TRUE(RunUntilEvent("OnZoltStumble", 1));
+    EXPECT_EQ(RingStorage::HeldRings(), 0);
+    const float hit = Runner().TrackPosition();
+    EXPECT_NEAR(RunOutAction().seconds, 0.8, 0.03);
+    ASSERT_TRUE(RunUntilEvent("OnZoltDeath", 1));
+    EXPECT_NEAR(Runner().TrackPosition() - hit, 40, 2);
+    EXPECT_EQ(m_events->Count("OnRingExplosion"), 1);
+}
+
+TEST_F(RunnerContactsTest, AShieldTakesOneDeathAndClearsTheWay) {
+    GetGoing();
+    ShieldMonitor::Instance()->Activate();
+    for (const float ahead : {5, 20, 50, 65}) PlaceHazard(Outcome::ZoltDeath, ahead);
+    const float start = Runner().TrackPosition();
+    ASSERT_TRUE(RunUntilEvent("OnZoltRespawn", 1));
+    EXPECT_FALSE(ShieldMonitor::IsShielded());
+    ASSERT_TRUE(RunUntilEvent("OnZoltDeath", 3));
+    EXPECT_NEAR(Runner().TrackPosition() - start, 65, 2);
+}
+
+TEST_F(RunnerContactsTest, TheSideOfAWallThrowsHimBack) {
+    GetGoing();
+    Runner().Strafe(SideDirection::Left);
+    PlaceHazard(Outcome::ZoltKnockedRight, 2.5f);
+    ASSERT_TRUE(RunUntilEvent("OnZoltStumble", 0.3));
+    RunOutAction();
+    EXPECT_EQ(Runner().GetLane(), Lane::Middle);
+}
+
+TEST_F(RunnerContactsTest, AfterACrashAndAReviveEnemiesCanBeAttackedAgain) {
+    GetGoing();
+    PlaceHazard(Outcome::ZoltDeath, 10);
+    PlaceEnemy(22);
+    PlaceEnemy(260);
+    ASSERT_TRUE(RunUntilEvent("OnZoltDeath", 1));
+    const float crash = Runner().TrackPosition();
+    RunSeconds(0.5);
+    EXPECT_FALSE(HasTarget());
+    EXPECT_LE(Runner().TrackPosition(), crash);
+
+    Revive();
+    EXPECT_FALSE(Runner().IsDead());
+    EXPECT_TRUE(RunUntil(Zolt::IsBoosting, 0.1));
+    EXPECT_TRUE(RunUntil(HasTarget, 10));
+    EXPECT_EQ(m_events->Count("OnZoltDeath"), 1);
+}
+
+TEST_F(RunnerContactsTest, AFallEndsInTheWaterAndAReviveOnTheMiddleLane) {
+    SteerIntoGap();
+    ASSERT_TRUE(RunUntilEvent("OnZoltDeath", 60));
+    EXPECT_THAT(m_events->Lines({"OnZoltDeath"}), ElementsAre("OnZoltDeath Fall"));
+    const double edge = Clock::Time();
+    ASSERT_TRUE(RunUntilEvent("OnSplosh", 2));
+    EXPECT_NEAR(Clock::Time() - edge, 1.4, 0.1);
+    ASSERT_TRUE(RunUntilEvent("OnGamePause", 1.1));
+
+    Revive();
+    RunSeconds(0.5);
+    EXPECT_EQ(Runner().GetLane(), Lane::Middle);
+    EXPECT_NEAR(Length(PlaceAcrossTrack()), 0, 0.2);
+}
+
+TEST_F(RunnerContactsTest, AHeadStartTriplesHisSpeedAndCarriesHimOverGaps) {
+    SteerIntoGap();
+    ASSERT_TRUE(RunUntil([] { return Runner().GetDistanceToNextGap() < 120; }, 60));
+    EventDispatch::GenerateEvent("HeadStartActivated", true);
+    ASSERT_TRUE(RunUntil([] { return Runner().TrackerOverGap(); }, 3));
+    EXPECT_NEAR(Runner().Speed(), 3 * Runner().GetPhysics().IdealSpeed(), 1);
+    ASSERT_TRUE(RunUntil([] { return !Runner().TrackerOverGap(); }, 5));
+    EXPECT_TRUE(Runner().IsJumping());
+    EXPECT_FALSE(m_events->Has("OnZoltDeath"));
+}
+
+}

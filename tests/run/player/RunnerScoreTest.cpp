@@ -1,0 +1,23 @@
+#include "run/enemies/Enemy.h"
+#include "run/hud/score/ScoreTracker.h"
+#include "run/player/RunnerTest.h"
+#include "run/powerups/monitors/X2PickupMonitor.h"
+
+using RunnerScoreTest = RunnerTest;
+
+TEST_F(RunnerScoreTest, KillsPayByTheirComboAndTheDoubleScore) {
+    GetGoing();
+    Enemy& enemy = PlaceEnemy(25);
+    const auto pointsFor = [&](Enemy::Kill kill) {
+        const std::int64_t before = ScoreTracker::CurrentScore();
+        EventDispatch::GenerateEvent("OnEnemyKilled", enemy, kill);
+        return ScoreTracker::CurrentScore() - before;
+    };
+    for (const int points : {100, 200, 300, 400, 500, 500}) EXPECT_EQ(pointsFor(Enemy::Kill::Rolling), points);
+    EXPECT_EQ(pointsFor(Enemy::Kill::Diving), 250);
+    EXPECT_EQ(pointsFor(Enemy::Kill::Other), 0);
+
+    EventDispatch::GenerateEvent("ExitMotionRollState");
+    X2PickupMonitor::Instance()->Activate();
+    EXPECT_EQ(pointsFor(Enemy::Kill::Homing), 200);
+}

@@ -1,0 +1,104 @@
+#include "run/player/input/SimpleGestureMonitor.h"
+#include "engine/device/Screen.h"
+#include "engine/device/Window.h"
+#include "run/player/input/GestureMonitorBlocker.h"
+#include "support/WorldTest.h"
+
+namespace {
+
+// Polls a monitor in every frame, and writes down what it sees.
+class SimpleGestureMonitorTest : public WorldTest {
+protected:
+    // The finger's way, frame by frame, in swipe lengths from where it comes down. It is lifted at the last point.
+    void Drag(const std::vector<Vector2>& way) {
+        Input::PutFingerDown(1, Place({}));
+        Poll();
+        for (const Vector2& point : way) {
+            Input::MoveFinger(1, Place(point));
+            if (&point != &way.back()) Poll();
+        }
+        Input::LiftFinger(1);
+        Poll(3);
+    }
+    void Poll(int frames = 1) {
+        for (int i = 0; i < frames; ++i) {
+            RunFrames(1);
+            m_monitor.Update();
+            if (m_monitor.Swipe() != CartesianDir::None) m_seen.emplace_back(NameOf(m_monitor.Swipe()));
+            if (m_monitor.TapDetected()) m_seen.emplace_back("Tap");
+            if (m_monitor.LongPressDetected()) m_seen.emplace_back("Held");
+            if (m_monitor.LongPressFinished()) m_seen.emplace_back("LetGo");
+        }
+    }
+    static Vector2 Place(Vector2 swipes) {
+        const float length = Screen::DotsPerInch() > 0 ? Screen::DotsPerInch() * 3 / 25.4f
+                                                       : glm::min(Screen::Size().x, Screen::Size().y) / 10;
+        return Vector2(0.5f) + swipes * length / Screen::Size();
+    }
+
+    SimpleGestureMonitor m_monitor;
+    std::vector<std::string> m_seen;
+};
+
+TEST_F(SimpleGestureMonitorTest, TellsSwipesTapsAndLongPressesApart) {
+    const struct {
+        const char* name;
+        std::vector<Vector2> way;
+        std::vector<std::string> seen;
+    } cases[] = {
+        {"a wobbly tap", {{0.3, 0}, {0, 0.5}}, {"Tap"}},
+        {"too long for a tap, too short for a swipe", {{0.95, 0}, {0.95, 0}}, {}},
+        {"slowly left", {{-0.5, 0}, {-1.1, 0.2}, {-1.1, 0.2}}, {"Left"}},
+        {"mostly down", {{1, -1.2}, {1, -1.2}}, {"Down"}},
+        {"a flick in the last frame is no tap", {{0, 0.2}, {0, 2}}, {"Up"}},
+        {"further the same way", {{2, 0}, {2, 0}, {4, 0}, {4, 0}}, {"Right"}},
+        {"two turns: the third needs a new touch",
+         {{-2, 0}, {-2, 0}, {-2, 0}, {-2, 2}, {-2, 2}, {-2, 2}, {1, 2}, {1, 2}},
+         {"Left", "Up"}},
+        {"between a tap and a long press", std::vector<Vector2>(22), {}},
+        {"a long press", std::vector<Vector2>(30), {"Held", "LetGo"}},
+    };
+    for (const auto& row : cases) {
+        m_seen.clear();
+        Drag(row.way);
+        EXPECT_EQ(m_seen, row.seen) << row.name;
+    }
+}
+
+TEST_F(SimpleGestureMonitorTest, ASwipeFollowsTheShorterSideOfAResizedWindow) {
+    Window::SetSize(1920, 400);
+    Drag({{-1.1, 0}, {-1.1, 0}});
+    EXPECT_THAT(m_seen, testing::ElementsAre("Left"));
+}
+
+TEST_F(SimpleGestureMonitorTest, BlockingStopsSwipesButNotTaps) {
+    GestureMonitorBlocker::BlockGestures();
+    Drag({{2, 0}, {2, 0}});
+    Drag({{}});
+    EXPECT_THAT(m_seen, testing::ElementsAre("Tap"));
+}
+
+TEST_F(SimpleGestureMonitorTest, ACancelledTouchIsNoTap) {
+    Input::PutFingerDown(1, Place({}));
+    Poll();
+    Input::CancelTouches();
+    Poll(3);
+    EXPECT_THAT(m_seen, testing::IsEmpty());
+}
+
+TEST_F(SimpleGestureMonitorTest, TheFingersOfAPauseAreNoTaps) {
+    // One presses the pause button, and is lifted while nobody polls.
+    Input::PutFingerDown(1, Place({}));
+    Poll();
+    Input::LiftFinger(1);
+    RunFrames(5);
+    // One presses "resume", and is lifted when the run has gone on.
+    Input::PutFingerDown(2, Place({}));
+    RunFrames(2);
+    m_monitor.Reset();
+    Input::LiftFinger(2);
+    Poll(3);
+    EXPECT_THAT(m_seen, testing::IsEmpty());
+}
+
+}

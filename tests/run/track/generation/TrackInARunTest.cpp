@@ -1,0 +1,37 @@
+#include "app/modes/GameState.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
+#include "run/track/generation/TrackGenerator.h"
+#include "run/track/objects/Hazard.h"
+#include "run/track/segments/TrackSegment.h"
+#include "support/BootedGameTest.h"
+
+using TrackInARunTest = BootedGameTest;
+
+TEST_F(TrackInARunTest, ASpringLeadsOntoTheOtherZoneAtItsHeight) {
+    // He is not steered, so his way must be clear.
+    ASSERT_TRUE(Boot());
+    const TrackGenerator& track = *TrackGenerator::Instance();
+    const auto isGap = [](Ref<TrackSegment> piece) {
+        return piece->IsMissingLane(Track::Lane::Middle) && !piece->EndSegment();
+    };
+    for (int seed = 0; seed == 0 || std::ranges::any_of(track.Chain().Pieces(), isGap); ++seed) {
+        ASSERT_TRUE(SettingBase::SetByName("track-seed", std::to_string(seed)));
+        EventDispatch::GenerateEvent("ResetTrackState");
+        ASSERT_TRUE(RunUntilEvent("OnTrackGenerationComplete"));
+    }
+    Play("tap PlayButton");
+    ASSERT_TRUE(RunUntil([&] { return GameState::InGame() && track.IsTrackGenerated(); }));
+    for (const Ref<Hazard>& hazard : Scene::FindAll<Hazard>()) hazard->RequestDestruction();
+
+    ASSERT_TRUE(RunUntilEvent("OnSpringStart", 60));
+    EXPECT_LE(track.Chain().Pieces().size(), 5u);
+    ASSERT_TRUE(RunUntilEvent("OnTrackGenerationComplete"));
+    EventDispatch::GenerateEvent("OnBankingFinished"); // whatever the display of banked rings takes
+    ASSERT_TRUE(RunUntilEvent("OnSpringEnd", 30));
+    RunSeconds(0.5);
+    const TrackSegment& landedOn = *Zolt::Tracker()->CurrentSpline()->GetTrackSegment();
+    EXPECT_NE(landedOn.PieceType(), TrackDatabase::PieceType::EmptyAir);
+    EXPECT_EQ(track.CurrentZoneID(), TrackZone::Temple);
+    EXPECT_NEAR(Zolt::Transform()->Position().y, track.CurrentTrackHeight(), 0.5f);
+}

@@ -1,0 +1,173 @@
+#include "LaidTrackTest.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltHandling.h"
+#include "run/rings/RingGenerator.h"
+
+namespace {
+
+constexpr int seedCount = 1000;
+constexpr float secondsPerTrack = 27;
+
+// The track in steps of one unit: for each lane, the moves that get the runner through that step.
+class Course {
+public:
+    enum Move { Run = 1, Jump = 2, Roll = 4 };
+
+    explicit Course(float length) : m_steps(std::size_t(length), {anyMove, anyMove, anyMove}) {}
+    void Allow(int moves, Track::Lane lane, float from, float to) {
+        for (int step = int(from); step <= int(to) && step < std::ssize(m_steps); ++step)
+            m_steps[step][int(lane)] &= moves;
+    }
+
+    // How far a careful player comes, who does one thing at a time and meets hazards in the middle half of a move.
+    int Furthest(int laneChange, int move) const {
+        const int count = int(m_steps.size());
+        std::vector<std::array<bool, Track::LaneCount>> reached(count + std::max(laneChange, move) + 1);
+        reached[0][int(Track::Lane::Middle)] = true;
+        int furthest = 0;
+        for (int step = 0; step < count; ++step) {
+            for (int lane = 0; lane < Track::LaneCount; ++lane) {
+                if (!reached[step][lane]) continue;
+                furthest = step + 1;
+                if (Passes(Run, lane, step, step + 1)) reached[step + 1][lane] = true;
+
+                const int up = step + move / 4, down = step + move - move / 4, half = step + laneChange / 2;
+                if (Passes(Run, lane, step, up) && Passes(Run, lane, down, step + move) &&
+                    (Passes(Jump, lane, up, down) || Passes(Roll, lane, up, down)))
+                    reached[step + move][lane] = true;
+                for (const int other : {lane - 1, lane + 1})
+                    if (other >= 0 && other < Track::LaneCount && Passes(Run, lane, step, half) &&
+                        Passes(Run, other, half, step + laneChange))
+                        reached[step + laneChange][other] = true;
+            }
+        }
+        return furthest;
+    }
+
+private:
+    static constexpr int anyMove = Run | Jump | Roll;
+
+    bool Passes(Move move, int lane, int from, int to) const {
+        for (int step = from; step < to && step < std::ssize(m_steps); ++step)
+            if (!(m_steps[step][lane] & move)) return false;
+        return true;
+    }
+
+    std::vector<std::array<int, Track::LaneCount>> m_steps;
+};
+
+class EveryTrackTest : public LaidTrackTest {
+protected:
+    static bool IsAir(const TrackSegment& piece) {
+        return piece.PieceType() == TrackDatabase::PieceType::EmptyAir && !piece.EndSegment();
+    }
+    static float SpringsDistance() { return Standing(Kind::Spring, Lane::Middle).at(0).first; }
+
+    static void ExpectAWayThrough(int level) {
+        Course course(SpringsDistance());
+        for (const Lane lane : lanes) {
+            for (const auto& [distance, hazard] :
+                 Standing(TrackEntity::InanimateHazards | TrackEntity::GroundEnemy, lane)) {
+                const Kind kind = hazard->InstanceKind();
+                const int moves =
+                    (HasFlag(kind, TrackEntity::JumpOverEntity) ? Course::Jump : 0) |
+                    (HasFlag(kind, TrackEntity::RollUnderEntity | TrackEntity::GroundEnemy) ? Course::Roll : 0);
+                course.Allow(moves, lane, distance - 1, distance + 1);
+            }
+            for (const Ref<TrackSegment>& piece : Pieces()) {
+                const float from = piece->TrackPosition(), to = from + piece->Length();
+                if (IsAir(*piece)) course.Allow(Course::Jump, lane, from, from); // its length is checked apart
+                else if (piece->IsMissingLane(lane)) course.Allow(0, lane, from, to);
+            }
+        }
+        const ZoltHandling& handling = *Zolt::Handling();
+        const float speed = handling.RunSpeedAt(float(level - 1) * secondsPerTrack);
+        EXPECT_EQ(course.Furthest(int(std::ceil(speed * handling.StrafeDuration())),
+                                  int(std::ceil(handling.GetJumpLength(speed)))),
+                  int(SpringsDistance()));
+    }
+
+    // A first track is laid for the start speed. An attack reaches further than the jump from which it starts.
+    static void ExpectGapsWithinReach() {
+        const float jump = Zolt::Handling()->GetJumpLength(Zolt::Handling()->RunSpeedAt(0));
+        for (const Ref<TrackSegment>& piece : Pieces()) {
+            if (!IsAir(*piece)) continue;
+            float foothold = piece->TrackPosition();
+            const float farSide = foothold + piece->Length();
+            for (const auto& [distance, enemy] : Standing(Kind::GapEnemy, Lane::Middle, foothold, farSide))
+                EXPECT_LT(distance - std::exchange(foothold, distance), 1.25f * jump);
+            EXPECT_LT(farSide - foothold, 0.8f * jump);
+        }
+    }
+
+    static void ExpectSpringsAtTheEnd() {
+        const TrackSegment& cap = *Pieces().back()->PreviousSegment();
+        EXPECT_EQ(cap.PieceType(), TrackDatabase::PieceType::TrackEnd);
+        for (const Lane lane : lanes) {
+            const auto springs = Standing(Kind::Spring, lane);
+            ASSERT_EQ(springs.size(), 1u);
+            EXPECT_EQ(springs[0].first, SpringsDistance());
+            EXPECT_NEAR(cap.TrackPosition() - springs[0].first, 16, 2);
+        }
+    }
+
+    static void ExpectSmoothJoins() {
+        for (const Ref<TrackSegment>& piece : Pieces().subspan(1)) {
+            for (const Lane lane : lanes) {
+                const Spline& before = *piece->PreviousSegment()->GetSpline(lane);
+                const LightweightTransform from = before.GetTransform(before.Length() - 0.001f);
+                const LightweightTransform to = piece->GetSpline(lane)->GetTransform(0.001f);
+                EXPECT_LT(Distance(from.Location(), to.Location()), 0.02f) << piece->Name();
+                EXPECT_LT(Angle(from.Orientation(), to.Orientation()), 6) << piece->Name();
+            }
+        }
+    }
+
+    // Rings have a height of their own, and may float above a hazard.
+    static void ExpectNothingTwiceInACell() {
+        for (const Lane lane : lanes) {
+            for (const Kind kinds : {Kind::Ring, ~(Kind::Ring | Kind::DistanceTV | Kind::GapStart)}) {
+                const auto entities = Standing(kinds, lane);
+                for (std::size_t i = 1; i < entities.size(); ++i)
+                    EXPECT_GT(entities[i].first - entities[i - 1].first, 1)
+                        << entities[i].second->ToString() << " at " << entities[i].first;
+            }
+        }
+    }
+
+    static void ExpectRoomForAllRings() {
+        RingGenerator& rings = *Templates().GetRingGenerator();
+        EXPECT_TRUE(rings.GetFreeSequence());
+        for (const auto& sequence : rings.GetSequences()) EXPECT_LT(sequence->Length(), sequence->Capacity());
+    }
+};
+
+}
+
+TEST_F(EveryTrackTest, CanBeRunThroughToItsSprings) {
+    m_events.reset();
+    std::set<const GameplayTemplate*> met;
+    for (int seed = 0; seed < seedCount && !HasFailure(); ++seed) {
+        const int zone = seed / (seedCount / 2), level = 1 + seed / 50 % Difficulty::maximumDifficultyLevel;
+        ASSERT_TRUE(Lay(seed, zone, level));
+        ASSERT_EQ(Generator().CurrentZoneIndex(), zone);
+
+        std::string story = fmt::format("track-seed {}, zone {}, difficulty {}:", seed, zone, level);
+        for (const Ref<TrackSegment>& piece : Pieces()) {
+            for (const GameplayTemplate* started : piece->TemplatesStartedOnThis()) {
+                story += fmt::format(" {} at {:.0f}", started->Name(), piece->TrackPosition());
+                met.insert(started);
+            }
+        }
+        SCOPED_TRACE(story);
+        ASSERT_NO_FATAL_FAILURE(ExpectSpringsAtTheEnd());
+        ExpectAWayThrough(level);
+        ExpectGapsWithinReach();
+        ExpectSmoothJoins();
+        ExpectNothingTwiceInACell();
+        ExpectRoomForAllRings();
+    }
+    if (HasFailure()) return;
+    for (const auto& standard : GameplayTemplateDatabase::Instance()->TemplatesOf(GameplayTemplate::Group::Standard))
+        EXPECT_TRUE(met.contains(standard.Get())) << standard->ToString();
+}

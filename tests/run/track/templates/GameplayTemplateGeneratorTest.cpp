@@ -1,0 +1,191 @@
+#include "LaidTrackTest.h"
+#include "app/modes/GameState.h"
+#include "engine/graphics/Material.h"
+#include "engine/ui/text/SceneText.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
+#include "run/rings/TrackRing.h"
+#include "run/track/entities/TrackObject.h"
+#include "run/track/generation/ExcludedTemplates.h"
+#include "run/track/objects/Spring.h"
+
+using Group = GameplayTemplate::Group;
+using testing::Each, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
+
+namespace {
+
+class GameplayTemplateGeneratorTest : public LaidTrackTest {
+protected:
+    static Ref<GameplayTemplate> Named(std::string_view name) {
+        const auto all = GameplayTemplateDatabase::Instance()->Templates();
+        return *std::ranges::find(all, name, [](const Ref<GameplayTemplate>& each) { return each->Name(); });
+    }
+    // From the start of the first piece, which is 64 long and bare.
+    static void LayOnStart(std::string_view name, Kind excluded = Kind::Invalid) {
+        Templates().CreateInstantiator(Named(name))->AddGameplayTo(Pieces().front(), excluded).RunToEnd();
+    }
+    static Object& ObjectOf(const TrackInfo::Entity& entity) {
+        return *dynamic_cast<TrackObject&>(*entity).GetObject();
+    }
+    static const RingSequence::Ring& RingOf(const TrackInfo::Entity& entity) {
+        return dynamic_cast<TrackRing&>(*entity).ID().GetRing();
+    }
+    static constexpr float endOfStart = 63;
+};
+
+}
+
+TEST_F(GameplayTemplateGeneratorTest, ChoosesNearTheDifficultyWithinTheMaskAndNeverTwiceInARow) {
+    const struct {
+        int level;
+        std::uint32_t excluded;
+        bool laneGaps, trackGaps;
+    } cases[] = {{1, 0, false, false},
+                 {10, 0, true, true},
+                 {10, ExcludedTemplates::trackGap, true, false},
+                 {10, ExcludedTemplates::gap, false, false}};
+    for (const auto& [level, excluded, laneGaps, trackGaps] : cases) {
+        SetLevel(level);
+        bool metLaneGap = false, metTrackGap = false;
+        const GameplayTemplate* last = nullptr;
+        for (int i = 0; i < 300; ++i) {
+            const GameplayTemplate& chosen =
+                Templates().CreateRandomTemplateFromGroup(Group::Standard, excluded)->GetTemplate();
+            EXPECT_NE(&chosen, std::exchange(last, &chosen));
+            EXPECT_TRUE(chosen.IsDifficultyMatch(float(level)) || chosen.IsDifficultyMatch(level == 1 ? 2 : 8))
+                << chosen.ToString();
+            metLaneGap |= chosen.HasLaneGaps();
+            metTrackGap |= chosen.HasTrackGaps();
+        }
+        EXPECT_EQ(std::pair(metLaneGap, metTrackGap), std::pair(laneGaps, trackGaps)) << level << " " << excluded;
+    }
+}
+
+TEST_F(GameplayTemplateGeneratorTest, FixedStartsComeInOrderAndARemainderIsFilledOnlyIfItIsLong) {
+    EXPECT_EQ(Templates().CreateTemplate(Group::FixedStart, 0, 0)->GetTemplate().Name(), "start_rings");
+    EXPECT_EQ(Templates().CreateTemplate(Group::FixedStart, 1, 0)->GetTemplate().Name(), "start_sway");
+    EXPECT_TRUE(Templates().CreateTemplate(Group::FixedStart, 99, 0)->GetTemplate().ContainsGroup(Group::Standard));
+
+    SetLevel(7);
+    EXPECT_FALSE(Templates().GetTemplateOfMaxLength(Group::Standard, 63));
+    for (int i = 0; i < 20; ++i)
+        EXPECT_THAT(Templates().GetTemplateOfMaxLength(Group::Standard, 100)->GetTemplate().RowCount(),
+                    testing::AnyOf(32, 48));
+}
+
+TEST_F(GameplayTemplateGeneratorTest, AChoiceThatMustNotFailIgnoresTheDifficultyAndSaysSo) {
+    GameplayTemplate& end = *Named("end_springs");
+    Loader().LoadFields(end, Authored::Map({Authored::Text("9", "m_minimumDifficultyInc")}));
+    EXPECT_FALSE(Templates().CreateRandomTemplateFromGroup(Group::EndTrackSpring, 0,
+                                                           GameplayTemplateGenerator::Failure::CanFail));
+
+    const ExpectedErrors errors;
+    ASSERT_TRUE(Lay(1));
+    EXPECT_THAT(Standing(Kind::Spring, Lane::Left), SizeIs(1));
+    EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("No EndTrackSpring template")));
+}
+
+TEST_F(GameplayTemplateGeneratorTest, RingsThatChangeLanesStandBetweenThemInOneStreak) {
+    LayOnStart("switch_rings");
+    std::map<float, float> sideways;
+    for (const Lane lane : lanes) {
+        for (const auto& [distance, ring] : Standing(Kind::Ring, lane, 0, endOfStart)) {
+            sideways[distance] = RingOf(ring).position.x - Pieces().front()->GetObject().Position().x;
+            EXPECT_EQ(RingOf(ring).substreaks, 1u);
+        }
+    }
+    std::vector<int> places;
+    for (const float x : sideways | std::views::values) places.push_back(RoundToInt(x));
+    EXPECT_THAT(places, ElementsAre(-2, -2, -2, -2, -2, -1, 1, 2, 2, 2, 2, 2));
+    EXPECT_NEAR(sideways.begin()->first, 4, 0.01f);
+}
+
+TEST_F(GameplayTemplateGeneratorTest, ThreeEqualWallsAreOneAndWhatIsExcludedIsLeftOut) {
+    LayOnStart("jump_all", Kind::Ring);
+    std::vector<const Object*> walls;
+    for (const Lane lane : lanes)
+        for (const auto& [distance, wall] : Standing(~Kind::Invalid, lane, 0, endOfStart))
+            walls.push_back(&ObjectOf(wall));
+    ASSERT_THAT(walls, SizeIs(3));
+    EXPECT_THAT(walls, Each(walls[0]));
+    EXPECT_THAT(walls[0]->Name(), HasSubstr("short_wall_wide"));
+}
+
+TEST_F(GameplayTemplateGeneratorTest, WhatCouldNotBeMadeIsNotInTheIndex) {
+    Scene::FindByName("MiscGenerator")->Components()[0]->SetEnabled(false);
+    const ExpectedErrors errors;
+    LayOnStart("end_springs");
+    for (const Lane lane : lanes) EXPECT_THAT(Standing(Kind::Spring, lane, 0, endOfStart), IsEmpty());
+    EXPECT_THAT(errors.Texts(), SizeIs(3));
+}
+
+TEST_F(GameplayTemplateGeneratorTest, PowerupsKeepTheirDistanceButAMagnetAlwaysComes) {
+    ASSERT_TRUE(Templates().RollForPowerup(Kind::MagnetPowerup));
+    for (int round = 0; round < 20; ++round) {
+        int rows = 0;
+        for (Templates().EndRow(); !Templates().RollForPowerup(Kind::RandomPowerup) && rows < 100; ++rows)
+            Templates().EndRow();
+        EXPECT_THAT(rows, testing::AllOf(testing::Ge(60), testing::Lt(100)));
+    }
+    Templates().EndRow();
+    EXPECT_TRUE(Templates().RollForPowerup(Kind::MagnetPowerup));
+}
+
+TEST_F(GameplayTemplateGeneratorTest, TheFirstTrackHasOneDistanceScreenAndIsLaidForTheStartSpeed) {
+    RunSeconds(20); // the clock of a run goes on in the menu
+    ASSERT_TRUE(Lay(3));
+    const auto screens = Standing(Kind::DistanceTV, Lane::Middle, 0, 999);
+    ASSERT_THAT(screens, SizeIs(1));
+    EXPECT_NEAR(screens[0].first, 500, 0.01f);
+    EXPECT_EQ(ObjectOf(screens[0].second).FindBelow<SceneText>()->GetText(), "500米");
+
+    const auto maker = Templates().CreateInstantiator(Named("leap"));
+    while (maker->NextTrackType() != TrackPieceSequence::GenericPieceType::EmptyAir)
+        maker->AddGameplayTo(Pieces().front(), ~Kind::Invalid).RunToEnd();
+    EXPECT_NEAR(maker->GetStretchMultiplier(), 10.5f, 0.001f);
+}
+
+TEST_F(GameplayTemplateGeneratorTest, SpringsOfferBothZonesAndASurpriseInAChangingOrder) {
+    std::set<Lane> surpriseLanes;
+    for (int seed = 0; seed < 12; ++seed) {
+        ASSERT_TRUE(Lay(seed));
+        std::vector<int> shownZones;
+        for (const Lane lane : {Lane::Middle, Lane::Left, Lane::Right}) {
+            const Object& spring = ObjectOf(Standing(Kind::Spring, lane).at(0).second);
+            const Renderer& picture =
+                spring.FindBelow<SpringTV>()->GetObject().FindChild("Frame/Picture")->Get<Renderer>();
+            const Vector2 tile = picture.SharedMaterial()->TextureOffset(mainTextureProperty) * Vector2(5, 3);
+            if (RoundToInt(tile.y) == 2) {
+                surpriseLanes.insert(lane);
+                continue;
+            }
+            shownZones.push_back(RoundToInt(tile.x));
+            EXPECT_EQ(spring.Get<Spring>().GetDestination(), shownZones.back());
+        }
+        EXPECT_THAT(shownZones, ElementsAre(1, 0));
+    }
+    EXPECT_THAT(surpriseLanes, SizeIs(3));
+}
+
+TEST_F(GameplayTemplateGeneratorTest, TheRunnerCrossesAGapFromEnemyToEnemy) {
+    // A track on which it follows the harmless start.
+    const auto snapfins = [] { return Standing(Kind::GapEnemy, Lane::Middle, 0, 260); };
+    for (int seed = 0; snapfins().size() < 3; ++seed) ASSERT_TRUE(seed < 1000 && Lay(seed, 0, 9));
+    const float lastEnemy = snapfins().back().first;
+    const float edge = (*std::ranges::find(Pieces(), TrackDatabase::PieceType::EmptyAir, [](const auto& piece) {
+                           return piece->PieceType();
+                       }))->TrackPosition();
+
+    GameState::RequestMode(GameState::Mode::Game);
+    ASSERT_TRUE(RunUntil([] { return Zolt::Tracker() && Zolt::Tracker()->TrackPosition() > 1; }));
+    EventDispatch::GenerateEvent("OnNewGameHudShown");
+    ZoltSplineTracker& runner = *Zolt::Tracker();
+    ASSERT_TRUE(RunUntil([&] { return runner.TrackPosition() > edge - 6; }, 20));
+    runner.Jump();
+    for (int tap = 0; tap < 30 && runner.TrackPosition() < lastEnemy + 30; ++tap) {
+        RunSeconds(0.2);
+        if (runner.HasJumpCurve()) runner.Tap({});
+    }
+    EXPECT_FALSE(runner.IsDead());
+    EXPECT_EQ(m_events->Count("OnEnemyKilled"), 3);
+}

@@ -1,0 +1,52 @@
+#include "run/track/templates/SpringChooser.h"
+#include "common/events/EventDispatch.h"
+#include "run/track/templates/GameplayTemplateParameters.h"
+#include "support/FlowText.h"
+#include "support/WorldTest.h"
+
+using enum SpringTV::Type;
+using testing::ElementsAre;
+
+using SpringChooserTest = WorldTest;
+
+TEST_F(SpringChooserTest, TheCycleStepsPastWhatCannotBeHad) {
+    const auto next = [](std::vector<SpringTV::Type> cycle, bool boss) {
+        SpringChooser chooser;
+        std::array<SpringTV::Type, 3> types;
+        for (SpringTV::Type& type : types) type = chooser.GetNextSpringTVTypeForCycling(cycle, boss);
+        return types;
+    };
+    EXPECT_THAT(next({SetPiece, Invalid, Boss}, true), ElementsAre(SetPiece, Boss, SetPiece));
+    EXPECT_THAT(next({SetPiece, Boss, ZoneChange}, false), ElementsAre(SetPiece, ZoneChange, SetPiece));
+    EXPECT_THAT(next({Boss}, false), testing::Each(ZoneChange));
+    EXPECT_THAT(next({}, true), testing::Each(ZoneChange));
+}
+
+TEST_F(SpringChooserTest, ASurpriseFollowsTheSharesAndIsNoBossUnlessOneMayCome) {
+    const struct {
+        float zoneChange, setPiece;
+        bool boss;
+        std::array<int, 3> percent; // zone change, set piece, boss
+    } cases[] = {{0.5f, 0.25f, true, {50, 25, 25}}, {0.5f, 0.25f, false, {67, 33, 0}}, {0, 0, false, {100, 0, 0}}};
+    for (const auto& [zoneChange, setPiece, boss, percent] : cases) {
+        const auto& parameters = AddAuthored<GameplayTemplateParameters>(
+            Object::Make("Parameters"),
+            fmt::format("{{ randomSpringChanceToZoneChange: {}, randomSpringChanceToSetPiece: {} }}", zoneChange,
+                        setPiece));
+        std::map<SpringTV::Type, int> counts;
+        for (int i = 0; i < 10000; ++i) ++counts[parameters.GetSpringTVTypeByRandomChance(boss)];
+        EXPECT_NEAR(counts[ZoneChange] / 100.0, percent[0], 2);
+        EXPECT_NEAR(counts[SetPiece] / 100.0, percent[1], 2);
+        EXPECT_EQ(counts[Boss] > 0, percent[2] > 0);
+    }
+}
+
+TEST_F(SpringChooserTest, TheSpringsOfTheLastRunBringNoBossIntoTheNext) {
+    Make<GameplayTemplateParameters>();
+    EventDispatch::GenerateEvent("OnSpringStart", ZoneChange);
+    EXPECT_FALSE(GameplayTemplateParameters::HasMinSpringCountForBossBattle());
+    EventDispatch::GenerateEvent("OnSpringStart", ZoneChange);
+    EXPECT_TRUE(GameplayTemplateParameters::HasMinSpringCountForBossBattle());
+    EventDispatch::GenerateEvent("ResetTrackState");
+    EXPECT_FALSE(GameplayTemplateParameters::HasMinSpringCountForBossBattle());
+}
