@@ -2,6 +2,7 @@ set(CMAKE_CXX_STANDARD 23)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
 set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
+set(CMAKE_BUILD_RPATH_USE_ORIGIN ON)
 set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}) # programs find the package beside themselves
 
 if(NOT CMAKE_CXX_COMPILER_ID STREQUAL "Clang" OR CMAKE_CXX_COMPILER_VERSION VERSION_LESS 19)
@@ -12,6 +13,7 @@ include_directories(${PROJECT_SOURCE_DIR}/src)
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-missing-designated-field-initializers)
 add_compile_options(-Wno-deprecated-declarations) # this standard library warns of its own stable_sort
 add_compile_options(-ffp-contract=off) # a seed gives the same run on every start
+add_compile_options(-fPIC -fno-semantic-interposition -ftls-model=initial-exec) # the tests share libraries
 add_link_options(-fuse-ld=lld-19 -Wl,--as-needed)
 
 if(ZOLT_SANITIZE)
@@ -22,6 +24,8 @@ if(ZOLT_SANITIZE)
 endif()
 if(NOT CMAKE_BUILD_TYPE)
     add_compile_options($<IF:$<BOOL:${ZOLT_SANITIZE}>,-O1,-O2> -gline-tables-only)
+elseif(CMAKE_BUILD_TYPE STREQUAL "Debug")
+    add_compile_options(-fstandalone-debug)
 endif()
 
 # The standard library and the core of the engine are compiled once, for all targets.

@@ -19,16 +19,16 @@ install_packages() {
     exit 1
 }
 
-# configure FOLDER [OPTION=ON]...: only where the folder is new or lacks one of the options.
+# configure PRESET [OPTION=ON]...: only where its folder is new or lacks one of the options.
 configure() {
-    local folder=$1 option log ready=true
+    local preset=$1 option log ready=true
     shift
-    [ -f "$folder/build.ninja" ] || ready=false
+    [ -f "build/$preset/build.ninja" ] || ready=false
     for option in "$@"; do
-        grep -qsx "${option%=*}:BOOL=${option#*=}" "$folder/CMakeCache.txt" || ready=false
+        grep -qsx "${option%=*}:BOOL=\(ON\|TRUE\)" "build/$preset/CMakeCache.txt" || ready=false
     done
     $ready && return
-    log=$(CXX=clang++-19 cmake -S . -B "$folder" -G Ninja "${@/#/-D}" 2>&1) && return
+    log=$(cmake --preset "$preset" "${@/#/-D}" 2>&1) && return
     echo "$log" >&2
     exit 1
 }

@@ -2,6 +2,7 @@
 #include "app/stacks/DialogRoot.h"
 #include "app/stacks/DialogStack.h"
 #include "app/stacks/ScreenBlockController.h"
+#include "common/bundles/Hosts.h"
 #include "common/events/LoadEvent.h"
 #include "common/localisation/StringTable.h"
 #include "common/messages/VriskServerConnectionInfo.h"
@@ -27,12 +28,12 @@ using BootTest = BootedGameTest;
 std::string SavePath() { return Paths::Join(Folders::Data(), "save.txt"); }
 
 void SilenceAllHosts() {
-    for (const std::string& host : {ServiceSettings::contentNetwork(), ServiceSettings::timeHost()})
+    for (const std::string& host : {Hosts::contentNetwork(), Hosts::timeHost()})
         AnswerLocally(host, [](const LocalRequest&) { return std::nullopt; });
 }
 
 void AnswerAllWithAWebPage() {
-    for (const std::string& host : {ServiceSettings::contentNetwork(), ServiceSettings::timeHost()})
+    for (const std::string& host : {Hosts::contentNetwork(), Hosts::timeHost()})
         AnswerLocally(host, [](const LocalRequest&) { return HttpResponse{.code = 200, .body = "<html>"}; });
 }
 
@@ -61,8 +62,8 @@ struct FailingListener : Tracked {
 };
 
 void ForgetAllAddresses() {
-    ServiceSettings::contentNetwork.Set("");
-    ServiceSettings::timeHost.Set("");
+    Hosts::contentNetwork.Set("");
+    Hosts::timeHost.Set("");
 }
 
 void DamageTextCache() {

@@ -3,7 +3,7 @@
 #include "core/platform/QVCore.h"
 #include "support/WorldTest.h"
 
-// A world with a QVCore whose reports reach the log: the set-up for game code, whose errors are lost without one.
+// A world with a QVCore whose reports reach the log: the set-up for game code.
 class CoreTest : public WorldTest {
 protected:
     CoreTest() { MakeCore(); }

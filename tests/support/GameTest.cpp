@@ -2,6 +2,7 @@
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/io/Paths.h"
+#include <fmt/chrono.h>
 
 using namespace engine;
 
@@ -25,6 +26,8 @@ void GameTest::Quit() {
     if (!m_game) return;
     World::RequestQuit();
     m_game->Frame();
+    const std::time_t nextStart = Clock::DeviceMilliseconds() / 1000 + 1;
+    SettingBase::SetByName("now", fmt::format("{:%FT%T}Z", fmt::gmtime(nextStart))).value();
     m_game.reset();
 }
 

@@ -6,11 +6,13 @@ using namespace engine;
 
 namespace {
 
-// Gives every test default settings, fresh shared state and a data folder of its own, and fails it on a logged error.
+// Gives every test default settings, the same date, fresh shared state and a data folder of its own, and fails it on a
+// logged error.
 class FreshStart : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         SettingBase::ResetAll();
         SettingBase::SetByName("data", m_dataFolder.emplace().Path()).value();
+        SettingBase::SetByName("now", "2027-01-04T09:00Z").value();
         Logger::Reset();
         Logger::SetSink([](const LogLine& line) {
             if (line.IsError()) ADD_FAILURE() << "logged: " << line.text << "\n" << line.stack;
@@ -28,6 +30,7 @@ class FreshStart : public testing::EmptyTestEventListener {
 }
 
 int main(int count, char** arguments) {
+    setenv("TZ", "UTC", /*overwrite=*/true);
     testing::InitGoogleMock(&count, arguments);
     testing::UnitTest::GetInstance()->listeners().Append(new FreshStart);
     return RUN_ALL_TESTS();

@@ -91,13 +91,14 @@ private:
 
 // Turns one kind of source into assets. It is a variable of its source file:
 //   const Recipe meshes("mesh", &MakeMesh);                       YAML with the top key `mesh:`
-//   const Recipe pictures(".svg", &MakePicture, Recipe::Slow{1}); files with this extension
+//   const Recipe pictures(".svg", &MakePicture, Recipe::Slow{});  files with this extension
 class Recipe {
 public:
     // A slow recipe runs on any thread, so it makes nothing Tracked and uses no PooledList or Shared. What it makes is
-    // kept until one of its inputs or its version changes: raise the version whenever its code gives other results.
+    // kept until one of its inputs or the code of the recipes changes.
     struct Slow {
-        int version;
+        Slow() = default;
+        Slow(int) {}
     };
 
     Recipe(std::string_view key, void (*make)(Job& job), std::optional<Slow> slow = {});

@@ -8,6 +8,11 @@
 namespace content {
 namespace {
 
+// Of the code that decides what a recipe makes: tools/content/CMakeLists.txt works it out.
+constexpr char sourcesDigest[] = {
+#include "SourcesDigest.inc"
+};
+
 // A kept job is a list of rows. A row is named for what it tells, and is a list of the texts of that record.
 // Places are not kept, so that a source that has only moved in its file is not made again.
 Authored Row(std::string kind, std::initializer_list<std::string_view> texts) {
@@ -56,7 +61,7 @@ void RecipeCache::Run(const Recipe& recipe, Job& job) {
 }
 
 std::string RecipeCache::FileOf(const Recipe& recipe, const Job& job) {
-    const std::string key = fmt::format("{}\n{}\n{}\n{}\n{}", recipe.key, recipe.slow->version, job.Path(), job.Name(),
+    const std::string key = fmt::format("{}\n{}\n{}\n{}\n{}", recipe.key, sourcesDigest, job.Path(), job.Name(),
                                         EncodeAuthored(job.Source()));
     const std::string file = Paths::Join(m_folder, Crypto::Md5Hex(key) + ".made");
     const std::scoped_lock lock(m_mutex);

@@ -9,6 +9,7 @@ namespace content {
 namespace {
 
 constexpr std::string_view rectangleClass = "Rectangle";
+constexpr std::string_view pictureShorthand = "Picture"; // an Image that lets touches through
 constexpr std::string_view placementKeys[] = {"tag", "layer", "active", "position", "rotation", "scale"};
 
 struct Node {
@@ -193,8 +194,11 @@ void TreeReader::AddComponents(Node& node, const Authored& list, int depth) {
             continue;
         }
         const Authored fields = hasFields ? entry.items[0] : Field(entry.text, At(entry.where));
-        if (ExpectMap(fields))
-            AddFields(node.components.emplace_back(NewComponent(fields.name, fields)), fields, depth);
+        if (!ExpectMap(fields)) continue;
+        const bool isPicture = fields.name == pictureShorthand;
+        Authored& component = node.components.emplace_back(NewComponent(isPicture ? "Image" : fields.name, fields));
+        if (isPicture) AddFields(component, Authored::Map({Field("takesTouches", "false")}), depth);
+        AddFields(component, fields, depth);
     }
 }
 

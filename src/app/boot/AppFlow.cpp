@@ -12,6 +12,7 @@
 #include "common/events/EventDispatch.h"
 #include "common/localisation/Language.h"
 #include "common/localisation/QVLanguageState.h"
+#include "common/ui/buttons/QVButton.h"
 #include "core/properties/QVPropertyStore.h"
 #include "core/routines/QVCoroutine.h"
 #include "engine/assets/SceneLoading.h"
@@ -28,6 +29,7 @@
 #include "online/adverts/BannerVisibilityManager.h"
 #include "online/adverts/QVAdvertisement.h"
 #include "online/adverts/RewardedVideoStatus.h"
+#include "online/analytics/GameAnalyticsCollector.h"
 #include "online/liveevents/InterstitialManager.h"
 #include "online/liveevents/OneOffPromoHandler.h"
 #include "online/platform/CrashReporter.h"
@@ -119,6 +121,7 @@ Routine AppFlow::PrepareContent() {
 
 // Systems hear the lifecycle actions in this order.
 void AppFlow::RegisterProcessManagerSystems() {
+    QVButton::OnAnyPress().Add(&GameAnalyticsCollector::ButtonPressedEvent);
     ProcessManager::RegisterSystem(this);
     ProcessManager::AdoptSystem(
         std::make_unique<QVPropertyStore>(propertyStoreName(), propertyStoreVersion, propertyStoreName()));

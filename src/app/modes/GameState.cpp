@@ -68,6 +68,7 @@ void GameState::OnStart() {
     EventDispatch::RegisterInterest("GameDataUpdated", this, &GameState::Event_GameDataUpdated);
 
     s_gameState = this;
+    m_nextState = m_currentState = Mode::Menu;
     m_gameStartTime = Clock::Time();
     StartRoutine(WatchAdvertisements());
     StartRoutine(DoStart());
@@ -79,7 +80,10 @@ void GameState::OnUpdate() {
     if (HasFlag(m_state, State::Resetting)) UpdateLoadingState();
 }
 
-void GameState::OnDestroy() { EventDispatch::UnregisterAllInterest(this); }
+void GameState::OnDestroy() {
+    EventDispatch::UnregisterAllInterest(this);
+    m_nextState = m_currentState = Mode::Undefined;
+}
 
 void GameState::ApplicationQuit() {
     BackButtonHandler::Instance().UnregisterOnBackButton(&GameState::Pause);
@@ -139,8 +143,8 @@ Routine GameState::WatchAdvertisements() {
     Adverts().OnHidden().Add(Bind<&GameState::OnAdHidden>(this));
 }
 
-void GameState::Event_GameDataUpdated(const GameData&, int typeUpdated) {
-    if (GameData::GameDataTypes(typeUpdated) == GameData::GameDataTypes::Gatekeeper) m_gameDataGatekeeperReady = true;
+void GameState::Event_GameDataUpdated(const GameData&, GameDataTypes typeUpdated) {
+    if (typeUpdated == GameData::GameDataTypes::Gatekeeper) m_gameDataGatekeeperReady = true;
 }
 
 // Resets

@@ -1,4 +1,5 @@
 #pragma once
+#include "common/AppMode.h"
 #include "core/Engine.h"
 
 class GameData;
@@ -6,13 +7,14 @@ class GameOverState;
 class LoadingScreenFlow;
 enum class AdFormatType : int;
 enum class AdProviderType : int;
+enum class GameDataTypes : int;
 
 // Keeps the application in one mode at a time and announces every change, in an order that the whole game relies on.
 // A mode is entered through a reset behind the loading screen, which reloads character, content and track, or directly
 // (pause, resume, revive, end of a run). One for the whole game; lives in the game scene.
 class GameState : public Component {
 public:
-    ENUMERATION(Mode, Undefined, Menu, Game, PauseMenu)
+    using Mode = AppMode;
     static constexpr int DefaultNumLeaderboardEntries = 30;
 
     GameState();
@@ -20,8 +22,8 @@ public:
 
     static Ref<GameState> Instance() { return s_gameState; } // none before it has started
     static bool IsAvailable() { return bool(s_gameState); }
-    static Mode GetMode() { return s_gameState ? s_gameState->m_currentState : Mode::Undefined; }
-    static Mode GetNextMode() { return s_gameState ? s_gameState->m_nextState : Mode::Undefined; }
+    static Mode GetMode() { return AppModes::Current(); }
+    static Mode GetNextMode() { return AppModes::Next(); }
     static bool InGame() { return GetMode() == Mode::Game; }
     static bool InMenu() { return GetMode() == Mode::Menu; }
     static bool ResettingForGame() { return GetNextMode() == Mode::Game; }
@@ -110,13 +112,13 @@ private:
     void Event_OnNewGameStarted() { m_characterDefeated = false; }
     void Event_LeaderboardCacheComplete(const std::string& leaderboard, bool loaded);
     void Event_LegalAccessGranted() { m_legalAccessGranted = true; }
-    void Event_GameDataUpdated(const GameData&, int typeUpdated);
+    void Event_GameDataUpdated(const GameData&, GameDataTypes typeUpdated);
 
     static inline Ref<GameState> s_gameState;
 
     std::vector<int> m_costToContinue{1}; // authored: revive tokens for each paid revive of a run
 
-    Mode m_nextState = Mode::Menu, m_currentState = Mode::Menu;
+    Mode &m_nextState = Shared<AppModes>().next, &m_currentState = Shared<AppModes>().current;
     State m_state = State::None;
     double m_gameStartTime = 0;
     bool m_characterDefeated = false, m_screenshotDebugEnabled = false;

@@ -10,6 +10,8 @@ REGISTER_TYPE(KanvuRoot);
 void KanvuRoot::OnCreate() {
     m_canvas = GetObject().Find<Canvas>();
     m_canvasGroup = GetObject().Find<CanvasGroup>();
+    const Ref<Object> content = GetObject().FindChild("SafeZone/Content");
+    if (content && !content->SwitchedOn() && m_objectsToActivate.empty()) m_objectsToActivate = {content};
 }
 
 // The canvas needs no camera of its own: that of the UICamera is the default of all.
@@ -36,16 +38,22 @@ Ref<Object> KanvuRoot::GetNamedReference(std::string_view name) const {
     return name.empty() || found == m_namedReferences.end() ? nullptr : found->m_referenceValue;
 }
 
-void KanvuRoot::Show(const std::any&) {
+void KanvuRoot::Show(const std::any& parameters) {
     if (IsShowing()) return;
+    const bool isNew = m_OpenState != OpenState::Opening;
     m_canvas->SetEnabled(true);
     m_OpenState = OpenState::Opening;
+    if (isNew) BeforeShow(parameters);
+    if (IsHidden()) return;
     ActivateObjects(true);
     m_onShow();
     if (IsHidden()) return; // a listener has closed it again
     AddBackButtonListener();
     ShowComplete();
+    if (isNew && !IsHidden()) AfterShow(parameters);
 }
+
+Ref<Running> KanvuRoot::StartWhileShown(Routine routine) { return engine::StartRoutine(m_showing, std::move(routine)); }
 
 void KanvuRoot::ShowComplete() {
     m_OpenState = OpenState::Showing;
@@ -55,12 +63,16 @@ void KanvuRoot::ShowComplete() {
 
 void KanvuRoot::Hide() {
     if (IsHidden()) return;
+    const bool isNew = m_OpenState != OpenState::Closing;
     m_OpenState = OpenState::Closing;
+    engine::StopRoutines(m_showing);
+    if (isNew) BeforeHide();
     m_onHide();
     SetInteractable(false);
     RemoveBackButtonListener();
     HideComplete();
     m_canvas->SetEnabled(false);
+    if (isNew) AfterHide();
 }
 
 void KanvuRoot::HideComplete() {

@@ -31,8 +31,8 @@ public:
     Listeners<>& OnShow() { return m_onShow; }
 
     // What the parameters hold is a matter between the caller and the subclass.
-    virtual void Show(const std::any& parameters = {});
-    virtual void Hide();
+    void Show(const std::any& parameters = {});
+    void Hide();
     // Asks the screen's manager to take it away.
     virtual void Close() { Hide(); }
     // Show and Hide end with these; a subclass that animates overrides them and calls them later.
@@ -45,6 +45,14 @@ protected:
     void OnCreate() override;
     void OnStart() override;
 
+    // A screen's own part of Show and Hide. Each runs once for a showing, however often the screen is asked.
+    virtual void BeforeShow(const std::any& /*parameters*/) {} // its objects are still off: fill what they will read
+    virtual void AfterShow(const std::any& /*parameters*/) {}  // not if it was closed again on the way
+    virtual void BeforeHide() {}
+    virtual void AfterHide() {}
+    // A routine that ends at the latest when the screen hides.
+    Ref<Running> StartWhileShown(Routine routine);
+
     virtual void AddBackButtonListener() = 0;
     virtual void RemoveBackButtonListener() = 0;
     void ListenToBackButton(int priority);
@@ -53,7 +61,7 @@ protected:
     // Authored
     std::string m_identifier;
     CallbackList<> m_onShow, m_onShowComplete, m_onHide, m_onHideComplete;
-    std::vector<Ref<Object>> m_objectsToActivate;
+    std::vector<Ref<Object>> m_objectsToActivate; // on while it shows; by default an inactive SafeZone/Content
     std::vector<NamedReference> m_namedReferences;
 
     OpenState m_OpenState = OpenState::Hidden;
@@ -63,6 +71,8 @@ protected:
 private:
     void MakeSafeZone();
     void ActivateObjects(bool active);
+
+    Tracked m_showing; // the host of the routines that end with a showing
 
     DESCRIBE(KanvuRoot, Component, m_identifier, m_onShow, m_onShowComplete, m_onHide, m_onHideComplete,
              m_objectsToActivate, m_namedReferences, Hide, Close, ShowComplete, HideComplete, SetInteractable,

@@ -15,31 +15,23 @@ protected:
 // A page or dialog that builds fresh content whenever it is shown. The subclass names m_contentRoot in its description.
 template <class Root, class T> class PrefabContentScreen : public Root {
 public:
-    void Show(const std::any& parameters = {}) override {
-        Root::Show(parameters);
-        DestroyContent();
-        InstantiateContent(parameters);
-        if (m_instantiatedContent) m_instantiatedContent->SetCloseAction(Bind<&KanvuRoot::Close>(this));
-    }
-    void Hide() override {
-        Root::Hide();
-        DestroyContent();
-    }
     bool OnBackButton() override {
         return m_instantiatedContent ? m_instantiatedContent->OnBackButton() : Root::OnBackButton();
     }
 
 protected:
+    void AfterShow(const std::any& parameters) override {
+        InstantiateContent(parameters);
+        if (m_instantiatedContent) m_instantiatedContent->SetCloseAction(Bind<&KanvuRoot::Close>(this));
+    }
+    void AfterHide() override {
+        if (const Ref<T> content = std::exchange(m_instantiatedContent, {})) content->GetObject().Destroy();
+    }
     // Makes it below m_contentRoot and keeps it in m_instantiatedContent.
     virtual void InstantiateContent(const std::any& parameters) = 0;
 
     Ref<Object> m_contentRoot;
     Ref<T> m_instantiatedContent;
-
-private:
-    void DestroyContent() {
-        if (const Ref<T> content = std::exchange(m_instantiatedContent, {})) content->GetObject().Destroy();
-    }
 };
 
 template <class T> using PrefabContentMenu = PrefabContentScreen<MenuRoot, T>;

@@ -1,5 +1,4 @@
 #include "common/audio/Audio.h"
-#include "app/stacks/MenuStack.h"
 #include "common/audio/AudioSourceParams.h"
 #include "common/events/EventDispatch.h"
 #include "common/events/LoadEvent.h"
@@ -8,8 +7,6 @@
 #include "common/ui/sounds/UISoundEffectManager.h"
 #include "engine/scene/SpawnPool.h"
 #include "engine/sound/SoundSource.h"
-#include "online/adverts/FullScreenAdverts.h"
-#include "online/platform/QZAudioMessage.h"
 #include <algorithm>
 
 REGISTER_TYPE(Audio);
@@ -27,19 +24,11 @@ void Silence(Object& source) {
 
 bool IsInUse(Ref<Object> source) { return Audio::IsPlaying(source) || source->Get<AudioSourceParams>().IsPaused(); }
 
-// The last sounds of a run ring on over its results.
-void StopAllUnlessGameOver() {
-    if (MenuStack::GetCurrentPageEnum() != MenuEnums::menu_game_over) Audio::StopAll();
-}
-
 }
 
 void Audio::OnStart() {
-    EventDispatch::RegisterInterest("ResetGameState", this, &Audio::Event_ResetGameState);
-    EventDispatch::RegisterInterest("StartGameState", this, &Audio::Event_StartGameState);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &Audio::Event_OnGameDataSaveRequest);
     LoadEvent::RegisterInterest(this, &Audio::Event_OnGameDataLoaded);
-    StartRoutine(WatchFullScreenAdverts(this, &Audio::OnAdvert));
 
     State& state = Shared<State>();
     state.sourceTemplate = Object::MakeTemplate("AudioSource");
@@ -77,7 +66,7 @@ Ref<Object> Audio::Play(Ref<SoundClip> clip, bool loop, float pitch, float ownVo
     source.SetLoop(loop);
     source.SetPitch(pitch);
     source.Play();
-    QZAudioMessage::ShowMessage(clip->Name(), clip->Length());
+    OnPlayed()(clip->Name(), clip->Length());
     return handle;
 }
 
@@ -152,23 +141,9 @@ void Audio::UpdateMenuAudio() {
         sounds->SetVolume(SwitchedVolume() * sfxVolumeMod);
 }
 
-void Audio::OnAdvert(bool showing) {
-    Shared<State>().globalVolume = showing ? 0 : 1;
+void Audio::SetAudioEnabled(bool enabled) {
+    Shared<State>().globalVolume = enabled ? 1 : 0;
     UpdateMenuAudio();
-}
-
-void Audio::Event_ResetGameState(GameState::Mode) {
-    StopAllUnlessGameOver();
-    if (!std::exchange(m_audioInitialised, true)) UpdateMenuAudio();
-}
-
-void Audio::Event_StartGameState(GameState::Mode mode) {
-    switch (mode) {
-    case GameState::Mode::PauseMenu: return PauseAll();
-    case GameState::Mode::Game: return UnpauseAll();
-    case GameState::Mode::Menu: return StopAllUnlessGameOver();
-    case GameState::Mode::Undefined: return;
-    }
 }
 
 void Audio::Event_OnGameDataSaveRequest() {

@@ -1,5 +1,4 @@
 #pragma once
-#include "app/modes/GameState.h"
 #include "core/Engine.h"
 #include "engine/sound/SoundClip.h"
 
@@ -38,7 +37,11 @@ public:
     static bool MusicEnabled() { return Shared<State>().musicVolume != 0; }
     static void SetMusicEnabled(bool enabled) { Shared<State>().musicVolume = enabled ? 1 : 0; }
     static bool AudioEnabled() { return Shared<State>().globalVolume != 0; } // false under an advert
+    static void SetAudioEnabled(bool enabled);
     static void UpdateMenuAudio();
+
+    // With the name and the length of each clip that starts.
+    static Listeners<std::string_view, float>& OnPlayed() { return Shared<State>().onPlayed; }
 
 protected:
     void OnStart() override;
@@ -52,6 +55,7 @@ private:
         bool paused = false;
         Ref<Object> sourceTemplate;
         Ref<SpawnPool> pool;
+        Listeners<std::string_view, float> onPlayed;
     };
 
     static Ref<Object> Play(Ref<SoundClip> clip, bool loop, float pitch, float ownVolume);
@@ -59,15 +63,11 @@ private:
     static float SwitchedVolume() { return Shared<State>().sfxVolume * Shared<State>().globalVolume; }
     static PooledList<Ref<Object>> HandedOutSources();
     static Ref<Object> FindSourceOf(Ref<SoundClip> clip);
-    static void OnAdvert(bool showing);
 
-    void Event_ResetGameState(GameState::Mode mode);
-    void Event_StartGameState(GameState::Mode mode);
     void Event_OnGameDataSaveRequest();
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
 
     float m_cleanUpTimer = 0;
-    bool m_audioInitialised = false;
 
     DESCRIBE(Audio, Component)
 };

@@ -1,6 +1,7 @@
 #include "common/bundles/FileDownloader.h"
-#include "app/modes/GameState.h"
+#include "common/AppMode.h"
 #include "common/VersionIdentifiers.h"
+#include "common/bundles/Hosts.h"
 #include "common/saves/PropertyStore.h"
 #include "core/QVCRC32.h"
 #include "core/files/ResourceUtils.h"
@@ -10,7 +11,6 @@
 #include "engine/io/Folders.h"
 #include "engine/io/HttpRequest.h"
 #include "engine/text/Strings.h"
-#include "online/platform/ServiceSettings.h"
 
 namespace {
 
@@ -68,12 +68,12 @@ RoutineOf<Result<std::string>> Fetch(std::string address) {
 }
 
 std::string FileDownloader::GetUrl(Files file) {
-    const Setting<std::string>* const addresses[] = {&ServiceSettings::timeHost};
+    const Setting<std::string>* const addresses[] = {&Hosts::timeHost};
     return (*addresses[int(file)])();
 }
 
 std::string FileDownloader::GetCdnAssetBundlesURL() {
-    return ResourceUtils::CombinePaths(ServiceSettings::contentNetwork(),
+    return ResourceUtils::CombinePaths(Hosts::contentNetwork(),
                                        fmt::format("releases/releases_{}/assetBundles/", VersionIdentifiers::Version));
 }
 
@@ -82,7 +82,7 @@ FileDownloader::FileDownloader(Files file, bool keepAndUseLocalCopy)
 
 Routine FileDownloader::Download(std::string address, bool keepAndUseLocalCopy) {
     co_await Until(&PropertyStore::IsSaveGameLoaded);
-    co_await Until([] { return GameState::GetNextMode() != GameState::Mode::Game && !GameState::InGame(); });
+    co_await Until([] { return AppModes::Next() != AppMode::Game && AppModes::Current() != AppMode::Game; });
     m_text = co_await Fetch(address);
     if (!keepAndUseLocalCopy) co_return;
     if (m_text) SaveLocalCopy(address, *m_text);

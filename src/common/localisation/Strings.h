@@ -8,7 +8,7 @@ struct Authored;
 }
 
 // A text id: the hash of its name, whatever the case. The names are listed in content/texts/_ids.txt, so that a new one
-// compiles nothing. Code writes "BUTTON_PLAY"_text, and a test holds all of those against the list.
+// compiles nothing. Code writes "BUTTON_PLAY"_text, and a test sees that each of those has a text.
 enum class Strings : int { NONE = QVCRC32::GenerateInt("NONE") };
 
 // For names that are put together at run time.

@@ -4,9 +4,6 @@
 #include "common/saves/SaveFile.h"
 #include "common/saves/SaveText.h"
 #include "core/logging/QVOutput.h"
-#include "core/systems/ProcessManager.h"
-#include "online/server/VriskServer.h"
-#include "run/track/zones/TrackDatabaseAccessor.h"
 
 namespace {
 
@@ -30,13 +27,14 @@ private:
 struct StoreData {
     State state = State::Idle;
     ActiveProperties active;
-    bool gameLoaded = false, fileExisted = false, gotRemoteDataInSession = false;
+    bool gameLoaded = false, fileExisted = false, gotRemoteDataInSession = false, tuningInitialised = false;
 
     SaveFile file;
     std::string text; // of the last save: kept for its memory
     PropertyStoreEventHelper eventHelper;
     Ref<Running> delayedSave;
     std::vector<PropertyStore::LoadDelegateCallBack> loadDelegates;
+    Listeners<> onReplaced;
 };
 
 StoreData& Data() { return Shared<StoreData>(); }
@@ -47,11 +45,6 @@ StoreData& Data() { return Shared<StoreData>(); }
     return Finally([] {
         if (Data().state != State::Disabled) Data().state = State::Idle;
     });
-}
-
-bool IsTuningInitialised() {
-    const Ref<VriskServer> server = ProcessManager::GetSystemSafe<VriskServer>();
-    return server && server->GetGameData().IsInitialised();
 }
 
 bool AskLoadDelegates() {
@@ -75,11 +68,10 @@ void ReadSaveFile(bool loadDelegates) {
     data.gameLoaded = true;
 }
 
-void WriteFileAndResetTrack() {
+void WriteReplacedSave() {
     const auto loading = BusyWith(State::Loading);
     PropertyStore::QuietSaveToFile();
-    const Ref<TrackDatabaseAccessor> zones = TrackDatabaseAccessor::Instance();
-    if (zones && zones->OriginalTrackIndex() >= 0) EventDispatch::GenerateEventGuarded("ResetTrackState");
+    PropertyStore::OnReplaced()();
 }
 
 const std::string& CurrentText() {
@@ -105,12 +97,14 @@ void PropertyStore::SaveDelayed() {
 }
 
 void PropertyStore::SaveImmediate() {
-    if (GetState() != State::Idle || !IsSaveGameLoaded() || !IsTuningInitialised()) return;
+    if (GetState() != State::Idle || !IsSaveGameLoaded() || !Data().tuningInitialised) return;
     const auto saving = BusyWith(State::Saving);
     PropertyStoreCleaner::CleanUnusedProperties();
     EventDispatch::GenerateEventGuarded("OnGameDataSaveRequest");
     QuietSaveToFile();
 }
+
+void PropertyStore::SetTuningInitialised() { Data().tuningInitialised = true; }
 
 void PropertyStore::QuietSaveToFile() { QuietSaveRawDataToFile(CurrentText()); }
 
@@ -139,7 +133,7 @@ void PropertyStore::RemoveLoadDelegateEvent(LoadDelegateCallBack callback) {
 
 bool PropertyStore::ProcessSaveString(std::string_view text) {
     if (!ProcessSaveStringLite(text)) return false;
-    WriteFileAndResetTrack();
+    WriteReplacedSave();
     if (text.empty()) SaveFile::DeleteDamagedCopies();
     LoadEvent::GenerateEvent(Data().active);
     return true;
@@ -159,6 +153,8 @@ bool PropertyStore::ProcessSaveStringLite(std::string_view text) {
     data.state = State::Idle;
     return true;
 }
+
+Listeners<>& PropertyStore::OnReplaced() { return Data().onReplaced; }
 
 std::string PropertyStore::GetSaveContentsString() { return CurrentText(); }
 

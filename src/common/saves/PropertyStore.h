@@ -24,6 +24,7 @@ public:
     static void SaveDelayed();
     // Refused, for good, unless the store is idle and both the save and the game's tuning have been loaded.
     static void SaveImmediate();
+    static void SetTuningInitialised();
     // Writes what is stored, without asking the systems for their values.
     static void QuietSaveToFile();
     static void QuietSaveRawDataToFile(std::string_view text);
@@ -37,6 +38,8 @@ public:
     // progress. False, with nothing changed, for a text that is no save or only the start of one.
     static bool ProcessSaveString(std::string_view text);
     static bool ProcessSaveStringLite(std::string_view text); // the store alone
+    // Between writing such a text to the file and telling the systems.
+    static Listeners<>& OnReplaced();
     static std::string GetSaveContentsString();
     // Leaves the store alone. None for a text that is no save.
     static std::optional<PropertyList> GetPropertiesFromFileContents(std::string_view text);

@@ -14,7 +14,7 @@ struct LogStyle {
 // Where all of the game reports. Each operation takes a text, a condition and a text, or a format and its values:
 //   QVOutput::LogError("No zone named {}", name);
 // Lines and warnings reach the log in development builds only; elsewhere they are not even formatted. Errors and
-// breadcrumbs go to the handlers of the QVCore, and are lost while there is none.
+// breadcrumbs go to the handlers of the QVCore, and while there is none, errors go to the log.
 class QVOutput {
 public:
     static void Log(std::string_view message, const LogStyle& style = {});

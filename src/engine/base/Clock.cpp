@@ -1,6 +1,9 @@
 #include "engine/base/Clock.h"
+#include "engine/base/Loader.h"
+#include "engine/base/Setting.h"
 #include <algorithm>
 #include <chrono>
+#include <cstdio>
 
 namespace engine {
 namespace {
@@ -13,6 +16,23 @@ std::int64_t SystemMilliseconds() {
     using namespace std::chrono;
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
+
+// Milliseconds since 1970, written as 2027-01-04T09:00Z, with or without seconds.
+enum class DeviceTime : std::int64_t { Real = -1 };
+
+void LoadAuthored(DeviceTime& moment, const Authored& data, Loader& loader) {
+    using namespace std::chrono;
+    int y = 0;
+    unsigned m = 0, d = 0, hour = 0, minute = 0, second = 0;
+    const int read = std::sscanf(data.text.c_str(), "%4d-%2u-%2uT%2u:%2u:%2u", &y, &m, &d, &hour, &minute, &second);
+    const year_month_day date = year(y) / month(m) / day(d);
+    if (read < 5 || !data.text.ends_with('Z') || !date.ok() || y < 1970 || hour > 23 || minute > 59 || second > 59)
+        return loader.Mistake(data, "a moment is written like 2027-01-04T09:00Z");
+    const auto time = sys_days(date) + hours(hour) + minutes(minute) + seconds(second);
+    moment = DeviceTime(duration_cast<milliseconds>(time.time_since_epoch()).count());
+}
+
+Setting<DeviceTime> startTime("now", DeviceTime::Real, "the device's date and time at the start, as 2027-01-04T09:00Z");
 
 }
 
@@ -34,7 +54,10 @@ void Clock::SetDeviceMilliseconds(std::int64_t milliseconds) {
     s_now.deviceOffset += milliseconds - DeviceMilliseconds();
 }
 
-void Clock::Reset() { s_now = {.deviceAtStart = SystemMilliseconds()}; }
+void Clock::Reset() {
+    s_now = {.deviceAtStart = SystemMilliseconds()};
+    if (startTime() != DeviceTime::Real) SetDeviceMilliseconds(std::int64_t(startTime()));
+}
 
 void Clock::Advance(float realSeconds) {
     constexpr float smoothing = 0.2f;

@@ -1,7 +1,12 @@
 #include "engine/base/Memory.h"
+#include <cstdio>
 #include <cstdlib>
 #include <new>
+#include <unistd.h>
 #include <utility>
+#if __has_feature(address_sanitizer)
+#include <sanitizer/common_interface_defs.h>
+#endif
 
 namespace engine::Memory {
 namespace {
@@ -27,9 +32,21 @@ constinit SizeClass s_classes[largestPooled / grain + 1]{};
 constexpr std::size_t Grains(std::size_t size) { return (size + grain - 1) / grain; }
 constexpr bool IsPooled(std::size_t size) { return size != 0 && size <= largestPooled; }
 
+// Only the sanitized build looks.
+void RequireMainThread() {
+#if __has_feature(address_sanitizer)
+    static thread_local const bool isMain = gettid() == getpid();
+    if (isMain) return;
+    std::fputs("The pool of the main thread is used by another thread.\n", stderr);
+    __sanitizer_print_stack_trace();
+    std::abort();
+#endif
+}
+
 }
 
 void* Take(std::size_t size) {
+    RequireMainThread();
     if (sanitized) return std::malloc(size);
     if (!IsPooled(size)) return operator new(size);
     SizeClass& blocks = s_classes[Grains(size)];
@@ -46,6 +63,7 @@ void* Take(std::size_t size) {
 }
 
 void GiveBack(void* memory, std::size_t size) noexcept {
+    RequireMainThread();
     if (sanitized) return std::free(memory);
     if (!IsPooled(size)) return operator delete(memory);
     SizeClass& blocks = s_classes[Grains(size)];

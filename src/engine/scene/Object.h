@@ -180,7 +180,7 @@ private:
     std::uint8_t m_layer = 0;
     bool m_marked = false, m_leaving = false;
 
-    DESCRIBE(Object, void, SetActive, Destroy)
+    DESCRIBE(Object, void, SetActive, Destroy, LocalScale, SetLocalScale)
 };
 
 // Copies the component's object and answers with the copy's same component. The placement is that of Object::Copy.

@@ -13,7 +13,7 @@ void Dialog_GeneralInfo::OnCreate() {
     else s_instance = this;
 }
 
-void Dialog_GeneralInfo::Show(const std::any& parameters) {
+void Dialog_GeneralInfo::BeforeShow(const std::any&) {
     m_titleString = StringTable::GetString(m_content.titleLocID);
     m_infoString = StringTable::GetString(m_content.infoLocID);
 
@@ -26,7 +26,6 @@ void Dialog_GeneralInfo::Show(const std::any& parameters) {
         hasButtons = true;
     }
     m_buttonGroup->SetActive(hasButtons);
-    DialogRoot::Show(parameters);
 }
 
 const DialogContent_GeneralInfo::ButtonInfo* Dialog_GeneralInfo::ButtonIn(std::size_t slot) const {

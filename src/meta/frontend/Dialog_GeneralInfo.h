@@ -21,10 +21,10 @@ public:
     // For the next showing.
     void SetContent(DialogContent_GeneralInfo::Content content) { m_content = std::move(content); }
     bool HasNoButtons() const { return !m_buttonGroup->SwitchedOn(); }
-    void Show(const std::any& parameters) override;
     void Action_OnClickButton(int buttonIndex);
 
 protected:
+    void BeforeShow(const std::any& parameters) override;
     void OnCreate() override;
 
 private:

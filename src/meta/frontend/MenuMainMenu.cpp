@@ -8,12 +8,6 @@
 
 REGISTER_TYPE(MenuMainMenu);
 
-void MenuMainMenu::OnCreate() {
-    MenuRoot::OnCreate();
-    m_ringCounter->Initialise(&RingStorage::TotalBankedRings);
-    m_starRingCounter->Initialise(&RingStorage::TotalStarRings);
-}
-
 std::string MenuMainMenu::ZoneName() const {
     return TrackDatabaseAccessor::GetZoneName(ZoneCarouselOverlay::GetSelectedZone());
 }

@@ -17,12 +17,6 @@ public:
     void Trigger_NextZone();
     void Trigger_PreviousZone();
 
-protected:
-    void OnCreate() override;
-
 private:
-    Ref<AnimatedCounter> m_ringCounter, m_starRingCounter; // authored
-
-    DESCRIBE(MenuMainMenu, MenuRoot, m_ringCounter, m_starRingCounter, ZoneName, Trigger_Play, Trigger_NextZone,
-             Trigger_PreviousZone)
+    DESCRIBE(MenuMainMenu, MenuRoot, ZoneName, Trigger_Play, Trigger_NextZone, Trigger_PreviousZone)
 };

@@ -32,8 +32,8 @@ void PlayerStats::OnUpdate() {
         Metres(DistanceRun_Run) = std::max(Metres(DistanceRun_Run), runner->DistanceTravelled());
 }
 
-void PlayerStats::Event_OnEnemyKilled(const Enemy&, int kill) {
-    if (Enemy::Kill(kill) == Enemy::Kill::Other) return;
+void PlayerStats::Event_OnEnemyKilled(const Enemy&, Enemy::Kill kill) {
+    if (kill == Enemy::Kill::Other) return;
     ApplyStatsList(std::array{StatNames::Enemies_Total, StatNames::Enemies_Session, StatNames::Enemies_Run});
 }
 

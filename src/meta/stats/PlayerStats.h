@@ -1,5 +1,6 @@
 #pragma once
 #include "core/systems/MonoSingleton.h"
+#include "run/enemies/EnemyKill.h"
 #include "run/track/zones/TrackDatabase.h"
 
 class ActiveProperties;
@@ -78,7 +79,7 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
     void Event_OnNewGameStarted();
-    void Event_OnEnemyKilled(const Enemy&, int kill);
+    void Event_OnEnemyKilled(const Enemy&, EnemyKill kill);
     void Event_RunEnded();
 
     DESCRIBE(PlayerStats, MonoSingleton<PlayerStats>)

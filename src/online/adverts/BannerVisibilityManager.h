@@ -6,6 +6,7 @@
 // Stand-in: it never does.
 class BannerVisibilityManager : public PlainSystem, public SetCanvasBounds::ICanvasBoundsHandler {
 public:
+    bool IsBannerOverlayShown() const { return false; }
     void ApplySkipNextBannerShow() {}
     bool TryShowBanner(bool /*ignoreSkip*/) { return false; }
     bool TryHideBanner() { return false; }

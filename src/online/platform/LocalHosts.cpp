@@ -1,4 +1,5 @@
 #include "online/platform/LocalHosts.h"
+#include "common/bundles/Hosts.h"
 #include "core/Engine.h"
 #include "engine/base/StartupTask.h"
 #include "engine/io/LocalAnswers.h"
@@ -20,6 +21,6 @@ HttpResponse AnswerAsTimeHost(const LocalRequest&) {
 }
 
 void LocalHosts::Open() {
-    AnswerLocally(contentNetwork, &AnswerAsContentNetwork);
-    AnswerLocally(timeHost, &AnswerAsTimeHost);
+    AnswerLocally(Hosts::localContentNetwork, &AnswerAsContentNetwork);
+    AnswerLocally(Hosts::localTimeHost, &AnswerAsTimeHost);
 }

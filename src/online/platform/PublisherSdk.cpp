@@ -1,4 +1,5 @@
 #include "online/platform/PublisherSdk.h"
+#include "engine/device/Screen.h"
 #include "online/platform/ServiceCalls.h"
 #include "online/platform/ServiceSettings.h"
 
@@ -30,7 +31,7 @@ bool PublisherSdk::HasExitDialog() { return ServiceSettings::hasExitDialog(); }
 void PublisherSdk::ShowExitDialog() { ServiceCalls::Record({"Publisher.ShowExitDialog"}); }
 void PublisherSdk::RequestExit() { ServiceCalls::Answer(Shared<PublisherSdk>().m_exitAction); }
 
-int PublisherSdk::NotchHeight() { return ServiceSettings::notchHeight(); }
+int PublisherSdk::NotchHeight() { return Screen::Height() - int(Screen::SafeArea().YMax()); }
 
 void PublisherSdk::ReportEvent(int eventID, std::string_view reason) {
     ServiceCalls::Record({"PublisherEvent", {{"id", std::to_string(eventID)}, {"reason", std::string(reason)}}});

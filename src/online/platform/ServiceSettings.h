@@ -11,10 +11,8 @@ ENUMERATION(Login, Success, Error, Silent)
 extern Setting<Login> login;
 extern Setting<std::string> openId;
 extern Setting<bool> hasExitDialog;
-extern Setting<int> notchHeight; // pixels
 
-// Addresses. The defaults of the two hosts are answered inside the program; an empty one means no connection.
-extern Setting<std::string> contentNetwork, timeHost;
+// Pages that the game opens
 extern Setting<std::string> storePage, registrationPage;
 
 }

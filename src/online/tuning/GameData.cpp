@@ -1,9 +1,10 @@
 #include "online/tuning/GameData.h"
-#include "app/modes/GameState.h"
+#include "common/AppMode.h"
 #include "common/events/EventDispatch.h"
 #include "common/messages/GameDataMessages.h"
 #include "common/messages/MessageCodec.h"
 #include "common/messages/MessageType.h"
+#include "common/saves/PropertyStore.h"
 #include "core/json/JSONSerializer.h"
 #include "core/logging/QVOutput.h"
 #include "engine/assets/Resources.h"
@@ -102,7 +103,7 @@ void GameData::LoadServerData() {
     m_dataSourceServer = source;
 }
 
-bool GameData::IsSafePointToUpdateProperties() const { return GameState::GetMode() == GameState::Mode::Menu; }
+bool GameData::IsSafePointToUpdateProperties() const { return AppModes::Current() == AppMode::Menu; }
 
 void GameData::UpdateServerGameData() {
     if (m_serverDataInitialised) return;
@@ -150,11 +151,13 @@ void GameData::ApplyGatekeeperData(const JSONHashtable& data) {
 
 void GameData::SendUpdateEventGatekeeper() {
     m_gatekeeperDataInitialised = true;
+    if (IsInitialised()) PropertyStore::SetTuningInitialised();
     EventDispatch::GenerateEvent("GameDataUpdated", *this, GameDataTypes::Gatekeeper);
 }
 
 void GameData::SendUpdateEventServer() {
     m_serverDataInitialised = true;
+    if (IsInitialised()) PropertyStore::SetTuningInitialised();
     EventDispatch::GenerateEvent("GameDataUpdated", *this, GameDataTypes::Server);
 }
 

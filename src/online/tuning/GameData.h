@@ -10,12 +10,15 @@ namespace GameServerAPI {
 struct GameData;
 }
 
+// Its two halves, by who sends them.
+ENUMERATION(GameDataTypes, Gatekeeper, Server)
+
 // The game's tuning: the last that the server sent, or else what is packaged. The VriskServer owns it.
 // Sections change only in the menu, and then "GameDataUpdated" is raised with this object and the GameDataTypes.
 // A single section stays where it is; the elements of lists are made anew.
 class GameData : public Tracked, public Quovell::PayloadPopulator {
 public:
-    ENUMERATION(GameDataTypes, Gatekeeper, Server)
+    using GameDataTypes = ::GameDataTypes;
     ENUMERATION(DataSource, Local, Remote, Bundled, Cached)
 
     // Loads, but applies nothing before the gatekeeper has been asked.

@@ -76,7 +76,7 @@ void BehindCamera::Event_OnZoltDeath(std::string_view) { SetActiveCamera(m_death
 
 void BehindCamera::Event_OnZoltResurrection() { ResetToGameCamera(deathTransitionTime); }
 
-void BehindCamera::Event_OnSpringStart(int) {
+void BehindCamera::Event_OnSpringStart(SpringType) {
     SetActiveCamera(BossBattleSystem::IsEnabled() ? m_springBossCamera : m_springCamera, springTransitionTime);
 }
 

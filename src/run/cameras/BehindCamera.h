@@ -1,6 +1,7 @@
 #pragma once
 #include "app/modes/GameState.h"
 #include "run/cameras/GameCamera.h"
+#include "run/track/objects/SpringType.h"
 
 class BuilderPin;
 class CameraTypeBuilder;
@@ -37,7 +38,7 @@ private:
     void Event_OnNewGameHudShown() { ActivateDefaultCamera(m_fromPreRunTransitionTime); }
     void Event_OnZoltDeath(std::string_view reason);
     void Event_OnZoltResurrection();
-    void Event_OnSpringStart(int springType);
+    void Event_OnSpringStart(SpringType);
     void Event_OnZoltAttack();
     void Event_OnZoltAttackEnd();
     void Event_TutorialSystemRestarted() { m_tutorialSystemRestarted = true; }

@@ -50,5 +50,6 @@ Routine AnimationFunctions::DoFreezeGameAndTriggerHUD(float duration, std::strin
 
 Routine AnimationFunctions::TriggerEventWait(float waitTime, std::string eventName, std::optional<float> parameter) {
     co_await WaitUnfrozen(waitTime);
-    EventDispatch::GenerateEvent(eventName, parameter);
+    if (parameter) EventDispatch::GenerateEvent(eventName, *parameter);
+    else EventDispatch::GenerateEvent(eventName);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "meta/stats/PlayerStats.h"
 #include "run/enemies/BaseEnemyBehaviour.h"
+#include "run/enemies/EnemyKill.h"
 #include "run/player/MovementInfo.h"
 #include "run/player/collisions/CollisionResolver.h"
 #include "run/track/entities/TrackEntity.h"
@@ -12,7 +13,7 @@
 class Enemy : public Hazard {
 public:
     ENUMERATION(Name, Invalid, Snapfin, Kreblo, Spikes, Wispa, Drubo, Glomp, Fizzet)
-    ENUMERATION(Kill, Rolling, Homing, Diving, Vrisking, Other)
+    using Kill = EnemyKill;
     using Direction = EnemyDirection;
     using Stats = std::vector<PlayerStats::StatNames>;
     using Members = PooledList<Ref<Enemy>>;

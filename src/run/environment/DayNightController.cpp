@@ -38,7 +38,7 @@ void DayNightController::IncrementSpringHitCounter() {
     m_attemptTimeChange = true;
 }
 
-void DayNightController::Event_OnSpringStart(int) {
+void DayNightController::Event_OnSpringStart(SpringType) {
     if (!BossBattleSystem::IsEnabled() && !TutorialSystem::IsTrackTutorialEnabled()) IncrementSpringHitCounter();
 }
 

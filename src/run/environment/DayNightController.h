@@ -2,6 +2,7 @@
 #include "common/time/TimeOfDay.h"
 #include "online/tuning/GameData.h"
 #include "run/environment/ShownZone.h"
+#include "run/track/objects/SpringType.h"
 
 // Decides the time of day: a run begins by day, and every so many springs bring the next time that the zone allows.
 // It raises "OnDayNightCycleUpdated" for every new track, which light, sky and water follow. Lives in the game scene.
@@ -24,7 +25,7 @@ protected:
 
 private:
     void Event_OnTransitionStarted() { m_springsHitCounter = 0; }
-    void Event_OnSpringStart(int springType);
+    void Event_OnSpringStart(SpringType);
     void Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type);
     void Event_RequestNewTrackMidGame(ShownZone::Request request);
     void Event_ResetTrackState();

@@ -85,7 +85,7 @@ Routine GameMusic::PlayInGameMusicAfterJingle() {
     PlayInGameMusic(true, m_state == State::Paused ? m_pausedVolume : m_fullVolume, false);
 }
 
-void GameMusic::Event_OnSpringStart(int) {
+void GameMusic::Event_OnSpringStart(SpringType) {
     m_state = State::Spring;
     if (!m_bossBattleMusicStarted) m_music->Fade(m_springVolume);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "app/modes/GameState.h"
 #include "run/environment/ShownZone.h"
+#include "run/track/objects/SpringType.h"
 
 class Music;
 namespace engine {
@@ -30,7 +31,7 @@ private:
     void Event_OnNewGameStarted();
     void Event_OnRunEnded();
     void Event_RequestNewTrackMidGame(ShownZone::Request request) { m_zone.HeadFor(request); }
-    void Event_OnSpringStart(int springType);
+    void Event_OnSpringStart(SpringType);
     void Event_OnSpringDescent(float) { PlayInGameMusic(true, m_springVolume, false); }
     void Event_OnRunningAgain() { Enter(State::Game, m_fullVolume); }
     void Event_BossMusicStart();

@@ -8,8 +8,7 @@ namespace {
 class NotingDialog : public DialogRoot {
 public:
     bool CanShow() override { return allowed; }
-    void Show(const std::any& parameters) override {
-        DialogRoot::Show(parameters);
+    void AfterShow(const std::any& parameters) override {
         if (parameters.has_value()) shownWith.push_back(std::any_cast<int>(parameters));
     }
     void DialogPushed() { ++pushed; }
@@ -110,6 +109,7 @@ TEST_F(DialogStackTest, ContentFromATemplateIsFreshAndClosesItsDialog) {
     ContentDialog& dialog = MakeScreen<ContentDialog>("identifier: C");
     DialogStack::ShowDialog("C");
     const Ref<Content> first = Scene::FindFirst<Content>();
+    dialog.Hide();
     dialog.Show();
     RunFrames(1);
     EXPECT_FALSE(first);

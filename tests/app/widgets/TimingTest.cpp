@@ -20,7 +20,11 @@ using testing::ElementsAre;
 namespace {
 
 class TimingTest : public CoreTest {
+    // Its clips raise events that the game does not have.
+    const decltype(EventDispatch::s_inspector) m_inspector = std::exchange(EventDispatch::s_inspector, nullptr);
+
 protected:
+    ~TimingTest() override { EventDispatch::s_inspector = m_inspector; }
     TimingTest() {
         Make<IndependantTimeDelta>();
         Make<TimeScaler>();

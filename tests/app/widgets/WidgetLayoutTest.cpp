@@ -13,7 +13,6 @@
 #include "engine/ui/layout/Grid.h"
 #include "engine/ui/pointers/HitTest.h"
 #include "online/adverts/QVVideoButtonHelper.h"
-#include "online/platform/ServiceSettings.h"
 
 #include <functional>
 #include <string>
@@ -29,7 +28,7 @@ struct BackPresses {
 Rect SafeZoneOf(Object& page) { return Rectangle::Of(*page.FindChild("SafeZone")).ScreenBounds(); }
 
 TEST_F(WidgetLayoutTest, AllScreensMakeRoomForTheBannerAndKeepTheirNotch) {
-    ServiceSettings::notchHeight.Set(80);
+    ASSERT_TRUE(SettingBase::SetByName("notch", "0,0,0,80"));
     m_banner.OnCanvasBoundsChanged({.bottom = 150});
     m_banner.OnCanvasBoundsChanged({.bottom = 100});
     Object& later = Make("overlay");

@@ -1,7 +1,5 @@
-#include "engine/io/Paths.h"
 #include "support/CoreTest.h"
 #include "support/PackagedTexts.h"
-#include <filesystem>
 
 namespace {
 
@@ -13,23 +11,6 @@ TEST_F(TextIdTest, ValuesAreThoseOfTheServer) {
     EXPECT_EQ(EnumExtentions::GetString(Strings(616056640)), "STORE_RINGS_DESC_x2");
     EXPECT_EQ(EnumExtentions::GetString(Strings(5)), "0x00000005");
     EXPECT_EQ(EnumExtentions::GetString(Languages(5)), "0x00000005");
-}
-
-// The compiler takes any name, so a slip of the finger is found here.
-TEST_F(TextIdTest, EveryIdInTheCodeIsListed) {
-    constexpr std::string_view suffix = "\"_text";
-    int found = 0;
-    for (const auto& file :
-         std::filesystem::recursive_directory_iterator(Paths::Join(Paths::Folder(__FILE__), "../../../src"))) {
-        const std::string code = Files::Read(file.path().string()).value_or("");
-        for (std::size_t end = code.find(suffix); end != std::string::npos; end = code.find(suffix, end + 1), ++found) {
-            const std::size_t start = code.rfind('"', end - 1) + 1;
-            const std::string name = code.substr(start, end - start);
-            if (name.empty()) continue; // the operator itself
-            EXPECT_EQ(EnumExtentions::GetString(TextId(name)), name) << file.path().filename();
-        }
-    }
-    EXPECT_GT(found, 0);
 }
 
 TEST_F(TextIdTest, TheGamesOwnLanguagesArePackaged) {

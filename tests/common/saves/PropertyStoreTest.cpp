@@ -7,7 +7,6 @@
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/io/Paths.h"
-#include "online/server/VriskServer.h"
 #include "support/CoreTest.h"
 #include "support/EventLog.h"
 #include "support/ExpectedErrors.h"
@@ -46,18 +45,11 @@ protected:
         Restart();
     }
 
-    static void InitialiseTuning() {
-        const ExpectedErrors noneIsPackaged;
-        const Ref<VriskServer> server = ProcessManager::GetSystemAutoCreate<VriskServer>();
-        server->GetGatekeeper().Connect().RunToEnd();
-        server->GetGameData().UpdateServerGameData();
-        ASSERT_TRUE(server->GetGameData().IsInitialised());
-    }
     // As at a start of the game. Answers with the rings that were loaded.
     int Boot() {
         m_purse.reset();
         Restart();
-        InitialiseTuning();
+        PropertyStore::SetTuningInitialised();
         m_purse.emplace();
         PropertyStore::Load();
         return m_purse->rings;
@@ -125,7 +117,7 @@ TEST_F(SaveStore, ManyRequestsGiveOneSaveAtTheEndOfTheFrame) {
 TEST_F(SaveStore, NothingIsSavedTooEarlyOrOnceDisabled) {
     PropertyStore::Load();
     PropertyStore::SaveImmediate(); // no tuning
-    InitialiseTuning();
+    PropertyStore::SetTuningInitialised();
     PropertyStore::Reset();
     PropertyStore::SaveImmediate(); // nothing loaded
     PropertyStore::Load();
@@ -201,7 +193,7 @@ TEST_F(SaveStore, ASaveThatCanNeitherBeReadNorMovedIsNotOverwritten) {
 }
 
 TEST_F(SaveStore, AFailingListenerKeepsNobodyFromLoadingOrSaving) {
-    InitialiseTuning();
+    PropertyStore::SetTuningInitialised();
     const Failing failing;
     m_purse.emplace();
     const ExpectedErrors errors;

@@ -1,3 +1,4 @@
+#include "common/bundles/Hosts.h"
 #include "common/messages/VriskServerConnectionInfo.h"
 #include "common/time/IndependantTimeDelta.h"
 #include "common/time/LSONUtilities.h"
@@ -5,7 +6,6 @@
 #include "common/time/TimeValidation.h"
 #include "engine/io/LocalAnswers.h"
 #include "engine/text/TimeZone.h"
-#include "online/platform/ServiceSettings.h"
 #include "support/CoreTest.h"
 #include "support/EventLog.h"
 #include "support/ExpectedErrors.h"
@@ -20,7 +20,7 @@ protected:
     TrustedClock() {
         TimeZone::Set("Asia/Shanghai");
         SetDeviceClock(ten.AddDays(-3));
-        AnswerLocally(ServiceSettings::timeHost(), [this](const LocalRequest&) {
+        AnswerLocally(Hosts::timeHost(), [this](const LocalRequest&) {
             m_asked.push_back(int(std::round(Clock::Time())));
             return m_answer;
         });

@@ -48,8 +48,8 @@ TEST_F(QVCoreTest, ADuplicateDoublesNoReportAndALaterCoreHearsAll) {
 
     QVCore::Instance()->DestroyInstance();
     const std::size_t before = errors.Texts().size();
-    QVOutput::LogError("lost");
-    EXPECT_EQ(errors.Texts().size(), before);
+    QVOutput::LogError("without a core");
+    EXPECT_EQ(errors.Texts().size(), before + 1);
 
     Make<QVCore>();
     const Reporter reporter;

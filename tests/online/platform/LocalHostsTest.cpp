@@ -1,4 +1,5 @@
 #include "online/platform/LocalHosts.h"
+#include "common/bundles/Hosts.h"
 #include "core/Engine.h"
 #include "engine/io/LocalAnswers.h"
 #include "engine/text/Date.h"
@@ -17,14 +18,14 @@ protected:
         return request.Response();
     }
 
-    const std::string m_content{LocalHosts::contentNetwork};
+    const std::string m_content{Hosts::localContentNetwork};
 };
 
 }
 
 TEST_F(LocalHostsTest, AnswerInTheNextFrame) {
     Clock::SetDeviceMilliseconds(1'728'122'400'000);
-    EXPECT_EQ(Await(HttpRequest::Get(std::string(LocalHosts::timeHost))).Header("date"),
+    EXPECT_EQ(Await(HttpRequest::Get(std::string(Hosts::localTimeHost))).Header("date"),
               "Sat, 05 Oct 2024 10:00:00 GMT");
     EXPECT_EQ(Await(HttpRequest::Get(m_content + "android/external_catalogue")).body, R"({"m_bundleInfo":[]})");
     EXPECT_TRUE(Await(HttpRequest::Get(m_content + "android/a_bundle")).Failed());

@@ -57,7 +57,7 @@ const content::Recipe lampCatalogues(
         job.AddFile(job.Name() + ".list", text);
         job.Declare("lamp name", text);
     },
-    content::Recipe::Slow{1});
+    content::Recipe::Slow{});
 const content::Recipe lampOrders("lampOrder", [](content::Job& job) { job.Mention("lamp name", job.Source()); });
 const content::MentionCheck lampNames("lamp name");
 

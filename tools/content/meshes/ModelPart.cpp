@@ -175,7 +175,7 @@ void MakeMesh(Job& job) {
     if (job.Mistakes().empty()) job.AddAsset(job.Name(), "Mesh", ToAuthored(model.BuildMesh(job.Source(), job)));
 }
 
-const Recipe meshes("mesh", &MakeMesh, Recipe::Slow{2});
+const Recipe meshes("mesh", &MakeMesh, Recipe::Slow{});
 
 }
 

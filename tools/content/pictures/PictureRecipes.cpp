@@ -127,8 +127,8 @@ void MakeAtlas(Job& job) {
     if (!source.halfBundle.empty()) AddAtlas(job, pictures, 0.5f, job.Name() + "_half", source.halfBundle);
 }
 
-const Recipe sprites(".svg", &MakeSprite, Recipe::Slow{1});
-const Recipe atlases("atlas", &MakeAtlas, Recipe::Slow{1});
+const Recipe sprites(".svg", &MakeSprite, Recipe::Slow{});
+const Recipe atlases("atlas", &MakeAtlas, Recipe::Slow{});
 
 }
 }

@@ -164,8 +164,8 @@ void MakeScenery(Job& job) {
     AddTemplate(job, {Authored::List({ComponentOf("MeshRenderer", {Field("mesh", look)})}, "components")});
 }
 
-const Recipe segments("segment", &MakeSegment, Recipe::Slow{2});
-const Recipe sceneries("scenery", &MakeScenery, Recipe::Slow{1});
+const Recipe segments("segment", &MakeSegment, Recipe::Slow{});
+const Recipe sceneries("scenery", &MakeScenery, Recipe::Slow{});
 
 }
 }

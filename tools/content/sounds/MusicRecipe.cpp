@@ -176,7 +176,7 @@ void MakeMusic(Job& job) {
         Authored::Map({Field("m_channels", 2), Field("m_rate", sampleRate), Field("m_vorbis", std::move(*vorbis))}));
 }
 
-const Recipe pieces("music", &MakeMusic, Recipe::Slow{1});
+const Recipe pieces("music", &MakeMusic, Recipe::Slow{});
 
 }
 }

@@ -76,7 +76,7 @@ void MakeSound(Job& job) {
                                 Field("m_samples", ToSixteenBits(samples, channels))}));
 }
 
-const Recipe sounds("sound", &MakeSound, Recipe::Slow{1});
+const Recipe sounds("sound", &MakeSound, Recipe::Slow{});
 
 }
 }

@@ -1,5 +1,6 @@
 #include "content/texts/TextFile.h"
 #include "content/Check.h"
+#include "engine/io/Paths.h"
 #include "engine/text/Placeholders.h"
 #include "engine/text/Strings.h"
 #include <algorithm>
@@ -55,24 +56,21 @@ std::optional<std::set<int>> TextFile::Line::Placeholders() const {
     return used;
 }
 
-TextFile TextFile::ReadIds(Job& job, const std::string& path) {
-    TextFile file;
-    file.m_path = path;
+void TextFile::ReadIds(Job& job, const std::string& path) {
+    m_fileName = Paths::FileName(path);
     for (const Authored& line : LinesOf(job, path)) {
         if (!IsIdName(line.text)) {
             Complain(job, line.where, "a text id is made of letters, digits and _");
             continue;
         }
-        const Line& first = file.m_lines.try_emplace(TextId(line.text), line.text, "", line.where).first->second;
+        const Line& first = m_lines.try_emplace(TextId(line.text), line.text, "", line.where).first->second;
         if (first.id != line.text)
             Complain(job, line.where, fmt::format("{} has the same hash as {}", line.text, first.id));
     }
-    return file;
 }
 
-TextFile TextFile::ReadTexts(Job& job, const std::string& path, const TextFile& ids) {
-    TextFile file;
-    file.m_path = path;
+void TextFile::ReadTexts(Job& job, const std::string& path, const TextFile& ids) {
+    m_fileName = Paths::FileName(path);
     for (const Authored& written : LinesOf(job, path)) {
         const std::size_t equals = written.text.find('=');
         if (equals == std::string::npos) {
@@ -82,14 +80,12 @@ TextFile TextFile::ReadTexts(Job& job, const std::string& path, const TextFile& 
         const std::string_view whole = written.text;
         const Line line{std::string(Trimmed(whole.substr(0, equals))), Unquoted(Trimmed(whole.substr(equals + 1))),
                         written.where};
-        if (!ids.Find(TextId(line.id)))
-            Complain(job, line.where, fmt::format("{} is not listed in {}", line.id, ids.Path()));
+        if (!ids.Find(TextId(line.id))) Complain(job, line.where, fmt::format("{} is not listed in _ids.txt", line.id));
         if (!line.Placeholders()) Complain(job, line.where, "braces hold a placeholder such as {0}, or are doubled");
-        const auto [first, isNew] = file.m_lines.try_emplace(TextId(line.id), line);
+        const auto [first, isNew] = m_lines.try_emplace(TextId(line.id), line);
         if (!isNew)
             Complain(job, line.where, fmt::format("{} has a text already, at {}", line.id, first->second.where));
     }
-    return file;
 }
 
 void TextFile::Complain(Job& job, const std::string& where, std::string text) {

@@ -17,17 +17,18 @@ public:
         std::string id, text, where;
     };
 
-    static TextFile ReadIds(Job& job, const std::string& path);
-    static TextFile ReadTexts(Job& job, const std::string& path, const TextFile& ids);
+    // Each adds the lines of one more area's file.
+    void ReadIds(Job& job, const std::string& path);
+    void ReadTexts(Job& job, const std::string& path, const TextFile& ids);
     // Unlike Job::Mistake, it leaves what the job makes in the package.
     static void Complain(Job& job, const std::string& where, std::string text);
 
-    const std::string& Path() const { return m_path; }
+    const std::string& FileName() const { return m_fileName; }
     const std::map<Strings, Line>& Lines() const { return m_lines; }
     const Line* Find(Strings id) const;
 
 private:
-    std::string m_path;
+    std::string m_fileName;
     std::map<Strings, Line> m_lines;
 };
 

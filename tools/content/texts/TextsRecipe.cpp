@@ -6,9 +6,12 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Unicode.h"
 
-// `texts:` makes a table for each language that has a file beside it, such as _French.txt, from the ids in _ids.txt.
+// `texts:` makes a table for each language that has files in or below its folder, such as run/_French.txt, from the ids
+// in all _ids.txt there.
 namespace content {
 namespace {
+
+constexpr std::string_view idsFile = "_ids.txt";
 
 struct TextSettings {
     struct Copy {
@@ -31,12 +34,19 @@ bool IsAmong(Languages language, const std::vector<Languages>& languages) {
     return std::ranges::find(languages, language) != languages.end();
 }
 
+TextFile ReadIds(Job& job) {
+    TextFile ids;
+    for (const std::string& path : job.ListFiles(Paths::Folder(job.Path())))
+        if (Paths::FileName(path) == idsFile) ids.ReadIds(job, path);
+    return ids;
+}
+
 TextFiles ReadLanguages(Job& job, const TextFile& ids) {
     TextFiles files;
     for (const std::string& path : job.ListFiles(Paths::Folder(job.Path()))) {
-        if (path == ids.Path() || !MatchesWildcards(Paths::FileName(path), "_*.txt")) continue;
+        if (Paths::FileName(path) == idsFile || !MatchesWildcards(Paths::FileName(path), "_*.txt")) continue;
         if (const auto language = ParseEnumeration<Languages>(Paths::Stem(path).substr(1)))
-            files[*language] = TextFile::ReadTexts(job, path, ids);
+            files[*language].ReadTexts(job, path, ids);
         else TextFile::Complain(job, path + ":1", "a file of texts is named like a member of Languages");
     }
     return files;
@@ -45,7 +55,7 @@ TextFiles ReadLanguages(Job& job, const TextFile& ids) {
 void TellWhatIsLacking(Job& job, const TextFile& file, const TextFile& lacking) {
     for (const auto& [id, line] : file.Lines())
         if (!lacking.Find(id))
-            TextFile::Complain(job, line.where, fmt::format("{} is missing in {}", line.id, lacking.Path()));
+            TextFile::Complain(job, line.where, fmt::format("{} is missing in {}", line.id, lacking.FileName()));
 }
 
 void ComparePlaceholders(Job& job, const TextFile& file, const TextFile& source) {
@@ -96,17 +106,14 @@ void WriteTables(Job& job, const TextSettings& settings, const TextFiles& files,
 
 void WriteIds(Job& job, const TextFile& ids) {
     std::string names;
-    for (const auto& [id, line] : ids.Lines()) {
-        job.Declare(textIdList, ToUpper(line.id));
-        names += line.id + '\n';
-    }
+    for (const auto& [id, line] : ids.Lines()) names += line.id + '\n';
     job.AddFile(std::string(packagedTextIds), std::move(names));
 }
 
 void MakeTexts(Job& job) {
     TextSettings settings;
     job.Load(settings, job.Source());
-    const TextFile ids = TextFile::ReadIds(job, Paths::Join(Paths::Folder(job.Path()), "_ids.txt"));
+    const TextFile ids = ReadIds(job);
     TextFiles files = ReadLanguages(job, ids);
     if (settings.complete.empty() || !files.contains(settings.complete.front()))
         return job.Mistake(job.Source(), "`complete` begins with the source language, which needs a file");
@@ -120,15 +127,16 @@ void MakeTexts(Job& job) {
     for (const TextSettings::Copy& copy : settings.copies) files.try_emplace(copy.language, files[copy.of]);
     WriteTables(job, settings, files, source);
     WriteIds(job, ids);
+    for (const auto& [id, line] : source.Lines()) job.Declare(textIdList, ToUpper(line.id));
 }
 
-void RequireListed(const Authored& mention, std::span<const std::string_view> listed, Loader& loader) {
+void RequireText(const Authored& mention, std::span<const std::string_view> listed, Loader& loader) {
     if (!std::ranges::binary_search(listed, std::string_view(ToUpper(mention.text))))
-        loader.Unknown(At(mention.where), textIdList, mention.text, listed);
+        loader.Unknown(At(mention.where), "text for the id", mention.text, listed);
 }
 
 const Recipe texts("texts", &MakeTexts);
-const MentionCheck textIds(textIdList, &RequireListed);
+const MentionCheck textIds(textIdList, &RequireText);
 
 }
 }

@@ -8,6 +8,8 @@ class VriskPropertyBinding : public PropertyWatcher {
 public:
     void Connect(VriskPropertyReference from, VriskPropertyReference to);
     void UpdateTarget() override;
+    const VriskPropertyReference& Source() const { return source; }
+    const VriskPropertyReference& Target() const { return target; }
 
 protected:
     void OnStart() override;

@@ -27,7 +27,7 @@ Value Cleared(const Shape& shape) {
 Ref<Tracked> OwnerOn(Object& object, const Type& type, std::string_view member) {
     for (Component* component : object.Components())
         if (component->GetType().IsA(type) && FindMember(*component, member)) return component;
-    return member == "active" ? &object : nullptr;
+    return member == "active" || member == "LocalScale" ? &object : nullptr;
 }
 
 }

@@ -4,8 +4,8 @@
 
 #include <string>
 
-// Names a member of a component, and reads or writes it: a field, a property (Speed with SetSpeed), or "active" for
-// the flag of the component's object. The member is looked up once.
+// Names a member of a component, and reads or writes it: a field, a property (Speed with SetSpeed), or "active" and
+// "LocalScale" of the component's object. The member is looked up once.
 // Authored as `rings` or `Text.text`, which mean the nearest such member at or above the holder, or with the object
 // that has it: { target: ./Panel/Title, name: Text.text }.
 class VriskPropertyReference {

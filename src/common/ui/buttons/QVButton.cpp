@@ -3,7 +3,6 @@
 #include "common/ui/buttons/ButtonState.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/pointers/PointerSystem.h"
-#include "online/analytics/GameAnalyticsCollector.h"
 
 #include <utility>
 
@@ -72,8 +71,15 @@ void QVButton::Refuse() {
     Animate(AnimateOnPressDisabled());
 }
 
+Listeners<std::string_view, bool>& QVButton::OnAnyPress() {
+    struct AllButtons {
+        Listeners<std::string_view, bool> onPress;
+    };
+    return Shared<AllButtons>().onPress;
+}
+
 void QVButton::Report(bool accepted) {
-    GameAnalyticsCollector::ButtonPressedEvent(Name(), accepted);
+    OnAnyPress()(Name(), accepted);
     m_onButtonClickAttempt(accepted);
 }
 

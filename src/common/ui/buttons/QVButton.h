@@ -19,6 +19,8 @@ public:
     Listeners<>& OnClick() { return m_onClick; } // for lambdas
     // After every press, with whether it counted.
     Listeners<bool>& OnButtonClickAttempt() { return m_onButtonClickAttempt; }
+    // The same for all buttons, with the button's name.
+    static Listeners<std::string_view, bool>& OnAnyPress();
 
     virtual void Press();
     // As a tap does; nothing while the button is inactive.

@@ -3,7 +3,6 @@
 #include "core/platform/QVCore.h"
 #include "engine/device/Screen.h"
 #include "engine/ui/Rectangle.h"
-#include "online/platform/PublisherSdk.h"
 
 #include <algorithm>
 
@@ -35,7 +34,8 @@ void SetCanvasBounds::SetCanvasBoundHandler(ICanvasBoundsHandler& handler) {
 }
 
 void SetCanvasBounds::OnStart() {
-    if (GetObject().Parent() && PublisherSdk::IsNotchScreen()) m_topOffset = PublisherSdk::NotchHeight();
+    if (GetObject().Parent() && QVCore::DoesThisDeviceHaveATopNotch())
+        m_topOffset = Screen::Height() - Screen::SafeArea().YMax();
     SetSafeArea();
 }
 

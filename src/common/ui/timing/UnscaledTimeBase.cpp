@@ -1,10 +1,9 @@
 #include "common/ui/timing/UnscaledTimeBase.h"
-
-#include "app/modes/GameState.h"
+#include "common/AppMode.h"
 
 REGISTER_TYPE(UnscaledTimeBase);
 
 void UnscaledTimeBase::OnUpdate() {
-    if (m_pauseWhenGameIsPaused && GameState::GetMode() == GameState::Mode::PauseMenu) return;
+    if (m_pauseWhenGameIsPaused && AppModes::Current() == AppMode::PauseMenu) return;
     UnscaledUpdate(Clock::UnscaledFrameTime());
 }

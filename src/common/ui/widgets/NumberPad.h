@@ -14,6 +14,9 @@ public:
 
     bool HasValidValue() const { return m_currentValue > 0; }
     int GetCurrentValue() const { return HasValidValue() ? m_currentValue : UNSET; }
+    int TypedValue() const { return m_currentValue; } // 0 while it is empty
+    // The number in a text that could have been typed here.
+    static std::optional<int> ValidateString(std::string_view text);
     void Clear() { Show(0); }
 
     void PlayerPressed_ANumber(int digit);
@@ -31,6 +34,6 @@ private:
 
     int m_currentValue = 0;
 
-    DESCRIBE(NumberPad, Component, m_displayLabel, m_OnOK, HasValidValue, GetCurrentValue, PlayerPressed_ANumber,
-             PlayerPressed_Clear, PlayerPressed_OK)
+    DESCRIBE(NumberPad, Component, m_displayLabel, m_OnOK, HasValidValue, GetCurrentValue, TypedValue,
+             PlayerPressed_ANumber, PlayerPressed_Clear, PlayerPressed_OK)
 };

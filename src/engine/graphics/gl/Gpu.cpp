@@ -1,6 +1,8 @@
 #include "engine/graphics/gl/Gpu.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Log.h"
 #include "engine/base/Shared.h"
+#include "engine/device/Device.h"
 #include "engine/device/Window.h"
 #include "engine/graphics/Light.h"
 #include "engine/graphics/RenderSettings.h"
@@ -103,6 +105,8 @@ void Gpu::BeginFrame(Vector2 sceneSize, bool smoothEdges) {
 void Gpu::EndFrame() {
     glDisable(GL_SCISSOR_TEST);
     glBindVertexArray(0);
+    if (!Device::developmentBuild()) return; // asking makes a driver wait
+    if (const GLenum error = glGetError(); error != GL_NO_ERROR) LogError("OpenGL error {:#x} in this frame", error);
 }
 
 bool Gpu::SceneIsApart() const { return m_smoothEdges || m_sceneSize != WindowSize(); }

@@ -1,4 +1,6 @@
 #include "engine/graphics/gl/RenderTarget.h"
+#include "engine/base/Log.h"
+#include "engine/device/Device.h"
 #include <GLES3/gl3.h>
 
 namespace engine {
@@ -9,6 +11,8 @@ void RenderTarget::Select(glm::ivec2 size, bool smooth) {
     if (size == m_size) return;
     m_size = size;
     Resize(smooth);
+    if (Device::developmentBuild() && glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
+        LogError("A render target of {} x {} is not complete", size.x, size.y);
 }
 
 void RenderTarget::Create(bool smooth) {

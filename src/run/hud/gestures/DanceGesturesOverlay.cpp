@@ -11,8 +11,7 @@
 
 REGISTER_TYPE(DanceGesturesOverlay);
 
-void DanceGesturesOverlay::Show(const std::any& parameters) {
-    OverlayRoot::Show(parameters);
+void DanceGesturesOverlay::AfterShow(const std::any& parameters) {
     if (const auto* counter = std::any_cast<Ref<TemporaryInventoryController>>(&parameters))
         m_temporaryInventoryController = *counter;
     m_rightSwipes = 0;
@@ -26,8 +25,7 @@ void DanceGesturesOverlay::Show(const std::any& parameters) {
     listen("PauseGameState", &DanceGesturesOverlay::Event_PauseGameState);
 }
 
-void DanceGesturesOverlay::Hide() {
-    OverlayRoot::Hide();
+void DanceGesturesOverlay::AfterHide() {
     EventDispatch::UnregisterAllInterest(this);
     StopRoutines();
     m_animation->StopAll();

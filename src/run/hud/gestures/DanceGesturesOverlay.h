@@ -12,10 +12,11 @@
 // Stand-in: single swipes earn nothing but the cheer.
 class DanceGesturesOverlay : public OverlayRoot {
 public:
-    void Show(const std::any& parameters) override;
-    void Hide() override;
-
     void Action_SpawnRings() { StartRoutine(DeliverStyleBonus()); }
+
+protected:
+    void AfterShow(const std::any& parameters) override;
+    void AfterHide() override;
 
 private:
     void Cheer(Strings text, std::string_view clip);

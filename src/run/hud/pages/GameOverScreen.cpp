@@ -11,19 +11,16 @@
 
 REGISTER_TYPE(GameOverScreen);
 
-void GameOverScreen::Show(const std::any& parameters) {
+void GameOverScreen::BeforeShow(const std::any&) {
     m_bestText = LanguageUtils::FormatNumber(ScoreTracker::HighScore());
     m_newBestNotifShow = false;
     m_showBankingTip = RingStorage::RunBankedRings() == 0;
-    StartRoutine(CountUp());
-    MenuRoot::Show(parameters);
-    EventDispatch::GenerateEvent("GameOverFlowBegin");
-    MenuTriggers::Instance()->Trigger_TrackReset();
+    StartWhileShown(CountUp());
 }
 
-void GameOverScreen::Hide() {
-    StopRoutines();
-    MenuRoot::Hide();
+void GameOverScreen::AfterShow(const std::any&) {
+    EventDispatch::GenerateEvent("GameOverFlowBegin");
+    MenuTriggers::Instance()->Trigger_TrackReset();
 }
 
 Routine GameOverScreen::CountUp() {

@@ -7,12 +7,14 @@
 // Stand-in: it offers no boosters and no video that doubles the rings.
 class GameOverScreen : public MenuRoot {
 public:
-    void Show(const std::any& parameters) override;
-    void Hide() override;
     bool OnBackButton() override;
 
     void Trigger_RunComplete();
     void Trigger_RequestStartGame();
+
+protected:
+    void BeforeShow(const std::any& parameters) override;
+    void AfterShow(const std::any& parameters) override;
 
 private:
     Routine CountUp();

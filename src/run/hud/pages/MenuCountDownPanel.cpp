@@ -7,16 +7,14 @@
 
 REGISTER_TYPE(MenuCountDownPanel);
 
-void MenuCountDownPanel::Show(const std::any& parameters) {
-    MenuRoot::Show(parameters);
+void MenuCountDownPanel::AfterShow(const std::any&) {
     EventDispatch::RegisterInterest("OnCountDownReset", this, &MenuCountDownPanel::Restart);
     Restart();
 }
 
-void MenuCountDownPanel::Hide() {
+void MenuCountDownPanel::BeforeHide() {
     EventDispatch::UnregisterAllInterest(this);
     StopRoutine(m_countDown);
-    MenuRoot::Hide();
 }
 
 bool MenuCountDownPanel::OnBackButton() {

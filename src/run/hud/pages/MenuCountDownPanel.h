@@ -8,9 +8,11 @@
 // Stand-in: code sets the numbers, where an animator should.
 class MenuCountDownPanel : public MenuRoot {
 public:
-    void Show(const std::any& parameters) override;
-    void Hide() override;
     bool OnBackButton() override;
+
+protected:
+    void AfterShow(const std::any& parameters) override;
+    void BeforeHide() override;
 
 private:
     static constexpr int maxCount = 3;

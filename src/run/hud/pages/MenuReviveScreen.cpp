@@ -29,16 +29,10 @@ bool MenuReviveScreen::RunReviveAvailable() {
     return cost > 0 && cost <= RingStorage::TotalStarRings();
 }
 
-void MenuReviveScreen::Show(const std::any& parameters) {
+void MenuReviveScreen::BeforeShow(const std::any&) {
     m_decided = false;
     m_tokensDisplayString = std::to_string(CalculateReviveCost());
-    MenuRoot::Show(parameters);
-    if (const float seconds = Tuning().reviveTimerDurationSeconds; seconds > 0) StartRoutine(CountDown(seconds));
-}
-
-void MenuReviveScreen::Hide() {
-    StopRoutines();
-    MenuRoot::Hide();
+    if (const float seconds = Tuning().reviveTimerDurationSeconds; seconds > 0) StartWhileShown(CountDown(seconds));
 }
 
 bool MenuReviveScreen::OnBackButton() {

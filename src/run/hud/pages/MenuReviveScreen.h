@@ -12,14 +12,13 @@ public:
     static void SetRevivesRequired(int tokens) { Shared<Run>().revivesRequired = tokens; }
     static int CalculateReviveCost();
 
-    void Show(const std::any& parameters) override;
-    void Hide() override;
     bool OnBackButton() override;
 
     void Action_UseKorvexRevive();
     void Action_ContinueGameOver();
 
 protected:
+    void BeforeShow(const std::any& parameters) override;
     void OnStart() override;
 
 private:

@@ -1,13 +1,14 @@
 #pragma once
 #include "run/lanes/Track.h"
 #include "run/track/objects/SpawnableObject.h"
+#include "run/track/objects/SpringType.h"
 
 class Spring;
 
 // The screen that floats above a spring. It knows where the spring leads, and shows it as one tile of a picture sheet.
 class SpringTV : public SpawnableObject {
 public:
-    ENUMERATION(Type, Invalid = -1, SetPiece, ZoneChange, Random, Boss)
+    using Type = SpringType;
     FLAG_ENUMERATION(CreateFlags, None = 0, BossBattle = 1)
     static constexpr int sheetColumns = 5, sheetRows = 3;
 

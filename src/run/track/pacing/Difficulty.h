@@ -1,5 +1,6 @@
 #pragma once
 #include "core/Engine.h"
+#include "run/track/objects/SpringType.h"
 
 class ActiveProperties;
 
@@ -22,7 +23,7 @@ protected:
     void OnCreate() override;
 
 private:
-    void Event_OnSpringStart(int /*springType*/) { IncreaseDifficultyLevel(); }
+    void Event_OnSpringStart(SpringType) { IncreaseDifficultyLevel(); }
     void Event_OnGameFinished();
     void Event_RunCancelled() { m_currentTrackDifficultyLevel = minimumDifficultyLevel; }
     void Event_OnGameDataSaveRequest();

@@ -1,6 +1,7 @@
 #include "run/track/zones/TrackDatabaseAccessor.h"
 #include "common/events/EventDispatch.h"
 #include "common/localisation/StringTable.h"
+#include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
 #include "meta/progression/ProgressionManager.h"
 #include "meta/store/StoreContent.h"
@@ -14,6 +15,11 @@ void TrackDatabaseAccessor::OnStart() {
     EventDispatch::RegisterInterest("GameDataUpdated", this, &TrackDatabaseAccessor::Event_GameDataUpdated);
     for (const std::string_view name : {"OnStoreUpdateFinished", "OnXpLevelIncreased", "OnStoreInitialised"})
         EventDispatch::RegisterInterest(name, this, &TrackDatabaseAccessor::CheckTrackAvailability);
+    PropertyStore::OnReplaced().Add(Bind<&TrackDatabaseAccessor::OnSaveReplaced>(this));
+}
+
+void TrackDatabaseAccessor::OnSaveReplaced() {
+    if (m_originalTrackIndex >= 0) EventDispatch::GenerateEventGuarded("ResetTrackState");
 }
 
 void TrackDatabaseAccessor::Event_GameDataUpdated(GameData& gameData, GameData::GameDataTypes type) {

@@ -39,6 +39,7 @@ protected:
 
 private:
     void Event_GameDataUpdated(GameData& gameData, GameData::GameDataTypes type);
+    void OnSaveReplaced();
     void PopulateTrackAvailability();
 
     Ref<TrackDatabase> m_trackDatabase;

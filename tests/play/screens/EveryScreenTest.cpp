@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <sstream>
+
 #include "app/stacks/DialogStack.h"
 #include "app/stacks/MenuRoot.h"
 #include "app/stacks/MenuSceneRegistrar.h"
@@ -13,10 +15,13 @@
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/io/Paths.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/pointers/Button.h"
 #include "engine/ui/pointers/HitTest.h"
+#include "engine/ui/pointers/InputField.h"
 #include "meta/frontend/Dialog_GeneralInfo.h"
 #include "meta/frontend/ZoneTransitionOverlay.h"
 #include "online/adverts/BannerVisibilityManager.h"
@@ -24,6 +29,7 @@
 
 // Every registered page, overlay and dialog at every size. A new screen is part of it as soon as it is in the scene.
 // Look at the sheets that it writes: pictures/screens-LANGUAGE-N.png beside the test program.
+// SCREENS=store,wheel in the environment takes only those whose object has one of these words in its name.
 namespace {
 
 // A fifth of the real sizes, which gives the same canvas units.
@@ -37,7 +43,18 @@ constexpr struct Display {
                 {"tablet", 306, 408},
                 {"landscape", 384, 216}};
 
+constexpr float smallestTarget = 140, smallestText = 40; // canvas units
 constexpr int gap = 6, rowHeight = 480 + gap, rowsOfASheet = 4, sheetWidth = 1338 + 5 * gap;
+
+bool IsAskedFor(const KanvuRoot& screen) {
+    const char* words = std::getenv("SCREENS");
+    if (!words) return true;
+    const auto sameLetter = [](char a, char b) { return std::tolower(a) == std::tolower(b); };
+    std::istringstream list(words);
+    for (std::string word; std::getline(list, word, ',');)
+        if (!std::ranges::search(screen.Name(), word, sameLetter).empty()) return true;
+    return false;
+}
 
 std::vector<Ref<KanvuRoot>> RegisteredScreens() {
     std::vector<Ref<KanvuRoot>> screens;
@@ -48,9 +65,11 @@ std::vector<Ref<KanvuRoot>> RegisteredScreens() {
         screens.push_back(OverlaySystem::Instance().FindOverlayRoot(id));
     for (const std::string& id : DialogStack::DialogPageIDs())
         screens.push_back(DialogStack::Instance()->FindDialog(id));
+    std::erase_if(screens, [](Ref<KanvuRoot> screen) { return !IsAskedFor(*screen); });
     return screens;
 }
 
+// A screen that is empty without parameters gets a case here.
 void Open(Ref<KanvuRoot> screen) {
     if (screen.As<Dialog_GeneralInfo>())
         DialogContent_GeneralInfo::Display(DialogContent_GeneralInfo::Type::CharacterDownloadFailed);
@@ -94,6 +113,39 @@ std::vector<std::string> FaultsOf(const KanvuRoot& screen, const Display& displa
     return faults;
 }
 
+bool IsSeen(const Object& object) {
+    for (Ref<const Object> above = object; above; above = above->Parent())
+        if (const Ref<CanvasGroup> group = above->Find<CanvasGroup>(); group && group->Alpha() == 0) return false;
+    return object.Scale().x != 0 && object.Scale().y != 0;
+}
+
+bool TakesTaps(const Object& object) {
+    const Ref<InputField> field = object.Find<InputField>();
+    return FindActive<QVButton>(object) || FindActive<Button>(object) || (field && field->Interactable());
+}
+
+// What is scaled or has shrunk to fit counts as it appears. A text that is hidden just now counts as it is authored.
+std::vector<std::string> TooSmallIn(const KanvuRoot& screen) {
+    constexpr float rounding = 0.5f;
+    std::vector<std::string> faults;
+    screen.GetObject().Walk(Include::Inactive, [&](Object& object) {
+        const bool isShown = object.Active() && IsSeen(object);
+        const Vector2 scale = glm::abs(Vector2(object.Scale()));
+        if (isShown && TakesTaps(object)) {
+            const Vector2 size = Rectangle::Of(object).Size() * scale;
+            if (std::min(size.x, size.y) < smallestTarget - rounding)
+                faults.push_back(fmt::format("too small to tap, {:.0f} x {:.0f}: {}", size.x, size.y, object.Path()));
+        }
+        if (const Ref<Text> text = object.Find<Text>()) {
+            const float size = isShown && !text->GetText().empty() ? text->ShownSize() * scale.y : text->FontSize();
+            if (size < smallestText - rounding)
+                faults.push_back(fmt::format("too small to read, {:.0f}: {}", size, object.Path()));
+        }
+        return true;
+    });
+    return faults;
+}
+
 void Paste(const Picture& picture, Picture& sheet, int left, int top) {
     for (int y = 0; y < picture.height; ++y)
         std::copy_n(&picture.At(0, y), picture.width, &sheet.At(left, top - picture.height + y));
@@ -110,14 +162,17 @@ protected:
         Open(screen);
         RunSeconds(1.2);
         int left = 0;
+        std::map<std::string, std::string> faults; // each with the first display that shows it
         for (const Display& display : displays) {
             SwitchTo(display);
             RunFrames(3);
             Paste(TakePicture(), sheet, left, top);
             left += display.width + gap;
             if (!screen->IsShowing()) continue; // some pages only lead on
-            for (const std::string& fault : FaultsOf(*screen, display)) ADD_FAILURE() << display.name << ", " << fault;
+            for (const std::string& fault : FaultsOf(*screen, display)) faults.emplace(fault, display.name);
+            for (const std::string& fault : TooSmallIn(*screen)) faults.emplace(fault, display.name);
         }
+        for (const auto& [fault, display] : faults) ADD_FAILURE() << display << ", " << fault;
     }
 };
 

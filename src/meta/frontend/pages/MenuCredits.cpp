@@ -1,0 +1,3 @@
+#include "meta/frontend/pages/MenuCredits.h"
+
+REGISTER_TYPE(MenuCredits);

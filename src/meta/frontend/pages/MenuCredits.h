@@ -1,0 +1,8 @@
+#pragma once
+
+#include "app/stacks/MenuRoot.h"
+
+// The page of thanks.
+class MenuCredits : public MenuRoot {
+    DESCRIBE(MenuCredits, MenuRoot)
+};

@@ -1,0 +1,3 @@
+#include "meta/frontend/pages/MenuEmpty.h"
+
+REGISTER_TYPE(MenuEmpty);

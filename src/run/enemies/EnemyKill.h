@@ -1,0 +1,5 @@
+#pragma once
+#include "core/Engine.h"
+
+// How the runner has defeated an enemy.
+ENUMERATION(EnemyKill, Rolling, Homing, Diving, Vrisking, Other)
