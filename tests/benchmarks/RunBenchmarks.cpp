@@ -3,6 +3,8 @@
 #include "engine/device/Window.h"
 #include "engine/graphics/Painter.h"
 #include "play/Autopilot.h"
+#include "play/SpringToBoss.h"
+#include "run/bosses/BossBattleSystem.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "support/TemporaryFolder.h"
@@ -34,11 +36,28 @@ public:
     void Skip(std::int64_t frames) {
         while (frames-- > 0) Frame();
     }
+    // Up to the landing on his track.
+    void MeetBoss() {
+        while (!Zolt::Tracker()->PastStartLine()) Frame();
+        SpringToBoss();
+        while (Zolt::Tracker()->IsSpringJumping()) Frame();
+    }
 
 private:
     static Options OptionsFor(const TemporaryFolder& data) {
-        const std::vector<std::string> arguments{"--headless", "--seed",   "1",      "--set",    "smooth-edges=false",
-                                                 "--size",     "720x1280", "--data", data.Path()};
+        const std::vector<std::string> arguments{"--headless",
+                                                 "--seed",
+                                                 "1",
+                                                 "--set",
+                                                 "smooth-edges=false",
+                                                 "--set",
+                                                 "skip-tutorial=true",
+                                                 "--set",
+                                                 "skip-calendar=true",
+                                                 "--size",
+                                                 "720x1280",
+                                                 "--data",
+                                                 data.Path()};
         return Options::Parse(arguments).value();
     }
 
@@ -69,10 +88,21 @@ BENCHMARK(PlayAFrameWithoutDisplay)
     ->UseManualTime()
     ->Unit(benchmark::kMicrosecond);
 
-// Every tenth frame of the first minute, with hard edges like a window drawn in software. It includes reading the
-// picture back, without which nothing is drawn where there is no display.
+// From the landing to the last hit.
+constexpr int framesOfABattle = 3000;
+void PlayAFrameOfABossBattle(benchmark::State& state) {
+    Run run;
+    run.MeetBoss();
+    for (auto _ : state) state.SetIterationTime(run.Frame().count());
+    if (!BossBattleSystem::CanAttackBoss()) state.SkipWithError("the battle has not gone as far as planned");
+}
+BENCHMARK(PlayAFrameOfABossBattle)->Iterations(framesOfABattle)->UseManualTime()->Unit(benchmark::kMicrosecond);
+
+// Every tenth frame of the first minute or of a battle, with hard edges like a window drawn in software. It includes
+// reading the picture back, without which nothing is drawn where there is no display.
 void PlayADrawnFrame(benchmark::State& state) {
     Run run;
+    if (state.range(0)) run.MeetBoss();
     const auto drawnFrame = [&] {
         run.Skip(9);
         Window::RequestPicture();
@@ -88,6 +118,12 @@ void PlayADrawnFrame(benchmark::State& state) {
     state.counters["draw calls"] = {double(calls), benchmark::Counter::kAvgIterations};
     state.counters["most draw calls"] = mostCalls;
 }
-BENCHMARK(PlayADrawnFrame)->Iterations(framesPerMinute / 10)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(PlayADrawnFrame)
+    ->ArgName("boss")
+    ->Arg(false)
+    ->Arg(true)
+    ->Iterations(framesPerMinute / 10)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
 
 }

@@ -7,6 +7,8 @@
 
 namespace {
 
+constexpr int lastZone = int(TrackZone::Fungmoor);
+
 // The scene "track" in the zone of the benchmark's argument, with its first track laid.
 class Flight {
 public:
@@ -15,6 +17,16 @@ public:
         while (!TrackGenerator::Instance() || !TrackGenerator::Instance()->IsTrackGenerated()) m_game.Frame();
     }
     void Frame() { m_game.Frame(); }
+    // Answers with its longest frame, in milliseconds.
+    double FinishBuild() {
+        std::chrono::duration<double, std::milli> longest{};
+        while (IsBuilding()) {
+            const auto start = std::chrono::steady_clock::now();
+            Frame();
+            longest = std::max<decltype(longest)>(longest, std::chrono::steady_clock::now() - start);
+        }
+        return longest.count();
+    }
     static bool IsBuilding() { return TrackGenerator::GenerationState() != TrackGenerator::TrackGenerationState::None; }
 
 private:
@@ -35,17 +47,11 @@ void LayAWholeTrack(benchmark::State& state) {
     double longestFrames = 0;
     for (auto _ : state) {
         EventDispatch::GenerateEvent("ResetTrackState");
-        std::chrono::duration<double, std::milli> longest{};
-        while (Flight::IsBuilding()) {
-            const auto start = std::chrono::steady_clock::now();
-            flight.Frame();
-            longest = std::max<decltype(longest)>(longest, std::chrono::steady_clock::now() - start);
-        }
-        longestFrames += longest.count();
+        longestFrames += flight.FinishBuild();
     }
     state.counters["longest frame, ms"] = {longestFrames, benchmark::Counter::kAvgIterations};
 }
-BENCHMARK(LayAWholeTrack)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(LayAWholeTrack)->DenseRange(0, lastZone)->Unit(benchmark::kMillisecond);
 
 void FlyAlongTheTrackForAFrame(benchmark::State& state) {
     Flight flight(state);
@@ -53,10 +59,26 @@ void FlyAlongTheTrackForAFrame(benchmark::State& state) {
         flight.Frame();
         if (!Flight::IsBuilding()) continue;
         state.PauseTiming();
-        while (Flight::IsBuilding()) flight.Frame();
+        flight.FinishBuild();
         state.ResumeTiming();
     }
 }
-BENCHMARK(FlyAlongTheTrackForAFrame)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FlyAlongTheTrackForAFrame)->DenseRange(0, lastZone)->Unit(benchmark::kMicrosecond);
+
+// From the first zone into that of the argument, with its bundle, and onto its long track with set pieces.
+void ChangeZone(benchmark::State& state) {
+    Flight flight(state);
+    double longestFrames = 0;
+    for (auto _ : state) {
+        state.PauseTiming();
+        TrackGenerator::Instance()->RequestNewTrackMidGame({10, SpringTV::Type::ZoneChange, state.range(0) == 0});
+        flight.FinishBuild();
+        state.ResumeTiming();
+        TrackGenerator::Instance()->RequestNewTrackMidGame({10, SpringTV::Type::SetPiece, int(state.range(0))});
+        longestFrames += flight.FinishBuild();
+    }
+    state.counters["longest frame, ms"] = {longestFrames, benchmark::Counter::kAvgIterations};
+}
+BENCHMARK(ChangeZone)->DenseRange(0, lastZone)->Unit(benchmark::kMillisecond);
 
 }

@@ -1,9 +1,16 @@
 #include "play/Autopilot.h"
 #include "app/modes/GameState.h"
+#include "engine/scene/SpawnPool.h"
+#include "run/bosses/Boss.h"
+#include "run/bosses/BossMovementController.h"
+#include "run/bosses/behaviours/BossAttack.h"
+#include "run/bosses/hud/BossTargetReticule.h"
+#include "run/bosses/weapons/BossMine.h"
 #include "run/player/TargetManager.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "run/player/states/MotionSpringBossAttackState.h"
 #include "run/player/states/MotionSpringGesturesState.h"
 #include "run/powerups/monitors/VriskMeter.h"
 #include "run/track/segments/TrackSegment.h"
@@ -46,6 +53,7 @@ public:
     }
     float ToDeadEnd(Lane lane) const { return std::min(To(Kind::SolidWall, lane), ToHole(lane)); }
     float ToAnyDanger(Lane lane) const { return std::min(To(toJump | toRoll, lane), ToDeadEnd(lane)); }
+    float SecondsTo(float ahead) const { return ahead / m_speed - delay; }
     int Rewards(Lane lane) const { return int(InSight(TrackEntity::Collectables, lane).size()); }
 
     bool InTheAir() const {
@@ -82,15 +90,41 @@ private:
     float m_speed, m_here;
 };
 
+Action Swipe(CartesianDir direction) { return std::array{jump, right, roll, left, nothing}[int(direction)]; }
+
 Action Dance(const MotionSpringGesturesState& dance) {
-    if (!dance.IsInGestureWindow()) return nothing;
-    switch (dance.CurrentWindowGesture()) {
-    case CartesianDir::Left: return left;
-    case CartesianDir::Right: return right;
-    case CartesianDir::Up: return jump;
-    case CartesianDir::Down: return roll;
-    default: return nothing;
+    return dance.IsInGestureWindow() ? Swipe(dance.CurrentWindowGesture()) : nothing;
+}
+
+// For a tap it watches the ring close, and decides a little early.
+Action Strike(const BossAttack& chance) {
+    if (!chance.IsInGestureWindow()) return nothing;
+    const CartesianDir direction = BossAttack::ConvertGestureToDir(chance.CurrentWindowGesture());
+    if (direction != CartesianDir::None) return Swipe(direction);
+    const float phase = Scene::FindFirst<BossTargetReticule>()->AnimationPhase();
+    return phase > 0.31f && phase < 0.36f ? attack : nothing;
+}
+
+// It leaves a lane that the boss has marked or thrown something at. Mines that it cannot go round, it jumps.
+Action Dodge(const ZoltSplineTracker& runner, const View& view, const Boss& boss) {
+    std::array<bool, Track::LaneCount> threatened{};
+    if (boss.GetObject().FindChild("Aim")->Active())
+        threatened[int(boss.GetObject().Get<BossMovementController>().CurrentLane())] = true;
+
+    const int lane = int(runner.GetLane());
+    for (const Ref<Object>& thrown : boss.Weapons()->HandedOut()) {
+        const int itsLane = int(runner.GetTrack()->GetLaneOfSpline(thrown->Get<BossWeapon>().GetSpline()));
+        const float ahead = runner.GetObject().ToLocal(thrown->Position()).z;
+        const Ref<BossMine> mine = thrown->Find<BossMine>();
+        threatened[itsLane] |= mine ? ahead > 0 : ahead < 0;
+        const float seconds = view.SecondsTo(ahead);
+        if (mine && mine->IsArmed() && itsLane == lane && seconds > 0 && seconds < jumpLead && !view.InTheAir())
+            return jump;
     }
+    if (!threatened[lane]) return nothing;
+    if (lane > 0 && !threatened[lane - 1]) return runner.IsStrafeFlipped() ? right : left;
+    if (lane < 2 && !threatened[lane + 1]) return runner.IsStrafeFlipped() ? left : right;
+    return nothing;
 }
 
 // Towards the lane that stays open longest; of those that stay open, the one with most to collect.
@@ -112,10 +146,16 @@ Action ChangeLane(const View& view, Lane lane) {
 
 Action Decide(const ZoltSplineTracker& runner) {
     if (const auto dance = runner.CurrentState().As<MotionSpringGesturesState>()) return Dance(*dance);
+    if (runner.CurrentState()->Is<MotionSpringBossAttackState>() && BossAttack::Current())
+        return Strike(*BossAttack::Current());
     if (runner.IsSpringJumping() || runner.IsDead() || !runner.PastStartLine()) return nothing;
 
     const View view(runner);
     const Lane lane = runner.GetLane();
+    if (const Ref<Boss> boss = Boss::GetInstance()) {
+        const bool isQuiet = !runner.IsStrafeFlipped() && boss->Weapons()->HandedOut().empty();
+        return isQuiet ? ChangeLane(view, lane) : Dodge(runner, view, *boss);
+    }
     const bool leaperMarked = TargetManager::Instance()->ActiveSnapfins() > 0 &&
                               TargetManager::Instance()->GetClosestAutoAttackableTarget({});
     if (leaperMarked) return runner.IsAttacking() ? nothing : attack;

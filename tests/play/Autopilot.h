@@ -3,7 +3,8 @@
 #include "support/RecordingHand.h"
 
 // A player who knows the game, with the limits of a person: it sees a second ahead, has one thumb, and whatever it
-// decides happens a quarter of a second later. It follows the rings, dances and boosts. Tests and benchmarks own one.
+// decides happens a quarter of a second later. It follows the rings, dances, boosts and fights bosses. Tests and
+// benchmarks own one.
 class Autopilot {
 public:
     static constexpr float sight = 1, reactionTime = 0.25f; // seconds

@@ -8,6 +8,7 @@
 #include "common/messages/VriskServerConnectionInfo.h"
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
+#include "engine/device/Fatal.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/io/LocalAnswers.h"
@@ -16,6 +17,7 @@
 #include "online/platform/PublisherSdk.h"
 #include "online/platform/ServiceSettings.h"
 #include "support/BootedGameTest.h"
+#include "support/LoseBundle.h"
 #include <filesystem>
 
 using testing::ElementsAre;
@@ -71,18 +73,6 @@ void DamageTextCache() {
     Files::Write(StringTable::GetCachePath(Languages::EnglishUK), "\xFF\xFF\xFF\x7Fno texts").value();
 }
 
-void LoseBundle(std::string_view name) {
-    namespace fs = std::filesystem;
-    const fs::path package = Folders::Package(), copy = Paths::Join(Folders::Data(), "package");
-    fs::create_directory(copy);
-    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(package)) {
-        const fs::path place = copy / entry.path().lexically_relative(package);
-        if (entry.is_directory()) fs::create_directory(place);
-        else if (!place.filename().string().starts_with(name)) fs::create_symlink(fs::absolute(entry), place);
-    }
-    Folders::SetPackage(copy);
-}
-
 struct Mishap {
     friend void PrintTo(const Mishap& mishap, std::ostream* out) { *out << mishap.name; }
 
@@ -92,6 +82,7 @@ struct Mishap {
 };
 
 class BootMishapTest : public BootedGameTest, public testing::WithParamInterface<Mishap> {};
+using DamagedInstallationTest = BootMishapTest;
 
 }
 
@@ -134,6 +125,16 @@ TEST_F(BootTest, WaitsForTheLoginAndOffersItAgainAfterEachError) {
     EXPECT_TRUE(ReachMenu());
 }
 
+TEST_F(BootTest, WaitsForWhoeverReadsTheAgePage) {
+    Launch();
+    ASSERT_TRUE(RunUntil([] { return Scene::FindByName("AgeButton") && GameState::IsAvailable(); }));
+    RunSeconds(0.6);
+    Play("tap AgeButton");
+    EXPECT_FALSE(RunUntilEvent("MainMenuActive", 10));
+    Play("tap AgePage/Panel/Close");
+    EXPECT_TRUE(ReachMenu());
+}
+
 TEST_F(BootTest, ALogoutQuitsOnceItsTipIsClosed) {
     ASSERT_TRUE(Boot());
     PublisherSdk::LogOut();
@@ -171,14 +172,27 @@ TEST_P(BootMishapTest, StillReachesTheMenu) {
 INSTANTIATE_TEST_SUITE_P(
     Boot, BootMishapTest,
     testing::Values(Mishap{"SilentHosts", &SilenceAllHosts}, Mishap{"NoAddresses", &ForgetAllAddresses},
-                    Mishap{"DamagedTextCache", &DamageTextCache},
+                    Mishap{"DamagedTextCache", &DamageTextCache, true},
                     Mishap{"DamagedSave", [] { Files::Write(SavePath(), "no save").value(); }, true},
                     Mishap{"WebPageFromAllHosts", &AnswerAllWithAWebPage, true},
                     Mishap{"ServerWithASave", [] { ServerWithASave::Open("-3\n1\nFromServer\nTrue\n0\n"); }},
                     Mishap{"ServerWithABrokenSave", [] { ServerWithASave::Open("<html>"); }, true},
-                    Mishap{"FailingListener", &FailingListener::SignOn, true},
-                    Mishap{"MissingCharacterBundle", [] { LoseBundle("character_zolt"); }, true},
-                    Mishap{"MissingEnemyBundle", [] { LoseBundle("kreblo"); }, true},
-                    Mishap{"MissingSounds", [] { LoseBundle("default_audio"); }, true},
-                    Mishap{"MissingFirstBundle", [] { LoseBundle("shaders"); }, true}),
+                    Mishap{"FailingListener", &FailingListener::SignOn, true}),
     testing::PrintToStringParamName());
+
+TEST_P(DamagedInstallationTest, IsSaidAndEndsTheProgram) {
+    Launch();
+    GetParam().prepare();
+    const ExpectedErrors errors;
+    ASSERT_TRUE(RunUntil([this] { return m_game->HasQuit(); }, 20));
+    EXPECT_THAT(Fatal::Reason().value_or(""), testing::HasSubstr("installation is damaged"));
+    m_events.reset();
+    m_game.reset();
+}
+
+INSTANTIATE_TEST_SUITE_P(Boot, DamagedInstallationTest,
+                         testing::Values(Mishap{"MissingCharacterBundle", [] { LoseBundle("character_zolt"); }},
+                                         Mishap{"MissingEnemyBundle", [] { LoseBundle("kreblo"); }},
+                                         Mishap{"MissingSounds", [] { LoseBundle("default_audio"); }},
+                                         Mishap{"MissingFirstBundle", [] { LoseBundle("shaders"); }}),
+                         testing::PrintToStringParamName());

@@ -1,5 +1,7 @@
 #include "engine/scene/Scene.h"
 #include "play/PlayedGameTest.h"
+#include "play/SpringToBoss.h"
+#include "run/bosses/BossBattleSystem.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "support/AllocationCounter.h"
@@ -26,7 +28,7 @@ struct Census {
 class LongRunTest : public PlayedGameTest {
 protected:
     void SetUp() override {
-        ASSERT_TRUE(Install(1) && PressPlay());
+        ASSERT_TRUE(Install(1, {"--set", "start-level=30"}) && PressPlay());
         Zolt::Tracker()->SetInvulnerable(true);
         m_events.reset(); // it would grow
         m_start = Clock::Time();
@@ -35,9 +37,21 @@ protected:
     double Minutes() const { return (Clock::Time() - m_start) / 60; }
     static bool IsInSpringJump() { return Zolt::Tracker()->IsSpringJumping(); }
 
+    static bool IsOnOrdinaryTrack() { return !IsInSpringJump() && !BossBattleSystem::Instance(); }
+
+    // Each leaves his models and sounds loaded, which is no growth. The minutes count from here.
+    void MeetEveryBoss() {
+        ASSERT_TRUE(RunUntil([] { return Zolt::Tracker()->PastStartLine(); }));
+        for (int boss = 0; boss < 3; ++boss) {
+            SpringToBoss();
+            ASSERT_TRUE(FlyUntil(&IsOnOrdinaryTrack, 120));
+        }
+        m_start = Clock::Time();
+    }
+
     // At a spring, where least of the track is left.
     Census CensusAfter(double minutes) {
-        EXPECT_TRUE(FlyUntil([&] { return Minutes() >= minutes && !IsInSpringJump(); }, minutes * 120));
+        EXPECT_TRUE(FlyUntil([&] { return Minutes() >= minutes && IsOnOrdinaryTrack(); }, minutes * 120));
         EXPECT_TRUE(FlyUntil(&IsInSpringJump, 60));
         return Census::Take();
     }
@@ -53,6 +67,7 @@ private:
 // allocated at each boost, let alone each ring, would be above it.
 TEST_F(LongRunTest, SteadyFramesAllocateNothing) {
     constexpr std::size_t margin = 10;
+    MeetEveryBoss();
     ASSERT_TRUE(FlyUntil([this] { return Minutes() >= 2; }, 240));
 
     Autopilot pilot(m_hand);
@@ -72,6 +87,7 @@ TEST_F(LongRunTest, SteadyFramesAllocateNothing) {
 
 // Tracks differ, and pools keep what the fullest one needed: hence the tolerances.
 TEST_F(LongRunTest, MinuteTenHoldsAsMuchAsMinuteOne) {
+    MeetEveryBoss();
     const Census early = CensusAfter(1), late = CensusAfter(10);
     EXPECT_LE(late.objects, early.objects * 1.15);
     EXPECT_LE(late.routines, early.routines + 5);

@@ -10,6 +10,7 @@
 #include "common/localisation/Language.h"
 #include "common/localisation/StringTable.h"
 #include "common/saves/PropertyStore.h"
+#include "engine/device/Screen.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/pointers/HitTest.h"
 #include "meta/frontend/Dialog_GeneralInfo.h"
@@ -110,6 +111,19 @@ TEST_F(MenuDialogsTest, ANoticeKeepsItsTextsAndButtonsWhenASecondIsDropped) {
     EXPECT_FALSE(FindTouchPoint("Content/Second"));
     Play("tap Content/Third");
     RunFrames(2);
+    EXPECT_FALSE(DialogStack::IsDialogShown());
+}
+
+TEST_F(MenuDialogsTest, AButtonOfANoticeActsOnceAndClosesIt) {
+    using Info = DialogContent_GeneralInfo;
+    ASSERT_TRUE(Boot());
+    int presses = 0;
+    Info::Display({"GAME_NAME"_text, "GENERIC_ERROR"_text, {Info::ButtonInfo{"BUTTON_YES"_text, [&] { ++presses; }}}});
+    RunSeconds(0.5);
+    const Vector2 button = FindTouchPoint("Content/First").value() / Screen::Size();
+    Play(fmt::format("tap {0} {1} \n tap {0} {1}", button.x, button.y));
+    RunSeconds(1);
+    EXPECT_EQ(presses, 1);
     EXPECT_FALSE(DialogStack::IsDialogShown());
 }
 

@@ -87,7 +87,9 @@ protected:
 TEST_F(MonkeyTest, TenMinutesLeaveNothingStuck) {
     ASSERT_TRUE(Boot());
     std::set<MenuEnums> pages;
-    while (m_frames < 10 * 60 * framesASecond) {
+    const auto minutes = [this] { return m_frames / (60 * framesASecond); };
+    // The results lie behind a death and two more pages, which may take him longer.
+    while (minutes() < (pages.contains(MenuEnums::menu_game_over) ? 10 : 60)) {
         ASSERT_NO_FATAL_FAILURE(DoAnything());
         ASSERT_LT(m_standstill, longestStandstill) << "on " << MenuStack::GetMenuShown() << " in frame " << m_frames;
         if (!m_game->HasQuit()) pages.insert(MenuStack::GetCurrentPageEnum());

@@ -1,18 +1,25 @@
 #pragma once
+#include "app/stacks/MenuStack.h"
 #include "play/Autopilot.h"
 #include "support/BootedGameTest.h"
 
 // A test in which a program plays the whole game by touches, which can be played again.
 class PlayedGameTest : public BootedGameTest {
 protected:
-    // A new player starts the game, and comes to the main menu.
-    [[nodiscard]] bool Install(int seed, std::vector<std::string> arguments = {}) {
+    // A new player starts the game.
+    void LaunchNew(int seed, std::vector<std::string> arguments) {
         m_events.reset();
         Quit();
         m_hand = {};
         arguments.insert(arguments.end(), {"--seed", std::to_string(seed), "--data", m_data.emplace().Path()});
-        return Boot(std::move(arguments));
+        Launch(std::move(arguments));
     }
+    // He also comes to the main menu.
+    [[nodiscard]] bool Install(int seed, std::vector<std::string> arguments = {}) {
+        LaunchNew(seed, std::move(arguments));
+        return ReachMenu();
+    }
+    std::string DataFolder() const { return m_data->Path(); }
     // The same player starts it again.
     [[nodiscard]] bool ComeBack() { return Boot({"--data", m_data->Path()}); }
     [[nodiscard]] bool PressPlay() {
@@ -27,6 +34,25 @@ protected:
                 return holds();
             },
             seconds);
+    }
+    [[nodiscard]] bool ReachPage(MenuEnums page, double seconds = 10) {
+        return RunUntil([page] { return MenuStack::GetCurrentPageEnum() == page; }, seconds);
+    }
+    bool Tap(std::string_view button) {
+        RunSeconds(0.4); // its page pops in
+        return m_hand.Tap(button);
+    }
+    [[nodiscard]] bool FlyUntilEvent(std::string_view name) {
+        const int before = m_events->Count(name);
+        return FlyUntil([&] { return m_events->Count(name) > before; }, 90);
+    }
+    // Left alone, he soon runs into something.
+    [[nodiscard]] bool Die() { return ReachPage(MenuEnums::menu_revive_continue, 120); }
+    // From the end of a run to its results, without waiting for any count.
+    [[nodiscard]] bool PassTheAnimals(MenuEnums next = MenuEnums::menu_game_over) {
+        if (!ReachPage(MenuEnums::menu_animal_screen, 20)) return false;
+        Tap("SkipButton");
+        return Tap("NextButton") && ReachPage(next);
     }
 
     // What ./test hands over in the environment.

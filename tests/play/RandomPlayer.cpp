@@ -7,8 +7,10 @@ namespace {
 
 constexpr std::string_view gestures[] = {"swipe left", "swipe right", "swipe up", "swipe down", "key Left",
                                          "key Right",  "key Up",      "key Down", "key Space"};
-constexpr std::string_view buttons[] = {"ResumeButton",  "ResumeButton", "ResumeButton", "QuitButton", "ReviveButton",
-                                        "DeclineButton", "AgainButton",  "HomeButton",   "PauseButton"};
+constexpr std::string_view buttons[] = {"ResumeButton",     "ResumeButton",  "QuitButton", "ReviveButton",
+                                        "FreeReviveButton", "DeclineButton", "SkipButton", "NextButton",
+                                        "NextButton",       "AgainButton",   "HomeButton", "BoostersButton",
+                                        "SpringBooster",    "RunButton",     "PauseButton"};
 
 }
 
@@ -40,6 +42,7 @@ void RandomPlayer::PlayInRun() {
     if (OnceIn(30)) m_hand.Tap("PauseButton");
     else if (OnceIn(90)) m_hand.Do("key Escape");
     else if (OnceIn(10)) m_hand.Tap("BoostButton");
+    else if (OnceIn(10)) m_hand.Tap("HeadStartButton");
     else if (!careful && OnceIn(0.15f)) TouchAnything();
 }
 

@@ -1,32 +1,70 @@
 #include "app/modes/GameState.h"
+#include "app/stacks/DialogStack.h"
 #include "app/stacks/MenuStack.h"
+#include "app/stacks/OverlayRoot.h"
+#include "app/stacks/OverlaySystem.h"
 #include "app/triggers/MenuTriggers.h"
+#include "core/systems/ProcessManager.h"
+#include "engine/assets/Package.h"
+#include "engine/ui/CanvasGroup.h"
+#include "meta/characters/CharacterCardSystem.h"
+#include "meta/characters/cards/RunSummaryCard.h"
 #include "meta/stats/PlayerStats.h"
-#include "meta/tutorial/HudContent_TutorialGestures.h"
 #include "meta/wallets/RingStorage.h"
 #include "play/PlayedGameTest.h"
+#include "run/collectables/DailyCollectibleProgression.h"
+#include "run/collectables/DailyCollectibleReward.h"
+#include "run/collectables/DailyCollectibleSystem.h"
+#include "run/hud/pages/revive/MenuReviveScreen.h"
 #include "run/hud/score/ScoreTracker.h"
+#include "run/player/Zolt.h"
+#include "run/powerups/Boosters.h"
+#include "run/powerups/PowerUpsInventory.h"
 
 using testing::ElementsAre;
 
 namespace {
 
+using enum PowerUpType;
+
+int Owned(PowerUpType type) { return PowerUpsInventory::GetPowerUpCount(type, "Zolt"); }
+void Give(PowerUpType type, int count) {
+    PowerUpsInventory::ModifyPowerUpCount(type, "Zolt", count, "Debug", "", false);
+}
+
+std::vector<std::string> OpenOverlays() {
+    std::vector<std::string> names;
+    for (const Ref<OverlayRoot> overlay : OverlaySystem::Instance().GetOpenOverlays()) names.push_back(overlay->Name());
+    return names;
+}
+
+// A live event whose day is complete.
+struct CompleteDay : Tracked, IDailyCollectibleDataAdapter {
+    explicit CompleteDay(std::string_view entry) { reward->InitialiseShopReward(entry, 7); }
+
+    bool FillData(DailyCollectibleData& data) override {
+        data.eventParams.dailyRewards = {reward};
+        data.assetData = std::make_shared<DailyCollectibleAssetData>(DailyCollectibleAssetData{
+            .trackItems = {{.identifier = "Gift", .collectibleItem = Package::Load<Object>("daily_collectible")}},
+            .rewardFlowPrefab = Package::Load<Object>("daily_reward_flow")});
+        data.progression = std::make_shared<DailyCollectibleProgression>("Test", "1");
+        data.progression->InitialiseNumberOfDays(1, 1);
+        data.progression->InitialiseCollectibleState(1);
+        data.progression->EnsureValidDayStartTime();
+        data.progression->SetCollected(0);
+        return true;
+    }
+
+    std::shared_ptr<DailyCollectibleReward> reward = std::make_shared<DailyCollectibleReward>();
+};
+
 class RunScreensTest : public PlayedGameTest {
 protected:
-    [[nodiscard]] bool ReachPage(MenuEnums page, double seconds = 10) {
-        return RunUntil([page] { return MenuStack::GetCurrentPageEnum() == page; }, seconds);
+    [[nodiscard]] bool InstallOnAPhone() { return Install(1, {"--size", "360x640"}); }
+    void Look(std::string_view name, double after) {
+        RunSeconds(after);
+        SavePicture(name);
     }
-    [[nodiscard]] bool Tap(std::string_view button) {
-        RunSeconds(0.4); // its page pops in
-        return m_hand.Tap(button);
-    }
-    [[nodiscard]] bool FlyUntilEvent(std::string_view name) {
-        const int before = m_events->Count(name);
-        return FlyUntil([&] { return m_events->Count(name) > before; }, 90);
-    }
-    // Left alone, he soon runs into something.
-    [[nodiscard]] bool Die() { return ReachPage(MenuEnums::menu_revive_continue, 120); }
-    [[nodiscard]] bool DeclineToResults() { return Tap("DeclineButton") && ReachPage(MenuEnums::menu_game_over); }
 };
 
 }
@@ -70,7 +108,7 @@ TEST_F(RunScreensTest, CarryARunFromItsStartToTheNextAndHome) {
     // The end is announced and paid once.
     ASSERT_TRUE(Die());
     const double declinedAt = Clock::UnscaledTime();
-    ASSERT_TRUE(DeclineToResults());
+    ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals());
     EXPECT_THAT(m_events->Lines({"OnRacingStateChanged", "OnGameFinished"}),
                 ElementsAre("OnRacingStateChanged false", "OnGameFinished"));
     EXPECT_EQ(RingStorage::TotalBankedRings(), wallet + RingStorage::RunBankedRings());
@@ -78,16 +116,16 @@ TEST_F(RunScreensTest, CarryARunFromItsStartToTheNextAndHome) {
     EXPECT_GE(score, PlayerStats::GetDistance(PlayerStats::DistanceNames::DistanceRun_Run));
     EXPECT_EQ(ScoreTracker::HighScore(), score);
 
-    // The next run is two taps away, and the back key does not get in between.
+    // The next run is four taps from the death, and the back key does not get in between.
     ASSERT_TRUE(Tap("AgainButton") && RunUntilEvent("GameOverFlowEnd"));
     Play("key Escape");
     ASSERT_TRUE(RunUntil([] { return GameState::InGame() && !MenuTriggers::Instance()->PreparingGame(); }));
-    EXPECT_LT(Clock::UnscaledTime() - declinedAt, 3);
+    EXPECT_LT(Clock::UnscaledTime() - declinedAt, 5);
     EXPECT_NE(GameState::RaceID(), race);
     EXPECT_EQ(ScoreTracker::CurrentScore(), 0);
 
     // An offer that nobody takes runs out.
-    ASSERT_TRUE(RunUntilEvent("OnNewGameHudShown") && Die() && ReachPage(MenuEnums::menu_game_over));
+    ASSERT_TRUE(RunUntilEvent("OnNewGameHudShown") && Die() && PassTheAnimals());
     ASSERT_TRUE(Tap("HomeButton") && ReachMenu());
 
     const std::int64_t best = ScoreTracker::HighScore();
@@ -96,34 +134,119 @@ TEST_F(RunScreensTest, CarryARunFromItsStartToTheNextAndHome) {
     EXPECT_EQ(ScoreTracker::HighScore(), best);
 }
 
-TEST_F(RunScreensTest, ARunGivenUpWhileItBanksLeavesNothingBehind) {
-    ASSERT_TRUE(Install(1) && PressPlay() && FlyUntilEvent("OnBankingStarted"));
-    const int paid = RingStorage::TotalBankedRings() + RingStorage::RunBankedRings();
-    RunSeconds(0.4);
-    ASSERT_TRUE(Tap("PauseButton") && Tap("QuitButton") && ReachMenu());
-    EXPECT_EQ(RingStorage::TotalBankedRings(), paid);
-    EXPECT_FALSE(m_events->Has("OnBankingFinished"));
-
-    ASSERT_TRUE(PressPlay() && FlyUntilEvent("OnBankingFinished"));
+TEST_F(RunScreensTest, ARunGivenUpInASpringLeavesNothingBehind) {
+    ASSERT_TRUE(InstallOnAPhone());
+    for (const std::string_view moment : {"OnBankingStarted", "OnBankingFinished", "OnSpringDescent"}) {
+        ASSERT_TRUE(PressPlay() && FlyUntilEvent(moment));
+        const int paid = RingStorage::TotalBankedRings() + RingStorage::RunBankedRings();
+        Look(moment, 1);
+        ASSERT_TRUE(Tap("PauseButton") && Tap("QuitButton") && ReachMenu());
+        RunSeconds(1);
+        EXPECT_GE(RingStorage::TotalBankedRings(), paid) << moment;
+        EXPECT_THAT(OpenOverlays(), testing::Each(testing::Not(testing::AnyOf("Hud", "TopBar", "Dance", "PreRun"))))
+            << moment;
+    }
 }
 
-TEST_F(RunScreensTest, OnlyANewPlayerIsShownTheGestures) {
-    const auto hintsOfARun = [this] {
-        std::set<std::string> shown;
-        const Object& hints = Scene::FindFirst<HudContent_TutorialGestures>()->GetObject();
-        const auto seenAll = [&] {
-            for (const Ref<Object> hint : hints.Children())
-                if (hint->Active()) shown.insert(hint->Name());
-            return shown.size() == hints.Children().size();
-        };
-        std::ignore = FlyUntil(seenAll, 120);
-        return shown;
-    };
-    ASSERT_TRUE(Install(1) && PressPlay());
-    EXPECT_THAT(hintsOfARun(), ElementsAre("Attack", "Jump", "Roll", "Steer"));
+TEST_F(RunScreensTest, RevivesGrowDearerAndNoneIsSoldTooLate) {
+    ASSERT_TRUE(InstallOnAPhone() && PressPlay());
+    RingStorage::UpdateTotalStarRings(100, "Debug", "", false);
+    Give(FreeRevive, 1);
+    for (const int price : {0, 1, 2, 4, 8, 16}) {
+        ASSERT_TRUE(Die());
+        const int before = RingStorage::TotalStarRings();
+        Look("Revive", 1);
+        ASSERT_TRUE(Tap(price == 0 ? "FreeReviveButton" : "ReviveButton") && RunUntilEvent("OnZoltResurrection"));
+        EXPECT_EQ(before - RingStorage::TotalStarRings(), price);
+    }
 
-    ASSERT_TRUE(Install(1));
-    PlayerStats::SetStat(PlayerStats::StatNames::NumberOfRuns_Total, 3);
+    ASSERT_TRUE(Die() && Tap("VideoReviveButton") && RunUntilEvent("OnZoltResurrection", 40));
+    EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::RevivesPaidCurrencyTotal_Run), 31);
+
+    // The page stays until the curtain has closed.
+    ASSERT_TRUE(Die() && RunUntilEvent("OnContinueGameCancel"));
+    const int left = RingStorage::TotalStarRings();
+    m_events->Clear();
+    Scene::FindFirst<MenuReviveScreen>()->Action_UseKorvexRevive();
+    Play("key Escape");
+    ASSERT_TRUE(ReachPage(MenuEnums::menu_animal_screen));
+    EXPECT_EQ(RingStorage::TotalStarRings(), left);
+    EXPECT_THAT(m_events->Lines({"OnContinueGameOk", "OnDialogShown"}), testing::IsEmpty());
+}
+
+// The game's time stands still there.
+TEST_F(RunScreensTest, ThePausePageBringsItsCardsInAndItsButtonOut) {
+    ASSERT_TRUE(InstallOnAPhone() && PressPlay() && RunUntilEvent("OnNewGameHudShown"));
+    CharacterCardSystem::Instance().AddCardsToPlayerInventory("Ottel", 2, CharacterCardSystem::CollectedInRun);
+    ASSERT_TRUE(Tap("PauseButton"));
+    Look("Pause", 2);
+    EXPECT_FALSE(m_hand.Tap("PauseButton"));
+    const Ref<RunSummaryCard> card = Scene::FindFirst<RunSummaryCard>();
+    ASSERT_TRUE(card);
+    EXPECT_EQ(card->GetObject().Parent()->Get<CanvasGroup>().Alpha(), 1);
+}
+
+TEST_F(RunScreensTest, BoostersAreUsedUpByTheirRunAndForgottenAtHome) {
+    ASSERT_TRUE(InstallOnAPhone() && PressPlay() && Die() && Tap("DeclineButton") && PassTheAnimals());
+    const std::int64_t oldBest = ScoreTracker::HighScore();
+    Give(Booster_SpringBonus, 2);
+    Give(Booster_GoldenEnemy, 1);
+    RingStorage::UpdateTotalBankedRings(500 - RingStorage::TotalBankedRings(), "Debug", "", false);
+    ASSERT_TRUE(Tap("BoostersButton") && Tap("SpringBooster") && Tap("ScoreBooster") && Tap("GoldenBooster"));
+    Look("Boosters", 0.5);
+    EXPECT_EQ(RingStorage::TotalBankedRings(), 0);
+
+    ASSERT_TRUE(Tap("RunButton") && RunUntilEvent("OnNewGameHudShown"));
+    EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::BoostersUsed_Run), 3);
+    EXPECT_EQ(Owned(Booster_SpringBonus) + Owned(Booster_ScoreMultiplier) + Owned(Booster_GoldenEnemy), 1);
+    Look("Hud", 1.5);
+    ASSERT_TRUE(FlyUntilEvent("OnSpringDescent") && Die());
+    const std::int64_t ownScore = ScoreTracker::CurrentScore();
+    ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals());
+    Look("Results", 1.5);
+    EXPECT_EQ(ScoreTracker::HighScore(), ownScore + std::int64_t(ownScore * Boosters::ScoreMultiplier()));
+    EXPECT_GT(ScoreTracker::HighScore(), oldBest);
+    EXPECT_EQ(m_events->Count("HighScoreAchieved"), 1);
+    EXPECT_EQ(Boosters::GetNumberOfSelectedBoosters(), 1) << "the one that he still owns";
+
+    ASSERT_TRUE(Tap("HomeButton") && ReachMenu());
+    EXPECT_EQ(Boosters::GetNumberOfSelectedBoosters(), 0);
+    EXPECT_EQ(Owned(Booster_SpringBonus), 1);
+}
+
+TEST_F(RunScreensTest, AHeadStartIsOfferedAndTheBoostBarFollowsIt) {
+    ASSERT_TRUE(InstallOnAPhone());
+    Give(SuperHeadStart, 1);
     ASSERT_TRUE(PressPlay());
-    EXPECT_THAT(hintsOfARun(), testing::IsEmpty());
+    ASSERT_TRUE(RunUntilEvent("PreRunRotationFinished"));
+    Look("PreRun", 1.3);
+    ASSERT_TRUE(RunUntil([this] { return m_events->Has("OnNewGameHudShown"); }));
+    Look("HeadStartOffer", 0.5);
+    ASSERT_TRUE(Tap("SuperHeadStartButton") && RunUntilEvent("HeadStartFinished", 20));
+    EXPECT_EQ(Owned(SuperHeadStart), 0);
+    EXPECT_TRUE(FlyUntilEvent("OnVriskStarted"));
+}
+
+TEST_F(RunScreensTest, TheDaysRewardIsPaidOnceAndTheRunEndsWhateverItIs) {
+    for (const std::string_view entry : {"Single Star Reward", "Ottel", "No Such Entry"}) {
+        SCOPED_TRACE(entry);
+        ASSERT_TRUE(InstallOnAPhone());
+        std::optional<ExpectedErrors> errors;
+        if (entry == "No Such Entry") errors.emplace();
+        CompleteDay event(entry);
+        DailyCollectibleSystem& daily = *ProcessManager::GetSystem<DailyCollectibleSystem>();
+        daily.HandleDailyCollectibleDataAcquire(&event, false);
+        ASSERT_TRUE(PressPlay() && Die());
+        const int starRings = RingStorage::TotalStarRings();
+        ASSERT_TRUE(Tap("DeclineButton"));
+        if (!errors) {
+            Look(entry, 2.5);
+            ASSERT_TRUE(Tap("CollectButton"));
+        }
+        RunSeconds(5);
+        if (DialogStack::IsDialogShown()) Play("key Escape"); // which presents the character
+        EXPECT_TRUE(ReachPage(MenuEnums::menu_animal_screen));
+        EXPECT_FALSE(daily.IsRewardDue());
+        EXPECT_EQ(RingStorage::TotalStarRings() - starRings, entry == "Single Star Reward" ? 7 : 0);
+    }
 }

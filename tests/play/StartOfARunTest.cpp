@@ -2,10 +2,13 @@
 
 #include "app/modes/GameState.h"
 #include "app/stacks/DialogStack.h"
+#include "app/stacks/MenuStack.h"
 #include "app/stacks/ScreenBlockController.h"
 #include "app/triggers/MenuTriggers.h"
-#include "meta/characters/ContentRequirements.h"
+#include "meta/characters/EnemyContentManager.h"
+#include "meta/frontend/ZoneCarouselOverlay.h"
 #include "meta/frontend/ZoneTransitionOverlay.h"
+#include "meta/progression/levels/XpSystem.h"
 #include "meta/store/StoreContent.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
@@ -20,10 +23,16 @@ bool IsBlocked() { return ScreenBlockController::Instance()->IsBlocked(); }
 
 class StartOfARunTest : public BootedGameTest {
 protected:
-    void SetUp() override { ASSERT_TRUE(Boot()); }
+    void SetUp() override { ASSERT_TRUE(Boot({"--set", "start-level=3"})); } // with a second zone
 
     [[nodiscard]] bool RunUntilPrepared() {
         return RunUntil([] { return !IsPreparing(); });
+    }
+    [[nodiscard]] bool ReachResults() {
+        if (!RunUntil([] { return MenuStack::GetCurrentPageEnum() == MenuEnums::menu_animal_screen; })) return false;
+        RunFrames(2);
+        MenuStack::MoveToPage(MenuEnums::menu_game_over, /*replaceCurrent=*/true);
+        return RunUntil([] { return MenuStack::GetCurrentPageEnum() == MenuEnums::menu_game_over; });
     }
     void ExpectARunner() {
         ASSERT_TRUE(RunUntilPrepared());
@@ -56,8 +65,10 @@ TEST_F(StartOfARunTest, QuickTapsAndTheBackKeyStartOneRun) {
 
 TEST_F(StartOfARunTest, TheRunBeginsInTheChosenZoneEvenBeforeItsTrackIsLaid) {
     RunSeconds(1);
-    Play("tap NextZone \n tap PlayButton");
-    RunFrames(2);
+    XpSystem::AwardXp(XpSystem::GetAbsoluteThresholdForLevel(3), "Debug", false, true);
+    ZoneCarouselOverlay::SetSelectedZone(TrackZone::Temple);
+    Play("tap PlayButton");
+    ASSERT_TRUE(RunUntil(&IsPreparing));
     ExpectARunner();
     EXPECT_EQ(TrackGenerator::Instance()->CurrentZoneID(), TrackZone::Temple);
 }
@@ -65,12 +76,11 @@ TEST_F(StartOfARunTest, TheRunBeginsInTheChosenZoneEvenBeforeItsTrackIsLaid) {
 TEST_F(StartOfARunTest, ContentThatFailsToLoadLeavesAUsableMenu) {
     std::optional<ExpectedErrors> unknownBundle(std::in_place);
     Launch();
-    ASSERT_TRUE(RunUntil(&ContentRequirements::NotNull));
-    ContentRequirements& content = *ContentRequirements::Instance();
-    const BoundMember field = content.GetType().FindMember("enemyBundles", &content);
-    auto& bundles = *static_cast<std::vector<std::string>*>(field.Field());
-    const std::vector<std::string> goodBundles = bundles;
-    bundles.push_back("no_such_enemy");
+    ASSERT_TRUE(RunUntil(&EnemyContentManager::NotNull));
+    EnemyContentManager& enemies = *EnemyContentManager::Instance();
+    const BoundMember field = enemies.GetType().FindMember("contentList", &enemies);
+    std::string& bundle = static_cast<std::vector<EnemyItem>*>(field.Field())->front().m_bundleName;
+    const std::string goodBundle = std::exchange(bundle, "no_such_enemy");
     ASSERT_TRUE(ReachMenu());
 
     Play("tap PlayButton");
@@ -83,7 +93,7 @@ TEST_F(StartOfARunTest, ContentThatFailsToLoadLeavesAUsableMenu) {
     EXPECT_TRUE(GameState::InMenu());
 
     unknownBundle.reset();
-    bundles = goodBundles;
+    bundle = goodBundle;
     Play("tap PlayButton");
     RunFrames(2);
     ExpectARunner();
@@ -100,16 +110,16 @@ TEST_F(StartOfARunTest, LosingTheFocusBehindTheCurtainPausesNothing) {
         World::SetFocus(true);
         ExpectARunner();
         GameState::RequestGameOver(false);
-        ASSERT_TRUE(RunUntilEvent("GameOverFlowBegin"));
+        ASSERT_TRUE(ReachResults());
     }
 }
 
 TEST_F(StartOfARunTest, NoRunStartsDuringAPurchase) {
-    const StoreContent::StoreEntry entry;
+    const StoreEntry entry;
     EventDispatch::GenerateEvent("OnStorePurchaseStarted", entry);
     MenuTriggers::Instance()->StartGame();
     EXPECT_FALSE(IsPreparing());
-    EventDispatch::GenerateEvent("OnStorePurchaseCompleted", entry, 0);
+    EventDispatch::GenerateEvent("OnStorePurchaseCompleted", entry, StorePurchases::Result::Fail);
     MenuTriggers::Instance()->StartGame();
     ExpectARunner();
 }
@@ -120,7 +130,7 @@ TEST_F(StartOfARunTest, AgainAndAtOnceTheBackKeyGiveANewRun) {
     const std::string firstRace = GameState::RaceID();
 
     GameState::RequestGameOver(false);
-    ASSERT_TRUE(RunUntilEvent("OnGameFinished"));
+    ASSERT_TRUE(ReachResults());
     ASSERT_TRUE(RunUntil([] { return MenuTriggers::Instance()->TrackResetInProgress(); }));
     MenuTriggers::Instance()->Trigger_GameOverRestartGame();
     Play("key Escape");

@@ -1,4 +1,5 @@
 #include "run/RunObjectsTest.h"
+#include "support/CharacterTuning.h"
 
 namespace {
 
@@ -40,6 +41,7 @@ TEST_F(MonitorsTest, TheGaugeRisesSmoothlyAndIsFilledOnce) {
 }
 
 TEST_F(MonitorsTest, ALevelBeyondTheTableFillsAsTheLastOne) {
+    TuneCharacters(1, /*maxLevel=*/7);
     PowerUpsInventory::QZUpgrade(PowerUpType::VriskLength, "Zolt", 7);
     TakeRings(1);
     RunSeconds(1);

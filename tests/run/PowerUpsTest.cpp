@@ -1,6 +1,7 @@
 #include "core/json/JSONRecord.h"
 #include "run/RunObjectsTest.h"
 #include "run/powerups/Boosters.h"
+#include "support/CharacterTuning.h"
 
 using testing::ElementsAre;
 using enum PowerUpType;
@@ -54,9 +55,10 @@ TEST_F(PowerUpsTest, CountsAreSharedOrPerCharacterOrNotKept) {
 }
 
 TEST_F(PowerUpsTest, OnlyAnUpgradeThatRaisesALevelIsAnnounced) {
+    TuneCharacters(1, /*maxLevel=*/1);
     PowerUpsInventory::ModifyPowerUpLevel(DoubleRing, "Zolt", 1, "Rings", 500, 0);
     PowerUpsInventory::ModifyPowerUpLevel(Shield, "Zolt", 0, "Rings", 500, 0);
-    PowerUpsInventory::ModifyPowerUpLevel(Magnet, "Zolt", 1, "Rings", 500, 0);
+    for (int i = 0; i < 2; ++i) PowerUpsInventory::ModifyPowerUpLevel(Magnet, "Zolt", 1, "Rings", 500, 0);
     EXPECT_THAT(m_events.Lines({"PowerUpLeveledUp"}), ElementsAre("PowerUpLeveledUp Magnet"));
 }
 

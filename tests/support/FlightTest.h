@@ -9,8 +9,10 @@
 class FlightTest : public GameTest {
 protected:
     // Ends when the first track is laid. The flight hovers at its start until it is given a speed.
-    void StartOver(int zone, int seed = 1) {
-        Start({"--scene", "track", "--seed", std::to_string(seed), "--set", fmt::format("zone={}", zone)});
+    void StartOver(int zone, int seed = 1, std::vector<std::string> arguments = {}) {
+        arguments.insert(arguments.end(),
+                         {"--scene", "track", "--seed", std::to_string(seed), "--set", fmt::format("zone={}", zone)});
+        Start(std::move(arguments));
         ASSERT_TRUE(RunUntil([] { return bool(Scene::FindFirst<TrackFlight>()); }));
         Flight().SetSpeed(0);
         ASSERT_TRUE(RunUntil([] { return TrackGenerator::Instance() && Generator().IsTrackGenerated(); }));

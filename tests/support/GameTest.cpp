@@ -18,7 +18,8 @@ template <class T> T Required(Result<T> result) {
 
 void GameTest::Start(std::vector<std::string> arguments) {
     Quit();
-    arguments.insert(arguments.begin(), {"--headless", "--seed", "1"});
+    arguments.insert(arguments.begin(),
+                     {"--headless", "--seed", "1", "--set", "skip-tutorial=true", "--set", "skip-calendar=true"});
     Required(m_game.emplace(Required(Options::Parse(arguments))).Start());
 }
 

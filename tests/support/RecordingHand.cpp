@@ -30,5 +30,7 @@ std::string RecordingHand::Save(std::string_view name) const {
 }
 
 std::string RecordingHand::ReplayCommand(int seed, std::string_view path) {
-    return fmt::format("./play --seed {} --frame-time {} --data \"$(mktemp -d)\" --touches {}", seed, 1 / 60.0f, path);
+    return fmt::format("./play --seed {} --frame-time {} --data \"$(mktemp -d)\" --set skip-tutorial=true "
+                       "--set skip-calendar=true --touches {}",
+                       seed, 1 / 60.0f, path);
 }

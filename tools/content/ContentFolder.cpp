@@ -35,11 +35,27 @@ std::vector<std::string> ContentFolder::ListFiles(std::string_view folder) const
 }
 
 std::optional<std::string> ContentFolder::ReadFile(std::string_view path, Loader& loader) const {
+    if (path.ends_with(".svg")) return ReadPicture(path, loader, 0);
     Result<std::string> bytes = Files::Read(FullPath(path));
     if (!bytes) return loader.Mistake(At(std::string(path) + ":1"), bytes.error()), std::nullopt;
-    if (!path.ends_with(".svg")) return std::move(*bytes);
+    return std::move(*bytes);
+}
+
+std::optional<std::string> ContentFolder::ReadPicture(std::string_view path, Loader& loader, int depth) const {
+    constexpr std::string_view opening = "<include file=\"", closing = "\"/>";
+    constexpr int deepest = 8;
+    const Authored place = At(std::string(path) + ":1");
+    const Result<std::string> bytes = Files::Read(FullPath(path));
+    if (!bytes) return loader.Mistake(place, bytes.error()), std::nullopt;
+    if (depth == deepest) return loader.Mistake(place, "the pictures include each other in a circle"), std::nullopt;
+
     const std::size_t mistakes = loader.Mistakes().size();
     std::string svg = m_palette.InPicture(*bytes, path, loader);
+    for (std::size_t start; (start = svg.find(opening)) != svg.npos;) {
+        const std::size_t name = start + opening.size(), end = std::min(svg.find(closing, name), svg.size());
+        const std::optional<std::string> included = ReadPicture(svg.substr(name, end - name), loader, depth + 1);
+        svg.replace(start, end + closing.size() - start, included.value_or(""));
+    }
     return loader.Mistakes().size() == mistakes ? std::optional(std::move(svg)) : std::nullopt;
 }
 

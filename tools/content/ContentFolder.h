@@ -4,6 +4,7 @@
 namespace content {
 
 // Reads the files of content/ by their paths from there, with the palette's colours put in. For any thread.
+// In a picture, <include file="PATH"/> stands for the text of that file.
 // A file that cannot be read or has a mistake gives none, and the loader hears why.
 class ContentFolder {
 public:
@@ -19,6 +20,7 @@ public:
 
 private:
     std::string FullPath(std::string_view path) const;
+    std::optional<std::string> ReadPicture(std::string_view path, Loader& loader, int depth) const;
     void PutInColours(Authored& data, Loader& loader) const;
 
     std::string m_root;

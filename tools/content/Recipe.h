@@ -96,10 +96,7 @@ class Recipe {
 public:
     // A slow recipe runs on any thread, so it makes nothing Tracked and uses no PooledList or Shared. What it makes is
     // kept until one of its inputs or the code of the recipes changes.
-    struct Slow {
-        Slow() = default;
-        Slow(int) {}
-    };
+    struct Slow {};
 
     Recipe(std::string_view key, void (*make)(Job& job), std::optional<Slow> slow = {});
     Recipe(const Recipe&) = delete;

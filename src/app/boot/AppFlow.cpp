@@ -9,22 +9,27 @@
 #include "app/stacks/ScreenBlockController.h"
 #include "common/bundles/AssetDownloadCatalogues.h"
 #include "common/bundles/AssetManager.h"
+#include "common/bundles/AssetManagerConfiguration.h"
 #include "common/events/EventDispatch.h"
 #include "common/localisation/Language.h"
 #include "common/localisation/QVLanguageState.h"
+#include "common/localisation/StringTable.h"
 #include "common/ui/buttons/QVButton.h"
 #include "core/properties/QVPropertyStore.h"
 #include "core/routines/QVCoroutine.h"
 #include "engine/assets/SceneLoading.h"
+#include "engine/device/Fatal.h"
 #include "engine/device/Screen.h"
+#include "engine/device/Window.h"
 #include "engine/graphics/ShaderVariantCollection.h"
+#include "engine/io/Files.h"
 #include "engine/ui/pointers/Button.h"
 #include "meta/characters/CharacterCardSystem.h"
 #include "meta/characters/CharacterCardUISystem.h"
 #include "meta/characters/CharacterSaveDataManager.h"
-#include "meta/frontend/NewsfeedSystem.h"
-#include "meta/progression/MissionSystem.h"
-#include "meta/progression/SpringRewardSystem.h"
+#include "meta/frontend/news/NewsfeedSystem.h"
+#include "meta/progression/missions/MissionSystem.h"
+#include "meta/progression/rewards/SpringRewardSystem.h"
 #include "meta/stats/StatListener.h"
 #include "online/adverts/BannerVisibilityManager.h"
 #include "online/adverts/QVAdvertisement.h"
@@ -48,13 +53,34 @@ REGISTER_TYPE(AppFlow);
 namespace {
 
 Setting<std::string> crashReporterId("crash-reporter-id", "zolt-vrisk", "under which crashes are reported");
-Setting<std::string>
-    propertyStoreName("property-store", "ZoltVriskProperties",
-                      "name and key of the small property file; with another, the old one is not read");
+struct StoreName {
+    std::string text;
+};
+
+void LoadAuthored(StoreName& name, const Authored& data, Loader& loader) {
+    constexpr std::size_t shortestKey = 12;
+    if (data.text.size() < shortestKey || data.text.contains('/'))
+        return loader.Mistake(data, "it is a file's name of at least 12 letters");
+    name.text = data.text;
+}
+
+Setting<StoreName> propertyStoreName("property-store", {"ZoltVriskProperties"},
+                                     "name and key of the small property file; with another, the old one is not read");
 
 constexpr int propertyStoreVersion = 1;
 constexpr int targetFrameRate = 60;
 constexpr double loginDelay = 3;
+
+void GiveUpFor(std::string_view file) { Fatal::GiveUp(Fatal::DamagedInstallation(file)); }
+
+// Without opening it, which would take the boot too long.
+void RequireWhole(const std::string& bundle, bool hasFailed = false) {
+    const AssetBundleInfo* info = AssetManager::Instance()->Catalogue().GetBundleInfo(bundle);
+    if (!info)
+        GiveUpFor(
+            fmt::format("{} lacks \"{}\"", AssetManager::Instance()->Config().InAppBundleCatalogueFilename(), bundle));
+    else if (hasFailed || Files::Size(info->path).value_or(0) != info->fileSizeBytes) GiveUpFor(info->path);
+}
 
 template <class... Systems> void Register() { (ProcessManager::RegisterSystem<Systems>(), ...); }
 template <class... Systems> void Unregister() { (ProcessManager::UnregisterSystem<Systems>(), ...); }
@@ -67,6 +93,17 @@ AppFlow::~AppFlow() = default;
 Ref<VriskEmailRegistrationPlugin> AppFlow::EmailRegistrationPlugin() {
     const Ref<AppFlow> flow = ProcessManager::GetSystemSafe<AppFlow>();
     return flow ? flow->m_emailRegistrationPlugin.get() : nullptr;
+}
+
+bool AppFlow::GiveUpIfPackageIsDamaged() {
+    const AssetManager& assets = *AssetManager::Instance();
+    for (const std::string& bundle : assets.GetLoadingFailedBundleNames() | std::views::reverse) {
+        const AssetBundleInfo* info = assets.Catalogue().GetBundleInfo(bundle);
+        if (!info || info->ComesFromNetwork()) continue;
+        GiveUpFor(info->path);
+        return true;
+    }
+    return false;
 }
 
 void AppFlow::OnCreate() {
@@ -88,6 +125,7 @@ Routine AppFlow::Boot() {
     LogInfo("Boot: the language is known");
     co_await PrepareContent();
     co_await Until([this] { return m_loginComplete; });
+    CheckInstallation();
     LogInfo("Boot: logged in with the publisher");
 
     StartLoadingScreen();
@@ -97,6 +135,10 @@ Routine AppFlow::Boot() {
 
 void AppFlow::PrepareDevice() {
     Screen::SetResolution(int(Screen::Width() * ResolutionScale), int(Screen::Height() * ResolutionScale));
+    if (Window::Shown()) {
+        Texture& icon = *m_windowIcon->GetTexture();
+        Window::SetIcon({icon.Width(), icon.Height(), {icon.Bytes().begin(), icon.Bytes().end()}});
+    }
     Screen::SetNeverSleeps(true);
     Screen::SetTargetFrameRate(targetFrameRate);
     PublisherSdk::Initialise({.loginSuccess = Bind<&AppFlow::LoginSuccess>(this),
@@ -113,10 +155,23 @@ Routine AppFlow::PrepareContent() {
     LogInfo("Boot: the catalogue is read");
     // Before all other systems, for the first loading screen shows its picture.
     ProcessManager::ProcessSystemAction(ProcessManager::GetSystem<SplashScreenHandler>(), SystemAction::Initialise);
-    assets->LoadBundleGroup("preboot");
-    co_await assets->WaitForAllBundlesToLoad();
+    co_await LoadEssentialGroup("preboot");
     LogInfo("Boot: the first bundles are in");
     if (const auto shaders = assets->LoadAsset<ShaderVariantCollection>("ShaderVariantCollection")) shaders->WarmUp();
+}
+
+void AppFlow::CheckInstallation() const {
+    if (const std::string& texts = StringTable::Instance()->UnreadableFile(); !texts.empty()) GiveUpFor(texts);
+    for (const std::string& bundle : m_essentialBundles) RequireWhole(bundle);
+}
+
+Routine AppFlow::LoadEssentialGroup(std::string group) {
+    const Ref<AssetManager> assets = AssetManager::Instance();
+    assets->LoadBundleGroup(group);
+    co_await assets->WaitForAllBundlesToLoad();
+    for (const std::string& bundle : assets->Config().GetBundlesForGroup(group))
+        RequireWhole(bundle, assets->HasBundleFailedToLoad(bundle));
+    co_await Until([] { return !Fatal::Reason(); });
 }
 
 // Systems hear the lifecycle actions in this order.
@@ -124,7 +179,7 @@ void AppFlow::RegisterProcessManagerSystems() {
     QVButton::OnAnyPress().Add(&GameAnalyticsCollector::ButtonPressedEvent);
     ProcessManager::RegisterSystem(this);
     ProcessManager::AdoptSystem(
-        std::make_unique<QVPropertyStore>(propertyStoreName(), propertyStoreVersion, propertyStoreName()));
+        std::make_unique<QVPropertyStore>(propertyStoreName().text, propertyStoreVersion, propertyStoreName().text));
     Register<VriskServer, OneOffPromoHandler, CharacterCardUISystem, MenuStack, OverlaySystem, BackButtonHandler,
              StatListener, MissionSystem, AssetDownloadCatalogues, DailyCollectibleSystem, InterstitialManager,
              LocalNotificationManager, RewardedVideoStatus, CharacterSaveDataManager, CharacterCardSystem,
@@ -166,8 +221,7 @@ void AppFlow::OnIdentTransitionInFinished(int index, int lastIndex) {
 }
 
 Routine AppFlow::LoadGameScenes() {
-    AssetManager::Instance()->LoadBundleGroup("appload");
-    co_await AssetManager::Instance()->WaitForAllBundlesToLoad();
+    co_await LoadEssentialGroup("appload");
     for (const std::string_view scene : {SceneIdentifiers::GLOBAL, SceneIdentifiers::GAME, SceneIdentifiers::GUI})
         co_await LoadScene(scene);
     LogInfo("Boot: the game's scenes are in");
@@ -184,8 +238,14 @@ void AppFlow::StartGameTransition(State reached) {
 
 void AppFlow::Event_ResetGameState(GameState::Mode) {
     m_state |= State::Loaded;
-    m_screenFlow->GetObject().SetActive(false);
+    StartRoutine(HideLoadingScreen());
     EventDispatch::UnregisterAllInterest(this);
+}
+
+// The reset's own card lies behind it, and waits for the same reader.
+Routine AppFlow::HideLoadingScreen() {
+    while (m_screenFlow->ShowsAgeTip()) co_await NextFrame();
+    m_screenFlow->GetObject().SetActive(false);
 }
 
 void AppFlow::Event_ResetTrackState() { ManualCollisionDetectionManager::SetUpdateVessaPhysics(false); }

@@ -1,6 +1,7 @@
 #pragma once
 #include "app/modes/GameState.h"
 #include "core/systems/ISystem.h"
+#include "engine/graphics/Sprite.h"
 
 class LoadingScreenFlow;
 class VriskEmailRegistrationPlugin;
@@ -18,6 +19,8 @@ public:
 
     static bool IsQuitting() { return Shared<Quitting>().hasBegun; }
     static void QuitApplication() { World::RequestQuit(); }
+    // For who lacks what no run can do without. False if every bundle that came with the game has loaded so far.
+    static bool GiveUpIfPackageIsDamaged();
     static Ref<VriskEmailRegistrationPlugin> EmailRegistrationPlugin();
 
     // They are called while all systems still work.
@@ -41,11 +44,14 @@ private:
     Routine Boot();
     void PrepareDevice();
     Routine PrepareContent();
+    Routine LoadEssentialGroup(std::string group);
+    void CheckInstallation() const;
     void RegisterProcessManagerSystems();
     void ShutdownProcessManagerSystems();
     void StartLoadingScreen();
     void OnIdentTransitionInFinished(int index, int lastIndex);
     Routine LoadGameScenes();
+    Routine HideLoadingScreen();
     void StartGameTransition(State reached);
 
     // Heard only until the first reset
@@ -65,6 +71,8 @@ private:
     Ref<LoadingScreenFlow> m_screenFlow;
     Ref<Object> m_bootUiRoot, m_loginAgain;
     Ref<Object> m_qelboEventSystem; // takes the touches of the login screen; may be left out
+    Ref<Sprite> m_windowIcon;
+    std::vector<std::string> m_essentialBundles; // no run can start without them
 
     State m_state{};
     bool m_systemsInitialised = false;
@@ -72,5 +80,6 @@ private:
     std::unique_ptr<VriskEmailRegistrationPlugin> m_emailRegistrationPlugin;
     Listeners<> m_onApplicationQuit;
 
-    DESCRIBE(AppFlow, Component, m_screenFlow, m_bootUiRoot, m_loginAgain, m_qelboEventSystem, TryToLoginAgain)
+    DESCRIBE(AppFlow, Component, m_screenFlow, m_bootUiRoot, m_loginAgain, m_qelboEventSystem, m_windowIcon,
+             m_essentialBundles, TryToLoginAgain)
 };

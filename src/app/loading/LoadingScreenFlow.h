@@ -17,6 +17,7 @@ public:
     // From the first card, whatever it was doing.
     void StartFlow(bool delayPresentation, bool waitTrackGeneration);
     bool OnLastIdent() const { return m_currentIndex == LastIndex(); }
+    bool ShowsAgeTip() const { return m_showTip; }
     bool AssetsLoaded() const { return m_assetsLoaded; }
     void SetAssetsLoaded(bool loaded) { m_assetsLoaded = loaded; }
 

@@ -74,7 +74,7 @@ void SplashScreenHandler::Initialise() {
 
 void SplashScreenHandler::Shutdown() { EventDispatch::UnregisterInterest("EventAction", this); }
 
-void SplashScreenHandler::Event_EventAction(Ref<Tracked> /*event*/, int /*action*/) {
+void SplashScreenHandler::Event_EventAction(const Event&, Event::EventActions) {
     if (const auto effect = EventManager::GetEffectOfType<EventEffectLoadingScreen>())
         SetupLoadingScreenEffect(effect->SplashAssetBundle());
     else OnLoadingScreenEffectEnded();

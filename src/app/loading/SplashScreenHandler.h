@@ -1,6 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 #include "core/systems/ISystem.h"
+#include "online/liveevents/Event.h"
 
 namespace engine {
 class AssetBundle;
@@ -23,7 +24,7 @@ public:
 private:
     void Initialise();
     void Shutdown();
-    void Event_EventAction(Ref<Tracked> event, int action);
+    void Event_EventAction(const Event& event, Event::EventActions action);
     Routine SetupFromExternalAssetBundle(std::string bundleName, std::string hash);
     Routine UnloadActiveAssetBundle();
 

@@ -13,7 +13,7 @@
 #include "online/liveevents/EventEffectCompletedEventRewards.h"
 #include "online/server/VriskServer.h"
 #include "run/collectables/DailyCollectibleSystem.h"
-#include "run/hud/pages/MenuReviveScreen.h"
+#include "run/hud/pages/revive/MenuReviveScreen.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/powerups/PowerUpsInventory.h"

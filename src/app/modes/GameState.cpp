@@ -5,6 +5,7 @@
 #include "app/modes/GameOverState.h"
 #include "app/stacks/DialogStack.h"
 #include "app/stacks/MenuStack.h"
+#include "app/triggers/MenuTriggers.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "common/ui/layout/SetCanvasBounds.h"
@@ -33,6 +34,8 @@
 REGISTER_TYPE(GameState);
 
 namespace {
+
+const LogCategory<GameState> logCategory;
 
 constexpr std::string_view resetScreensName = "Reset Screens";
 constexpr double reloadDelay = 0.5; // lets the last card be seen before the loading begins
@@ -76,6 +79,7 @@ void GameState::OnStart() {
 
 void GameState::OnUpdate() {
     if (InGame() && IsGameCurrentlyObscured()) StartMode(Mode::PauseMenu);
+    if (m_lacksFocus && !m_screenshotDebugEnabled) Pause(); // it may not have been allowed when the focus went
     if (m_leaderboardEntriesToCache) RequestLeaderboard();
     if (HasFlag(m_state, State::Resetting)) UpdateLoadingState();
 }
@@ -85,7 +89,12 @@ void GameState::OnDestroy() {
     m_nextState = m_currentState = Mode::Undefined;
 }
 
+// Who closes the window in a run keeps what the pause page's Quit keeps.
 void GameState::ApplicationQuit() {
+    if (IsRacing()) {
+        MenuTriggers::CancelRun();
+        PropertyStore::SaveImmediate();
+    }
     BackButtonHandler::Instance().UnregisterOnBackButton(&GameState::Pause);
     Adverts().OnShown().Remove(Bind<&GameState::OnAdShown>(this));
     Adverts().OnHidden().Remove(Bind<&GameState::OnAdHidden>(this));
@@ -284,6 +293,7 @@ void GameState::LoadTransitionFinish() {
 }
 
 void GameState::CompleteLoadTransitionFinish() {
+    ConditionalLog("From {} to {}", NameOf(m_currentState), NameOf(m_nextState));
     m_currentState = m_nextState;
     EventDispatch::GenerateEvent("StartGameState", Mode(m_currentState));
     ApplyTimeScale(m_currentState);
@@ -372,6 +382,7 @@ void GameState::UnPause() {
 void GameState::OnFocus(bool gained) {
     QVOutput::Breadcrumb(fmt::format("OnApplicationFocus({})", gained));
     EventDispatch::GenerateEvent("OnApplicationFocus", gained);
+    m_lacksFocus = !gained;
     if (m_screenshotDebugEnabled) return;
     if (gained) UnPause();
     else Pause();

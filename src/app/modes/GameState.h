@@ -1,6 +1,7 @@
 #pragma once
 #include "common/AppMode.h"
 #include "core/Engine.h"
+#include "core/logging/ConditionalOutput.h"
 
 class GameData;
 class GameOverState;
@@ -12,7 +13,7 @@ enum class GameDataTypes : int;
 // Keeps the application in one mode at a time and announces every change, in an order that the whole game relies on.
 // A mode is entered through a reset behind the loading screen, which reloads character, content and track, or directly
 // (pause, resume, revive, end of a run). One for the whole game; lives in the game scene.
-class GameState : public Component {
+class GameState : public Component, public IConditionalLogger {
 public:
     using Mode = AppMode;
     static constexpr int DefaultNumLeaderboardEntries = 30;
@@ -121,7 +122,7 @@ private:
     Mode &m_nextState = Shared<AppModes>().next, &m_currentState = Shared<AppModes>().current;
     State m_state = State::None;
     double m_gameStartTime = 0;
-    bool m_characterDefeated = false, m_screenshotDebugEnabled = false;
+    bool m_characterDefeated = false, m_lacksFocus = false, m_screenshotDebugEnabled = false;
     std::unique_ptr<GameOverState> m_gameOverState;
     Ref<LoadingScreenFlow> m_loadingScreenFlow;
     std::optional<int> m_leaderboardEntriesToCache; // asked for in the next frame

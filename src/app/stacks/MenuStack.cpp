@@ -8,10 +8,14 @@
 #include "core/logging/QVOutput.h"
 #include "core/routines/QVCoroutine.h"
 #include "core/systems/ProcessManager.h"
-#include "meta/progression/DailyRewards.h"
+#include "meta/progression/rewards/DailyRewards.h"
 #include "meta/stats/PlayerStats.h"
 #include "meta/tutorial/TutorialSystem.h"
 #include "online/liveevents/InterstitialManager.h"
+
+namespace {
+Setting<bool> skipCalendar("skip-calendar", false, "the page of the daily rewards does not open by itself");
+}
 
 MenuStack::MenuStack() {
     ProcessManager::SubscribeToAction(this, SystemAction::Initialise, Bind<&MenuStack::Initialise>(this));
@@ -135,7 +139,8 @@ MenuEnums MenuStack::GetDefaultPageEnums(GameState::Mode mode) const {
 
 bool MenuStack::DailyRewardsComeFirst() {
     DailyRewards::UpdateRewardDue();
-    return DailyRewards::IsRewardDue() && TimeValidation::TrustedTime() && !TutorialSystem::IsTrackTutorialEnabled() &&
+    return !skipCalendar() && DailyRewards::IsRewardDue() && TimeValidation::TrustedTime() &&
+           !TutorialSystem::IsTrackTutorialEnabled() &&
            PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total) > 1;
 }
 

@@ -23,14 +23,13 @@ public:
     void BlockForFiveSeconds() { BlockForXSeconds(5); }
     void BlockForXSeconds(int seconds) { StartRoutine(BlockForSeconds(seconds)); }
     Routine BlockForSeconds(int seconds);
+    void Lift(); // also ends the timed blocks
 
 protected:
     void OnStart() override;
     void OnFocus(bool gained) override;
 
 private:
-    void Lift();
-
     // Authored
     Ref<Object> m_screenBlockCanvas;
     bool m_blockedForDebug = false;

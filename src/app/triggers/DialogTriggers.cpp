@@ -1,7 +1,7 @@
 #include "app/triggers/DialogTriggers.h"
 
 #include "app/stacks/DialogStack.h"
-#include "run/hud/pages/MenuBoosters.h"
+#include "run/hud/pages/boosters/MenuBoosters.h"
 
 REGISTER_TYPE(DialogTriggers);
 

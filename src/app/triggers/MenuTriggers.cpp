@@ -1,5 +1,6 @@
 #include "app/triggers/MenuTriggers.h"
 
+#include "app/boot/AppFlow.h"
 #include "app/modes/GameState.h"
 #include "app/stacks/DialogStack.h"
 #include "app/stacks/ScreenBlockController.h"
@@ -20,7 +21,7 @@
 #include "online/analytics/AppsFlyerAnalyticsCollector.h"
 #include "online/analytics/GameAnalyticsCollector.h"
 #include "run/environment/PlatformLighting.h"
-#include "run/hud/pages/MenuBoosters.h"
+#include "run/hud/pages/boosters/MenuBoosters.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/looks/ZoltMenuAnimationsControl.h"
@@ -55,11 +56,13 @@ bool NeedsNewTrack(TrackZone zone) {
            content.ShouldLoadContentSet(content.GetContentSetID(Carousel::FrontCharacterID(), zone), zone);
 }
 
-// Tells the player, if there is an error.
-bool Succeeded(std::string_view what, const std::string& error) {
+// Tells the player, if there is an error. `vital`: no run can be had without it.
+bool Succeeded(std::string_view what, const std::string& error, bool vital = true) {
     if (error.empty()) return true;
     QVOutput::LogWarning("{} loading failed - error: {}", what, error);
-    DialogContent_GeneralInfo::Display(DialogContent_GeneralInfo::Type::CharacterDownloadFailed);
+    // No connection would bring what lies broken on the disk.
+    if (!vital || !AppFlow::GiveUpIfPackageIsDamaged())
+        DialogContent_GeneralInfo::Display(DialogContent_GeneralInfo::Type::CharacterDownloadFailed);
     return false;
 }
 
@@ -137,7 +140,8 @@ RoutineOf<bool> MenuTriggers::LoadCharacter(std::string characterID) {
         Dialog_CharacterDownload::Display(characterID, Bind<&MenuTriggers::OnDownloadDialogClosed>(this));
     });
     if (!waited) characters->BackgroundLoadCurrentCharacter();
-    co_return waited ? Succeeded("Character", characters->Error()) : false;
+    // In place of any other the player can still choose Zolt.
+    co_return waited ? Succeeded("Character", characters->Error(), characterID == Carousel::DefaultCharacterID) : false;
 }
 
 RoutineOf<bool> MenuTriggers::LoadContent(std::string characterID, TrackZone zone) {
@@ -197,12 +201,16 @@ Routine MenuTriggers::ResetTrack() {
 void MenuTriggers::Trigger_QuitGame() { GameState::RequestReset(Mode::Menu, true); }
 
 void MenuTriggers::Trigger_QuitMidGame() {
+    CancelRun();
+    Trigger_QuitGame();
+}
+
+void MenuTriggers::CancelRun() {
     GameAnalyticsCollector::AnimalCollectedEvents();
     GameAnalyticsCollector::SendGrizmekDefeatedEvents();
     GameAnalyticsCollector::RunEndEvent();
     AppsFlyerAnalyticsCollector::ZqPveRunEndEvent("cancelled");
     EventDispatch::GenerateEvent("RunCancelled");
-    Trigger_QuitGame();
 }
 
 // A slide calls this at both of its ends, and the first is the opening.

@@ -7,7 +7,8 @@
 #include "common/messages/Enumerations.h"
 #include "core/Engine.h"
 #include "core/systems/MonoSingleton.h"
-#include "meta/store/StoreContent.h"
+#include "meta/store/StoreEntry.h"
+#include "meta/store/StorePurchases.h"
 
 // What the buttons call that start, restart, resume and quit a run. A start from the menus closes the curtain, loads
 // what the run needs, and opens the curtain on the runner; touches and the back key are dead meanwhile. Lives in the
@@ -29,6 +30,7 @@ public:
     void Trigger_TrackReset() { StartRoutine(ResetTrack()); }
     void Trigger_QuitGame();
     void Trigger_QuitMidGame();
+    static void CancelRun(); // the part of it that reports the run and keeps its rings
     void Trigger_FillBoosters();
     void DisplayAchievements();
 
@@ -51,10 +53,8 @@ private:
     RoutineOf<bool> WatchLoad(Ref<Loader> loader, std::function<void()> showDialog);
     void OnDownloadDialogClosed() { m_downloadDialogClosed = true; }
 
-    void Event_OnStorePurchaseStarted(const StoreContent::StoreEntry*) { m_processingPurchase = true; }
-    void Event_OnStorePurchaseCompleted(const StoreContent::StoreEntry*, int /*result*/) {
-        m_processingPurchase = false;
-    }
+    void Event_OnStorePurchaseStarted(const StoreEntry*) { m_processingPurchase = true; }
+    void Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result) { m_processingPurchase = false; }
 
     bool m_preparingGame = false, m_processingPurchase = false, m_trackResetInProgress = false;
     bool m_downloadDialogClosed = false, m_finishedOpening = false;

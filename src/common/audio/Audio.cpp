@@ -152,7 +152,7 @@ void Audio::Event_OnGameDataSaveRequest() {
 }
 
 void Audio::Event_OnGameDataLoaded(const ActiveProperties& properties) {
-    Shared<State>().musicVolume = properties.GetFloatWithDefault(musicVolumeProperty, 1);
-    Shared<State>().sfxVolume = properties.GetFloatWithDefault(sfxVolumeProperty, 1);
+    Shared<State>().musicVolume = std::clamp(properties.GetFloatWithDefault(musicVolumeProperty, 1), 0.0f, 1.0f);
+    Shared<State>().sfxVolume = std::clamp(properties.GetFloatWithDefault(sfxVolumeProperty, 1), 0.0f, 1.0f);
     UpdateMenuAudio();
 }

@@ -1,7 +1,10 @@
 #include "common/bundles/AssetBundleCatalogue.h"
 #include "core/files/ResourceUtils.h"
+#include "core/json/JSONHashtable.h"
+#include "core/json/JSONReader.h"
 #include "core/json/JSONRecord.h"
 #include "core/logging/QVOutput.h"
+#include "engine/text/Strings.h"
 
 namespace {
 
@@ -25,7 +28,11 @@ OrderedMap<std::string, const BundleRecord*> SelectVariants(std::span<const Bund
 }
 
 auto AssetBundleCatalogue::Parse(std::string_view json) -> std::optional<SerializableAssetBundleCatalogue> {
-    if (auto contents = JSONRecord::Read<SerializableAssetBundleCatalogue>(json)) return std::move(*contents);
+    // Any object would pass for a record without bundles, a server's error message too.
+    const auto tree = Quovell::JSONReader::Read(WithoutByteOrderMark(json));
+    const auto* object = tree ? dynamic_cast<const Quovell::JSONHashtable*>(tree->get()) : nullptr;
+    if (object && object->GetArray("m_bundleInfo"))
+        if (auto contents = JSONRecord::Read<SerializableAssetBundleCatalogue>(json)) return std::move(*contents);
     QVOutput::LogError("Failed to deserialise asset bundle catalogue from json");
     return {};
 }

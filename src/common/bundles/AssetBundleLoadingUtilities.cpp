@@ -1,5 +1,9 @@
 #include "common/bundles/AssetBundleLoadingUtilities.h"
 #include "common/bundles/AssetManagerConfiguration.h"
+#include "core/logging/ConditionalOutput.h"
+
+class AssetBundleLoadingLogger : public IConditionalLogger {};
+static const LogCategory<AssetBundleLoadingLogger> logCategory;
 
 namespace {
 

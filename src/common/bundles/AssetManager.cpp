@@ -11,6 +11,8 @@ REGISTER_TYPE(AssetManagerNativeCallbackHandler);
 
 namespace {
 
+const LogCategory<AssetManager> logCategory;
+
 constexpr int firstFailingResponseCode = 300;
 
 bool Contains(std::span<const std::string> names, std::string_view name) {
@@ -182,6 +184,7 @@ void AssetManager::StartNextRequest() {
 
     // Those who have asked so far hear of the end while the bundle still counts as in progress, later ones after that.
     request->callbacks.push_back({.onLoaded = [this, &started = *request](bool) { CompleteRequest(started); }});
+    ConditionalLog("Fetching {}", name);
     m_bundlesLoadingInProgress[name] = request;
     StartRoutine(LoadBundleInternal(request));
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "common/bundles/AssetBundleCatalogue.h"
 #include "common/bundles/BundledAsset.h"
+#include "core/logging/ConditionalOutput.h"
 #include "core/systems/MonoSingleton.h"
 
 class AssetManagerConfiguration;
@@ -8,7 +9,7 @@ class AssetManagerNativeCallbackHandler;
 
 // Gets the game's content out of bundles: reads the catalogues, loads bundles by name, and finds assets in them. It
 // counts no owners and follows no dependencies. One for the whole game; lives in the boot scene. Init comes first.
-class AssetManager : public MonoSingleton<AssetManager> {
+class AssetManager : public MonoSingleton<AssetManager>, public IConditionalLogger {
 public:
     ENUMERATION(LoadType, Load, Download)
     FLAG_ENUMERATION(BundleAssetLocations, None = 0, Catalogue = 1, Loaded = 2, Queued = 4)

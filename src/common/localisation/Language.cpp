@@ -11,7 +11,14 @@ namespace {
 
 constexpr std::string_view languageOverrideSaveKey = "language_override", languageCurrentSaveKey = "language_current";
 
-// Every other language of a device has the name of ours, or we do not have it.
+// The languages that a device can name. Most are called like ours.
+constexpr std::string_view sameNames[] = {
+    "Afrikaans", "Arabic",  "Bulgarian", "Catalan",    "ChineseSimplified", "ChineseTraditional",
+    "Czech",     "Danish",  "Dutch",     "Estonian",   "Finnish",           "French",
+    "German",    "Greek",   "Hebrew",    "Hungarian",  "Indonesian",        "Italian",
+    "Japanese",  "Korean",  "Latvian",   "Lithuanian", "Norwegian",         "Polish",
+    "Romanian",  "Russian", "Slovak",    "Slovenian",  "Spanish",           "Swedish",
+    "Thai",      "Turkish", "Ukrainian", "Vietnamese"};
 constexpr std::pair<std::string_view, Languages> otherDeviceNames[] = {
     {"Chinese", Languages::ChineseSimplified},
     {"Portuguese", Languages::PortugueseBrazil},
@@ -59,7 +66,7 @@ Languages Language::CalculateSystemLanguage() const {
     if (name == "English") return EnglishOf(ToLower(QVCore::GetDeviceISO2CountryCode()));
     for (const auto& [deviceName, language] : otherDeviceNames)
         if (deviceName == name) return language;
-    return ParseEnumeration<Languages>(name).value_or(m_defaultLanguage);
+    return std::ranges::count(sameNames, name) ? ParseEnumeration<Languages>(name).value() : m_defaultLanguage;
 }
 
 void Language::ChangeTo(Languages language) {

@@ -17,7 +17,8 @@ public:
     static std::string_view GetExtension(Languages language);
 
     // This edition does not ask the device where it is.
-    static Locale GetCurrentLocale() { return Locale::Other; }
+    static Locale CalculateLocale() { return Locale::Other; }
+    static Locale GetCurrentLocale() { return CalculateLocale(); }
     static ISOLocale GetISOLocale() { return ISOLocale::GBR; }
     static std::string_view GetISOLocaleString() { return NameOf(GetISOLocale()); }
     static std::string GetISOLocaleStringLowerCase();

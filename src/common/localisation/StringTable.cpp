@@ -142,7 +142,7 @@ bool StringTable::LoadFromCache(Languages language) {
     const Result<std::string> bytes = Files::Read(GetCachePath(language));
     if (!bytes) return false;
     const Result<Languages> applied = Apply(*bytes);
-    if (!applied) LogWarning("The cached texts give way to the packaged ones: {}", applied.error());
+    if (!applied) QVOutput::LogError("The cached texts give way to the packaged ones: {}", applied.error());
     return applied.has_value();
 }
 
@@ -152,14 +152,17 @@ Routine StringTable::LoadFromPackage(Languages language) {
     co_await request;
     const HttpResponse& response = request.Response();
     if (!response.Failed()) {
-        if (const Result<Languages> applied = Apply(response.body); !applied)
-            QVOutput::LogError("The strings file '{}' is damaged: {}", path, applied.error());
+        const Result<Languages> applied = Apply(response.body);
+        if (applied) co_return;
+        QVOutput::LogError("The strings file '{}' is damaged: {}", path, applied.error());
+        m_unreadableFile = path;
     } else if (language != Language::DefaultLanguage()) {
         co_await LoadFromPackage(Language::DefaultLanguage());
     } else {
         QVOutput::LogError(
             "Unable to load strings file for default language {} at path: '{}' with error '{}'. No fallback available.",
             EnumExtentions::GetString(language), path, response.error);
+        m_unreadableFile = path;
     }
 }
 

@@ -59,6 +59,8 @@ public:
     static std::string GetCachePath(Languages language);
     static std::string GetCachePathVersion(Languages language) { return GetCachePath(language) + "-Version"; }
     static std::string GetStreamingAssetsLanguagePath(Languages language);
+    // A packaged table that was needed and could not be read; else empty.
+    const std::string& UnreadableFile() const { return m_unreadableFile; }
 
 protected:
     virtual bool IsDirty() const { return false; } // whether the cache may be used
@@ -78,6 +80,7 @@ private:
     void OnPropertiesSaving(Quovell::QVPropertyList& properties);
 
     Ref<Running> m_loading, m_announcing;
+    std::string m_unreadableFile;
     std::int64_t m_cachedAtTime = 0; // only carried from save to save
 
     DESCRIBE(StringTable, MonoSingleton<StringTable>)

@@ -1,7 +1,11 @@
 #include "common/messages/NetworkMessageUtils.h"
 #include "common/messages/MessageType.h"
+#include "core/logging/ConditionalOutput.h"
 #include "core/logging/QVOutput.h"
 #include "engine/text/Date.h"
+
+class NetworkMessageUtilsLogger : public IConditionalLogger {};
+static const LogCategory<NetworkMessageUtilsLogger> logCategory;
 
 namespace {
 

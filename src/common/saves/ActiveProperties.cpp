@@ -21,11 +21,13 @@ std::int64_t ActiveProperties::GetLong(std::string_view name) const {
 }
 
 float ActiveProperties::GetFloatWithDefault(std::string_view name, float byDefault) const {
-    return ParseNumber<float>(TextOf(name)).value_or(byDefault);
+    const std::optional<float> number = ParseNumber<float>(TextOf(name));
+    return number && std::isfinite(*number) ? *number : byDefault;
 }
 
 double ActiveProperties::GetDouble(std::string_view name) const {
-    return ParseNumber<double>(TextOf(name)).value_or(0);
+    const std::optional<double> number = ParseNumber<double>(TextOf(name));
+    return number && std::isfinite(*number) ? *number : 0;
 }
 
 bool ActiveProperties::GetBool(std::string_view name) const { return ParseNumber<bool>(TextOf(name)).value_or(false); }

@@ -134,7 +134,7 @@ void PropertyStore::RemoveLoadDelegateEvent(LoadDelegateCallBack callback) {
 bool PropertyStore::ProcessSaveString(std::string_view text) {
     if (!ProcessSaveStringLite(text)) return false;
     WriteReplacedSave();
-    if (text.empty()) SaveFile::DeleteDamagedCopies();
+    if (text.empty()) SaveFile::DeleteCopies();
     LoadEvent::GenerateEvent(Data().active);
     return true;
 }
@@ -142,7 +142,7 @@ bool PropertyStore::ProcessSaveString(std::string_view text) {
 bool PropertyStore::ProcessSaveStringLite(std::string_view text) {
     Result<SaveText::Contents> contents = text.empty() ? SaveText::Contents() : SaveText::Parse(text);
     // Of the file, half is better than nothing; but it must not take the place of a whole save.
-    if (contents && contents->isCutShort) contents = Failure("it ends too early");
+    if (contents && !contents->fitsItsCount) contents = Failure("it has not as many properties as it says");
     if (!contents) {
         QVOutput::LogError("A text that is no save was ignored: {}", contents.error());
         return false;
@@ -153,6 +153,8 @@ bool PropertyStore::ProcessSaveStringLite(std::string_view text) {
     data.state = State::Idle;
     return true;
 }
+
+Listeners<SaveTrouble>& PropertyStore::OnTrouble() { return Data().file.OnTrouble(); }
 
 Listeners<>& PropertyStore::OnReplaced() { return Data().onReplaced; }
 

@@ -2,6 +2,8 @@
 #include "common/saves/ActiveProperties.h"
 #include "engine/text/Numbers.h"
 
+enum class SaveTrouble : int;
+
 // The player's progress: named texts, kept in "save.txt". Systems read theirs when LoadEvent delivers
 // "OnGameDataLoaded", and store them when a save raises "OnGameDataSaveRequest". One for the world.
 class PropertyStore {
@@ -28,6 +30,7 @@ public:
     // Writes what is stored, without asking the systems for their values.
     static void QuietSaveToFile();
     static void QuietSaveRawDataToFile(std::string_view text);
+    static Listeners<SaveTrouble>& OnTrouble();
 
     static void Load(bool loadDelegates = false);
     static void Reset();

@@ -7,6 +7,8 @@
 
 namespace {
 
+std::string PreviousPath() { return Paths::Join(Folders::Data(), "save.previous.txt"); }
+
 std::string FreePathForDamaged() {
     for (int number = 1;; ++number) {
         std::string path = Paths::Join(Folders::Data(), fmt::format("save.damaged-{}.txt", number));
@@ -14,18 +16,21 @@ std::string FreePathForDamaged() {
     }
 }
 
-Result<SaveText::Contents> ReadContents() {
-    const Result<std::string> text = Files::ReadText(SaveFile::Path());
-    if (!text) return Failure(text.error());
-    return SaveText::Parse(*text);
+bool IsHuge(const std::string& path) { return Files::Size(path).value_or(0) > std::int64_t(SaveText::largestSize); }
+
+std::optional<PropertyList> ReadPrevious() {
+    if (IsHuge(PreviousPath())) return {};
+    Result<SaveText::Contents> contents = SaveText::Parse(Files::ReadText(PreviousPath()).value_or(""));
+    if (!contents || !contents->fitsItsCount) return {};
+    return std::move(contents->properties);
 }
 
-// What could be read of it is in use, but the next save would drop the rest.
+// It is used as it is, but the next save would leave no trace of what went wrong.
 void KeepCopyOfDoubtful() {
     const std::string copy = FreePathForDamaged();
     if (const Result<> copied = Files::Copy(SaveFile::Path(), copy))
-        QVOutput::LogError("The save has not as many properties as it says. A copy is kept as {}", copy);
-    else QVOutput::LogError("The save has not as many properties as it says. {}", copied.error());
+        QVOutput::LogError("The save does not fit its checksum. A copy is kept as {}", copy);
+    else QVOutput::LogError("The save does not fit its checksum. {}", copied.error());
 }
 
 }
@@ -33,35 +38,60 @@ void KeepCopyOfDoubtful() {
 std::string SaveFile::Path() { return Paths::Join(Folders::Data(), "save.txt"); }
 
 std::optional<PropertyList> SaveFile::Read() {
-    m_unreadableInPlace = false;
-    if (!Files::Exists(Path())) return {};
+    m_condition = Condition::Doubtful;
+    if (!Files::Exists(Path())) return ReadPrevious(); // a damaged one was moved aside, and no save has followed
+    if (IsHuge(Path())) return ReplaceDamaged("it is far larger than any save", {});
 
-    Result<SaveText::Contents> contents = ReadContents();
-    if (contents) {
-        if (!contents->fitsItsCount) KeepCopyOfDoubtful();
-        return std::move(contents->properties);
+    const Result<std::string> text = Files::ReadText(Path());
+    if (!text) {
+        QVOutput::LogError("The save cannot be opened, and is left alone until the next start: {}", text.error());
+        m_condition = Condition::OutOfReach;
+        m_onTrouble(SaveTrouble::CannotSave);
+        return ReadPrevious().value_or(PropertyList());
     }
-    QVOutput::LogError("The save cannot be read and is moved aside: {}", contents.error());
-    m_unreadableInPlace = true;
-    if (const Result<> moved = MoveUnreadableAside(); !moved) QVOutput::LogError(moved.error());
-    return PropertyList();
+
+    Result<SaveText::Contents> contents = SaveText::Parse(*text);
+    if (!contents) return ReplaceDamaged(contents.error(), {});
+    if (!contents->fitsItsCount)
+        return ReplaceDamaged("it has not as many properties as it says", std::move(contents->properties));
+    if (contents->fitsItsChecksum) m_condition = Condition::Good;
+    else KeepCopyOfDoubtful();
+    return std::move(contents->properties);
+}
+
+// Half is better than nothing, but the previous save is better than half.
+PropertyList SaveFile::ReplaceDamaged(std::string_view reason, PropertyList remains) {
+    QVOutput::LogError("The save is damaged and is moved aside: {}", reason);
+    m_condition = Condition::Damaged;
+    if (const Result<> moved = MakeWay(); !moved) QVOutput::LogError(moved.error());
+    if (std::optional<PropertyList> previous = ReadPrevious()) return *std::move(previous);
+    m_onTrouble(SaveTrouble::ProgressLost);
+    return remains;
 }
 
 void SaveFile::Write(std::string_view text) {
-    Result<> outcome = MoveUnreadableAside();
+    Result<> outcome = MakeWay();
     if (outcome) outcome = Files::Write(Path(), text);
-    if (!outcome) QVOutput::LogError("The game could not be saved: {}", outcome.error());
+    if (outcome) {
+        m_condition = Condition::Good;
+        return;
+    }
+    QVOutput::LogError("The game could not be saved: {}", outcome.error());
+    m_onTrouble(SaveTrouble::CannotSave);
 }
 
-void SaveFile::DeleteDamagedCopies() {
-    for (const std::string& copy :
-         Files::List(Folders::Data(), "save.damaged-*.txt").value_or(std::vector<std::string>()))
-        if (const Result<> deleted = Files::Delete(copy); !deleted) QVOutput::LogError(deleted.error());
-}
-
-Result<> SaveFile::MoveUnreadableAside() {
-    if (m_unreadableInPlace && Files::Exists(Path()))
+// Keeps what the next write would destroy.
+Result<> SaveFile::MakeWay() {
+    if (m_condition == Condition::OutOfReach) return Failure("the old save could not be opened");
+    if (m_condition == Condition::Good) (void)Files::Link(Path(), PreviousPath()); // no reason not to save
+    if (m_condition != Condition::Damaged) return {};
+    if (Files::Exists(Path()))
         if (Result<> moved = Files::Move(Path(), FreePathForDamaged()); !moved) return moved;
-    m_unreadableInPlace = false;
+    m_condition = Condition::Doubtful;
     return {};
+}
+
+void SaveFile::DeleteCopies() {
+    for (const std::string& copy : Files::List(Folders::Data(), "save.*.txt").value_or(std::vector<std::string>()))
+        if (const Result<> deleted = Files::Delete(copy); !deleted) QVOutput::LogError(deleted.error());
 }

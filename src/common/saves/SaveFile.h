@@ -1,21 +1,35 @@
 #pragma once
 #include "common/saves/PropertyList.h"
 
-// "save.txt" in the data folder; the PropertyStore owns it. A crash or a failed write leaves the old file whole, and a
-// damaged one is never overwritten: it is kept as "save.damaged-1.txt", or under the next free number.
+// What the player has to be told.
+ENUMERATION(SaveTrouble, ProgressLost, CannotSave)
+
+// "save.txt" in the data folder; the PropertyStore owns it. A crash or a failed write leaves the old file whole. The
+// last good save before it is kept as "save.previous.txt", and stands in for one that has been damaged. A damaged one
+// is never overwritten: it is kept as "save.damaged-1.txt", or under the next free number. Failures are logged.
 class SaveFile {
 public:
     static std::string Path();
 
-    // None if there is no file; no properties if it cannot be read.
+    // None if there is no file; no properties if nothing can be read.
     std::optional<PropertyList> Read();
-    // A failure is logged.
     void Write(std::string_view text);
-    // For a player who has all data deleted. A failure is logged.
-    static void DeleteDamagedCopies();
+    // For a player who has all data deleted.
+    static void DeleteCopies();
+
+    Listeners<SaveTrouble>& OnTrouble() { return m_onTrouble; }
 
 private:
-    Result<> MoveUnreadableAside();
+    enum class Condition {
+        Doubtful, // or absent
+        Good,
+        Damaged,   // and still in its place
+        OutOfReach // it could not be opened, and may be the only copy of the progress
+    };
 
-    bool m_unreadableInPlace = false;
+    PropertyList ReplaceDamaged(std::string_view reason, PropertyList remains);
+    Result<> MakeWay();
+
+    Condition m_condition = Condition::Doubtful;
+    Listeners<SaveTrouble> m_onTrouble;
 };

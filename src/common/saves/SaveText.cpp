@@ -29,10 +29,17 @@ std::uint32_t Checksum(std::string_view text) {
     return ~Crypto::Crc32(checksumSalt, crc);
 }
 
+bool EndsWithItsChecksum(std::string_view text) {
+    if (text.ends_with('\n')) text.remove_suffix(1);
+    const std::size_t lastLine = text.rfind('\n') + 1;
+    return ParseNumber<std::uint32_t>(text.substr(lastLine)) == Checksum(text.substr(0, lastLine));
+}
+
 }
 
 Result<SaveText::Contents> SaveText::Parse(std::string_view text) {
     if (!text.starts_with('-')) return Failure("it does not begin with a version");
+    if (text.size() > largestSize) return Failure("it is far larger than any save");
     const std::vector<std::string> lines = SplitLines(text);
     const auto count = lines.size() >= headLines ? ParseNumber<std::uint64_t>(lines[1]) : std::nullopt;
     if (!count) return Failure("its count of properties is no number");
@@ -45,8 +52,11 @@ Result<SaveText::Contents> SaveText::Parse(std::string_view text) {
             return Failure(fmt::format("the name in line {} occurs twice", next + 1));
     }
     const bool atMostChecksumIsLeft = lines.size() == next || lines.size() == next + 1;
-    contents.isCutShort = contents.properties.size() < *count;
+    const bool endsLine = text.ends_with('\n') || text.ends_with('\r');
+    contents.isCutShort =
+        contents.properties.size() < *count || lines.size() < next || (lines.size() == next && !endsLine);
     contents.fitsItsCount = !contents.isCutShort && atMostChecksumIsLeft;
+    contents.fitsItsChecksum = EndsWithItsChecksum(text);
     return contents;
 }
 

@@ -14,6 +14,10 @@ public:
         static const std::vector<std::string> names = Column<std::string>(&Enumeration::Member::name);
         return names;
     }
+    static std::vector<E> ToEnumArray(std::span<const int> values) {
+        const auto members = values | std::views::transform([](int value) { return E(value); });
+        return {members.begin(), members.end()};
+    }
 
 private:
     template <class T> static std::vector<T> Column(auto field) {

@@ -58,7 +58,7 @@ public:
         else m_entries[m_size].first = key;
         m_entries[m_size++].second = std::move(value);
         if (m_size * 2 <= m_slots.size()) Index(m_size - 1);
-        else if (m_size > searchedInOrder) IndexAll();
+        else if (m_size > searchedInOrder || !m_slots.empty()) IndexAll();
         return {end() - 1, true};
     }
 

@@ -13,6 +13,8 @@ concept JSONScalarList =
 // A node that owns a list of nodes. An element may be none.
 class JSONArray final : public JSONObjectPooled<JSONArray> {
 public:
+    static constexpr int poolSize = 200;
+
     static JSONTree<JSONArray> Create() { return Spawn(); }
     template <JSONScalarList List> static JSONTree<JSONArray> Create(const List& items) {
         JSONTree<JSONArray> array = Spawn();

@@ -23,4 +23,9 @@ const JSONFieldForm* JSONFieldForm::Find(const Shape& shape) {
     return found == forms.end() ? nullptr : &found->second;
 }
 
+const JSONFieldForm& JSONFieldForm::Require(const Shape& shape) {
+    if (const JSONFieldForm* form = Find(shape)) return *form;
+    throw std::logic_error("A record has a field, such as a map, whose type JSONFieldForm::Declare has not been told.");
+}
+
 }

@@ -4,10 +4,11 @@
 namespace Quovell {
 
 // How JSONSerializer treats a record's field whose shape tells nothing of its type. Dates and trees are known from the
-// start; a map or shared_ptr must be declared before its record is used, or it is written as {} and never read.
+// start; a map or shared_ptr must be declared before its record is used.
 struct JSONFieldForm {
     template <class T> static void Declare() { Declare(ShapeOf<T>(), Of<T>()); }
     static const JSONFieldForm* Find(const Shape& shape);
+    static const JSONFieldForm& Require(const Shape& shape); // throws if it was not declared
 
     template <class T> static JSONFieldForm Of() {
         return {

@@ -6,6 +6,8 @@ namespace Quovell {
 // A JSON object: a node that owns nodes by text keys.
 class JSONHashtable final : public JSONMap<JSONHashtable, std::string> {
 public:
+    static constexpr int poolSize = 200;
+
     void Encode(std::string& json) const override;
     JSONTree<> Clone() const override;
 

@@ -46,7 +46,7 @@ void ClearField(const Shape& shape, void* field) {
 }
 
 void ReplaceField(const Shape& shape, void* field, const IJsonObject* node) {
-    if (const JSONFieldForm* form = JSONFieldForm::Find(shape)) form->replace(field, node);
+    if (shape.kind == Shape::Kind::Opaque) JSONFieldForm::Require(shape).replace(field, node);
     else if (!node || !PopulateField(shape, field, *node)) ClearField(shape, field);
 }
 

@@ -91,11 +91,10 @@ JSONTree<> JSONReader::ParseNumber() {
     const auto start = m_text.begin() + m_position;
     const std::string_view number(start, std::find_if_not(start, m_text.end(), IsPartOfNumber));
     m_position += number.size();
-    if (number.contains('.')) {
+    if (!number.contains('.'))
+        if (const std::optional<std::int64_t> value = JSONText::ParseInteger(number)) return JSONLong::Create(*value);
+    if (number.find_first_of(".eE") != number.npos)
         if (const std::optional<double> value = JSONText::ParseDouble(number)) return JSONDouble::Create(*value);
-    } else if (const std::optional<std::int64_t> value = JSONText::ParseInteger(number)) {
-        return JSONLong::Create(*value);
-    }
     return JSONString::Create(number);
 }
 

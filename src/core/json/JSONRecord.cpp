@@ -91,11 +91,7 @@ void Writer::WriteFloats(const Shape& shape, void* field) {
 
 void Writer::WriteNumber(std::floating_point auto value) {
     if (!std::isfinite(value)) return EncodeNode(nullptr, m_json);
-    std::string text = ToText(value);
-    // The reader takes a number without a point for an integer, which "1E-05" and "1E+20" are not.
-    if (const std::size_t exponent = text.find('E'); exponent != text.npos && !text.contains('.'))
-        text.insert(exponent, ".0");
-    m_json += text;
+    m_json += ToText(value);
 }
 
 void Writer::Open(char bracket) {

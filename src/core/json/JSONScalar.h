@@ -7,6 +7,8 @@ namespace Quovell {
 // A node that holds a flag or a number.
 template <class T> class JSONScalar final : public JSONObjectPooled<JSONScalar<T>> {
 public:
+    static constexpr int poolSize = std::is_same_v<T, bool> ? 150 : std::is_integral_v<T> ? 500 : 100;
+
     static JSONTree<JSONScalar> Create(T value) {
         JSONTree<JSONScalar> node = JSONScalar::Spawn();
         node->m_value = value;

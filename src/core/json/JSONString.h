@@ -8,6 +8,8 @@ namespace Quovell {
 // A node that holds a text. One without a text reads as empty, but is written as the text "null".
 class JSONString final : public JSONObjectPooled<JSONString> {
 public:
+    static constexpr int poolSize = 1000;
+
     static JSONTree<JSONString> Create(std::optional<std::string_view> text);
 
     bool HasText() const { return m_hasText; }

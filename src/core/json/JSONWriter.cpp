@@ -45,10 +45,8 @@ void JSONWriter::SerializeField(const Shape& shape, void* field) {
                               [&](std::size_t index) { SerializeField(shape.element(), shape.at(field, index)); });
     case Optional:
         return shape.count(field) ? SerializeField(shape.element(), shape.at(field, 0)) : SerializeValue(nullptr);
-    case Reference:
-    case Opaque:
-        if (const JSONFieldForm* form = JSONFieldForm::Find(shape)) form->write(*this, field);
-        else m_json += "{}";
+    case Reference: m_json += "{}"; return;
+    case Opaque: return JSONFieldForm::Require(shape).write(*this, field);
     }
 }
 

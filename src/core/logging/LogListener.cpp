@@ -10,11 +10,16 @@ using Text = QVCore::Text;
 
 const StartupTask attach(StartupTask::ProgramStart, &LogListener::Attach);
 
-void WriteError(Text message, int) { Logger::Write(Severity::Error, std::string(message)); }
+bool IsLoggedAnyway() { return QVCore::NotNull() && QVCore::Instance()->IsReportingCaughtException(); }
+
+void WriteError(Text message, int) {
+    if (!IsLoggedAnyway()) Logger::Write(Severity::Error, std::string(message));
+}
 
 // As an error: with its own severity it would come back through the core.
 void WriteException(Text message, Text stack, int) {
-    Logger::Write(Severity::Error, fmt::format("Reported exception: {}", message), std::string(stack));
+    if (!IsLoggedAnyway())
+        Logger::Write(Severity::Error, fmt::format("Reported exception: {}", message), std::string(stack));
 }
 
 void WriteBreadcrumb(Text message) { LogInfo("Breadcrumb: {}", message); }

@@ -100,8 +100,11 @@ void QVCore::ToggleCustomKeyHandler(std::optional<bool> enabled) {
 }
 
 void QVCore::OnException(const LogLine& exception, int code) {
+    m_isReportingCaught = true;
     LogException(exception.text, exception.stack, code);
     QVOutput::LogError("First Chance Exception {}\n{}", exception.text, exception.stack);
+    m_isReportingCaught = false;
+    m_reportedException = exception.text;
 }
 
 // The hub is for the main thread: on any other, the former handler alone tells of the exception.
@@ -119,7 +122,9 @@ void QVCore::OnUnhandledException() {
 }
 
 void QVCore::OnHandleLog(const LogLine& line) {
-    if (line.severity == Severity::Exception) LogException(line.text, line.stack, 0);
+    if (line.severity != Severity::Exception) return;
+    const bool isReported = std::exchange(m_reportedException, {}) == line.text;
+    if (!isReported) LogException(line.text, line.stack, 0);
 }
 
 void QVCore::OnLowMemory() {

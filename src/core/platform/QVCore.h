@@ -16,6 +16,8 @@ public:
     // Reports. What a handler of the first two reports or throws in its turn is not handed round again.
     void LogError(Text errorMessage, int errorCode);
     void LogException(Text errorMessage, Text stackTrace, int errorCode);
+    // The report that is going round is of an exception which the log is about to tell by itself.
+    bool IsReportingCaughtException() const { return m_isReportingCaught; }
     void Breadcrumb(Text message);
     void DevBreadcrumb(Text message);
     void CustomKeyString(Text key, Text value);
@@ -92,6 +94,8 @@ private:
     FastAction<int> m_trackingAuthorisationHandler;
     bool m_breadcrumbHandlersEnabled = true, m_customKeyHandlersEnabled = true;
     bool m_reporting = false;
+    bool m_isReportingCaught = false;
+    std::optional<std::string> m_reportedException; // its line of the log is still to come
     std::terminate_handler m_formerTerminateHandler = nullptr;
 
     Ref<QVCoreConfigurationAsset> m_vessaCoreConfigurationAsset;

@@ -4,12 +4,14 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/StartupTask.h"
+#include "engine/device/Fatal.h"
 #include "engine/device/Preview.h"
 #include "engine/device/Screen.h"
 #include "engine/device/Signals.h"
 #include "engine/device/Window.h"
 #include "engine/graphics/Painter.h"
 #include "engine/io/Files.h"
+#include "engine/io/Folders.h"
 #include "engine/io/Paths.h"
 #include "engine/maths/Random.h"
 #include "engine/sound/Speakers.h"
@@ -57,7 +59,10 @@ Application::ExitCode Application::Run(const Options& options) {
         return !options.scene.empty() && Package::Open() ? WrongOption : Failed;
     }
     while (!application.HasQuit()) application.Frame();
-    return Success;
+    if (!Fatal::Reason()) return Success;
+    Complain(*Fatal::Reason());
+    Window::ShowMessage(*Fatal::Reason());
+    return Failed;
 }
 
 Application::Application(Options options) : m_options(std::move(options)) {
@@ -68,9 +73,11 @@ Application::Application(Options options) : m_options(std::move(options)) {
 }
 
 Result<> Application::Start() {
-    if (!m_options.headless) OpenDevices();
+    if (m_options.scene.empty() && m_dataLock.emplace(Folders::Data()).IsTakenByAnother())
+        return Failure(fmt::format("the game is running already, with the data in {}", Folders::Data()));
+    if (const Result<> opened = OpenDevices(); !opened) return opened;
     StartupTask::RunAll(StartupTask::ProgramStart);
-    if (const auto package = Package::Open(); !package) return Failure(package.error());
+    if (const auto package = Package::Open(); !package) return Failure(Fatal::DamagedInstallation(package.error()));
 
     StartupTask::RunAll(StartupTask::BeforeFirstScene);
     if (const Result<> loaded = LoadFirstScene(); !loaded) return loaded;
@@ -80,10 +87,16 @@ Result<> Application::Start() {
     return {};
 }
 
-void Application::OpenDevices() const {
-    Window::Show();
+Result<> Application::OpenDevices() const {
+    if (m_options.headless) return {};
+    if (const Result<> shown = Window::Show(); !shown) {
+        const bool hasAnotherUse = m_options.frames || m_options.series || !m_options.pictures.empty();
+        if (!hasAnotherUse) return Failure(fmt::format("no window: {} (--headless runs without one)", shown.error()));
+        Complain(fmt::format("it runs on without a window: {}", shown.error()));
+    }
     if (const Result<> opened = Speakers::Open(); !opened)
         LogWarning("The game runs on without sound: {}", opened.error());
+    return {};
 }
 
 Result<> Application::LoadFirstScene() const {

@@ -2,6 +2,7 @@
 #include "engine/device/FramePacer.h"
 #include "engine/device/Options.h"
 #include "engine/graphics/Picture.h"
+#include "engine/io/FolderLock.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -24,13 +25,14 @@ public:
 
 private:
     static ExitCode Run(const Options& options);
-    void OpenDevices() const;
+    Result<> OpenDevices() const;
     Result<> LoadFirstScene() const;
     void Advance();
     float AwaitFrame();
     std::vector<std::string> PicturesOf(int frame) const;
 
     const Options m_options;
+    std::optional<FolderLock> m_dataLock; // two games on one folder would undo each other's progress
     World m_world;
     FramePacer m_pacer;
 };

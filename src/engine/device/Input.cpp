@@ -82,7 +82,7 @@ struct InputState : Tracked {
         if (Find(source)) return true;
         int finger = 0;
         while (std::ranges::count(touches, finger, &Touch::finger)) ++finger;
-        touches.push_back({finger, TouchPhase::Began, position});
+        touches.push_back({.finger = finger, .position = position, .isMouse = source == Input::mouseSource});
         sources.push_back(source);
         return true;
     }

@@ -19,6 +19,7 @@ struct Touch {
     TouchPhase phase = TouchPhase::Began;
     Vector2 position;
     Vector2 movement; // since the last frame
+    bool isMouse = false;
 };
 
 // What fingers and keys do in this frame. It is raw: neither pointer events nor input blocks take anything out of it.
@@ -44,6 +45,7 @@ void SetSuspended(bool suspended);
 
 // Where the window, scripts and tests enter; it counts from the next frame. `source` is any number that tells one
 // finger from the others. Places are shares of the screen's width and height, from the lower left.
+inline constexpr std::int64_t mouseSource = -1;
 void PutFingerDown(std::int64_t source, Vector2 place);
 void MoveFinger(std::int64_t source, Vector2 place);
 void LiftFinger(std::int64_t source);

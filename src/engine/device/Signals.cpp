@@ -26,7 +26,7 @@ void Signals::Install() {
     struct sigaction action{};
     action.sa_handler = [](int) { s_quitAsked = true; };
     action.sa_flags = SA_RESETHAND | SA_RESTART;
-    for (const int signal : {SIGINT, SIGTERM}) sigaction(signal, &action, nullptr);
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaction(signal, &action, nullptr);
     std::set_terminate(&ReportAndAbort);
 }
 

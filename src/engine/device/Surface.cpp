@@ -7,6 +7,9 @@
 namespace engine {
 namespace {
 
+constexpr const char* title = "Zolt Vrisk";
+constexpr int leastSide = 320;
+
 constexpr std::pair<SDL_GLattr, int> contextAttributes[] = {
     {SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES},
     {SDL_GL_CONTEXT_MAJOR_VERSION, 3},
@@ -48,12 +51,13 @@ int Surface::DesktopHeight() const {
 Result<> Surface::Open(int width, int height) {
     for (const auto& [attribute, value] : contextAttributes) SDL_GL_SetAttribute(attribute, value);
     const bool seen = m_place == Place::OnScreen;
-    m_window = SDL_CreateWindow("Zolt Vrisk", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, seen ? width : 1,
+    m_window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, seen ? width : 1,
                                 seen ? height : 1, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (m_window) m_context = SDL_GL_CreateContext(m_window);
     if (!m_context) return Failure(SDL_GetError());
 
     if (seen) {
+        SDL_SetWindowMinimumSize(m_window, std::min(width, leastSide), std::min(height, leastSide));
         SDL_GL_SetSwapInterval(1);
         FollowWindow();
         return {};
@@ -92,6 +96,20 @@ void Surface::FollowWindow() {
     SDL_GL_GetDrawableSize(m_window, &m_width, &m_height);
     m_width = std::max(m_width, 1);
     m_height = std::max(m_height, 1);
+}
+
+void Surface::SetIcon(const FramePixels& icon) {
+    const int pitch = icon.width * 4;
+    std::string topRowFirst;
+    for (int row = icon.height - 1; row >= 0; --row) topRowFirst.append(icon.rgba, row * pitch, pitch);
+    SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormatFrom(topRowFirst.data(), icon.width, icon.height, 32, pitch,
+                                                              SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(m_window, picture);
+    SDL_FreeSurface(picture);
+}
+
+void Surface::ShowMessage(const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title, text.c_str(), m_window);
 }
 
 FramePixels Surface::Read() const {

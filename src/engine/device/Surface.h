@@ -24,6 +24,8 @@ public:
     int Width() const { return m_width; }
     int Height() const { return m_height; }
     void FollowWindow(); // takes over the size to which the player has dragged it
+    void SetIcon(const FramePixels& icon);
+    void ShowMessage(const std::string& text);
 
     unsigned Framebuffer() const { return m_framebuffer; }
     FramePixels Read() const;

@@ -12,29 +12,23 @@ namespace {
 struct WindowState : Tracked {
     bool HasContext() const { return surface && surface->IsOpen(); }
 
-    bool StartDriver() {
-        auto started = Surface::StartDriver(shown ? Surface::Place::OnScreen : Surface::Place::OffScreen);
-        if (!started) return GiveUp(started.error());
+    Result<> Open(Surface::Place place) {
+        auto started = Surface::StartDriver(place);
+        if (!started) return Failure(started.error());
+        if (place == Surface::Place::OnScreen) FitDesktop(**started);
+        if (const Result<> opened = (*started)->Open(width, height); !opened) return opened;
         surface = std::move(*started);
-        return true;
-    }
-
-    bool Open() {
-        if (HasContext()) return true;
-        if (hopeless || (!surface && !StartDriver())) return false;
-        if (const Result<> opened = surface->Open(width, height); !opened) return GiveUp(opened.error());
         TakeSize();
-        return true;
+        return {};
     }
 
-    // Without a window there may still be pictures off screen. It is said past the log, which the game may have
-    // silenced.
-    bool GiveUp(std::string_view reason) {
-        fmt::print(stderr, "The game runs on without {}: {}\n", shown ? "a window" : "drawing", reason);
-        surface.reset();
-        hopeless = !shown;
-        shown = false;
-        return false;
+    // A failure is said past the log, which the game may have silenced.
+    bool OpenOffScreen() {
+        if (HasContext() || hopeless) return !hopeless;
+        const Result<> opened = Open(Surface::Place::OffScreen);
+        if (!opened) fmt::print(stderr, "The game runs on without drawing: {}\n", opened.error());
+        hopeless = !opened;
+        return !hopeless;
     }
 
     void TakeSize() {
@@ -42,8 +36,8 @@ struct WindowState : Tracked {
         height = surface->Height();
     }
 
-    void FitDesktop() {
-        const int room = surface->DesktopHeight();
+    void FitDesktop(const Surface& desktop) {
+        const int room = desktop.DesktopHeight();
         if (sizeChosen || room <= 0 || room >= height) return;
         width = width * room / height;
         height = room;
@@ -74,20 +68,28 @@ void Window::SetSize(int width, int height) {
     state.TakeSize();
 }
 
-void Window::Show() {
+Result<> Window::Show() {
     WindowState& state = State();
-    if (state.surface) return;
+    if (state.surface) return {};
+    if (const Result<> opened = state.Open(Surface::Place::OnScreen); !opened) return opened;
     state.shown = true;
-    if (!state.StartDriver()) return;
-    state.FitDesktop();
     World::OnPause().Add(Bind<&WindowState::OnPause>(&state));
+    return {};
 }
 
 bool Window::Shown() { return State().shown; }
 
+void Window::SetIcon(const FramePixels& icon) {
+    if (Shown()) State().surface->SetIcon(icon);
+}
+
+void Window::ShowMessage(const std::string& text) {
+    if (Shown()) State().surface->ShowMessage(text);
+}
+
 bool Window::FrameIsDrawn() {
     WindowState& state = State();
-    return (state.shown && !state.hidden && state.Open()) || (state.pictureWanted && state.Open());
+    return (state.shown && !state.hidden) || (state.pictureWanted && state.OpenOffScreen());
 }
 
 bool Window::HasContext() {

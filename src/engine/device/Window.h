@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Result.h"
 #include <optional>
 #include <string>
 
@@ -10,9 +11,9 @@ struct FramePixels {
     std::string rgba; // four bytes a pixel, the bottom row first
 };
 
-// Where the picture goes: a window with an OpenGL ES 3.0 context, or a surface off screen. Nothing is opened before
-// the first frame that is drawn, so a run without a display and without pictures needs no graphics driver at all.
-// Graphics does this in Stage::Drawing:
+// Where the picture goes: a window with an OpenGL ES 3.0 context, or a surface off screen. Off screen nothing is opened
+// before the first frame that is drawn, so a run without a display and without pictures needs no graphics driver at
+// all. Graphics does this in Stage::Drawing:
 //   if (!Window::FrameIsDrawn()) return;
 //   ... draw into Window::Framebuffer() ...
 //   Window::Present();
@@ -24,8 +25,11 @@ int Height();
 void SetSize(int width, int height);
 
 // Asks for a window that the player sees, before anything has been drawn. It fits the desktop unless a size was set.
-void Show();
-bool Shown(); // false again once it has turned out that there is no display
+Result<> Show();
+bool Shown();
+// Both do nothing without a window.
+void SetIcon(const FramePixels& icon);
+void ShowMessage(const std::string& text); // and waits until it has been read
 
 // Whether this frame is drawn: the window is seen, or a picture was asked for. If so, the context is open and current.
 // Where none can be had, that is said once and the answer is no.

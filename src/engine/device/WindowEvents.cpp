@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-constexpr std::int64_t mouse = -1;
+constexpr std::int64_t mouse = Input::mouseSource;
 
 constexpr std::pair<SDL_Keycode, KeyName> keys[] = {
     {SDLK_ESCAPE, KeyName::Escape},       {SDLK_AC_BACK, KeyName::Escape}, {SDLK_LEFT, KeyName::Left},

@@ -119,6 +119,13 @@ Result<> Copy(std::string_view from, std::string_view to) {
     return Write(to, *bytes);
 }
 
+Result<> Link(std::string_view from, std::string_view to) {
+    std::error_code error;
+    if (Exists(from)) std::filesystem::remove(to, error);
+    std::filesystem::create_hard_link(from, to, error);
+    return error ? Copy(from, to) : Result<>();
+}
+
 Result<> Move(std::string_view from, std::string_view to) {
     if (Result<> made = CreateFolder(Paths::Folder(to)); !made) return made;
     if (AreOnOneDisk(from, Paths::Folder(to))) return Disk::Rename(std::string(from), std::string(to));

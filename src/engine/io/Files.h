@@ -32,6 +32,8 @@ Result<> AppendLines(std::string_view path, std::span<const std::string> lines);
 // Both replace a file that is there.
 Result<> Copy(std::string_view from, std::string_view to);
 Result<> Move(std::string_view from, std::string_view to);
+// A copy that takes neither time nor room where the disk can give one file two names. `Write` parts them again.
+Result<> Link(std::string_view from, std::string_view to);
 // Deleting what is missing is no failure.
 Result<> Delete(std::string_view path);
 

@@ -3,6 +3,8 @@
 #include "engine/io/Paths.h"
 #include <cstdlib>
 #include <filesystem>
+#include <pwd.h>
+#include <unistd.h>
 
 namespace engine::Folders {
 
@@ -19,8 +21,9 @@ std::string WithoutEndingSlash(std::string path) {
 
 std::string UsersDataFolder() {
     if (const char* chosen = std::getenv("XDG_DATA_HOME"); chosen && *chosen == '/') return chosen;
-    const char* home = std::getenv("HOME");
-    return Paths::Join(home ? home : "", ".local/share");
+    if (const char* home = std::getenv("HOME"); home && *home == '/') return Paths::Join(home, ".local/share");
+    const passwd* user = getpwuid(getuid());
+    return Paths::Join(user ? user->pw_dir : "/", ".local/share");
 }
 
 std::string ProgramFolder() {

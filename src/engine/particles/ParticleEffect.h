@@ -27,7 +27,9 @@ public:
     float Delay() const { return m_delay; }
     void SetDelay(float seconds) { m_delay = seconds; }
     void SetFirstSprite(Ref<Sprite> sprite);
-    void SetRandomShare(float share) { m_source.randomShare = share; } // of the direction
+    float RandomShare() const { return m_source.randomShare; } // of the direction
+    void SetRandomShare(float share) { m_source.randomShare = share; }
+    bool PlaysAutomatically() const { return m_automatic; }
 
     void AddDraws(DrawList& list) override;
 

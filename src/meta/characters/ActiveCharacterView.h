@@ -1,24 +1,30 @@
 #pragma once
+#include "meta/characters/Characters.h"
+#include "meta/store/widgets/VisualContentLoader.h"
 
-#include <span>
-#include <string>
+class QVButton;
 
-#include "core/Engine.h"
-
-// Where one character's picture stands in the main menu.
-struct CharacterImageOffset {
-    std::string character;
-    Vector2 offset;
-
-    DESCRIBE(CharacterImageOffset, void, character, offset)
-};
-
-// Shows the chosen character on the main menu's background.
-// Stand-in: the background has Zolt's model in it, and a tap on him leads nowhere.
+// Shows the portrait of the chosen character, as on the main menu's background, and follows the choice.
 class ActiveCharacterView : public Component {
 public:
-    void SetCharacterOffsets(std::span<const CharacterImageOffset>) {}
-    void SetButtonEnabled(bool) {}
+    static constexpr float CharacterScaleMultiplier = 0.75f;
 
-    DESCRIBE(ActiveCharacterView, Component)
+    void Refresh();
+    void SetCharacterOffsets(std::span<const CharacterImageOffset> offsets);
+    void SetButtonActive(bool isActive);
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    // Authored
+    Ref<Object> m_selectedCharacterRoot;
+    Ref<QVButton> m_button;
+    CallbackList<> m_onSelectedCharacterChanged; // after every refresh
+
+    std::vector<CharacterImageOffset> m_characterOffsets;
+    VisualContentLoader m_visualContentLoader;
+
+    DESCRIBE(ActiveCharacterView, Component, m_selectedCharacterRoot, m_button, m_onSelectedCharacterChanged)
 };

@@ -1,11 +1,54 @@
 #pragma once
-#include <string>
+#include "core/systems/MonoSingleton.h"
 
-// Holds the character that the player has chosen for the next run.
-// Stand-in: it is always Zolt.
-class Carousel {
+class ActiveProperties;
+class GameData;
+enum class GameDataTypes : int;
+
+// Holds the character that the player has chosen for the next run, and decides which ones he is shown. A change raises
+// "RefreshCarousel". Lives in the game scene.
+class Carousel : public MonoSingleton<Carousel> {
 public:
     static constexpr std::string_view DefaultCharacterID = "Zolt";
+    static constexpr std::string_view PropertyCharacterSelection = "CharSelectID",
+                                      PropertyCharacterSelectionLegacy = "CharacterSelection";
 
-    static std::string FrontCharacterID() { return std::string(DefaultCharacterID); }
+    static const std::string& FrontCharacterID();
+    // One who is not unlocked gives the default.
+    static void SetFrontCharacterID(std::string_view characterID);
+
+    // The next one who is shown, all the way round.
+    static std::string CycleCharacter(bool reversed);
+    void MoveLeft() { SetFrontCharacterID(CycleCharacter(/*reversed=*/true)); }
+    void MoveRight() { SetFrontCharacterID(CycleCharacter(/*reversed=*/false)); }
+
+    static bool ShouldCharacterShowOnCarousel(std::string_view characterID);
+    // All of those who can be played on this platform, in the order of the tuning.
+    static std::vector<std::string> CharactersToShow();
+
+    // Whether anything gives his cards at present.
+    static bool CharacterObtainable(std::string_view characterID);
+    static bool StoreOfferContainsCharacter(std::string_view characterID);
+    static bool BuilderContainsCharacter(std::string_view characterID);
+    static bool DailyCollectibleContainsCharacter(std::string_view characterID);
+    static bool PrizeWheelContainsCharacter(std::string_view characterID);
+    static bool DailyRewardContainsCharacter(std::string_view characterID);
+    static bool EntryIsCardsForCharacter(std::string_view entryName, std::string_view characterID);
+
+protected:
+    void OnStart() override;
+
+private:
+    void Initialise();
+    static std::string TakeSavedChoice();
+
+    void Event_OnGameDataSaveRequest();
+    void Event_OnGameDataLoaded(const ActiveProperties&);
+    void Event_GameDataUpdated(const GameData&, GameDataTypes typeUpdated);
+
+    std::string m_frontCharacterID{DefaultCharacterID};
+    bool m_gameDataLoaded = false, m_gameDataUpdated = false; // the save; the tuning
+    bool m_savedChoiceTaken = false;                          // since the last load
+
+    DESCRIBE(Carousel, MonoSingleton<Carousel>, MoveLeft, MoveRight)
 };

@@ -1,13 +1,26 @@
 #pragma once
-#include <string>
+#include "meta/characters/Characters.h"
+#include "meta/characters/cards/CharacterCardIdentifier.h"
 
-// What the views of character cards share.
-// Stand-in: only the record of a stack of cards.
-namespace CharacterCardUILibrary {
+class CardUIPool;
+class CharacterCardImageLoader;
 
-struct CardCollection {
-    std::string CharacterID;
-    int Quantity = 0;
+// Hands the CharacterCardUISystem the templates of all cards, their pools, and how each character stands on them. Lives
+// in the interface scene.
+class CharacterCardUILibrary : public Component {
+public:
+    using CardType = ::CardType;
+    using CardCollection = ::CardCollection;
+
+protected:
+    void OnCreate() override;
+
+private:
+    Routine SetupPools();
+
+    std::vector<Ref<CharacterCardImageLoader>> m_cards; // each names its own kind
+    std::vector<CharacterImageOffset> m_cardOffsets;
+    std::vector<Ref<CardUIPool>> m_cardPools;
+
+    DESCRIBE(CharacterCardUILibrary, Component, m_cards, m_cardOffsets, m_cardPools)
 };
-
-}

@@ -20,7 +20,7 @@ public:
 
     struct ButtonInfo {
         Strings buttonLocID = Strings::NONE;
-        std::function<void()> onClickAction; // closes the dialog itself, if it should close
+        std::function<void()> onClickAction; // the dialog closes after it
     };
     struct Content {
         Strings titleLocID = Strings::NONE, infoLocID = Strings::NONE;

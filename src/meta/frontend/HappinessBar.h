@@ -15,6 +15,7 @@ class Text;
 }
 class CharacterRewardIcon;
 class QVPop;
+class Reward;
 class RewardIcon;
 enum class RewardParticleType : int;
 
@@ -27,8 +28,8 @@ public:
 
     bool Animating() const { return bool(m_countUp); }
     // Places in the world.
-    Vector3 GetBarFillEdge() const;
-    Vector3 GetBarTarget() const;
+    Vector3 GetBarFillEdge() const { return PointOnBar(progressFillAmount); }
+    Vector3 GetBarTarget() const { return PointOnBar(0); }
 
     void UpdateHappinessBar(bool resetRewards);
     Routine ActivateDimmer();
@@ -46,6 +47,8 @@ protected:
 private:
     void Initialise();
     void InitialiseParticleSystem();
+    Vector3 PointOnBar(float share) const;
+    void AimHearts(RewardParticleType hearts, float /*duration*/);
     void ShowHappiness(int happiness);
     void UpdateBarIcons(bool resetRewards);
     void ShowFinalReward();
@@ -53,7 +56,7 @@ private:
     Routine CountUpHappinessBar(int startHappiness, int endHappiness, float duration);
     void CheckAndClaimRewardForHappiness(int happiness);
 
-    void Event_ReceivingHappinessBarReward();
+    void Event_ReceivingHappinessBarReward(const Reward& reward);
     void Event_ReceivingHappinessBarCharacterReward();
     void Event_ResetTrackState();
 

@@ -8,12 +8,16 @@
 #include "common/localisation/LanguageUtils.h"
 #include "engine/particles/ParticleEffect.h"
 #include "engine/ui/Rectangle.h"
+#include "meta/progression/levels/XpSystem.h"
 #include "meta/tutorial/TutorialSystem.h"
 #include "run/effects/RewardParticleSystem.h"
+#include "run/track/zones/TrackDatabaseAccessor.h"
 
 REGISTER_TYPE(TopRingBarOverlay);
 
 namespace {
+
+constexpr float leastVisibleFill = 0.05f;
 
 int Wallet(bool isGold) { return isGold ? RingStorage::TotalBankedRings() : RingStorage::TotalStarRings(); }
 
@@ -80,7 +84,8 @@ void TopRingBarOverlay::UpdateBindingSources(bool allowAnimation) {
         FollowRings(false);
     }
     if (DialogStack::IsDialogShown()) return;
-    RestartXP(0);
+    if (XpSystem::XpAmount() != m_xp.old && !RewardParticleSystem::AnimatingParticle(RewardParticleType::XP))
+        RestartXP(m_maxTimeBetweenRingCountUp * (float(XpSystem::XpAmount()) - float(m_xp.old)));
     if (m_xp.routine) UpdateXpParticleTarget();
 }
 
@@ -196,14 +201,71 @@ void TopRingBarOverlay::Event_OnStarRingsAwarded(const RingStorage::RingsParams&
 
 // The level
 
-// Stand-in: the level does not move yet.
-void TopRingBarOverlay::RestartXP(float) { m_isLevelingUp = false; }
-void TopRingBarOverlay::ShowXPAtOnce() {}
+void TopRingBarOverlay::RestartXP(float duration) {
+    StopRoutine(m_xp.routine);
+    const int start = std::exchange(m_xp.old, XpSystem::XpAmount());
+    m_xp.routine = StartRoutine(CountUpXP(start, m_xp.old, std::min(duration, m_maxXPCountUpDuration)));
+}
+
+Routine TopRingBarOverlay::CountUpXP(int start, int end, float duration) {
+    const Finally counted([this] { FinishFlight(); });
+    int level = XpSystem::GetLevelFromXPAmount(start);
+    for (float timer = 0; start < end && timer < duration; co_await NextFrame()) {
+        if (DialogStack::IsDialogShown()) continue;
+        const int amount = ValueOnTheWay(start, end, timer + Clock::FrameTime(), duration);
+        if (const int reached = XpSystem::GetLevelFromXPAmount(amount); reached != level) {
+            // The ring is full; this frame is repeated in the new level.
+            progressSummary = XpSystem::GetProgressStringForLevelAndXP(level, amount);
+            level = reached;
+            m_isLevelingUp = false;
+            continue;
+        }
+        timer += Clock::FrameTime();
+        ShowXPOnTheWay(amount, level);
+    }
+    m_isLevelingUp = false;
+    ShowXPAtOnce();
+}
+
+void TopRingBarOverlay::ShowXPOnTheWay(int amount, int level) {
+    numXP = LanguageUtils::FormatNumber(amount);
+    multiplier = level;
+    progressSummary = XpSystem::GetProgressStringForLevelAndXP(level, amount);
+    progressFillAmount = XpSystem::GetProgressForLevel(amount, level);
+
+    const Quaternion rotation = GetXPBarFillRotation();
+    m_xpBarFizzleParticles->GetObject().SetPose(GetXPBarFillEdge(rotation), rotation);
+    m_xpBarFizzleParticles->Emit(m_xpBarFizzleDensity);
+}
+
+void TopRingBarOverlay::ShowXPAtOnce() {
+    StopRoutine(m_xp.routine);
+    m_xp.old = XpSystem::XpAmount();
+    numXP = LanguageUtils::FormatNumber(m_xp.old);
+    multiplier = XpSystem::GetCurrentLevel();
+    progressSummary = XpSystem::GetProgressString();
+    const float progress = XpSystem::GetProgress();
+    progressFillAmount = progress > smallestFloat ? std::max(progress, leastVisibleFill) : 0;
+    UpdateXpParticleTarget();
+
+    tooltipShowMax = XpSystem::AtMaxLevel();
+    tooltipShowNormal = !tooltipShowMax;
+    const XpSystem::XpLevelMetaData* next = XpSystem::GetNextLevelMetaData();
+    if (!next) return;
+    const TrackZone zone = XpSystem::GetZoneOfLevel(multiplier + 1);
+    if (const auto zones = TrackDatabaseAccessor::Instance(); zones && zone != TrackZone::Invalid) {
+        xpAwardAmount = TrackDatabaseAccessor::GetZoneName(zone);
+        xpAwardSprite = zones->Database().GetZoneInfo(zone)->backgroundIcon;
+        return;
+    }
+    xpAwardAmount = LanguageUtils::FormatNumber(next->rewardAmount);
+    xpAwardSprite = next->rewardType == XpSystem::RewardType::Prismors ? m_korvexSprite : m_goldRingSprite;
+}
 
 // Buttons
 
 void TopRingBarOverlay::SetOptionsButton(MenuEnums page) {
-    m_optionsButton->SetActive(page == MenuEnums::menu_main && !TutorialSystem::IsTutorialEnabled());
+    m_optionsButton->SetActive(page == MenuEnums::menu_main && TutorialSystem::IsTutorialFinished());
 }
 
 void TopRingBarOverlay::Trigger_GoToRingStore() {

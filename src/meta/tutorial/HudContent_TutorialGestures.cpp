@@ -1,61 +1,87 @@
 #include "meta/tutorial/HudContent_TutorialGestures.h"
-#include "app/modes/GameState.h"
+#include "app/stacks/OverlaySystem.h"
 #include "common/events/EventDispatch.h"
-#include "meta/stats/PlayerStats.h"
+#include "common/localisation/StringTable.h"
+#include "common/ui/motion/QVOnEnablePop.h"
 #include "run/player/Zolt.h"
-#include "run/player/ZoltSplineTracker.h"
-#include "run/track/entities/TrackInfo.h"
-#include "run/track/generation/TrackGenerator.h"
 
 REGISTER_TYPE(HudContent_TutorialGestures);
 
-void HudContent_TutorialGestures::OnStart() {
-    EventDispatch::RegisterInterest("OnNewGameHudShown", this, &HudContent_TutorialGestures::Event_OnNewGameHudShown);
+void HudContent_TutorialGestures::OnEnable() {
+    using Self = HudContent_TutorialGestures;
+    const auto listen = [this](EventName name, auto handler) { EventDispatch::RegisterInterest(name, this, handler); };
+    listen("TutorialStrafeBegin", &Self::Event_TutorialStrafeBegin);
+    listen("TutorialJumpBegin", &Self::Event_TutorialJumpBegin);
+    listen("TutorialRollBegin", &Self::Event_TutorialRollBegin);
+    listen("TutorialAttackBegin", &Self::Event_TutorialAttackBegin);
+    listen("TutorialGestureComplete", &Self::Event_TutorialGestureComplete);
+    listen("TutorialCelebrateAnimal", &Self::PopOutActivePanel);
+    listen("TutorialAnimal", &Self::Event_TutorialAnimal);
+    listen("AnimalTutorialFinished", &Self::Event_AnimalTutorialFinished);
+    listen("TutorialSnapfinJump", &Self::Event_TutorialSnapfinJump);
+    listen("TutorialSnapfinTapBegin", &Self::Event_TutorialSnapfinTapBegin);
+    listen("TutorialSnapfinTapEnd", &Self::Event_TutorialSnapfinTapEnd);
+    listen("TutorialCollectRings", &Self::Event_TutorialCollectRings);
+    listen("TutorialPressToVrisk", &Self::Event_TutorialPressToVrisk);
+    listen("OnVriskStarted", &Self::Event_OnVriskStarted);
+    listen("TutorialBankRings", &Self::Event_TutorialBankRings);
+    listen("TutorialComplete", &Self::Event_TutorialComplete);
+    listen("PauseGameState", &Self::Event_PauseGameState);
+    listen("TutorialDisabled", &Self::Event_TutorialDisabled);
 }
 
-void HudContent_TutorialGestures::Event_OnNewGameHudShown() {
-    StopRoutines();
-    for (Hint& hint : m_hints) {
-        hint.panel->SetActive(false);
-        hint.given = false;
-    }
-    if (PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total) <= m_runsWithHints) StartRoutine(Teach());
+void HudContent_TutorialGestures::OnDisable() {
+    EventDispatch::UnregisterAllInterest(this);
+    m_activeDisplay = nullptr;
+    for (const Panel panel : {m_swipeLeft, m_swipeJump, m_swipeRoll, m_snapfinJump, m_snapfinTap, m_collectRings,
+                              m_pressToVrisk, m_tutorialAnimal, m_tutorialComplete})
+        if (panel) panel->GetObject().SetActive(false);
 }
 
-Routine HudContent_TutorialGestures::Teach() {
-    const double openingEnds = Clock::Time() + m_openingSeconds;
-    m_hints.front().panel->SetActive(true);
-    co_await Until([&] { return Clock::Time() >= openingEnds || FindDueHint(); });
-    m_hints.front().panel->SetActive(false);
-
-    while (!std::ranges::all_of(m_hints, &Hint::given)) {
-        Hint* hint = nullptr;
-        co_await Until([&] { return (hint = FindDueHint()) != nullptr; });
-        hint->given = true;
-        hint->panel->SetActive(true);
-        co_await Seconds(m_secondsAhead);
-        hint->panel->SetActive(false);
-    }
+// It may still be leaving from its last lesson, and must start its prompt anew.
+void HudContent_TutorialGestures::Show(Panel panel) {
+    if (panel == m_activeDisplay) return;
+    PopOutActivePanel();
+    m_activeDisplay = panel;
+    panel->GetObject().SetActive(false);
+    panel->Pop();
 }
 
-bool HudContent_TutorialGestures::IsRunning() {
-    const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
-    return GameState::InGame() && runner && runner->IsTrackerAvailable() && !runner->IsDead() &&
-           !runner->IsSpringJumping() && !Zolt::IsBoosting();
+void HudContent_TutorialGestures::Show(Panel panel, std::string& instruction, Strings text) {
+    PopOutActivePanel();
+    instruction = StringTable::GetString(text);
+    Show(panel);
 }
 
-// None is due while hazards of different kinds lie ahead: the answer to one might run him into the other.
-HudContent_TutorialGestures::Hint* HudContent_TutorialGestures::FindDueHint() {
-    if (!IsRunning()) return nullptr;
-    const ZoltSplineTracker& runner = *Zolt::Tracker();
-    const auto isAhead = [&](TrackEntity::Kind kinds, float seconds) {
-        const float here = runner.TrackPosition();
-        return runner.GetTrack()->Info().IsEntityInRange(kinds, here, here + runner.Speed() * seconds,
-                                                         runner.GetLane());
-    };
-    for (Hint& hint : m_hints)
-        if (!hint.given && isAhead(hint.hazards, m_secondsAhead) &&
-            !isAhead(TrackEntity::AllHazards & ~hint.hazards, m_secondsAhead))
-            return &hint;
-    return nullptr;
+void HudContent_TutorialGestures::PopOutActivePanel() {
+    if (const Panel panel = std::exchange(m_activeDisplay, nullptr)) panel->UnPop();
 }
+
+// These two outlast their obstacle.
+void HudContent_TutorialGestures::Event_TutorialGestureComplete() {
+    if (m_activeDisplay != m_snapfinTap && m_activeDisplay != m_tutorialAnimal) PopOutActivePanel();
+}
+
+void HudContent_TutorialGestures::Event_AnimalTutorialFinished() {
+    if (m_activeDisplay == m_tutorialAnimal) PopOutActivePanel();
+}
+
+void HudContent_TutorialGestures::Event_TutorialSnapfinTapEnd() {
+    if (m_activeDisplay == m_snapfinTap) PopOutActivePanel();
+}
+
+// A quick player needs no telling.
+void HudContent_TutorialGestures::Event_TutorialPressToVrisk() {
+    if (Zolt::IsBoosting()) PopOutActivePanel();
+    else Show(m_pressToVrisk);
+}
+
+void HudContent_TutorialGestures::Event_OnVriskStarted(float) {
+    if (m_activeDisplay == m_pressToVrisk) PopOutActivePanel();
+}
+
+void HudContent_TutorialGestures::Event_PauseGameState(bool paused) {
+    if (m_activeDisplay) m_activeDisplay->GetObject().SetActive(!paused);
+}
+
+void HudContent_TutorialGestures::Event_TutorialDisabled() { OverlaySystem::Instance().HideOverlay(OverlayID); }

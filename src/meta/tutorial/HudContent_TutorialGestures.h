@@ -1,33 +1,52 @@
 #pragma once
-#include "core/Engine.h"
-#include "run/track/entities/TrackEntity.h"
+#include "common/localisation/Strings.h"
+#include "core/systems/MonoSingleton.h"
 
-// Tells a new player what to do. In his first runs it opens with how to steer, and shows each gesture once, when a
-// hazard that calls for it comes up in his lane. Lives on the HUD.
-// Stand-in: the run does not wait for him, and there are no lessons.
-class HudContent_TutorialGestures : public Component {
+class QVOnEnablePop;
+
+// Shows the panel of the tutorial's present lesson, one at a time. Active while its overlay is open.
+class HudContent_TutorialGestures : public MonoSingleton<HudContent_TutorialGestures> {
+public:
+    static constexpr std::string_view OverlayID = "s_overlay_ftue_gestures";
+
 protected:
-    void OnStart() override;
+    void OnEnable() override;
+    void OnDisable() override;
 
 private:
-    struct Hint {
-        Ref<Object> panel;
-        TrackEntity::Kind hazards = TrackEntity::Kind::Invalid;
-        bool given = false;
+    using Panel = Ref<QVOnEnablePop>;
 
-        DESCRIBE(Hint, void, panel, hazards)
-    };
+    void Show(Panel panel);
+    void Show(Panel panel, std::string& instruction, Strings text);
+    void PopOutActivePanel();
 
-    Routine Teach();
-    Hint* FindDueHint();
-    static bool IsRunning();
+    void Event_TutorialStrafeBegin() { Show(m_swipeLeft); }
+    void Event_TutorialJumpBegin() { Show(m_swipeJump); }
+    void Event_TutorialRollBegin() { Show(m_swipeRoll, m_swipeDownInstruction, "TUTORIAL_ROLL"_text); }
+    void Event_TutorialAttackBegin() { Show(m_swipeRoll, m_swipeDownInstruction, "TUTORIAL_ATTACK"_text); }
+    void Event_TutorialAnimal() { Show(m_tutorialAnimal); }
+    void Event_TutorialSnapfinJump() { Show(m_snapfinJump); }
+    void Event_TutorialSnapfinTapBegin() { Show(m_snapfinTap); }
+    void Event_TutorialCollectRings() { Show(m_collectRings, m_collectRingsInstruction, "TUTORIAL_VRISK_04"_text); }
+    void Event_TutorialPressToVrisk();
+    void Event_TutorialBankRings() { Show(m_collectRings, m_collectRingsInstruction, "TUTORIAL_BANK_TITLE_02"_text); }
+    void Event_TutorialComplete() { Show(m_tutorialComplete); }
+    void Event_TutorialGestureComplete();
+    void Event_AnimalTutorialFinished();
+    void Event_TutorialSnapfinTapEnd();
+    void Event_OnVriskStarted(float /*value*/);
+    void Event_PauseGameState(bool paused);
+    void Event_TutorialDisabled();
 
-    void Event_OnNewGameHudShown();
+    // Authored, all inactive
+    Panel m_swipeLeft, m_swipeJump, m_swipeRoll, m_snapfinJump, m_snapfinTap, m_collectRings, m_pressToVrisk;
+    Panel m_tutorialAnimal, m_tutorialComplete;
 
-    // Authored
-    std::vector<Hint> m_hints; // the first also opens the run
-    int m_runsWithHints = 3;
-    float m_openingSeconds = 2.5f, m_secondsAhead = 1.3f;
+    std::string m_swipeDownInstruction, m_collectRingsInstruction; // bound
 
-    DESCRIBE(HudContent_TutorialGestures, Component, m_hints, m_runsWithHints, m_openingSeconds, m_secondsAhead)
+    Panel m_activeDisplay;
+
+    DESCRIBE(HudContent_TutorialGestures, MonoSingleton<HudContent_TutorialGestures>, m_swipeLeft, m_swipeJump,
+             m_swipeRoll, m_snapfinJump, m_snapfinTap, m_collectRings, m_pressToVrisk, m_tutorialAnimal,
+             m_tutorialComplete, m_swipeDownInstruction, m_collectRingsInstruction)
 };

@@ -3,7 +3,7 @@
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
-#include "meta/progression/Dialog_ConversionPurchase.h"
+#include "meta/progression/rewards/dialogs/Dialog_ConversionPurchase.h"
 #include "online/analytics/GameAnalyticsCollector.h"
 
 REGISTER_TYPE(GemStorage);
@@ -56,7 +56,7 @@ void GemStorage::ConversionEnded(bool success) {
 }
 
 void GemStorage::Event_OnGameDataLoaded(const ActiveProperties& properties) {
-    m_totalCount = properties.GetIntWithDefault(GemTotalProperty, InitialGems);
+    m_totalCount = std::max(properties.GetIntWithDefault(GemTotalProperty, InitialGems), 0);
 }
 
 void GemStorage::Event_OnGameDataSaveRequest() { PropertyStore::Store(GemTotalProperty, m_totalCount); }

@@ -166,8 +166,8 @@ void RingStorage::Event_OnStarRingsAwarded(const RingsParams& award) {
 }
 
 void RingStorage::Event_OnGameDataLoaded(const ActiveProperties& properties) {
-    Shared<Wallets>() = {.gold = properties.GetIntWithDefault(BankedRingsSaveProperty, m_startingRings),
-                         .stars = properties.GetIntWithDefault(StarRingsSaveProperty, m_startingKorvex)};
+    Shared<Wallets>() = {.gold = std::max(properties.GetIntWithDefault(BankedRingsSaveProperty, m_startingRings), 0),
+                         .stars = std::max(properties.GetIntWithDefault(StarRingsSaveProperty, m_startingKorvex), 0)};
 }
 
 void RingStorage::Event_OnGameDataSaveRequest() {

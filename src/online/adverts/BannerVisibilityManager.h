@@ -7,6 +7,7 @@
 class BannerVisibilityManager : public PlainSystem, public SetCanvasBounds::ICanvasBoundsHandler {
 public:
     bool IsBannerOverlayShown() const { return false; }
+    void SkipNextBannerShow() {}
     void ApplySkipNextBannerShow() {}
     bool TryShowBanner(bool /*ignoreSkip*/) { return false; }
     bool TryHideBanner() { return false; }

@@ -8,6 +8,8 @@ class ActiveProperties;
 class AgeGateController : public MonoSingleton<AgeGateController> {
 public:
     static bool UserHasEnteredAValidAge() { return true; }
+    static int UserAge() { return 18; }
+    static void ShowAgeGateDialogNow() {} // this edition has no such dialog
 
 protected:
     void OnStart() override;

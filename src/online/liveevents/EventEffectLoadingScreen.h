@@ -1,8 +1,9 @@
 #pragma once
-#include <string>
+#include "online/liveevents/EventEffect.h"
 
-// Stand-in: the name of the picture's bundle, without the event that it belongs to.
-struct EventEffectLoadingScreen {
+// Gives the game another splash picture.
+// Stand-in: the name of its bundle is set by hand.
+struct EventEffectLoadingScreen : EventEffect {
     const std::string& SplashAssetBundle() const { return splashAssetBundle; }
 
     std::string splashAssetBundle;

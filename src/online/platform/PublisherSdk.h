@@ -21,7 +21,21 @@ public:
     // What the SDK does when the player wants to leave.
     static void RequestExit();
 
+    // Each is a page on the publisher's site.
+    ENUMERATION(Document, EULA, PRIVACY_POLICY, THIRD_INFORMATION = 4, APP_INFORMATION)
+    static void ShowDocument(Document document);
+    static void ShowPermissions();
+
+    static void SetAdPosition(std::string_view position); // for the next advert
     static void ReportEvent(int eventID, std::string_view reason);
+
+    // What goes along with every event: since when the game has been played, and how far.
+    struct Profile {
+        int goldRings = 0, starRings = 0, level = 0;
+    };
+    static void CreateEventData(std::int64_t firstPlayed) { Shared<PublisherSdk>().m_firstPlayed = firstPlayed; }
+    static void UpdateProfile(Profile profile) { Shared<PublisherSdk>().m_profile = profile; }
+    static void ReportValues(int eventID, std::vector<std::pair<std::string, std::string>> values);
 
     static bool IsNotchScreen() { return NotchHeight() > 0; }
     static int NotchHeight(); // pixels
@@ -33,4 +47,6 @@ private:
     LoginCallbacks m_callbacks;
     Callback<void()> m_exitAction;
     bool m_loginCompleted = false;
+    std::int64_t m_firstPlayed = 0; // Unix seconds
+    Profile m_profile;
 };

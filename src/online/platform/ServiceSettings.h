@@ -6,13 +6,18 @@
 namespace ServiceSettings {
 
 ENUMERATION(Login, Success, Error, Silent)
+ENUMERATION(VideoAnswer, Ask, Watched, Aborted)
 
 // The publisher's SDK
 extern Setting<Login> login;
 extern Setting<std::string> openId;
 extern Setting<bool> hasExitDialog;
 
+// Adverts
+extern Setting<bool> rewardedReady;
+extern Setting<VideoAnswer> rewardedAnswer;
+
 // Pages that the game opens
-extern Setting<std::string> storePage, registrationPage;
+extern Setting<std::string> storePage, registrationPage, documentsPage;
 
 }

@@ -1,5 +1,7 @@
 #include "online/tuning/FeatureSections.h"
 #include "common/messages/FeatureMessages.h"
+#include "common/time/TimeValidation.h"
+#include "online/consent/AgeGateController.h"
 #include <algorithm>
 
 bool GameData_Bosses::IsBossEnabled(BossIdentifiers boss) const {
@@ -20,3 +22,11 @@ float GameData_Zone::GetAwardChanceAnimalFriend(AnimalFriendType type) const {
     const AnimalFriendData* data = GetAnimalFriendData(type);
     return data ? data->awardChance : 0;
 }
+
+bool GameData_Analytics::IsHighFrequencyAnalyticsActive() const {
+    if (!TimeValidation::TrustedTime()) return false;
+    const DateTime now = TimeValidation::GetCurrentTimeUtc();
+    return highFrequencyStart <= now && now <= highFrequencyEnd;
+}
+
+bool GameData_Tumblink::IsEnabled() const { return enabled && AgeGateController::UserAge() <= maximumAge; }

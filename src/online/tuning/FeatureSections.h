@@ -31,9 +31,7 @@ struct GameDataZone;
 // The time in which one category of events is reported at once.
 struct GameData_Analytics : PayloadNetworkMessage<GameServerAPI::GameDataAnalytics, GameData_Analytics> {
     // Never while the game has no trusted time.
-    bool IsHighFrequencyAnalyticsActive(std::optional<engine::DateTime> trustedTime) const {
-        return trustedTime && highFrequencyStart <= *trustedTime && *trustedTime <= highFrequencyEnd;
-    }
+    bool IsHighFrequencyAnalyticsActive() const; // never while the clock is not trusted
 
     GameServerAPI::AnalyticsCategory category = GameServerAPI::AnalyticsCategory::AdOpportunity;
     engine::DateTime highFrequencyStart = engine::DateTime::UnixEpoch(),
@@ -131,7 +129,7 @@ struct GameData_Munchor : PayloadNetworkMessage<GameServerAPI::GameDataMunchor, 
 
 // The main menu's link to a video platform for children.
 struct GameData_Tumblink : PayloadNetworkMessage<GameServerAPI::GameDataTumblink, GameData_Tumblink> {
-    bool IsEnabled(int userAge) const { return enabled && userAge <= maximumAge; }
+    bool IsEnabled() const; // for this player
 
     bool enabled = true;
     int maximumAge = 13;

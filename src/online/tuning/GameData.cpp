@@ -54,7 +54,7 @@ std::optional<Configuration> LoadCached() {
     const Result<std::string> bytes = Files::Read(CachedDataServerPath());
     Result<Configuration> cached = bytes ? DecodeWhole(*bytes) : Failure(bytes.error());
     if (cached) return *std::move(cached);
-    LogWarning("The cached game data give way to the packaged ones: {}", cached.error());
+    QVOutput::LogError("The cached game data give way to the packaged ones: {}", cached.error());
     return {};
 }
 
@@ -141,7 +141,7 @@ void GameData::ApplyCachedGatekeeperData() {
     if (!text) return SendUpdateEventGatekeeper();
     m_dataSourceGatekeeper = DataSource::Cached;
     if (const JSONTree<JSONHashtable> cached = JSONSerializer::DecodeObject(*text)) return ApplyGatekeeperData(*cached);
-    LogWarning("The cached gatekeeper data are damaged and not used.");
+    QVOutput::LogError("The cached gatekeeper data are damaged and not used.");
     SendUpdateEventGatekeeper();
 }
 

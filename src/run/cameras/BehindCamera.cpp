@@ -100,19 +100,25 @@ void BehindCamera::ShowMenu() { SetActiveCamera(m_menuCameraTypeSpline, 0); }
 
 void BehindCamera::ShowBuilder() { SetActiveCamera(m_cameraTypeBuilder, 0); }
 
+void BehindCamera::LeavePin() {
+    if (CurrentCameraType() == m_cameraTypeViewPin) SetActiveCamera(m_cameraTypeBuilder, m_pinTransitionTime);
+}
+
 void BehindCamera::Event_OnBuilderPinSelected(Ref<BuilderPin>) {
-    SetActiveCamera(m_cameraTypeViewPin, 0);
+    SetActiveCamera(m_cameraTypeViewPin, m_pinTransitionTime);
     StopRoutine(m_waitingForParticles);
 }
 
-void BehindCamera::Event_BuilderPinCompleted(Ref<BuilderPin>) {
+void BehindCamera::Event_BuilderPinCompleted(Ref<BuilderPin> pin) {
     StopRoutine(m_waitingForParticles);
-    m_waitingForParticles = StartRoutine(WaitForParticlesOnShow());
+    // Hearts come from its animals alone.
+    if (pin->ActiveAnimalFriends().empty()) LeavePin();
+    else m_waitingForParticles = StartRoutine(WaitForParticlesOnShow());
 }
 
 Routine BehindCamera::WaitForParticlesOnShow() {
     const auto heartsFly = [] { return RewardParticleSystem::AnimatingParticle(RewardParticleType::Hearts); };
     co_await Until(heartsFly);
     co_await Until([&] { return !heartsFly(); });
-    if (CurrentCameraType() == m_cameraTypeViewPin) ShowBuilder();
+    LeavePin();
 }

@@ -44,7 +44,8 @@ private:
     void Event_TutorialSystemRestarted() { m_tutorialSystemRestarted = true; }
     void Event_OnBuilderPinSelected(Ref<BuilderPin> pin);
     void Event_BuilderPinCompleted(Ref<BuilderPin> pin);
-    void Event_OnBuilderPinDeselected(Ref<BuilderPin>) { ShowBuilder(); }
+    void Event_OnBuilderPinDeselected(Ref<BuilderPin>) { LeavePin(); }
+    void LeavePin();
     void ShowBuilder();
     void ShowMenu();
 
@@ -58,11 +59,12 @@ private:
     Ref<CameraTypeBuilder> m_cameraTypeBuilder;
     Ref<CameraTypeViewPin> m_cameraTypeViewPin;
     float m_toGameTransitionTime = 3, m_fromPreRunTransitionTime = 1.5f;
+    float m_pinTransitionTime = 0; // to a builder pin, and back
 
     bool m_attacking = false, m_tutorialSystemRestarted = false;
     Ref<Running> m_waitingForTutorial, m_waitingForParticles;
 
     DESCRIBE(BehindCamera, GameCamera, m_preRunCamera, m_deathCamera, m_springCamera, m_springBossCamera,
              m_setPieceCamera, m_attackCamera, m_menuCameraTypeSpline, m_cameraTypeBuilder, m_cameraTypeViewPin,
-             m_toGameTransitionTime, m_fromPreRunTransitionTime)
+             m_toGameTransitionTime, m_fromPreRunTransitionTime, m_pinTransitionTime)
 };

@@ -1,16 +1,74 @@
 #pragma once
 #include "core/systems/ISystem.h"
+#include "run/collectables/DailyCollectibleTrackSpawner.h"
 
-// Lays the collectibles of the day on the track. A system of the application.
-// Stand-in: there are none.
+// Runs the live event in which a set of items is to be collected on the track each day, for that day's reward. A run
+// never sees its items or its day change: news from the event, and midnight, wait for its end. A system of the
+// application.
 class DailyCollectibleSystem : public PlainSystem {
 public:
-    bool IsRewardDue() const { return false; }
+    using ItemData = DailyCollectibleTrackSpawner::ItemData;
+    using Reward = std::shared_ptr<DailyCollectibleReward>;
 
-    struct ItemData {
-        Ref<Object> collectibleTemplate;
+    DailyCollectibleSystem();
+
+    // For the event
+    void HandleDailyCollectibleDataAcquire(Ref<IDailyCollectibleDataAdapter> adapter, bool loadedFromSave);
+    void HandleDailyCollectibleDataUpdate(IDailyCollectibleDataAdapter& adapter);
+    void HandleDataDestroy();
+
+    // For the track, in this order
+    bool CanSpawnTrackItem(float trackDistance) { return m_trackSpawner.CanSpawnTrackItem(trackDistance); }
+    ItemData GetNextItemDataToSpawn() const { return m_trackSpawner.GetNextItemToSpawn(); }
+    Ref<Object> PoolTemplateOf(const DailyCollectibleItemData& item) const {
+        return m_trackSpawner.PoolTemplateOf(item);
+    }
+    void OnTrackItemSpawned(Ref<DailyCollectibleTrackItem> item, ItemData data);
+    float GetNextCollectibleSpawnDistance() const {
+        return m_trackSpawner.GetNextApproximateSpawnDistance().value_or(0);
+    }
+    float GetLastCollectibleSpawnDistance() const { return m_trackSpawner.LastSpawnDistance(); }
+
+    // For screens. Without an event all is empty, none, 0 or false.
+    std::span<const DailyCollectibleItemData> GetTrackItemData() const;
+    bool HasBeenCollected(int index) const;
+    bool CurrentDayComplete() const;
+    bool IsRewardDue() const;
+    Reward GetReward() const;
+    Ref<Object> GetRewardFlowPrefab() const;
+    // The day counts as rewarded afterwards, even if its reward could not be given.
+    void CollectDailyReward();
+    std::span<const Reward> GetAllRewards() const;
+    int RewardedScheduleDays() const;
+    int TimesAwardedForDay(int day) const;
+    bool AwardsCardsForCharacter(std::string_view characterID) const;
+
+private:
+    // An event that has begun while the last one waits to be cleaned up.
+    struct WaitingEvent {
+        Ref<IDailyCollectibleDataAdapter> adapter;
+        bool loadedFromSave = false;
     };
-    bool CanSpawnTrackItem(float /*trackDistance*/) const { return false; }
-    ItemData GetNextItemDataToSpawn() const { return {}; }
-    void OnTrackItemSpawned(Object& /*item*/, const ItemData&, float /*trackDistance*/) {}
+
+    void Initialise();
+    void Update() { m_trackSpawner.Update(Clock::FrameTime()); }
+    void Shutdown();
+    void Event_DailyCollectibleTrackItemCollected(const DailyCollectibleTrackItem& item);
+    void Event_OnApplicationFocus(bool gained);
+    void Event_ResetTrackState() { m_trackSpawner.SetupItemSpawnParameters(); }
+
+    static bool CanRebuildTrack();
+    static void AttemptTrackRebuild();
+    static std::optional<DailyCollectibleData> DataFrom(IDailyCollectibleDataAdapter& adapter);
+    bool Acquire(IDailyCollectibleDataAdapter& adapter, bool loadedFromSave);
+    void ResetForRunEnd();
+    void TransitionToUpdatedData();
+    void HandleDataCleanup();
+    bool HandleDailyProgression(); // true if a new day has begun
+    std::string GenerateAnalyticsRewardReason() const;
+
+    std::optional<DailyCollectibleData> m_currentData, m_newData; // each has a progression
+    bool m_dataCleanupPending = false;
+    WaitingEvent m_waitingEvent;
+    DailyCollectibleTrackSpawner m_trackSpawner;
 };

@@ -1,14 +1,43 @@
 #pragma once
-#include "core/maths/LightweightTransform.h"
+#include "online/liveevents/Event.h"
+#include "run/collectables/CollectableSpacing.h"
+#include "run/track/objects/SpringType.h"
 
-class Spline;
+struct EventEffectTrackCollection;
 
-// Decides where the tokens of a live event and character cards stand on the track.
-// Stand-in: nowhere.
-class EventCollectableDistanceGenerator {
+// Decides where the tokens of a live event, or character cards, stand on the track. It is off while there is no such
+// event. One for the whole game; lives in the game scene.
+class EventCollectableDistanceGenerator : public Component {
 public:
-    static bool CalculateNextCollectableDistance(float /*trackDistance*/, bool /*forceSpawn*/) { return false; }
-    // A random token of the event, or else the next card.
-    static Ref<Object> CreateCurrentCollectible(Ref<Spline>, const LightweightTransform&) { return {}; }
-    static void OnCollectibleSpawned(float /*trackDistance*/) {}
+    ENUMERATION(EventCollectibleType, TrackCards, TrackTokens)
+    using DistanceParameters = CollectableSpacing;
+
+    // Whether one may stand here. A forced cell asks for no spacing.
+    static bool CalculateNextCollectableDistance(float trackDistance, bool forceSpawn);
+    static void OnCollectibleSpawned(float trackDistance);
+    static EventCollectibleType CurrentCollectibleType() { return s_singleton->m_currentCollectibleType; }
+    static Ref<EventEffectTrackCollection> CurrentTrackCollectionEffect();
+
+protected:
+    void OnStart() override;
+
+private:
+    void Event_ResetTrackState();
+    void Event_OnSpringStart(SpringType) { ResetNextCollectableSpawnDistance(); }
+    void Event_EventAction(const Event& event, Event::EventActions action);
+
+    void Initialise();
+    void ResetNextCollectableSpawnDistance() { m_nextAllowedSpawnDistance = 0; }
+    float GetNextAllowedSpawnPosition(float lastDistance) const;
+    static bool TooCloseToDailyCollectible(float distance, float minimum);
+
+    static inline Ref<EventCollectableDistanceGenerator> s_singleton;
+
+    bool m_spawningEnabled = false;
+    EventCollectibleType m_currentCollectibleType = EventCollectibleType::TrackCards;
+    DistanceParameters m_currentDistanceParameters;
+    Ref<EventEffectTrackCollection> m_trackCollectionEffect;
+    float m_nextAllowedSpawnDistance = 0;
+
+    DESCRIBE(EventCollectableDistanceGenerator, Component)
 };

@@ -39,7 +39,7 @@ Routine AnimationFunctions::DoAlterScale(float scale, float duration) {
     for (float timer = 0; timer < duration; timer += IndependantTimeDelta::Delta()) co_await NextFrame();
 }
 
-Routine AnimationFunctions::DoFreezeGameAndTriggerHUD(float duration, std::string startEvent, std::string endEvent) {
+Routine AnimationFunctions::DoFreezeGameAndTriggerHUD(float duration, EventName startEvent, EventName endEvent) {
     EventDispatch::GenerateEvent(startEvent);
     TimeScaler::SetBossIntroTimeScale(0);
     const Finally thaw([] { TimeScaler::SetBossIntroTimeScale(1); });
@@ -48,7 +48,7 @@ Routine AnimationFunctions::DoFreezeGameAndTriggerHUD(float duration, std::strin
     co_await NextFrame();
 }
 
-Routine AnimationFunctions::TriggerEventWait(float waitTime, std::string eventName, std::optional<float> parameter) {
+Routine AnimationFunctions::TriggerEventWait(float waitTime, EventName eventName, std::optional<float> parameter) {
     co_await WaitUnfrozen(waitTime);
     if (parameter) EventDispatch::GenerateEvent(eventName, *parameter);
     else EventDispatch::GenerateEvent(eventName);

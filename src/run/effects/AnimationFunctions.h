@@ -1,10 +1,9 @@
 #pragma once
 
 #include <optional>
-#include <string>
 #include <string_view>
 
-#include "core/Engine.h"
+#include "common/events/EventDispatch.h"
 
 // Receives the clip events of a run's set pieces and bosses: raises named events, slows or freezes game time and shakes
 // the camera. What it has done to the time is undone when it is switched off.
@@ -21,8 +20,8 @@ protected:
 
 private:
     static Routine DoAlterScale(float scale, float duration);
-    static Routine DoFreezeGameAndTriggerHUD(float duration, std::string startEvent, std::string endEvent);
-    static Routine TriggerEventWait(float waitTime, std::string eventName, std::optional<float> parameter = {});
+    static Routine DoFreezeGameAndTriggerHUD(float duration, EventName startEvent, EventName endEvent);
+    static Routine TriggerEventWait(float waitTime, EventName eventName, std::optional<float> parameter = {});
 
     DESCRIBE(AnimationFunctions, Component, GenerateEvent, AlterTimeScale, WobbleCamera, FreezeGameIntro,
              FreezeGameOutro)

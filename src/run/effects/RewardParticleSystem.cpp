@@ -8,7 +8,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
 #include "meta/characters/CharacterCardImageLoader.h"
-#include "meta/characters/CharacterCardUILibrary.h"
 
 REGISTER_TYPE(RewardParticleSystem);
 
@@ -166,7 +165,7 @@ void RewardParticleSystem::AnimateParticles(Kind kind, int amount, std::string_v
     Tell(settings.startCallbacks, kind, longestMove + m_particleSpawnTime);
 }
 
-void RewardParticleSystem::AnimateParticles(Kind kind, const CharacterCardUILibrary::CardCollection& cards) {
+void RewardParticleSystem::AnimateParticles(Kind kind, const CardCollection& cards) {
     AnimateParticles(kind, cards.Quantity, cards.CharacterID);
 }
 

@@ -5,9 +5,7 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/CanvasGroup.h"
 
-namespace CharacterCardUILibrary {
 struct CardCollection;
-}
 namespace engine {
 class SpawnPool;
 }
@@ -67,7 +65,7 @@ public:
 
     // Cards show the character of that id.
     void AnimateParticles(Kind kind, int amount, std::string_view characterID = {});
-    void AnimateParticles(Kind kind, const CharacterCardUILibrary::CardCollection& cards);
+    void AnimateParticles(Kind kind, const CardCollection& cards);
     void AnimateParticles(Kind kind, int amount, Vector3 uiPosition);
     void AnimateParticlesDelayed(Kind kind, int amount, Vector3 worldPoint, float delay) {
         StartRoutine(LaunchAfter(delay, kind, amount, worldPoint));

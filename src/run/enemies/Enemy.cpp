@@ -77,7 +77,7 @@ void Enemy::Retire() {
 
 void Enemy::OnRunnerEnter(Collider& other) {
     const Ref<ZoltSplineTracker> runner = other.GetObject().Find<ZoltSplineTracker>();
-    if (!runner) return;
+    if (!runner || !m_alive) return; // an earlier contact of this frame may have cleared it away
     const Encounter encounter{.untouchable = runner->GetIsGhosted() || runner->Invulnerable(),
                               .rushing = RushMonitor::IsRushing(),
                               .rolling = runner->IsRolling(),

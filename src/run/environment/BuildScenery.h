@@ -9,6 +9,7 @@ public:
 
     static Ref<BuildScenery> Instance() { return s_instance; }
 
+    std::size_t Count() const { return m_scenery.size(); }
     const Scenery& GetScenery(int index) const { return m_scenery.at(index); }
     const Scenery* ShownScenery() const;             // none in a zone without
     std::vector<Ref<Material>> GetMaterials() const; // of what lies under water

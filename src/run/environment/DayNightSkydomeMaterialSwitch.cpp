@@ -30,6 +30,12 @@ void DayNightSkydomeMaterialSwitch::OnCreate() {
 
 void DayNightSkydomeMaterialSwitch::OnStart() { SwitchTo(DayNightController::GetCurrent()); }
 
+void DayNightSkydomeMaterialSwitch::OnDestroy() {
+    if (m_fadingCopy) m_fadingCopy->Destroy();
+    if (m_shownCopy) m_shownCopy->Destroy();
+    MonoSingleton::OnDestroy();
+}
+
 void DayNightSkydomeMaterialSwitch::Event_OnNewGameStarted() {
     m_zone.Reset();
     SwitchTo(DayNightController::GetCurrent());
@@ -39,9 +45,13 @@ void DayNightSkydomeMaterialSwitch::SwitchTo(TimeOfDay time) {
     const Ref<Texture> texture = FindTexture(time);
     if (!texture || !m_meshRendererRef) return;
 
+    const Ref<Texture> faded = std::exchange(m_fadingCopy, m_shownCopy);
+    if (!m_shownCopy || m_shownCopy->Name() != texture->Name()) m_shownCopy = Asset::Copy(*texture);
+    if (faded && faded != m_fadingCopy) faded->Destroy();
+
     Material& material = m_meshRendererRef->OwnMaterial();
-    material.SetTexture(mainTextureProperty, material.GetTexture(nextTextureProperty));
-    material.SetTexture(nextTextureProperty, texture);
+    material.SetTexture(mainTextureProperty, m_fadingCopy ? m_fadingCopy : m_shownCopy);
+    material.SetTexture(nextTextureProperty, m_shownCopy);
     const Ref<DayNightController> controller = DayNightController::Instance();
     const bool atOnce = std::exchange(m_instantBlendNext, false) || !controller;
     StopRoutines();
@@ -56,10 +66,14 @@ Ref<Texture> DayNightSkydomeMaterialSwitch::FindTexture(TimeOfDay time) const {
         else QVOutput::LogError("Trying to get skybox when the track generator isn't initialised.");
         return {};
     }
+    return SkyOf(zone->skyDomeType, time);
+}
+
+Ref<Texture> DayNightSkydomeMaterialSwitch::SkyOf(int skyDomeType, TimeOfDay time) const {
     const std::array byTime{&m_texDay, &m_texSunset, &m_texNight, &m_texSunrise};
     if (std::size_t(time) >= byTime.size()) return {};
     const std::vector<Ref<Texture>>& textures = *byTime[int(time)];
-    return std::size_t(zone->skyDomeType) < textures.size() ? textures[zone->skyDomeType] : nullptr;
+    return std::size_t(skyDomeType) < textures.size() ? textures[skyDomeType] : nullptr;
 }
 
 Routine DayNightSkydomeMaterialSwitch::Blend(float blendTime) {

@@ -11,9 +11,12 @@ public:
     // The next change comes at once, if there is a dome.
     static void InstantBlendNext();
 
+    Ref<Texture> SkyOf(int skyDomeType, TimeOfDay time) const; // may be none
+
 protected:
     void OnCreate() override;
     void OnStart() override;
+    void OnDestroy() override;
 
 private:
     void Event_OnNewGameStarted();
@@ -28,6 +31,8 @@ private:
     Ref<MeshRenderer> m_meshRendererRef;
     Curve m_blendCurve;
 
+    // A picture that has been drawn stays unpacked, so the dome draws copies, and destroys each when it has faded out.
+    Ref<Texture> m_fadingCopy, m_shownCopy;
     ShownZone m_zone;
     bool m_instantBlendNext = true;
 

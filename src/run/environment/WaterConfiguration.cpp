@@ -64,7 +64,13 @@ void WaterConfiguration::Event_OnNewGameStarted() {
 }
 
 WaterConfiguration::Look WaterConfiguration::LookOf(const TrackDatabase::ZoneInfo& zone, TimeOfDay time) const {
-    return {m_source->LookAt(time), zone.HazeAt(time).value_or(zone.simpleHorizonColour)};
+    Look look{m_source->LookAt(time), zone.HazeAt(time).value_or(zone.simpleHorizonColour)};
+    if (std::size_t(time) < zone.waterColours.size()) look.simpleColor = zone.waterColours[int(time)];
+    return look;
+}
+
+std::string_view WaterConfiguration::SurfaceName(int waterType) const {
+    return std::size_t(waterType) < m_waterZoneNames.size() ? m_waterZoneNames[waterType] : std::string_view();
 }
 
 void WaterConfiguration::SwitchTo(TimeOfDay time) {
@@ -72,10 +78,9 @@ void WaterConfiguration::SwitchTo(TimeOfDay time) {
     if (!m_source || !zone) return;
     const Look from = std::exchange(m_target, LookOf(*zone, time));
 
-    const bool hasWater = zone->hasWater && std::size_t(zone->waterType) < m_waterZoneNames.size();
     std::erase_if(m_surfaces, [](const Surface& surface) { return !surface.object; });
     for (const Surface& surface : m_surfaces) {
-        surface.object->SetActive(hasWater && surface.object->Name() == m_waterZoneNames[zone->waterType]);
+        surface.object->SetActive(zone->hasWater && surface.object->Name() == SurfaceName(zone->waterType));
         surface.material->SetTexture(fromTexture, from.simpleColor);
         surface.material->SetTexture(toTexture, m_target.simpleColor);
     }

@@ -9,6 +9,8 @@ class WaterConfiguration : public Component {
 public:
     ENUMERATION(WaterType, highEnd, medEnd, lowEnd)
 
+    std::string_view SurfaceName(int waterType) const; // empty for a type that has none
+
 protected:
     void OnCreate() override;
     void OnStart() override { StartRoutine(Initialise()); }

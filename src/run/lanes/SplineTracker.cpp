@@ -84,6 +84,14 @@ bool SplineTracker::UpdatePositionByDelta(float delta) {
     return true;
 }
 
+void SplineTracker::Shift(float distance) {
+    const bool turns = distance < 0, ranBackwards = std::exchange(m_runBackwards, true);
+    if (turns) Reverse();
+    UpdatePositionByDelta(std::abs(distance));
+    if (turns) Reverse();
+    m_runBackwards = ranBackwards;
+}
+
 float SplineTracker::UpdatePosition() {
     const float delta = m_trackSpeed * Clock::FrameTime();
     return UpdatePositionByDelta(delta) ? delta : 0;

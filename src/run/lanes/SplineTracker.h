@@ -43,6 +43,8 @@ public:
 
     // False, without a change, unless it can update.
     bool UpdatePositionByDelta(float delta);
+    // Ahead or, below 0, back; also over the joins of the track.
+    void Shift(float distance);
     // By this frame's share of its speed, which is the answer; 0 unless it can update.
     float UpdatePosition();
     float CalculatePositionAfterForwardMovement(float delta) const;

@@ -102,7 +102,8 @@ void TargetManager::OnUpdate() {
     m_targetingSlowdownTarget = false;
 
     const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
-    if (runner && runner->IsTrackerAvailable() && !runner->IsDead() && !Zolt::IsBoosting()) {
+    if (runner && runner->IsTrackerAvailable() && !runner->IsDead() && !Zolt::IsBoosting() &&
+        !TutorialSystem::HidesTargets()) {
         ChooseTargets(*runner);
         for (TargetDescription& description : m_targets)
             if (description.active) ShowMarker(description, runner->TrackPosition());

@@ -12,6 +12,7 @@
 #include "run/player/states/MotionJumpState.h"
 #include "run/player/states/MotionRollState.h"
 #include "run/player/states/MotionSprintState.h"
+#include "run/track/generation/TrackGenerator.h"
 #include "run/track/segments/TrackSegment.h"
 
 REGISTER_TYPE(ZoltSplineTracker);
@@ -38,6 +39,8 @@ bool IsTrackClean() {
 bool ZoltSplineTracker::AllowRunning() { return Shared<RunningPermit>().given; }
 void ZoltSplineTracker::SetAllowRunning(bool allow) { Shared<RunningPermit>().given = allow; }
 Ref<Object> ZoltSplineTracker::WorldTransform() { return Shared<WorldContainers>().WorldTransform(); }
+
+Ref<TrackGenerator> ZoltSplineTracker::GetTrack() const { return TrackGenerator::Instance(); }
 
 void ZoltSplineTracker::OnCreate() {
     using Self = ZoltSplineTracker;

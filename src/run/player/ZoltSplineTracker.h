@@ -7,8 +7,9 @@
 #include "run/player/collisions/CollisionResolver.h"
 #include "run/player/collisions/ManualCollisionDetector.h"
 #include "run/player/states/MotionStateMachine.h"
-#include "run/track/generation/TrackGenerator.h"
 
+class TrackGenerator;
+struct MidGameNewTrackRequest;
 class Hazard;
 class Spring;
 class TrackSegment;
@@ -37,7 +38,7 @@ public:
     LightweightTransform IdealPosition() const; // his place on the lane; without one, his own
     Ref<Spline> CurrentSpline() const;          // none while disabled
     Ref<TrackSegment> CurrentSegment() const;   // likewise
-    Ref<TrackGenerator> GetTrack() const { return TrackGenerator::Instance(); }
+    Ref<TrackGenerator> GetTrack() const;
     Track::Lane GetLane() const;
     float TrackPosition() const { return m_trackPosition; }
     void SetTrackPosition(float position) { m_trackPosition = position; }
@@ -130,7 +131,7 @@ private:
     void EndIntro();
     void Event_OnNewGameStarted();
     void Event_ResetTrackState();
-    void Event_RequestNewTrackMidGame(const TrackGenerator::MidGameNewTrackRequest& request);
+    void Event_RequestNewTrackMidGame(const MidGameNewTrackRequest& request);
     void Event_OnTrackGenerationComplete();
     void Event_InstantDeath();
 

@@ -10,12 +10,10 @@ using Stat = PlayerStats::StatNames;
 
 bool ZoltSplineTracker::IsReadyForGesture(Gesture gesture) const {
     if (!Enabled() || !CurrentState() || !m_internalTracker) return false;
-    return !BossBattleSystem::IsEnabled() || BossBattleSystem::IsGestureValid(gesture);
+    return BossBattleSystem::IsGestureValid(BossBattleSystem::GestureSettings::Types(gesture)); // by its number
 }
 
-bool ZoltSplineTracker::IsStrafeFlipped() const {
-    return BossBattleSystem::IsEnabled() && BossBattleSystem::IsGestureStrafeFlipped();
-}
+bool ZoltSplineTracker::IsStrafeFlipped() const { return BossBattleSystem::IsGestureStrafeFlipped(); }
 
 void ZoltSplineTracker::Strafe(SideDirection direction) {
     if (!IsReadyForGesture(Gesture::Strafe)) return;

@@ -15,6 +15,7 @@
 #include "run/powerups/monitors/VriskMonitor.h"
 #include "run/track/entities/TrackInfo.h"
 #include "run/track/entities/TrackObject.h"
+#include "run/track/generation/TrackGenerator.h"
 #include "run/track/objects/Spring.h"
 #include "run/track/segments/TrackSegment.h"
 
@@ -57,7 +58,7 @@ void ZoltSplineTracker::Resurrect(bool freeRevive) {
     Zolt::AnimationControl()->OnRespawn();
     Zolt::AnimationControl()->TriggerRespawnPowerupEffect(freeRevive);
     Zolt::AudioControl()->PlayRespawnSFX();
-    if (BossBattleSystem::IsEnabled()) ClearTrackForRespawn();
+    if (BossBattleSystem::BattleInProgress()) ClearTrackForRespawn();
     else EventDispatch::GenerateEvent("ReviveHeadStartActivated");
 
     FaderFlash();

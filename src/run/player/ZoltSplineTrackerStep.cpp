@@ -9,6 +9,7 @@
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/looks/VriskFX.h"
 #include "run/player/looks/ZoltAudioControl.h"
+#include "run/track/generation/TrackGenerator.h"
 #include "run/track/segments/TrackSegment.h"
 
 namespace {
@@ -41,6 +42,7 @@ void ZoltSplineTracker::OnUpdate() {
     m_physics->PreUpdate();
     if (!CurrentSpline()) return;
 
+    m_internalTracker->SetPreviousDelta(0); // in case his state does not move him
     m_motionStateMachine.Update();
     UpdateRotationSnapping();
     const LightweightTransform place =
@@ -59,7 +61,7 @@ void ZoltSplineTracker::OnUpdate() {
         TellSurface(*segment);
     }
     TutorialSystem::UpdateSystem(m_trackPosition);
-    BossBattleSystem::UpdateSystem(m_trackPosition);
+    if (const Ref<BossBattleSystem> battle = BossBattleSystem::Instance()) battle->UpdateSystem(m_trackPosition);
     m_ghostedTime = std::max(m_ghostedTime - Clock::FrameTime(), 0.0f);
 }
 

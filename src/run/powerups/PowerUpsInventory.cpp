@@ -7,7 +7,7 @@
 #include "core/systems/SystemRef.h"
 #include "meta/characters/CharacterSaveDataManager.h"
 #include "meta/characters/CharacterState.h"
-#include "meta/progression/XpSystem.h"
+#include "meta/progression/levels/XpSystem.h"
 #include "meta/store/StoreContent.h"
 #include "meta/wallets/GemStorage.h"
 #include "meta/wallets/RingStorage.h"

@@ -2,14 +2,14 @@
 #include "common/events/EventDispatch.h"
 #include "meta/characters/Carousel.h"
 #include "meta/frontend/DialogContent_GeneralInfo.h"
-#include "meta/progression/WheelOfFortuneRewards.h"
+#include "meta/progression/wheel/WheelOfFortuneRewards.h"
 #include "meta/store/StoreUtils.h"
 #include "meta/wallets/RingStorage.h"
 #include "run/powerups/PowerUpsInventory.h"
 
 REGISTER_TYPE(ReviveConverter);
 
-void ReviveConverter::OnStart() {
+void ReviveConverter::OnCreate() {
     EventDispatch::RegisterInterest("OnStoreInitialised", this, &ReviveConverter::RemoveReviveStoreEntries);
     EventDispatch::RegisterInterest("OnWOFInitialised", this, &ReviveConverter::WOFReplaceReward);
     EventDispatch::RegisterInterest("MainMenuActive", this, &ReviveConverter::Event_MainMenuActive);

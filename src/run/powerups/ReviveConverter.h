@@ -5,7 +5,7 @@
 // whole game; lives in the global scene.
 class ReviveConverter : public Component {
 protected:
-    void OnStart() override;
+    void OnCreate() override;
 
 private:
     void RemoveReviveStoreEntries();

@@ -1,3 +1,25 @@
 #include "run/rings/Korvex.h"
+#include "common/events/EventDispatch.h"
+#include "meta/stats/PlayerStats.h"
+#include "meta/wallets/RingStorage.h"
+#include "run/player/Zolt.h"
+#include "run/player/looks/ZoltRenderManager.h"
+#include "run/rings/KorvexGenerator.h"
 
 REGISTER_TYPE(Korvex);
+
+void Korvex::Initialise() {
+    SpawnedCollectibleObject::Initialise();
+    SetMagnetismEnabled(true);
+}
+
+void Korvex::NotifyCollection() {
+    if (!m_collider->Enabled()) return;
+    m_collider->SetEnabled(false);
+    KorvexGenerator::KorvexCollected();
+    PlayerStats::IncreaseStat(PlayerStats::StatNames::StarRingsEarned_Total, 1);
+    PlayerStats::IncreaseStat(PlayerStats::StatNames::StarRingsEarned_Run, 1);
+    EventDispatch::GenerateEvent("OnStarRingsAwarded", RingStorage::RingsParams{1, "CollectedInRun", {}});
+    if (const Ref<ZoltRenderManager> looks = Zolt::RenderManager()) looks->PlayKorvexCollectedParticles();
+    SpawnedCollectibleObject::NotifyCollection();
+}

@@ -1,8 +1,13 @@
 #pragma once
-#include "run/track/objects/SpawnableObject.h"
+#include "run/track/objects/SpawnedCollectibleObject.h"
 
 // A star ring on the track. The PowerupGenerator pools them.
-// Stand-in: it has no template, and is worth nothing.
-class Korvex : public SpawnableObject {
-    DESCRIBE(Korvex, SpawnableObject)
+class Korvex : public SpawnedCollectibleObject {
+public:
+    void NotifyCollection() override;
+
+protected:
+    void Initialise() override;
+
+    DESCRIBE(Korvex, SpawnedCollectibleObject)
 };

@@ -1,6 +1,7 @@
 #include "run/rings/RingExplosion.h"
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
+#include "engine/maths/CosmeticChance.h"
 #include "meta/wallets/RingStorage.h"
 #include "online/platform/FeatureSupport.h"
 #include "run/bosses/BossBattleSystem.h"
@@ -77,7 +78,7 @@ void RingExplosion::TriggerExplosion(Explosion& explosion) {
     for (const auto& bounce : explosion.bounces | std::views::take(RingStorage::HeldRings())) {
         bounce->EnableBounce(true);
         bounce->ResetBounce(source, runner.Speed(), forward);
-        const Quaternion turn = FromAxisAngle(Direction::up, Random::Range(0.0f, 360.0f));
+        const Quaternion turn = FromAxisAngle(Direction::up, CosmeticChance().NextFloat(0, 360));
         explosion.sequence->AddRing(source, turn, {}, {}, runner.GetObject(), RingSequence::NoStreak, 0);
     }
     Audio::PlayClip(m_dropRingsClip, false, 1);

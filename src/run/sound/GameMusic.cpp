@@ -1,6 +1,8 @@
 #include "run/sound/GameMusic.h"
 #include "common/audio/Music.h"
 #include "common/events/EventDispatch.h"
+#include "common/events/LoadEvent.h"
+#include "common/saves/ActiveProperties.h"
 #include "common/time/IndependantTimeDelta.h"
 #include "engine/sound/SoundSource.h"
 #include "meta/characters/AudioContentManager.h"
@@ -17,6 +19,7 @@ void GameMusic::OnCreate() {
 }
 
 void GameMusic::OnStart() {
+    LoadEvent::RegisterInterest(this, &GameMusic::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("StartGameState", this, &GameMusic::Event_StartGameState);
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &GameMusic::Event_OnNewGameStarted);
     EventDispatch::RegisterInterest("OnGameFinished", this, &GameMusic::Event_OnRunEnded);
@@ -34,13 +37,18 @@ void GameMusic::OnStart() {
 
 void GameMusic::PlayInGameMusic(bool loops, float volume, bool force) {
     const TrackDatabase::ZoneInfo* zone = m_zone.Record();
-    if (!zone || zone->musicTrack < 0 || zone->musicTrack >= std::ssize(m_gameAudioClips)) return;
+    if (!zone || !HasTheme(zone->musicTrack)) return;
     m_music->Play(m_gameAudioClips[zone->musicTrack], loops, volume, force);
 }
 
 void GameMusic::Enter(State state, float volume) {
     m_state = state;
     m_music->Fade(volume);
+}
+
+// The boot has its theme from the moment at which the player's switch for the music is known.
+void GameMusic::Event_OnGameDataLoaded(const ActiveProperties&) {
+    if (GameState::GetMode() == GameState::Mode::Undefined) PlayMenuMusic(State::MainMenu);
 }
 
 void GameMusic::Event_StartGameState(GameState::Mode mode) {

@@ -3,6 +3,7 @@
 #include "run/environment/ShownZone.h"
 #include "run/track/objects/SpringType.h"
 
+class ActiveProperties;
 class Music;
 namespace engine {
 class SoundClip;
@@ -18,6 +19,9 @@ public:
     static Ref<GameMusic> Singleton() { return s_singleton; }
     State GetState() const { return m_state; }
 
+    bool HasTheme(int musicTrack) const {
+        return std::size_t(musicTrack) < m_gameAudioClips.size() && m_gameAudioClips[musicTrack];
+    }
     // The theme of the zone. One without a theme leaves the music as it is.
     void PlayInGameMusic(bool loops, float volume, bool force);
     void OnShowReviveDialog() { Enter(State::ReviveDialog, m_pausedVolume); }
@@ -27,6 +31,7 @@ protected:
     void OnStart() override;
 
 private:
+    void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_StartGameState(GameState::Mode mode);
     void Event_OnNewGameStarted();
     void Event_OnRunEnded();

@@ -48,9 +48,11 @@ TEST_F(ContentNetwork, AWebPageHarmsNeitherTheCatalogueNorItsCopy) {
     Offer("fair", "spring");
     EXPECT_TRUE(FetchCatalogue());
     const ExpectedErrors errors;
-    m_served["external_catalogue"] = "<html>Welcome to our hotel</html>";
-    EXPECT_FALSE(FetchCatalogue());
-    EXPECT_TRUE(Manager().Catalogue().GetBundleInfo("fair"));
+    for (const char* page : {"<html>Welcome to our hotel</html>", R"({"error":"log in first"})"}) {
+        m_served["external_catalogue"] = page;
+        EXPECT_FALSE(FetchCatalogue());
+        EXPECT_TRUE(Manager().Catalogue().GetBundleInfo("fair"));
+    }
 
     Boot();
     EXPECT_FALSE(FetchCatalogue());
@@ -78,7 +80,7 @@ TEST_F(ContentNetwork, ASplashPictureIsRememberedUntilItsEventEnds) {
     handler = StartSplashHandler();
     EXPECT_TRUE(handler->ActiveSplashScreen());
     EXPECT_EQ(m_requests["fair"].size(), 1u);
-    EventDispatch::GenerateEvent("EventAction", *handler, 1);
+    EventDispatch::GenerateEvent("EventAction", Event("splash"), Event::EventActions::Destroyed);
     EXPECT_FALSE(handler->ActiveSplashScreen());
 
     Boot();

@@ -6,7 +6,7 @@
 #include "meta/stats/PlayerStats.h"
 #include "online/adverts/QVAdvertisement.h"
 #include "online/platform/ServiceCalls.h"
-#include "run/hud/pages/MenuReviveScreen.h"
+#include "run/hud/pages/revive/MenuReviveScreen.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "support/BootedGameTest.h"
@@ -175,6 +175,8 @@ TEST_F(GameStateTest, DecliningTheReviveEndsTheRunAndLeadsHome) {
     RunFrames(2);
     EventDispatch::GenerateEvent("OnContinueGameCancel");
     ASSERT_TRUE(RunUntilEvent("OnGameFinished"));
+    RunSeconds(1);
+    MenuStack::MoveToPage(MenuEnums::menu_game_over, /*replaceCurrent=*/true);
     ASSERT_TRUE(RunUntilEvent("OnTrackGenerationComplete")); // which the results page asks for
     GameState::GameOverScreenToHome();
     ASSERT_TRUE(ReachMenu());

@@ -79,6 +79,7 @@ TEST_F(LocalisationTest, EachStartSettlesOneLanguageAndHasTexts) {
     } cases[] = {
         {"English", Languages::EnglishUK, "EnglishUK", "en"},
         {"Basque", Languages::EnglishUS, "EnglishUS", "en"},
+        {"EnglishAus", Languages::EnglishUS, "EnglishUS", "en"}, // ours, but no device's
         {"French", Languages::French, "French", "fr"},
         {"German", Languages::German, "EnglishUS", "de"},
         {"Chinese", Languages::ChineseSimplified, "EnglishUS", "zh"},
@@ -138,8 +139,10 @@ TEST_F(LocalisationTest, OnlyAWholeCacheThatIsNotOlderThanTheGameIsUsed) {
 
     const std::string whole = Files::Read(path).value();
     for (std::size_t length = 0; length < whole.size(); ++length) {
+        const ExpectedErrors errors;
         Files::Write(path, whole.substr(0, length)).value();
         Boot();
+        EXPECT_EQ(errors.Texts().size(), 1) << length;
         EXPECT_EQ(StringTable::GetString(play), "EnglishUK") << length;
         StringTable::Instance()->UpdateLocalisationDefinition(whole.substr(0, length));
         EXPECT_TRUE(StringTable::StringExists(play) && StringTable::GetCurrentLanguageData()) << length;

@@ -147,48 +147,67 @@ TEST_F(SaveStore, SurvivesAFailureAtAnyWrite) {
     EXPECT_GT(failAt, 4); // opening, writing, flushing, renaming
 }
 
-TEST_F(SaveStore, ADamagedSaveIsKeptAside) {
+TEST_F(SaveStore, ADamagedSaveIsKeptAsideAndThePreviousOneStandsIn) {
+    constexpr int previous = 10;
     const struct {
         std::string text;
-        int rings;
-        bool kept = true;
+        int rings, ringsWithoutPrevious;
     } cases[] = {
-        {"+3\n1\nRingsHeld\n7\n1\n", 0},   {"-3\nl\nRingsHeld\n7\n1\n", 0},
-        {"-3\n-1\nRingsHeld\n7\n1\n", 0},  {"-3\n2\nRingsHeld\n7\nringsheld\n8\n1\n", 0},
-        {"-3\n0\nRingsHeld\n7\n1\n", 0},   {"-3\n4000000000\nRingsHeld\n7\n1\n", 7},
-        {"-3\n2\nRingsHeld\n7\nLast", 7},  {"-x\r\n1\rRingsHeld\r\n7\nany checksum\n", 7, false},
-        {"-3\n1\nRingsHeld\n7", 7, false},
+        {"", previous, 0},
+        {"+3\n1\nRingsHeld\n7\n1\n", previous, 0},
+        {"-3\nl\nRingsHeld\n7\n1\n", previous, 0},
+        {"-3\n2\nRingsHeld\n7\nringsheld\n8\n1\n", previous, 0},
+        {"-3\n0\nRingsHeld\n7\n1\n", previous, 0},
+        {"-3\n4000000000\nRingsHeld\n7\n1\n", previous, 7},
+        {"-3\n1\nRingsHeld\n7", previous, 7},
+        {"-3\n1\nRingsHeld\n7" + std::string(5'000'000, '\n'), previous, 0},
+        {"-x\r\n1\rRingsHeld\r\n7\nanother checksum\n", 7, 7},
     };
-    std::vector<std::string> kept;
-    for (const auto& damaged : cases) {
-        SCOPED_TRACE(damaged.text);
-        Files::Write(SaveFile::Path(), damaged.text).value();
-        const ExpectedErrors errors;
-        EXPECT_EQ(Boot(), damaged.rings);
-        EXPECT_THAT(errors.Texts(), SizeIs(damaged.kept));
-        SaveRings(30);
-        EXPECT_EQ(Boot(), 30);
-        if (damaged.kept) kept.push_back(damaged.text);
-        EXPECT_EQ(TextsKeptAside(), kept);
-    }
+    for (const auto& damaged : cases)
+        for (const bool hasPrevious : {true, false}) {
+            SCOPED_TRACE(damaged.text.substr(0, 40));
+            Files::DeleteFolder(Folders::Data()).value();
+            Boot();
+            SaveRings(previous);
+            if (hasPrevious) SaveRings(20);
+            Files::Write(SaveFile::Path(), damaged.text).value();
+
+            const ExpectedErrors errors;
+            EXPECT_EQ(Boot(), hasPrevious ? damaged.rings : damaged.ringsWithoutPrevious);
+            EXPECT_THAT(errors.Texts(), SizeIs(1));
+            SaveRings(30);
+            EXPECT_EQ(Boot(), 30);
+            EXPECT_TRUE(TextsKeptAside() == std::vector{damaged.text});
+        }
 }
 
-TEST_F(SaveStore, ASaveThatCanNeitherBeReadNorMovedIsNotOverwritten) {
+TEST_F(SaveStore, ASaveThatCannotBeOpenedJustNowIsLeftAlone) {
     Boot();
     SaveRings(10);
-    const std::string earned = FileText();
+    {
+        const ExpectedErrors errors;
+        const Disk::Fault unreadable(Disk::Step::Open, 0, EACCES);
+        PropertyStore::Load();
+        SaveRings(1);
+    }
+    EXPECT_THAT(TextsKeptAside(), IsEmpty());
+    EXPECT_EQ(Boot(), 10);
+}
+
+TEST_F(SaveStore, ADamagedSaveThatCannotBeMovedIsNotOverwritten) {
+    Files::Write(SaveFile::Path(), "damaged").value();
     const ExpectedErrors errors;
     {
-        const Disk::Fault unreadable(Disk::Step::Open, 0, EIO), stuck(Disk::Step::Rename, 0, EIO);
-        PropertyStore::Load();
+        const Disk::Fault stuck(Disk::Step::Rename, 0, EIO);
+        Boot();
     }
     {
         const Disk::Fault stillStuck(Disk::Step::Rename, 0, EIO);
         SaveRings(1);
     }
-    EXPECT_EQ(FileText(), earned);
+    EXPECT_EQ(FileText(), "damaged");
     SaveRings(2);
-    EXPECT_THAT(TextsKeptAside(), ElementsAre(earned));
+    EXPECT_THAT(TextsKeptAside(), ElementsAre("damaged"));
     EXPECT_EQ(Boot(), 2);
 }
 
@@ -211,7 +230,8 @@ TEST_F(SaveStore, OnlyASaveOrNothingFromTheServerReplacesTheProgress) {
     SaveRings(10);
     const std::string fromServer = PropertyStore::GetSaveContentsString();
     SaveRings(20);
-    for (const char* broken : {"<html>", "-3\nmany\n", "-", "-3\n40\nRingsHeld\n7\n"}) {
+    for (const char* broken : {"<html>", "-3\nmany\n", "-", "-3\n40\nRingsHeld\n7\n", "-3\n1\nRingsHeld\n12",
+                               "-3\n1\nRingsHeld\n", "-3\n1\nA\n1\nRingsHeld\n7\n99\n"}) {
         const ExpectedErrors errors;
         const EventLog events;
         EXPECT_FALSE(PropertyStore::ProcessSaveString(broken));
@@ -227,7 +247,7 @@ TEST_F(SaveStore, OnlyASaveOrNothingFromTheServerReplacesTheProgress) {
 
     Files::Copy(SaveFile::Path(), Paths::Join(Folders::Data(), "save.damaged-1.txt")).value();
     EXPECT_TRUE(PropertyStore::ProcessSaveString(""));
-    EXPECT_THAT(TextsKeptAside(), IsEmpty());
+    EXPECT_THAT(Files::List(Folders::Data(), "save*").value(), ElementsAre(SaveFile::Path()));
     EXPECT_EQ(m_purse->rings, 0);
     EXPECT_THAT(FileText(), MatchesRegex("-3\n0\n[0-9]+\n"));
 }

@@ -37,6 +37,14 @@ TEST(CollectionHelpers, AnOrderedMapKeepsItsOrderAtEverySize) {
     }
 }
 
+TEST(CollectionHelpers, AnOrderedMapThatHasShrunkFindsItsNewEntries) {
+    OrderedMap<int, int> map;
+    for (int key = 0; key < 30; ++key) map[key] = key;
+    for (int key = 0; key < 28; ++key) map.erase(key);
+    for (int key = 100; key < 110; ++key) map[key] = key;
+    for (int key = 100; key < 110; ++key) EXPECT_TRUE(map.contains(key)) << key;
+}
+
 TEST(CollectionHelpers, WeightedPicksFollowTheOrderOfTheMap) {
     using VriskDictionaryExtensions::ElementAtShareOfWeight;
     const OrderedMap<int, float> weights{{9, 1}, {2, 3}};

@@ -42,6 +42,11 @@ struct Chest {
     DESCRIBE(Chest, void, prizes)
 };
 
+struct Tally {
+    std::map<std::string, float> shares;
+    DESCRIBE(Tally, void, shares)
+};
+
 using JSONValues = CoreTest;
 
 TEST_F(JSONValues, ValuesOfEveryKindAreWritten) {
@@ -92,6 +97,13 @@ TEST_F(JSONValues, MapsComeBackWithoutTheirMarker) {
         Quovell::JSONPopulator::JsonToDictionary<std::vector<int>>(*Decode<JSONHashtable>(R"({"a":[1], "b":2})"));
     EXPECT_EQ(lists.at("a"), std::vector{1});
     EXPECT_EQ(lists.at("b"), std::nullopt);
+}
+
+TEST_F(JSONValues, AMapInARecordComesBackOrIsRefusedAloud) {
+    const Tally tally{{{"dust", 1e-5f}}};
+    EXPECT_THROW(Encode(tally), std::logic_error);
+    Quovell::JSONFieldForm::Declare<decltype(tally.shares)>();
+    EXPECT_EQ(Decode<Tally>(Encode(tally)).value().shares, tally.shares);
 }
 
 TEST_F(JSONValues, TypeOfChoosesASubclassAndNothingElse) {

@@ -110,7 +110,7 @@ TEST_F(GameDataTest, OnlyAWholeCacheOfThisVersionBeatsThePackage) {
         WriteData("CachedServerData", bytes.substr(0, length));
         Start();
         EXPECT_EQ(Source(), GameData::DataSource::Bundled) << length;
-        EXPECT_THAT(log.OtherLines(), ElementsAre(HasSubstr("give way")));
+        EXPECT_THAT(log.Texts(), ElementsAre(HasSubstr("give way")));
     }
 }
 
@@ -149,6 +149,7 @@ TEST_F(GameDataTest, TheGatekeepersCacheSetsTheJsonSections) {
     Device::model.Set("Old Phone");
     EXPECT_FALSE(m_data->UpdateDialog().IsUpdateDialogEnabled());
 
+    const ExpectedErrors damaged;
     WriteData("CachedGatekeeperData", "{broken");
     Start();
     EXPECT_TRUE(m_data->IsInitialised());

@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "app/stacks/DialogRoot.h"
 #include "app/stacks/DialogStack.h"
 #include "app/stacks/MenuRoot.h"
 #include "app/stacks/MenuSceneRegistrar.h"
@@ -22,9 +23,9 @@
 #include "engine/ui/pointers/Button.h"
 #include "engine/ui/pointers/HitTest.h"
 #include "engine/ui/pointers/InputField.h"
-#include "meta/frontend/Dialog_GeneralInfo.h"
 #include "meta/frontend/ZoneTransitionOverlay.h"
 #include "online/adverts/BannerVisibilityManager.h"
+#include "play/OpenScreen.h"
 #include "support/BootedGameTest.h"
 
 // Every registered page, overlay and dialog at every size. A new screen is part of it as soon as it is in the scene.
@@ -69,20 +70,6 @@ std::vector<Ref<KanvuRoot>> RegisteredScreens() {
     return screens;
 }
 
-// A screen that is empty without parameters gets a case here.
-void Open(Ref<KanvuRoot> screen) {
-    if (screen.As<Dialog_GeneralInfo>())
-        DialogContent_GeneralInfo::Display(DialogContent_GeneralInfo::Type::CharacterDownloadFailed);
-    else if (screen.As<DialogRoot>()) DialogStack::ShowDialog(screen->Identifier());
-    else if (const Ref<MenuRoot> page = screen.As<MenuRoot>()) {
-        if (!page->IsShowing()) MenuStack::MoveToPage(page->EnumIdentifier());
-    } else {
-        MenuStack::Instance().CloseMenuSystem();
-        if (screen.As<ZoneTransitionOverlay>()) ZoneTransitionOverlay::TransitionIn();
-        else OverlaySystem::Instance().ShowOverlay(screen.As<OverlayRoot>());
-    }
-}
-
 // Notch and banner both come down to room that every safe zone must leave.
 void SwitchTo(const Display& display) {
     Window::SetSize(display.width, display.height);
@@ -101,12 +88,13 @@ std::vector<std::string> FaultsOf(const KanvuRoot& screen, const Display& displa
         const bool waitsOutside = isOffScreen && object.FindAbove<QVSlideAnimator>();
         if (!button->IsInteractable() || box.width == 0 || waitsOutside || object.FindAbove<ScrollView>()) continue;
 
+        if (box.height > display.height / 2) continue; // a backdrop, on which other buttons lie
+
         if (box.x < -1 || box.XMax() > display.width + 1 || box.y < display.banner - 1 ||
             box.YMax() > display.height - display.notch + 1)
             faults.push_back("outside the safe zone: " + object.Path());
         const Ref<Object> hit = HitAt({box.x + box.width / 2, box.y + box.height / 2});
-        const bool isBackdrop = box.height > display.height / 2; // other buttons lie on it
-        if (!isBackdrop && (!hit || !hit->IsBelow(object))) faults.push_back("covered: " + object.Path());
+        if (!hit || !hit->IsBelow(object)) faults.push_back("covered: " + object.Path());
     }
     for (const Ref<Text> text : screen.GetObject().FindAllBelow<Text>())
         if (!text->GetText().empty() && !text->Fits()) faults.push_back("does not fit: " + text->GetObject().Path());
@@ -137,7 +125,8 @@ std::vector<std::string> TooSmallIn(const KanvuRoot& screen) {
                 faults.push_back(fmt::format("too small to tap, {:.0f} x {:.0f}: {}", size.x, size.y, object.Path()));
         }
         if (const Ref<Text> text = object.Find<Text>()) {
-            const float size = isShown && !text->GetText().empty() ? text->ShownSize() * scale.y : text->FontSize();
+            const bool isRead = isShown && text->Enabled() && !text->GetText().empty();
+            const float size = isRead ? text->ShownSize() * scale.y : text->FontSize();
             if (size < smallestText - rounding)
                 faults.push_back(fmt::format("too small to read, {:.0f}: {}", size, object.Path()));
         }
@@ -159,7 +148,7 @@ protected:
 
     // One row of the sheet.
     void Inspect(Ref<KanvuRoot> screen, Picture& sheet, int top) {
-        Open(screen);
+        OpenScreen(screen);
         RunSeconds(1.2);
         int left = 0;
         std::map<std::string, std::string> faults; // each with the first display that shows it

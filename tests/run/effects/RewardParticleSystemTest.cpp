@@ -3,6 +3,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "meta/characters/CharacterCardImageLoader.h"
 #include "run/effects/MenuRewardParticleEffect.h"
 #include "run/effects/ParticlePlayer.h"
 #include "support/BootedGameTest.h"
@@ -77,7 +78,9 @@ TEST_F(RewardParticleSystemTest, AKindAnimatesOnlyWhileItsIconsFly) {
         if (kind == banking) UseUntunedSystem();
         Rewards().AnimateParticles(kind, amount);
         RunFrames(1);
-        EXPECT_EQ(Rewards().GetObject().FindAllBelow<Image>().size(), kind == Kind::CardCommon ? 2 * icons : icons);
+        EXPECT_EQ(kind == Kind::CardCommon ? Rewards().GetObject().FindAllBelow<CharacterCardImageLoader>().size()
+                                           : Icons(),
+                  icons);
         EXPECT_EQ(Rewards().AnimatingParticle(kind), icons > 0);
 
         Rewards().DespawnAllParticles();

@@ -113,13 +113,13 @@ TEST_F(RunnerCameraTest, SwingsRoundFromTheFrontAndYieldsToAnAnimatedCamera) {
     }
 }
 
-TEST_F(RunnerCameraTest, TurnsHalfWayToABuildersPinAndBack) {
+TEST_F(RunnerCameraTest, TurnsToABuildersPinAndBack) {
     EventDispatch::GenerateEvent("BuilderMenuShown");
     RunSeconds(1);
     const Vector3 overview = Main().CachedLookAt();
     const Ref<BuilderPin> pin = Object::Make("Pin").Add<BuilderPin>();
     pin->GetObject().SetPosition(overview + Vector3(10, 0, 0));
-    for (const auto& [event, shift] : {std::pair("OnBuilderPinSelected", 5), {"OnBuilderPinDeselected", 0}}) {
+    for (const auto& [event, shift] : {std::pair("OnBuilderPinSelected", 10), {"OnBuilderPinDeselected", 0}}) {
         EventDispatch::GenerateEvent(std::string_view(event), pin);
         RunSeconds(1);
         EXPECT_NEAR(Main().CachedLookAt().x, overview.x + shift, 0.01f) << event;
@@ -135,7 +135,7 @@ TEST_F(RunnerCameraTest, TheOtherViewsFrameHimToo) {
     const struct {
         const char* name;
         Vector3 place; // as the runner sees it
-    } views[] = {{"FromTheSide", {10, 3, 0}}, {"FromTheFront", {0, 3, 10}}, {"Ducking", {0, 3, -6.5f}}};
+    } views[] = {{"FromTheSide", {6, 3.6f, 0}}, {"FromTheFront", {0, 4.4f, 11.5f}}, {"Ducking", {0, 3, -6.5f}}};
     for (const auto& [name, place] : views) {
         BehindCamera::Instance()->SetActiveCamera(Scene::FindByName(name)->Get<CameraType>(), 0.2f);
         RunSeconds(0.6);

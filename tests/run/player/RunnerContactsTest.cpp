@@ -104,6 +104,25 @@ TEST_F(RunnerContactsTest, AShieldTakesOneDeathAndClearsTheWay) {
     EXPECT_NEAR(Runner().TrackPosition() - start, 65, 2);
 }
 
+TEST_F(RunnerContactsTest, AnEnemyThatTheShieldHasJustClearedAwayIsHarmless) {
+    GetGoing();
+    ShieldMonitor::Instance()->Activate();
+    PlaceEnemy(10);
+    PlaceEnemy(10);
+    ASSERT_TRUE(RunUntilEvent("OnZoltRespawn", 1));
+    RunSeconds(0.5);
+    EXPECT_FALSE(Runner().IsDead());
+}
+
+TEST_F(RunnerContactsTest, TheDeadCannotSpendTheirBoost) {
+    GetGoing();
+    PlaceHazard(Outcome::ZoltDeath, 10);
+    ASSERT_TRUE(RunUntilEvent("OnZoltDeath", 1));
+    EventDispatch::GenerateEvent("InstantVrisk");
+    RunFrames(2);
+    EXPECT_FALSE(m_events->Has("OnVriskStarted"));
+}
+
 TEST_F(RunnerContactsTest, TheSideOfAWallThrowsHimBack) {
     GetGoing();
     Runner().Strafe(SideDirection::Left);
@@ -136,8 +155,9 @@ TEST_F(RunnerContactsTest, AFallEndsInTheWaterAndAReviveOnTheMiddleLane) {
     ASSERT_TRUE(RunUntilEvent("OnZoltDeath", 60));
     EXPECT_THAT(m_events->Lines({"OnZoltDeath"}), ElementsAre("OnZoltDeath Fall"));
     const double edge = Clock::Time();
+    const bool fromAHighStretch = Runner().GetObject().Position().y > 3;
     ASSERT_TRUE(RunUntilEvent("OnSplosh", 2));
-    EXPECT_NEAR(Clock::Time() - edge, 1.4, 0.1);
+    EXPECT_NEAR(Clock::Time() - edge, fromAHighStretch ? 1.75 : 1.4, 0.1);
     ASSERT_TRUE(RunUntilEvent("OnGamePause", 1.1));
 
     Revive();

@@ -1,6 +1,7 @@
 #include "app/modes/GameState.h"
 #include "engine/graphics/MeshRenderer.h"
 #include "engine/physics/BoxCollider.h"
+#include "meta/characters/BossContentManager.h"
 #include "run/enemies/EnemyGenerator.h"
 #include "run/player/RunnerTest.h"
 #include "run/player/ZoltHandling.h"
@@ -59,6 +60,7 @@ void RunnerTest::GetGoing() {
     StartRun();
     ASSERT_TRUE(RunUntil([] { return Runner().PastStartLine(); }));
     if (Zolt::Handling()->PreRunInProgress()) EventDispatch::GenerateEvent("OnNewGameHudShown");
+    BossContentManager::Instance()->UnloadContent(); // every spring is an ordinary one
     RunSeconds(0.5);
     ClearTrack();
     m_events->Clear();

@@ -20,6 +20,7 @@
 #include "run/rings/RingPerMinute.h"
 #include "run/rings/TrackRing.h"
 #include "run/track/generation/TrackGenerator.h"
+#include "run/track/segments/TrackSegment.h"
 #include "run/track/templates/GameplayTemplateDebugParameters.h"
 #include "run/track/templates/GameplayTemplateParameters.h"
 #include "support/AllocationCounter.h"
@@ -62,7 +63,9 @@ protected:
     static int Owned(PowerUpType type) { return PowerUpsInventory::GetPowerUpCount(type, "Zolt"); }
     static Ref<Enemy> FirstGapEnemy() {
         for (const Ref<SpawnableObject>& placed : Scene::FindFirst<EnemyGenerator>()->ActiveSpawnables())
-            if (placed->GetObject().Find<GapEnemy>()) return placed.As<Enemy>();
+            if (placed->GetObject().Find<GapEnemy>() &&
+                placed.As<Enemy>()->CurrentSpline()->GetTrackSegment()->IsMissingLane(Lane::Middle))
+                return placed.As<Enemy>();
         return {};
     }
     // Unharmed from spring to spring, and on to this distance from the first gap that has enemies.

@@ -1,6 +1,7 @@
 #include "run/player/input/SimpleGestureMonitor.h"
 #include "engine/device/Screen.h"
 #include "engine/device/Window.h"
+#include "run/player/input/DetectClickOrTap.h"
 #include "run/player/input/GestureMonitorBlocker.h"
 #include "support/WorldTest.h"
 
@@ -76,6 +77,16 @@ TEST_F(SimpleGestureMonitorTest, BlockingStopsSwipesButNotTaps) {
     Drag({{2, 0}, {2, 0}});
     Drag({{}});
     EXPECT_THAT(m_seen, testing::ElementsAre("Tap"));
+}
+
+TEST_F(SimpleGestureMonitorTest, TheMouseIsToldFromAFinger) {
+    for (const std::int64_t source : {Input::mouseSource, std::int64_t(1)}) {
+        Input::PutFingerDown(source, Place({}));
+        Input::LiftFinger(source);
+        Poll(2);
+        Object::Make("Play").Add<DetectClickOrTap>().OnPress();
+        EXPECT_EQ(DetectClickOrTap::PlayerPressedPlayWithMouse(), source == Input::mouseSource);
+    }
 }
 
 TEST_F(SimpleGestureMonitorTest, ACancelledTouchIsNoTap) {

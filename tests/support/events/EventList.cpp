@@ -6,6 +6,8 @@
 
 namespace {
 
+constexpr std::string_view thisFile = __FILE__, testsFolder = thisFile.substr(0, thisFile.rfind("support/"));
+
 // What stands between the backticks of a cell.
 std::vector<std::string> Quoted(std::string_view cell) {
     std::vector<std::string> quoted;
@@ -34,7 +36,7 @@ bool Fits(const EventUse& use, const EventList::Row& row) {
 
 void Inspect(const EventUse& use) {
     const auto [first, last] = EventList::Rows().equal_range(use.name);
-    const bool isOfTheGame = !std::string_view(use.where.file_name()).contains("/tests/");
+    const bool isOfTheGame = !std::string_view(use.where.file_name()).starts_with(testsFolder);
     if (first == last && !isOfTheGame) return; // a test may make up its own
     if (std::any_of(first, last, [&](const auto& row) { return Fits(use, row.second); })) return;
 

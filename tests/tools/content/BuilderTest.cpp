@@ -270,6 +270,8 @@ TEST_F(ContentBuilder, TellsAllMistakesWithTheirLinesAndBuildsTheRest) {
         {"p.yaml", "LampData: { spare: far }", ":1: .*bundle \"Saltmere\""},
         {"q.yaml", "tag: Movable\ntag: Movable", ":2: .*twice"},
         {"r.doc", "", ":1: no recipe"},
+        {"r.yaml", "components:\n- Text\n- VriskPropertyBinding: { source: Text.text, target: Text.size }",
+         ":3: .*does not fit"},
         {"scenes/s_boot.yaml", "objects:\n- { name: A, components: [StreetLamp: { data: sound }] }",
          ":2: .*not loaded yet"},
         {"towns/Saltmere/Post.yaml", "LampData: {}", ":1: .*taken by post.yaml"},

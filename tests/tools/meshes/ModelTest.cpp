@@ -38,6 +38,32 @@ TEST(Models, AreClosedAndFaceOutwards) {
     }
 }
 
+TEST(Models, ThatMakeNoSenseAreRefused) {
+    const struct {
+        ModelPart part;
+        const char* fault;
+    } cases[] = {
+        {{.box = Vector3(1), .ball = Vector3(1)}, "one shape"},
+        {{.cone = Vector2(1), .lathe = {{1, 0}, {0, 1}}}, "one shape"},
+        {{.prism = {{0, 0}, {1, 1}, {1, 0}, {0, 1}}}, "crosses itself"},
+        {{.box = Vector3(1), .copies = ModelPart::Copies{.count = -1}}, "below 0"},
+        {{.box = Vector3(1), .scatter = ModelPart::Scatter{.count = -1}}, "below 0"},
+        {{.cylinder = Vector2(0, 2)}, "above 0"},
+        {{.ball = Vector3(1, -1, 1)}, "above 0"},
+        {{.tube = {{0, 0, 0, 0}, {0, 1, 0, 0}}}, "above 0"},
+    };
+    for (const auto& [part, fault] : cases) EXPECT_THAT(std::string(part.Fault()), testing::HasSubstr(fault));
+}
+
+TEST(Courses, HeadWhereTheyGoAllAlongACorkscrew) {
+    const Course course({{.length = 90, .roll = 360, .coil = 6}});
+    EXPECT_NEAR(course.At(45).position.y, 12, 0.001f);
+    for (float distance = 1; distance < 90; ++distance) {
+        const Vector3 way = course.At(distance + 0.1f).position - course.At(distance - 0.1f).position;
+        EXPECT_LT(Angle(way, course.At(distance).rotation * Direction::forward), 0.5f) << distance;
+    }
+}
+
 TEST(Courses, EndWhereTheirStretchesLead) {
     const struct {
         Course::Stretch stretch;
@@ -47,6 +73,7 @@ TEST(Courses, EndWhereTheirStretchesLead) {
         {{.length = 32, .rise = 6}, {0, 6, 32}, Direction::forward},
         {{.length = 80, .loop = 360, .aside = 8}, {8, 0, 0}, Direction::forward},
         {{.length = 60, .roll = 360}, {0, 0, 60}, Direction::forward},
+        {{.length = 90, .roll = -360, .coil = 6}, {0, 0, 90}, Direction::forward},
     };
     for (const auto& [stretch, end, heading] : cases) {
         const Course::Pose pose = Course({stretch}).At(stretch.length);

@@ -16,10 +16,14 @@ static Course::Pose Along(const Course::Stretch& stretch, float share) {
 
     const Vector3 shift(stretch.aside, stretch.rise, 0);
     const float eased = SmoothStep(0, 1, share), easedSlope = 6 * share * (1 - share);
-    const Vector3 ahead = heading * Direction::forward * stretch.length + heading * shift * easedSlope;
     const float sway = std::sin(pi * share);
     const Quaternion roll = FromAxisAngle(Direction::back, stretch.roll * eased + stretch.bank * sway * sway);
-    return {onArc * stretch.length + heading * shift * eased, LookRotation(ahead, heading * Direction::up) * roll};
+    const Vector3 up = roll * Direction::up;
+    const Vector3 aroundCoil = Cross(up, Direction::back) * stretch.coil * stretch.roll * degreesToRadians;
+
+    const Vector3 ahead = Direction::forward * stretch.length + (shift + aroundCoil) * easedSlope;
+    return {onArc * stretch.length + heading * (shift * eased + (Direction::up - up) * stretch.coil),
+            heading * LookRotation(ahead, up)};
 }
 
 float Course::Length() const {

@@ -11,7 +11,8 @@ public:
         float length = 1;
         float turn = 0, loop = 0, roll = 0, bank = 0; // degrees: to the right; upwards; clockwise, both of them
         float rise = 0, aside = 0;
-        DESCRIBE(Stretch, void, length, turn, loop, roll, bank, rise, aside)
+        float coil = 0; // it rolls around an axis this far above it, as a corkscrew
+        DESCRIBE(Stretch, void, length, turn, loop, roll, bank, rise, aside, coil)
     };
     struct Pose {
         Vector3 position;

@@ -11,13 +11,14 @@ struct Style {
     Colour colour = Colours::white;
     int sides = 10, slot = 0;
     float smooth = 50, shade = 0.25f;
+    bool glows = false;
     std::uint8_t bone = 0;
 };
 
 class Modeller {
 public:
-    Modeller(std::span<const ModelPart::Bone> bones, const Authored& source, Loader& loader)
-        : m_bones(bones), m_source(source), m_loader(loader) {}
+    Modeller(std::span<const ModelPart::Bone> bones, int fineness, const Authored& source, Loader& loader)
+        : m_bones(bones), m_fineness(fineness), m_source(source), m_loader(loader) {}
 
     Surface Build(const ModelPart& part, Style style) {
         style = {part.colour.value_or(style.colour),
@@ -25,6 +26,7 @@ public:
                  Clamp(part.slot.value_or(style.slot), 0, 15),
                  part.smooth.value_or(style.smooth),
                  part.shade.value_or(style.shade),
+                 part.glows.value_or(style.glows),
                  part.bone ? BoneNamed(*part.bone) : style.bone};
         const int seed = part.seed * 1000 + ++m_partsBuilt;
 
@@ -35,6 +37,7 @@ public:
         const Matrix placement = MakeMatrix(part.at, FromEuler(part.turn), part.scale);
         surface.Transform(placement);
         Shade(surface, style.shade);
+        if (style.glows) surface.ForEachCorner([](Corner& corner) { corner.normal = {}; });
         for (const ModelPart& below : part.parts) {
             Surface inner = Build(below, style);
             inner.Transform(placement);
@@ -51,7 +54,8 @@ public:
 private:
     Surface ShapeOf(const ModelPart& part, const Style& style) {
         using namespace Shapes;
-        const int sides = style.sides, steps = Clamp(part.steps, 1, 1000);
+        const int fineness = style.smooth > 0 && part.rough == 0 ? m_fineness : 1; // facets that are meant stay
+        const int sides = style.sides * fineness, steps = Clamp(part.steps, 1, 1000) * (part.steps > 1 ? fineness : 1);
         if (part.box) return Box(*part.box, part.bevel, steps);
         if (part.ball) return Ball(*part.ball, sides);
         if (part.capsule) return Capsule(part.capsule->x, part.capsule->y, sides);
@@ -73,15 +77,23 @@ private:
         return {};
     }
 
+    static Colour ColourOf(const Surface::Triangle& triangle, const ModelPart& part, const Style& style) {
+        const Vector2 uv = (triangle.corners[0].uv + triangle.corners[1].uv + triangle.corners[2].uv) / 3.0f;
+        if (part.stripes && int(uv.x * style.sides) % 2) return *part.stripes;
+        if (part.bands && int(uv.y * (std::ssize(part.lathe) - 1)) % 2) return *part.bands;
+        return style.colour;
+    }
+
     static void Paint(Surface& surface, const ModelPart& part, const Style& style, int seed) {
         RandomGenerator chance(seed);
         const Bounds bounds = surface.GetBounds();
         for (Surface::Triangle& triangle : surface.triangles) {
             const float lightness = 1 + chance.NextFloat(-part.mottle, part.mottle);
+            const Colour top = ColourOf(triangle, part, style);
             triangle.slot = style.slot;
             for (Corner& corner : triangle.corners) {
                 const float height = InverseLerp(bounds.Min().y, bounds.Max().y, corner.position.y);
-                const Colour paint = part.foot ? Lerp(*part.foot, style.colour, height) : style.colour;
+                const Colour paint = part.foot ? Lerp(*part.foot, top, height) : top;
                 corner.colour = corner.colour * paint * Colour(lightness, lightness, lightness);
                 if (part.tube.empty()) corner.bone = style.bone;
             }
@@ -164,10 +176,38 @@ private:
     }
 
     std::span<const ModelPart::Bone> m_bones;
+    int m_fineness;
     const Authored& m_source;
     Loader& m_loader;
     int m_partsBuilt = 0;
 };
+
+bool CrossesItself(std::span<const Vector2> outline) {
+    const auto side = [](Vector2 a, Vector2 b, Vector2 point) {
+        return (b.x - a.x) * (point.y - a.y) - (b.y - a.y) * (point.x - a.x);
+    };
+    constexpr float touching = -1e-9f;
+    for (std::size_t i = 0; i < outline.size(); ++i) {
+        for (std::size_t k = i + 2; k < outline.size(); ++k) {
+            const Vector2 a = outline[i], b = outline[i + 1], c = outline[k], d = outline[(k + 1) % outline.size()];
+            if (side(a, b, c) * side(a, b, d) < touching && side(c, d, a) * side(c, d, b) < touching) return true;
+        }
+    }
+    return false;
+}
+
+// So that models can share a skeleton, with the part that brings it.
+void TakeBonesFromBelow(ModelPart& part) {
+    for (const ModelPart& below : part.parts)
+        if (part.bones.empty()) part.bones = below.bones;
+}
+
+void LoadPart(ModelPart& part, const Authored& data, Loader& loader) {
+    const std::size_t mistakes = loader.Mistakes().size();
+    loader.LoadPlainly(part, data);
+    TakeBonesFromBelow(part);
+    if (loader.Mistakes().size() == mistakes && !part.Fault().empty()) loader.Mistake(data, part.Fault());
+}
 
 void MakeMesh(Job& job) {
     ModelPart model;
@@ -180,7 +220,25 @@ const Recipe meshes("mesh", &MakeMesh, Recipe::Slow{});
 }
 
 Surface ModelPart::Build(const Authored& source, Loader& loader) const {
-    return Modeller(bones, source, loader).Build(*this, {});
+    return Modeller(bones, fineness, source, loader).Build(*this, {});
+}
+
+std::string_view ModelPart::Fault() const {
+    const std::initializer_list<bool> shapes{!!box,          !!ball,         !!star,        !!cylinder,
+                                             !!cone,         !!capsule,      !!torus,       !!quad,
+                                             !lathe.empty(), !prism.empty(), !tube.empty(), !sweep.empty()};
+    if (std::ranges::count(shapes, true) > 1) return "a part has one shape; put further ones into its parts";
+    if ((copies && copies->count < 0) || (scatter && scatter->count < 0)) return "a count cannot be below 0";
+    if (CrossesItself(prism)) return "the outline of this prism crosses itself";
+
+    const auto isFlat = [](const auto& sizes) { return sizes && glm::any(glm::lessThanEqual(*sizes, *sizes * 0.0f)); };
+    const auto hasNoGirth = [](const auto& points, auto radius) {
+        return !points.empty() && std::ranges::none_of(points, [&](const auto& point) { return point.*radius > 0; });
+    };
+    if (isFlat(box) || isFlat(ball) || isFlat(star) || isFlat(cylinder) || isFlat(cone) || isFlat(capsule) ||
+        isFlat(torus) || isFlat(quad) || hasNoGirth(lathe, &Vector2::x) || hasNoGirth(tube, &Vector4::w))
+        return "the sizes and radii of a shape are above 0";
+    return {};
 }
 
 MeshData ModelPart::BuildMesh(const Authored& source, Loader& loader) const {
@@ -192,11 +250,11 @@ MeshData ModelPart::BuildMesh(const Authored& source, Loader& loader) const {
 void LoadAuthored(ModelPart& part, const Authored& data, Loader& loader) {
     const Authored* use = data.Find("use");
     auto* job = dynamic_cast<Job*>(&loader);
-    if (!use || !job) return loader.LoadPlainly(part, data);
+    if (!use || !job) return LoadPart(part, data, loader);
 
     Authored own = data;
     std::erase_if(own.items, [](const Authored& item) { return item.name == "use"; });
-    loader.LoadPlainly(part, own);
+    LoadPart(part, own, loader);
 
     constexpr int deepest = 16;
     thread_local int depth = 0;
@@ -206,6 +264,7 @@ void LoadAuthored(ModelPart& part, const Authored& data, Loader& loader) {
         std::erase_if(used->items,
                       [](const Authored& item) { return item.name.starts_with('_'); }); // places for anchors
         loader.Load(part.parts.emplace_back(), *used);
+        TakeBonesFromBelow(part);
     }
     --depth;
 }

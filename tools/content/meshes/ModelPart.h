@@ -27,6 +27,8 @@ struct ModelPart {
     // With its bones. What is wrong with it is told at `source`.
     MeshData BuildMesh(const Authored& source, Loader& loader) const;
     Surface Build(const Authored& source, Loader& loader) const;
+    // Why it makes no sense, whatever the parts below it are; empty if it does.
+    std::string_view Fault() const;
 
     // The shape
     std::optional<Vector3> box, ball, star;
@@ -42,12 +44,15 @@ struct ModelPart {
     std::optional<Colour> colour;
     std::optional<int> sides, slot;
     std::optional<float> smooth, shade;
+    std::optional<bool> glows; // no light changes its colour
     std::optional<Colour> foot;
+    std::optional<Colour> stripes, bands; // of every other side of a round shape; of every other step of a lathe
     float mottle = 0, rough = 0;
     int seed = 0;
     std::optional<std::string> bone;
     std::vector<std::string> tubeBones;
     std::vector<Bone> bones; // of the whole model
+    int fineness = 1;        // likewise: so many times the sides and steps, for a close look
 
     // Its place, applied in this order.
     Vector3 scale{1}, turn, at;
@@ -57,8 +62,8 @@ struct ModelPart {
     std::vector<Course::Stretch> bend;
 
     DESCRIBE(ModelPart, void, box, ball, star, cylinder, cone, capsule, torus, quad, lathe, prism, tube, sweep, parts,
-             bevel, depth, length, steps, colour, sides, slot, smooth, shade, foot, mottle, rough, seed, bone,
-             tubeBones, bones, scale, turn, at, copies, scatter, mirror, bend)
+             bevel, depth, length, steps, colour, sides, slot, smooth, shade, glows, foot, stripes, bands, mottle,
+             rough, seed, bone, tubeBones, bones, fineness, scale, turn, at, copies, scatter, mirror, bend)
 };
 
 // Reads the key `use` too: a file with a part, which becomes one of this part's own.

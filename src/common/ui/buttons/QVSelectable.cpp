@@ -1,5 +1,6 @@
 #include "common/ui/buttons/QVSelectable.h"
 
+#include "common/ui/buttons/QVSetPropertyUtility.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/pointers/PointerSystem.h"
 
@@ -8,11 +9,11 @@
 REGISTER_TYPE(QVSelectable);
 
 void QVSelectable::SetInteractable(bool interactable) {
-    if (std::exchange(m_interactable, interactable) != interactable) Evaluate();
+    if (QVSetPropertyUtility::SetStruct(m_interactable, interactable)) Evaluate();
 }
 
 void QVSelectable::SetTargetTransform(Ref<Object> target) {
-    if (std::exchange(m_targetTransform, target) != target) Evaluate();
+    if (QVSetPropertyUtility::SetClass(m_targetTransform, target)) Evaluate();
 }
 
 void QVSelectable::Select() { PointerSystem::Select(GetObject()); }

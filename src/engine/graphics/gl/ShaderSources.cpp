@@ -86,6 +86,7 @@ vec3 WorldNormal() {
 void main() {
     vec3 world = Place(), outwards = WorldNormal(), light = ambient.rgb;
     for (int i = 0; i < 3; ++i) light += lightColour[i].rgb * max(dot(outwards, toLight[i].xyz), 0.0);
+    if (outwards == vec3(0.0)) light = vec3(1.0); // a vertex without a normal shines by itself
     shine = vec3(0.0);
 #ifdef HAS_UnderWaterLight
     light *= _UnderWaterLight.x;

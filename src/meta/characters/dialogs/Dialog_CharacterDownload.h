@@ -1,14 +1,21 @@
 #pragma once
+#include "meta/characters/dialogs/DownloadDialog.h"
+#include "meta/store/widgets/VisualContentLoader.h"
 
-#include <string_view>
-
-#include "core/Engine.h"
-
-// Shows how far the download of a character has come.
-// Stand-in: there is no dialog, and no character is ever downloaded.
-class Dialog_CharacterDownload {
+// The download of a character, with his portrait and name.
+class Dialog_CharacterDownload : public DownloadDialog {
 public:
-    static void Display(std::string_view /*characterID*/, Callback<void()> /*onClosed*/) {}
-    static void SetDownloadProgress(float) {}
-    static void CloseDialog() {}
+    static void Display(std::string_view characterID, Callback<void()> onCloseButton);
+
+protected:
+    void BeforeShow(const std::any& parameters) override;
+    void AfterHide() override { m_visualContentLoader.Unload(); }
+
+private:
+    Ref<Object> m_characterImageRoot; // authored
+
+    std::string m_characterNameLabel;
+    VisualContentLoader m_visualContentLoader;
+
+    DESCRIBE(Dialog_CharacterDownload, DownloadDialog, m_characterImageRoot, m_characterNameLabel)
 };

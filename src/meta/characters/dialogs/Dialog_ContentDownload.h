@@ -1,12 +1,10 @@
 #pragma once
+#include "meta/characters/dialogs/DownloadDialog.h"
 
-#include "core/Engine.h"
-
-// Shows how far the download of a run's enemies and sounds has come.
-// Stand-in: there is no dialog, and no content is ever downloaded.
-class Dialog_ContentDownload {
+// The download of a run's enemies, bosses and sounds.
+class Dialog_ContentDownload : public DownloadDialog {
 public:
-    static void Display(Callback<void()> /*onClosed*/) {}
-    static void SetDownloadProgress(float) {}
-    static void CloseDialog() {}
+    static void Display(Callback<void()> onCloseButton);
+
+    DESCRIBE(Dialog_ContentDownload, DownloadDialog)
 };

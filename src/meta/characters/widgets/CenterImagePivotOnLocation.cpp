@@ -1,12 +1,20 @@
 #include "meta/characters/widgets/CenterImagePivotOnLocation.h"
 
 #include "engine/graphics/Sprite.h"
+#include "engine/text/Strings.h"
 #include "engine/ui/Image.h"
 #include "meta/characters/Carousel.h"
 
 #include <algorithm>
 
 REGISTER_TYPE(CenterImagePivotOnLocation);
+
+std::string& CenterImagePivotOnLocation::CharacterToUse() {
+    struct Choice {
+        std::string id;
+    };
+    return Shared<Choice>().id;
+}
 
 void CenterImagePivotOnLocation::OnEnable() {
     m_image = GetObject().Get<Image>();
@@ -21,8 +29,8 @@ void CenterImagePivotOnLocation::OnDisable() {
 void CenterImagePivotOnLocation::UpdatePivotAndPosition() {
     const Ref<Sprite> sprite = m_image ? m_image->ShownSprite() : nullptr;
     if (!sprite) return;
-    const auto own =
-        std::ranges::find(m_characterOffsets, Carousel::FrontCharacterID(), &CharacterPivotSettings::m_characterID);
+    const std::string& id = Trimmed(CharacterToUse()).empty() ? Carousel::FrontCharacterID() : CharacterToUse();
+    const auto own = std::ranges::find(m_characterOffsets, id, &CharacterPivotSettings::m_characterID);
     GetRectangle().SetPivot(sprite->Pivot());
     GetRectangle().SetAnchoredPosition(m_localOffset +
                                        (own == m_characterOffsets.end() ? Vector2() : own->m_additionalOffset));

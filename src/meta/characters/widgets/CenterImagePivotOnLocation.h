@@ -12,6 +12,8 @@ class Image;
 // Places the picture of a character by the spot that its sprite marks, with an offset of its own for some characters.
 class CenterImagePivotOnLocation : public UiComponent {
 public:
+    // For tools: unless it is blank, it counts in place of the chosen character.
+    static std::string& CharacterToUse();
     void UpdatePivotAndPosition();
 
 protected:

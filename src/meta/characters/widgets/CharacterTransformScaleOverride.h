@@ -6,6 +6,10 @@
 
 // Scales its object by a factor of the chosen character, so that all of them fill the same room.
 class CharacterTransformScaleOverride : public Component {
+public:
+    // For tools: unless it is blank, it counts in place of the chosen character.
+    static std::string& CharacterToUse();
+
 protected:
     void OnCreate() override { m_originalScale = GetObject().LocalScale(); }
     void OnLateUpdate() override;

@@ -1,3 +1,63 @@
 #include "meta/progression/builder/BuilderPin.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/particles/ParticleEffect.h"
+#include "meta/progression/animals/AnimalFriendBuilder.h"
+#include "meta/progression/animals/AnimalFriendManager.h"
+#include "meta/progression/animals/AnimalFriendStorage.h"
+#include "meta/progression/builder/BuilderLocation.h"
+#include "meta/progression/builder/BuilderPinManager.h"
+#include "meta/wallets/GemStorage.h"
+#include "online/adverts/RewardedVideoStatus.h"
 
 REGISTER_TYPE(BuilderPin);
+
+bool BuildVariant::AllowVideoAdPurchase(bool checkAdSystem) const {
+    return allowVideoPurchase &&
+           (!checkAdSystem || RewardedVideoStatus::RewardedVideoWatchAllowed(/*checkAdvertisement=*/true));
+}
+
+int BuilderPin::GetRemainingAnimalCount() const {
+    return TruncateToInt(double(m_unlockAnimalCount) -
+                         AnimalFriendManager::Instance()->Storage().TotalCount(m_animalType));
+}
+
+bool BuilderPin::IsAffordable() const {
+    const BuildVariant& first = m_buildVariants.at(0);
+    return GemStorage::TotalCount() >= first.gemCost || first.AllowVideoAdPurchase(/*checkAdSystem=*/true);
+}
+
+PooledList<Ref<AnimalFriendBuilder>> BuilderPin::ActiveAnimalFriends() const {
+    if (!BuildRootGO().Active()) return {};
+    return BuildRootGO().FindAllBelow<AnimalFriendBuilder>();
+}
+
+void BuilderPin::SetActiveVariant(int variantIndex) {
+    m_selectedVariantIndex = variantIndex;
+    for (const BuildVariant& variant : m_buildVariants) variant.object->SetActive(&variant == &SelectedVariant());
+}
+
+void BuilderPin::PreviewVariant(int variantIndex) {
+    SetActiveVariant(variantIndex);
+    GetBuilderLocation()->PreviewItem(this);
+}
+
+void BuilderPin::RemovePreview() { GetBuilderLocation()->RemovePreviewItem(); }
+
+void BuilderPin::Build(int variantIndex) {
+    SetActiveVariant(variantIndex);
+    m_purchasedVariants.push_back(variantIndex);
+    GetBuilderLocation()->BuildItem(*this);
+    BuilderPinManager::Instance()->MarkPinCompleted(*this);
+}
+
+void BuilderPin::BuildInstant(int variantIndex) {
+    SetActiveVariant(variantIndex);
+    GetBuilderLocation()->BuildItemInstantly(*this);
+}
+
+Routine BuilderPin::ActivateWithAnimation() {
+    SetBuildRootActive(true);
+    if (m_onBuildParticles) m_onBuildParticles->Play();
+    if (m_pinType == BuilderPinType::Build)
+        co_await ScaleTransitionAsync(SelectedVariant().object, /*playForwards=*/true);
+}

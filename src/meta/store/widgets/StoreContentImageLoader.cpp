@@ -17,13 +17,13 @@ Ref<Sprite> Missing(std::string_view what, std::string_view name, std::string_vi
 
 Ref<Sprite> StoreContentImageLoader::LoadSprite(const StoreContent::StoreEntry& entry) {
     using enum StoreContent::EntryType;
-    if (entry.type == Character || entry.type == CharacterCards)
-        return m_characterFullImageLoader.LoadSprite(entry.characterID);
-    if (entry.imageName.empty()) return {};
+    if (entry.m_type == Character || entry.m_type == CharacterCards)
+        return m_characterFullImageLoader.LoadSprite(entry.m_character);
+    if (entry.m_image.empty()) return {};
 
     const std::string_view bundle = SpriteAtlasLateBinding::GetSpriteAtlasBundleName();
-    if (!AssetManager::Instance()->IsBundleLoaded(bundle)) return Missing("Asset bundle", bundle, entry.imageName);
+    if (!AssetManager::Instance()->IsBundleLoaded(bundle)) return Missing("Asset bundle", bundle, entry.m_image);
     const std::string atlasName = SpriteAtlasLateBinding::GetAtlasName("store");
     const Ref<SpriteAtlas> atlas = AssetManager::Instance()->LoadAsset<SpriteAtlas>(atlasName);
-    return atlas ? atlas->Find(entry.imageName) : Missing("The Sprite Atlas", atlasName, entry.imageName);
+    return atlas ? atlas->Find(entry.m_image) : Missing("The Sprite Atlas", atlasName, entry.m_image);
 }

@@ -7,16 +7,9 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/text/Strings.h"
 #include "engine/ui/Image.h"
-#include "online/server/VriskServer.h"
-#include "online/tuning/GameData.h"
+#include "meta/characters/CharacterCardImageLoader.h"
 
 namespace {
-
-CharacterCardRarity RarityOf(std::string_view characterID) {
-    const auto* data =
-        ProcessManager::GetSystem<VriskServer>()->GetGameData().Characters().GetCharacterData(characterID);
-    return data ? data->cardRarity : CharacterCardRarity::Common;
-}
 
 void ScaleAndPlaceContainer(Object& container, Object& parent, float scale) {
     container.SetParent(parent, Keep::Local);
@@ -42,18 +35,19 @@ Ref<Object> VisualContentLoader::PlaceVisual(Object& parent, const RequestedVisu
 }
 
 void VisualContentLoader::PlaceStoreEntryVisual(Object& parent, const StoreContent::StoreEntry& entry) {
-    if (entry.type != StoreContent::EntryType::CharacterCards)
+    if (entry.m_type != StoreContent::EntryType::CharacterCards)
         return PlaceSprite(parent, m_storeContentImageLoader.LoadSprite(entry));
-    PlaceCardVisual(parent, {.characterID = entry.characterID,
+    PlaceCardVisual(parent, {.characterID = entry.m_character,
                              .cardType = CharacterCardUISystem::CardType::Stacked,
-                             .quantity = entry.AwardedCharacterCards()});
+                             .quantity = entry.m_awards.m_playerCharacterCards});
 }
 
 void VisualContentLoader::PlaceCardVisual(Object& parent, const CardRequestData& card) {
     if (!card.usePooling) return;
-    m_currentCard = ProcessManager::GetSystem<CharacterCardUISystem>()->SpawnAndScaleCardToParent(
-        card.characterID, card.cardType, card.rarity ? *card.rarity : RarityOf(card.characterID), parent, card.quantity,
-        m_showQuantity);
+    const CharacterCardIdentifier kind{card.cardType, card.rarity.value_or(Characters::RarityOf(card.characterID))};
+    const Ref<CharacterCardImageLoader> view = CharacterCardUISystem::Instance().SpawnAndScaleCardToParent(
+        parent, card.characterID, kind, card.quantity, m_showQuantity);
+    if (view) m_currentCard = view->GetObject();
     // The screens that show cards count on the multiplier being applied twice.
     if (m_currentCard) ScaleAndPlaceContainer(*m_currentCard, parent, m_scaleMultiplier * m_scaleMultiplier);
 }
@@ -67,7 +61,7 @@ void VisualContentLoader::PlaceSprite(Object& parent, Ref<Sprite> sprite) {
 void VisualContentLoader::Unload() {
     const Ref<Object> card = std::exchange(m_currentCard, {}), container = std::exchange(m_loadedSpriteContainer, {});
     const auto cards = card ? ProcessManager::GetSystemSafe<CharacterCardUISystem>() : nullptr;
-    if (cards) cards->UnloadCard(*card);
+    if (cards) cards->UnloadCard(card->Get<CharacterCardImageLoader>());
     if (container) container->Destroy();
     m_characterFullImageLoader.UnloadSprite();
     m_storeContentImageLoader.UnloadSprite();

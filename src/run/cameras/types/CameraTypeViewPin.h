@@ -12,5 +12,7 @@ class CameraTypeViewPin : public CameraType {
     float m_lookAtPercentage = 0.5f;
     Ref<CameraTypeBuilder> m_builderCamera;
 
+    Vector3 m_originalPosition; // for a track at height 0
+
     DESCRIBE(CameraTypeViewPin, CameraType, m_lookAtPercentage, m_builderCamera)
 };

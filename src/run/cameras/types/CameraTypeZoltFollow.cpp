@@ -75,7 +75,7 @@ void CameraTypeZoltFollow::UpdateVrisk() {
     const ZoltSplineTracker& runner = *Zolt::Tracker();
     const bool boosting =
         (VriskMonitor::IsVrisking() && !VriskMonitor::IsVriskNearlyFinished()) || HeadstartMonitor::IsHeadstarting();
-    const bool framed = boosting && !runner.IsJumping() && !runner.IsSpringJumping();
+    const bool framed = boosting && !runner.HasJumpCurve() && !runner.IsSpringJumping();
     const float timeBefore = std::exchange(m_vriskTime, framed ? m_vriskTime + Clock::FrameTime() : 0);
     m_vriskAmount =
         runner.IsSpringJumping() ? 0 : MoveTowards(m_vriskAmount, framed, Clock::FrameTime() * m_vriskTransitionSpeed);

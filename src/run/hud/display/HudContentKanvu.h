@@ -1,12 +1,15 @@
 #pragma once
+#include "common/AppMode.h"
 #include "core/systems/MonoSingleton.h"
-#include "run/hud/rings/HudContent_RingBanking.h"
-#include "run/hud/rings/TemporaryInventoryController.h"
-#include "run/track/objects/SpringTV.h"
+#include "run/track/objects/SpringType.h"
 
-// Starts the banking and opens the dance's overlay at every spring, and keeps their flying rings off the pages.
+class HudContent_HintBox;
+class HudContent_RingBanking;
+class TemporaryInventoryController;
+
+// Directs the HUD: it opens and closes the overlays beside it, resets its pieces for every run, and tells them of
+// springs, bosses and pauses. A piece or an overlay that is missing is skipped, for the run waits for what they do.
 // Lives on the HUD.
-// Stand-in: there are no overlays for the time before a run, for bosses and for the tutorial.
 class HudContentKanvu : public MonoSingleton<HudContentKanvu> {
 public:
     void ShowGestureOverlay();
@@ -16,16 +19,40 @@ protected:
     void OnStart() override;
 
 private:
-    void Event_OnSpringStart(SpringTV::Type);
-    void Event_OnSpringDescent(float) { HideGestureOverlay(); }
+    static constexpr float WaitForTransitionStartDelay = 1;
+
+    Routine ShowPreRunOverlaySoon();
+    void HidePreRunOverlay();
+    void HideHintBox() const;
+    void CloseOverlays();
+
+    void Event_OnNewGameStarted();
+    void Event_PreRunRotationFinished();
+    void Event_PrepareHudNewGame();
+    void Event_OnNewGameHudShown();
+    void Event_OnSpringStart(SpringType);
+    void Event_OnSpringDescent(float /*time*/);
+    void Event_OnSpringEnd();
+    void Event_OnBossBattlePhaseStart(int phase);
+    void Event_OnBossBattleEnd();
+    void Event_OnPowerUpDisplayDone();
+    void Event_HeadStartActivated(bool /*super*/);
+    void Event_OnZoltDeath(std::string_view /*reason*/);
     void Event_PauseGameState(bool paused);
-    void Event_RunEnded();
+    void Event_ResetGameState(AppMode) { CloseOverlays(); }
 
     // Authored
-    std::string m_danceGesturesOverlayID = "s_overlay_dance_gestures";
+    std::string m_preRunContentOverlayID = "s_overlay_pre_run", m_bossBattleContentOverlayID = "s_overlay_boss_battle";
+    std::string m_tutorialGesturesOverlayID = "s_overlay_ftue_gestures",
+                m_danceGesturesOverlayID = "s_overlay_dance_gestures";
     Ref<HudContent_RingBanking> m_ringBanking;
     Ref<TemporaryInventoryController> m_temporaryInventoryController;
+    Ref<HudContent_HintBox> m_springHintBox;
 
-    DESCRIBE(HudContentKanvu, MonoSingleton<HudContentKanvu>, m_danceGesturesOverlayID, m_ringBanking,
-             m_temporaryInventoryController)
+    bool m_beforeStartLine = false;
+    Ref<Running> m_preRunWait;
+
+    DESCRIBE(HudContentKanvu, MonoSingleton<HudContentKanvu>, m_preRunContentOverlayID, m_bossBattleContentOverlayID,
+             m_tutorialGesturesOverlayID, m_danceGesturesOverlayID, m_ringBanking, m_temporaryInventoryController,
+             m_springHintBox)
 };

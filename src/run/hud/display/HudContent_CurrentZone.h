@@ -1,21 +1,37 @@
 #pragma once
-#include "core/Engine.h"
+#include "common/AppMode.h"
+#include "core/systems/MonoSingleton.h"
+#include "run/track/objects/SpringType.h"
 
-// Names the zone when the runner arrives in it. The banner plays its clip when it is activated. Lives on the HUD.
-// Stand-in: it does not wait for the end of a boss battle, nor follow a change of the language.
-class HudContent_CurrentZone : public Component {
+// Names the zone when the runner comes down in it, unless a boss or the tutorial has the stage. Lives on the HUD.
+class HudContent_CurrentZone : public MonoSingleton<HudContent_CurrentZone> {
 public:
     void ShowNewZoneText();
+    void RefreshLocalisations();
 
 protected:
     void OnStart() override;
+    void OnDisable() override { m_currentZoneAlpha = 0; }
 
 private:
-    void Event_OnNewGameHudShown();
+    Routine ShowBanner();
+    Routine FadeTo(float alpha);
 
-    Ref<Object> m_banner;          // authored
-    std::string m_currentZoneName; // bound
+    void Event_ResetGameState(AppMode);
+    void Event_OnHudVisible(bool visible);
+    void Event_OnBossBattlePhaseStart(int phase);
+    void Event_OnSpringStart(SpringType) { m_springPaused = true; }
+    void Event_OnSpringDescent(float /*time*/) { m_springPaused = false; }
+
+    float m_initialDelay = 1, m_fadeDuration = 0.5f, m_displayDuration = 2; // authored
+
+    // Bound
+    std::string m_currentZoneName;
+    float m_currentZoneAlpha = 0;
+
+    bool m_hudVisible = false, m_isBoss = false, m_springPaused = false;
     int m_lastZone = -1;
 
-    DESCRIBE(HudContent_CurrentZone, Component, m_banner, m_currentZoneName)
+    DESCRIBE(HudContent_CurrentZone, MonoSingleton<HudContent_CurrentZone>, m_initialDelay, m_fadeDuration,
+             m_displayDuration, m_currentZoneName, m_currentZoneAlpha)
 };

@@ -1,6 +1,9 @@
 #include "run/hud/display/HudDisplay.h"
+#include "app/modes/GameState.h"
 #include "app/stacks/OverlaySystem.h"
 #include "common/events/EventDispatch.h"
+#include "online/analytics/GameAnalyticsCollector.h"
+#include "run/hud/display/BossPhases.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 
@@ -13,32 +16,72 @@ void HudDisplay::OnStart() {
     listen("ResetGameState", &HudDisplay::Event_ResetGameState);
     listen("StartGameState", &HudDisplay::Event_StartGameState);
     listen("DisableGameState", &HudDisplay::HideHud);
+    listen("OnTutorialCompletionFlowStarted", &HudDisplay::HideHud);
     listen("OnZoltDeath", &HudDisplay::Event_OnZoltDeath);
+    listen("OnZoltResurrection", &HudDisplay::ShowHUD);
+    listen("OnBossBattlePhaseStart", &HudDisplay::Event_OnBossBattlePhaseStart);
+    listen("OnBossBattleIntroStart", &HudDisplay::MakeWayForBoss);
+    listen("OnBossBattleOutroStart", &HudDisplay::MakeWayForBoss);
+    listen("OnBossBattleOutroEnd", &HudDisplay::ReturnFromBoss);
+    listen("OnAttackTheBossHintPrompt", &HudDisplay::ReturnFromBoss);
+    listen("OnAttackTheBossFailPrompt", &HudDisplay::ReturnFromBoss);
+}
+
+void HudDisplay::ShowHUD() {
+    if (!DisplayHud()) return;
+    HudVisible(true);
+    EventDispatch::GenerateEvent("UpdateTrackMultiplier");
 }
 
 void HudDisplay::HudVisible(bool visible) {
     if (visible) OverlaySystem::Instance().ShowOverlay(this);
     else OverlaySystem::Instance().HideOverlay(this);
+    if (visible && std::exchange(m_isNewGame, false)) EventDispatch::GenerateEvent("PrepareHudNewGame");
     EventDispatch::GenerateEvent("OnHudVisible", visible);
 }
 
 Routine HudDisplay::OpenAtStartLine() {
     co_await Until([] { return GameState::InGame() && Zolt::Tracker() && Zolt::Tracker()->PastStartLine(); });
-    m_pastStartLine = true;
-    EventDispatch::GenerateEvent("PrepareHudNewGame");
+    m_HUDstate = State::InRun;
     ShowHUD();
     EventDispatch::GenerateEvent("OnNewGameHudShown");
 }
 
-void HudDisplay::Event_OnNewGameStarted() { StartRoutine(OpenAtStartLine()); }
+void HudDisplay::UseHeadStart(bool super) {
+    EventDispatch::GenerateEvent("HeadStartActivated", super);
+    Shared<Settings>().headStartUsedName = NameOf(super ? PowerUpType::SuperHeadStart : PowerUpType::HeadStart);
+    GameAnalyticsCollector::RunHeadStartEvent();
+}
 
-void HudDisplay::Event_ResetGameState(GameState::Mode) {
+void HudDisplay::Event_OnNewGameStarted() {
+    Shared<Settings>().headStartUsedName = {};
+    m_isNewGame = true;
+    StartRoutine(OpenAtStartLine());
+}
+
+void HudDisplay::Event_ResetGameState(AppMode) {
     StopRoutines();
-    m_pastStartLine = false;
+    m_HUDstate = State::RequireCountDown;
 }
 
 // A resume and a revive come this way too.
-void HudDisplay::Event_StartGameState(GameState::Mode mode) {
-    if (mode != GameState::Mode::Game) HideHud();
-    else if (m_pastStartLine) ShowHUD();
+void HudDisplay::Event_StartGameState(AppMode mode) {
+    if (mode != AppMode::Game) HideHud();
+    else if (m_HUDstate == State::InRun) ShowHUD();
+}
+
+void HudDisplay::MakeWayForBoss() {
+    if (m_HUDstate == State::InRun) m_HUDstate = State::MakingWayForBoss;
+    HideHud();
+}
+
+void HudDisplay::ReturnFromBoss() {
+    if (m_HUDstate == State::RequireCountDown) return;
+    m_HUDstate = State::InRun;
+    if (GameState::InGame()) ShowHUD();
+}
+
+void HudDisplay::Event_OnBossBattlePhaseStart(int phase) {
+    if (IsBossPhase(phase, BossPhaseType::Intro)) MakeWayForBoss();
+    if (IsBossPhase(phase, BossPhaseType::Attack1, BossPhaseType::Finish)) ReturnFromBoss();
 }

@@ -1,28 +1,48 @@
 #pragma once
-#include "app/modes/GameState.h"
 #include "app/stacks/OverlayRoot.h"
+#include "common/AppMode.h"
 
 // The overlay on which the pieces of the HUD lie. It opens when the runner has left the start, which gives him his full
-// speed ("OnNewGameHudShown"), and makes way for pages and for a death. Lives in the interface scene.
-// Stand-in: it knows of no bosses, no tutorial and no head starts.
+// speed ("OnNewGameHudShown"), and makes way for pages, a death and a boss's close-ups. Lives in the interface scene.
 class HudDisplay : public OverlayRoot {
 public:
-    void ShowHUD() { HudVisible(true); }
+    // For developers: without the first, no HUD shows.
+    static bool DisplayHud() { return Shared<Settings>().displayHud; }
+    static void SetDisplayHud(bool display) { Shared<Settings>().displayHud = display; }
+    static bool DisplayDebugHud() { return Shared<Settings>().displayDebugHud; }
+    static void SetDisplayDebugHud(bool display) { Shared<Settings>().displayDebugHud = display; }
+    static std::string_view HeadStartUsedName() { return Shared<Settings>().headStartUsedName; } // in this run
+
+    void ShowHUD();
     void HideHud() { HudVisible(false); }
     void HudVisible(bool visible);
+
+    void Trigger_HeadStartActivated() { UseHeadStart(/*super=*/false); }
+    void Trigger_SuperHeadStartActivated() { UseHeadStart(/*super=*/true); }
 
 protected:
     void OnStart() override;
 
 private:
+    struct Settings {
+        bool displayHud = true, displayDebugHud = true;
+        std::string_view headStartUsedName;
+    };
+    ENUMERATION(State, RequireCountDown, InRun, MakingWayForBoss)
+
     Routine OpenAtStartLine();
+    static void UseHeadStart(bool super);
+    void MakeWayForBoss();
+    void ReturnFromBoss();
 
     void Event_OnNewGameStarted();
-    void Event_ResetGameState(GameState::Mode);
-    void Event_StartGameState(GameState::Mode mode);
-    void Event_OnZoltDeath(const std::string&) { HideHud(); }
+    void Event_ResetGameState(AppMode);
+    void Event_StartGameState(AppMode mode);
+    void Event_OnZoltDeath(std::string_view) { HideHud(); }
+    void Event_OnBossBattlePhaseStart(int phase);
 
-    bool m_pastStartLine = false;
+    State m_HUDstate = State::RequireCountDown;
+    bool m_isNewGame = false; // the next showing is a run's first
 
-    DESCRIBE(HudDisplay, OverlayRoot)
+    DESCRIBE(HudDisplay, OverlayRoot, Trigger_HeadStartActivated, Trigger_SuperHeadStartActivated)
 };

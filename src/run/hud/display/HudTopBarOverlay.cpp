@@ -2,20 +2,55 @@
 #include "app/modes/GameState.h"
 #include "app/stacks/OverlaySystem.h"
 #include "common/events/EventDispatch.h"
+#include "meta/tutorial/TutorialSystem.h"
+#include "meta/wallets/RingStorage.h"
+#include "run/hud/score/HudContent_ScoreKanvu.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
 
 REGISTER_TYPE(HudTopBarOverlay);
 
-void HudTopBarOverlay::OnStart() {
-    OverlayRoot::OnStart();
-    EventDispatch::RegisterInterest("PrepareHudNewGame", this, &HudTopBarOverlay::Event_PrepareHudNewGame);
-    EventDispatch::RegisterInterest("OnHudVisible", this, &HudTopBarOverlay::Event_OnHudVisible);
-    for (const EventName end : {EventName("OnGameFinished"), EventName("RunCancelled"), EventName("DisableGameState")})
-        EventDispatch::RegisterInterest(end, this, &HudTopBarOverlay::Close);
+namespace {
+
+Ref<HudContent_ScoreKanvu> Score() { return HudContent_ScoreKanvu::Instance(); }
+
 }
 
-void HudTopBarOverlay::Event_PrepareHudNewGame() { OverlaySystem::Instance().ShowOverlay(this); }
+void HudTopBarOverlay::OnStart() {
+    OverlayRoot::OnStart();
+    using Self = HudTopBarOverlay;
+    const auto listen = [this](EventName name, auto handler) { EventDispatch::RegisterInterest(name, this, handler); };
+    listen("PrepareHudNewGame", &Self::Event_PrepareHudNewGame);
+    listen("OnHudVisible", &Self::Event_OnHudVisible);
+    listen("PauseGameState", &Self::Event_PauseGameState);
+    listen("OnBossBattlePhaseStart", &Self::Event_OnBossBattlePhaseStart);
+    listen("OnGameFinished", &Self::Close);
+    listen("RunCancelled", &Self::Close);
+    listen("DisableGameState", &Self::Close);
+}
+
+std::string HudTopBarOverlay::StarRingsText() const { return std::to_string(RingStorage::TotalStarRings()); }
 
 // Unlike the back key, the button also works while a spring waits for its new track.
 void HudTopBarOverlay::Action_PauseGame() {
-    if (GameState::InGame()) GameState::RequestMode(GameState::Mode::PauseMenu);
+    if (!GameState::InGame() || Zolt::Tracker()->IsDead()) return;
+    GameState::RequestMode(GameState::Mode::PauseMenu);
+    EventDispatch::GenerateEvent("PauseModeEnabled");
+}
+
+void HudTopBarOverlay::Event_PrepareHudNewGame() {
+    OverlaySystem::Instance().ShowOverlay(this);
+    if (Score()) Score()->Initialise();
+}
+
+void HudTopBarOverlay::Event_OnHudVisible(bool visible) {
+    if (visible) m_pauseButton->SetActive(!TutorialSystem::IsTrackTutorialEnabled());
+}
+
+void HudTopBarOverlay::Event_PauseGameState(bool paused) {
+    if (Score()) Score()->PauseGameState(paused);
+}
+
+void HudTopBarOverlay::Event_OnBossBattlePhaseStart(int phase) {
+    if (Score()) Score()->OnBossBattlePhaseStart(phase);
 }

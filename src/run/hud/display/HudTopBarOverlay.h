@@ -1,10 +1,13 @@
 #pragma once
 #include "app/stacks/OverlayRoot.h"
 
-// The overlay with the score and the pause button. The score stays through pauses and revives, to the end of the run.
-// Stand-in: it has no counters for star rings, gems and cards.
+// The overlay with the score, the counters of what the player keeps, and the pause button. It stays through pauses,
+// revives and bosses, to the end of the run.
 class HudTopBarOverlay : public OverlayRoot {
 public:
+    static constexpr std::string_view OverlayID = "TopHudBarOverlay";
+
+    std::string StarRingsText() const;
     void Action_PauseGame();
 
 protected:
@@ -12,9 +15,11 @@ protected:
 
 private:
     void Event_PrepareHudNewGame();
-    void Event_OnHudVisible(bool visible) { m_pauseButton->SetActive(visible); }
+    void Event_OnHudVisible(bool visible);
+    void Event_PauseGameState(bool paused);
+    void Event_OnBossBattlePhaseStart(int phase);
 
     Ref<Object> m_pauseButton; // authored
 
-    DESCRIBE(HudTopBarOverlay, OverlayRoot, m_pauseButton, Action_PauseGame)
+    DESCRIBE(HudTopBarOverlay, OverlayRoot, m_pauseButton, StarRingsText, Action_PauseGame)
 };

@@ -1,44 +1,55 @@
 #pragma once
 #include "app/stacks/OverlayRoot.h"
-#include "common/localisation/Strings.h"
-#include "engine/animation/ClipPlayer.h"
-#include "engine/ui/Text.h"
-#include "run/hud/rings/TemporaryInventoryController.h"
+#include "meta/store/widgets/VisualContentLoader.h"
 #include "run/player/input/CartesianDir.h"
 
-// What the player sees of the dance on a spring: a cheer for each right swipe, and rings for a dance without a fault.
-// The dance waits for its "SpringRewardCompleted" and "DancingRewardFlowFinished". It is opened with the counter of
-// held rings.
-// Stand-in: single swipes earn nothing but the cheer.
+namespace engine {
+class ClipPlayer;
+class Text;
+}
+class TemporaryInventoryController;
+enum class RewardParticleType : int;
+
+// What the dance on a spring earns: during a live event a small reward for each right swipe, and always rings for a
+// dance without a fault. The dance waits for its "SpringRewardCompleted" and "DancingRewardFlowFinished". It is opened
+// with the counter of held rings.
 class DanceGesturesOverlay : public OverlayRoot {
 public:
-    void Action_SpawnRings() { StartRoutine(DeliverStyleBonus()); }
+    void Action_ShowTemporaryInventory();
+    void Action_SpawnRings();
 
 protected:
     void AfterShow(const std::any& parameters) override;
     void AfterHide() override;
 
 private:
-    void Cheer(Strings text, std::string_view clip);
-    Routine DeliverStyleBonus();
+    void SampleAnimation(float normalisedTime) const;
+    void PlayReward(float speed, std::string_view count);
+    void SetVisualDataForStoreGroup(ResourceName resource);
+    Routine AwaitReward();
+    void StopWaitingForRings();
+    void OnRingsArrived(RewardParticleType, float duration);
+    void EndDancingInSeconds(float seconds);
 
     void Event_OnSingleSpringGestureSuccess(CartesianDir);
-    void Event_SpringGestureFailure() { Cheer(m_missText, "miss"); }
     void Event_SpringGestureSuccess();
     void Event_PauseGameState(bool paused);
 
     // Authored
-    Ref<ClipPlayer> m_animation; // clips "cheer", "miss", "styleBonus" and "rest"
-    Ref<Text> m_cheerText, m_rewardCountText;
-    Ref<Object> m_currencyImage;
-    std::vector<Strings> m_cheers; // rising
-    Strings m_missText = Strings::NONE;
-    float m_delayAfterParticlesSeconds = 0.5f;
+    Ref<ClipPlayer> m_animation; // its default clip shows a reward, and has the two events
+    Ref<Object> m_currencyImage, m_styleBonusText;
+    Ref<Text> m_rewardCountText;
+    float m_springRewardAnimationSpeed = 2, m_normalisedAnimationRewardComplete = 0.8f,
+          m_currencyImageScaleMultiplier = 3;
+    float m_postRewardDelay = 0, m_delayAfterParticlesSeconds = 0.5f;
 
+    VisualContentLoader m_visualContentLoader;
+    VisualContentLoader::RequestedVisualData m_visualData;
     Ref<TemporaryInventoryController> m_temporaryInventoryController;
-    std::size_t m_rightSwipes = 0;
     int m_numRingsAwarded = 0;
+    bool m_shouldGiveStyleAward = false;
 
-    DESCRIBE(DanceGesturesOverlay, OverlayRoot, m_animation, m_cheerText, m_rewardCountText, m_currencyImage, m_cheers,
-             m_missText, m_delayAfterParticlesSeconds, Action_SpawnRings)
+    DESCRIBE(DanceGesturesOverlay, OverlayRoot, m_animation, m_currencyImage, m_styleBonusText, m_rewardCountText,
+             m_springRewardAnimationSpeed, m_normalisedAnimationRewardComplete, m_currencyImageScaleMultiplier,
+             m_postRewardDelay, m_delayAfterParticlesSeconds, Action_ShowTemporaryInventory, Action_SpawnRings)
 };

@@ -1,15 +1,59 @@
 #pragma once
 #include "core/Engine.h"
-#include "run/player/input/CartesianDir.h"
 
-// A prompt for one swipe: an arrow, and a hand that moves along it. Both are authored pointing to the right.
-// Stand-in: a looping clip moves them; there is no row of chevrons, no sound and no end of a pass.
+namespace engine {
+class Image;
+class Rectangle;
+class SoundClip;
+}
+
+// A prompt for one swipe, in real time: a hand slides across it while a row of chevrons lights up one after the other.
+// In the tutorial it waits until the runner stands still.
 class HUDGestureController : public Component {
 public:
-    void SetDirection(CartesianDir direction);
+    ENUMERATION(GestureDirection, Up, Down, Left, Right)
+
+    void PlayGesture(GestureDirection direction);
+    void PlayGestureUp() { PlayGesture(GestureDirection::Up); }
+    void PlayGestureDown() { PlayGesture(GestureDirection::Down); }
+    void PlayGestureLeft() { PlayGesture(GestureDirection::Left); }
+    void PlayGestureRight() { PlayGesture(GestureDirection::Right); }
+
+    void SetDirection(GestureDirection direction);
+    void StartGestureAnimation();
+    void FinishGestureAnimation();
+    void GestureDuration(float duration); // not while it plays
+    bool IsPlaying() const { return m_playing; }
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
 
 private:
-    Ref<Object> m_chevronRoot, m_pointerRoot; // authored; the hand lies below the arrow's root and stays upright
+    bool IsUsable() const;
+    Routine PlayPasses();
+    void Pose(float time) const;
 
-    DESCRIBE(HUDGestureController, Component, m_chevronRoot, m_pointerRoot)
+    void Event_TutorialGestureComplete();
+    void Event_PauseGameState(bool paused) { m_paused = paused; }
+
+    // Authored
+    Ref<Object> m_gestureRoot, m_chevronRoot; // on while it plays; turned from the right to the direction
+    std::vector<Ref<Image>> m_chevrons;
+    Ref<Rectangle> m_pointerRoot;
+    Curve m_chevronAlphaOverTime, m_pointerAlphaOverTime; // each over its whole length
+    GestureDirection m_gestureDirection = GestureDirection::Right;
+    bool m_playOnEnable = false, m_shouldLoop = false;
+    float m_animationDuration = 1, m_chevronOverlap = 0.5f;
+    Ref<SoundClip> m_gestureAudio;
+    CallbackList<> m_onSwipeGestureFinished;
+
+    Ref<Image> m_pointerImage;
+    Vector2 m_way;
+    bool m_playing = false, m_looping = false, m_paused = false;
+
+    DESCRIBE(HUDGestureController, Component, m_gestureRoot, m_chevronRoot, m_chevrons, m_pointerRoot,
+             m_chevronAlphaOverTime, m_pointerAlphaOverTime, m_gestureDirection, m_playOnEnable, m_shouldLoop,
+             m_animationDuration, m_chevronOverlap, m_gestureAudio, m_onSwipeGestureFinished, PlayGestureUp,
+             PlayGestureDown, PlayGestureLeft, PlayGestureRight, StartGestureAnimation, FinishGestureAnimation)
 };

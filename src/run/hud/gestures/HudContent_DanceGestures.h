@@ -1,10 +1,18 @@
 #pragma once
-#include "engine/sound/SoundClip.h"
-#include "engine/ui/Image.h"
-#include "run/hud/gestures/HUDGestureController.h"
+#include "common/localisation/Strings.h"
+#include "core/Engine.h"
+#include "run/bosses/behaviours/BossAttack.h"
+#include "run/player/input/CartesianDir.h"
 
-// Shows which swipe the dance asks for, and how much time is left for it. Active while its overlay is open.
-// Stand-in: bosses ask for no swipes.
+namespace engine {
+class ClipPlayer;
+class Image;
+class Text;
+}
+class HUDGestureController;
+
+// Shows which swipe a dance or the attack on a boss asks for and how much time is left for it, and cheers the swipes of
+// a dance. Active while its overlay is open.
 class HudContent_DanceGestures : public Component {
 protected:
     void OnEnable() override;
@@ -12,13 +20,26 @@ protected:
     void OnUpdate() override;
 
 private:
-    void HidePrompt() { m_gestureController->GetObject().SetActive(false); }
-    void Event_MotionSpringGestureWindowStarted(CartesianDir direction);
+    void ShowPrompt(CartesianDir direction);
+    void HidePrompt();
+    void Cheer(Strings text, std::string_view clip);
+
+    void Event_OnBossReticuleShow(const BossAttack::BossAttackInfo& attack) { ShowPrompt(attack.gestureDir); }
+    void Event_OnSingleSpringGestureSuccess(CartesianDir);
+    void Event_SpringGestureFailure() { Cheer(m_missText, "miss"); }
+    void Event_SpringGestureSuccess();
 
     // Authored
+    Ref<Object> m_prompt; // with the next two below it
     Ref<HUDGestureController> m_gestureController;
     Ref<Image> m_timeLeft;
-    Ref<SoundClip> m_gestureAudio;
+    Ref<Text> m_cheerText;
+    Ref<ClipPlayer> m_cheerAnimation; // clips "cheer" and "miss"
+    std::vector<Strings> m_cheers;    // rising
+    Strings m_missText = Strings::NONE;
 
-    DESCRIBE(HudContent_DanceGestures, Component, m_gestureController, m_timeLeft, m_gestureAudio)
+    std::size_t m_rightSwipes = 0;
+
+    DESCRIBE(HudContent_DanceGestures, Component, m_prompt, m_gestureController, m_timeLeft, m_cheerText,
+             m_cheerAnimation, m_cheers, m_missText)
 };

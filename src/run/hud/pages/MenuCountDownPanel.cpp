@@ -1,9 +1,9 @@
 #include "run/hud/pages/MenuCountDownPanel.h"
 #include "app/modes/GameState.h"
 #include "app/stacks/BackButtonHandler.h"
-#include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
 #include "common/time/IndependantTimeDelta.h"
+#include "engine/animation/Animator.h"
 
 REGISTER_TYPE(MenuCountDownPanel);
 
@@ -17,6 +17,11 @@ void MenuCountDownPanel::BeforeHide() {
     StopRoutine(m_countDown);
 }
 
+void MenuCountDownPanel::OnFocus(bool gained) {
+    m_hasFocus = gained;
+    m_Animator->SetSpeed(gained ? 1 : 0);
+}
+
 bool MenuCountDownPanel::OnBackButton() {
     GameState::RequestMode(GameState::Mode::PauseMenu);
     return BackButtonHandler::BackButtonProcessed;
@@ -24,18 +29,14 @@ bool MenuCountDownPanel::OnBackButton() {
 
 void MenuCountDownPanel::Restart() {
     StopRoutine(m_countDown);
+    m_Animator->SetTrigger("reset");
     m_countDown = StartRoutine(CountDown());
 }
 
 Routine MenuCountDownPanel::CountDown() {
-    for (int count = maxCount; count > 0; --count) {
-        m_number->SetText(std::to_string(count));
-        m_pop->Pop();
-        Audio::PlayClip(m_countSound, false);
-        for (float time = 0; time < 1; time += IndependantTimeDelta::Delta()) co_await NextFrame();
-    }
+    for (float time = 0; time < MAX_COUNT; time += m_hasFocus ? IndependantTimeDelta::Delta() : 0) co_await NextFrame();
     m_countDown = nullptr; // the resume hides this page, and must not cut this routine short
     GameState::RequestMode(GameState::Mode::Game);
     EventDispatch::GenerateEvent("OnGameResume");
-    Audio::PlayClip(m_goSound, false);
+    m_onResume();
 }

@@ -1,31 +1,33 @@
 #pragma once
 #include "app/stacks/MenuRoot.h"
-#include "common/ui/motion/QVPop.h"
-#include "engine/sound/SoundClip.h"
-#include "engine/ui/Text.h"
 
-// Counts three seconds of real time, and resumes the run. The back key returns to the pause.
-// Stand-in: code sets the numbers, where an animator should.
+namespace engine {
+class Animator;
+}
+
+// Counts three seconds of real time, and resumes the run. It waits while the window has no focus; the back key returns
+// to the pause.
 class MenuCountDownPanel : public MenuRoot {
 public:
+    static constexpr int MAX_COUNT = 3;
+
     bool OnBackButton() override;
 
 protected:
     void AfterShow(const std::any& parameters) override;
     void BeforeHide() override;
+    void OnFocus(bool gained) override;
 
 private:
-    static constexpr int maxCount = 3;
-
     void Restart();
     Routine CountDown();
 
     // Authored
-    Ref<Text> m_number;
-    Ref<QVPop> m_pop;
-    Ref<SoundClip> m_countSound, m_goSound;
+    Ref<Animator> m_Animator; // shows the count from its trigger "reset"
+    CallbackList<> m_onResume;
 
     Ref<Running> m_countDown;
+    bool m_hasFocus = true;
 
-    DESCRIBE(MenuCountDownPanel, MenuRoot, m_number, m_pop, m_countSound, m_goSound)
+    DESCRIBE(MenuCountDownPanel, MenuRoot, m_Animator, m_onResume)
 };

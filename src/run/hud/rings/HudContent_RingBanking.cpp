@@ -1,47 +1,113 @@
 #include "run/hud/rings/HudContent_RingBanking.h"
 #include "common/events/EventDispatch.h"
-#include "common/localisation/LanguageUtils.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/ui/Text.h"
+#include "meta/tutorial/FTUEManager.h"
 #include "meta/wallets/RingStorage.h"
-#include "run/hud/rings/RingFlight.h"
+#include "run/effects/RewardParticleSystem.h"
+#include "run/hud/display/BossPhases.h"
+#include "run/hud/inventory/PermanentInventoryController.h"
+#include "run/hud/rings/TemporaryInventoryController.h"
 
 REGISTER_TYPE(HudContent_RingBanking);
 
-void HudContent_RingBanking::OnStart() { m_bankedCounter->Initialise(&RingStorage::RunBankedRings); }
+namespace {
+
+constexpr InventoryType goldRings = InventoryType::GoldRings;
+
+Ref<PermanentInventoryController> TopBar() { return PermanentInventoryController::Instance(); }
+
+}
+
+void HudContent_RingBanking::OnStart() {
+    using Self = HudContent_RingBanking;
+    const auto listen = [this](EventName name, auto handler) { EventDispatch::RegisterInterest(name, this, handler); };
+    listen("OnNewGameHudShown", &Self::Event_OnNewGameHudShown);
+    listen("PermanentInventoryParticleReachedTarget", &Self::Event_PermanentInventoryParticleReachedTarget);
+    listen("OnBossBattlePhaseStart", &Self::Event_OnBossBattlePhaseStart);
+    listen("PauseGameState", &Self::Event_PauseGameState);
+    listen("RunCancelled", &Self::Event_RunCancelled);
+    listen("OnGameFinished", &Self::Event_OnGameFinished);
+}
 
 void HudContent_RingBanking::StartBankingFlow() {
-    Cancel();
+    Stop();
+    StartRoutine(Bank());
+}
+
+Routine HudContent_RingBanking::Bank() {
+    m_heldRingsBeforeBank = RingStorage::HeldRings();
+    m_currentMultiplier = RingStorage::NextBankingMultiplier();
     EventDispatch::GenerateEvent("OnBankingStarted");
+    if (TopBar()) TopBar()->PrepareForRewardParticles(goldRings);
     EventDispatch::GenerateEvent("OnRingBankRequest");
     EventDispatch::GenerateEvent("OnRingsBanking");
-    if (RingStorage::SectionCollectedRings() == 0) {
-        StartRoutine(EndBankingInSeconds(m_delayWithoutRings));
-        return;
-    }
 
-    const int multiplier = RingStorage::LastUsedBankingMultiplier();
-    m_bankedCounter->PauseCounter();
-    m_amountText->SetText(LanguageUtils::FormatNumber(RingStorage::SectionCollectedRings()));
-    m_multiplierText->SetText(fmt::format("×{}", multiplier));
-    m_animation->Play(multiplier > 1 ? "bank" : "bankNoMultiplier");
+    const bool hasRings = m_heldRingsBeforeBank > 0;
+    if (hasRings) m_temporaryInventory->OverrideAmount(m_heldRingsBeforeBank);
+    else Action_HideTemporaryInventory();
+    m_multiplierText->SetText(fmt::format("x{}", m_currentMultiplier));
+    co_await Seconds(m_delayBeforeBanking);
+    if (!hasRings || !m_animation->Play(m_currentMultiplier > 1 ? "bank" : "bankNoMultiplier")) EndBankingInSeconds(0);
 }
 
-void HudContent_RingBanking::Cancel() {
-    StopRoutines();
-    m_animation->StopAll();
-    m_panel->SetActive(false);
-    m_bankedCounter->UnpauseCounter(0);
+void HudContent_RingBanking::Action_MultiplyRings() { m_temporaryInventory->OverrideAmount(BankedRings()); }
+
+void HudContent_RingBanking::Action_HideTemporaryInventory() { m_temporaryInventory->Hide(/*animate=*/true); }
+
+void HudContent_RingBanking::Action_IntroGoldRingCounter() {
+    if (TopBar()) TopBar()->ShowCounterForRewardParticles(goldRings);
 }
 
-void HudContent_RingBanking::Action_MultiplyRings() {
-    m_amountText->SetText(LanguageUtils::FormatNumber(RingStorage::SectionBankedRings()));
+void HudContent_RingBanking::Action_SpawnRings() {
+    m_awaitsRings = TopBar() && TopBar()->SpawnRewardParticles(goldRings, m_spawnSource, BankedRings());
+    if (!m_awaitsRings) EndBankingInSeconds(m_delayAfterParticlesSeconds);
 }
 
-Routine HudContent_RingBanking::DeliverRings() {
-    co_await FlyRings(RingStorage::SectionBankedRings(), m_spawnSource, m_bankedIcon, m_bankedCounter);
-    co_await EndBankingInSeconds(m_delayAfterParticlesSeconds);
+void HudContent_RingBanking::Event_PermanentInventoryParticleReachedTarget(InventoryType type, RewardParticleType,
+                                                                           float duration) {
+    if (type == goldRings && std::exchange(m_awaitsRings, false))
+        EndBankingInSeconds(m_delayAfterParticlesSeconds + duration);
 }
 
-Routine HudContent_RingBanking::EndBankingInSeconds(float seconds) {
-    co_await Seconds(seconds);
+void HudContent_RingBanking::EndBankingInSeconds(float seconds) {
+    StartRoutine(CallAfter(Seconds(seconds), [this] { EndBanking(); }));
+}
+
+void HudContent_RingBanking::EndBanking() {
     EventDispatch::GenerateEvent("OnBankingFinished");
+    if (TopBar()) TopBar()->HideCounterForRewardParticles(goldRings);
+    m_temporaryInventory->DisableAmountOverride();
+}
+
+void HudContent_RingBanking::Stop() {
+    StopRoutines();
+    m_awaitsRings = false;
+    m_animation->Play("rest");
+    m_animation->Sample();
+}
+
+// The tutorial has no use for a count of rings.
+void HudContent_RingBanking::Event_OnNewGameHudShown() {
+    Stop();
+    m_temporaryInventory->ResetPosition();
+    if (FTUEManager::IsTrackTutorialComplete()) m_temporaryInventory->Show(/*animate=*/false);
+    else m_temporaryInventory->Hide(/*animate=*/false);
+}
+
+void HudContent_RingBanking::Event_OnBossBattlePhaseStart(int phase) {
+    if (IsBossPhase(phase, BossPhaseType::Vulnerable)) m_temporaryInventory->Hide(/*animate=*/false);
+}
+
+// Clips and rings stand still by themselves; the rings must not do so over the pause page.
+void HudContent_RingBanking::Event_PauseGameState(bool paused) {
+    if (RewardParticleSystem::IsNull()) return;
+    if (paused) RewardParticleSystem::Instance()->Hide();
+    else RewardParticleSystem::Instance()->Show();
+}
+
+void HudContent_RingBanking::Event_RunCancelled() {
+    Stop();
+    if (RewardParticleSystem::NotNull()) RewardParticleSystem::Instance()->DespawnAllParticles();
+    Event_PauseGameState(false);
 }

@@ -1,35 +1,53 @@
 #pragma once
-#include "common/ui/widgets/AnimatedCounter.h"
-#include "core/Engine.h"
-#include "engine/animation/ClipPlayer.h"
-#include "engine/ui/Text.h"
+#include "run/hud/inventory/InventoryType.h"
 
-// Banks the held rings at a spring, and shows it: they are multiplied and fly to the counter of the banked ones. The
-// events of its clips carry this on, and the runner hangs in the air until "OnBankingFinished". Lives on the HUD.
-// Stand-in: the counter of banked rings is its own, not one of the top bar's.
+namespace engine {
+class ClipPlayer;
+class Text;
+}
+class TemporaryInventoryController;
+enum class RewardParticleType : int;
+
+// Banks the held rings at a spring, and shows it: their counter comes forward, is multiplied, and sends its rings to
+// the top bar. The events of its clips carry this on, and the runner hangs in the air until "OnBankingFinished". Lives
+// on the HUD.
 class HudContent_RingBanking : public Component {
 public:
     void StartBankingFlow();
-    void Cancel();
 
     void Action_MultiplyRings();
-    void Action_SpawnRings() { StartRoutine(DeliverRings()); }
+    void Action_HideTemporaryInventory();
+    void Action_IntroGoldRingCounter();
+    void Action_SpawnRings();
 
 protected:
     void OnStart() override;
 
 private:
-    Routine DeliverRings();
-    Routine EndBankingInSeconds(float seconds);
+    int BankedRings() const { return TruncateToInt(double(m_heldRingsBeforeBank) * m_currentMultiplier); }
+    Routine Bank();
+    void EndBankingInSeconds(float seconds);
+    void EndBanking();
+    void Stop();
+
+    void Event_OnNewGameHudShown();
+    void Event_PermanentInventoryParticleReachedTarget(InventoryType type, RewardParticleType, float duration);
+    void Event_OnBossBattlePhaseStart(int phase);
+    void Event_PauseGameState(bool paused);
+    void Event_RunCancelled();
+    void Event_OnGameFinished() { Event_PauseGameState(false); }
 
     // Authored
-    Ref<ClipPlayer> m_animation; // clips "bank" and "bankNoMultiplier"
-    Ref<Object> m_panel, m_spawnSource, m_bankedIcon;
-    Ref<Text> m_amountText, m_multiplierText;
-    Ref<AnimatedCounter> m_bankedCounter;
-    float m_delayWithoutRings = 0.8f, m_delayAfterParticlesSeconds = 0.5f;
+    Ref<TemporaryInventoryController> m_temporaryInventory;
+    Ref<ClipPlayer> m_animation; // clips "bank" and "bankNoMultiplier", and "rest" for the time between
+    Ref<Object> m_spawnSource;
+    Ref<Text> m_multiplierText;
+    float m_delayBeforeBanking = 2, m_delayAfterParticlesSeconds = 0.5f;
 
-    DESCRIBE(HudContent_RingBanking, Component, m_animation, m_panel, m_spawnSource, m_bankedIcon, m_amountText,
-             m_multiplierText, m_bankedCounter, m_delayWithoutRings, m_delayAfterParticlesSeconds, Action_MultiplyRings,
-             Action_SpawnRings)
+    int m_heldRingsBeforeBank = 0, m_currentMultiplier = 0;
+    bool m_awaitsRings = false;
+
+    DESCRIBE(HudContent_RingBanking, Component, m_temporaryInventory, m_animation, m_spawnSource, m_multiplierText,
+             m_delayBeforeBanking, m_delayAfterParticlesSeconds, Action_MultiplyRings, Action_HideTemporaryInventory,
+             Action_IntroGoldRingCounter, Action_SpawnRings)
 };

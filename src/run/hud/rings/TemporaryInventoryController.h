@@ -1,30 +1,60 @@
 #pragma once
-#include "common/ui/widgets/AnimatedCounter.h"
 #include "core/Engine.h"
-#include "engine/animation/ClipPlayer.h"
+#include "run/track/objects/SpringType.h"
 
-// The counter of the rings that the runner holds. It hops with each ring, and warns while the next hit would be his
-// last. Lives on the HUD, beside its AnimatedCounter.
-// Stand-in: it neither fades for springs nor shows another amount than the true one.
+namespace engine {
+class CanvasGroup;
+class ClipPlayer;
+class Rectangle;
+}
+class AnimatedCounter;
+
+// The counter of the rings that the runner holds. It hops with each ring and warns while the next hit would be his
+// last; at springs the banking and the dance borrow it. Lives on the HUD, beside its AnimatedCounter.
 class TemporaryInventoryController : public Component {
 public:
-    Ref<AnimatedCounter> Counter() const { return GetObject().Get<AnimatedCounter>(); }
+    int GetHeldRings() const;
+    void OverrideAmount(int amount); // shown in place of the true one; a negative one is ignored
+    void DisableAmountOverride() { m_overriddenAmount.reset(); }
+    void PauseCounter() const;
+    void UnpauseCounter(float duration) const;
+
+    void Show(bool animate) { FadeTo(1, animate); }
+    void Hide(bool animate) { FadeTo(0, animate); }
+    void ResetPosition() const;
     Ref<Object> RingIconRectTransform() const { return m_ringIconRectTransform; }
-    static bool IsVulnerable();
+
+    bool IsVulnerable() const;
 
 protected:
     void OnStart() override;
     void OnUpdate() override;
 
 private:
-    void ResetForNewRun() { Counter()->UnpauseCounter(0); }
+    void ResetForNewRun();
+    void FadeTo(float alpha, bool animate);
+    Routine Fade(float alpha);
+
+    void Event_OnSpringStart(SpringType);
+    void Event_OnSpringDescent(float /*time*/);
+    void Event_OnSpringEnd();
 
     // Authored
-    Ref<ClipPlayer> m_animation; // clips "hop", "pulse" and "restore"
+    Ref<ClipPlayer> m_animation; // clips "pulse", "restore" and "hop"
+    Ref<CanvasGroup> m_canvasGroup;
+    Ref<Rectangle> m_positionController;
     Ref<Object> m_ringIconRectTransform;
+    float m_fadeToPulseLengthSeconds = 0.25f, m_fadeToRestoreLengthSeconds = 0.25f;
+    float m_springEndDelaySeconds = 0.5f, m_fadeInOutDuration = 0.5f;
 
+    Ref<AnimatedCounter> m_animatedCounter;
+    Vector2 m_originalPosition;
+    std::optional<int> m_overriddenAmount;
     int m_lastHeld = 0;
-    bool m_pulsing = false;
+    bool m_pulsing = false, m_inSpringSection = false;
+    Ref<Running> m_fadeCoroutine, m_springEndCoroutine;
 
-    DESCRIBE(TemporaryInventoryController, Component, m_animation, m_ringIconRectTransform)
+    DESCRIBE(TemporaryInventoryController, Component, m_animation, m_canvasGroup, m_positionController,
+             m_ringIconRectTransform, m_fadeToPulseLengthSeconds, m_fadeToRestoreLengthSeconds, m_springEndDelaySeconds,
+             m_fadeInOutDuration)
 };

@@ -4,10 +4,18 @@
 
 REGISTER_TYPE(ComboTracker);
 
+int ComboTracker::Current() {
+    const Combos& combos = Shared<Combos>();
+    return combos.boss != 0 ? combos.boss : std::max(combos.roll, combos.homing);
+}
+
 void ComboTracker::OnStart() {
     // First of all, for the combo that prices a kill includes it.
     EventDispatch::RegisterInterest("OnEnemyKilled", this, &ComboTracker::Event_OnEnemyKilled,
                                     EventDispatch::Priority::Highest);
+    EventDispatch::RegisterInterest("OnBossHit", this, &ComboTracker::Event_OnBossHit,
+                                    EventDispatch::Priority::Highest);
+    EventDispatch::RegisterInterest("OnBossBattleEnd", this, &ComboTracker::Event_OnBossBattleEnd);
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &ComboTracker::Event_OnNewGameStarted);
     EventDispatch::RegisterInterest("OnZoltAttackEnd", this, &ComboTracker::EndCombo);
     EventDispatch::RegisterInterest("ExitMotionRollState", this, &ComboTracker::EndCombo);

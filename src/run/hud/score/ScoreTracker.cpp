@@ -2,80 +2,233 @@
 #include "app/modes/GameState.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
+#include "meta/characters/CharacterState.h"
+#include "meta/progression/levels/XpSystem.h"
 #include "meta/stats/PlayerStats.h"
+#include "meta/stats/StatListener.h"
+#include "meta/tutorial/TutorialSystem.h"
+#include "online/social/Leaderboards.h"
 #include "run/hud/score/ComboTracker.h"
 #include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
 #include "run/player/looks/ParticleControllerScript.h"
 #include "run/powerups/Boosters.h"
-#include "run/powerups/monitors/X2PickupMonitor.h"
+#include "run/powerups/monitors/HeadstartMonitor.h"
 
 REGISTER_TYPE(ScoreTracker);
 
+namespace {
+
+using enum PlayerStats::StatNames;
+using enum PlayerStats::LongStatNames;
+
+const LogCategory<ScoreTracker> logCategory;
+
+constexpr int leastComboForBonus = 3;
+
+bool IsRunningAs(std::string_view character) {
+    return CharacterState::NotNull() && CharacterState::Instance()->ActiveCharacterID() == character;
+}
+
+int Scaled(std::int64_t points, float factor) { return TruncateToInt(float(points) * factor); }
+
+// Takes the whole part out of a carry.
+int TakeWhole(float& carry) {
+    const int whole = FloorToInt(carry);
+    carry -= float(whole);
+    return whole;
+}
+
+}
+
 void ScoreTracker::OnStart() {
     const auto listen = [this](EventName name, auto handler) { EventDispatch::RegisterInterest(name, this, handler); };
+    listen("OnNewGameAboutToStart", &ScoreTracker::Event_OnNewGameAboutToStart);
     listen("OnNewGameStarted", &ScoreTracker::Event_OnNewGameStarted);
+    listen("OnContinueGameOk", &ScoreTracker::Event_OnContinueGameOk);
     listen("OnGameFinished", &ScoreTracker::Event_OnGameFinished);
     listen("OnEnemyKilled", &ScoreTracker::Event_OnEnemyKilled);
     listen("OnObjectKilled", &ScoreTracker::Event_OnObjectKilled);
+    listen("OnBossBattleStart", &ScoreTracker::Event_OnBossBattleStart);
+    listen("OnBossHit", &ScoreTracker::Event_OnBossHit);
+    listen("OnBossBeat", &ScoreTracker::Event_OnBossBeat);
     listen("OnRingStreakCompleted", &ScoreTracker::Event_OnRingStreakCompleted);
     listen("OnSpringStart", &ScoreTracker::Event_OnSpringStart);
     listen("OnSpringEnd", &ScoreTracker::Event_OnSpringEnd);
+    listen("OnX2PickupActivated", &ScoreTracker::Event_OnX2PickupActivated);
+    listen("OnX2PickupDeactivated", &ScoreTracker::Event_OnX2PickupDeactivated);
+    listen("HeadStartActivated", &ScoreTracker::Event_HeadStartActivated);
+    listen("HeadStartFinished", &ScoreTracker::Event_HeadStartFinished);
+    listen("RequestNewTrackMidGame", &ScoreTracker::Event_RequestNewTrackMidGame);
+    listen("UpdateTrackMultiplier", &ScoreTracker::UpdateMultiplier);
     listen("OnGameDataSaveRequest", &ScoreTracker::Event_OnGameDataSaveRequest);
     LoadEvent::RegisterInterest(this, &ScoreTracker::Event_OnGameDataLoaded);
 }
 
-int ScoreTracker::CurrentMultiplier() { return X2PickupMonitor::IsPickupActive() ? 2 : 1; }
+void ScoreTracker::AddToScore(int points, ScoreNotify notify, bool fromBoss) {
+    m_run.score += points;
+    if (m_highestScore != 0 && m_run.score > m_highestScore) m_run.highScore = true;
+    if (notify != ScoreNotify::None)
+        EventDispatch::GenerateEvent("OnScoreIncreased", ScoreParams{points, notify, fromBoss});
+    if (notify > ScoreNotify::Normal) {
+        ++m_run.tallies[int(notify)].times;
+        m_run.tallies[int(notify)].score += points;
+    }
+    StatListener::InvokeStat(StatListener::StatType::ScorePoints, points);
+}
 
-// The way that a spring carries him is paid when he has landed.
+// The multiplier
+
+int ScoreTracker::MaxMultiplier() { return XpSystem::GetMaxLevel(); }
+
+int ScoreTracker::BaseMultiplier() { return Clamp(XpSystem::GetCurrentLevel(), 1, MaxMultiplier()); }
+
+int ScoreTracker::GetMultiplier(ScoreCategory category) const {
+    return (m_multiplierEffects & category) == category ? m_run.multiplier : 1;
+}
+
+void ScoreTracker::UpdateMultiplier() {
+    m_run.multiplier = BaseMultiplier() * m_run.pickupMultiplier;
+    EventDispatch::GenerateEvent("MultiplierUpdate", m_run.pickupMultiplier != 1);
+    PlayerStats::UpdateMultiplier(m_run.multiplier);
+}
+
+void ScoreTracker::SetPickupMultiplier(int multiplier) {
+    m_run.pickupMultiplier = multiplier;
+    UpdateMultiplier();
+}
+
+void ScoreTracker::Event_HeadStartActivated(bool super) {
+    if (super) UpdateMultiplier();
+}
+
+void ScoreTracker::Event_HeadStartFinished() {
+    if (HeadstartMonitor::IsSuperHeadstart()) UpdateMultiplier();
+}
+
+// The way. What a spring carries him is paid when he has landed.
+
 void ScoreTracker::OnUpdate() {
-    if (!GameState::InGame() || !GameState::IsRacing()) return;
-    if (m_autoScore) {
-        m_unpaidPoints += m_automaticPointsPerSecond * Clock::FrameTime();
-    } else {
-        const float distance = PlayerStats::GetDistance(PlayerStats::DistanceNames::DistanceRun_Run);
-        m_unpaidPoints += (distance - std::exchange(m_previousDistance, distance)) * m_pointsPerMeter;
-    }
-    const int points = int(m_unpaidPoints);
-    m_unpaidPoints -= float(points);
-    AddToScore(points * CurrentMultiplier(), ScoreNotify::None);
+    const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
+    if (!runner || !GameState::IsRacing()) return;
+    if (m_run.autoScore) ScoreTimeOnSpring();
+    else if (runner->PastStartLine()) ScoreDistance(runner->DistanceTravelled());
 }
 
-void ScoreTracker::AddToScore(int points, ScoreNotify notify) {
-    m_currentScore += points;
-    if (m_highestScore != 0 && m_currentScore > m_highestScore) m_highScoreAchieved = true;
-    if (notify != ScoreNotify::None) EventDispatch::GenerateEvent("OnScoreIncreased", ScoreParams{points, notify});
+void ScoreTracker::ScoreDistance(float distance) {
+    m_run.accumulatedDistance += distance - m_run.previousDistance;
+    m_run.previousDistance = distance;
+    if (m_run.accumulatedDistance > 1)
+        m_run.accumulatedDistanceScore +=
+            float(TakeWhole(m_run.accumulatedDistance) * GetMultiplier(ScoreCategory::Distance)) * m_pointsPerMeter;
+    if (m_run.accumulatedDistanceScore > 1) AddToScore(TakeWhole(m_run.accumulatedDistanceScore), ScoreNotify::None);
 }
 
-int ScoreTracker::PointsFor(Enemy::Kill kill) const {
-    const int combo = std::min(ComboTracker::Current(), m_maxKillCombo);
-    switch (kill) {
-    case Enemy::Kill::Diving: return m_pointsPerDivingKill;
-    case Enemy::Kill::Vrisking: return m_pointsPerObjectKill * combo;
-    case Enemy::Kill::Homing: return m_pointsPerHomingKill * combo;
-    default: return m_pointsPerRollingKill * combo;
-    }
+void ScoreTracker::ScoreTimeOnSpring() {
+    m_run.autoScoreCount += m_automaticPointsPerSecond * Clock::FrameTime();
+    if (m_run.autoScoreCount >= 1)
+        AddToScore(TakeWhole(m_run.autoScoreCount) * GetMultiplier(ScoreCategory::Distance), ScoreNotify::None);
 }
 
-void ScoreTracker::Event_OnEnemyKilled(const Enemy& enemy, Enemy::Kill kill) {
-    if (kill == Enemy::Kill::Other) return;
-    AddToScore(PointsFor(kill) * CurrentMultiplier(), ScoreNotify::Normal);
-    if (enemy.Golden()) Zolt::ParticleController()->PlayGoldenEnemyKill();
+void ScoreTracker::Event_OnSpringStart(SpringType) {
+    if (TutorialSystem::IsTutorialFinished()) m_run.autoScore = true;
+    PlayerStats::IncreaseStat(SpringsPassed_Run, 1);
+    if (!Boosters::IsBoosterActive(PowerUpType::Booster_SpringBonus)) return;
+
+    PlayerStats::IncreaseStat(BoosterSpringSprings_Total, 1);
+    if (IsRunningAs("Rusalt")) PlayerStats::IncreaseStat(SpringsBoosterBonusesAsRusalt_Total, 1);
+    const int bonus = PlayerStats::GetStat(SpringsPassed_Run) * Boosters::SpringBonusScore();
+    AddToScore(bonus * GetMultiplier(ScoreCategory::Distance), ScoreNotify::SpringBonus);
+    EventDispatch::GenerateEvent("OnBoosterActivated", PowerUpType::Booster_SpringBonus);
 }
 
 void ScoreTracker::Event_OnRingStreakCompleted(int, float, float) {
     if (!Boosters::IsBoosterActive(PowerUpType::Booster_RingStreakBonus)) return;
-    AddToScore(Boosters::RingStreakBonusScore() * CurrentMultiplier(), ScoreNotify::RingStreakBonus);
+    const int bonus = Boosters::RingStreakBonusScore() * GetMultiplier(ScoreCategory::Streak);
+    AddToScore(bonus, ScoreNotify::RingStreakBonus);
     EventDispatch::GenerateEvent("OnBoosterActivated", PowerUpType::Booster_RingStreakBonus);
+    PlayerStats::IncreaseLongStat(Score_BoosterRingStreaks_Total, bonus);
 }
 
+// Enemies and bosses. The combo has counted each already.
+
+int ScoreTracker::ComboFactor() const { return std::min(ComboTracker::Current(), m_maxKillCombo); }
+
+int ScoreTracker::BasePointsFor(Enemy::Kill kill) const {
+    switch (kill) {
+    case Enemy::Kill::Diving: return m_pointsPerDivingKill;
+    case Enemy::Kill::Vrisking: return m_pointsPerObjectKill;
+    case Enemy::Kill::Homing: return m_pointsPerHomingKill;
+    default: return m_pointsPerRollingKill;
+    }
+}
+
+std::optional<int> ScoreTracker::PayComboBonus(int points, int combo, bool fromBoss) {
+    if (combo < leastComboForBonus || !Boosters::IsBoosterActive(PowerUpType::Booster_EnemyComboBonus)) return {};
+    EventDispatch::GenerateEvent("OnBoosterActivated", PowerUpType::Booster_EnemyComboBonus);
+    const int bonus = Scaled(points, Boosters::EnemyComboScoreMultiplier());
+    AddToScore(bonus, ScoreNotify::EnemyComboBonus, fromBoss);
+    PlayerStats::IncreaseLongStat(Score_BoosterEnemyCombos_Total, bonus);
+    if (IsRunningAs("Skivo")) PlayerStats::IncreaseLongStat(Score_BoosterEnemyCombosAsSkivo_Total, bonus);
+    return bonus;
+}
+
+void ScoreTracker::Event_OnEnemyKilled(const Enemy& enemy, Enemy::Kill kill) {
+    if (kill == Enemy::Kill::Other) return;
+    const int points = BasePointsFor(kill) * GetMultiplier(ScoreCategory::Enemy);
+    const int combo = kill == Enemy::Kill::Diving ? 1 : ComboFactor();
+    AddToScore(points * combo, ScoreNotify::Normal);
+    PayComboBonus(points * combo, combo, /*fromBoss=*/false);
+    if (!enemy.Golden()) return;
+
+    EventDispatch::GenerateEvent("OnBoosterActivated", PowerUpType::Booster_GoldenEnemy);
+    AddToScore(Scaled(points, Boosters::GoldenEnemyScoreMultipler()), ScoreNotify::GoldenEnemyBonus);
+    if (Zolt::ParticleController()) Zolt::ParticleController()->PlayGoldenEnemyKill();
+}
+
+void ScoreTracker::Event_OnObjectKilled() {
+    AddToScore(m_pointsPerObjectKill * GetMultiplier(ScoreCategory::Enemy), ScoreNotify::Normal);
+}
+
+// Only a perfect hit counts twice.
+void ScoreTracker::Event_OnBossHit(int hitScore, float successRate) {
+    const int points = hitScore * int(successRate) * ComboFactor() * GetMultiplier(ScoreCategory::Enemy);
+    AddToScore(points, ScoreNotify::Normal, /*fromBoss=*/true);
+    EventDispatch::GenerateEvent("OnBossHitScoreAwarded", points);
+    if (const auto bonus = PayComboBonus(points, ComboFactor(), /*fromBoss=*/true))
+        EventDispatch::GenerateEvent("OnBossHitScoreAwarded", *bonus);
+}
+
+void ScoreTracker::Event_OnBossBeat(int score) {
+    PlayerStats::IncreaseStat(BossScore_Run, score);
+    AddToScore(score, ScoreNotify::None, /*fromBoss=*/true);
+    m_lastBossDefeated = true;
+}
+
+// The course of a run
+
 void ScoreTracker::Event_OnNewGameStarted() {
-    m_currentScore = 0;
-    m_previousDistance = m_unpaidPoints = 0;
-    m_autoScore = m_highScoreAchieved = false;
+    m_run = {};
+    m_run.baseMultiplier = BaseMultiplier();
+    UpdateMultiplier();
+}
+
+void ScoreTracker::Event_OnGameFinished() {
+    if (Boosters::IsBoosterActive(PowerUpType::Booster_ScoreMultiplier)) {
+        m_run.boosterBonusScore = Scaled(m_run.score, Boosters::ScoreMultiplier());
+        m_run.score += m_run.boosterBonusScore;
+        PlayerStats::IncreaseLongStat(Score_BoosterEndRunBonus_Total, m_run.boosterBonusScore);
+    }
+    if (m_run.score > m_highestScore) {
+        m_run.highScore = m_highestScore != 0;
+        m_previousHighScore = std::exchange(m_highestScore, m_run.score);
+    }
+    ConditionalLog("The run has ended with {} points", m_run.score);
+    EventDispatch::GenerateEvent("PostLeaderboardScore", Leaderboards::Types::zqHighestScore, m_run.score);
 }
 
 void ScoreTracker::Event_OnGameDataLoaded(const ActiveProperties& properties) {
-    m_highestScore = properties.GetLong(HighestScoreSavedProperty);
+    m_highestScore = std::max<std::int64_t>(properties.GetLong(HighestScoreSavedProperty), 0);
 }
 
 void ScoreTracker::Event_OnGameDataSaveRequest() { PropertyStore::Store(HighestScoreSavedProperty, m_highestScore); }

@@ -1,46 +1,92 @@
 #pragma once
+#include "core/logging/ConditionalOutput.h"
 #include "core/systems/MonoSingleton.h"
 #include "run/enemies/Enemy.h"
-#include "run/track/objects/SpringTV.h"
+#include "run/track/generation/TrackGenerator.h"
 
 class ActiveProperties;
 
-// Keeps the score of a run and the best one: points for the way, for the time on a spring and for what the runner
-// destroys. One for the whole game; lives in the global scene.
-// Stand-in: the player's level does not multiply; bosses, golden enemies and all boosters but the streak's pay nothing.
-class ScoreTracker : public MonoSingleton<ScoreTracker> {
+// Keeps the score of a run and the best one: points for the way, for the time on a spring, for what the runner destroys
+// and from his boosters, times the player's level. One for the whole game; lives in the global scene.
+class ScoreTracker : public MonoSingleton<ScoreTracker>, public IConditionalLogger {
 public:
     static constexpr std::string_view HighestScoreSavedProperty = "Highest Score";
 
     ENUMERATION(ScoreNotify, None, Normal, EnemyComboBonus, RingStreakBonus, SpringBonus, GoldenEnemyBonus)
+    FLAG_ENUMERATION(ScoreCategory, None = 0, Enemy = 1, Combo = 2, Distance = 4, Streak = 8, All = 15)
     // What "OnScoreIncreased" carries.
     struct ScoreParams {
         int additionalScore = 0;
         ScoreNotify notify = ScoreNotify::None;
+        bool fromBoss = false;
+    };
+    // What a booster has paid in this run, for developers.
+    struct Tally {
+        int times = 0;
+        std::int64_t score = 0;
     };
 
-    static std::int64_t CurrentScore() { return Instance()->m_currentScore; }
+    static std::int64_t CurrentScore() { return NotNull() ? Instance()->m_run.score : 0; }
+    static std::int64_t LastReviveScore() { return Instance()->m_run.lastReviveScore; }
+    static std::int64_t CurrentBoosterBonusScore() { return Instance()->m_run.boosterBonusScore; } // paid at its end
     static std::int64_t HighScore() { return NotNull() ? Instance()->m_highestScore : 0; }
+    static std::int64_t PreviousHighScore() { return Instance()->m_previousHighScore; }
     // This run has passed an earlier one's best score.
-    static bool HighScoreAchieved() { return Instance()->m_highScoreAchieved; }
-    static int CurrentMultiplier();
+    static bool HighScoreAchieved() { return Instance()->m_run.highScore; }
+    static bool LastBossBattleWon() { return Instance()->m_lastBossDefeated; }
+    static Tally BoosterTally(ScoreNotify bonus) { return Instance()->m_run.tallies.at(int(bonus)); }
+    static void ResetBoosterDebugScores() { Instance()->m_run.tallies = {}; }
 
-    void AddToScore(int points, ScoreNotify notify);
+    static int BaseMultiplier(); // the player's level
+    static int NextMultiplier() { return BaseMultiplier() + 1; }
+    static int MaxMultiplier();
+    static bool IsAtMaxMultiplier() { return BaseMultiplier() >= MaxMultiplier(); }
+    static int RunMultiplier() { return Instance()->m_run.baseMultiplier; } // the base at its start
+    static int VriskMultiplier() { return Instance()->m_run.pickupMultiplier; }
+    static int CurrentMultiplier() { return Instance()->m_run.multiplier; }
+    int GetMultiplier(ScoreCategory category) const;
+
+    void AddToScore(int points, ScoreNotify notify, bool fromBoss = false);
 
 protected:
     void OnStart() override;
     void OnUpdate() override;
 
 private:
-    int PointsFor(Enemy::Kill kill) const;
+    struct Run {
+        std::int64_t score = 0, lastReviveScore = 0, boosterBonusScore = 0;
+        int baseMultiplier = 1, pickupMultiplier = 1, multiplier = 1;
+        bool highScore = false, autoScore = false;
+        // What is too little for a point yet
+        float previousDistance = 0, accumulatedDistance = 0, accumulatedDistanceScore = 0, autoScoreCount = 0;
+        std::array<Tally, int(ScoreNotify::GoldenEnemyBonus) + 1> tallies;
+    };
 
+    void UpdateMultiplier();
+    void SetPickupMultiplier(int multiplier);
+    void ScoreDistance(float distance);
+    void ScoreTimeOnSpring();
+    int ComboFactor() const;
+    int BasePointsFor(Enemy::Kill kill) const;
+    std::optional<int> PayComboBonus(int points, int combo, bool fromBoss);
+
+    void Event_OnNewGameAboutToStart() { m_run = {}; }
     void Event_OnNewGameStarted();
-    void Event_OnGameFinished() { m_highestScore = std::max(m_highestScore, m_currentScore); }
-    void Event_OnEnemyKilled(const Enemy&, Enemy::Kill kill);
-    void Event_OnObjectKilled() { AddToScore(m_pointsPerObjectKill * CurrentMultiplier(), ScoreNotify::Normal); }
+    void Event_OnContinueGameOk(bool /*freeRevive*/) { m_run.lastReviveScore = m_run.score; }
+    void Event_OnGameFinished();
+    void Event_OnEnemyKilled(const Enemy& enemy, Enemy::Kill kill);
+    void Event_OnObjectKilled();
+    void Event_OnBossBattleStart() { m_lastBossDefeated = false; }
+    void Event_OnBossHit(int hitScore, float successRate);
+    void Event_OnBossBeat(int score);
     void Event_OnRingStreakCompleted(int /*length*/, float /*first*/, float /*last*/);
-    void Event_OnSpringStart(SpringTV::Type) { m_autoScore = true; }
-    void Event_OnSpringEnd() { m_autoScore = false; }
+    void Event_OnSpringStart(SpringType);
+    void Event_OnSpringEnd() { m_run.autoScore = false; }
+    void Event_OnX2PickupActivated() { SetPickupMultiplier(2); }
+    void Event_OnX2PickupDeactivated() { SetPickupMultiplier(1); }
+    void Event_HeadStartActivated(bool super);
+    void Event_HeadStartFinished();
+    void Event_RequestNewTrackMidGame(const TrackGenerator::MidGameNewTrackRequest&) { UpdateMultiplier(); }
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
@@ -48,11 +94,13 @@ private:
     int m_pointsPerRollingKill = 100, m_pointsPerHomingKill = 100, m_pointsPerDivingKill = 250;
     int m_pointsPerObjectKill = 100, m_maxKillCombo = 5;
     float m_pointsPerMeter = 1, m_automaticPointsPerSecond = 20;
+    ScoreCategory m_multiplierEffects = ScoreCategory::All;
 
-    std::int64_t m_currentScore = 0, m_highestScore = 0;
-    float m_previousDistance = 0, m_unpaidPoints = 0;
-    bool m_autoScore = false, m_highScoreAchieved = false;
+    Run m_run;
+    std::int64_t m_highestScore = 0, m_previousHighScore = 0;
+    bool m_lastBossDefeated = false;
 
     DESCRIBE(ScoreTracker, MonoSingleton<ScoreTracker>, m_pointsPerRollingKill, m_pointsPerHomingKill,
-             m_pointsPerDivingKill, m_pointsPerObjectKill, m_maxKillCombo, m_pointsPerMeter, m_automaticPointsPerSecond)
+             m_pointsPerDivingKill, m_pointsPerObjectKill, m_maxKillCombo, m_pointsPerMeter, m_automaticPointsPerSecond,
+             m_multiplierEffects)
 };

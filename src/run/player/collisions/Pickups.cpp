@@ -1,4 +1,5 @@
 #include "run/player/collisions/Pickups.h"
+#include "meta/characters/cards/TrackCardCollectable.h"
 #include "meta/stats/PlayerStats.h"
 #include "meta/stats/StatListener.h"
 #include "online/analytics/GameAnalyticsCollector.h"
@@ -10,7 +11,6 @@
 #include "run/powerups/monitors/RingPickupMonitor.h"
 #include "run/powerups/monitors/ShieldMonitor.h"
 #include "run/powerups/monitors/X2PickupMonitor.h"
-#include "run/rings/Korvex.h"
 #include "run/track/objects/SpawnedCollectibleObject.h"
 
 namespace {
@@ -72,7 +72,7 @@ bool TryPickUp(Object& touched) {
     }
     // All others know their own worth.
     Ref<SpawnableObject> item = touched.Find<SpawnedCollectibleObject>();
-    if (!item) item = touched.Find<Korvex>();
+    if (!item) item = touched.Find<TrackCardCollectable>();
     if (item) item->NotifyCollection();
     return bool(item);
 }

@@ -3,4 +3,6 @@
 
 REGISTER_TYPE(DetectClickOrTap);
 
-void DetectClickOrTap::OnPress() { Shared<LastPress>().withFinger = !Input::Touches().empty(); }
+void DetectClickOrTap::OnPress() {
+    Shared<LastPress>().withFinger = !std::ranges::all_of(Input::Touches(), &Touch::isMouse);
+}

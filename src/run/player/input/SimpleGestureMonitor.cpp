@@ -28,8 +28,7 @@ void SimpleGestureMonitor::Reset() { *this = {}; }
 
 bool SimpleGestureMonitor::GestureTimedOut() const { return m_gestureTime > gestureTimeout; }
 
-void SimpleGestureMonitor::Update() {
-    const std::span<const Touch> touches = Input::Touches();
+void SimpleGestureMonitor::Update(std::span<const Touch> touches) {
     m_gestureActivationLengthInPixels = SwipeLength(); // a window changes its size at any time
     m_swipe = CartesianDir::None;
     UpdateInput(touches);

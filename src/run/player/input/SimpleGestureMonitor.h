@@ -3,12 +3,22 @@
 #include "engine/device/Input.h"
 #include "run/player/input/CartesianDir.h"
 
+// A touch that no finger has made.
+struct FakeTouch {
+    operator Touch() const { return {.finger = fingerId, .phase = phase, .position = position}; }
+
+    int fingerId = 0;
+    TouchPhase phase = TouchPhase::Began;
+    Vector2 position;
+};
+
 // Turns touches into swipes, taps and long presses. Its owner calls Reset when it begins to listen and Update once a
 // frame, and then reads what happened in that frame. Positions are pixels, with y up.
 class SimpleGestureMonitor {
 public:
     void Reset();
-    void Update();
+    void Update() { Update(Input::Touches()); }
+    void Update(std::span<const Touch> touches); // real ones, or made-up ones
 
     bool Touched() const { return m_touched; }
     bool SwipeUpDetected() const { return m_swipe == CartesianDir::Up; }

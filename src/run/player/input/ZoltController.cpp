@@ -30,7 +30,7 @@ void ZoltController::Event_ResetGameState(GameState::Mode) {
 }
 
 void ZoltController::Event_StartGameState(GameState::Mode) {
-    m_simpleGestureMonitor.Reset();
+    ResetControls();
     m_snapfinInputAllowed = false;
 }
 
@@ -41,11 +41,12 @@ void ZoltController::OnUpdate() {
     Wishes wishes = ReadKeys();
     AddGestures(wishes);
     if (Move(wishes) && m_snapfinInputAllowed) SendSnapfinInput();
-    if (wishes.tap && (m_rollPermitted || m_snapfinInputAllowed)) Tap(m_simpleGestureMonitor.TapPosition());
+    const bool mayTap = m_rollPermitted || m_snapfinInputAllowed; // in the air a tap dives
+    if (wishes.tap && mayTap) Tap(m_simpleGestureMonitor.TapPosition());
     if (!wishes.keyTap) return;
 
     // A keyboard has no finger to spare for the boost button.
-    Tap(ScreenCentre());
+    if (mayTap) Tap(ScreenCentre());
     if (runner->CurrentState() && !runner->CurrentState()->IsFlying())
         EventDispatch::GenerateEvent("OnVriskAutoTrigger");
 }

@@ -7,6 +7,7 @@ class ZoltController : public Component {
 public:
     void EnableControls() { SetEnabled(true); }
     void DisableControls() { SetEnabled(false); }
+    void ResetControls() { m_simpleGestureMonitor.Reset(); } // forgets what he was about to ask for
 
     // The tutorial allows one thing at a time. Rolling includes dives and taps.
     void AllowJump() { m_jumpPermitted = true; }
@@ -28,7 +29,7 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnEnable() override { m_simpleGestureMonitor.Reset(); }
+    void OnEnable() override { ResetControls(); }
     void OnUpdate() override;
 
 private:

@@ -1,11 +1,22 @@
 #include "run/player/looks/VriskFX.h"
 #include "common/events/EventDispatch.h"
+#include "meta/characters/CharacterContentManager.h"
+#include "meta/characters/CharacterState.h"
 #include "run/player/Zolt.h"
 #include "run/player/looks/ZoltAnimationControl.h"
 #include "run/player/looks/ZoltRenderManager.h"
 #include "run/powerups/monitors/VriskMonitor.h"
 
 REGISTER_TYPE(VriskFX);
+
+namespace {
+
+bool IsBirdRunning() {
+    return CharacterState::NotNull() &&
+           CharacterContentManager::IsBird(CharacterState::Instance()->ActiveCharacterID());
+}
+
+}
 
 void VriskFX::OnStart() {
     RushFX::OnStart();
@@ -20,8 +31,8 @@ void VriskFX::Event_ResetGameState(GameState::Mode mode) {
 void VriskFX::OnUpdate() {
     if (!Zolt::AnimationControl()) return;
     Vector3 place = GetObject().LocalPosition();
-    place.y =
-        m_basePositionY + (Zolt::AnimationControl()->IsBallShownOrAlternativeAnimationPlayed() ? m_rollYOffset : 0);
+    const bool rolls = Zolt::AnimationControl()->IsBallShownOrAlternativeAnimationPlayed();
+    place.y = m_basePositionY + (rolls && !IsBirdRunning() ? m_rollYOffset : 0);
     GetObject().SetLocalPosition(place);
     if (!m_locked) Follow(ZoltRenderManager::IsVrisking(), VriskMonitor::IsVriskNearlyFinished());
 }

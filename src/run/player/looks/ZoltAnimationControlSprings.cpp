@@ -1,4 +1,4 @@
-#include "run/bosses/BossBattleSystem.h"
+#include "run/bosses/behaviours/BossAttack.h"
 #include "run/player/looks/ZoltAnimationControl.h"
 
 const std::string& ZoltAnimationControl::Variant(const BankVariableAnim& clips) const {
@@ -69,17 +69,19 @@ void ZoltAnimationControl::StartBossAttackAnim() {
 
 // As a ball at the boss's weak spot, and back.
 Routine ZoltAnimationControl::AttackBoss() {
-    const BossBattleSystem::HitPoint hit = BossBattleSystem::CurrentHitPoint();
+    const BossAttack& attack = *BossAttack::Current();
+    const Ref<Object> target = attack.CurrentTransform();
+    const float attackTime = attack.CurrentAttackTime(), recoilTime = attack.CurrentRecoilTime();
     const double began = Clock::Time();
     co_await CurlUp(false);
-    const Vector3 start = GetObject().Position(), end = hit.target->Position();
-    co_await Dart(start, end, hit.attackTime - float(Clock::Time() - began));
+    const Vector3 start = GetObject().Position(), end = target ? target->Position() : start;
+    co_await Dart(start, end, attackTime - float(Clock::Time() - began));
 
     HideBall();
     m_animComponent->StopAll();
     Play(m_springBossAttack.recoil, Wrap::Once);
     m_animComponent->PlayQueued(m_springBossAttack.idle);
-    co_await Dart(end, start, hit.recoilTime);
+    co_await Dart(end, start, recoilTime);
 }
 
 Routine ZoltAnimationControl::Dart(Vector3 from, Vector3 to, float seconds) {

@@ -1,6 +1,6 @@
 #include "run/player/looks/ZoltRenderManager.h"
 #include "common/events/EventDispatch.h"
-#include "run/bosses/BossBattleSystem.h"
+#include "run/bosses/behaviours/BossAttack.h"
 #include "run/effects/ParticlePlayer.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
@@ -30,7 +30,10 @@ void KeepPlaying(Ref<ParticleEffect> effect, bool wanted, Important important = 
 
 }
 
-bool ZoltRenderManager::IsVrisking() { return VriskMonitor::IsVrisking() || BossBattleSystem::IsAttackTimerRunning(); }
+bool ZoltRenderManager::IsVrisking() {
+    const Ref<BossAttack> attack = BossAttack::Current();
+    return VriskMonitor::IsVrisking() || (attack && attack->AttackTimerActive());
+}
 
 void ZoltRenderManager::OnStart() {
     using Own = ZoltRenderManager;

@@ -2,6 +2,7 @@
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "run/track/generation/TrackGenerator.h"
 
 namespace {
 

@@ -7,6 +7,7 @@
 #include "run/player/looks/ZoltAudioControl.h"
 #include "run/player/states/MotionJumpState.h"
 #include "run/player/states/MotionStumbleState.h"
+#include "run/track/generation/TrackGenerator.h"
 
 namespace {
 

@@ -5,6 +5,7 @@
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/looks/ZoltAudioControl.h"
+#include "run/track/generation/TrackGenerator.h"
 
 void MotionSpringAscentState::Enter() {
     MotionSpringState::Enter();

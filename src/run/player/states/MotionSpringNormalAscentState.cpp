@@ -1,11 +1,9 @@
 #include "run/player/states/MotionSpringNormalAscentState.h"
-#include "app/modes/GameState.h"
 #include "common/events/EventDispatch.h"
 #include "meta/stats/StatListener.h"
 #include "meta/tutorial/TutorialSystem.h"
-#include "run/player/ZoltHandling.h"
-#include "run/player/ZoltSplineTracker.h"
 #include "run/player/states/MotionSpringGesturesState.h"
+#include "run/player/states/MotionStateMachine.h"
 
 void MotionSpringNormalAscentState::Enter() {
     EventDispatch::RegisterInterest("OnBankingFinished", this, &MotionSpringNormalAscentState::Event_OnBankingFinished);
@@ -17,14 +15,8 @@ void MotionSpringNormalAscentState::HangAtApex() {
     if (m_trackState == TrackState::NotYetRequested) {
         m_trackState = TrackState::Requested;
         // The tutorial ends up here, and needs no further track.
-        if (!TutorialSystem::IsTrackTutorialEnabled()) StartRoutine(*this, RequestTrackForLanding());
+        if (!TutorialSystem::IsTrackTutorialEnabled()) StartRoutine(*this, RequestTrackForLanding(Launch()));
     }
     if (std::exchange(m_flaggedFinishedBanking, false))
         StateMachine().RequestState(std::make_unique<MotionSpringGesturesState>(m_trackState == TrackState::Completed));
-}
-
-Routine MotionSpringNormalAscentState::RequestTrackForLanding() {
-    co_await EndOfFrame();
-    const float glide = GetPhysics().JumpTimeRemaining() * Handling().CalculateVelocityAt(GameState::TimeInGame());
-    Runner().GetTrack()->RequestNewTrackMidGame({glide, Launch().type, Launch().destination, Launch().createFlags});
 }

@@ -9,10 +9,7 @@ public:
     void Enter() override;
 
 private:
-    enum class TrackState { NotYetRequested, Requested, Completed };
-
     void HangAtApex() override;
-    Routine RequestTrackForLanding();
     void Event_OnTrackGenerationComplete() override { m_trackState = TrackState::Completed; }
     void Event_OnBankingFinished() { m_flaggedFinishedBanking = true; }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "run/player/states/MotionState.h"
+#include "run/player/states/SpringLaunch.h"
 
 // What all parts of a spring jump share. Each hears of the new track from the moment in which it is made, for it may
 // have to wait for its turn until that track is there.
@@ -12,7 +13,10 @@ public:
     Vector3 FlatForward() const { return m_forwards; }
 
 protected:
+    enum class TrackState { NotYetRequested, Requested, Completed };
+
     MotionSpringState();
+    static Routine RequestTrackForLanding(SpringLaunch launch);
     virtual void Event_OnTrackGenerationComplete() {}
 
 private:

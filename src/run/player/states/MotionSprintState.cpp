@@ -6,6 +6,7 @@
 #include "run/player/looks/ZoltAudioControl.h"
 #include "run/player/states/MotionStumbleState.h"
 #include "run/powerups/monitors/HeadstartMonitor.h"
+#include "run/track/generation/TrackGenerator.h"
 #include "run/track/segments/TrackSegment.h"
 
 namespace {

@@ -1,4 +1,5 @@
 #include "run/player/states/MotionState.h"
+#include "run/bosses/BossBattleSystem.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
@@ -6,6 +7,7 @@
 #include "run/player/states/MotionJumpState.h"
 #include "run/player/states/MotionSetPieceState.h"
 #include "run/player/states/MotionSplatState.h"
+#include "run/player/states/MotionSpringBossAscentState.h"
 #include "run/player/states/MotionSpringNormalAscentState.h"
 
 MotionState::Next MotionState::OnSplat(SplatType type, std::string_view reason) {
@@ -13,6 +15,7 @@ MotionState::Next MotionState::OnSplat(SplatType type, std::string_view reason) 
 }
 
 MotionState::Next MotionState::OnSpring(const SpringLaunch& launch) {
+    if (BossBattleSystem::IsEnabled()) return std::make_unique<MotionSpringBossAscentState>(launch);
     return std::make_unique<MotionSpringNormalAscentState>(launch);
 }
 

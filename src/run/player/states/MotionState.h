@@ -52,6 +52,7 @@ public:
 
     virtual Next OnKnockedSideways(SideDirection) { return {}; }
     virtual Next OnStumble() { return {}; }
+    virtual Next OnFall() { return {}; }
     virtual Next OnSplat(SplatType type, std::string_view reason);
     virtual Next OnSpring(const SpringLaunch& launch);
     virtual Next OnSetPiece();

@@ -25,7 +25,7 @@ void PickupMonitor::Activate() {
     if (!m_active) return;
     const Kind& kind = GetKind();
     m_running = true;
-    m_timer = m_duration = PowerUpsInventory::Duration(kind.type);
+    m_timer = PowerUpsInventory::Duration(kind.type);
     m_chance = std::max(m_chance - m_chanceReductionOnCollect, m_minimumChance);
     for (const PlayerStats::StatNames stat : kind.stats) PlayerStats::IncreaseStat(stat, 1);
 

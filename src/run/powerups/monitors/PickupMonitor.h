@@ -15,7 +15,6 @@ public:
     void Activate();
     // Its weight when a random capsule decides what it holds.
     int SpawnChance() const { return m_chance; }
-    float TimeShareLeft() const { return m_running && m_timer > 0 ? m_timer / m_duration : 0; }
 
 protected:
     struct Kind {
@@ -48,7 +47,7 @@ private:
 
     bool m_active = false; // from the start of a run to its end
     bool m_running = false, m_inSpring = false;
-    float m_timer = 0, m_duration = 0;
+    float m_timer = 0;
     int m_chance = 0;
 
     DESCRIBE(PickupMonitor, Quovell::SingletonComponent, m_initialChance, m_minimumChance, m_chanceReductionOnCollect,

@@ -5,6 +5,8 @@
 #include "meta/tutorial/TutorialSystem.h"
 #include "meta/wallets/RingStorage.h"
 #include "run/bosses/BossBattleSystem.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
 #include "run/powerups/PowerUpsInventory.h"
 #include "run/powerups/monitors/HeadstartMonitor.h"
 #include "run/powerups/monitors/VriskMonitor.h"
@@ -49,7 +51,8 @@ float VriskMeter::IncreasePerRingFor(int level) const {
 }
 
 bool VriskMeter::CanVriskMeterBeTriggered() const {
-    return m_visibleValue >= 1 && !m_vrisking && !m_springFlying && !HeadstartMonitor::IsHeadstarting() &&
+    const bool isDead = Zolt::Tracker() && Zolt::Tracker()->IsDead();
+    return m_visibleValue >= 1 && !m_vrisking && !isDead && !m_springFlying && !HeadstartMonitor::IsHeadstarting() &&
            !BossBattleSystem::IsEnabled();
 }
 

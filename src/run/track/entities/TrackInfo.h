@@ -2,7 +2,7 @@
 #include "core/collections/OneDTree.h"
 #include "run/track/entities/TrackEntity.h"
 
-class TutorialObstacle;
+struct TutorialObstacle;
 
 // All that stands on the track, by its distance from the start of the run. The Track owns it. Ranges include both ends,
 // lists are the caller's and are filled anew, and a mask finds what has any of its bits.

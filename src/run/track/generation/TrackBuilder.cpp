@@ -51,7 +51,7 @@ Routine TrackBuilder::LayOpening(bool forSpringLanding, float emptyAirPrefix) {
 }
 
 Routine TrackBuilder::LayLessons() {
-    const auto [start, count] = TutorialSystem::CurrentSectionTemplates();
+    const auto [start, count, type] = TutorialSystem::CurrentSectionTemplates();
     for (int index = start; index < start + count; ++index)
         co_await AddTemplateToTrack(Templates().CreateTutorialTemplate(index), true);
 }
@@ -69,7 +69,8 @@ Routine TrackBuilder::LayStraightsAndCorners(int setPiecesLeft) {
             --setPiecesLeft;
             cornersUntilSetPiece = m_generator.Rng().Next(2) + 2;
         }
-        if (m_chain.GeneratedLength() >= tuning.GameplayMinTrackDistanceToGenerate()) break;
+        // A track that has promised set pieces goes on until it has had them all.
+        if (!m_generator.GameplayMorePiecesRequired() && setPiecesLeft == 0) break;
         co_await AddCornerPiece();
         m_chain.CloseStraight();
     }
@@ -88,11 +89,12 @@ Routine TrackBuilder::LaySetPiece() {
 
 // Each phase gets as much track as the runner covers in its time at the start speed, and is told how much that became.
 Routine TrackBuilder::LayBossBattle() {
-    BossBattleSystem::SetDifficulty();
+    const Ref<BossBattleSystem> battle = BossBattleSystem::Instance();
+    if (battle) battle->SetDifficulty();
     float start = 0; // the first phase has the opening too
-    for (int index = 0; BossBattleSystem::GetPhase(index); index = BossBattleSystem::GetNextPhaseIndex(index)) {
+    for (int index = 0; BossBattleSystem::GetPhase(index); index = battle->GetNextPhaseIndex(index)) {
         BossBattleSystem::Phase& phase = *BossBattleSystem::GetPhase(index);
-        if (!phase.hasTrack) break;
+        if (!phase.HasTrack()) break;
         if (index > 0 && !phase.enabled) continue;
 
         m_excludedEntities = phase.excludedEntities;
@@ -106,9 +108,7 @@ Routine TrackBuilder::LayBossBattle() {
 }
 
 Routine TrackBuilder::LayBossPhase(int firstTemplate, int templateCount, float end) {
-    constexpr std::uint32_t flatAndStraight =
-        ExcludedTemplates::gap | ExcludedTemplates::elevation | ExcludedTemplates::corner;
-    if ((m_excludedTemplates & flatAndStraight) == flatAndStraight) {
+    if (IsFlatAndStraight()) {
         for (int laid = 0; m_chain.GeneratedLength() < end; ++laid)
             co_await AddTemplateToTrack(
                 Templates().CreateBossBattleTemplate(firstTemplate + laid % std::max(templateCount, 1)), true);
@@ -132,7 +132,7 @@ Routine TrackBuilder::LayLastStraight() {
 
     const SplineTracker& marker = last->EndPosition();
     const float room = marker.Target()->Length() - marker.CurrentDistance();
-    if (room <= 0) co_return;
+    if (room <= 0 || GameplayTemplateGenerator::IsOrderedGameplayEnabled()) co_return;
     if (const Instantiator filler = Templates().GetTemplateOfMaxLength(Group::Standard, room))
         co_await filler->AddGameplayTo(marker, m_excludedEntities);
 }
@@ -200,7 +200,21 @@ RoutineOf<Ref<TrackSegment>> TrackBuilder::AddPieceToTrack(GenericPieceType type
                                                            float lengthMultiplier, bool endSection) {
     co_await NextFrame();
     if (m_excludedTemplates & ExcludedTemplates::elevation) flags = SequenceFlags::ForceToLowElevation;
-    co_return Lay(m_trackSequence->GetNext(type, flags), lengthMultiplier, endSection);
+    const TrackPieceSequence::Prefab* prefab = m_trackSequence->GetNext(type, flags);
+    if (type == GenericPieceType::Straight && IsFlatAndStraight()) prefab = PlainStraightFor(prefab);
+    co_return Lay(prefab, lengthMultiplier, endSection);
+}
+
+bool TrackBuilder::IsFlatAndStraight() const {
+    constexpr std::uint32_t all = ExcludedTemplates::gap | ExcludedTemplates::elevation | ExcludedTemplates::corner;
+    return (m_excludedTemplates & all) == all;
+}
+
+// A boss aims straight along a lane and flies low above it: he needs a way without S-bends and arches, which is what a
+// zone's first straight must be.
+const TrackPieceSequence::Prefab* TrackBuilder::PlainStraightFor(const TrackPieceSequence::Prefab* chosen) const {
+    const TrackPieceSequence::Prefab* plain = m_generator.Database().PickFirstPrefabOfType(PieceType::Standard);
+    return chosen && plain && plain->pieceType.elevation == chosen->pieceType.elevation ? plain : chosen;
 }
 
 TrackSegment& TrackBuilder::Lay(const TrackPieceSequence::Prefab* prefab, float lengthMultiplier, bool endSection) {

@@ -36,6 +36,8 @@ private:
     Routine LaySetPiece();
     Routine LayBossBattle();
     Routine LayBossPhase(int firstTemplate, int templateCount, float end);
+    bool IsFlatAndStraight() const;
+    const TrackPieceSequence::Prefab* PlainStraightFor(const TrackPieceSequence::Prefab* chosen) const;
     Routine LayLastStraight();
     Routine LayEnding();
 

@@ -10,6 +10,11 @@ void TrackChain::ResetDistances() {
     m_totalTrackLength = m_difficultyRelevantTrackLength = 0;
 }
 
+int TrackChain::GetSegmentIndex(const TrackSegment& piece) const {
+    const auto found = std::ranges::find(m_pieces, &piece, &Ref<TrackSegment>::Get);
+    return found == m_pieces.end() ? -1 : int(found - m_pieces.begin());
+}
+
 void TrackChain::Begin(TrackDatabase& database) {
     m_database = database;
     database.KillAllWorldPieces();

@@ -9,6 +9,7 @@ public:
     Ref<TrackSegment> LastCreatedPiece() const { return m_pieces.empty() ? nullptr : m_pieces.back(); }
     Ref<Object> PiecesParent() const { return m_piecesParent; }
     bool HasBegun() const { return bool(m_piecesParent); }
+    int GetSegmentIndex(const TrackSegment& piece) const; // -1 for one that is not in the chain
 
     float GeneratedLength() const { return m_generatedLength; } // of this track, without what was dropped
     void SetGeneratedLength(float length) { m_generatedLength = length; }

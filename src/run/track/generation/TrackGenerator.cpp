@@ -30,7 +30,6 @@
 #include "run/track/templates/GameplayTemplateGenerator.h"
 #include "run/track/templates/GameplayTemplateParameters.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
-#include "run/track/zones/ZoneIndexMapper.h"
 
 REGISTER_TYPE(TrackGenerator);
 
@@ -92,6 +91,11 @@ void TrackGenerator::RegisterEvents() {
 }
 
 int TrackGenerator::FixedSeed() { return fixedSeed(); }
+void TrackGenerator::ResetFixedSeed() { fixedSeed.Set(-1); }
+
+bool TrackGenerator::GameplayMorePiecesRequired() const {
+    return m_chain.GeneratedLength() < m_generationParams->GameplayMinTrackDistanceToGenerate();
+}
 
 int TrackGenerator::GetZoneCount(bool includeInvalid) {
     return Utils::GetEnumCount<TrackZone>() - (includeInvalid ? 0 : 1);
@@ -199,12 +203,14 @@ void TrackGenerator::LaunchTrackCreationKickoff(Order order) {
 }
 
 Routine TrackGenerator::LaunchTrackCreation(Order order) {
-    co_await HandleZoneAssetBundleLoading(order.zoneIndex);
+    // The world has taken the next zone's height, and may have lifted the old track into the runner's face.
+    if (order.IsSpringLanding()) m_chain.Begin(*m_database);
+    const int piecesZoneIndex = co_await LoadZoneOrAnother(order.zoneIndex);
     co_await NextFrame();
     co_await Until([this] { return m_followed || Zolt::Tracker(); });
     m_segmentEnabler.RestartEnablingWith(*this);
 
-    co_await TrackCreationKickoff(order);
+    co_await TrackCreationKickoff(order, piecesZoneIndex);
     if (order.builderOnly) co_return;
     co_await LayTrack(order);
     if (const Ref<TrackMerger> merger = TrackMerger::Instance())
@@ -214,27 +220,38 @@ Routine TrackGenerator::LaunchTrackCreation(Order order) {
     FinishGeneration(order.IsBossBattle());
 }
 
-Routine TrackGenerator::HandleZoneAssetBundleLoading(int zoneIndex) {
+// Answers with the zone whose pieces can be had. Without any, the runner would hang in the air for ever.
+RoutineOf<int> TrackGenerator::LoadZoneOrAnother(int zoneIndex) {
+    if (m_database->HasPiecesOf(zoneIndex) && co_await HandleZoneAssetBundleLoading(zoneIndex)) co_return zoneIndex;
+    QVOutput::LogError("TrackGenerator - {0} has no pieces; the track is made of another zone's.", CurrentZoneIDName());
+    for (int other = 0; IsZone(other); ++other)
+        if (other != zoneIndex && m_database->HasPiecesOf(other) && co_await HandleZoneAssetBundleLoading(other))
+            co_return other;
+    co_return zoneIndex;
+}
+
+RoutineOf<bool> TrackGenerator::HandleZoneAssetBundleLoading(int zoneIndex) {
     const TrackDatabase::ZoneInfo& zone = ZoneAt(zoneIndex);
     const std::string bundle = zone.isBundle ? zone.BundleName() : "";
-    if (bundle == m_zoneBundle) co_return;
+    if (bundle == m_zoneBundle) co_return true;
     ReleaseZoneBundle();
-    if (bundle.empty()) co_return;
+    if (bundle.empty()) co_return true;
 
     m_zoneBundle = bundle;
     AssetBundleLoadingUtilities::LoadRefCountedBundle(bundle);
     const Ref<AssetManager> assets = AssetManager::Instance();
     co_await Until([&] { return assets->IsBundleLoaded(bundle) || assets->HasBundleFailedToLoad(bundle); });
-    if (assets->IsBundleLoaded(bundle)) co_return;
+    if (assets->IsBundleLoaded(bundle)) co_return true;
     QVOutput::LogError("Failed to load asset bundle: {0}", bundle);
     m_zoneBundle.clear(); // nothing is held of it, and the next track asks again
+    co_return false;
 }
 
 void TrackGenerator::ReleaseZoneBundle() {
     if (!m_zoneBundle.empty()) AssetBundleLoadingUtilities::UnloadRefCountedBundle(std::exchange(m_zoneBundle, {}));
 }
 
-Routine TrackGenerator::TrackCreationKickoff(Order order) {
+Routine TrackGenerator::TrackCreationKickoff(Order order, int piecesZoneIndex) {
     const bool zoneChanges = order.zoneIndex != m_currentFullyLoadedZoneIndex;
     m_chain.SetStraightLoddingEnabled(!order.IsBossBattle() && FeatureSupport::IsSupported("TrackStraightLodding"));
     m_chain.Begin(*m_database);
@@ -244,22 +261,13 @@ Routine TrackGenerator::TrackCreationKickoff(Order order) {
     }
 
     co_await Until([this] { return m_canGenerateTrack; });
-    if (!m_currentScenicSheetSpawnPool && order.zoneIndex < std::ssize(m_scenicSheetSpawnPools)) {
-        m_currentScenicSheetSpawnPool = m_scenicSheetSpawnPools[order.zoneIndex];
+    if (!m_currentScenicSheetSpawnPool && piecesZoneIndex < std::ssize(m_scenicSheetSpawnPools)) {
+        m_currentScenicSheetSpawnPool = m_scenicSheetSpawnPools[piecesZoneIndex];
         co_await m_currentScenicSheetSpawnPool->Load();
     }
     if (order.IsBossBattle()) co_await BossState::LoadBoss();
-    co_await LoadPieces(order);
+    co_await m_database->LoadPrefabs(piecesZoneIndex, order.builderOnly);
     if (zoneChanges) EventDispatch::GenerateEvent("OnZoneAssetsLoaded");
-}
-
-// Without the zone's bundle there is nothing to lay, and the runner would hang in the air for ever.
-Routine TrackGenerator::LoadPieces(Order order) {
-    co_await m_database->LoadPrefabs(order.zoneIndex, order.builderOnly);
-    if (order.builderOnly || m_database->PickFirstPrefabOfType(TrackDatabase::PieceType::Standard)) co_return;
-    QVOutput::LogError("TrackGenerator - {0} has no straight piece; the track is made of another zone's.",
-                       CurrentZoneIDName());
-    co_await m_database->LoadPrefabs(int(ZoneIndexMapper::defaultZone), false);
 }
 
 Routine TrackGenerator::LayTrack(Order order) {
@@ -284,7 +292,7 @@ void TrackGenerator::FinishGeneration(bool isBossBattle) {
     QVOutput::Breadcrumb("TrackGenerator complete");
     ManualCollisionDetectionManager::SetUpdateVessaPhysics(true);
     EventDispatch::GenerateEvent("OnTrackGenerationComplete");
-    if (isBossBattle) BossBattleSystem::Enable();
+    if (isBossBattle && BossBattleSystem::Instance()) BossBattleSystem::Instance()->Enable();
 }
 
 Routine TrackGenerator::TrackDestroyer(bool destroyTrack) {

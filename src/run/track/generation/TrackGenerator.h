@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/graphics/RenderSettings.h"
+#include "run/track/generation/MidGameNewTrackRequest.h"
 #include "run/track/generation/TrackChain.h"
 #include "run/track/objects/SpringTV.h"
 #include "run/track/segments/SegmentEnabler.h"
@@ -16,12 +17,7 @@ class TrackGenerator : public Track {
 public:
     ENUMERATION(TrackGenerationState, None, Building_Reset, Building_Midgame)
 
-    struct MidGameNewTrackRequest {
-        float emptyAirPrefix = 0; // how far the runner still flies
-        SpringTV::Type springType = SpringTV::Type::SetPiece;
-        int destination = 0; // a zone index
-        SpringTV::CreateFlags createFlags = SpringTV::CreateFlags::None;
-    };
+    using MidGameNewTrackRequest = ::MidGameNewTrackRequest;
 
     TrackGenerator();
     ~TrackGenerator() override;
@@ -55,6 +51,7 @@ public:
     TrackGenerationParameters& GenerationParams() const { return *m_generationParams; }
     GameplayTemplateGenerator& TemplateGenerator() const { return *m_gameplayTemplateGenerator; }
     const TrackChain& Chain() const { return m_chain; }
+    bool GameplayMorePiecesRequired() const; // the track that is being laid is still too short
     float DifficultyRelevantLengthAtTrackStart() const { return m_trackStartDifficultyRelevantLength; }
     FogMode FogType() const { return m_fogType; }
 
@@ -64,6 +61,7 @@ public:
     // By `--set track-seed=N`; else -1.
     static int FixedSeed();
     static bool IsSeedFixed() { return FixedSeed() >= 0; }
+    static void ResetFixedSeed(); // from the next run on, each draws its own again
 
     // Whether the springs of the track that is being laid may lead to a boss.
     bool CanHaveBossBattle() const { return m_canHaveBossBattle; }
@@ -97,10 +95,10 @@ private:
 
     void LaunchTrackCreationKickoff(Order order);
     Routine LaunchTrackCreation(Order order);
-    Routine HandleZoneAssetBundleLoading(int zoneIndex);
+    RoutineOf<int> LoadZoneOrAnother(int zoneIndex);
+    RoutineOf<bool> HandleZoneAssetBundleLoading(int zoneIndex);
     void ReleaseZoneBundle();
-    Routine TrackCreationKickoff(Order order);
-    Routine LoadPieces(Order order);
+    Routine TrackCreationKickoff(Order order, int piecesZoneIndex);
     Routine LayTrack(Order order);
     void FinishGeneration(bool isBossBattle);
     Routine TrackDestroyer(bool destroyTrack);

@@ -9,6 +9,11 @@ struct SetPieceCycle {
     std::size_t index = 0;
 };
 
+bool Fits(const TrackDatabase::TrackPiece& piece, TrackDatabase::ElevationType elevation,
+          TrackDatabase::PieceType type) {
+    return piece.pieceType.type == type && piece.pieceType.elevation == elevation;
+}
+
 }
 
 TrackPieceSequence::TrackPieceSequence(RandomGenerator& random, const TrackDatabase& database,
@@ -53,7 +58,7 @@ TrackDatabase::PieceType TrackPieceSequence::GetPieceTypeFromGenericRequest(Gene
 
 std::vector<TrackDatabase::PieceType> TrackPieceSequence::SetPieceTypes() const {
     std::vector types{PieceType::SetPieceLoop, PieceType::SetPieceCorkscrew, PieceType::SetPieceBend};
-    std::erase_if(types, [this](PieceType type) { return PrefabsMatching(type, Elevation::Low).empty(); });
+    std::erase_if(types, [this](PieceType type) { return !IsAny(Elevation::Low, type); });
     return types;
 }
 
@@ -70,22 +75,26 @@ TrackDatabase::PieceType TrackPieceSequence::NextSetPieceType() {
 const TrackPieceSequence::Prefab* TrackPieceSequence::PickRandomPrefab(PieceType type, ElevationChanges changes) {
     if (type == PieceType::EmptyAir) return &m_database.ZoneTransitionPrefab();
 
-    const Elevation wanted = WantedElevation(changes);
+    Elevation elevation = WantedElevation(changes);
     if (changes == ElevationChanges::ForceToLow) m_previousElevation = Height::Low;
-    PooledList<const Prefab*> matching = PrefabsMatching(type, wanted);
     // Where the zone lacks the piece the stream waits, and the next piece tries the same change.
-    if (!matching.empty() && changes == ElevationChanges::FollowSequence) NextElevation();
-    if (matching.empty() && wanted == Elevation::RampDown) matching = PrefabsMatching(type, Elevation::High);
-    if (matching.empty()) matching = PrefabsMatching(type, Elevation::Low);
-    return matching.empty() ? nullptr : matching[m_random.Next(int(matching.size()))];
+    if (!IsAny(elevation, type))
+        elevation = elevation == Elevation::RampDown && IsAny(Elevation::High, type) ? Elevation::High : Elevation::Low;
+    else if (changes == ElevationChanges::FollowSequence) NextElevation();
+
+    const int count = CountPrefabsMatching(elevation, type);
+    return count == 0 ? nullptr : FindNthPrefab(elevation, type, m_random.Next(count));
 }
 
-PooledList<const TrackPieceSequence::Prefab*> TrackPieceSequence::PrefabsMatching(PieceType type,
-                                                                                  Elevation elevation) const {
-    PooledList<const Prefab*> matching;
+int TrackPieceSequence::CountPrefabsMatching(Elevation elevation, PieceType type) const {
+    return int(std::ranges::count_if(m_database.ZonePrefabs(),
+                                     [=](const Prefab& prefab) { return Fits(prefab, elevation, type); }));
+}
+
+const TrackPieceSequence::Prefab* TrackPieceSequence::FindNthPrefab(Elevation elevation, PieceType type, int n) const {
     for (const Prefab& prefab : m_database.ZonePrefabs())
-        if (prefab.pieceType.type == type && prefab.pieceType.elevation == elevation) matching.push_back(&prefab);
-    return matching;
+        if (Fits(prefab, elevation, type) && n-- == 0) return &prefab;
+    return nullptr;
 }
 
 TrackDatabase::ElevationType TrackPieceSequence::WantedElevation(ElevationChanges changes) const {

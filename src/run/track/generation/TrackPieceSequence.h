@@ -22,6 +22,13 @@ public:
     const Prefab* NextCorner();
     bool HasSetPieces() const { return !SetPieceTypes().empty(); }
 
+    // Among the loaded zone's pieces, in the order of the catalogue.
+    int CountPrefabsMatching(TrackDatabase::ElevationType elevation, TrackDatabase::PieceType type) const;
+    const Prefab* FindNthPrefab(TrackDatabase::ElevationType elevation, TrackDatabase::PieceType type, int n) const;
+    bool IsAny(TrackDatabase::ElevationType elevation, TrackDatabase::PieceType type) const {
+        return FindNthPrefab(elevation, type, 0);
+    }
+
 private:
     using PieceType = TrackDatabase::PieceType;
     using Elevation = TrackDatabase::ElevationType;
@@ -33,7 +40,6 @@ private:
     PieceType NextSetPieceType();
 
     const Prefab* PickRandomPrefab(PieceType type, ElevationChanges changes);
-    PooledList<const Prefab*> PrefabsMatching(PieceType type, Elevation elevation) const;
     Elevation WantedElevation(ElevationChanges changes) const;
     void NextElevation();
 

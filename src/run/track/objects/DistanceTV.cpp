@@ -1,4 +1,5 @@
 #include "run/track/objects/DistanceTV.h"
+#include "common/localisation/StringTable.h"
 
 REGISTER_TYPE(DistanceTV);
 
@@ -17,7 +18,7 @@ void DistanceTV::Place(OnEvent onDestroy, Ref<Track> track, Ref<Spline> spline) 
 
 void DistanceTV::SetDistanceValue(int distance) {
     const std::string digits = std::to_string(distance);
-    m_distanceText->SetText(digits + "米");
+    m_distanceText->SetText(StringTable::Format("RESULTS_METRES"_text, digits));
     m_distanceText->SetCharacterSize(CharacterSizeFor(digits.size()));
 }
 

@@ -6,7 +6,7 @@ class SpawnedCollectibleObject : public SpawnableObject {
 public:
     void Place(OnEvent onDestroy, Ref<Track> track, Ref<Spline> spline) override;
 
-private:
+protected:
     float m_collectibleHeight = 1;
 
     DESCRIBE(SpawnedCollectibleObject, SpawnableObject, m_collectibleHeight)

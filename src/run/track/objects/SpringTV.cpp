@@ -2,6 +2,7 @@
 #include "common/events/EventDispatch.h"
 #include "engine/graphics/Material.h"
 #include "meta/characters/BossContentManager.h"
+#include "meta/characters/BossState.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/objects/Spring.h"
 
@@ -59,7 +60,8 @@ void SpringTV::ShowTVType(Type type, int destination) {
     } else if (type == Type::Random) {
         ShowTVType(3, 2);
     } else if (type == Type::Boss) {
-        if (const int picture = BossContentManager::GetTVType(); picture >= 0) ShowTVType(picture);
+        if (const int picture = BossContentManager::GetTVType(BossState::NextBossName()); picture >= 0)
+            ShowTVType(picture);
     } else if (type == Type::ZoneChange) {
         const auto* zone = TrackGenerator::Instance()->Database().GetZoneInfo(TrackZone(destination));
         if (zone) ShowTVType(zone->tvOffsetU, zone->tvOffsetV);

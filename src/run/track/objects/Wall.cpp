@@ -5,6 +5,7 @@
 #include "run/player/collisions/CollisionResolver.h"
 #include "run/player/states/MotionGroundStrafeState.h"
 #include "run/player/states/MotionJumpState.h"
+#include "run/player/states/MotionWallRunState.h"
 #include "run/sound/HazardAudioControl.h"
 
 REGISTER_TYPE(Wall);
@@ -12,6 +13,7 @@ REGISTER_TYPE(Wall);
 namespace {
 
 constexpr float runnerRadius = 0.4f, clippedHeight = 0.3f;
+constexpr float fadeFrom = 0.5f, fadeTo = 2.5f, outOfView = 15; // behind the runner
 
 }
 
@@ -22,6 +24,7 @@ public:
 private:
     void ProcessMotionState(const MotionState& state, bool, bool) override {
         if (Zolt::IsBoosting()) SetResolution(ResolutionType::EnemyDeath);
+        else if (state.Is<MotionWallRunState>()) SetResolution(ResolutionType::Nothing);
         else SetResolution(IsClipped(state) ? ResolutionType::ZoltDieForwards : ResolutionType::ZoltDeath);
     }
 
@@ -38,6 +41,24 @@ private:
 void Wall::OnCreate() {
     Obstacle::OnCreate();
     SetCollisionResolver(std::make_unique<WallCollisionResolver>(*this));
+}
+
+void Wall::OnUpdate() {
+    if (m_fadingMaterial && Zolt::Transform()) {
+        const Vector3 runner = Zolt::Transform()->Position();
+        const bool isNear = SquaredLength(GetObject().Position() - runner) < outOfView * outOfView;
+        SetOpacity(isNear ? InverseLerp(fadeTo, fadeFrom, -OffsetFrom(runner).z) : 1);
+    }
+    Obstacle::OnUpdate();
+}
+
+void Wall::SetOpacity(float opacity) {
+    if (opacity == m_opacity) return;
+    Renderer& model = GetObject().Get<Renderer>();
+    if (m_opacity == 1) m_solidMaterial = model.SharedMaterial();
+    m_opacity = opacity;
+    model.SetMaterial(opacity == 1 ? m_solidMaterial : m_fadingMaterial);
+    model.SetTint({1, 1, 1, opacity});
 }
 
 Vector3 Wall::OffsetFrom(const Vector3& runner) const {

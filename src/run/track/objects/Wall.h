@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/graphics/Material.h"
 #include "run/track/objects/Obstacle.h"
 
 // A hurdle, beam or block. Rings do not help against it: whoever runs into it unboosted is out.
@@ -12,12 +13,19 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnUpdate() override;
 
 private:
     class WallCollisionResolver;
 
     // From the runner to the wall, in the wall's own axes.
     Vector3 OffsetFrom(const Vector3& runner) const;
+    void SetOpacity(float opacity);
 
-    DESCRIBE(Wall, Obstacle)
+    Ref<Material> m_fadingMaterial; // authored: with it, it fades behind the runner, before the camera gets to it
+
+    Ref<Material> m_solidMaterial;
+    float m_opacity = 1;
+
+    DESCRIBE(Wall, Obstacle, m_fadingMaterial)
 };

@@ -1,5 +1,7 @@
 #include "run/track/templates/CellFiller.h"
 #include "core/systems/SystemRef.h"
+#include "meta/characters/CharacterCardSystem.h"
+#include "online/liveevents/RunEffects.h"
 #include "run/collectables/DailyCollectibleSystem.h"
 #include "run/collectables/EventCollectableDistanceGenerator.h"
 #include "run/enemies/Enemy.h"
@@ -45,8 +47,9 @@ Ref<Object> CellFiller::PlaceDailyCollectible(const Site& site) const {
     if (!daily || !daily->CanSpawnTrackItem(site.trackDistance)) return PlaceKorvex(site);
 
     const DailyCollectibleSystem::ItemData data = daily->GetNextItemDataToSpawn();
-    const Ref<Object> item = m_generator->CreateEventCollectible(site.spline, site.spot, data.collectibleTemplate);
-    if (Register(item, Kind::DailyCollectible, site)) daily->OnTrackItemSpawned(*item, data, site.trackDistance);
+    const Ref<Object> item = m_generator->CreateEventCollectible(site.spline, site.spot, daily->PoolTemplateOf(*data));
+    if (Register(item, Kind::DailyCollectible, site))
+        daily->OnTrackItemSpawned(item->Find<DailyCollectibleTrackItem>(), data);
     return item;
 }
 
@@ -54,10 +57,22 @@ Ref<Object> CellFiller::PlaceEventCollectible(bool forced, const Site& site) con
     using Events = EventCollectableDistanceGenerator;
     if (!Events::CalculateNextCollectableDistance(site.trackDistance, forced)) return {};
 
-    const Ref<Object> collectible = Events::CreateCurrentCollectible(site.spline, site.spot);
+    const bool isToken = Events::CurrentCollectibleType() == Events::EventCollectibleType::TrackTokens;
+    const Ref<Object> collectible = isToken ? CreateToken(site) : CreateCard(site);
     if (Register(collectible, forced ? Kind::RingOrForcedEventCollectable : Kind::RingOrEventCollectible, site))
         Events::OnCollectibleSpawned(site.trackDistance);
     return collectible;
+}
+
+Ref<Object> CellFiller::CreateToken(const Site& site) const {
+    const Ref<EventEffectTrackCollection> effect = EventCollectableDistanceGenerator::CurrentTrackCollectionEffect();
+    if (!effect) return {};
+    return m_generator->CreateEventCollectible(site.spline, site.spot, effect->GetRandomCollectibleToSpawn());
+}
+
+Ref<Object> CellFiller::CreateCard(const Site& site) const {
+    const SystemRef<CharacterCardSystem> cards;
+    return cards ? cards->GenerateNextTrackCard(site.spline, site.spot, *m_generator) : nullptr;
 }
 
 Ref<Object> CellFiller::PlaceKorvex(const Site& site) const {
@@ -74,9 +89,9 @@ Ref<Object> CellFiller::PlacePowerup(Kind kind, const Site& site) const {
 }
 
 Ref<Object> CellFiller::PlaceHazard(const Entity& entity, const Site& site) {
-    const bool mayBeObstacle = HasFlag(entity.type, TrackEntity::InanimateHazards);
+    const bool mayBeObstacle = GameplayTemplate::IsSatisfiedByObstacle(entity.type);
     // One that walks would walk off the edge.
-    const bool mayBeEnemy = HasFlag(entity.type, TrackEntity::GroundEnemy) &&
+    const bool mayBeEnemy = GameplayTemplate::IsSatisfiedByGroundEnemy(entity.type) &&
                             (!site.isAnyLaneMissing || entity.direction == EnemyDirection::Stationary);
 
     if (mayBeEnemy && (!mayBeObstacle || m_generator->RNG().NextDouble() < 0.5)) {

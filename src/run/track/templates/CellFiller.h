@@ -3,7 +3,7 @@
 #include "run/track/templates/GameplayTemplate.h"
 
 class GameplayTemplateGenerator;
-class TutorialObstacle;
+struct TutorialObstacle;
 
 // Decides what the entities of a template's cells become on the track, has them made and enters them in the track's
 // index. Rings are not its business. A TemplateInstantiator owns it.
@@ -35,6 +35,8 @@ public:
 private:
     Ref<Object> PlaceDailyCollectible(const Site& site) const;
     Ref<Object> PlaceEventCollectible(bool forced, const Site& site) const;
+    Ref<Object> CreateToken(const Site& site) const;
+    Ref<Object> CreateCard(const Site& site) const;
     Ref<Object> PlaceKorvex(const Site& site) const;
     Ref<Object> PlacePowerup(Kind kind, const Site& site) const;
     Ref<Object> PlaceHazard(const Entity& entity, const Site& site);

@@ -33,6 +33,11 @@ std::string GameplayTemplate::Entity::ToString() const {
     return fmt::format("{}:{}", NameOfChoice(type), NameOf(direction));
 }
 
+const GameplayTemplate::Entity* GameplayTemplate::Cell::FirstEntityOfType(Kind kinds) const {
+    if (HasFlag(low.type, kinds)) return &low;
+    return HasFlag(high.type, kinds) ? &high : nullptr;
+}
+
 std::string GameplayTemplate::Cell::ToString() const {
     return fmt::format("cell low:{}, high:{}", low.ToString(), high.ToString());
 }
@@ -63,16 +68,14 @@ void GameplayTemplate::OnCreate() {
 }
 
 bool GameplayTemplate::HasFishLanes() const {
-    return std::ranges::any_of(
-        m_rows, [](const Row& row) { return row[Lane::LeftFish].HasEntities() || row[Lane::RightFish].HasEntities(); });
+    return std::ranges::any_of(m_rows, [](const Row& row) {
+        return row.LaneHasEntities(Lane::LeftFish) || row.LaneHasEntities(Lane::RightFish);
+    });
 }
 
 bool GameplayTemplate::IsOnlyEnemies() const {
-    const auto isEmptyOrEnemies = [](const Cell& cell) {
-        return TrackEntity::AllFlagsSetInKind(cell.low.type | cell.high.type, TrackEntity::Enemy);
-    };
     return std::ranges::all_of(m_rows,
-                               [&](const Row& row) { return std::ranges::all_of(row.cells, isEmptyOrEnemies); });
+                               [](const Row& row) { return std::ranges::all_of(row.cells, &Cell::IsEmptyOrEnemies); });
 }
 
 bool GameplayTemplate::IsAllowedBy(std::uint32_t excludedTemplates) const {

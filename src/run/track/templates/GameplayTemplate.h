@@ -29,6 +29,10 @@ public:
     struct Cell {
         bool HasEntities() const { return low.IsValid() || high.IsValid(); }
         bool IsGap() const { return low.type == Kind::Gap; }
+        bool IsEmptyOrEnemies() const {
+            return TrackEntity::AllFlagsSetInKind(low.type | high.type, TrackEntity::Enemy);
+        }
+        const Entity* FirstEntityOfType(Kind kinds) const; // the low one before the high one; may be none
         std::string ToString() const;
 
         Entity low, high;      // on the floor, and at the top of a jump
@@ -44,6 +48,7 @@ public:
         Cell& operator[](Lane lane) { return cells[int(lane)]; }
         const Cell& operator[](Lane lane) const { return cells[int(lane)]; }
         bool IsGapInLane(Lane lane) const { return (*this)[lane].IsGap(); }
+        bool LaneHasEntities(Lane lane) const { return (*this)[lane].HasEntities(); }
         int GapCount() const; // in the running lanes
         bool IsFullGap() const { return GapCount() == Track::LaneCount; }
         bool IsEmptyAir() const { return gapRowType != GapRowType::None; }
@@ -57,6 +62,18 @@ public:
     };
 
     static Track::Lane ToTrackLane(Lane lane); // the middle, for the outer two
+    // What a cell's kind allows. It is specific if it leaves no choice.
+    static bool ContainsOnlyEnemies(Kind kind) {
+        return kind != Kind::Invalid && TrackEntity::AllFlagsSetInKind(kind, TrackEntity::Enemy);
+    }
+    static bool IsSatisfiedByGroundEnemy(Kind kind) { return HasFlag(kind, TrackEntity::GroundEnemy); }
+    static bool IsSatisfiedByObstacle(Kind kind) { return HasFlag(kind, TrackEntity::InanimateHazards); }
+    static bool IsSpecificGroundEnemy(Kind kind) {
+        return TrackEntity::IsConcreteOfType(kind, TrackEntity::GroundEnemy);
+    }
+    static bool IsSpecificObstacle(Kind kind) {
+        return TrackEntity::IsConcreteOfType(kind, TrackEntity::InanimateHazards);
+    }
     // One of the kind's obstacles, or nothing. It always draws once.
     static Kind PickSuitableObstacle(Kind kind, RandomGenerator& random);
 

@@ -27,6 +27,9 @@ public:
     // The first track of a run is built for the start speed, whatever the clocks of the last run still say.
     Routine OnStartGeneration(bool isFirstTrack, int zoneIndex);
 
+    // Whether templates are laid in their authored order, not drawn. They never are.
+    static constexpr bool IsOrderedGameplayEnabled() { return false; }
+
     TrackGenerator& GetTrack() const;
     RandomGenerator& RNG() const;
     const GameplayTemplateParameters& Parameters() const;
@@ -41,6 +44,7 @@ public:
     Instantiator CreateTemplate(Group group, int templateCount, std::uint32_t excludedTemplates);
     // One without gaps that nearly fills this length; none for the length of one straight or less.
     Instantiator GetTemplateOfMaxLength(Group group, float maxTemplateLength);
+    int TutorialTemplateCount() const { return m_database->GetCountOfTemplatesForGroupID(Group::Tutorial); }
     Instantiator CreateTutorialTemplate(int index) { return CreateIndexed(Group::Tutorial, index); }
     Instantiator CreateBossBattleTemplate(int index) { return CreateIndexed(Group::BossBattle, index); }
     Instantiator CreateInstantiator(Ref<GameplayTemplate> chosen); // none for none

@@ -30,6 +30,10 @@ public:
     int GetSegmentsWithoutPowerups(float runDistance) const; // in rows
 
     std::span<const SpringTV::Type> CyclingSpringTVTypes() const { return m_cyclingSpringTVTypes; }
+    bool CanSpringLeadToSetPiece() const {
+        return m_randomSpringChanceToSetPiece > 0 ||
+               std::ranges::count(m_cyclingSpringTVTypes, SpringTV::Type::SetPiece) > 0;
+    }
     // Where a spring with the question mark leads. A boss gets what the two shares leave.
     SpringTV::Type GetSpringTVTypeByRandomChance(bool canHaveBossBattle) const;
 

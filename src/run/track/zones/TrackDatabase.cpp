@@ -2,6 +2,7 @@
 #include "common/bundles/AssetManager.h"
 #include "core/logging/QVOutput.h"
 #include "engine/graphics/Sprite.h"
+#include "engine/graphics/Texture.h"
 #include "engine/io/Paths.h"
 #include "engine/scene/SpawnPool.h"
 #include "engine/text/Unicode.h"

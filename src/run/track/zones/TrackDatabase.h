@@ -2,11 +2,13 @@
 #include "common/messages/Enumerations.h"
 #include "common/time/TimeOfDay.h"
 #include "run/lanes/Track.h"
+#include "run/track/zones/TrackPieceType.h"
 
 class TrackSegment;
 namespace engine {
 class SpawnPool;
 class Sprite;
+class Texture;
 }
 
 // The catalogue of zones and of the pieces that their tracks are laid from. It has one zone's pieces loaded at a time,
@@ -16,9 +18,7 @@ public:
     FLAG_ENUMERATION(ZoneCapability, Elevations = 1, LaneGaps = 2, SBends = 4, SetPieces = 8, TrackGaps = 16,
                      GameStart = 32)
     FLAG_ENUMERATION(ZoneAllowedUsage, NormalRotation = 1, OnlyIfEventActive = 4, OnlyIfEventNOTActive = 8)
-    ENUMERATION(PieceType, Standard, Left, Right, LaneGapLeft, LaneGapLeftStart, LaneGapLeftEnd, LaneGapRight,
-                LaneGapRightStart, LaneGapRightEnd, SBend, TrackEnd, TrackStart, EmptyAir, GameStart, SetPieceLoop,
-                SetPieceCorkscrew, SetPieceBend)
+    using PieceType = TrackPieceType;
     ENUMERATION(ElevationType, Low, RampUp, High, RampDown)
 
     // A zone's id is also its place in the list.
@@ -30,6 +30,7 @@ public:
         bool IsUnlocked() const { return isUnlocked; }
         void Unlock() { isUnlocked = true; }
         void Lock() { isUnlocked = false; }
+        bool Allows(TimeOfDay time) const { return allowedTimesOfDay & (1 << int(time)); }
         std::optional<Colour> HazeAt(TimeOfDay time) const {
             return std::size_t(time) < hazeColours.size() ? std::optional(hazeColours[int(time)]) : std::nullopt;
         }
@@ -70,6 +71,8 @@ public:
         // By time of day. Where there is one, both fogs and the water's horizon take it, to meet the sky without a
         // seam.
         std::vector<Colour> hazeColours;
+        // By time of day too, in place of the colours that the water scene has for all zones.
+        std::vector<Ref<Texture>> waterColours;
 
         static std::vector<Colour> DefaultColours();
 
@@ -78,7 +81,7 @@ public:
                  proceduralMeshPoolsPath, tvOffsetU, tvOffsetV, musicTrack, footstepType, allowedTimesOfDay, colours,
                  intensities, lowSpecAmbient, highSpecAmbient, hasFog, builderHasFog, fogColour, builderFogColour,
                  fogDensity, fogStart, fogEnd, builderFogDensity, builderFogStart, builderFogEnd, hasWater, hasScenery,
-                 skyDomeType, scenicsType, waterType, effectType, simpleHorizonColour, hazeColours)
+                 skyDomeType, scenicsType, waterType, effectType, simpleHorizonColour, hazeColours, waterColours)
     };
 
     struct PieceInfo {
@@ -129,7 +132,11 @@ public:
     std::span<const ZoneInfo> Zones() const { return m_zones; }
     // None, with an error, for an id without a record.
     ZoneInfo* GetZoneInfo(TrackZone id);
+    ZoneInfo* GetUnlockableZoneInfo(TrackZone id) { return GetZoneInfo(id); }
     std::span<const TrackPiece> TrackPieces() const { return m_trackPieces; }
+    bool HasPiecesOf(int zoneIndex) const {
+        return std::ranges::count(m_trackPieces, zoneIndex, &TrackPiece::zoneIndex) > 0;
+    }
     const TrackPiece& ZoneTransitionPiece() const { return m_zoneTransitionPiece; }
 
     // In place of the zone that was loaded. The builder needs only the piece on which a run starts.

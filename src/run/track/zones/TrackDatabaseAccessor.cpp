@@ -3,7 +3,7 @@
 #include "common/localisation/StringTable.h"
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
-#include "meta/progression/ProgressionManager.h"
+#include "meta/progression/levels/ProgressionManager.h"
 #include "meta/store/StoreContent.h"
 #include "run/environment/DayNightSkydomeMaterialSwitch.h"
 #include "run/environment/PlatformLighting.h"
@@ -13,8 +13,9 @@ REGISTER_TYPE(TrackDatabaseAccessor);
 
 void TrackDatabaseAccessor::OnStart() {
     EventDispatch::RegisterInterest("GameDataUpdated", this, &TrackDatabaseAccessor::Event_GameDataUpdated);
-    for (const std::string_view name : {"OnStoreUpdateFinished", "OnXpLevelIncreased", "OnStoreInitialised"})
+    for (const std::string_view name : {"OnStoreUpdateFinished", "OnStoreInitialised"})
         EventDispatch::RegisterInterest(name, this, &TrackDatabaseAccessor::CheckTrackAvailability);
+    EventDispatch::RegisterInterest("OnXpLevelIncreased", this, &TrackDatabaseAccessor::Event_OnXpLevelIncreased);
     PropertyStore::OnReplaced().Add(Bind<&TrackDatabaseAccessor::OnSaveReplaced>(this));
 }
 

@@ -39,6 +39,7 @@ protected:
 
 private:
     void Event_GameDataUpdated(GameData& gameData, GameData::GameDataTypes type);
+    void Event_OnXpLevelIncreased(int /*level*/) { CheckTrackAvailability(); }
     void OnSaveReplaced();
     void PopulateTrackAvailability();
 

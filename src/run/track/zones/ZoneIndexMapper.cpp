@@ -1,7 +1,7 @@
 #include "run/track/zones/ZoneIndexMapper.h"
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
-#include "meta/progression/ProgressionManager.h"
+#include "meta/progression/levels/ProgressionManager.h"
 #include "run/track/generation/TrackGenerator.h"
 
 REGISTER_TYPE(ZoneIndexMapper);

@@ -1,12 +1,14 @@
 #include "run/track/zones/TrackDatabaseAccessor.h"
 #include "common/events/EventDispatch.h"
 #include "run/track/generation/TrackGenerator.h"
+#include "support/AllZones.h"
 #include "support/BootedGameTest.h"
 
 using TrackDatabaseAccessorTest = BootedGameTest;
 
 TEST_F(TrackDatabaseAccessorTest, SpringsAndStartsKeepToTheZonesThatCanBePlayed) {
     ASSERT_TRUE(Boot());
+    UnlockTwoZones();
     TrackDatabaseAccessor& zones = *TrackDatabaseAccessor::Instance();
     EXPECT_EQ(zones.PickNewDestination(0), 1);
     EXPECT_EQ(zones.PickNewDestination(1), 0);

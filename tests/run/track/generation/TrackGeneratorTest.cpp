@@ -111,23 +111,28 @@ TEST_F(TrackGeneratorTest, AfterASpringTheNextTrackGoesOnFromTheLastInItsOwnZone
     EXPECT_EQ(Difficulty::GetCurrentDifficultyLevel(), 2);
 }
 
-TEST_F(TrackGeneratorTest, ASetPieceOpensTheSecondStraightWhereTheZoneHasOne) {
+TEST_F(TrackGeneratorTest, ASetPieceTrackHasTwoOfThemOnTheGroundAndAfterCorners) {
     StartOver(0);
     const auto isSetPiece = [](Ref<TrackSegment> piece) { return TrackDatabase::IsSetPiece(piece->PieceType()); };
-    Generator().RequestNewTrackMidGame({.springType = SpringTV::Type::SetPiece});
-    ASSERT_TRUE(FinishBuild());
-    EXPECT_TRUE(std::ranges::none_of(Pieces(), isSetPiece));
+    for (int track = 0; track < 30; ++track) {
+        Generator().RequestNewTrackMidGame({.springType = SpringTV::Type::SetPiece});
+        ASSERT_TRUE(FinishBuild());
+        ASSERT_EQ(std::ranges::count_if(Pieces(), isSetPiece), 2);
+        for (const Ref<TrackSegment>& piece : Pieces()) {
+            if (!isSetPiece(piece)) continue;
+            EXPECT_TRUE(TrackDatabase::IsTurn(piece->PreviousSegment()->PreviousSegment()->PieceType()));
+            EXPECT_NEAR(piece->GetObject().Position().y, Generator().GetObject().Position().y, 0.05f);
+            EXPECT_EQ(piece->NextSegment()->DifficultyRelevantTrackPosition(),
+                      piece->DifficultyRelevantTrackPosition());
+        }
+    }
 
     auto& catalogue = *static_cast<std::vector<TrackDatabase::TrackPiece>*>(
         FindMember(Generator().Database(), "trackPieces").Field());
-    catalogue.push_back({"saltmere_start", 0, {.type = PieceType::SetPieceLoop}});
-    const ExpectedErrors noTemplateForIt;
+    std::erase_if(catalogue, [](const auto& piece) { return TrackDatabase::IsSetPiece(piece.pieceType.type); });
     Generator().RequestNewTrackMidGame({.springType = SpringTV::Type::SetPiece});
     ASSERT_TRUE(FinishBuild());
-    const auto loop = std::ranges::find_if(Pieces(), isSetPiece);
-    ASSERT_NE(loop, Pieces().end());
-    EXPECT_TRUE(TrackDatabase::IsTurn(loop[-2]->PieceType()));
-    EXPECT_EQ(loop[1]->DifficultyRelevantTrackPosition(), loop[0]->DifficultyRelevantTrackPosition());
+    EXPECT_TRUE(std::ranges::none_of(Pieces(), isSetPiece));
 }
 
 TEST_F(TrackGeneratorTest, ARequestDuringABuildWaitsForASpringsTrackAndIsDroppedForAReset) {
@@ -265,8 +270,9 @@ TEST_F(TrackGeneratorTest, TrackAfterTrackLeavesNoObjectsBehind) {
         Scene::WalkAll(Include::Inactive, [&](Object&) { return ++count; });
         return count;
     };
-    const int early = objectsAfter(30);
-    EXPECT_LT(objectsAfter(90), early * 1.3);
+    // The pools grow for a while, up to what the fullest track needs.
+    const int early = objectsAfter(60);
+    EXPECT_LT(objectsAfter(180), early * 1.3);
 }
 
 TEST_F(TrackGeneratorTest, AnUnknownZoneIsReportedAndTheRunnerStillGetsATrack) {

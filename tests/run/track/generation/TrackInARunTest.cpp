@@ -3,7 +3,9 @@
 #include "run/player/ZoltSplineTracker.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/objects/Hazard.h"
+#include "run/track/objects/Spring.h"
 #include "run/track/segments/TrackSegment.h"
+#include "support/AllZones.h"
 #include "support/BootedGameTest.h"
 
 using TrackInARunTest = BootedGameTest;
@@ -11,6 +13,7 @@ using TrackInARunTest = BootedGameTest;
 TEST_F(TrackInARunTest, ASpringLeadsOntoTheOtherZoneAtItsHeight) {
     // He is not steered, so his way must be clear.
     ASSERT_TRUE(Boot());
+    UnlockAllZones();
     const TrackGenerator& track = *TrackGenerator::Instance();
     const auto isGap = [](Ref<TrackSegment> piece) {
         return piece->IsMissingLane(Track::Lane::Middle) && !piece->EndSegment();
@@ -23,6 +26,10 @@ TEST_F(TrackInARunTest, ASpringLeadsOntoTheOtherZoneAtItsHeight) {
     Play("tap PlayButton");
     ASSERT_TRUE(RunUntil([&] { return GameState::InGame() && track.IsTrackGenerated(); }));
     for (const Ref<Hazard>& hazard : Scene::FindAll<Hazard>()) hazard->RequestDestruction();
+    constexpr auto zoneChange = SpringTV::Type::ZoneChange;
+    for (const Ref<Spring>& spring : Scene::FindAll<Spring>())
+        spring->GetObject().FindBelow<SpringTV>()->PlaceOnSpring(*spring, zoneChange, zoneChange,
+                                                                 int(TrackZone::Temple), {});
 
     ASSERT_TRUE(RunUntilEvent("OnSpringStart", 60));
     EXPECT_LE(track.Chain().Pieces().size(), 5u);

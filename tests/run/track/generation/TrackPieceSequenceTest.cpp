@@ -22,10 +22,10 @@ TEST_F(TrackPieceSequenceTest, GapsAndCapsDependOnTheRequestBefore) {
         {Request::GapLeft, PieceType::LaneGapLeft},         {Request::GapRight, PieceType::LaneGapRightStart},
         {Request::GapRightEnd, PieceType::LaneGapRightEnd}, {Request::TrackCap, PieceType::TrackEnd},
         {Request::EmptyAir, PieceType::EmptyAir},           {Request::TrackCap, PieceType::TrackStart},
-        {Request::SetPiece, PieceType::Standard}, // the zone has none
+        {Request::SetPiece, PieceType::SetPieceCorkscrew},  {Request::SetPiece, PieceType::SetPieceBend},
+        {Request::SetPiece, PieceType::SetPieceLoop},
     };
     TrackPieceSequence sequence = MakeSequence();
-    EXPECT_FALSE(sequence.HasSetPieces());
     for (const auto& [request, type] : steps)
         EXPECT_EQ(sequence.GetNext(request)->pieceType.type, type) << NameOf(request);
 }

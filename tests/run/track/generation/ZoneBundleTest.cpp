@@ -1,76 +1,55 @@
 #include "common/bundles/AssetManager.h"
-#include "core/json/JSONRecord.h"
-#include "engine/io/LocalAnswers.h"
 #include "support/FlightTest.h"
+#include "support/LoseBundle.h"
 
 using testing::Contains;
+using testing::ElementsAre;
 using testing::HasSubstr;
 
 namespace {
 
-// Temple counts as a zone with a bundle of its own, which a host offers. The bundle is empty: the pieces are packaged.
 class ZoneBundleTest : public FlightTest {
 protected:
-    static constexpr int saltmere = 0, temple = 1, beach = 2;
-    static constexpr std::string_view host = "https://zones.invalid/";
+    static constexpr int saltmere = 0, temple = 1, beach = 2, retired = 7;
 
-    void SetUp() override {
-        StartOver(saltmere);
-        Generator().Database().Zones()[temple].isBundle = true;
-    }
-    static void OfferBundle() {
-        AnswerLocally(host, [](const LocalRequest& request) {
-            const AssetBundleCatalogue::SerializableAssetBundleCatalogue catalogue{
-                {{.name = "track_temple",
-                  .filename = "track_temple",
-                  .m_bundleType = AssetBundleInfo::AssetBundleType::External}}};
-            return HttpResponse{.code = 200,
-                                .body = request.address.ends_with("catalogue") ? JSONRecord::Write(catalogue)
-                                                                               : EncodeBundle({"track_temple", {}})};
-        });
-        AssetManager::Instance()->LoadExternalAssetsCatalogue(host);
-    }
     static void SpringTo(int zone) { Generator().RequestNewTrackMidGame({10, SpringTV::Type::ZoneChange, zone}); }
-    static bool IsBundleLoaded() { return AssetManager::Instance()->IsBundleLoaded("track_temple"); }
+    static std::vector<std::string> LoadedZones() {
+        std::vector<std::string> names;
+        for (const TrackDatabase::ZoneInfo& zone : Generator().Database().Zones())
+            if (zone.isBundle && AssetManager::Instance()->IsBundleLoaded(zone.BundleName()))
+                names.push_back(zone.name);
+        return names;
+    }
 };
 
 }
 
-TEST_F(ZoneBundleTest, IsHeldOnceHoweverOftenItsBuildIsBrokenOff) {
-    OfferBundle();
-    RunFrames(5);
+TEST_F(ZoneBundleTest, OnlyOneIsHeldHoweverOftenABuildIsBrokenOff) {
+    StartOver(saltmere);
     for (const int frames : {0, 1, 2, 3, 30}) {
         SpringTo(temple);
         RunFrames(frames);
         Generator().AbortGeneration();
     }
-    for (const int zone : {temple, temple, saltmere}) {
+    for (const int zone : {temple, temple, beach, saltmere}) {
         SpringTo(zone);
         ASSERT_TRUE(FinishBuild());
-        EXPECT_EQ(IsBundleLoaded(), zone == temple);
+        EXPECT_THAT(LoadedZones(), ElementsAre(Generator().CurrentZone().name));
     }
 }
 
-TEST_F(ZoneBundleTest, OneThatHasFailedIsAskedForWithTheNextTrack) {
-    {
+TEST_F(ZoneBundleTest, AZoneWhosePiecesCannotBeHadGetsThoseOfAnother) {
+    LoseBundle("track_saltmere");
+    StartOver(beach);
+    for (const int zone : {saltmere, saltmere, retired}) {
         const ExpectedErrors expected;
-        SpringTo(temple);
+        SpringTo(zone);
         ASSERT_TRUE(FinishBuild());
-        EXPECT_THAT(expected.Texts(), Contains(HasSubstr("Failed to load asset bundle: track_temple")));
+        EXPECT_THAT(expected.Texts(), Contains(HasSubstr("Failed to load asset bundle: track_saltmere")));
+        EXPECT_THAT(Pieces()[1]->Name(), HasSubstr("temple_track_start"));
+        EXPECT_TRUE(Pieces().back()->EndSegment());
     }
-    OfferBundle();
-    RunFrames(5);
-    SpringTo(temple);
-    ASSERT_TRUE(FinishBuild());
-    EXPECT_TRUE(IsBundleLoaded());
-}
-
-TEST_F(ZoneBundleTest, AZoneWithoutItsPiecesStillGetsATrack) {
-    const ExpectedErrors expected;
     SpringTo(beach);
     ASSERT_TRUE(FinishBuild());
-    EXPECT_THAT(expected.Texts(), testing::ElementsAre(HasSubstr("no straight piece")));
-    EXPECT_EQ(Generator().CurrentZoneID(), TrackZone::Beach);
-    EXPECT_THAT(Pieces()[1]->Name(), HasSubstr("saltmere_track_start"));
-    EXPECT_TRUE(Pieces().back()->EndSegment());
+    EXPECT_THAT(LoadedZones(), ElementsAre("Beach"));
 }

@@ -96,6 +96,7 @@ TEST_F(ObstacleTest, HowAWallIsHitDoesNotDependOnWhereItStands) {
 TEST_F(ObstacleTest, AnEmptyPoolGivesNothingAndWhatHasLostItsLaneGoesHomeOnce) {
     const LightweightTransform away({0, -50, 0}, noRotation);
     const Ref<Object> source = Obstacles().Pool()->FindTemplate("solid_wall_wide");
+    Obstacles().Pool()->RemoveSubPool(source->Name());
     Obstacles().Pool()->AddSubPool({.source = source, .limited = true, .limit = 1});
     Spline& lane = Object::Make("Lane").Add<Spline>();
     const Ref<Object> wall = Obstacles().GenerateSpawnable(source, away, {}, lane);

@@ -2,10 +2,11 @@
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/rings/RingGenerator.h"
+#include "support/AllZones.h"
 
 namespace {
 
-constexpr int seedCount = 1000;
+constexpr int seedCount = 980;
 constexpr float secondsPerTrack = 27;
 
 // The track in steps of one unit: for each lane, the moves that get the runner through that step.
@@ -61,6 +62,14 @@ protected:
     static bool IsAir(const TrackSegment& piece) {
         return piece.PieceType() == TrackDatabase::PieceType::EmptyAir && !piece.EndSegment();
     }
+    // The track after that which is laid.
+    [[nodiscard]] bool LaySetPieces() {
+        Generator().RequestNewTrackMidGame(
+            {.springType = SpringTV::Type::SetPiece, .destination = Generator().CurrentZoneIndex()});
+        return RunUntil(
+                   [] { return TrackGenerator::GenerationState() == TrackGenerator::TrackGenerationState::None; }) &&
+               std::ranges::any_of(Pieces(), [](auto piece) { return piece->IsSetpieceCameraAvailable(); });
+    }
     static float SpringsDistance() { return Standing(Kind::Spring, Lane::Middle).at(0).first; }
 
     static void ExpectAWayThrough(int level) {
@@ -87,9 +96,9 @@ protected:
                   int(SpringsDistance()));
     }
 
-    // A first track is laid for the start speed. An attack reaches further than the jump from which it starts.
+    // An attack reaches further than the jump from which it starts.
     static void ExpectGapsWithinReach() {
-        const float jump = Zolt::Handling()->GetJumpLength(Zolt::Handling()->RunSpeedAt(0));
+        const float jump = Zolt::Handling()->GetJumpLength(Templates().RunnerSpeed());
         for (const Ref<TrackSegment>& piece : Pieces()) {
             if (!IsAir(*piece)) continue;
             float foothold = piece->TrackPosition();
@@ -146,10 +155,12 @@ protected:
 
 TEST_F(EveryTrackTest, CanBeRunThroughToItsSprings) {
     m_events.reset();
+    UnlockAllZones();
     std::set<const GameplayTemplate*> met;
     for (int seed = 0; seed < seedCount && !HasFailure(); ++seed) {
-        const int zone = seed / (seedCount / 2), level = 1 + seed / 50 % Difficulty::maximumDifficultyLevel;
+        const int zone = seed / (seedCount / zoneCount), level = 1 + seed / 14 % Difficulty::maximumDifficultyLevel;
         ASSERT_TRUE(Lay(seed, zone, level));
+        if (seed % 7 == 0) ASSERT_TRUE(LaySetPieces());
         ASSERT_EQ(Generator().CurrentZoneIndex(), zone);
 
         std::string story = fmt::format("track-seed {}, zone {}, difficulty {}:", seed, zone, level);

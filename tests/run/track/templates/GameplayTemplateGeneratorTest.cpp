@@ -8,6 +8,7 @@
 #include "run/track/entities/TrackObject.h"
 #include "run/track/generation/ExcludedTemplates.h"
 #include "run/track/objects/Spring.h"
+#include "support/AllZones.h"
 
 using Group = GameplayTemplate::Group;
 using testing::Each, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
@@ -137,7 +138,7 @@ TEST_F(GameplayTemplateGeneratorTest, TheFirstTrackHasOneDistanceScreenAndIsLaid
     const auto screens = Standing(Kind::DistanceTV, Lane::Middle, 0, 999);
     ASSERT_THAT(screens, SizeIs(1));
     EXPECT_NEAR(screens[0].first, 500, 0.01f);
-    EXPECT_EQ(ObjectOf(screens[0].second).FindBelow<SceneText>()->GetText(), "500米");
+    EXPECT_EQ(ObjectOf(screens[0].second).FindBelow<SceneText>()->GetText(), "500 m");
 
     const auto maker = Templates().CreateInstantiator(Named("leap"));
     while (maker->NextTrackType() != TrackPieceSequence::GenericPieceType::EmptyAir)
@@ -145,26 +146,36 @@ TEST_F(GameplayTemplateGeneratorTest, TheFirstTrackHasOneDistanceScreenAndIsLaid
     EXPECT_NEAR(maker->GetStretchMultiplier(), 10.5f, 0.001f);
 }
 
-TEST_F(GameplayTemplateGeneratorTest, SpringsOfferBothZonesAndASurpriseInAChangingOrder) {
+TEST_F(GameplayTemplateGeneratorTest, SpringsShowWhereTheyLeadButForOneSurpriseInAChangingLane) {
+    UnlockAllZones();
+    const glm::ivec2 surprise(3, 2), setPiece(4, 1);
     std::set<Lane> surpriseLanes;
-    for (int seed = 0; seed < 12; ++seed) {
+    std::set<int> offeredZones;
+    int setPieces = 0;
+    for (int seed = 0; seed < 60; ++seed) {
         ASSERT_TRUE(Lay(seed));
-        std::vector<int> shownZones;
-        for (const Lane lane : {Lane::Middle, Lane::Left, Lane::Right}) {
-            const Object& spring = ObjectOf(Standing(Kind::Spring, lane).at(0).second);
+        for (const Lane lane : lanes) {
+            const Object& object = ObjectOf(Standing(Kind::Spring, lane).at(0).second);
+            const Spring& spring = object.Get<Spring>();
             const Renderer& picture =
-                spring.FindBelow<SpringTV>()->GetObject().FindChild("Frame/Picture")->Get<Renderer>();
-            const Vector2 tile = picture.SharedMaterial()->TextureOffset(mainTextureProperty) * Vector2(5, 3);
-            if (RoundToInt(tile.y) == 2) {
+                object.FindBelow<SpringTV>()->GetObject().FindChild("Frame/Picture")->Get<Renderer>();
+            const glm::ivec2 tile =
+                glm::round(picture.SharedMaterial()->TextureOffset(mainTextureProperty) * Vector2(5, 3));
+            const TrackDatabase::ZoneInfo& zone = Generator().Database().Zones()[spring.GetDestination()];
+            if (tile == surprise) {
                 surpriseLanes.insert(lane);
-                continue;
+            } else if (spring.GetSpringTVType() == SpringTV::Type::SetPiece) {
+                EXPECT_EQ(tile, setPiece);
+                ++setPieces;
+            } else {
+                EXPECT_EQ(tile, glm::ivec2(zone.tvOffsetU, zone.tvOffsetV));
+                offeredZones.insert(spring.GetDestination());
             }
-            shownZones.push_back(RoundToInt(tile.x));
-            EXPECT_EQ(spring.Get<Spring>().GetDestination(), shownZones.back());
         }
-        EXPECT_THAT(shownZones, ElementsAre(1, 0));
     }
     EXPECT_THAT(surpriseLanes, SizeIs(3));
+    EXPECT_THAT(offeredZones, ElementsAre(1, 2, 3, 4, 5, 6));
+    EXPECT_GT(setPieces, 0);
 }
 
 TEST_F(GameplayTemplateGeneratorTest, TheRunnerCrossesAGapFromEnemyToEnemy) {

@@ -1,0 +1,30 @@
+#include "app/dialogs/SaveTroubleNotice.h"
+#include "app/loading/LoadingScreenFlow.h"
+#include "app/stacks/DialogStack.h"
+#include "app/stacks/MenuStack.h"
+#include "common/saves/PropertyStore.h"
+#include "meta/frontend/DialogContent_GeneralInfo.h"
+
+REGISTER_TYPE(SaveTroubleNotice);
+
+namespace {
+
+bool MainMenuIsFree() {
+    return MenuStack::GetCurrentPageEnum() == MenuEnums::menu_main && !DialogStack::IsDialogShown() &&
+           !LoadingScreenFlow::IsLoadingScreenActive();
+}
+
+}
+
+void SaveTroubleNotice::OnCreate() { PropertyStore::OnTrouble().Add(Bind<&SaveTroubleNotice::OnTrouble>(this)); }
+
+void SaveTroubleNotice::OnTrouble(SaveTrouble trouble) {
+    if (Active() && m_told.insert(trouble).second) StartRoutine(Tell(trouble));
+}
+
+Routine SaveTroubleNotice::Tell(SaveTrouble trouble) {
+    co_await Until(&MainMenuIsFree);
+    if (trouble == SaveTrouble::ProgressLost)
+        DialogContent_GeneralInfo::Display({"SAVE_LOST_TITLE"_text, "SAVE_LOST_BODY"_text});
+    else DialogContent_GeneralInfo::Display({"SAVE_FAILED_TITLE"_text, "SAVE_FAILED_BODY"_text});
+}

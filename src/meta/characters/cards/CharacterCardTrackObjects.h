@@ -1,0 +1,35 @@
+#pragma once
+#include "common/messages/Enumerations.h"
+#include "core/Engine.h"
+#include "core/maths/LightweightTransform.h"
+
+class GameplayTemplateGenerator;
+class Spline;
+class TrackCardCollectable;
+
+struct TrackCardEntry {
+    CharacterCardRarity Rarity = CharacterCardRarity::Common;
+    Ref<Object> Prefab; // with a TrackCardCollectable
+
+    DESCRIBE(TrackCardEntry, void, Rarity, Prefab)
+};
+
+// Lays cards on the track, from a pool for each rarity that the PowerupGenerator keeps while a card event lasts. The
+// CharacterCardSystem owns it.
+class CharacterCardTrackObjects {
+public:
+    // Of two for one rarity the later counts.
+    void InitialiseTrackCardPrefabs(std::span<const TrackCardEntry> trackCardPrefabs);
+
+    void InitialiseSpawnPools();
+    void DestroySpawnPools(); // with the cards that lie on the track
+    bool HasSpawnPools() const { return !m_pooledObjects.empty(); }
+
+    // None for a rarity without a pool.
+    Ref<Object> GenerateCardTrackObject(std::string_view characterID, CharacterCardRarity rarity, Ref<Spline> spline,
+                                        const LightweightTransform& transform,
+                                        const GameplayTemplateGenerator& templateGenerator) const;
+
+private:
+    std::map<CharacterCardRarity, Ref<Object>> m_cardPrefabs, m_pooledObjects;
+};

@@ -1,0 +1,67 @@
+#include "meta/characters/cards/HudContent_CardCollection.h"
+#include "common/events/EventDispatch.h"
+#include "meta/characters/CharacterCardImageLoader.h"
+#include "meta/characters/cards/HudContent_CardCollectionElement.h"
+#include "meta/characters/cards/TrackCardCollectable.h"
+
+REGISTER_TYPE(HudContent_CardCollection);
+
+void HudContent_CardCollection::OnEnable() {
+    using Self = HudContent_CardCollection;
+    EventDispatch::RegisterInterest("CardCollectibleCollected", this, &Self::Event_CardCollectibleCollected);
+    EventDispatch::RegisterInterest("OnHudVisible", this, &Self::Event_OnHudVisible);
+    EventDispatch::RegisterInterest("MenuEnteringPage", this, &Self::Event_MenuEnteringPage);
+    EventDispatch::RegisterInterest("OnNewGameStarted", this, &Self::Despawn);
+}
+
+void HudContent_CardCollection::OnDisable() {
+    EventDispatch::UnregisterAllInterest(this);
+    Despawn();
+}
+
+void HudContent_CardCollection::Event_CardCollectibleCollected(const TrackCardCollectable& card) {
+    m_cardQueue.push_back(card.GetCardImageLoader().CharacterID());
+    if (!m_chain) m_chain = StartRoutine(ShowChain());
+}
+
+Routine HudContent_CardCollection::ShowChain() {
+    for (float delay = m_initialShowCardDelay; !m_cardQueue.empty(); delay = m_successiveShowCardDelay) {
+        co_await Seconds(delay);
+        ShowCard(m_cardQueue.front());
+        m_cardQueue.pop_front();
+        const double end = Clock::Time() + m_chainDuration;
+        co_await Until([&] { return !m_cardQueue.empty() || (Clock::Time() >= end && m_hudCardsChained.size() == 1); });
+    }
+    m_hudCardsChained.front()->Hide();
+    m_hudCardsChained.clear();
+}
+
+void HudContent_CardCollection::ShowCard(const std::string& characterID) {
+    HudContent_CardCollectionElement& popUp = CopyOf(*m_cardHudPrefab, m_cardTarget);
+    m_hudCardsChained.push_back(popUp);
+    popUp.OnShowFinished().Add(Bind<&HudContent_CardCollection::RemoveCoveredCard>(this));
+    popUp.Show(characterID);
+}
+
+void HudContent_CardCollection::RemoveCoveredCard() {
+    if (m_hudCardsChained.size() < 2) return;
+    m_hudCardsChained.front()->HideImmediate();
+    m_hudCardsChained.erase(m_hudCardsChained.begin());
+}
+
+void HudContent_CardCollection::Despawn() {
+    StopRoutine(m_chain);
+    m_cardQueue.clear();
+    m_hudCardsChained.clear();
+    if (!m_cardTarget) return;
+    for (const auto& popUp : m_cardTarget->FindAllBelow<HudContent_CardCollectionElement>(Include::Inactive))
+        popUp->HideImmediate();
+}
+
+void HudContent_CardCollection::Event_OnHudVisible(bool visible) {
+    if (!visible) Despawn();
+}
+
+void HudContent_CardCollection::Event_MenuEnteringPage(MenuEnums page) {
+    if (page == MenuEnums::menu_revive_continue || page == MenuEnums::menu_pause) Despawn();
+}

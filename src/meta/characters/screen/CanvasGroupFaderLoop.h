@@ -1,0 +1,28 @@
+#pragma once
+#include "core/Engine.h"
+
+namespace engine {
+class CanvasGroup;
+}
+
+// Fades a canvas group in and out for ever, in game time, beginning with nothing to be seen.
+class CanvasGroupFaderLoop : public Component {
+public:
+    void BeginFade(bool forceStart);
+    void EndFade() { StopRoutine(m_fadingCoroutine); } // the group stays as it is
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override { EndFade(); }
+
+private:
+    Routine Fade();
+
+    Ref<CanvasGroup> m_target;
+    float m_loopLength = 1; // of one way
+    bool m_triggerOnEnable = false;
+
+    Ref<Running> m_fadingCoroutine;
+
+    DESCRIBE(CanvasGroupFaderLoop, Component, m_target, m_loopLength, m_triggerOnEnable, BeginFade, EndFade)
+};

@@ -1,0 +1,10 @@
+#include "meta/characters/widgets/MoveToCharacter.h"
+#include "meta/characters/CharacterContentManager.h"
+
+REGISTER_TYPE(MoveToCharacter);
+
+void MoveToCharacter::OnStart() {
+    if (const Ref<Object> character = Scene::FindByTag(CharacterContentManager::LOADED_CHARACTER_TAG))
+        GetObject().SetParent(character);
+    Remove();
+}

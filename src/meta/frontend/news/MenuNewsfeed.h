@@ -1,0 +1,33 @@
+#pragma once
+
+#include "app/stacks/MenuRoot.h"
+#include "core/systems/SystemRef.h"
+
+class NewsfeedDailyCollectible;
+class NewsfeedGeneralAnnouncement;
+class NewsfeedScrollComposer;
+class NewsfeedSystem;
+class ShowMenu;
+
+// The news page. It lends the NewsfeedSystem its strip and the templates of the articles.
+class MenuNewsfeed : public MenuRoot {
+public:
+    bool OnBackButton() override;
+
+protected:
+    void OnCreate() override;
+    void AfterShow(const std::any& parameters) override;
+    void AfterHide() override;
+
+private:
+    // Authored
+    Ref<NewsfeedScrollComposer> m_scrollComposer;
+    Ref<NewsfeedGeneralAnnouncement> m_generalAnnouncement, m_storeGeneralAnnouncement;
+    Ref<NewsfeedDailyCollectible> m_dailyCollectibleArticle;
+    Ref<ShowMenu> m_showMainMenu;
+
+    SystemRef<NewsfeedSystem> m_newsfeedSystemRef;
+
+    DESCRIBE(MenuNewsfeed, MenuRoot, m_scrollComposer, m_generalAnnouncement, m_storeGeneralAnnouncement,
+             m_dailyCollectibleArticle, m_showMainMenu)
+};

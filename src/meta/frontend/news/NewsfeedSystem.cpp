@@ -1,0 +1,99 @@
+#include "meta/frontend/news/NewsfeedSystem.h"
+
+#include "app/stacks/MenuStack.h"
+#include "common/events/EventDispatch.h"
+#include "core/systems/ProcessManager.h"
+#include "meta/frontend/news/NewsfeedMainMenuButton.h"
+#include "meta/frontend/news/NewsfeedScrollComposer.h"
+#include "meta/tutorial/FTUEManager.h"
+#include "meta/tutorial/TutorialSystem.h"
+#include "online/analytics/GameAnalyticsCollector.h"
+#include "online/liveevents/EventBehaviours.h"
+#include "online/liveevents/EventEffectNewsfeedAnnouncement.h"
+#include "online/liveevents/EventManager.h"
+#include "online/tuning/GameData.h"
+
+namespace {
+
+using Article = Ref<IEventEffectNewsfeedArticle>;
+
+bool IsListed(Article article) { return article && article->ArticleWeighting() >= 0; }
+
+}
+
+NewsfeedSystem::NewsfeedSystem() {
+    ProcessManager::SubscribeToAction(this, SystemAction::Initialise, Bind<&NewsfeedSystem::Initialise>(this));
+    ProcessManager::SubscribeToAction(this, SystemAction::Shutdown, Bind<&NewsfeedSystem::Shutdown>(this));
+}
+
+void NewsfeedSystem::Initialise() {
+    using Self = NewsfeedSystem;
+    EventDispatch::RegisterInterest("GameDataUpdated", this, &Self::Event_GameDataUpdated);
+    EventDispatch::RegisterInterest("EventAction", this, &Self::Event_EventAction);
+    EventDispatch::RegisterInterest("EventEffectAction", this, &Self::Event_EventEffectAction);
+    EventDispatch::RegisterInterest("MainMenuActive", this, &Self::HandleDisplayMainMenu);
+    EventDispatch::RegisterInterest("MenuLeavingPage", this, &Self::Event_MenuLeavingPage);
+}
+
+void NewsfeedSystem::Shutdown() { EventDispatch::UnregisterAllInterest(this); }
+
+void NewsfeedSystem::Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type) {
+    if (type == GameData::GameDataTypes::Server) m_newsfeedEnabled = gameData.Newsfeed().enabled;
+}
+
+void NewsfeedSystem::GatherEffects() {
+    m_announcementEffect = EventManager::GetEffectOfType<EventEffectNewsfeedAnnouncement>();
+    m_articleEffects.clear();
+    for (IEventEffectNewsfeedArticle* article : EventManager::GetEffectBehavioursOfType<IEventEffectNewsfeedArticle>())
+        m_articleEffects.push_back(article);
+    std::ranges::stable_sort(m_articleEffects, {}, [](Article article) { return article->ArticleWeighting(); });
+    if (MenuStack::GetCurrentPageEnum() == MenuEnums::menu_main) HandleDisplayMainMenu();
+}
+
+bool NewsfeedSystem::HasUnreadArticles() const {
+    return std::ranges::any_of(m_articleEffects, [](Article it) { return IsListed(it) && !it->ArticleHasBeenRead(); });
+}
+
+void NewsfeedSystem::HandleDisplayMainMenu() {
+    if (!m_mainMenuButton) return;
+    const bool isShown = m_newsfeedEnabled && !TutorialSystem::IsTrackTutorialEnabled() &&
+                         FTUEManager::AllowNormalGameplay() && !m_articleEffects.empty();
+    m_mainMenuButton->SetNewsfeedButtonEnabled(isShown);
+    if (!isShown) return;
+
+    if (m_announcementEffect && m_announcementEffect->EvaluateDisplayConditions())
+        m_mainMenuButton->ShowAnnouncement(m_announcementEffect->announcementLocId,
+                                           m_announcementEffect->announcementPopoutTime);
+    else m_mainMenuButton->ImmediateHideAnnouncement(HasUnreadArticles());
+}
+
+void NewsfeedSystem::Event_MenuLeavingPage(MenuEnums page) {
+    if (page == MenuEnums::menu_main && m_mainMenuButton) m_mainMenuButton->HideAnnouncement();
+}
+
+void NewsfeedSystem::DisplayNewsfeed() {
+    if (!m_newsfeedEnabled) return;
+    const bool wasAlerted = m_mainMenuButton->ButtonHighlightActive();
+    const bool wasAnnounced = m_mainMenuButton->AnnouncementTextVisible();
+    m_mainMenuButton->SetButtonHighlightState(false);
+
+    for (const Article article : std::vector(m_articleEffects)) {
+        const Ref<Object> object = IsListed(article) ? article->GenerateArticlePrefab() : nullptr;
+        if (!object) continue;
+        article->SetArticleInUse(true);
+        m_articlePrefabs.push_back({object, article});
+    }
+    if (m_articlePrefabs.empty()) return;
+
+    GameAnalyticsCollector::NewsfeedOpenEvent(
+        m_articlePrefabs.front().effect->ArticleAnalyticsName(), int(m_articlePrefabs.size()), wasAlerted, wasAnnounced,
+        wasAnnounced && m_announcementEffect ? m_announcementEffect->EventID() : "");
+    m_scrollComposer->DisplayNewsfeedArticles(m_articlePrefabs);
+}
+
+void NewsfeedSystem::HandleNewsfeedClose() {
+    for (const NewsfeedArticle& article : m_articlePrefabs)
+        if (article.effect) article.effect->SetArticleInUse(false);
+    m_articlePrefabs.clear();
+    if (m_scrollComposer) m_scrollComposer->ClearArticles();
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+
+#include "common/ui/lists/RecyclingScrollRect.h"
+
+namespace engine {
+class Text;
+}
+
+struct ButtonListParameters {
+    std::string LeftValue, LeftDisplayText, RightValue, RightDisplayText;
+    Callback<void(const std::string&)> OnClickCallback;
+};
+
+// A row of two buttons in a long list, each with a value to hand back. One without a text is left out.
+class ButtonListElement : public RecyclingScrollRectElement<ButtonListParameters> {
+public:
+    void Initialise(const ButtonListParameters& row) override; // drops all earlier listeners
+    Listeners<const std::string&>& OnClickCallback() { return m_onClickCallback; }
+
+    void Action_SelectLeftButton() { m_onClickCallback(std::string(m_leftValue)); }
+    void Action_SelectRightButton() { m_onClickCallback(std::string(m_rightValue)); }
+
+private:
+    // Authored
+    Ref<Object> m_leftButton, m_rightButton;
+    Ref<Text> m_leftLabel, m_rightLabel;
+
+    std::string m_leftValue, m_rightValue;
+    Listeners<const std::string&> m_onClickCallback;
+
+    DESCRIBE(ButtonListElement, Component, m_leftButton, m_rightButton, m_leftLabel, m_rightLabel,
+             Action_SelectLeftButton, Action_SelectRightButton)
+};

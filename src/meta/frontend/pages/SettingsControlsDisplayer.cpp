@@ -1,0 +1,3 @@
+#include "meta/frontend/pages/SettingsControlsDisplayer.h"
+
+REGISTER_TYPE(SettingsControlsDisplayer);

@@ -1,0 +1,16 @@
+#include "meta/frontend/scores/MenuLeaderboard.h"
+
+#include "common/events/EventDispatch.h"
+#include "meta/frontend/scores/HighScorePopulator.h"
+
+REGISTER_TYPE(MenuLeaderboard);
+
+void MenuLeaderboard::OnCreate() {
+    MenuRoot::OnCreate();
+    EventDispatch::RegisterInterest("PostLeaderboardScore", this, &MenuLeaderboard::Event_PostLeaderboardScore);
+}
+
+// Also while the page is hidden, for the player's rank is one of his statistics.
+void MenuLeaderboard::Event_PostLeaderboardScore(Leaderboards::Types, std::int64_t) {
+    m_highScorePopulator->PopulateHighScoreEntries();
+}

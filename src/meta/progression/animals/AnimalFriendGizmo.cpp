@@ -1,0 +1,3 @@
+#include "meta/progression/animals/AnimalFriendGizmo.h"
+
+REGISTER_TYPE(AnimalFriendGizmo);

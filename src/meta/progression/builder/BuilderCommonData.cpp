@@ -1,0 +1,3 @@
+#include "meta/progression/builder/BuilderCommonData.h"
+
+REGISTER_TYPE(BuilderCommonData);

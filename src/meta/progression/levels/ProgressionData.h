@@ -1,0 +1,37 @@
+#pragma once
+#include "common/messages/Enumerations.h"
+#include "core/Engine.h"
+
+// A zone, the level that unlocks it and the animal friend that comes with it. The ProgressionManager owns them.
+class ProgressionData {
+public:
+    TrackZone UnlockedZone() const { return m_unlockedZone; }
+    int UnlockingLevel() const { return m_unlockingLevel; }
+    AnimalFriendType UnlockedAnimalFriend() const { return m_unlockedAnimalFriend; }
+    bool HasAnimalFriend() const;
+    bool IsEventZone() const { return m_isEventZone; }
+
+    // Listed for the player, locked or not. An event's zone is so only while the event is on.
+    bool IsAvailable() const { return m_isAvailable; }
+    void SetIsAvailable(bool available) { m_isAvailable = available; }
+
+    // Zone and animal friend follow, as far as they exist by then.
+    bool IsUnlocked() const { return m_isUnlocked; }
+    void Unlock() { SetUnlocked(true); }
+    void Lock() { SetUnlocked(false); }
+
+    void Validate() const;
+
+private:
+    void SetUnlocked(bool unlocked);
+
+    // Authored
+    TrackZone m_unlockedZone = TrackZone::Saltmere;
+    int m_unlockingLevel = 1;
+    AnimalFriendType m_unlockedAnimalFriend = AnimalFriendType::Invalid;
+    bool m_isEventZone = false;
+
+    bool m_isUnlocked = false, m_isAvailable = false;
+
+    DESCRIBE(ProgressionData, void, m_unlockedZone, m_unlockingLevel, m_unlockedAnimalFriend, m_isEventZone)
+};

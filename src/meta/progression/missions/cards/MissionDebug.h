@@ -1,0 +1,22 @@
+#pragma once
+#include "core/Engine.h"
+
+// The place for a developer's buttons on a mission card. In this edition it stays hidden, and its actions do nothing.
+class MissionDebug : public Component {
+public:
+    void Action_Complete() {}
+    void Action_Reset() {}
+    void Action_Progress(int /*amount*/) {}
+    void Action_Previous() {}
+    void Action_Next() {}
+
+protected:
+    void OnCreate() override;
+
+private:
+    int m_slotIndex = 0;
+    Ref<Object> m_buttonRoot;
+
+    DESCRIBE(MissionDebug, Component, m_slotIndex, m_buttonRoot, Action_Complete, Action_Reset, Action_Progress,
+             Action_Previous, Action_Next)
+};

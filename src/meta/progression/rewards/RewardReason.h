@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/base/Enumeration.h"
+
+// Why the player gets a reward, and how it is announced. Known as DialogContent_PlayerReward::Reason and ::DialogType;
+// they stand apart for the store, whose entries that class needs in turn.
+ENUMERATION(RewardReason, None, BeatHighScore, Ran5000Meters, PostedToSocial, AllAchievements, FacebookLogin,
+            FacebookLike, TwitterFollow, RateMe, FinalDay, DailyCollectibleComplete, WebPurchase, NoctenUnlocked,
+            WatchVideo, TutorialComplete, GoogleSpecialEvent, SkivoSpecialEvent, WheelOfFortuneNormalPrize,
+            GooglePlayLogin, TournamentWinner, DailyReward, Event_Unlock, MissionsSetComplete, MapActivity,
+            DoubleDailyReward, DoubleDailyRewardConfirmation, OfferWallReward, XpLevelUp, UpgradedBuilderZone,
+            CompletedBuilderZone, FtueFirstBuild, CohortRewardSystem, OneOffPromo, EmailRegistrationReward,
+            CardsRewarded)
+ENUMERATION(RewardDialogType, SimpleReward, DoubleReward, DoubleRewardConfirmation, CardsReward)

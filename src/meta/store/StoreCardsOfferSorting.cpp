@@ -1,0 +1,40 @@
+#include "meta/store/StoreCardsOfferSorting.h"
+#include "core/systems/ProcessManager.h"
+#include "engine/text/Strings.h"
+#include "meta/characters/CharacterCardSystem.h"
+#include "meta/characters/CharacterState.h"
+#include "meta/store/StoreEntry.h"
+
+namespace {
+
+CharacterCardSystem& Cards() { return *ProcessManager::GetSystem<CharacterCardSystem>(); }
+
+bool IsCharacterCardsStoreEntry(const StoreEntry& entry) {
+    return entry.m_type == StoreEntryType::CharacterCards && !entry.m_character.empty();
+}
+
+bool IsPriorityOffer(const StoreEntry& offer) {
+    return !offer.m_displayIfCharacterUnlocked.has_value() && !offer.m_displayIfEnoughToUnlockCharacter.has_value();
+}
+
+bool IsUnlock(const StoreEntry& offer) {
+    return !CharacterState::CharacterUnlocked(offer.m_character) &&
+           Cards().CardsWillUnlockCharacter(offer.m_character, offer.m_awards.m_playerCharacterCards);
+}
+
+// The lower goes first.
+auto Rank(const StoreEntry& offer) {
+    const int subList = IsPriorityOffer(offer) ? 0 : IsUnlock(offer) ? 2 : 1;
+    const bool special = offer.m_state == StoreEntry::State::OnSale || !IsBlank(offer.m_offerSellText);
+    return std::tuple(subList, !special, offer.CostAt(0).m_playerCost);
+}
+
+}
+
+bool StoreCardsOfferSorting::operator()(const StoreEntry* first, const StoreEntry* second) const {
+    if (!IsCharacterCardsStoreEntry(*first)) return false;
+    if (!IsCharacterCardsStoreEntry(*second)) return true;
+    if (Rank(*first) != Rank(*second)) return Rank(*first) < Rank(*second);
+    return Cards().CompareRarity(Cards().GetCharacterRarity(first->m_character),
+                                 Cards().GetCharacterRarity(second->m_character)) > 0;
+}

@@ -1,0 +1,3 @@
+#include "meta/store/front/MakePurchaseProperties.h"
+
+REGISTER_TYPE(MakePurchaseProperties);

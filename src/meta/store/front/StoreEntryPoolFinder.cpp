@@ -1,0 +1,3 @@
+#include "meta/store/front/StoreEntryPoolFinder.h"
+
+REGISTER_TYPE(StoreEntryPoolFinder);

@@ -1,0 +1,3 @@
+#include "meta/store/front/StoreOfferwallController.h"
+
+REGISTER_TYPE(StoreOfferwallController);

@@ -1,0 +1,7 @@
+#include "online/server/VriskServer.h"
+
+namespace {
+
+const LogCategory<VriskServer> logCategory;
+
+}

@@ -1,0 +1,3 @@
+#include "online/social/LeaderBoardEntryConnection.h"
+
+REGISTER_TYPE(LeaderBoardEntryConnection);

@@ -1,0 +1,101 @@
+#include "run/bosses/hud/HudContent_BossAlertsKanvu.h"
+#include "common/events/EventDispatch.h"
+#include "common/localisation/LanguageUtils.h"
+#include "common/localisation/LocalisedStringProperties.h"
+#include "common/localisation/StringTable.h"
+#include "meta/characters/BossContentManager.h"
+#include "meta/characters/BossState.h"
+#include "run/hud/score/ScoreTracker.h"
+
+REGISTER_TYPE(HudContent_BossAlertsKanvu);
+
+namespace {
+
+int BaseScore() { return BossBattleSystem::Instance()->DefaultBossScore() * ScoreTracker::CurrentMultiplier(); }
+
+// A boss without that hint shows none.
+void ShowHint(Object& display, std::string_view textId) {
+    display.SetActive(!textId.empty());
+    if (!textId.empty())
+        display.FindBelow<LocalisedStringProperties>(Include::Inactive)->SetLocalisationIDAndUpdateText(textId);
+}
+
+}
+
+void HudContent_BossAlertsKanvu::OnStart() {
+    using Self = HudContent_BossAlertsKanvu;
+    const auto listen = [this](EventName name, auto handler) { EventDispatch::RegisterInterest(name, this, handler); };
+    listen("OnBossBattleIntroStart", &Self::Event_OnBossBattleIntroStart);
+    listen("OnBossBattleIntroEnd", &Self::Event_OnBossBattleIntroEnd);
+    listen("OnBossBattlePhaseStart", &Self::Event_OnBossBattlePhaseStart);
+    listen("OnAttackTheBossHintPrompt", &Self::Event_OnAttackTheBossHintPrompt);
+    listen("OnBossReticuleShow", &Self::Event_OnBossReticuleShow);
+    listen("OnBossHitScoreAwarded", &Self::Event_OnBossHitScoreAwarded);
+    listen("OnAttackTheBossFailPrompt", &Self::Event_OnAttackTheBossFailPrompt);
+    listen("OnBossBattleOutroStart", &Self::Event_OnBossBattleOutroStart);
+    listen("OnBossBattleOutroEnd", &Self::Event_OnBossBattleOutroEnd);
+    listen("OnBossBattleEnd", &Self::Event_OnBossBattleEnd);
+    listen("PauseGameState", &Self::Event_PauseGameState);
+}
+
+void HudContent_BossAlertsKanvu::Event_OnBossBattleIntroStart() {
+    if (!BossBattleSystem::Instance()) return;
+    m_isTelling = true;
+    ToggleCanvasGroupAlpha(true);
+    if (const std::string_view key = BossContentManager::GetDisplayNameKey(BossState::CurrentBossName()); !key.empty())
+        m_bossName = StringTable::GetString(key);
+    if (const Ref<Sprite> logo = BossState::GetLogo()) m_logoToShow = logo;
+    m_bossBonusScore = BaseScore();
+    for (const Ref<QVSlideAnimator>& banner : m_bossIntroDisplay) banner->SlideOn();
+}
+
+void HudContent_BossAlertsKanvu::Event_OnBossBattleIntroEnd() {
+    for (const Ref<QVSlideAnimator>& banner : m_bossIntroDisplay) banner->SlideOff();
+}
+
+void HudContent_BossAlertsKanvu::Event_OnBossBattlePhaseStart(int phaseIndex) {
+    const BossBattleSystem::Phase* phase = BossBattleSystem::GetPhase(phaseIndex);
+    if (phase && phase->type == BossBattleSystem::Phase::Types::Attack1)
+        ShowHint(*m_dodgeDisplay, BossState::GetDodgeHintStringID());
+}
+
+void HudContent_BossAlertsKanvu::Event_OnAttackTheBossHintPrompt() {
+    ShowHint(*m_attackPromptDisplay, BossState::GetAttackHintStringID());
+}
+
+// Swipes are asked for by the overlay of the dance.
+void HudContent_BossAlertsKanvu::Event_OnBossReticuleShow(const BossAttack::BossAttackInfo& attack) {
+    if (attack.gestureDir != CartesianDir::None) return;
+    m_reticuleDisplay->GetObject().SetActive(true);
+    m_reticuleDisplay->SetHitBox(attack.hitPoint.transform);
+    m_reticuleDisplay->PlayReticuleAnim();
+}
+
+void HudContent_BossAlertsKanvu::Event_OnAttackTheBossFailPrompt() {
+    m_attackPromptDisplay->SetActive(false);
+    m_failHintDisplay->SetActive(true);
+}
+
+// One who lets the boss get away is paid the base score too.
+void HudContent_BossAlertsKanvu::Event_OnBossBattleOutroStart() {
+    const Ref<BossAttack> attack = BossAttack::Current();
+    if (!attack) return;
+    m_failHintDisplay->SetActive(false);
+    m_won = attack->AttackSuccess();
+    m_attackResult = StringTable::GetString(m_won ? "BOSS_WIN_TEXT"_text : "BOSS_FAIL_TEXT"_text);
+    m_score = "+" + LanguageUtils::FormatNumber(m_bossBonusScore);
+    EventDispatch::GenerateEvent("OnBossBeat", BaseScore());
+    for (const Ref<QVSlideAnimator>& banner : m_bossOutroDisplay) banner->SlideOn();
+}
+
+void HudContent_BossAlertsKanvu::Event_OnBossBattleOutroEnd() {
+    for (const Ref<QVSlideAnimator>& banner : m_bossOutroDisplay) banner->SlideOff();
+}
+
+// The run may have ended with anything on show, and the next battle must not begin with it.
+void HudContent_BossAlertsKanvu::Event_OnBossBattleEnd() {
+    m_isTelling = false;
+    ToggleCanvasGroupAlpha(false);
+    for (const Ref<Object>& hint : {m_dodgeDisplay, m_attackPromptDisplay, m_failHintDisplay}) hint->SetActive(false);
+    m_reticuleDisplay->GetObject().SetActive(false);
+}

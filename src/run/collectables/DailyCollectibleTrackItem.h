@@ -1,0 +1,23 @@
+#pragma once
+#include "run/collectables/DailyCollectibleData.h"
+#include "run/track/objects/SpawnedCollectibleObject.h"
+
+// One of the day's collectibles on the track. It raises "DailyCollectibleTrackItemCollected" with itself.
+class DailyCollectibleTrackItem : public SpawnedCollectibleObject {
+public:
+    using ItemData = std::shared_ptr<const DailyCollectibleItemData>;
+
+    const ItemData& GetParentItemData() const { return m_parentItemData; }
+    void SetParentItemData(ItemData data) { m_parentItemData = std::move(data); }
+    void NotifyCollection() override;
+
+protected:
+    void Initialise() override;
+
+private:
+    float m_dailyCollectibleTrackItemHeight = 2; // authored
+
+    ItemData m_parentItemData;
+
+    DESCRIBE(DailyCollectibleTrackItem, SpawnedCollectibleObject, m_dailyCollectibleTrackItemHeight)
+};

@@ -1,0 +1,80 @@
+#include "run/collectables/EventCollectableDistanceGenerator.h"
+#include "common/events/EventDispatch.h"
+#include "core/logging/QVOutput.h"
+#include "core/systems/SystemRef.h"
+#include "meta/tutorial/TutorialSystem.h"
+#include "online/liveevents/EventManager.h"
+#include "online/liveevents/RunEffects.h"
+#include "run/collectables/DailyCollectibleSystem.h"
+#include "run/track/pacing/Difficulty.h"
+
+REGISTER_TYPE(EventCollectableDistanceGenerator);
+
+void EventCollectableDistanceGenerator::OnStart() {
+    using Self = EventCollectableDistanceGenerator;
+    s_singleton = this;
+    Initialise();
+    EventDispatch::RegisterInterest("ResetTrackState", this, &Self::Event_ResetTrackState);
+    EventDispatch::RegisterInterest("OnSpringStart", this, &Self::Event_OnSpringStart);
+    EventDispatch::RegisterInterest("EventAction", this, &Self::Event_EventAction);
+}
+
+void EventCollectableDistanceGenerator::Event_ResetTrackState() {
+    ResetNextCollectableSpawnDistance();
+    Initialise();
+}
+
+void EventCollectableDistanceGenerator::Event_EventAction(const Event& event, Event::EventActions action) {
+    switch (action) {
+    case Event::EventActions::Initialised:
+    case Event::EventActions::ChangedStatus:
+        if (event.Status() == EventStatus::Ongoing) Initialise();
+        return;
+    case Event::EventActions::Destroyed: return Initialise();
+    }
+    QVOutput::LogError("Event action {0} not implemented.", int(action));
+}
+
+// Where both are on, cards come before tokens.
+void EventCollectableDistanceGenerator::Initialise() {
+    m_trackCollectionEffect = EventManager::GetEffectOfType<EventEffectTrackCollection>();
+    const auto* cards = EventManager::GetEffectOfType<EventEffectTrackCards>();
+    m_spawningEnabled = cards || m_trackCollectionEffect;
+    if (!m_spawningEnabled) return;
+    m_currentCollectibleType = cards ? EventCollectibleType::TrackCards : EventCollectibleType::TrackTokens;
+    m_currentDistanceParameters =
+        cards ? cards->GetCurrentDistanceParameters() : m_trackCollectionEffect->GetCurrentDistanceParameters();
+}
+
+Ref<EventEffectTrackCollection> EventCollectableDistanceGenerator::CurrentTrackCollectionEffect() {
+    return s_singleton ? s_singleton->m_trackCollectionEffect : nullptr;
+}
+
+bool EventCollectableDistanceGenerator::CalculateNextCollectableDistance(float trackDistance, bool forceSpawn) {
+    if (!s_singleton || !s_singleton->m_spawningEnabled || TutorialSystem::IsTrackTutorialEnabled()) return false;
+    if (forceSpawn) return true;
+    return trackDistance >= s_singleton->m_nextAllowedSpawnDistance &&
+           !TooCloseToDailyCollectible(trackDistance,
+                                       s_singleton->m_currentDistanceParameters.minDistanceFromOtherCollectibles);
+}
+
+bool EventCollectableDistanceGenerator::TooCloseToDailyCollectible(float distance, float minimum) {
+    const SystemRef<DailyCollectibleSystem> daily;
+    return daily && (std::abs(distance - daily->GetNextCollectibleSpawnDistance()) < minimum ||
+                     std::abs(distance - daily->GetLastCollectibleSpawnDistance()) < minimum);
+}
+
+void EventCollectableDistanceGenerator::OnCollectibleSpawned(float trackDistance) {
+    s_singleton->m_nextAllowedSpawnDistance = s_singleton->GetNextAllowedSpawnPosition(trackDistance);
+}
+
+float EventCollectableDistanceGenerator::GetNextAllowedSpawnPosition(float lastDistance) const {
+    const DistanceParameters& rules = m_currentDistanceParameters;
+    if (!rules.enableDifficultyBasedSpawnDistance || rules.minSpawnDistances.empty())
+        return lastDistance + Random::Range(rules.minSpawnDistance, rules.maxSpawnDistance);
+
+    const int level =
+        Clamp(FloorToInt(Difficulty::GetCurrentDifficultyLevel()), 1, int(rules.minSpawnDistances.size()));
+    const float least = rules.minSpawnDistances[level - 1];
+    return lastDistance + Random::Range(least, least + rules.maxSpreadFromSpawnDistance);
+}

@@ -1,0 +1,41 @@
+#include "run/hud/inventory/HudContent_CollectableItem.h"
+#include "common/events/EventDispatch.h"
+#include "engine/graphics/Texture.h"
+#include "online/liveevents/EventManager.h"
+
+REGISTER_TYPE(HudContent_CollectableItem);
+
+void HudContent_CollectableItem::OnStart() {
+    EventDispatch::RegisterInterest("EventAction", this, &HudContent_CollectableItem::Event_EventAction);
+    EventDispatch::RegisterInterest("EventEffectAction", this, &HudContent_CollectableItem::Event_EventEffectAction);
+}
+
+void HudContent_CollectableItem::Initialise() {
+    m_cachedTrackCollectionEffect =
+        EventManager::GetEffectOfType<EventEffectTrackCollection>({.errorIfMoreThanOne = false});
+    UpdateProgress();
+}
+
+void HudContent_CollectableItem::OnUpdate() {
+    if (EventEffectProgress() != m_shownProgress) UpdateProgress();
+}
+
+void HudContent_CollectableItem::UpdateProgress() {
+    m_shownProgress = EventEffectProgress();
+    if (!IsTrackingEffect()) return;
+    const EventEffectTrackCollection& effect = *m_cachedTrackCollectionEffect;
+    m_amountLabel = effect.ProgressString();
+    m_amountNormalised = InverseLerp(0, float(effect.Total()), float(effect.Progress()));
+    m_collectibleTexture = effect.displayIcon;
+}
+
+void HudContent_CollectableItem::Event_EventAction(const Event& event, Event::EventActions action) {
+    if (action != Event::EventActions::ChangedStatus) return;
+    if (!IsTrackingEffect() || m_cachedTrackCollectionEffect->EventUniqueId() == event.UniqueId()) Initialise();
+}
+
+void HudContent_CollectableItem::Event_EventEffectAction(const EventEffect& effect, EventEffect::EffectActions action) {
+    if (action != EventEffect::EffectActions::Completed || &effect != m_cachedTrackCollectionEffect.Get()) return;
+    UpdateProgress(); // it stays, full, if no other follows
+    Initialise();
+}

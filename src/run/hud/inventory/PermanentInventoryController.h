@@ -1,0 +1,75 @@
+#pragma once
+#include "app/stacks/MenuEnums.h"
+#include "core/systems/MonoSingleton.h"
+#include "run/hud/inventory/InventoryType.h"
+
+class DailyCollectibleTrackItem;
+class HudContent_CollectableItem;
+class PermanentInventoryItem;
+class PermanentInventoryItemAnimatedCounter;
+class TrackCardCollectable;
+class UnscaledTimeAnimation;
+
+// Chooses which counters the run's top bar shows: the one of a live event, another for a moment when its value changes
+// or rings fly into it, and the star rings beside a revive. It also takes the pause button away for the pages. Active
+// from the start of a run to its end.
+class PermanentInventoryController : public MonoSingleton<PermanentInventoryController> {
+public:
+    using InventoryType = ::InventoryType;
+
+    InventoryType GetDefaultType() const;
+    bool IsInventoryTypeActive(InventoryType type) const {
+        return std::ranges::count(m_activeInventoryTypes, type) > 0;
+    }
+    // Beside those that show; in the place of the first.
+    void ShowActiveInventory(InventoryType type, bool instant);
+    void SwitchActiveInventory(InventoryType type, bool hideAutomatically);
+    void Hide(InventoryType type, bool instant);
+
+    // In this order, the first before the wallet changes. The third is false if nothing flies.
+    void PrepareForRewardParticles(InventoryType type) const;
+    void ShowCounterForRewardParticles(InventoryType type);
+    bool SpawnRewardParticles(InventoryType type, Ref<Object> source, int amount) const;
+    void HideCounterForRewardParticles(InventoryType type);
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnUpdate() override;
+
+private:
+    Ref<PermanentInventoryItem> Item(InventoryType type) const;
+    InventoryType FirstShown() const {
+        return m_activeInventoryTypes.empty() ? InventoryType::None : m_activeInventoryTypes.front();
+    }
+    void Rebuildlayout() const;
+    void CountDownToDefault();
+    Routine HideThenShowDefault();
+    void EnterReviveSequence();
+    Routine ExitReviveSequence();
+    void OutroPauseButton() const;
+    void IntroPauseButton(bool instant) const;
+
+    void Event_MenuEnteringPage(MenuEnums page);
+    void Event_MenuLeavingPage(MenuEnums page);
+    void Event_OnContinueGameCancel() { m_reviveUsed = false; }
+    void Event_OnSpringEnd() { StartRoutine(HideThenShowDefault()); }
+    void Event_DailyCollectibleTrackItemCollected(const DailyCollectibleTrackItem&);
+    void Event_CardCollectibleCollected(const TrackCardCollectable& card);
+
+    // Authored
+    std::vector<Ref<PermanentInventoryItem>> m_inventoryItems; // by type
+    Ref<HudContent_CollectableItem> m_collectableItem;
+    Ref<UnscaledTimeAnimation> m_pauseButtonAnimation; // clips "intro" and "outro"
+    float m_spacingX = 15, m_showDuration = 3;
+
+    std::vector<InventoryType> m_activeInventoryTypes; // from right to left
+    std::optional<float> m_timeTillHide;
+    double m_eventProgressLastFrame = 0;
+    std::string m_lastCharacterCollected;
+    int m_lastStarRings = 0;
+    bool m_reviveUsed = false;
+
+    DESCRIBE(PermanentInventoryController, MonoSingleton<PermanentInventoryController>, m_inventoryItems,
+             m_collectableItem, m_pauseButtonAnimation, m_spacingX, m_showDuration)
+};

@@ -1,0 +1,52 @@
+#pragma once
+#include "run/effects/RewardParticleSystem.h"
+#include "run/hud/inventory/PermanentInventoryItem.h"
+
+class AnimatedCounter;
+
+// A counter of a currency. It can wait for flying icons and count up as they land, which it tells with
+// "PermanentInventoryParticleReachedTarget".
+class PermanentInventoryItemAnimatedCounter : public PermanentInventoryItem {
+public:
+    void Initialise(InventoryType type) override;
+    void PrepareForRewardParticles() const;
+    // False if none fly.
+    bool SpawnRewardParticles(const Object& source, int amount);
+
+protected:
+    virtual int ProvideCount() const = 0;
+
+private:
+    void StopWaiting();
+    void TargetParticleCallback(RewardParticleType particleType, float duration);
+
+    // Authored
+    RewardParticleType m_rewardParticleType = RewardParticleType::Invalid;
+    Ref<AnimatedCounter> m_animatedCounter;
+    Ref<Object> m_particleTarget;
+
+    DESCRIBE(PermanentInventoryItemAnimatedCounter, PermanentInventoryItem, m_rewardParticleType, m_animatedCounter,
+             m_particleTarget)
+};
+
+// With those that this run has banked.
+class PermanentInventoryItemGoldRings : public PermanentInventoryItemAnimatedCounter {
+protected:
+    int ProvideCount() const override;
+
+    DESCRIBE(PermanentInventoryItemGoldRings, PermanentInventoryItemAnimatedCounter)
+};
+
+class PermanentInventoryItemKorvex : public PermanentInventoryItemAnimatedCounter {
+protected:
+    int ProvideCount() const override;
+
+    DESCRIBE(PermanentInventoryItemKorvex, PermanentInventoryItemAnimatedCounter)
+};
+
+class PermanentInventoryItemGems : public PermanentInventoryItemAnimatedCounter {
+protected:
+    int ProvideCount() const override;
+
+    DESCRIBE(PermanentInventoryItemGems, PermanentInventoryItemAnimatedCounter)
+};

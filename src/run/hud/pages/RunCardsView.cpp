@@ -1,0 +1,16 @@
+#include "run/hud/pages/RunCardsView.h"
+#include "core/systems/ProcessManager.h"
+#include "meta/characters/CharacterCardSystem.h"
+
+bool RunCardsView::Show(bool summaryAllowed, bool missionsAllowed) const {
+    const CharacterCardSystem& cards = *ProcessManager::GetSystem<CharacterCardSystem>();
+    const bool summary = summaryAllowed && m_runSummaryRolvo && cards.HasCollectedCardsInRun();
+    if (m_missionCardDisplay) m_missionCardDisplay->SetActive(!summary && missionsAllowed);
+    if (m_runSummaryDisplay) m_runSummaryDisplay->SetActive(summary);
+    if (summary) m_runSummaryRolvo->StartRunSummary(cards.AllRunCollectedCards());
+    return summary;
+}
+
+void RunCardsView::Clear() const {
+    if (m_runSummaryRolvo) m_runSummaryRolvo->ClearAdapter();
+}

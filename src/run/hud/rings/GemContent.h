@@ -1,0 +1,38 @@
+#pragma once
+#include "core/Engine.h"
+
+namespace engine {
+class SoundClip;
+}
+enum class RewardParticleType : int;
+
+// The player's gems as a text for a label. Flying gems come to its icon, and a gain counts up as they land; a loss
+// shows at once.
+class GemContent : public Component {
+public:
+    void UpdateBindingSources(bool allowAnimation);
+
+    std::string NumGems;
+
+protected:
+    void OnStart() override;
+    void OnEnable() override { UpdateBindingSources(/*allowAnimation=*/false); }
+    void OnUpdate() override;
+
+private:
+    void StartParticleCallback(RewardParticleType type, float duration);
+    void TargetParticleCallback(RewardParticleType type, float duration);
+    void RestartCountUp(float duration);
+    Routine CountUp(int start, int end, float duration);
+
+    // Authored
+    Ref<Object> m_gemRect;
+    float m_maxTimeBetweenGemCountUp = 0.0333f; // for each gem
+    float m_maxRingCountUpDuration = 2, m_minTimeBetweenAudioGemTicks = 0.4f;
+    Ref<SoundClip> m_audioGemsTick;
+
+    int m_oldGemsCount = -1; // what it shows, or counts up to
+
+    DESCRIBE(GemContent, Component, m_gemRect, m_maxTimeBetweenGemCountUp, m_maxRingCountUpDuration,
+             m_minTimeBetweenAudioGemTicks, m_audioGemsTick, NumGems)
+};

@@ -1,0 +1,43 @@
+#pragma once
+#include "core/systems/MonoSingleton.h"
+
+namespace engine {
+class Animator;
+class SoundClip;
+}
+
+// Offers score and multiplier to the labels of the top bar, lights the multiplier up while it is doubled, and cheers
+// once when the best score falls. It holds still for a boss's close-ups.
+class HudContent_ScoreKanvu : public MonoSingleton<HudContent_ScoreKanvu> {
+public:
+    void Initialise();
+    void ShowScoreUI();
+    void HideScoreUI() { m_shown = false; }
+    void PauseGameState(bool paused);
+    void OnBossBattlePhaseStart(int phase);
+
+protected:
+    void OnEnable() override { ShowScoreUI(); }
+    void OnDisable() override { HideScoreUI(); }
+    void OnUpdate() override;
+
+private:
+    void CheckFlagMultiplier() { m_badgeIsDue = m_badgeIsDue || m_specialMultiplier; }
+    void Event_MultiplierUpdate(bool special);
+
+    // Authored
+    Ref<Animator> m_highScoreAnimation;  // trigger "highscore"
+    Ref<Animator> m_multiplierAnimation; // triggers "start" and "stop"
+    Ref<SoundClip> m_highScoreAudioClip;
+
+    // Bound
+    std::string m_currentScoreText;
+    int m_currentMultiplier = 1;
+
+    std::int64_t m_shownScore = 0;
+    bool m_shown = false, m_bossIntro = false, m_displayHighScoreIcon = false;
+    bool m_specialMultiplier = false, m_badgeIsDue = false;
+
+    DESCRIBE(HudContent_ScoreKanvu, MonoSingleton<HudContent_ScoreKanvu>, m_highScoreAnimation, m_multiplierAnimation,
+             m_highScoreAudioClip, m_currentScoreText, m_currentMultiplier)
+};

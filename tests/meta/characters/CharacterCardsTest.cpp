@@ -1,0 +1,161 @@
+#include "CharactersTest.h"
+#include "app/triggers/MenuTriggers.h"
+#include "common/time/TimeValidation.h"
+#include "meta/characters/CharacterCardImageLoader.h"
+#include "meta/characters/cards/HudContent_CardCollection.h"
+#include "meta/characters/cards/TrackCardCollectable.h"
+#include "meta/characters/dialogs/Dialog_CardDailyCap.h"
+#include "meta/characters/lists/RunSummaryRolvo.h"
+#include "online/platform/ServiceCalls.h"
+#include "online/platform/ServiceSettings.h"
+#include "support/ExpectedErrors.h"
+
+using testing::Contains, testing::ElementsAre, testing::IsSupersetOf, testing::SizeIs;
+
+namespace {
+
+using enum CharacterCardRarity;
+constexpr auto onTrack = CharacterCardSystem::CardWeightingTypes::TrackDropWeighting;
+
+class CharacterCardsTest : public CharactersTest {
+protected:
+    static std::vector<Ref<TrackCardCollectable>> CardsOnTrack() { return Scene::FindAll<TrackCardCollectable>(); }
+    static bool CapDialogShows() { return DialogStack::GetDialogShown() == "Card Daily Cap"; }
+    static void SetStarRings(int count) {
+        RingStorage::UpdateTotalStarRings(count - RingStorage::TotalStarRings(), "Test", "", false);
+    }
+    void LayNewTrack() {
+        EventDispatch::GenerateEvent("ResetTrackState");
+        RunSeconds(3);
+    }
+    void FindCardsUpToTheCap(std::vector<ExtraCardDrops> prices) {
+        StartCardEvent([&](EventEffectTrackCards& event) {
+            event.characterWeightOverrides = {{"Ottel", 1}};
+            event.maxDailyTrackCardDrops = 10;
+            event.extraDailyTrackCardDrops = prices;
+        });
+        Cards().AddCardsToPlayerInventory("Glimmet", 10, CharacterCardSystem::CollectedInRun);
+        LayNewTrack();
+        ASSERT_FALSE(Cards().ShouldDisplayDailyCapDialog());
+        Cards().AddCardsToPlayerInventory("Glimmet", 1, CharacterCardSystem::RunSpring);
+        LayNewTrack();
+        EXPECT_THAT(CardsOnTrack(), SizeIs(0));
+        Play("tap PlayButton");
+        RunSeconds(0.5);
+        ASSERT_TRUE(CapDialogShows());
+    }
+};
+
+TEST_F(CharacterCardsTest, AmountsThatCannotBeChangeNothing) {
+    GiveCards("Ottel", 5);
+    const ExpectedErrors errors;
+    EXPECT_FALSE(Cards().AddCardsToPlayerInventory("Ottel", -3, "Test"));
+    EXPECT_FALSE(Cards().RemoveCardsFromPlayerInventory("Ottel", 6, "Test"));
+    EXPECT_TRUE(Cards().RemoveCardsFromPlayerInventory("Ottel", 5, "Test"));
+    EXPECT_EQ(CardsOf("Ottel"), 0);
+    EXPECT_THAT(errors.Texts(), SizeIs(2));
+}
+
+TEST_F(CharacterCardsTest, ARaritySharesItsWeightAndASpotlightHasItsOwn) {
+    CharacterCardWeighting weighting;
+    weighting.InitialiseWeightings({{{Rare, 10}, {Epic, 0}}, {{"Yurra", 5}, {"Ottel", 0}}});
+    std::map<std::string, int> drawn;
+    for (int draw = 0; draw < 9000; ++draw) ++drawn[weighting.SelectRandomCharacterType()];
+    EXPECT_THAT(drawn, SizeIs(4));
+    EXPECT_NEAR(drawn["Yurra"], 3000, 200);
+    for (const char* id : {"Scutt", "Truffa", "Brinza"}) EXPECT_NEAR(drawn[id], 2000, 200) << id;
+    EXPECT_EQ(weighting.GetSpotlitCharacterCount(), 1);
+}
+
+TEST_F(CharacterCardsTest, CardsOfARunArePoppedUpSavedReportedOnceAndSummedUp) {
+    StartCardEvent([](EventEffectTrackCards& event) { event.characterWeightOverrides = {{"Lottle", 1}}; });
+    LayNewTrack();
+    ASSERT_TRUE(PressPlay());
+    EventManager::AddEvent(std::make_unique<Event>("another")); // which leaves the track alone
+    ASSERT_TRUE(FlyUntilEvent("CardCollectibleCollected"));
+    for (const Ref<TrackCardCollectable>& card : CardsOnTrack())
+        if (CardsOf("Lottle") < 3) card->NotifyCollection();
+    EventManager::RemoveEvent("cards");
+    RunFrames(1);
+    EXPECT_THAT(CardsOnTrack(), SizeIs(0));
+    EXPECT_FALSE(Cards().HasChanceOfDropping(onTrack, "Lottle"));
+
+    const auto popUps = [] {
+        return The<HudContent_CardCollection>().GetObject().FindAllBelow<CharacterCardImageLoader>().size();
+    };
+    EXPECT_FALSE(FlyUntil([&] { return popUps() > 2; }, 2));
+    EXPECT_EQ(popUps(), 1);
+    EXPECT_TRUE(FlyUntil([&] { return popUps() == 0; }, 1.2));
+    EXPECT_THAT(Saved("CharID_Lottle"), testing::HasSubstr("\"m_cards\":3"));
+
+    ASSERT_TRUE(RunUntil([this] { return m_hand.Tap("PauseButton"); }));
+    RunSeconds(1.5);
+    const Ref<RunSummaryRolvo> summary = Scene::FindFirst<RunSummaryRolvo>();
+    ASSERT_TRUE(summary);
+    EXPECT_THAT(TextsBelow(*summary), IsSupersetOf({"Lottle", "x3", "3/60"}));
+
+    MenuTriggers::Instance()->Trigger_QuitMidGame();
+    ASSERT_TRUE(ReachMenu());
+    std::vector<std::string> reports;
+    for (const ServiceCalls::Call& call : ServiceCalls::Recorded())
+        if (const std::map fields(call.fields.begin(), call.fields.end()); fields.contains("rarity"))
+            reports.push_back(fields.at("name") + " " + fields.at("quantity"));
+    EXPECT_THAT(reports, ElementsAre("Lottle_Cards 3"));
+}
+
+TEST_F(CharacterCardsTest, ARunBeyondTheCapIsPaidOnceAndTheNextCostsMoreUntilMidnight) {
+    SetStarRings(9);
+    FindCardsUpToTheCap({{3}, {5}});
+    Play("tap CardsForStarRings");
+    The<Dialog_CardDailyCap>().Action_UseKorvexForExtraRun();
+    ASSERT_TRUE(RunUntilEvent("OnNewGameStarted"));
+    EXPECT_EQ(RingStorage::TotalStarRings(), 6);
+    EXPECT_FALSE(CardsOnTrack().empty());
+
+    MenuTriggers::Instance()->Trigger_QuitMidGame();
+    ASSERT_TRUE(ReachMenu());
+    Settle();
+    Play("tap PlayButton");
+    ASSERT_TRUE(CapDialogShows());
+    EXPECT_THAT(TextsBelow(The<Dialog_CardDailyCap>()), Contains("5"));
+
+    TimeValidation::SetTrustedTime(TimeValidation::GetCurrentTimeUtc().Date().AddDays(1).AddSeconds(1));
+    LayNewTrack();
+    EXPECT_FALSE(Cards().ShouldDisplayDailyCapDialog());
+}
+
+TEST_F(CharacterCardsTest, TooFewStarRingsBuyNoRunNowOrLater) {
+    SetStarRings(1);
+    FindCardsUpToTheCap({{3}});
+    Play("tap CardsForStarRings \n 1 tap Confirm");
+    ASSERT_TRUE(RunUntil(&CapDialogShows));
+    Play("0.5 tap Close");
+    RunSeconds(1);
+
+    SetStarRings(9);
+    GiveRings(500);
+    ASSERT_TRUE(
+        StorePurchases::RequestPurchase(StoreUtils::GetCharacterUpgrade("Zolt", PowerUpType::Magnet)->m_identifier,
+                                        StorePurchases::LowCurrencyResponse::Fail, "Test"));
+    RunSeconds(2);
+    EXPECT_EQ(RingStorage::TotalStarRings(), 9);
+    EXPECT_FALSE(m_events->Has("OnNewGameStarted"));
+
+    EventManager::RemoveEvent("cards");
+    EXPECT_TRUE(PressPlay()); // without the event there is no cap
+}
+
+TEST_F(CharacterCardsTest, AnAbortedVideoCanBeTriedAgain) {
+    FindCardsUpToTheCap({{.costRewardedVideo = true}});
+    ServiceSettings::rewardedAnswer.Set(ServiceSettings::VideoAnswer::Aborted);
+    Play("tap CardsForVideo");
+    RunSeconds(2);
+    EXPECT_FALSE(Cards().HasPurchasedExtraCardsRun());
+
+    ServiceSettings::rewardedAnswer.Set(ServiceSettings::VideoAnswer::Watched);
+    Play("tap CardsForVideo");
+    ASSERT_TRUE(RunUntilEvent("OnNewGameStarted"));
+    EXPECT_FALSE(CardsOnTrack().empty());
+}
+
+}

@@ -1,0 +1,122 @@
+#include "CharactersTest.h"
+#include "common/bundles/AssetManager.h"
+#include "engine/sound/SoundClip.h"
+#include "meta/characters/AudioContentManager.h"
+#include "meta/characters/BossContentManager.h"
+#include "meta/characters/BossState.h"
+#include "meta/characters/CharacterContentManager.h"
+#include "meta/characters/ContentRequirements.h"
+#include "online/liveevents/RunEffects.h"
+#include "online/tuning/CharacterSections.h"
+#include "support/ExpectedErrors.h"
+#include "support/LoseBundle.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class CharacterContentTest : public CharactersTest {
+protected:
+    std::vector<std::string> Loads() const {
+        return m_events->Lines({"CharacterUnloadStart", "CharacterUnloaded", "CharacterLoaded"});
+    }
+    static bool IsLoaded(std::string_view bundle) { return AssetManager::Instance()->IsBundleLoaded(bundle); }
+    void Load(const std::string& id) {
+        CharacterState::Instance()->LoadCharacter(id);
+        ASSERT_TRUE(RunUntil([] { return CharacterState::Instance()->IsDone(); }));
+    }
+    void LoadSetFor(TrackZone zone) {
+        ContentRequirements& content = *ContentRequirements::Instance();
+        const Ref<Running> loading =
+            content.StartRoutine(content.LoadContentSet(content.GetContentSetID("Zolt", zone), zone));
+        ASSERT_TRUE(RunUntil([&] { return !loading; }));
+    }
+    static int ObjectCount() {
+        int count = 0;
+        Scene::WalkAll(Include::Inactive, [&](Object&) { return ++count; });
+        return count;
+    }
+};
+
+TEST_F(CharacterContentTest, TheChosenOneRunsAndIsLoadedOnce) {
+    Choose("Brinza");
+    m_events->Clear();
+    ASSERT_TRUE(PressPlay());
+    EXPECT_EQ(CharacterState::Instance()->ActiveCharacterID(), "Brinza");
+    EXPECT_THAT(Loads(), ElementsAre("CharacterUnloadStart", "CharacterUnloaded", "CharacterLoaded"));
+    EXPECT_TRUE(FlyUntilEvent("OnSpringStart"));
+
+    m_events->Clear();
+    Load("Brinza");
+    EXPECT_THAT(Loads(), ElementsAre());
+}
+
+TEST_F(CharacterContentTest, FiftyChangesLeaveOneCharacterAndOneBundle) {
+    const std::vector<std::string> roster = Characters::Tuning().CharacterIDs();
+    Load("Ottel");
+    RunFrames(5);
+    const int objects = ObjectCount();
+    const std::size_t scenes = Scene::All().size(), templates = Scene::Templates().size();
+    for (int change = 2; change < 52; ++change) {
+        Load(roster[change % roster.size()]);
+        ASSERT_EQ(CharacterState::Instance()->Error(), "");
+    }
+    Load("Ottel");
+    RunFrames(5);
+
+    EXPECT_EQ(ObjectCount(), objects);
+    EXPECT_EQ(Scene::All().size(), scenes);
+    EXPECT_EQ(Scene::Templates().size(), templates);
+    for (const std::string& id : roster) EXPECT_EQ(CharacterContentManager::GetIsInMemory(id), id == "Ottel") << id;
+}
+
+TEST_F(CharacterContentTest, ABrokenBundleLeavesZoltAndAUsableMenu) {
+    Choose("Yurra");
+    PropertyStore::SaveImmediate();
+    const ExpectedErrors missingFile;
+    Launch({"--data", DataFolder()});
+    LoseBundle("character_yurra");
+    ASSERT_TRUE(ReachMenu());
+    Settle();
+    EXPECT_EQ(CharacterState::Instance()->ActiveCharacterID(), "Zolt");
+
+    Play("tap PlayButton");
+    ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown));
+    Play("0.5 tap Confirm");
+    RunSeconds(1);
+    Carousel::SetFrontCharacterID("Zolt");
+    EXPECT_TRUE(PressPlay());
+}
+
+TEST_F(CharacterContentTest, ASetOfOneZoneTakesWhatItLeavesOutFromTheDefault) {
+    ContentRequirements& content = *ContentRequirements::Instance();
+    using Sets = std::vector<ContentRequirements::ContentSet>;
+    static_cast<Sets*>(content.GetType().FindMember("contentSetDefinitions", &content).Field())
+        ->push_back({"tin_toys", TrackZone::Temple, {{ContentRequirements::ContentType::Enemy, {"Kreblo"}}}});
+    auto event = std::make_unique<Event>("takeover");
+    event->AddEffect<EventEffectContentSet>().contentSetID = "tin_toys";
+    EventManager::AddEvent(std::move(event));
+
+    LoadSetFor(TrackZone::Temple);
+    EXPECT_TRUE(content.IsActiveContentSet("tin_toys"));
+    EXPECT_TRUE(IsLoaded("kreblo") && !IsLoaded("drubo"));
+    EXPECT_TRUE(BossContentManager::IsAnyActiveBosses());
+    EXPECT_TRUE(AudioContentManager::GetAudioClip(AudioContentManager::OverridableClips::game_death));
+
+    LoadSetFor(TrackZone::Saltmere);
+    EXPECT_TRUE(IsLoaded("drubo"));
+    EXPECT_EQ(content.DownloadProgress(), 1);
+}
+
+TEST_F(CharacterContentTest, TheTurnOfTheBossesOutlastsSessionsWithoutABattle) {
+    const Ref<Running> loading = BossState::Instance()->StartRoutine(BossState::LoadBoss());
+    ASSERT_TRUE(RunUntil([&] { return !loading; }));
+    EXPECT_EQ(BossState::CurrentBossName(), "Thrudd");
+    for (int session = 0; session < 2; ++session) {
+        PropertyStore::SaveImmediate();
+        ASSERT_TRUE(ComeBack());
+    }
+    EXPECT_EQ(BossState::NextBossName(), "Hexmor");
+}
+
+}

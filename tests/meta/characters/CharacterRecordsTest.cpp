@@ -1,0 +1,98 @@
+#include "CharactersTest.h"
+#include "common/events/LoadEvent.h"
+#include "meta/characters/CharacterSaveDataManager.h"
+#include "support/CharacterTuning.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+using enum PowerUpType;
+
+class CharacterRecordsTest : public CharactersTest {
+protected:
+    static CharacterSaveDataManager& Records() { return CharacterState::GetCharacterSaveDataManager(); }
+    static void LoadWith(std::initializer_list<std::pair<std::string_view, std::string>> properties) {
+        for (const auto& [name, value] : properties) PropertyStore::Store(name, value);
+        LoadEvent::GenerateEvent(PropertyStore::GetActiveProperties());
+    }
+    static std::vector<std::string> SavedRecords() {
+        PropertyStore::SaveImmediate();
+        std::vector<std::string> records;
+        for (const auto& property : PropertyStore::GetActiveProperties().properties)
+            if (property.name.starts_with("CharID_")) records.push_back(property.name + "=" + property.value);
+        return records;
+    }
+};
+
+TEST_F(CharacterRecordsTest, OnlyWhatThePlayerHasIsSaved) {
+    const std::string zolt =
+        R"(CharID_Zolt={"m_flags":1,"m_powerUps":{"m_data":[]},"m_upgrades":{"m_data":[]},"m_cards":0})";
+    Records().SetCharacterUnlockState("Zolt", false);
+    Records().SetCharacterUnlockState("Android", true);
+    EXPECT_THAT(SavedRecords(), ElementsAre(zolt));
+
+    Records().SetsCardsCollected("Ottel", 12);
+    Records().SetPowerUpCount("Ottel", Magnet, 3);
+    EXPECT_THAT(
+        SavedRecords(),
+        ElementsAre(
+            zolt,
+            R"(CharID_Ottel={"m_flags":0,"m_powerUps":{"m_data":[1537]},"m_upgrades":{"m_data":[]},"m_cards":12})"));
+
+    Records().SetsCardsCollected("Ottel", -5);
+    Records().SetPowerUpCount("Ottel", Magnet, 0);
+    EXPECT_THAT(SavedRecords(), ElementsAre(zolt));
+}
+
+TEST_F(CharacterRecordsTest, ADamagedRecordCostsOnlyItself) {
+    LoadWith({{"CharID_Ottel", "{\"m_flags\":"}, {"CharID_Nubbs", R"({"m_flags":5,"m_upgrades":{"m_data":[51201]}})"}});
+    EXPECT_FALSE(CharacterState::CharacterUnlocked("Ottel"));
+    EXPECT_TRUE(CharacterState::CharacterUnlocked("Nubbs"));
+    EXPECT_EQ(Records().GetPowerUpLevel("Nubbs", Magnet), 5); // a hundred were saved
+}
+
+// Position 10 is retired: its values must not take the place of Zolt's own.
+TEST_F(CharacterRecordsTest, AnOlderSaveIsBroughtOver) {
+    PropertyStore::Remove("CharSelectID");
+    const std::int64_t position = std::int64_t(1) << 32;
+    LoadWith(
+        {{"CharacterState", "0101"},
+         {"Magnet", "4,2,x,3,7,4,1,x,0,0,0,0,0,0,0,0,0,0,0,0,9,5,8"},
+         {"CharacterSelection", "3"},
+         {"CharacterCardSystem_SaveData", fmt::format(R"({{"m_cardInventory":{{"m_valuesToSerialize":[6,{},{},{}]}}}})",
+                                                      2 * position + 11, 10 * position + 99, 83 * position + 1)}});
+    const struct {
+        const char* id;
+        bool unlocked;
+        int magnets, level, cards;
+    } expected[] = {
+        {"Zolt", true, 4, 2, 6}, {"Ottel", true, 0, 3, 0}, {"Nubbs", false, 7, 0, 11}, {"Gekka", true, 1, 0, 0}};
+    for (const auto& [id, unlocked, magnets, level, cards] : expected) {
+        SCOPED_TRACE(id);
+        EXPECT_EQ(CharacterState::CharacterUnlocked(id), unlocked);
+        EXPECT_EQ(Records().GetPowerUpCount(id, Magnet), magnets);
+        EXPECT_EQ(Records().GetPowerUpLevel(id, Magnet), level);
+        EXPECT_EQ(CardsOf(id), cards);
+    }
+    EXPECT_EQ(Carousel::FrontCharacterID(), "Gekka");
+}
+
+TEST_F(CharacterRecordsTest, AChoiceOutlastsANewTuningAndOnlyTheUnlockedCanBeChosen) {
+    PropertyStore::SaveImmediate();
+    Choose("Hero1");
+    TuneCharacters(3);
+    EXPECT_EQ(Carousel::FrontCharacterID(), "Hero1");
+    EXPECT_EQ(Carousel::CycleCharacter(/*reversed=*/true), "Zolt");
+
+    Carousel::Instance()->MoveRight();
+    EXPECT_EQ(Carousel::FrontCharacterID(), "Zolt");
+    LoadWith({{"CharSelectID", "Hero2"}});
+    EXPECT_EQ(Carousel::FrontCharacterID(), "Zolt");
+}
+
+TEST_F(CharacterRecordsTest, TheWholeRosterIsShownToANewPlayer) {
+    EXPECT_EQ(Carousel::CharactersToShow(), Characters::Tuning().CharacterIDs());
+}
+
+}

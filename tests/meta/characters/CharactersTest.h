@@ -1,0 +1,64 @@
+#pragma once
+#include "app/stacks/DialogStack.h"
+#include "app/stacks/ScreenBlockController.h"
+#include "common/saves/PropertyStore.h"
+#include "engine/ui/Text.h"
+#include "meta/characters/Carousel.h"
+#include "meta/characters/CharacterCardSystem.h"
+#include "meta/characters/CharacterState.h"
+#include "meta/characters/screen/CharacterScreenPanelController.h"
+#include "meta/store/StoreUtils.h"
+#include "meta/wallets/RingStorage.h"
+#include "online/liveevents/EventManager.h"
+#include "play/PlayedGameTest.h"
+
+// A new player in the main menu.
+class CharactersTest : public PlayedGameTest {
+protected:
+    void SetUp() override {
+        ASSERT_TRUE(Install(1));
+        Settle();
+    }
+    void Settle() {
+        ASSERT_TRUE(RunUntil([] { return !StoreUtils::IsStoreBusy(); }));
+        RunSeconds(1);
+        while (DialogStack::IsDialogShown()) DialogStack::HideDialog();
+    }
+
+    static CharacterCardSystem& Cards() { return CharacterCardSystem::Instance(); }
+    static int CardsOf(std::string_view id) { return Cards().GetNumberOfCardsInPlayerInventory(id); }
+    static void GiveCards(std::string_view id, int count) { Cards().AddCardsToPlayerInventory(id, count, "Test"); }
+    static void GiveRings(int count) { RingStorage::UpdateTotalBankedRings(count, "Test", "", false); }
+    static void Choose(std::string_view id) {
+        CharacterState::UnlockCharacter(id, "Test");
+        Carousel::SetFrontCharacterID(id);
+    }
+    static std::string Saved(std::string_view property) {
+        return PropertyStore::GetActiveProperties().GetString(property);
+    }
+    static bool IsBlocked() { return ScreenBlockController::Instance()->IsBlocked(); }
+    template <class T> static T& The() { return *Scene::FindFirst<T>(Include::Inactive); }
+    static std::vector<std::string> TextsBelow(const Component& component) {
+        std::vector<std::string> texts;
+        for (const Ref<Text>& text : component.GetObject().FindAllBelow<Text>())
+            if (text->Enabled()) texts.push_back(text->GetText());
+        return texts;
+    }
+
+    static void StartCardEvent(const std::function<void(EventEffectTrackCards&)>& fill) {
+        auto event = std::make_unique<Event>("cards");
+        EventEffectTrackCards& effect = event->AddEffect<EventEffectTrackCards>();
+        effect.spacing.minSpawnDistance = effect.spacing.maxSpawnDistance = 20;
+        fill(effect);
+        EventManager::AddEvent(std::move(event));
+    }
+
+    static CharacterScreenPanelController& MainPage() { return The<CharacterScreenPanelController>(); }
+    [[nodiscard]] bool MainPageRests() {
+        return RunUntil([] { return MainPage().CanBackOut() && !IsBlocked(); });
+    }
+    [[nodiscard]] bool OpenScreen() {
+        Play("tap HeroesButton");
+        return MainPageRests();
+    }
+};

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "app/stacks/DialogStack.h"
+#include "app/stacks/MenuRoot.h"
+#include "app/stacks/MenuStack.h"
+#include "app/stacks/ScreenBlockController.h"
+#include "common/saves/PropertyStore.h"
+#include "engine/io/Folders.h"
+#include "engine/ui/Text.h"
+#include "meta/frontend/ZoneTransitionOverlay.h"
+#include "meta/progression/levels/XpSystem.h"
+#include "meta/stats/PlayerStats.h"
+#include "meta/tutorial/FTUEManager.h"
+#include "meta/tutorial/TutorialSystem.h"
+#include "play/PlayedGameTest.h"
+
+// The whole game, in the main menu of a player who is past his first steps. He has made one run, so that no daily
+// reward, promotion or request for a rating comes between.
+class FrontEndTest : public PlayedGameTest {
+protected:
+    using enum MenuEnums;
+
+    void SetUp() override {
+        ASSERT_TRUE(Install(1));
+        RunSeconds(0.5);
+    }
+    // With a save that has these properties in place of its own.
+    void Restart(const std::map<std::string, std::string>& changes = {}, bool skipTutorial = true) {
+        PropertyStore::SaveImmediate();
+        for (const auto& [name, value] : changes) PropertyStore::Store(name, value);
+        PropertyStore::QuietSaveToFile();
+        PropertyStore::PermanentDisablePropertyStore();
+        ASSERT_TRUE(Boot({"--data", Folders::Data(), "--set", fmt::format("skip-tutorial={}", skipTutorial)}));
+        RunSeconds(0.5);
+    }
+
+    static Ref<MenuRoot> Page(MenuEnums id) { return MenuStack::Instance().GetMenuPage(id); }
+    template <class T> static T& In(MenuEnums page) { return *Page(page)->GetObject().FindBelow<T>(Include::Inactive); }
+    static Ref<Object> Find(const Object& root, std::string_view name) {
+        Ref<Object> found;
+        root.Walk(Include::Inactive,
+                  [&](Object& object) { return !(found = object.Name() == name ? &object : nullptr); });
+        return found;
+    }
+    static Object& Element(MenuEnums page, std::string_view name) { return *Find(Page(page)->GetObject(), name); }
+    static std::string TextIn(const Object& object) { return object.FindBelow<Text>(Include::Inactive)->GetText(); }
+
+    static bool IsOn(MenuEnums page) {
+        return MenuStack::GetCurrentPageEnum() == page && !MenuStack::IsTransitioning();
+    }
+    // Nothing is in the player's way.
+    static bool IsFreeOn(MenuEnums page) {
+        return IsOn(page) && !ZoneTransitionOverlay::IsActive() && !ScreenBlockController::Instance()->IsBlocked() &&
+               !DialogStack::IsDialogShown();
+    }
+    [[nodiscard]] bool Reach(MenuEnums page) {
+        return RunUntil([page] { return IsFreeOn(page); });
+    }
+    // As soon as it can be touched.
+    [[nodiscard]] bool Tap(std::string_view element) {
+        return RunUntil([&] { return m_hand.Tap(element); }) && RunUntil([this] { return !m_hand.IsBusy(); });
+    }
+    void Back() { Play("key Escape"); }
+    // Leaves the main menu and arrives again.
+    void Arrive() {
+        MenuStack::MoveToPage(menu_credits);
+        RunFrames(2);
+        MenuStack::MoveToPage(menu_main);
+        ASSERT_TRUE(RunUntilEvent("MainMenuActive"));
+    }
+
+    static void SetRuns(int total) { PlayerStats::SetStat(PlayerStats::StatNames::NumberOfRuns_Total, total); }
+    static void GiveLevel(int level, bool withDialog = false) {
+        XpSystem::AwardXp(XpSystem::GetAbsoluteThresholdForLevel(level) - XpSystem::XpAmount(), "test", false,
+                          !withDialog);
+    }
+};

@@ -1,0 +1,137 @@
+#include "common/time/TimeValidation.h"
+#include "core/systems/ProcessManager.h"
+#include "engine/ui/Rectangle.h"
+#include "meta/frontend/FrontEndTest.h"
+#include "meta/frontend/news/NewsfeedGeneralAnnouncement.h"
+#include "meta/frontend/news/NewsfeedMainMenuButton.h"
+#include "meta/frontend/news/NewsfeedScrollComposer.h"
+#include "meta/frontend/news/TicketEventButtonContent.h"
+#include "online/liveevents/EventBehaviours.h"
+#include "online/liveevents/EventEffectNewsfeedAnnouncement.h"
+#include "online/liveevents/EventManager.h"
+
+namespace {
+
+struct Article : EventEffect, IEventEffectNewsfeedArticle {
+    Ref<Object> GenerateArticlePrefab() override {
+        NewsfeedGeneralAnnouncement& article =
+            CopyOf(*ProcessManager::GetSystem<NewsfeedSystem>()->GeneralAnnouncement());
+        article.SetText("NEW_CONTENT_TITLE", "XP_TOOLTIP_DESC_01");
+        return object = article.GetObject();
+    }
+    int ArticleWeighting() const override { return weighting; }
+    std::string ArticleAnalyticsName() const override { return "article"; }
+
+    int weighting = 0;
+    Ref<Object> object;
+};
+
+struct Hunt : EventEffect, IEventBannerProvider, IEventEffectProgress {
+    bool ShouldShowMainMenuEventBanner() const override { return true; }
+    void ShowDialogFromEventBanner() override {}
+    Ref<Texture> GetBannerIcon() const override { return {}; }
+    double Progress() const override { return 3; }
+    double Total() const override { return 12; }
+    std::string ProgressString() const override { return "3/12"; }
+    int CurrentSpringSectionProgress() const override { return 0; }
+    double RaceSessionProgress() const override { return 0; }
+    bool EffectActiveDuringLastRace() const override { return false; }
+    int Steps() const override { return 1; }
+};
+
+class NewsfeedTest : public FrontEndTest {
+protected:
+    std::vector<Article*> Publish(std::initializer_list<int> weightings, std::optional<float> bannerSeconds = {}) {
+        auto event = std::make_unique<Event>("news");
+        std::vector<Article*> articles;
+        for (const int weighting : weightings)
+            articles.emplace_back(&event->AddEffect<Article>())->weighting = weighting;
+        if (bannerSeconds) {
+            auto& banner = event->AddEffect<EventEffectNewsfeedAnnouncement>();
+            banner.announcementLocId = "ZONE_REVEAL_TITLE";
+            banner.announcementPopoutTime = *bannerSeconds;
+        }
+        EventManager::AddEvent(std::move(event));
+        return articles;
+    }
+    static NewsfeedMainMenuButton& Button() { return In<NewsfeedMainMenuButton>(menu_main); }
+    static bool IsInTheMiddle(const Article& article) { return std::abs(article.object->Position().x) < 2; }
+};
+
+TEST_F(NewsfeedTest, PagesThroughTheArticlesByWeightAndMarksThoseSeen) {
+    EXPECT_FALSE(Element(menu_main, "NewsButton").Active());
+    const std::vector<Article*> articles = Publish({5, 1, -1, 3});
+    EXPECT_TRUE(Button().ButtonHighlightActive());
+    ASSERT_TRUE(Tap("NewsButton") && Reach(menu_newsfeed));
+    RunSeconds(0.5);
+    SavePicture("news");
+    EXPECT_FALSE(articles[2]->object);
+    EXPECT_TRUE(IsInTheMiddle(*articles[1]));
+
+    for (const auto& [swipe, shown] : {std::pair{"swipe right", 1}, {"swipe left", 3}}) {
+        Play(swipe);
+        RunSeconds(0.5);
+        EXPECT_TRUE(IsInTheMiddle(*articles[shown])) << swipe;
+    }
+    Back();
+    ASSERT_TRUE(Reach(menu_main));
+    EXPECT_TRUE(Button().ButtonHighlightActive()) << "the last one is unread";
+    EXPECT_FALSE(articles[1]->object);
+
+    ASSERT_TRUE(Tap("NewsButton") && Reach(menu_newsfeed));
+    In<NewsfeedScrollComposer>(menu_newsfeed).SwipeToPage(2);
+    RunSeconds(0.7);
+    EXPECT_TRUE(IsInTheMiddle(*articles[0]));
+    Back();
+    ASSERT_TRUE(Reach(menu_main));
+    EXPECT_FALSE(Button().ButtonHighlightActive());
+}
+
+TEST_F(NewsfeedTest, ASingleArticleStandsInTheMiddleEvenIfItsEventEnds) {
+    const Ref<Object> article = [&] {
+        const Article& only = *Publish({0})[0];
+        EXPECT_TRUE(Tap("NewsButton") && Reach(menu_newsfeed));
+        return only.object;
+    }();
+    EventManager::RemoveEvent("news");
+    In<NewsfeedScrollComposer>(menu_newsfeed).SwipeToPage(0);
+    RunSeconds(0.5);
+    EXPECT_NEAR(article->Position().x, 0, 2);
+    Back();
+    ASSERT_TRUE(Reach(menu_main));
+    EXPECT_FALSE(Element(menu_main, "NewsButton").Active());
+}
+
+TEST_F(NewsfeedTest, AnAnnouncementStaysOutForItsTime) {
+    Publish({0}, 4);
+    const Rectangle& banner = Rectangle::Of(Element(menu_main, "Banner"));
+    RunSeconds(3.8);
+    SavePicture("news-banner");
+    EXPECT_EQ(banner.Width(), NewsfeedMainMenuButton::AnnouncementWidth);
+    RunSeconds(1);
+    EXPECT_EQ(banner.Width(), 0);
+}
+
+TEST_F(NewsfeedTest, AnEventsButtonShowsItsProgressInTurnUntilThatIsComplete) {
+    auto event = std::make_unique<Event>("hunt");
+    event->SetDates(DateTime::UnixEpoch(), TimeValidation::GetCurrentTimeUtc().AddMinutes(30));
+    Hunt& hunt = event->AddEffect<Hunt>();
+    EventManager::AddEvent(std::move(event));
+    TicketEventButtonContent& button =
+        CopyOf(In<TicketEventButtonContent>(menu_main), Ref<Object>(Element(menu_main, "Content")));
+    button.GetObject().SetActive(true);
+    button.LookAtEffect(hunt);
+    EXPECT_EQ(button.m_timeRemainingStr, "30 minutes left");
+    EXPECT_FLOAT_EQ(button.m_itemsCollectedAmmount, 0.25f);
+
+    RunSeconds(4.2);
+    SavePicture("event-button");
+    EXPECT_EQ(button.m_anchorMin.x, -1);
+    hunt.NotifyEffectCompleted();
+    for (const double seconds : {4.2, 4.2}) {
+        RunSeconds(seconds);
+        EXPECT_EQ(button.m_anchorMin.x, 0);
+    }
+}
+
+}

@@ -1,0 +1,131 @@
+#include "app/boot/AppFlow.h"
+#include "common/audio/Audio.h"
+#include "engine/device/Device.h"
+#include "meta/frontend/FrontEndTest.h"
+#include "meta/frontend/newsletter/MenuEmailRegistration.h"
+#include "meta/frontend/scores/StatsUI_PageContent.h"
+#include "online/platform/VriskEmailRegistrationPlugin.h"
+#include "online/social/LeaderBoardEntryConnection.h"
+#include "online/social/Leaderboards.h"
+#include "run/hud/score/ScoreTracker.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+class SmallPagesTest : public FrontEndTest {
+protected:
+    static std::vector<std::string> Rows() {
+        std::vector<std::string> rows;
+        for (const auto row : Page(menu_leaderboard)->GetObject().FindAllBelow<LeaderBoardEntryConnection>())
+            rows.push_back(fmt::format("{} {} {}", row->m_rank, row->m_playerName, row->m_playerScore));
+        return rows;
+    }
+};
+
+TEST_F(SmallPagesTest, TheOptionsKeepASwitchAndOpenADocument) {
+    ASSERT_TRUE(Tap("OptionsButton") && Reach(menu_options));
+    RunSeconds(0.5);
+    ASSERT_TRUE(Tap("Music") && Tap("Privacy"));
+    EXPECT_THAT(Device::OpenedAddresses().back(), testing::EndsWith("privacy_policy"));
+
+    Restart();
+    EXPECT_FALSE(Audio::MusicEnabled());
+    ASSERT_TRUE(Tap("OptionsButton") && Reach(menu_options));
+    RunSeconds(0.5);
+    EXPECT_FALSE(Find(Element(menu_options, "Music"), "Lit")->Active());
+    EXPECT_TRUE(Find(Element(menu_options, "Sounds"), "Lit")->Active());
+}
+
+TEST_F(SmallPagesTest, TheTutorialCanBePlayedAgain) {
+    ASSERT_TRUE(Tap("OptionsButton") && Reach(menu_options));
+    RunSeconds(0.5);
+    ASSERT_TRUE(Tap("TutorialButton") && ReachMenu());
+    EXPECT_TRUE(TutorialSystem::IsTrackTutorialEnabled());
+    EXPECT_FALSE(Element(menu_main, "Dock").Active());
+}
+
+TEST_F(SmallPagesTest, TheLeaderboardRanksThePlayerAmongHisRivalsAndKeepsHisBestRuns) {
+    ASSERT_TRUE(Tap("LeaderboardButton") && Reach(menu_leaderboard));
+    EXPECT_EQ(Rows().size(), 10u) << "without a score he has no row";
+    EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::LeaderBoard_Rank), 0);
+
+    for (const std::int64_t score : {500, 200'000, 300, 100, 400, 50})
+        EventDispatch::GenerateEvent("PostLeaderboardScore", Leaderboards::Types::zqHighestScore, score);
+    Restart({{std::string(ScoreTracker::HighestScoreSavedProperty), "200000"}});
+    ASSERT_TRUE(Tap("LeaderboardButton") && Reach(menu_leaderboard));
+    EXPECT_EQ(Rows().at(2), "3 You 200,000");
+    EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::LeaderBoard_Rank), 3);
+
+    ASSERT_TRUE(Tap("OwnTab"));
+    RunSeconds(0.5);
+    EXPECT_THAT(Rows(), ElementsAre("1 You 200,000", "2 You 500", "3 You 400", "4 You 300", "5 You 100"));
+}
+
+TEST_F(SmallPagesTest, TheTimePlayedIsToldInItsTwoLargestUnits) {
+    const struct {
+        double minutes;
+        const char* text;
+    } cases[] = {{0, "0 min"}, {59.9, "59 min"}, {61, "1 h 1 min"}, {25.5 * 60, "1 d 1 h"}};
+    for (const auto& [minutes, text] : cases)
+        EXPECT_EQ(StatsUI_PageContent::PlayedTimeText(TimeSpan::FromMinutes(minutes)), text);
+}
+
+// A newsletter service that answers when the test says so.
+struct SlowService : IEmailRegistrationController {
+    std::string DatePattern() const override { return "M/D/YYYY"; }
+    void Subscribe(bool onlyValidate, Callback<void(const ValidationResult&, const SubscribeResult&)> answer) override {
+        requests.push_back(onlyValidate ? "validate" : "subscribe");
+        subscribed = answer;
+    }
+    void CheckSubscriptionStatus(Callback<void(const SubscribeResult&)> answer) override {
+        requests.push_back("status");
+        status = answer;
+    }
+
+    std::vector<std::string> requests;
+    Callback<void(const ValidationResult&, const SubscribeResult&)> subscribed;
+    Callback<void(const SubscribeResult&)> status;
+};
+
+TEST_F(SmallPagesTest, TheNewslettersFormLeadsFromTypingToAConfirmedAddress) {
+    using enum MenuEmailRegistration::DisplayStates;
+    static SlowService service;
+    service = {};
+    VriskEmailRegistrationPlugin& plugin = *AppFlow::EmailRegistrationPlugin();
+    plugin.SetController(service);
+    MenuStack::MoveToPage(menu_email_registration);
+    MenuEmailRegistration& page = In<MenuEmailRegistration>(menu_email_registration);
+
+    Play("tap Email \n type zolt@example.org \n tap Country \n 1.5 tap Left \n 2.5 tap Platforms \n 3.5 tap Toggle \n "
+         "key Escape");
+    ASSERT_TRUE(Reach(menu_email_registration));
+    EXPECT_EQ(plugin.Email, "zolt@example.org");
+    EXPECT_EQ(plugin.CountryCode.size(), 2u);
+    EXPECT_EQ(plugin.PreferredPlatforms.size(), 1u);
+
+    ASSERT_TRUE(Tap("SubscribeButton"));
+    page.Action_Subscribe();
+    EXPECT_EQ(page.CurrentState(), Busy);
+    service.subscribed(
+        {.IsDateOfBirthInvalid = true, .DateOfBirthErrorCode = EmailRegistrationErrorCode::InvalidDateOfBirthErrorCode},
+        {});
+    EXPECT_EQ(page.CurrentState(), Subscribe);
+    EXPECT_TRUE(Element(menu_email_registration, "BirthdayError").Active());
+    EXPECT_TRUE(Find(Element(menu_email_registration, "Agreement"), "Wrong")->Active());
+
+    ASSERT_TRUE(Tap("Agreement") && Tap("SubscribeButton"));
+    service.subscribed({}, {.Success = true});
+    EXPECT_EQ(page.CurrentState(), PendingVerification);
+
+    ASSERT_TRUE(Tap("CheckButton"));
+    service.status({.Success = true});
+    ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown)) << "he has not opened the mail yet";
+    DialogStack::HideDialog();
+    page.Action_CheckSubscriptionStatus();
+    service.status({.Success = true, .IsVerified = true});
+    EXPECT_EQ(page.CurrentState(), Verified);
+    EXPECT_THAT(service.requests, ElementsAre("validate", "subscribe", "status", "status"));
+}
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "meta/progression/animals/AnimalFriendManager.h"
+#include "meta/progression/animals/AnimalFriendStorage.h"
+#include "meta/progression/builder/BuilderLocation.h"
+#include "meta/progression/builder/BuilderPin.h"
+#include "meta/progression/builder/BuilderPinManager.h"
+#include "meta/progression/builder/BuilderSceneSpawner.h"
+#include "meta/progression/builder/HappinessSystem.h"
+#include "meta/progression/levels/ProgressionManager.h"
+#include "meta/progression/levels/XpSystem.h"
+#include "meta/wallets/GemStorage.h"
+#include "play/PlayedGameTest.h"
+#include "run/track/zones/TrackDatabaseAccessor.h"
+
+// A test of the builder in the whole game.
+class BuilderTest : public PlayedGameTest {
+protected:
+    static BuilderPinManager& Site() { return *BuilderPinManager::Instance(); }
+    static BuilderPin& Pin(int index) { return *Site().Pins()[index]; }
+    static HappinessSystem& Happiness() { return *HappinessSystem::Instance(); }
+    static std::vector<int> Offered() {
+        std::vector<int> indices;
+        for (const Ref<BuilderPin>& pin : Site().ActivePins())
+            indices.push_back(int(std::ranges::find(Site().Pins(), pin) - Site().Pins().begin()));
+        return indices;
+    }
+
+    // The main menu, with the first zone's site behind it.
+    void Begin(std::vector<std::string> arguments = {}) {
+        ASSERT_TRUE(Install(1, std::move(arguments)));
+        ASSERT_TRUE(RunUntil(&BuilderSceneSpawner::IsReady));
+    }
+    static void OpenAllZones() {
+        ProgressionManager::Instance()->SetEventZoneAvailable(TrackZone::Fungmoor, true);
+        for (TrackDatabase::ZoneInfo& zone : TrackDatabaseAccessor::Instance()->Database().Zones()) zone.Unlock();
+    }
+    static void ResetTo(TrackZone zone) {
+        TrackDatabaseAccessor::Instance()->SetStartZone(int(zone));
+        EventDispatch::GenerateEvent("ResetTrackState");
+    }
+    static void Give(int tweelos, int gems) {
+        AnimalFriendManager::Instance()->Storage().AlterAnimalCount(AnimalFriendType::Tweelo, tweelos);
+        if (gems > 0) GemStorage::Instance()->AwardGems(gems, "Test", "", /*sendAnalytics=*/false);
+    }
+};

@@ -1,0 +1,161 @@
+#include "app/stacks/MenuRoot.h"
+#include "app/stacks/ScreenBlockController.h"
+#include "common/ui/buttons/QVButton.h"
+#include "meta/characters/CharacterCardSystem.h"
+#include "meta/stats/PlayerStats.h"
+#include "meta/store/StoreTest.h"
+#include "meta/store/front/StoreEntryController.h"
+#include "meta/store/promos/StorePromoManager.h"
+#include "meta/store/videos/RingsDoublerButtonContent.h"
+#include "run/hud/rings/GemContent.h"
+#include "support/AllocationCounter.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class StorePageTest : public StoreTest {
+protected:
+    static Object& Page() { return MenuStack::Instance().GetMenuPage(MenuEnums::menu_store_rings)->GetObject(); }
+    static std::vector<std::string> Listed(StoreGroup group) {
+        std::vector<std::string> ids;
+        for (const Ref<StoreEntryController>& card : Page().FindAllBelow<StoreEntryController>())
+            if (card->GetStoreEntry()->m_group == group) ids.push_back(card->GetStoreEntry()->m_identifier);
+        return ids;
+    }
+    // Wherever its card has scrolled to.
+    void Press(std::string_view id) {
+        const auto cards = Page().FindAllBelow<StoreEntryController>();
+        const auto card = std::ranges::find(cards, &Entry(id), [](const auto& each) { return each->GetStoreEntry(); });
+        ASSERT_NE(card, cards.end()) << id;
+        (*card)->GetObject().FindBelow<QVButton>()->SimulateClick();
+        RunSeconds(0.3);
+    }
+    void WatchForRings() {
+        Play("tap WatchForRings");
+        RunSeconds(1.1);
+        CloseDialogs();
+    }
+};
+
+TEST_F(StorePageTest, APackIsBoughtOnItsCardAndThePageComesToRest) {
+    Fill({.stars = 7});
+    GoTo(MenuEnums::menu_store_rings);
+    Press("Rings Small");
+    EXPECT_EQ(Has(), (Wallets{.rings = 1000, .stars = 2}));
+    Press("Rings Small");
+    EXPECT_EQ(Has(), (Wallets{.rings = 1000, .stars = 2}));
+    CloseDialogs();
+
+    Fill({.stars = 15});
+    Press("Gems Small");
+    const GemContent& counter = *Page().FindBelow<GemContent>();
+    EXPECT_EQ(counter.NumGems, "0"); // until they have landed
+    RunSeconds(6);
+    EXPECT_EQ(counter.NumGems, "10");
+
+    m_events.reset();
+    const AllocationCounter allocations;
+    RunSeconds(6);
+    EXPECT_EQ(allocations.Count(), 0u);
+
+    Play("key Escape");
+    RunSeconds(1);
+    EXPECT_EQ(MenuStack::GetCurrentPageEnum(), MenuEnums::menu_main);
+}
+
+TEST_F(StorePageTest, SixVideosPayRingsInSixHours) {
+    GoTo(MenuEnums::menu_store_rings);
+    for (int video = 0; video < 7; ++video) WatchForRings();
+    EXPECT_EQ(Has().rings, 600);
+    EXPECT_FALSE(ScreenBlockController::Instance()->IsBlocked());
+
+    for (const auto& [now, rings] : {std::pair("now=2027-01-04T14:55Z", 600), {"now=2027-01-04T15:05Z", 800}}) {
+        Open({"--set", now});
+        GoTo(MenuEnums::menu_store_rings);
+        for (int video = 0; video < 2; ++video) WatchForRings();
+        EXPECT_EQ(Has().rings, rings);
+    }
+}
+
+TEST_F(StorePageTest, TheDoublerPaysTheRingsOfARunOnce) {
+    auto& doubler = Object::Make("Doubler").Add<RingsDoublerButtonContent>();
+    for (const auto& [banked, wallet] : {std::pair(0, 0), {70, 70}, {70, 70}}) {
+        RingStorage::SetRunBankedRings(banked);
+        doubler.Trigger_RewardedVideo(StoreReason::WatchedVideoAdToDoubleGoldRingsReward);
+        RunSeconds(1.1);
+        EXPECT_EQ(Has().rings, wallet);
+    }
+}
+
+TEST_F(StorePageTest, CardOffersComeAndGoWhileThePageIsOpen) {
+    const auto start = [](int price) {
+        auto event = std::make_unique<Event>("cards");
+        const auto offer = [&](std::string id, int cards, int cost, std::optional<bool> onlyToUnlock) {
+            auto& effect = event->AddEffect<EventEffectStoreCards>();
+            effect.uniqueId = std::move(id);
+            effect.characterCard = "Ottel";
+            effect.awardAmount = cards;
+            effect.korvexCost = cost;
+            effect.displayRuleEnoughToUnlock = onlyToUnlock;
+        };
+        offer("unlocks", 2, 1, true);
+        offer("too few", 1, 1, true);
+        offer("dear", 1, 30, {});
+        offer("cheap", 1, price, {});
+        EventManager::AddEvent(std::move(event));
+    };
+    CharacterCardSystem& cards = *ProcessManager::GetSystem<CharacterCardSystem>();
+    cards.AddCardsToPlayerInventory("Ottel", 18, "Test", false); // of 20
+    Fill({.stars = 20});
+    GoTo(MenuEnums::menu_store_rings);
+    EXPECT_THAT(Listed(StoreGroup::CharacterCardsStore), IsEmpty());
+
+    start(10);
+    EXPECT_THAT(
+        Listed(StoreGroup::CharacterCardsStore),
+        ElementsAre("eventeffectstorecards_cheap", "eventeffectstorecards_dear", "eventeffectstorecards_unlocks"));
+    EXPECT_EQ(StoreUtils::GetItemCost(Entry("EventEffectStoreCards_cheap")), 10);
+
+    start(4);
+    Press("EventEffectStoreCards_cheap");
+    EXPECT_EQ(Has().stars, 16);
+    EXPECT_EQ(cards.GetNumberOfCardsInPlayerInventory("Ottel"), 19);
+    EXPECT_THAT(Listed(StoreGroup::CharacterCardsStore), Contains("eventeffectstorecards_too_few"));
+
+    EventManager::RemoveEvent("cards");
+    EXPECT_THAT(Listed(StoreGroup::CharacterCardsStore), IsEmpty());
+}
+
+TEST_F(StorePageTest, StarRingsAreDoubledOnceTheStarterPackIsOver) {
+    StartEvent<EventEffectStorePromotionX2>(
+        "double", [](auto& effect) { effect.ParentEvent()->SetDates({}, DateTime::UtcNow().AddSeconds(10)); });
+    Fill({.rings = 12000, .stars = 10});
+    GoTo(MenuEnums::menu_store_rings);
+    Press("Korvex Small");
+    EXPECT_EQ(Has().stars, 15);
+
+    Press("Starter Bundle");
+    EXPECT_THAT(Listed(StoreGroup::Promos), IsEmpty());
+    Fill({.rings = 8000});
+    Press("Korvex Small");
+    EXPECT_EQ(Has().stars, 10);
+
+    RunSeconds(10);
+    Press("Korvex Small");
+    EXPECT_EQ(Has().stars, 15);
+}
+
+TEST_F(StorePageTest, TheStarterPackAsksAfterFiveRunsAndThenEverySeven) {
+    std::vector<int> askedAt;
+    for (int runs = 1; runs <= 20; ++runs) {
+        PlayerStats::SetStat(PlayerStats::StatNames::NumberOfRuns_Total, runs);
+        EventDispatch::GenerateEvent("MainMenuActive");
+        if (DialogStack::GetDialogShownOrQueued("s_dialog_starter_pack")) askedAt.push_back(runs);
+        CloseDialogs();
+    }
+    EXPECT_THAT(askedAt, ElementsAre(5, 12, 19));
+
+    Open({"--set", "now=2027-01-07T09:05Z"});
+    EXPECT_FALSE(StorePromoManager::GetActivePromotion());
+}

@@ -1,0 +1,75 @@
+#pragma once
+#include "app/stacks/DialogRoot.h"
+#include "app/stacks/DialogStack.h"
+#include "app/stacks/MenuStack.h"
+#include "core/systems/ProcessManager.h"
+#include "meta/store/StoreContent.h"
+#include "meta/store/StorePurchases.h"
+#include "meta/store/StoreUtils.h"
+#include "meta/wallets/GemStorage.h"
+#include "meta/wallets/RingStorage.h"
+#include "online/liveevents/EventManager.h"
+#include "online/liveevents/StoreEffects.h"
+#include "support/BootedGameTest.h"
+
+// A test in the main menu of a game whose store has opened.
+class StoreTest : public BootedGameTest {
+protected:
+    struct Wallets {
+        int rings = 0, stars = 0, gems = 0;
+        bool operator==(const Wallets&) const = default;
+        friend void PrintTo(const Wallets& has, std::ostream* out) {
+            *out << has.rings << " rings, " << has.stars << " star rings, " << has.gems << " gems";
+        }
+    };
+    // The ends of purchases, as "id result".
+    struct Completions : Tracked {
+        Completions() { EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &Completions::Note); }
+        void Note(const StoreEntry* entry, StorePurchases::Result result) {
+            lines.push_back(fmt::format("{} {}", entry ? entry->m_identifier : "none", NameOf(result)));
+        }
+        std::vector<std::string> lines;
+    };
+
+    void SetUp() override { Open(); }
+    void Open(std::vector<std::string> arguments = {}) {
+        ASSERT_TRUE(Boot(std::move(arguments)));
+        ASSERT_TRUE(RunUntil([] { return !StoreUtils::IsStoreBusy(); }));
+        RunSeconds(1);
+        CloseDialogs();
+    }
+
+    static Wallets Has() {
+        return {RingStorage::TotalBankedRings(), RingStorage::TotalStarRings(), GemStorage::TotalCount()};
+    }
+    static void Fill(Wallets wanted) {
+        const Wallets has = Has();
+        if (wanted.rings != has.rings) RingStorage::UpdateTotalBankedRings(wanted.rings - has.rings, "Test", "", false);
+        if (wanted.stars != has.stars) RingStorage::UpdateTotalStarRings(wanted.stars - has.stars, "Test", "", false);
+        GemStorage::ResetGems();
+        if (wanted.gems > 0) GemStorage::Instance()->AwardGems(wanted.gems, "Test", "", false);
+    }
+    static StoreEntry& Entry(std::string_view id) {
+        StoreEntry* entry = StoreContent::GetStoreEntry(id);
+        if (!entry) throw std::invalid_argument(fmt::format("The store has no \"{}\".", id));
+        return *entry;
+    }
+    static bool Buy(std::string_view id) {
+        return StorePurchases::RequestPurchase(id, StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem,
+                                               StoreReason::StorePurchase);
+    }
+    // Starts a live event with one effect, in the place of any with that id.
+    template <class Effect> static void StartEvent(std::string id, const std::function<void(Effect&)>& fill) {
+        auto event = std::make_unique<Event>(std::move(id));
+        fill(event->AddEffect<Effect>());
+        EventManager::AddEvent(std::move(event));
+    }
+
+    void GoTo(MenuEnums page) {
+        MenuStack::MoveToPage(page);
+        RunSeconds(0.5);
+    }
+    void CloseDialogs() {
+        for (RunFrames(2); DialogStack::IsDialogShown(); RunFrames(2)) DialogStack::HideDialog();
+    }
+};

@@ -1,0 +1,13 @@
+#pragma once
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
+#include "run/player/states/SpringLaunch.h"
+#include "run/track/generation/TrackGenerator.h"
+
+// Throws the runner up from where he is, as a boss's spring would.
+inline void SpringToBoss() {
+    ZoltSplineTracker& runner = *Zolt::Tracker();
+    const SpringLaunch launch{SpringTV::Type::Boss, runner.GetTrack()->CurrentZoneIndex(),
+                              SpringTV::CreateFlags::BossBattle};
+    runner.InternalMotionState().ForceState(runner.CurrentState()->OnSpring(launch));
+}

@@ -1,0 +1,129 @@
+#include "app/modes/GameState.h"
+#include "app/stacks/DialogStack.h"
+#include "common/saves/PropertyStore.h"
+#include "common/saves/SaveFile.h"
+#include "common/saves/SaveText.h"
+#include "core/systems/ProcessManager.h"
+#include "engine/io/Files.h"
+#include "meta/stats/AchievementTracker.h"
+#include "meta/stats/PlayerStats.h"
+#include "meta/stats/StatListener.h"
+#include "meta/tutorial/FTUEManager.h"
+#include "play/PlayedGameTest.h"
+#include "run/hud/score/ScoreTracker.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
+
+namespace {
+
+using enum PlayerStats::StatNames;
+using enum PlayerStats::DistanceNames;
+using StatType = StatListener::StatType;
+
+StatListener& Channel() { return *ProcessManager::GetSystem<StatListener>(); }
+
+// Adds up the amounts of one kind on the channel.
+struct Sum : Tracked {
+    explicit Sum(StatType type) : type(type) { Channel().RegisterForStat(type, Bind<&Sum::Add>(this)); }
+    ~Sum() override { Stop(); }
+    void Stop() { Channel().UnregisterForStat(type, Bind<&Sum::Add>(this)); }
+    void Add(StatListener::Payload payload) {
+        const int* whole = std::get_if<int>(&payload[0]);
+        total += whole ? *whole : double(std::get<float>(payload[0]));
+        if (silences) silences->Stop();
+    }
+
+    StatType type;
+    double total = 0;
+    Sum* silences = nullptr;
+};
+
+class StatisticsTest : public PlayedGameTest {
+protected:
+    [[nodiscard]] bool RunAndEnd(float metres) {
+        if (!PressPlay()) return false;
+        Zolt::Tracker()->SetInvulnerable(true);
+        const auto farEnough = [&] { return PlayerStats::GetDistance(DistanceRun_Run) >= metres; };
+        if (!FlyUntil(farEnough, 200)) return false;
+        GameState::RequestGameOver(/*allowRespawn=*/false);
+        return PassTheAnimals() && Tap("HomeButton") && ReachMenu() && CloseDialogs();
+    }
+    bool CloseDialogs() {
+        for (RunSeconds(2); DialogStack::IsDialogShown() && Tap("Confirm");) RunSeconds(2);
+        return !DialogStack::IsDialogShown();
+    }
+};
+
+TEST_F(StatisticsTest, TheChannelAddsUpToTheScoreAndTheDistance) {
+    ASSERT_TRUE(Install(1, {"--set", "start-level=3"}));
+    const Sum points(StatType::ScorePoints), metres(StatType::RunDistance);
+    ASSERT_TRUE(PressPlay() && FlyUntil([] { return PlayerStats::GetDistance(DistanceRun_Run) > 100; }, 20));
+    EXPECT_NEAR(ScoreTracker::CurrentScore(), 3 * metres.total, 7);
+
+    ASSERT_TRUE(FlyUntilEvent("OnSpringDescent") && Die());
+    EXPECT_EQ(points.total, ScoreTracker::CurrentScore());
+    EXPECT_NEAR(metres.total, PlayerStats::GetDistance(DistanceRun_Run), 0.1);
+}
+
+TEST_F(StatisticsTest, EnemiesInOneRollPayMoreUpToTheFifth) {
+    ASSERT_TRUE(Install(1, {"--set", "start-level=3"}) && PressPlay() && RunUntilEvent("OnNewGameHudShown"));
+    Play("swipe down");
+    const Ref<Enemy> enemy = Scene::FindFirst<Enemy>(Include::Inactive);
+    ASSERT_TRUE(enemy);
+    for (const int points : {300, 600, 900, 1200, 1500, 1500}) {
+        const std::int64_t before = ScoreTracker::CurrentScore();
+        EventDispatch::GenerateEvent("OnEnemyKilled", *enemy, Enemy::Kill::Rolling);
+        EXPECT_EQ(ScoreTracker::CurrentScore() - before, points);
+    }
+    RunSeconds(2);
+    EXPECT_EQ(PlayerStats::GetStat(Enemies_Run), 6);
+    EXPECT_EQ(PlayerStats::GetStat(EnemyStreaks_Run), 1);
+}
+
+TEST_F(StatisticsTest, AListenerThatIsRemovedInADeliveryHearsNoMore) {
+    ASSERT_TRUE(Install(1));
+    Sum first(StatType::Jump), second(StatType::Jump), last(StatType::Jump);
+    last.silences = &second;
+    StatListener::InvokeStat(StatType::Jump);
+    EXPECT_THAT((std::array{first.total, second.total, last.total}), testing::ElementsAre(1, 0, 1));
+}
+
+TEST_F(StatisticsTest, AnAchievementForOneRunDoesNotAddRunsUp) {
+    const auto reached = [] { return Achievements::PercentCompleted(Achievements::Types::GoodStretch) >= 100; };
+    ASSERT_TRUE(Install(1) && RunAndEnd(600) && RunAndEnd(600));
+    EXPECT_FALSE(reached());
+    EXPECT_EQ(Achievements::PercentCompleted(Achievements::Types::FirstSteps), 100);
+
+    const float total = PlayerStats::GetDistance(DistanceRun_Total);
+    ASSERT_TRUE(ComeBack());
+    EXPECT_NEAR(PlayerStats::GetDistance(DistanceRun_Total), total, 0.1);
+    EXPECT_EQ(PlayerStats::GetStat(NumberOfRuns_Session), 0);
+    ASSERT_TRUE(CloseDialogs());
+    EXPECT_FALSE(reached());
+    ASSERT_TRUE(RunAndEnd(1100));
+    EXPECT_TRUE(reached());
+}
+
+TEST_F(StatisticsTest, ADamagedValueCostsThatValueAlone) {
+    PropertyList properties;
+    properties.Set("Enemies_Total", "12");
+    properties.Set("RingsCollected_Total", "many");
+    properties.Set("RingsBanked_Total", "-4");
+    properties.Set("RingStreaks_Total", "99999999999999999999");
+    properties.Set("DistanceRun_Total", "NaN");
+    properties.Set("Highest Score", "-1");
+    properties.Set("FTUE", R"({"m_completedPhase":[1]})");
+    std::string text;
+    SaveText::Write(properties, text);
+    Files::Write(SaveFile::Path(), text).value();
+
+    ASSERT_TRUE(Boot({"--set", "skip-tutorial=false"}));
+    EXPECT_EQ(PlayerStats::GetStat(Enemies_Total), 12);
+    for (const auto stat : {RingsCollected_Total, RingsBanked_Total, RingStreaks_Total})
+        EXPECT_EQ(PlayerStats::GetStat(stat), 0) << NameOf(stat);
+    EXPECT_EQ(PlayerStats::GetDistance(DistanceRun_Total), 0);
+    EXPECT_EQ(ScoreTracker::HighScore(), 0);
+    EXPECT_FALSE(FTUEManager::IsPhaseComplete(FTUEPhase::BuilderDialogShow));
+}
+
+}

@@ -1,0 +1,232 @@
+#include "app/modes/GameState.h"
+#include "common/bundles/AssetManager.h"
+#include "common/time/TimeValidation.h"
+#include "core/json/JSONRecord.h"
+#include "core/systems/SystemRef.h"
+#include "meta/store/StoreContent.h"
+#include "meta/wallets/RingStorage.h"
+#include "online/liveevents/EventManager.h"
+#include "online/liveevents/RunEffects.h"
+#include "play/PlayedGameTest.h"
+#include "run/collectables/DailyCollectibleFallbackReward.h"
+#include "run/collectables/DailyCollectibleProgression.h"
+#include "run/collectables/DailyCollectibleSystem.h"
+#include "run/collectables/EventCollectableDistanceGenerator.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
+#include "run/rings/Korvex.h"
+#include "run/rings/KorvexGenerator.h"
+#include "run/track/pacing/Difficulty.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+Ref<Object> Template(std::string_view name) { return AssetManager::Instance()->LoadObject<Object>(name); }
+void PassDays(double days) { TimeValidation::SetTrustedTime(TimeValidation::GetCurrentTimeUtc().AddDays(days)); }
+
+// Items named by their order, and 1 and 2 star rings on its two days.
+struct DailyEvent : Tracked, IDailyCollectibleDataAdapter {
+    DailyEvent(std::vector<int> orders, float gap = 50) {
+        auto assets = std::make_shared<DailyCollectibleAssetData>();
+        for (const int order : orders)
+            assets->trackItems.push_back({.identifier = std::to_string(order),
+                                          .order = order,
+                                          .minSpawnRange = gap,
+                                          .maxSpawnRange = gap,
+                                          .collectibleItem = Template("daily_collectible")});
+        data.assetData = assets;
+        data.eventParams = {{Stars(1), Stars(2)}, Stars(0)};
+        data.progression = std::make_shared<DailyCollectibleProgression>("Parcels", "parcels-1");
+        data.progression->InitialiseCollectibleState(int(orders.size()));
+        data.progression->InitialiseNumberOfDays(2, 3);
+    }
+    bool FillData(DailyCollectibleData& filled) override {
+        filled = data;
+        return true;
+    }
+    static std::shared_ptr<DailyCollectibleReward> Stars(int count) {
+        auto reward = std::make_shared<DailyCollectibleReward>();
+        reward->InitialiseShopReward("Single Star Reward", count);
+        return reward;
+    }
+
+    DailyCollectibleData data;
+};
+
+class CollectablesTest : public PlayedGameTest {
+protected:
+    void SetUp() override {
+        ASSERT_TRUE(Install(1));
+        PassDays(0);
+    }
+    void TearDown() override {
+        m_daily.reset();
+        PlayedGameTest::TearDown();
+    }
+
+    static DailyCollectibleSystem& Daily() { return *SystemRef<DailyCollectibleSystem>(); }
+    DailyEvent& BeginDaily(std::vector<int> orders, float gap = 50) {
+        m_daily = std::make_unique<DailyEvent>(std::move(orders), gap);
+        Daily().HandleDailyCollectibleDataAcquire(*m_daily, /*loadedFromSave=*/false);
+        return *m_daily;
+    }
+    static EventEffectTrackCollection& BeginTokens(const CollectableSpacing& spacing) {
+        auto event = std::make_unique<Event>("tokens");
+        auto& effect = event->AddEffect<EventEffectTrackCollection>();
+        effect.spacing = spacing;
+        effect.tokens = {Template("track_token")};
+        EventManager::AddEvent(std::move(event));
+        return effect;
+    }
+    [[nodiscard]] bool StartUnharmed() {
+        if (!PressPlay()) return false;
+        Zolt::Tracker()->SetInvulnerable(true);
+        return true;
+    }
+
+    std::unique_ptr<DailyEvent> m_daily;
+};
+
+}
+
+TEST_F(CollectablesTest, OneStarRingADayIsCollectedAndAMissedOneComesAgain) {
+    EXPECT_FALSE(KorvexGenerator::CanSpawnKorvex(499));
+    const int wallet = RingStorage::TotalStarRings();
+    ASSERT_TRUE(StartUnharmed());
+    ASSERT_TRUE(FlyUntil([] { return !KorvexGenerator::CanSpawnKorvex(1e6) && Scene::FindFirst<Korvex>(); }, 300));
+    ASSERT_TRUE(FlyUntil([] { return KorvexGenerator::CanSpawnKorvex(1e6) || !Scene::FindFirst<Korvex>(); }, 60));
+    ASSERT_TRUE(FlyUntil([&] { return RingStorage::TotalStarRings() > wallet; }, 600));
+
+    Quit();
+    ASSERT_TRUE(ComeBack());
+    EXPECT_FALSE(KorvexGenerator::CanSpawnKorvex(1e6));
+    PassDays(1);
+    EventDispatch::GenerateEvent("ResetTrackState");
+    EXPECT_TRUE(KorvexGenerator::CanSpawnKorvex(1e6));
+}
+
+TEST_F(CollectablesTest, TheDaysItemsComeInOrderAndPayOnceEvenAfterMidnightInTheRun) {
+    const DailyEvent& event = BeginDaily({2, 0, -1, 1});
+    ASSERT_TRUE(StartUnharmed());
+    std::vector<int> collected;
+    ASSERT_TRUE(FlyUntil(
+        [&] {
+            for (int item = 0; item < 4; ++item)
+                if (Daily().HasBeenCollected(item) && !std::ranges::count(collected, item)) collected.push_back(item);
+            return Daily().IsRewardDue();
+        },
+        900));
+    EXPECT_THAT(collected, ElementsAre(1, 3, 0, 2));
+
+    PassDays(1);
+    EventDispatch::GenerateEvent("OnApplicationFocus", true);
+    ASSERT_TRUE(Daily().IsRewardDue());
+    const int wallet = RingStorage::TotalStarRings();
+    Daily().CollectDailyReward();
+    Daily().CollectDailyReward();
+    EXPECT_EQ(RingStorage::TotalStarRings(), wallet + 1);
+
+    EventDispatch::GenerateEvent("TrackReloadStarted");
+    EXPECT_FALSE(Daily().HasBeenCollected(0));
+    EXPECT_EQ(event.data.progression->CurrentDayIndex(), 1);
+    EXPECT_EQ(Daily().GetReward()->GetQuantity(), 2);
+}
+
+TEST_F(CollectablesTest, ARewardThatCannotBeGivenIsNotDueForEver) {
+    const DailyEvent& event = BeginDaily({0});
+    event.data.eventParams.dailyRewards[0]->InitialiseShopReward("No Such Thing", 1);
+    event.data.progression->SetCollected(0);
+    const ExpectedErrors errors;
+    Daily().CollectDailyReward();
+    EXPECT_THAT(errors.Texts(), ElementsAre(testing::HasSubstr("No store entry found")));
+    EXPECT_FALSE(Daily().IsRewardDue());
+}
+
+TEST_F(CollectablesTest, AnEventThatEndsInARunLastsUntilItsEndAndThenTheNextBegins) {
+    BeginDaily({0, 1});
+    ASSERT_TRUE(StartUnharmed());
+    Daily().HandleDataDestroy();
+    BeginDaily({0, 1, 2});
+    ASSERT_TRUE(FlyUntil([] { return Daily().HasBeenCollected(0); }, 300));
+    EXPECT_EQ(Daily().GetTrackItemData().size(), 2);
+
+    EventDispatch::GenerateEvent("TrackReloadStarted");
+    EXPECT_EQ(Daily().GetTrackItemData().size(), 3);
+}
+
+TEST_F(CollectablesTest, WhoOutrunsTheCalendarGetsTheLesserReward) {
+    DailyCollectibleProgression& days = *BeginDaily({0}).data.progression;
+    PassDays(1);
+    for (const bool isCheat : {false, false, false, true}) { // on the second day
+        EXPECT_EQ(days.ShouldAwardCheatReward(), isCheat);
+        days.SetAwardedCurrentDayReward("");
+    }
+    EXPECT_EQ(days.TimesDayHasBeenRewarded(0), 2);
+    EXPECT_EQ(days.TimesDayHasBeenRewarded(1), 1);
+
+    TimeValidation::SetTrustedTime(false);
+    for (const bool isCheat : {false, false, false, true}) {
+        EXPECT_EQ(days.ShouldAwardCheatReward(), isCheat);
+        days.AdvanceRewardScheduleDay();
+    }
+    days.HandleRewardScheduleUpdate(2, -1);
+    EXPECT_FALSE(days.ShouldAwardCheatReward());
+}
+
+TEST_F(CollectablesTest, ProgressIsSavedAndDatesThatCannotBeReadHarmNobody) {
+    DailyCollectibleProgression& days = *BeginDaily({0, 1}).data.progression;
+    days.SetCollected(1);
+    const std::string saved = JSONRecord::Write(days);
+    EXPECT_THAT(saved, testing::StartsWith(R"({"m_collectedCollectibles":[false,true],)"));
+    EXPECT_EQ(JSONRecord::Read<DailyCollectibleProgression>(saved)->EventStartTime().Date(),
+              days.EventStartTime().Date());
+
+    const auto damaged = JSONRecord::Read<DailyCollectibleProgression>(
+        R"({"m_totalNonCheatRewardsReceived":9,"m_eventStartTimeString":"?","m_localDayStartTimeString":""})");
+    EXPECT_FALSE(damaged->ShouldAwardCheatReward());
+    EXPECT_EQ(damaged->CurrentDayStartTimeLocal(), DailyCollectibleProgression::GetLocalTime());
+}
+
+TEST_F(CollectablesTest, ACharacterThatThePlayerHasIsReplacedByTheFallback) {
+    StoreEntry& character = *StoreContent::GetStoreEntry("Single Gem Reward");
+    character.m_type = StoreEntryType::Character;
+    DailyCollectibleFallbackReward reward;
+    reward.InitialiseShopReward(character.m_identifier, 1, "Single Star Reward", 7);
+
+    character.m_character = "Brinza";
+    EXPECT_EQ(reward.GetRewardStoreEntry(), &character);
+    character.m_character = "Zolt";
+    const int wallet = RingStorage::TotalStarRings();
+    EXPECT_TRUE(reward.Award("test"));
+    EXPECT_EQ(RingStorage::TotalStarRings(), wallet + 7);
+}
+
+TEST_F(CollectablesTest, TokensKeepTheirDistanceUnlessForced) {
+    using Tokens = EventCollectableDistanceGenerator;
+    EXPECT_FALSE(Tokens::CalculateNextCollectableDistance(100, /*forceSpawn=*/true));
+    BeginDaily({0}, 1000);
+    BeginTokens({.enableDifficultyBasedSpawnDistance = true,
+                 .minSpawnDistances = {100, 300},
+                 .minDistanceFromOtherCollectibles = 10});
+    const auto fits = [](float distance) { return Tokens::CalculateNextCollectableDistance(distance, false); };
+    EXPECT_TRUE(fits(990) && !fits(995) && Tokens::CalculateNextCollectableDistance(995, /*forceSpawn=*/true));
+
+    Tokens::OnCollectibleSpawned(50);
+    EXPECT_TRUE(!fits(149) && fits(150));
+    for (int spring = 0; spring < 6; ++spring) Difficulty::IncreaseDifficultyLevel();
+    Tokens::OnCollectibleSpawned(150);
+    EXPECT_TRUE(!fits(449) && fits(450));
+
+    EventManager::RemoveEvent("tokens");
+    EXPECT_FALSE(fits(2000));
+}
+
+TEST_F(CollectablesTest, TokensAreCollectedAndTheirEventMayEndInTheRun) {
+    BeginTokens({});
+    ASSERT_TRUE(StartUnharmed());
+    ASSERT_TRUE(FlyUntil([this] { return m_events->Has("EventCollectibleCollected"); }, 200));
+    EventManager::RemoveEvent("tokens");
+    const int landings = m_events->Count("OnSpringEnd");
+    EXPECT_TRUE(FlyUntil([&] { return m_events->Count("OnSpringEnd") > landings; }, 90));
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "content/Recipe.h"
+
+// For recipes that write templates.
+namespace content {
+
+// An entry of a list of components.
+inline Authored ComponentOf(std::string className, std::vector<Authored> fields = {}) {
+    return Authored::Map({Authored::Map(std::move(fields), std::move(className))});
+}
+
+inline Authored Components(std::vector<Authored> components) {
+    return Authored::List(std::move(components), "components");
+}
+
+// Adds the keys that the map lacks.
+inline void FillIn(Authored& map, const Authored& defaults) {
+    for (const Authored& item : defaults.items)
+        if (!map.Find(item.name)) map.items.push_back(item);
+}
+
+}

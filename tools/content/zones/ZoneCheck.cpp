@@ -1,0 +1,162 @@
+// A zone that can be played must have every piece that the track builder may ask for, its pools, and a theme, sky,
+// water and distant scenery that exist.
+#include "content/Check.h"
+#include "run/environment/BuildScenery.h"
+#include "run/environment/DayNightSkydomeMaterialSwitch.h"
+#include "run/environment/WaterConfiguration.h"
+#include "run/sound/GameMusic.h"
+#include "run/track/generation/TrackGenerationParameters.h"
+#include "run/track/objects/ObstacleGenerator.h"
+#include "run/track/pacing/SpawnPoolDynamic.h"
+#include "run/track/segments/TrackSegment.h"
+#include "run/track/segments/TrackSegmentScenicLayer.h"
+#include "run/track/templates/GameplayTemplateDatabase.h"
+#include "run/track/templates/GameplayTemplateParameters.h"
+
+namespace content {
+namespace {
+
+using Capability = TrackDatabase::ZoneCapability;
+using Elevation = TrackDatabase::ElevationType;
+using PieceType = TrackDatabase::PieceType;
+using Zone = TrackDatabase::ZoneInfo;
+
+Ref<Object> TemplateNamed(std::string_view name) {
+    for (const Ref<Object>& root : Scene::Templates())
+        if (root->Name() == name) return root;
+    return {};
+}
+
+// The one of the template that the track is laid by; none in content without a track.
+Ref<TrackDatabase> GamesDatabase() {
+    for (const Ref<Object>& root : Scene::Templates())
+        if (root->Find<TrackGenerator>()) return root->Find<TrackDatabase>();
+    return {};
+}
+
+// Tells of each unlocked zone that fails the test.
+void Demand(Findings& findings, std::string_view field, std::string_view what, const auto& isServed) {
+    const Ref<TrackDatabase> database = GamesDatabase();
+    if (!database) return;
+    for (const Zone& zone : database->Zones())
+        if (zone.IsUnlocked() && !isServed(zone))
+            findings.Mistake(field, fmt::format("{} is unlocked, but {}", zone.IDName(), what));
+}
+
+bool HasPiece(const TrackDatabase& database, const Zone& zone, const auto& fits, Elevation elevation = Elevation::Low) {
+    return std::ranges::any_of(database.TrackPieces(), [&](const TrackDatabase::TrackPiece& piece) {
+        return piece.zoneIndex == int(zone.id) && fits(piece.pieceType.type) && piece.pieceType.elevation == elevation;
+    });
+}
+
+// Pieces
+
+struct Need {
+    PieceType type;
+    Elevation elevation = Elevation::Low;
+};
+
+std::vector<Need> NeedsOf(const Zone& zone, const TrackGenerationParameters& tuning) {
+    using enum PieceType;
+    // Any template may have a gap in a lane, whatever the zone says of itself.
+    std::vector<Need> needs{
+        {GameStart},   {Standard},         {Left},           {Right},        {TrackStart},        {TrackEnd},
+        {LaneGapLeft}, {LaneGapLeftStart}, {LaneGapLeftEnd}, {LaneGapRight}, {LaneGapRightStart}, {LaneGapRightEnd}};
+    if (tuning.ChanceSBend() > 0) needs.push_back({SBend});
+    if (!zone.Supports(Capability::Elevations)) return needs;
+    for (const Elevation elevation : {Elevation::RampUp, Elevation::High, Elevation::RampDown})
+        needs.push_back({Standard, elevation});
+    // The straight that brings the way down before a set piece may be drawn as an S-bend.
+    if (tuning.ChanceSBend() > 0) needs.push_back({SBend, Elevation::RampDown});
+    return needs;
+}
+
+void CheckZone(int index, const TrackDatabase& database, const TrackGenerationParameters& tuning, Findings& findings) {
+    const Zone& zone = database.Zones()[index];
+    if (int(zone.id) != index)
+        findings.Mistake("zones", fmt::format("{} stands at place {}; a zone's place is its id", zone.IDName(), index));
+    if (!zone.IsUnlocked()) return;
+    for (const Need need : NeedsOf(zone, tuning))
+        if (!HasPiece(database, zone, [&](PieceType type) { return type == need.type; }, need.elevation))
+            findings.Mistake("trackPieces",
+                             fmt::format("{} is unlocked, but has no piece of the type {} at the elevation {}",
+                                         zone.IDName(), NameOf(need.type), NameOf(need.elevation)));
+}
+
+void CheckScenery(const Object& segment, int zoneIndex, const TrackDatabase& database, Findings& findings) {
+    const Ref<TrackSegmentScenicLayer> layer = segment.Find<TrackSegmentScenicLayer>();
+    if (!layer) return;
+    const PooledList<Ref<SpawnPoolDynamic>> pools = database.GetObject().FindAll<SpawnPoolDynamic>();
+    const bool hasPool = zoneIndex >= 0 && zoneIndex < std::ssize(pools);
+    for (const bool isBossTrack : {false, true})
+        for (const std::string& name : layer->Choices(isBossTrack))
+            if (!hasPool || !std::ranges::count(pools[zoneIndex]->Descs(), name, &SpawnPoolDynamic::PrefabDesc::name))
+                return findings.Mistake(fmt::format("{} shows \"{}\", which the scenery pool of zone {} lacks",
+                                                    segment.Name(), name, zoneIndex));
+}
+
+void CheckPiece(const TrackDatabase::TrackPiece& piece, const TrackDatabase& database, Findings& findings) {
+    const Ref<Object> segment = TemplateNamed(piece.AssetName());
+    if (segment && segment->Find<TrackSegment>()) CheckScenery(*segment, piece.zoneIndex, database, findings);
+    else findings.Mistake("trackPieces", fmt::format("there is no segment \"{}\"", piece.AssetName()));
+}
+
+const Check pieces(+[](const TrackDatabase& database, Findings& findings) {
+    const Ref<TrackGenerationParameters> tuning = database.GetObject().Find<TrackGenerationParameters>();
+    if (!tuning) return; // the bare catalogue, on which the generator's template builds
+    for (int index = 0; index < std::ssize(database.Zones()); ++index) CheckZone(index, database, *tuning, findings);
+    for (const TrackDatabase::TrackPiece& piece : database.TrackPieces()) CheckPiece(piece, database, findings);
+    CheckPiece(database.ZoneTransitionPiece(), database, findings);
+});
+
+const Check setPieces(+[](const GameplayTemplateParameters& parameters, Findings& findings) {
+    if (!parameters.CanSpringLeadToSetPiece()) return;
+    Demand(findings, "cyclingSpringTVTypes", "has no set piece for the springs that lead to one",
+           [](const Zone& zone) { return HasPiece(*GamesDatabase(), zone, &TrackDatabase::IsSetPiece); });
+});
+
+// Pools
+
+const Check pools(+[](const SpawnPoolDynamic& pool, Findings& findings) {
+    for (const SpawnPoolDynamic::PrefabDesc& desc : pool.Descs())
+        if (!TemplateNamed(desc.name))
+            findings.Mistake("prefabDescriptions", fmt::format("there is no template \"{}\"", desc.name));
+});
+
+const Check obstacles(+[](const ObstacleGenerator& generator, Findings& findings) {
+    const PooledList<Ref<SpawnPoolDynamic>> byZone = generator.GetObject().FindAll<SpawnPoolDynamic>();
+    Demand(findings, {}, "has no pool of obstacles", [&](const Zone& zone) {
+        return std::size_t(zone.id) < byZone.size() && !byZone[int(zone.id)]->Descs().empty();
+    });
+});
+
+// Surroundings
+
+const Check themes(+[](const GameMusic& music, Findings& findings) {
+    Demand(findings, "gameAudioClips", "there is no theme at the place of its musicTrack",
+           [&](const Zone& zone) { return music.HasTheme(zone.musicTrack); });
+});
+
+const Check skies(+[](const DayNightSkydomeMaterialSwitch& dome, Findings& findings) {
+    for (const TimeOfDay time : {TimeOfDay::day, TimeOfDay::sunset, TimeOfDay::night, TimeOfDay::sunrise})
+        Demand(findings, "texDay", fmt::format("there is no sky for {} at the place of its skyDomeType", NameOf(time)),
+               [&](const Zone& zone) { return !zone.Allows(time) || dome.SkyOf(zone.skyDomeType, time); });
+});
+
+const Check waters(+[](const WaterConfiguration& water, Findings& findings) {
+    Demand(findings, "waterZoneNames", "there is no surface for its waterType", [&](const Zone& zone) {
+        const auto isItsSurface = [&](const Ref<Object>& object) {
+            return object->Name() == water.SurfaceName(zone.waterType);
+        };
+        const Ref<Object> top = water.GetObject().FirstChild();
+        return !zone.hasWater || (top && std::ranges::any_of(top->Children(), isItsSurface));
+    });
+});
+
+const Check distantScenery(+[](const BuildScenery& scenery, Findings& findings) {
+    Demand(findings, "scenery", "there is no distant scenery at the place of its effectType",
+           [&](const Zone& zone) { return !zone.hasScenery || std::size_t(zone.effectType) < scenery.Count(); });
+});
+
+}
+}
