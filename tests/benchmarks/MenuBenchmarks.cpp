@@ -51,7 +51,7 @@ void EveryPage(benchmark::internal::Benchmark* benchmark) {
     benchmark->DenseRange(0, pages.size() - 1)->Unit(benchmark::kMicrosecond);
 }
 
-// The main menu saves on arrival, and so waits for the disk.
+// The main menu saves on arrival, and waits for the disk.
 void OpenAPage(benchmark::State& state) {
     const MenuEnums page = pages.at(state.range(0));
     Menus menus;

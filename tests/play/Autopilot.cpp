@@ -105,7 +105,8 @@ Action Strike(const BossAttack& chance) {
     return phase > 0.31f && phase < 0.36f ? attack : nothing;
 }
 
-// It leaves a lane that the boss has marked or thrown something at. Mines that it cannot go round, it jumps.
+// It leaves a lane that the boss has marked or thrown something at. Mines that it cannot go round it jumps, and
+// takes its time from their fall.
 Action Dodge(const ZoltSplineTracker& runner, const View& view, const Boss& boss) {
     std::array<bool, Track::LaneCount> threatened{};
     if (boss.GetObject().FindChild("Aim")->Active())
@@ -117,9 +118,9 @@ Action Dodge(const ZoltSplineTracker& runner, const View& view, const Boss& boss
         const float ahead = runner.GetObject().ToLocal(thrown->Position()).z;
         const Ref<BossMine> mine = thrown->Find<BossMine>();
         threatened[itsLane] |= mine ? ahead > 0 : ahead < 0;
-        const float seconds = view.SecondsTo(ahead);
-        if (mine && mine->IsArmed() && itsLane == lane && seconds > 0 && seconds < jumpLead && !view.InTheAir())
-            return jump;
+        if (!mine || itsLane != lane) continue;
+        const float seconds = view.SecondsTo(ahead + mine->DistanceToArming());
+        if (seconds > 0 && seconds < jumpLead && !view.InTheAir()) return jump;
     }
     if (!threatened[lane]) return nothing;
     if (lane > 0 && !threatened[lane - 1]) return runner.IsStrafeFlipped() ? right : left;

@@ -1,4 +1,5 @@
 #include "engine/scene/Scene.h"
+#include "engine/scene/SpawnPool.h"
 #include "play/PlayedGameTest.h"
 #include "play/SpringToBoss.h"
 #include "run/bosses/BossBattleSystem.h"
@@ -14,9 +15,12 @@ struct Census {
     static Census Take() {
         Census census{.listeners = EventDispatch::RegistrationCount(), .heapBytes = double(mallinfo2().uordblks)};
         Scene::WalkAll(Include::Inactive, [&](Object&) { return ++census.objects; });
-        for (const Ref<Component>& component : Scene::FindAll<Component>(Include::Inactive))
+        for (const Ref<Component>& component : Scene::FindAll<Component>(Include::Inactive)) {
+            // A pool has one for each sound or effect of the moment; what it never got back would show as objects.
+            if (component.As<SpawnPool>()) continue;
             for (const RoutineTie* tie = RoutineTie::First(*component); tie; tie = tie->next)
                 census.routines += tie != &tie->call->self;
+        }
         return census;
     }
 

@@ -5,16 +5,22 @@
 #include "app/stacks/OverlaySystem.h"
 #include "app/triggers/MenuTriggers.h"
 #include "core/systems/ProcessManager.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/assets/Package.h"
 #include "engine/ui/CanvasGroup.h"
 #include "meta/characters/CharacterCardSystem.h"
 #include "meta/characters/cards/RunSummaryCard.h"
 #include "meta/stats/PlayerStats.h"
+#include "meta/store/StorePurchases.h"
 #include "meta/wallets/RingStorage.h"
+#include "online/liveevents/EventManager.h"
+#include "online/liveevents/RunEffects.h"
 #include "play/PlayedGameTest.h"
 #include "run/collectables/DailyCollectibleProgression.h"
 #include "run/collectables/DailyCollectibleReward.h"
 #include "run/collectables/DailyCollectibleSystem.h"
+#include "run/hud/gestures/GesturesHUD.h"
+#include "run/hud/gestures/HUDGestureController.h"
 #include "run/hud/pages/revive/MenuReviveScreen.h"
 #include "run/hud/score/ScoreTracker.h"
 #include "run/player/Zolt.h"
@@ -174,6 +180,57 @@ TEST_F(RunScreensTest, RevivesGrowDearerAndNoneIsSoldTooLate) {
     EXPECT_THAT(m_events->Lines({"OnContinueGameOk", "OnDialogShown"}), testing::IsEmpty());
 }
 
+TEST_F(RunScreensTest, AVideoThatTheStoreRefusesLeavesTheOtherButtonsFree) {
+    ASSERT_TRUE(Install(1) && PressPlay() && Die());
+    RunSeconds(0.5);
+    StorePurchases::BlockFuturePurchases();
+    Scene::FindFirst<MenuReviveScreen>()->Action_UseVideoRevive();
+    ASSERT_TRUE(m_events->Has("VideoReviveRequested"));
+    EXPECT_TRUE(Tap("DeclineButton") && RunUntilEvent("OnContinueGameCancel", 1));
+}
+
+TEST_F(RunScreensTest, ADancesPrizeNeverLiesOnAPrompt) {
+    ASSERT_TRUE(Install(1));
+    auto event = std::make_unique<Event>("springs");
+    auto& prizes = event->AddEffect<EventEffectSpringRewards>();
+    constexpr auto gems = EventEffectSpringRewards::RewardQuantityType::Gem;
+    prizes.defaultRaritySettings[CharacterCardRarity::Common] = 1;
+    prizes.resourceWeightingSettings = {{ResourceName::Gems, 1}};
+    prizes.resourceQuantitySettings[gems] = {{5, 5}};
+    prizes.resourceRoundingSettings[gems] = 1;
+    EventManager::AddEvent(std::move(event));
+
+    ASSERT_TRUE(PressPlay() && FlyUntilEvent("OnBankingFinished"));
+    Object& dance = OverlaySystem::Instance().FindOverlayRoot("s_overlay_dance_gestures")->GetObject();
+    const Ref<Object> prize = dance.FindChild("SafeZone/Content/Reward");
+    int prizeFrames = 0, coveredFrames = 0;
+    ASSERT_TRUE(FlyUntil(
+        [&] {
+            prizeFrames += prize->Active();
+            coveredFrames += prize->Active() && dance.FindBelow<HUDGestureController>();
+            return m_events->Has("SpringGestureSuccess");
+        },
+        20));
+    EXPECT_GT(prizeFrames, 30);
+    EXPECT_EQ(coveredFrames, 0);
+}
+
+TEST_F(RunScreensTest, ThePlainArrowComesBackWhereItWasHidden) {
+    ASSERT_TRUE(Install(1) && PressPlay() && RunUntilEvent("OnNewGameHudShown"));
+    const auto shown = [] { return Scene::FindFirst<GesturesHUD>()->GetObject().FindBelow<ClipPlayer>(); };
+    GesturesHUD::ShowGesture(CartesianDir::Up);
+    GesturesHUD::ShowGesture(CartesianDir::Left);
+    RunSeconds(0.3);
+    for (const bool hidden : {false, true, true, false}) {
+        GesturesHUD::SetHidden(hidden);
+        ASSERT_EQ(!shown(), hidden);
+    }
+    EXPECT_EQ(shown()->Name(), "Left");
+    EXPECT_NEAR(shown()->State("nudge")->Time(), 0.3, 0.05);
+    GesturesHUD::ShowGesture(CartesianDir::None);
+    EXPECT_FALSE(shown());
+}
+
 // The game's time stands still there.
 TEST_F(RunScreensTest, ThePausePageBringsItsCardsInAndItsButtonOut) {
     ASSERT_TRUE(InstallOnAPhone() && PressPlay() && RunUntilEvent("OnNewGameHudShown"));
@@ -212,6 +269,21 @@ TEST_F(RunScreensTest, BoostersAreUsedUpByTheirRunAndForgottenAtHome) {
     ASSERT_TRUE(Tap("HomeButton") && ReachMenu());
     EXPECT_EQ(Boosters::GetNumberOfSelectedBoosters(), 0);
     EXPECT_EQ(Owned(Booster_SpringBonus), 1);
+}
+
+TEST_F(RunScreensTest, ABoosterBeyondThePlayersRingsComesWithThePackThatHeIsOffered) {
+    ASSERT_TRUE(Install(1) && Tap("BoostersButton") && Tap("ScoreBooster") && Tap("Close") && Tap("Confirm"));
+    RunSeconds(1);
+    EXPECT_EQ(Boosters::GetNumberOfSelectedBoosters(), 0);
+
+    ASSERT_TRUE(Tap("ScoreBooster"));
+    RunSeconds(1);
+    Play("tap 0.5 0.35"); // the pack's price
+    ASSERT_TRUE(RunUntil([] { return Boosters::IsBoosterSelected(Booster_ScoreMultiplier); }));
+    EXPECT_EQ(Owned(Booster_ScoreMultiplier), 1);
+    RunSeconds(3);
+    ASSERT_TRUE(Tap("RunButton") && RunUntilEvent("OnNewGameHudShown"));
+    EXPECT_TRUE(Boosters::IsBoosterActive(Booster_ScoreMultiplier));
 }
 
 TEST_F(RunScreensTest, AHeadStartIsOfferedAndTheBoostBarFollowsIt) {

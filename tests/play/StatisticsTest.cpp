@@ -65,6 +65,15 @@ TEST_F(StatisticsTest, TheChannelAddsUpToTheScoreAndTheDistance) {
     EXPECT_NEAR(metres.total, PlayerStats::GetDistance(DistanceRun_Run), 0.1);
 }
 
+TEST_F(StatisticsTest, AVeteransMetresStillCount) {
+    constexpr float farEnoughToLoseAStep = 20'000'000;
+    ASSERT_TRUE(Install(1));
+    PlayerStats::SetDistanceToValue(DistanceRun_Total, farEnoughToLoseAStep);
+    ASSERT_TRUE(PressPlay() && FlyUntil([] { return PlayerStats::GetDistance(DistanceRun_Run) > 100; }, 20));
+    ASSERT_TRUE(ComeBack());
+    EXPECT_NEAR(PlayerStats::GetDistance(DistanceRun_Total) - farEnoughToLoseAStep, 100, 4);
+}
+
 TEST_F(StatisticsTest, EnemiesInOneRollPayMoreUpToTheFifth) {
     ASSERT_TRUE(Install(1, {"--set", "start-level=3"}) && PressPlay() && RunUntilEvent("OnNewGameHudShown"));
     Play("swipe down");

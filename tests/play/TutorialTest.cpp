@@ -1,7 +1,9 @@
 #include "app/modes/GameState.h"
 #include "app/stacks/DialogStack.h"
+#include "common/saves/PropertyStore.h"
 #include "meta/stats/PlayerStats.h"
 #include "meta/tutorial/TutorialSystem.h"
+#include "meta/wallets/RingStorage.h"
 #include "play/PlayedGameTest.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
@@ -41,6 +43,12 @@ protected:
         }
         return false;
     }
+    // Killed, it writes nothing more.
+    void StartAgain(bool killed) {
+        if (killed) PropertyStore::PermanentDisablePropertyStore();
+        Launch({"--data", DataFolder(), "--set", "skip-tutorial=false"});
+        m_hand = {};
+    }
     void Learn(std::span<const Lesson> which) {
         for (const auto& [prompt, answer] : which) {
             ASSERT_TRUE(Reach(prompt) && ComeToAStandstill()) << prompt;
@@ -59,8 +67,10 @@ TEST_F(TutorialTest, WaitsAtEveryLessonAndEndsAtHome) {
     ASSERT_TRUE(Reach("TutorialPressToVrisk"));
     RunSeconds(1);
     SavePicture("TutorialPressToVrisk");
-    ASSERT_TRUE(Tap("BoostButton") && Reach("OnVriskStarted") && Reach("TutorialBankRings") &&
-                Reach("TutorialComplete"));
+    ASSERT_TRUE(Tap("BoostButton") && Reach("OnVriskStarted") && Reach("TutorialBankRings"));
+    RunSeconds(1);
+    SavePicture("TutorialBankRings");
+    ASSERT_TRUE(Reach("TutorialComplete"));
     RunSeconds(1);
     SavePicture("TutorialComplete");
     EXPECT_TRUE(m_events->Has("TutorialAnimal"));
@@ -79,17 +89,52 @@ TEST_F(TutorialTest, WaitsAtEveryLessonAndEndsAtHome) {
     EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total), 1);
 }
 
-TEST_F(TutorialTest, BeginsAnewAfterAQuitInAnyLesson) {
-    ASSERT_TRUE(InstallNew(2));
-    for (std::size_t learnt = 0; learnt < std::size(lessons); ++learnt) {
-        ASSERT_NO_FATAL_FAILURE(Learn(std::span(lessons).first(learnt)));
-        ASSERT_TRUE(Reach(lessons[learnt].prompt) && ComeToAStandstill());
-        Launch({"--data", DataFolder(), "--set", "skip-tutorial=false"});
-        m_hand = {};
-        ASSERT_TRUE(ReachFirstLesson());
+TEST_F(TutorialTest, BeginsAnewAfterAQuitOrAKillInAnyLesson) {
+    for (const bool killed : {false, true}) {
+        SCOPED_TRACE(killed ? "killed" : "quit");
+        ASSERT_TRUE(InstallNew(2));
+        for (std::size_t learnt = 0; learnt < std::size(lessons); ++learnt) {
+            ASSERT_NO_FATAL_FAILURE(Learn(std::span(lessons).first(learnt)));
+            ASSERT_TRUE(Reach(lessons[learnt].prompt) && ComeToAStandstill());
+            StartAgain(killed);
+            ASSERT_TRUE(ReachFirstLesson());
+        }
+        ASSERT_NO_FATAL_FAILURE(Learn(lessons));
+        EXPECT_TRUE(Reach("TutorialComplete"));
+        EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total), 1);
     }
+}
+
+// The end of its run and its own end are saved one after the other.
+TEST_F(TutorialTest, AKillAtItsEndLeavesItEitherDueOrDone) {
+    const struct {
+        std::string_view after;
+        bool done;
+    } kills[] = {{"OnVriskMeterFilled", false},
+                 {"TutorialComplete", false},
+                 {"OnGameFinished", false},
+                 {"TutorialDisabled", true}};
+    ASSERT_TRUE(InstallNew(3));
+    for (const auto& [after, done] : kills) {
+        ASSERT_NO_FATAL_FAILURE(Learn(lessons));
+        ASSERT_TRUE(Reach(after));
+        if (done) RunFrames(2);
+        StartAgain(/*killed=*/true);
+        ASSERT_TRUE(ReachFirstLesson()) << after;
+        EXPECT_EQ(TutorialSystem::IsTutorialFinished(), done) << after;
+    }
+    EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total), 2);
+    EXPECT_TRUE(FlyUntilEvent("OnBankingFinished"));
+}
+
+TEST_F(TutorialTest, CanBePlayedAgainFromTheOptions) {
+    ASSERT_TRUE(Install(1, {"--set", "start-level=20"}) && Tap("OptionsButton") && Tap("TutorialButton") &&
+                ReachMenu());
+    ASSERT_TRUE(ReachFirstLesson());
     ASSERT_NO_FATAL_FAILURE(Learn(lessons));
-    EXPECT_TRUE(Reach("TutorialComplete"));
+    ASSERT_TRUE(Reach("TutorialComplete") && PassTheAnimals(MenuEnums::menu_main_menu_interstitial) && ReachMenu());
+    ASSERT_TRUE(ReachFirstLesson() && FlyUntilEvent("OnSpringDescent"));
+    EXPECT_GT(RingStorage::RunBankedRings(), 0);
 }
 
 TEST_F(TutorialTest, RandomTouchesNeitherKillNorStrand) {

@@ -19,23 +19,22 @@ struct Rod {
     Ref<Mesh> mesh = Asset::Make<Mesh>("Rod");
 };
 
-void DrawRay(const Vector3& from, const Vector3& ray, const ShaderValues& look) {
-    Matrix matrix = glm::mat4_cast(LookRotation(ray));
-    matrix[2] *= glm::length(ray);
-    matrix[3] = Vector4(from, 1);
-    DrawMesh(Shared<Rod>().mesh, Material::Default(Shader::Transparent), matrix, 0, &look);
 }
 
+void DrawDebugLine(const Vector3& from, const Vector3& to, Colour colour, float thickness) {
+    if (!QVDebug::IsDevelopmentBuild()) return;
+    ShaderValues look;
+    look.SetColour(PropertyId("_Color"), colour);
+    const Matrix matrix = MakeMatrix(from, LookRotation(to - from), {thickness, thickness, Distance(from, to)});
+    DrawMesh(Shared<Rod>().mesh, Material::Default(Shader::Transparent), matrix, 0, &look);
 }
 
 void DrawDebugRay(const Vector3& position, const Vector3& direction, Colour colour, float arrowHeadLength,
                   float arrowHeadAngle) {
-    if (!QVDebug::IsDevelopmentBuild()) return;
-    ShaderValues look;
-    look.SetColour(PropertyId("_Color"), colour);
-    DrawRay(position, direction, look);
+    const Vector3 tip = position + direction;
+    DrawDebugLine(position, tip, colour);
     for (const float angle : {arrowHeadAngle, -arrowHeadAngle})
-        DrawRay(position + direction, GetArrowHeadDirection(direction, angle, arrowHeadLength), look);
+        DrawDebugLine(tip, tip + GetArrowHeadDirection(direction, angle, arrowHeadLength), colour);
 }
 
 Vector3 GetArrowHeadDirection(const Vector3& direction, float arrowHeadAngle, float arrowHeadLength) {

@@ -1,12 +1,13 @@
 #pragma once
 #include "core/Engine.h"
 
-// Arrows that show developers a direction in the scene.
+// Lines and arrows that show developers a way or a direction in the scene.
 namespace Quovell::DebugArrow {
 
 constexpr float DefaultArrowHeadLength = 0.25f, DefaultArrowHeadAngle = 35;
 
-// For this frame, in development builds.
+// For this frame, in development builds. A thickness of 1 is a fiftieth of a unit.
+void DrawDebugLine(const Vector3& from, const Vector3& to, Colour colour, float thickness = 1);
 void DrawDebugRay(const Vector3& position, const Vector3& direction, Colour colour,
                   float arrowHeadLength = DefaultArrowHeadLength, float arrowHeadAngle = DefaultArrowHeadAngle);
 // The game has no view but its own, so a gizmo is the same arrow.

@@ -1,4 +1,5 @@
 #include "engine/base/Memory.h"
+#include <bit>
 #include <cstdio>
 #include <cstdlib>
 #include <new>
@@ -13,7 +14,7 @@ namespace {
 
 // The address sanitizer finds what uses freed memory only if every block is one of its own.
 constexpr bool sanitized = __has_feature(address_sanitizer);
-constexpr std::size_t largestPooled = 4096;
+constexpr std::size_t largestFitted = 4096, largestPooled = 32 * 1024;
 constexpr std::size_t grain = 16;
 constexpr std::size_t chunkSize = 64 * 1024;
 
@@ -29,7 +30,10 @@ struct SizeClass {
 
 constinit SizeClass s_classes[largestPooled / grain + 1]{};
 
-constexpr std::size_t Grains(std::size_t size) { return (size + grain - 1) / grain; }
+// Large blocks are lists, of any length: they share a few sizes.
+constexpr std::size_t Grains(std::size_t size) {
+    return ((size > largestFitted ? std::bit_ceil(size) : size) + grain - 1) / grain;
+}
 constexpr bool IsPooled(std::size_t size) { return size != 0 && size <= largestPooled; }
 
 // Only the sanitized build looks.

@@ -30,6 +30,7 @@ public:
     Listeners<>& OnQuantityChanged() { return m_onQuantityChanged; }
 
     virtual void RefreshCardElements(bool checkUpgrades);
+    void Editor_RefreshCharacterImage() { RefreshCharacterImage(); }
     // Hides it until the late step, so that it is never seen half changed.
     void MarkDirty();
 

@@ -39,6 +39,10 @@ public:
     // As large as fits into the parent. `showQuantity` is for the number on a stack.
     Ref<Card> SpawnAndScaleCardToParent(Object& parent, std::string_view characterID, CharacterCardIdentifier kind,
                                         int quantity, bool showQuantity = true);
+    // Switched off: it gives none.
+    Ref<Card> Debug_SpawnAndScaleUnpooledCardToParent(Object&, std::string_view, CharacterCardIdentifier, int) {
+        return {};
+    }
     static float GetScaleFactor(const Rectangle& card, const Rectangle& parent);
 
     // False, and an error, for a card that it has not handed out.

@@ -20,6 +20,8 @@ public:
     static constexpr std::string_view CHARACTER_CONTAINER_TAG = "TopLevelZolt",
                                       LOADED_CHARACTER_TAG = "CharacterImportRoot";
 
+    static void Editor_AddCharacterItem(const CharacterItem&) {} // the list is authored as text
+
     // A character without an item has empty names.
     static const CharacterItem* GetCharacterItemById(std::string_view characterID);
     static std::string_view GetReferenceNameByID(std::string_view characterID);

@@ -1,5 +1,6 @@
 #include "meta/frontend/HappinessBar.h"
 
+#include "app/stacks/ScreenBlockController.h"
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
 #include "common/localisation/LanguageUtils.h"
@@ -16,6 +17,9 @@
 REGISTER_TYPE(HappinessBar);
 
 namespace {
+
+// For the last hearts to land and the finished site to be seen, before the hero's dialog covers it.
+constexpr double finalRewardDelay = 1.5;
 
 HappinessSystem& Happiness() { return *HappinessSystem::Instance(); }
 
@@ -141,12 +145,16 @@ Routine HappinessBar::CountUpHappinessBar(int startHappiness, int endHappiness, 
         }
         timer += Clock::FrameTime();
         const int happiness = int(Lerp(float(startHappiness), float(endHappiness), timer / duration));
-        CheckAndClaimRewardForHappiness(happiness);
+        if (happiness < Happiness().GetMaxHappiness()) CheckAndClaimRewardForHappiness(happiness);
         ShowHappiness(happiness);
     }
     ShowHappiness(endHappiness);
     // Whoever waits for a count to begin must get to see it, also when all hearts land together.
     co_await NextFrame();
+    if (endHappiness >= Happiness().GetMaxHappiness()) {
+        const ScreenBlockController::Block block;
+        co_await Seconds(finalRewardDelay);
+    }
     co_await EndOfFrame();
     // A count that was cut short may have passed several steps.
     for (int steps = int(m_rewards.size()); steps > 0; --steps) CheckAndClaimRewardForHappiness(endHappiness);

@@ -72,6 +72,8 @@ void ZoneCarouselOverlay::OnCreate() {
     EventDispatch::RegisterInterest("OnBuilderSceneLoadFinish", this, &Self::Event_OnBuilderSceneLoadFinish);
     EventDispatch::RegisterInterest("OnBuilderPinSelected", this, &Self::Event_OnBuilderPinSelected);
     EventDispatch::RegisterInterest("OnBuilderPinsShow", this, &Self::Event_OnBuilderPinsShow);
+    EventDispatch::RegisterInterest("BuilderMenuOpened", this, &Self::Event_BuilderMenuOpened);
+    EventDispatch::RegisterInterest("DisableGameState", this, &Self::Event_DisableGameState);
     EventDispatch::RegisterInterest("BuilderMenuLeave", this, &Self::UpdateChevrons);
     EventDispatch::RegisterInterest("BuilderMenuHidden", this, &Self::Event_BuilderMenuHidden,
                                     EventDispatch::Priority::Highest);
@@ -141,7 +143,9 @@ void ZoneCarouselOverlay::UpdateZone() {
     const TrackGenerator& track = *TrackGenerator::Instance();
     const int zone = int(m_currentZone);
     const bool isLaid = track.CurrentlyLoadingZoneIndex() == zone || track.CurrentFullyLoadedZoneIndex() == zone;
-    if (isLaid && TrackDatabaseAccessor::Instance()->OriginalTrackIndex() == zone) return;
+    if (isLaid && TrackDatabaseAccessor::Instance()->OriginalTrackIndex() == zone &&
+        track.IsBuilderOnly() == m_builderMenuOpen)
+        return;
 
     if (PropertyStore::GetState() == PropertyStore::State::Idle) PropertyStore::SaveDelayed();
     TrackDatabaseAccessor::Instance()->SetStartZone(zone);
@@ -223,7 +227,7 @@ void ZoneCarouselOverlay::MoveBy(int direction) {
         BlockForScreenTransition(true);
         UpdateCurrentZoneIndex(index);
         ChangeZone();
-        m_currentBuilderZone = m_currentZone;
+        if (!IsLocked(m_currentZone)) m_currentBuilderZone = m_currentZone;
         return UpdateChevrons();
     }
 }
@@ -299,11 +303,13 @@ Routine ZoneCarouselOverlay::ExitTransitionOverlay() {
 
 void ZoneCarouselOverlay::GoHome() {
     if (ZoneTransitionOverlay::IsTransitioning() || MenuStack::IsTransitioning()) return;
+    m_builderMenuOpen = false;
     MenuStack::MoveToPage(MenuEnums::menu_main, /*replaceCurrent=*/true);
     ReturnToStartingZone();
 }
 
 void ZoneCarouselOverlay::ReturnToStartingZone() {
+    m_builderMenuOpen = false;
     StopRoutines();
     BlockForScreenTransition(false);
     StartRoutine(MoveStartingZone());
@@ -339,6 +345,8 @@ void ZoneCarouselOverlay::Event_MainMenuActive() {
     if (!IsOpen(m_currentBuilderZone) || !ProgressionManager::IsZoneAvailable(m_currentBuilderZone))
         m_currentBuilderZone = homeZone;
     m_builderPinSelected = false;
+    // By whichever way he has come, he needs a track again.
+    if (m_builderMenuOpen) ReturnToStartingZone();
     UpdateChevrons();
 }
 
@@ -353,14 +361,13 @@ void ZoneCarouselOverlay::Event_AvailableZonesUpdated() {
 
 void ZoneCarouselOverlay::Event_TakeoverZoneReveal(TrackZone zone) {
     if (zone == TrackZone::Invalid) return;
-    StopRoutines();
+    if (ZonesMayChange()) StopRoutines(); // else no change follows that would open the curtain in their place
     StartRoutine(WaitForLoadingScreenFlow(zone));
 }
 
 void ZoneCarouselOverlay::Event_BuilderMenuHidden() {
     // From the store the player comes back to the zone that he was building.
     if (AppFlow::IsQuitting() || !IsOpen(m_currentZone) || IsCurrentOrComing(MenuEnums::menu_store_rings)) return;
-    m_builderMenuOpen = false;
     ReturnToStartingZone();
 }
 

@@ -27,6 +27,7 @@ public:
     static TrackZone GetSelectedZone();
     // Lays its track, but leaves pages and curtain alone.
     static void SetSelectedZone(TrackZone zone);
+    // From the way in until the way home. Meanwhile a reset loads the zone for its site, and lays no track.
     static bool BuilderMenuOpen() { return s_instance && s_instance->m_builderMenuOpen; }
     static bool TransitionBlockingScreen() { return s_instance && s_instance->ScreenTransitionBlockingNavigation(); }
 
@@ -84,6 +85,8 @@ private:
     void Event_MainMenuActive();
     void Event_AvailableZonesUpdated();
     void Event_TakeoverZoneReveal(TrackZone zone);
+    void Event_BuilderMenuOpened() { m_builderMenuOpen = true; }
+    void Event_DisableGameState() { m_builderMenuOpen = false; } // the loading screen waits for a track
     void Event_BuilderMenuHidden();
     void Event_OnBuilderSceneLoadStart() { m_waitingForBuilderScene = true; }
     void Event_OnBuilderSceneLoadFinish();

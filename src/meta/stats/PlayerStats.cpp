@@ -159,7 +159,8 @@ void PlayerStats::Event_OnGameDataSaveRequest() {
     const auto store = [](std::string_view name, auto stat) { PropertyStore::Store(name, Counter(stat)); };
     ForEachSaved<StatNames>(store);
     ForEach<LongStatNames>(store);
-    ForEachSaved<DistanceNames>(store);
+    ForEachSaved<DistanceNames>(
+        [](std::string_view name, DistanceNames distance) { PropertyStore::Store(name, GetDistance(distance)); });
     ForEach<DateNames>([](std::string_view name, DateNames date) {
         StoreDate(name, date == LastDayPlayed || date == LastDayNotPlayed ? GetDate(date).Date() : GetDate(date));
     });

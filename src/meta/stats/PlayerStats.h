@@ -75,7 +75,7 @@ public:
 
         Table<StatNames, int> m_trackedStats{};
         Table<LongStatNames, std::int64_t> m_trackedLongStats{};
-        Table<DistanceNames, float> m_trackedDistances{};
+        Table<DistanceNames, double> m_trackedDistances{}; // a float of some thousand km swallows a frame's step
         Table<DateNames, DateTime> m_trackedDates{};
         std::map<int, int> EnemiesDefeatedInRun; // by Enemy::Name
 
@@ -98,7 +98,7 @@ public:
     static std::int64_t GetLongStat(LongStatNames stat) { return Counter(stat); }
     static void IncreaseLongStat(LongStatNames stat, std::int64_t amount);
 
-    static float GetDistance(DistanceNames name) { return Counter(name); }
+    static float GetDistance(DistanceNames name) { return float(Counter(name)); }
     static void IncreaseDistance(DistanceNames name, float metres) { Counter(name) += std::max(0.0f, metres); }
     static void DecreaseDistance(DistanceNames name, float negative) { Counter(name) += std::min(0.0f, negative); }
     static void SetDistanceToValue(DistanceNames name, float metres) { Counter(name) = metres; }
@@ -158,7 +158,7 @@ private:
 
     static int& Counter(StatNames stat) { return GetCurrentStats().m_trackedStats[int(stat)]; }
     static std::int64_t& Counter(LongStatNames stat) { return GetCurrentStats().m_trackedLongStats[int(stat)]; }
-    static float& Counter(DistanceNames name) { return GetCurrentStats().m_trackedDistances[int(name)]; }
+    static double& Counter(DistanceNames name) { return GetCurrentStats().m_trackedDistances[int(name)]; }
     static DateTime& Counter(DateNames name) { return GetCurrentStats().m_trackedDates[int(name)]; }
 
     // The save

@@ -11,8 +11,8 @@
 class ActiveProperties;
 
 // Holds what the player has entered for the newsletter, and how far his sign-up has come. The AppFlow owns it.
-// Stand-in: it is its own controller, checks the form only roughly and reaches no service. Nothing of it is saved, and
-// no reward is ever due.
+// Stand-in: it is its own controller, checks the form only roughly and reaches no service, so no address is ever
+// verified. Nothing of it is saved, and nothing pays the reward.
 class VriskEmailRegistrationPlugin : public PlainSystem, private IEmailRegistrationController {
 public:
     static constexpr std::string_view EmailRewardDialog = "Email Registration Reward";
@@ -29,7 +29,7 @@ public:
 
     bool IsSubscribed() const { return m_isSubscribed && !Email.empty(); }
     bool IsVerified() const { return m_isVerified; }
-    bool RewardPending() const { return false; }
+    bool RewardPending() const { return m_isVerified; }
     void MarkSubscribed() { m_isSubscribed = true; }
     void MarkVerified() { m_isVerified = true; }
 

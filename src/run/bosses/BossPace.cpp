@@ -8,6 +8,7 @@ float BossPace::DistanceOf(float bossSeconds) { return bossSeconds * Zolt::Handl
 
 // A stumble is soon over, and does not count.
 float BossPace::SecondsOf(float bossSeconds) {
-    const float cruising = Zolt::Handling()->CalculateVelocityAt(GameState::TimeInGame());
-    return DistanceOf(bossSeconds) / std::max(cruising, Zolt::Tracker()->Speed());
+    return DistanceOf(bossSeconds) / std::max(Zolt::Handling()->StartSpeed() + SpeedGained(), Zolt::Tracker()->Speed());
 }
+
+float BossPace::SpeedGained() { return Zolt::Handling()->GameplayAcceleration() * GameState::TimeInGame(); }

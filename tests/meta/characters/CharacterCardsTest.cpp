@@ -156,6 +156,7 @@ TEST_F(CharacterCardsTest, AnAbortedVideoCanBeTriedAgain) {
     Play("tap CardsForVideo");
     ASSERT_TRUE(RunUntilEvent("OnNewGameStarted"));
     EXPECT_FALSE(CardsOnTrack().empty());
+    EXPECT_TRUE(RunUntil([] { return !IsBlocked(); }, 2));
 }
 
 }

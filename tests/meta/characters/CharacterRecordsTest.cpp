@@ -1,6 +1,9 @@
 #include "CharactersTest.h"
 #include "common/events/LoadEvent.h"
 #include "meta/characters/CharacterSaveDataManager.h"
+#include "meta/progression/builder/HappinessSystem.h"
+#include "meta/progression/levels/ProgressionManager.h"
+#include "meta/progression/wheel/WheelOfFortuneRewards.h"
 #include "support/CharacterTuning.h"
 
 using testing::ElementsAre;
@@ -93,6 +96,23 @@ TEST_F(CharacterRecordsTest, AChoiceOutlastsANewTuningAndOnlyTheUnlockedCanBeCho
 
 TEST_F(CharacterRecordsTest, TheWholeRosterIsShownToANewPlayer) {
     EXPECT_EQ(Carousel::CharactersToShow(), Characters::Tuning().CharacterIDs());
+}
+
+TEST_F(CharacterRecordsTest, EveryCharacterCanBeWonWithoutALiveEvent) {
+    std::set<std::string> onTheWheel;
+    WheelOfFortuneRewards& wheel = *WheelOfFortuneRewards::Instance();
+    for (int seed = 0; seed < 50; ++seed) {
+        wheel.LoadJackpot("");
+        wheel.LayOut(seed);
+        onTheWheel.insert(wheel.GetSegments()[WheelOfFortuneRewards::JackpotSegment].entry->m_character);
+    }
+    for (const std::string& id : Characters::Tuning().CharacterIDs()) {
+        const TrackZone site = HappinessSystem::Instance()->GetZoneFromCharacterReward(id);
+        const bool fromASite = site != TrackZone::Invalid && ProgressionManager::IsZoneAvailable(site);
+        EXPECT_TRUE(CharacterState::CharacterUnlocked(id) || fromASite || onTheWheel.contains(id) ||
+                    Carousel::DailyRewardContainsCharacter(id))
+            << id;
+    }
 }
 
 }

@@ -1,16 +1,20 @@
 #include "app/stacks/OverlaySystem.h"
+#include "common/messages/FeatureMessages.h"
+#include "common/ui/buttons/QVButton.h"
 #include "engine/animation/ClipPlayer.h"
 #include "meta/characters/CharacterCardSystem.h"
 #include "meta/frontend/FrontEndTest.h"
 #include "meta/frontend/mainmenu/MainMenuBackgroundController.h"
 #include "meta/frontend/mainmenu/MenuMainMenu.h"
 #include "meta/frontend/mainmenu/NewContentManager.h"
+#include "meta/frontend/mainmenu/VriskPromoHandler.h"
 #include "meta/frontend/toasts/ToastUI.h"
 #include "meta/progression/animals/AnimalFriendManager.h"
 #include "meta/progression/animals/AnimalFriendStorage.h"
 #include "meta/progression/missions/MissionSystem.h"
 #include "online/liveevents/EventManager.h"
 #include "online/platform/ServiceCalls.h"
+#include "online/server/VriskServer.h"
 
 namespace {
 
@@ -133,6 +137,35 @@ TEST_F(MainMenuTest, TellsAReturningPlayerOnceWhatIsNew) {
     EXPECT_FALSE(DialogStack::IsDialogShown());
     Restart({}, /*skipTutorial=*/false);
     EXPECT_FALSE(DialogStack::IsDialogShown());
+}
+
+TEST_F(MainMenuTest, TheCrossPromotionOpensAfterTheToastsAndHoldsTheBackKey) {
+    const GameData& tuning = ProcessManager::GetSystem<VriskServer>()->GetGameData();
+    const_cast<GameData_CrossPromotionDialog&>(tuning.CrossPromotionDialog())
+        .Derive({GameServerAPI::ConditionalHandlerData()});
+    VriskPromoHandler& handler = *Scene::FindFirst<VriskPromoHandler>();
+    int opened = 0;
+    Object& button = Element(menu_main, "MoreGamesButton");
+    button.SetActive(true);
+    button.Get<QVButton>().OnClick().Add(handler, [&] {
+        ++opened;
+        handler.OnShowFullScreenView({});
+    });
+
+    ComeHomeFromAGoodRun();
+    ASSERT_TRUE(RunUntilEvent("ToastParticlesEnd"));
+    EXPECT_EQ(opened, 0);
+    ASSERT_TRUE(RunUntilEvent("ToastsFinished"));
+    RunSeconds(1);
+    EXPECT_EQ(opened, 1);
+
+    for (const bool isOpen : {true, false}) {
+        if (!isOpen) handler.OnCloseFullScreenView();
+        RunFrames(1);
+        Back();
+        RunSeconds(0.5);
+        EXPECT_EQ(DialogStack::IsDialogShown(), !isOpen) << "the question whether to quit";
+    }
 }
 
 TEST_F(MainMenuTest, AnEventWithoutABackgroundLeavesTheUsualOne) {

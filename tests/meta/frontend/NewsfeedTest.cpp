@@ -2,6 +2,8 @@
 #include "core/systems/ProcessManager.h"
 #include "engine/ui/Rectangle.h"
 #include "meta/frontend/FrontEndTest.h"
+#include "meta/frontend/news/NewsfeedDailyCollectible.h"
+#include "meta/frontend/news/NewsfeedDailyCollectibleVisual.h"
 #include "meta/frontend/news/NewsfeedGeneralAnnouncement.h"
 #include "meta/frontend/news/NewsfeedMainMenuButton.h"
 #include "meta/frontend/news/NewsfeedScrollComposer.h"
@@ -9,6 +11,7 @@
 #include "online/liveevents/EventBehaviours.h"
 #include "online/liveevents/EventEffectNewsfeedAnnouncement.h"
 #include "online/liveevents/EventManager.h"
+#include "run/collectables/DailyCollectibleReward.h"
 
 namespace {
 
@@ -24,6 +27,25 @@ struct Article : EventEffect, IEventEffectNewsfeedArticle {
 
     int weighting = 0;
     Ref<Object> object;
+};
+
+// A week of rings and cards, on its last day.
+struct Calendar : Article {
+    Ref<Object> GenerateArticlePrefab() override {
+        std::vector<std::shared_ptr<DailyCollectibleReward>> rewards;
+        for (int day = 1; day <= 7; ++day) {
+            DailyCollectibleReward& reward = *rewards.emplace_back(std::make_shared<DailyCollectibleReward>());
+            if (day % 2) reward.InitialiseCharacterCardReward(day == 7 ? "Ottel" : "Scutt", day);
+            else reward.InitialiseShopReward("Builder Reward Rings", day * 100);
+        }
+        NewsfeedDailyCollectible& article =
+            CopyOf(*ProcessManager::GetSystem<NewsfeedSystem>()->DailyCollectibleArticle());
+        article.SetTitleText("Shell week");
+        article.SetHintText("Find all four each day.");
+        article.SetTimeRemaining("3 hours left");
+        article.SetDailyRewards(rewards, 6);
+        return object = article.GetObject();
+    }
 };
 
 struct Hunt : EventEffect, IEventBannerProvider, IEventEffectProgress {
@@ -100,6 +122,20 @@ TEST_F(NewsfeedTest, ASingleArticleStandsInTheMiddleEvenIfItsEventEnds) {
     Back();
     ASSERT_TRUE(Reach(menu_main));
     EXPECT_FALSE(Element(menu_main, "NewsButton").Active());
+}
+
+TEST_F(NewsfeedTest, AWeeksArticleOpensAtTodaysRow) {
+    auto event = std::make_unique<Event>("week");
+    const Calendar& calendar = event->AddEffect<Calendar>();
+    EventManager::AddEvent(std::move(event));
+    ASSERT_TRUE(Tap("NewsButton") && Reach(menu_newsfeed));
+    RunSeconds(0.5);
+    SavePicture("news-week");
+
+    const auto rows = calendar.object->FindAllBelow<NewsfeedDailyCollectibleVisual>();
+    ASSERT_EQ(rows.size(), 7u);
+    EXPECT_TRUE(Find(rows[6]->GetObject(), "Today")->Active());
+    EXPECT_GT(Rectangle::Of(*rows[6]).WorldBounds().y, Rectangle::Of(*Find(*calendar.object, "Days")).WorldBounds().y);
 }
 
 TEST_F(NewsfeedTest, AnAnnouncementStaysOutForItsTime) {

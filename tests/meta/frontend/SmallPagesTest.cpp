@@ -35,6 +35,9 @@ TEST_F(SmallPagesTest, TheOptionsKeepASwitchAndOpenADocument) {
     RunSeconds(0.5);
     EXPECT_FALSE(Find(Element(menu_options, "Music"), "Lit")->Active());
     EXPECT_TRUE(Find(Element(menu_options, "Sounds"), "Lit")->Active());
+    for (const char* unserved :
+         {"GiftCodeButton", "PlatformScoresButton", "AchievementsButton", "SetAge", "WithdrawConsent", "DeleteData"})
+        EXPECT_FALSE(Element(menu_options, unserved).Active()) << unserved;
 }
 
 TEST_F(SmallPagesTest, TheTutorialCanBePlayedAgain) {
@@ -126,6 +129,10 @@ TEST_F(SmallPagesTest, TheNewslettersFormLeadsFromTypingToAConfirmedAddress) {
     service.status({.Success = true, .IsVerified = true});
     EXPECT_EQ(page.CurrentState(), Verified);
     EXPECT_THAT(service.requests, ElementsAre("validate", "subscribe", "status", "status"));
+
+    Back();
+    ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown));
+    EXPECT_EQ(DialogStack::GetDialogShown(), VriskEmailRegistrationPlugin::EmailRewardDialog);
 }
 
 }

@@ -1,5 +1,6 @@
 #include "meta/frontend/FrontEndTest.h"
 #include "meta/frontend/HappinessBar.h"
+#include "meta/frontend/TopRingBarOverlay.h"
 #include "meta/frontend/ZoneCarouselOverlay.h"
 #include "meta/progression/builder/HappinessSystem.h"
 #include "meta/progression/levels/ProgressionManager.h"
@@ -161,6 +162,15 @@ TEST_F(ZoneCarouselTest, BeforeTheFirstRealRunAnArrowDoesNothing) {
     RunSeconds(1);
     EXPECT_EQ(Selected(), Saltmere);
     ASSERT_TRUE(Tap("BuilderBackButton") && Reach(menu_main));
+    EXPECT_FALSE(TopRingBarOverlay::Instance()->StoreButtonsEnabled());
+}
+
+TEST_F(ZoneCarouselTest, ATakeoverDoesNotShutInANewPlayerOnHisWayHome) {
+    Restart({{"FTUE", R"({"m_completedPhase":[1,0,1,0,1]})"}}, /*skipTutorial=*/false);
+    ASSERT_TRUE(OpenBuilder() && Tap("BuilderBackButton") && RunUntilEvent("MainMenuActive"));
+    ProgressionManager::Instance()->SetEventZoneAvailable(Fungmoor, true);
+    EventDispatch::GenerateEvent("TakeoverZoneReveal", Fungmoor);
+    EXPECT_TRUE(Reach(menu_main));
 }
 
 TEST_F(ZoneCarouselTest, TheHappinessBarPaysAStepOnceWhileItStillCounts) {

@@ -231,9 +231,9 @@ TEST_F(MissionsTest, ASlotThatFindsNoMissionCostsNothingAndSaysSoOnce) {
 TEST_F(MissionsTest, ATakeoverReplacesAMissionWhoseEnemiesAreAway) {
     LoadWith({{"MissionIdentifier_1", ""},
               {"MissionSlotProgressionType_1", "Regular"},
-              {"MissionSlotProgressionIndex_1", "6"}});
+              {"MissionSlotProgressionIndex_1", "8"}});
     RunFrames(2);
-    ASSERT_EQ(InSlot(1), "snapfins_3");
+    ASSERT_EQ(InSlot(1), "snapfins_2");
     StatListener::InvokeStat(Stat::DestroyEnemies, TrackEntity::Kind::MultiLanePatrolEnemy);
     EXPECT_EQ(Missions().GetMission(1)->Amount(), 0);
 
@@ -242,7 +242,7 @@ TEST_F(MissionsTest, ATakeoverReplacesAMissionWhoseEnemiesAreAway) {
     EventManager::AddEvent(std::move(event));
     EventDispatch::GenerateEvent("OnContentSetLoaded");
     EXPECT_EQ(InSlot(0), "run_500");
-    EXPECT_EQ(InSlot(1), "springs_10");
+    EXPECT_EQ(InSlot(1), "fight_30");
 }
 
 }

@@ -27,6 +27,16 @@ protected:
             if (entry.name == "OnBossBattlePhaseStart") phases.push_back(std::stoi(entry.arguments[0]));
         return phases;
     }
+    // Unharmed, to a moment of plain running.
+    [[nodiscard]] bool FlyToMinute(double minute) {
+        Zolt::Tracker()->SetInvulnerable(true);
+        return FlyUntil(
+            [minute] {
+                return GameState::TimeInGame() > minute * 60 && !Zolt::Tracker()->IsSpringJumping() &&
+                       !BossBattleSystem::Instance() && !Zolt::IsBoosting();
+            },
+            minute * 60 + 300);
+    }
     void ExpectNoTraceOfABoss() const {
         EXPECT_FALSE(BossBattleSystem::Instance());
         EXPECT_FALSE(Scene::FindFirst<Boss>(Include::Inactive));
@@ -102,6 +112,30 @@ TEST_F(BossBattleTest, TheAutopilotWinsMostEasyBattlesAndNobodyWinsWithoutATouch
     EXPECT_TRUE(BossBattleSystem::BattleInProgress());
 }
 
+// By then he is faster than the first missiles were, and through each phase in half the time or less.
+TEST_F(BossBattleTest, LateInARunEachBossStillStrikesAndCanBeBeatenWithoutAScratch) {
+    ASSERT_TRUE(StartRun());
+    for (const int minute : {10, 15}) {
+        ASSERT_TRUE(FlyToMinute(minute));
+        int unscathed = 0;
+        for (int battle = 0; battle < 3; ++battle) {
+            ASSERT_TRUE(MeetBoss());
+            m_events->Clear();
+            Zolt::Tracker()->SetInvulnerable(false);
+            ASSERT_TRUE(Fight());
+            ASSERT_TRUE(m_events->Has("OnBossDefeated")) << "in minute " << minute;
+            unscathed += !m_events->Has("OnRingExplosion");
+        }
+        EXPECT_GE(unscathed, 2) << "in minute " << minute;
+    }
+
+    ASSERT_TRUE(FlyToMinute(20) && MeetBoss() && CoastTo(Phase::Attack1));
+    RunSeconds(0.5);
+    m_events->Clear();
+    EXPECT_TRUE(RunUntil([&] { return m_events->Has("OnRingExplosion") || m_events->Has("OnZoltDeath"); }));
+    EXPECT_TRUE(IsIn(Phase::Attack1)) << "no missile has caught up with him";
+}
+
 TEST_F(BossBattleTest, ALostAttackGivesOneVerdictAndALandingWithOrWithoutItsClips) {
     for (const auto [swipes, hasClips] : {std::pair{true, true}, {false, true}, {true, false}}) {
         ASSERT_TRUE(StartRun() && MeetBoss() && CoastToWindow());
@@ -140,13 +174,7 @@ TEST_F(BossBattleTest, ATapIsWorthItsTimingAndNothingBeforeItsWindow) {
 
 TEST_F(BossBattleTest, LateInARunEveryMissileIsAimedAndLeavesWithItsFlash) {
     ASSERT_TRUE(StartRun());
-    Zolt::Tracker()->SetInvulnerable(true);
-    ASSERT_TRUE(FlyUntil(
-        [] {
-            return GameState::TimeInGame() > 330 && !Zolt::Tracker()->IsSpringJumping() &&
-                   !BossBattleSystem::Instance() && !Zolt::IsBoosting();
-        },
-        600));
+    ASSERT_TRUE(FlyToMinute(5.5));
     PlayerStats::SetStat(Stat::SpringsPassed_Run, 50);
     ASSERT_TRUE(MeetBoss() && CoastTo(Phase::Attack1));
 
@@ -180,7 +208,7 @@ TEST_F(BossBattleTest, AMineCostsRingsOrTheLifeAndAReviveClearsTheWay) {
     const auto armed = [](Ref<Object> mine) { return mine->Find<BossMine>() && mine->Get<BossMine>().IsArmed(); };
     ASSERT_TRUE(RunUntil([&] { return std::ranges::any_of(Thrown(), armed); }));
     EXPECT_EQ(std::ranges::count_if(Thrown(), armed), 3);
-    EXPECT_NEAR(Ahead(*Thrown().front()), 20, 2);
+    EXPECT_NEAR(Ahead(*Thrown().front()), 24, 2);
     ASSERT_TRUE(RunUntilEvent("OnZoltDeath"));
     EXPECT_EQ(m_events->Count("OnRingExplosion"), 1);
 

@@ -3,6 +3,7 @@
 #include "common/time/TimeValidation.h"
 #include "core/json/JSONRecord.h"
 #include "core/systems/SystemRef.h"
+#include "meta/characters/CharacterCardSystem.h"
 #include "meta/store/StoreContent.h"
 #include "meta/wallets/RingStorage.h"
 #include "online/liveevents/EventManager.h"
@@ -200,6 +201,18 @@ TEST_F(CollectablesTest, ACharacterThatThePlayerHasIsReplacedByTheFallback) {
     const int wallet = RingStorage::TotalStarRings();
     EXPECT_TRUE(reward.Award("test"));
     EXPECT_EQ(RingStorage::TotalStarRings(), wallet + 7);
+}
+
+TEST_F(CollectablesTest, EachDaysCardsAreItsOwnThoughTheyShareAnEntryOfTheStore) {
+    const DailyEvent& event = BeginDaily({0});
+    event.data.eventParams.dailyRewards[0]->InitialiseCharacterCardReward("Brinza", 3);
+    event.data.eventParams.dailyRewards[1]->InitialiseCharacterCardReward("Lottle", 5);
+    for (const auto& reward : Daily().GetAllRewards()) ASSERT_TRUE(reward->GetRewardStoreEntry());
+
+    event.data.progression->SetCollected(0);
+    Daily().CollectDailyReward();
+    EXPECT_EQ(CharacterCardSystem::Instance().GetNumberOfCardsInPlayerInventory("Brinza"), 3);
+    EXPECT_EQ(CharacterCardSystem::Instance().GetNumberOfCardsInPlayerInventory("Lottle"), 0);
 }
 
 TEST_F(CollectablesTest, TokensKeepTheirDistanceUnlessForced) {

@@ -10,9 +10,10 @@ namespace {
 // One small zone that works.
 const std::map<std::string, std::string> soundContent{
     {"bundles.yaml", "{ bundles: [{ name: common, group: appload, holds: [.] }] }"},
-    {"settings.yaml", "{ layers: [{ number: 0, name: Default }, { number: 19, name: Track Collision }] }"},
+    {"settings.yaml", "{ layers: [{ number: 0, name: Default }, { number: 18, name: Trackpieces }, { number: 19, name: "
+                      "Track Collision }] }"},
     {"zones/zones.yaml", "zones: [salt]"},
-    {"zones/_record.yaml", "{ isUnlocked: true, hasScenery: false }"},
+    {"zones/_record.yaml", "{ isUnlocked: true, isBundle: true, hasScenery: false }"},
     {"zones/salt/_sky.svg",
      R"(<svg xmlns="http://www.w3.org/2000/svg" width="4" height="4"><include file="_air.svg"/></svg>)"},
     {"_air.svg", R"(<rect width="4" height="4" fill="{top}"/>)"},
@@ -23,8 +24,11 @@ const std::map<std::string, std::string> soundContent{
   plain:
     segment:
       course: [{ length: 32 }]
+      dressing: [{ along: [[4, 0], [5, 0]], scatter: { setup: ~, numMeshes: 1, meshTypes: [{ meshPoolType: weed }] } }]
       serves: [GameStart, Standard, SBend, Left, Right, TrackStart, TrackEnd, LaneGapLeftStart, LaneGapLeft, LaneGapLeftEnd,
                LaneGapRightStart, LaneGapRight, LaneGapRightEnd]
+  weed_mesh: { mesh: { cone: [1, 1] } }
+  weeds: { props: { weed: { mesh: weed_mesh, count: 3 } } }
   loop: { segment: { serves: [SetPieceLoop], course: [{ length: 80, loop: 360 }], camera: [{ at: 30, from: [9, 9, 9] }] } })"},
     {"game.yaml", R"(assets:
   track:
@@ -32,6 +36,8 @@ const std::map<std::string, std::string> soundContent{
     change: { ./: { TrackDatabase: { zoneTransitionPiece: { fullPath: plain } } } }
     components: [TrackGenerationParameters, TrackGenerator]
   obstacles: { like: zone_obstacles, components: [ObstacleGenerator] }
+  line:
+    components: [InertSpline: { knots: [{ length: 1 }, { transform: { location: [0, 0, 1] } }] }]
   springs: { components: [GameplayTemplateParameters] }
   tune: { sound: { voices: [{ decay: 0.05 }] } }
   themes: { components: [GameMusic: { gameAudioClips: [tune] }] }
@@ -64,6 +70,12 @@ TEST(Zones, ThatCannotWorkAreRefused) {
         {"waterType: 0", "waterType: 3", "no surface"},
         {"sky: { top", "sky: { tip", "needs the paint \"top\""},
         {"at: 30", "at: 78", "the last shot"},
+        {"[4, 0], [5, 0]", "[2.5, 0], [5, 0]", "keeps off the lanes"},
+        {"isBundle: true", "isBundle: false", "no bundle with such props"},
+        {"numMeshes: 1", "numMeshes: 1, startKnot: 4", "before the end knot"},
+        {"meshPoolType: weed", "ratio: 1", "No mesh pool type assigned"},
+        {"{ length: 1 }, ", "", "two knots or more"},
+        {"location: [0, 0, 1]", "location: [0, 0, 0]", "stand at one place"},
         {"<rect ", "<include file=\"_air.svg\"/><rect ", "in a circle"},
     };
     for (const auto& [sound, faulty, mistake] : cases)

@@ -1,5 +1,6 @@
 // `segment:` makes a piece of track, `scenery:` what stands beside one. The track generator wants +y ahead and -z up on
 // a piece's root, so all that is below the root is turned.
+#include "content/segments/Dressing.h"
 #include "content/segments/Piece.h"
 #include "content/segments/Trees.h"
 
@@ -9,11 +10,6 @@ namespace {
 using Lane = Track::Lane;
 
 Quaternion BelowRoot() { return FromEuler(-90, 0, 0); }
-
-Authored Numbers(std::string name, Vector3 vector) {
-    const auto number = [](float value) { return Field("", std::abs(value) < 1e-5f ? 0 : value); };
-    return Authored::List({number(vector.x), number(vector.y), number(vector.z)}, std::move(name));
-}
 
 Authored Names(std::string name, std::span<const std::string> names) {
     Authored list = Authored::List({}, std::move(name));
@@ -78,12 +74,14 @@ std::optional<Piece> LoadPiece(Job& job) {
     Authored source = job.Source();
     if (const Authored* use = job.Source().Find("use"))
         FillIn(source, job.ReadYaml(use->text, use).value_or(Authored()));
-    std::erase_if(source.items, [](const Authored& item) { return item.name == "use" || item.name == "children"; });
+    std::erase_if(source.items, [](const Authored& item) {
+        return item.name == "use" || item.name == "children" || item.name == "dressing";
+    });
 
     Piece piece;
     job.Load(piece, source);
     const float length = Course(piece.course).Length();
-    if (!(length > 0) && (job.Source().name == "segment" || !piece.layers.empty()))
+    if (!(length > 0) && (job.Source().name == "segment" || !piece.layers.empty() || job.Source().Find("dressing")))
         job.Mistake(source, "a piece needs a course: [{ length: 32 }]");
     if (piece.missing == Lane::Middle) job.Mistake(source, "only the left or the right lane can be missing");
     if (const std::string fault = CameraPath::Fault(piece.camera, length); !fault.empty()) job.Mistake(source, fault);
@@ -92,9 +90,14 @@ std::optional<Piece> LoadPiece(Job& job) {
 
 // Its root is turned as the generator turns it, so that it lies level when it is shown alone. The objects that the
 // author adds hang below "Upright", where the axes are ordinary.
-void AddTemplate(Job& job, std::string layer, std::vector<Authored> components, std::vector<Authored> children) {
+void AddTemplate(Job& job, const Piece& piece, std::string layer, std::vector<Authored> components,
+                 std::vector<Authored> children) {
+    std::vector<Authored> upright = MakeDressing(job, piece, "./Upright");
     if (const Authored* added = job.Source().Find("children"))
-        children.push_back(Child("Upright", {Numbers("rotation", ToEuler(BelowRoot())), *added}));
+        upright.insert(upright.end(), added->items.begin(), added->items.end());
+    if (!upright.empty())
+        children.push_back(Child(
+            "Upright", {Numbers("rotation", ToEuler(BelowRoot())), Authored::List(std::move(upright), "children")}));
     job.AddTemplate(
         job.Name(),
         Authored::Map({Field("layer", std::move(layer)), Numbers("rotation", ToEuler(Inverse(BelowRoot()))),
@@ -132,12 +135,12 @@ void MakeSegment(Job& job) {
             ComponentOf("TrackSegmentScenicLayer",
                         {Names("m_optionalScenicNames", piece->scenery), Names("m_bossScenicNames", piece->bossScenery),
                          Field("m_useBossSpecificScenics", !piece->bossScenery.empty())}));
-    AddTemplate(job, "Track Collision", std::move(components), std::move(children));
+    AddTemplate(job, *piece, "Track Collision", std::move(components), std::move(children));
 }
 
 void MakeScenery(Job& job) {
     if (const std::optional<Piece> piece = LoadPiece(job))
-        AddTemplate(job, "Default", {AddLook(job, *piece), ComponentOf("GroundedScenery")}, {});
+        AddTemplate(job, *piece, "Default", {AddLook(job, *piece), ComponentOf("GroundedScenery")}, {});
 }
 
 const Recipe segments("segment", &MakeSegment, Recipe::Slow{});

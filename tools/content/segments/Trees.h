@@ -1,5 +1,6 @@
 #pragma once
 #include "content/Recipe.h"
+#include "engine/maths/Maths.h"
 
 // For recipes that write templates.
 namespace content {
@@ -11,6 +12,11 @@ inline Authored ComponentOf(std::string className, std::vector<Authored> fields 
 
 inline Authored Components(std::vector<Authored> components) {
     return Authored::List(std::move(components), "components");
+}
+
+inline Authored Numbers(std::string name, Vector3 vector) {
+    const auto number = [](float value) { return Field("", std::abs(value) < 1e-5f ? 0 : value); };
+    return Authored::List({number(vector.x), number(vector.y), number(vector.z)}, std::move(name));
 }
 
 // Adds the keys that the map lacks.

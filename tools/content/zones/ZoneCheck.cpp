@@ -1,6 +1,7 @@
 // A zone that can be played must have every piece that the track builder may ask for, its pools, and a theme, sky,
 // water and distant scenery that exist.
 #include "content/Check.h"
+#include "engine/io/Paths.h"
 #include "run/environment/BuildScenery.h"
 #include "run/environment/DayNightSkydomeMaterialSwitch.h"
 #include "run/environment/WaterConfiguration.h"
@@ -8,6 +9,7 @@
 #include "run/track/generation/TrackGenerationParameters.h"
 #include "run/track/objects/ObstacleGenerator.h"
 #include "run/track/pacing/SpawnPoolDynamic.h"
+#include "run/track/scenery/ProceduralMesh_Placement.h"
 #include "run/track/segments/TrackSegment.h"
 #include "run/track/segments/TrackSegmentScenicLayer.h"
 #include "run/track/templates/GameplayTemplateDatabase.h"
@@ -95,10 +97,37 @@ void CheckScenery(const Object& segment, int zoneIndex, const TrackDatabase& dat
                                                     segment.Name(), name, zoneIndex));
 }
 
+// Only a zone with a bundle of its own gets the manager and the pools.
+bool HasPoolFor(const Zone& zone, const ProceduralMesh_Type& type) {
+    const Ref<Object> pools = TemplateNamed(Paths::Stem(zone.proceduralMeshPoolsPath));
+    if (!zone.isBundle || !zone.hasProceduralMeshPlacements || !pools) return false;
+    return std::ranges::any_of(pools->FindAll<ProceduralMesh_Pool>(), [&](const Ref<ProceduralMesh_Pool>& pool) {
+        return pool->ObjectPoolType() == type.m_meshPoolType;
+    });
+}
+
+void CheckDressing(Ref<Object> piece, const Zone& zone, Findings& findings) {
+    if (!piece) return;
+    for (const Ref<ProceduralMesh_Placement>& placement : piece->FindAllBelow<ProceduralMesh_Placement>())
+        for (const ProceduralMesh_Type* type : placement->GetMeshTypes())
+            if (type->m_meshPoolType && !HasPoolFor(zone, *type))
+                return findings.Mistake(fmt::format("{} is dressed with \"{}\", but {} has no bundle with such props",
+                                                    piece->Name(), type->m_meshPoolType->Name(), zone.IDName()));
+}
+
 void CheckPiece(const TrackDatabase::TrackPiece& piece, const TrackDatabase& database, Findings& findings) {
     const Ref<Object> segment = TemplateNamed(piece.AssetName());
-    if (segment && segment->Find<TrackSegment>()) CheckScenery(*segment, piece.zoneIndex, database, findings);
-    else findings.Mistake("trackPieces", fmt::format("there is no segment \"{}\"", piece.AssetName()));
+    if (!segment || !segment->Find<TrackSegment>())
+        return findings.Mistake("trackPieces", fmt::format("there is no segment \"{}\"", piece.AssetName()));
+    CheckScenery(*segment, piece.zoneIndex, database, findings);
+    if (piece.zoneIndex < 0 || piece.zoneIndex >= std::ssize(database.Zones())) return;
+
+    const Zone& zone = database.Zones()[piece.zoneIndex];
+    CheckDressing(segment, zone, findings);
+    if (const Ref<TrackSegmentScenicLayer> layer = segment->Find<TrackSegmentScenicLayer>())
+        for (const bool isBossTrack : {false, true})
+            for (const std::string& name : layer->Choices(isBossTrack))
+                CheckDressing(TemplateNamed(name), zone, findings);
 }
 
 const Check pieces(+[](const TrackDatabase& database, Findings& findings) {

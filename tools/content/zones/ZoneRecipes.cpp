@@ -115,6 +115,12 @@ public:
         }
     }
 
+    void NoteProps(Authored& record) const {
+        if (m_props.empty()) return;
+        FillIn(record,
+               Authored::Map({Field("hasProceduralMeshPlacements", true), Field("proceduralMeshPoolsPath", m_props)}));
+    }
+
     std::set<std::string> Scenery() const {
         Authored named;
         for (const Authored& segment : m_segments)
@@ -137,12 +143,14 @@ private:
     void Add(const Authored& document) {
         if (const Authored* segment = document.Find("segment")) m_segments.push_back(Field(document.name, *segment));
         if (document.Find("walls")) m_wallSkins.push_back(document.name);
+        if (document.Find("props")) m_props = document.name;
         if (const Authored* assets = document.Find("assets"))
             for (const Authored& asset : assets->items) Add(asset);
     }
 
     std::vector<Authored> m_segments; // each under its name
     std::vector<std::string> m_wallSkins;
+    std::string m_props; // the template of its pools
 };
 
 Authored PoolOf(std::string name, const std::set<std::string>& templates, int preload) {
@@ -167,6 +175,7 @@ void GatherZones(Job& job) {
         const TrackFolder track(job, folder + "/track");
         track.AddPieces(pieces, int(records.items.size()));
         records.items.push_back(RecordOf(*zone, folder, defaults));
+        track.NoteProps(records.items.back());
         sceneryPools.push_back(PoolOf(folder + " scenery", track.Scenery(), preloadedScenery));
         obstaclePools.push_back(PoolOf(folder + " obstacles", track.Obstacles(), preloadedObstacles));
     }

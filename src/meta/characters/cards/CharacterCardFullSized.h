@@ -25,6 +25,7 @@ public:
     void TriggerSheen();
     void StopSheen();
     void EnableQuantityPill(bool isEnabled);
+    void Debug_SetActiveOutline(bool) {} // switched off
     void ShowProgressBar(bool shouldShow);
     void SetInternalScale(const Vector3& scale);
     void ResetInternalScale();

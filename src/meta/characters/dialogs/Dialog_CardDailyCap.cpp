@@ -1,5 +1,6 @@
 #include "meta/characters/dialogs/Dialog_CardDailyCap.h"
 #include "app/stacks/DialogStack.h"
+#include "app/stacks/ScreenBlockController.h"
 #include "app/triggers/MenuTriggers.h"
 #include "common/events/EventDispatch.h"
 #include "common/ui/buttons/QVButton.h"
@@ -86,7 +87,9 @@ void Dialog_CardDailyCap::Action_UseKorvexForExtraRun() {
 void Dialog_CardDailyCap::Action_UseVideoForExtraRun() {
     if (!TakesChoice()) return;
     if (!m_rewardedVideoRunButton->EvaluateInteractableState()) return SetupButtons(/*offerVideo=*/false);
+    PublisherSdk::SetAdPosition(reason);
     PublisherSdk::ReportEvent(adClickedEventID, reason);
+    ScreenBlockController::Instance()->BlockForFiveSeconds();
     RequestPurchase(PurchaseType::Video);
 }
 
@@ -113,5 +116,6 @@ void Dialog_CardDailyCap::Event_OnStorePurchaseCompleted(const StoreEntry*, Stor
 
 Routine Dialog_CardDailyCap::BuyAfterShortfall() {
     co_await NextFrame();
+    ScreenBlockController::Instance()->BlockForFiveSeconds();
     RequestPurchase(PurchaseType::Prismors);
 }

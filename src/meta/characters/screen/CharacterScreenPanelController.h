@@ -38,6 +38,7 @@ public:
     void Action_Exit();
     void Action_OpenGallery();
     void Action_OnSelect();
+    void Action_SkipPendingUnlocks() {} // the developers' button is switched off
     void Action_OnVriskUpgradePressed() { OnRequestUpgradePage(PowerUpType::VriskLength); }
     void Action_OnMultiplierUpgradePressed() { OnRequestUpgradePage(PowerUpType::X2Multiplier); }
     void Action_OnMagnetUpgradePressed() { OnRequestUpgradePage(PowerUpType::Magnet); }
@@ -121,7 +122,7 @@ private:
              m_rarityGradient, m_commonColor, m_rareColor, m_epicColor, m_legendaryColorTop, m_legendaryColorBottom,
              m_characterAffinities, m_vriskUpgradeBar, m_multiplierUpgradeBar, m_magnetUpgradeBar, m_shieldUpgradeBar,
              m_headstartUpgradeBar, m_galleryUpgradeNotification, m_unlockController, m_selectButton, m_introCardPop,
-             m_cardPopSFX, m_popSfxDelay, Action_Exit, Action_OpenGallery, Action_OnSelect,
+             m_cardPopSFX, m_popSfxDelay, Action_Exit, Action_OpenGallery, Action_OnSelect, Action_SkipPendingUnlocks,
              Action_OnVriskUpgradePressed, Action_OnMultiplierUpgradePressed, Action_OnMagnetUpgradePressed,
              Action_OnShieldUpgradePressed, Action_OnHeadstartUpgradePressed)
 };

@@ -57,9 +57,12 @@ namespace {
 constexpr double timeBasedRefreshSeconds = 60, synchronisationTick = 2;
 constexpr double builderSettleSeconds = 0.3; // for its camera, behind the curtain
 
+// In all zones: at home the selected one is always the first, whose site is soon finished.
 int BuildablePins() {
-    return BuilderPinManager::GetBuildablePinCountForZone(ZoneCarouselOverlay::GetSelectedZone(),
-                                                          /*affordableOnly=*/false);
+    int count = 0;
+    for (int zone = 0; zone < ProgressionManager::GetAvailableZonesCount(); ++zone)
+        count += BuilderPinManager::GetBuildablePinCountForZone(zone, /*affordableOnly=*/false);
+    return count;
 }
 
 bool RewardWaits() {
@@ -225,12 +228,10 @@ Routine MenuMainMenu::OpenBuilder() {
     ZoneTransitionOverlay::TransitionIn();
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
 
-    const TrackZone zone = ZoneCarouselOverlay::Instance()->CurrentBuilderZone();
-    if (zone != ZoneCarouselOverlay::GetSelectedZone()) {
-        if (TrackGenerator::GenerationState() != TrackGenerator::TrackGenerationState::None)
-            TrackGenerator::Instance()->AbortGeneration();
-        ZoneCarouselOverlay::SetSelectedZone(zone);
-    }
+    // Also if it is the selected one, so that every site is seen without the track.
+    if (TrackGenerator::GenerationState() != TrackGenerator::TrackGenerationState::None)
+        TrackGenerator::Instance()->AbortGeneration();
+    ZoneCarouselOverlay::SetSelectedZone(ZoneCarouselOverlay::Instance()->CurrentBuilderZone());
     co_await Until(&BuilderSceneSpawner::IsReady);
     // A level-up may have led to the reveal of a zone meanwhile, and the curtain is then that page's.
     const auto revealHasCome = [] { return MenuStack::GetCurrentPageEnum() == MenuEnums::menu_reveal_zone; };

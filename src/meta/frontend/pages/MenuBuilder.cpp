@@ -20,12 +20,27 @@
 
 REGISTER_TYPE(MenuBuilder);
 
+namespace {
+
+// Where the site has failed to load there is nothing to build, and a new player must be able to leave.
+bool FirstBuildIsDue() {
+    return !FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild) && BuilderPinManager::NotNull() &&
+           !BuilderPinManager::Instance()->ActivePins().empty();
+}
+
+void LetAnimalsShowTheirTricks() {
+    if (const Ref<BuilderPinManager> pins = BuilderPinManager::Instance())
+        pins->EnableAdditionalAnimationsForActiveAnimalFriends();
+}
+
+}
+
 void MenuBuilder::AfterShow(const std::any&) {
     m_processingPurchase = m_buildInProgress = m_pinSelected = false;
     UpdateBackButton();
     if (m_requireBackPointer) PointAtBackButton();
 
-    m_inFTUE = !FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild);
+    m_inFTUE = FirstBuildIsDue();
     StartWhileShown(m_inFTUE ? IntroduceFirstBuild() : ShowPins());
     EventDispatch::GenerateEvent("BuilderMenuShown");
     Listen();
@@ -34,8 +49,7 @@ void MenuBuilder::AfterShow(const std::any&) {
         GameAnalyticsCollector::FtueEvent("Menu builder", "230", "First build");
     }
     FTUEManager::DeactivatePhase(FTUEPhase::PlayedAfterFirstBuild);
-    if (const Ref<BuilderPinManager> pins = BuilderPinManager::Instance())
-        pins->EnableAdditionalAnimationsForActiveAnimalFriends();
+    LetAnimalsShowTheirTricks();
 }
 
 void MenuBuilder::AfterHide() {
@@ -113,8 +127,7 @@ void MenuBuilder::SetBackButtonActive(bool active) { m_backButton->GetObject().S
 
 void MenuBuilder::UpdateBackButton() {
     SetBackButtonActive(!m_processingPurchase && !m_buildInProgress &&
-                        MenuStack::GetCurrentPageEnum() == MenuEnums::menu_builder &&
-                        FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild));
+                        MenuStack::GetCurrentPageEnum() == MenuEnums::menu_builder && !FirstBuildIsDue());
 }
 
 // From above, for the button stands at the screen's lower edge.
@@ -199,6 +212,7 @@ void MenuBuilder::Event_BuilderPinCompleted(Ref<BuilderPin>) {
 }
 
 void MenuBuilder::Event_ZoneChangeCompleted() {
+    LetAnimalsShowTheirTricks(); // those of another site
     ShowHappinessBar(true);
     m_buildInProgress = false;
     UpdateBackButton();

@@ -22,10 +22,19 @@
 #include "meta/tutorial/TutorialSystem.h"
 #include "online/consent/AgeGateController.h"
 #include "online/consent/VriskLegalPlugin.h"
+#include "online/social/Community.h"
 #include "run/powerups/Boosters.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
 
 REGISTER_TYPE(MenuOptionsPanel);
+
+namespace {
+
+// Stand-in: neither dialog exists yet, and so their buttons stay hidden.
+constexpr std::string_view giftCodeDialog = "s_qz_dialog_gift_code",
+                           deleteDataDialog = "s_qz_dialog_delete_data_confirmation";
+
+}
 
 void MenuOptionsPanel::OnStart() {
     MenuRoot::OnStart();
@@ -37,6 +46,8 @@ void MenuOptionsPanel::OnStart() {
 
 void MenuOptionsPanel::BeforeShow(const std::any&) {
     m_ftueFinished = !TutorialSystem::IsTrackTutorialEnabled();
+    m_showGiftCodeButton = bool(DialogStack::Instance()->FindDialog(giftCodeDialog));
+    m_showPlatformButtons = Community::IsAuthenticated();
     m_noConnectionTooltip->Deactivate();
     WriteVersion();
 }
@@ -88,9 +99,9 @@ void MenuOptionsPanel::Trigger_DisplayLeaderboards() { EventDispatch::GenerateEv
 
 void MenuOptionsPanel::Trigger_DisplayAchievements() { EventDispatch::GenerateEvent("RequestAchievementDisplay"); }
 
-void MenuOptionsPanel::Trigger_GiftCode() { DialogStack::ShowDialog("s_qz_dialog_gift_code"); }
+void MenuOptionsPanel::Trigger_GiftCode() { DialogStack::ShowDialog(giftCodeDialog); }
 
-void MenuOptionsPanel::Trigger_DeleteAllData() { DialogStack::ShowDialog("s_qz_dialog_delete_data_confirmation"); }
+void MenuOptionsPanel::Trigger_DeleteAllData() { DialogStack::ShowDialog(deleteDataDialog); }
 
 void MenuOptionsPanel::ClearAllData() {
     if (const Result<> deleted = Files::DeleteFolder(Folders::Data()); !deleted) QVOutput::LogError(deleted.error());

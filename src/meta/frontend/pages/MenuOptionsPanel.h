@@ -59,15 +59,16 @@ private:
     std::string m_versionText;
     bool m_ftueFinished = false;
     bool m_controlsEnabled = false, m_showSetAgeButton = false, m_showWithdrawConsentButton = false;
-    bool m_showDeleteAllDataButton = false;
+    bool m_showDeleteAllDataButton = false, m_showGiftCodeButton = false, m_showPlatformButtons = false;
 
     bool m_waitingForUrls = false;
 
     DESCRIBE(MenuOptionsPanel, MenuRoot, m_noConnectionTooltip, m_musicToggleActive, m_sfxToggleActive, m_ftueFinished,
              m_controlsEnabled, m_showSetAgeButton, m_showWithdrawConsentButton, m_showDeleteAllDataButton,
-             SpeaksChinese, SpeaksEnglish, m_versionText, Trigger_ToggleMusicVolume, Trigger_ToggleSFXVolume,
-             Action_SetLanguage, Trigger_DisplayControlsDialog, Trigger_ResetTutorial, Trigger_DisplayLeaderboards,
-             Trigger_DisplayAchievements, Trigger_LoginLogoutAchievements, Trigger_GiftCode, Trigger_DeleteAllData,
-             Trigger_PrivacySelected, Trigger_TermsOfServiceSelected, Trigger_AppInformation, Trigger_ThirdInformation,
-             Trigger_GameManager, Trigger_SetPlayerAge, Trigger_WithdrawConsent)
+             m_showGiftCodeButton, m_showPlatformButtons, SpeaksChinese, SpeaksEnglish, m_versionText,
+             Trigger_ToggleMusicVolume, Trigger_ToggleSFXVolume, Action_SetLanguage, Trigger_DisplayControlsDialog,
+             Trigger_ResetTutorial, Trigger_DisplayLeaderboards, Trigger_DisplayAchievements,
+             Trigger_LoginLogoutAchievements, Trigger_GiftCode, Trigger_DeleteAllData, Trigger_PrivacySelected,
+             Trigger_TermsOfServiceSelected, Trigger_AppInformation, Trigger_ThirdInformation, Trigger_GameManager,
+             Trigger_SetPlayerAge, Trigger_WithdrawConsent)
 };

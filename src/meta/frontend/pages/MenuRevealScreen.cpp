@@ -46,6 +46,7 @@ Routine MenuRevealScreen::SetUp() {
     co_await Until([] { return !DialogStack::IsDialogShown(); });
 
     TrackGenerator::Instance()->SetCanGenerateTrackPieces(false);
+    EventDispatch::GenerateEvent("BuilderMenuOpened"); // a level-up leads here from anywhere
     ZoneCarouselOverlay::SetSelectedZone(m_revealZoneIndex);
     m_revealButton->Pop();
 }

@@ -1,5 +1,7 @@
 #include "run/bosses/behaviours/BossFlyBy.h"
+#include "run/bosses/BossBattleSystem.h"
 #include "run/bosses/BossMovementController.h"
+#include "run/bosses/BossPace.h"
 #include "run/bosses/looks/BossAnimationController.h"
 #include "run/bosses/looks/BossAudioController.h"
 
@@ -12,9 +14,14 @@ Routine BossFlyBy::PerformBehaviour() {
     co_await NextFrame();
     Movement().SetOrientation(end - start, /*trackerSpace=*/true);
 
+    // A fast runner is through the phase sooner, and must not see him vanish half way.
+    const float secondsLeft = BossPace::SecondsOf(BossBattleSystem::CurrentPhase()->duration);
+    const float haste = std::max(m_flybyProgressCurve.EndTime() / secondsLeft, 1.0f);
+
     bool hasShown = false, hasTaunted = false;
-    for (float time = 0; time <= m_flybyProgressCurve.EndTime(); time += Clock::FrameTime()) {
-        if (time > m_flybyAnimTriggerTime && !std::exchange(hasShown, true)) Animation().PlayAnimation(BossAnim::Flyby);
+    for (float time = 0; time <= m_flybyProgressCurve.EndTime(); time += Clock::FrameTime() * haste) {
+        if (time > m_flybyAnimTriggerTime && !std::exchange(hasShown, true))
+            Animation().PlayAnimation(BossAnim::Flyby, haste);
         if (time > m_flybySFXTriggerTime && !std::exchange(hasTaunted, true)) Sounds().PlayIntroTauntSFX();
         Movement().MoveToDestination(Lerp(start, end, m_flybyProgressCurve.Evaluate(time)), m_enableBossDrift);
         co_await NextFrame();

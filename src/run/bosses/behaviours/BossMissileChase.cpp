@@ -101,6 +101,7 @@ void BossMissileChase::SpawnMissile(Track::Lane lane) {
     const Ref<Object> missile = spline ? m_spawnPool->Spawn(m_spawnPrefab, launchPoint, noRotation) : nullptr;
     if (!missile) return;
     m_spawnPool->Return(missile, m_missileDespawnTime);
-    missile->Get<BossMissile>().Fire(launchPoint, *Movement().GetTracker(), spline, m_missileOffsetAboveSpline,
-                                     m_missileSpeed, m_missileAngularVelocity);
+    const float speed = m_missileSpeed + m_missileSpeedGain * BossPace::SpeedGained();
+    missile->Get<BossMissile>().Fire(launchPoint, *Movement().GetTracker(), spline, m_missileOffsetAboveSpline, speed,
+                                     m_missileAngularVelocity);
 }

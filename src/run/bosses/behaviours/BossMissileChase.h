@@ -36,7 +36,8 @@ private:
     float m_laneSwitchDuration = 0.25f, m_laneSwitchPauseBeforeFiring = 0.5f, m_distanceChangeDuration = 1;
     Ref<Object> m_spawnPrefab, m_missileSpawnPoint1, m_missileSpawnPoint2;
     float m_missileOffsetAboveSpline = 1.3f;
-    float m_missileSpeed = 50; // over the ground: a runner as fast as this is never reached
+    float m_missileSpeed = 50;    // over the ground: a runner as fast as this is never reached
+    float m_missileSpeedGain = 0; // the share of the runner's gain in speed that is added to it
     float m_missileAngularVelocity = 360, m_missileDespawnTime = 10;
     int m_springsToMax = 50;
     float m_minDisobeyChance = 0.2f, m_maxDisobeyChance = 1; // of aiming at the runner
@@ -47,6 +48,6 @@ private:
 
     DESCRIBE(BossMissileChase, BossBehaviour, m_splineDistanceFromZolt, m_yDistanceFromSpline, m_laneSwitchDuration,
              m_laneSwitchPauseBeforeFiring, m_distanceChangeDuration, m_spawnPrefab, m_missileSpawnPoint1,
-             m_missileSpawnPoint2, m_missileOffsetAboveSpline, m_missileSpeed, m_missileAngularVelocity,
-             m_missileDespawnTime, m_springsToMax, m_minDisobeyChance, m_maxDisobeyChance)
+             m_missileSpawnPoint2, m_missileOffsetAboveSpline, m_missileSpeed, m_missileSpeedGain,
+             m_missileAngularVelocity, m_missileDespawnTime, m_springsToMax, m_minDisobeyChance, m_maxDisobeyChance)
 };

@@ -48,7 +48,7 @@ Routine BossMine::PerformBehaviour(Vector3 spawnOffset, float preArmingPause, fl
     const float unfoldStart = BossPace::DistanceOf(preArmingPause);
     const float hoverStart = unfoldStart + BossPace::DistanceOf(m_spawnRotationDuration);
     const float dropStart = hoverStart + BossPace::DistanceOf(preDroppingPause);
-    const float dropEnd = dropStart + BossPace::DistanceOf(m_dropDuration);
+    m_armingDistance = dropStart + BossPace::DistanceOf(m_dropDuration);
 
     co_await Until([&] { return m_distanceTravelled >= unfoldStart; });
     SetVisible(true);
@@ -57,8 +57,8 @@ Routine BossMine::PerformBehaviour(Vector3 spawnOffset, float preArmingPause, fl
         Unfold(spawnOffset, InverseLerp(unfoldStart, hoverStart, m_distanceTravelled));
     Unfold(spawnOffset, 1);
 
-    for (; m_distanceTravelled < dropEnd; co_await NextFrame()) {
-        const float dropped = InverseLerp(dropStart, dropEnd, m_distanceTravelled);
+    for (; m_distanceTravelled < m_armingDistance; co_await NextFrame()) {
+        const float dropped = InverseLerp(dropStart, m_armingDistance, m_distanceTravelled);
         PlaceAt(Direction::up * Lerp(m_armingYDistanceFromSpline, m_finalYDistanceFromSpline, dropped));
     }
     Arm();

@@ -14,6 +14,8 @@ public:
                float preDroppingPause);
 
     bool IsArmed() const { return m_armed; }
+    // For which it will still keep ahead of the runner.
+    float DistanceToArming() const { return std::max(m_armingDistance - m_distanceTravelled, 0.0f); }
 
 protected:
     void OnCreate() override;
@@ -36,7 +38,7 @@ private:
     Ref<Object> m_landingMark; // lies on the lane below it
 
     Ref<const BossMineDeployment> m_launcher;
-    float m_distanceTravelled = 0;
+    float m_distanceTravelled = 0, m_armingDistance = 0;
     bool m_armed = false;
 
     DESCRIBE(BossMine, BossWeapon, m_spawnRotationInDegrees, m_spawnRotationDuration, m_armingYDistanceFromSpline,

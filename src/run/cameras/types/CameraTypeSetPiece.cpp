@@ -1,6 +1,7 @@
 #include "run/cameras/types/CameraTypeSetPiece.h"
 #include "common/events/EventDispatch.h"
 #include "core/maths/Utils.h"
+#include "core/scene/DebugArrow.h"
 #include "engine/graphics/Camera.h"
 #include "run/cameras/BehindCamera.h"
 #include "run/player/Zolt.h"
@@ -12,6 +13,7 @@ namespace {
 
 constexpr float handBackTime = 0.5f;
 constexpr float firstLookAtDistance = 5, lookAtDistance = 10;
+Setting<bool> drawPath("draw-camera-path", false, "draws the way of the camera through a set piece");
 
 }
 
@@ -51,6 +53,16 @@ LightweightTransform CameraTypeSetPiece::SubSpline::operator[](float share) cons
     const std::size_t next = std::ranges::upper_bound(m_cachedDistances, target) - m_cachedDistances.begin();
     return LightweightTransform::Lerp(m_cachedTransforms[next - 1], m_cachedTransforms[next],
                                       InverseLerp(m_cachedDistances[next - 1], m_cachedDistances[next], target));
+}
+
+void CameraTypeSetPiece::SubSpline::DrawDebug(const Object& entry) const {
+    Vector3 previous = entry.ToWorld(m_cachedTransforms.front().Location());
+    for (const LightweightTransform& sample : m_cachedTransforms) {
+        const Vector3 point = entry.ToWorld(sample.Location());
+        if (point != previous) Quovell::DebugArrow::DrawDebugRay(previous, point - previous, Colours::white);
+        Quovell::DebugArrow::DrawDebugRay(point, sample.Forwards(), Colours::yellow);
+        previous = point;
+    }
 }
 
 void CameraTypeSetPiece::OnStart() {
@@ -99,6 +111,9 @@ void CameraTypeSetPiece::OnLateUpdate() {
         HandBack();
         return Cleanup();
     }
+
+    if (drawPath())
+        for (const SubSpline& part : m_cameraSpline) part.DrawDebug(*m_entryTransform);
 
     const Progress nearest = NearestProgress();
     m_previousBestKeyframe = std::max(nearest.gate, m_previousBestKeyframe);

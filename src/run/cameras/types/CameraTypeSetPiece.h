@@ -14,6 +14,7 @@ public:
 
         SubSpline(const Controls& controls, float stepping, float resolution);
         LightweightTransform operator[](float share) const; // of its length
+        void DrawDebug(const Object& entry) const;          // its way in white, its views in yellow, for this frame
 
     private:
         PooledList<LightweightTransform> m_cachedTransforms;

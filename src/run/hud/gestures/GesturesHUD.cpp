@@ -21,7 +21,7 @@ void GesturesHUD::ShowGesture(CartesianDir direction) {
 
 void GesturesHUD::SetHidden(bool hidden) {
     const Ref<ClipPlayer> gesture = s_instance ? s_instance->Current() : nullptr;
-    if (!gesture) return;
+    if (!gesture || gesture->GetObject().Active() != hidden) return;
     const Ref<ClipState> clip = gesture->State(gesture->DefaultName());
     if (hidden) s_instance->m_savedTime = clip->Time();
     gesture->GetObject().SetActive(!hidden);

@@ -61,7 +61,9 @@ void HudContent_DanceGestures::Cheer(Strings text, std::string_view clip) {
     m_cheerAnimation->Play(clip);
 }
 
+// The window stays open while a prize is shown, which takes the prompt's place.
 void HudContent_DanceGestures::Event_OnSingleSpringGestureSuccess(CartesianDir) {
+    HidePrompt();
     Cheer(m_cheers.at(std::min(m_rightSwipes++, m_cheers.size() - 1)), "cheer");
 }
 

@@ -2,14 +2,17 @@
 #include "meta/tutorial/FTUEManager.h"
 #include "meta/wallets/RingStorage.h"
 #include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
 
 REGISTER_TYPE(HudContent_Mana);
 
 void HudContent_Mana::CheckItemsToRelease() {
     const int gained = RingStorage::HeldRings() - m_previousItemCount;
     m_previousItemCount = RingStorage::HeldRings();
-    const bool hasCounter = FTUEManager::IsTrackTutorialComplete();
-    if (gained > 0 && hasCounter && !Zolt::IsBoosting()) m_itemsToRelease = float(std::min(m_poolSize, gained));
+    if (gained <= 0 || Zolt::IsBoosting()) return;
+    // At a spring the counter is away, and banking and dance send rings of their own.
+    const bool hasCounter = FTUEManager::IsTrackTutorialComplete() && !Zolt::Tracker()->IsSpringJumping();
+    if (hasCounter) m_itemsToRelease = float(std::min(m_poolSize, gained));
 }
 
 // An ellipse without width: a straight way, slow at both ends.

@@ -3,10 +3,15 @@
 #include "common/events/EventDispatch.h"
 #include "common/localisation/LanguageUtils.h"
 #include "engine/animation/Animator.h"
+#include "engine/ui/CanvasGroup.h"
 #include "run/hud/display/BossPhases.h"
 #include "run/hud/score/ScoreTracker.h"
 
 REGISTER_TYPE(HudContent_ScoreKanvu);
+
+namespace {
+constexpr float fadeTime = 0.25f;
+}
 
 void HudContent_ScoreKanvu::Initialise() {
     EventDispatch::RegisterInterest("MultiplierUpdate", this, &HudContent_ScoreKanvu::Event_MultiplierUpdate);
@@ -25,6 +30,8 @@ void HudContent_ScoreKanvu::ShowScoreUI() {
 }
 
 void HudContent_ScoreKanvu::OnUpdate() {
+    const float alpha = MoveTowards(m_canvasGroup->Alpha(), m_bossIntro ? 0 : 1, Clock::UnscaledFrameTime() / fadeTime);
+    if (alpha != m_canvasGroup->Alpha()) m_canvasGroup->SetAlpha(alpha);
     if (!m_shown) return;
     if (m_shownScore != ScoreTracker::CurrentScore()) {
         m_shownScore = ScoreTracker::CurrentScore();

@@ -3,11 +3,12 @@
 
 namespace engine {
 class Animator;
+class CanvasGroup;
 class SoundClip;
 }
 
 // Offers score and multiplier to the labels of the top bar, lights the multiplier up while it is doubled, and cheers
-// once when the best score falls. It holds still for a boss's close-ups.
+// once when the best score falls. It fades out for a boss's close-ups.
 class HudContent_ScoreKanvu : public MonoSingleton<HudContent_ScoreKanvu> {
 public:
     void Initialise();
@@ -29,6 +30,7 @@ private:
     Ref<Animator> m_highScoreAnimation;  // trigger "highscore"
     Ref<Animator> m_multiplierAnimation; // triggers "start" and "stop"
     Ref<SoundClip> m_highScoreAudioClip;
+    Ref<CanvasGroup> m_canvasGroup;
 
     // Bound
     std::string m_currentScoreText;
@@ -39,5 +41,5 @@ private:
     bool m_specialMultiplier = false, m_badgeIsDue = false;
 
     DESCRIBE(HudContent_ScoreKanvu, MonoSingleton<HudContent_ScoreKanvu>, m_highScoreAnimation, m_multiplierAnimation,
-             m_highScoreAudioClip, m_currentScoreText, m_currentMultiplier)
+             m_highScoreAudioClip, m_canvasGroup, m_currentScoreText, m_currentMultiplier)
 };

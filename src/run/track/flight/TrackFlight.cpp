@@ -3,6 +3,7 @@
 #include "common/audio/Music.h"
 #include "common/bundles/AssetManager.h"
 #include "common/events/EventDispatch.h"
+#include "core/systems/ProcessManager.h"
 #include "engine/assets/SceneLoading.h"
 #include "meta/characters/ContentRequirements.h"
 #include "run/environment/BuildScenery.h"
@@ -63,6 +64,7 @@ void TrackFlight::Event_OnTrackGenerationComplete() {
 }
 
 void TrackFlight::OnUpdate() {
+    ProcessManager::ProcessSystemAction(SystemAction::Update); // in place of the AppFlow
     if (!IsFlying()) return;
     m_tracker.Update(LightweightTransform(GetObject())).ApplyTo(GetObject());
     if (IsFlying()) return;

@@ -4,8 +4,10 @@
 #include "common/bundles/AssetBundleLoadingUtilities.h"
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
+#include "core/systems/ProcessManager.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Water.h"
+#include "engine/io/Paths.h"
 #include "meta/characters/BossContentManager.h"
 #include "meta/characters/BossState.h"
 #include "meta/characters/Carousel.h"
@@ -26,6 +28,8 @@
 #include "run/track/generation/TrackGenerationParameters.h"
 #include "run/track/generation/TrackMerger.h"
 #include "run/track/pacing/SpawnPoolDynamic.h"
+#include "run/track/scenery/ProceduralMesh_PlacementManager.h"
+#include "run/track/scenery/ProceduralMesh_Pool.h"
 #include "run/track/segments/TrackSegment.h"
 #include "run/track/templates/GameplayTemplateGenerator.h"
 #include "run/track/templates/GameplayTemplateParameters.h"
@@ -195,6 +199,7 @@ void TrackGenerator::LaunchTrackCreationKickoff(Order order) {
     StatsTrackingChangeZone(order.zoneIndex);
     m_currentZoneIndex = m_currentlyLoadingZoneIndex = order.zoneIndex;
     m_generationParams->SetTrackZoneIndex(order.zoneIndex);
+    m_builderOnly = order.builderOnly;
 
     StopRoutines();
     m_segmentEnabler.Reset();
@@ -206,6 +211,7 @@ Routine TrackGenerator::LaunchTrackCreation(Order order) {
     // The world has taken the next zone's height, and may have lifted the old track into the runner's face.
     if (order.IsSpringLanding()) m_chain.Begin(*m_database);
     const int piecesZoneIndex = co_await LoadZoneOrAnother(order.zoneIndex);
+    SetupProceduralMesh(ZoneAt(piecesZoneIndex));
     co_await NextFrame();
     co_await Until([this] { return m_followed || Zolt::Tracker(); });
     m_segmentEnabler.RestartEnablingWith(*this);
@@ -248,7 +254,26 @@ RoutineOf<bool> TrackGenerator::HandleZoneAssetBundleLoading(int zoneIndex) {
 }
 
 void TrackGenerator::ReleaseZoneBundle() {
+    RemoveProceduralMesh(); // the old pieces outlast their bundle by some frames
     if (!m_zoneBundle.empty()) AssetBundleLoadingUtilities::UnloadRefCountedBundle(std::exchange(m_zoneBundle, {}));
+}
+
+void TrackGenerator::SetupProceduralMesh(const TrackDatabase::ZoneInfo& zone) {
+    if (!zone.hasProceduralMeshPlacements || m_zoneBundle.empty()) return RemoveProceduralMesh();
+    if (m_proceduralMeshPools) return;
+    const auto pool =
+        AssetManager::Instance()->LoadAsset<ProceduralMesh_Pool>(Paths::Stem(zone.proceduralMeshPoolsPath));
+    if (!pool) return; // it has been logged, and the zone stays bare
+    m_proceduralMeshPools = pool->GetObject().Copy();
+    m_placementManager = std::make_unique<ProceduralMesh_PlacementManager>();
+    ProcessManager::RegisterSystem(m_placementManager.get());
+}
+
+void TrackGenerator::RemoveProceduralMesh() {
+    if (m_placementManager) ProcessManager::UnregisterSystem(m_placementManager.get());
+    m_placementManager.reset();
+    if (m_proceduralMeshPools) m_proceduralMeshPools->Destroy();
+    m_proceduralMeshPools = nullptr;
 }
 
 Routine TrackGenerator::TrackCreationKickoff(Order order, int piecesZoneIndex) {

@@ -6,6 +6,7 @@
 #include "run/track/segments/SegmentEnabler.h"
 
 class GameplayTemplateGenerator;
+class ProceduralMesh_PlacementManager;
 class SpawnPoolDynamic;
 class TrackBuilder;
 class TrackGenerationParameters;
@@ -31,6 +32,8 @@ public:
     void RequestNewTrackMidGame(MidGameNewTrackRequest request) { StartRoutine(LoadContentAndRequest(request)); }
     void AbortGeneration();
     bool IsTrackGenerated() const { return m_trackIsGenerated; } // stays so while the tracks after springs are laid
+    // The last reset came with the builder open: it has loaded the zone, and lays no track until the next.
+    bool IsBuilderOnly() const { return m_builderOnly; }
     // A build waits before it loads anything while this is false.
     void SetCanGenerateTrackPieces(bool can) { m_canGenerateTrack = can; }
     // The track is dropped behind whatever is on this spline, in place of the runner: for flights and tests.
@@ -98,6 +101,8 @@ private:
     RoutineOf<int> LoadZoneOrAnother(int zoneIndex);
     RoutineOf<bool> HandleZoneAssetBundleLoading(int zoneIndex);
     void ReleaseZoneBundle();
+    void SetupProceduralMesh(const TrackDatabase::ZoneInfo& zone);
+    void RemoveProceduralMesh();
     Routine TrackCreationKickoff(Order order, int piecesZoneIndex);
     Routine LayTrack(Order order);
     void FinishGeneration(bool isBossBattle);
@@ -119,7 +124,7 @@ private:
     Callback<Ref<Spline>()> m_followed;
 
     TrackGenerationState m_state = TrackGenerationState::None;
-    bool m_trackIsGenerated = false, m_canGenerateTrack = true, m_canHaveBossBattle = false;
+    bool m_trackIsGenerated = false, m_builderOnly = false, m_canGenerateTrack = true, m_canHaveBossBattle = false;
     int m_seed = 0;
     RandomGenerator m_rng{0};
     float m_trackStartDifficultyRelevantLength = 0;
@@ -128,6 +133,9 @@ private:
     std::string m_zoneBundle;                                   // the one of which it holds a reference
     std::vector<Ref<SpawnPoolDynamic>> m_scenicSheetSpawnPools; // by zone index
     Ref<SpawnPoolDynamic> m_currentScenicSheetSpawnPool;        // full, or being filled or emptied
+    // Both for as long as the bundle of a zone with procedural scenery is held.
+    std::unique_ptr<ProceduralMesh_PlacementManager> m_placementManager;
+    Ref<Object> m_proceduralMeshPools;
 
     DESCRIBE(TrackGenerator, Track, m_gameplayTemplateGenerator, m_fogType)
 };

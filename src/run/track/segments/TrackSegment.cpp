@@ -10,6 +10,7 @@
 #include "run/cameras/BehindCamera.h"
 #include "run/cameras/types/CameraTypeSetPiece.h"
 #include "run/track/objects/SpawnableObject.h"
+#include "run/track/scenery/ProceduralMesh_Placement.h"
 #include "run/track/segments/SegmentEnabler.h"
 
 REGISTER_TYPE(TrackSegment);
@@ -180,4 +181,6 @@ void TrackSegment::SetGameplayEnabledOn(Object& part) const {
     for (const Ref<Renderer>& renderer :
          &part == &GetObject() ? part.FindAll<Renderer>() : part.FindAllBelow<Renderer>())
         renderer->SetEnabled(m_isGameplayEnabled);
+    for (const Ref<ProceduralMesh_Placement>& placement : part.FindAllBelow<ProceduralMesh_Placement>())
+        placement->SetEnabled(m_isGameplayEnabled);
 }

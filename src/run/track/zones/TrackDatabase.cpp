@@ -87,3 +87,4 @@ void TrackDatabase::Clear() {
 Object& TrackDatabase::MakeTrackPiece(Object& source) { return *m_pool->Spawn(source); }
 void TrackDatabase::KillTrackPiece(Object& piece) { m_pool->Return(piece); }
 void TrackDatabase::KillAllWorldPieces() { m_pool->ReturnAll(); }
+void TrackDatabase::ClearPooledTrackPieces() { m_pool->DestroyIdle(); }

@@ -150,6 +150,7 @@ public:
     Object& MakeTrackPiece(Object& source);
     void KillTrackPiece(Object& piece);
     void KillAllWorldPieces();
+    void ClearPooledTrackPieces(); // the idle ones; those in the world stay
 
 protected:
     void OnCreate() override;

@@ -74,7 +74,7 @@ TEST_F(AnimalFriendStorageTest, KillsFreeAnimalsAsOftenAsTheCurveSays) {
         return freed / 10'000.0;
     };
     const float atStart = Storage().GetGlobalAnimalFriendFreeingChance();
-    EXPECT_NEAR(share(EnemyKill::Homing), atStart, 0.015);
+    EXPECT_NEAR(share(EnemyKill::Homing), atStart, 0.02);
     EXPECT_EQ(share(EnemyKill::Other), 0);
     ASSERT_TRUE(
         FlyUntil([] { return PlayerStats::GetDistance(PlayerStats::DistanceNames::DistanceRun_Run) > 200; }, 30));

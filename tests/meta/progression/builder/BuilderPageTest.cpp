@@ -1,3 +1,4 @@
+#include "app/modes/GameState.h"
 #include "app/stacks/DialogStack.h"
 #include "app/stacks/MenuStack.h"
 #include "common/saves/PropertyStore.h"
@@ -5,6 +6,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Painter.h"
 #include "engine/ui/Rectangle.h"
+#include "meta/frontend/HappinessBar.h"
 #include "meta/frontend/ZoneTransitionOverlay.h"
 #include "meta/progression/animals/AnimalFriend.h"
 #include "meta/progression/animals/AnimalFriendBuilder.h"
@@ -71,6 +73,7 @@ protected:
         const int shown = m_events->Count("OnBuilderPinsShow");
         Play(fmt::format("tap {}", button));
         ASSERT_TRUE(RunUntil([&] { return m_events->Count("OnBuilderPinsShow") > shown; }));
+        ASSERT_TRUE(RunUntil([] { return !HappinessBar::Instance()->Animating(); }));
         CloseDialogs();
     }
 };
@@ -137,6 +140,7 @@ TEST_F(BuilderPageTest, FiveBuildsPayEachRewardOnceAndTheFinishedSiteIsCheapToSh
     SavePicture("builder-finished");
     EXPECT_LE(Shared<Painter>().DrawCalls(), 80);
     m_events.reset();
+    RunSeconds(60); // until the lists of running effects have grown to their size
     const AllocationCounter allocations;
     RunSeconds(30);
     EXPECT_EQ(allocations.Count(), 0u);
@@ -261,4 +265,84 @@ TEST_F(BuilderPageTest, WithoutItsBundleTheSiteIsEmptyAndNobodyWaitsForIt) {
     EXPECT_TRUE(BuilderPinManager::IsNull());
     Leave();
     EXPECT_TRUE(PressPlay());
+}
+
+TEST_F(BuilderPageTest, ANewPlayerWithoutASiteCanLeave) {
+    const ExpectedErrors errors;
+    ASSERT_TRUE(Boot({"--set", "skip-tutorial=false"}));
+    TutorialSystem::Disable();
+    FTUEManager::MarkPhaseComplete(FTUEPhase::FirstPostTutorialRun, /*performSave=*/false);
+    PropertyStore::SaveImmediate();
+    Launch({"--set", "skip-tutorial=false"});
+    LoseBundle("zoneassets_saltmere");
+    ASSERT_TRUE(ReachMenu());
+    CloseDialogs();
+    Enter();
+    ASSERT_FALSE(FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild));
+    Leave();
+}
+
+TEST_F(BuilderPageTest, EachZoneIsRevealedWithoutATrackAndItsSiteCanBeFinished) {
+    Begin({"--size", "360x640"});
+    UnlockAllZones();
+    Enter();
+    for (int index = 0; index < zoneCount; ++index) {
+        const TrackZone zone = TrackZone(index);
+        SCOPED_TRACE(NameOf(zone));
+        if (zone == TrackZone::Fungmoor) EventDispatch::GenerateEvent("TakeoverZoneReveal", zone);
+        else if (index > 0) Play("tap NextZone \n 2 tap RevealButton");
+        RunSeconds(5);
+        ASSERT_TRUE(IsOn(MenuEnums::menu_builder));
+        ASSERT_EQ(Site().Zone(), zone);
+        EXPECT_THAT(TrackGenerator::Instance()->Chain().Pieces(), testing::IsEmpty());
+        SavePicture(fmt::format("builder-site-{}-before", index));
+
+        while (!Site().ActivePins().empty()) Site().ActivePins().front()->Build(0);
+        RunSeconds(20);
+        CloseDialogs();
+        EXPECT_TRUE(Happiness().CurrentZoneCompleted());
+        SavePicture(fmt::format("builder-site-{}-after", index));
+        EXPECT_LE(Shared<Painter>().DrawCalls(), 80);
+    }
+}
+
+TEST_F(BuilderPageTest, EveryWayOutLaysTheTrackAgain) {
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"back", [&] { Play("key Escape"); }},
+        {"from a locked zone", [&] { Play("tap NextZone \n 2 key Escape"); }},
+        {"a reset", [] { GameState::RequestReset(GameState::Mode::Menu); }},
+        {"home from the store",
+         [&] {
+             MenuStack::MoveToPage(MenuEnums::menu_store_rings);
+             RunSeconds(1);
+             MenuStack::MoveToPage(MenuEnums::menu_main);
+         }},
+    };
+    for (const auto& [name, leave] : ways) {
+        SCOPED_TRACE(name);
+        Begin();
+        Enter();
+        leave();
+        ASSERT_TRUE(
+            RunUntil([] { return IsOn(MenuEnums::menu_main) && TrackGenerator::Instance()->IsTrackGenerated(); }));
+        RunSeconds(2);
+        EXPECT_TRUE(PressPlay());
+    }
+}
+
+TEST_F(BuilderPageTest, TheAnimalsOfTheNextZoneKnowTheirTricksToo) {
+    Begin();
+    UnlockTwoZones();
+    EventDispatch::GenerateEvent("OnZoneRevealed", TrackZone::Temple);
+    Pin(0).Build(0);
+    Enter();
+    CloseDialogs();
+    for (const std::string_view arrow : {"tap NextZone", "tap PreviousZone"}) {
+        Play(std::string(arrow));
+        RunSeconds(4);
+    }
+    ASSERT_EQ(Site().Zone(), TrackZone::Saltmere);
+    EXPECT_TRUE(std::ranges::any_of(Pin(0).ActiveAnimalFriends(), [](const Ref<AnimalFriendBuilder>& place) {
+        return place->GetAnimalFriend()->HasAdditionalAnimationClipChances(AnimalFriendAnimationType::Action);
+    }));
 }

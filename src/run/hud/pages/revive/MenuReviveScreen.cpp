@@ -184,15 +184,20 @@ void MenuReviveScreen::Action_UseVideoRevive() {
 void MenuReviveScreen::Buy(std::string_view entry, std::string_view reason) {
     if (StorePurchases::RequestPurchase(entry, StorePurchases::LowCurrencyResponse::Fail, reason)) return;
     QVOutput::LogWarning("Failed to request purchase for {}.", entry);
-    m_revivePurchaseInProgress = false;
+    StopPaying();
     m_reviveTypeUsed = ReviveType::Invalid;
+}
+
+// The count-down goes on, and a video's block would outlast it.
+void MenuReviveScreen::StopPaying() {
+    m_revivePurchaseInProgress = false;
+    if (m_reviveTypeUsed == ReviveType::Video) ScreenBlockController::Instance()->SetBlockingEnabled(false);
 }
 
 void MenuReviveScreen::Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result result) {
     const bool byVideo = m_reviveTypeUsed == ReviveType::Video;
     if (!m_revivePurchaseInProgress || m_reviveTypeUsed == ReviveType::Free) return;
-    m_revivePurchaseInProgress = false;
-    if (byVideo) ScreenBlockController::Instance()->SetBlockingEnabled(false);
+    StopPaying();
 
     Run& run = Shared<Run>();
     if (run.ended || result != (byVideo ? StorePurchases::Result::Reward : StorePurchases::Result::Success)) return;

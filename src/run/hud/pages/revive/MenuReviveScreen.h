@@ -56,6 +56,7 @@ private:
     bool IsWaiting() const;
     bool Choose(ReviveType type);
     void Buy(std::string_view entry, std::string_view reason);
+    void StopPaying();
 
     void Event_OnNewGameStarted() { Shared<Run>() = {}; }
     void Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result result);

@@ -1,0 +1,14 @@
+#include "core/performance/PerformanceProfile.h"
+
+namespace Quovell {
+
+REGISTER_TYPE(ScalableFeature);
+REGISTER_TYPE(PerformanceProfile);
+
+const PerformanceProfile::PerformanceAttribute* PerformanceProfile::GetAttribute(std::string_view featureId) const {
+    for (const PerformanceAttribute& attribute : m_attributes)
+        if (attribute.Feature && attribute.Feature->ID == featureId) return &attribute;
+    return nullptr;
+}
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "core/config/ScriptableObjectWithGuid.h"
+
+namespace Quovell {
+
+// Something that can be had in several qualities.
+class ScalableFeature : public Asset {
+public:
+    std::string ID;
+
+    DESCRIBE(ScalableFeature, Asset, ID)
+};
+
+// Gives features their levels of quality.
+class PerformanceProfile : public ScriptableObjectWithGuid {
+public:
+    ENUMERATION(QualityLevel, VeryLow = -200, Low = -100, Medium = 0, High = 100, VeryHigh = 200)
+
+    struct PerformanceAttribute {
+        Ref<ScalableFeature> Feature;
+        QualityLevel Level = QualityLevel::Medium;
+
+        DESCRIBE(PerformanceAttribute, void, Feature, Level)
+    };
+
+    const PerformanceAttribute* GetAttribute(std::string_view featureId) const; // the first; none without one
+
+private:
+    std::vector<PerformanceAttribute> m_attributes;
+
+    DESCRIBE(PerformanceProfile, ScriptableObjectWithGuid, m_attributes)
+};
+
+}
+
+using Quovell::PerformanceProfile;

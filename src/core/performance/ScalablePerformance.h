@@ -1,0 +1,35 @@
+#pragma once
+#include "core/performance/PerformanceProfile.h"
+#include "core/systems/ISystem.h"
+
+namespace Quovell {
+
+// Knows the performance profiles and which of them is in force. One stands in the global scene.
+class ScalablePerformance : public Component, public ISystem {
+public:
+    Ref<PerformanceProfile> ActiveProfile() const { return m_activeProfile; }
+    void SetPerformanceProfile(PerformanceProfile& profile);
+    void SetPerformanceProfile(std::string_view name) { SetPerformanceProfile(*GetPerformanceProfile(name)); }
+    Listeners<PerformanceProfile&>& OnProfileUpdated() { return m_onProfileUpdated; }
+
+    std::span<const Ref<PerformanceProfile>> PerformanceProfiles() const { return m_performanceProfiles; }
+    Ref<PerformanceProfile> GetPerformanceProfile(std::string_view name) const;
+    void AddPerformanceProfile(PerformanceProfile& profile) { m_performanceProfiles.push_back(profile); }
+
+protected:
+    void OnCreate() override;
+    void OnDestroy() override;
+
+private:
+    std::vector<Ref<PerformanceProfile>> m_performanceProfiles;
+    Ref<PerformanceProfile> m_defaultSetting;
+
+    Ref<PerformanceProfile> m_activeProfile;
+    Listeners<PerformanceProfile&> m_onProfileUpdated;
+
+    DESCRIBE(ScalablePerformance, Component, m_performanceProfiles, m_defaultSetting)
+};
+
+}
+
+using Quovell::ScalablePerformance;

@@ -1,0 +1,37 @@
+#pragma once
+#include "core/config/SystemConfigurationAsset.h"
+#include "core/splines/ISurface.h"
+#include "engine/scene/Scene.h"
+
+namespace Quovell {
+
+// The library has no settings yet.
+class QVSplinesConfiguration : public SystemConfigurationAsset {
+public:
+    void Validate() override {}
+    DESCRIBE(QVSplinesConfiguration, SystemConfigurationAsset)
+};
+
+// Warns of surfaces that are loaded for nothing.
+namespace SurfaceSetupProfiler {
+
+template <class T> std::vector<Ref<T>> FindObjectsOfTypeInActiveScene(bool includeInactive) {
+    std::vector<Ref<T>> found;
+    for (const Ref<Object>& root : Scene::ActiveScene().Roots())
+        for (const Ref<T>& one : root->FindAllBelow<T>(Include::Inactive))
+            if (includeInactive || one.template As<Component>()->Active()) found.push_back(one);
+    return found;
+}
+
+void CheckForHiddenAndInactiveSurfaces(std::span<const Ref<ISurface>> surfaces, bool logSurfaceName);
+
+}
+
+// Runs that check on the active scene at its start, in development builds.
+class StandaloneAutoProfiler : public Component {
+protected:
+    void OnStart() override;
+    DESCRIBE(StandaloneAutoProfiler, Component)
+};
+
+}

@@ -1,0 +1,62 @@
+#include "core/splines/spline/ISpline.h"
+
+namespace Quovell {
+
+REGISTER_TYPE(ISpline);
+
+float SplineLocation::KnotDistance() const { return m_spline->KnotDistance(m_knotLinearRatio); }
+float SplineLocation::SplineDistance() const { return m_spline->DistanceTo(m_knotLinearRatio); }
+
+LightweightTransform SplineLocation::GetLocalTransform() const {
+    return m_spline->GetLocalTransformFromLinearRatio(m_knotLinearRatio);
+}
+
+SplineLocation ISpline::GetSplineLocationFromDistance(float distance) const {
+    return LocationAt(GetLinearRatioFromDistance(distance));
+}
+
+SplineLocation ISpline::FindNearestSplineLocation(Vector3 worldPosition) const {
+    return LocationAt(GetLinearRatioFromKnotT(FindNearestSplinePosition(InverseTransformPoint(worldPosition)).knotT));
+}
+
+SplineLocation ISpline::FindAdjacentSplineLocation(Vector3 worldPosition, Vector3 worldForward) const {
+    const FindAdjacentResult found =
+        FindAdjacentSplinePosition(InverseTransformPoint(worldPosition), GetObject().DirectionToLocal(worldForward));
+    return LocationAt(GetLinearRatioFromKnotT(found.knotT));
+}
+
+LightweightTransform ISpline::GetWorldTransformFromDistance(float distance) const {
+    return ToWorld(GetLocalTransformFromLinearRatio(GetLinearRatioFromDistance(distance)));
+}
+
+LightweightTransform ISpline::GetWorldTransformFromSplineT(float share) const {
+    return GetWorldTransformFromDistance(Length() * share);
+}
+
+SurfaceLocation ISpline::GetSurfaceLocation(const SplineLocation& location) const {
+    const LightweightTransform world = ToWorld(location.GetLocalTransform());
+    const float distance = location.SplineDistance();
+    const bool atEnd = distance < EndEdgeDistanceTolerance || distance > Length() - EndEdgeDistanceTolerance;
+    const PositionBoundsInfo edges{0, 0, atEnd, world.Location(), world.Location()};
+    return {this, {0, 0, distance}, world.Location(), world.Orientation(), edges, location.m_metadata};
+}
+
+SurfaceLocation ISpline::FindNearestSurfaceLocationFromWorld(Vector3 worldPosition) const {
+    return GetSurfaceLocation(FindNearestSplineLocation(worldPosition));
+}
+
+SurfaceLocation ISpline::FindNearestSurfaceLocationFromLocal(Vector3 surfacePosition) const {
+    return GetSurfaceLocation(GetSplineLocationFromDistance(surfacePosition.z));
+}
+
+void ISpline::KnotsUpdated() {
+    Stamp();
+    m_onKnotsUpdated();
+}
+
+void ISpline::UpdateSplineType(ISpline& newSpline) {
+    Stamp();
+    m_onTypeChanged(newSpline);
+}
+
+}

@@ -1,0 +1,59 @@
+#pragma once
+#include "core/splines/ribbon/Ribbon.h"
+#include "run/track/scenery/ProceduralMesh_PlacementOnKnotSurface.h"
+
+// Props on ribbons.
+class ProceduralMesh_PlacementOnRibbon : public ProceduralMesh_PlacementOnKnotSurface {
+public:
+    std::vector<std::string> GetErrorMessages(bool needsPools) const override;
+    Bounds CalculateBounds(Component& surface, LocationGenerator::Section knots) const override;
+    PooledList<const Quovell::SplineRuntimeComponent*> CentreLines() const override;
+    void DrawSurfaces() const override;
+
+protected:
+    static const Quovell::IRibbon& RibbonOf(Component& surface);
+    void CreateStorages() override;
+
+private:
+    std::vector<Ref<Quovell::Ribbon>> m_ribbons;
+
+    DESCRIBE(ProceduralMesh_PlacementOnRibbon, ProceduralMesh_PlacementOnKnotSurface, m_ribbons)
+};
+
+// In rows and columns.
+class ProceduralMesh_PlacementOnRibbonGrid : public ProceduralMesh_PlacementOnRibbon {
+public:
+    MeshTypes GetMeshTypes() const override { return ListOf(m_meshTypes); }
+    std::vector<std::string> GetErrorMessages(bool needsPools) const override;
+    void GenerateLocations(Storage::SubSurface& stretch, const Storage& storage) const override;
+
+private:
+    std::vector<ProceduralMesh_TypeGrid> m_meshTypes;
+    float m_strideZ = 1, m_strideX = 1;
+    bool m_scaleStride = false;
+    float m_biasMin = LocationGenerator::BiasLeftEdge, m_biasMax = LocationGenerator::BiasRightEdge;
+    LocationGenerator::BiasType m_biasType = LocationGenerator::BiasType::WidthRatio;
+    float m_gapsRatio = 0; // the share of places that stay empty
+
+    DESCRIBE(ProceduralMesh_PlacementOnRibbonGrid, ProceduralMesh_PlacementOnRibbon, m_meshTypes, m_strideZ, m_strideX,
+             m_scaleStride, m_biasMin, m_biasMax, m_biasType, m_gapsRatio)
+};
+
+// Scattered, each type in a band of its own.
+class ProceduralMesh_PlacementOnRibbonRandom : public ProceduralMesh_PlacementOnRibbon {
+public:
+    static float CalculateRibbonArea(const Quovell::IRibbon& ribbon, LocationGenerator::Section knots);
+
+    MeshTypes GetMeshTypes() const override { return ListOf(m_meshTypes); }
+    std::vector<std::string> GetErrorMessages(bool needsPools) const override;
+    void GenerateLocations(Storage::SubSurface& stretch, const Storage& storage) const override;
+
+private:
+    std::vector<ProceduralMesh_TypeRibbonRandom> m_meshTypes;
+    NumMeshesType m_numMeshesType = NumMeshesType::PerKnot;
+    float m_numMeshes = 0;
+    bool m_scaleNumMeshes = false;
+
+    DESCRIBE(ProceduralMesh_PlacementOnRibbonRandom, ProceduralMesh_PlacementOnRibbon, m_meshTypes, m_numMeshesType,
+             m_numMeshes, m_scaleNumMeshes)
+};

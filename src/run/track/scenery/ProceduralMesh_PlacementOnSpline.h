@@ -1,0 +1,57 @@
+#pragma once
+#include "core/splines/spline/Spline.h"
+#include "run/track/scenery/ProceduralMesh_PlacementOnKnotSurface.h"
+
+// Props along splines of the library.
+class ProceduralMesh_PlacementOnSpline : public ProceduralMesh_PlacementOnKnotSurface {
+public:
+    std::vector<std::string> GetErrorMessages(bool needsPools) const override;
+    Bounds CalculateBounds(Component& surface, LocationGenerator::Section knots) const override;
+    PooledList<const Quovell::SplineRuntimeComponent*> CentreLines() const override;
+    void DrawSurfaces() const override;
+
+protected:
+    static const Quovell::ISpline& SplineOf(Component& surface);
+    void CreateStorages() override;
+
+private:
+    std::vector<Ref<Quovell::Spline>> m_splines;
+
+    DESCRIBE(ProceduralMesh_PlacementOnSpline, ProceduralMesh_PlacementOnKnotSurface, m_splines)
+};
+
+// At even distances.
+class ProceduralMesh_PlacementOnSplineGrid : public ProceduralMesh_PlacementOnSpline {
+public:
+    MeshTypes GetMeshTypes() const override { return ListOf(m_meshTypes); }
+    std::vector<std::string> GetErrorMessages(bool needsPools) const override;
+    void GenerateLocations(Storage::SubSurface& stretch, const Storage& storage) const override;
+
+private:
+    std::vector<ProceduralMesh_TypeGrid> m_meshTypes;
+    float m_strideZ = 1;
+    bool m_scaleStride = false;
+    float m_gapsRatio = 0; // the share of places that stay empty
+
+    DESCRIBE(ProceduralMesh_PlacementOnSplineGrid, ProceduralMesh_PlacementOnSpline, m_meshTypes, m_strideZ,
+             m_scaleStride, m_gapsRatio)
+};
+
+// Scattered. A spline's length counts as its area.
+class ProceduralMesh_PlacementOnSplineRandom : public ProceduralMesh_PlacementOnSpline {
+public:
+    static float CalcSplineArea(const Quovell::ISpline& spline, LocationGenerator::Section knots);
+
+    MeshTypes GetMeshTypes() const override { return ListOf(m_meshTypes); }
+    std::vector<std::string> GetErrorMessages(bool needsPools) const override;
+    void GenerateLocations(Storage::SubSurface& stretch, const Storage& storage) const override;
+
+private:
+    std::vector<ProceduralMesh_TypeRandom> m_meshTypes;
+    NumMeshesType m_numMeshesType = NumMeshesType::PerKnot;
+    float m_numMeshes = 0;
+    bool m_scaleNumMeshes = false;
+
+    DESCRIBE(ProceduralMesh_PlacementOnSplineRandom, ProceduralMesh_PlacementOnSpline, m_meshTypes, m_numMeshesType,
+             m_numMeshes, m_scaleNumMeshes)
+};

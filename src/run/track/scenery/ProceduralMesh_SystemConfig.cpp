@@ -1,0 +1,3 @@
+#include "run/track/scenery/ProceduralMesh_SystemConfig.h"
+
+REGISTER_TYPE(ProceduralMesh_SystemConfig);

@@ -1,0 +1,83 @@
+#include "engine/ui/pointers/HitTest.h"
+#include "meta/progression/levels/XpSystem.h"
+#include "meta/tutorial/TutorialSystem.h"
+#include "meta/wallets/GemStorage.h"
+#include "meta/wallets/RingStorage.h"
+#include "play/PlayedGameTest.h"
+
+namespace {
+
+// Nothing is skipped, and nothing is done but by touches. A tap waits for its button, and fails if that does not come.
+class FirstSessionTest : public PlayedGameTest {
+protected:
+    static std::vector<std::string> At(std::string time) {
+        return {"--size", "360x640",    "--set", "skip-tutorial=false", "--set", "skip-calendar=false",
+                "--set",  "now=" + time};
+    }
+    static bool Offers(std::string_view button) { return FindTouchPoint(button).has_value(); }
+    // Gold rings, star rings, gems.
+    static std::array<int, 3> Wallets() {
+        return {RingStorage::TotalBankedRings(), RingStorage::TotalStarRings(), GemStorage::TotalCount()};
+    }
+
+    void Press(std::initializer_list<std::string_view> buttons) {
+        for (const std::string_view button : buttons) {
+            ASSERT_TRUE(RunUntil([&] { return Offers(button); }, 20) && Tap(button)) << button;
+            RunSeconds(1);
+        }
+    }
+    void FollowTheLessons() {
+        constexpr std::pair<std::string_view, std::string_view> lessons[] = {
+            {"TutorialStrafeBegin", "swipe left"},      {"TutorialJumpBegin", "swipe up"},
+            {"TutorialRollBegin", "swipe down"},        {"TutorialAttackBegin", "swipe down"},
+            {"TutorialSnapfinJump", "swipe up"},        {"TutorialSnapfinTapBegin", "tap 0.5 0.5"},
+            {"TutorialPressToVrisk", "tap BoostButton"}};
+        for (const auto& [prompt, answer] : lessons) {
+            ASSERT_TRUE(RunUntil([&] { return m_events->Has(prompt); }, 30)) << prompt;
+            RunSeconds(2);
+            Play(answer);
+        }
+    }
+};
+
+TEST_F(FirstSessionTest, ANewPlayerLearnsBuildsRunsUpgradesAndIsAwaitedNextMorning) {
+    LaunchNew(1, At("2027-01-04T19:00Z"));
+    ASSERT_TRUE(ReachMenu());
+    ASSERT_NO_FATAL_FAILURE(Press({"PlayButton"}));
+    ASSERT_NO_FATAL_FAILURE(FollowTheLessons());
+
+    // The tutorial's friends and the welcome's gems make one building; the next is a reason to run.
+    ASSERT_NO_FATAL_FAILURE(Press({"NextButton", "BuildButton", "Confirm", "Pin_UI/Ready", "BuildWithGems"}));
+    ASSERT_TRUE(RunUntilEvent("FtueFirstBuildSequenceCompleted"));
+    EXPECT_EQ(Wallets(), (std::array{500, 5, 10}));
+    EXPECT_TRUE(Offers("Pin_UI/Locked"));
+    EXPECT_FALSE(Offers("Pin_UI/Ready"));
+    ASSERT_NO_FATAL_FAILURE(Press({"BuilderBackButton"}));
+    EXPECT_FALSE(Offers("ShopButton"));
+
+    ASSERT_NO_FATAL_FAILURE(Press({"PlayButton"}));
+    ASSERT_TRUE(FlyUntil([] { return RingStorage::RunBankedRings() >= 200; }, 90) && Die());
+    ASSERT_NO_FATAL_FAILURE(Press({"DeclineButton", "NextButton", "HomeButton"}));
+    ASSERT_NO_FATAL_FAILURE(Press({"Day1/ClaimButton", "Confirm", "NextButton"}));
+
+    // That run has completed both missions, whose gems go towards the next building.
+    ASSERT_NO_FATAL_FAILURE(Press({"RewardsButton", "CollectButton", "CollectButton"}));
+    EXPECT_EQ(GemStorage::TotalCount(), 18);
+    ASSERT_NO_FATAL_FAILURE(Press({"FreeSpinButton", "Confirm", "BackButton"}));
+    ASSERT_NO_FATAL_FAILURE(Press({"HeroesButton", "MagnetBar/Buy", "ShieldBar/Buy", "HeroesBackButton"}));
+    EXPECT_EQ(XpSystem::XpAmount(), 300);
+
+    const auto [rings, stars, gems] = Wallets();
+    std::vector<std::string> morning = At("2027-01-05T08:00Z");
+    morning.insert(morning.end(), {"--data", DataFolder()});
+    Launch(morning);
+    m_hand = {};
+    ASSERT_NO_FATAL_FAILURE(Press({"Day2/ClaimButton", "DeclineButton", "NextButton", "Confirm"}));
+    EXPECT_EQ(Wallets(), (std::array{rings, stars + 3, gems})); // two from the calendar, one for coming back
+    EXPECT_EQ(XpSystem::XpAmount(), 300);
+    ASSERT_NO_FATAL_FAILURE(Press({"RewardsButton", "FreeSpinButton", "Confirm", "BackButton", "PlayButton"}));
+    EXPECT_TRUE(RunUntil([this] { return m_events->Has("OnNewGameStarted"); }));
+    EXPECT_FALSE(TutorialSystem::IsTrackTutorialEnabled());
+}
+
+}

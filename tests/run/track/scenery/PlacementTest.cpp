@@ -1,0 +1,278 @@
+#include "core/config/SystemConfiguration.h"
+#include "core/pools/PrefabPoolManager.h"
+#include "core/systems/ProcessManager.h"
+#include "engine/graphics/Camera.h"
+#include "run/track/scenery/ProceduralMesh_PlacementManager.h"
+#include "run/track/scenery/ProceduralMesh_PlacementOnMeshRandom.h"
+#include "run/track/scenery/ProceduralMesh_PlacementOnRibbon.h"
+#include "run/track/scenery/ProceduralMesh_PlacementOnSpline.h"
+#include "support/CoreTest.h"
+#include "support/TestSurfaces.h"
+
+namespace {
+
+using namespace TestSurfaces;
+using Profile = ProceduralMesh_PlacementSetup::PerformanceSetup;
+using Grid = ProceduralMesh_PlacementOnRibbonGrid;
+using Scatter = ProceduralMesh_PlacementOnRibbonRandom;
+
+// The camera starts at the origin, and reaches 40 far unless a test says otherwise.
+class PlacementTest : public CoreTest {
+protected:
+    PlacementTest() {
+        m_camera.SetTag("GameCamera");
+        ProcessManager::RegisterSystem<ProceduralMesh_PlacementManager>();
+    }
+
+    static ProceduralMesh_Pool& MakePool(int count = 200, float fadeTime = 0) {
+        Object& prop = Object::MakeTemplate("Prop");
+        prop.Add<ProceduralMesh>();
+        auto& type = Asset::Make<Quovell::PrefabPoolType>("Props");
+        type.SetGUID(std::to_string(type.InstanceId()));
+        auto& pool = Object::MakeTemplate("Pool").Add<ProceduralMesh_Pool>();
+        FieldOf<Ref<Quovell::PrefabPoolType>>(pool, "objectPoolType") = type;
+        FieldOf<Ref<Object>>(pool, "prefab") = prop;
+        FieldOf<int>(pool, "initialObjectCount") = count;
+        FieldOf<float>(pool, "fadeTimeSeconds") = fadeTime;
+        return CopyOf(pool);
+    }
+    template <class Type> static Type& AddType(Component& placement, const ProceduralMesh_Pool& pool) {
+        Type& type = FieldOf<std::vector<Type>>(placement, "meshTypes").emplace_back();
+        type.m_meshPoolType = pool.ObjectPoolType();
+        return type;
+    }
+    template <class Kind> static Kind& OnRibbon(const Knots& knots, float halfWidth) {
+        Quovell::Ribbon& ribbon = MakeRibbon(knots, halfWidth);
+        Kind& placement = ribbon.GetObject().Add<Kind>();
+        FieldOf<std::vector<Ref<Quovell::Ribbon>>>(placement, "ribbons") = {ribbon};
+        return placement;
+    }
+    // One prop in the middle of each block of 10.
+    static Grid& MakeRow(int blocks, const ProceduralMesh_Pool& pool,
+                         Ref<ProceduralMesh_SetupTypeGrid> deviations = {}) {
+        Grid& grid = OnRibbon<Grid>(Straight(blocks, 10), 0.5f);
+        FieldOf<float>(grid, "strideZ") = FieldOf<float>(grid, "strideX") = 10;
+        AddType<ProceduralMesh_TypeGrid>(grid, pool).m_setup = deviations;
+        return grid;
+    }
+    // 64 props on a straight of 32.
+    static Scatter& MakeScatter(const ProceduralMesh_Pool& pool) {
+        Scatter& scatter = OnRibbon<Scatter>(Straight(4, 8), 2);
+        FieldOf<NumMeshesType>(scatter, "numMeshesType") = NumMeshesType::PerMetreSquare;
+        FieldOf<float>(scatter, "numMeshes") = 0.5f;
+        AddType<ProceduralMesh_TypeRibbonRandom>(scatter, pool);
+        return scatter;
+    }
+    static ProceduralMesh_PlacementSetup& SetProfiles(Component& placement, std::vector<Profile> profiles) {
+        auto& setup = Asset::Make<ProceduralMesh_PlacementSetup>();
+        FieldOf<std::vector<Profile>>(setup, "profiles") = std::move(profiles);
+        FieldOf<Ref<ProceduralMesh_PlacementSetup>>(placement, "setup") = setup;
+        return setup;
+    }
+    static void SwitchOn(std::string_view setting) {
+        FieldOf<bool>(*Quovell::SystemConfiguration::GetConfig<ProceduralMesh_SystemConfig>(), setting) = true;
+    }
+
+    void LookFrom(Vector3 position, int frames = 1) {
+        m_camera.SetPosition(position);
+        for (int i = 0; i < frames; ++i) {
+            RunFrames(1);
+            ProcessManager::ProcessSystemAction(SystemAction::Update);
+        }
+        RunFrames(1); // returned props leave
+    }
+    static std::vector<Vector3> Places(const ProceduralMesh_Pool& pool) {
+        std::vector<Vector3> places;
+        for (const Ref<ProceduralMesh>& prop : pool.GetObject().FindAllBelow<ProceduralMesh>())
+            places.push_back(prop->GetObject().Position());
+        std::ranges::sort(places, {}, [](Vector3 place) { return std::pair(place.z, place.x); });
+        return places;
+    }
+
+    Object& m_camera = Make<Camera>().GetObject();
+    PrefabPoolManager& m_pools = Make<PrefabPoolManager>();
+};
+
+TEST_F(PlacementTest, AGridLaysEachRowOnceWhetherFilledByKnotOrAsAWhole) {
+    for (const bool perKnot : {true, false}) {
+        const ProceduralMesh_Pool& pool = MakePool();
+        Grid& grid = OnRibbon<Grid>(Straight(6, 10), 9);
+        FieldOf<float>(grid, "strideZ") = FieldOf<float>(grid, "strideX") = 4;
+        AddType<ProceduralMesh_TypeGrid>(grid, pool);
+        SetProfiles(grid, {{.m_populatePerKnot = perKnot}});
+        LookFrom({0, 0, 30});
+        EXPECT_EQ(pool.UsedObjects(), 15 * 5);
+    }
+}
+
+TEST_F(PlacementTest, AScatterIsSharedAmongItsTypesAndKeepsToTheirBands) {
+    const ProceduralMesh_Pool &few = MakePool(), &many = MakePool();
+    auto& second = AddType<ProceduralMesh_TypeRibbonRandom>(MakeScatter(few), many);
+    second.m_ratio = 3;
+    second.m_biasMin = -1.5f;
+    second.m_biasMax = 1;
+    second.m_biasType = LocationGenerator::BiasType::WorldUnit;
+    second.m_inverseBias = true;
+    LookFrom({});
+    EXPECT_EQ(few.UsedObjects(), 16);
+    EXPECT_EQ(many.UsedObjects(), 48);
+    for (const Vector3& place : Places(many)) EXPECT_TRUE(place.x <= -1.5f || place.x >= 1) << place.x;
+}
+
+TEST(SceneryBias, FavoursItsSideByTheWeights) {
+    RandomGenerator random(1);
+    int inFirstEighth = 0;
+    for (int i = 0; i < 4500; ++i)
+        inFirstEighth += LocationGenerator::GetTBias(random, 2, 8, LocationGenerator::BiasDensity::Left) < 3;
+    EXPECT_NEAR(inFirstEighth, 1500, 90);
+}
+
+TEST_F(PlacementTest, SplinesAndMeshesAreDressedToo) {
+    const ProceduralMesh_Pool &along = MakePool(), &upon = MakePool();
+    Quovell::Spline& spline = MakeSpline(Straight(3, 7.5f));
+    auto& line = spline.GetObject().Add<ProceduralMesh_PlacementOnSplineRandom>();
+    FieldOf<std::vector<Ref<Quovell::Spline>>>(line, "splines") = {spline};
+    FieldOf<NumMeshesType>(line, "numMeshesType") = NumMeshesType::PerMetreSquare;
+    FieldOf<float>(line, "numMeshes") = 2;
+    FieldOf<int>(line, "startKnot") = 2;
+    AddType<ProceduralMesh_TypeRandom>(line, along);
+
+    auto& wall = Make<MeshCollider>();
+    wall.SetMesh(Mesh::Quad());
+    auto& moss = wall.GetObject().Add<ProceduralMesh_PlacementOnMeshRandom>();
+    FieldOf<std::vector<Ref<MeshCollider>>>(moss, "meshColliders") = {wall};
+    FieldOf<float>(moss, "numMeshes") = 12;
+    AddType<ProceduralMesh_TypeRandom>(moss, upon);
+    LookFrom({});
+
+    ASSERT_EQ(along.UsedObjects(), 15);
+    EXPECT_GE(Places(along).front().z, 15);
+    EXPECT_EQ(upon.UsedObjects(), 12);
+    for (const Ref<ProceduralMesh>& prop : upon.GetObject().FindAllBelow<ProceduralMesh>()) {
+        EXPECT_TRUE(Mesh::Quad().GetBounds().Contains(prop->GetObject().Position()));
+        EXPECT_LT(Angle(prop->GetObject().Up(), Direction::back), 0.1f);
+    }
+}
+
+TEST_F(PlacementTest, AnOffsetToTheRightIsToTheRightOnEveryHeading) {
+    auto& deviations = Asset::Make<ProceduralMesh_SetupTypeGrid>();
+    FieldOf<Vector3>(deviations, "minPositionDeviation") = {2, 0, 0};
+    FieldOf<Vector3>(deviations, "maxPositionDeviation") = {2.1f, 0, 0};
+    for (const float heading : {0, 90, 180, 270}) {
+        const ProceduralMesh_Pool& pool = MakePool();
+        Object& straight = MakeRow(3, pool, deviations).GetObject();
+        straight.SetRotation(FromEuler(0, heading, 0));
+        LookFrom({});
+        ASSERT_EQ(pool.UsedObjects(), 3);
+        for (const Vector3& place : Places(pool)) EXPECT_NEAR(straight.ToLocal(place).x, 2.05f, 0.051f) << heading;
+    }
+}
+
+TEST_F(PlacementTest, APropFadesToItsOwnSizeAndLeavesFromIt) {
+    const ProceduralMesh_Pool& pool = MakePool(1, 2);
+    auto& deviations = Asset::Make<ProceduralMesh_SetupTypeGrid>();
+    FieldOf<float>(deviations, "minScale") = FieldOf<float>(deviations, "maxScale") = 1.4f;
+    MakeRow(1, pool, deviations);
+    const struct {
+        float distance;
+        int frames;
+        std::optional<float> width;
+    } steps[] = {{40.5f, 1, {}}, {39, 60, 0.7f},     {39, 70, 1.4f}, {40.9f, 60, 1.4f},
+                 {42, 60, 0.7f}, {39.5f, 30, 0.35f}, {50, 1, {}},    {34, 1, 1.4f}};
+    for (const auto& [distance, frames, width] : steps) {
+        SCOPED_TRACE(distance);
+        LookFrom({0, 0, -distance}, frames);
+        const Ref<ProceduralMesh> prop = pool.GetObject().FindBelow<ProceduralMesh>();
+        ASSERT_EQ(bool(prop), width.has_value());
+        if (prop) EXPECT_LT(Distance(prop->GetObject().LocalScale(), Vector3(*width, 1.4f, *width)), 0.03f);
+    }
+}
+
+TEST_F(PlacementTest, AScaledRibbonIsDressedWhereTheCameraIs) {
+    const ProceduralMesh_Pool& pool = MakePool();
+    MakeRow(10, pool).GetObject().SetLocalScale(Vector3(2));
+    LookFrom({0, 5, 195});
+    ASSERT_EQ(pool.UsedObjects(), 6);
+    EXPECT_NEAR(Places(pool).back().z, 195, 0.2f);
+}
+
+TEST_F(PlacementTest, TheSamePropsComeBackEvenIfTheirPlacesWereForgotten) {
+    SwitchOn("resetMeshStorage");
+    const ProceduralMesh_Pool& pool = MakePool();
+    MakeScatter(pool);
+    LookFrom({});
+    const std::vector<Vector3> first = Places(pool);
+    LookFrom({0, 0, 500});
+    EXPECT_EQ(pool.UsedObjects(), 0);
+    LookFrom({});
+    EXPECT_EQ(Places(pool), first);
+}
+
+TEST_F(PlacementTest, TheSwitchesSpreadTheWorkAndSpareWhatIsBehind) {
+    SwitchOn("loadBalancePopulate");
+    SwitchOn("useCameraFrustum");
+    const ProceduralMesh_Pool& pool = MakePool();
+    MakeRow(3, pool);
+    for (const int filled : {1, 2, 3}) {
+        LookFrom({0, 0, -5});
+        EXPECT_EQ(pool.UsedObjects(), filled);
+    }
+    LookFrom({0, 0, 35});
+    EXPECT_EQ(pool.UsedObjects(), 0);
+}
+
+TEST_F(PlacementTest, APoolThatRunsOutSaysSoInTheReport) {
+    MakeScatter(MakePool(10));
+    m_pools.SetGUIEnabled(true);
+    LookFrom({});
+    EXPECT_THAT(m_pools.UsageReport(), testing::ContainsRegex("10/10 - 100%.*\\[Overflowed\\]"));
+}
+
+TEST_F(PlacementTest, PooledSceneryIsDressedWhereItIsUsedNext) {
+    const ProceduralMesh_Pool& pool = MakePool();
+    Object& scenery = MakeRow(1, pool).GetObject();
+    LookFrom({});
+    scenery.SetActive(false);
+    LookFrom({});
+    EXPECT_EQ(pool.UsedObjects(), 0);
+    scenery.SetActive(true);
+    scenery.SetPosition({20, 0, 0});
+    LookFrom({});
+    ASSERT_EQ(pool.UsedObjects(), 1);
+    EXPECT_FLOAT_EQ(Places(pool).front().x, 20);
+}
+
+TEST_F(PlacementTest, OneThatIsFaultyOrHasLostSomethingDoesNotStopTheNext) {
+    const ProceduralMesh_Pool &gone = MakePool(10, 1), &pool = MakePool();
+    MakeRow(9, gone);
+    Object& broken = MakeRow(1, pool).GetObject();
+    Make<Grid>("Bare");
+    MakeRow(9, pool);
+    const ExpectedErrors errors;
+    LookFrom({}, 2);
+    gone.GetObject().DestroyNow();
+    broken.Get<Quovell::Ribbon>().RemoveNow();
+    LookFrom({0, 0, 35}, 3);
+    EXPECT_EQ(pool.UsedObjects(), 8);
+    ASSERT_EQ(errors.Texts().size(), 2u);
+    EXPECT_THAT(errors.Texts()[0], testing::HasSubstr("'/Bare' game object has invalid procedural mesh setup:\n"
+                                                      "- 'Bare' has no ribbon assigned\n- 'Bare' has no mesh types"));
+}
+
+TEST_F(PlacementTest, ThePerformanceProfileChoosesTheReach) {
+    using enum PerformanceProfile::QualityLevel;
+    ProceduralMesh_PlacementSetup& setup = SetProfiles(MakeRow(1, MakePool()), {{High, 90}, {Low, 30}, {Medium, 60}});
+    EXPECT_EQ(setup.GetSetup().m_spawnDistance, 30);
+
+    auto& feature = Asset::Make<Quovell::ScalableFeature>();
+    feature.ID = "ProceduralMeshPlacement";
+    auto& performance = Make<ScalablePerformance>();
+    for (const auto [level, reach] : {std::pair(Medium, 60), {VeryHigh, 90}, {VeryLow, 30}}) {
+        auto& profile = Asset::Make<PerformanceProfile>();
+        FieldOf<std::vector<PerformanceProfile::PerformanceAttribute>>(profile, "attributes") = {{feature, level}};
+        performance.SetPerformanceProfile(profile);
+        EXPECT_EQ(setup.GetSetup().m_spawnDistance, reach);
+    }
+}
+
+}
