@@ -48,7 +48,7 @@ void RandomPlayer::PlayInRun() {
 
 void RandomPlayer::PlayBetweenRuns() {
     if (OnceIn(0.15f)) m_hand.Tap(buttons[m_chance.Next(std::size(buttons))]);
-    else if (OnceIn(8)) m_hand.Do("key Escape");
+    else if (OnceIn(DialogStack::IsDialogShown() ? 1 : 8)) m_hand.Do("key Escape");
     else if (OnceIn(1.5f)) TouchAnything();
 }
 

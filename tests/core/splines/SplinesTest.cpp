@@ -1,10 +1,10 @@
 #include "core/splines/curves/Bezier.h"
 #include "core/splines/curves/CatmullRom.h"
-#include "core/splines/curves/SegmentedSplineRuntimeComponent.h"
 #include "core/splines/metadata/MetadataValueType.h"
 #include "core/splines/preview/EditorDefinitions.h"
 #include "core/splines/preview/SurfaceSetupProfiler.h"
 #include "core/splines/preview/SurfaceVisualisation.h"
+#include "core/splines/ribbon/RibbonRuntimeComponent.h"
 #include "core/splines/tracking/Tracker2D.h"
 #include "engine/graphics/MeshRenderer.h"
 #include "support/CoreTest.h"
@@ -46,6 +46,8 @@ TEST(Curves, SplitIntoTheSameCurveAndFitTheirBoxes) {
     const auto [first, second] = Bezier::SplitSpline(evenS, 0.25f);
     EXPECT_THAT(Bezier::PointAlongSpline(0.4f, first), IsNear(Bezier::PointAlongSpline(0.1f, evenS), 1e-4f));
     EXPECT_THAT(Bezier::PointAlongSpline(0.6f, second), IsNear(Bezier::PointAlongSpline(0.7f, evenS), 1e-4f));
+    const auto [head, tail] = Bezier::SplitSpline(evenS, 0.5f);
+    EXPECT_THAT(Bezier::PointAlongSpline(0.5f, Bezier::CombineSplines(head, tail)), IsNear(head.m_controlPt3, 1e-4f));
 
     const SplineControlPoints bow{{0, 0, 0}, {4, 0, 2}, {4, 0, 8}, {0, 0, 10}};
     EXPECT_THAT(Bezier::CalculateBoundsAxisAligned(4, bow).Max(), IsNear(Vector3(3, 0, 10), 0.01f));
@@ -118,9 +120,9 @@ TEST_F(SplinesTest, SearchesOnATurnedSplineFindTheSamePlaceInEveryVariant) {
             EXPECT_NEAR(spline->FindAdjacentSplineLocation(beside, there.Forwards()).SplineDistance(), distance, 0.05f);
         }
     }
-    const auto fromAbove = SegmentedSplineRuntimeComponent::FindNearestSplinePosition(
-        *variants[2], editable.KnotAt(3).Position() + Vector3(0, 50, 0), Direction::up, 9);
-    EXPECT_NEAR(fromAbove.SqrDistance, 0, 1e-4f);
+    const SplineLocation fromAbove = Bake<SegmentedSpline>(editable).FindNearestSplineLocation(
+        editable.TransformPoint(editable.KnotAt(3).Position()) + Vector3(0, 50, 0), Direction::up, 9);
+    EXPECT_NEAR(fromAbove.SplineDistance(), editable.DistanceTo({3, 0}), 0.05f);
 }
 
 TEST_F(SplinesTest, SearchesOnARibbonStopAtItsEdges) {
@@ -136,18 +138,28 @@ TEST_F(SplinesTest, SearchesOnARibbonStopAtItsEdges) {
         } cases[] = {{{1, 0, 14}, {1, 0, 14}, false},
                      {{-1.5f, 3, 25}, {-1.5f, 0, 25}, false},
                      {{7, 0, 5}, {2, 0, 5}, false},
-                     {{0, 0, 40}, {0, 0, 30}, true}};
+                     {{1, 0, 40}, {1, 0, 30}, true},
+                     {{-1, 0, -5}, {-1, 0, 0}, true}};
         for (const auto& [asked, found, atEnd] : cases) {
             const SurfaceLocation nearest = ribbon.FindNearestSurfaceLocationFromWorld(ribbon.TransformPoint(asked));
             EXPECT_THAT(nearest.m_worldPosition, IsNear(ribbon.TransformPoint(found), 0.05f));
             EXPECT_THAT(nearest.m_localPosition, IsNear(found, 0.15f));
             EXPECT_EQ(nearest.m_positionBoundsInfo.AtEndEdge, atEnd);
-            if (atEnd) continue; // no plane meets it there
             const RibbonLocation adjacent =
                 ribbon.FindAdjacentRibbonLocation(ribbon.TransformPoint(asked), holder.GetObject().Forward(), Left);
             EXPECT_THAT(adjacent.GetLocalTransform().Location(), IsNear(found, 0.05f));
         }
     }
+}
+
+TEST_F(SplinesTest, TheLineAcrossAKnotCountsOnlyWhereItIsNearer) {
+    const IRibbon& ribbon = *MakeRibbon(Straight(1, 10), 2).GetRibbon();
+    const auto adjusted = [&](Vector3 point) {
+        return RibbonRuntimeComponent::AdjustNearestPositionWithBorders(
+            ribbon, point, ribbon.Centre().FindNearestKnotPosition(point, 0));
+    };
+    EXPECT_THAT(adjusted({1.5f, 0, 12}), testing::Optional(IsNear(Vector3(1.5f, 0, 10), 1e-4f)));
+    EXPECT_FALSE(adjusted({1, 0, 6}));
 }
 
 TEST_F(SplinesTest, ATrackerLandsOnARibbonCrossesToTheNextAndStopsAtTheEnd) {
@@ -190,6 +202,9 @@ TEST_F(SplinesTest, MetadataIsFoundByItsGuidAndBlendedByItsType) {
     EXPECT_EQ(group.TryGetValue<int>(whole), 0);
     EXPECT_EQ(group.TryGetValue<float>(Asset::Copy(fine)), 2.5f);
     EXPECT_EQ(group.TryGetValue<bool>(text), std::nullopt);
+
+    const auto& named = Asset::Make<MetadataGroupKey>("Banks");
+    EXPECT_EQ(MetadataUtilities::ConvertToDataAsset<MetadataGroupKey>("Banks").Get(), &named);
 
     using enum MetadataInterpolationType;
     const auto blend = [](MetadataKeyType& key, float t, MetadataInterpolationType type) {

@@ -36,6 +36,7 @@ public:
     Vector3 WorldControlPointPrev() const { return TransformPositionLocalToWorld(LocalControlPointPrev()); }
     float LengthInverse() const { return Length() > 0 ? 1 / Length() : 0; }
 
+    int GetLUTLength() const { return int(TLUT().size()); }
     // 0 before the table and without one, 1 behind it.
     float GetLUTValue(int index) const {
         const std::span<const float> table = TLUT();

@@ -59,8 +59,12 @@ LinearRatio SplineRuntimeComponent::GetLinearRatioFromKnotT(KnotT knotT) const {
     if (!knot || knot->TLUT().empty()) return {knotT.KnotIndex, knotT.T};
     const std::span<const float> table = knot->TLUT();
     const int slot = std::max(int(std::ranges::lower_bound(table, knotT.T) - table.begin()) - 1, 0);
-    const float inSlot = InverseLerp(knot->GetLUTValue(slot), knot->GetLUTValue(slot + 1), knotT.T);
-    return {knotT.KnotIndex, (slot + inSlot) / table.size()};
+    return GetLinearRatioFromLerpT(*knot, knotT, slot);
+}
+
+LinearRatio SplineRuntimeComponent::GetLinearRatioFromLerpT(const ISplineKnot& knot, KnotT knotT, int slot) {
+    const float inSlot = InverseLerp(knot.GetLUTValue(slot), knot.GetLUTValue(slot + 1), knotT.T);
+    return {knotT.KnotIndex, (slot + inSlot) / knot.GetLUTLength()};
 }
 
 KnotT SplineRuntimeComponent::GetKnotTFromLinearRatio(LinearRatio ratio) const {
@@ -86,17 +90,23 @@ Vector3 SplineRuntimeComponent::PointAlongSpline(float t, const SplineControlPoi
                                                  : CatmullRom::PointAlongSpline(t, controls);
 }
 
+PositionAndTangent SplineRuntimeComponent::PointAndTangentAlongSpline(float& tangentMagnitude, float t,
+                                                                      const SplineControlPoints& controls) const {
+    return GetSplineType() == SplineType::Bezier
+               ? Bezier::PointAndTangentAlongSpline(tangentMagnitude, t, controls)
+               : CatmullRom::PointAndTangentAlongSpline(tangentMagnitude, t, controls);
+}
+
 Vector3 SplineRuntimeComponent::GetLocalPosFromKnotT(KnotT knotT) const {
     return IsSegmented() ? Segmented::PointAlongSpline(*this, knotT)
                          : PointAlongSpline(knotT.T, ControlsOf(knotT.KnotIndex));
 }
 
 PositionAndTangent SplineRuntimeComponent::GetLocalPosAndTangentFromKnotT(KnotT knotT, bool reverse) const {
-    const auto onCurve = GetSplineType() == SplineType::Bezier ? &Bezier::PointAndTangentAlongSpline
-                                                               : &CatmullRom::PointAndTangentAlongSpline;
     float magnitude = 0;
-    const auto [position, tangent] = IsSegmented() ? Segmented::PointAndTangentAlongSpline(*this, knotT)
-                                                   : onCurve(magnitude, knotT.T, ControlsOf(knotT.KnotIndex));
+    const auto [position, tangent] = IsSegmented()
+                                         ? Segmented::PointAndTangentAlongSpline(*this, knotT)
+                                         : PointAndTangentAlongSpline(magnitude, knotT.T, ControlsOf(knotT.KnotIndex));
     return {position, reverse ? -tangent : tangent};
 }
 
@@ -183,6 +193,11 @@ std::vector<KnotBounds> SplineRuntimeComponent::CreateKnotBounds() const {
         boxes.push_back({index, 0, box});
     }
     return boxes;
+}
+
+std::span<const KnotBounds> SplineRuntimeComponent::KnotBoundsList() const {
+    if (std::ssize(m_knotBoundsList) != KnotCount() - 1) m_knotBoundsList = CreateKnotBounds();
+    return m_knotBoundsList;
 }
 
 }

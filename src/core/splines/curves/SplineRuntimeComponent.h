@@ -65,16 +65,21 @@ public:
 
     // Lengths, as the knots were last measured.
     float Length() const { return GetCumulativeDistanceToKnot(KnotCount() - 1); }
-    float LengthInverse() const { return 1 / Length(); }
+    float LengthInverse() const { return Length() > 0 ? 1 / Length() : 0; }
     float GetCumulativeDistanceToKnot(int knotIndex) const; // with that knot's own segment
     float KnotDistance(LinearRatio ratio) const;
     float DistanceTo(LinearRatio ratio) const;
     LinearRatio GetLinearRatioFromDistance(float distance) const; // it stops at both ends
     LinearRatio GetLinearRatioFromKnotT(KnotT knotT) const;
     KnotT GetKnotTFromLinearRatio(LinearRatio ratio) const;
+    // Between that entry of the knot's table and the next.
+    static LinearRatio GetLinearRatioFromLerpT(const ISplineKnot& knot, KnotT knotT, int slot);
 
     // Places. A transform looks along the curve, and its up goes from one knot's to the next.
     SplineControlPoints GetControlsForKnots(int knot0Index, int knot1Index) const;
+    Vector3 PointAlongSpline(float t, const SplineControlPoints& controls) const;
+    PositionAndTangent PointAndTangentAlongSpline(float& tangentMagnitude, float t,
+                                                  const SplineControlPoints& controls) const;
     Vector3 GetLocalPosFromKnotT(KnotT knotT) const;
     PositionAndTangent GetLocalPosAndTangentFromKnotT(KnotT knotT, bool reverse = false) const;
     LightweightTransform GetLocalTransformFromKnotT(KnotT knotT) const;
@@ -91,12 +96,16 @@ public:
     float RecalculateKnotLength(int knotIndex, std::vector<float>& table, int tableLength) const;
     Bounds RecalculateBounds() const;
     std::vector<KnotBounds> CreateKnotBounds() const;
+    std::span<const KnotBounds> KnotBoundsList() const; // in the order of the last search
     void ClearKnotBounds() { m_knotBoundsList.clear(); }
 
     // Searches (SplineSearches.cpp). "Adjacent" is where the plane through the position, across the forward direction,
     // meets the curve. Without a segment they answer with the knot index -1.
     NearestKnotPosition FindNearestSplinePosition(Vector3 position) const;
     NearestKnotPosition FindNearestKnotPosition(Vector3 position, int knotIndex) const;
+    // On the curve itself, also where polylines stand for it.
+    NearestKnotPosition FindNearestKnotPositionOnSpline(Vector3 position, int knotIndex) const;
+    float FindNearestPointOnSpline(Vector3 point, const SplineControlPoints& controls) const;
     FindAdjacentResult FindAdjacentSplinePosition(Vector3 position, Vector3 forward) const;
     FindAdjacentResult FindAdjacentKnotPosition(Vector3 position, Vector3 forward, int knotIndex) const;
     static Vector3 FindNearestLinePosition(Vector3 point, Vector3 lineOrigin, Vector3 lineEnd);
@@ -107,10 +116,9 @@ protected:
     ~SplineRuntimeComponent() = default;
 
 private:
-    Vector3 PointAlongSpline(float t, const SplineControlPoints& controls) const;
     SplineControlPoints ControlsOf(int knotIndex) const { return GetControlsForKnots(knotIndex, knotIndex + 1); }
 
-    mutable std::vector<KnotBounds> m_knotBoundsList; // made by the first search, in the order of the last
+    mutable std::vector<KnotBounds> m_knotBoundsList; // made when it is first needed
 };
 
 }

@@ -41,7 +41,7 @@ bool AdjacentChoice::Prefers(Vector3 candidate) {
 }
 
 NearestKnotPosition SplineRuntimeComponent::FindNearestSplinePosition(Vector3 position) const {
-    if (std::ssize(m_knotBoundsList) != KnotCount() - 1) m_knotBoundsList = CreateKnotBounds();
+    if (KnotBoundsList().empty()) return {};
     SortKnotBounds(m_knotBoundsList, position);
 
     NearestKnotPosition best;
@@ -55,10 +55,18 @@ NearestKnotPosition SplineRuntimeComponent::FindNearestSplinePosition(Vector3 po
 
 NearestKnotPosition SplineRuntimeComponent::FindNearestKnotPosition(Vector3 position, int knotIndex) const {
     if (IsSegmented()) return SegmentedSplineRuntimeComponent::FindNearestKnotPosition(*this, position, {}, knotIndex);
+    return FindNearestKnotPositionOnSpline(position, knotIndex);
+}
+
+float SplineRuntimeComponent::FindNearestPointOnSpline(Vector3 point, const SplineControlPoints& controls) const {
+    return GetSplineType() == SplineType::Bezier
+               ? Bezier::FindNearestPointOnSpline(point, controls, nearestEpsilon)
+               : CatmullRom::FindNearestPointOnSpline(point, controls, nearestEpsilon);
+}
+
+NearestKnotPosition SplineRuntimeComponent::FindNearestKnotPositionOnSpline(Vector3 position, int knotIndex) const {
     const SplineControlPoints controls = ControlsOf(knotIndex);
-    const float t = GetSplineType() == SplineType::Bezier
-                        ? Bezier::FindNearestPointOnSpline(position, controls, nearestEpsilon)
-                        : CatmullRom::FindNearestPointOnSpline(position, controls, nearestEpsilon);
+    const float t = FindNearestPointOnSpline(position, controls);
     const Vector3 point = PointAlongSpline(t, controls);
     return {point, {knotIndex, t}, SquaredLength(point - position)};
 }

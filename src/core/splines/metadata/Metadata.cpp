@@ -7,11 +7,15 @@ namespace Quovell {
 
 REGISTER_TYPE(MetadataKeyType);
 
-int Metadata::AsInt() const { return ParseNumber<int>(m_value).value_or(0); }
-float Metadata::AsFloat() const { return ParseNumber<float>(m_value).value_or(0); }
-bool Metadata::AsBool() const { return ParseNumber<bool>(m_value).value_or(false); }
+int Metadata::AsInt() const { return MetadataUtilities::ConvertToInt(m_value); }
+float Metadata::AsFloat() const { return MetadataUtilities::ConvertToFloat(m_value); }
+bool Metadata::AsBool() const { return MetadataUtilities::ConvertToBool(m_value); }
 
 namespace MetadataUtilities {
+
+int ConvertToInt(std::string_view text) { return ParseNumber<int>(text).value_or(0); }
+float ConvertToFloat(std::string_view text) { return ParseNumber<float>(text).value_or(0); }
+bool ConvertToBool(std::string_view text) { return ParseNumber<bool>(text).value_or(false); }
 
 const Metadata* TryGetMetadata(Entries entries, Ref<const MetadataKeyType> key) {
     for (const Metadata& entry : entries)

@@ -33,10 +33,19 @@ struct Metadata {
     DESCRIBE(Metadata, void, m_key, m_value, m_valueObject)
 };
 
+// By the kind of group that holds it.
+using MetadataFixed = Metadata;
+using MetadataFlexi = Metadata;
+
 // Look-ups in a list of entries. Keys are compared by their GUIDs.
 namespace MetadataUtilities {
 
 using Entries = std::span<const Metadata>;
+
+// 0 or false for a text that does not parse.
+int ConvertToInt(std::string_view text);
+float ConvertToFloat(std::string_view text);
+bool ConvertToBool(std::string_view text);
 
 const Metadata* TryGetMetadata(Entries entries, Ref<const MetadataKeyType> key); // the first
 // Appends all of that key.

@@ -38,13 +38,13 @@ private:
 
 struct MetadataFixedGroupData {
     Ref<MetadataFixedGroupDefinition> m_definition;
-    std::vector<Metadata> m_metadata;
+    std::vector<MetadataFixed> m_metadata;
 
     DESCRIBE(MetadataFixedGroupData, void, m_definition, m_metadata)
 };
 
 struct MetadataFlexiGroupData {
-    std::vector<Metadata> m_metadata;
+    std::vector<MetadataFlexi> m_metadata;
 
     DESCRIBE(MetadataFlexiGroupData, void, m_metadata)
 };
@@ -106,7 +106,7 @@ class MetadataTestComponent : public Component {
     std::vector<MetadataFlexiGroupData> m_metadataFlexiArray;
     MetadataFixedGroupData m_metadataFixed;
     std::vector<MetadataFixedGroupData> m_metadataFixedArray;
-    Metadata m_metadataIndividual;
+    MetadataFlexi m_metadataIndividual;
 
     DESCRIBE(MetadataTestComponent, Component, m_metadataGroup, m_metadataGroupArray, m_metadataFlexi,
              m_metadataFlexiArray, m_metadataFixed, m_metadataFixedArray, m_metadataIndividual)

@@ -1,5 +1,4 @@
 #include "core/splines/preview/EditorDefinitions.h"
-#include "core/splines/curves/BoundsUtilities.h"
 #include "engine/assets/Resources.h"
 #include "engine/graphics/Camera.h"
 
@@ -19,10 +18,15 @@ bool SurfaceEditorDefinition::IsVisible(Vector3 cameraPosition, Vector3 cameraFo
     return Dot(cameraForward, Normalised(cameraPosition - point)) < 0;
 }
 
+std::array<Vector3, 8> SurfaceEditorDefinition::GetBoundsCorners(const Bounds& box) {
+    std::array<Vector3, 8> corners{
+        {{-1, -1, -1}, {-1, 1, -1}, {1, 1, -1}, {1, -1, -1}, {1, -1, 1}, {-1, -1, 1}, {-1, 1, 1}, {1, 1, 1}}};
+    for (Vector3& corner : corners) corner = box.centre + corner * box.extents;
+    return corners;
+}
+
 bool SurfaceEditorDefinition::HasVisibleCorners(const Bounds& box, Vector3 cameraPosition, Vector3 cameraForward) {
-    std::array<Vector3, 8> corners;
-    BoundsUtilities::UpdateBoundsCorners(box, corners);
-    return std::ranges::any_of(corners,
+    return std::ranges::any_of(GetBoundsCorners(box),
                                [&](Vector3 corner) { return IsVisible(cameraPosition, cameraForward, corner); });
 }
 

@@ -46,9 +46,12 @@ class SurfaceEditorDefinition : public Asset {
 public:
     Ref<Material> VisualisationMaterial() const { return m_visualisationMaterial; }
     int GeneratedMeshQuality() const { return m_generatedMeshQuality; } // steps for a segment
+    bool RenderWithDepthTest() const { return m_renderWithDepthTest; }  // else nothing hides its lines
 
     // Whether it lies before the camera.
     static bool IsVisible(Vector3 cameraPosition, Vector3 cameraForward, Vector3 point);
+    // Around the near face, then around the far one.
+    static std::array<Vector3, 8> GetBoundsCorners(const Bounds& box);
     static bool HasVisibleCorners(const Bounds& box, Vector3 cameraPosition, Vector3 cameraForward);
     // Squared, from the main camera; -1 for what is behind it, the largest float without one.
     static float GetDistanceFromCamera(Vector3 point);
@@ -58,11 +61,12 @@ protected:
     // Any other goes before the one whose name has "Default" in it. Without any, one is made.
     static Asset& ChooseDefault(const Type& type);
 
-    bool m_disableRendering = false;
+    bool m_disableRendering = false, m_renderWithDepthTest = false;
     Ref<Material> m_visualisationMaterial;
     int m_generatedMeshQuality = 1;
 
-    DESCRIBE(SurfaceEditorDefinition, Asset, m_disableRendering, m_visualisationMaterial, m_generatedMeshQuality)
+    DESCRIBE(SurfaceEditorDefinition, Asset, m_disableRendering, m_renderWithDepthTest, m_visualisationMaterial,
+             m_generatedMeshQuality)
 };
 
 template <class Definition, class Band> class BandedEditorDefinition : public SurfaceEditorDefinition {

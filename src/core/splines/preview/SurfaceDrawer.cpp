@@ -2,6 +2,7 @@
 #include "core/scene/DebugArrow.h"
 #include "core/splines/curves/BoundsUtilities.h"
 #include "core/splines/preview/EditorDefinitions.h"
+#include "core/splines/preview/FrontLines.h"
 #include "core/splines/ribbon/IRibbon.h"
 #include "core/splines/spline/ISpline.h"
 
@@ -13,7 +14,10 @@ constexpr float knotSizeUnit = 0.1f;
 // Draws in the space of one surface.
 struct Pen {
     void Line(Vector3 from, Vector3 to, Colour colour, float thickness = 1) const {
-        DebugArrow::DrawDebugLine(surface.TransformPoint(from), surface.TransformPoint(to), colour, thickness);
+        from = surface.TransformPoint(from);
+        to = surface.TransformPoint(to);
+        if (depthTested) DebugArrow::DrawDebugLine(from, to, colour, thickness);
+        else FrontLines::Add(from, to, colour, thickness);
     }
 
     void Box(const Bounds& box, Colour colour) const {
@@ -56,10 +60,11 @@ struct Pen {
     }
 
     const ISurface& surface;
+    bool depthTested;
 };
 
 void DrawRibbon(const IRibbon& ribbon, const RibbonRenderQualitySetting& band) {
-    const Pen pen{ribbon};
+    const Pen pen{ribbon, RibbonEditorDefinition::Default().RenderWithDepthTest()};
     const RibbonSubSpline &left = ribbon[RibbonAlignment::Left], &right = ribbon[RibbonAlignment::Right];
     pen.Centre(ribbon.Centre(), band);
     pen.Curve(left, band.m_leftSplineQuality);
@@ -77,7 +82,7 @@ void Draw(const ISurface& surface, bool isSelected) {
         if (const auto* band = RibbonEditorDefinition::ShouldRender(box, isSelected)) DrawRibbon(*ribbon, *band);
     } else if (const auto* spline = dynamic_cast<const ISpline*>(&surface)) {
         if (const auto* band = SplineEditorDefinition::ShouldRender(box, isSelected))
-            Pen{surface}.Centre(*spline, *band);
+            Pen{surface, SplineEditorDefinition::Default().RenderWithDepthTest()}.Centre(*spline, *band);
     }
 }
 

@@ -69,21 +69,25 @@ void SplineVisualisation::OnStart() {
 
 void SplineVisualisation::OnSplineTypeChanged(ISpline& newSpline) {
     const auto follow = Bind<&SplineVisualisation::OnSplineTypeChanged>(this);
-    const auto update = Bind<&SplineVisualisation::UpdateGeneratedMesh>(this);
-    if (m_currentSpline) {
-        m_currentSpline->OnSplineTypeChanged().Remove(follow);
-        m_currentSpline->OnSplineKnotsUpdated().Remove(update);
-    }
+    if (m_currentSpline) m_currentSpline->OnSplineTypeChanged().Remove(follow);
+    if (m_editableSpline)
+        m_editableSpline->OnSplineKnotsUpdated().Remove(Bind<&SplineVisualisation::UpdateGeneratedMesh>(this));
     m_currentSpline = newSpline;
     newSpline.OnSplineTypeChanged().Add(follow);
     if (!m_currentSpline.As<EditableSpline>()) return;
-    newSpline.OnSplineKnotsUpdated().Add(update);
-    UpdateGeneratedMesh();
+    m_editableSpline = m_currentSpline.As<EditableSpline>();
+    StartGeneratingMesh();
 }
 
-void SplineVisualisation::UpdateGeneratedMesh() {
+Object& SplineVisualisation::StartGeneratingMesh() {
+    const auto update = Bind<&SplineVisualisation::UpdateGeneratedMesh>(this);
+    m_editableSpline->OnSplineKnotsUpdated().Remove(update); // never twice
+    m_editableSpline->OnSplineKnotsUpdated().Add(update);
+    return GenerateMesh(*m_editableSpline);
+}
+
+Object& SplineVisualisation::GenerateMesh(const EditableSpline& spline) {
     const SplineEditorDefinition& definition = SplineEditorDefinition::Default();
-    const ISpline& spline = *m_currentSpline;
     const Vector3 aside = Direction::right * definition.GeneratedMeshWidth();
     MeshData& mesh = StartMesh(spline, definition);
     float v = 0;
@@ -94,6 +98,7 @@ void SplineVisualisation::UpdateGeneratedMesh() {
                 {far - aside, {0, farV}});
         v = farV;
     });
+    return *MeshVisualisation();
 }
 
 // A ribbon
@@ -107,22 +112,26 @@ void RibbonVisualisation::OnStart() {
 
 void RibbonVisualisation::OnRibbonTypeChanged(IRibbon& newRibbon) {
     const auto follow = Bind<&RibbonVisualisation::OnRibbonTypeChanged>(this);
-    const auto update = Bind<&RibbonVisualisation::UpdateGeneratedMesh>(this);
-    if (m_currentRibbon) {
-        m_currentRibbon->OnRibbonTypeChanged().Remove(follow);
-        m_currentRibbon->OnRibbonKnotsUpdated().Remove(update);
-    }
+    if (m_currentRibbon) m_currentRibbon->OnRibbonTypeChanged().Remove(follow);
+    if (m_editableRibbon)
+        m_editableRibbon->OnRibbonKnotsUpdated().Remove(Bind<&RibbonVisualisation::UpdateGeneratedMesh>(this));
     m_currentRibbon = newRibbon;
     newRibbon.OnRibbonTypeChanged().Add(follow);
     if (!m_currentRibbon.As<EditableRibbon>()) return;
-    newRibbon.OnRibbonKnotsUpdated().Add(update);
-    UpdateGeneratedMesh();
+    m_editableRibbon = m_currentRibbon.As<EditableRibbon>();
+    StartGeneratingMesh();
 }
 
-void RibbonVisualisation::UpdateGeneratedMesh() {
+Object& RibbonVisualisation::StartGeneratingMesh() {
+    const auto update = Bind<&RibbonVisualisation::UpdateGeneratedMesh>(this);
+    m_editableRibbon->OnRibbonKnotsUpdated().Remove(update); // never twice
+    m_editableRibbon->OnRibbonKnotsUpdated().Add(update);
+    return GenerateMesh(*m_editableRibbon);
+}
+
+Object& RibbonVisualisation::GenerateMesh(const EditableRibbon& ribbon) {
     using enum RibbonAlignment;
     const RibbonEditorDefinition& definition = RibbonEditorDefinition::Default();
-    const IRibbon& ribbon = *m_currentRibbon;
     const auto corner = [&](RibbonAlignment side, KnotT place, float v) {
         const Vector3 position = ribbon[side].GetLocalPosFromKnotT(place);
         const float across = int(side) * Distance(position, ribbon[Center].GetLocalPosFromKnotT(place));
@@ -138,6 +147,7 @@ void RibbonVisualisation::UpdateGeneratedMesh() {
                     corner(left, to, farV));
         v = farV;
     });
+    return *MeshVisualisation();
 }
 
 }

@@ -33,7 +33,10 @@ private:
 class SplineVisualisation : public SurfaceVisualisation {
 public:
     void OnSplineTypeChanged(ISpline& newSpline);
-    void UpdateGeneratedMesh();
+    // Both need an editable variant to have been followed. The first also follows its knots from now on.
+    Object& StartGeneratingMesh();
+    void UpdateGeneratedMesh() { GenerateMesh(*m_editableSpline); }
+    Object& GenerateMesh(const EditableSpline& spline);
 
 protected:
     void OnStart() override;
@@ -41,6 +44,7 @@ protected:
 
 private:
     Ref<ISpline> m_currentSpline;
+    Ref<EditableSpline> m_editableSpline;
 
     DESCRIBE(SplineVisualisation, SurfaceVisualisation)
 };
@@ -49,7 +53,10 @@ private:
 class RibbonVisualisation : public SurfaceVisualisation {
 public:
     void OnRibbonTypeChanged(IRibbon& newRibbon);
-    void UpdateGeneratedMesh();
+    // Both need an editable variant to have been followed. The first also follows its knots from now on.
+    Object& StartGeneratingMesh();
+    void UpdateGeneratedMesh() { GenerateMesh(*m_editableRibbon); }
+    Object& GenerateMesh(const EditableRibbon& ribbon);
 
 protected:
     void OnStart() override;
@@ -57,6 +64,7 @@ protected:
 
 private:
     Ref<IRibbon> m_currentRibbon;
+    Ref<EditableRibbon> m_editableRibbon;
 
     DESCRIBE(RibbonVisualisation, SurfaceVisualisation)
 };

@@ -102,7 +102,7 @@ void EditableRibbon::RecalculateLength(bool force) {
 void EditableRibbon::KnotsUpdated() {
     if (!IsActive()) return ClearKnotSortStorage();
     RecalculateLength(/*force=*/true);
-    IRibbon::KnotsUpdated();
+    BroadcastKnotsUpdated();
 }
 
 }

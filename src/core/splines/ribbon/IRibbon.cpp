@@ -113,6 +113,10 @@ void IRibbon::ClearKnotSortStorage() {
 
 void IRibbon::KnotsUpdated() {
     ClearKnotSortStorage();
+    BroadcastKnotsUpdated();
+}
+
+void IRibbon::BroadcastKnotsUpdated() {
     Stamp();
     m_onKnotsUpdated();
 }

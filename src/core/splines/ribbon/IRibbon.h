@@ -5,6 +5,7 @@
 namespace Quovell {
 
 class IRibbon;
+using IRibbonKnot = ISplineKnot; // a sub-knot tells no more than any knot
 
 ENUMERATION(RibbonAlignment, Left = -1, Center = 0, Right = 1)
 // The order in which a knot keeps its three sub-knots.
@@ -47,7 +48,7 @@ struct RibbonLocation {
 class IRibbon : public KnotSurface {
 public:
     virtual int KnotCount() const = 0;
-    virtual const ISplineKnot& KnotAt(int knotIndex, RibbonAlignment alignment) const = 0;
+    virtual const IRibbonKnot& KnotAt(int knotIndex, RibbonAlignment alignment) const = 0;
     virtual bool IsSegmented() const { return false; }
 
     const RibbonSubSpline& GetSubSpline(RibbonAlignment alignment) const;
@@ -57,6 +58,10 @@ public:
     void SetSplineTypes(SplineType centre, SplineType sides);
     float Length() const { return Centre().Length(); }
     float LengthInverse() const { return Centre().LengthInverse(); }
+    // None for a knot that it lacks.
+    const IRibbonKnot* GetKnot(int knotIndex, RibbonAlignment side) const { return (*this)[side].GetKnot(knotIndex); }
+    const IRibbonKnot* GetHeadKnot(RibbonAlignment side) const { return (*this)[side].GetHeadKnot(); }
+    const IRibbonKnot* GetBackKnot(RibbonAlignment side) const { return (*this)[side].GetBackKnot(); }
 
     // These need a block.
     RibbonLocation GetRibbonLocationFromDistance(float distance, RibbonAlignment alignment) const;
@@ -70,6 +75,7 @@ public:
 
     // Only the editable variant measures again.
     virtual void KnotsUpdated();
+    void BroadcastKnotsUpdated();
     // It is being replaced by that variant.
     void UpdateRibbonType(IRibbon& newRibbon);
     Listeners<>& OnRibbonKnotsUpdated() { return m_onKnotsUpdated; }

@@ -168,6 +168,8 @@ BlockPosition FindAdjacentBlockKnotPosition(const IRibbon& ribbon, Vector3 posit
 std::optional<Vector3> AdjustAdjacentPositionWithBorders(const IRibbon& ribbon, Vector3 position, Vector3 forward,
                                                          const FindAdjacentResult& adjacent) {
     const auto [left, right] = LineAcross(ribbon, adjacent.knotT);
+    // Along the plane the line has no crossing, and the search would end at the same corner for both borders.
+    if (OffPlane(left, right, forward) <= SplineRuntimeComponent::hitTolerance) return {};
     const Vector3 across =
         SplineRuntimeComponent::FindAdjacentLinePosition(position, forward, left, right).KnotPosition;
     const bool isBetter = OffPlane(across, position, forward) < OffPlane(adjacent.KnotPosition, position, forward);

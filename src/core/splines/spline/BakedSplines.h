@@ -31,6 +31,16 @@ class InertSpline : public BakedSpline<InertSplineKnot> {
 
 // It is made of straight pieces, and needs no curve maths.
 class SegmentedSpline : public BakedSpline<SegmentedSplineKnot> {
+public:
+    using ISpline::FindNearestKnotPosition;
+    using ISpline::FindNearestSplineLocation;
+
+    // What lies along a plane normal does not count. From a start knot it searches only while it comes nearer.
+    SplineLocation FindNearestSplineLocation(Vector3 worldPosition, std::optional<Vector3> worldPlaneNormal,
+                                             int startKnot) const;
+    NearestKnotPosition FindNearestKnotPosition(Vector3 position, std::optional<Vector3> planeNormal,
+                                                int knotIndex) const;
+
     DESCRIBE(SegmentedSpline, ISpline, m_knots)
 };
 

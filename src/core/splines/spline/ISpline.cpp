@@ -33,12 +33,17 @@ LightweightTransform ISpline::GetWorldTransformFromSplineT(float share) const {
     return GetWorldTransformFromDistance(Length() * share);
 }
 
-SurfaceLocation ISpline::GetSurfaceLocation(const SplineLocation& location) const {
-    const LightweightTransform world = ToWorld(location.GetLocalTransform());
+// It has no width: both edges are where the place is.
+PositionBoundsInfo ISpline::CalculatePositionBoundsInfo(Vector3 worldPosition, const SplineLocation& location) const {
     const float distance = location.SplineDistance();
     const bool atEnd = distance < EndEdgeDistanceTolerance || distance > Length() - EndEdgeDistanceTolerance;
-    const PositionBoundsInfo edges{0, 0, atEnd, world.Location(), world.Location()};
-    return {this, {0, 0, distance}, world.Location(), world.Orientation(), edges, location.m_metadata};
+    return {0, 0, atEnd, worldPosition, worldPosition};
+}
+
+SurfaceLocation ISpline::GetSurfaceLocation(const SplineLocation& location) const {
+    const LightweightTransform world = ToWorld(location.GetLocalTransform());
+    const PositionBoundsInfo edges = CalculatePositionBoundsInfo(world.Location(), location);
+    return {this, {0, 0, location.SplineDistance()}, world.Location(), world.Orientation(), edges, location.m_metadata};
 }
 
 SurfaceLocation ISpline::FindNearestSurfaceLocationFromWorld(Vector3 worldPosition) const {

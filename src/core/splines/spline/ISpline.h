@@ -32,6 +32,7 @@ public:
     LightweightTransform GetWorldTransformFromDistance(float distance) const;
     LightweightTransform GetWorldTransformFromSplineT(float share) const;
 
+    PositionBoundsInfo CalculatePositionBoundsInfo(Vector3 worldPosition, const SplineLocation& location) const;
     SurfaceLocation GetSurfaceLocation(const SplineLocation& location) const;
     SurfaceLocation FindNearestSurfaceLocationFromWorld(Vector3 worldPosition) const override;
     SurfaceLocation FindNearestSurfaceLocationFromLocal(Vector3 surfacePosition) const override; // reads only z
@@ -43,9 +44,10 @@ public:
     Listeners<>& OnSplineKnotsUpdated() { return m_onKnotsUpdated; }
     Listeners<ISpline&>& OnSplineTypeChanged() { return m_onTypeChanged; }
 
-private:
+protected:
     SplineLocation LocationAt(LinearRatio ratio) const { return {this, ratio, GetKnotMetadataFromLinearRatio(ratio)}; }
 
+private:
     SplineType m_splineType = SplineType::CatmullRom;
 
     Listeners<> m_onKnotsUpdated;

@@ -1,5 +1,4 @@
 #include "core/splines/tracking/SurfacePhysics.h"
-#include "core/splines/ribbon/IRibbon.h"
 
 namespace Quovell::SurfacePhysics {
 
@@ -47,7 +46,7 @@ bool TryGetCloserHitFromTriangle(const Ray& ray, bool bidirectional, SurfaceHit&
 
 namespace Quovell::RibbonUtilities {
 
-static Vector3 GetSubKnotWorldPosition(const IRibbon& ribbon, int knotIndex, RibbonAlignment alignment) {
+Vector3 GetSubKnotWorldPosition(const IRibbon& ribbon, int knotIndex, RibbonAlignment alignment) {
     return ribbon.TransformPoint(ribbon.KnotAt(knotIndex, alignment).Position());
 }
 

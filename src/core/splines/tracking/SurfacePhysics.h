@@ -1,9 +1,7 @@
 #pragma once
-#include "core/splines/ISurface.h"
+#include "core/splines/ribbon/IRibbon.h"
 
 namespace Quovell {
-
-class IRibbon;
 
 // Where a ray meets a triangle. A cast replaces it only by a nearer one.
 struct SurfaceHit {
@@ -35,6 +33,7 @@ bool TryGetCloserHitFromTriangle(const Ray& ray, bool bidirectional, SurfaceHit&
 
 namespace RibbonUtilities {
 
+Vector3 GetSubKnotWorldPosition(const IRibbon& ribbon, int knotIndex, RibbonAlignment alignment);
 // Against four flat triangles for each block: the curves between the knots are not followed.
 std::optional<SurfaceHit> TryGetRaycastHit(const IRibbon& ribbon, const Ray& ray, float distance);
 

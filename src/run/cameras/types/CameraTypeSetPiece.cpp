@@ -13,6 +13,7 @@ namespace {
 
 constexpr float handBackTime = 0.5f;
 constexpr float firstLookAtDistance = 5, lookAtDistance = 10;
+constexpr float undrawnRadius = 6; // the camera rides on its path, and nearer arrows would fill the picture
 Setting<bool> drawPath("draw-camera-path", false, "draws the way of the camera through a set piece");
 
 }
@@ -56,12 +57,14 @@ LightweightTransform CameraTypeSetPiece::SubSpline::operator[](float share) cons
 }
 
 void CameraTypeSetPiece::SubSpline::DrawDebug(const Object& entry) const {
+    const Ref<Camera> camera = Camera::Main();
     Vector3 previous = entry.ToWorld(m_cachedTransforms.front().Location());
     for (const LightweightTransform& sample : m_cachedTransforms) {
         const Vector3 point = entry.ToWorld(sample.Location());
-        if (point != previous) Quovell::DebugArrow::DrawDebugRay(previous, point - previous, Colours::white);
+        const Vector3 from = std::exchange(previous, point);
+        if (camera && Distance(point, camera->GetObject().Position()) < undrawnRadius) continue;
+        if (point != from) Quovell::DebugArrow::DrawDebugRay(from, point - from, Colours::white);
         Quovell::DebugArrow::DrawDebugRay(point, sample.Forwards(), Colours::yellow);
-        previous = point;
     }
 }
 

@@ -16,6 +16,7 @@ public:
     // What is wrong with it as it was authored. Whether the pools are there shows only in the game.
     virtual std::vector<std::string> GetErrorMessages(bool needsPools) const;
     bool ValidSetup() const { return m_validSetup; }
+    const Bounds& TotalBounds() const { return m_totalBounds; } // in the world, as it stood when it was set up
 
     // For the manager.
     void DoUpdate(Vector3 cameraPosition);
@@ -71,7 +72,7 @@ private:
 
     bool m_hasStarted = false, m_isSetUp = false, m_validSetup = true;
     int m_populatedCount = 0; // of stretches
-    Bounds m_totalBounds;     // in the world
+    Bounds m_totalBounds;
     ProceduralMesh_PlacementSetup::PerformanceSetup m_profile;
     Ref<ProceduralMesh_SystemConfig> m_systemConfig;
     Ref<ProceduralMesh_PlacementManager> m_manager;

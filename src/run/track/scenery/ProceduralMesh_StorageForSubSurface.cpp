@@ -58,9 +58,13 @@ void ProceduralMesh_StorageForSubSurface::FadeIn() {
     if (m_state == StorageState::FadeIn && HandleFade(/*fadeIn=*/true)) m_state = StorageState::Populated;
 }
 
-void ProceduralMesh_StorageForSubSurface::FadeOut(bool resetStorage) {
-    if (m_state != StorageState::FadeOut) m_fadeTimestamp = Clock::Time();
+void ProceduralMesh_StorageForSubSurface::StartFadeOut(bool resetStorage) {
+    m_fadeTimestamp = Clock::Time();
     m_state = StorageState::FadeOut;
+    FadeOut(resetStorage);
+}
+
+void ProceduralMesh_StorageForSubSurface::FadeOut(bool resetStorage) {
     if (HandleFade(/*fadeIn=*/false)) DespawnMeshes(/*onDestroy=*/false, resetStorage);
 }
 

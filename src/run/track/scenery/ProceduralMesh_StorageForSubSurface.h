@@ -41,7 +41,8 @@ public:
     void SpawnFromLocations(bool fadeIn);
     // Resetting the storage also forgets the locations.
     void DespawnMeshes(bool onDestroy, bool resetStorage);
-    // Each is called in every frame. A fade-out begins with its first call.
+    void StartFadeOut(bool resetStorage); // from full size
+    // Each is called in every frame of its fade.
     void FadeIn();
     void FadeOut(bool resetStorage);
 

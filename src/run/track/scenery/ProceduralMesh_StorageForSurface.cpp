@@ -74,7 +74,7 @@ int ProceduralMesh_StorageForSurface::CheckForSpawnAndDespawn(const ProceduralMe
             stretch.FadeOut(reset); // to its end, even if the camera comes back
         } else if (mayUnpopulate && (isTooFar || !inSight)) {
             mayUnpopulate = !config.LoadBalanceUnpopulate();
-            if (isTooFar && distance <= owner.FadeOutDistanceSquare()) stretch.FadeOut(reset);
+            if (isTooFar && distance <= owner.FadeOutDistanceSquare()) stretch.StartFadeOut(reset);
             else stretch.DespawnMeshes(/*onDestroy=*/false, reset);
         } else {
             stretch.FadeIn();
@@ -86,8 +86,9 @@ int ProceduralMesh_StorageForSurface::CheckForSpawnAndDespawn(const ProceduralMe
 int ProceduralMesh_StorageForSurface::DespawnSurfaceMeshes(bool onDestroy, bool resetStorage, bool canFade) {
     for (SubSurface& stretch : m_meshStorage) {
         if (stretch.State() == Unpopulated) continue;
-        if (canFade) stretch.FadeOut(resetStorage);
-        else stretch.DespawnMeshes(onDestroy, resetStorage);
+        if (!canFade) stretch.DespawnMeshes(onDestroy, resetStorage);
+        else if (stretch.State() == FadeOut) stretch.FadeOut(resetStorage);
+        else stretch.StartFadeOut(resetStorage);
     }
     return PopulatedCount();
 }

@@ -16,6 +16,20 @@ using Profile = ProceduralMesh_PlacementSetup::PerformanceSetup;
 using Grid = ProceduralMesh_PlacementOnRibbonGrid;
 using Scatter = ProceduralMesh_PlacementOnRibbonRandom;
 
+// Switches off the locations on the first ten units, as it hands out their props.
+class ChoosyPool : public ProceduralMesh_Pool {
+public:
+    ChoosyPool() { SetSpawnDespawnCallbackEnabled(true); }
+
+private:
+    void Spawned(const PooledPrefab<ProceduralMesh>& prop, Quovell::UpdateSpawnedObjectCallback tell) override {
+        if (prop.instance->GetObject().Position().z < 10) tell(Quovell::ObjectUpdateType::Disable);
+    }
+
+    DESCRIBE(ChoosyPool, ProceduralMesh_Pool)
+};
+REGISTER_TYPE(ChoosyPool);
+
 // The camera starts at the origin, and reaches 40 far unless a test says otherwise.
 class PlacementTest : public CoreTest {
 protected:
@@ -24,12 +38,12 @@ protected:
         ProcessManager::RegisterSystem<ProceduralMesh_PlacementManager>();
     }
 
-    static ProceduralMesh_Pool& MakePool(int count = 200, float fadeTime = 0) {
+    template <class Pool = ProceduralMesh_Pool> static Pool& MakePool(int count = 200, float fadeTime = 0) {
         Object& prop = Object::MakeTemplate("Prop");
         prop.Add<ProceduralMesh>();
         auto& type = Asset::Make<Quovell::PrefabPoolType>("Props");
         type.SetGUID(std::to_string(type.InstanceId()));
-        auto& pool = Object::MakeTemplate("Pool").Add<ProceduralMesh_Pool>();
+        auto& pool = Object::MakeTemplate("Pool").Add<Pool>();
         FieldOf<Ref<Quovell::PrefabPoolType>>(pool, "objectPoolType") = type;
         FieldOf<Ref<Object>>(pool, "prefab") = prop;
         FieldOf<int>(pool, "initialObjectCount") = count;
@@ -219,6 +233,40 @@ TEST_F(PlacementTest, TheSwitchesSpreadTheWorkAndSpareWhatIsBehind) {
     }
     LookFrom({0, 0, 35});
     EXPECT_EQ(pool.UsedObjects(), 0);
+}
+
+TEST_F(PlacementTest, StretchesCanLeaveOneByOne) {
+    SwitchOn("loadBalanceUnpopulate");
+    const ProceduralMesh_Pool& pool = MakePool();
+    MakeRow(3, pool);
+    LookFrom({});
+    for (const int left : {2, 1, 1}) {
+        LookFrom({0, 0, 69});
+        EXPECT_EQ(pool.UsedObjects(), left);
+    }
+}
+
+TEST_F(PlacementTest, ALocationThatThePoolSwitchedOffStaysEmptyTheNextTime) {
+    const ChoosyPool& pool = MakePool<ChoosyPool>();
+    SetProfiles(MakeRow(3, pool), {{.m_useRuntimeCallback = true}});
+    for (const auto [z, props] : {std::pair(0, 3), {500, 0}, {0, 2}}) {
+        LookFrom({0, 0, z});
+        EXPECT_EQ(pool.UsedObjects(), props);
+    }
+}
+
+TEST_F(PlacementTest, ASurfaceThatIsToldOfItsMoveIsDressedWhereItIsNow) {
+    const ProceduralMesh_Pool& pool = MakePool();
+    Grid& row = MakeRow(1, pool);
+    LookFrom({0, 0, 500});
+    ProceduralMesh_StorageForSurface storage(row, row.GetObject().Get<Quovell::Ribbon>(), row.TotalBounds(), 2, {});
+    storage.CheckForSpawnAndDespawn(row, {});
+    row.GetObject().SetPosition({20, 0, 0});
+    storage.MovementDetected();
+    EXPECT_TRUE(storage.CheckAllUnpopulated());
+    storage.CheckForSpawnAndDespawn(row, {});
+    ASSERT_EQ(pool.UsedObjects(), 1);
+    EXPECT_FLOAT_EQ(Places(pool).front().x, 20);
 }
 
 TEST_F(PlacementTest, APoolThatRunsOutSaysSoInTheReport) {
