@@ -44,7 +44,7 @@ void ReportRevive(Revive revive) {
 
 bool ShowsRunSummary() {
     return ProcessManager::GetSystem<VriskServer>()->GetGameData().RunSummary().showInGameOverFlow &&
-           ProcessManager::GetSystem<CharacterCardSystem>()->HasCollectedCardsInRun();
+           CharacterCardSystem::Instance().HasCollectedCardsInRun();
 }
 
 }

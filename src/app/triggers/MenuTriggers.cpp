@@ -6,7 +6,6 @@
 #include "app/stacks/ScreenBlockController.h"
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
-#include "core/systems/ProcessManager.h"
 #include "meta/characters/Carousel.h"
 #include "meta/characters/CharacterCardSystem.h"
 #include "meta/characters/CharacterState.h"
@@ -36,8 +35,6 @@ using Mode = GameState::Mode;
 
 constexpr double fullBarSeconds = 0.5; // a finished download stays to be seen
 
-CharacterCardSystem& Cards() { return *ProcessManager::GetSystem<CharacterCardSystem>(); }
-
 bool ZonesHaveChanged() {
     return TrackDatabaseAccessor::NotNull() && TrackDatabaseAccessor::Instance()->ShouldResetTrack();
 }
@@ -52,7 +49,7 @@ TrackZone ChooseZone() {
 
 bool NeedsNewTrack(TrackZone zone) {
     const ContentRequirements& content = *ContentRequirements::Instance();
-    return ZonesHaveChanged() || Cards().HasPurchasedExtraCardsRun() ||
+    return ZonesHaveChanged() || CharacterCardSystem::Instance().HasPurchasedExtraCardsRun() ||
            content.ShouldLoadContentSet(content.GetContentSetID(Carousel::FrontCharacterID(), zone), zone);
 }
 
@@ -79,7 +76,7 @@ void MenuTriggers::OnStart() {
 void MenuTriggers::StartGame() {
     if (m_preparingGame || m_processingPurchase) return;
     EventDispatch::GenerateEvent("CancelAllToasts");
-    if (Cards().ShouldDisplayDailyCapDialog()) return Dialog_CardDailyCap::Display();
+    if (CharacterCardSystem::Instance().ShouldDisplayDailyCapDialog()) return Dialog_CardDailyCap::Display();
     if (DialogStack::GetDialogShown().empty()) StartRoutine(PrepareGame());
 }
 

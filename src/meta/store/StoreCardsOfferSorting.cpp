@@ -1,13 +1,10 @@
 #include "meta/store/StoreCardsOfferSorting.h"
-#include "core/systems/ProcessManager.h"
 #include "engine/text/Strings.h"
 #include "meta/characters/CharacterCardSystem.h"
 #include "meta/characters/CharacterState.h"
 #include "meta/store/StoreEntry.h"
 
 namespace {
-
-CharacterCardSystem& Cards() { return *ProcessManager::GetSystem<CharacterCardSystem>(); }
 
 bool IsCharacterCardsStoreEntry(const StoreEntry& entry) {
     return entry.m_type == StoreEntryType::CharacterCards && !entry.m_character.empty();
@@ -19,7 +16,8 @@ bool IsPriorityOffer(const StoreEntry& offer) {
 
 bool IsUnlock(const StoreEntry& offer) {
     return !CharacterState::CharacterUnlocked(offer.m_character) &&
-           Cards().CardsWillUnlockCharacter(offer.m_character, offer.m_awards.m_playerCharacterCards);
+           CharacterCardSystem::Instance().CardsWillUnlockCharacter(offer.m_character,
+                                                                    offer.m_awards.m_playerCharacterCards);
 }
 
 // The lower goes first.
@@ -35,6 +33,7 @@ bool StoreCardsOfferSorting::operator()(const StoreEntry* first, const StoreEntr
     if (!IsCharacterCardsStoreEntry(*first)) return false;
     if (!IsCharacterCardsStoreEntry(*second)) return true;
     if (Rank(*first) != Rank(*second)) return Rank(*first) < Rank(*second);
-    return Cards().CompareRarity(Cards().GetCharacterRarity(first->m_character),
-                                 Cards().GetCharacterRarity(second->m_character)) > 0;
+    CharacterCardSystem& cards = CharacterCardSystem::Instance();
+    return cards.CompareRarity(cards.GetCharacterRarity(first->m_character),
+                               cards.GetCharacterRarity(second->m_character)) > 0;
 }

@@ -5,7 +5,6 @@
 #include "common/messages/VriskServerConnectionInfo.h"
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
-#include "core/systems/ProcessManager.h"
 #include "engine/text/Unicode.h"
 #include "meta/characters/Carousel.h"
 #include "meta/characters/CharacterCardSystem.h"
@@ -43,8 +42,6 @@ constexpr StoreContent::PowerUpStoreEntryData StorePowerUpData[] = {
 // Entries outlast all scenes, and never move.
 StoreEntry& NewEntry(StoreEntry entry) { return Shared<std::deque<StoreEntry>>().emplace_back(std::move(entry)); }
 
-CharacterCardSystem& Cards() { return *ProcessManager::GetSystem<CharacterCardSystem>(); }
-
 bool IsCardOfferHidden(const StoreEntry& offer) {
     const bool unlocked = CharacterState::CharacterUnlocked(offer.m_character);
     if (offer.m_displayIfCharacterUnlocked && unlocked != *offer.m_displayIfCharacterUnlocked) return true;
@@ -52,8 +49,8 @@ bool IsCardOfferHidden(const StoreEntry& offer) {
 
     const GameData_Character* character = StoreContent::FindCharacterData(offer.m_character);
     if (unlocked || !character) return true;
-    const int missing =
-        character->GetCharacterCardUnlockCost() - Cards().GetNumberOfCardsInPlayerInventory(offer.m_character);
+    const int missing = character->GetCharacterCardUnlockCost() -
+                        CharacterCardSystem::Instance().GetNumberOfCardsInPlayerInventory(offer.m_character);
     return missing <= 0 || StoreUtils::GetAwardedQuantity(offer) < missing;
 }
 
@@ -231,8 +228,9 @@ bool StoreContent::IsItemAvailableToBuy(StoreEntry* entry) {
 
 void StoreContent::ValidateEntry(StoreEntry& entry) {
     const bool isCharacter = entry.m_type == EntryType::Character;
-    const bool isOwned = isCharacter && (CharacterState::CharacterUnlocked(entry.m_character) ||
-                                         Cards().EnoughInventoryCardsToUnlockCharacter(entry.m_character));
+    const bool isOwned =
+        isCharacter && (CharacterState::CharacterUnlocked(entry.m_character) ||
+                        CharacterCardSystem::Instance().EnoughInventoryCardsToUnlockCharacter(entry.m_character));
     bool hidden = IsHiddenByItsPayment(entry, entry.Has(State::Hidden) || isOwned) || !IsAvailableOnPlatform(&entry);
     if (!IsItemAvailableToBuy(&entry) && !isCharacter && entry.m_type != EntryType::Currency) hidden = true;
     if (OneShot_IsPurchased(&entry) && entry.Has(State::ShowIfPurchased)) hidden = false;

@@ -3,7 +3,6 @@
 #include "common/events/EventDispatch.h"
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
-#include "core/systems/ProcessManager.h"
 #include "meta/characters/Carousel.h"
 #include "meta/characters/CharacterCardSystem.h"
 #include "meta/characters/CharacterState.h"
@@ -38,8 +37,6 @@ constexpr struct {
     {StoreReason::StorePurchase, UnlockState::Purchased},
     {StoreReason::CohortRewardSystem, std::nullopt},
 };
-
-CharacterCardSystem& Cards() { return *ProcessManager::GetSystem<CharacterCardSystem>(); }
 
 int Times(int quantity, double each) { return TruncateToInt(quantity * each); }
 
@@ -102,16 +99,16 @@ void GiveCards(const StoreEntry& entry, int quantity, std::string_view reason) {
     const int gain = Times(quantity, entry.m_awards.m_playerCharacterCards);
     if (gain < 1) return;
     const std::string character = entry.m_character;
-    if (!CharacterState::CharacterUnlocked(character) &&
-        !Cards().HasDisplayedUnlockDialogForLockedCharacter(character) &&
-        Cards().GainingCardsWillUnlockCharacter(character, gain)) {
+    CharacterCardSystem& cards = CharacterCardSystem::Instance();
+    if (!CharacterState::CharacterUnlocked(character) && !cards.HasDisplayedUnlockDialogForLockedCharacter(character) &&
+        cards.GainingCardsWillUnlockCharacter(character, gain)) {
         ShowUnlockDialog(character, UnlockState::CardsPurchased);
-        Cards().SetCharacterUnlockDialogDisplayed(character);
+        cards.SetCharacterUnlockDialogDisplayed(character);
     } else {
         DialogContent_PlayerReward::Display(RewardReason::CardsRewarded, entry, gain, RewardDialogType::CardsReward,
                                             reason);
     }
-    Cards().AddCardsToPlayerInventory(character, gain, reason, /*suppressSave=*/false);
+    cards.AddCardsToPlayerInventory(character, gain, reason, /*suppressSave=*/false);
 }
 
 }
@@ -131,7 +128,7 @@ void StoreGoods::TakeCards(const StoreEntry& entry) {
     const int cards = StoreUtils::GetCardCost(entry);
     if (cards == 0) return;
     const bool isUpgrade = entry.m_type == StoreEntryType::Upgrade;
-    Cards().RemoveCardsFromPlayerInventory(
+    CharacterCardSystem::Instance().RemoveCardsFromPlayerInventory(
         StoreUtils::CurrentCost(entry).m_characterCardID, cards,
         isUpgrade ? StoreReason::CharacterUpgrade : StoreReason::CharacterCardPayment, /*suppressSave=*/false);
 }

@@ -2,7 +2,6 @@
 #include "common/bundles/Internet.h"
 #include "common/localisation/StringTable.h"
 #include "core/logging/QVOutput.h"
-#include "core/systems/ProcessManager.h"
 #include "engine/text/Unicode.h"
 #include "meta/characters/Carousel.h"
 #include "meta/characters/CharacterCardSystem.h"
@@ -137,7 +136,7 @@ int StoreUtils::GetCardCost(const StoreEntry& entry) {
 
 bool StoreUtils::HasCardsFor(const StoreEntry& entry) {
     const int cards = GetCardCost(entry);
-    return cards == 0 || cards <= ProcessManager::GetSystem<CharacterCardSystem>()->GetNumberOfCardsInPlayerInventory(
+    return cards == 0 || cards <= CharacterCardSystem::Instance().GetNumberOfCardsInPlayerInventory(
                                       CurrentCost(entry).m_characterCardID);
 }
 

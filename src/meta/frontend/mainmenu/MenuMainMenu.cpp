@@ -298,7 +298,7 @@ void MenuMainMenu::LookForPendingUnlock() {
     const auto canBeUnlocked = [](const std::string& id) {
         return !CharacterState::CharacterUnlocked(id) && CharacterState::IsCharacterAvailableOnPlatform(id) &&
                Carousel::ShouldCharacterShowOnCarousel(id) &&
-               ProcessManager::GetSystem<CharacterCardSystem>()->EnoughInventoryCardsToUnlockCharacter(id);
+               CharacterCardSystem::Instance().EnoughInventoryCardsToUnlockCharacter(id);
     };
     m_charactersPendingUnlock =
         m_gameData && std::ranges::any_of(m_gameData->Characters().CharacterIDs(), canBeUnlocked);

@@ -2,7 +2,6 @@
 
 #include "app/stacks/OverlaySystem.h"
 #include "common/events/EventDispatch.h"
-#include "core/systems/ProcessManager.h"
 #include "meta/characters/CharacterCardSystem.h"
 #include "meta/progression/animals/AnimalFriendManager.h"
 #include "meta/progression/animals/AnimalFriendStorage.h"
@@ -14,7 +13,6 @@
 namespace {
 
 int RunsThisSession() { return PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Session); }
-CharacterCardSystem& Cards() { return *ProcessManager::GetSystem<CharacterCardSystem>(); }
 
 }
 
@@ -24,7 +22,8 @@ ToastController::ToastController() {
 
 bool ToastController::AllowToasts() const {
     const bool runHasEnded = RunsThisSession() >= 1 && RunsThisSession() != m_prevNumRunsThisSession;
-    return FTUEManager::AllowNormalGameplay() && (runHasEnded || Cards().HasCollectedCardsInRun());
+    return FTUEManager::AllowNormalGameplay() &&
+           (runHasEnded || CharacterCardSystem::Instance().HasCollectedCardsInRun());
 }
 
 bool ToastController::RequiresToast() const {
@@ -71,7 +70,7 @@ void ToastController::GatherAnimals() {
 }
 
 void ToastController::GatherCards() {
-    for (const auto& [characterID, quantity] : Cards().AllRunCollectedCards())
+    for (const auto& [characterID, quantity] : CharacterCardSystem::Instance().AllRunCollectedCards())
         m_toasts.CardsCollected.push_back({characterID, quantity});
     EventDispatch::GenerateEvent("CardToastSetup");
 }

@@ -21,7 +21,6 @@ public:
     static constexpr float SwipeCooldown = 0.3f;
 
     int ArticleCount() const { return int(m_articleElements.size()); }
-    int CurrentPageIndex() const { return m_currentPageIndex; }
     float NormalisedScrollPosition() const;
     float ContentWidth() const { return m_contentRoot->Width(); }
 

@@ -13,7 +13,6 @@ class MenuCharacterScreen : public MenuRoot {
 public:
     using Pages = ICharacterScreenPageController::Pages;
 
-    Pages CurrentPage() const { return m_currentPage; }
     void RequestPage(Pages page, const std::any& parameters, bool keepInFront);
     bool OnBackButton() override;
 

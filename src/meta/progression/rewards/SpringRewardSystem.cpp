@@ -12,8 +12,6 @@
 namespace {
 constexpr const char* reason = StoreReason::SpringReward;
 
-CharacterCardSystem& Cards() { return *ProcessManager::GetSystem<CharacterCardSystem>(); }
-
 void Grant(const SpringRewardSystem::SpringReward& reward) {
     const auto rings = [&](const char* storeID) {
         return RingStorage::RingsParams{reward.quantity, reason, storeID, /*sendAnalytics=*/false};
@@ -24,7 +22,9 @@ void Grant(const SpringRewardSystem::SpringReward& reward) {
         return EventDispatch::GenerateEvent("OnStarRingsAwarded", rings("SpringReward_Korvex"));
     case ResourceName::Gems:
         return GemStorage::Instance()->AwardGems(reward.quantity, reason, "SpringReward_Gem", /*sendAnalytics=*/false);
-    default: Cards().AddCardsToPlayerInventory(reward.cardCharacter, reward.quantity, reason, /*suppressSave=*/false);
+    default:
+        CharacterCardSystem::Instance().AddCardsToPlayerInventory(reward.cardCharacter, reward.quantity, reason,
+                                                                  /*suppressSave=*/false);
     }
 }
 
@@ -67,11 +67,12 @@ std::optional<SpringRewardSystem::SpringReward> SpringRewardSystem::GenerateNext
     if (reward.rewardType == ResourceName::Any) return {};
 
     QuantityType type = EventEffectSpringRewards::GetRewardQuantityType(reward.rewardType);
+    CharacterCardSystem& cards = CharacterCardSystem::Instance();
     if (reward.rewardType == ResourceName::Card) {
-        if (Cards().DailyCardSpawnLimitReached()) return {};
-        reward.cardCharacter = Cards().GetNextSpringRewardCard();
+        if (cards.DailyCardSpawnLimitReached()) return {};
+        reward.cardCharacter = cards.GetNextSpringRewardCard();
         if (reward.cardCharacter.empty()) return {};
-        type = EventEffectSpringRewards::GetCardRewardQuantityType(Cards().GetCharacterRarity(reward.cardCharacter));
+        type = EventEffectSpringRewards::GetCardRewardQuantityType(cards.GetCharacterRarity(reward.cardCharacter));
     }
     reward.quantity = GetRewardQuantity(*effect, type);
     return m_cachedSpringReward = reward;
@@ -112,13 +113,14 @@ void SpringRewardSystem::AwardGeneratedReward() {
 }
 
 void SpringRewardSystem::SendPostRunAnalytics() {
+    CharacterCardSystem& cards = CharacterCardSystem::Instance();
     for (const auto& [resource, quantity, character] : m_runSpringRewards) {
         if (resource != ResourceName::Card)
             GameAnalyticsCollector::ResourceGivenEvent(resource, "Currency", reason, "", BalanceOf(resource), quantity);
         else
             GameAnalyticsCollector::ResourceGivenEvent(
-                resource, "Cards", reason, "", Cards().GetNumberOfCardsInPlayerInventory(character), quantity,
-                NameOf(Cards().GetCharacterRarity(character)), character + "_Cards");
+                resource, "Cards", reason, "", cards.GetNumberOfCardsInPlayerInventory(character), quantity,
+                NameOf(cards.GetCharacterRarity(character)), character + "_Cards");
     }
     m_runSpringRewards.clear();
 }

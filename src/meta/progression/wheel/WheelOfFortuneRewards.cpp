@@ -1,6 +1,5 @@
 #include "meta/progression/wheel/WheelOfFortuneRewards.h"
 #include "common/events/EventDispatch.h"
-#include "core/systems/ProcessManager.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Strings.h"
 #include "meta/characters/CharacterCardSystem.h"
@@ -26,7 +25,7 @@ const StoreEntry* CardsOf(std::string_view id) {
 
 bool IsStillToBeWon(const std::string& character) {
     return !CharacterState::CharacterUnlocked(character) &&
-           !ProcessManager::GetSystem<CharacterCardSystem>()->HasDisplayedUnlockDialogForLockedCharacter(character);
+           !CharacterCardSystem::Instance().HasDisplayedUnlockDialogForLockedCharacter(character);
 }
 }
 

@@ -1,9 +1,8 @@
 #include "run/hud/pages/RunCardsView.h"
-#include "core/systems/ProcessManager.h"
 #include "meta/characters/CharacterCardSystem.h"
 
 bool RunCardsView::Show(bool summaryAllowed, bool missionsAllowed) const {
-    const CharacterCardSystem& cards = *ProcessManager::GetSystem<CharacterCardSystem>();
+    const CharacterCardSystem& cards = CharacterCardSystem::Instance();
     const bool summary = summaryAllowed && m_runSummaryRolvo && cards.HasCollectedCardsInRun();
     if (m_missionCardDisplay) m_missionCardDisplay->SetActive(!summary && missionsAllowed);
     if (m_runSummaryDisplay) m_runSummaryDisplay->SetActive(summary);
