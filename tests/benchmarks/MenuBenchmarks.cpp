@@ -3,6 +3,7 @@
 #include "meta/characters/CharacterState.h"
 #include "meta/characters/Characters.h"
 #include "meta/characters/lists/CardCarouselRolvo.h"
+#include "online/analytics/GameAnalyticsCollector.h"
 #include "support/CharacterTuning.h"
 #include "support/TemporaryFolder.h"
 #include <benchmark/benchmark.h>
@@ -18,7 +19,8 @@ class Menus {
 public:
     Menus()
         : m_game(Options::Parse(std::vector<std::string>{"--headless", "--data", m_data.Path(), "--set",
-                                                         "skip-tutorial=true", "--set", "skip-calendar=true"})
+                                                         "skip-tutorial=true", "--set", "skip-calendar=true", "--set",
+                                                         "skip-gifts=true", "--set", "home-events=false"})
                      .value()) {
         m_game.Start().value();
         while (MenuStack::GetCurrentPageEnum() != menu_main) m_game.Frame();
@@ -73,6 +75,13 @@ void RestOnAPage(benchmark::State& state) {
     for (auto _ : state) menus.Frame();
 }
 BENCHMARK(RestOnAPage)->Apply(EveryPage)->Iterations(3600);
+
+// From the report to the finished text, for the event with the most fields.
+void ReportAnEvent(benchmark::State& state) {
+    const Menus menus;
+    for (auto _ : state) GameAnalyticsCollector::RunEndEvent();
+}
+BENCHMARK(ReportAnEvent)->Unit(benchmark::kMicrosecond)->Iterations(20000);
 
 // With the game's own roster, and with so many characters of whom every other is unlocked.
 void UseRoster(Menus& menus, std::int64_t count) {

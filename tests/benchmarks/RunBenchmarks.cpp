@@ -1,12 +1,18 @@
 #include "app/modes/GameState.h"
+#include "common/messages/RunEffectMessages.h"
+#include "common/messages/StoreEffectMessages.h"
+#include "engine/assets/Package.h"
 #include "engine/device/Application.h"
 #include "engine/device/Window.h"
 #include "engine/graphics/Painter.h"
+#include "online/liveevents/EventBehaviours.h"
+#include "online/liveevents/EventData.h"
 #include "play/Autopilot.h"
 #include "play/SpringToBoss.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "support/LiveEvents.h"
 #include "support/TemporaryFolder.h"
 #include <benchmark/benchmark.h>
 #include <chrono>
@@ -19,8 +25,12 @@ constexpr int framesPerMinute = 3600;
 // The whole game in a run that the autopilot plays, and that no mistake of its ends.
 class Run {
 public:
-    Run() : m_game(OptionsFor(m_data)) {
+    explicit Run(void (*inTheMenu)() = nullptr) : m_game(OptionsFor(m_data)) {
         m_game.Start().value();
+        if (inTheMenu) {
+            while (!EventManager::Instance() || !EventManager::Instance()->Initialised()) m_game.Frame();
+            inTheMenu();
+        }
         while (!m_hand.Tap("PlayButton")) m_game.Frame();
         while (!GameState::InGame()) m_game.Frame();
         Zolt::Tracker()->SetInvulnerable(true);
@@ -54,6 +64,10 @@ private:
                                                  "skip-tutorial=true",
                                                  "--set",
                                                  "skip-calendar=true",
+                                                 "--set",
+                                                 "skip-gifts=true",
+                                                 "--set",
+                                                 "home-events=false",
                                                  "--size",
                                                  "720x1280",
                                                  "--data",
@@ -87,6 +101,22 @@ BENCHMARK(PlayAFrameWithoutDisplay)
     ->Iterations(framesPerMinute)
     ->UseManualTime()
     ->Unit(benchmark::kMicrosecond);
+
+// The same first minute with five live events, one of which puts tokens on the track: each that is collected saves.
+void PlayAFrameWithFiveEvents(benchmark::State& state) {
+    Run run([] {
+        auto& data = Asset::Make<ZoltVrisk::Server::EventData>();
+        data.effectTrackCollection = {{{Package::Load<Object>("track_token")}}};
+        StartEvent({.id = "hunt", .effects = {GameServerAPI::EventEffectTrackCollection{1000, 150, 250}}}, data);
+        for (const char* id : {"a", "b", "c", "d"})
+            StartEvent({.id = id,
+                        .effects = {GameServerAPI::EventEffectStoreItemModifier{id},
+                                    GameServerAPI::EventEffectStoreCards{id, "Ottel"}}});
+    });
+    for (auto _ : state) state.SetIterationTime(run.Frame().count());
+    state.counters["tokens"] = EventManager::GetEffectOfType<IEventEffectProgress>()->Progress();
+}
+BENCHMARK(PlayAFrameWithFiveEvents)->Iterations(framesPerMinute)->UseManualTime()->Unit(benchmark::kMicrosecond);
 
 // From the landing to the last hit.
 constexpr int framesOfABattle = 3000;

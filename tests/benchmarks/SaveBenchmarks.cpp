@@ -1,9 +1,17 @@
 #include "common/saves/PropertyStore.h"
 #include "engine/io/Folders.h"
+#include "online/server/cloudsave/SaveState.h"
+#include "online/server/http/RESTClient.h"
 #include "support/TemporaryFolder.h"
 #include <benchmark/benchmark.h>
 
 namespace {
+
+std::vector<std::string> ThreeThousandNames() {
+    std::vector<std::string> names;
+    for (int i = 1; i < 3000; ++i) names.push_back(fmt::format("CharacterCardsOwned_{}", i));
+    return names;
+}
 
 // As the systems do it at each save: every value anew, one of them beyond ASCII.
 void StoreThreeThousand(std::span<const std::string> names, int value) {
@@ -15,8 +23,7 @@ void SaveThreeThousandProperties(benchmark::State& state, bool toDisk) {
     const TemporaryFolder folder;
     const World world;
     Folders::SetData(folder.Path());
-    std::vector<std::string> names;
-    for (int i = 1; i < 3000; ++i) names.push_back(fmt::format("CharacterCardsOwned_{}", i));
+    const std::vector<std::string> names = ThreeThousandNames();
 
     int saves = 0;
     for (auto _ : state) {
@@ -27,5 +34,17 @@ void SaveThreeThousandProperties(benchmark::State& state, bool toDisk) {
 }
 BENCHMARK_CAPTURE(SaveThreeThousandProperties, AsText, false)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(SaveThreeThousandProperties, ToDisk, true)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// From the store to a signed request that waits to be sent.
+void SignAnUploadOfThreeThousandProperties(benchmark::State& state) {
+    const World world;
+    StoreThreeThousand(ThreeThousandNames(), 0);
+    for (auto _ : state) {
+        const GameServerAPI::UpdateCloudSave upload{
+            .saveState = SaveState::Encode(PropertyStore::GetSaveContentsString()), .accountId = "local"};
+        RESTClient::PostSigned<GameServerAPI::UpdateCloudSaveResult>("", upload).Step();
+    }
+}
+BENCHMARK(SignAnUploadOfThreeThousandProperties)->Unit(benchmark::kMillisecond)->Iterations(200);
 
 }

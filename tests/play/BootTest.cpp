@@ -14,8 +14,11 @@
 #include "engine/io/LocalAnswers.h"
 #include "engine/io/Paths.h"
 #include "meta/stats/PlayerStats.h"
+#include "online/consent/LegalHost.h"
+#include "online/consent/VriskLegalPlugin.h"
 #include "online/platform/PublisherSdk.h"
 #include "online/platform/ServiceSettings.h"
+#include "online/server/HomeServer.h"
 #include "support/BootedGameTest.h"
 #include "support/LoseBundle.h"
 #include <filesystem>
@@ -27,15 +30,31 @@ namespace {
 
 using BootTest = BootedGameTest;
 
+constexpr double longestBoot = 12; // seconds
+
 std::string SavePath() { return Paths::Join(Folders::Data(), "save.txt"); }
 
-void SilenceAllHosts() {
-    for (const std::string& host : {Hosts::contentNetwork(), Hosts::timeHost()})
-        AnswerLocally(host, [](const LocalRequest&) { return std::nullopt; });
+std::vector<std::string> AllHosts() {
+    return {Hosts::contentNetwork(), Hosts::timeHost(), std::string(LegalHost::address),
+            std::string(HomeServer::address)};
 }
 
+void Silence(std::string_view host) {
+    AnswerLocally(host, [](const LocalRequest&) { return std::nullopt; });
+}
+
+void SilenceAllHosts() { std::ranges::for_each(AllHosts(), &Silence); }
+
+void PromiseASilentCountryIndex() {
+    AnswerLocally(LegalHost::versionFile,
+                  [](const LocalRequest&) { return HttpResponse{.code = 200, .body = R"({"L":1,"C":2,"A":1})"}; });
+    Silence(LegalHost::countryIndex);
+}
+
+void ForgetTheAge() { Files::Write(VriskLegalPlugin::GetSaveFilePath(), R"({"m_playerAge":0})").value(); }
+
 void AnswerAllWithAWebPage() {
-    for (const std::string& host : {Hosts::contentNetwork(), Hosts::timeHost()})
+    for (const std::string& host : AllHosts())
         AnswerLocally(host, [](const LocalRequest&) { return HttpResponse{.code = 200, .body = "<html>"}; });
 }
 
@@ -79,6 +98,7 @@ struct Mishap {
     const char* name;
     void (*prepare)();
     bool logsErrors = false;
+    double timeOuts = 0; // seconds that it may add to the boot
 };
 
 class BootMishapTest : public BootedGameTest, public testing::WithParamInterface<Mishap> {};
@@ -88,7 +108,7 @@ using DamagedInstallationTest = BootMishapTest;
 
 TEST_F(BootTest, ReachesTheMenuFromAnEmptyDataFolder) {
     ASSERT_TRUE(Boot());
-    EXPECT_LT(Clock::Time(), 12);
+    EXPECT_LT(Clock::Time(), longestBoot);
     EXPECT_THAT(m_events->Lines({"OnGameDataLoaded"}), testing::SizeIs(1));
     EXPECT_THAT(m_events->Lines({"DisableGameState", "OnTransitionStarted", "ResetTrackState", "ResetGameState",
                                  "OnAllAssetsLoaded", "OnLoadingScreenTransitionedOut", "StartGameState",
@@ -164,6 +184,7 @@ TEST_P(BootMishapTest, StillReachesTheMenu) {
     if (GetParam().logsErrors) errors.emplace();
 
     EXPECT_TRUE(ReachMenu());
+    EXPECT_LT(Clock::Time(), longestBoot + GetParam().timeOuts);
     EXPECT_NE(StringTable::GetString("BUTTON_PLAY"_text), "");
     if (errors) EXPECT_FALSE(errors->Texts().empty());
     Quit();
@@ -171,8 +192,11 @@ TEST_P(BootMishapTest, StillReachesTheMenu) {
 
 INSTANTIATE_TEST_SUITE_P(
     Boot, BootMishapTest,
-    testing::Values(Mishap{"SilentHosts", &SilenceAllHosts}, Mishap{"NoAddresses", &ForgetAllAddresses},
-                    Mishap{"DamagedTextCache", &DamageTextCache, true},
+    testing::Values(Mishap{"SilentLegalHost", [] { Silence(LegalHost::address); }, false, 4},
+                    Mishap{"SilentCountryIndex", &PromiseASilentCountryIndex, false, 5},
+                    Mishap{"SilentServer", [] { Silence(HomeServer::address); }, true, 10},
+                    Mishap{"SilentHosts", &SilenceAllHosts, true, 14}, Mishap{"RecordWithoutAnAge", &ForgetTheAge},
+                    Mishap{"NoAddresses", &ForgetAllAddresses}, Mishap{"DamagedTextCache", &DamageTextCache, true},
                     Mishap{"DamagedSave", [] { Files::Write(SavePath(), "no save").value(); }, true},
                     Mishap{"WebPageFromAllHosts", &AnswerAllWithAWebPage, true},
                     Mishap{"ServerWithASave", [] { ServerWithASave::Open("-3\n1\nFromServer\nTrue\n0\n"); }},

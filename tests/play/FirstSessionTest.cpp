@@ -4,6 +4,7 @@
 #include "meta/wallets/GemStorage.h"
 #include "meta/wallets/RingStorage.h"
 #include "play/PlayedGameTest.h"
+#include "support/Reports.h"
 
 namespace {
 
@@ -18,6 +19,12 @@ protected:
     // Gold rings, star rings, gems.
     static std::array<int, 3> Wallets() {
         return {RingStorage::TotalBankedRings(), RingStorage::TotalStarRings(), GemStorage::TotalCount()};
+    }
+    // The first-time steps that were reported since the program's start.
+    static std::string Funnel() {
+        std::string codes;
+        for (const Report& step : Reports("ftue")) codes += step["ftue_code"] + ' ';
+        return codes;
     }
 
     void Press(std::initializer_list<std::string_view> buttons) {
@@ -43,6 +50,7 @@ protected:
 TEST_F(FirstSessionTest, ANewPlayerLearnsBuildsRunsUpgradesAndIsAwaitedNextMorning) {
     LaunchNew(1, At("2027-01-04T19:00Z"));
     ASSERT_TRUE(ReachMenu());
+    EXPECT_THAT(ValuesOf(SdkReports("PublisherEvent"), "id"), testing::ElementsAre("133")); // no video is on offer yet
     ASSERT_NO_FATAL_FAILURE(Press({"PlayButton"}));
     ASSERT_NO_FATAL_FAILURE(FollowTheLessons());
 
@@ -66,6 +74,8 @@ TEST_F(FirstSessionTest, ANewPlayerLearnsBuildsRunsUpgradesAndIsAwaitedNextMorni
     ASSERT_NO_FATAL_FAILURE(Press({"FreeSpinButton", "Confirm", "BackButton"}));
     ASSERT_NO_FATAL_FAILURE(Press({"HeroesButton", "MagnetBar/Buy", "ShieldBar/Buy", "HeroesBackButton"}));
     EXPECT_EQ(XpSystem::XpAmount(), 300);
+    EXPECT_EQ(Funnel(), "050 110 111 112 113 115 120 121 122 150 205 220 230 240 250 260 310 830 350 420 430 440 860 "
+                        "880 870 850 ");
 
     const auto [rings, stars, gems] = Wallets();
     std::vector<std::string> morning = At("2027-01-05T08:00Z");
@@ -78,6 +88,7 @@ TEST_F(FirstSessionTest, ANewPlayerLearnsBuildsRunsUpgradesAndIsAwaitedNextMorni
     ASSERT_NO_FATAL_FAILURE(Press({"RewardsButton", "FreeSpinButton", "Confirm", "BackButton", "PlayButton"}));
     EXPECT_TRUE(RunUntil([this] { return m_events->Has("OnNewGameStarted"); }));
     EXPECT_FALSE(TutorialSystem::IsTrackTutorialEnabled());
+    EXPECT_EQ(Funnel(), "510 ");
 }
 
 }

@@ -6,6 +6,7 @@
 #include "app/stacks/MenuStack.h"
 #include "app/stacks/OverlayRoot.h"
 #include "app/stacks/OverlaySystem.h"
+#include "common/bundles/AssetManager.h"
 #include "common/events/EventDispatch.h"
 #include "meta/characters/dialogs/Dialog_CharacterDownload.h"
 #include "meta/characters/dialogs/Dialog_CharacterUnlock.h"
@@ -21,10 +22,31 @@
 #include "meta/progression/wheel/WheelOfFortuneRewards.h"
 #include "meta/store/StoreContent.h"
 #include "meta/store/StorePurchases.h"
+#include "online/consent/VriskLegalPlugin.h"
+#include "online/liveevents/dialogs/Dialog_CharacterEventSwitchWait.h"
+#include "online/liveevents/dialogs/Dialog_EventFailure.h"
+#include "online/liveevents/dialogs/Dialog_ServerEventPrefab.h"
+#include "online/liveevents/dialogs/Dialog_ServerInterstitial.h"
+#include "online/liveevents/dialogs/Dialog_TakeoverEvent.h"
+#include "online/liveevents/promotions/Dialog_OneOffPromo.h"
+#include "online/platform/ServicePanel.h"
+#include "online/platform/gifts/GiftCodeRecords.h"
+#include "online/platform/gifts/QZDialogGiftReward.h"
 #include "online/platform/newsletter/Dialog_ButtonList.h"
 #include "online/platform/newsletter/Dialog_DetailedError.h"
+#include "online/server/dialogs/Dialog_CloudConflict.h"
+#include "online/server/dialogs/Dialog_CloudConflictConfirmation.h"
+#include "support/LiveEvents.h"
 
 namespace {
+
+// The longest names on one side, a short list on the other.
+SaveGameTools::PropertyStoreComparison SampleConflict() {
+    using enum SaveGameTools::PropertyComparisonType;
+    return {{{GoldRings, 12'500'000}, {CharactersUnlockedLegendary, 1}, {CharacterCardsEpic, 12}, {Gems, 40}},
+            {{Prismors, 2}, {CharacterUpgradeValue, 3500}},
+            SaveGameTools::RecommendedSource::Source1};
+}
 
 // The dialogs that give or sell something. False for any other screen.
 bool OpenWithPrize(std::string_view dialog) {
@@ -43,6 +65,8 @@ bool OpenWithPrize(std::string_view dialog) {
         DialogStack::ShowDialog(dialog);
     } else if (dialog == "Star Ring Reward") Dialog_StarRingReward::Display(StarRingsRewards::Reason::FirstLeaderboard);
     else if (dialog == "Purchase Complete Dialog") Dialog_PurchaseComplete::Display(entry("Super Head Start"));
+    else if (dialog == "s_dialog_one_off_promo")
+        DialogStack::ShowDialog(dialog, Dialog_OneOffPromoParameters{.Amount = 1500});
     else if (dialog == "Bundle Purchase Complete") Dialog_BundlePurchaseComplete::Display(entry("Starter Bundle"));
     else if (dialog == "Require Purchase Dialog")
         StorePurchases::RequestPurchase("Head Start", StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem, "");
@@ -50,15 +74,49 @@ bool OpenWithPrize(std::string_view dialog) {
     return true;
 }
 
+// The dialogs in which a live event speaks, with texts as long as they may be. False for any other screen.
+bool OpenWithEvent(Ref<KanvuRoot> screen) {
+    const std::string title = "The Lantern Festival", headline = "Win Truffa for your team!";
+    const std::string words = "Lanterns have blown all over the track. Bring back twenty before the festival is over!";
+    if (screen.As<Dialog_EventFailure>()) Dialog_EventFailure::ShowEventDialog({title, words});
+    else if (screen.As<Dialog_ServerInterstitial>())
+        DialogStack::ShowDialog(
+            screen->Identifier(),
+            Dialog_ServerInterstitial::Parameters{AssetManager::Instance()->LoadObject<Object>("festival_notice")});
+    else if (screen.As<Dialog_TakeoverEvent>()) {
+        const Ref<Event> event = HandMadeEvent({.id = "lanterns", .endsIn = 200'000}).Start();
+        Dialog_TakeoverEvent::ShowEventDialog({.m_eventId = event->UniqueId(),
+                                               .m_stateToDisplay = Dialog_TakeoverEvent::State::InProgress,
+                                               .m_titleText = title,
+                                               .m_winCharacterText = headline,
+                                               .m_introText = words,
+                                               .m_progressValue = 0.35f,
+                                               .m_progressString = "7/20"});
+    } else if (screen.As<Dialog_ServerEventPrefab>()) {
+        const bool isTakeover = screen->Identifier() == Dialog_ServerEventPrefab::ServerTakeoverEvent;
+        const EventDialogContext context{.StateToDisplay =
+                                             isTakeover ? EventDialogState::Completed : EventDialogState::ComingSoon,
+                                         .ComingSoonText = words,
+                                         .CompletedText = words,
+                                         .EventTitle = title};
+        const Ref<Object> sheet = AssetManager::Instance()->LoadObject<Object>("event_sheet_link");
+        DialogStack::ShowDialog(screen->Identifier(), DialogContent_ServerEventPrefab::DialogContentData{
+                                                          context, sheet->Find<DialogContent_ServerEventPrefab>()});
+    } else return false;
+    return true;
+}
+
 }
 
 // A screen that is empty without parameters gets a case here.
 void OpenScreen(Ref<KanvuRoot> screen) {
-    if (OpenWithPrize(screen->Identifier())) return;
+    if (OpenWithPrize(screen->Identifier()) || OpenWithEvent(screen)) return;
     if (screen.As<Dialog_GeneralInfo>())
         DialogContent_GeneralInfo::Display(DialogContent_GeneralInfo::Type::CharacterDownloadFailed);
     else if (screen.As<Dialog_CharacterUnlock>())
         DialogStack::ShowDialog(screen->Identifier(), Dialog_CharacterUnlock::CharacterUnlockParameters{"Ottel"});
+    else if (screen.As<Dialog_CloudConflict>()) Dialog_CloudConflict::Display(SampleConflict());
+    else if (screen.As<Dialog_CloudConflictConfirmation>()) Dialog_CloudConflictConfirmation::Display(SampleConflict());
     else if (screen.As<Dialog_CharacterDownload>()) Dialog_CharacterDownload::Display("Ottel", {});
     else if (screen.As<Dialog_ButtonList>())
         DialogStack::ShowDialog(
@@ -68,6 +126,16 @@ void OpenScreen(Ref<KanvuRoot> screen) {
     else if (screen.As<Dialog_DetailedError>())
         DialogStack::ShowDialog(screen->Identifier(),
                                 DialogDetailedErrorParameters{"NEWSLETTER_ERROR_NETWORK"_text, true, 335246142});
+    else if (screen.As<Dialog_CharacterEventSwitchWait>())
+        Dialog_CharacterEventSwitchWait::Display(StoreContent::GetStoreEntry("Head Start"));
+    else if (screen.As<ServicePanel>())
+        ServicePanel::Display({"DOCUMENT_PRIVACY_POLICY_TITLE"_text, "DOCUMENT_PRIVACY_POLICY_BODY"_text});
+    else if (screen.As<QZDialogGiftReward>())
+        DialogStack::ShowDialog(screen->Identifier(),
+                                GiftCodeActivityCallbackClassList{{50001, 500, "RESULTS_RINGS"},
+                                                                  {60002, 2, "DAILY_REWARD_SUPER_HEADSTARTS"}});
+    else if (screen->Identifier() == VriskLegalPlugin::PlayerOptOutConsentDialog)
+        DialogStack::ShowDialog(screen->Identifier(), ConsentPage::AdStackSelection);
     else if (screen.As<MenuLockedZone>()) {
         ZoneTransitionOverlay::TransitionIn();
         MenuStack::MoveToPage(MenuEnums::menu_locked_zone);

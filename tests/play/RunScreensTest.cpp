@@ -4,6 +4,7 @@
 #include "app/stacks/OverlayRoot.h"
 #include "app/stacks/OverlaySystem.h"
 #include "app/triggers/MenuTriggers.h"
+#include "common/messages/RunEffectMessages.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/assets/Package.h"
@@ -13,8 +14,6 @@
 #include "meta/stats/PlayerStats.h"
 #include "meta/store/StorePurchases.h"
 #include "meta/wallets/RingStorage.h"
-#include "online/liveevents/EventManager.h"
-#include "online/liveevents/RunEffects.h"
 #include "play/PlayedGameTest.h"
 #include "run/collectables/DailyCollectibleProgression.h"
 #include "run/collectables/DailyCollectibleReward.h"
@@ -26,6 +25,7 @@
 #include "run/player/Zolt.h"
 #include "run/powerups/Boosters.h"
 #include "run/powerups/PowerUpsInventory.h"
+#include "support/LiveEvents.h"
 
 using testing::ElementsAre;
 
@@ -191,14 +191,11 @@ TEST_F(RunScreensTest, AVideoThatTheStoreRefusesLeavesTheOtherButtonsFree) {
 
 TEST_F(RunScreensTest, ADancesPrizeNeverLiesOnAPrompt) {
     ASSERT_TRUE(Install(1));
-    auto event = std::make_unique<Event>("springs");
-    auto& prizes = event->AddEffect<EventEffectSpringRewards>();
-    constexpr auto gems = EventEffectSpringRewards::RewardQuantityType::Gem;
-    prizes.defaultRaritySettings[CharacterCardRarity::Common] = 1;
-    prizes.resourceWeightingSettings = {{ResourceName::Gems, 1}};
-    prizes.resourceQuantitySettings[gems] = {{5, 5}};
-    prizes.resourceRoundingSettings[gems] = 1;
-    EventManager::AddEvent(std::move(event));
+    const GameServerAPI::EventEffectSpringRewards gems{.uniqueId = "springs",
+                                                       .gemAwardWeighting = 1,
+                                                       .gemAwardRounding = 1,
+                                                       .gemAwardQuantities = {GameServerAPI::AwardQuantities{5, 5}}};
+    StartEvent({"springs", {gems}});
 
     ASSERT_TRUE(PressPlay() && FlyUntilEvent("OnBankingFinished"));
     Object& dance = OverlaySystem::Instance().FindOverlayRoot("s_overlay_dance_gestures")->GetObject();

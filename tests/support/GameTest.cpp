@@ -19,7 +19,8 @@ template <class T> T Required(Result<T> result) {
 void GameTest::Start(std::vector<std::string> arguments) {
     Quit();
     arguments.insert(arguments.begin(),
-                     {"--headless", "--seed", "1", "--set", "skip-tutorial=true", "--set", "skip-calendar=true"});
+                     {"--headless", "--seed", "1", "--set", "skip-tutorial=true", "--set", "skip-calendar=true",
+                      "--set", "skip-gifts=true", "--set", "home-events=false"});
     Required(m_game.emplace(Required(Options::Parse(arguments))).Start());
 }
 

@@ -8,8 +8,9 @@
 // A test that starts the whole program headless, with the built content, and plays it frame by frame.
 class GameTest : public testing::Test {
 protected:
-    // With options as on the command line; unless they say otherwise, with the seed 1 and past the tutorial and the
-    // calendar. A game that is running quits first; the data folder stays, so this is also how a player comes back.
+    // With options as on the command line; unless they say otherwise, with the seed 1, past the tutorial and the
+    // calendar, and without live events. A game that is running quits first; the data folder stays, so this is also how
+    // a player comes back.
     void Start(std::vector<std::string> arguments = {});
     // In the ordinary way.
     void Quit();

@@ -15,8 +15,11 @@
 #include "common/localisation/QVLanguageState.h"
 #include "common/localisation/StringTable.h"
 #include "common/ui/buttons/QVButton.h"
+#include "core/config/RuntimeConfiguration.h"
+#include "core/config/SystemConfiguration.h"
 #include "core/properties/QVPropertyStore.h"
 #include "core/routines/QVCoroutine.h"
+#include "engine/assets/Resources.h"
 #include "engine/assets/SceneLoading.h"
 #include "engine/device/Fatal.h"
 #include "engine/device/Screen.h"
@@ -34,13 +37,16 @@
 #include "online/adverts/BannerVisibilityManager.h"
 #include "online/adverts/QVAdvertisement.h"
 #include "online/adverts/RewardedVideoStatus.h"
+#include "online/adverts/VriskAdSettings.h"
+#include "online/adverts/VriskBannerProviderGameData.h"
+#include "online/adverts/configuration/AdConfiguration.h"
 #include "online/analytics/GameAnalyticsCollector.h"
 #include "online/liveevents/InterstitialManager.h"
-#include "online/liveevents/OneOffPromoHandler.h"
+#include "online/liveevents/promotions/OneOffPromoHandler.h"
 #include "online/platform/CrashReporter.h"
-#include "online/platform/LocalNotificationManager.h"
 #include "online/platform/PublisherSdk.h"
-#include "online/platform/VriskEmailRegistrationPlugin.h"
+#include "online/platform/newsletter/VriskEmailRegistrationPlugin.h"
+#include "online/platform/notifications/LocalNotificationManager.h"
 #include "online/server/VriskServer.h"
 #include "run/collectables/DailyCollectibleSystem.h"
 #include "run/player/collisions/ManualCollisionDetectionManager.h"
@@ -106,7 +112,10 @@ bool AppFlow::GiveUpIfPackageIsDamaged() {
     return false;
 }
 
+// The game's own settings are not in the ActiveRuntimeConfiguration, which the core reads without knowing their
+// classes.
 void AppFlow::OnCreate() {
+    SystemConfiguration::AddConfigs(*Resources::Load<Quovell::RuntimeConfiguration>("game_configuration"));
     World::OnQuitting().Add([] { Shared<Quitting>().hasBegun = true; });
 }
 
@@ -183,7 +192,17 @@ void AppFlow::RegisterProcessManagerSystems() {
     Register<VriskServer, OneOffPromoHandler, CharacterCardUISystem, MenuStack, OverlaySystem, BackButtonHandler,
              StatListener, MissionSystem, AssetDownloadCatalogues, DailyCollectibleSystem, InterstitialManager,
              LocalNotificationManager, RewardedVideoStatus, CharacterSaveDataManager, CharacterCardSystem,
-             SplashScreenHandler, SpringRewardSystem, NewsfeedSystem, QVAdvertisement, BannerVisibilityManager>();
+             SplashScreenHandler, SpringRewardSystem, NewsfeedSystem>();
+    RegisterAdvertisementSystems();
+}
+
+void AppFlow::RegisterAdvertisementSystems() {
+    ProcessManager::AdoptSystem(
+        std::make_unique<QVAdvertisement>(std::make_unique<VriskAdSettings>(), m_adConfiguration));
+    const bool isAdBannerStub = m_adConfiguration && m_adConfiguration->IsAdFormatTypeSupportedByAdProviderType(
+                                                         AdFormatType::Banner, AdProviderType::Stub);
+    ProcessManager::AdoptSystem(std::make_unique<BannerVisibilityManager>(
+        /*skipBannerShow=*/true, VriskBannerProviderGameData::BottomSafeAreaPercentageConst, isAdBannerStub));
 }
 
 void AppFlow::ShutdownProcessManagerSystems() {

@@ -3,6 +3,10 @@
 #include "core/systems/ISystem.h"
 #include "engine/graphics/Sprite.h"
 
+namespace Quovell::Advertisement {
+class AdConfiguration;
+}
+
 class LoadingScreenFlow;
 class VriskEmailRegistrationPlugin;
 
@@ -47,6 +51,7 @@ private:
     Routine LoadEssentialGroup(std::string group);
     void CheckInstallation() const;
     void RegisterProcessManagerSystems();
+    void RegisterAdvertisementSystems();
     void ShutdownProcessManagerSystems();
     void StartLoadingScreen();
     void OnIdentTransitionInFinished(int index, int lastIndex);
@@ -71,6 +76,7 @@ private:
     Ref<LoadingScreenFlow> m_screenFlow;
     Ref<Object> m_bootUiRoot, m_loginAgain;
     Ref<Object> m_qelboEventSystem; // takes the touches of the login screen; may be left out
+    Ref<Quovell::Advertisement::AdConfiguration> m_adConfiguration;
     Ref<Sprite> m_windowIcon;
     std::vector<std::string> m_essentialBundles; // no run can start without them
 
@@ -80,6 +86,6 @@ private:
     std::unique_ptr<VriskEmailRegistrationPlugin> m_emailRegistrationPlugin;
     Listeners<> m_onApplicationQuit;
 
-    DESCRIBE(AppFlow, Component, m_screenFlow, m_bootUiRoot, m_loginAgain, m_qelboEventSystem, m_windowIcon,
-             m_essentialBundles, TryToLoginAgain)
+    DESCRIBE(AppFlow, Component, m_screenFlow, m_bootUiRoot, m_loginAgain, m_qelboEventSystem, m_adConfiguration,
+             m_windowIcon, m_essentialBundles, TryToLoginAgain)
 };

@@ -1,6 +1,6 @@
 #include "app/dialogs/Dialog_StoragePermission.h"
 #include "app/stacks/DialogStack.h"
-#include "online/platform/NQAndroidPermissionsManager.h"
+#include "online/platform/plugins/NQAndroidPermissionsManager.h"
 
 REGISTER_TYPE(Dialog_StoragePermission);
 
@@ -10,6 +10,8 @@ void Dialog_StoragePermission::Display(bool openAppSettings) {
 }
 
 void Dialog_StoragePermission::OpenAppSettings() {
-    if (m_openAppSettings) NQAndroidPermissionsManager::OpenPermissions();
-    else NQAndroidPermissionsManager::RequestPermission("WRITE_EXTERNAL_STORAGE");
+    const Ref<NQAndroidPermissionsManager> permissions = NQAndroidPermissionsManager::Instance();
+    if (!permissions) return;
+    if (m_openAppSettings) permissions->OpenPermissions();
+    else permissions->RequestPermission(AndroidPermission::WRITE_EXTERNAL_STORAGE, {}, /*requestDialogOnDecline=*/true);
 }

@@ -16,7 +16,10 @@ bool MainMenuIsFree() {
 
 }
 
-void SaveTroubleNotice::OnCreate() { PropertyStore::OnTrouble().Add(Bind<&SaveTroubleNotice::OnTrouble>(this)); }
+void SaveTroubleNotice::OnCreate() {
+    PropertyStore::OnTrouble().Add(Bind<&SaveTroubleNotice::OnTrouble>(this));
+    PropertyStore::OnReplaced().Add(*this, [this] { m_isRestored = true; });
+}
 
 void SaveTroubleNotice::OnTrouble(SaveTrouble trouble) {
     if (Active() && m_told.insert(trouble).second) StartRoutine(Tell(trouble));
@@ -24,7 +27,9 @@ void SaveTroubleNotice::OnTrouble(SaveTrouble trouble) {
 
 Routine SaveTroubleNotice::Tell(SaveTrouble trouble) {
     co_await Until(&MainMenuIsFree);
-    if (trouble == SaveTrouble::ProgressLost)
+    if (trouble == SaveTrouble::ProgressLost && m_isRestored)
+        DialogContent_GeneralInfo::Display({"SAVE_RESTORED_TITLE"_text, "SAVE_RESTORED_BODY"_text});
+    else if (trouble == SaveTrouble::ProgressLost)
         DialogContent_GeneralInfo::Display({"SAVE_LOST_TITLE"_text, "SAVE_LOST_BODY"_text});
     else DialogContent_GeneralInfo::Display({"SAVE_FAILED_TITLE"_text, "SAVE_FAILED_BODY"_text});
 }

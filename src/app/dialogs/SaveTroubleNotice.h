@@ -12,6 +12,7 @@ private:
     Routine Tell(SaveTrouble trouble);
 
     std::set<SaveTrouble> m_told;
+    bool m_isRestored = false; // from the cloud save
 
     DESCRIBE(SaveTroubleNotice, Component)
 };

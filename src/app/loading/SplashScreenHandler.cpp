@@ -11,8 +11,8 @@
 #include "engine/io/Paths.h"
 #include "engine/io/Preferences.h"
 #include "engine/io/Urls.h"
-#include "online/liveevents/EventEffectLoadingScreen.h"
 #include "online/liveevents/EventManager.h"
+#include "online/liveevents/effects/EventEffectLoadingScreen.h"
 
 namespace {
 

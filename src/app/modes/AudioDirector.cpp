@@ -3,7 +3,7 @@
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
 #include "online/adverts/FullScreenAdverts.h"
-#include "online/platform/QZAudioMessage.h"
+#include "online/platform/edition/QZAudioMessage.h"
 
 REGISTER_TYPE(AudioDirector);
 

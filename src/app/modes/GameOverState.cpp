@@ -10,7 +10,7 @@
 #include "meta/stats/PlayerStats.h"
 #include "meta/tutorial/TutorialSystem.h"
 #include "online/analytics/GameAnalyticsCollector.h"
-#include "online/liveevents/EventEffectCompletedEventRewards.h"
+#include "online/liveevents/effects/EventEffectCompletedEventRewards.h"
 #include "online/server/VriskServer.h"
 #include "run/collectables/DailyCollectibleSystem.h"
 #include "run/hud/pages/revive/MenuReviveScreen.h"
@@ -39,7 +39,7 @@ constexpr struct {
 void ReportRevive(Revive revive) {
     for (const auto& row : funnelSteps)
         if (row.revive == revive && row.run == PlayerStats::GetStat(Stat::NumberOfRuns_Total))
-            GameAnalyticsCollector::FtueEvent(row.step, row.code, row.phase);
+            GameAnalyticsCollector::FtueEvent(row.step, row.code, row.phase, 0, /*useRaceID=*/true);
 }
 
 bool ShowsRunSummary() {

@@ -17,10 +17,11 @@
 #include "meta/frontend/ZoneCarouselOverlay.h"
 #include "meta/tutorial/TutorialSystem.h"
 #include "online/adverts/BannerVisibilityManager.h"
+#include "online/adverts/FullScreenAdverts.h"
 #include "online/adverts/QVAdvertisement.h"
 #include "online/consent/AgeGateController.h"
-#include "online/liveevents/EventEffectCompletedEventRewards.h"
-#include "online/platform/AppUpdateNotificationHandler.h"
+#include "online/liveevents/effects/EventEffectCompletedEventRewards.h"
+#include "online/platform/identity/AppUpdateNotificationHandler.h"
 #include "online/server/VriskServer.h"
 #include "online/social/Community.h"
 #include "online/social/Leaderboards.h"
@@ -39,16 +40,11 @@ const LogCategory<GameState> logCategory;
 
 constexpr std::string_view resetScreensName = "Reset Screens";
 constexpr double reloadDelay = 0.5; // lets the last card be seen before the loading begins
-constexpr int httpOk = 200;
 
 VriskServer& Server() { return *ProcessManager::GetSystem<VriskServer>(); }
-QVAdvertisement& Adverts() { return *ProcessManager::GetSystem<QVAdvertisement>(); }
 BannerVisibilityManager& Banner() { return *ProcessManager::GetSystem<BannerVisibilityManager>(); }
 
 bool RootsHaveStarted() { return LoadEvent::DependencyRootsLeftToStart() <= 0; }
-bool CoversTheGame(AdFormatType format) {
-    return format == AdFormatType::Interstitial || format == AdFormatType::RewardedVideo;
-}
 
 }
 
@@ -73,7 +69,7 @@ void GameState::OnStart() {
     s_gameState = this;
     m_nextState = m_currentState = Mode::Menu;
     m_gameStartTime = Clock::Time();
-    StartRoutine(WatchAdvertisements());
+    StartRoutine(WatchFullScreenAdverts(this, Bind<&GameState::OnAdvert>(this)));
     StartRoutine(DoStart());
 }
 
@@ -96,8 +92,6 @@ void GameState::ApplicationQuit() {
         PropertyStore::SaveImmediate();
     }
     BackButtonHandler::Instance().UnregisterOnBackButton(&GameState::Pause);
-    Adverts().OnShown().Remove(Bind<&GameState::OnAdShown>(this));
-    Adverts().OnHidden().Remove(Bind<&GameState::OnAdHidden>(this));
 }
 
 float GameState::TimeInGame() {
@@ -124,7 +118,7 @@ Routine GameState::DoStart() {
     m_gameOverState = std::make_unique<GameOverState>(m_costToContinue);
 
     co_await Until([this] { return m_hasReloaded; });
-    Adverts().Initialise();
+    QVAdvertisement::Instance().Initialise();
     SetCanvasBounds::SetCanvasBoundHandler(Banner());
 }
 
@@ -134,7 +128,7 @@ Routine GameState::InitialiseServer() {
     co_await AppUpdateNotificationHandler::DisplayUpdateDialogIfRequired();
 
     const auto& gatekeeper = Server().GetGatekeeper().ConnectionResult();
-    const bool refreshGatekeeper = !gatekeeper || gatekeeper->status != httpOk;
+    const bool refreshGatekeeper = !gatekeeper || gatekeeper->status != VriskServer::Status::Success;
     co_await Server().Login(refreshGatekeeper, false);
     co_await Server().SyncCloudSave();
     LogInfo("Boot: the server has been asked");
@@ -144,12 +138,6 @@ Routine GameState::InitialiseServer() {
     co_await Until([] { return TrackDatabaseAccessor::NotNull() && TrackDatabaseAccessor::Instance()->Initialised(); });
     LogInfo("Boot: the zones are known");
     ZoneCarouselOverlay::Initialise();
-}
-
-Routine GameState::WatchAdvertisements() {
-    co_await Until([] { return Adverts().IsInitialised(); });
-    Adverts().OnShown().Add(Bind<&GameState::OnAdShown>(this));
-    Adverts().OnHidden().Add(Bind<&GameState::OnAdHidden>(this));
 }
 
 void GameState::Event_GameDataUpdated(const GameData&, GameDataTypes typeUpdated) {
@@ -396,13 +384,7 @@ void GameState::OnPause(bool paused) {
     else UnPause();
 }
 
-void GameState::OnAdShown(AdProviderType, AdFormatType format) {
-    if (CoversTheGame(format)) Set(State::GameObscured, true);
-}
-
-void GameState::OnAdHidden(AdProviderType, AdFormatType format) {
-    if (CoversTheGame(format)) Set(State::GameObscured, false);
-}
+void GameState::OnAdvert(bool showing) { Set(State::GameObscured, showing); }
 
 // Leaderboards
 
@@ -413,11 +395,13 @@ void GameState::CacheLeaderboards(int numEntries) {
 }
 
 void GameState::RequestLeaderboard() {
-    const Leaderboards::Request request{.type = Leaderboards::Types::zqHighestScore,
-                                        .id = engine::ToText(Leaderboards::Types::zqHighestScore),
-                                        .numEntries = *std::exchange(m_leaderboardEntriesToCache, {}),
-                                        .includePlayerRank = true,
-                                        .filter = Leaderboards::Request::Filter::Friends};
+    const int numEntries = *std::exchange(m_leaderboardEntriesToCache, {});
+    if (!Community::IsAuthenticated()) return Set(State::PendingLeaderboard, false); // he has signed out since
+    const Leaderboards::Request request{.m_leaderboardID = engine::ToText(Leaderboards::Types::zqHighestScore),
+                                        .m_leaderboard = Leaderboards::Types::zqHighestScore,
+                                        .m_entries = numEntries,
+                                        .m_filter = Leaderboards::Request::Filter::Friends,
+                                        .m_includePlayersRank = true};
     EventDispatch::GenerateEvent("CacheLeaderboard", request);
 }
 

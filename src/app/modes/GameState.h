@@ -6,8 +6,6 @@
 class GameData;
 class GameOverState;
 class LoadingScreenFlow;
-enum class AdFormatType : int;
-enum class AdProviderType : int;
 enum class GameDataTypes : int;
 
 // Keeps the application in one mode at a time and announces every change, in an order that the whole game relies on.
@@ -78,7 +76,6 @@ private:
     // The part of the boot that needs the game's scenes
     Routine DoStart();
     Routine InitialiseServer();
-    Routine WatchAdvertisements();
     void ApplicationQuit();
 
     // Resets
@@ -103,8 +100,7 @@ private:
 
     void RequestLeaderboard();
 
-    void OnAdShown(AdProviderType, AdFormatType format);
-    void OnAdHidden(AdProviderType, AdFormatType format);
+    void OnAdvert(bool showing);
     void Event_OnDialogShown();
     void Event_OnDialogHidden();
     void Event_OnTutorialCompletionFlowStarted() { m_characterDefeated = true; }

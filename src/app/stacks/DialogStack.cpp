@@ -63,7 +63,13 @@ void DialogStack::Enqueue(DialogRoot& dialog, std::any parameters) {
 void DialogStack::ShowHead() {
     m_backgroundNeeded = true;
     const DialogShowRequest head = m_dialogShowRequestQueue.front(); // a copy: showing may change the queue
-    head.dialogRoot->Show(head.parameters);
+    try {
+        head.dialogRoot->Show(head.parameters);
+    } catch (const std::exception&) { // left at the head, it would keep every later dialog waiting
+        LogCaught(head.dialogRoot->Identifier());
+        if (!head.dialogRoot->IsHidden()) Close(*head.dialogRoot);
+        return;
+    }
     // One that has closed itself meanwhile would leave the game waiting for a dialog that is not there.
     if (head.dialogRoot->IsHidden()) return;
     m_currentDialog = head.dialogRoot;

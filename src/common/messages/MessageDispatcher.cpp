@@ -13,7 +13,10 @@ void MessageDispatcher::Dispatch(int id, std::string_view bytes) {
 }
 
 Result<> MessageDispatcher::Deliver(int id, std::string_view bytes) try {
-    const MessageType* type = MessageType::Find(id, m_schema);
+    const auto all = MessageType::All(); // also those that the factory does not make
+    const auto found =
+        std::ranges::find_if(all, [&](const MessageType* it) { return it->Id() == id && it->Schema() == m_schema; });
+    const MessageType* type = found == all.end() ? nullptr : *found;
     if (!type || m_onMessage[type].Empty()) {
         (type || onUnknownPacket.Empty() ? onUnhandledPacket : onUnknownPacket).Invoke(id, bytes);
         return {};

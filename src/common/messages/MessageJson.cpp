@@ -70,9 +70,15 @@ bool ReadList(const MessageField& field, const Shape& shape, void* list, const I
     if (!array) return false;
     const Shape& element = shape.element();
     shape.reset(list, array->Count());
-    for (int i = 0; i < array->Count(); ++i)
-        if (!ReadValue(field, element, shape.at(list, i), (*array)[i], depth) && element.kind != Shape::Kind::Float)
-            throw std::invalid_argument(fmt::format("element {} of {} is of the wrong kind", i, field.name));
+    for (int i = 0; i < array->Count(); ++i) {
+        try {
+            if (!ReadValue(field, element, shape.at(list, i), (*array)[i], depth) && element.kind != Shape::Kind::Float)
+                throw std::invalid_argument(fmt::format("element {} of {} is of the wrong kind", i, field.name));
+        } catch (const std::invalid_argument&) {
+            if (!field.Is(MessageField::lenient)) throw;
+            element.reset(shape.at(list, i), 0);
+        }
+    }
     return true;
 }
 
@@ -99,7 +105,7 @@ bool ReadValue(const MessageField& field, const Shape& shape, void* value, const
     }
 }
 
-AnyMessage ReadAny(const MessageType& holder, const MessageField& field, const JSONHashtable& object, int depth) {
+AnyMessage ReadAny(const MessageType& holder, const MessageField& field, const JSONHashtable& object, int depth) try {
     const int id = object.GetInt(IdKey(field));
     const MessageType* type = MessageType::Find(id, holder.Schema());
     if (!type) throw std::invalid_argument(fmt::format("no message has the id {}", id));
@@ -108,6 +114,9 @@ AnyMessage ReadAny(const MessageType& holder, const MessageField& field, const J
     const std::shared_ptr<void> message = type->CreateInstance();
     if (type->Has(MessageType::readsJson)) ReadMessage(*type, message.get(), *fields, depth + 1);
     return {*type, message};
+} catch (const std::invalid_argument&) {
+    if (!field.Is(MessageField::lenient)) throw;
+    return {};
 }
 
 void ReadMessage(const MessageType& type, void* message, const JSONHashtable& object, int depth) {

@@ -23,6 +23,7 @@ bool MessageField::IsDue(const void* message) const {
     case Shape::Kind::Float: return Is(required) || *static_cast<const float*>(value) != 0;
     case Shape::Kind::Integer:
     case Shape::Kind::Enumeration: return Is(required) || shape->ReadInteger(value) != 0;
+    case Shape::Kind::List: return Is(required) || shape->count(value) > 0;
     default: break;
     }
     const bool present = HoldsAnyMessage() ? bool(*static_cast<const AnyMessage*>(value)) : shape->count(value) > 0;

@@ -12,6 +12,7 @@ public:
         binaryOnly = 2,   // left out of JSON
         neverWritten = 4, // still read, from older servers
         zigZag = 8,       // an integer that is often negative
+        lenient = 16,     // in JSON, a message in it that is unknown or cannot be read is absent, and the rest is read
     };
     static constexpr int jsonOnly = -1; // in place of a tag
 

@@ -1,11 +1,10 @@
 #pragma once
-#include "core/Engine.h"
+#include "common/messages/LoginMessages.h"
 
 // What "VriskServerConnectionAttempt" tells of a login.
-// Stand-in: of the login's result there is only the server's time.
 struct VriskServerConnectionInfo {
-    bool Connected() const { return serverTime.has_value(); }
-    std::int64_t ServerTime() const { return serverTime.value(); }
+    bool Connected() const { return networkMessage && !networkMessage->banned; }
 
-    std::optional<std::int64_t> serverTime; // seconds since 1970
+    std::optional<GameServerAPI::LoginResult> networkMessage; // none if it has failed
+    std::string environment;
 };

@@ -83,7 +83,8 @@ void TimeValidation::OnPause(bool paused) {
 
 void TimeValidation::Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection) {
     Shared<TrustedClock>().triedServer = true;
-    const auto serverTime = connection.Connected() ? DateTime::FromUnixSeconds(connection.ServerTime()) : std::nullopt;
+    const std::int64_t seconds = connection.Connected() ? connection.networkMessage->serverTime : 0;
+    const auto serverTime = seconds >= 1 ? DateTime::FromUnixSeconds(seconds) : std::nullopt;
     if (serverTime) {
         StopRoutine(m_getWWWServerTimeRoutine);
         SetTrustedTime(*serverTime);

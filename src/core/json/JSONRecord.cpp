@@ -18,7 +18,7 @@ bool IsSaved(const Shape& shape) {
 
 class Writer {
 public:
-    explicit Writer(Layout layout) : m_indents(layout == Layout::Indented) {}
+    explicit Writer(Layout layout) : m_indents(layout != Layout::OneLine), m_isSparse(layout == Layout::Sparse) {}
 
     void WriteRecord(const Type& type, void* record);
     std::string TakeText() { return std::move(m_json); }
@@ -35,7 +35,7 @@ private:
     void Close(char bracket);
     void BreakLine();
 
-    const bool m_indents;
+    const bool m_indents, m_isSparse;
     std::string m_json;
     int m_depth = 0;
     bool m_hasItems = false; // the innermost open object or array
@@ -45,9 +45,10 @@ void Writer::WriteRecord(const Type& type, void* record) {
     if (type.beforeWriting) type.beforeWriting(record);
     Open('{');
     type.ForEachField(record, [this](const Member& member, void* field) {
-        if (!IsSaved(member.shape())) return;
+        const Shape& shape = member.shape();
+        if (!IsSaved(shape) || (m_isSparse && shape.kind == Kind::Optional && !shape.count(field))) return;
         BeginMember(member.name);
-        WriteField(member.shape(), field);
+        WriteField(shape, field);
     });
     Close('}');
 }

@@ -6,7 +6,7 @@
 // OnBeforeWriting() and OnAfterReading(). What a server gets is written by JSONSerializer instead.
 namespace JSONRecord {
 
-enum class Layout { OneLine, Indented };
+enum class Layout { OneLine, Indented, Sparse }; // the last is indented, and leaves absent optionals out
 
 // `record` is of exactly that class.
 std::string Write(const Type& type, void* record, Layout layout = Layout::OneLine);

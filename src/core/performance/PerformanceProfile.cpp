@@ -11,4 +11,9 @@ const PerformanceProfile::PerformanceAttribute* PerformanceProfile::GetAttribute
     return nullptr;
 }
 
+PerformanceProfile::QualityLevel PerformanceProfile::LevelOf(Ref<ScalableFeature> feature) const {
+    const PerformanceAttribute* attribute = feature ? GetAttribute(*feature) : nullptr;
+    return attribute ? attribute->Level : QualityLevel::Medium;
+}
+
 }

@@ -24,8 +24,16 @@ public:
     };
 
     const PerformanceAttribute* GetAttribute(std::string_view featureId) const; // the first; none without one
+    const PerformanceAttribute* GetAttribute(const ScalableFeature& feature) const { return GetAttribute(feature.ID); }
+    QualityLevel LevelOf(Ref<ScalableFeature> feature) const; // medium for one that it says nothing about
+    bool IsSupported(const PerformanceAttribute& required) const { return LevelOf(required.Feature) >= required.Level; }
+    bool IsExactlySupported(const PerformanceAttribute& required) const {
+        return LevelOf(required.Feature) == required.Level;
+    }
 
-private:
+    Listeners<> OnProfileUpdated; // for a tool to raise when it has edited the profile
+
+protected:
     std::vector<PerformanceAttribute> m_attributes;
 
     DESCRIBE(PerformanceProfile, ScriptableObjectWithGuid, m_attributes)

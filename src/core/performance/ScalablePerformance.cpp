@@ -1,4 +1,5 @@
 #include "core/performance/ScalablePerformance.h"
+#include "core/logging/QVOutput.h"
 #include "core/systems/ProcessManager.h"
 
 namespace Quovell {
@@ -13,8 +14,16 @@ void ScalablePerformance::OnCreate() {
 void ScalablePerformance::OnDestroy() { ProcessManager::UnregisterSystem(this); }
 
 void ScalablePerformance::SetPerformanceProfile(PerformanceProfile& profile) {
+    const auto onEdited = Bind<&ScalablePerformance::OnPerformanceProfileEdited>(this);
+    if (m_activeProfile) m_activeProfile->OnProfileUpdated.Remove(onEdited);
     m_activeProfile = profile;
+    profile.OnProfileUpdated.Add(onEdited);
     m_onProfileUpdated(profile);
+}
+
+void ScalablePerformance::SetPerformanceProfile(std::string_view name) {
+    if (const Ref<PerformanceProfile> profile = GetPerformanceProfile(name)) SetPerformanceProfile(*profile);
+    else QVOutput::LogError("There is no performance profile \"{}\".", name);
 }
 
 Ref<PerformanceProfile> ScalablePerformance::GetPerformanceProfile(std::string_view name) const {

@@ -4,12 +4,12 @@
 
 namespace Quovell {
 
-// Knows the performance profiles and which of them is in force. One stands in the global scene.
+// Knows the performance profiles and which of them is in force. One stands in the boot scene.
 class ScalablePerformance : public Component, public ISystem {
 public:
     Ref<PerformanceProfile> ActiveProfile() const { return m_activeProfile; }
     void SetPerformanceProfile(PerformanceProfile& profile);
-    void SetPerformanceProfile(std::string_view name) { SetPerformanceProfile(*GetPerformanceProfile(name)); }
+    void SetPerformanceProfile(std::string_view name); // an unknown one is an error, and changes nothing
     Listeners<PerformanceProfile&>& OnProfileUpdated() { return m_onProfileUpdated; }
 
     std::span<const Ref<PerformanceProfile>> PerformanceProfiles() const { return m_performanceProfiles; }
@@ -21,6 +21,8 @@ protected:
     void OnDestroy() override;
 
 private:
+    void OnPerformanceProfileEdited() { SetPerformanceProfile(*m_activeProfile); }
+
     std::vector<Ref<PerformanceProfile>> m_performanceProfiles;
     Ref<PerformanceProfile> m_defaultSetting;
 

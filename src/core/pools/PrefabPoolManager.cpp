@@ -1,4 +1,5 @@
 #include "core/pools/PrefabPoolManager.h"
+#include "core/logging/QVDebug.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/device/Input.h"
 #include "engine/ui/gui/Gui.h"
@@ -15,7 +16,15 @@ static std::string UsageOf(const IPrefabPool& pool) {
                        pool.HasOverflowed() ? "[Overflowed]" : "");
 }
 
-void PrefabPoolManager::OnCreate() { ProcessManager::RegisterSystem(this); }
+void PrefabPoolManager::OnCreate() {
+    ProcessManager::RegisterSystem(this);
+    if (m_guiEnabled) SetGUIEnabled(true);
+    if (!QVDebug::IsDevelopmentBuild()) return;
+    Input::OnPressed().Add(*this, [this](KeyName key) {
+        if (key == KeyName::F8) SetGUIEnabled(!m_guiEnabled);
+    });
+}
+
 void PrefabPoolManager::OnDestroy() { ProcessManager::UnregisterSystem(this); }
 
 void PrefabPoolManager::RegisterPool(IPrefabPool& pool) {
@@ -33,21 +42,23 @@ Ref<IPrefabPool> PrefabPoolManager::GetPoolByType(Ref<const PrefabPoolType> type
     return nullptr;
 }
 
-void PrefabPoolManager::OnUpdate() {
-    if (Input::Pressed(KeyName::F8)) m_guiEnabled = !m_guiEnabled;
+void PrefabPoolManager::SetGUIEnabled(bool enabled) {
+    m_guiEnabled = enabled;
+    Gui::Remove(*this);
+    if (enabled) Gui::Add(*this, Bind<&PrefabPoolManager::DrawReport>(this));
+}
 
-    m_info.clear();
-    if (!m_guiEnabled) return;
+std::string PrefabPoolManager::UsageReport() const {
+    std::string report;
     for (const Ref<IPrefabPool>& pool : m_pools)
-        if (pool) m_info += UsageOf(*pool);
-    // Not sooner: whoever is added starts the developer GUI.
-    if (!std::exchange(m_drawsReport, true)) Gui::Add(*this, Bind<&PrefabPoolManager::DrawReport>(this));
+        if (m_guiEnabled && pool) report += UsageOf(*pool);
+    return report;
 }
 
 void PrefabPoolManager::DrawReport() {
-    if (!m_guiEnabled) return;
     const Gui::Panel panel("Prefab pools", m_reportPlace);
-    Gui::Label(m_info, {.fontSize = 15, .wrap = true});
+    const Gui::Scrolled scrolled("report", m_reportScroll);
+    Gui::Label(UsageReport(), {.fontSize = 11});
 }
 
 }

@@ -12,15 +12,14 @@ public:
     void UnregisterPool(IPrefabPool& pool);
     Ref<IPrefabPool> GetPoolByType(Ref<const PrefabPoolType> type) const;
 
-    // Whether the report is shown. F8 flips it.
+    // Whether the report is shown. In development builds F8 flips it.
     bool GUIEnabled() const { return m_guiEnabled; }
-    void SetGUIEnabled(bool enabled) { m_guiEnabled = enabled; }
-    // A line for each pool, as of this frame; empty while it is switched off.
-    const std::string& UsageReport() const { return m_info; }
+    void SetGUIEnabled(bool enabled);
+    // A line for each pool; empty while it is switched off.
+    std::string UsageReport() const;
 
 protected:
     void OnCreate() override;
-    void OnUpdate() override;
     void OnDestroy() override;
 
 private:
@@ -28,9 +27,8 @@ private:
 
     bool m_guiEnabled = false;
 
-    std::string m_info;
-    Rect m_reportPlace{10, 10, 380, 240};
-    bool m_drawsReport = false;
+    Rect m_reportPlace{10, 80, 460, 300};
+    Vector2 m_reportScroll;
     std::vector<Ref<IPrefabPool>> m_pools;
 
     DESCRIBE(PrefabPoolManager, Component, m_guiEnabled, UsageReport)

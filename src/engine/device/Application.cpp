@@ -14,6 +14,7 @@
 #include "engine/io/Folders.h"
 #include "engine/io/Paths.h"
 #include "engine/maths/Random.h"
+#include "engine/profiling/EngineCounters.h"
 #include "engine/sound/Speakers.h"
 #include <cstring>
 
@@ -125,7 +126,8 @@ Result<Picture> Application::DrawnFrame() {
 }
 
 void Application::Advance() {
-    const float seconds = AwaitFrame();
+    float seconds = 0;
+    EngineCounters::Time(EngineCounters::Id::Waiting, [&] { seconds = AwaitFrame(); });
     Window::PollEvents();
     if (Signals::QuitAsked() || m_options.frames == Clock::Frame() + 1) World::RequestQuit();
     m_world.Frame(seconds);

@@ -11,12 +11,13 @@ namespace engine {
 namespace {
 
 struct Happening {
-    enum class Kind { FingerDown, FingerMove, FingerUp, Cancel, KeyDown, KeyUp, Text };
+    enum class Kind { FingerDown, FingerMove, FingerUp, Cancel, KeyDown, KeyUp, Text, WheelTurn };
 
     Kind kind;
     std::int64_t source = 0; // or the key
     Vector2 place;
     std::string text;
+    float notches = 0;
 };
 using enum Happening::Kind;
 
@@ -41,6 +42,8 @@ struct InputState : Tracked {
         auto next = waiting.begin();
         while (next != waiting.end() && Take(*next)) ++next;
         waiting.erase(waiting.begin(), next);
+        for (std::size_t key = 0; pressed.any() && key < pressed.size(); ++key)
+            if (pressed[key]) onPressed(KeyName(key));
     }
 
     void ForgetLastFrame() {
@@ -55,6 +58,7 @@ struct InputState : Tracked {
         }
         pressed = released = 0;
         typed.clear();
+        wheel = {};
     }
 
     bool Take(const Happening& happening) {
@@ -66,6 +70,7 @@ struct InputState : Tracked {
         case KeyDown: return Press(happening.source);
         case KeyUp: return Release(happening.source);
         case Text: return Append(happening.text);
+        case WheelTurn: wheel = {wheel.notches + happening.notches, happening.place * Screen::Size()}; return true;
         }
         std::unreachable();
     }
@@ -135,7 +140,9 @@ struct InputState : Tracked {
     std::vector<Touch> touches;
     std::vector<std::int64_t> sources; // of each touch
     std::bitset<32> pressed, held, released;
+    Listeners<KeyName> onPressed;
     std::string typed;
+    Input::Wheel wheel;
     bool typing = false, suspended = false;
 };
 
@@ -148,6 +155,9 @@ std::span<const Touch> Input::Touches() { return State().touches; }
 bool Input::Pressed(KeyName key) { return State().pressed[int(key)]; }
 bool Input::Held(KeyName key) { return State().held[int(key)]; }
 bool Input::Released(KeyName key) { return State().released[int(key)]; }
+Listeners<KeyName>& Input::OnPressed() { return State().onPressed; }
+
+Input::Wheel Input::TurnedWheel() { return State().wheel; }
 
 std::string_view Input::TypedText() { return State().typed; }
 void Input::SetTyping(bool typing) { State().typing = typing; }
@@ -165,6 +175,9 @@ void Input::PutFingerDown(std::int64_t source, Vector2 place) { State().Add({Fin
 void Input::MoveFinger(std::int64_t source, Vector2 place) { State().Add({FingerMove, source, place}); }
 void Input::LiftFinger(std::int64_t source) { State().Add({FingerUp, source}); }
 void Input::CancelTouches() { State().Add({Cancel}); }
+void Input::TurnWheel(float notches, Vector2 place) {
+    State().Add({.kind = WheelTurn, .place = place, .notches = notches});
+}
 void Input::PressKey(KeyName key) { State().Add({KeyDown, int(key)}); }
 void Input::ReleaseKey(KeyName key) { State().Add({KeyUp, int(key)}); }
 void Input::Type(std::string_view text) { State().Add({.kind = Text, .text = std::string(text)}); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Enumeration.h"
+#include "engine/base/Listeners.h"
 #include "engine/maths/Vector.h"
 #include <cstdint>
 #include <span>
@@ -9,7 +10,7 @@ namespace engine {
 
 ENUMERATION(TouchPhase, Began, Moved, Stationary, Ended, Cancelled)
 // Escape is the back key of a phone.
-ENUMERATION(KeyName, Escape, Left, Right, Up, Down, Space, RightControl, Keypad0, F8, Backspace, Return)
+ENUMERATION(KeyName, Escape, Left, Right, Up, Down, Space, RightControl, Keypad0, F8, Backspace, Return, F1, F2, F3)
 
 // One finger in one frame. Positions are in the pixels of `Screen`, with y up.
 struct Touch {
@@ -33,6 +34,15 @@ bool Pressed(KeyName key);
 bool Held(KeyName key);
 bool Released(KeyName key);
 inline bool BackReleased() { return Released(KeyName::Escape); }
+// For who waits for a key and has no step of his own. They hear it at the start of the frame.
+Listeners<KeyName>& OnPressed();
+
+// How far the mouse's wheel has turned since the last frame, upwards, and where the mouse is.
+struct Wheel {
+    float notches = 0;
+    Vector2 position;
+};
+Wheel TurnedWheel();
 
 // What was typed since the last frame, for input fields. Erasing and confirming are the keys Backspace and Return.
 std::string_view TypedText();
@@ -50,6 +60,7 @@ void PutFingerDown(std::int64_t source, Vector2 place);
 void MoveFinger(std::int64_t source, Vector2 place);
 void LiftFinger(std::int64_t source);
 void CancelTouches();
+void TurnWheel(float notches, Vector2 place);
 void PressKey(KeyName key);
 void ReleaseKey(KeyName key);
 void Type(std::string_view text);

@@ -6,6 +6,7 @@
 #include "engine/maths/Scalar.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Strings.h"
+#include "engine/ui/gui/Gui.h"
 #include "engine/ui/pointers/HitTest.h"
 #include <algorithm>
 
@@ -111,7 +112,11 @@ Routine Stroke(Vector2 from, Vector2 to, float seconds) {
 RoutineOf<bool> TapElement(std::string name) {
     const double deadline = Clock::UnscaledTime() + patience;
     std::optional<Vector2> point;
-    co_await Until([&] { return (point = FindTouchPoint(name)) || Clock::UnscaledTime() >= deadline; });
+    co_await Until([&] {
+        point = Gui::FindTouchPoint(name);
+        if (!point) point = FindTouchPoint(name);
+        return point || Clock::UnscaledTime() >= deadline;
+    });
     if (point) co_await Stroke(*point / Screen::Size(), *point / Screen::Size(), 0);
     co_return point.has_value();
 }

@@ -9,6 +9,7 @@ namespace engine {
 
 // Touches and keys written down, one a line after its time in seconds. They enter where the window's do.
 //   3.5 tap PlayButton             an element by name: waits until it can be touched, 10 s at most
+//   3.8 tap Log window             a control of the developers' GUI, by its text
 //   4 tap 0.5 0.3                  shares of width and height, from the lower left
 //   5 swipe left                   or right, up, down
 //   6 drag 0.5 0.2 0.5 0.8 0.4     from, to, seconds

@@ -12,11 +12,22 @@ namespace {
 constexpr std::int64_t mouse = Input::mouseSource;
 
 constexpr std::pair<SDL_Keycode, KeyName> keys[] = {
-    {SDLK_ESCAPE, KeyName::Escape},       {SDLK_AC_BACK, KeyName::Escape}, {SDLK_LEFT, KeyName::Left},
-    {SDLK_RIGHT, KeyName::Right},         {SDLK_UP, KeyName::Up},          {SDLK_DOWN, KeyName::Down},
-    {SDLK_SPACE, KeyName::Space},         {SDLK_KP_0, KeyName::Keypad0},   {SDLK_F8, KeyName::F8},
-    {SDLK_RCTRL, KeyName::RightControl},  {SDLK_RETURN, KeyName::Return},  {SDLK_KP_ENTER, KeyName::Return},
+    {SDLK_ESCAPE, KeyName::Escape},
+    {SDLK_AC_BACK, KeyName::Escape},
+    {SDLK_LEFT, KeyName::Left},
+    {SDLK_RIGHT, KeyName::Right},
+    {SDLK_UP, KeyName::Up},
+    {SDLK_DOWN, KeyName::Down},
+    {SDLK_SPACE, KeyName::Space},
+    {SDLK_KP_0, KeyName::Keypad0},
+    {SDLK_F8, KeyName::F8},
+    {SDLK_RCTRL, KeyName::RightControl},
+    {SDLK_RETURN, KeyName::Return},
+    {SDLK_KP_ENTER, KeyName::Return},
     {SDLK_BACKSPACE, KeyName::Backspace},
+    {SDLK_F1, KeyName::F1},
+    {SDLK_F2, KeyName::F2},
+    {SDLK_F3, KeyName::F3},
 };
 
 Vector2 PlaceOfMouse(Uint32 window, int x, int y) {
@@ -33,6 +44,12 @@ void PassOn(const SDL_MouseButtonEvent& event) {
 
 void PassOn(const SDL_MouseMotionEvent& event) {
     if (event.state & SDL_BUTTON_LMASK) Input::MoveFinger(mouse, PlaceOfMouse(event.windowID, event.x, event.y));
+}
+
+void PassOn(const SDL_MouseWheelEvent& event) {
+    int x = 0, y = 0;
+    SDL_GetMouseState(&x, &y);
+    Input::TurnWheel(event.preciseY, PlaceOfMouse(event.windowID, x, y));
 }
 
 void PassOn(const SDL_TouchFingerEvent& event) {
@@ -69,6 +86,7 @@ void PassOn(const SDL_Event& event) {
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP: return PassOn(event.button);
     case SDL_MOUSEMOTION: return PassOn(event.motion);
+    case SDL_MOUSEWHEEL: return PassOn(event.wheel);
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
     case SDL_FINGERUP: return PassOn(event.tfinger);

@@ -6,6 +6,7 @@
 #include "engine/graphics/Drawable.h"
 #include "engine/graphics/RenderSettings.h"
 #include "engine/graphics/Water.h"
+#include "engine/profiling/EngineCounters.h"
 #include "engine/scene/World.h"
 #include <algorithm>
 #include <glm/ext/matrix_clip_space.hpp>
@@ -37,8 +38,8 @@ Painter::Painter() { World::During(Stage::Drawing, Bind<&Painter::OnDrawing>(thi
 
 void Painter::OnDrawing() {
     if (Window::FrameIsDrawn()) {
-        DrawFrame();
-        Window::Present();
+        EngineCounters::Time(EngineCounters::Id::Drawing, [this] { DrawFrame(); });
+        EngineCounters::Time(EngineCounters::Id::Presenting, &Window::Present);
     }
     m_loose.Clear();
 }

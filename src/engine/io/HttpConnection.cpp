@@ -1,5 +1,6 @@
 #include "engine/io/HttpConnection.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Setting.h"
 #include "engine/io/Urls.h"
 #include "engine/maths/Scalar.h"
 #include "engine/text/Strings.h"
@@ -10,6 +11,9 @@
 namespace engine {
 
 namespace {
+
+Setting<std::string> certificates("certificates", "",
+                                  "a PEM file with the authorities that https trusts, in place of the system's");
 
 constexpr double connectSeconds = 10, silenceSeconds = 30;
 constexpr std::int64_t maxHeaderBytes = 256 << 10;
@@ -55,6 +59,10 @@ HttpConnection::~HttpConnection() {
 void HttpConnection::SetUp(std::string_view address, const std::optional<std::string>& body) {
     curl_easy_setopt(m_handle, CURLOPT_URL, Urls::Escaped(address).c_str());
     curl_easy_setopt(m_handle, CURLOPT_PROTOCOLS_STR, "http,https");
+    if (!certificates().empty()) {
+        curl_easy_setopt(m_handle, CURLOPT_CAINFO, certificates().c_str());
+        curl_easy_setopt(m_handle, CURLOPT_CAPATH, nullptr);
+    }
     curl_easy_setopt(m_handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(m_handle, CURLOPT_QUICK_EXIT, 1L); // giving up does not wait for a name to be looked up
     curl_easy_setopt(m_handle, CURLOPT_PREREQFUNCTION, NoteConnected);

@@ -2,6 +2,7 @@
 #include "engine/base/Asset.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
+#include "engine/profiling/EngineCounters.h"
 #include "engine/scene/WorldSettings.h"
 #include <algorithm>
 #include <ranges>
@@ -60,6 +61,9 @@ World& World::Present() {
 
 void World::Frame(float realSeconds) {
     if (m_hasQuit) return;
+    using enum EngineCounters::Id;
+    const Finally sample(&PerformanceCounter::EndFrame);
+    const PerformanceCounter::Timing whole(EngineCounters::IfRecorded(WholeFrame));
     Clock::Advance(realSeconds);
     Run(Stage::Input);
     Run(Stage::Loading);
@@ -68,15 +72,15 @@ void World::Frame(float realSeconds) {
     Run(Stage::Answers);
     Run(Stage::Pointers);
     while (Clock::TakeFixedStep()) {
-        Step(m_steps[FixedUpdate], &Component::OnFixedUpdate);
-        Run(Stage::Physics);
+        EngineCounters::Time(FixedSteps, [&] { Step(m_steps[FixedUpdate], &Component::OnFixedUpdate); });
+        EngineCounters::Time(PhysicsSteps, [&] { Run(Stage::Physics); });
         ReachMoment(Moment::FixedStep);
     }
-    Step(m_steps[Update], &Component::OnUpdate);
-    ReachMoment(Moment::Frame);
+    EngineCounters::Time(Steps, [&] { Step(m_steps[Update], &Component::OnUpdate); });
+    EngineCounters::Time(Routines, [] { ReachMoment(Moment::Frame); });
     Run(Stage::Animation);
     Join();
-    Step(m_steps[LateUpdate], &Component::OnLateUpdate);
+    EngineCounters::Time(LateSteps, [&] { Step(m_steps[LateUpdate], &Component::OnLateUpdate); });
     Bury();
     Run(Stage::Effects);
     Run(Stage::Layout);

@@ -10,7 +10,7 @@
 #include "meta/progression/wheel/WheelOfFortuneRewards.h"
 #include "meta/store/StoreContent.h"
 #include "online/liveevents/EventManager.h"
-#include "online/liveevents/StoreEffects.h"
+#include "online/liveevents/effects/EventEffectStoreCards.h"
 #include "online/tuning/GameData.h"
 #include "run/collectables/DailyCollectibleSystem.h"
 
@@ -109,8 +109,9 @@ bool Carousel::CharacterObtainable(std::string_view characterID) {
 }
 
 bool Carousel::StoreOfferContainsCharacter(std::string_view characterID) {
-    return std::ranges::any_of(EventManager::GetEffectsOfType<EventEffectStoreCards>(),
-                               [&](const EventEffectStoreCards* offer) { return offer->characterCard == characterID; });
+    return std::ranges::any_of(
+        EventManager::GetEffectsOfType<EventEffectStoreCards>(),
+        [&](const EventEffectStoreCards* offer) { return offer->CharacterCard() == characterID; });
 }
 
 bool Carousel::BuilderContainsCharacter(std::string_view characterID) {

@@ -11,6 +11,10 @@
 #include "meta/tutorial/TutorialSystem.h"
 #include "online/analytics/GameAnalyticsCollector.h"
 #include "online/liveevents/EventManager.h"
+#include "online/liveevents/effects/EventEffectSpringRewards.h"
+#include "online/liveevents/effects/EventEffectTrackCards.h"
+#include "online/server/VriskServer.h"
+#include "online/server/http/RESTClient.h"
 #include "online/tuning/GameData.h"
 
 namespace {
@@ -95,8 +99,9 @@ bool CharacterCardSystem::RemoveCardsFromPlayerInventory(std::string_view charac
 
 void CharacterCardSystem::Report(std::string_view characterID, int change, std::string_view reason) const {
     if (Characters::Tuning().CharacterIDs().empty()) return;
-    GameAnalyticsCollector::CardsChanged(reason, GetNumberOfCardsInPlayerInventory(characterID), change,
-                                         GetRarityString(characterID), GetCardResourceNameString(characterID));
+    GameAnalyticsCollector::ResourceChanged(ResourceName::Card, "Cards", reason, "",
+                                            GetNumberOfCardsInPlayerInventory(characterID), change,
+                                            GetRarityString(characterID), GetCardResourceNameString(characterID));
 }
 
 bool CharacterCardSystem::CardsWillUnlockCharacter(std::string_view characterID, std::int64_t numberOfCards) const {
@@ -130,21 +135,29 @@ void CharacterCardSystem::ApplyEventEffects() {
     UpdateBoostEventAnalytics();
 
     for (CharacterCardWeighting& weighting : m_weightingTypes) weighting.ResetWeightings();
-    if (m_springRewards) Of(SpringRewardsWeighting).InitialiseWeightings(*m_springRewards);
+    if (m_springRewards) Of(SpringRewardsWeighting).InitialiseWeightings(m_springRewards->CardWeights());
     if (!m_cardsEffect) return m_trackObjects.DestroySpawnPools();
 
-    Of(TrackDropWeighting).InitialiseWeightings(*m_cardsEffect);
-    m_dailyLimits.Initialise(m_cardsEffect->maxDailyTrackCardDrops, m_cardsEffect->extraDailyTrackCardDrops);
+    Of(TrackDropWeighting).InitialiseWeightings(m_cardsEffect->CardWeights());
+    m_dailyLimits.Initialise(m_cardsEffect->MaxDailyTrackCardDrops(), m_cardsEffect->ExtraDailyTrackCardDrops());
     // New pools would take the cards that lie on the track along.
     if (m_cardsEffect != before || !m_trackObjects.HasSpawnPools()) m_trackObjects.InitialiseSpawnPools();
 }
 
 void CharacterCardSystem::UpdateBoostEventAnalytics() {
-    const Ref<Event> event =
-        m_cardsEffect && m_cardsEffect->enableEventDialogs ? m_cardsEffect->ParentEvent() : nullptr;
-    m_boostEventID = event ? event->UniqueId() : "";
-    m_boostEventTitle = event ? ToText(event->StartUtc(), DateForms::yearFirst) + " " + event->EventId() : "";
-    // Stand-in: a change is not posted to the server as UpdateBoostEventAnalytics.
+    const bool isBoost = m_cardsEffect && m_cardsEffect->EnableEventDialogs();
+    const std::string id = isBoost ? m_cardsEffect->EventUniqueId() : "";
+    const std::string title = isBoost ? m_cardsEffect->ArticleAnalyticsName() : "";
+    if (id == m_boostEventID && title == m_boostEventTitle) return;
+    m_boostEventID = id;
+    m_boostEventTitle = title;
+
+    const Ref<VriskServer> server = ProcessManager::GetSystemSafe<VriskServer>();
+    if (!server || server->ConnectionStatus() != VriskServer::ConnectStatus::Connected) return;
+    const std::string message = MessageCodec::Encode(GameServerAPI::UpdateBoostEventAnalytics{id, title}).value();
+    RESTClient::PostWithAuthorization(server->GetEndpointURI(Endpoints::UpdateBoostEventAnalytics),
+                                      RESTClient::Http::Body::Bytes(message),
+                                      RESTClient::Http::BinaryResponseCallback{[](auto...) {}});
 }
 
 std::string CharacterCardSystem::GetCurrentEventName() const {

@@ -7,6 +7,10 @@
 #include "meta/characters/cards/CharacterCardWeighting.h"
 #include "online/liveevents/Event.h"
 
+namespace ZoltVrisk::Server {
+class EventEffectSpringRewards;
+class EventEffectTrackCards;
+}
 class ActiveProperties;
 class GameData;
 enum class GameDataTypes : int;
@@ -102,8 +106,8 @@ private:
     void Event_CardToastSetup() { m_allRunCollectedCards.clear(); }
     void Event_ResetTrackState() { m_dailyLimits.CheckDailyLimit(); }
 
-    Ref<EventEffectTrackCards> m_cardsEffect;
-    Ref<EventEffectSpringRewards> m_springRewards;
+    Ref<ZoltVrisk::Server::EventEffectTrackCards> m_cardsEffect;
+    Ref<ZoltVrisk::Server::EventEffectSpringRewards> m_springRewards;
     std::array<CharacterCardWeighting, 2> m_weightingTypes;
     CharacterCardDailyLimits m_dailyLimits;
     CharacterCardTrackObjects m_trackObjects;

@@ -6,7 +6,7 @@
 #include "meta/characters/CharacterContentManager.h"
 #include "meta/characters/EnemyContentManager.h"
 #include "online/liveevents/EventManager.h"
-#include "online/liveevents/RunEffects.h"
+#include "online/liveevents/effects/EventEffectContentSet.h"
 
 REGISTER_TYPE(ContentRequirements);
 
@@ -70,7 +70,7 @@ std::string_view ContentRequirements::GetEventContentSetID(TrackZone zone) const
     const bool exclusive = HasZoneExclusiveContent(zone);
     std::string_view first;
     for (const EventEffectContentSet* effect : EventManager::GetEffectsOfType<EventEffectContentSet>()) {
-        const std::string& id = effect->contentSetID;
+        const std::string& id = effect->ContentSetID();
         if (id.empty() || GetExclusiveToZone(id) != (exclusive ? zone : TrackZone::Invalid)) continue;
         if (first.empty()) first = id;
         else

@@ -2,6 +2,7 @@
 
 #include "app/stacks/OverlaySystem.h"
 #include "common/events/EventDispatch.h"
+#include "common/messages/VriskServerConnectionInfo.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
@@ -27,7 +28,7 @@ void EnvironmentWatermarkOverlay::UpdateWatermark() {
     const VriskServer& server = *ProcessManager::GetSystem<VriskServer>();
     if (server.ConnectionStatus() != VriskServer::ConnectStatus::Connected) return m_watermarkText->SetText("");
 
-    const std::string& environment = server.SelectedServer().environment;
+    const std::string& environment = server.SelectedServer().value().environment;
     const bool isShown = environment != "DEV";
     m_watermarkText->GetObject().SetActive(isShown);
     m_watermarkText->SetText(isShown ? "Server: " + environment : "");

@@ -76,6 +76,10 @@ std::int64_t AmountOf(Achievements::Types id) {
     return std::visit([](auto counter) { return AmountOf(counter); }, watched[int(id)].counter);
 }
 
+int UnitsOf(Achievements::Types id) {
+    return std::holds_alternative<PlayerStats::DistanceNames>(watched[int(id)].counter) ? toFloatDivision : 1;
+}
+
 std::string KeyOf(Achievements::Types id) {
     return fmt::format("{}{}", AchievementTracker::AchievementStatePropertyPrefix, NameOf(id));
 }
@@ -86,7 +90,7 @@ void AchievementTracker::OnStart() {
     using Self = AchievementTracker;
     constexpr auto last = EventDispatch::Priority::Lowest; // after the counters themselves
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &Self::Event_OnNewGameStarted);
-    EventDispatch::RegisterInterest("OnGameFinished", this, &Self::Event_OnGameFinished, last);
+    EventDispatch::RegisterInterest("OnGameFinished", this, &Self::ReportAllProgress, last);
     EventDispatch::RegisterInterest("PowerUpLeveledUp", this, &Self::Event_PowerUpLeveledUp, last);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &Self::Event_OnGameDataSaveRequest);
     LoadEvent::RegisterInterest(this, &Self::Event_OnGameDataLoaded);
@@ -101,8 +105,7 @@ void AchievementTracker::OnStart() {
         if (overrides)
             needed = overrides->GetNewNeededValue(achievement.m_id, AchievementValuesOverride::Platform::Google)
                          .value_or(needed);
-        const bool isDistance = std::holds_alternative<PlayerStats::DistanceNames>(watched[i].counter);
-        achievement.m_amountNeeded = isDistance ? needed * toFloatDivision : needed;
+        achievement.m_amountNeeded = needed * UnitsOf(achievement.m_id);
         if (!achievement.Is(ResetEachRun)) achievement.m_amountTarget = achievement.m_amountNeeded;
     }
     StartRoutine(CheckNowAndThen());
@@ -127,6 +130,14 @@ Routine AchievementTracker::CheckNowAndThen() {
 void AchievementTracker::CheckAllAchievements(bool skipCompleted) {
     for (Achievement& achievement : m_achievements)
         if (!skipCompleted || !achievement.Is(Completed)) CheckAchievement(achievement);
+}
+
+void AchievementTracker::ReportAllProgress() {
+    for (Achievement& achievement : m_achievements) CheckAndReportProgress(achievement);
+}
+
+std::int64_t AchievementTracker::AmountNeeded(Achievements::Types id) const {
+    return m_achievements[int(id)].m_amountNeeded / UnitsOf(id);
 }
 
 void AchievementTracker::SetTarget(Achievement& achievement) {
@@ -161,14 +172,12 @@ void AchievementTracker::Event_OnNewGameStarted() {
         if (achievement.Is(ResetEachRun) && !achievement.Is(Completed)) SetTarget(achievement);
 }
 
-void AchievementTracker::Event_OnGameFinished() {
-    for (Achievement& achievement : m_achievements) CheckAndReportProgress(achievement);
-}
-
 // How an achievement counts is the table's matter, not the save's.
 void AchievementTracker::Event_OnGameDataLoaded(const ActiveProperties& properties) {
-    for (Achievement& achievement : m_achievements)
+    for (Achievement& achievement : m_achievements) {
         achievement.m_state |= State(std::max(properties.GetInt(KeyOf(achievement.m_id)), 0)) & (Completed | Pending);
+        if (achievement.Is(ResetEachRun)) achievement.m_amountTarget.reset(); // another save's totals are no run
+    }
 }
 
 void AchievementTracker::Event_OnGameDataSaveRequest() {

@@ -23,6 +23,8 @@ public:
     };
 
     void CheckAllAchievements(bool skipCompleted);
+    void ReportAllProgress();
+    std::int64_t AmountNeeded(Achievements::Types id) const; // distances in metres
     void AwardMembership() { Report(Get(Achievements::Types::OneOfUs), 100); }
 
 protected:
@@ -38,7 +40,6 @@ private:
     static void Report(Achievement& achievement, float percent);
 
     void Event_OnNewGameStarted();
-    void Event_OnGameFinished();
     void Event_PowerUpLeveledUp(PowerUpType) { CheckAndReportProgress(Get(Achievements::Types::FullyTuned)); }
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();

@@ -6,7 +6,8 @@
 #include "common/time/Utilities.h"
 #include "meta/progression/levels/XpSystem.h"
 #include "online/analytics/GameAnalyticsCollector.h"
-#include "online/platform/PublisherSdk.h"
+#include "online/analytics/PayloadDataProvider.h"
+#include "online/analytics/QelboSDKEvent.h"
 #include "run/enemies/Enemy.h"
 #include "run/track/generation/TrackGenerator.h"
 
@@ -23,7 +24,6 @@ constexpr std::string_view firstPlayedDateKey = "QZFPDK";
 constexpr std::string_view sessionStartKey = "Player_SessionStartTime",
                            sessionDurationKey = "Player_SessionDurationTime";
 constexpr double heartbeatSeconds = 15;
-constexpr int mainMenuEvent = 133, sessionEvent = 126, taskFinishEvent = 138;
 
 // By the zones' ids.
 constexpr struct {
@@ -182,7 +182,7 @@ void PlayerStats::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     if (properties.DoesPropertyExist(sessionDurationKey))
         m_PlayerSessionDurationTime = properties.GetLong(sessionDurationKey);
     m_FirstPlayedDate = properties.TryGetDateTime(firstPlayedDateKey).value_or(TimeValidation::GetCurrentTimeUtc());
-    PublisherSdk::CreateEventData(m_FirstPlayedDate.UnixSeconds());
+    QelboSDKEvent::CreateEventData(m_FirstPlayedDate.UnixSeconds());
 }
 
 // Nothing is ever counted below 0, so such a value is damage.
@@ -219,7 +219,7 @@ void PlayerStats::LoadInstallation(const ActiveProperties& properties) {
         isNewPlayer ? TimeValidation::GetCurrentTimeUtc()
                     : properties.TryGetDateTime(PropertyStore_FirstInstallDate).value_or(DateTime::UnixEpoch());
     if (isNewPlayer) StoreDate(PropertyStore_FirstInstallDate, installed);
-    GameAnalyticsCollector::SetFirstInstallDate(installed.UnixMilliseconds());
+    PayloadDataProvider::Get().FirstInstallDate = installed.UnixMilliseconds();
     m_installDateReady = true;
     if (isNewPlayer) GameAnalyticsCollector::NewPlayerEvent();
 }
@@ -228,23 +228,22 @@ void PlayerStats::LoadInstallation(const ActiveProperties& properties) {
 
 void PlayerStats::UpdataQelboSDKEventData() {
     if (NotNull())
-        PublisherSdk::UpdateProfile(
-            {RingStorage::TotalBankedRings(), RingStorage::TotalStarRings(), XpSystem::GetCurrentLevel()});
+        QelboSDKEvent::UpdateProfile(RingStorage::TotalBankedRings(), RingStorage::TotalStarRings(),
+                                     XpSystem::GetCurrentLevel());
 }
 
 void PlayerStats::Event_MainMenuActive() {
     if (std::exchange(m_needsSave, false)) PropertyStore::SaveDelayed();
     if (!std::exchange(m_isFristSend, false)) return;
     UpdataQelboSDKEventData();
-    PublisherSdk::ReportValues(mainMenuEvent, {});
+    QelboSDKEvent::MainMenuReached();
     StartRoutine(ReportSession());
 }
 
 // A session cannot tell its own length, so the next one does.
 Routine PlayerStats::ReportSession() {
     if (m_PlayerSessionStartTime < m_PlayerSessionDurationTime)
-        PublisherSdk::ReportValues(
-            sessionEvent, {{"duration", std::to_string(m_PlayerSessionDurationTime - m_PlayerSessionStartTime)}});
+        QelboSDKEvent::LastSessionLasted(m_PlayerSessionDurationTime - m_PlayerSessionStartTime);
     m_PlayerSessionStartTime = DateTime::UtcNow().UnixSeconds();
     while (true) {
         m_PlayerSessionDurationTime = DateTime::UtcNow().UnixSeconds();
@@ -255,12 +254,7 @@ Routine PlayerStats::ReportSession() {
 void PlayerStats::EndTask(bool cancelled) {
     m_RunClick = m_Runing = false;
     if (GetStat(NumberOfRuns_Total) <= 1) return;
-    PublisherSdk::ReportValues(taskFinishEvent, {{"taskId", "0"},
-                                                 {"taskName", "FreeRun"},
-                                                 {"stepId", std::to_string(m_reviveCount)},
-                                                 {"timeUsed", std::to_string(GetCurrentRunTime())},
-                                                 {"status", cancelled ? "1" : "0"},
-                                                 {"taskType", std::to_string(GetStat(NumberOfRuns_Total))}});
+    QelboSDKEvent::TaskFinished(m_reviveCount, GetCurrentRunTime(), cancelled, GetStat(NumberOfRuns_Total));
 }
 
 void PlayerStats::CheckPendingGooglePlayReward() {

@@ -11,7 +11,7 @@
 #include "meta/store/StorePurchases.h"
 #include "meta/tutorial/TutorialSystem.h"
 #include "online/analytics/GameAnalyticsCollector.h"
-#include "online/platform/PublisherSdk.h"
+#include "online/analytics/QelboSDKEvent.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/hud/pages/revive/MenuReviveScreen.h"
 #include "run/hud/score/ScoreTracker.h"
@@ -30,8 +30,6 @@ using enum PlayerStats::LongStatNames;
 using enum PlayerStats::DistanceNames;
 using enum PlayerStats::DateNames;
 using Kind = TrackEntity::Kind;
-
-constexpr int taskStartEvent = 136;
 
 constexpr std::pair<std::string_view, PlayerStats::DistanceNames> characterDistances[] = {
     {"Zolt", DistanceAsZolt_Total},     {"Tallix", DistanceAsTallix_Total}, {"Tallix", DistanceAsTallix_Run},
@@ -201,10 +199,11 @@ void PlayerStats::Event_OnNewGameAboutToStart() {
     SetStat(StarRingsAtStart_Run, RingStorage::TotalStarRings());
 
     GameAnalyticsCollector::RunStartEvent();
-    if (GetStat(NumberOfRuns_Total) == 2) GameAnalyticsCollector::FtueEvent("Second run started", "310", "Second run");
-    if (GetStat(NumberOfRuns_Total) == 3) GameAnalyticsCollector::FtueEvent("Third run started", "510", "Third run");
-    if (IsPastTheTutorialRun())
-        PublisherSdk::ReportValues(taskStartEvent, {{"taskId", "0"}, {"taskName", "FreeRun"}, {"taskType", "1"}});
+    if (GetStat(NumberOfRuns_Total) == 2)
+        GameAnalyticsCollector::FtueEvent("Second run started", "310", "Second run", 0, /*useRaceID=*/true);
+    if (GetStat(NumberOfRuns_Total) == 3)
+        GameAnalyticsCollector::FtueEvent("Third run started", "510", "Third run", 0, /*useRaceID=*/true);
+    if (IsPastTheTutorialRun()) QelboSDKEvent::TaskStarted();
     m_RunClick = m_Runing = true;
 }
 

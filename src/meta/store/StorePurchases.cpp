@@ -19,9 +19,11 @@
 #include "meta/wallets/GemStorage.h"
 #include "online/adverts/AdvertHarnessOverlay.h"
 #include "online/adverts/BannerVisibilityManager.h"
+#include "online/adverts/QVAdvertisement.h"
 #include "online/adverts/RewardedVideoStatus.h"
 #include "online/analytics/AppsFlyerAnalyticsCollector.h"
 #include "online/analytics/GameAnalyticsCollector.h"
+#include "online/platform/identity/AppUrl.h"
 
 REGISTER_TYPE(StorePurchases);
 
@@ -186,8 +188,8 @@ Routine StorePurchases::StayBlocked() {
     for (; m_blockedTimer > 0; m_blockedTimer -= IndependantTimeDelta::Delta()) co_await NextFrame();
 }
 
-// This edition opens no other apps, so the entry's link into one is passed over.
 void StorePurchases::OpenStoreItemURL(const StoreEntry& entry) {
+    if (!entry.m_appLink.empty() && AppUrl::Open(entry.m_appLink)) return;
     if (const auto opened = Device::OpenAddress(entry.m_webLink); !opened) QVOutput::LogError("{}", opened.error());
 }
 
@@ -282,8 +284,9 @@ void StorePurchases::Event_CancelRequiredPurchase(std::string reason) {
 }
 
 void StorePurchases::PayWithLink(StoreEntry& entry, const std::string& reason) {
+    const Price price(entry);
     FinaliseStoreEntryPurchase(entry, 0, Charge::Nothing, reason, /*allowUnlockDialog=*/true);
-    PurchaseComplete(entry, Result::Success, reason);
+    PurchaseComplete(entry, Result::Success, reason, /*failure=*/{}, price);
     RequestReward(StoreContent::DefaultRingOffer, entry.m_awards.m_playerRings, entry.m_rewardReason, ShowDialog::Yes,
                   reason);
     BlockFuturePurchases();
@@ -292,7 +295,7 @@ void StorePurchases::PayWithLink(StoreEntry& entry, const std::string& reason) {
 
 void StorePurchases::PayWithVideo(StoreEntry& entry, const std::string& reason) {
     m_rewardedVideoPurchase = &entry;
-    if (!QVAdvertisement::IsRewardedVideoAvailable()) {
+    if (!QVAdvertisement::Instance().IsRewardedVideoAvailable()) {
         PurchaseComplete(entry, Result::Fail, reason);
         DialogContent_GeneralInfo::Display(Notice::VideoAdsNotAvailable);
         return;
@@ -318,25 +321,29 @@ void StorePurchases::FailRewardedVideo() { PurchaseComplete(*m_rewardedVideoPurc
 
 // The end of a purchase
 
+StorePurchases::Price::Price(const StoreEntry& entry)
+    : currency(NameOf(StoreUtils::GetItemPaymentMethod(entry))), amount(StoreUtils::GetItemCost(entry)) {}
+
 void StorePurchases::Sell(StoreEntry& entry, Charge charge, const std::string& reason) {
+    const Price price(entry);
     FinaliseStoreEntryPurchase(entry, 1, charge, reason, /*allowUnlockDialog=*/true);
-    PurchaseComplete(entry, Result::Success, reason);
+    PurchaseComplete(entry, Result::Success, reason, /*failure=*/{}, price);
 }
 
 void StorePurchases::PurchaseComplete(const StoreEntry& entry, Result result, std::string reason,
-                                      std::string_view failure) {
+                                      std::string_view failure, std::optional<Price> paid) {
     const bool onTheWay = m_internalPurchase, wasPack = &entry == m_internalPurchase;
-    const std::string_view payment = NameOf(StoreUtils::GetItemPaymentMethod(entry));
+    const Price price = paid ? *paid : Price(entry);
     StoreEntry* const pending = m_pendingPurchase;
 
-    if (result == Result::Fail) GameAnalyticsCollector::PurchaseFailedEvent(entry, payment, failure, onTheWay);
+    if (result == Result::Fail) GameAnalyticsCollector::PurchaseFailedEvent(entry, price.currency, failure, onTheWay);
     else PropertyStore::SaveDelayed();
     if (result == Result::Success) {
         // With the pack in his wallet he buys what he came for, and that purchase ends in this one's place.
         const bool goesOn = wasPack && pending;
         if (goesOn) StartPurchase(*pending, LowCurrencyResponse::Fail, reason);
         if (!wasPack) Audio::PlayClip(m_purchaseCompleteAudio, /*loop=*/false);
-        GameAnalyticsCollector::PurchaseCompleteEvent(entry, payment, onTheWay);
+        GameAnalyticsCollector::PurchaseCompleteEvent(entry, price.currency, price.amount, onTheWay);
         if (goesOn) return;
     }
 

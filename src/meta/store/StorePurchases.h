@@ -59,6 +59,12 @@ protected:
 
 private:
     enum class Charge { Nothing, CardsOnly, Everything };
+    // Noted before the goods are given, which may change it.
+    struct Price {
+        explicit Price(const StoreEntry& entry);
+        std::string_view currency;
+        int amount;
+    };
 
     Routine StayBlocked();
 
@@ -76,8 +82,8 @@ private:
 
     // The end of a purchase
     void Sell(StoreEntry& entry, Charge charge, const std::string& reason);
-    void PurchaseComplete(const StoreEntry& entry, Result result, std::string reason,
-                          std::string_view failure = "NULL");
+    void PurchaseComplete(const StoreEntry& entry, Result result, std::string reason, std::string_view failure = "NULL",
+                          std::optional<Price> paid = {});
     void ClearPending();
 
     // The goods

@@ -140,7 +140,8 @@ void TutorialSystem::Event_OnGameDataSaveRequest() {
 void TutorialSystem::ReportStep(int index) const {
     if (index < 0 || index >= std::ssize(funnelSteps)) return;
     const auto& [step, code, attributionOnly] = funnelSteps[index];
-    if (!attributionOnly) GameAnalyticsCollector::FtueEvent(step, code, "First run", int(m_deceleration * 100));
+    if (!attributionOnly)
+        GameAnalyticsCollector::FtueEvent(step, code, "First run", int(m_deceleration * 100), /*useRaceID=*/true);
     AppsFlyerAnalyticsCollector::AfTutorialCompletionEvent(step, code);
 }
 

@@ -8,7 +8,7 @@
 #include "meta/stats/PlayerStats.h"
 #include "meta/stats/StatListener.h"
 #include "online/analytics/GameAnalyticsCollector.h"
-#include "online/platform/PublisherSdk.h"
+#include "online/analytics/QelboSDKEvent.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/powerups/PowerUpsInventory.h"
@@ -21,7 +21,6 @@ REGISTER_TYPE(RingStorage);
 namespace {
 
 constexpr std::string_view collectedInRun = "CollectedInRun";
-constexpr int currencyEventID = 146;
 
 void ChangeWallet(int& wallet, ResourceName resource, int modifier, std::string_view reason, std::string_view storeID,
                   bool sendAnalytics) {
@@ -37,7 +36,7 @@ void ChangeWallet(int& wallet, ResourceName resource, int modifier, std::string_
 
 void TellPublisher(std::string_view reason) {
     PlayerStats::UpdataQelboSDKEventData();
-    PublisherSdk::ReportEvent(currencyEventID, reason);
+    QelboSDKEvent::CurrencyAwarded(reason);
 }
 
 }

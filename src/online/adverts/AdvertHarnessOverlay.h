@@ -1,20 +1,23 @@
 #pragma once
 #include "app/stacks/OverlayRoot.h"
-#include "online/adverts/QVAdvertisement.h"
+#include "online/adverts/AdTypes.h"
 
-// Covers the game while an advert runs. Every activation ends in exactly one callback. Lives in the interface scene.
-// Stand-in: there are no interstitials. In place of a video it shows a card on which the player says whether he has
-// watched it; without a window, or if ServiceSettings hold an answer, that comes in the next frame.
+class QVButton;
+
+// Covers the game while it waits for an advert, and lets the player go on if none has come after five seconds. Every
+// activation ends in exactly one callback. Lives in the interface scene.
 class AdvertHarnessOverlay : public OverlayRoot {
 public:
     using Ending = std::function<void()>;
+    static constexpr double AdWaitTimeoutSeconds = 5;
 
-    static void ActivateInterstitial(InterstitialType, const Ending& onEnd) { onEnd(); }
-    // Fails inside the call if no video is ready, or another one is running.
+    // With the publisher's interstitials the game goes on at once, beneath them. There need be no callback.
+    static void ActivateInterstitial(InterstitialType type, Ending onEnd = {});
+    // Fails inside the call if no video is ready, or another advert is being waited for.
     static void ActivateRewardedVideo(Ending onSuccess, Ending onFailure);
 
-    void Action_Continue() { EndVideo(/*watched=*/true); }
-    void Action_Abort() { EndVideo(/*watched=*/false); }
+    // A video that never came counts as watched.
+    void Action_Continue();
     bool OnBackButton() override;
 
 protected:
@@ -23,16 +26,30 @@ protected:
     void RemoveBackButtonListener() override;
 
 private:
-    struct Video {
-        Ending onSuccess, onFailure;
-    };
-
-    void StartVideo(Video video);
+    Routine ListenToAdverts();
+    void StartInterstitial(InterstitialType type);
+    void Activate(AdFormatType format);
+    void Deactivate();
+    void SetVisuals(bool timedOut);
+    Routine TimeOut();
+    void EndInterstitial();
     void EndVideo(bool watched);
+
+    void OnAdShown(AdProviderType, AdFormatType format);
+    void OnAdHidden(AdProviderType, AdFormatType format);
+    void OnReceivedReward(AdProviderType, bool isSuccess) { EndVideo(isSuccess); }
+    void OnPublisherInterstitialClosed(bool, std::string_view) { EndInterstitial(); }
 
     static inline Ref<AdvertHarnessOverlay> s_instance;
 
-    std::optional<Video> m_video;
+    // Authored
+    Ref<Object> m_spinner, m_rewardedAdvertTimeoutDescription, m_interstitialAdvertTimeoutDescription;
+    Ref<QVButton> m_dismissButton;
 
-    DESCRIBE(AdvertHarnessOverlay, OverlayRoot, Action_Continue, Action_Abort)
+    std::optional<AdFormatType> m_adFormatType; // while it is active
+    Ending m_interstitialCallback, m_successRewardedVideoCallback, m_failRewardedVideoCallback;
+    Ref<Running> m_timeOut;
+
+    DESCRIBE(AdvertHarnessOverlay, OverlayRoot, m_spinner, m_rewardedAdvertTimeoutDescription,
+             m_interstitialAdvertTimeoutDescription, m_dismissButton, Action_Continue)
 };

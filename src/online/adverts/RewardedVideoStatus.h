@@ -1,13 +1,36 @@
 #pragma once
 #include "core/systems/ISystem.h"
-#include "online/adverts/QVAdvertisement.h"
+#include "engine/text/Date.h"
 
-// Limits how many rewarded videos the player may watch. A system of the application.
-// Stand-in: nothing is counted, and there is no limit.
+class ActiveProperties;
+class GameData;
+enum class GameDataTypes : int;
+
+// Limits how many rewarded videos the player may watch until midnight UTC, as the tuning says. A system of the
+// application.
 class RewardedVideoStatus : public PlainSystem {
 public:
-    static bool RewardedVideoWatchAllowed(bool checkAdvertisement) {
-        return !checkAdvertisement || QVAdvertisement::IsRewardedVideoAvailable();
-    }
-    static void NotifyVideoWatched() {}
+    static constexpr std::string_view PropertyStoreSessionResetTime = "RVStatus_ResetTime",
+                                      PropertyStoreVideoWatchCount = "RVStatus_WatchCount";
+
+    RewardedVideoStatus();
+
+    // With `checkAdvertisement` a video must also be ready.
+    static bool RewardedVideoWatchAllowed(bool checkAdvertisement);
+    static void NotifyVideoWatched();
+
+private:
+    void Initialise();
+    void Shutdown();
+    bool IsBelowLimit() const;
+    bool CheckSessionEnd() const;
+    void ResetSession();
+
+    void Event_OnGameDataLoaded(const ActiveProperties& save);
+    void Event_OnGameDataSaveRequest();
+    void Event_GameDataUpdated(const GameData& gameData, GameDataTypes typeUpdated);
+
+    int m_maxVideosPerSession = -1; // negative: no limit
+    int m_videosWatched = 0;
+    DateTime m_sessionResetTime;
 };

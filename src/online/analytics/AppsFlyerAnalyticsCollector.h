@@ -1,24 +1,35 @@
 #pragma once
-
 #include <string_view>
 
 #include "common/PaymentMethod.h"
 
 struct StoreEntry;
 
-// Builds the events that tell where players came from.
-// Stand-in: nothing is sent.
+// The few reports from which the AttributionSdk learns what players are worth, wherever they came from. Each is handed
+// over at once; nothing is queued or stored. None of them throws: a failure is logged and costs that report.
 class AppsFlyerAnalyticsCollector {
 public:
+    using Text = std::string_view;
+
     ENUMERATION(AdPosition, MainMenu, WheelOfFortune, DailyReward, Revive, GameOver, MapPreRun, MapPostRun, Tickets,
                 FreeRings, Store, CharacterUpgrades)
 
+    // These two wait until the player's age and id are known.
+    static void AfLoginEvent();
+    static void ZqPlayerStateEvent();
+    static void AfCompleteRegistrationEvent(Text platform);
+    static void ZqSessionEndEvent(int totalSeconds);
+
+    static void AfTutorialCompletionEvent(Text step, Text order);
+    static void ZqPveRunEndEvent(Text runStatus); // "completed", "cancelled" or "retry"
+    static void AfAchievementUnlockedEvent(Text achievementID, Text rewards);
+    static void AfLevelAchievedEvent(Text level, int percentage);
+    static void ZqDailySpinEvent(const StoreEntry& prize, int quantity, int cost);
+    static void AfSpentCreditsEvent(const StoreEntry& entry, PaymentMethod paymentMethod);
+
     // Where the player is, for the next adverts.
-    static void SetAdPosition(AdPosition) {}
-    static void AfTutorialCompletionEvent(std::string_view /*step*/, std::string_view /*code*/) {}
-    static void AfAchievementUnlockedEvent(std::string_view /*achievement*/, std::string_view /*rewards*/) {}
-    static void AfLevelAchievedEvent(std::string_view /*level*/, int /*percent*/) {}
-    static void ZqDailySpinEvent(std::string_view /*prize*/, int /*quantity*/, int /*cost*/) {}
-    static void AfSpentCreditsEvent(const StoreEntry&, PaymentMethod) {}
-    static void ZqPveRunEndEvent(std::string_view /*endState*/) {}
+    static void SetAdPosition(AdPosition position);
+    // The names are in lower case.
+    static void AdStartedEvent(Text providerName, Text adTypeName);
+    static void AdEndEvent(Text providerName, Text adTypeName, Text success);
 };

@@ -1,91 +1,105 @@
 #pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+
 #include "common/messages/Enumerations.h"
-#include "online/platform/ServiceCalls.h"
 
 struct StoreEntry;
-
 enum class AdFormatType : int;
+namespace engine {
+class DateTime;
+}
 
-// Builds the game's analytics events.
-// Stand-in: steps of the first-time funnel are recorded, each time anew; nothing is sent.
+// Where the game reports what happens, one operation for each analytics event. The caller gives what only he knows; the
+// rest is read from the game, as the EventTable says. None of them throws: a failure is logged and costs that event.
 class GameAnalyticsCollector {
 public:
-    // A resource-given event, or for a loss a resource-used one.
-    static void ResourceChanged(ResourceName resource, std::string_view type, std::string_view reason,
-                                std::string_view storeID, int total, int change) {
-        ServiceCalls::Record({change > 0 ? "ResourceGivenEvent" : "ResourceUsedEvent",
-                              {{"resource", ToText(resource)},
-                               {"type", std::string(type)},
-                               {"reason", std::string(reason)},
-                               {"storeID", std::string(storeID)},
-                               {"total", std::to_string(total)},
-                               {"quantity", std::to_string(std::abs(std::int64_t(change)))}}});
-    }
-    static void ResourceGivenEvent(ResourceName resource, std::string_view type, std::string_view reason,
-                                   std::string_view storeID, int total, int quantity,
-                                   std::string_view /*cardRarity*/ = {}, std::string_view /*cardName*/ = {}) {
-        ResourceChanged(resource, type, reason, storeID, total, quantity);
-    }
-    static void PurchaseCompleteEvent(const StoreEntry&, std::string_view /*currency*/, bool /*withPack*/) {}
-    static void PurchaseFailedEvent(const StoreEntry&, std::string_view /*currency*/, std::string_view /*failure*/,
-                                    bool /*withPack*/) {}
-    static void NewMissionEvent(std::string_view /*mission*/, std::string_view /*set*/, std::string_view /*list*/,
-                                int /*index*/) {}
-    static void MissionCompleteEvent(std::string_view /*mission*/, std::string_view /*set*/, std::string_view /*list*/,
-                                     int /*index*/, bool /*skipped*/) {}
-    static void MissionCollectEvent(std::string_view /*mission*/, std::string_view /*set*/, std::string_view /*list*/,
-                                    int /*index*/, int /*xpGain*/, std::string_view /*resource*/, int /*quantity*/,
-                                    std::string_view /*secondResource*/, int /*secondQuantity*/) {}
-    static void CalendarCollectEvent(std::string_view /*prize*/, int /*day*/) {}
-    static void WheelSpinEvent(std::string_view /*prize*/, int /*price*/, std::string_view /*currency*/) {}
-    static void BundleReceivedEvent(std::string_view /*bundleID*/, std::string_view /*reason*/) {}
-    static void LowFrequencyButtonPressedEvent(std::string_view /*name*/, bool /*accepted*/) {}
-    // The same for cards, which also tell their rarity and whose they are.
-    static void CardsChanged(std::string_view reason, int total, int change, std::string rarity, std::string name) {
-        ServiceCalls::Record({change > 0 ? "ResourceGivenEvent" : "ResourceUsedEvent",
-                              {{"resource", ToText(ResourceName::Card)},
-                               {"type", "Cards"},
-                               {"reason", std::string(reason)},
-                               {"total", std::to_string(total)},
-                               {"quantity", std::to_string(std::abs(change))},
-                               {"rarity", std::move(rarity)},
-                               {"name", std::move(name)}}});
-    }
-    static void UnlockCharacterEvent(std::string_view /*characterID*/, std::string_view /*reason*/) {}
-    static void CharacterSelectedEvent(std::string_view /*screen*/, std::string_view /*characterID*/) {}
-    static void MainMenuCharacterImpressionEvent(std::string_view /*characterID*/) {}
-    static void UpgradeCharacterEvent(std::string_view /*characterID*/, std::string_view /*currency*/,
-                                      std::string_view /*type*/, int /*price*/, int /*level*/, int /*experience*/,
-                                      int /*cardPrice*/, int /*starRings*/, int /*gems*/) {}
-    static void AnimalCollectedEvents() {}
-    static void BuilderPinCompletedEvent(std::string_view /*pinID*/, TrackZone /*zone*/) {}
-    static void SendGrizmekDefeatedEvents() {}
-    static void SetFirstInstallDate(std::int64_t /*unixMilliseconds*/) {}
-    static void NewPlayerEvent() {}
-    static void UpdateEvent(std::string_view /*oldVersion*/) {}
-    static void RunStartEvent() {}
-    static void RunHeadStartEvent() {}
-    static void RunReviveScreenEvent(bool /*adButtonShown*/, std::string_view /*reviveType*/, int /*cost*/) {}
-    static void RunEndEvent() {}
-    static void PowerUpCollectedEvent(std::string_view /*type*/) {}
-    static void RunBossEvent(std::string_view /*bossStep*/) {}
-    static void DailyCollectiblePickedUpEvent(std::string_view /*eventID*/, std::string_view /*collectibleName*/) {}
-    static void DailyCollectibleCompleteEvent(int /*rewardScheduleEntry*/, std::string_view /*storeID*/,
-                                              std::string_view /*eventID*/, std::string_view /*eventName*/,
-                                              int /*lifetimeCompleted*/, int /*eventCompleted*/, int /*timesRewarded*/,
-                                              std::string_view /*reason*/) {}
-    static void RunSpringEvent(std::string_view /*springType*/, std::string_view /*destination*/) {}
-    static void ButtonPressedEvent(std::string_view /*name*/, bool /*accepted*/) {}
-    static void AdOpportunityEvent(AdFormatType, std::string_view /*rewardType*/, std::string_view /*reward*/) {}
-    static void AdWatchedEvent(std::string_view /*provider*/, AdFormatType, std::string_view /*rewardType*/,
-                               std::string_view /*reward*/) {}
-    static void NewsfeedOpenEvent(std::string_view /*firstArticle*/, int /*articles*/, bool /*alerted*/,
-                                  bool /*announced*/, std::string_view /*announcementID*/) {}
-    static void FtueEvent(std::string step, std::string code, std::string phase, int slowdownPercent = 0) {
-        ServiceCalls::Record({"FtueEvent",
-                              {{"step", std::move(step)},
-                               {"code", std::move(code)},
-                               {"phase", std::move(phase)},
-                               {"slowdown", std::to_string(slowdownPercent)}}});
-    }
+    using Text = std::string_view;
+
+    // A run
+    static void RunStartEvent();
+    static void RunHeadStartEvent();
+    static void PowerUpCollectedEvent(Text powerUpTypeName);
+    static void RunSpringEvent(Text springType, Text newZone); // goes when his gestures have been counted
+    static void RunBossEvent(Text bossStep);
+    static void RunDeathEvent(Text reason);
+    static void RunReviveScreenEvent(bool isAdButtonShown, Text reviveTypeUsed, int reviveCost);
+    static void RunEndEvent();
+    static void AnimalCollectedEvents(); // one for each kind that this run has freed
+    static void AnimalCollectedEvent(Text animalName, int count, int total);
+    static void SendGrizmekDefeatedEvents(); // one for each kind that this run has beaten
+    static void GrizmekDefeatedEvent(Text enemyName, int count);
+
+    // The economy. Cards also tell their rarity and whose they are.
+    static void ResourceGivenEvent(ResourceName resource, Text resourceType, Text reason, Text storeId,
+                                   int totalQuantity, int quantity, Text cardRarity = {}, Text cardName = {});
+    static void ResourceUsedEvent(ResourceName resource, Text resourceType, Text reason, Text storeId,
+                                  int totalQuantity, int quantity, Text cardRarity = {}, Text cardName = {});
+    // The first of the two for a gain, the second for a loss.
+    static void ResourceChanged(ResourceName resource, Text resourceType, Text reason, Text storeId, int totalQuantity,
+                                int change, Text cardRarity = {}, Text cardName = {});
+    // With the price from before the goods were given: an upgrade has the next one by now.
+    static void PurchaseCompleteEvent(const StoreEntry& storeEntry, Text currency, int price, bool internalPurchase);
+    static void PurchaseFailedEvent(const StoreEntry& storeEntry, Text currency, Text reason, bool internalPurchase);
+    static void BundleReceivedEvent(Text id, Text reason);
+    static void WheelSpinEvent(const StoreEntry& prizeEntry, int cost, Text currency);
+    static void CalendarCollectEvent(Text prize, int day);
+
+    // Progress
+    static void NewMissionEvent(Text missionID, Text missionSet, Text missionList, int missionIndex);
+    static void MissionCompleteEvent(Text missionID, Text missionSet, Text missionList, int missionIndex, bool skipped);
+    static void MissionCollectEvent(Text missionID, Text missionSet, Text missionList, int missionIndex, int xpGain,
+                                    Text resource, int quantity, Text secondResource, int secondQuantity);
+    static void UpgradeCharacterEvent(Text characterID, Text currency, Text upgradeType, int currencyPrice,
+                                      int upgradeLevel, int xpAwarded, int cardPrice, int korvexGain, int gemGain);
+    static void UnlockCharacterEvent(Text characterID, Text reason);
+    static void CharacterSelectedEvent(Text screenID, Text characterID);
+    static void MainMenuCharacterImpressionEvent(Text characterID);
+    static void BuilderPinCompletedEvent(Text builderPinID, TrackZone zone);
+    static void DailyCollectibleCompleteEvent(int rewardScheduleEntry, Text storeID, Text eventID, Text eventName,
+                                              int lifetimeCollectiblesCompleted, int eventCollectiblesCompleted,
+                                              int timesRewarded, Text reason);
+    static void DailyCollectiblePickedUpEvent(Text eventID, Text collectibleName);
+    static void NewPlayerEvent();
+    static void UpdateEvent(Text oldVersion);
+
+    // The game server. Its enumerations are given by name.
+    static void VriskServerLoginEvent(Text socialTarget, Text connectionError, bool differentAccountToLocal);
+    static void VriskServerGatekeeperConnection(Text connectionError, Text gameServerURL);
+    static void VriskServerErrorEvent(Text status, Text error = {}, Text severity = {});
+
+    // Live events
+    static void NewEventEvent(Text eventID, int eventDuration);
+    static void VriskServerEventEntered(Text eventName, Text eventID, std::int64_t startDate); // ms since the year 1
+    static void VriskServerEventEffectComplete(Text eventName, Text eventID, Text effectName, Text effectID);
+    static void VriskServerEventComplete(Text eventName, Text eventID);
+    static void VriskServerEventEffectProgressRace(double goal, double progress, int step, double total, Text eventName,
+                                                   Text eventID, Text effectName, Text effectID);
+    static void ServerInterstitialShownEvent(Text interstitialName);
+
+    // Screens and adverts
+    static void ButtonPressedEvent(Text name, bool enabled);
+    static void LowFrequencyButtonPressedEvent(Text name, bool enabled);
+    static void AdOpportunityEvent(AdFormatType adFormatType, Text rewardedType, Text reward);
+    static void AdWatchedEvent(Text adProvider, AdFormatType adFormatType, Text rewardedType, Text reward);
+    static void AdFailedEvent(Text adProvider, AdFormatType adFormatType, Text rewardedType, Text reward,
+                              Text errorCode, Text errorMessage);
+    static void NewsfeedOpenEvent(Text firstArticlePayload, int numArticles, bool alert, bool announcementShown,
+                                  Text announcementPayload);
+
+    // A step of a new player's way. Each code is sent once in his life.
+    static void FtueEvent(Text step, Text code, Text phase, int slowdownPercent = 0, bool useRaceID = false);
+
+    // The session
+    static void NewAgeGateDataEvent(Text dialogOption, int numberOfTimesDialogDisplayed);
+    static void NotificationSentEvent(int priority, Text name, const engine::DateTime& scheduledTime, Text group,
+                                      Text type);
+    static void PlayerLoginEvent();
+    static void SessionEndedEvent(int totalSeconds);
+    static void LoadingTimeEvent(Text type, int time);
+
+    // The open overlays, joined with ", ". It holds until the next call.
+    static Text GetOverlays();
+    static Text GetAdFormatTypeForAnalytics(AdFormatType adFormatType);
 };

@@ -1,16 +1,50 @@
 #pragma once
+#include "online/consent/ConsentManagementPlatform.h"
+#include "online/consent/LegalModule.h"
 
-#include "core/Engine.h"
-#include "online/platform/ServiceSettings.h"
-
-// Keeps what the player has consented to, and the addresses of the legal documents. The VriskLegalPlugin owns it.
-// Stand-in: there is no consent to withdraw, and the documents are those of the publisher's site.
-class ComplianceManager {
+// The game's access flow: that of the LegalModule, in which the device's consent platform may decide about
+// personalised adverts. The VriskLegalPlugin owns it.
+class ComplianceManager : public LegalModule {
 public:
-    ENUMERATION(LegalDocument, PrivacyPolicy)
+    using ComplianceFlowState = LegalFlowState;
+    using ConsentType = ConsentManagementPlatform::ConsentType;
+    using DebugCMPLocation = ConsentManagementPlatform::DebugCMPLocation;
+    FLAG_ENUMERATION(RequestAccessOptions, None = 0, RejectionAllowed = 1, RequireReconsent = 2)
 
-    void OptOutAds() {}
-    void RetrieveLegalDocumentURL(LegalDocument, Callback<void(bool, const std::string&)> answer) {
-        answer(true, ServiceSettings::documentsPage() + "privacy_policy");
-    }
+    static constexpr std::string_view NativeCallbackObjectName = "ComplianceCallback";
+
+    struct InitialisationData : LegalModule::InitialisationData {
+        bool m_useNativeCMP = false;
+    };
+
+    static std::unique_ptr<ComplianceManager> CreateAndInitialiseWithConfig(std::string_view appVersion,
+                                                                            Output onOutput = {});
+    static std::unique_ptr<ComplianceManager> CreateAndInitialise(const InitialisationData& data, Output onOutput = {});
+    void Dispose() override;
+
+    void RegisterPlugin(ICompliancePlugin& plugin) { LegalModule::RegisterPlugin(plugin); }
+    using LegalModule::RequestAccess;
+    void RequestAccess(RequestAccessData& data, RequestAccessOptions options);
+    void SetComplianceFlowState(ComplianceFlowState flowState) { SetLegalFlowState(flowState); }
+    bool AgeGateIsValid(const RequestAccessData& data) const;
+
+    // The consent platform
+    bool IsConsentManagementPlatformInUse() const;
+    bool HasSpecificVendorConsent(std::string_view vendorID) const; // true where no platform is in use
+    bool HasConsentForBehaviouralAdsFromConsentManagementPlatform() const;
+    void DebugResetConsentManagementPlatform();
+    void DebugSetConsentManagementPlatformLocation(DebugCMPLocation debugLocation);
+
+private:
+    ComplianceManager(const Kind& kind, const InitialisationData& data, Output onOutput)
+        : LegalModule(kind, data, onOutput) {}
+
+    void TrySetupConsentManagementPlatform();
+    Routine RunStep() override;
+    void OnAgeTold() override;
+    Routine CheckForConsentManagementPlatformRequest();
+    RoutineOf<bool> AskConsentManagementPlatform(bool underAge); // false after an error
+
+    Ref<ConsentManagementPlatform> m_consentManagementPlatform; // none unless the configuration wants it
+    Ref<ConsentManagementPlatformListener> m_consentManagementPlatformListener;
 };

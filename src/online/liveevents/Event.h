@@ -1,36 +1,85 @@
 #pragma once
-#include "common/messages/Enumerations.h"
 #include "engine/text/Date.h"
 #include "online/liveevents/EventEffect.h"
 
-// A live event and what it does to the game. It raises "EventAction" with itself and one of the EventActions. The
-// EventManager owns it.
-// Stand-in: whoever makes one fills it and sets its status; it follows no clock, has no bundle and is not saved.
+namespace ZoltVrisk::Server {
+
+class EventMessage;
+struct EventSerialisation;
+
+// A live event: it loads its bundle, makes its effects, and steps from Scheduled to Closed by the trusted clock, as far
+// as they let it. It raises "EventAction" with itself and one of the EventActions. The EventManager owns it.
 class Event : public Tracked {
 public:
-    ENUMERATION(EventActions, Initialised, Destroyed, ChangedStatus)
+    using EventActions = Server::EventActions;
+    using Message = std::shared_ptr<const EventMessage>;
+    using Effects = std::vector<std::unique_ptr<EventEffect>>;
 
-    explicit Event(std::string uniqueId, std::string eventId = {})
-        : m_uniqueId(std::move(uniqueId)), m_eventId(std::move(eventId)) {}
+    Event();
+    ~Event() override;
 
-    const std::string& UniqueId() const { return m_uniqueId; }
-    const std::string& EventId() const { return m_eventId; }
+    const std::string& UniqueId() const;
+    const std::string& EventId() const;
     EventStatus Status() const { return m_status; }
-    void SetStatus(EventStatus status);
-    DateTime StartUtc() const { return m_startUtc; }
-    DateTime EndUtc() const { return m_endUtc; }
-    void SetDates(DateTime startUtc, DateTime endUtc) { m_startUtc = startUtc, m_endUtc = endUtc; }
+    DateTime StartUtc() const;
+    DateTime EndUtc() const; // the last moment for an event without an end
+    bool IsPastItsEnd() const;
+    // Its bundle and all its effects are ready. Until then it stands still, and the game does not see it.
+    bool Initialised() const { return m_initialised; }
+    DateTime NextSyncTime() const { return m_nextSyncTime; }
+    std::string_view AssetBundleIdentifier() const;
+    bool AssetBundleIsLoaded() const { return m_isLoaded; }
+    const Effects& GetAllEffects() const { return m_effects; }
 
-    template <class Effect> Effect& AddEffect() {
-        auto effect = std::make_unique<Effect>();
-        effect->m_parentEvent = this;
-        return static_cast<Effect&>(*m_effects.emplace_back(std::move(effect)));
-    }
-    const std::vector<std::unique_ptr<EventEffect>>& GetAllEffects() const { return m_effects; }
+    // For the manager. An event whose initialisation answers false is not kept.
+    bool Initialise(Message networkEvent);
+    // From its saved text, with the message of the login if that lists it, or else with the cached bytes.
+    bool Initialise(std::string json, std::string_view encodedNetworkData, Message updatedNetworkData);
+    void UpdateEvent(Message networkEvent);
+    void Terminate(); // the server no longer lists it
+    void Update();
+    void Destroy();
+    const std::string& SerialiseEvent();
+    const std::string& GetNetworkMessageBuffer() const;
+
+    // The steps of its start, by which a test also makes one by hand.
+    void SetStatus(EventStatus status);
+    void CompleteSetup(Effects effects);
+    void ToggleInitialised(bool initialised);
 
 private:
-    std::string m_uniqueId, m_eventId;
-    EventStatus m_status = EventStatus::Ongoing;
-    DateTime m_startUtc = DateTime::UnixEpoch(), m_endUtc = DateTime::Max();
-    std::vector<std::unique_ptr<EventEffect>> m_effects;
+    bool RestoreStatus(const EventSerialisation& saved, bool isListed);
+    void Begin();
+    void RegisterEventDispatcher();
+    Routine LoadEffects();
+    Routine ApplyNetworkUpdate(Message networkEvent);
+    void UpdateIsInitialised();
+
+    bool IsSyncDue() const;
+    void SyncEvent();
+    void SyncEventStatus();
+    bool MayStepTo(EventStatus next) const;
+    bool IsEventStatusAllowedToActivate(EventStatus status) const;
+    void ScheduleNextSync();
+
+    void GenerateEventAction(EventActions action);
+    template <class Step> void ProcessAllChildEffects(const Step& step);
+    void Event_EventEffectAction(EventEffect& sender, EventEffect::EffectActions action);
+    void Event_TrustedTimeChanged();
+
+    Message m_message;
+    EventBundleHold m_bundle;
+    Effects m_effects;
+    Ref<Running> m_loadAssetBundleData, m_networkEventUpdate;
+    bool m_isLoaded = false, m_hasHadEffects = false, m_initialised = false;
+
+    EventStatus m_status = EventStatus::Closed;
+    DateTime m_lastStatusChangeUtc, m_nextSyncTime = DateTime::UnixEpoch();
+    bool m_syncRequested = false, m_hasUnsavedChange = false;
+
+    // As it was last read or written.
+    std::unique_ptr<EventSerialisation> m_saved;
+    std::string m_savedJson;
 };
+
+}

@@ -1,15 +1,20 @@
 #include "online/liveevents/EventBehaviours.h"
-#include "common/localisation/StringTable.h"
 #include "online/liveevents/Event.h"
 
-const Event& IEventBannerProvider::Parent() const { return *dynamic_cast<const EventEffect&>(*this).ParentEvent(); }
+namespace {
 
-std::string IEventBannerProvider::GetTextTitle() const {
-    return StringTable::GetString(Parent().EventId() + "_EVENT_TITLE");
+template <class Behaviour> const Event& ParentOf(const Behaviour& behaviour) {
+    return *dynamic_cast<const EventEffect&>(behaviour).ParentEvent();
 }
 
-const std::string& IEventBannerProvider::GetParentEventUniqueID() const { return Parent().UniqueId(); }
-const std::string& IEventBannerProvider::GetParentEventID() const { return Parent().EventId(); }
-EventStatus IEventBannerProvider::GetParentEventStatus() const { return Parent().Status(); }
-DateTime IEventBannerProvider::GetParentEventStartTimeUTC() const { return Parent().StartUtc(); }
-DateTime IEventBannerProvider::GetParentEventEndTimeUTC() const { return Parent().EndUtc(); }
+}
+
+const std::string& IEventBannerProvider::GetParentEventUniqueID() const { return ParentOf(*this).UniqueId(); }
+const std::string& IEventBannerProvider::GetParentEventID() const { return ParentOf(*this).EventId(); }
+EventStatus IEventBannerProvider::GetParentEventStatus() const { return ParentOf(*this).Status(); }
+DateTime IEventBannerProvider::GetParentEventStartTimeUTC() const { return ParentOf(*this).StartUtc(); }
+DateTime IEventBannerProvider::GetParentEventEndTimeUTC() const { return ParentOf(*this).EndUtc(); }
+
+std::string IEventEffectNewsfeedArticle::ArticleAnalyticsName() const {
+    return ToText(ParentOf(*this).StartUtc(), DateForms::yearFirst) + " " + ParentOf(*this).EventId();
+}

@@ -1,23 +1,47 @@
 #pragma once
 #include "app/stacks/MenuEnums.h"
 #include "core/systems/ISystem.h"
+#include "online/liveevents/EventEffect.h"
 #include <any>
 
-// Queues announcements between pages. A system of the application.
-// Stand-in: live events bring none; there are only the dialogs that the game asks for itself, and all of them show.
+namespace ZoltVrisk::Server {
+class EventEffectInterstitial;
+}
+
+// Shows the dialogs that wait for a page when the player arrives there: those that the game has asked for and those of
+// live events, one at a time and the highest priority first. A system of the application.
 class InterstitialManager : public PlainSystem {
 public:
+    InterstitialManager();
+
     // The dialog waits until that page has been shown, which may be in this very arrival.
     void RequestLocalInterstitial(std::string_view dialogID, const std::any& parameters, MenuEnums location,
                                   int priority);
+    // What the last page has not shown yet waits for its next visit.
     void ShowAllInterstitials(MenuEnums page);
 
 private:
-    struct Request {
+    struct InterstitialLocal : Tracked {
         std::string dialogID;
         std::any parameters;
-        MenuEnums location;
+        MenuEnums menuLocation{};
+        int priority = 0;
+    };
+    // One of the two, or neither once it has gone.
+    struct Interstitial {
+        int priority;
+        Ref<InterstitialLocal> local;
+        Ref<ZoltVrisk::Server::EventEffectInterstitial> effect;
     };
 
-    std::multimap<int, Request, std::greater<>> m_requests; // by priority
+    void Initialise();
+    void Shutdown();
+    std::vector<Interstitial> PopulateActiveInterstitials(MenuEnums page) const;
+    Routine ShowInTurn(std::vector<Interstitial> queue, MenuEnums page);
+    void Show(const Interstitial& interstitial);
+    Routine RefreshAtEndOfFrame();
+    void Event_EventAction(const Event& event, ZoltVrisk::Server::EventActions action);
+
+    std::vector<std::unique_ptr<InterstitialLocal>> m_requestedLocalInterstitials;
+    Ref<Running> m_showAllInterstitialsCoroutine, m_refreshEndOfFrameCoroutine;
 };

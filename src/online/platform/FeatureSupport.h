@@ -9,6 +9,7 @@ public:
     static bool IsLowEndDevice() {
         return SupportedDevices::getAndroidDevicePower() == SupportedDevices::android::ultraLowEnd;
     }
+    static constexpr bool IsMetalDevice() { return false; } // it draws with OpenGL
 
 protected:
     void OnCreate() override;

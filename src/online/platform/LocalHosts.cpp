@@ -1,17 +1,29 @@
 #include "online/platform/LocalHosts.h"
+#include "common/VersionIdentifiers.h"
 #include "common/bundles/Hosts.h"
 #include "core/Engine.h"
 #include "engine/base/StartupTask.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
 #include "engine/io/LocalAnswers.h"
+#include "engine/io/Paths.h"
 #include "engine/text/Date.h"
+#include "engine/text/Strings.h"
 
 namespace {
 
 const StartupTask openHosts(StartupTask::ProgramStart, &LocalHosts::Open);
 
+// The content builder puts the release beside the package.
 HttpResponse AnswerAsContentNetwork(const LocalRequest& request) {
-    if (!request.address.ends_with("_catalogue")) return {.code = 404};
-    return {.code = 200, .body = R"({"m_bundleInfo":[]})"};
+    const std::string release =
+        fmt::format("{}releases/releases_{}/", Hosts::localContentNetwork, VersionIdentifiers::Version);
+    if (!request.address.starts_with(release)) return {.code = 404};
+    const std::string path = request.address.substr(release.size());
+    if (!std::ranges::all_of(Split(path, '/'), &Paths::IsPlainName)) return {.code = 404};
+    Result<std::string> bytes = Files::Read(Paths::Join(Folders::Package() + "-release", path));
+    if (!bytes) return {.code = 404};
+    return {.code = 200, .body = *std::move(bytes)};
 }
 
 HttpResponse AnswerAsTimeHost(const LocalRequest&) {

@@ -1,10 +1,19 @@
 #include "online/platform/PublisherSdk.h"
-#include "core/logging/QVOutput.h"
-#include "engine/device/Device.h"
 #include "engine/device/Screen.h"
-#include "engine/text/Unicode.h"
+#include "engine/device/Window.h"
 #include "online/platform/ServiceCalls.h"
+#include "online/platform/ServicePanel.h"
 #include "online/platform/ServiceSettings.h"
+
+namespace {
+
+void ShowText(std::string_view name) {
+    if (!Window::Shown()) return;
+    ServicePanel::Display(
+        {TextId(fmt::format("DOCUMENT_{}_TITLE", name)), TextId(fmt::format("DOCUMENT_{}_BODY", name))});
+}
+
+}
 
 void PublisherSdk::ShowLogin() {
     switch (ServiceSettings::login()) {
@@ -29,6 +38,10 @@ void PublisherSdk::CompleteLogout() {
 }
 
 const std::string& PublisherSdk::OpenId() { return ServiceSettings::openId(); }
+const std::string& PublisherSdk::AppId() { return ServiceSettings::appId(); }
+const std::string& PublisherSdk::PlatformId() { return ServiceSettings::platformId(); }
+const std::string& PublisherSdk::ChannelId() { return ServiceSettings::channelId(); }
+const std::string& PublisherSdk::AppKey() { return ServiceSettings::appKey(); }
 
 bool PublisherSdk::HasExitDialog() { return ServiceSettings::hasExitDialog(); }
 void PublisherSdk::ShowExitDialog() { ServiceCalls::Record({"Publisher.ShowExitDialog"}); }
@@ -37,27 +50,15 @@ void PublisherSdk::RequestExit() { ServiceCalls::Answer(Shared<PublisherSdk>().m
 int PublisherSdk::NotchHeight() { return Screen::Height() - int(Screen::SafeArea().YMax()); }
 
 void PublisherSdk::ShowDocument(Document document) {
-    const Result<> opened = Device::OpenAddress(ServiceSettings::documentsPage() + ToLower(NameOf(document)));
-    if (!opened) QVOutput::LogWarning(opened.error());
+    ServiceCalls::Record({"Publisher.ShowDocument", {{"kind", ToText(document)}}});
+    ShowText(NameOf(document));
 }
 
-void PublisherSdk::ShowPermissions() { Device::OpenPermissionSettings(); }
-
-void PublisherSdk::SetAdPosition(std::string_view position) {
-    ServiceCalls::Record({"Publisher.SetAdPosition", {{"position", std::string(position)}}});
+void PublisherSdk::ShowPermissions() {
+    ServiceCalls::Record({"Publisher.ShowPermissions"});
+    ShowText("PERMISSIONS");
 }
 
-void PublisherSdk::ReportEvent(int eventID, std::string_view reason) {
-    ServiceCalls::Record({"PublisherEvent", {{"id", std::to_string(eventID)}, {"reason", std::string(reason)}}});
-}
-
-void PublisherSdk::ReportValues(int eventID, std::vector<std::pair<std::string, std::string>> values) {
-    const PublisherSdk& sdk = Shared<PublisherSdk>();
-    const auto [goldRings, starRings, level] = sdk.m_profile;
-    values.insert(values.begin(),
-                  {{"id", std::to_string(eventID)},
-                   {"firstPlayed", std::to_string(sdk.m_firstPlayed)},
-                   {"level", std::to_string(level)},
-                   {"balance", fmt::format(R"([{{"id":1,"num":{}}},{{"id":2,"num":{}}}])", goldRings, starRings)}});
-    ServiceCalls::Record({"PublisherEvent", std::move(values)});
+void PublisherSdk::DebugLog(std::string_view text) {
+    if (ServiceSettings::sdkDebugLog()) LogInfo("Publisher: {}", text);
 }

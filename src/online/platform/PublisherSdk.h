@@ -15,27 +15,25 @@ public:
     static bool IsLoginCompleted() { return Shared<PublisherSdk>().m_loginCompleted; }
     static const std::string& OpenId();
 
+    // From its configuration. The first two are whole numbers.
+    static const std::string& AppId();
+    static const std::string& PlatformId();
+    static const std::string& ChannelId();
+    static const std::string& AppKey(); // a secret: never log it
+
     static bool HasExitDialog();
     static void ShowExitDialog();
     static void SetExitAction(Callback<void()> action) { Shared<PublisherSdk>().m_exitAction = action; }
     // What the SDK does when the player wants to leave.
     static void RequestExit();
 
-    // Each is a page on the publisher's site.
+    // Each is a panel of text; without a window the call is only recorded.
     ENUMERATION(Document, EULA, PRIVACY_POLICY, THIRD_INFORMATION = 4, APP_INFORMATION)
     static void ShowDocument(Document document);
     static void ShowPermissions();
 
-    static void SetAdPosition(std::string_view position); // for the next advert
-    static void ReportEvent(int eventID, std::string_view reason);
-
-    // What goes along with every event: since when the game has been played, and how far.
-    struct Profile {
-        int goldRings = 0, starRings = 0, level = 0;
-    };
-    static void CreateEventData(std::int64_t firstPlayed) { Shared<PublisherSdk>().m_firstPlayed = firstPlayed; }
-    static void UpdateProfile(Profile profile) { Shared<PublisherSdk>().m_profile = profile; }
-    static void ReportValues(int eventID, std::vector<std::pair<std::string, std::string>> values);
+    // Into the log, if the settings say so.
+    static void DebugLog(std::string_view text);
 
     static bool IsNotchScreen() { return NotchHeight() > 0; }
     static int NotchHeight(); // pixels
@@ -47,6 +45,4 @@ private:
     LoginCallbacks m_callbacks;
     Callback<void()> m_exitAction;
     bool m_loginCompleted = false;
-    std::int64_t m_firstPlayed = 0; // Unix seconds
-    Profile m_profile;
 };

@@ -16,13 +16,28 @@ public:
     static const std::deque<Call>& Recorded() { return Shared<ServiceCalls>().m_recorded; } // the newest last
 
     // At the start of the next frame, once, in the order of the calls; not at all if its object has gone by then.
-    static void Answer(Callback<void()> answer);
+    //   ServiceCalls::Answer(m_onFinished, true, "watched");
+    template <class... Parameters, class... Values>
+    static void Answer(Callback<void(Parameters...)> answer, Values&&... values) {
+        Queue([answer, ... kept = Kept<Parameters>(std::forward<Values>(values))] { answer(kept...); });
+    }
+    static void Answer(void (*answer)()) { Queue(answer); }
+    static void Answer(const Tracked& receiver, std::function<void()> answer);
+
+    // A message by name, as a phone's own code sends them. It comes like an answer, to every component of that object
+    // whose description has the operation. If none has, there is one warning.
+    static void Send(std::string object, std::string operation, std::optional<std::string> text = {});
 
 private:
     struct Pending {
         int askedInFrame;
-        Callback<void()> answer;
+        std::function<void()> answer;
     };
+    // A view would not last until the answer.
+    template <class T, class Plain = std::remove_cvref_t<T>>
+    using Kept = std::conditional_t<std::is_same_v<Plain, std::string_view>, std::string, Plain>;
+
+    static void Queue(std::function<void()> answer);
     void Deliver();
 
     std::deque<Call> m_recorded;

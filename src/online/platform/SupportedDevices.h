@@ -1,11 +1,14 @@
 #pragma once
 #include "core/Engine.h"
 
-// Sorts the device into one of five tiers by its memory, processors and graphics.
-// Stand-in: there is no list of models that belong to another tier than their figures say.
+// Sorts the device into one of five tiers by its model, memory, processors and graphics.
 class SupportedDevices {
 public:
     FLAG_ENUMERATION(android, unsupported = 1, ultraLowEnd = 2, lowEnd = 4, midEnd = 8, highEnd = 16)
+    // Tables may name these too; this platform reads none.
+    FLAG_ENUMERATION(iOS, iUnsupported = 1, iPhone3GS = 2, iPod3 = 4, iPad1 = 8, iPhone4 = 16, iPod4 = 32, iPad2 = 64,
+                     iPhone4S = 128, iPad3 = 256, iPhone5 = 512, iPod5 = 1024, iPad4 = 2048, iFuture = 4096,
+                     iPhoneX = 8192)
 
     // The tiers on which a feature or a quality level applies.
     struct Support {
@@ -13,8 +16,10 @@ public:
 
         std::string m_supportID;
         android m_androidSupport{};
+        iOS m_iosSupport{};
+        bool m_editorSupport = true;
 
-        DESCRIBE(Support, void, m_supportID, m_androidSupport)
+        DESCRIBE(Support, void, m_supportID, m_androidSupport, m_iosSupport, m_editorSupport)
     };
 
     static android getAndroidDevicePower() { return Shared<SupportedDevices>().m_androidType; }

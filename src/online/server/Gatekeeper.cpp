@@ -1,12 +1,8 @@
 #include "online/server/Gatekeeper.h"
 #include "common/events/EventDispatch.h"
 
-namespace {
-constexpr int noResponseStatus = 999;
-}
-
 Routine Gatekeeper::Connect() {
-    m_connectionResult = Connection{.status = noResponseStatus};
+    m_connectionResult = Connection{Status::ConnectionFailure, ServerErrorTypes::GATEKEEPER_NO_RESPONSE_DATA};
     EventDispatch::GenerateEvent("GatekeeperConnectionAttempt", *m_connectionResult);
     co_return;
 }

@@ -1,36 +1,93 @@
 #pragma once
 #include "common/events/EventDispatch.h"
-#include "common/messages/VriskServerConnectionInfo.h"
 #include "core/logging/ConditionalOutput.h"
 #include "core/systems/ProcessManager.h"
+#include "online/server/Endpoints.h"
 #include "online/server/Gatekeeper.h"
 #include "online/tuning/GameData.h"
 
-// The game's client of its server, and the owner of its tuning. A system that the application registers at its start:
+class Account;
+class ServerIdentifiers;
+struct VriskServerConnectionInfo;
+namespace GameServerAPI {
+struct DeleteAccountResult;
+struct ServerError;
+}
+namespace ZoltVrisk::Server {
+class EventManager;
+}
+
+// The game's client of its server, and the owner of all that comes from there: account, live events and tuning.
+// A system that the application registers at its start:
 //   SystemRef<VriskServer> m_server;        m_server->GetGameData().Revive().reviveTimerDurationSeconds
-// Stand-in: it stays offline; there is no login request, account, cloud save or live event yet.
 class VriskServer : public PlainSystem, public IConditionalLogger {
 public:
+    using Status = HTTPRequestBehaviour::Status;
     ENUMERATION(ConnectStatus, NotConnected, Connecting, Connected)
+    ENUMERATION(ConnectionError, None, Unknown, ClientOutOfDate, MaintenanceMode, ConnectionFailure, Banned,
+                NoAccessTokenReturned, NoValidResponse, SocialsChanged, BlockedAccountCreationFTUEActive,
+                BlockedAccountCreation, GatekeeperNotProcessed)
+
+    VriskServer();
+    ~VriskServer() override;
 
     Gatekeeper& GetGatekeeper() { return m_gatekeeper; }
+    Account& PlayerAccount() { return *m_playerAccount; }
     GameData& GetGameData() { return m_gameData; }
-    ConnectStatus ConnectionStatus() const { return ConnectStatus::NotConnected; }
+    ServerIdentifiers& LoginIdentifiers() { return *m_loginIdentifiers; }
 
-    struct Server {
-        std::string environment = "DEV";
-    };
-    const Server& SelectedServer() const { return m_selectedServer; }
+    // Always ends, and raises "VriskServerConnectionAttempt" even if its caller has been stopped meanwhile.
+    Routine Login(bool refreshGatekeeper = true, bool skipIfOfflineModeSelected = false);
+    void Disconnect(std::string_view reason = {});
+    // That of the player's account.
+    Routine SyncCloudSave();
 
-    Routine Login(bool /*refreshGatekeeper*/ = true, bool /*skipIfOfflineModeSelected*/ = false) {
-        m_gameData.UpdateServerGameData();
-        EventDispatch::GenerateEvent("VriskServerConnectionAttempt", VriskServerConnectionInfo());
-        co_return;
-    }
-    Routine SyncCloudSave() { co_return; }
+    // A banned player is Connected here, though not in the event.
+    ConnectStatus ConnectionStatus() const { return m_connectionStatus; }
+    // As the last login said. A change raises "OnPaidUserFlagUpdated".
+    bool IsPayingUser() const { return m_isPayingUser; }
+    // For the player's eyes: without an account, a text that says so.
+    std::string GetLastKnownAccountId() const;
+    static std::string GetUserIso2CountryCode();
+
+    // Of the last call that failed.
+    ConnectionError Error() const { return m_error; }
+    Status LastStatus() const { return m_lastStatus; }
+    const GameServerAPI::ServerError* LastServerError() const { return m_lastServerError.get(); }
+
+    // None before a login and after a disconnection; then every address is empty.
+    const std::optional<VriskServerInfo>& SelectedServer() const { return m_selectedServer; }
+    void SetSelectedServer(std::optional<VriskServerInfo> server) { m_selectedServer = std::move(server); }
+    void SetServerUrl(); // selects that of the setting "game-server"
+    std::span<const VriskServerInfo> AvailableServers() const;
+    std::string GetEndpointURI(Endpoints endpoint) const;
 
 private:
+    void Initialise();
+    void Shutdown();
+    void ResetValues(bool freshInstance);
+
+    Routine RequestLogin();
+    void FinaliseLogin(const VriskServerConnectionInfo& connection);
+    Routine AutomaticAccessTokenExpiry();
+    void ReconnectInMenu(std::string_view reason);
+
+    void OnError(Status status, const GameServerAPI::ServerError* error);
+    void Event_VriskServerAccountDeleted(const GameServerAPI::DeleteAccountResult&);
+    void Event_OnSocialUserIdChanged();
+
     Gatekeeper m_gatekeeper;
+    std::unique_ptr<Account> m_playerAccount;
     GameData m_gameData;
-    Server m_selectedServer;
+    std::unique_ptr<ZoltVrisk::Server::EventManager> m_eventManager;
+    std::unique_ptr<ServerIdentifiers> m_loginIdentifiers;
+
+    std::optional<VriskServerInfo> m_selectedServer;
+    ConnectStatus m_connectionStatus = ConnectStatus::NotConnected;
+    bool m_isPayingUser = false;
+    Ref<Running> m_expiry;
+
+    ConnectionError m_error = ConnectionError::None;
+    Status m_lastStatus = Status::UnknownError;
+    std::unique_ptr<GameServerAPI::ServerError> m_lastServerError;
 };

@@ -1,20 +1,74 @@
 #pragma once
 #include "core/systems/MonoSingleton.h"
 
-// Signs the player in to the platform's game services, once the age is known. Lives in the global scene.
-// Stand-in: the attempt ends after half a second, and nobody is signed in.
+class Achievements;
+class ActiveProperties;
+class LeaderboardContent;
+class LeaderboardPopulator;
+
+// Signs the player in to the device's game services once his age is known, takes their messages, and owns the
+// leaderboards and the achievements. Lives in the global scene.
 class Community : public MonoSingleton<Community> {
 public:
-    static bool AuthenticationCompleted() { return NotNull() && Instance()->m_authenticationCompleted; }
-    static bool IsAuthenticated() { return false; }
+    FLAG_ENUMERATION(Components, Achievements = 1, Leaderboards = 2, Twitter = 4, Facebook = 8)
+    static constexpr std::string_view PlayerLoggedOutGameCenterPropertyName = "PlayerLoggedOutGameCenter";
+
+    Community();
+    ~Community() override;
+
+    // The attempt has ended, however: the boot waits for this.
+    static bool AuthenticationCompleted() {
+        return NotNull() && !Instance()->m_socialLoginAttempt && Instance()->m_hasTried;
+    }
+    // Whether all of these may be used, as they may by every player of age.
+    static bool Enabled(Components components);
+    struct SocialInformation {
+        bool socialsEnabled, socialAuthenticated; // both only tell that he is of age
+    };
+    static SocialInformation GetSocialInformation();
+    // This alone means that a person is signed in.
+    static bool IsAuthenticated();
+    static const std::string& SocialIdentifier();
+    static const std::string& SocialUserName();
+
+    // Nothing happens while an attempt is under way.
+    void StartSocialLogin(bool overridePlayerChoseLogout);
+    void SetPlayerChoseLogout(bool choseLogout);
+    void Trigger_ShareVideo();
+
+    // Messages of the game services; SocialMessages has their forms.
+    void OnAuthenticateComplete(std::string_view message);
+    void OnRefreshSuccess(std::string_view message);
+    void OnRefreshFailed(std::string_view);
+    void OnSendScoreComplete(std::string_view message);
+    void OnShareMessageComplete(std::string_view message);
+    void OnAndroidAchievementsFetched(std::string_view);
 
 protected:
+    void OnCreate() override;
     void OnStart() override;
 
 private:
-    void Event_AgeConfirmed();
+    Routine AttemptSocialLogin(bool overridePlayerChoseLogout);
+    void OnAuthenticationResult(bool success);
+    Routine ReadLeaderboardQueue();
 
-    bool m_authenticationCompleted = false;
+    void Event_OnGameDataLoaded(const ActiveProperties& save);
+    void Event_OnGameCenterLogin() { SetPlayerChoseLogout(false); }
+    void Event_OnGameCenterLogout() { SetPlayerChoseLogout(true); }
+    void Event_OnAppLeavesBackground();
 
-    DESCRIBE(Community, MonoSingleton<Community>)
+    bool m_AllowAuthenticationOnResume = false; // authored
+
+    std::unique_ptr<LeaderboardPopulator> m_leaderboardPopulator;
+    std::unique_ptr<LeaderboardContent> m_leaderboardContent;
+    std::unique_ptr<::Achievements> m_achievements;
+    std::deque<std::string> m_leaderboardQueue;
+    Ref<Running> m_socialLoginAttempt, m_readingQueue;
+    Components m_enabledComponents{};
+    bool m_hasTried = false, m_playerChoseLogout = false;
+
+    DESCRIBE(Community, MonoSingleton<Community>, m_AllowAuthenticationOnResume, Trigger_ShareVideo,
+             OnAuthenticateComplete, OnRefreshSuccess, OnRefreshFailed, OnSendScoreComplete, OnShareMessageComplete,
+             OnAndroidAchievementsFetched)
 };

@@ -1,22 +1,22 @@
 #pragma once
-#include "core/Engine.h"
 #include "engine/graphics/Texture.h"
+#include "online/social/SocialPlatformApi.h"
 
-// The score lists of the platform's game services.
-// Stand-in: a request can be written down, but nobody serves it.
+// The game's own view of the score lists. A board's id with the platform is the name of its type.
 class Leaderboards {
 public:
     ENUMERATION(Types, zqHighestScore)
-    struct Request {
-        ENUMERATION(Filter, Friends)
+    using ProfileSource = SocialUserProfile::ProfileSource;
 
-        Types type;
-        std::string id;
-        int numEntries;
-        bool includePlayerRank;
-        Filter filter;
+    struct Request {
+        ENUMERATION(Filter, All, Friends)
+
+        std::string m_leaderboardID;
+        Types m_leaderboard = Types::zqHighestScore;
+        int m_entries = 0; // from the first rank on
+        Filter m_filter = Filter::All;
+        bool m_includePlayersRank = false;
     };
-    ENUMERATION(ProfileSource, Facebook, GameCenter, GooglePlay, Multiple, DummyData, Max)
     // One row of a board.
     struct Entry {
         bool m_valid = false, m_playersRank = false; // it holds a score; it is the player's own

@@ -103,6 +103,9 @@ void DailyCollectibleProgression::OnBeforeWriting() {
 
 // An event whose start cannot be read began long ago, or an honest player would count as a cheat.
 void DailyCollectibleProgression::OnAfterReading() {
+    constexpr int mostDays = 100'000; // a save may hold anything
+    for (int* days : {&m_currentDayIndex, &m_totalNonCheatRewardsReceived, &m_offlineRewardedDays})
+        *days = std::clamp(*days, 0, mostDays);
     m_currentDayStartTimeLocal = TimeUtils::DateTimeFromString(m_localDayStartTimeString).value_or(GetLocalTime());
     m_eventStartTime = TimeUtils::DateTimeFromString(m_eventStartTimeString).value_or(DateTime::Min());
     EnsureValidDayStartTime();

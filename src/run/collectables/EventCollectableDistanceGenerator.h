@@ -3,7 +3,10 @@
 #include "run/collectables/CollectableSpacing.h"
 #include "run/track/objects/SpringType.h"
 
-struct EventEffectTrackCollection;
+namespace ZoltVrisk::Server {
+class EventEffectTrackCollection;
+}
+using ZoltVrisk::Server::EventEffectTrackCollection;
 
 // Decides where the tokens of a live event, or character cards, stand on the track. It is off while there is no such
 // event. One for the whole game; lives in the game scene.

@@ -80,7 +80,7 @@ TEST_F(ContentNetwork, ASplashPictureIsRememberedUntilItsEventEnds) {
     handler = StartSplashHandler();
     EXPECT_TRUE(handler->ActiveSplashScreen());
     EXPECT_EQ(m_requests["fair"].size(), 1u);
-    EventDispatch::GenerateEvent("EventAction", Event("splash"), Event::EventActions::Destroyed);
+    EventDispatch::GenerateEvent("EventAction", Event(), Event::EventActions::Destroyed);
     EXPECT_FALSE(handler->ActiveSplashScreen());
 
     Boot();

@@ -5,11 +5,11 @@
 #include "core/systems/ProcessManager.h"
 #include "meta/stats/PlayerStats.h"
 #include "online/adverts/QVAdvertisement.h"
-#include "online/platform/ServiceCalls.h"
 #include "run/hud/pages/revive/MenuReviveScreen.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "support/BootedGameTest.h"
+#include "support/Reports.h"
 #include "support/TestScreens.h"
 
 using Mode = GameState::Mode;
@@ -122,7 +122,7 @@ TEST_F(GameStateTest, TimeStandsStillFromTheFirstDialogToTheLast) {
 
 TEST_F(GameStateTest, AFullScreenAdvertPausesAndABannerDoesNot) {
     for (const AdFormatType format : {AdFormatType::Banner, AdFormatType::Interstitial}) {
-        ProcessManager::GetSystem<QVAdvertisement>()->OnShown()(AdProviderType::Stub, format);
+        QVAdvertisement::Instance().GetAdCallback().FireOnShown(AdProviderType::Stub, format);
         RunFrames(1);
         EXPECT_EQ(GameState::InGame(), format == AdFormatType::Banner);
     }
@@ -143,9 +143,8 @@ TEST_F(GameStateTest, PayingAfterABrokenOffVideoIsNoVideoRevive) {
     Revive(false);
     Revive(true);
     std::vector<std::string> steps;
-    for (const ServiceCalls::Call& call : ServiceCalls::Recorded())
-        if (call.name == "FtueEvent" && call.fields[0].second.contains("Revive used"))
-            steps.push_back(call.fields[1].second);
+    for (const Report& report : Reports("ftue"))
+        if (report["ftue_step"].contains("Revive used")) steps.push_back(report["ftue_code"]);
     EXPECT_THAT(steps, ElementsAre("340", "330"));
     EXPECT_EQ(PlayerStats::GetStat(Stat::VideoRevives_Run), 1);
 }

@@ -53,6 +53,19 @@ protected:
 
 }
 
+TEST_F(DialogStackTest, OneThatFailsToShowGivesWayToTheNext) {
+    const ExpectedErrors errors;
+    DialogStack::ShowDialog("B", 1);
+    DialogStack::ShowDialog("A", std::string("no number"));
+    DialogStack::ShowDialog("B", 2);
+    DialogStack::HideDialog();
+    EXPECT_EQ(errors.Texts().size(), 1u);
+    EXPECT_TRUE(m_a.IsHidden());
+    EXPECT_THAT(m_b.shownWith, ElementsAre(1, 2));
+    DialogStack::HideDialog();
+    EXPECT_FALSE(DialogStack::IsDialogShown());
+}
+
 TEST_F(DialogStackTest, ShowsOneAfterTheOtherAboveOneBackground) {
     DialogStack::ShowDialog("A", 1);
     EXPECT_EQ(DialogStack::ShowDialog("B", 2).Get(), &m_b);

@@ -32,7 +32,7 @@ protected:
     static void SetDeviceClock(DateTime time) { Clock::SetDeviceMilliseconds(time.UnixMilliseconds()); }
     static void Login(std::optional<DateTime> serverTime) {
         VriskServerConnectionInfo connection;
-        if (serverTime) connection.serverTime = serverTime->UnixSeconds();
+        if (serverTime) connection.networkMessage = {.serverTime = serverTime->UnixSeconds()};
         EventDispatch::GenerateEvent("VriskServerConnectionAttempt", connection);
     }
     static double SecondsPast(DateTime time) { return (TimeValidation::GetCurrentTimeUtc() - time).TotalSeconds(); }

@@ -1,5 +1,6 @@
 #include "core/pools/ObjectPool.h"
 #include "core/pools/PrefabPoolManager.h"
+#include "engine/ui/text/Font.h"
 #include "support/AllocationCounter.h"
 #include "support/CoreTest.h"
 #include <thread>
@@ -105,6 +106,7 @@ TEST_F(PrefabPoolTest, GrowsByBucketsOfFiftyOrFailsHarmlessly) {
 }
 
 TEST_F(PrefabPoolTest, TheManagerKnowsTheLivingPoolsWheneverItComes) {
+    Font::SetDefault({}); // the report is shown, and the game's font would need the package
     CardPool::Make(1).GetObject().DestroyNow();
     CardPool &pool = CardPool::Make(10), &twice = CardPool::Make(2);
     PrefabPoolManager& manager = Make<PrefabPoolManager>();

@@ -170,6 +170,7 @@ TEST_F(CanvasPictures, AnImageAppearsWhenItsAtlasArrives) {
 
 TEST_F(CanvasPictures, TheDeveloperGuiDrawsAboveAndTakesTaps) {
     auto& user = Make<GuiUser>();
+    Gui::SetScale(1);
     Gui::Add(user, Bind<&GuiUser::Draw>(&user));
     Plain({}, {1280, 1920}, Colours::white);
     const auto drag = [&](Vector2 from, Vector2 to) {
@@ -182,8 +183,8 @@ TEST_F(CanvasPictures, TheDeveloperGuiDrawsAboveAndTakesTaps) {
         ColourAt({});
     };
     ColourAt({});
-    EXPECT_EQ(ColourAt({400, 1560}), "000");
-    drag({170, 40}, {171, 40});
+    EXPECT_EQ(ColourAt({400, 1560}), "001");
+    drag({170, 45}, {171, 45});
     EXPECT_EQ(user.clicks, 1);
     drag({100, 10}, {130, 60});
     EXPECT_NEAR(user.rect.x, 30, 1);

@@ -6,9 +6,11 @@
 #include "meta/characters/cards/TrackCardCollectable.h"
 #include "meta/characters/dialogs/Dialog_CardDailyCap.h"
 #include "meta/characters/lists/RunSummaryRolvo.h"
-#include "online/platform/ServiceCalls.h"
+#include "online/liveevents/effects/EventCardWeights.h"
 #include "online/platform/ServiceSettings.h"
 #include "support/ExpectedErrors.h"
+#include "support/LiveEvents.h"
+#include "support/Reports.h"
 
 using testing::Contains, testing::ElementsAre, testing::IsSupersetOf, testing::SizeIs;
 
@@ -29,11 +31,7 @@ protected:
         RunSeconds(3);
     }
     void FindCardsUpToTheCap(std::vector<ExtraCardDrops> prices) {
-        StartCardEvent([&](EventEffectTrackCards& event) {
-            event.characterWeightOverrides = {{"Ottel", 1}};
-            event.maxDailyTrackCardDrops = 10;
-            event.extraDailyTrackCardDrops = prices;
-        });
+        StartCardEvent("Ottel", /*dailyCap=*/10, prices);
         Cards().AddCardsToPlayerInventory("Glimmet", 10, CharacterCardSystem::CollectedInRun);
         LayNewTrack();
         ASSERT_FALSE(Cards().ShouldDisplayDailyCapDialog());
@@ -68,14 +66,14 @@ TEST_F(CharacterCardsTest, ARaritySharesItsWeightAndASpotlightHasItsOwn) {
 }
 
 TEST_F(CharacterCardsTest, CardsOfARunArePoppedUpSavedReportedOnceAndSummedUp) {
-    StartCardEvent([](EventEffectTrackCards& event) { event.characterWeightOverrides = {{"Lottle", 1}}; });
-    LayNewTrack();
+    StartCardEvent("Lottle");
+    RunSeconds(3); // for its track
     ASSERT_TRUE(PressPlay());
-    EventManager::AddEvent(std::make_unique<Event>("another")); // which leaves the track alone
+    HandMadeEvent({.id = "another"}).Start(); // which leaves the track alone
     ASSERT_TRUE(FlyUntilEvent("CardCollectibleCollected"));
     for (const Ref<TrackCardCollectable>& card : CardsOnTrack())
         if (CardsOf("Lottle") < 3) card->NotifyCollection();
-    EventManager::RemoveEvent("cards");
+    RemoveEvent("cards");
     RunFrames(1);
     EXPECT_THAT(CardsOnTrack(), SizeIs(0));
     EXPECT_FALSE(Cards().HasChanceOfDropping(onTrack, "Lottle"));
@@ -97,9 +95,8 @@ TEST_F(CharacterCardsTest, CardsOfARunArePoppedUpSavedReportedOnceAndSummedUp) {
     MenuTriggers::Instance()->Trigger_QuitMidGame();
     ASSERT_TRUE(ReachMenu());
     std::vector<std::string> reports;
-    for (const ServiceCalls::Call& call : ServiceCalls::Recorded())
-        if (const std::map fields(call.fields.begin(), call.fields.end()); fields.contains("rarity"))
-            reports.push_back(fields.at("name") + " " + fields.at("quantity"));
+    for (const Report& report : Reports("resource_given"))
+        if (report["resource_type"] == "Cards") reports.push_back(report["resource"] + " " + report["quantity"]);
     EXPECT_THAT(reports, ElementsAre("Lottle_Cards 3"));
 }
 
@@ -141,7 +138,7 @@ TEST_F(CharacterCardsTest, TooFewStarRingsBuyNoRunNowOrLater) {
     EXPECT_EQ(RingStorage::TotalStarRings(), 9);
     EXPECT_FALSE(m_events->Has("OnNewGameStarted"));
 
-    EventManager::RemoveEvent("cards");
+    RemoveEvent("cards");
     EXPECT_TRUE(PressPlay()); // without the event there is no cap
 }
 

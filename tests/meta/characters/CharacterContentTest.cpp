@@ -1,14 +1,15 @@
 #include "CharactersTest.h"
 #include "common/bundles/AssetManager.h"
+#include "common/messages/RunEffectMessages.h"
 #include "engine/sound/SoundClip.h"
 #include "meta/characters/AudioContentManager.h"
 #include "meta/characters/BossContentManager.h"
 #include "meta/characters/BossState.h"
 #include "meta/characters/CharacterContentManager.h"
 #include "meta/characters/ContentRequirements.h"
-#include "online/liveevents/RunEffects.h"
 #include "online/tuning/CharacterSections.h"
 #include "support/ExpectedErrors.h"
+#include "support/LiveEvents.h"
 #include "support/LoseBundle.h"
 
 using testing::ElementsAre;
@@ -93,9 +94,7 @@ TEST_F(CharacterContentTest, ASetOfOneZoneTakesWhatItLeavesOutFromTheDefault) {
     using Sets = std::vector<ContentRequirements::ContentSet>;
     static_cast<Sets*>(content.GetType().FindMember("contentSetDefinitions", &content).Field())
         ->push_back({"tin_toys", TrackZone::Temple, {{ContentRequirements::ContentType::Enemy, {"Kreblo"}}}});
-    auto event = std::make_unique<Event>("takeover");
-    event->AddEffect<EventEffectContentSet>().contentSetID = "tin_toys";
-    EventManager::AddEvent(std::move(event));
+    StartEvent({.id = "takeover", .effects = {GameServerAPI::EventEffectContentSet{"tin_toys"}}});
 
     LoadSetFor(TrackZone::Temple);
     EXPECT_TRUE(content.IsActiveContentSet("tin_toys"));

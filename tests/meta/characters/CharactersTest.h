@@ -9,8 +9,8 @@
 #include "meta/characters/screen/CharacterScreenPanelController.h"
 #include "meta/store/StoreUtils.h"
 #include "meta/wallets/RingStorage.h"
-#include "online/liveevents/EventManager.h"
 #include "play/PlayedGameTest.h"
+#include "support/LiveEvents.h"
 
 // A new player in the main menu.
 class CharactersTest : public PlayedGameTest {
@@ -45,12 +45,17 @@ protected:
         return texts;
     }
 
-    static void StartCardEvent(const std::function<void(EventEffectTrackCards&)>& fill) {
-        auto event = std::make_unique<Event>("cards");
-        EventEffectTrackCards& effect = event->AddEffect<EventEffectTrackCards>();
-        effect.spacing.minSpawnDistance = effect.spacing.maxSpawnDistance = 20;
-        fill(effect);
-        EventManager::AddEvent(std::move(event));
+    // Only his cards drop.
+    static void StartCardEvent(std::string character, int dailyCap = 0, std::vector<ExtraCardDrops> prices = {}) {
+        const GameServerAPI::EventEffectTrackCards cards{
+            .uniqueId = "cards",
+            .minRandomSpawnSpread = 20,
+            .maxRandomSpawnSpread = 20,
+            .maxDailyTrackCardDrops = dailyCap,
+            .extraDailyTrackCardDrops = RequiredList<ExtraCardDrops>(prices.begin(), prices.end()),
+            .characterDropWeightOverride = {{GameServerAPI::CharacterWeightOverride{character, 1}}},
+            .localisationIdentifier = ""};
+        StartEvent({"cards", {cards}});
     }
 
     static CharacterScreenPanelController& MainPage() { return The<CharacterScreenPanelController>(); }

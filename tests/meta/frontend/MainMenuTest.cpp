@@ -12,9 +12,10 @@
 #include "meta/progression/animals/AnimalFriendManager.h"
 #include "meta/progression/animals/AnimalFriendStorage.h"
 #include "meta/progression/missions/MissionSystem.h"
-#include "online/liveevents/EventManager.h"
-#include "online/platform/ServiceCalls.h"
+#include "online/liveevents/promotions/crosspromo/KVXPromoUI_LaunchButton.h"
 #include "online/server/VriskServer.h"
+#include "support/LiveEvents.h"
+#include "support/Reports.h"
 
 namespace {
 
@@ -117,11 +118,7 @@ TEST_F(MainMenuTest, AButtonCallsOnlyAfterItWasPassedOverForThreeRuns) {
 }
 
 TEST_F(MainMenuTest, ReportsEachOfTheFirstReturnsOnce) {
-    const auto reports = [] {
-        return std::ranges::count_if(ServiceCalls::Recorded(), [](const ServiceCalls::Call& call) {
-            return call.name == "FtueEvent" && call.fields[0].second == "Return to Menu";
-        });
-    };
+    const auto reports = [] { return std::ranges::count(ValuesOf(Reports("ftue"), "ftue_step"), "Return to Menu"); };
     Arrive();
     EXPECT_EQ(reports(), 1);
     Restart();
@@ -142,10 +139,12 @@ TEST_F(MainMenuTest, TellsAReturningPlayerOnceWhatIsNew) {
 TEST_F(MainMenuTest, TheCrossPromotionOpensAfterTheToastsAndHoldsTheBackKey) {
     const GameData& tuning = ProcessManager::GetSystem<VriskServer>()->GetGameData();
     const_cast<GameData_CrossPromotionDialog&>(tuning.CrossPromotionDialog())
-        .Derive({GameServerAPI::ConditionalHandlerData()});
+        .Derive({GameServerAPI::ConditionalHandlerData{.selectedOptions =
+                                                           std::vector<GameServerAPI::ConditionalHandlerOptions>()}});
     VriskPromoHandler& handler = *Scene::FindFirst<VriskPromoHandler>();
     int opened = 0;
     Object& button = Element(menu_main, "MoreGamesButton");
+    button.Parent()->Get<KVXPromoUI_LaunchButton>().SetEnabled(false); // it has no games, and would hide the button
     button.SetActive(true);
     button.Get<QVButton>().OnClick().Add(handler, [&] {
         ++opened;
@@ -169,11 +168,8 @@ TEST_F(MainMenuTest, TheCrossPromotionOpensAfterTheToastsAndHoldsTheBackKey) {
 }
 
 TEST_F(MainMenuTest, AnEventWithoutABackgroundLeavesTheUsualOne) {
-    auto event = std::make_unique<Event>("bare");
-    event->AddEffect<EventEffectMainMenuBackground>();
-    EventManager::AddEvent(std::move(event));
+    StartEvent({"bare", {GameServerAPI::EventEffectMainMenuBackground{}}});
     ASSERT_TRUE(RunUntil(&ZoneTransitionOverlay::IsActive));
     EXPECT_TRUE(Reach(menu_main));
 }
-
 }

@@ -1,3 +1,4 @@
+#include "common/messages/MenuEffectMessages.h"
 #include "common/time/TimeValidation.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/ui/Rectangle.h"
@@ -9,9 +10,8 @@
 #include "meta/frontend/news/NewsfeedScrollComposer.h"
 #include "meta/frontend/news/TicketEventButtonContent.h"
 #include "online/liveevents/EventBehaviours.h"
-#include "online/liveevents/EventEffectNewsfeedAnnouncement.h"
-#include "online/liveevents/EventManager.h"
 #include "run/collectables/DailyCollectibleReward.h"
+#include "support/LiveEvents.h"
 
 namespace {
 
@@ -23,9 +23,11 @@ struct Article : EventEffect, IEventEffectNewsfeedArticle {
         return object = article.GetObject();
     }
     int ArticleWeighting() const override { return weighting; }
-    std::string ArticleAnalyticsName() const override { return "article"; }
+    bool ArticleHasBeenRead() const override { return isRead; }
+    void SetArticleRead() override { isRead = true; }
 
     int weighting = 0;
+    bool isRead = false;
     Ref<Object> object;
 };
 
@@ -52,6 +54,7 @@ struct Hunt : EventEffect, IEventBannerProvider, IEventEffectProgress {
     bool ShouldShowMainMenuEventBanner() const override { return true; }
     void ShowDialogFromEventBanner() override {}
     Ref<Texture> GetBannerIcon() const override { return {}; }
+    std::string GetTextTitle() const override { return "Hunt"; }
     double Progress() const override { return 3; }
     double Total() const override { return 12; }
     std::string ProgressString() const override { return "3/12"; }
@@ -63,17 +66,12 @@ struct Hunt : EventEffect, IEventBannerProvider, IEventEffectProgress {
 
 class NewsfeedTest : public FrontEndTest {
 protected:
-    std::vector<Article*> Publish(std::initializer_list<int> weightings, std::optional<float> bannerSeconds = {}) {
-        auto event = std::make_unique<Event>("news");
+    std::vector<Article*> Publish(std::initializer_list<int> weightings) {
+        HandMadeEvent event({.id = "news"});
         std::vector<Article*> articles;
         for (const int weighting : weightings)
-            articles.emplace_back(&event->AddEffect<Article>())->weighting = weighting;
-        if (bannerSeconds) {
-            auto& banner = event->AddEffect<EventEffectNewsfeedAnnouncement>();
-            banner.announcementLocId = "ZONE_REVEAL_TITLE";
-            banner.announcementPopoutTime = *bannerSeconds;
-        }
-        EventManager::AddEvent(std::move(event));
+            articles.emplace_back(&event.AddEffect<Article>())->weighting = weighting;
+        event.Start();
         return articles;
     }
     static NewsfeedMainMenuButton& Button() { return In<NewsfeedMainMenuButton>(menu_main); }
@@ -115,7 +113,7 @@ TEST_F(NewsfeedTest, ASingleArticleStandsInTheMiddleEvenIfItsEventEnds) {
         EXPECT_TRUE(Tap("NewsButton") && Reach(menu_newsfeed));
         return only.object;
     }();
-    EventManager::RemoveEvent("news");
+    RemoveEvent("news");
     In<NewsfeedScrollComposer>(menu_newsfeed).SwipeToPage(0);
     RunSeconds(0.5);
     EXPECT_NEAR(article->Position().x, 0, 2);
@@ -125,9 +123,9 @@ TEST_F(NewsfeedTest, ASingleArticleStandsInTheMiddleEvenIfItsEventEnds) {
 }
 
 TEST_F(NewsfeedTest, AWeeksArticleOpensAtTodaysRow) {
-    auto event = std::make_unique<Event>("week");
-    const Calendar& calendar = event->AddEffect<Calendar>();
-    EventManager::AddEvent(std::move(event));
+    HandMadeEvent event({.id = "week"});
+    const Calendar& calendar = event.AddEffect<Calendar>();
+    event.Start();
     ASSERT_TRUE(Tap("NewsButton") && Reach(menu_newsfeed));
     RunSeconds(0.5);
     SavePicture("news-week");
@@ -139,7 +137,10 @@ TEST_F(NewsfeedTest, AWeeksArticleOpensAtTodaysRow) {
 }
 
 TEST_F(NewsfeedTest, AnAnnouncementStaysOutForItsTime) {
-    Publish({0}, 4);
+    Publish({0});
+    const GameServerAPI::ConditionalHandlerData always{"always",
+                                                       std::vector<GameServerAPI::ConditionalHandlerOptions>()};
+    StartEvent({"banner", {GameServerAPI::EventEffectNewsfeedAnnouncement{"ZONE_REVEAL_TITLE", always, 4}}});
     const Rectangle& banner = Rectangle::Of(Element(menu_main, "Banner"));
     RunSeconds(3.8);
     SavePicture("news-banner");
@@ -149,10 +150,9 @@ TEST_F(NewsfeedTest, AnAnnouncementStaysOutForItsTime) {
 }
 
 TEST_F(NewsfeedTest, AnEventsButtonShowsItsProgressInTurnUntilThatIsComplete) {
-    auto event = std::make_unique<Event>("hunt");
-    event->SetDates(DateTime::UnixEpoch(), TimeValidation::GetCurrentTimeUtc().AddMinutes(30));
-    Hunt& hunt = event->AddEffect<Hunt>();
-    EventManager::AddEvent(std::move(event));
+    HandMadeEvent event({.id = "hunt", .endsIn = 30 * 60});
+    Hunt& hunt = event.AddEffect<Hunt>();
+    event.Start();
     TicketEventButtonContent& button =
         CopyOf(In<TicketEventButtonContent>(menu_main), Ref<Object>(Element(menu_main, "Content")));
     button.GetObject().SetActive(true);

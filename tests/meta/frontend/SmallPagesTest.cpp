@@ -4,10 +4,11 @@
 #include "meta/frontend/FrontEndTest.h"
 #include "meta/frontend/newsletter/MenuEmailRegistration.h"
 #include "meta/frontend/scores/StatsUI_PageContent.h"
-#include "online/platform/VriskEmailRegistrationPlugin.h"
+#include "online/platform/newsletter/VriskEmailRegistrationPlugin.h"
 #include "online/social/LeaderBoardEntryConnection.h"
 #include "online/social/Leaderboards.h"
 #include "run/hud/score/ScoreTracker.h"
+#include "support/Reports.h"
 
 namespace {
 
@@ -27,7 +28,7 @@ TEST_F(SmallPagesTest, TheOptionsKeepASwitchAndOpenADocument) {
     ASSERT_TRUE(Tap("OptionsButton") && Reach(menu_options));
     RunSeconds(0.5);
     ASSERT_TRUE(Tap("Music") && Tap("Privacy"));
-    EXPECT_THAT(Device::OpenedAddresses().back(), testing::EndsWith("privacy_policy"));
+    EXPECT_THAT(ValuesOf(SdkReports("Publisher.ShowDocument"), "kind"), testing::ElementsAre("PRIVACY_POLICY"));
 
     Restart();
     EXPECT_FALSE(Audio::MusicEnabled());
@@ -36,7 +37,7 @@ TEST_F(SmallPagesTest, TheOptionsKeepASwitchAndOpenADocument) {
     EXPECT_FALSE(Find(Element(menu_options, "Music"), "Lit")->Active());
     EXPECT_TRUE(Find(Element(menu_options, "Sounds"), "Lit")->Active());
     for (const char* unserved :
-         {"GiftCodeButton", "PlatformScoresButton", "AchievementsButton", "SetAge", "WithdrawConsent", "DeleteData"})
+         {"PlatformScoresButton", "AchievementsButton", "SetAge", "WithdrawConsent", "DeleteData"})
         EXPECT_FALSE(Element(menu_options, unserved).Active()) << unserved;
 }
 
@@ -103,7 +104,7 @@ TEST_F(SmallPagesTest, TheNewslettersFormLeadsFromTypingToAConfirmedAddress) {
     Play("tap Email \n type zolt@example.org \n tap Country \n 1.5 tap Left \n 2.5 tap Platforms \n 3.5 tap Toggle \n "
          "key Escape");
     ASSERT_TRUE(Reach(menu_email_registration));
-    EXPECT_EQ(plugin.Email, "zolt@example.org");
+    EXPECT_EQ(plugin.Email(), "zolt@example.org");
     EXPECT_EQ(plugin.CountryCode.size(), 2u);
     EXPECT_EQ(plugin.PreferredPlatforms.size(), 1u);
 

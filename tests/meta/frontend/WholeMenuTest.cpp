@@ -77,7 +77,11 @@ TEST_F(WholeMenuTest, TheBackKeyLeadsHomeFromEveryPageOfTheMenus) {
 }
 
 TEST_F(WholeMenuTest, TheBackKeyClosesEveryDialog) {
+    // These need an answer.
+    const std::set<std::string> questions{"Cloud Conflict Dialog", "Cloud Conflict Confirmation Dialog",
+                                          "Player Consent Dialog", "Player Consent Dialog Optout"};
     for (const std::string& id : std::vector(DialogStack::DialogPageIDs())) {
+        if (questions.contains(id)) continue;
         OpenScreen(DialogStack::Instance()->FindDialog(id));
         RunSeconds(1);
         EXPECT_TRUE(GoHome()) << id;

@@ -1,3 +1,4 @@
+#include "common/messages/RunEffectMessages.h"
 #include "common/ui/timing/UnscaledTimeAnimation.h"
 #include "meta/progression/RewardingGameTest.h"
 #include "meta/progression/levels/XpSystem.h"
@@ -5,9 +6,8 @@
 #include "meta/progression/missions/cards/MissionCardFrontEnd.h"
 #include "meta/progression/missions/cards/MissionCardHUD.h"
 #include "meta/store/StorePurchases.h"
-#include "online/liveevents/EventManager.h"
-#include "online/liveevents/RunEffects.h"
-#include "online/platform/LocalNotificationManager.h"
+#include "online/platform/notifications/LocalNotificationManager.h"
+#include "support/LiveEvents.h"
 
 namespace {
 
@@ -116,7 +116,7 @@ TEST_F(MissionsTest, TheEleventhOfADayWaitsTwoHoursOrUntilMidnight) {
     finish();
     EXPECT_EQ(InSlot(0), "");
     EXPECT_NEAR(Missions().GetTimeUntilNewMission(0).TotalMinutes(), 120, 0.1);
-    EXPECT_EQ(ProcessManager::GetSystem<LocalNotificationManager>()->Planned().size(), 1u);
+    EXPECT_EQ(ProcessManager::GetSystem<LocalNotificationManager>()->ActiveNotifications().size(), 1u);
     PassHours(1.9);
     EXPECT_EQ(InSlot(0), "");
     PassHours(0.2);
@@ -237,9 +237,7 @@ TEST_F(MissionsTest, ATakeoverReplacesAMissionWhoseEnemiesAreAway) {
     StatListener::InvokeStat(Stat::DestroyEnemies, TrackEntity::Kind::MultiLanePatrolEnemy);
     EXPECT_EQ(Missions().GetMission(1)->Amount(), 0);
 
-    auto event = std::make_unique<Event>("takeover");
-    event->AddEffect<EventEffectContentSet>().isTakeoverContentSet = true;
-    EventManager::AddEvent(std::move(event));
+    StartEvent({.id = "takeover", .effects = {GameServerAPI::EventEffectContentSet{"", true}}});
     EventDispatch::GenerateEvent("OnContentSetLoaded");
     EXPECT_EQ(InSlot(0), "run_500");
     EXPECT_EQ(InSlot(1), "fight_30");

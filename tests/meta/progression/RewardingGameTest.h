@@ -24,7 +24,9 @@ protected:
     static void AnswerVideos(ServiceSettings::VideoAnswer answer) { ServiceSettings::rewardedAnswer.Set(answer); }
 
     // Back in time, if it is below 0.
+    // On the device too, whose time the home server tells at the next login.
     void PassHours(double hours) {
+        Clock::SetDeviceMilliseconds(DateTime::UtcNow().AddHours(hours).UnixMilliseconds());
         TimeValidation::SetTrustedTime(TimeValidation::GetCurrentTimeUtc().AddHours(hours));
         RunFrames(3);
     }

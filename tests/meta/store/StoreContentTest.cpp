@@ -3,6 +3,7 @@
 #include "engine/graphics/Sprite.h"
 #include "meta/store/StoreTest.h"
 #include "meta/store/widgets/StoreContentImageLoader.h"
+#include "online/liveevents/effects/EventEffectStoreItemModifier.h"
 
 using testing::ElementsAre;
 using State = StoreEntry::State;
@@ -66,11 +67,9 @@ TEST_F(StoreContentTest, AGlobalModifierHoldsForTheTimeOfItsEvent) {
     upgrade.Set(State::RewardedAd, true);
     Fill({.stars = 8});
 
-    StartEvent<EventEffectStoreGlobalModifier>("sale", [](auto& effect) {
-        effect.ringMultiplier = 1.5f;
-        effect.korvexMultiplier = effect.gemMultiplier = 1;
-        effect.playerCostsMultiplier = 0.5f;
-    });
+    const GameServerAPI::EventEffectStoreGlobalModifier halfPrice{
+        .ringMultiplier = 1.5f, .korvexMultiplier = 1, .gemMultiplier = 1, .playerCostsMultiplier = 0.5f};
+    StartEvent({"sale", {halfPrice}});
     EXPECT_TRUE(upgrade.Has(State::RewardedAd));
     Buy("Rings Small");
     EXPECT_EQ(Has(), (Wallets{.rings = 113, .stars = 5}));
@@ -83,30 +82,57 @@ TEST_F(StoreContentTest, AGlobalModifierHoldsForTheTimeOfItsEvent) {
 TEST_F(StoreContentTest, ASaleKeepsWhatAnEntryWas) {
     const StoreEntry& pack = Entry("Gems Small");
     for (const bool sale : {true, false}) {
-        StartEvent<EventEffectStoreItemModifier>("gems", [sale](auto& effect) {
-            effect.storeID = "Gems Small";
-            effect.onSale = sale;
-            effect.currencyRewardModifiers = {{StoreGroup::Gems, 12}};
-            effect.paymentMethod = PaymentMethod::Rings;
-            effect.paymentStoreCosts = {7};
-        });
+        const GameServerAPI::EventEffectStoreItemModifier modifier{
+            .storeId = "Gems Small\n",
+            .onSale = sale,
+            .payment = {{"rINGS", {7}}},
+            .currencyRewardModifiers = {{GameServerAPI::EventEffectStoreItemModifierCurrency{"gems", 12}}}};
+        StartEvent({"gems", {modifier}});
         EXPECT_EQ(pack.m_payment, PaymentMethod::Rings);
         EXPECT_EQ(std::pair(pack.m_awards.m_baseGems, pack.m_awards.m_playerGems), std::pair(sale ? 10 : 12, 12));
         EXPECT_EQ(std::pair(pack.CostAt(0).m_baseCost, pack.CostAt(0).m_playerCost), std::pair(sale ? 15 : 7, 7));
     }
 }
 
+TEST_F(StoreContentTest, ASalesPricesGoWithItsEffectOrItsEvent) {
+    const GameServerAPI::EventEffectStoreItemModifier twoForOne{.storeId = "Head Start",
+                                                                .backendId = {{"head_start_sale", ""}},
+                                                                .payment = {{"Rings", {7}}},
+                                                                .analytics = {{1.5f}},
+                                                                .powerUpRewardModifier = {{"headstart", 2}}};
+    StartEvent({"sale", {twoForOne}});
+    EXPECT_EQ(Entry("Head Start").m_powerUpCount, 2);
+    const auto& effect = *EventManager::GetEffectOfType<EventEffectStoreItemModifier>();
+    EXPECT_TRUE(effect.GetBackendID() == "head_start_sale" && effect.GetAnalyticsPrice() == 1.5f);
+    StartEvent({"sale", {GameServerAPI::EventEffectStorePromotionX2{}}});
+    EXPECT_EQ(StoreUtils::GetItemCost(Entry("Head Start")), 750);
+
+    const Ref<Event> event = StartEvent({"sale", {twoForOne}});
+    EXPECT_EQ(StoreUtils::GetItemCost(Entry("Head Start")), 7);
+    EventManager::Instance()->DestroyEvent(*event);
+    EXPECT_EQ(StoreUtils::GetItemCost(Entry("Head Start")), 750);
+}
+
+TEST_F(StoreContentTest, CardsForMoneyCarryTheirProduct) {
+    const GameServerAPI::EventEffectStoreCards offer{
+        .uniqueId = "Big Pack", .characterCard = "Ottel", .paymentAndroid = {{.backendId = "cards_50"}}};
+    StartEvent({"cards", {offer}});
+    const StoreEntry& entry = Entry("eventeffectstorecards_big_pack");
+    EXPECT_EQ(entry.m_payment, PaymentMethod::Money);
+    EXPECT_TRUE(entry.m_osStore.m_baseiTunesId == "cards_50" && entry.m_osStore.m_playeriTunesId == "cards_50");
+}
+
 TEST_F(StoreContentTest, AModifierThatDoesNotFitMakesNothingFree) {
+    using Modifier = GameServerAPI::EventEffectStoreItemModifier;
     const ExpectedErrors errors;
-    StartEvent<EventEffectStoreItemModifier>("odd", [](auto& effect) {
-        effect.storeID = "Head Start";
-        effect.characterReward = "Zolt";
-        effect.paymentMethod = PaymentMethod::CharacterCards;
-        effect.paymentStoreCosts = {5, 10};
-        effect.characterCostIDModifiers = {"Zolt"};
-    });
+    StartEvent({"odd",
+                {Modifier{.storeId = "Head Start",
+                          .payment = {{"CharacterCards", {5, 10}, std::vector<std::string>{"Zolt"}}},
+                          .characterRewardModifier = "Zolt"},
+                 Modifier{.storeId = "Head Start", .payment = {{"Crystals", {0}}}}}});
     EXPECT_THAT(errors.Texts(),
-                ElementsAre(testing::HasSubstr("character reward for a store item head_start with type PowerUp.")));
+                ElementsAre(testing::HasSubstr("character reward for a store item head_start with type PowerUp."),
+                            "Payment method Crystals not supported."));
     EXPECT_EQ(Entry("Head Start").m_payment, PaymentMethod::Rings);
     EXPECT_EQ(StoreUtils::GetItemCost(Entry("Head Start")), 750);
 }

@@ -9,6 +9,7 @@
 #include "meta/store/videos/RingsDoublerButtonContent.h"
 #include "run/hud/rings/GemContent.h"
 #include "support/AllocationCounter.h"
+#include "support/LiveEvents.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -90,20 +91,15 @@ TEST_F(StorePageTest, TheDoublerPaysTheRingsOfARunOnce) {
 
 TEST_F(StorePageTest, CardOffersComeAndGoWhileThePageIsOpen) {
     const auto start = [](int price) {
-        auto event = std::make_unique<Event>("cards");
-        const auto offer = [&](std::string id, int cards, int cost, std::optional<bool> onlyToUnlock) {
-            auto& effect = event->AddEffect<EventEffectStoreCards>();
-            effect.uniqueId = std::move(id);
-            effect.characterCard = "Ottel";
-            effect.awardAmount = cards;
-            effect.korvexCost = cost;
-            effect.displayRuleEnoughToUnlock = onlyToUnlock;
+        const auto offer = [](std::string id, int cards, int cost, bool onlyToUnlock) {
+            GameServerAPI::EventEffectStoreCards message{std::move(id), "Ottel", cards};
+            message.paymentAndroid = {.korvexPayment = true, .korvexCost = cost};
+            if (onlyToUnlock) message.displayRuleEnoughToUnlock = {.enabled = true};
+            return message;
         };
-        offer("unlocks", 2, 1, true);
-        offer("too few", 1, 1, true);
-        offer("dear", 1, 30, {});
-        offer("cheap", 1, price, {});
-        EventManager::AddEvent(std::move(event));
+        StartEvent({"cards",
+                    {offer("unlocks", 2, 1, true), offer("too few", 1, 1, true), offer("dear", 1, 30, false),
+                     offer("cheap", 1, price, false), GameServerAPI::EventEffectStoreCards{"not here", "Ottel", 1}}});
     };
     CharacterCardSystem& cards = *ProcessManager::GetSystem<CharacterCardSystem>();
     cards.AddCardsToPlayerInventory("Ottel", 18, "Test", false); // of 20
@@ -123,13 +119,12 @@ TEST_F(StorePageTest, CardOffersComeAndGoWhileThePageIsOpen) {
     EXPECT_EQ(cards.GetNumberOfCardsInPlayerInventory("Ottel"), 19);
     EXPECT_THAT(Listed(StoreGroup::CharacterCardsStore), Contains("eventeffectstorecards_too_few"));
 
-    EventManager::RemoveEvent("cards");
+    RemoveEvent("cards");
     EXPECT_THAT(Listed(StoreGroup::CharacterCardsStore), IsEmpty());
 }
 
 TEST_F(StorePageTest, StarRingsAreDoubledOnceTheStarterPackIsOver) {
-    StartEvent<EventEffectStorePromotionX2>(
-        "double", [](auto& effect) { effect.ParentEvent()->SetDates({}, DateTime::UtcNow().AddSeconds(10)); });
+    StartEvent({.id = "double", .effects = {GameServerAPI::EventEffectStorePromotionX2{}}, .endsIn = 10});
     Fill({.rings = 12000, .stars = 10});
     GoTo(MenuEnums::menu_store_rings);
     Press("Korvex Small");
@@ -144,6 +139,16 @@ TEST_F(StorePageTest, StarRingsAreDoubledOnceTheStarterPackIsOver) {
     RunSeconds(10);
     Press("Korvex Small");
     EXPECT_EQ(Has().stars, 15);
+}
+
+TEST_F(StorePageTest, AnOfferDoesNotQueueUpBehindAnotherDialog) {
+    PlayerStats::SetStat(PlayerStats::StatNames::NumberOfRuns_Total, 5);
+    DialogStack::ShowDialog("New Content Dialog");
+    for (const bool isMenuFree : {false, true}) {
+        EventDispatch::GenerateEvent("MainMenuActive");
+        EXPECT_EQ(DialogStack::GetDialogShownOrQueued("s_dialog_starter_pack"), isMenuFree);
+        CloseDialogs();
+    }
 }
 
 TEST_F(StorePageTest, TheStarterPackAsksAfterFiveRunsAndThenEverySeven) {

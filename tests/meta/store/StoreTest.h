@@ -2,15 +2,15 @@
 #include "app/stacks/DialogRoot.h"
 #include "app/stacks/DialogStack.h"
 #include "app/stacks/MenuStack.h"
+#include "common/messages/StoreEffectMessages.h"
 #include "core/systems/ProcessManager.h"
 #include "meta/store/StoreContent.h"
 #include "meta/store/StorePurchases.h"
 #include "meta/store/StoreUtils.h"
 #include "meta/wallets/GemStorage.h"
 #include "meta/wallets/RingStorage.h"
-#include "online/liveevents/EventManager.h"
-#include "online/liveevents/StoreEffects.h"
 #include "support/BootedGameTest.h"
+#include "support/LiveEvents.h"
 
 // A test in the main menu of a game whose store has opened.
 class StoreTest : public BootedGameTest {
@@ -57,12 +57,6 @@ protected:
     static bool Buy(std::string_view id) {
         return StorePurchases::RequestPurchase(id, StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem,
                                                StoreReason::StorePurchase);
-    }
-    // Starts a live event with one effect, in the place of any with that id.
-    template <class Effect> static void StartEvent(std::string id, const std::function<void(Effect&)>& fill) {
-        auto event = std::make_unique<Event>(std::move(id));
-        fill(event->AddEffect<Effect>());
-        EventManager::AddEvent(std::move(event));
     }
 
     void GoTo(MenuEnums page) {

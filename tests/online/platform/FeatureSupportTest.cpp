@@ -31,3 +31,14 @@ TEST_F(FeatureSupportTest, AnswersByTheTierOfTheDevice) {
         EXPECT_FALSE(FeatureSupport::IsSupported("Unknown"));
     }
 }
+
+TEST_F(FeatureSupportTest, SomeModelsHaveTheirTierWhateverTheirFigures) {
+    using enum SupportedDevices::android;
+    Device::memory.Set(290);
+    for (const auto& [model, tier] :
+         {std::pair("SM-G965F", highEnd), {"GT-I9505X", midEnd}, {"sm-g965", ultraLowEnd}, {"", ultraLowEnd}}) {
+        Device::model.Set(model);
+        Restart();
+        EXPECT_EQ(SupportedDevices::getAndroidDevicePower(), tier) << model;
+    }
+}

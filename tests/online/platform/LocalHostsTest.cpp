@@ -1,4 +1,5 @@
 #include "online/platform/LocalHosts.h"
+#include "common/bundles/FileDownloader.h"
 #include "common/bundles/Hosts.h"
 #include "core/Engine.h"
 #include "engine/io/LocalAnswers.h"
@@ -27,8 +28,11 @@ TEST_F(LocalHostsTest, AnswerInTheNextFrame) {
     Clock::SetDeviceMilliseconds(1'728'122'400'000);
     EXPECT_EQ(Await(HttpRequest::Get(std::string(Hosts::localTimeHost))).Header("date"),
               "Sat, 05 Oct 2024 10:00:00 GMT");
-    EXPECT_EQ(Await(HttpRequest::Get(m_content + "android/external_catalogue")).body, R"({"m_bundleInfo":[]})");
-    EXPECT_TRUE(Await(HttpRequest::Get(m_content + "android/a_bundle")).Failed());
+    const std::string bundles = FileDownloader::GetCdnExternalAssetBundlesURL();
+    EXPECT_TRUE(
+        Await(HttpRequest::Get(bundles + "android/external_catalogue")).body.starts_with(R"({"m_bundleInfo":[)"));
+    EXPECT_TRUE(Await(HttpRequest::Get(bundles + "android/a_bundle")).Failed());
+    EXPECT_TRUE(Await(HttpRequest::Get(bundles + "../../../package/package")).Failed());
 }
 
 TEST_F(LocalHostsTest, TheLongestPrefixAnswersAndSeesTheRequest) {

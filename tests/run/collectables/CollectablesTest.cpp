@@ -1,13 +1,13 @@
 #include "app/modes/GameState.h"
 #include "common/bundles/AssetManager.h"
+#include "common/messages/RunEffectMessages.h"
 #include "common/time/TimeValidation.h"
 #include "core/json/JSONRecord.h"
 #include "core/systems/SystemRef.h"
 #include "meta/characters/CharacterCardSystem.h"
 #include "meta/store/StoreContent.h"
 #include "meta/wallets/RingStorage.h"
-#include "online/liveevents/EventManager.h"
-#include "online/liveevents/RunEffects.h"
+#include "online/liveevents/EventData.h"
 #include "play/PlayedGameTest.h"
 #include "run/collectables/DailyCollectibleFallbackReward.h"
 #include "run/collectables/DailyCollectibleProgression.h"
@@ -18,6 +18,7 @@
 #include "run/rings/Korvex.h"
 #include "run/rings/KorvexGenerator.h"
 #include "run/track/pacing/Difficulty.h"
+#include "support/LiveEvents.h"
 
 using testing::ElementsAre;
 
@@ -63,6 +64,7 @@ protected:
     }
     void TearDown() override {
         m_daily.reset();
+        m_bundle.reset();
         PlayedGameTest::TearDown();
     }
 
@@ -72,13 +74,10 @@ protected:
         Daily().HandleDailyCollectibleDataAcquire(*m_daily, /*loadedFromSave=*/false);
         return *m_daily;
     }
-    static EventEffectTrackCollection& BeginTokens(const CollectableSpacing& spacing) {
-        auto event = std::make_unique<Event>("tokens");
-        auto& effect = event->AddEffect<EventEffectTrackCollection>();
-        effect.spacing = spacing;
-        effect.tokens = {Template("track_token")};
-        EventManager::AddEvent(std::move(event));
-        return effect;
+    void BeginTokens(GameServerAPI::EventEffectTrackCollection tokens) {
+        tokens.numToCollect = 1000;
+        m_bundle.emplace().effectTrackCollection = {{Template("track_token")}};
+        StartEvent({"tokens", {tokens}}, *m_bundle);
     }
     [[nodiscard]] bool StartUnharmed() {
         if (!PressPlay()) return false;
@@ -87,6 +86,7 @@ protected:
     }
 
     std::unique_ptr<DailyEvent> m_daily;
+    std::optional<ZoltVrisk::Server::EventData> m_bundle;
 };
 
 }
@@ -219,9 +219,9 @@ TEST_F(CollectablesTest, TokensKeepTheirDistanceUnlessForced) {
     using Tokens = EventCollectableDistanceGenerator;
     EXPECT_FALSE(Tokens::CalculateNextCollectableDistance(100, /*forceSpawn=*/true));
     BeginDaily({0}, 1000);
-    BeginTokens({.enableDifficultyBasedSpawnDistance = true,
-                 .minSpawnDistances = {100, 300},
-                 .minDistanceFromOtherCollectibles = 10});
+    BeginTokens({.minDistanceOtherCollectibles = 10,
+                 .enableDifficultyBasedSpawnDistance = true,
+                 .minSpawnDistances = std::vector<float>{100, 300}});
     const auto fits = [](float distance) { return Tokens::CalculateNextCollectableDistance(distance, false); };
     EXPECT_TRUE(fits(990) && !fits(995) && Tokens::CalculateNextCollectableDistance(995, /*forceSpawn=*/true));
 
@@ -231,7 +231,7 @@ TEST_F(CollectablesTest, TokensKeepTheirDistanceUnlessForced) {
     Tokens::OnCollectibleSpawned(150);
     EXPECT_TRUE(!fits(449) && fits(450));
 
-    EventManager::RemoveEvent("tokens");
+    RemoveEvent("tokens");
     EXPECT_FALSE(fits(2000));
 }
 
@@ -239,7 +239,7 @@ TEST_F(CollectablesTest, TokensAreCollectedAndTheirEventMayEndInTheRun) {
     BeginTokens({});
     ASSERT_TRUE(StartUnharmed());
     ASSERT_TRUE(FlyUntil([this] { return m_events->Has("EventCollectibleCollected"); }, 200));
-    EventManager::RemoveEvent("tokens");
+    RemoveEvent("tokens");
     const int landings = m_events->Count("OnSpringEnd");
     EXPECT_TRUE(FlyUntil([&] { return m_events->Count("OnSpringEnd") > landings; }, 90));
 }

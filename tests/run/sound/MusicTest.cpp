@@ -59,17 +59,17 @@ TEST_F(MusicTest, FollowsARunThroughPauseAndSpring) {
 }
 
 TEST_F(MusicTest, StaysSilentUnderAnAdvertAlsoAfterTheBackground) {
-    QVAdvertisement& adverts = *ProcessManager::GetSystem<QVAdvertisement>();
-    adverts.OnShown()(AdProviderType::Stub, AdFormatType::Banner);
+    AdCallback& adverts = QVAdvertisement::Instance().GetAdCallback();
+    adverts.FireOnShown(AdProviderType::Stub, AdFormatType::Banner);
     EXPECT_EQ(Speakers::Volume(), 1);
 
-    adverts.OnShown()(AdProviderType::Stub, AdFormatType::RewardedVideo);
+    adverts.FireOnShown(AdProviderType::Stub, AdFormatType::RewardedVideo);
     World::SetPaused(true);
     World::SetPaused(false);
     RunSeconds(3);
     EXPECT_EQ(Speakers::Volume(), 0);
     EXPECT_FALSE(Audio::AudioEnabled());
-    adverts.OnHidden()(AdProviderType::Stub, AdFormatType::RewardedVideo);
+    adverts.FireOnHidden(AdProviderType::Stub, AdFormatType::RewardedVideo);
     EXPECT_EQ(Speakers::Volume(), 1);
 
     World::SetPaused(true);

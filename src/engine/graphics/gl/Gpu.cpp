@@ -6,6 +6,7 @@
 #include "engine/device/Window.h"
 #include "engine/graphics/Light.h"
 #include "engine/graphics/RenderSettings.h"
+#include "engine/profiling/EngineCounters.h"
 #include "engine/scene/Object.h"
 #include <GLES3/gl3.h>
 #include <numbers>
@@ -234,6 +235,7 @@ void Gpu::DrawInstances(const Draw& draw, std::size_t first, std::size_t count) 
         glDrawElementsInstanced(GL_TRIANGLES, range.count, GL_UNSIGNED_INT, Offset(range.first * sizeof(GLuint)),
                                 count);
     ++m_drawCalls;
+    EngineCounters::CountDraw(range.count, count);
 }
 
 }

@@ -1,40 +1,24 @@
 #include "engine/ui/gui/Gui.h"
 #include "engine/base/Shared.h"
 #include "engine/device/Screen.h"
+#include "engine/ui/gui/GuiPass.h"
 #include "engine/ui/gui/GuiSurface.h"
-#include "engine/ui/text/TextTags.h"
-#include <bit>
-#include <imgui.h>
-#include <map>
+#include "engine/ui/gui/GuiText.h"
+#include <imgui_internal.h>
 
 namespace engine::Gui {
 namespace {
 
-constexpr ImGuiCol backgrounds[] = {ImGuiCol_WindowBg, ImGuiCol_FrameBg, ImGuiCol_Button, ImGuiCol_ButtonHovered,
-                                    ImGuiCol_ButtonActive};
+using Group = GuiPass::Group;
 
-// A panel, block or row that is being filled.
-struct Group {
-    bool isRow = false;
-    float width = 0; // 0 if it has none of its own
-    float left = ImGui::GetCursorScreenPos().x;
-    int items = 0, flexibleSpaces = 0;
-};
+constexpr float rounding = 7, cardPadding = 8, titleHeight = 20, dragThreshold = 8, panelAlpha = 0.88f;
+constexpr Vector2 buttonPadding(10, 6), switchSize(40, 22);
 
-struct Pass {
-    std::vector<Group> groups;
-    std::map<ImGuiID, Vector2> scrolledTo;
-};
-
-ImVec2 ToIm(Vector2 vector) { return {vector.x, vector.y}; }
-ImVec4 ToIm(Colour colour) { return {colour.r, colour.g, colour.b, colour.a}; }
-Vector2 FromIm(ImVec2 vector) { return {vector.x, vector.y}; }
-Colour ColourOf(ImGuiCol role) { return std::bit_cast<Colour>(ImGui::GetStyleColorVec4(role)); }
+GuiPass& Pass() { return Shared<GuiPass>(); }
 
 Group& Present() {
-    std::vector<Group>& groups = Shared<Pass>().groups;
-    if (groups.empty()) throw std::logic_error("a control of the GUI needs a panel around it");
-    return groups.back();
+    if (Pass().groups.empty()) throw std::logic_error("a control of the GUI needs a panel around it");
+    return Pass().groups.back();
 }
 
 // Goes to the next place in the group. Items are told apart by that place, so their texts may be equal or change.
@@ -52,131 +36,212 @@ struct Item {
 void BeginGroup(bool isRow, float width) {
     ImGui::PushID(NextItem());
     ImGui::BeginGroup();
-    Shared<Pass>().groups.push_back({isRow, width});
+    Pass().groups.push_back({.isRow = isRow, .width = width, .left = ImGui::GetCursorScreenPos().x});
 }
 
 void EndGroup() {
-    Shared<Pass>().groups.pop_back();
+    Pass().groups.pop_back();
     ImGui::EndGroup();
     ImGui::PopID();
 }
 
 // From the cursor to the edge of the innermost block that has a width, or of the panel.
-float RoomToTheRight() {
-    const std::vector<Group>& groups = Shared<Pass>().groups;
-    for (auto group = groups.rbegin(); group != groups.rend(); ++group)
-        if (group->width > 0) return group->left + group->width - ImGui::GetCursorScreenPos().x;
+float RoomFromCursor() {
+    for (const Group& group : Pass().groups | std::views::reverse)
+        if (group.width > 0) return group.left + group.width - ImGui::GetCursorScreenPos().x;
     return ImGui::GetContentRegionAvail().x;
 }
 
-// Goes through a text word by word and answers with its size. With an origin it draws the words too.
-Vector2 Write(std::string_view text, const Style& style, float width, std::optional<Vector2> origin = {}) {
-    const ImFont* font = ImGui::GetFont();
-    TextTags tags;
-    Vector2 pen, size(0, style.fontSize);
-    for (std::size_t begin = 0; tags.Read(text, begin), begin < text.size();) {
-        const bool feed = text[begin] == '\n';
-        const std::size_t end = feed ? begin + 1 : std::min(text.find_first_of(" <\n", begin + 1), text.size());
-        std::string_view word = text.substr(begin, feed ? 0 : end - begin);
-        begin = end;
-        const auto length = [&] {
-            return font->CalcTextSizeA(style.fontSize, largestFloat, 0, word.begin(), word.end()).x;
-        };
-        if (feed || (style.wrap && pen.x > 0 && pen.x + length() > width)) {
-            pen = {0, pen.y + style.fontSize};
-            if (word.starts_with(' ')) word.remove_prefix(1);
-        }
-        const ImU32 colour =
-            ImGui::GetColorU32(ToIm(tags.GetColour().value_or(style.colour) * ColourOf(ImGuiCol_Text)));
-        for (int stroke = 0; origin && stroke <= int(tags.Bold()); ++stroke)
-            ImGui::GetWindowDrawList()->AddText(font, style.fontSize, ToIm(*origin + pen + Vector2(stroke, 0)), colour,
-                                                word.begin(), word.end());
-        pen.x += length();
-        size = glm::max(size, pen + Vector2(0, style.fontSize));
-    }
-    return size;
+// What the rest leaves is known only at the end of a group, so flexible spaces take the share of the last pass.
+float& FlexibleShare() { return *ImGui::GetStateStorage()->GetFloatRef(ImGui::GetID("flexible")); }
+
+void ShareOut(float left) {
+    if (const int spaces = Present().flexibleSpaces) FlexibleShare() = std::max(FlexibleShare() + left / spaces, 0.0f);
 }
 
-// The icon and text of a control, and the box that they need.
-struct Content {
-    Content(std::string_view text, const Style& style, Ref<Sprite> icon, Vector2 padding)
-        : text(text), style(style), icon(icon), padding(padding) {
-        const float iconWidth = icon ? style.fontSize * iconRoom : 0;
-        textWidth = (style.size.x > 0 ? style.size.x : RoomToTheRight()) - 2 * padding.x - iconWidth;
-        size = Write(text, style, textWidth) + Vector2(iconWidth, 0);
-        box = glm::mix(size + 2.0f * padding, style.size, glm::greaterThan(style.size, Vector2(0)));
-        box = glm::max(box, 1.0f);
-    }
+Rect ItemRect() { return Rect::FromMinMax(FromIm(ImGui::GetItemRectMin()), FromIm(ImGui::GetItemRectMax())); }
 
-    // Into the item that was just added.
-    void Draw() const {
-        if (!ImGui::IsItemVisible()) return;
-        ImGui::PushClipRect(ImGui::GetItemRectMin(), ImGui::GetItemRectMax(), true);
-        Vector2 origin = FromIm(ImGui::GetItemRectMin()) + padding +
-                         glm::max(box - 2.0f * padding - size, 0.0f) * RoomBefore(style.align);
-        if (icon && icon->GetTexture()) {
-            const Rect& area = icon->Area();
-            ImGui::GetWindowDrawList()->AddImage(icon->GetTexture().Get(), ToIm(origin), ToIm(origin + style.fontSize),
-                                                 {area.x, area.YMax()}, {area.XMax(), area.y},
-                                                 ImGui::GetColorU32(ImGuiCol_Text));
-            origin.x += style.fontSize * iconRoom;
+void Fill(const Rect& rect, Colour colour, float radius = rounding) {
+    ImGui::GetWindowDrawList()->AddRectFilled(
+        ToIm(rect.Min()), ToIm(rect.Max()), ImGui::GetColorU32(ToIm(colour * Tint().all * Tint().background)), radius);
+}
+
+Colour LitWhileHeld(Colour colour) { return ImGui::IsItemActive() ? Lerp(colour, Colours::white, 0.22f) : colour; }
+
+// The area of a control. True when a tap on it has ended.
+bool Touchable(Vector2 size, std::string_view text) {
+    const bool tapped = ImGui::InvisibleButton("control", ToIm(glm::max(size, 1.0f)));
+    const ImGuiWindow& window = *ImGui::GetCurrentWindow();
+    const Vector2 middle = ItemRect().Centre();
+    if (window.ClipRect.Contains(ToIm(middle)) && !window.Hidden &&
+        !(GImGui->CurrentItemFlags & ImGuiItemFlags_Disabled))
+        Pass().controls.push_back({GuiText::Plain(text), middle, window.RootWindow->ID});
+    return tapped;
+}
+
+bool DrawButton(std::string_view text, const Style& style, Ref<Sprite> icon, Colour ground) {
+    const GuiText content(text, style, icon, buttonPadding, RoomFromCursor());
+    Vector2 size = content.Box();
+    if (style.size.y <= 0) size.y = std::max(size.y, controlHeight);
+    const bool tapped = Touchable(size, text);
+    if (!ImGui::IsItemVisible()) return tapped;
+    Fill(ItemRect(), LitWhileHeld(ground));
+    content.Draw(ItemRect());
+    return tapped;
+}
+
+// A finger that is dragged across the present window moves its content, and presses nothing any more.
+void ScrollWithFinger() {
+    const ImGuiWindow& window = *ImGui::GetCurrentWindow();
+    const ImGuiIO& io = ImGui::GetIO();
+    if (io.MouseClicked[0] && GImGui->HoveredWindow == &window && window.InnerRect.Contains(io.MousePos))
+        Pass().grabbedWindow = window.ID;
+    if (!io.MouseDown[0]) Pass().grabbedWindow = 0;
+    if (Pass().grabbedWindow != window.ID || !ImGui::IsMouseDragging(0, dragThreshold)) return;
+    ImGui::ClearActiveID();
+    ImGui::SetScrollX(window.Scroll.x - io.MouseDelta.x);
+    ImGui::SetScrollY(window.Scroll.y - io.MouseDelta.y);
+}
+
+bool ChooseFromList(int& index, std::span<const std::string> options, const Rect& box) {
+    constexpr float mostRows = 8.5f;
+    ImGui::SetNextWindowSizeConstraints({box.width, 0}, {box.width, mostRows * controlHeight});
+    const bool fitsBelow = box.YMax() + std::min(mostRows, options.size() + 1.0f) * controlHeight < ScreenSize().y;
+    ImGui::SetNextWindowPos({box.x, fitsBelow ? box.YMax() + 2 : box.y - 2}, ImGuiCond_Always,
+                            {0, fitsBelow ? 0.f : 1.f});
+    if (!ImGui::BeginPopup("options", ImGuiWindowFlags_NoMove)) return false;
+    ScrollWithFinger();
+    ImGui::PushStyleVar(ImGuiStyleVar_ItemSpacing, {0, 0});
+    const Style style = Skin().label.WithWidth(ImGui::GetContentRegionAvail().x);
+    const int before = index;
+    for (int i = 0; i < std::ssize(options); ++i) {
+        ImGui::PushID(i);
+        if (DrawButton(options[i], style, {}, i == before ? Palette::accent : Colours::clear)) {
+            index = i;
+            ImGui::CloseCurrentPopup();
         }
-        Write(text, style, textWidth, origin);
-        ImGui::PopClipRect();
+        if (i == before && ImGui::IsWindowAppearing()) ImGui::SetScrollHereY();
+        ImGui::PopID();
     }
+    ImGui::PopStyleVar();
+    ImGui::EndPopup();
+    return index != before;
+}
 
-    static constexpr float iconRoom = 1.25f; // in font sizes
-    std::string_view text;
-    const Style& style;
-    Ref<Sprite> icon;
-    Vector2 padding, size, box;
-    float textWidth;
-};
+void EndPanel() {
+    Pass().groups.pop_back();
+    ImGui::End();
+}
 
 }
 
 void Add(Component& owner, Callback<void()> draw) { GuiSurface::Get().Add(owner, draw); }
 
-float Scale() { return GuiSurface::Get().Scale(); }
+void Remove(Component& owner) { GuiSurface::Get().Remove(owner); }
 
-void SetScale(float scale) { GuiSurface::Get().SetScale(scale); }
+float Scale() { return Pass().Scale(); }
+
+void SetScale(std::optional<float> scale) { Pass().wantedScale = scale; }
 
 Vector2 ScreenSize() { return Screen::Size() / Scale(); }
 
-void Label(std::string_view text, const Style& style) {
+Rect SafeArea() {
+    const Rect safe = Screen::SafeArea();
+    return Rect::FromMinMax(Vector2(safe.x, Screen::Height() - safe.YMax()) / Scale(),
+                            Vector2(safe.XMax(), Screen::Height() - safe.y) / Scale());
+}
+
+bool Covers(Vector2 screenPoint) {
+    const GuiPass* pass = SharedIfMade<GuiPass>();
+    return pass && pass->PanelAt(Vector2(screenPoint.x, Screen::Height() - screenPoint.y) / Scale());
+}
+
+std::optional<Vector2> FindTouchPoint(std::string_view text) {
+    for (const bool whole : {true, false})
+        for (const GuiPass::Control& control : Pass().controls)
+            if ((whole ? control.text == text : control.text.starts_with(text)) &&
+                Pass().PanelAt(control.middle) == control.panel)
+                return Vector2(control.middle.x, ScreenSize().y - control.middle.y) * Scale();
+    return {};
+}
+
+GuiSkin& Skin() {
+    GuiPass& pass = Pass();
+    if (!pass.builtInSkin) pass.builtInSkin = Asset::Make<GuiSkin>("Built-in skin");
+    return pass.skin ? *pass.skin : *pass.builtInSkin;
+}
+
+void SetSkin(Ref<GuiSkin> skin) { Pass().skin = skin; }
+
+Tints& Tint() { return Pass().tints; }
+
+float Room() {
+    const Group& group = Present();
+    if (group.isRow && group.items > 0) ImGui::SameLine();
+    return RoomFromCursor();
+}
+
+float Share(int parts) { return std::floor((Room() - spacing * (parts - 1)) / parts); }
+
+void Label(std::string_view text, const Style& style, Ref<Sprite> icon) {
     const Item item;
-    const Content content(text, style, {}, {0, Present().isRow ? ImGui::GetStyle().FramePadding.y : 0});
-    ImGui::Dummy(ToIm(content.box));
-    content.Draw();
+    const float level = Present().isRow ? std::max(controlHeight - GuiText::LineHeight(style), 0.0f) / 2 : 0;
+    const GuiText content(text, style, icon, {0, level}, RoomFromCursor());
+    ImGui::Dummy(ToIm(content.Box()));
+    if (ImGui::IsItemVisible()) content.Draw(ItemRect());
+}
+
+void Box(std::string_view text, const Style& style, Ref<Sprite> icon) {
+    const Card card(style.background.value_or(Palette::raised));
+    Label(text, style, icon);
 }
 
 bool Button(std::string_view text, const Style& style, Ref<Sprite> icon) {
     const Item item;
-    const Content content(text, style, icon, FromIm(ImGui::GetStyle().FramePadding));
-    const bool pressed = ImGui::Button("##button", ToIm(content.box));
-    content.Draw();
-    return pressed;
+    return DrawButton(text, style, icon, style.background.value_or(Palette::control));
 }
 
-bool Toggle(bool& on, std::string_view text, const Style& style) {
-    const SideBySide row;
-    NextItem();
-    const bool changed = ImGui::Checkbox("##toggle", &on);
-    Label(text, style);
-    return changed;
+bool Toggle(bool& on, std::string_view text, const Style& style, Ref<Sprite> icon) {
+    const Item item;
+    const float switchRoom = switchSize.x + spacing;
+    const Style beside = style.WithWidth(style.size.x - switchRoom);
+    const GuiText content(text, beside, icon, {}, RoomFromCursor() - switchRoom);
+    const bool tapped = Touchable({content.Box().x + switchRoom, std::max(content.Box().y, controlHeight)}, text);
+    on ^= tapped;
+
+    const Rect rect = ItemRect();
+    content.Draw({rect.x, rect.y, rect.width - switchRoom, rect.height});
+    const Rect track{rect.XMax() - switchSize.x, rect.Centre().y - switchSize.y / 2, switchSize.x, switchSize.y};
+    const float knob = switchSize.y - 6;
+    Fill(track, LitWhileHeld(on ? Palette::on : Palette::control), switchSize.y);
+    Fill({on ? track.XMax() - 3 - knob : track.x + 3, track.y + 3, knob, knob}, on ? Palette::text : Palette::faint,
+         knob);
+    return tapped;
 }
 
 bool ToggleButton(bool& on, std::string_view text, const Style& style, Ref<Sprite> icon) {
-    const Tinted dimmed(Colours::white, on ? Colour(1.3f, 1.3f, 1.3f, 2) : Colours::grey);
-    const bool pressed = Button(text, style, icon);
-    on ^= pressed;
-    return pressed;
+    const Item item;
+    const bool tapped = DrawButton(text, style, icon, on ? Palette::accent : Palette::raised);
+    on ^= tapped;
+    return tapped;
 }
 
 bool Slider(float& value, float min, float max, float width) {
     const Item item;
-    ImGui::SetNextItemWidth(width);
-    return ImGui::SliderFloat("##slider", &value, min, max, "%.2f", ImGuiSliderFlags_NoInput);
+    const auto orElse = [](float given, float usual) { return given > 0 ? given : usual; };
+    const Vector2 given = Skin().horizontalSliderThumb.size, thumb(orElse(given.x, 22), orElse(given.y, 22));
+    Touchable({width, orElse(Skin().horizontalSlider.size.y, controlHeight)}, {});
+    const Rect rect = ItemRect();
+    const float way = std::max(rect.width - thumb.x, 1.0f), before = value;
+    if (ImGui::IsItemActive() && ImGui::IsMousePosValid()) {
+        value = Lerp(min, max, (ImGui::GetMousePos().x - rect.x - thumb.x / 2) / way);
+        Pass().grabbedWindow = 0;
+    }
+    const float along = max > min ? way * Clamp01((value - min) / (max - min)) : 0, middle = rect.Centre().y;
+    Fill({rect.x, middle - 3, rect.width, 6}, Palette::control);
+    Fill({rect.x, middle - 3, along + thumb.x / 2, 6}, Palette::on);
+    Fill({rect.x + along, middle - thumb.y / 2, thumb.x, thumb.y}, Palette::text, thumb.y);
+    return value != before;
 }
 
 bool Pages(int& page, std::span<const std::string> names, const Style& style) {
@@ -187,8 +252,34 @@ bool Pages(int& page, std::span<const std::string> names, const Style& style) {
     return page != before;
 }
 
+bool Combo(int& index, std::span<const std::string> options, float width) {
+    const Item item;
+    const std::string_view chosen = index >= 0 && index < std::ssize(options) ? options[index] : std::string_view();
+    if (Touchable({width, controlHeight}, chosen) && !options.empty()) ImGui::OpenPopup("options");
+    const Rect rect = ItemRect();
+    const float textWidth = rect.width - buttonPadding.x * 2;
+    Fill(rect, LitWhileHeld(Palette::ground));
+    GuiText(chosen, Skin().label, {}, buttonPadding, textWidth).Draw({rect.x, rect.y, textWidth, rect.height});
+    const Vector2 tip(rect.XMax() - 15, rect.Centre().y + 4);
+    ImGui::GetWindowDrawList()->AddTriangleFilled(ToIm(tip), ToIm(tip + Vector2(-6, -7)), ToIm(tip + Vector2(6, -7)),
+                                                  ImGui::GetColorU32(ToIm(Palette::faint)));
+    return ChooseFromList(index, options, rect);
+}
+
 void Tooltip(std::string_view text) {
-    if (ImGui::IsItemHovered()) ImGui::SetTooltip("%s", std::string(text).c_str());
+    if (!ImGui::IsItemHovered()) return;
+    ImGui::BeginTooltip();
+    const Style style{.fontSize = 13, .wrap = true};
+    const GuiText content(text, style, {}, {}, ScreenSize().x / 2);
+    ImGui::Dummy(ToIm(content.Box()));
+    content.Draw(ItemRect());
+    ImGui::EndTooltip();
+}
+
+void Rule() {
+    NextItem();
+    ImGui::Dummy({RoomFromCursor(), 2});
+    Fill(ItemRect(), Palette::control, 0);
 }
 
 void Space(float length) {
@@ -196,36 +287,49 @@ void Space(float length) {
     ImGui::Dummy(Present().isRow ? ImVec2(length, 0) : ImVec2(0, length));
 }
 
-// What the rest leaves is known only at the end of the row, so this takes the share of the last pass.
 void FlexibleSpace() {
     ++Present().flexibleSpaces;
-    Space(ImGui::GetStateStorage()->GetFloat(ImGui::GetID("flexible")));
+    Space(FlexibleShare());
 }
 
-Panel::Panel(const std::string& title, Rect& rect) {
+Panel::Panel(const std::string& name, std::string_view title, Rect& rect) {
     // While the title is dragged the library moves the panel; at all other times the caller does.
-    if (!ImGui::IsMouseDown(ImGuiMouseButton_Left)) ImGui::SetNextWindowPos(ToIm(rect.Min()));
-    else ImGui::SetNextWindowPos(ToIm(rect.Min()), ImGuiCond_Appearing);
+    const std::string id = "###" + name;
+    const ImGuiWindow* known = ImGui::FindWindowByName(id.c_str());
+    if (!known || GImGui->MovingWindow != known) ImGui::SetNextWindowPos(ToIm(rect.Min()));
     ImGui::SetNextWindowSize(ToIm(rect.Size()));
-    ImGui::Begin(title.empty() ? "##panel" : title.c_str(), nullptr,
-                 ImGuiWindowFlags_NoResize | ImGuiWindowFlags_NoCollapse);
+    ImGui::SetNextWindowBgAlpha(panelAlpha);
+    ImGui::PushStyleVar(ImGuiStyleVar_FramePadding, {0, (titleHeight - ImGui::GetFontSize()) / 2});
+    ImGui::Begin(id.c_str(), nullptr, ImGuiWindowFlags_NoResize | ImGuiWindowFlags_NoCollapse);
+    ImGui::PopStyleVar();
     rect.x = ImGui::GetWindowPos().x;
     rect.y = ImGui::GetWindowPos().y;
-    Shared<Pass>().groups.emplace_back();
+    Pass().groups.emplace_back();
+
+    const Style style{.fontSize = 12};
+    ImGui::PushClipRect(ToIm(rect.Min()), ToIm(rect.Max()), false);
+    GuiText(title, style, {}, {cardPadding, 0}, rect.width).Draw({rect.x, rect.y, rect.width, titleHeight});
+    ImGui::PopClipRect();
 }
 
-Panel::~Panel() {
-    Shared<Pass>().groups.pop_back();
-    ImGui::End();
+Panel::~Panel() { EndPanel(); }
+
+Sheet::Sheet(const std::string& name, const Rect& rect) {
+    ImGui::SetNextWindowPos(ToIm(rect.Min()));
+    ImGui::SetNextWindowSize(ToIm(rect.Size()));
+    ImGui::Begin(("###" + name).c_str(), nullptr,
+                 ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoMove | ImGuiWindowFlags_NoScrollWithMouse);
+    Pass().groups.emplace_back();
 }
+
+Sheet::~Sheet() { EndPanel(); }
 
 SideBySide::SideBySide() { BeginGroup(true, 0); }
 
 SideBySide::~SideBySide() {
-    if (const int spaces = Present().flexibleSpaces) {
+    if (Present().flexibleSpaces > 0) {
         ImGui::SameLine(0, 0);
-        float& share = *ImGui::GetStateStorage()->GetFloatRef(ImGui::GetID("flexible"));
-        share = std::max(share + RoomToTheRight() / spaces, 0.0f);
+        ShareOut(RoomFromCursor());
     }
     EndGroup();
 }
@@ -233,34 +337,53 @@ SideBySide::~SideBySide() {
 Block::Block(float width) { BeginGroup(false, width); }
 
 Block::~Block() {
-    if (Present().width > 0) ImGui::Dummy({Present().width, 0});
+    ShareOut(ImGui::GetContentRegionAvail().y + spacing);
+    float& right = ImGui::GetCurrentWindow()->DC.CursorMaxPos.x;
+    right = std::max(right, Present().left + Present().width);
+    EndGroup();
+}
+
+// Its height is known only at its end, so its ground is as high as the content of the last pass.
+Card::Card(Colour ground) {
+    const float width = Room();
+    BeginGroup(false, width);
+    const Vector2 corner = FromIm(ImGui::GetCursorScreenPos());
+    Fill({corner.x, corner.y, width, ImGui::GetStateStorage()->GetFloat(ImGui::GetID("height"))}, ground);
+    ImGui::SetCursorScreenPos(ToIm(corner + cardPadding));
+    BeginGroup(false, width - 2 * cardPadding);
+}
+
+Card::~Card() {
+    EndGroup();
+    const Rect content = ItemRect();
+    ImGui::GetStateStorage()->SetFloat(ImGui::GetID("height"), content.height + 2 * cardPadding);
+    ImGui::GetCurrentWindow()->DC.CursorMaxPos = {Present().left + Present().width, content.YMax() + cardPadding};
     EndGroup();
 }
 
 Scrolled::Scrolled(const std::string& name, Vector2& position, Vector2 size) {
     NextItem();
-    Vector2& known = Shared<Pass>().scrolledTo[ImGui::GetID(name.c_str())];
+    Vector2& known = Pass().scrolledTo[ImGui::GetID(name.c_str())];
     ImGui::BeginChild(name.c_str(), ToIm(size), false, ImGuiWindowFlags_HorizontalScrollbar);
     if (position != known) { // the caller has scrolled
         ImGui::SetScrollX(position.x);
         ImGui::SetScrollY(position.y);
+        position = glm::min(position, {ImGui::GetScrollMaxX(), ImGui::GetScrollMaxY()});
     } else {
         position = {ImGui::GetScrollX(), ImGui::GetScrollY()};
     }
     known = position;
-    Shared<Pass>().groups.push_back({.width = ImGui::GetContentRegionAvail().x});
+    ScrollWithFinger();
+    Pass().groups.push_back({.width = ImGui::GetContentRegionAvail().x, .left = ImGui::GetCursorScreenPos().x});
 }
 
 Scrolled::~Scrolled() {
-    Shared<Pass>().groups.pop_back();
+    Pass().groups.pop_back();
     ImGui::EndChild();
 }
 
-Tinted::Tinted(Colour content, Colour background) {
-    ImGui::PushStyleColor(ImGuiCol_Text, ToIm(ColourOf(ImGuiCol_Text) * content));
-    for (const ImGuiCol role : backgrounds) ImGui::PushStyleColor(role, ToIm(ColourOf(role) * background));
-}
+Unusable::Unusable(bool condition) { ImGui::BeginDisabled(condition); }
 
-Tinted::~Tinted() { ImGui::PopStyleColor(1 + int(std::size(backgrounds))); }
+Unusable::~Unusable() { ImGui::EndDisabled(); }
 
 }

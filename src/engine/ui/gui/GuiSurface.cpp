@@ -6,9 +6,12 @@
 #include "engine/device/Screen.h"
 #include "engine/device/Window.h"
 #include "engine/scene/World.h"
+#include "engine/ui/gui/GuiPass.h"
+#include "engine/ui/text/Font.h"
+#include "engine/ui/text/FontFile.h"
 #include <algorithm>
 #include <bit>
-#include <imgui.h>
+#include <hb.h>
 
 namespace engine {
 
@@ -16,7 +19,56 @@ REGISTER_TYPE(GuiSurface);
 
 namespace {
 
-constexpr float titleHeight = 20, titleFontSize = 14;
+constexpr float libraryFontSize = 16;
+constexpr float glyphUnits = 22; // a little more than a usual line, for glyphs shrink better than they grow
+
+void SetLook(ImGuiStyle& style) {
+    using namespace Gui::Palette;
+    style.WindowPadding = {10, 10};
+    style.ItemSpacing = {Gui::spacing, Gui::spacing};
+    style.WindowRounding = 10;
+    style.PopupRounding = style.ScrollbarRounding = 7;
+    style.ScrollbarSize = 10;
+    style.DisabledAlpha = 0.4f;
+    style.AntiAliasedLinesUseTex = false; // those lines hold only at a scale of 1
+    const std::pair<ImGuiCol, Colour> colours[] = {{ImGuiCol_WindowBg, ground},
+                                                   {ImGuiCol_PopupBg, raised},
+                                                   {ImGuiCol_Border, accent},
+                                                   {ImGuiCol_TitleBg, raised},
+                                                   {ImGuiCol_TitleBgActive, raised},
+                                                   {ImGuiCol_ScrollbarBg, Colours::clear},
+                                                   {ImGuiCol_ScrollbarGrab, control},
+                                                   {ImGuiCol_ScrollbarGrabHovered, accent},
+                                                   {ImGuiCol_ScrollbarGrabActive, accent}};
+    for (const auto& [role, colour] : colours) style.Colors[role] = ToIm(colour);
+}
+
+// The file of the game's face for Latin letters, which stays open as long as the world. Empty without a game.
+std::span<char> GameFace() {
+    const Ref<Font> font = Font::Default();
+    const FontFile* file = font ? font->SourceOf('a').file : nullptr;
+    if (!file) return {};
+    hb_blob_t* blob = hb_face_reference_blob(hb_font_get_face(file->ShapingFont()));
+    unsigned length = 0;
+    const char* bytes = hb_blob_get_data(blob, &length);
+    hb_blob_destroy(blob);
+    return {const_cast<char*>(bytes), length};
+}
+
+void HandOverInput(ImGuiIO& io) {
+    const auto inUnits = [](Vector2 point) {
+        return ToIm(Vector2(point.x, Screen::Height() - point.y) / Gui::Scale());
+    };
+    const Input::Wheel wheel = Input::TurnedWheel();
+    io.MouseDown[0] = false;
+    io.MouseWheel = wheel.notches;
+    io.MousePos = wheel.notches != 0 ? inUnits(wheel.position) : ImVec2(-largestFloat, -largestFloat);
+    for (const Touch& touch : Input::Touches()) {
+        if (touch.finger != 0 || touch.phase == TouchPhase::Cancelled) continue;
+        io.MouseDown[0] = !touch.IsOver();
+        io.MousePos = inUnits(touch.position);
+    }
+}
 
 }
 
@@ -30,6 +82,11 @@ GuiSurface::~GuiSurface() {
     if (m_context) ImGui::DestroyContext(m_context);
     if (m_font) m_font->Destroy();
     if (m_mesh) m_mesh->Destroy();
+}
+
+void GuiSurface::Remove(Component& owner) {
+    for (User& user : m_users)
+        if (user.owner == &owner) user.owner = nullptr;
 }
 
 void GuiSurface::AddDraws(DrawList& list) {
@@ -47,16 +104,20 @@ void GuiSurface::AddDraws(DrawList& list) {
 void GuiSurface::OnCreate() { World::During(Stage::Effects, Bind<&GuiSurface::RunPass>(this)); }
 
 void GuiSurface::RunPass() {
+    GuiPass& pass = Shared<GuiPass>();
     m_parts.clear();
+    pass.controls.clear();
+    pass.panels.clear();
     std::erase_if(m_users, [](const User& user) { return !user.owner; });
     const auto isActive = [](const User& user) { return user.owner && user.owner->Active(); };
-    if (std::ranges::none_of(m_users, isActive) || !Window::FrameIsDrawn()) return;
+    if (std::ranges::none_of(m_users, isActive)) return;
     if (!m_context) StartLibrary();
 
+    pass.scale = pass.Scale();
     ImGuiIO& io = ImGui::GetIO();
-    io.DisplaySize = {Screen::Width() / m_scale, Screen::Height() / m_scale};
+    io.DisplaySize = ToIm(Gui::ScreenSize());
     io.DeltaTime = std::max(Clock::UnscaledFrameTime(), 0.001f);
-    HandOverTouch();
+    HandOverInput(io);
     ImGui::NewFrame();
     for (std::size_t i = 0; i < m_users.size(); ++i) {
         try {
@@ -64,9 +125,13 @@ void GuiSurface::RunPass() {
         } catch (...) {
             LogCaught("the developer GUI");
         }
+        pass.skin = nullptr;
+        pass.tints = {};
     }
     ImGui::Render();
-    TakePicture();
+    pass.NotePanels();
+    if (Window::FrameIsDrawn()) TakePicture();
+    pass.scale.reset();
 }
 
 void GuiSurface::StartLibrary() {
@@ -76,37 +141,38 @@ void GuiSurface::StartLibrary() {
     io.IniFilename = io.LogFilename = nullptr;
     io.ConfigWindowsMoveFromTitleBarOnly = true;
     io.BackendFlags |= ImGuiBackendFlags_RendererHasVtxOffset;
-    io.FontGlobalScale = titleFontSize / fontPixels;
-    ImGui::GetStyle().FramePadding.y = (titleHeight - titleFontSize) / 2;
-    ImGui::GetStyle().AntiAliasedLinesUseTex = false; // those lines hold only at a scale of 1
-
-    ImFontConfig font;
-    font.SizePixels = fontPixels;
-    io.Fonts->AddFontDefault(&font);
-    unsigned char* pixels = nullptr;
-    int width = 0, height = 0;
-    io.Fonts->GetTexDataAsAlpha8(&pixels, &width, &height);
-    m_font = Texture::MakeCoverage(width, height);
-    m_font->Write(0, 0, width, height, {pixels, std::size_t(width) * height});
-    io.Fonts->SetTexID(m_font.Get());
+    SetLook(ImGui::GetStyle());
+    MakeFont();
     m_mesh = Asset::Make<Mesh>(Name());
 }
 
-void GuiSurface::HandOverTouch() {
-    ImGuiIO& io = ImGui::GetIO();
-    io.MouseDown[0] = false;
-    io.MousePos = {-largestFloat, -largestFloat};
-    for (const Touch& touch : Input::Touches()) {
-        if (touch.finger != 0 || touch.phase == TouchPhase::Cancelled) continue;
-        io.MouseDown[0] = !touch.IsOver();
-        io.MousePos = {touch.position.x / m_scale, (Screen::Height() - touch.position.y) / m_scale};
-    }
+void GuiSurface::MakeFont() {
+    static constexpr ImWchar latinAndPunctuation[] = {0x20, 0x17F, 0x2010, 0x2027, 0};
+    const float fontPixels =
+        std::clamp(std::round(glyphUnits * Gui::Scale() * Window::Width() / Screen::Width()), 16.0f, 64.0f);
+    ImGui::GetIO().FontGlobalScale = libraryFontSize / fontPixels;
+    ImFontAtlas& atlas = *ImGui::GetIO().Fonts;
+    ImFontConfig config;
+    config.SizePixels = fontPixels;
+    config.OversampleH = config.OversampleV = 2;
+    config.FontDataOwnedByAtlas = GameFace().empty();
+    if (const std::span<char> face = GameFace(); face.empty()) atlas.AddFontDefault(&config);
+    else atlas.AddFontFromMemoryTTF(face.data(), int(face.size()), fontPixels, &config, latinAndPunctuation);
+
+    unsigned char* pixels = nullptr;
+    int width = 0, height = 0;
+    atlas.TexGlyphPadding = 2;
+    atlas.GetTexDataAsAlpha8(&pixels, &width, &height);
+    m_font = Texture::MakeCoverage(width, height);
+    m_font->Write(0, 0, width, height, {pixels, std::size_t(width) * height});
+    atlas.SetTexID(m_font.Get());
 }
 
 void GuiSurface::TakePicture() {
     const ImDrawData& data = *ImGui::GetDrawData();
     const Vector2 screen = Screen::Size();
-    const auto onScreen = [&](float x, float y) { return Vector2(x * m_scale, screen.y - y * m_scale); };
+    const float scale = Gui::Scale();
+    const auto onScreen = [&](float x, float y) { return Vector2(x * scale, screen.y - y * scale); };
     MeshData& mesh = m_mesh->Edit();
     mesh.Clear();
     for (const ImDrawList* list : std::span(data.CmdLists, data.CmdListsCount)) {

@@ -7,17 +7,14 @@ struct ImGuiContext;
 namespace engine {
 
 // Runs the passes of the immediate-mode GUI and draws what they give. One for the world, on a lasting object of its
-// own; it starts the library only when a frame is drawn in which somebody uses it.
+// own; it starts the library only when somebody uses it.
 class GuiSurface final : public Drawable {
 public:
-    static constexpr float fontPixels = 26;
-
     static GuiSurface& Get();
     ~GuiSurface() override;
 
     void Add(Component& owner, Callback<void()> draw) { m_users.push_back({owner, draw}); }
-    float Scale() const { return m_scale; }
-    void SetScale(float scale) { m_scale = scale > 0.1f ? scale : 0.1f; }
+    void Remove(Component& owner);
 
     bool IsShownBy(const Camera* camera) const override { return !camera; }
     void AddDraws(DrawList& list) override;
@@ -38,11 +35,10 @@ private:
 
     void RunPass();
     void StartLibrary();
-    void HandOverTouch();
+    void MakeFont();
     void TakePicture();
 
     std::vector<User> m_users;
-    float m_scale = 1;
 
     ImGuiContext* m_context = nullptr;
     Ref<Texture> m_font; // owned, as the mesh

@@ -3,6 +3,7 @@
 #include "engine/base/Shared.h"
 #include "engine/device/Input.h"
 #include "engine/scene/World.h"
+#include "engine/ui/gui/Gui.h"
 #include "engine/ui/pointers/HitTest.h"
 #include <algorithm>
 
@@ -110,6 +111,7 @@ private:
     }
 
     void Begin(const Touch& touch) {
+        if (Gui::Covers(touch.position)) return;
         for (const Finger& ended : m_ended)
             Send(ended.entered, PointerEvents::Hover, &PointerHandler::OnPointerExit, ended.event);
         m_ended.clear();

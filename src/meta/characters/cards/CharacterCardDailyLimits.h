@@ -1,6 +1,9 @@
 #pragma once
+#include "common/messages/RunEffectMessages.h"
+#include "core/Engine.h"
 #include "engine/text/Date.h"
-#include "online/liveevents/RunEffects.h"
+
+using GameServerAPI::ExtraCardDrops;
 
 // Counts the cards of one day against the cap of a live event, and the runs with cards that are bought beyond it. The
 // day ends at midnight UTC, by the trusted clock. The CharacterCardSystem owns and saves it.

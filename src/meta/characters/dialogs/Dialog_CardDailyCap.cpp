@@ -11,14 +11,13 @@
 #include "meta/store/StoreUtils.h"
 #include "online/adverts/QVVideoButtonHelper.h"
 #include "online/adverts/RewardedVideoStatus.h"
-#include "online/platform/PublisherSdk.h"
+#include "online/analytics/QelboSDKEvent.h"
 
 REGISTER_TYPE(Dialog_CardDailyCap);
 
 namespace {
 
 constexpr std::string_view reason = "DailyCapExtraRunWithCards";
-constexpr int adShownEventID = 142, adClickedEventID = 144;
 
 // The store may still hold the purchase that has just ended, which keeps a run from starting.
 Routine StartGameAfterPurchase() {
@@ -56,7 +55,7 @@ void Dialog_CardDailyCap::SetupButtons(bool offerVideo) {
     m_KorvexCostText->SetText(std::to_string(m_price.costKorvex));
     m_runInsteadOfPaymentButton->GetObject().SetActive(offerVideo || offerStarRings);
     m_runNoPaymentAvailableButton->GetObject().SetActive(!offerVideo && !offerStarRings);
-    if (offerVideo && !std::exchange(m_haveVideo, true)) PublisherSdk::ReportEvent(adShownEventID, reason);
+    if (offerVideo && !std::exchange(m_haveVideo, true)) QelboSDKEvent::AdOffered(reason);
 }
 
 // At once, for no run starts while a dialog shows.
@@ -87,8 +86,7 @@ void Dialog_CardDailyCap::Action_UseKorvexForExtraRun() {
 void Dialog_CardDailyCap::Action_UseVideoForExtraRun() {
     if (!TakesChoice()) return;
     if (!m_rewardedVideoRunButton->EvaluateInteractableState()) return SetupButtons(/*offerVideo=*/false);
-    PublisherSdk::SetAdPosition(reason);
-    PublisherSdk::ReportEvent(adClickedEventID, reason);
+    QelboSDKEvent::AdTapped(reason);
     ScreenBlockController::Instance()->BlockForFiveSeconds();
     RequestPurchase(PurchaseType::Video);
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "app/stacks/DialogRoot.h"
+#include "meta/characters/cards/CharacterCardDailyLimits.h"
 #include "meta/store/StorePurchases.h"
-#include "online/liveevents/RunEffects.h"
 
 namespace engine {
 class Text;

@@ -5,6 +5,7 @@
 #include "meta/characters/CharacterState.h"
 #include "meta/characters/cards/RunSummaryCard.h"
 #include "online/liveevents/EventManager.h"
+#include "online/liveevents/effects/EventEffectTrackCards.h"
 
 REGISTER_TYPE(RunSummaryRolvo);
 
@@ -58,12 +59,13 @@ void RunSummaryRolvo::UpdateEventTitle() {
 void RunSummaryRolvo::GenerateSortedCardModels(const OrderedMap<std::string, int>& cardsToDisplay) {
     const auto* event = EventManager::GetEffectOfType<EventEffectTrackCards>();
     for (const auto& [id, amount] : cardsToDisplay) {
-        const bool isEventCharacter = event && event->characterWeightOverrides.contains(id);
+        const bool isEventCharacter = event && event->CardWeights().characterWeightOverrides.contains(id);
         (isEventCharacter ? m_eventCards : m_regularCards).push_back(CreateCollectedCardModel(id, amount));
     }
+    // A weight of 0 keeps a character's cards off the track, which is no spotlight.
     if (event && m_parameters.AlwaysShowSpotlitCards)
-        for (const auto& [id, weight] : event->characterWeightOverrides)
-            if (!cardsToDisplay.contains(id)) m_eventCards.push_back(CreateCollectedCardModel(id, 0));
+        for (const auto& [id, weight] : event->CardWeights().characterWeightOverrides)
+            if (weight > 0 && !cardsToDisplay.contains(id)) m_eventCards.push_back(CreateCollectedCardModel(id, 0));
     std::ranges::stable_sort(m_regularCards, CompareCardModels);
     std::ranges::stable_sort(m_eventCards, CompareCardModels);
 }

@@ -75,11 +75,12 @@ Routine MainMenuBackgroundController::Swap() {
 void MainMenuBackgroundController::Rebuild() {
     const Ref<Effect> effect = EventManager::GetEffectOfType<Effect>();
     if (m_instantiatedPrefab) m_instantiatedPrefab->Destroy();
-    if (m_mainMenuBackgroundEffect) m_mainMenuBackgroundEffect->SetInUse(false);
+    if (m_mainMenuBackgroundEffect) m_mainMenuBackgroundEffect->SetBackgroundInUse(false);
 
     m_mainMenuBackgroundEffect = effect;
     m_showsEffect = bool(effect);
-    if (effect) effect->SetInUse(true);
+    m_eventBundle = effect ? effect->BundleHold() : nullptr;
+    if (effect) effect->SetBackgroundInUse(true);
     const Ref<Object> events = effect ? effect->MainMenuPrefab() : nullptr;
     m_instantiatedPrefab = (events ? events : m_defaultBackground)->Copy(m_prefabParentTransform);
     m_activeCharacterView = m_instantiatedPrefab->FindBelow<ActiveCharacterView>(Include::Inactive);
@@ -107,8 +108,8 @@ void MainMenuBackgroundController::Event_MenuLeavingPage(MenuEnums page) {
     if (page == MenuEnums::menu_main && m_activeCharacterView) m_activeCharacterView->SetButtonActive(false);
 }
 
-void MainMenuBackgroundController::Event_EventEffectAction(Ref<EventEffect> effect, Effect::Action action) {
-    if (action == Effect::Action::Updated && m_mainMenuBackgroundEffect &&
+void MainMenuBackgroundController::Event_EventEffectAction(Ref<EventEffect> effect, EventEffect::EffectActions action) {
+    if (action == EventEffect::EffectActions::Updated && m_mainMenuBackgroundEffect &&
         effect.As<Effect>() == m_mainMenuBackgroundEffect)
         Refresh(true);
 }

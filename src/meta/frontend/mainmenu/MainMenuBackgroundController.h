@@ -6,7 +6,7 @@
 #include "app/stacks/MenuEnums.h"
 #include "meta/characters/ActiveCharacterView.h"
 #include "online/liveevents/Event.h"
-#include "online/liveevents/EventEffectMainMenuBackground.h"
+#include "online/liveevents/effects/EventEffectMainMenuBackground.h"
 
 // Keeps the picture behind the menus: the default one, or that of a live event. It is hidden during runs, the builder
 // and loading screens. Nobody shows this screen, so its canvas is authored enabled. Lives in the interface scene.
@@ -34,7 +34,7 @@ private:
     void Event_MainMenuActive();
     void Event_MenuLeavingPage(MenuEnums page);
     void Event_EventAction(const Event&, Event::EventActions) { Refresh(false); }
-    void Event_EventEffectAction(Ref<EventEffect> effect, Effect::Action action);
+    void Event_EventEffectAction(Ref<EventEffect> effect, EventEffect::EffectActions action);
 
     // Authored
     Ref<Object> m_outOfBoundsBackground, m_defaultBackground, m_prefabParentTransform;
@@ -42,6 +42,7 @@ private:
 
     Ref<Object> m_instantiatedPrefab;
     Ref<ActiveCharacterView> m_activeCharacterView;
+    EventBundleHold m_eventBundle; // of the background that shows, whose event may be gone before it
     Ref<Effect> m_mainMenuBackgroundEffect;
     bool m_showsEffect = false; // also when that has gone
     bool m_currentVisibleState = true;

@@ -44,7 +44,7 @@
 #include "online/adverts/QVAdvertisement.h"
 #include "online/analytics/AppsFlyerAnalyticsCollector.h"
 #include "online/analytics/GameAnalyticsCollector.h"
-#include "online/platform/VriskEmailRegistrationPlugin.h"
+#include "online/platform/newsletter/VriskEmailRegistrationPlugin.h"
 #include "online/server/VriskServer.h"
 #include "run/effects/RewardParticleSystem.h"
 #include "run/hud/score/ScoreTracker.h"
@@ -153,7 +153,7 @@ void MenuMainMenu::UpdateFirstTimeUser() {
     const bool knowsTheGame = FTUEManager::IsTrackTutorialComplete() && FTUEManager::AllowNormalGameplay();
     for (const Ref<Object> object : m_disableDuringTutorial) object->SetActive(knowsTheGame);
     if (knowsTheGame) GameAnalyticsCollector::AdOpportunityEvent(AdFormatType::Interstitial, "", "");
-    else GameAnalyticsCollector::FtueEvent("PLAY", "050", "First interactions");
+    else GameAnalyticsCollector::FtueEvent("PLAY", "050", "First interactions", 0, /*useRaceID=*/true);
 }
 
 void MenuMainMenu::ReportReturnToMenu() {
@@ -161,7 +161,7 @@ void MenuMainMenu::ReportReturnToMenu() {
     for (ReturnToMenuTriggerData& trigger : ReturnToMenuTriggerDatas) {
         if (trigger.IsReturnToMenuTriggerDone || trigger.NumberOfRunsTotalToTriggerReturnToMenu != runs) continue;
         trigger.IsReturnToMenuTriggerDone = true;
-        GameAnalyticsCollector::FtueEvent("Return to Menu", std::string(trigger.Code), std::string(trigger.Phase));
+        GameAnalyticsCollector::FtueEvent("Return to Menu", trigger.Code, trigger.Phase, 0, /*useRaceID=*/true);
         PropertyStore::SaveDelayed();
     }
 }

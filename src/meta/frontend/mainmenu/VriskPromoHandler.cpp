@@ -1,5 +1,6 @@
 #include "meta/frontend/mainmenu/VriskPromoHandler.h"
 
+#include "app/boot/AppFlow.h"
 #include "app/stacks/MenuStack.h"
 #include "common/VersionIdentifiers.h"
 #include "common/events/EventDispatch.h"
@@ -41,5 +42,5 @@ void VriskPromoHandler::OpenStorePage(const KVXPromoAd& ad) {
 
 void VriskPromoHandler::OnCloseFullScreenView() {
     GestureMonitorBlocker::AllowGestures();
-    MenuStack::KVXPromoClosed();
+    if (!AppFlow::IsQuitting()) MenuStack::KVXPromoClosed();
 }

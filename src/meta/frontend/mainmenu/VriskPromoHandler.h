@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "online/liveevents/KVXPromo.h"
+#include "online/liveevents/promotions/crosspromo/KVXPromo.h"
 
 // The game's side of the cross-promotion: starts it from the main menu, and answers what it asks.
 class VriskPromoHandler : public Component, public IKVXPromoHandler {

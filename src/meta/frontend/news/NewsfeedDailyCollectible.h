@@ -21,7 +21,7 @@ public:
     void SetTitleText(std::string_view text);
     void SetHintText(std::string_view text);
     void SetTimeRemaining(std::string_view text);
-    // Ignored unless there is one for each of its images.
+    // Ignored if there are more than it has images.
     void SetCollectibleSprites(std::span<const Ref<Sprite>> sprites);
     void SetDailyRewards(std::span<const std::shared_ptr<DailyCollectibleReward>> rewards, int currentDay);
 

@@ -9,8 +9,8 @@
 #include "meta/tutorial/TutorialSystem.h"
 #include "online/analytics/GameAnalyticsCollector.h"
 #include "online/liveevents/EventBehaviours.h"
-#include "online/liveevents/EventEffectNewsfeedAnnouncement.h"
 #include "online/liveevents/EventManager.h"
+#include "online/liveevents/effects/EventEffectNewsfeedAnnouncement.h"
 #include "online/tuning/GameData.h"
 
 namespace {
@@ -61,14 +61,20 @@ void NewsfeedSystem::HandleDisplayMainMenu() {
     m_mainMenuButton->SetNewsfeedButtonEnabled(isShown);
     if (!isShown) return;
 
-    if (m_announcementEffect && m_announcementEffect->EvaluateDisplayConditions())
-        m_mainMenuButton->ShowAnnouncement(m_announcementEffect->announcementLocId,
-                                           m_announcementEffect->announcementPopoutTime);
-    else m_mainMenuButton->ImmediateHideAnnouncement(HasUnreadArticles());
+    if (m_announcementEffect && m_announcementEffect != m_askedAnnouncement) {
+        m_askedAnnouncement = m_announcementEffect;
+        m_isAnnouncing = m_announcementEffect->EvaluateDisplayConditions();
+        if (m_isAnnouncing)
+            m_mainMenuButton->ShowAnnouncement(m_announcementEffect->AnnouncementLocId(),
+                                               m_announcementEffect->AnnouncementPopoutTime());
+    }
+    if (!m_announcementEffect || !m_isAnnouncing) m_mainMenuButton->ImmediateHideAnnouncement(HasUnreadArticles());
 }
 
 void NewsfeedSystem::Event_MenuLeavingPage(MenuEnums page) {
-    if (page == MenuEnums::menu_main && m_mainMenuButton) m_mainMenuButton->HideAnnouncement();
+    if (page != MenuEnums::menu_main) return;
+    m_askedAnnouncement = nullptr;
+    if (m_mainMenuButton) m_mainMenuButton->HideAnnouncement();
 }
 
 void NewsfeedSystem::DisplayNewsfeed() {
@@ -81,7 +87,7 @@ void NewsfeedSystem::DisplayNewsfeed() {
         const Ref<Object> object = IsListed(article) ? article->GenerateArticlePrefab() : nullptr;
         if (!object) continue;
         article->SetArticleInUse(true);
-        m_articlePrefabs.push_back({object, article});
+        m_articlePrefabs.push_back({object, article, article.As<EventEffect>()->BundleHold()});
     }
     if (m_articlePrefabs.empty()) return;
 

@@ -13,12 +13,15 @@ class NewsfeedDailyCollectible;
 class NewsfeedGeneralAnnouncement;
 class NewsfeedMainMenuButton;
 class NewsfeedScrollComposer;
-struct EventEffectNewsfeedAnnouncement;
+namespace ZoltVrisk::Server {
+class EventEffectNewsfeedAnnouncement;
+}
 
 // An article on the page, and the live event's effect that has made it.
 struct NewsfeedArticle {
     Ref<Object> object;
     Ref<IEventEffectNewsfeedArticle> effect;
+    EventBundleHold bundle; // its pictures stay, should the event close under the open page
 };
 
 // Gathers the articles of the live events, sets the main menu's news button by them, and fills the news page when it
@@ -59,7 +62,10 @@ private:
 
     bool m_newsfeedEnabled = false;
     std::vector<Ref<IEventEffectNewsfeedArticle>> m_articleEffects; // the lightest first
-    Ref<EventEffectNewsfeedAnnouncement> m_announcementEffect;
+    Ref<ZoltVrisk::Server::EventEffectNewsfeedAnnouncement> m_announcementEffect;
+    // Its conditions count each time that they are asked, so it is asked once for each visit to the main menu.
+    Ref<ZoltVrisk::Server::EventEffectNewsfeedAnnouncement> m_askedAnnouncement;
+    bool m_isAnnouncing = false;
     std::vector<NewsfeedArticle> m_articlePrefabs; // of the open page
 
     Ref<NewsfeedScrollComposer> m_scrollComposer;

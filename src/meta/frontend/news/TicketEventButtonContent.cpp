@@ -54,8 +54,7 @@ void TicketEventButtonContent::Refresh() {
         m_rewardIcon = m_eventBannerProvider->GetBannerIcon();
     }
     if (m_progressEffect) {
-        const double total = m_progressEffect->Total();
-        m_itemsCollectedAmmount = total > 0 ? float(m_progressEffect->Progress() / total) : 0;
+        m_itemsCollectedAmmount = m_progressEffect->Share();
         m_itemCollectedStr = m_progressEffect->ProgressString();
     }
     UpdateCountDown();

@@ -8,14 +8,11 @@
 #include "engine/text/Unicode.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/pointers/InputField.h"
-#include "meta/characters/CharacterState.h"
-#include "meta/store/StoreContent.h"
-#include "meta/store/StoreUtils.h"
 #include "online/consent/VriskLegalPlugin.h"
-#include "online/platform/VriskEmailRegistrationPlugin.h"
 #include "online/platform/newsletter/Dialog_ButtonList.h"
 #include "online/platform/newsletter/Dialog_DetailedError.h"
 #include "online/platform/newsletter/Dialog_PreferredPlatform.h"
+#include "online/platform/newsletter/VriskEmailRegistrationPlugin.h"
 
 REGISTER_TYPE(MenuEmailRegistration);
 
@@ -29,13 +26,6 @@ struct ButtonListItem {
 };
 
 VriskEmailRegistrationPlugin& Plugin() { return *AppFlow::EmailRegistrationPlugin(); }
-
-bool OwnsDefaultReward() {
-    const VriskEmailRegistrationPlugin::SubscriptionReward reward = Plugin().DefaultReward();
-    if (reward.IsCharacterCardReward) return CharacterState::CharacterUnlocked(reward.CardCharacterID);
-    const StoreEntry* entry = StoreContent::GetStoreEntry(reward.RewardStoreID, StoreContent::Identifiers::Name);
-    return entry && !StoreUtils::IsStorePurchaseRequired(*entry);
-}
 
 // Two to a row.
 void ShowList(Strings title, std::vector<ButtonListItem> items, Callback<void(const std::string&)> onChoice) {
@@ -82,13 +72,14 @@ void MenuEmailRegistration::OnCreate() {
     MenuRoot::OnCreate();
     for (const RegistrationField* field : {&m_emailAddressField, &m_dateOfBirthField})
         field->InputField->OnChanged().Add(*this, [field](const std::string&) { field->ShowError(false); });
-    m_emailAddressField.InputField->OnEditingEnded().Add(*this, [](const std::string& text) { Plugin().Email = text; });
+    m_emailAddressField.InputField->OnEditingEnded().Add(*this,
+                                                         [](const std::string& text) { Plugin().SetEmail(text); });
     m_dateOfBirthField.InputField->OnEditingEnded().Add(*this,
                                                         [](const std::string& text) { Plugin().DateOfBirth = text; });
 }
 
 void MenuEmailRegistration::AfterShow(const std::any&) {
-    m_defaultRewardOwned = OwnsDefaultReward();
+    m_defaultRewardOwned = Plugin().OwnsDefaultReward();
     Refresh(m_requestActive);
     CheckStatusIfPending();
 }
@@ -120,7 +111,7 @@ void MenuEmailRegistration::FillForm() {
     m_languageField.ShowChoice(Plugin().GetLanguageStringFromCultureID(Plugin().Language));
     m_countryField.ShowChoice(Plugin().GetCountryStringFromCode(Plugin().CountryCode));
     m_preferredPlatformField.ShowChoice(PlatformsText());
-    m_emailAddressField.InputField->SetText(Plugin().Email);
+    m_emailAddressField.InputField->SetText(Plugin().Email());
     m_dateOfBirthField.InputField->SetText(Plugin().DateOfBirth);
     m_dateOfBirthField.PlaceholderTextField->SetText(Plugin().Controller().DatePattern());
 }
@@ -190,14 +181,15 @@ void MenuEmailRegistration::Action_AgreementChanged() {
 }
 
 void MenuEmailRegistration::Action_ClearEmail() {
-    Plugin().Email.clear();
+    Plugin().SetEmail({});
     Refresh(m_requestActive);
 }
 
 void MenuEmailRegistration::Action_OpenPrivacyPolicy() {
     if (m_requestActive || std::exchange(m_waitingForPrivacyUrl, true)) return;
-    VriskLegalPlugin::GetComplianceManager().RetrieveLegalDocumentURL(
-        ComplianceManager::LegalDocument::PrivacyPolicy, Bind<&MenuEmailRegistration::OnPrivacyPolicyAddress>(this));
+    VriskLegalPlugin::ComplianceManagerInstance().RetrieveLegalDocumentURL(
+        ComplianceManager::LegalDocumentType::PrivacyPolicy,
+        Bind<&MenuEmailRegistration::OnPrivacyPolicyAddress>(this));
 }
 
 void MenuEmailRegistration::OnPrivacyPolicyAddress(bool success, const std::string& address) {

@@ -5,6 +5,7 @@
 #include "common/events/EventDispatch.h"
 #include "meta/frontend/ZoneTransitionOverlay.h"
 #include "online/adverts/AdvertHarnessOverlay.h"
+#include "online/adverts/QVAdvertisement.h"
 #include "online/analytics/GameAnalyticsCollector.h"
 #include "run/hud/pages/revive/MenuReviveScreen.h"
 
@@ -26,7 +27,7 @@ void MenuMainMenuInterstitial::OnStart() {
 
 // So that one is ready when the run ends.
 void MenuMainMenuInterstitial::Event_OnNewGameStarted() {
-    auto* provider = QVAdvertisement::GetEnabledInterstitialProvider(advert);
+    const auto provider = QVAdvertisement::Instance().GetEnabledInterstitialProvider(advert);
     if (provider && !provider->IsLoaded(advert)) provider->Load(advert);
 }
 
@@ -34,7 +35,7 @@ void MenuMainMenuInterstitial::Event_OnNewGameStarted() {
 void MenuMainMenuInterstitial::AfterShow(const std::any&) {
     if (std::exchange(m_skipInterstitial, false) || MenuReviveScreen::VideoReviveUsed()) return MoveToNextPage();
 
-    auto* provider = QVAdvertisement::GetEnabledInterstitialProvider(advert);
+    const auto provider = QVAdvertisement::Instance().GetEnabledInterstitialProvider(advert);
     if (provider && provider->IsLoaded(advert))
         GameAnalyticsCollector::AdOpportunityEvent(AdFormatType::Interstitial, "", "");
     AdvertHarnessOverlay::ActivateInterstitial(advert, Bind<&MenuMainMenuInterstitial::MoveToNextPage>(this));

@@ -4,12 +4,10 @@
 #include "app/modes/GameState.h"
 #include "app/stacks/DialogStack.h"
 #include "app/widgets/ToolTip.h"
-#include "common/VersionIdentifiers.h"
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
 #include "common/events/LoadEvent.h"
 #include "common/localisation/Language.h"
-#include "common/localisation/StringTable.h"
 #include "common/messages/VriskServerConnectionInfo.h"
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
@@ -22,23 +20,13 @@
 #include "meta/tutorial/TutorialSystem.h"
 #include "online/consent/AgeGateController.h"
 #include "online/consent/VriskLegalPlugin.h"
-#include "online/social/Community.h"
 #include "run/powerups/Boosters.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
 
 REGISTER_TYPE(MenuOptionsPanel);
 
-namespace {
-
-// Stand-in: neither dialog exists yet, and so their buttons stay hidden.
-constexpr std::string_view giftCodeDialog = "s_qz_dialog_gift_code",
-                           deleteDataDialog = "s_qz_dialog_delete_data_confirmation";
-
-}
-
 void MenuOptionsPanel::OnStart() {
     MenuRoot::OnStart();
-    StringTable::StringsTableHandlers() += Bind<&MenuOptionsPanel::WriteVersion>(this);
     LoadEvent::RegisterInterest(this, &MenuOptionsPanel::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("VriskServerConnectionAttempt", this,
                                     &MenuOptionsPanel::Event_VriskServerConnectionAttempt);
@@ -46,10 +34,7 @@ void MenuOptionsPanel::OnStart() {
 
 void MenuOptionsPanel::BeforeShow(const std::any&) {
     m_ftueFinished = !TutorialSystem::IsTrackTutorialEnabled();
-    m_showGiftCodeButton = bool(DialogStack::Instance()->FindDialog(giftCodeDialog));
-    m_showPlatformButtons = Community::IsAuthenticated();
     m_noConnectionTooltip->Deactivate();
-    WriteVersion();
 }
 
 void MenuOptionsPanel::Event_OnGameDataLoaded(const ActiveProperties& properties) {
@@ -58,10 +43,6 @@ void MenuOptionsPanel::Event_OnGameDataLoaded(const ActiveProperties& properties
 }
 
 bool MenuOptionsPanel::SpeaksChinese() const { return Language::GetLanguage() == Languages::ChineseSimplified; }
-
-void MenuOptionsPanel::WriteVersion() {
-    m_versionText = StringTable::Format("OPTIONS_VERSION"_text, std::string(VersionIdentifiers::Version));
-}
 
 // Settings
 
@@ -85,6 +66,8 @@ void MenuOptionsPanel::Action_SetLanguage(Languages language) {
 
 void MenuOptionsPanel::Trigger_DisplayControlsDialog() { DialogStack::ShowDialog("Controls Review Dialog"); }
 
+void MenuOptionsPanel::Trigger_DisplayAccountDialog() { DialogStack::ShowDialog("Account Dialog"); }
+
 void MenuOptionsPanel::Trigger_ResetTutorial() {
     ZoneCarouselOverlay::SetSelectedZone(TrackZone(0));
     TrackDatabaseAccessor::Instance()->SetStartZone(0);
@@ -99,9 +82,9 @@ void MenuOptionsPanel::Trigger_DisplayLeaderboards() { EventDispatch::GenerateEv
 
 void MenuOptionsPanel::Trigger_DisplayAchievements() { EventDispatch::GenerateEvent("RequestAchievementDisplay"); }
 
-void MenuOptionsPanel::Trigger_GiftCode() { DialogStack::ShowDialog(giftCodeDialog); }
+void MenuOptionsPanel::Trigger_GiftCode() { DialogStack::ShowDialog("s_qz_dialog_gift_code"); }
 
-void MenuOptionsPanel::Trigger_DeleteAllData() { DialogStack::ShowDialog(deleteDataDialog); }
+void MenuOptionsPanel::Trigger_DeleteAllData() { DialogStack::ShowDialog("s_qz_dialog_delete_data_confirmation"); }
 
 void MenuOptionsPanel::ClearAllData() {
     if (const Result<> deleted = Files::DeleteFolder(Folders::Data()); !deleted) QVOutput::LogError(deleted.error());
@@ -133,4 +116,4 @@ void MenuOptionsPanel::OpenWebViewCallback(bool success, const std::string& addr
 
 void MenuOptionsPanel::Trigger_SetPlayerAge() { AgeGateController::ShowAgeGateDialogNow(); }
 
-void MenuOptionsPanel::Trigger_WithdrawConsent() { VriskLegalPlugin::GetComplianceManager().OptOutAds(); }
+void MenuOptionsPanel::Trigger_WithdrawConsent() { VriskLegalPlugin::ComplianceManagerInstance().OptOutAds(); }

@@ -21,6 +21,7 @@ public:
     void Action_SetLanguage(Languages language);
 
     void Trigger_DisplayControlsDialog();
+    void Trigger_DisplayAccountDialog();
     void Trigger_ResetTutorial();
     void Trigger_DisplayLeaderboards();
     void Trigger_DisplayAchievements();
@@ -46,7 +47,6 @@ protected:
     void BeforeShow(const std::any& parameters) override;
 
 private:
-    void WriteVersion();
     void ShowDocument(PublisherSdk::Document document);
     void AskPublisher(const std::function<void()>& request);
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
@@ -56,19 +56,18 @@ private:
 
     // What the widgets show. This edition offers neither controls for a desk, nor a change of age or consent.
     bool m_musicToggleActive = true, m_sfxToggleActive = true;
-    std::string m_versionText;
     bool m_ftueFinished = false;
     bool m_controlsEnabled = false, m_showSetAgeButton = false, m_showWithdrawConsentButton = false;
-    bool m_showDeleteAllDataButton = false, m_showGiftCodeButton = false, m_showPlatformButtons = false;
+    bool m_showDeleteAllDataButton = false;
 
     bool m_waitingForUrls = false;
 
     DESCRIBE(MenuOptionsPanel, MenuRoot, m_noConnectionTooltip, m_musicToggleActive, m_sfxToggleActive, m_ftueFinished,
              m_controlsEnabled, m_showSetAgeButton, m_showWithdrawConsentButton, m_showDeleteAllDataButton,
-             m_showGiftCodeButton, m_showPlatformButtons, SpeaksChinese, SpeaksEnglish, m_versionText,
-             Trigger_ToggleMusicVolume, Trigger_ToggleSFXVolume, Action_SetLanguage, Trigger_DisplayControlsDialog,
-             Trigger_ResetTutorial, Trigger_DisplayLeaderboards, Trigger_DisplayAchievements,
-             Trigger_LoginLogoutAchievements, Trigger_GiftCode, Trigger_DeleteAllData, Trigger_PrivacySelected,
-             Trigger_TermsOfServiceSelected, Trigger_AppInformation, Trigger_ThirdInformation, Trigger_GameManager,
-             Trigger_SetPlayerAge, Trigger_WithdrawConsent)
+             SpeaksChinese, SpeaksEnglish, Trigger_ToggleMusicVolume, Trigger_ToggleSFXVolume, Action_SetLanguage,
+             Trigger_DisplayControlsDialog, Trigger_DisplayAccountDialog, Trigger_ResetTutorial,
+             Trigger_DisplayLeaderboards, Trigger_DisplayAchievements, Trigger_LoginLogoutAchievements,
+             Trigger_GiftCode, Trigger_DeleteAllData, Trigger_PrivacySelected, Trigger_TermsOfServiceSelected,
+             Trigger_AppInformation, Trigger_ThirdInformation, Trigger_GameManager, Trigger_SetPlayerAge,
+             Trigger_WithdrawConsent)
 };

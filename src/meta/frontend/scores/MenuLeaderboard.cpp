@@ -10,6 +10,8 @@ void MenuLeaderboard::OnCreate() {
     EventDispatch::RegisterInterest("PostLeaderboardScore", this, &MenuLeaderboard::Event_PostLeaderboardScore);
 }
 
+void MenuLeaderboard::Action_ShowAchievements() { EventDispatch::GenerateEvent("RequestAchievementDisplay"); }
+
 // Also while the page is hidden, for the player's rank is one of his statistics.
 void MenuLeaderboard::Event_PostLeaderboardScore(Leaderboards::Types, std::int64_t) {
     m_highScorePopulator->PopulateHighScoreEntries();

@@ -7,6 +7,9 @@ class HighScorePopulator;
 
 // The leaderboard page.
 class MenuLeaderboard : public MenuRoot {
+public:
+    void Action_ShowAchievements();
+
 protected:
     void OnCreate() override;
 
@@ -17,5 +20,6 @@ private:
     Ref<HighScorePopulator> m_highScorePopulator;
     bool m_showFacebookLogin = false, m_showInviteFriends = false, m_showBottomBar = false; // for the widgets
 
-    DESCRIBE(MenuLeaderboard, MenuRoot, m_highScorePopulator, m_showFacebookLogin, m_showInviteFriends, m_showBottomBar)
+    DESCRIBE(MenuLeaderboard, MenuRoot, m_highScorePopulator, m_showFacebookLogin, m_showInviteFriends, m_showBottomBar,
+             Action_ShowAchievements)
 };

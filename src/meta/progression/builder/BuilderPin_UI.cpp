@@ -20,14 +20,13 @@
 #include "meta/tutorial/FTUEManager.h"
 #include "meta/wallets/GemStorage.h"
 #include "online/analytics/GameAnalyticsCollector.h"
-#include "online/platform/PublisherSdk.h"
+#include "online/analytics/QelboSDKEvent.h"
 
 REGISTER_TYPE(BuilderPin_UI);
 
 namespace {
 
 constexpr std::string_view videoBuildStoreEntry = "Builder Video Build";
-constexpr int advertShownEvent = 142, advertClickedEvent = 144; // of the publisher's SDK
 
 void Play(Ref<SoundClip> sound) { Audio::PlayClip(sound, /*loop=*/false); }
 bool IsFirstBuild() { return FTUEManager::IsPhaseActive(FTUEPhase::FirstBuild); }
@@ -147,7 +146,7 @@ Object& BuilderPin_UI::UpdateBuildButton() {
     m_expandedGemBuildCostText->SetText(std::to_string(variant.gemCost));
     m_expandedVideoBuildButton->SetActive(offersVideo);
     Layout::Now(Rectangle::Of(*m_expandedStateGO));
-    if (offersVideo) PublisherSdk::ReportEvent(advertShownEvent, StoreReason::VideoAdForBuilderPin);
+    if (offersVideo) QelboSDKEvent::AdOffered(StoreReason::VideoAdForBuilderPin);
     return offersVideo ? *m_expandedVideoBuildButton : *m_expandedGemBuildButton;
 }
 
@@ -196,12 +195,12 @@ void BuilderPin_UI::OnGemsSpent(bool paid) {
 void BuilderPin_UI::Action_OnBuildClicked_Video() {
     if (!IsExpanded() || IsPaying() || !m_builderPin->SelectedVariant().AllowVideoAdPurchase(/*checkAdSystem=*/true))
         return;
+    QelboSDKEvent::AdTapped(StoreReason::VideoAdForBuilderPin);
     m_expectingVideoBuildReward = true;
     if (!StorePurchases::RequestPurchase(videoBuildStoreEntry,
                                          StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem,
                                          StoreReason::VideoAdForBuilderPin))
         m_expectingVideoBuildReward = false;
-    PublisherSdk::ReportEvent(advertClickedEvent, StoreReason::VideoAdForBuilderPin);
 }
 
 void BuilderPin_UI::Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result result) {

@@ -20,13 +20,12 @@
 #include "meta/progression/levels/XpSystem.h"
 #include "meta/store/widgets/StoreEntryAppearanceManager.h"
 #include "meta/tutorial/FTUEManager.h"
-#include "online/platform/PublisherSdk.h"
+#include "online/analytics/QelboSDKEvent.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
 
 REGISTER_TYPE(Dialog_LevelUp);
 
 namespace {
-constexpr int roleLevelEvent = 184;
 
 void PlayAll(std::span<const Ref<SoundClip>> clips) {
     for (const Ref<SoundClip> clip : clips) Audio::PlayClip(clip, /*loop=*/false);
@@ -56,7 +55,7 @@ void Dialog_LevelUp::BeforeShow(const std::any&) {
 }
 
 void Dialog_LevelUp::AfterShow(const std::any&) {
-    PublisherSdk::ReportEvent(roleLevelEvent, std::to_string(m_shown.level));
+    QelboSDKEvent::LevelReached();
     StartWhileShown(AnimateLevel());
 }
 

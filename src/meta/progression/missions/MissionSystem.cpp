@@ -11,8 +11,8 @@
 #include "online/analytics/AppsFlyerAnalyticsCollector.h"
 #include "online/analytics/GameAnalyticsCollector.h"
 #include "online/liveevents/EventManager.h"
-#include "online/liveevents/RunEffects.h"
-#include "online/platform/LocalNotificationManager.h"
+#include "online/liveevents/effects/EventEffectContentSet.h"
+#include "online/platform/notifications/LocalNotificationManager.h"
 
 namespace {
 using Stat = PlayerStats::StatNames;
@@ -201,7 +201,7 @@ void MissionSystem::OnMissionComplete(Mission& mission) {
     const auto slot = std::ranges::find(m_missionSlots, Ref(mission), &MissionSlot::GetMission);
     if (slot == m_missionSlots.end()) return;
     ReportEnd(mission, slot->Progression(), /*skipped=*/false);
-    GameAnalyticsCollector::FtueEvent("First mission complete", "830", "Behaviour");
+    GameAnalyticsCollector::FtueEvent("First mission complete", "830", "Behaviour", 0, /*useRaceID=*/true);
     AppsFlyerAnalyticsCollector::AfAchievementUnlockedEvent(mission.Specification().DisplayName(), "NONE");
     PlayerStats::IncreaseStat(Stat::MissionsCompleted_Total, 1);
     PlayerStats::IncreaseStat(Stat::GreaterMissionCompleted_NotUsed, 1);
@@ -313,7 +313,7 @@ void MissionSystem::Event_OnContentSetLoaded() {
     if (!GameState::InMenu()) return;
     const auto effects = EventManager::GetEffectsOfType<EventEffectContentSet>();
     if (effects.size() > 1) QVOutput::LogError("More than one EventEffectContentSet is active. This is not supported.");
-    m_takeoverEventActive = effects.size() == 1 && effects.front()->isTakeoverContentSet;
+    m_takeoverEventActive = effects.size() == 1 && effects.front()->IsTakeoverContentSet();
     if (!m_takeoverEventActive) return;
     for (int slot = 0; slot < GetSlotCount(); ++slot) {
         const Ref<Mission> mission = GetMission(slot);

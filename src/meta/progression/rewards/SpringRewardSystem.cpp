@@ -81,7 +81,7 @@ std::optional<SpringRewardSystem::SpringReward> SpringRewardSystem::GenerateNext
 // Any stands for nothing.
 ResourceName SpringRewardSystem::GetNextRewardType(const EventEffectSpringRewards& effect) {
     float rest = Random::Range(0.0f, float(effect.TotalRewardWeighting()));
-    for (const auto& [resource, weight] : effect.resourceWeightingSettings) {
+    for (const auto& [resource, weight] : effect.ResourceWeightingSettings()) {
         rest -= float(weight);
         if (weight > 0 && rest <= 0) return resource;
     }
@@ -90,14 +90,12 @@ ResourceName SpringRewardSystem::GetNextRewardType(const EventEffectSpringReward
 
 // The first spring of a run has raised the difficulty to 2 before its dance begins.
 int SpringRewardSystem::GetRewardQuantity(const EventEffectSpringRewards& effect, QuantityType type) {
-    const auto ranges = effect.resourceQuantitySettings.find(type);
-    const auto rounding = effect.resourceRoundingSettings.find(type);
-    if (ranges == effect.resourceQuantitySettings.end() || ranges->second.empty()) return 0;
-    if (rounding == effect.resourceRoundingSettings.end() || rounding->second <= 0) return 0;
+    const auto& [rounding, ranges] = effect.AmountsOf(type);
+    if (ranges.empty() || rounding <= 0) return 0;
 
-    const int index = std::clamp(int(Difficulty::GetCurrentDifficultyLevel()) - 2, 0, int(ranges->second.size()) - 1);
-    const auto [least, most] = ranges->second[index];
-    const std::int64_t drawn = Random::Range(least, std::max(least, most)), step = rounding->second;
+    const int index = std::clamp(int(Difficulty::GetCurrentDifficultyLevel()) - 2, 0, int(ranges.size()) - 1);
+    const auto [least, most] = ranges[index];
+    const std::int64_t drawn = Random::Range(least, std::max(least, most)), step = rounding;
     return int(std::clamp<std::int64_t>((drawn + step / 2) / step * step, 0, INT32_MAX));
 }
 

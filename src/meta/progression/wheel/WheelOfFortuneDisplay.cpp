@@ -24,8 +24,9 @@
 #include "online/adverts/RewardedVideoStatus.h"
 #include "online/analytics/AppsFlyerAnalyticsCollector.h"
 #include "online/analytics/GameAnalyticsCollector.h"
-#include "online/platform/LocalNotificationManager.h"
-#include "online/platform/PublisherSdk.h"
+#include "online/analytics/QelboSDKEvent.h"
+#include "online/platform/edition/QZMenuWheelOfFortune.h"
+#include "online/platform/notifications/LocalNotificationManager.h"
 #include "online/server/VriskServer.h"
 
 REGISTER_TYPE(WheelOfFortuneDisplay);
@@ -33,7 +34,7 @@ REGISTER_TYPE(WheelOfFortuneDisplay);
 namespace {
 constexpr std::string_view spinStoreID = "wheel_spin", videoStoreID = "videosforspins";
 constexpr std::string_view deltaSeedKey = "WheelOfFortuneDeltaSeed", lastSpinKey = "WheelOfFortuneLastSpinDate";
-constexpr int highestDeltaSeed = 50, adShownEvent = 142, adClickedEvent = 144;
+constexpr int highestDeltaSeed = 50;
 constexpr int jackpotSegment = WheelOfFortuneRewards::JackpotSegment;
 constexpr float fullTurn = 360, anglePerSegment = fullTurn / WheelOfFortuneDisplay::NumberOfWheelSegments;
 
@@ -136,7 +137,7 @@ void WheelOfFortuneDisplay::UpdateButtonGraphics() {
     m_freeSpinNextAvailable->SetActive(!isFree && !isOffline && Spins().CountdownActive());
     m_waitingForInternet->SetActive(!isFree && isOffline);
 
-    if (offersVideo && !m_haveVideo) PublisherSdk::ReportEvent(adShownEvent, StoreReason::VideoAdForSpinReward);
+    if (offersVideo && !m_haveVideo) QelboSDKEvent::AdOffered(StoreReason::VideoAdForSpinReward);
     m_haveVideo = offersVideo;
 }
 
@@ -170,7 +171,7 @@ void WheelOfFortuneDisplay::Trigger_PressPaidSpinButton() {
 
 void WheelOfFortuneDisplay::Trigger_PressWatchAdButton() {
     if (!CanStartSpin()) return;
-    PublisherSdk::ReportEvent(adClickedEvent, StoreReason::VideoAdForSpinReward);
+    QelboSDKEvent::AdTapped(StoreReason::VideoAdForSpinReward);
     StorePurchases::RequestPurchase(videoStoreID, StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem,
                                     StoreReason::VideoForSpinPurchase);
 }
@@ -225,18 +226,21 @@ WheelOfFortuneDisplay::Win WheelOfFortuneDisplay::PurchasePrizeImmediately(Payme
     WheelofFortuneAnalytics& counters = *WheelofFortuneAnalytics::Instance();
     counters.IncreaseSpinsTotal();
     if (payment == Payment::Free) counters.UsedFreeSpin();
-    if (payment == Payment::StarRings) counters.PaidForSpin(); // Stand-in: QZMenuWheelOfFortune counts it too.
+    if (payment == Payment::StarRings) {
+        counters.PaidForSpin();
+        if (const auto edition = GetObject().FindAbove<QZMenuWheelOfFortune>()) edition->SetCurCount();
+    }
     if (segment == jackpotSegment) counters.JackpotWon(*prize.entry, Prizes().GetJackpotType());
     else counters.NormalPrizeWon(*prize.entry, WheelofFortuneAnalytics::PrizeType::Normal);
 
     const StoreEntry& spin = *StoreContent::GetStoreEntry(spinStoreID);
     const int price = payment == Payment::Free ? 0 : spin.CostAt(0).m_playerCost;
-    GameAnalyticsCollector::WheelSpinEvent(id, price,
+    GameAnalyticsCollector::WheelSpinEvent(*prize.entry, price,
                                            payment == Payment::Free    ? "FreeSpin"
                                            : payment == Payment::Video ? "VideoAdSpin"
                                                                        : NameOf(spin.m_payment));
     GameAnalyticsCollector::FtueEvent("First wheel spin", "870", "Behaviour");
-    AppsFlyerAnalyticsCollector::ZqDailySpinEvent(id, prize.Quantity(), price);
+    AppsFlyerAnalyticsCollector::ZqDailySpinEvent(*prize.entry, prize.Quantity(), price);
     AppsFlyerAnalyticsCollector::AfAchievementUnlockedEvent("spin", id);
 
     Prizes().ReplacePrize(segment);

@@ -4,7 +4,8 @@
 #include "core/logging/QVOutput.h"
 #include "meta/store/StoreContent.h"
 #include "online/liveevents/EventManager.h"
-#include "online/liveevents/StoreEffects.h"
+#include "online/liveevents/effects/EventEffectStoreGlobalModifier.h"
+#include "online/liveevents/effects/EventEffectStoreItemModifier.h"
 
 REGISTER_TYPE(StoreModifier);
 
@@ -18,7 +19,7 @@ void Scale(int& value, float multiplier) { value = TruncateToInt(std::ceil(float
 // A sale leaves the base value as what it "was".
 void Replace(int& base, int& player, int value, const ItemModifier& modifier) {
     player = value;
-    if (!modifier.onSale) base = value;
+    if (!modifier.OnSale()) base = value;
 }
 
 bool CanBeGiven(const StoreEntry& entry, StoreEntryType needed, std::string_view reward) {
@@ -29,25 +30,24 @@ bool CanBeGiven(const StoreEntry& entry, StoreEntryType needed, std::string_view
 }
 
 void UpdateStoreEntryWithGlobalModifier(StoreEntry& entry, const GlobalModifier& modifier) {
-    Scale(entry.m_awards.m_playerRings, modifier.ringMultiplier);
-    Scale(entry.m_awards.m_playerStars, modifier.korvexMultiplier);
-    Scale(entry.m_awards.m_playerGems, modifier.gemMultiplier);
-    for (StoreEntry::Cost& cost : entry.m_cost) Scale(cost.m_playerCost, modifier.playerCostsMultiplier);
+    Scale(entry.m_awards.m_playerRings, modifier.RingMultiplier());
+    Scale(entry.m_awards.m_playerStars, modifier.KorvexMultiplier());
+    Scale(entry.m_awards.m_playerGems, modifier.GemMultiplier());
+    for (StoreEntry::Cost& cost : entry.m_cost) Scale(cost.m_playerCost, modifier.PlayerCostsMultiplier());
 }
 
 bool UpdateCharacterReward(StoreEntry& entry, const ItemModifier& modifier) {
-    if (IsBlank(modifier.characterReward) || !CanBeGiven(entry, StoreEntryType::Character, "a character reward"))
+    if (IsBlank(modifier.GetCharacterReward()) || !CanBeGiven(entry, StoreEntryType::Character, "a character reward"))
         return false;
-    entry.m_character = modifier.characterReward;
+    entry.m_character = modifier.GetCharacterReward();
     return true;
 }
 
 bool UpdateCurrencyRewards(StoreEntry& entry, const ItemModifier& modifier) {
-    if (modifier.currencyRewardModifiers.empty() ||
-        !CanBeGiven(entry, StoreEntryType::Currency, "any currency rewards"))
-        return false;
+    const auto rewards = modifier.CurrencyRewardModifiers();
+    if (rewards.empty() || !CanBeGiven(entry, StoreEntryType::Currency, "any currency rewards")) return false;
     StoreEntry::Awards& awards = entry.m_awards;
-    for (const auto& [currency, amount] : modifier.currencyRewardModifiers) {
+    for (const auto& [currency, amount] : rewards) {
         if (currency == StoreGroup::Rings) Replace(awards.m_baseRings, awards.m_playerRings, amount, modifier);
         else if (currency == StoreGroup::Korvex) Replace(awards.m_baseStars, awards.m_playerStars, amount, modifier);
         else if (currency == StoreGroup::Gems) Replace(awards.m_baseGems, awards.m_playerGems, amount, modifier);
@@ -57,24 +57,23 @@ bool UpdateCurrencyRewards(StoreEntry& entry, const ItemModifier& modifier) {
 }
 
 void UpdatePowerUpReward(StoreEntry& entry, const ItemModifier& modifier) {
-    if (modifier.powerUpRewardType == PowerUpType::None ||
-        !CanBeGiven(entry, StoreEntryType::PowerUp, "a powerUp reward"))
-        return;
-    if (modifier.powerUpRewardAmount == -1)
+    const PowerUpType type = modifier.GetPowerUpRewardType();
+    if (type == PowerUpType::None || !CanBeGiven(entry, StoreEntryType::PowerUp, "a powerUp reward")) return;
+    if (modifier.GetPowerUpRewardAmount() == -1)
         return QVOutput::LogError("PowerUpType has been provided, but no accompanying amount received.");
-    entry.m_powerUpType = modifier.powerUpRewardType;
-    entry.m_powerUpCount = modifier.powerUpRewardAmount;
+    entry.m_powerUpType = type;
+    entry.m_powerUpCount = modifier.GetPowerUpRewardAmount();
 }
 
 void UpdatePaymentMethod(StoreEntry& entry, const ItemModifier& modifier) {
-    const PaymentMethod method = modifier.paymentMethod;
-    const std::vector<int>& prices = modifier.paymentStoreCosts;
+    const PaymentMethod method = modifier.GetPaymentMethod();
+    const std::span<const int> prices = modifier.GetPaymentStoreCosts();
     if (method == PaymentMethod::None || StoreContent::OneShot_CheckOneShotPurchased(&entry)) return;
     if (prices.empty())
         return QVOutput::LogError("Payment method has been provided, but no accompanying costs received.");
     // Cards of nobody would be no price at all.
     const bool inCards = method == PaymentMethod::CharacterCards;
-    if (inCards && modifier.characterCostIDModifiers.size() != prices.size()) return;
+    if (inCards && modifier.CharacterCostIDModifiers().size() != prices.size()) return;
 
     entry.m_payment = entry.m_paymentBack = method;
     entry.m_cost.resize(prices.size());
@@ -82,7 +81,7 @@ void UpdatePaymentMethod(StoreEntry& entry, const ItemModifier& modifier) {
         StoreEntry::Cost& cost = entry.m_cost[i];
         if (inCards) {
             Replace(cost.m_baseCharacterCardCost, cost.m_playerCharacterCardCost, prices[i], modifier);
-            cost.m_characterCardID = modifier.characterCostIDModifiers[i];
+            cost.m_characterCardID = modifier.CharacterCostIDModifiers()[i];
         } else {
             Replace(cost.m_baseCost, cost.m_playerCost, prices[i], modifier);
         }
@@ -90,12 +89,12 @@ void UpdatePaymentMethod(StoreEntry& entry, const ItemModifier& modifier) {
 }
 
 void UpdateStoreEntryWithItemModifier(StoreEntry& entry, const ItemModifier& modifier) {
-    entry.Set(StoreEntry::State::OnSale, modifier.onSale);
-    entry.Set(StoreEntry::State::Hidden, modifier.hideInStore);
+    entry.Set(StoreEntry::State::OnSale, modifier.OnSale());
+    entry.Set(StoreEntry::State::Hidden, modifier.HideInStore());
     if (!UpdateCharacterReward(entry, modifier) && !UpdateCurrencyRewards(entry, modifier))
         UpdatePowerUpReward(entry, modifier);
     UpdatePaymentMethod(entry, modifier);
-    entry.m_offerSellText = LanguageUtils::PrepareIdentifier(modifier.storeOfferLocID);
+    entry.m_offerSellText = LanguageUtils::PrepareIdentifier(modifier.StoreOfferLocID());
 }
 
 }
@@ -108,11 +107,13 @@ void StoreModifier::OnStart() {
                                     EventDispatch::Priority::Low);
 }
 
-void StoreModifier::Event_EventAction(const Event& event, Event::EventActions) {
+void StoreModifier::Event_EventAction(const Event& event, Event::EventActions action) {
     const EventManager::Query all{.eventUniqueId = event.UniqueId(), .includeInactive = true, .includeCompleted = true};
-    if (EventManager::GetEffectsOfType<ItemModifier>(all).empty() &&
-        !EventManager::GetEffectOfType<GlobalModifier>(all))
-        return;
+    const bool hasModifiers = !EventManager::GetEffectsOfType<ItemModifier>(all).empty() ||
+                              EventManager::GetEffectOfType<GlobalModifier>(all);
+    // An event that is destroyed, or has taken new data, no longer tells of the modifiers that it had.
+    const bool mayHaveLostSome = m_needed && action != Event::EventActions::ChangedStatus;
+    if (!hasModifiers && !mayHaveLostSome) return;
     m_needed = true;
     ModifyStockList();
     // A page that is open must not show one price and take another.
@@ -127,7 +128,7 @@ void StoreModifier::ModifyStockList() const {
         if (global) UpdateStoreEntryWithGlobalModifier(*entry, *global);
     }
     for (const ItemModifier* modifier : EventManager::GetEffectsOfType<ItemModifier>()) {
-        const std::string id = StoreContent::FormatIdentifier(modifier->storeID);
+        const std::string id = modifier->StoreID();
         for (StoreEntry* entry : StoreContent::StockList())
             if (entry->m_identifier == id) UpdateStoreEntryWithItemModifier(*entry, *modifier);
     }

@@ -12,7 +12,7 @@
 #include "meta/tutorial/FTUEManager.h"
 #include "meta/tutorial/TutorialSystem.h"
 #include "online/liveevents/EventManager.h"
-#include "online/liveevents/StoreEffects.h"
+#include "online/liveevents/effects/EventEffectStorePromotionX2.h"
 
 REGISTER_TYPE(StorePromoManager);
 
@@ -99,7 +99,7 @@ void StorePromoManager::Event_EventAction(const Event&, Event::EventActions) {
 std::optional<StorePromoManager::StorePromo> StorePromoManager::ConfigureX2StorePromo() const {
     const auto* effect = EventManager::GetEffectOfType<EventEffectStorePromotionX2>();
     if (!effect) return {};
-    return StorePromo{StorePromotionRoots::X2_rings, &m_x2Data, effect->showIntervalRuns,
+    return StorePromo{StorePromotionRoots::X2_rings, &m_x2Data, effect->ShowIntervalRuns(),
                       effect->ParentEvent()->EndUtc()};
 }
 
@@ -129,6 +129,7 @@ void StorePromoManager::ShowActiveDialog() {
 
 void StorePromoManager::Event_MainMenuActive() {
     SetActivePromotion();
+    if (DialogStack::IsDialogShown()) return; // a gift came first, and an event may follow: the offer can wait
     if (IsActive(StorePromotionRoots::Starter_pack)) return ShowStarterPack();
     if (!m_activeStorePromo || !ShowPromo()) return;
     ShowActiveDialog();

@@ -1,14 +1,13 @@
 #include "meta/store/videos/FreeRingsButtonContent.h"
 #include "core/logging/QVOutput.h"
 #include "meta/store/StoreContent.h"
-#include "online/platform/PublisherSdk.h"
+#include "online/analytics/QelboSDKEvent.h"
 #include "online/server/VriskServer.h"
 
 REGISTER_TYPE(FreeRingsButtonContent);
 
 namespace {
 constexpr float RefreshTime = 5;
-constexpr int adClickedEventID = 144;
 }
 
 FreeRingsButtonContent::FreeRingsButtonContent()
@@ -60,8 +59,7 @@ void FreeRingsButtonContent::UpdateFreeRingsGameData(const GameData& data) {
 }
 
 void FreeRingsButtonContent::Action_PressWatchAdButton() {
-    PublisherSdk::SetAdPosition(m_kind.adPosition);
-    PublisherSdk::ReportEvent(adClickedEventID, m_kind.adPosition);
+    QelboSDKEvent::AdTapped(m_kind.adPosition);
     Trigger_RewardedVideo(StoreReason::VideoAdForFreeGoldRings);
 }
 

@@ -6,13 +6,9 @@
 #include "meta/store/StoreContent.h"
 #include "meta/store/StorePurchases.h"
 #include "meta/store/StoreUtils.h"
-#include "online/platform/PublisherSdk.h"
+#include "online/analytics/QelboSDKEvent.h"
 
 REGISTER_TYPE(RewardedVideoAd);
-
-namespace {
-constexpr int adShownEventID = 142;
-}
 
 void RewardedVideoAd::OnCreate() { LoadEvent::RegisterInterest(this, &RewardedVideoAd::Event_OnGameDataLoaded); }
 
@@ -37,8 +33,7 @@ Routine RewardedVideoAd::RefreshOnceTheStoreOpens() {
 
 void RewardedVideoAd::RefreshAdState() {
     m_buttonEnabled = !m_used && RewardAvailable() && GetAdAvailable();
-    if (m_buttonEnabled && !std::exchange(m_haveVideo, true))
-        PublisherSdk::ReportEvent(adShownEventID, m_kind.adPosition);
+    if (m_buttonEnabled && !std::exchange(m_haveVideo, true)) QelboSDKEvent::AdOffered(m_kind.adPosition);
 }
 
 bool RewardedVideoAd::RewardAvailable() const {

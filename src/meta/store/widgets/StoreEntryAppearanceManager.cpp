@@ -2,7 +2,7 @@
 
 #include "common/ui/buttons/ButtonState.h"
 #include "engine/graphics/Sprite.h"
-#include "engine/scene/NamedMember.h"
+#include "online/analytics/triggers/AdOpportunityEventTrigger.h"
 
 #include <algorithm>
 #include <array>
@@ -20,9 +20,8 @@ ButtonState& StoreEntryAppearanceManager::GetNewVideoInstance(Object& parent, bo
     ButtonState& button = CopyOf(*m_videoEntry, parent);
     Object& object = button.GetObject();
     if (worldPositionStays) object.SetPose(m_videoEntry->GetObject().Position(), m_videoEntry->GetObject().Rotation());
-    // For the trigger that reports the chance of an advert, where the template has one.
-    for (Component* component : object.Components())
-        NamedMember(*component, "storeEntryIdentifier").Write(storeEntryIdentifier);
+    if (const auto trigger = object.Find<AdOpportunityEventTrigger>())
+        trigger->SetStoreEntryIdentifier(storeEntryIdentifier);
     return button;
 }
 

@@ -32,6 +32,7 @@ void HudContent_DanceGestures::OnEnable() {
     listen("OnSingleSpringGestureSuccess", &Self::Event_OnSingleSpringGestureSuccess);
     listen("SpringGestureFailure", &Self::Event_SpringGestureFailure);
     listen("SpringGestureSuccess", &Self::Event_SpringGestureSuccess);
+    listen("OnHUDToggle", &Self::Event_OnHUDToggle);
     m_rightSwipes = 0;
     HidePrompt();
     m_cheerText->GetObject().SetActive(false);

@@ -28,6 +28,7 @@ private:
     void Event_OnSingleSpringGestureSuccess(CartesianDir);
     void Event_SpringGestureFailure() { Cheer(m_missText, "miss"); }
     void Event_SpringGestureSuccess();
+    void Event_OnHUDToggle() { m_gesturesOn = !m_gesturesOn; }
 
     // Authored
     Ref<Object> m_prompt; // with the next two below it
@@ -39,6 +40,7 @@ private:
     Strings m_missText = Strings::NONE;
 
     std::size_t m_rightSwipes = 0;
+    bool m_gesturesOn = true; // follows the developers' switch; the prompt shows all the same
 
     DESCRIBE(HudContent_DanceGestures, Component, m_prompt, m_gestureController, m_timeLeft, m_cheerText,
              m_cheerAnimation, m_cheers, m_missText)

@@ -25,8 +25,8 @@ void HudContent_CollectableItem::UpdateProgress() {
     if (!IsTrackingEffect()) return;
     const EventEffectTrackCollection& effect = *m_cachedTrackCollectionEffect;
     m_amountLabel = effect.ProgressString();
-    m_amountNormalised = InverseLerp(0, float(effect.Total()), float(effect.Progress()));
-    m_collectibleTexture = effect.displayIcon;
+    m_amountNormalised = effect.Share();
+    m_collectibleTexture = effect.DisplayIcon();
 }
 
 void HudContent_CollectableItem::Event_EventAction(const Event& event, Event::EventActions action) {

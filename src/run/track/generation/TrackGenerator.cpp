@@ -15,6 +15,10 @@
 #include "meta/frontend/ZoneCarouselOverlay.h"
 #include "meta/stats/PlayerStats.h"
 #include "meta/tutorial/TutorialSystem.h"
+#include "online/liveevents/EventManager.h"
+#include "online/liveevents/effects/EventEffectTrackCards.h"
+#include "online/liveevents/effects/EventEffectTrackCollection.h"
+#include "online/liveevents/effects/EventMoments.h"
 #include "online/platform/FeatureSupport.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/environment/DayNightSkydomeMaterialSwitch.h"
@@ -92,6 +96,7 @@ void TrackGenerator::RegisterEvents() {
     EventDispatch::RegisterInterest("ResetTrackState", this, &TrackGenerator::Event_ResetTrackState, priority);
     EventDispatch::RegisterInterest("RequestNewTrackMidGame", this, &TrackGenerator::Event_RequestNewTrackMidGame,
                                     priority);
+    EventDispatch::RegisterInterest("EventAction", this, &TrackGenerator::Event_EventAction);
 }
 
 int TrackGenerator::FixedSeed() { return fixedSeed(); }
@@ -125,6 +130,18 @@ void TrackGenerator::Event_ResetTrackState() {
     LaunchTrackCreationKickoff(
         {.zoneIndex = m_generationParams->TrackZoneIndex(), .builderOnly = ZoneCarouselOverlay::BuilderMenuOpen()});
     ZoltSplineTracker::SetAllowRunning(false);
+}
+
+// The track that waits in the menu is laid anew, with an event's tokens and cards or without them.
+void TrackGenerator::Event_EventAction(const Event& event, Event::EventActions action) {
+    const bool hasEnded = event.Status() == EventStatus::Ended;
+    if (action == Event::EventActions::Destroyed || (!hasEnded && event.Status() != EventStatus::Ongoing)) return;
+    if (!IsAvailable() || !ZoltVrisk::Server::EventMoments::NoRunIsNear()) return;
+
+    const EventManager::Query query{.eventUniqueId = event.UniqueId(), .includeInactive = hasEnded};
+    if (EventManager::GetEffectOfType<EventEffectTrackCollection>(query) ||
+        EventManager::GetEffectOfType<EventEffectTrackCards>(query))
+        EventDispatch::GenerateEvent("ResetTrackState");
 }
 
 void TrackGenerator::InitialiseGeneration() {

@@ -10,6 +10,10 @@ class ProceduralMesh_PlacementManager;
 class SpawnPoolDynamic;
 class TrackBuilder;
 class TrackGenerationParameters;
+namespace ZoltVrisk::Server {
+class Event;
+enum class EventActions : int;
+}
 
 // The endless track. It lays a new one at "ResetTrackState" and after every spring: loads the zone, lets the
 // TrackBuilder fill the TrackChain, and raises "OnTrackGenerationComplete". All steps are routines of this component,
@@ -90,6 +94,7 @@ private:
     struct Order;
 
     void Event_ResetTrackState();
+    void Event_EventAction(const ZoltVrisk::Server::Event& event, ZoltVrisk::Server::EventActions action);
     void Event_RequestNewTrackMidGame(MidGameNewTrackRequest request);
     Routine LoadContentAndRequest(MidGameNewTrackRequest request);
     Routine RetryRequest(MidGameNewTrackRequest request);

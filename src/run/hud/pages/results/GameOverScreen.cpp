@@ -18,7 +18,7 @@
 #include "meta/store/videos/RingsDoublerButtonContent.h"
 #include "online/analytics/AppsFlyerAnalyticsCollector.h"
 #include "online/analytics/GameAnalyticsCollector.h"
-#include "online/platform/PublisherSdk.h"
+#include "online/analytics/QelboSDKEvent.h"
 #include "run/effects/ParticlePlayer.h"
 #include "run/hud/pages/boosters/MenuBoosters.h"
 #include "run/hud/score/HudContent_FriendDisplay.h"
@@ -31,7 +31,6 @@ namespace {
 
 constexpr std::string_view remindProperty = "LastRunRemindGPlus",
                            doublerPosition = "WatchedVideoAdToDoubleGoldRingsReward";
-constexpr int adClickedEvent = 144;
 
 float CountingTime() { return IndependantTimeDelta::Delta() * GameOverScreen::DefaultSpeedfactor; }
 
@@ -106,8 +105,8 @@ void GameOverScreen::BeginResults() {
     StartWhileShown(CountUp());
 
     const int runs = PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total);
-    if (runs == 2) GameAnalyticsCollector::FtueEvent("Results screen", "420", "Second results");
-    if (runs == 3) GameAnalyticsCollector::FtueEvent("Results screen", "620", "Third results");
+    if (runs == 2) GameAnalyticsCollector::FtueEvent("Results screen", "420", "Second results", 0, /*useRaceID=*/true);
+    if (runs == 3) GameAnalyticsCollector::FtueEvent("Results screen", "620", "Third results", 0, /*useRaceID=*/true);
     MenuTriggers::Instance()->Trigger_TrackReset();
 }
 
@@ -153,7 +152,7 @@ void GameOverScreen::ReserveRoomForDoubledRings() {
 
 void GameOverScreen::Trigger_PressWatchAdButton() {
     if (m_ringsDoubled) return;
-    PublisherSdk::ReportEvent(adClickedEvent, doublerPosition);
+    QelboSDKEvent::AdTapped(doublerPosition);
     m_ringsDoublerButtonContent->Trigger_RewardedVideo(doublerPosition);
 }
 

@@ -18,6 +18,7 @@
 #include "meta/tutorial/TutorialSystem.h"
 #include "online/adverts/AdvertHarnessOverlay.h"
 #include "online/adverts/BannerVisibilityManager.h"
+#include "online/adverts/QVAdvertisement.h"
 #include "online/analytics/GameAnalyticsCollector.h"
 #include "run/hud/pages/results/RescuedAnimalSet.h"
 
@@ -48,7 +49,7 @@ bool WasFreedByItsFavourite(AnimalFriendType type) {
 void MenuAnimalScreen::OnStart() {
     MenuRoot::OnStart();
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &MenuAnimalScreen::Event_OnNewGameStarted);
-    ProcessManager::GetSystem<QVAdvertisement>()->OnInterstitialTypeShown().Add(
+    QVAdvertisement::Instance().GetAdCallback().OnInterstitialTypeShown.Add(
         Bind<&MenuAnimalScreen::OnInterstitialShown>(this));
 }
 
@@ -56,8 +57,8 @@ void MenuAnimalScreen::AfterShow(const std::any&) {
     SetUp();
     m_presentation = StartWhileShown(Present());
 
-    if (CanShowCrossPromotion()) AdvertHarnessOverlay::ActivateInterstitial(InterstitialType::CrossPromotion, [] {});
-    GameAnalyticsCollector::FtueEvent("Results animals", "205", "First results");
+    if (CanShowCrossPromotion()) AdvertHarnessOverlay::ActivateInterstitial(InterstitialType::CrossPromotion);
+    GameAnalyticsCollector::FtueEvent("Results animals", "205", "First results", 0, /*useRaceID=*/true);
     BannerVisibilityManager& banner = *ProcessManager::GetSystem<BannerVisibilityManager>();
     banner.ApplySkipNextBannerShow();
     if (!banner.TryShowBanner(/*ignoreSkip=*/false)) banner.TryHideBanner();
@@ -185,6 +186,7 @@ void MenuAnimalScreen::OnInterstitialShown(AdProviderType, AdFormatType, Interst
 
 void MenuAnimalScreen::Event_OnNewGameStarted() {
     constexpr auto type = InterstitialType::CrossPromotion;
-    auto* provider = CanShowCrossPromotion() ? QVAdvertisement::GetEnabledInterstitialProvider(type) : nullptr;
+    if (!CanShowCrossPromotion()) return;
+    const auto provider = QVAdvertisement::Instance().GetEnabledInterstitialProvider(type);
     if (provider && !provider->IsLoaded(type)) provider->Load(type);
 }

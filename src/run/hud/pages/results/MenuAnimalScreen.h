@@ -2,7 +2,7 @@
 #include "app/stacks/MenuRoot.h"
 #include "common/localisation/Strings.h"
 #include "meta/store/widgets/VisualContentLoader.h"
-#include "online/adverts/QVAdvertisement.h"
+#include "online/adverts/AdTypes.h"
 #include "run/hud/pages/results/RescuedAnimal.h"
 
 namespace engine {

@@ -17,7 +17,7 @@
 #include "online/adverts/QVVideoButtonHelper.h"
 #include "online/adverts/RewardedVideoStatus.h"
 #include "online/analytics/GameAnalyticsCollector.h"
-#include "online/platform/PublisherSdk.h"
+#include "online/analytics/QelboSDKEvent.h"
 #include "run/hud/RunTuning.h"
 #include "run/powerups/PowerUpsInventory.h"
 
@@ -27,7 +27,6 @@ namespace {
 
 constexpr std::string_view korvexEntry = "KorvexRevive", videoEntry = "VideosForRevives",
                            adPosition = "VideoAdForRevive";
-constexpr int adShownEvent = 142, adClickedEvent = 144;
 
 const GameData_Revive& Tuning() { return RunTuning().Revive(); }
 BannerVisibilityManager& Banner() { return *ProcessManager::GetSystem<BannerVisibilityManager>(); }
@@ -103,11 +102,11 @@ void MenuReviveScreen::ShowButtons() {
     m_videoButton->GetObject().SetActive(video);
     m_closeButton->GetObject().SetActive(Tuning().displayReviveCloseButton);
     m_lastAdButtonWasShown = video && m_videoButton->EvaluateInteractableState();
-    if (video) PublisherSdk::ReportEvent(adShownEvent, adPosition);
+    if (video) QelboSDKEvent::AdOffered(adPosition);
 }
 
 void MenuReviveScreen::AfterShow(const std::any&) {
-    if (Tuning().EvaluateBannerAdDisplayConditions()) Banner().TryShowBanner(/*ignoreSkip=*/false);
+    if (Tuning().EvaluateBannerAdDisplayConditions()) Banner().TryShowBanner(/*ignoreSkip=*/true);
     EnableTopBar(false);
     EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this,
                                     &MenuReviveScreen::Event_OnStorePurchaseCompleted);
@@ -174,7 +173,7 @@ void MenuReviveScreen::Action_UseKorvexRevive() {
 
 void MenuReviveScreen::Action_UseVideoRevive() {
     if (!m_videoButton->EvaluateInteractableState() || !Choose(ReviveType::Video)) return;
-    PublisherSdk::ReportEvent(adClickedEvent, adPosition);
+    QelboSDKEvent::AdTapped(adPosition);
     ScreenBlockController::Instance()->BlockForFiveSeconds();
     EventDispatch::GenerateEvent("VideoReviveRequested", false);
     Buy(StoreContent::FormatIdentifier(videoEntry), adPosition);

@@ -1,0 +1,68 @@
+#pragma once
+#include "core/Engine.h"
+
+// What a field can tell an editor about how it is to be shown. The game itself reads none of them.
+namespace Quovell {
+
+struct ButtonAttribute {
+    bool ReplaceField = false;
+    std::string ButtonText;
+};
+struct BitMaskAttribute {
+    const Enumeration* PropType = nullptr;
+};
+struct BitMaskNonFlagsAttribute {
+    const Enumeration* PropType = nullptr;
+};
+struct HashEnumAttribute {};
+struct PrefixAttribute {
+    std::string Prefix;
+};
+struct PostfixAttribute {
+    std::string Postfix;
+};
+struct InspectorReadOnlyAttribute {};
+
+// The field names a class of which objects can be made, and which derives from this one.
+struct ImplementsTypeAttribute {
+    bool IsConstraintSatisfied(const Type* type) const { return type && type->make && type->IsA(m_baseType); }
+
+    const Type& m_baseType;
+};
+
+struct InspectorConditionalField {
+    std::string FieldName;
+    Value ComparisonValue;
+};
+
+// The field is shown, or can be changed, depending on whether others have these values.
+struct InspectorConditionalAttribute {
+    explicit InspectorConditionalAttribute(std::vector<InspectorConditionalField> fields)
+        : ConditionalFields(std::move(fields)) {}
+    explicit InspectorConditionalAttribute(std::string fieldName, Value comparisonValue = {})
+        : ConditionalFields{{std::move(fieldName), std::move(comparisonValue)}} {}
+    virtual ~InspectorConditionalAttribute() = default;
+
+    virtual bool ShouldShow(bool /*conditionsMet*/) const { return true; }
+    virtual bool ShouldEnable(bool /*conditionsMet*/) const { return true; }
+
+    std::vector<InspectorConditionalField> ConditionalFields;
+};
+struct ShowIfAttribute : InspectorConditionalAttribute {
+    using InspectorConditionalAttribute::InspectorConditionalAttribute;
+    bool ShouldShow(bool conditionsMet) const override { return conditionsMet; }
+};
+struct HideIfAttribute : InspectorConditionalAttribute {
+    using InspectorConditionalAttribute::InspectorConditionalAttribute;
+    bool ShouldShow(bool conditionsMet) const override { return !conditionsMet; }
+};
+struct EnableIfAttribute : InspectorConditionalAttribute {
+    using InspectorConditionalAttribute::InspectorConditionalAttribute;
+    bool ShouldEnable(bool conditionsMet) const override { return conditionsMet; }
+};
+struct DisableIfAttribute : InspectorConditionalAttribute {
+    using InspectorConditionalAttribute::InspectorConditionalAttribute;
+    bool ShouldEnable(bool conditionsMet) const override { return !conditionsMet; }
+};
+
+}

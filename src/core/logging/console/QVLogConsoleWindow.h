@@ -1,0 +1,42 @@
+#pragma once
+#include "core/logging/console/ConsoleLogList.h"
+
+namespace Quovell {
+
+class QVLogConsole;
+class QVLogConsoleScriptableObject;
+
+// Draws the QVLogConsole of its object, which adds it: the list of lines, the details of one, or the settings.
+class QVLogConsoleWindow : public Component {
+public:
+    static constexpr float WindowMargin = 20;
+    static constexpr std::size_t MaxLabelTextLength = 16382;
+
+    void ScrollToEnd();
+
+protected:
+    void OnCreate() override;
+
+private:
+    void Draw();
+    void DrawHeader();
+    void DrawLogPanel();
+    void DrawTypeToggles();
+    void DrawRow(const ConsoleLogList::Entry& entry, int index);
+    void DrawPageBar();
+    void DrawDetails();
+    void DrawGeneralSettings();
+    void DrawLogPanelSettings();
+    void DrawExportButton(float width);
+    void TurnTo(int page);
+
+    Ref<QVLogConsole> m_console;
+    Ref<QVLogConsoleScriptableObject> m_settings;
+    SupportedLogTypes m_temporaryLogTypeToExtractFromHandler = AllLogTypes;
+    Vector2 m_listScroll, m_detailScroll, m_settingsScroll;
+    float m_headerFontDifference = 0;
+
+    DESCRIBE(QVLogConsoleWindow, Component)
+};
+
+}

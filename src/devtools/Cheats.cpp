@@ -1,0 +1,3 @@
+#include "devtools/Cheats.h"
+
+REGISTER_TYPE(Cheats);

@@ -1,0 +1,3 @@
+#include "devtools/displays/DebugCheckBox.h"
+
+REGISTER_TYPE(DebugCheckBox);

@@ -1,0 +1,26 @@
+#pragma once
+#include "core/Engine.h"
+
+// Draws the way that its object takes from one fixed step to the next, in red where it goes backwards. It holds the
+// game at 30 frames a second, so no scene has one: add it while you look for something.
+class DebugLine : public Component {
+public:
+    struct Line {
+        Vector3 from, to;
+        Colour colour;
+        double until;
+    };
+    const std::deque<Line>& Lines() const { return m_lines; }
+
+protected:
+    void OnStart() override;
+    void OnFixedUpdate() override;
+    void OnLateUpdate() override;
+
+private:
+    Vector3 previousPos, newPosition;
+    int frameCounter = 0;
+    std::deque<Line> m_lines;
+
+    DESCRIBE(DebugLine, Component)
+};

@@ -1,0 +1,35 @@
+#pragma once
+#include "core/systems/MonoSingleton.h"
+
+// Makes the text of the DebugLogOnDevice, in which older lines fade. Colours are written "[BFBFF2]...[-]".
+class DebugLogOnDeviceUI : public MonoSingleton<DebugLogOnDeviceUI> {
+public:
+    static std::string HexColFromColor(Colour colour);
+    std::string GenerateFormattedLog() const;
+    std::string GenerateLogLine(std::string_view time, std::string_view message, float brightness) const;
+
+    void UpdateLogUI() { m_logText = GenerateFormattedLog(); }
+    void IncreaseFont();
+    void DecreaseFont();
+    void ClearLog();
+    void CopyLogToClipboard() const;
+
+    // As the developers' panel takes them.
+    std::string TaggedText() const;
+    float PanelFontSize() const;
+
+protected:
+    void OnEnable() override { UpdateLogUI(); }
+
+private:
+    int m_fontSize = 32;
+    Colour TimeStampColorBright{0.75f, 0.75f, 0.95f}, TimeStampColorFaded{0.45f, 0.45f, 0.85f};
+    Colour MessageColorBright = Colours::white, MessageColorFaded{0.55f, 0.55f, 0.85f};
+    int m_maxMsgsToFadeOver = 10;
+
+    std::string m_logText;
+
+    DESCRIBE(DebugLogOnDeviceUI, MonoSingleton<DebugLogOnDeviceUI>, m_logText, m_fontSize, TimeStampColorBright,
+             TimeStampColorFaded, MessageColorBright, MessageColorFaded, m_maxMsgsToFadeOver, UpdateLogUI, IncreaseFont,
+             DecreaseFont, ClearLog, CopyLogToClipboard, TaggedText, PanelFontSize)
+};

@@ -1,0 +1,3 @@
+#include "devtools/log/LogConsoleController.h"
+
+REGISTER_TYPE(LogConsoleController);

@@ -1,0 +1,13 @@
+#pragma once
+#include "core/logging/console/QVLogConsole.h"
+
+// The game's hold on the log window.
+class LogConsoleController : public Component {
+public:
+    QVLogConsole& LogConsole() const { return *m_logConsole; }
+
+private:
+    Ref<QVLogConsole> m_logConsole;
+
+    DESCRIBE(LogConsoleController, Component, m_logConsole)
+};

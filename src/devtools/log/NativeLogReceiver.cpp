@@ -1,0 +1,3 @@
+#include "devtools/log/NativeLogReceiver.h"
+
+REGISTER_TYPE(NativeLogReceiver);

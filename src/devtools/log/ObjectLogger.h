@@ -1,0 +1,20 @@
+#pragma once
+#include "core/Engine.h"
+
+// Gathers messages by the object that they are about, until the end of the frame: for a look with the debugger.
+// Without one they are dropped.
+class ObjectLogger : public Component {
+public:
+    // A component stands for its object. Anything else is ignored.
+    static void Log(Ref<Tracked> subject, std::string text);
+    std::span<const std::string> MessagesOf(const Object& object) const;
+
+protected:
+    void OnCreate() override { Shared<Ref<ObjectLogger>>() = this; }
+
+private:
+    std::unordered_map<std::int64_t, std::vector<std::string>> m_objectMsgBin; // by the object's id
+    Ref<Running> m_emptying;
+
+    DESCRIBE(ObjectLogger, Component)
+};

@@ -1,0 +1,3 @@
+#include "devtools/page/PTDebugTouchRender.h"
+
+REGISTER_TYPE(PTDebugTouchRender);

@@ -1,0 +1,7 @@
+#include "devtools/profiler/QVProfilerGroupDefinition.h"
+
+namespace Quovell {
+
+REGISTER_TYPE(QVProfilerGroupDefinition);
+
+}

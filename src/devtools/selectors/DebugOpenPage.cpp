@@ -1,0 +1,43 @@
+#include "devtools/selectors/DebugOpenPage.h"
+#include "app/stacks/DialogStack.h"
+#include "app/stacks/MenuSceneRegistrar.h"
+#include "app/stacks/MenuStack.h"
+#include "app/stacks/OverlaySystem.h"
+
+REGISTER_TYPE(DebugOpenPage);
+
+namespace {
+
+// What was chosen stays chosen.
+void Fill(Ref<ComboBox> box, std::vector<std::string> options) {
+    if (!box) return;
+    std::ranges::sort(options);
+    const auto chosen = std::ranges::lower_bound(options, box->ChosenText());
+    box->ClearOptions();
+    box->AddOptions(options);
+    box->SetIndex(int(chosen - options.begin()));
+}
+
+bool HasOptions(Ref<ComboBox> box) { return box && !box->Options().empty(); }
+
+}
+
+void DebugOpenPage::OnEnable() {
+    if (DialogStack::IsNull()) return; // the boot has not got as far as the screens
+    Fill(m_menuDropdown, MenuSceneRegistrar::GetAllRegisteredKeys());
+    Fill(m_dialogDropdown, DialogStack::DialogPageIDs());
+    Fill(m_overlayDropdown, OverlaySystem::Instance().OverlayPageIDs());
+}
+
+void DebugOpenPage::OpenMenu() const {
+    if (HasOptions(m_menuDropdown))
+        MenuStack::MoveToPage(ParseEnumeration<MenuEnums>(m_menuDropdown->ChosenText()).value());
+}
+
+void DebugOpenPage::OpenDialog() const {
+    if (HasOptions(m_dialogDropdown)) DialogStack::ShowDialog(m_dialogDropdown->ChosenText());
+}
+
+void DebugOpenPage::OpenOverlay() const {
+    if (HasOptions(m_overlayDropdown)) OverlaySystem::Instance().ShowOverlay(m_overlayDropdown->ChosenText());
+}

@@ -1,0 +1,16 @@
+#include "devtools/selectors/DebugSelectEnemy.h"
+#include "meta/characters/EnemyContentManager.h"
+
+REGISTER_TYPE(DebugSelectEnemy);
+
+void DebugSelectEnemy::OnEnable() {
+    const EnemyContentManager& enemies = *EnemyContentManager::Instance();
+    std::vector<std::string> names = enemies.GetContentReferenceNames();
+    names.emplace_back(NoneForceEnemy);
+    const std::string_view forced = enemies.GetForceDebugEnemyReferenceName();
+    Offer(*m_enemyDropDown, names, forced.empty() ? NoneForceEnemy : forced);
+}
+
+void DebugSelectEnemy::ForceEnemy(std::string_view name) {
+    EnemyContentManager::Instance()->SetForceDebugEnemyReferenceName(name == NoneForceEnemy ? "" : name);
+}

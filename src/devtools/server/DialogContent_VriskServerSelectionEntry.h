@@ -1,0 +1,28 @@
+#pragma once
+#include "core/Engine.h"
+#include "online/server/VriskServerInfo.h"
+
+namespace engine {
+class Text;
+}
+class ButtonState;
+
+// The button of one server in the Dialog_DebugVriskServerLogin.
+class DialogContent_VriskServerSelectionEntry : public Component {
+public:
+    void Initialise(VriskServerInfo server);
+    const VriskServerInfo& ServerInfo() const { return m_serverInfo; }
+    void SetHighlighted(bool highlighted);
+
+protected:
+    void OnEnable() override { SetHighlighted(false); }
+
+private:
+    // Authored
+    Ref<ButtonState> m_buttonState;
+    Ref<Text> m_textDisplay;
+
+    VriskServerInfo m_serverInfo;
+
+    DESCRIBE(DialogContent_VriskServerSelectionEntry, Component, m_buttonState, m_textDisplay)
+};

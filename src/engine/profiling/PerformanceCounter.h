@@ -1,0 +1,92 @@
+#pragma once
+#include "engine/base/Enumeration.h"
+#include "engine/base/Tracked.h"
+#include <chrono>
+
+namespace engine {
+
+ENUMERATION(CounterUnit, Undefined, Nanoseconds, Bytes, Count, Percent, Hertz)
+ENUMERATION(CounterCategory, Render, Scripts, Gui, Physics, Animation, Ai, Audio, Video, Particles, Lighting, Network,
+            Loading, Vr, Input, Memory, VirtualTexturing, Internal)
+
+class CounterRecorder;
+
+// A figure that is summed up over a frame, for those who record it. The engine has its own (EngineCounters), and the
+// program may make more. For the main thread.
+class PerformanceCounter : public Tracked {
+public:
+    // Adds the nanoseconds for which it lives, by the machine's own clock. Without a counter it does nothing.
+    class Timing {
+    public:
+        explicit Timing(PerformanceCounter* counter) : m_counter(counter) {
+            if (counter) m_start = std::chrono::steady_clock::now();
+        }
+        Timing(const Timing&) = delete;
+        ~Timing() {
+            if (m_counter) m_counter->Add((std::chrono::steady_clock::now() - m_start) / std::chrono::nanoseconds(1));
+        }
+
+    private:
+        Ref<PerformanceCounter> m_counter;
+        std::chrono::steady_clock::time_point m_start;
+    };
+    // A figure that is looked up instead, twice a second: that may take its time.
+    using Gauge = std::int64_t (*)();
+
+    PerformanceCounter(CounterCategory category, std::string name, CounterUnit unit, Gauge gauge = nullptr)
+        : m_category(category), m_name(std::move(name)), m_unit(unit), m_gauge(gauge) {}
+
+    CounterCategory Category() const { return m_category; }
+    const std::string& Name() const { return m_name; }
+    CounterUnit Unit() const { return m_unit; }
+    bool IsRecorded() const { return !m_recorders.empty(); }
+    void Add(std::int64_t amount) { m_sum += amount; }
+
+    // For the world: every recorder that runs gets its sample.
+    static void EndFrame();
+
+private:
+    friend class CounterRecorder;
+    void Attach(CounterRecorder& recorder);
+    void HandOutSample();
+
+    CounterCategory m_category;
+    std::string m_name;
+    CounterUnit m_unit;
+    Gauge m_gauge;
+
+    std::vector<CounterRecorder*> m_recorders; // each takes itself off
+    std::int64_t m_sum = 0;
+    double m_nextLookUp = 0;
+};
+
+// Keeps the sums of a counter's latest frames, while it runs. Without a counter it is not valid, and stays empty.
+class CounterRecorder {
+public:
+    CounterRecorder(Ref<PerformanceCounter> counter, int capacity) : m_counter(counter), m_capacity(capacity) {}
+    CounterRecorder(const CounterRecorder&) = delete;
+    ~CounterRecorder() { Stop(); }
+
+    bool Valid() const { return bool(m_counter); }
+    CounterUnit Unit() const { return m_counter ? m_counter->Unit() : CounterUnit::Undefined; }
+    std::span<const std::int64_t> Samples() const { return m_samples; } // the oldest first
+
+    void Start();
+    void Stop();
+    void Reset() { m_samples.clear(); }
+
+private:
+    friend class PerformanceCounter;
+    void Take(std::int64_t sample);
+
+    Ref<PerformanceCounter> m_counter;
+    int m_capacity;
+    std::vector<std::int64_t> m_samples;
+};
+
+// How fast the timers of processor and graphics card tick. No driver that we draw with tells, so both are 0.
+struct FrameTimers {
+    std::uint64_t cpuFrequency = 0, gpuFrequency = 0;
+};
+
+}

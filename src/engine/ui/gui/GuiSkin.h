@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/base/Asset.h"
+#include "engine/ui/Align.h"
+
+namespace engine {
+
+namespace Gui {
+
+// The colours of the developer screens.
+namespace Palette {
+inline constexpr Colour ground{0.085f, 0.07f, 0.2f}, raised{0.15f, 0.125f, 0.33f}, control{0.25f, 0.21f, 0.53f};
+inline constexpr Colour accent{0.42f, 0.3f, 0.92f}, on{0.07f, 0.81f, 0.77f};
+inline constexpr Colour text{1, 0.98f, 0.93f}, faint{0.68f, 0.65f, 0.86f};
+}
+
+struct Style {
+    Style WithWidth(float width) const {
+        Style style = *this;
+        style.size.x = width;
+        return style;
+    }
+
+    float fontSize = 15;
+    bool wrap = false;
+    Colour colour = Palette::text;
+    Align align = Align::Left;
+    Vector2 size;                     // 0 along an axis on which it follows its content
+    std::optional<Colour> background; // of buttons and boxes, in place of the usual one
+    bool tags = true;                 // <b> and <color=...> count
+
+    DESCRIBE(Style, void, fontSize, wrap, colour, align, size, background, tags)
+};
+
+}
+
+// The styles that controls have unless they are given another, and further ones by name.
+class GuiSkin final : public Asset {
+public:
+    struct NamedStyle : Gui::Style {
+        std::string name;
+
+        DESCRIBE(NamedStyle, Gui::Style, name)
+    };
+
+    Gui::Style& Named(std::string_view name); // throws if there is none
+
+    Gui::Style label, button{.align = Align::Centre}, box{.wrap = true};
+    Gui::Style horizontalSlider, horizontalSliderThumb; // only their sizes count
+    std::vector<NamedStyle> customStyles;
+
+    DESCRIBE(GuiSkin, Asset, label, button, box, horizontalSlider, horizontalSliderThumb, customStyles)
+};
+
+}

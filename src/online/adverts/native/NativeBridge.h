@@ -1,0 +1,29 @@
+#pragma once
+#include "online/platform/ServiceCalls.h"
+
+// What the advert library asks of a phone's own code.
+namespace Quovell::Advertisement {
+
+// This platform has neither a log of the networks' SDKs nor an attribution of its own.
+namespace NativeBridge {
+
+constexpr bool IsAdSdkLoggingEnabled() { return false; }
+inline void SetupAdSdkLogging() {}
+inline void RegisterAppForAdNetworkAttribution() {}
+inline void UpdateConversionValue(int /*conversionValue*/) {}
+
+}
+
+// Names the activities in which a network shows its adverts.
+namespace AndroidUtility {
+
+inline void RegisterAdProviderActivity(std::string className) {
+    ServiceCalls::Record({"Advertisement.RegisterAdProviderActivity", {{"class", std::move(className)}}});
+}
+inline void UnregisterAdProviderActivity(std::string className) {
+    ServiceCalls::Record({"Advertisement.UnregisterAdProviderActivity", {{"class", std::move(className)}}});
+}
+
+}
+
+}

@@ -1,0 +1,3 @@
+#include "online/analytics/library/QVAnalyticsConfigurationAsset.h"
+
+REGISTER_TYPE(QVAnalyticsConfigurationAsset);

@@ -1,0 +1,40 @@
+#pragma once
+#include "core/config/SystemConfigurationAsset.h"
+#include "online/consent/ComplianceManager.h"
+
+// The settings of the access flow: for whom the game is made, which adverts it shows, and where the legal files lie.
+class QVComplianceConfiguration : public SystemConfigurationAsset {
+public:
+    ComplianceManager::InitialisationData CreateInitialisationData(std::string_view appVersion) const;
+    void Validate() override;
+
+    // The places, from 0, on the consent platform's lists that personalised adverts need.
+    std::span<const int> CMPRequiredPurposeIndices() const { return m_cmpRequiredPurposeIndices; }
+    std::span<const int> CMPRequiredLegitimateInterestIndices() const { return m_cmpRequiredLegitimateInterestIndices; }
+
+    // The texts that come with the game; empty if one is missing.
+    std::string PackagedVersion() const { return ReadPackaged(m_versionFilePathResources); }
+    std::string PackagedCountryIndex() const { return ReadPackaged(m_countryRegulationIndexFilePathResources); }
+
+private:
+    std::string ReadPackaged(std::string_view file) const;
+
+    bool m_appAimedAtChildren = true, m_appUsesBehaviouralAds = false, m_useNativeCMP = false;
+    std::string m_cacheFileName = "legalcache.json";
+    std::string m_versionFileURL, m_versionFileURLDevelopment;
+    std::string m_countryRegulationIndexFileURL, m_countryRegulationIndexFileURLDevelopment;
+    std::string m_legalFolderInResources = "Legal";
+    std::string m_versionFilePathResources = "version", m_countryRegulationIndexFilePathResources = "countryIndex";
+    std::vector<int> m_cmpRequiredPurposeIndices{0, 2, 3}, m_cmpRequiredLegitimateInterestIndices{1, 6, 8, 9};
+
+    // For editors and the tools that package the game; it reads none of them.
+    bool m_simulateCMPInEditor = false;
+    std::string m_googleAdsSDKVersionIOS = ">= 10.7.0", m_googleAdMobUnitAdID;
+
+    DESCRIBE(QVComplianceConfiguration, SystemConfigurationAsset, m_appAimedAtChildren, m_cacheFileName,
+             m_appUsesBehaviouralAds, m_useNativeCMP, m_simulateCMPInEditor, m_versionFileURL,
+             m_versionFileURLDevelopment, m_countryRegulationIndexFileURL, m_countryRegulationIndexFileURLDevelopment,
+             m_legalFolderInResources, m_versionFilePathResources, m_countryRegulationIndexFilePathResources,
+             m_googleAdsSDKVersionIOS, m_googleAdMobUnitAdID, m_cmpRequiredPurposeIndices,
+             m_cmpRequiredLegitimateInterestIndices)
+};

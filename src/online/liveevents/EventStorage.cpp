@@ -1,0 +1,99 @@
+#include "online/liveevents/EventStorage.h"
+#include "common/saves/PropertyStore.h"
+#include "core/json/JSONRecord.h"
+#include "core/logging/QVOutput.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+#include "engine/io/Paths.h"
+#include "online/liveevents/Event.h"
+
+namespace ZoltVrisk::Server {
+namespace {
+
+std::string NetworkDataStoragePath() { return Paths::Join(Folders::Data(), EventStorage::fileName); }
+
+}
+
+bool EventStorage::LoadProgress(const ActiveProperties& save) {
+    const std::string json = save.GetString(property);
+    if (json == m_progressDataJson) return false;
+    m_progressDataJson = json;
+    m_serialisedProgressData = JSONRecord::Read<ProgressData>(json).value_or(ProgressData());
+    return true;
+}
+
+void EventStorage::LoadCachedNetworkData() {
+    const std::string json = Files::ReadText(NetworkDataStoragePath()).value_or("");
+    m_serialisedNetworkData = JSONRecord::Read<NetworkData>(json).value_or(NetworkData());
+}
+
+std::string EventStorage::CachedMessage(std::string_view uniqueId) const {
+    for (const auto& [id, bytes] : m_serialisedNetworkData.m_events)
+        if (id == uniqueId) return {bytes.begin(), bytes.end()};
+    return {};
+}
+
+void EventStorage::Park(const std::string& uniqueId) {
+    if (std::string text = SavedText(uniqueId); !text.empty()) m_parked[uniqueId] = std::move(text);
+}
+
+void EventStorage::Park(Event& event) {
+    if (std::string text = TextOf(event); !text.empty()) m_parked[event.UniqueId()] = std::move(text);
+}
+
+std::optional<std::string> EventStorage::TakeParked(const std::string& uniqueId) {
+    const auto parked = m_parked.extract(uniqueId);
+    return parked ? std::optional(parked.mapped()) : std::nullopt;
+}
+
+void EventStorage::ForgetParked(std::span<const std::string> but) {
+    std::erase_if(m_parked, [&](const auto& parked) { return !std::ranges::count(but, parked.first); });
+}
+
+void EventStorage::Store(std::span<const std::unique_ptr<Event>> events) {
+    std::vector<ActiveEvent> progress;
+    std::vector<NetworkDataEvent> messages;
+    for (const auto& event : events) {
+        std::string text = event->Status() == EventStatus::Closed ? "" : TextOf(*event);
+        if (text.empty()) continue;
+        const std::string& bytes = event->GetNetworkMessageBuffer();
+        progress.push_back({event->UniqueId(), std::move(text)});
+        messages.push_back({event->UniqueId(), {bytes.begin(), bytes.end()}});
+    }
+    for (const auto& [uniqueId, text] : m_parked) progress.push_back({uniqueId, text});
+    StoreEventProgress(std::move(progress));
+    StoreEventNetworkData(std::move(messages));
+}
+
+std::string EventStorage::SavedText(std::string_view uniqueId) const {
+    const auto saved = std::ranges::find(Progress(), uniqueId, &ActiveEvent::m_eventUniqueId);
+    return saved == Progress().end() ? "" : saved->m_eventJson;
+}
+
+// One that still loads, or fails, keeps what it had.
+std::string EventStorage::TextOf(Event& event) const {
+    try {
+        if (event.Initialised()) return event.SerialiseEvent();
+    } catch (const std::exception& error) {
+        QVOutput::LogError("Failed to serialise event {} with unique Id {}. {}", event.EventId(), event.UniqueId(),
+                           error.what());
+    }
+    return SavedText(event.UniqueId());
+}
+
+void EventStorage::StoreEventProgress(std::vector<ActiveEvent> progress) {
+    m_serialisedProgressData.m_serialisedEvents = std::move(progress);
+    m_progressDataJson = JSONRecord::Write(m_serialisedProgressData);
+    PropertyStore::Store(property, *m_progressDataJson);
+}
+
+// After a failure the next save tries again.
+void EventStorage::StoreEventNetworkData(std::vector<NetworkDataEvent> messages) {
+    if (messages == m_serialisedNetworkData.m_events) return;
+    NetworkData data{std::move(messages)};
+    const Result<> written = Files::Write(NetworkDataStoragePath(), JSONRecord::Write(data));
+    if (written) m_serialisedNetworkData = std::move(data);
+    else QVOutput::LogWarning(written.error());
+}
+
+}

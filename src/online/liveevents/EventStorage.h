@@ -1,0 +1,70 @@
+#pragma once
+#include "core/Engine.h"
+
+class ActiveProperties;
+
+namespace ZoltVrisk::Server {
+
+class Event;
+
+// Keeps the live events from one start of the game to the next: their progress in the save, and their messages in a
+// file beside it, by which they go on without a network. The EventManager owns it.
+//
+// Progress that cannot go on now, for want of its message or because a clock has ended it, may be parked: it stays in
+// the save until a login tells whether its event still runs.
+class EventStorage {
+public:
+    static constexpr std::string_view property = "SerialisedEvents", fileName = "VriskEvents_NetworkData.txt";
+
+    // The names of the fields are the keys of the JSON.
+    struct ActiveEvent {
+        std::string m_eventUniqueId, m_eventJson;
+
+        DESCRIBE(ActiveEvent, void, m_eventUniqueId, m_eventJson)
+    };
+    struct ProgressData {
+        std::vector<ActiveEvent> m_serialisedEvents;
+
+        DESCRIBE(ProgressData, void, m_serialisedEvents)
+    };
+    struct NetworkDataEvent {
+        bool operator==(const NetworkDataEvent&) const = default;
+
+        std::string m_eventUniqueId;
+        std::vector<std::uint8_t> m_networkData;
+
+        DESCRIBE(NetworkDataEvent, void, m_eventUniqueId, m_networkData)
+    };
+    struct NetworkData {
+        std::vector<NetworkDataEvent> m_events;
+
+        DESCRIBE(NetworkData, void, m_events)
+    };
+
+    // False if the save holds just what was last read or stored. What cannot be read counts as empty, in the file too.
+    bool LoadProgress(const ActiveProperties& save);
+    void LoadCachedNetworkData();
+    const std::vector<ActiveEvent>& Progress() const { return m_serialisedProgressData.m_serialisedEvents; }
+    std::string CachedMessage(std::string_view uniqueId) const; // empty without one
+
+    void Park(const std::string& uniqueId); // as it was last saved
+    void Park(Event& event);
+    std::optional<std::string> TakeParked(const std::string& uniqueId);
+    void ForgetParked(std::span<const std::string> but = {});
+
+    // Closed events are left out.
+    void Store(std::span<const std::unique_ptr<Event>> events);
+
+private:
+    std::string SavedText(std::string_view uniqueId) const;
+    std::string TextOf(Event& event) const;
+    void StoreEventProgress(std::vector<ActiveEvent> progress);
+    void StoreEventNetworkData(std::vector<NetworkDataEvent> messages);
+
+    ProgressData m_serialisedProgressData;
+    std::optional<std::string> m_progressDataJson;
+    std::map<std::string, std::string> m_parked; // texts by unique id
+    NetworkData m_serialisedNetworkData;         // what the file holds
+};
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "core/systems/MonoSingleton.h"
+
+enum class AdFormatType : int;
+enum class AdProviderType : int;
+
+// Ties the outside services to the life of the game: it starts analytics and the first session, lets reminders begin
+// once the age is known, and reports what adverts do. Lives in the boot scene.
+class PlugInController : public MonoSingleton<PlugInController> {
+public:
+    bool IsGameSetUpComplete() const { return m_gameSetUpComplete; }
+    // This edition does not start the attribution service.
+    static void InitAppsFlyer();
+
+protected:
+    void OnStart() override;
+    void OnPause(bool paused) override;
+
+private:
+    Routine WatchAdverts();
+    void Event_AgeConfirmed() const;
+    void Event_OnAllAssetsLoaded() { m_gameSetUpComplete = true; }
+
+    void OnAdShown(AdProviderType provider, AdFormatType format) const;
+    void OnAdHidden(AdProviderType provider, AdFormatType format) const;
+    void OnAdError(AdProviderType provider, AdFormatType format, std::string_view code, std::string_view message) const;
+    void OnReceivedReward(AdProviderType provider, bool success) const;
+
+    bool m_gameSetUpComplete = false;
+
+    DESCRIBE(PlugInController, MonoSingleton<PlugInController>)
+};

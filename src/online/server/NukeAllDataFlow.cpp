@@ -1,0 +1,39 @@
+#include "online/server/NukeAllDataFlow.h"
+#include "app/boot/AppFlow.h"
+#include "app/stacks/DialogRoot.h"
+#include "app/stacks/DialogStack.h"
+#include "app/stacks/ScreenBlockController.h"
+#include "common/saves/PropertyStore.h"
+#include "meta/frontend/DialogContent_GeneralInfo.h"
+#include "online/server/Account.h"
+#include "online/server/VriskServer.h"
+
+namespace {
+
+using Notice = DialogContent_GeneralInfo::Type;
+
+RoutineOf<bool> DeleteEverything() {
+    const ScreenBlockController::Block block;
+    const Ref<VriskServer> server = ProcessManager::GetSystem<VriskServer>();
+    co_await server->Login();
+    if (server->ConnectionStatus() != VriskServer::ConnectStatus::Connected) co_return false;
+    if (!co_await server->PlayerAccount().DeleteServerAccount()) co_return false;
+
+    using enum PropertyStore::State;
+    co_await Until([] { return PropertyStore::GetState() != Saving && PropertyStore::GetState() != Loading; });
+    PropertyStore::ProcessSaveString("");
+    PropertyStore::PermanentDisablePropertyStore();
+    co_return true;
+}
+
+}
+
+Routine NukeAllDataFlow::NukeAllData() {
+    if (!co_await DeleteEverything()) {
+        DialogContent_GeneralInfo::Display(Notice::DeleteAccountFailedNoConnection);
+        co_return;
+    }
+    const Ref<DialogRoot> notice = DialogContent_GeneralInfo::Display(Notice::DeleteAccountComplete);
+    co_await Until([&] { return !notice || !DialogStack::GetDialogShownOrQueued(notice->Identifier()); });
+    AppFlow::QuitApplication();
+}

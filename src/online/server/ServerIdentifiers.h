@@ -1,0 +1,28 @@
+#pragma once
+#include "core/Engine.h"
+
+struct VriskServerConnectionInfo;
+
+// Remembers the account of the last login for each of the server's environments, in the preferences. The VriskServer
+// owns it.
+class ServerIdentifiers : public Tracked {
+public:
+    ENUMERATION(IdentifierPlatform, iOS, Android, Editor)
+
+    ServerIdentifiers();
+
+    void Initialise() { m_socialTarget = IdentifierPlatform::Editor; }
+    IdentifierPlatform SocialTarget() const { return m_socialTarget; }
+    // No account of a platform's game services is ever linked.
+    std::string GetSocialIdentifier(std::string_view /*environment*/) const { return {}; }
+
+    static std::string GetSaveAccountIdentifier(std::string_view environment); // the preference's key
+    static std::string GetLocalAccountId(std::string_view environment);        // empty without one
+    static void OverrideStoredLocalSavedAccountId(std::string_view accountId, std::string_view environment);
+    static void ClearAccountId(std::string_view environment);
+
+private:
+    void Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection);
+
+    IdentifierPlatform m_socialTarget = IdentifierPlatform::iOS;
+};

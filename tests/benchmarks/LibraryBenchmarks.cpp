@@ -1,0 +1,41 @@
+#include "core/events/MessageExchange.h"
+#include "core/statemachines/library/Timeouts.h"
+#include "core/statemachines/library/VariableChecks.h"
+#include <benchmark/benchmark.h>
+
+namespace {
+
+using namespace Quovell;
+
+// Each asks a flag and a clock, and changes its state every second or two.
+void StepAThousandUsersOfAStateMachine(benchmark::State& state) {
+    const World world;
+    const auto fsm = FiniteStateMachine::Create("Guard");
+    FSMState &walk = fsm->Add<FSMState>("Walk"), &rest = fsm->Add<FSMState>("Rest");
+    auto& bored = fsm->Add<FSMTransitionTimeoutRandom>("Bored", {1, 2});
+    walk.AddTransition(fsm->Add<FSMTransitionCheckBool>({.Name = "tired"}), rest);
+    walk.AddTransition(bored, rest);
+    rest.AddTransition(bored, walk);
+    std::vector<FSMUser> users(1000);
+    for (FSMUser& user : users) fsm->InitialiseUser(user, nullptr, &walk);
+    for (auto _ : state)
+        for (FSMUser& user : users) fsm->Update(user, {1 / 60.0f});
+}
+BENCHMARK(StepAThousandUsersOfAStateMachine)->Unit(benchmark::kMicrosecond);
+
+struct Tally : Tracked {
+    void Add(int& amount) { total += amount; }
+    std::int64_t total = 0;
+};
+
+void PublishToTenSubscribersOfAnExchange(benchmark::State& state) {
+    const World world;
+    MessageExchange<int> exchange;
+    std::array<Tally, 10> tallies;
+    for (Tally& tally : tallies) exchange.SubscribeToMessage(7, Bind<&Tally::Add>(&tally));
+    int amount = 1;
+    for (auto _ : state) exchange.PublishMessage(7, amount);
+}
+BENCHMARK(PublishToTenSubscribersOfAnExchange);
+
+}

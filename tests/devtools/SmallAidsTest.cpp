@@ -1,0 +1,64 @@
+#include "devtools/displays/DebugLine.h"
+#include "devtools/log/DebugLogOnDevice.h"
+#include "devtools/log/DebugLogOnDeviceUI.h"
+#include "devtools/log/ObjectLogger.h"
+#include "engine/device/Device.h"
+#include "engine/device/Screen.h"
+#include "engine/text/Strings.h"
+#include "support/CoreTest.h"
+
+using testing::ElementsAre, testing::EndsWith, testing::IsEmpty, testing::MatchesRegex, testing::StartsWith;
+
+namespace {
+
+using SmallAids = CoreTest;
+
+TEST_F(SmallAids, TheShortLogKeepsAHundredLinesAndFadesThem) {
+    auto& window = Make<DebugLogOnDeviceUI>();
+    EXPECT_THAT(window.TaggedText(),
+                StartsWith("<color=#BFBFF2>Tip:</color> <color=#FFFFFF><color=#7777CC>Log messages"));
+    window.CopyLogToClipboard();
+    EXPECT_EQ(Device::Clipboard(), "");
+
+    DebugLogOnDevice::LogMessage(7);
+    DebugLogOnDevice::LogWarning("eight");
+    DebugLogOnDevice::LogError(Value());
+    EXPECT_THAT(SplitLines(window.GenerateFormattedLog()),
+                ElementsAre(MatchesRegex(R"(\[BFBFF2\]\(!\)_ERROR_: ..:..:..\....:\[-\] \[FFFFFF\]\[-\])"),
+                            EndsWith("[D8D8F2]eight[-]"), EndsWith("[B2B2E5]7[-]")));
+    for (int i = 0; i < 98; ++i) DebugLogOnDevice::LogMessage("more");
+    EXPECT_EQ(DebugLogOnDevice::GetLogList().back().second, "eight");
+
+    for (int i = 0; i < 30; ++i) window.IncreaseFont();
+    EXPECT_FLOAT_EQ(window.PanelFontSize(), 40);
+    for (int i = 0; i < 30; ++i) window.DecreaseFont();
+    EXPECT_FLOAT_EQ(window.PanelFontSize(), 1.6f);
+}
+
+TEST_F(SmallAids, MessagesAboutAnObjectLastOneFrame) {
+    Object& gate = Object::Make("Gate");
+    ObjectLogger::Log(gate, "too early");
+    auto& logger = gate.Add<ObjectLogger>();
+    ObjectLogger::Log(gate, "object");
+    ObjectLogger::Log(logger, "component");
+    ObjectLogger::Log(nullptr, "none");
+    EXPECT_THAT(logger.MessagesOf(gate), ElementsAre("object", "component"));
+    RunFrames(1);
+    EXPECT_THAT(logger.MessagesOf(gate), IsEmpty());
+}
+
+TEST_F(SmallAids, ALineShowsAStepBackInRed) {
+    auto& line = Make<DebugLine>();
+    for (const float z : {0.0f, 1.0f, 1.005f, 2.0f, 1.5f}) {
+        line.GetObject().SetPosition({0, 0, z});
+        RunFrames(2);
+    }
+    std::vector<Colour> colours;
+    for (const DebugLine::Line& drawn : line.Lines()) colours.push_back(drawn.colour);
+    EXPECT_THAT(colours, ElementsAre(Colours::green, Colours::green, Colours::blue, Colours::blue, Colours::red));
+    EXPECT_EQ(Screen::TargetFrameRate(), 30);
+    RunSeconds(21);
+    EXPECT_THAT(line.Lines(), IsEmpty());
+}
+
+}

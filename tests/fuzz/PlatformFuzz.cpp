@@ -1,0 +1,37 @@
+#include "core/json/JSONRecord.h"
+#include "engine/io/Urls.h"
+#include "fuzz/Fuzz.h"
+#include "online/consent/LegalFiles.h"
+#include "online/consent/QVWebView.h"
+#include "online/consent/RequestAccessData.h"
+#include "online/platform/gifts/GiftCodeRecords.h"
+#include "online/platform/plugins/NQAndroidPermissionsManager.h"
+
+// Whatever is taken from the host can be cached, and is the same when it is read back.
+FUZZ_TARGET(legal) {
+    constexpr auto whole = LegalFiles::AgeGateVersion::Required;
+    ComplianceCacheAPI cache = LegalFiles::ReadCache(input, whole).value_or(ComplianceCacheAPI());
+    if (const auto version = LegalFiles::ReadVersion(input, whole)) cache.m_versionData = *version;
+    if (const auto index = LegalFiles::ReadCountryIndex(input)) cache.m_countryIndex = *index;
+    const auto again = LegalFiles::ReadCache(JSONRecord::Write(cache), whole);
+    Require(again.has_value() != cache.m_countryIndex.countries.empty());
+    if (again) Require(again->m_countryIndex.countries.size() == cache.m_countryIndex.countries.size());
+
+    if (const auto documents = LegalFiles::ReadDocuments(input))
+        for (const std::string& address : {documents->PP, documents->TOU})
+            Require(address.empty() || Urls::IsWeb(address));
+    (void)JSONRecord::Read<RequestAccessData>(input);
+}
+
+FUZZ_TARGET(gift) {
+    const auto reply = GiftCodeActivityCallbackClass::Read(input);
+    for (const auto& reward : GiftCodeActivityRewardClass::ReadList(reply ? reply->data : input))
+        Require(reward.num > 0);
+    (void)QelboCenterFun::SignSplicing(input);
+}
+
+FUZZ_TARGET(device_messages) {
+    Require(NQAndroidPermissionsManager::DecodeResults(input).size() <= std::size_t(std::ranges::count(input, ':')));
+    if (QVWebView::IsNull()) Object::Make("QVWebView").Add<QVWebView>();
+    QVWebView::Instance()->Native_PageViewedAnalytics(std::string(input));
+}

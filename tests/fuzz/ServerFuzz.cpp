@@ -1,0 +1,55 @@
+#include "common/messages/LoginMessages.h"
+#include "common/saves/SaveText.h"
+#include "core/json/JSONSerializer.h"
+#include "engine/io/Crypto.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+#include "fuzz/Fuzz.h"
+#include "online/server/HomeServer.h"
+#include "online/server/cloudsave/SaveGameTools.h"
+#include "online/server/cloudsave/SaveState.h"
+#include "online/server/http/RESTClient.h"
+
+namespace {
+
+// A copy that is accepted can be weighed, and travels on unchanged.
+void ReadCopy(std::string_view state) {
+    const Result<PropertyList> copy = SaveState::Decode(state);
+    if (!copy) return;
+    const auto property = [&](std::string_view name) { return copy->Find(name) ? copy->Find(name)->value : ""; };
+    std::string text;
+    SaveText::Write(*copy, text);
+    Require(SaveState::Decode(SaveState::Encode(text)).value().size() == copy->size());
+    for (const auto& benefit : SaveGameTools::ComparePropertyStores(property, [](auto) { return ""; }).benefitsSource1)
+        Require(benefit.difference > 0 && benefit.goldRingValue >= 0);
+}
+
+}
+
+FUZZ_TARGET(server_reply) {
+    using namespace GameServerAPI;
+    constexpr auto success = HTTPRequestBehaviour::Status::Success;
+    const auto object = JSONSerializer::DecodeObject(input);
+    (void)RESTDispatch::JsonResponseHandler<UpdateCloudSaveResult>(success, object.get());
+    (void)RESTDispatch::JsonResponseHandler<DeleteAccountResult>(success, object.get());
+    if (const auto login = RESTDispatch::JsonResponseHandler<LoginResult>(success, object.get()))
+        ReadCopy(login->saveState.value_or(""));
+
+    const std::string bytes(input);
+    (void)RESTDispatch::BinaryResponseHandler<LoginResult>(success, &bytes);
+}
+
+FUZZ_TARGET(cloud_copy) {
+    ReadCopy(input);
+    ReadCopy(Crypto::ToBase64(input));
+    ReadCopy(SaveState::Encode(input));
+}
+
+// An account's file may have been edited by hand.
+FUZZ_TARGET(home_server_file) {
+    const std::string body = R"({"AccountId":"fuzz"})";
+    Files::Write(Folders::Data() + "/fuzz.json", input).value();
+    const HttpResponse reply =
+        HomeServer::Answer({"user/login", body, {{"s", RESTClient::Signature(body)}}}, Folders::Data());
+    Require(reply.code == 200 && JSONSerializer::DecodeObject(reply.body)->GetString("AccountId") == "fuzz");
+}

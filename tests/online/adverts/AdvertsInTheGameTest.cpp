@@ -1,0 +1,221 @@
+#include "app/stacks/MenuRoot.h"
+#include "app/stacks/OverlaySystem.h"
+#include "core/systems/ProcessManager.h"
+#include "engine/io/LocalAnswers.h"
+#include "engine/sound/Speakers.h"
+#include "engine/ui/Rectangle.h"
+#include "meta/progression/RewardingGameTest.h"
+#include "online/adverts/AdvertHarnessOverlay.h"
+#include "online/adverts/BannerVisibilityManager.h"
+#include "online/adverts/QVAdvertisement.h"
+#include "online/adverts/RewardedVideoStatus.h"
+#include "online/adverts/offerwall/OfferwallSdk.h"
+#include "online/adverts/offerwall/TapjoyOfferwallManager.h"
+#include "online/adverts/sdk/AdvertCard.h"
+#include "online/adverts/sdk/PublisherAdverts.h"
+#include "online/server/VriskServer.h"
+#include "support/Reports.h"
+
+using namespace testing;
+
+namespace {
+
+using engine::Ref;
+
+class AdvertsInTheGameTest : public RewardingGameTest {
+protected:
+    static bool Shows(std::string_view overlay) {
+        return OverlaySystem::Instance().FindOverlayRoot(overlay)->IsShowing();
+    }
+    static bool HasBanner() { return Shows(BannerVisibilityManager::OverlayBannerID); }
+    // In pixels, above the lower edge of the screen.
+    static float PageEnd() {
+        const Ref<MenuRoot> page = MenuStack::Instance().GetMenuPage(MenuStack::GetCurrentPageEnum());
+        return Rectangle::Of(*page->GetObject().FindChild("SafeZone")).ScreenBounds().y;
+    }
+    static GameData& Tuning() { return ProcessManager::GetSystem<VriskServer>()->GetGameData(); }
+    template <class Section> static void Retune(const Section& section, std::invocable<Section&> auto change) {
+        change(const_cast<Section&>(section));
+        EventDispatch::GenerateEvent("GameDataUpdated", Tuning(), GameDataTypes::Server);
+    }
+    void StartVideo() {
+        AdvertHarnessOverlay::ActivateRewardedVideo([this] { m_ends += "+"; }, [this] { m_ends += "-"; });
+    }
+    [[nodiscard]] bool RunToTheAnimals() {
+        return RunUntilEvent("OnNewGameStarted") && Die() && ReachPage(MenuEnums::menu_animal_screen, 30) &&
+               RunUntil([] { return !MenuStack::IsTransitioning(); });
+    }
+
+    std::string m_ends;
+};
+
+TEST_F(AdvertsInTheGameTest, ALongVideoHoldsTheGameAndPaysOnlyAtItsEnd) {
+    ServiceSettings::advertCards.Set(true);
+    OpenPage(MenuEnums::menu_store_rings);
+    const int rings = Rings();
+    ASSERT_TRUE(Tap("FreeRings"));
+    RunSeconds(8);
+    PressBack();
+    EXPECT_FALSE(Tap("BackButton"));
+    EXPECT_TRUE(Shows(AdvertCard::VideoCard) && GameState::IsGameObscured() && StoreUtils::IsStoreBusy());
+    EXPECT_EQ(Speakers::Volume(), 0);
+
+    ASSERT_TRUE(Tap("Abort"));
+    RunSeconds(2);
+    EXPECT_EQ(Rings(), rings);
+    ASSERT_TRUE(Tap("FreeRings") && Tap("Finish"));
+    RunSeconds(4);
+    EXPECT_EQ(Rings(), rings + 100);
+    EXPECT_EQ(Speakers::Volume(), 1);
+    EXPECT_FALSE(StoreUtils::IsStoreBusy() || Shows("AdvertHarnessOverlay"));
+    std::vector<std::string> ids = ValuesOf(SdkReports("PublisherEvent"), "id");
+    std::erase_if(ids, [](const std::string& id) { return id != "143" && id != "145"; });
+    EXPECT_THAT(ids, ElementsAre("143", "143", "145"));
+}
+
+TEST_F(AdvertsInTheGameTest, EveryVideoEndsInExactlyOneCallback) {
+    AdvertHarnessOverlay::ActivateRewardedVideo([this] { StartVideo(); }, {}); // its end starts the next
+    StartVideo();                                                              // while the first runs
+    RunFrames(5);
+    EXPECT_EQ(m_ends, "-+");
+
+    StartVideo();
+    EventDispatch::GenerateEvent("LegalAccessRevoked");
+    RunFrames(5);
+    StartVideo();
+    RunFrames(5);
+    EXPECT_EQ(m_ends, "-+++");
+
+    // One that the publisher never begins may be dismissed after five seconds, also while the game stands still.
+    struct Stuck : QelboADRewardLogic {
+        using QelboADRewardLogic::Begin;
+    };
+    (Shared<QelboADRewardLogic>().*&Stuck::Begin)("", "", /*wantsCard=*/false);
+    Clock::SetScale(0);
+    StartVideo();
+    PressBack();
+    EXPECT_EQ(m_ends, "-+++");
+    RunSeconds(4.5);
+    SavePicture("advert-time-out");
+    PressBack();
+    EXPECT_EQ(m_ends, "-++++");
+}
+
+TEST_F(AdvertsInTheGameTest, TheDaysVideosRunOutUntilMidnight) {
+    const auto limit = [](int most) {
+        Retune(Tuning().RewardedVideos(), [=](auto& videos) { videos.maxRewardedVideosPerDay = most; });
+    };
+    const auto allowed = [] { return RewardedVideoStatus::RewardedVideoWatchAllowed(/*checkAdvertisement=*/true); };
+    limit(0);
+    EXPECT_FALSE(allowed());
+    limit(3);
+    for (int video = 0; video < 3; ++video) {
+        EXPECT_TRUE(allowed());
+        RewardedVideoStatus::NotifyVideoWatched();
+    }
+    LoadWith({});
+    PassHours(14.9); // from nine in the morning
+    EXPECT_FALSE(allowed());
+    PassHours(0.2);
+    EXPECT_TRUE(allowed());
+    RewardedVideoStatus::NotifyVideoWatched();
+    PropertyStore::SaveImmediate();
+    EXPECT_EQ(PropertyStore::GetActiveProperties().GetInt("RVStatus_WatchCount"), 1);
+
+    LoadWith({{"RVStatus_WatchCount", "3"}, {"RVStatus_ResetTime", "1/5/2028 12:00:00 AM"}});
+    EXPECT_TRUE(allowed());
+}
+
+TEST_F(AdvertsInTheGameTest, TheBannerComesAfterARunAndLeavesForStoreRunVideoAndPayment) {
+    ServiceSettings::bannerSize.Set({540, 75});
+    ServiceSettings::interstitialReady.Set(true);
+    ServiceSettings::advertCards.Set(true);
+    PassHours(80); // beyond the starter pack, which would hide the way to the store
+    BannerVisibilityManager& banner = *ProcessManager::GetSystem<BannerVisibilityManager>();
+    EXPECT_FALSE(banner.TryShowBanner(/*ignoreSkip=*/true));
+
+    ASSERT_TRUE(Tap("PlayButton") && RunToTheAnimals());
+    RunFrames(3);
+    EXPECT_TRUE(HasBanner());
+    EXPECT_NEAR(PageEnd(), 75, 0.1);
+    ASSERT_TRUE(PassTheAnimals());
+    RunSeconds(3);
+    SavePicture("advert-banner");
+    ASSERT_TRUE(Tap("RemoveAds") && ReachPage(MenuEnums::menu_store_rings));
+    RunFrames(3);
+    EXPECT_FALSE(HasBanner());
+    EXPECT_NEAR(PageEnd(), 0, 0.1);
+    PressBack();
+    EXPECT_TRUE(HasBanner());
+
+    banner.SkipNextBannerShow();
+    RunSeconds(2);
+    ASSERT_TRUE(Tap("AgainButton") && RunToTheAnimals());
+    RunFrames(3);
+    EXPECT_FALSE(HasBanner());
+
+    // The menu comes beneath the interstitial.
+    ASSERT_TRUE(PassTheAnimals());
+    RunSeconds(3);
+    ASSERT_TRUE(Tap("HomeButton") && ReachMenu());
+    RunSeconds(1);
+    const MenuEnums page = MenuStack::GetCurrentPageEnum();
+    PressBack();
+    SavePicture("advert-interstitial");
+    ASSERT_TRUE(Tap("Finish"));
+    RunSeconds(1);
+    EXPECT_EQ(MenuStack::GetCurrentPageEnum(), page);
+    EXPECT_THAT(SdkReports("Adverts.ShowInterstitial"), SizeIs(1));
+
+    banner.ApplySkipNextBannerShow();
+    ASSERT_TRUE(banner.TryShowBanner(/*ignoreSkip=*/false) && RunUntil(&HasBanner));
+    AnswerLocally(ServiceSettings::gameServer() + "user/login", [](const LocalRequest&) {
+        return HttpResponse{.code = 200,
+                            .body = R"({"AccountId":"local","ServerTime":1799053200,"IsPayingUser":true})"};
+    });
+    StartRoutine(banner, ProcessManager::GetSystem<VriskServer>()->Login());
+    ASSERT_TRUE(RunUntilEvent("OnPaidUserFlagUpdated"));
+    EXPECT_FALSE(HasBanner() || Shared<QelboADBannerLogic>().IsShown());
+    AdvertHarnessOverlay::ActivateInterstitial(InterstitialType::Standard);
+    EXPECT_FALSE(Shows(AdvertCard::InterstitialCard));
+    EXPECT_TRUE(QVAdvertisement::Instance().IsRewardedVideoAvailable());
+}
+
+TEST_F(AdvertsInTheGameTest, AnOfferwallThatSomebodyRegistersPaysOnTheMainMenu) {
+    using enum GameServerAPI::OfferwallPlacementLocation;
+    ProcessManager::RegisterSystem<TapjoyOfferwallManager>();
+    TapjoyOfferwallManager& wall = *ProcessManager::GetSystem<TapjoyOfferwallManager>();
+    ProcessManager::ProcessSystemAction(wall, SystemAction::Initialise);
+    EventDispatch::GenerateEvent("LegalAccessGranted");
+    RunSeconds(6);
+    EXPECT_THAT(SdkReports("Offerwall.Connect"), IsEmpty());
+
+    Retune(Tuning().Offerwall(), [](GameData_Offerwall& tuning) {
+        tuning.hardKillswitch = false;
+        tuning.rewardCurrency = "Stars";
+        tuning.offerwallPlacements = {{MainMenu, "wall", false}, {StoreSection, "wall", true}};
+    });
+    RunSeconds(1);
+    EXPECT_THAT(SdkReports("Offerwall.Connect"), SizeIs(1));
+    EXPECT_TRUE(wall.OfferwallNotConnected());
+
+    OpenPage(MenuEnums::menu_options);
+    const int stars = StarRings();
+    OfferwallSdk::Service& service = Shared<OfferwallSdk>().service;
+    service = {.isConnected = true, .offers = {"wall"}, .currency = "Stars", .balance = 7};
+    RunSeconds(11);
+    EXPECT_TRUE(wall.OfferwallContentReadyToDisplay(MainMenu) && wall.PlacementMeetsDisplayConditions(MainMenu));
+    EXPECT_FALSE(wall.OfferwallContentReadyToDisplay(StoreSection));
+    wall.DisplayPlacement(MainMenu);
+    EXPECT_THAT(SdkReports("Offerwall.ShowContent"), SizeIs(1));
+    EXPECT_EQ(StarRings(), stars);
+
+    RunFrames(2);
+    PressBack();
+    ASSERT_TRUE(AwaitDialog("Offerwall Dialog"));
+    RunSeconds(11);
+    EXPECT_EQ(StarRings(), stars + 7);
+    EXPECT_EQ(service.balance, 0);
+}
+
+}

@@ -1,0 +1,165 @@
+#include "app/stacks/DialogRoot.h"
+#include "app/stacks/DialogStack.h"
+#include "app/stacks/MenuStack.h"
+#include "common/localisation/StringTable.h"
+#include "common/messages/MenuEffectMessages.h"
+#include "common/messages/MessageType.h"
+#include "common/messages/RunEffectMessages.h"
+#include "common/messages/StoreEffectMessages.h"
+#include "common/saves/PropertyStore.h"
+#include "meta/characters/CharacterCardSystem.h"
+#include "meta/characters/CharacterState.h"
+#include "meta/characters/ContentRequirements.h"
+#include "meta/stats/PlayerStats.h"
+#include "meta/store/StoreContent.h"
+#include "online/liveevents/EventCalendar.h"
+#include "online/liveevents/EventManager.h"
+#include "online/liveevents/effects/EventEffectTrackCollection.h"
+#include "play/PlayedGameTest.h"
+#include "run/collectables/EventCollectable.h"
+#include "run/track/generation/TrackGenerator.h"
+#include <fmt/ranges.h>
+#include <numeric>
+
+namespace {
+
+namespace Api = GameServerAPI;
+
+constexpr int daysOfARound = 28;
+
+// The round that the game ships with.
+class HomeCalendarTest : public PlayedGameTest {
+protected:
+    static DateTime Midnight(int day) {
+        return ParseDate("2027-01-04", DateForms::yearFirst).value().AddSeconds(day * 86400.0);
+    }
+
+    // Of each event of one round.
+    static std::vector<AnyMessage> AllEffects() {
+        std::vector<AnyMessage> effects;
+        for (int day = 0; day < daysOfARound; ++day)
+            for (const Api::Event& event : EventCalendar::EventsAt(Midnight(day)))
+                if (event.schedule->eventStart == Midnight(day).UnixSeconds())
+                    for (const auto& effect : event.effects) effects.push_back(effect->effectMessage);
+        return effects;
+    }
+    template <class Kind> static std::vector<Kind> All() {
+        std::vector<Kind> found;
+        for (const AnyMessage& effect : AllEffects())
+            if (const Kind* wanted = effect.As<Kind>()) found.push_back(*wanted);
+        return found;
+    }
+
+    // Starts the game on that day, and closes what stands before the Run button. Answers with those dialogs.
+    std::vector<std::string> Visit(int day) {
+        const std::string now = fmt::format("now={}T09:00Z", ToText(Midnight(day), DateForms::yearFirst));
+        EXPECT_TRUE(Boot({"--set", now, "--set", "home-events=true", "--set", "skip-gifts=false"}));
+        std::vector<std::string> dialogs;
+        while (dialogs.size() < 5 && RunUntil(&DialogStack::IsDialogShown, 2)) {
+            dialogs.push_back(DialogStack::GetDialogShown());
+            DialogStack::HideDialog();
+        }
+        for (const Api::Event& listed : EventCalendar::EventsAt(Midnight(day))) {
+            const Event* event = EventManager::GetEvent(*listed.uniqueId);
+            const bool hasBegun = listed.schedule->eventStart <= Midnight(day).UnixSeconds();
+            EXPECT_TRUE(event && event->Status() == (hasBegun ? EventStatus::Ongoing : EventStatus::Scheduled))
+                << *listed.uniqueId << " on day " << day;
+        }
+        return dialogs;
+    }
+};
+
+TEST_F(HomeCalendarTest, SomethingAlwaysRunsAndComesAndEveryKindOfEffectHasItsTurn) {
+    Launch();
+    for (int day = -400; day < 400; ++day) {
+        const std::vector<Api::Event> events = EventCalendar::EventsAt(Midnight(day));
+        const auto running = std::ranges::count_if(
+            events, [&](const Api::Event& event) { return event.schedule->eventStart <= Midnight(day).UnixSeconds(); });
+        ASSERT_TRUE(running > 0 && running < std::ssize(events)) << "day " << day;
+    }
+    std::set<std::string_view> kinds;
+    for (const AnyMessage& effect : AllEffects()) kinds.insert(effect.GetType()->Name());
+    EXPECT_EQ(kinds.size(), 17u) << "all but the newsfeed's article, which a login cannot fill";
+}
+
+TEST_F(HomeCalendarTest, AllThatItNamesExistsAndEveryRareHeroGetsCards) {
+    ASSERT_TRUE(Boot());
+    std::vector<std::string> entries, texts;
+    std::set<std::string> heroesWithCards;
+    const auto addDialogTexts = [&](const std::string& prefix) {
+        for (const char* text : {"TITLE", "MAIN_MENU_EVENT_BUTTON", "INTRO_TEXT", "SUCCESS_TEXT", "FAILED_TEXT"})
+            texts.push_back(fmt::format("{}_EVENT_{}", prefix, text));
+    };
+    for (const auto& it : All<Api::EventEffectClassicAnnouncement>()) addDialogTexts(*it.localisationIdentifier);
+    for (const auto& it : All<Api::EventEffectTakeoverDialog>()) addDialogTexts(*it.eventLocalisationIdentifier);
+    for (const auto& it : All<Api::EventEffectTrackCards>())
+        texts.push_back(*it.localisationIdentifier + "_EVENT_TITLE");
+    for (const auto& it : All<Api::EventEffectNewsfeedAnnouncement>()) texts.push_back(*it.announcementLocID);
+    for (const auto& it : All<Api::EventEffectCompletedEventRewards>()) entries.push_back(*it.mainReward);
+    for (const auto& it : All<Api::EventEffectStoreItemModifier>()) entries.push_back(*it.storeId);
+    for (const auto& daily : All<Api::EventEffectDailyCollectible>()) {
+        texts.insert(texts.end(), {*daily.newsfeedTitleLocID, *daily.newsfeedHintLocID});
+        entries.insert(entries.end(), {*daily.fallbackRewardShopID, *daily.cheaterRewardShopID});
+        for (const auto& reward : daily.dailyRewards)
+            if (reward->characterCardReward) heroesWithCards.insert(*reward->cardCharacter);
+            else entries.push_back(*reward->rewardShopID);
+    }
+
+    for (const std::string& id : entries) EXPECT_TRUE(StoreContent::GetStoreEntryNoAsserts(id)) << id;
+    for (const std::string& id : texts) EXPECT_NE(StringTable::GetString(TextId(id)), "") << id;
+    for (const auto& it : All<Api::EventEffectStoreCards>()) EXPECT_TRUE(Characters::Find(*it.characterCard));
+    for (const auto& it : All<Api::EventEffectContentSet>())
+        EXPECT_TRUE(ContentRequirements::Instance()->TryGetContentSet(*it.contentSetID));
+    for (const std::string& hero : Characters::Tuning().CharacterIDs())
+        EXPECT_EQ(heroesWithCards.contains(hero),
+                  CharacterCardSystem::Instance().GetCharacterRarity(hero) != CharacterCardRarity::Common)
+            << hero;
+}
+
+// He finishes no hunt, so each says farewell; and he has run often enough to be offered the starter pack.
+TEST_F(HomeCalendarTest, AtMostTwoDialogsComeBeforeTheRunButton) {
+    ASSERT_TRUE(Boot({"--set", "now=2027-01-09T20:00Z"}));
+    PlayerStats::SetStat(PlayerStats::StatNames::NumberOfRuns_Total, 20);
+    PropertyStore::SaveImmediate();
+
+    std::vector<int> days(daysOfARound);
+    std::iota(days.begin(), days.end(), 6);            // from the last day of a hunt
+    days.insert(days.end(), {38, 45, 52, 56, 59, 72}); // then he stays away for ends and beginnings
+    std::size_t total = 0;
+    for (const int day : days) {
+        const std::vector<std::string> dialogs = Visit(day);
+        EXPECT_LE(dialogs.size(), 2u) << fmt::format("day {}: {}", day, dialogs);
+        total += dialogs.size();
+    }
+    EXPECT_GT(total, 10u);
+}
+
+TEST_F(HomeCalendarTest, EachHuntCanBePlayedToItsPrize) {
+    const struct {
+        int day;
+        const char* hero;
+        TrackZone zone;
+        const char* pickUp; // besides tokens
+    } hunts[] = {{3, "Lottle", TrackZone::Saltmere, "DailyCollectibleTrackItemCollected"},
+                 {17, "Truffa", TrackZone::Fungmoor, "DailyCollectibleTrackItemCollected"},
+                 {24, "Brinza", TrackZone::Saltmere, "OnPowerpillCollected"}};
+    for (const auto& [day, hero, zone, pickUp] : hunts) {
+        SCOPED_TRACE(hero);
+        Visit(day);
+        ASSERT_TRUE(PressPlay());
+        EXPECT_EQ(TrackGenerator::Instance()->CurrentZoneIndex(), int(zone));
+        ASSERT_TRUE(
+            FlyUntil([&] { return m_events->Count("EventCollectibleCollected") >= 2 && m_events->Has(pickUp); }, 90));
+
+        // The other runs are left out.
+        ASSERT_TRUE(FlyUntil([] { return bool(Scene::FindFirst<EventCollectable>()); }, 30));
+        EventCollectable& token = *Scene::FindFirst<EventCollectable>();
+        while (EventManager::GetEffectOfType<EventEffectTrackCollection>())
+            EventDispatch::GenerateEvent("EventCollectibleCollected", token);
+        ASSERT_TRUE(Die());
+        ASSERT_TRUE(RunUntil([] { return DialogStack::GetDialogShown() == "s_dialog_character_unlock"; }, 20));
+        EXPECT_TRUE(CharacterState::CharacterUnlocked(hero));
+    }
+}
+
+}

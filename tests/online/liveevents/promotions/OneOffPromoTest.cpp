@@ -1,0 +1,105 @@
+#include "online/liveevents/promotions/OneOffPromo.h"
+#include "app/stacks/DialogStack.h"
+#include "app/stacks/MenuStack.h"
+#include "common/saves/PropertyStore.h"
+#include "common/time/TimeValidation.h"
+#include "meta/stats/PlayerStats.h"
+#include "online/liveevents/promotions/Dialog_OneOffPromo.h"
+#include "online/liveevents/promotions/OneOffPromoHandler.h"
+#include "support/BootedGameTest.h"
+
+namespace {
+
+constexpr std::string_view giftDialog = OneOffPromoHandler::DialogOneOffPromoIdentifier;
+
+class OneOffPromoTest : public BootedGameTest {
+protected:
+    [[nodiscard]] bool BootWithGifts() {
+        return Boot({"--set", "skip-gifts=false"}) && RunUntil([] { return TimeValidation::TrustedTime(); });
+    }
+    static void CountRun() { PlayerStats::IncreaseStat(PlayerStats::StatNames::NumberOfRuns_Total, 1); }
+    void EnterMainMenu() {
+        for (const MenuEnums page : {MenuEnums::menu_options, MenuEnums::menu_main}) {
+            MenuStack::MoveToPage(page);
+            ASSERT_TRUE(RunUntil([] { return !MenuStack::IsTransitioning(); }));
+        }
+    }
+    bool IsOfferedOnArrival() {
+        EnterMainMenu();
+        RunSeconds(0.6);
+        return DialogStack::GetDialogShown() == giftDialog;
+    }
+    static DateTime InDays(double days) { return TimeValidation::GetCurrentTimeUtc().AddSeconds(days * 86400); }
+};
+
+TEST_F(OneOffPromoTest, TheWelcomeGiftPaysEachStageOnceAndTheSecondAfterARestart) {
+    ASSERT_TRUE(BootWithGifts());
+    CountRun();
+    const int rings = RingStorage::TotalBankedRings();
+    EnterMainMenu(); // the player is gone again before the dialog has come
+    ASSERT_TRUE(IsOfferedOnArrival());
+    for (int tap = 0; tap < 2; ++tap) DialogStack::CurrentDialog().As<Dialog_OneOffPromo>()->Action_Claim();
+    Play("tap Confirm");
+    RunSeconds(1);
+    EXPECT_EQ(RingStorage::TotalBankedRings(), rings + 1500);
+    EXPECT_FALSE(DialogStack::IsDialogShown());
+    CountRun();
+    EXPECT_FALSE(IsOfferedOnArrival());
+    EXPECT_TRUE(PropertyStore::GetActiveProperties().GetBool("OneOffPromoClaimed_WelcomeGift_1_1_2024_Stage1"));
+
+    ASSERT_TRUE(BootWithGifts());
+    EXPECT_FALSE(IsOfferedOnArrival()) << "before a run";
+    CountRun();
+    ASSERT_TRUE(IsOfferedOnArrival());
+    const int starRings = RingStorage::TotalStarRings();
+    Play("key Escape");
+    RunSeconds(1);
+    EXPECT_EQ(RingStorage::TotalStarRings(), starRings + 10) << "backing out claims too";
+
+    ASSERT_TRUE(BootWithGifts());
+    CountRun();
+    EXPECT_FALSE(IsOfferedOnArrival());
+    EXPECT_EQ(RingStorage::TotalBankedRings(), rings + 1500);
+}
+
+TEST_F(OneOffPromoTest, DatesCountriesAndTheSaveDecideWhatIsOffered) {
+    ASSERT_TRUE(Boot());
+    ASSERT_TRUE(RunUntil([] { return TimeValidation::TrustedTime(); }));
+    const OneOffPromoData::StageData stages[] = {{"Ottel", 1, "Single Star Reward", 7},
+                                                 {"Ottel", 1, "Single Star Reward", 7}};
+
+    const struct {
+        double starts, ends;
+        std::vector<std::string> countries;
+        bool isShown;
+    } cases[] = {{-1, 1, {}, true},
+                 {-1, 1, {"IE", "GB"}, true},
+                 {-1, 1, {"", "us"}, false},
+                 {1, 2, {}, false},
+                 {-2, -1, {}, false}};
+    for (const auto& [starts, ends, countries, isShown] : cases)
+        EXPECT_EQ(OneOffPromo("Case", InDays(starts), InDays(ends), countries, stages).CanShow(), isShown) << starts;
+
+    OneOffPromo gift("Otter", InDays(5), InDays(6), {}, stages);
+    gift.OverrideDates(InDays(-1), InDays(1));
+    ASSERT_TRUE(gift.CanShow());
+    PropertyStore::SaveImmediate();
+    const std::string saveWithoutClaims = PropertyStore::GetSaveContentsString();
+
+    const Dialog_OneOffPromoParameters first = gift.GetDialogOneOffParameters();
+    first.OnClaim();
+    first.OnClaim();
+    EXPECT_EQ(gift.GetFirstUnclaimedStageIndex(), 1);
+
+    const int starRings = RingStorage::TotalStarRings();
+    const Dialog_OneOffPromoParameters second = gift.GetDialogOneOffParameters();
+    EXPECT_TRUE(second.IsFallback && second.Amount == 7) << "he has Ottel by now";
+    second.OnClaim();
+    EXPECT_EQ(RingStorage::TotalStarRings(), starRings + 7);
+    EXPECT_FALSE(gift.CanShow());
+
+    ASSERT_TRUE(PropertyStore::ProcessSaveString(saveWithoutClaims));
+    EXPECT_EQ(gift.GetFirstUnclaimedStageIndex(), 0) << "another save has its own claims";
+}
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include "core/json/JSONSerializer.h"
+#include "engine/io/Files.h"
+#include "online/server/HomeServer.h"
+#include "online/server/cloudsave/SaveState.h"
+#include "support/TemporaryFolder.h"
+
+// The home server with a folder apart from every device's, and with all the ways in which a real one fails.
+class MoodyServer {
+public:
+    enum class Mood { Well, Unreachable, StoresAndSaysNothing, Fails, CutsItsReply };
+
+    // In the present world.
+    void Open() {
+        AnswerLocally(HomeServer::address, [this](const LocalRequest& request) { return Answer(request); });
+    }
+
+    std::string FileOf(std::string_view account) const { return m_folder / fmt::format("{}.json", account); }
+    // What an operator might do to an account: Edit("local", R"("Banned":true)").
+    void Edit(std::string_view account, std::string_view field) const {
+        std::string text = Files::Read(FileOf(account)).value();
+        Files::Write(FileOf(account), text.insert(text.rfind('}'), fmt::format(", {}", field))).value();
+    }
+    // A property of the account's copy; empty if there is none.
+    std::string Kept(std::string_view property, std::string_view account = "local") const {
+        const auto record = JSONSerializer::DecodeObject(Files::Read(FileOf(account)).value_or("{}"));
+        const PropertyList save = SaveState::Decode(record->GetString("SaveState")).value_or(PropertyList());
+        return save.Find(property) ? save.Find(property)->value : "";
+    }
+
+    Mood logins = Mood::Well, others = Mood::Well;
+    std::optional<HttpResponse> fixedAnswer; // to everything
+    std::vector<LocalRequest> requests;
+
+private:
+    std::optional<HttpResponse> Answer(const LocalRequest& request) {
+        requests.push_back(request);
+        if (fixedAnswer) return fixedAnswer;
+        const Mood mood = request.address.ends_with("login") ? logins : others;
+        if (mood == Mood::Unreachable) return {};
+        if (mood == Mood::Fails) return HttpResponse{.code = 500};
+
+        HttpResponse response = HomeServer::Answer(request, m_folder.Path());
+        if (mood == Mood::StoresAndSaysNothing) return {};
+        if (mood == Mood::CutsItsReply) response.body.resize(response.body.size() / 2);
+        return response;
+    }
+
+    TemporaryFolder m_folder;
+};

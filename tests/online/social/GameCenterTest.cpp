@@ -1,0 +1,162 @@
+#include "core/systems/ProcessManager.h"
+#include "engine/device/Device.h"
+#include "engine/graphics/Texture.h"
+#include "online/platform/ServiceCalls.h"
+#include "online/social/gamecenter/GameCenterAccessPoint.h"
+#include "online/social/gamecenter/GameCenterLeaderboardListener.h"
+#include "online/social/gamecenter/GameCenterSaveGameListener.h"
+#include "online/social/gamecenter/GameCenterStubs.h"
+#include "support/CoreTest.h"
+
+using namespace Quovell::GameCenter;
+using namespace testing;
+
+namespace {
+
+using engine::Ref;
+
+class GameCenterTest : public CoreTest {
+protected:
+    Ref<Running> Start(Routine routine) { return StartRoutine(m_host, std::move(routine)); }
+    auto NoteSuccess() {
+        return [this](bool success, const auto&...) { m_results += success ? "+" : "-"; };
+    }
+
+    Tracked m_host;
+    std::string m_results;
+    GameCenterLocalPlayer m_players{/*forceStub=*/true};
+};
+
+TEST_F(GameCenterTest, RecordsAreReadFromTheirTextsOrNotAtAll) {
+    GameCenterLeaderboard boards(m_players, /*forceStub=*/true);
+    const auto board = [&](std::string_view text) { return Leaderboard::TryParseProperties(text, boards); };
+    const Leaderboard week = *board("w|Week|Recurring|g|2027-01-04T02:00:00+02:00|2027-01-11T00:00:00.0000000Z|0.5");
+    EXPECT_EQ(Leaderboard(week, boards).Properties(),
+              "w|Week|1|g|2027-01-04T00:00:00.0000000Z|2027-01-11T00:00:00.0000000Z|0.5");
+    EXPECT_EQ(board("w|Other|1|g|2027-01-04T00:00:00Z|2027-01-11T00:00:00Z|9")->UniqueID(), week.UniqueID());
+    EXPECT_EQ(board("w|t|odd|g|never|never|1E300")->EndDate(), DateTime::Max());
+    EXPECT_FALSE(board("w|t|0|g|a|b") || board(""));
+
+    const auto entry = [&](std::string_view text) { return LeaderboardEntry::TryParseProperties(text, m_players); };
+    EXPECT_THAT(entry("7|2027-01-04T00:00:00Z|1,200|3|1200|TRUE")->ToString(),
+                EndsWith("DisplayName:Stub Local Player' Rank:3 Score:1200"));
+    for (const char* bad :
+         {"-7|2027-01-04T00:00:00Z|x|3|1|True", "7|soon|x|3|1|True", "7|2027-01-04T00:00:00Z|x|3|1|1"})
+        EXPECT_FALSE(entry(bad)) << bad;
+    EXPECT_EQ(Player::TryParseProperties("a|", "id", m_players), Player::TryParseProperties("b|Bo", "id", m_players));
+    EXPECT_FALSE(Player::TryParseProperties("a|b|c", "id", m_players) || SavedGame::TryParseProperties("a|b|never"));
+}
+
+TEST_F(GameCenterTest, TheStubsAnswerInsideTheCall) {
+    EXPECT_FALSE(m_players.TryGetLocalPlayer());
+    ProcessManager::ProcessSystemAction(SystemAction::AppInitialise);
+    EXPECT_EQ(m_players.TryGetUnderage(), false);
+    Start(m_players.TryGetLocalPlayer()->LoadPhotoForSize(PhotoSize::PhotoSizeSmall, NoteSuccess()));
+
+    GameCenterLeaderboard boards(m_players, /*forceStub=*/true);
+    std::optional<Leaderboard> board, previous;
+    Start(boards.LoadLeaderboards({"best"}, [&](bool, const auto& loaded) { board = loaded.at(0); }));
+    const auto keepPrevious = [&](bool, const auto& loaded) { previous = loaded; };
+    Start(board->LoadPreviousOccurrence(keepPrevious));
+    EXPECT_EQ(previous.value().EndDate(), board->StartDate);
+    Start(previous->LoadPreviousOccurrence(keepPrevious));
+    EXPECT_FALSE(previous);
+
+    std::vector<std::string> rows;
+    const auto keepRows = [&](bool, const Leaderboard::Entries& entries) {
+        rows = {fmt::format("own {} of {}", entries.local->Rank, entries.totalPlayerCount)};
+        for (const LeaderboardEntry& entry : entries.all) rows.push_back(fmt::format("{} {}", entry.Rank, entry.Score));
+    };
+    Start(board->LoadEntriesForPlayerScope({}, {}, 5, 3, keepRows));
+    EXPECT_THAT(rows, ElementsAre("own 5 of 3", "5 10000", "2 9999", "3 9998"));
+    Start(board->LoadEntriesForPlayers({"a", "b"}, {}, keepRows));
+    EXPECT_THAT(rows, ElementsAre("own 1 of 0", "2 9999", "3 9998"));
+    Start(board->LoadImage(NoteSuccess()));
+    Start(board->SubmitScore(1, 0, "", NoteSuccess()));
+    Start(boards.SubmitScore({1}, {"best"}, NoteSuccess()));
+    EXPECT_EQ(m_results, "++++");
+}
+
+TEST_F(GameCenterTest, WithoutANativeSideEveryRequestFailsAtOnce) {
+    const ExpectedErrors errors;
+    for (const bool forceStub : {true, false}) {
+        GameCenterSaveGame saves(forceStub);
+        saves.Initialise();
+        EXPECT_EQ(saves.IsAvailable(), forceStub);
+        Start(saves.FetchSavedGames(NoteSuccess()));
+        Start(saves.SaveGameData("slot", "text", NoteSuccess()));
+        Start(saves.LoadGameData({}, NoteSuccess()));
+        Start(saves.DeleteSavedGame("slot", NoteSuccess()));
+        Start(saves.ResolveConflictingSavedGames("text", {}, NoteSuccess()));
+    }
+    GameCenterLocalPlayer nobody(/*forceStub=*/false);
+    GameCenterLeaderboard boards(nobody, /*forceStub=*/false);
+    Start(boards.LoadLeaderboards({"best"}, NoteSuccess()));
+    Start(Leaderboard({}, boards).LoadImage(NoteSuccess()));
+    EXPECT_EQ(m_results, "+++++-------");
+    EXPECT_FALSE(nobody.TryGetUnderage());
+    EXPECT_EQ(GameCenterAccessPoint::GetAccessPointSizeWidth(), -1);
+    EXPECT_THAT(errors.Texts(), AllOf(SizeIs(8), Each(HasSubstr("platform"))));
+}
+
+TEST_F(GameCenterTest, TheAccessPointChangesSidesForArabic) {
+    struct Plugin : GameCenterAccessPointPluginUnsupported {
+        explicit Plugin(std::string& log)
+            : GameCenterAccessPointPluginUnsupported("", /*isWarning=*/true), shown(log) {}
+        void ShowAccessPoint(AccessPointLocation location, bool) override { shown = NameOf(location); }
+        std::string& shown;
+    };
+    GameCenterAccessPoint::SetPlugin(std::make_unique<Plugin>(m_results));
+    for (const auto [language, corner] : {std::pair("English", "BottomLeading"), {"Arabic", "BottomTrailing"}}) {
+        Device::language.Set(language);
+        GameCenterAccessPoint::ShowAccessPoint(AccessPointLocation::BottomLeading, /*showHighlights=*/true);
+        EXPECT_EQ(m_results, corner);
+    }
+}
+
+TEST_F(GameCenterTest, LateAnswersReachOnlyTheRequestOfTheirTag) {
+    struct Silent : INativeGameCenterSaveGame {
+        explicit Silent(std::vector<int>& asked) : tags(asked) {}
+        bool IsAvailable() const override { return true; }
+        void FetchSavedGames(int tag) override { tags.push_back(tag); }
+        void SaveGameData(int, Text, Text) override {}
+        void LoadGameData(int, Text) override {}
+        void DeleteSavedGamesWithName(int, Text) override {}
+        void ResolveConflictingSavedGames(int, Text, Text) override {}
+        std::vector<int>& tags;
+    };
+    std::vector<int> tags;
+    GameCenterSaveGame saves(std::make_unique<Silent>(tags), Make<GameCenterSaveGameListener>("Saves"));
+    ProcessManager::ProcessSystemAction(SystemAction::AppInitialise);
+    const auto noteNames = [&](const std::vector<SavedGame>& games) {
+        for (const SavedGame& game : games) m_results += game.Name;
+        m_results += ".";
+    };
+    saves.OnHasConflictingSavedGames.Add(m_host, noteNames);
+    std::array<Ref<Running>, 3> requests;
+    for (auto& request : requests) request = Start(saves.FetchSavedGames([&](bool, const auto& it) { noteNames(it); }));
+    requests[0]->Stop();
+
+    const auto send = [](const char* name, std::string_view text = {}) {
+        GameCenterListener::Callback<GameCenterSaveGameListener>(name, text);
+    };
+    for (const auto [request, name] : {std::pair(0, "a"), {1, "b"}, {2, "c"}}) {
+        send("SetHashCode", std::to_string(tags.at(request)));
+        send("FetchSavedGamesStarted");
+        send("FetchSavedGame", fmt::format("{}|phone|2027-01-04T09:00:00Z", name));
+        send("FetchSavedGame", "cut|phone");
+        ServiceCalls::Send("Saves", "FetchSavedGamesCompleted", request == 2 ? "yes" : " TRUE ");
+        RunFrames(2);
+    }
+    send("HasConflictingSavedGamesStarted");
+    send("HasConflictingSavedGame", "d|tablet|2027-01-04T09:00:00Z");
+    send("HasConflictingSavedGamesCompleted");
+    EXPECT_EQ(m_results, "b.d.");
+    EXPECT_TRUE(requests[2]);
+
+    const ExpectedErrors errors;
+    send("FetchSavedGame");
+    EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("No method with name 'FetchSavedGame'")));
+}
+
+}

@@ -1,0 +1,59 @@
+#pragma once
+#include "core/json/JSONSerializer.h"
+#include "online/analytics/library/Analytics.h"
+#include "online/platform/ServiceCalls.h"
+
+// An analytics event as the receiver would get it, with every value as text: report["quantity"] is "3".
+struct Report {
+    using Fields = std::vector<std::pair<std::string, std::string>>;
+
+    explicit Report(const JSONHashtable& event)
+        : name(event.GetString("eventName")), fields(FieldsOf(*event.GetObject("eventDetail"))),
+          session(FieldsOf(*event.GetObject("session"))), deviceInfo(FieldsOf(*event.GetObject("deviceInfo"))) {}
+    Report(std::string name, Fields fields) : name(std::move(name)), fields(std::move(fields)) {}
+
+    // Of the event itself, or else of its envelope.
+    std::string operator[](std::string_view key) const {
+        for (const Fields* block : {&fields, &session, &deviceInfo})
+            for (const auto& field : *block)
+                if (field.first == key) return field.second;
+        return "(missing)";
+    }
+
+    std::string name;
+    Fields fields, session, deviceInfo;
+
+private:
+    static Fields FieldsOf(const JSONHashtable& block) {
+        Fields found;
+        for (const auto& [key, value] : block) {
+            const std::string json = JSONSerializer::Encode(value);
+            found.emplace_back(key, json.starts_with('"') ? block.GetString(key) : json);
+        }
+        return found;
+    }
+};
+
+// The newest events of a game that has no receiver, oldest first: all, or those of one name.
+inline std::vector<Report> Reports(std::string_view name = {}) {
+    std::vector<Report> reports;
+    for (const std::string_view json : Analytics::System().Recorded())
+        if (Report report(*JSONSerializer::DecodeObject(json)); name.empty() || report.name == name)
+            reports.push_back(std::move(report));
+    return reports;
+}
+
+// The same for the recorded calls of the SDKs: "PublisherEvent", "Attribution.af_login".
+inline std::vector<Report> SdkReports(std::string_view name) {
+    std::vector<Report> reports;
+    for (const ServiceCalls::Call& call : ServiceCalls::Recorded())
+        if (call.name == name) reports.emplace_back(call.name, call.fields);
+    return reports;
+}
+
+// One value of each.
+inline std::vector<std::string> ValuesOf(const std::vector<Report>& reports, std::string_view key) {
+    std::vector<std::string> values;
+    for (const Report& report : reports) values.push_back(report[key]);
+    return values;
+}

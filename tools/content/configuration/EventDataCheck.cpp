@@ -1,0 +1,31 @@
+#include "content/Check.h"
+#include "online/liveevents/EventData.h"
+#include "online/liveevents/dialogs/DialogContent_ServerEventPrefab.h"
+#include "online/liveevents/dialogs/Dialog_ServerInterstitial.h"
+#include "run/collectables/EventCollectable.h"
+#include "run/hud/pages/results/MenuContent_DailyCollectibleRewardFlow.h"
+
+// An event whose bundle has a wrong template would stand still on the players' devices.
+namespace content {
+namespace {
+
+template <class Root> void RequireRoot(Ref<Object> made, std::string_view field, Findings& findings) {
+    if (!made || !made->Find<Root>())
+        findings.Mistake(fmt::format("{} needs a template with a {} at its root", field, CppName<Root>()));
+}
+
+const Check templates(+[](const ZoltVrisk::Server::EventData& data, Findings& findings) {
+    if (const auto& block = data.effectTrackCollection)
+        for (const Ref<Object> token : block->objectsToSpawn)
+            RequireRoot<EventCollectable>(token, "objectsToSpawn", findings);
+    if (const auto& block = data.effectInterstitial)
+        for (const auto& [name, content] : block->interstitialDatas)
+            RequireRoot<DialogContent_ServerInterstitial>(content, "interstitialPrefab", findings);
+    if (const auto& block = data.effectDailyCollectible)
+        RequireRoot<MenuContent_DailyCollectibleRewardFlow>(block->rewardFlowPrefab, "rewardFlowPrefab", findings);
+    if (const auto& block = data.effectTakeoverDialog)
+        RequireRoot<DialogContent_ServerEventPrefab>(block->eventPrefabEventPrefab, "eventPrefabEventPrefab", findings);
+});
+
+}
+}
