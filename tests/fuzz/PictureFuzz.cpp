@@ -1,4 +1,7 @@
+#include "engine/graphics/Astc.h"
 #include "engine/graphics/Picture.h"
 #include "fuzz/Fuzz.h"
 
 FUZZ_TARGET(picture) { (void)engine::Picture::Decode(input); }
+
+FUZZ_TARGET(astc) { (void)engine::DecodeAstc12x12(int(input.size() / 16) * 12 - 5, 9, input); }

@@ -82,13 +82,19 @@ TEST_F(FirstSessionTest, ANewPlayerLearnsBuildsRunsUpgradesAndIsAwaitedNextMorni
     morning.insert(morning.end(), {"--data", DataFolder()});
     Launch(morning);
     m_hand = {};
-    ASSERT_NO_FATAL_FAILURE(Press({"Day2/ClaimButton", "DeclineButton", "NextButton", "Confirm"}));
-    EXPECT_EQ(Wallets(), (std::array{rings, stars + 3, gems})); // two from the calendar, one for coming back
+    ASSERT_NO_FATAL_FAILURE(Press({"Day2/ClaimButton", "DeclineButton", "NextButton"}));
+    EXPECT_EQ(Wallets(), (std::array{rings, stars + 2, gems}));
     EXPECT_EQ(XpSystem::XpAmount(), 300);
     ASSERT_NO_FATAL_FAILURE(Press({"RewardsButton", "FreeSpinButton", "Confirm", "BackButton", "PlayButton"}));
     EXPECT_TRUE(RunUntil([this] { return m_events->Has("OnNewGameStarted"); }));
     EXPECT_FALSE(TutorialSystem::IsTrackTutorialEnabled());
     EXPECT_EQ(Funnel(), "510 ");
+
+    // The star ring for coming back has not stood between him and that run.
+    ASSERT_TRUE(Die());
+    const int starsBefore = RingStorage::TotalStarRings();
+    ASSERT_NO_FATAL_FAILURE(Press({"DeclineButton", "NextButton", "Confirm", "HomeButton"}));
+    EXPECT_EQ(RingStorage::TotalStarRings(), starsBefore + 1);
 }
 
 }

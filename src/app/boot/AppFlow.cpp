@@ -47,6 +47,7 @@
 #include "online/platform/PublisherSdk.h"
 #include "online/platform/newsletter/VriskEmailRegistrationPlugin.h"
 #include "online/platform/notifications/LocalNotificationManager.h"
+#include "online/platform/plugins/NQPlugin.h"
 #include "online/server/VriskServer.h"
 #include "run/collectables/DailyCollectibleSystem.h"
 #include "run/player/collisions/ManualCollisionDetectionManager.h"
@@ -156,6 +157,7 @@ void AppFlow::PrepareDevice() {
     CrashReporter::SetDebugMode(false);
     CrashReporter::Initialise(crashReporterId());
     CrashReporter::EnableExceptionHandler();
+    NQPlugin::OnActivate();
 }
 
 Routine AppFlow::PrepareContent() {

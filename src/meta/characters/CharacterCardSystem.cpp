@@ -207,6 +207,7 @@ void CharacterCardSystem::EndRun() {
     if (!std::exchange(m_runReported, true))
         for (const auto& [id, count] : m_runCollectedTrackCards) Report(id, count, CollectedInRun);
     m_runSpawnedCards.clear();
+    m_trackObjects.ReleasePortraits();
     m_dailyLimits.RunEnded();
 }
 

@@ -5,7 +5,7 @@
 #include "meta/characters/BossContentManager.h"
 #include "meta/characters/BossState.h"
 #include "meta/characters/Carousel.h"
-#include "meta/characters/CharacterState.h"
+#include "meta/stats/CharacterCounters.h"
 #include "meta/stats/PlayerStats.h"
 #include "meta/stats/StatListener.h"
 #include "meta/store/StorePurchases.h"
@@ -48,9 +48,7 @@ constexpr std::pair<Enemy::Name, PlayerStats::StatNames> defeatedStats[] = {
 
 void Count(auto... stats) { (PlayerStats::IncreaseStat(stats, 1), ...); }
 
-std::string_view Character() {
-    return CharacterState::NotNull() ? CharacterState::Instance()->ActiveCharacterID() : std::string_view();
-}
+std::string_view Character() { return CharacterCounters::Running(); }
 
 bool IsPastTheTutorialRun() { return PlayerStats::GetStat(NumberOfRuns_Total) > 1; }
 

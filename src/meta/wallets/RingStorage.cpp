@@ -4,7 +4,7 @@
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
 #include "meta/characters/Carousel.h"
-#include "meta/characters/CharacterState.h"
+#include "meta/stats/CharacterCounters.h"
 #include "meta/stats/PlayerStats.h"
 #include "meta/stats/StatListener.h"
 #include "online/analytics/GameAnalyticsCollector.h"
@@ -114,10 +114,8 @@ void RingStorage::Tally() {
     using enum PlayerStats::StatNames;
     for (const auto stat : {RingsCollected_Total, RingsCollected_Session, RingsCollected_Run})
         PlayerStats::IncreaseStat(stat, count);
-    if (const Ref<CharacterState> character = CharacterState::Instance()) {
-        if (character->ActiveCharacterID() == "Pomell") PlayerStats::IncreaseStat(RingsAsPomell_Total, count);
-        if (character->ActiveCharacterID() == "Pyrra") PlayerStats::IncreaseStat(RingsAsPyrra_Total, count);
-    }
+    if (CharacterCounters::Running() == "Pomell") PlayerStats::IncreaseStat(RingsAsPomell_Total, count);
+    if (CharacterCounters::Running() == "Pyrra") PlayerStats::IncreaseStat(RingsAsPyrra_Total, count);
     StatListener::InvokeStat(StatListener::StatType::CollectRings, count);
 }
 

@@ -108,6 +108,9 @@ Routine AdvertHarnessOverlay::TimeOut() {
 }
 
 void AdvertHarnessOverlay::SetVisuals(bool timedOut) {
+    if (!m_adFormatType || !AdHelper::CoversTheGame(*m_adFormatType))
+        QVOutput::LogError("AdvertHarnessOverlay doesn't set visuals for ad format type {}.",
+                           m_adFormatType ? NameOf(*m_adFormatType) : "none");
     m_spinner->SetActive(!timedOut);
     m_rewardedAdvertTimeoutDescription->SetActive(timedOut && m_adFormatType == AdFormatType::RewardedVideo);
     m_interstitialAdvertTimeoutDescription->SetActive(timedOut && m_adFormatType == AdFormatType::Interstitial);

@@ -7,30 +7,37 @@
 #include "engine/text/Strings.h"
 #include "online/platform/ServiceSettings.h"
 
+#include <regex>
+
 REGISTER_TYPE(QVComplianceConfiguration);
 
 ComplianceManager::InitialisationData
 QVComplianceConfiguration::CreateInitialisationData(std::string_view appVersion) const {
     const bool isDevelopment = QVDebug::IsDevelopmentBuild();
     ComplianceManager::InitialisationData data;
-    data.m_cacheFileName = m_cacheFileName;
-    data.m_versionFileURL = isDevelopment ? m_versionFileURLDevelopment : m_versionFileURL;
+    data.m_cacheFileName = CacheFileName();
+    data.m_versionFileURL = isDevelopment ? VersionFileURLDevelopment() : VersionFileURL();
     data.m_countryRegulationIndexFileURL =
-        isDevelopment ? m_countryRegulationIndexFileURLDevelopment : m_countryRegulationIndexFileURL;
+        isDevelopment ? CountryRegulationIndexFileURLDevelopment() : CountryRegulationIndexFileURL();
     data.m_packagedVersionJSON = PackagedVersion();
     data.m_packageCountryRegulationIndexJSON = PackagedCountryIndex();
     data.m_isoCountryCode = QVCore::GetDeviceISO2CountryCode();
     data.m_appVersion = appVersion;
-    data.m_appAimedAtChildren = m_appAimedAtChildren;
+    data.m_appAimedAtChildren = AppAimedAtChildren();
     // The setting that brings a consent platform also gives it something to ask.
-    data.m_appUsesBehaviouralAds = m_appUsesBehaviouralAds || ServiceSettings::consentPlatform();
-    data.m_useNativeCMP = m_useNativeCMP || ServiceSettings::consentPlatform();
+    data.m_appUsesBehaviouralAds = AppUsesBehaviouralAds() || ServiceSettings::consentPlatform();
+    data.m_useNativeCMP = UseNativeCmp() || ServiceSettings::consentPlatform();
     return data;
 }
 
 std::string QVComplianceConfiguration::ReadPackaged(std::string_view file) const {
-    const Ref<TextAsset> asset = Resources::Load<TextAsset>(fmt::format("{}/{}", m_legalFolderInResources, file));
+    const Ref<TextAsset> asset = Resources::Load<TextAsset>(fmt::format("{}/{}", LegalFolderInResources(), file));
     return asset ? std::string(asset->Text()) : "";
+}
+
+std::string QVComplianceConfiguration::ExtractVersion(const std::string& requirement) {
+    std::smatch version;
+    return std::regex_search(requirement, version, std::regex(R"(\d+(\.\d+)+)")) ? version.str() : "";
 }
 
 void QVComplianceConfiguration::Validate() {

@@ -104,10 +104,11 @@ bool Event::RestoreStatus(const EventSerialisation& saved, bool isListed) {
     m_lastStatusChangeUtc = TimeUtils::DateTimeFromString(saved.m_lastStatusChangeUtc).value_or(Now());
     if (!isListed && (Now() - m_lastStatusChangeUtc).TotalDays() >= DaysBeforeAutomaticPurgeOfEvent) return false;
 
-    // What a wrong clock has ended takes its steps anew, with the progress that it had.
+    // What a wrong clock has begun or ended takes its steps anew, with the progress that it had.
     const bool hasEnded = saved.m_status == Ended || saved.m_status == Closed;
+    const bool isAheadOfItsDates = Now() < (hasEnded ? EndUtc() : StartUtc());
     const bool isKnown = std::ranges::count(EventStatusValues, saved.m_status);
-    m_status = !isKnown || (hasEnded && isListed && !IsPastItsEnd()) ? Scheduled : saved.m_status;
+    m_status = !isKnown || (isListed && isAheadOfItsDates) ? Scheduled : saved.m_status;
     return m_status != Closed;
 }
 

@@ -174,7 +174,7 @@ void EventManager::RefreshEventsWithServerData() {
         else if (const auto parked = m_storage->TakeParked(uniqueId); !parked || !CreateEvent(*parked, "", message))
             CreateEvent(message);
     }
-    m_storage->ForgetParked(/*but=*/broken);
+    m_storage->ForgetLongParked(/*but=*/broken);
     for (std::size_t i = 0; i < m_events.size(); ++i)
         if (!FindServerEvent(m_events[i]->UniqueId())) m_events[i]->Terminate();
 }
@@ -219,10 +219,14 @@ Routine EventManager::UpdateEvents() {
     } while (!m_events.empty());
 }
 
-// It is over for good only if the server has dropped it, or a server's time has passed its end.
+// It is over for good only if the server has dropped it, or a server's time has passed its end. Far from its own dates
+// not even that is sure: the home server goes by the device's clock, which may have jumped and may come back.
 void EventManager::ParkIfUnsettled(Event& event) {
-    if (m_serverEvents && !FindServerEvent(event.UniqueId())) return;
-    if (!TimeValidation::TrustedTime() || !event.IsPastItsEnd()) m_storage->Park(event);
+    const DateTime now = TimeValidation::GetCurrentTimeUtc();
+    const bool isDropped = m_serverEvents && !FindServerEvent(event.UniqueId());
+    const bool isOver = isDropped || (TimeValidation::TrustedTime() && event.IsPastItsEnd());
+    const bool isNearItsDates = event.StartUtc() <= now && (now - event.EndUtc()).TotalHours() < 1;
+    if (!isOver || !isNearItsDates) m_storage->Park(event);
 }
 
 void EventManager::DestroyEvent(Event& event) {

@@ -1,6 +1,8 @@
 #include "online/liveevents/EventMessage.h"
 #include "common/messages/MessageCodec.h"
 #include "common/messages/MessageType.h"
+#include "common/messages/RunEffectMessages.h"
+#include "common/messages/StoreEffectMessages.h"
 #include "core/Engine.h"
 #include "engine/text/Unicode.h"
 
@@ -26,6 +28,21 @@ bool IsFinite(const MessageType& type, const void* message) {
     });
 }
 
+// It would give a hero away, pay the buyer or rob the winner. Weights, priorities and thresholds may be negative.
+bool HasNegativeCount(const AnyMessage& effect) {
+    namespace Api = GameServerAPI;
+    if (const auto* hunt = effect.As<Api::EventEffectTrackCollection>()) return hunt->numToCollect < 0;
+    if (const auto* daily = effect.As<Api::EventEffectDailyCollectible>())
+        return std::ranges::any_of(daily->dailyRewards, [](const auto& day) { return day && day->rewardQuantity < 0; });
+    if (const auto* item = effect.As<Api::EventEffectStoreItemModifier>())
+        return item->payment && std::ranges::any_of(item->payment->costs, [](int cost) { return cost < 0; });
+    if (const auto* offer = effect.As<Api::EventEffectStoreCards>())
+        return offer->awardAmount < 0 || (offer->paymentAndroid && offer->paymentAndroid->korvexCost < 0);
+    const auto* sale = effect.As<Api::EventEffectStoreGlobalModifier>();
+    return sale && std::min({sale->ringMultiplier, sale->korvexMultiplier, sale->gemMultiplier,
+                             sale->playerCostsMultiplier}) < 0;
+}
+
 Result<> ValidateEventDataIntegrity(const RequiredList<GameServerAPI::EventEffect>& effects) {
     if (effects.size() > EventMessage::mostEffects) return Failure("It has too many effects");
     std::set<std::optional<std::string>> instanceIds;
@@ -34,6 +51,7 @@ Result<> ValidateEventDataIntegrity(const RequiredList<GameServerAPI::EventEffec
         const MessageType& type = *effect->effectMessage.GetType();
         if (type.Id() != effect->effectMessageId) return Failure("An effect has the message of another kind");
         if (!IsFinite(type, effect->effectMessage.Data())) return Failure("An effect has a number that is none");
+        if (HasNegativeCount(effect->effectMessage)) return Failure("An effect has a negative goal, price or reward");
         if (!IsText(effect->uniqueInstanceId.value_or(""))) return Failure("An instance id is no text");
         if (!instanceIds.insert(effect->uniqueInstanceId).second) return Failure("Two effects have one instance id");
     }

@@ -1,16 +1,28 @@
 #include "online/liveevents/EventStorage.h"
 #include "common/saves/PropertyStore.h"
+#include "common/time/TimeValidation.h"
 #include "core/json/JSONRecord.h"
 #include "core/logging/QVOutput.h"
+#include "core/time/TimeUtils.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/io/Paths.h"
 #include "online/liveevents/Event.h"
+#include "online/liveevents/EventSerialisation.h"
 
 namespace ZoltVrisk::Server {
 namespace {
 
+constexpr double daysParked = 7;
+
 std::string NetworkDataStoragePath() { return Paths::Join(Folders::Data(), EventStorage::fileName); }
+
+// Or as little ahead, by a clock that has gone back since.
+bool HasClosedLately(std::string_view text) {
+    const std::optional<EventSerialisation> record = EventSerialisation::Read(text);
+    const auto closed = record ? TimeUtils::DateTimeFromString(record->m_lastStatusChangeUtc) : std::nullopt;
+    return closed && std::abs((TimeValidation::GetCurrentTimeUtc() - *closed).TotalDays()) < daysParked;
+}
 
 }
 
@@ -33,12 +45,16 @@ std::string EventStorage::CachedMessage(std::string_view uniqueId) const {
     return {};
 }
 
-void EventStorage::Park(const std::string& uniqueId) {
-    if (std::string text = SavedText(uniqueId); !text.empty()) m_parked[uniqueId] = std::move(text);
-}
+void EventStorage::Park(const std::string& uniqueId) { Park(uniqueId, SavedText(uniqueId)); }
+void EventStorage::Park(Event& event) { Park(event.UniqueId(), TextOf(event)); }
 
-void EventStorage::Park(Event& event) {
-    if (std::string text = TextOf(event); !text.empty()) m_parked[event.UniqueId()] = std::move(text);
+// The time at which it closed is the time since which it has been parked.
+void EventStorage::Park(const std::string& uniqueId, std::string_view text) {
+    std::optional<EventSerialisation> record = EventSerialisation::Read(text);
+    if (!record) return;
+    if (std::exchange(record->m_status, EventStatus::Closed) != EventStatus::Closed)
+        record->m_lastStatusChangeUtc = TimeUtils::DateTimeToString(TimeValidation::GetCurrentTimeUtc());
+    m_parked[uniqueId] = JSONRecord::Write(*record);
 }
 
 std::optional<std::string> EventStorage::TakeParked(const std::string& uniqueId) {
@@ -46,8 +62,10 @@ std::optional<std::string> EventStorage::TakeParked(const std::string& uniqueId)
     return parked ? std::optional(parked.mapped()) : std::nullopt;
 }
 
-void EventStorage::ForgetParked(std::span<const std::string> but) {
-    std::erase_if(m_parked, [&](const auto& parked) { return !std::ranges::count(but, parked.first); });
+void EventStorage::ForgetLongParked(std::span<const std::string> but) {
+    std::erase_if(m_parked, [&](const auto& parked) {
+        return !std::ranges::count(but, parked.first) && !HasClosedLately(parked.second);
+    });
 }
 
 void EventStorage::Store(std::span<const std::unique_ptr<Event>> events) {

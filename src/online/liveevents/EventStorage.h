@@ -11,7 +11,7 @@ class Event;
 // file beside it, by which they go on without a network. The EventManager owns it.
 //
 // Progress that cannot go on now, for want of its message or because a clock has ended it, may be parked: it stays in
-// the save until a login tells whether its event still runs.
+// the save, as closed, until a login lists its event again, or a week later still does not.
 class EventStorage {
 public:
     static constexpr std::string_view property = "SerialisedEvents", fileName = "VriskEvents_NetworkData.txt";
@@ -50,12 +50,14 @@ public:
     void Park(const std::string& uniqueId); // as it was last saved
     void Park(Event& event);
     std::optional<std::string> TakeParked(const std::string& uniqueId);
-    void ForgetParked(std::span<const std::string> but = {});
+    void ForgetParked() { m_parked.clear(); }
+    void ForgetLongParked(std::span<const std::string> but);
 
     // Closed events are left out.
     void Store(std::span<const std::unique_ptr<Event>> events);
 
 private:
+    void Park(const std::string& uniqueId, std::string_view text);
     std::string SavedText(std::string_view uniqueId) const;
     std::string TextOf(Event& event) const;
     void StoreEventProgress(std::vector<ActiveEvent> progress);

@@ -4,6 +4,9 @@
 #include "app/stacks/DialogStack.h"
 #include "app/stacks/ScreenBlockController.h"
 #include "common/saves/PropertyStore.h"
+#include "common/saves/SaveFile.h"
+#include "core/logging/QVOutput.h"
+#include "engine/io/Files.h"
 #include "meta/frontend/DialogContent_GeneralInfo.h"
 #include "online/server/Account.h"
 #include "online/server/VriskServer.h"
@@ -21,6 +24,9 @@ RoutineOf<bool> DeleteEverything() {
 
     using enum PropertyStore::State;
     co_await Until([] { return PropertyStore::GetState() != Saving && PropertyStore::GetState() != Loading; });
+    // A full disk refuses the empty save, and the old one would stay.
+    SaveFile::DeleteCopies();
+    if (const Result<> deleted = Files::Delete(SaveFile::Path()); !deleted) QVOutput::LogError(deleted.error());
     PropertyStore::ProcessSaveString("");
     PropertyStore::PermanentDisablePropertyStore();
     co_return true;

@@ -5,6 +5,7 @@
 #include "common/messages/VriskServerConnectionInfo.h"
 #include "common/time/TimeValidation.h"
 #include "core/platform/QVCore.h"
+#include "engine/device/Device.h"
 #include "engine/text/Unicode.h"
 #include "online/analytics/GameAnalyticsCollector.h"
 #include "online/liveevents/EventManager.h"
@@ -105,7 +106,7 @@ Routine VriskServer::RequestLogin() {
     std::optional<LoginResult> result;
     if (!server.gameURL.empty()) {
         const GameServerAPI::LoginRequest request{.accountId = PublisherSdk::OpenId(),
-                                                  .deviceId = QVCore::GetDeviceID(),
+                                                  .deviceId = Device::Identifier(),
                                                   .platform = PublisherSdk::PlatformId(),
                                                   .channel = PublisherSdk::ChannelId()};
         result =

@@ -81,6 +81,12 @@ void Community::OnAuthenticationResult(bool success) {
     if (const Ref<GameState> state = GameState::Instance()) state->CacheLeaderboards();
 }
 
+// The leaderboard's page asks too, but only once it has been opened.
+void Community::Event_OnGameCenterLogin() {
+    SetPlayerChoseLogout(false);
+    if (const Ref<GameState> state = GameState::Instance()) state->CacheLeaderboards();
+}
+
 void Community::Event_OnAppLeavesBackground() {
     if (!m_AllowAuthenticationOnResume) return;
     StopRoutine(std::exchange(m_socialLoginAttempt, {}));

@@ -54,7 +54,7 @@ private:
     Routine ReadLeaderboardQueue();
 
     void Event_OnGameDataLoaded(const ActiveProperties& save);
-    void Event_OnGameCenterLogin() { SetPlayerChoseLogout(false); }
+    void Event_OnGameCenterLogin();
     void Event_OnGameCenterLogout() { SetPlayerChoseLogout(true); }
     void Event_OnAppLeavesBackground();
 

@@ -59,7 +59,9 @@ void KorvexGenerator::ChooseNextSpawnDistance() {
 // Only by a clock that the player cannot set.
 bool KorvexGenerator::ChangeDayIfDue() {
     const DateTime now = TimeValidation::GetCurrentTimeLocal();
-    if (!TimeValidation::TrustedTime() || m_today.Date().AddDays(1) > now) return false;
+    if (!TimeValidation::TrustedTime()) return false;
+    if (m_today > now.AddDays(1)) m_today = now.Date(); // a clock that once was far ahead costs only today
+    if (m_today.Date().AddDays(1) > now) return false;
     m_today = now.Date();
     m_numberOfKorvexCollectedToday = m_numberOfKorvexSpawnedToday = 0;
     return true;

@@ -41,9 +41,11 @@ TEST_F(RewardDialogsTest, EachRewardIsAnnouncedOnce) {
     EXPECT_EQ(ReadDialogs(), (Lines{"For your first place on the leaderboard.", "A star ring"}));
 }
 
-TEST_F(RewardDialogsTest, TheSecondSessionBeginsWithAStarRing) {
+TEST_F(RewardDialogsTest, TheFirstResultsOfTheSecondSessionBringAStarRing) {
     const auto starRingsInNextSession = [this] {
         EXPECT_TRUE(Boot({"--set", "skip-tutorial=false", "--data", Folders::Data()}));
+        EXPECT_FALSE(DialogStack::IsDialogShown());
+        Scene::FindFirst<MenuStarRingRewardDisplay>(Include::Inactive)->GetObject().SetActive(true);
         return StarRings();
     };
     const int before = StarRings();

@@ -216,6 +216,13 @@ TEST_F(AdvertsInTheGameTest, AnOfferwallThatSomebodyRegistersPaysOnTheMainMenu) 
     RunSeconds(11);
     EXPECT_EQ(StarRings(), stars + 7);
     EXPECT_EQ(service.balance, 0);
+
+    // Without consent the service is asked nothing more.
+    EventDispatch::GenerateEvent("LegalAccessRevoked");
+    service.balance = 5;
+    RunSeconds(6);
+    EXPECT_EQ(service.balance, 5);
+    EXPECT_FALSE(wall.OfferwallContentReadyToDisplay(MainMenu));
 }
 
 }

@@ -165,6 +165,11 @@ TEST_F(ComplianceTest, RefusesABuildWithoutItsFiles) {
     EXPECT_THAT(errors.Texts(), testing::SizeIs(4));
 }
 
+TEST(ComplianceConfiguration, FindsTheVersionInARequirement) {
+    EXPECT_EQ(QVComplianceConfiguration::ExtractVersion(">= 10.7.0"), "10.7.0");
+    EXPECT_EQ(QVComplianceConfiguration::ExtractVersion("> 10"), "");
+}
+
 TEST_F(ComplianceTest, SortsAgesByTheCountrysBands) {
     using enum AgeType;
     const struct {

@@ -2,6 +2,7 @@
 #include "app/stacks/ScreenBlockController.h"
 #include "common/saves/ActiveProperties.h"
 #include "common/saves/PropertyStore.h"
+#include "common/ui/buttons/QVButton.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/device/Device.h"
 #include "engine/io/Files.h"
@@ -149,6 +150,18 @@ TEST_F(ConsentTest, TheWaitingPageStaysUntilThePlatformHasItsAnswer) {
     EXPECT_TRUE(RunUntil([] { return Zolt::Tracker()->DistanceTravelled() > 10; }));
 }
 
+// The answer comes while the waiting page is still popping up.
+TEST_F(ConsentTest, AQuickAnswerLeavesNoPageBehindAndARefusalOutlastsADamagedRecord) {
+    for (const char* answer : {"Error", "Refused", "Accepted"}) { // the last is not asked for
+        const ExpectedErrors errors;
+        ASSERT_TRUE(Boot({"--set", "consent-platform=true", "--set", fmt::format("consent-answer={}", answer)}));
+        EXPECT_FALSE(DialogStack::IsDialogShown()) << answer;
+        EXPECT_FALSE(VriskLegalPlugin::ConsentedBehaviouralAds()) << answer;
+        EXPECT_EQ(errors.Texts().size(), 1u) << "of the platform, or else of the record";
+        ASSERT_TRUE(Files::Write(VriskLegalPlugin::GetSaveFilePath(), "damaged"));
+    }
+}
+
 TEST_F(ConsentTest, ThePagesLeadOnAndBack) {
     using enum ConsentPage;
     ASSERT_TRUE(Boot());
@@ -202,8 +215,14 @@ TEST_F(ConsentTest, TheAgeGateTakesAnAgeAndThenCoolsDown) {
 
     ASSERT_TRUE(Boot());
     EXPECT_TRUE(AgeGateController::Instance()->CooldownIsActive());
+    Tap("OptionsButton");
+    Object& setAge = Scene::FindFirst<SettingsAgeSetLogic>(Include::Inactive)->GetObject();
+    setAge.SetActive(true);
+    EXPECT_FALSE(setAge.Get<QVButton>().Interactable());
     Clock::SetDeviceMilliseconds(Clock::DeviceMilliseconds() + 121 * 60'000);
     EXPECT_FALSE(AgeGateController::Instance()->CooldownIsActive());
+    EventDispatch::GenerateEvent("PlayerDeclaredAge");
+    EXPECT_TRUE(setAge.Get<QVButton>().Interactable());
     VriskLegalPlugin::DeleteSaveData();
     EXPECT_FALSE(Files::Exists(VriskLegalPlugin::GetSaveFilePath()));
 }

@@ -26,6 +26,14 @@ struct Gate : EventEffect {
     bool fails = false;
 };
 
+// Has news whenever it is asked.
+struct Restless : EventEffect {
+    bool CanEventProgressToNextState(EventStatus, EventStatus) const override {
+        const_cast<Restless*>(this)->NotifyEffectUpdate();
+        return false;
+    }
+};
+
 struct FailingListener : Tracked {
     void Fail(const Event&, Event::EventActions) { throw std::logic_error("a failing listener"); }
 };
@@ -88,7 +96,9 @@ TEST_F(EventManagerTest, AnEventFollowsItsSchedule) {
     Connect(/*online=*/false);
     Collect(7);
     EXPECT_THAT(Events(), ElementsAre("hunt Ongoing 7/20", "later Scheduled 0/20"));
-    Pass(8 * day);
+    Pass(7 * day);
+    EXPECT_THAT(Events(), ElementsAre("later Scheduled 0/20"));
+    Pass(day);
     EXPECT_THAT(Events(), ElementsAre("later Ongoing 0/20"));
     Pass(day);
     EXPECT_THAT(Events(), IsEmpty());
@@ -144,6 +154,12 @@ TEST_F(EventManagerTest, FailingEffectsAndListenersStopNobody) {
     EXPECT_THAT(Events(), ElementsAre("hunt Ongoing 0/20"));
     EXPECT_THAT(Saved(), HasSubstr("hunt"));
     EXPECT_THAT(errors.Texts(), Each(HasSubstr("a failing")));
+
+    HandMadeEvent restless({.id = "restless", .endsIn = 1});
+    restless.AddEffect<Restless>();
+    restless.Start();
+    RunSeconds(2.5);
+    EXPECT_THAT(errors.Texts(), Contains(HasSubstr("limit (5)")));
 }
 
 TEST_F(EventManagerTest, ProgressSurvivesAKillAndDaysWithoutANetwork) {
@@ -193,6 +209,8 @@ TEST_F(EventManagerTest, OnlyWhatNoLoginListsIsPurged) {
     m_listed.pop_back();
     BootToEvents();
     EXPECT_THAT(Events(), ElementsAre("hunt Ongoing 7/20"));
+    Pass(7 * day); // the clock might have been wrong
+    LogIn();
     EXPECT_THAT(Saved(), Not(HasSubstr("forgotten")));
 }
 

@@ -37,6 +37,9 @@ TEST_F(EventMessageTest, ABrokenOneIsReadAndThenRefused) {
     } cases[] = {
         {"-66706914", "12345", "unknown"},
         {R"("NumToCollect":20)", R"("MinDistance":1e60)", "number"},
+        {R"("NumToCollect":20)", R"("NumToCollect":-1)", "negative"},
+        {R"(-66706914,"UniqueInstanceId":"t","EffectMessage":{)",
+         R"(1770574896,"UniqueInstanceId":"t","EffectMessage":{"PlayerCostsMultiplier":-0.5,)", "negative"},
         {R"("EffectMessage":{)", R"("Other":{)", "unknown"},
         {R"("Effects":[)", R"("Effects":[7,)", "unknown"},
         {R"("Effects":[)", R"("Effects":[{"EffectMessageId":991421927,"UniqueInstanceId":"t","EffectMessage":{}},)",

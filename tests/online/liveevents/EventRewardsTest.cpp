@@ -42,6 +42,10 @@ TEST_F(EventRewardsTest, TheRunThatEarnsThePrizeEndsWithItsDialog) {
     EXPECT_TRUE(m_events->Has("OnGameFinished"));
     EXPECT_EQ(Carousel::FrontCharacterID(), "Ottel");
     EXPECT_EQ(Reports("event_entered").size(), 1u);
+    EXPECT_EQ(Reports("effect_complete").size(), 2u); // the goal and the prize
+    const Report race = Reports("effect_progress").at(0);
+    EXPECT_EQ(std::stod(race["progress"]), 2);
+    EXPECT_EQ(race["step"], "1");
 
     BootToEvents();
     Provide();

@@ -1,4 +1,5 @@
 #include "app/stacks/DialogStack.h"
+#include "core/routines/QVCoroutine.h"
 #include "engine/device/Device.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
@@ -14,6 +15,7 @@
 #include "online/platform/plugins/NQAndroidPermissionsManager.h"
 #include "online/platform/plugins/NQPlugin.h"
 #include "online/platform/plugins/PlugInController.h"
+#include "online/platform/plugins/QelboAndroid.h"
 #include "support/BootedGameTest.h"
 #include "support/CoreTest.h"
 #include "support/FlowText.h"
@@ -35,6 +37,11 @@ struct Asker : Tracked {
 
     std::vector<std::string> answers;
 };
+
+Ref<PushNotificationServiceAssetBase>& PushServiceOf(PlatformNotificationsConfiguration& platform) {
+    return *static_cast<Ref<PushNotificationServiceAssetBase>*>(
+        FindMember(platform, "pushNotificationServiceAsset").Field());
+}
 
 TEST_F(PlugInsTest, PermissionsAreAskedOneAfterTheOther) {
     ServiceSettings::refusedPermissions.Set({int(CAMERA)});
@@ -60,6 +67,27 @@ TEST_F(PlugInsTest, EachStartHasIdsOfItsOwn) {
     EXPECT_NE(UserIdentification::PlayerID(), first);
 }
 
+TEST_F(PlugInsTest, AMissingIdIsAskedForAgainAfterASecond) {
+    UserIdentification::SetIsPlayerIDReady(false);
+    const Ref<Running> retry =
+        QVCoroutine::Start(UserIdentification::RetryUntilReady(&UserIdentification::RetrievePlayerID));
+    RunSeconds(0.9);
+    EXPECT_FALSE(UserIdentification::IsPlayerIDReady());
+    RunSeconds(0.2);
+    EXPECT_TRUE(UserIdentification::IsPlayerIDReady());
+    EXPECT_FALSE(retry);
+}
+
+TEST_F(PlugInsTest, TheLoginsMessagesSetItsFlag) {
+    const auto& receiver = Make<QelboAndroid>("QelboAndroid");
+    for (const auto& [message, isLogin] :
+         {std::pair("OnLoginSuccess", true), {"OnLogoutSuccess", true}, {"OnError", false}}) {
+        ServiceCalls::Send("QelboAndroid", message, "");
+        RunFrames(1);
+        EXPECT_EQ(receiver.IsLogin(), isLogin) << message;
+    }
+}
+
 TEST_F(PlugInsTest, ThePushTokenIsAskedForOnceAndKept) {
     auto& notifications = Make<QVNotifications>("QVNotifications");
     EXPECT_EQ(notifications.GetPushToken() + notifications.GetPushToken(), "");
@@ -75,12 +103,22 @@ TEST_F(PlugInsTest, APushServiceIsFoundOnlyAsWhatItIs) {
     auto& android = Asset::Make<AndroidPlatformNotificationsConfiguration>();
     EXPECT_FALSE(android.TryGetPushNotificationServiceType());
     auto& service = Asset::Make<AndroidFirebasePushNotificationServiceAsset>();
-    *static_cast<Ref<PushNotificationServiceAssetBase>*>(FindMember(android, "pushNotificationServiceAsset").Field()) =
-        service;
+    PushServiceOf(android) = service;
     *static_cast<std::string*>(FindMember(service, "manifestTemplateFileOverride").Field()) = "absent.xml";
-    EXPECT_TRUE(android.GetPushNotificationServiceAsset<AndroidPushNotificationServiceAsset>(Firebase));
-    EXPECT_FALSE(android.GetPushNotificationServiceAsset<AndroidPushNotificationServiceAsset>(APNS));
-    EXPECT_FALSE(android.GetPushNotificationServiceAsset<iOSPushNotificationServiceAsset>(Firebase));
+    EXPECT_TRUE(android.GetPushNotificationServiceAsset<AndroidFirebasePushNotificationServiceAsset>(Firebase));
+    EXPECT_FALSE(android.GetPushNotificationServiceAsset<AndroidFirebasePushNotificationServiceAsset>(APNS));
+
+    // Each platform knows only its own services.
+    auto& apple = Asset::Make<IOSPlatformNotificationsConfiguration>();
+    PushServiceOf(apple) = service;
+    EXPECT_FALSE(apple.GetPushNotificationServiceAsset<AndroidFirebasePushNotificationServiceAsset>(Firebase));
+    PushServiceOf(apple) = Asset::Make<iOSAPNSPushNotificationServiceAsset>();
+    EXPECT_EQ(apple.TryGetPushNotificationServiceType(), APNS);
+    PushServiceOf(apple) = Asset::Make<iOSFirebasePushNotificationServiceAsset>();
+    EXPECT_TRUE(apple.GetPushNotificationServiceAsset<iOSFirebasePushNotificationServiceAsset>(Firebase));
+
+    EXPECT_EQ(QuovellEnumExtensions::GetString(PushNotificationServiceType(221729742)), "APNS");
+    EXPECT_EQ(QuovellEnumExtensions::GetString(PushNotificationServiceType(-2)), "0xFFFFFFFE");
 
     const ExpectedErrors errors;
     android.OnValidate();

@@ -156,7 +156,7 @@ TEST_F(AccountScreensTest, AFreshGameHasOnlyItsStarRingsAndAnUpgradeIsWorthItsPr
             benefits.push_back(fmt::format("{} {}", NameOf(one.comparisonType), one.goldRingValue));
         return benefits;
     };
-    EXPECT_THAT(benefitsOfThisSave(), ElementsAre("Prismors 1000"));
+    EXPECT_THAT(benefitsOfThisSave(), ElementsAre("Prismors 1000", "Runs 0")); // skipping the tutorial counts as a run
 
     const auto& ids = Characters::Tuning().CharacterIDs();
     const std::string hero = *std::ranges::find(ids, CharacterCardRarity::Epic, &Characters::RarityOf);
@@ -168,7 +168,7 @@ TEST_F(AccountScreensTest, AFreshGameHasOnlyItsStarRingsAndAnUpgradeIsWorthItsPr
     characters->IncreasePowerUpLevel(hero, PowerUpType::Magnet, 1);
     PropertyStore::SaveImmediate();
     const int price = firstStep->costGoldRings + 400 * firstStep->costCharacterCards;
-    EXPECT_THAT(benefitsOfThisSave(), ElementsAre("Prismors 1000", "CharactersUnlockedEpic 40000",
+    EXPECT_THAT(benefitsOfThisSave(), ElementsAre("Prismors 1000", "Runs 0", "CharactersUnlockedEpic 40000",
                                                   fmt::format("CharacterUpgradeValue {}", price)));
 
     SaveGameTools::CopySaveGameToClipboard();
@@ -214,6 +214,15 @@ TEST_F(AccountScreensTest, DataAreDeletedOnlyWhenTheServerHasDeletedItsOwn) {
     RunSeconds(1);
     EXPECT_TRUE(m_game->HasQuit());
     EXPECT_EQ(SaveText::Parse(Files::Read(SaveFile::Path()).value()).value().properties.size(), 0u);
+}
+
+TEST_F(AccountScreensTest, DataAreDeletedOnAFullDiskToo) {
+    ASSERT_TRUE(BootWithServer());
+    const ExpectedErrors errors;
+    Files::CreateFolder(SaveFile::Path() + ".part").value(); // no save can be written
+    QVCoroutine::Start(NukeAllDataFlow::NukeAllData());
+    ASSERT_TRUE(Shows("General Info Dialog"));
+    EXPECT_THAT(Files::List(Folders::Data(), "save*.txt").value(), testing::IsEmpty());
 }
 
 TEST_F(AccountScreensTest, TheAccountDialogFollowsTheConnectionAndLeadsToThePlayersId) {

@@ -32,8 +32,9 @@ TEST_F(CloudSaveTest, TheFirstLoginKeepsTheProgressAndASecondDeviceGetsItUnasked
 
     ASSERT_EQ(m_server.requests.size(), 3u);
     const LocalRequest &login = m_server.requests[0], &upload = m_server.requests[1];
-    EXPECT_THAT(*login.body,
-                testing::MatchesRegex(R"(."AccountId":"local", "DeviceId":"", "Platform":".+", "Channel":".+".)"));
+    EXPECT_THAT(
+        *login.body,
+        testing::MatchesRegex(R"(."AccountId":"local", "DeviceId":"[0-9a-f]{32}", "Platform":".+", "Channel":".+".)"));
     EXPECT_EQ(login.headers.at("s"), Crypto::Md5Hex("house" + *login.body));
     EXPECT_THAT(
         *upload.body,
@@ -181,6 +182,40 @@ TEST_F(CloudSaveTest, AtHomeAnEditedSaveHoldsAndADeletedOneComesBackWhateverTheC
     EXPECT_EQ(m_server.Kept(rings), "800");
 }
 
+TEST_F(CloudSaveTest, WhatIsLeftOfADamagedSaveNeverGoesUpInThePlaceOfItsBackup) {
+    const ExpectedErrors errors;
+    for (const int ringsSinceBackup : {0, 50}) {
+        ServiceSettings::openId.Set(ToText(ringsSinceBackup));
+        Files::DeleteFolder(m_devices.Path()).value();
+        ShareProgress();
+        Earn(runs, 1);
+        Earn("Keepsake", 1);
+        Sync();
+        Earn(rings, ringsSinceBackup);
+        const std::string whole = Files::Read(SaveFile::Path()).value();
+        Files::Write(SaveFile::Path(), whole.substr(0, whole.find("Keepsake"))).value();
+        SaveFile::DeleteCopies();
+
+        SwitchOn("tablet"); // and saved without a login
+        PropertyStore::QuietSaveToFile();
+        Boot("tablet");
+        EXPECT_EQ(m_server.Kept("Keepsake", ServiceSettings::openId()), "1");
+        EXPECT_EQ(IsAsked(), ringsSinceBackup > 0);
+        EXPECT_EQ(Has("Keepsake"), IsAsked() ? 0 : 1);
+    }
+}
+
+TEST_F(CloudSaveTest, ASaveFromBeforeThereWereAccountsIsNotReplacedByANewGameWithMoreStarRings) {
+    SwitchOn("fresh");
+    Earn(starRings, 5);
+    Boot("fresh");
+    SwitchOn("veteran");
+    Earn(runs, 300);
+    Boot("veteran");
+    EXPECT_TRUE(IsAsked());
+    EXPECT_EQ(Has(runs), 300);
+}
+
 TEST_F(CloudSaveTest, SavesAreWeighedInGoldRings) {
     using Save = std::map<std::string, std::string, std::less<>>;
     const std::string revives = fmt::format(R"({{"m_data":[{}]}})", 2 << 9 | int(PowerUpType::FreeRevive));
@@ -193,6 +228,8 @@ TEST_F(CloudSaveTest, SavesAreWeighedInGoldRings) {
          "GoldRings 500 / Prismors 400 / ask Source1"},
         {{{"GemTotalProperty", "many"}}, {{"GemTotalProperty", "10"}}, "/ Gems 330 / take Source2"},
         {{}, {{"ScoreTotal", "9"}}, "/ HighScore 0 / take Source1"},
+        {{}, {{"NumberOfRuns_Total", "1"}}, "/ Runs 0 / take Source2"},
+        {{{"Banked Rings Total", "5"}}, {{"HappinessZone2", "10"}}, "GoldRings 5 / Happiness 0 / ask Source1"},
         {{{"Banked Rings Total", "5"}},
          {{"Star Rings Total", "11000000"}},
          "GoldRings 5 / Prismors 2200000000 / ask Source2"},
@@ -222,10 +259,10 @@ TEST_F(CloudSaveTest, SavesAreWeighedInGoldRings) {
 class CloudChaosTest : public DeviceTest, public testing::WithParamInterface<int> {
 protected:
     struct Wealth {
-        int rings = 0, starRings = 0;
+        int rings = 0, starRings = 0, runs = 0, happiness = 0;
         bool operator==(const Wealth&) const = default;
     };
-    static Wealth Present() { return {Has(rings), Has(starRings)}; }
+    static Wealth Present() { return {Has(rings), Has(starRings), Has(runs), Has(happiness)}; }
 
     int Roll(int sides) { return int(m_dice() % sides); }
     MoodyServer::Mood AnyMood() { return Roll(2) ? Well : MoodyServer::Mood(1 + Roll(4)); }
@@ -242,6 +279,8 @@ protected:
         for (int frames = Roll(25); frames > 0; --frames) {
             ASSERT_GE(Has(rings), known.rings) << device;
             ASSERT_GE(Has(starRings), known.starRings) << device;
+            ASSERT_GE(Has(runs), known.runs) << device;
+            ASSERT_GE(Has(happiness), known.happiness) << device;
             m_server.logins = AnyMood();
             m_server.others = AnyMood();
             if (IsAsked() && Roll(2)) {
@@ -265,21 +304,24 @@ protected:
 
 TEST_P(CloudChaosTest, TwoDevicesLoseNothingButByChoiceAndEndUpAlike) {
     for (int session = 0; session < 60; ++session) {
-        if (Roll(2)) ASSERT_NO_FATAL_FAILURE(Session("phone", [] { Earn(rings, 137); }));
-        else
-            ASSERT_NO_FATAL_FAILURE(Session("tablet", [] {
-                Earn("NumberOfRuns_Total", 1);
-                Earn(starRings, 1);
-            }));
+        const int pastime = Roll(3);
+        const auto play = [&] {
+            if (pastime == 0) return Earn(rings, 137);
+            if (pastime == 1 && Has(rings) >= 50) { // building makes a save poorer
+                Earn(rings, -50);
+                return Earn(happiness, 1);
+            }
+            Earn(runs, 1);
+            Earn(starRings, 1);
+        };
+        ASSERT_NO_FATAL_FAILURE(Session(Roll(2) ? "phone" : "tablet", play));
     }
     EXPECT_GT(m_questions, 0);
 
     m_server.logins = m_server.others = Well;
     for (const char* device : {"phone", "tablet", "phone"}) {
         Boot(device);
-        if (IsAsked())
-            Choose(SaveGameTools::CompareActiveVsCloudProperties(Cloud()).RecommendsLocal() ? Cloud().UseLocalSave()
-                                                                                            : Cloud().UseCloudSave());
+        if (IsAsked()) Choose(Cloud().UseCloudSave());
         m_known[device] = Present();
     }
     EXPECT_EQ(m_known["phone"], m_known["tablet"]);

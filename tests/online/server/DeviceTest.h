@@ -21,6 +21,7 @@
 class DeviceTest : public CoreTest {
 protected:
     static constexpr std::string_view rings = "Banked Rings Total", starRings = "Star Rings Total";
+    static constexpr std::string_view runs = "NumberOfRuns_Total", happiness = "HappinessZone0";
 
     DeviceTest() { ServiceSettings::homeEvents.Set(false); }
 

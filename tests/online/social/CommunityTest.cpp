@@ -1,8 +1,11 @@
 #include "online/social/Community.h"
+#include "meta/characters/Carousel.h"
+#include "meta/characters/CharacterState.h"
 #include "meta/frontend/scores/HighScorePopulator.h"
 #include "meta/progression/RewardingGameTest.h"
 #include "meta/stats/PlayerStats.h"
 #include "online/consent/AgeRestriction.h"
+#include "online/social/Achievements.h"
 #include "online/social/OfflineLeaderboard.h"
 #include "online/social/QVSociaIImageHelper.h"
 #include "online/social/QVSocialPlatform.h"
@@ -12,6 +15,8 @@
 using namespace testing;
 
 namespace {
+
+using engine::Ref;
 
 class CommunityTest : public RewardingGameTest {
 protected:
@@ -50,6 +55,15 @@ TEST_F(CommunityTest, ASignInIsToldOnceAndASignOutIsRemembered) {
     for (int message = 0; message < 2; ++message) Send("OnAuthenticateComplete", "TRUE\nu1\nMira");
     RunSeconds(1);
     EXPECT_GT(m_events->Count("VriskServerConnectionAttempt"), logins);
+
+    // His board is asked for at once, and the page does without the answer.
+    EXPECT_THAT(SdkReports("GameServices.LoadScores"), SizeIs(1));
+    OpenPage(MenuEnums::menu_leaderboard);
+    RunSeconds(0.5);
+    EXPECT_THAT(Scene::FindFirst<HighScorePopulator>()->GetObject().Children(),
+                Contains(Truly([](Ref<Object> row) { return row->SwitchedOn(); })));
+    PressBack();
+
     OpenPage(MenuEnums::menu_options);
     SavePicture("social-options");
     EXPECT_TRUE(Tap("AchievementsButton") && AwaitDialog(Dialog_Achievements::DialogID));
@@ -122,11 +136,24 @@ TEST_F(CommunityTest, BestScoresAndAchievementsNeedNoSignIn) {
     SavePicture("social-leaderboard");
     ASSERT_TRUE(Tap("AchievementsButton") && AwaitDialog(Dialog_Achievements::DialogID));
     SavePicture("social-achievements");
-    EXPECT_EQ(DialogSays("Body"), "1 of 24 earned");
+    EXPECT_EQ(DialogSays("Body"), "1 of 40 earned");
     const auto rows = DialogStack::CurrentDialog()->GetObject().FindAllBelow<AchievementRow>();
     EXPECT_EQ(rows.front()->m_goal, "Collect 5,000 rings in all.");
     EXPECT_FLOAT_EQ(rows.front()->m_share, 0.8f);
     EXPECT_EQ(rows.back()->m_title, "First Steps");
+}
+
+TEST_F(CommunityTest, AHeroEarnsTheAchievementsOfTheCountersThatHeHasInherited) {
+    CharacterState::UnlockCharacter("Brinza", "Test");
+    Carousel::SetFrontCharacterID("Brinza");
+    PropertyStore::SaveImmediate();
+    ASSERT_TRUE(ComeBack() && PressPlay());
+    ASSERT_TRUE(FlyUntil([] { return RingStorage::HeldRings() > 0; }, 30) && Die() && PassTheAnimals());
+
+    using enum Achievements::Types;
+    EXPECT_FLOAT_EQ(Achievements::PercentCompleted(PyrrasTreasure), Achievements::PercentCompleted(RingKeeper));
+    EXPECT_GT(Achievements::PercentCompleted(PyrrasBlaze), 0);
+    EXPECT_EQ(Achievements::PercentCompleted(PomellsPurse), 0);
 }
 
 }

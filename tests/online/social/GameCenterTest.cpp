@@ -77,6 +77,26 @@ TEST_F(GameCenterTest, TheStubsAnswerInsideTheCall) {
     EXPECT_EQ(m_results, "++++");
 }
 
+TEST_F(GameCenterTest, APictureComesCompressedInAMessage) {
+    struct Painter : GameCenterLeaderboardStub {
+        int GetLastImageLoadedWidth() const override { return 10; }
+        int GetLastImageLoadedHeight() const override { return 7; }
+        void LoadImage(int tag, Text) override {
+            const std::string white = "\xFC\xFD" + std::string(14, '\xFF');
+            const auto send = &GameCenterListener::Callback<GameCenterLeaderboardListener>;
+            send("SetHashCode", std::to_string(tag));
+            send("LoadImage", white);
+            send("LoadImage", "cut");
+            send("LoadImageCompleted", "true");
+        }
+    };
+    GameCenterLeaderboard boards(m_players, std::make_unique<Painter>(), Make<GameCenterLeaderboardListener>("Boards"));
+    Ref<Texture> image;
+    Start(Leaderboard({}, boards).LoadImage([&](bool, Ref<Texture> loaded) { image = loaded; }));
+    ASSERT_TRUE(image);
+    EXPECT_THAT(image->Bytes(), AllOf(SizeIs(10 * 7 * 4), Each(255)));
+}
+
 TEST_F(GameCenterTest, WithoutANativeSideEveryRequestFailsAtOnce) {
     const ExpectedErrors errors;
     for (const bool forceStub : {true, false}) {

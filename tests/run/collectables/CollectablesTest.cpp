@@ -1,6 +1,7 @@
 #include "app/modes/GameState.h"
 #include "common/bundles/AssetManager.h"
 #include "common/messages/RunEffectMessages.h"
+#include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
 #include "core/json/JSONRecord.h"
 #include "core/systems/SystemRef.h"
@@ -101,6 +102,9 @@ TEST_F(CollectablesTest, OneStarRingADayIsCollectedAndAMissedOneComesAgain) {
 
     Quit();
     ASSERT_TRUE(ComeBack());
+    EXPECT_FALSE(KorvexGenerator::CanSpawnKorvex(1e6));
+    PropertyStore::Store("Korvex_Today", "1/1/2040 12:00:00 AM"); // by a clock that was wrong
+    PropertyStore::ProcessSaveString(PropertyStore::GetSaveContentsString());
     EXPECT_FALSE(KorvexGenerator::CanSpawnKorvex(1e6));
     PassDays(1);
     EventDispatch::GenerateEvent("ResetTrackState");

@@ -22,14 +22,16 @@ void CharacterCardTrackObjects::DestroySpawnPools() {
     if (const Ref<PowerupGenerator> generator = Scene::FindFirst<PowerupGenerator>())
         for (const auto& [rarity, source] : m_pooledObjects) generator->DestroySpawnPool(source);
     m_pooledObjects.clear();
+    ReleasePortraits();
 }
 
-Ref<Object>
-CharacterCardTrackObjects::GenerateCardTrackObject(std::string_view characterID, CharacterCardRarity rarity,
-                                                   Ref<Spline> spline, const LightweightTransform& transform,
-                                                   const GameplayTemplateGenerator& templateGenerator) const {
+Ref<Object> CharacterCardTrackObjects::GenerateCardTrackObject(std::string_view characterID, CharacterCardRarity rarity,
+                                                               Ref<Spline> spline,
+                                                               const LightweightTransform& transform,
+                                                               const GameplayTemplateGenerator& templateGenerator) {
     const auto source = m_pooledObjects.find(rarity);
     if (source == m_pooledObjects.end()) return {};
+    m_portraits[std::string(characterID)].LoadSprite(characterID);
     const Ref<Object> card = templateGenerator.CreateEventCollectible(spline, transform, source->second);
     if (card) card->Get<TrackCardCollectable>().GetCardImageLoader().SetCharacterAndRefresh(characterID);
     return card;

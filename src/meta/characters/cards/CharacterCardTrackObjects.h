@@ -2,6 +2,7 @@
 #include "common/messages/Enumerations.h"
 #include "core/Engine.h"
 #include "core/maths/LightweightTransform.h"
+#include "meta/characters/widgets/CharacterFullImageLoader.h"
 
 class GameplayTemplateGenerator;
 class Spline;
@@ -28,8 +29,12 @@ public:
     // None for a rarity without a pool.
     Ref<Object> GenerateCardTrackObject(std::string_view characterID, CharacterCardRarity rarity, Ref<Spline> spline,
                                         const LightweightTransform& transform,
-                                        const GameplayTemplateGenerator& templateGenerator) const;
+                                        const GameplayTemplateGenerator& templateGenerator);
+    // Those of the cards that were laid stay loaded until then, or each would be read anew as it comes into sight and
+    // again for its pop-up.
+    void ReleasePortraits() { m_portraits.clear(); }
 
 private:
     std::map<CharacterCardRarity, Ref<Object>> m_cardPrefabs, m_pooledObjects;
+    std::map<std::string, CharacterFullImageLoader> m_portraits; // by character
 };

@@ -28,7 +28,7 @@ Routine HudContent_CardCollection::ShowChain() {
     for (float delay = m_initialShowCardDelay; !m_cardQueue.empty(); delay = m_successiveShowCardDelay) {
         co_await Seconds(delay);
         ShowCard(m_cardQueue.front());
-        m_cardQueue.pop_front();
+        m_cardQueue.erase(m_cardQueue.begin());
         const double end = Clock::Time() + m_chainDuration;
         co_await Until([&] { return !m_cardQueue.empty() || (Clock::Time() >= end && m_hudCardsChained.size() == 1); });
     }
@@ -37,10 +37,17 @@ Routine HudContent_CardCollection::ShowChain() {
 }
 
 void HudContent_CardCollection::ShowCard(const std::string& characterID) {
-    HudContent_CardCollectionElement& popUp = CopyOf(*m_cardHudPrefab, m_cardTarget);
+    HudContent_CardCollectionElement& popUp = FreePopUp();
     m_hudCardsChained.push_back(popUp);
-    popUp.OnShowFinished().Add(Bind<&HudContent_CardCollection::RemoveCoveredCard>(this));
     popUp.Show(characterID);
+}
+
+HudContent_CardCollectionElement& HudContent_CardCollection::FreePopUp() {
+    for (const auto& popUp : m_popUps)
+        if (!popUp->GetObject().SwitchedOn()) return *popUp;
+    HudContent_CardCollectionElement& popUp = *m_popUps.emplace_back(CopyOf(*m_cardHudPrefab, m_cardTarget));
+    popUp.OnShowFinished().Add(Bind<&HudContent_CardCollection::RemoveCoveredCard>(this));
+    return popUp;
 }
 
 void HudContent_CardCollection::RemoveCoveredCard() {
@@ -53,9 +60,8 @@ void HudContent_CardCollection::Despawn() {
     StopRoutine(m_chain);
     m_cardQueue.clear();
     m_hudCardsChained.clear();
-    if (!m_cardTarget) return;
-    for (const auto& popUp : m_cardTarget->FindAllBelow<HudContent_CardCollectionElement>(Include::Inactive))
-        popUp->HideImmediate();
+    for (const auto& popUp : m_popUps)
+        if (popUp) popUp->HideImmediate();
 }
 
 void HudContent_CardCollection::Event_OnHudVisible(bool visible) {

@@ -15,6 +15,7 @@ protected:
 private:
     Routine ShowChain();
     void ShowCard(const std::string& characterID);
+    HudContent_CardCollectionElement& FreePopUp();
     void RemoveCoveredCard();
     void Despawn();
 
@@ -28,8 +29,9 @@ private:
     float m_initialShowCardDelay = 0, m_successiveShowCardDelay = 0;
     float m_chainDuration = 2; // for which the last one stays
 
-    std::deque<std::string> m_cardQueue; // ids: the collectibles themselves go back to their pool
+    std::vector<std::string> m_cardQueue; // ids: the collectibles themselves go back to their pool
     std::vector<Ref<HudContent_CardCollectionElement>> m_hudCardsChained; // the oldest first
+    std::vector<Ref<HudContent_CardCollectionElement>> m_popUps; // all that were made; those not in use are off
     Ref<Running> m_chain;
 
     DESCRIBE(HudContent_CardCollection, Component, m_cardTarget, m_cardHudPrefab, m_initialShowCardDelay,

@@ -1,12 +1,16 @@
 #include "meta/characters/cards/HudContent_CardCollectionElement.h"
 #include "common/ui/motion/QVSlideAnimator.h"
 #include "common/ui/timing/CanvasGroupFader.h"
+#include "engine/ui/CanvasGroup.h"
 #include "meta/characters/CharacterCardImageLoader.h"
 #include "meta/characters/CharacterCardUISystem.h"
 
 REGISTER_TYPE(HudContent_CardCollectionElement);
 
 void HudContent_CardCollectionElement::Show(std::string_view characterID) {
+    GetObject().SetActive(true);
+    GetObject().MoveLast();
+    m_canvasGroupFader->Target()->SetAlpha(1);
     m_loadedCard = CharacterCardUISystem::Instance().SpawnAndScaleCardToParent(
         *m_rootRectTransform, characterID, {CardType::Small, Characters::RarityOf(characterID)}, 0);
     StopRoutine(m_animation);
@@ -18,10 +22,10 @@ void HudContent_CardCollectionElement::Hide() {
     m_animation = StartRoutine(FadeAway());
 }
 
-// The card goes back first, or it would be destroyed along with this.
 void HudContent_CardCollectionElement::HideImmediate() {
     CharacterCardUISystem::GiveBack(m_loadedCard);
-    GetObject().Destroy();
+    StopRoutine(m_animation);
+    GetObject().SetActive(false);
 }
 
 Routine HudContent_CardCollectionElement::SlideIn() {

@@ -10,7 +10,7 @@ class HudContent_CardCollectionElement : public Component {
 public:
     void Show(std::string_view characterID);
     Listeners<>& OnShowFinished() { return m_onShowFinished; }
-    // Both end with its destruction: after a fade, or at once.
+    // Both switch it off, ready for another card: after a fade, or at once.
     void Hide();
     void HideImmediate();
 

@@ -36,7 +36,13 @@ UpgradeStep UpgradeStep::Of(std::string_view characterID, PowerUpType type) {
     }
 
     step.storeEntry = StoreUtils::GetCharacterUpgrade(characterID, type);
-    if (!step.storeEntry || !step.characterUnlocked || step.IsMaxedOut()) return step;
+    if (!step.storeEntry || step.IsMaxedOut()) return step;
+    // What the store will take, which a sale changes.
+    const StoreEntry::Cost& cost = step.storeEntry->CostAt(step.level);
+    if (cost.m_payment == PaymentMethod::Rings) step.record.costGoldRings = cost.m_playerCost;
+    else if (cost.m_payment == PaymentMethod::StarRings) step.record.costKorvex = cost.m_playerCost;
+
+    if (!step.characterUnlocked) return step;
     step.available = StoreUtils::GetAvailableUpgradesForCharacter(characterID).contains(type);
     step.rewarded = step.storeEntry->Has(StoreEntry::State::RewardedAd);
     return step;

@@ -6,8 +6,26 @@
 #include "meta/frontend/news/NewsfeedGeneralAnnouncement.h"
 #include "meta/frontend/news/NewsfeedScrollComposer.h"
 #include "meta/frontend/news/NewsfeedSystem.h"
+#include "meta/frontend/news/TicketEventButtonContent.h"
+#include "online/liveevents/EventBehaviours.h"
+#include "online/liveevents/EventManager.h"
 
 REGISTER_TYPE(MenuNewsfeed);
+
+namespace {
+
+// One that is going on, or else one that has been announced.
+IEventBannerProvider* EventWithoutArticle() {
+    const auto providers = EventManager::GetEffectBehavioursOfType<IEventBannerProvider>();
+    for (const EventStatus status : {EventStatus::Ongoing, EventStatus::Scheduled})
+        for (IEventBannerProvider* provider : providers)
+            if (provider->GetParentEventStatus() == status && provider->ShouldShowMainMenuEventBanner() &&
+                !dynamic_cast<IEventEffectNewsfeedArticle*>(provider))
+                return provider;
+    return nullptr;
+}
+
+}
 
 void MenuNewsfeed::OnCreate() {
     MenuRoot::OnCreate();
@@ -17,7 +35,17 @@ void MenuNewsfeed::OnCreate() {
     m_newsfeedSystemRef->RegisterDailyCollectibleArticlePrefab(m_dailyCollectibleArticle);
 }
 
-void MenuNewsfeed::AfterShow(const std::any&) { m_newsfeedSystemRef->DisplayNewsfeed(); }
+void MenuNewsfeed::AfterShow(const std::any&) {
+    m_newsfeedSystemRef->DisplayNewsfeed();
+    m_ticketEvent = EventWithoutArticle();
+    m_ticket->LookAtEffect(m_ticketEvent);
+    m_ticket->GetObject().SetActive(bool(m_ticketEvent));
+}
+
+void MenuNewsfeed::Action_OpenTicket() {
+    if (m_ticketEvent && m_ticketEvent->GetParentEventStatus() != EventStatus::Closed)
+        m_ticketEvent->ShowDialogFromEventBanner();
+}
 
 void MenuNewsfeed::AfterHide() {
     if (m_newsfeedSystemRef) m_newsfeedSystemRef->HandleNewsfeedClose();

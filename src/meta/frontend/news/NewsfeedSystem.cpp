@@ -47,7 +47,17 @@ void NewsfeedSystem::GatherEffects() {
     for (IEventEffectNewsfeedArticle* article : EventManager::GetEffectBehavioursOfType<IEventEffectNewsfeedArticle>())
         m_articleEffects.push_back(article);
     std::ranges::stable_sort(m_articleEffects, {}, [](Article article) { return article->ArticleWeighting(); });
+    RefreshButton();
+}
+
+void NewsfeedSystem::RefreshButton() {
     if (MenuStack::GetCurrentPageEnum() == MenuEnums::menu_main) HandleDisplayMainMenu();
+}
+
+// An update, as each token of a run brings one, leaves the list as it is.
+void NewsfeedSystem::Event_EventEffectAction(const EventEffect&, EventEffect::EffectActions action) {
+    if (action == EventEffect::EffectActions::Completed) GatherEffects();
+    else RefreshButton();
 }
 
 bool NewsfeedSystem::HasUnreadArticles() const {

@@ -53,11 +53,12 @@ private:
     void Initialise();
     void Shutdown();
     void GatherEffects();
+    void RefreshButton();
     bool HasUnreadArticles() const;
 
     void Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type);
     void Event_EventAction(const Event&, Event::EventActions) { GatherEffects(); }
-    void Event_EventEffectAction(const EventEffect&, EventEffect::EffectActions) { GatherEffects(); }
+    void Event_EventEffectAction(const EventEffect&, EventEffect::EffectActions action);
     void Event_MenuLeavingPage(MenuEnums page);
 
     bool m_newsfeedEnabled = false;

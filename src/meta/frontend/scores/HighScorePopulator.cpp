@@ -13,6 +13,12 @@
 
 REGISTER_TYPE(HighScorePopulator);
 
+namespace {
+
+constexpr double longestWaitSeconds = 1;
+
+}
+
 void HighScorePopulator::OnCreate() {
     using Self = HighScorePopulator;
     EventDispatch::RegisterInterest("LeaderboardRequestComplete", this, &Self::Event_LeaderboardRequestComplete);
@@ -29,6 +35,12 @@ void HighScorePopulator::OnEnable() {
     if (!Internet::ConnectionAvailable() || !Community::IsAuthenticated()) return PopulateHighScoreEntries();
     RequestLeaderboardEntries();
     GameState::Instance()->CacheLeaderboards(m_entriesToShow);
+    StartRoutine(CallAfter(RealSeconds(longestWaitSeconds), [this] { StopWaiting(); }));
+}
+
+// The platform may never answer, and the rivals are there without it.
+void HighScorePopulator::StopWaiting() {
+    if (Active() && m_showThrobber) PopulateHighScoreEntries();
 }
 
 void HighScorePopulator::MakeRows() {

@@ -42,9 +42,10 @@ private:
 
     void MakeRows();
     void HideRows();
+    void StopWaiting();
     void Event_LeaderboardRequestComplete(std::string_view leaderboard, const Entries& entries);
     void Event_LeaderboardCacheComplete(std::string_view leaderboard, bool loaded);
-    void Event_CacheLeaderboard(const Leaderboards::Request&) { m_showThrobber = false; }
+    void Event_CacheLeaderboard(const Leaderboards::Request&) { StopWaiting(); }
     void Event_OnGameCenterLogin();
 
     // Authored

@@ -13,10 +13,11 @@ REGISTER_TYPE(HappinessSystem);
 
 namespace {
 
-std::string HappinessProperty(int zone) { return fmt::format("HappinessZone{}", zone); }
 std::string NextRewardProperty(int zone) { return fmt::format("NextRewardZone{}", zone); }
 
 }
+
+std::string HappinessSystem::HappinessProperty(int zone) { return fmt::format("HappinessZone{}", zone); }
 
 void HappinessSystem::OnCreate() {
     MonoSingleton::OnCreate();

@@ -12,6 +12,8 @@ public:
     static constexpr std::string_view BuilderCardsStoreEntry = "Builder Reward Character Cards";
     static constexpr int allCollected = -1;
 
+    static std::string HappinessProperty(int zone); // its name in the save
+
     int GetHappiness() const { return Of(m_currentZone).happiness; }
     int GetMaxHappiness() const { return GetZoneMetaData().MaxHappiness(); }
     float GetBarProgress() const { return GetBarProgressForHappiness(GetHappiness()); }

@@ -44,6 +44,7 @@ TapjoyOfferwallManager::TapjoyOfferwallManager() {
 void TapjoyOfferwallManager::Initialise() {
     EventDispatch::RegisterInterest("GameDataUpdated", this, &Self::Event_GameDataUpdated);
     EventDispatch::RegisterInterest("LegalAccessGranted", this, &Self::Event_LegalAccessGranted);
+    EventDispatch::RegisterInterest("LegalAccessRevoked", this, &Self::Event_LegalAccessRevoked);
     OfferwallManager::Initialise();
 }
 
@@ -148,7 +149,7 @@ void TapjoyOfferwallManager::OfferwallConnectionSucceeded() {
 // Placements
 
 void TapjoyOfferwallManager::CreatePlacements() {
-    if (IsDisabled() || Tuning().offerwallPlacements.empty()) return;
+    if (!MayRun() || Tuning().offerwallPlacements.empty()) return;
     for (const auto& placement : Tuning().offerwallPlacements)
         m_gameOfferwallPlacements.try_emplace(placement.placementLocation, placement.softKillswitch,
                                               placement.backendPlacementName);
@@ -170,7 +171,7 @@ bool TapjoyOfferwallManager::IsClientPlacementSoftKillswitched(Location location
 }
 
 const std::string* TapjoyOfferwallManager::ReadyPlacement(Location location) const {
-    if (IsClientPlacementSoftKillswitched(location)) return nullptr;
+    if (!MayRun() || IsClientPlacementSoftKillswitched(location)) return nullptr;
     const std::string& name = m_gameOfferwallPlacements.at(location).backendPlacement;
     return Sdk().IsContentReady(name) ? &name : nullptr;
 }
@@ -203,7 +204,7 @@ void TapjoyOfferwallManager::OnRequestFailure(std::string_view placement, std::s
 
 void TapjoyOfferwallManager::OnContentDismiss(std::string_view placement) {
     TellReadiness(placement, /*isReady=*/false);
-    Sdk().RequestContent(placement);
+    if (MayRun()) Sdk().RequestContent(placement);
     ScreenBlockController::Instance()->Lift();
 }
 

@@ -65,6 +65,7 @@ private:
     void RewardPlayerIfRewardDue();
 
     void Event_LegalAccessGranted();
+    void Event_LegalAccessRevoked() { RevokeLegalFlow(); }
     void Event_GameDataUpdated(const GameData& gameData, GameDataTypes typeUpdated);
     void OnConnectFailure() { OfferwallConnectionFailed(); }
     void OnContentReady(std::string_view placement) { TellReadiness(placement, /*isReady=*/true); }

@@ -16,7 +16,7 @@ template <class Message> void AnnouncementEffect<Message>::OnEffectUpdated(Event
 template <class Message>
 bool AnnouncementEffect<Message>::CanEventProgressToNextState(EventStatus current, EventStatus) const {
     if (current == EventStatus::AboutToStart)
-        return m_progress->HasShownStartNotification || EventMoments::IsOver(*this->ParentEvent());
+        return m_progress->HasShownStartNotification || this->ParentEvent()->IsPastItsEnd();
     return current != EventStatus::Ended || m_progress->HasShownEndDialog || !HasLastWord();
 }
 
@@ -25,7 +25,11 @@ template <class Message> void AnnouncementEffect<Message>::OnParentEventAction(E
     StopRoutine(m_pendingDialog);
     switch (event.Status()) {
     case EventStatus::Scheduled: m_pendingDialog = StartRoutine(*this, AnnounceComingSoon()); break;
-    case EventStatus::AboutToStart: m_pendingDialog = StartRoutine(*this, AnnounceStart()); break;
+    case EventStatus::AboutToStart:
+        // An event that a wrong clock had ended begins anew, and its real end is still to be told.
+        if (!event.IsPastItsEnd()) m_progress.Change().HasShownEndDialog = false;
+        m_pendingDialog = StartRoutine(*this, AnnounceStart());
+        break;
     case EventStatus::Ended: m_pendingDialog = StartRoutine(*this, AnnounceEnd()); break;
     case EventStatus::Ongoing:
         // It has come and gone while the player was away: he has neither won nor lost anything.
@@ -38,7 +42,7 @@ template <class Message> void AnnouncementEffect<Message>::OnParentEventAction(E
 
 template <class Message> Routine AnnouncementEffect<Message>::AnnounceComingSoon() {
     co_await NextFrame(); // an event that has begun already leaves this status within its first tick
-    while (!m_progress->HasShownComingSoonNotification && !EventMoments::IsOver(*this->ParentEvent())) {
+    while (!m_progress->HasShownComingSoonNotification && !this->ParentEvent()->IsPastItsEnd()) {
         if (EventMoments::HoursUntilStart(*this->ParentEvent()) > ComingSoonHours()) co_await Seconds(1);
         else if (CanShowEventDialog()) co_return ShowEventDialog(EventDialogState::ComingSoon);
         else co_await NextFrame();
@@ -48,7 +52,7 @@ template <class Message> Routine AnnouncementEffect<Message>::AnnounceComingSoon
 template <class Message> Routine AnnouncementEffect<Message>::AnnounceStart() {
     if (m_progress->HasShownStartNotification) co_return;
     co_await Until([this] { return CanShowEventDialog(); });
-    if (!m_progress->HasShownStartNotification && !EventMoments::IsOver(*this->ParentEvent()))
+    if (!m_progress->HasShownStartNotification && !this->ParentEvent()->IsPastItsEnd())
         ShowEventDialog(EventDialogState::Started);
 }
 

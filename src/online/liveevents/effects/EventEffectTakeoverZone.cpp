@@ -60,7 +60,7 @@ void EventEffectTakeoverZone::OnEffectUpdated(EffectUpdateType type) {
 
 Routine EventEffectTakeoverZone::OpenZone(bool reveal) {
     co_await WaitUntilZonesMayChange();
-    if (Zone() == TrackZone::Invalid || EventMoments::IsOver(*ParentEvent())) co_return;
+    if (Zone() == TrackZone::Invalid || ParentEvent()->IsPastItsEnd()) co_return;
     m_openZone = Zone();
     ProgressionManager::Instance()->SetEventZoneAvailable(m_openZone, true);
     if (m_openZone == ZoneCarouselOverlay::Instance()->SavedCurrentZone())

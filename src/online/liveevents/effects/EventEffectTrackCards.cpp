@@ -25,8 +25,7 @@ void EventEffectTrackCards::UpdateProgressFlag(bool SaveData::* flag) {
 
 bool EventEffectTrackCards::CanEventProgressToNextState(EventStatus current, EventStatus) const {
     if (current == EventStatus::AboutToStart)
-        return !EnableEventDialogs() || m_saveData->HasShownInProgressNotification ||
-               EventMoments::IsOver(*ParentEvent());
+        return !EnableEventDialogs() || m_saveData->HasShownInProgressNotification || ParentEvent()->IsPastItsEnd();
     return current != EventStatus::Ended || !ArticleInUse();
 }
 
@@ -85,7 +84,7 @@ Routine EventEffectTrackCards::ShowComingSoonDialogWhenReady() {
 Routine EventEffectTrackCards::ShowInProgressDialogWhenReady() {
     if (m_saveData->HasShownInProgressNotification) co_return;
     co_await Until(&EventMoments::MainMenuIsFree);
-    if (!EventMoments::IsOver(*ParentEvent())) ShowEventDialog(EventDialogState::InProgress);
+    if (!ParentEvent()->IsPastItsEnd()) ShowEventDialog(EventDialogState::InProgress);
 }
 
 void EventEffectTrackCards::ShowEventDialog(EventDialogState state) {

@@ -24,6 +24,4 @@ double EventMoments::HoursUntilStart(const Event& event) {
     return (event.StartUtc() - TimeValidation::GetCurrentTimeUtc()).TotalHours();
 }
 
-bool EventMoments::IsOver(const Event& event) { return TimeValidation::GetCurrentTimeUtc() >= event.EndUtc(); }
-
 }

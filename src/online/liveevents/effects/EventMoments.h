@@ -12,9 +12,7 @@ bool NoRunIsNear();
 bool MainMenuIsUp();
 bool MainMenuIsFree(); // and no dialog shows
 
-// By the trusted clock, whatever the event's status.
-double HoursUntilStart(const Event& event);
-bool IsOver(const Event& event);
+double HoursUntilStart(const Event& event); // by the trusted clock, whatever its status
 
 }
 

@@ -11,7 +11,8 @@ namespace {
 
 constexpr float lingerSeconds = 0.5f;
 
-// Each boss has a voice of his own, so a line also goes by how the names of his clips end: "thrudd_taunt".
+// Each boss has a voice of his own, so a line also goes by how the names of his clips end: "thrudd_taunt". No
+// other sound may end like one of these.
 constexpr struct Line {
     bool IsSaidBy(std::string_view clip) const { return clip == name || (!ending.empty() && clip.ends_with(ending)); }
 
@@ -21,11 +22,11 @@ constexpr struct Line {
     {"Intro", {}, "SUBTITLE_INTRO"_text},
     {"Phase1-2", "_taunt", "SUBTITLE_MINES"_text},
     {"Phase2-3", "_grumble", "SUBTITLE_FLY_OFF"_text},
-    {"Quicktime Boss Strike", {}, "SUBTITLE_STRIKE"_text},
+    {"Quicktime Boss Strike", "_ouch_again", "SUBTITLE_STRIKE"_text},
     {"Quicktime_lose", "_laugh", "SUBTITLE_ESCAPE"_text},
     {"Quicktime_win", "_wail", "SUBTITLE_DEFEATED"_text},
     {"SFX_Annoyed", "_gasp", "SUBTITLE_ANNOYED"_text},
-    {"SFX_PlayerWin", {}, "SUBTITLE_REVENGE"_text},
+    {"SFX_PlayerWin", "_howl", "SUBTITLE_REVENGE"_text},
     {"SFX_Taunt", "_gloat", "SUBTITLE_GLOAT"_text},
     {"FX_Taunt_Lucky", {}, "SUBTITLE_LUCKY"_text},
     {"SFX_Try_Harder", "_farewell", "SUBTITLE_TRY_HARDER"_text},

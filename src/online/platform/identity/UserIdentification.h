@@ -5,6 +5,8 @@
 // game, and never stored.
 class UserIdentification {
 public:
+    UserIdentification();
+
     // Each logs an error while it is not ready.
     static const std::string& PlayerID() { return Shared<UserIdentification>().m_player.Read("Player"); }
     static const std::string& AdvertisingID() { return Shared<UserIdentification>().m_advertising.Read("Advertising"); }
@@ -18,6 +20,9 @@ public:
     // Each takes a new one, and answers whether it is ready.
     static bool RetrievePlayerID() { return (Shared<UserIdentification>().m_player = {}).isReady; }
     static bool RetrieveAdvertisingID() { return (Shared<UserIdentification>().m_advertising = {}).isReady; }
+
+    // Asks once a second, for an id that was not there at once.
+    static Routine RetryUntilReady(std::function<bool()> retrieve);
 
     // Another at every call.
     static std::string CurrentDeviceIdentifier();

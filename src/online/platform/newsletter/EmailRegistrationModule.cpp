@@ -72,9 +72,13 @@ void PostEmailRequest(std::string_view path, const auto& request, std::function<
 
 }
 
-// By example, which needs no translation.
+// "M/D/YYYY": read off a date whose parts have no digit in common.
 std::string EmailRegistrationModule::DatePattern() const {
-    return ToUpper(ToShortDateText(*DateTime::FromParts(2000, 12, 31)));
+    constexpr std::pair<const char*, const char*> parts[] = {
+        {"2345", "YYYY"}, {"45", "YY"}, {"JUN", "MMM"}, {"06", "MM"}, {"6", "M"}, {"07", "DD"}, {"7", "D"}};
+    std::string pattern = ToUpper(ToShortDateText(*DateTime::FromParts(2345, 6, 7)));
+    for (const auto& [shown, letters] : parts) pattern = ReplaceAll(pattern, shown, letters);
+    return pattern;
 }
 
 void EmailRegistrationModule::Subscribe(bool onlyValidate, EmailRegistrationCallback answer) {

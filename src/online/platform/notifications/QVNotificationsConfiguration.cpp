@@ -15,6 +15,15 @@ PlatformNotificationsConfiguration::TryGetPushNotificationServiceType() const {
     return m_pushNotificationServiceAsset->PushNotificationService();
 }
 
+auto AndroidPlatformNotificationsConfiguration::PushNotificationServiceAssetMap() const -> AssetMap {
+    return {{PushNotificationServiceType::Firebase, &AndroidFirebasePushNotificationServiceAsset::s_type}};
+}
+
+auto IOSPlatformNotificationsConfiguration::PushNotificationServiceAssetMap() const -> AssetMap {
+    return {{PushNotificationServiceType::Firebase, &iOSFirebasePushNotificationServiceAsset::s_type},
+            {PushNotificationServiceType::APNS, &iOSAPNSPushNotificationServiceAsset::s_type}};
+}
+
 std::string AndroidPlatformNotificationsConfiguration::PathToManifestTemplateFile() const {
     const auto service = m_pushNotificationServiceAsset.As<AndroidPushNotificationServiceAsset>();
     return service ? service->ManifestTemplateFileOverride() : "";

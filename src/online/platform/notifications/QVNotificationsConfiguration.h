@@ -2,13 +2,19 @@
 #include "core/config/SystemConfigurationAsset.h"
 #include "online/platform/notifications/NotificationsNativeBridge.h"
 #include "online/platform/notifications/PushNotificationServiceAssets.h"
+#include "online/platform/notifications/QuovellEnumExtensions.h"
 
 // How notifications join the build for one platform. Of all this the game reads only the name of the channel.
 class PlatformNotificationsConfiguration : public Asset {
 public:
+    using AssetMap = QuovellEnumComparers::Map<PushNotificationServiceType, const Type*>;
+
+    // The services of this platform, and the kind of asset that describes each.
+    virtual AssetMap PushNotificationServiceAssetMap() const = 0;
+
     std::optional<PushNotificationServiceType> TryGetPushNotificationServiceType() const;
     template <class T> Ref<T> GetPushNotificationServiceAsset(PushNotificationServiceType type) const {
-        return TryGetPushNotificationServiceType() == type ? m_pushNotificationServiceAsset.As<T>() : nullptr;
+        return PushNotificationServiceAssetMap()[type] == &T::s_type ? m_pushNotificationServiceAsset.As<T>() : nullptr;
     }
 
 protected:
@@ -24,6 +30,7 @@ public:
     static constexpr std::string_view DefaultManifestTemplatePath =
         "/NativeAndroid~/templates/TemplateAndroidManifest_Local.xml";
 
+    AssetMap PushNotificationServiceAssetMap() const override;
     NotificationsNativeBridge::Channel DefaultChannel() const {
         return {m_defaultNotificationChannelName, m_defaultNotificationChannelDescription};
     }
@@ -47,6 +54,9 @@ private:
 };
 
 class IOSPlatformNotificationsConfiguration : public PlatformNotificationsConfiguration {
+public:
+    AssetMap PushNotificationServiceAssetMap() const override;
+
     DESCRIBE(IOSPlatformNotificationsConfiguration, PlatformNotificationsConfiguration)
 };
 

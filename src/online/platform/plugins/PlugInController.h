@@ -26,7 +26,14 @@ private:
     void OnAdError(AdProviderType provider, AdFormatType format, std::string_view code, std::string_view message) const;
     void OnReceivedReward(AdProviderType provider, bool success) const;
 
+    // The attribution service's messages about where the player has come from. The game has no use for them.
+    void onConversionDataSuccess(const std::string&) {}
+    void onConversionDataFail(const std::string&) {}
+    void onAppOpenAttribution(const std::string&) {}
+    void onAppOpenAttributionFailure(const std::string&) {}
+
     bool m_gameSetUpComplete = false;
 
-    DESCRIBE(PlugInController, MonoSingleton<PlugInController>)
+    DESCRIBE(PlugInController, MonoSingleton<PlugInController>, onConversionDataSuccess, onConversionDataFail,
+             onAppOpenAttribution, onAppOpenAttributionFailure)
 };

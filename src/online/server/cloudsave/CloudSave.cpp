@@ -4,6 +4,7 @@
 #include "common/localisation/StringTable.h"
 #include "common/messages/VriskServerConnectionInfo.h"
 #include "common/saves/PropertyStore.h"
+#include "common/saves/SaveFile.h"
 #include "common/saves/SaveText.h"
 #include "core/routines/QVCoroutine.h"
 #include "engine/device/Device.h"
@@ -20,6 +21,8 @@ using Status = HTTPRequestBehaviour::Status;
 
 const LogCategory<CloudSave> logCategory;
 
+constexpr std::string_view runsProperty = "NumberOfRuns_Total";
+
 const ActiveProperties& Local() { return PropertyStore::GetActiveProperties(); }
 std::string LocalAccount() { return Local().GetString(CloudSave::PropertyUserAccountKey); }
 std::int64_t LocalSyncTime() { return std::max<std::int64_t>(Local().GetLong(CloudSave::SaveFileSyncedTime), 0); }
@@ -33,7 +36,7 @@ bool IsAnswer(Status status) {
 
 // Whether a device that is new to the account was played on without a connection. Every game begins with star rings.
 bool HasOwnProgress(const CloudSave& cloud) {
-    const bool hasRun = Local().GetInt("NumberOfRuns_Total") > 0;
+    const bool hasRun = Local().GetInt(runsProperty) > 0;
     return std::ranges::any_of(
         SaveGameTools::CompareActiveVsCloudProperties(cloud).benefitsSource1, [&](const auto& benefit) {
             return hasRun || benefit.comparisonType != SaveGameTools::PropertyComparisonType::Prismors;
@@ -51,6 +54,8 @@ CloudSave::CloudSave(VriskServer& server) : m_server(server) {
     EventDispatch::RegisterInterest("VriskServerConnectionAttempt", this,
                                     &CloudSave::Event_VriskServerConnectionAttempt);
     LoadEvent::RegisterInterest(this, &CloudSave::Event_OnGameDataLoaded);
+    PropertyStore::OnTrouble().Add(
+        *this, [this](SaveTrouble trouble) { m_isRemnant |= trouble == SaveTrouble::ProgressLost; });
 }
 
 void CloudSave::Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection) {
@@ -70,9 +75,13 @@ void CloudSave::Event_VriskServerConnectionAttempt(const VriskServerConnectionIn
     m_copy.isEnforced = login.enforceServerSave;
 }
 
-// Somebody else has signed in: the progress of who played before goes to his own account, login or not.
 void CloudSave::Event_OnGameDataLoaded(const ActiveProperties&) {
     if (std::exchange(m_hasLoaded, true)) return;
+    // What is left of a damaged save must not pass for the whole one, or it would go up in the place of its backup.
+    if (m_isRemnant)
+        for (const std::string_view key : {PropertyUserAccountKey, SaveFileSyncedTime, PropertyUnconfirmedUploadKey})
+            PropertyStore::Remove(key);
+    // Somebody else has signed in: the progress of who played before goes to his own account, login or not.
     if (!LocalAccount().empty() && LocalAccount() != PublisherSdk::OpenId())
         m_handOver = QVCoroutine::Start(LastUseLocalSaveInternal());
 }
@@ -119,7 +128,10 @@ CloudSave::Step CloudSave::Decide() const {
 
 Routine CloudSave::ResolveDifference() {
     const SaveGameTools::PropertyStoreComparison comparison = SaveGameTools::CompareActiveVsCloudProperties(*this);
-    if (comparison.autoResolveRecommendedSource) {
+    // A save that is new to the account may lack much that has no price, so it never ousts a played game unasked.
+    const bool oustsGame = comparison.RecommendsLocal() && LocalAccount().empty() &&
+                           ParseNumber<int>(GetCloudProperty(runsProperty)).value_or(0) > 0;
+    if (comparison.autoResolveRecommendedSource && !oustsGame) {
         co_await (comparison.RecommendsLocal() ? UseLocalSave() : UseCloudSave());
         co_return;
     }

@@ -79,6 +79,7 @@ private:
     Copy m_copy;
 
     bool m_hasLoaded = false;
+    bool m_isRemnant = false;     // the file was damaged, and no earlier one could stand in
     std::string m_handedOverSave; // the text that the previous account is known to have got
     Ref<Running> m_sync, m_activeSynchronisation, m_handOver;
 };

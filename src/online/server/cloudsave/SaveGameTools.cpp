@@ -3,6 +3,7 @@
 #include "core/json/JSONRecord.h"
 #include "meta/characters/CharacterSaveDataManager.h"
 #include "meta/characters/Characters.h"
+#include "meta/progression/builder/HappinessSystem.h"
 #include "meta/progression/levels/XpSystem.h"
 #include "meta/store/StoreContent.h"
 #include "online/platform/plugins/NQPlugin.h"
@@ -26,6 +27,8 @@ constexpr struct {
     {HighScore, 0},
     {Multiplier, 0},
     {MissionsCompleted, 0},
+    {Runs, 0},
+    {Happiness, 0},
     {PowerUpDoubleRing, 7980},
     {PowerUpFreeRevive, 3980},
     {BoosterSpringBonus, 175},
@@ -50,6 +53,7 @@ constexpr std::pair<std::string_view, Quantity> counters[] = {
     {"GemTotalProperty", Gems},
     {"ScoreTotal", HighScore},
     {"MissionsCompleted_Total", MissionsCompleted},
+    {"NumberOfRuns_Total", Runs},
 };
 
 constexpr std::pair<PowerUpType, Quantity> sharedPowerUps[] = {
@@ -125,11 +129,19 @@ void AddCharacter(Tally& tally, const std::string& id, const SaveGameTools::Retr
 Tally TallyOf(const SaveGameTools::RetrieveProperty& save) {
     Tally tally;
     for (const auto& [property, quantity] : counters) tally[quantity] = NumberIn(save(property));
+    for (int zone = 0; zone < int(TrackZone::Deprecated1); ++zone)
+        tally[Happiness] += NumberIn(save(HappinessSystem::HappinessProperty(zone)));
     if (XpSystem::NotNull()) tally[Multiplier] = XpSystem::GetLevelFromXPAmount(NumberIn(save("xpAmount")));
     if (const auto counts = JSONRecord::Read<PowerUpValues>(save(PowerUpsInventory::SharedPowerUpsSaveData)))
         for (const auto& [type, quantity] : sharedPowerUps) tally[quantity] = counts->GetPowerUpValue(type);
     for (const std::string& id : Characters::Tuning().CharacterIDs()) AddCharacter(tally, id, save);
     return tally;
+}
+
+// These only grow, so they tell of progress that the other save lacks, even if all that it earned has been spent.
+bool HasPlayedMore(std::span<const SaveGameTools::PropertyComparison> benefits) {
+    return std::ranges::any_of(
+        benefits, [](const auto& it) { return it.comparisonType == Runs || it.comparisonType == Happiness; });
 }
 
 }
@@ -152,8 +164,12 @@ SaveGameTools::PropertyStoreComparison SaveGameTools::ComparePropertyStores(cons
         (lead > 0 ? comparison.benefitsSource1 : comparison.benefitsSource2).push_back(benefit);
         (lead > 0 ? total1 : total2) += benefit.goldRingValue;
     }
-    comparison.recommendedSource = total1 >= total2 ? RecommendedSource::Source1 : RecommendedSource::Source2;
-    comparison.autoResolveRecommendedSource = total1 == total2 || total1 == 0 || total2 == 0;
+    const bool isOvertaken = comparison.benefitsSource1.empty() && HasPlayedMore(comparison.benefitsSource2);
+    const bool firstWins = total1 >= total2 && !isOvertaken;
+    comparison.recommendedSource = firstWins ? RecommendedSource::Source1 : RecommendedSource::Source2;
+    comparison.autoResolveRecommendedSource =
+        (total1 == total2 || total1 == 0 || total2 == 0) &&
+        !HasPlayedMore(firstWins ? comparison.benefitsSource2 : comparison.benefitsSource1);
     return comparison;
 }
 

@@ -13,7 +13,8 @@ public:
                 CharactersUnlockedCommon, CharacterUpgradeValue, CharacterCardsCommon, CharacterCardsRare,
                 CharacterCardsEpic, CharacterCardsLegendary, BoosterSpringBonus, BoosterEnemyComboBonus,
                 BoosterRingStreakBonus, BoosterScoreMultiplier, BoosterGoldenEnemy, PowerUpFreeRevive,
-                PowerUpDoubleRing, CharactersUnlockedRare, CharactersUnlockedEpic, CharactersUnlockedLegendary)
+                PowerUpDoubleRing, CharactersUnlockedRare, CharactersUnlockedEpic, CharactersUnlockedLegendary, Runs,
+                Happiness)
     ENUMERATION(RecommendedSource, Source1, Source2, None)
 
     // Something of which one side has more.
@@ -26,7 +27,8 @@ public:
 
         std::vector<PropertyComparison> benefitsSource1, benefitsSource2;
         RecommendedSource recommendedSource = RecommendedSource::None; // the richer side; on a tie the first
-        bool autoResolveRecommendedSource = false; // on a tie, and if the other has nothing of value to lose
+        // On a tie, and if the other has nothing of value to lose; but never if the other has run or built more.
+        bool autoResolveRecommendedSource = false;
     };
     // A property's text by its name; empty if there is none.
     using RetrieveProperty = std::function<std::string(std::string_view name)>;

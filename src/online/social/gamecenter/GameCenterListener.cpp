@@ -1,6 +1,7 @@
 #include "online/social/gamecenter/GameCenterListener.h"
 
 #include "core/logging/QVOutput.h"
+#include "engine/graphics/Astc.h"
 #include "engine/graphics/Texture.h"
 #include "engine/text/Numbers.h"
 
@@ -13,8 +14,9 @@ void GameCenterListener::SetHashCode(std::string_view tag) { m_hashCode = ParseN
 std::optional<bool> GameCenterListener::Flag(Text text) { return ParseNumber<bool>(text); }
 
 std::optional<Ref<Texture>> GameCenterListener::Image(int width, int height, Text bytes) {
-    const Result<Ref<Texture>> image = Texture::FromBytes(width, height, bytes);
-    return image ? std::optional(*image) : std::nullopt;
+    const auto picture = engine::DecodeAstc12x12(width, height, bytes);
+    if (!picture) return {};
+    return Ref(Texture::FromPicture(*picture, {.repeats = false}));
 }
 
 // Only the messages: not what all components can do.

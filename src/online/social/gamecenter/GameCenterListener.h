@@ -29,7 +29,7 @@ protected:
         if (holder && (... && values.has_value())) (holder->Events().*event)(m_hashCode, *values...);
     }
     static std::optional<bool> Flag(Text text);
-    // Four bytes a pixel. Whoever takes it destroys it.
+    // From blocks of ASTC. Whoever takes it destroys it.
     static std::optional<Ref<Texture>> Image(int width, int height, Text bytes);
 
 private:

@@ -24,6 +24,7 @@ void HudContent_CollectableItem::UpdateProgress() {
     m_shownProgress = EventEffectProgress();
     if (!IsTrackingEffect()) return;
     const EventEffectTrackCollection& effect = *m_cachedTrackCollectionEffect;
+    m_shownEvent = effect.ParentEvent();
     m_amountLabel = effect.ProgressString();
     m_amountNormalised = effect.Share();
     m_collectibleTexture = effect.DisplayIcon();

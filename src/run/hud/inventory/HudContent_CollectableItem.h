@@ -7,6 +7,8 @@ class HudContent_CollectableItem : public Component {
 public:
     void Initialise();
     bool IsTrackingEffect() const { return bool(m_cachedTrackCollectionEffect); }
+    // The last count stays to be seen for as long as its event, and with it its icon, is there.
+    bool HasCountToShow() const { return bool(m_shownEvent); }
     double EventEffectProgress() const { return IsTrackingEffect() ? m_cachedTrackCollectionEffect->Progress() : 0; }
 
 protected:
@@ -25,6 +27,7 @@ private:
     Ref<Texture> m_collectibleTexture;
 
     Ref<EventEffectTrackCollection> m_cachedTrackCollectionEffect;
+    Ref<Event> m_shownEvent;
     double m_shownProgress = 0;
 
     DESCRIBE(HudContent_CollectableItem, Component, m_amountLabel, m_amountNormalised, m_collectibleTexture)

@@ -52,6 +52,7 @@ void PermanentInventoryController::OnUpdate() {
     } else if (m_timeTillHide) {
         CountDownToDefault();
     }
+    if (IsInventoryTypeActive(EventTokens) && !m_collectableItem->HasCountToShow()) Hide(EventTokens, /*instant=*/true);
 }
 
 void PermanentInventoryController::CountDownToDefault() {

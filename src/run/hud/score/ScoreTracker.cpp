@@ -2,8 +2,8 @@
 #include "app/modes/GameState.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
-#include "meta/characters/CharacterState.h"
 #include "meta/progression/levels/XpSystem.h"
+#include "meta/stats/CharacterCounters.h"
 #include "meta/stats/PlayerStats.h"
 #include "meta/stats/StatListener.h"
 #include "meta/tutorial/TutorialSystem.h"
@@ -26,9 +26,7 @@ const LogCategory<ScoreTracker> logCategory;
 
 constexpr int leastComboForBonus = 3;
 
-bool IsRunningAs(std::string_view character) {
-    return CharacterState::NotNull() && CharacterState::Instance()->ActiveCharacterID() == character;
-}
+bool IsRunningAs(std::string_view character) { return CharacterCounters::Running() == character; }
 
 int Scaled(std::int64_t points, float factor) { return TruncateToInt(float(points) * factor); }
 

@@ -2,7 +2,6 @@
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
 #include "meta/progression/levels/ProgressionManager.h"
-#include "run/track/generation/TrackGenerator.h"
 
 REGISTER_TYPE(ZoneIndexMapper);
 
@@ -24,7 +23,7 @@ void ZoneIndexMapper::RefreshMapping() {
     m_zoneOrder.clear();
     for (int i = 0; i < ProgressionManager::GetAvailableZonesCount(); ++i)
         m_zoneOrder.push_back(ProgressionManager::GetAvailableZoneByIndex(i));
-    for (int zone = 0; zone < TrackGenerator::GetZoneCount(); ++zone)
+    for (int zone = 0; zone < int(TrackZone::Deprecated1); ++zone) // the retired ones have no data on purpose
         if (!ProgressionManager::ProgressionDataExistsForZone(TrackZone(zone)))
             QVOutput::LogWarning(
                 "No data exists for: {0} Have you intentionally removed this data from the ProgressionManager?",

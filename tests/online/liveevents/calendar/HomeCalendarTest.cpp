@@ -7,11 +7,14 @@
 #include "common/messages/RunEffectMessages.h"
 #include "common/messages/StoreEffectMessages.h"
 #include "common/saves/PropertyStore.h"
+#include "engine/ui/Text.h"
 #include "meta/characters/CharacterCardSystem.h"
 #include "meta/characters/CharacterState.h"
 #include "meta/characters/ContentRequirements.h"
+#include "meta/frontend/news/TicketEventButtonContent.h"
 #include "meta/stats/PlayerStats.h"
 #include "meta/store/StoreContent.h"
+#include "meta/wallets/RingStorage.h"
 #include "online/liveevents/EventCalendar.h"
 #include "online/liveevents/EventManager.h"
 #include "online/liveevents/effects/EventEffectTrackCollection.h"
@@ -132,6 +135,32 @@ TEST_F(HomeCalendarTest, AtMostTwoDialogsComeBeforeTheRunButton) {
         total += dialogs.size();
     }
     EXPECT_GT(total, 10u);
+}
+
+TEST_F(HomeCalendarTest, TheNewsTellAHuntsTimeAndProgress) {
+    Visit(3);
+    ASSERT_TRUE(Tap("NewsButton") && ReachPage(MenuEnums::menu_newsfeed));
+    const auto ticket = Scene::FindFirst<TicketEventButtonContent>();
+    ASSERT_TRUE(ticket);
+    EXPECT_EQ(ticket->m_timeRemainingStr, "3 days 15 hours left");
+    EXPECT_EQ(ticket->m_itemCollectedStr, "0/60");
+    EXPECT_TRUE(Tap("Ticket") && RunUntil(&DialogStack::IsDialogShown));
+
+    Visit(10); // the carnival has an article
+    ASSERT_TRUE(Tap("NewsButton") && ReachPage(MenuEnums::menu_newsfeed));
+    EXPECT_FALSE(Scene::FindFirst<TicketEventButtonContent>());
+}
+
+TEST_F(HomeCalendarTest, InTheSaleAnUpgradeCostsWhatItsButtonSays) {
+    Visit(14);
+    EventDispatch::GenerateEvent("OnRingsAwarded", RingStorage::RingsParams{.amount = 1000});
+    const int rings = RingStorage::TotalBankedRings();
+    ASSERT_TRUE(Tap("HeroesButton") && ReachPage(MenuEnums::menu_character_screen));
+    RunSeconds(1);
+    EXPECT_EQ(Scene::FindByName("MagnetBar")->FindChild("Buy")->FindBelow<Text>()->GetText(), "375");
+    ASSERT_TRUE(Tap("MagnetBar/Buy"));
+    RunSeconds(1);
+    EXPECT_EQ(RingStorage::TotalBankedRings(), rings - 375);
 }
 
 TEST_F(HomeCalendarTest, EachHuntCanBePlayedToItsPrize) {

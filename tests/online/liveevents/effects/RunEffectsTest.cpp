@@ -9,6 +9,8 @@
 #include "run/collectables/DailyCollectibleProgression.h"
 #include "run/collectables/DailyCollectibleReward.h"
 #include "run/collectables/DailyCollectibleSystem.h"
+#include "run/hud/inventory/PermanentInventoryController.h"
+#include "support/AllocationCounter.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -60,6 +62,46 @@ TEST_F(RunEffectsTest, TokensComeWithOneNewTrackAndStopAtTheGoal) {
     ASSERT_TRUE(FlyUntilEvent("OnSpringEnd"));
     EXPECT_EQ(TokensOnTheNewTrack(), 0);
     EXPECT_EQ(hunt.CurrentSpringSectionProgress(), 0);
+}
+
+TEST_F(RunEffectsTest, ATokenIsCountedWithoutTheHeapAndItsCounterGoesWithItsEvent) {
+    Begin({"daily", {Days(3)}}); // with an article
+    const Ref<Event> event = Begin({"hunt", {Tokens(50)}, {}, -hour, hour});
+    ASSERT_TRUE(StartUnharmed() && FlyUntilEvent("EventCollectibleCollected"));
+    RunSeconds(0.5);
+    const auto counterShows = [] {
+        return PermanentInventoryController::Instance()->IsInventoryTypeActive(InventoryType::EventTokens);
+    };
+    ASSERT_TRUE(counterShows());
+
+    EventCollectable& token = Template("track_token")->Get<EventCollectable>();
+    m_events.reset();
+    const AllocationCounter allocations;
+    EventDispatch::GenerateEvent("EventCollectibleCollected", token);
+    EXPECT_EQ(allocations.Count(), 0u);
+
+    Pass(2 * hour);
+    EXPECT_FALSE(event || counterShows()) << "its icon has gone with the bundle";
+}
+
+// The frame of the pick-up itself saves the game.
+TEST_F(RunEffectsTest, ACardPopsUpWithoutTheHeap) {
+    Begin({"cards",
+           {Messages::EventEffectTrackCards{.uniqueId = "",
+                                            .minRandomSpawnSpread = 150,
+                                            .maxRandomSpawnSpread = 150,
+                                            .characterDropWeightOverride = {{{{"Lottle", 1}}}},
+                                            .localisationIdentifier = ""}}});
+    RunSeconds(2);
+    ASSERT_TRUE(StartUnharmed() && FlyUntilEvent("CardCollectibleCollected"));
+    EXPECT_FALSE(FlyUntil([] { return false; }, 3));
+    m_events->Clear();
+    ASSERT_TRUE(FlyUntilEvent("CardCollectibleCollected"));
+
+    m_events.reset();
+    const AllocationCounter allocations;
+    RunFrames(5);
+    EXPECT_EQ(allocations.Count(), 0u);
 }
 
 TEST_F(RunEffectsTest, ATokenCountsOnlyForHuntsThatHaveBegunAndAreOpen) {
@@ -154,6 +196,14 @@ TEST_F(RunEffectsTest, DailyEventsTakeTurns) {
     Pass(2 * hour);
     CloseDialogs();
     EXPECT_EQ(TodaysReward(), 20);
+}
+
+TEST_F(RunEffectsTest, ADailyEventThatHasWaitedForDaysKeepsWhatItsFirstRunFinds) {
+    Begin({"daily", {Days(3)}, {}, 2 * day});
+    Pass(2 * day);
+    CollectItem(0);
+    ASSERT_TRUE(StartUnharmed() && GoHome());
+    EXPECT_TRUE(Daily().HasBeenCollected(0));
 }
 
 TEST_F(RunEffectsTest, ADayThatIsCompletedAsItsEventClosesIsPaidAndTheNextEventFollows) {

@@ -1,5 +1,6 @@
 #include "app/stacks/DialogStack.h"
 #include "app/stacks/ScreenBlockController.h"
+#include "common/bundles/AssetManager.h"
 #include "common/bundles/Hosts.h"
 #include "common/events/EventDispatch.h"
 #include "common/saves/ActiveProperties.h"
@@ -11,19 +12,15 @@
 #include "engine/io/LocalAnswers.h"
 #include "engine/io/Preferences.h"
 #include "engine/io/Urls.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "meta/characters/CharacterState.h"
 #include "meta/wallets/RingStorage.h"
-#include "online/platform/edition/Dialog_NetworlkConnection.h"
 #include "online/platform/edition/QZAudioMessage.h"
 #include "online/platform/edition/QZDialogDeleteDataConfirmation.h"
 #include "online/platform/edition/QZMenuMainLevelAdjusController.h"
 #include "online/platform/edition/QZUserRatingDialogs.h"
 #include "online/platform/identity/UserIdentification.h"
 #include "support/BootedGameTest.h"
-#include "support/FlowText.h"
 
 using testing::AllOf;
 using testing::ElementsAre;
@@ -138,7 +135,7 @@ TEST_F(EditionScreensTest, OnlyAMarkedAccountIsGivenEverything) {
 
 TEST_F(EditionScreensTest, TheSmallScreensDoTheirPart) {
     ASSERT_TRUE(Boot());
-    QZAudioMessage::ShowMessage("ui_tap", 1);
+    QZAudioMessage::ShowMessage("zolt_ouch", 1);
     EXPECT_FALSE(Scene::FindFirst<QZMessageControl>(Include::Inactive));
     QZAudioMessage::ShowMessage("thrudd_taunt", 3);
     RunSeconds(3.4);
@@ -153,11 +150,8 @@ TEST_F(EditionScreensTest, TheSmallScreensDoTheirPart) {
     EXPECT_FALSE(Scene::FindByName("Star5")->FindChild("Lit")->Active());
     EXPECT_TRUE(PropertyStore::GetActiveProperties().GetBool(QZUserRatingDialogs::UserRatingKey));
 
-    Object& notice = Object::Make("Offline");
-    notice.Add<Canvas>();
-    notice.Add<CanvasGroup>();
-    AddAuthored<Dialog_NetworlkConnection>(notice, "{ identifier: Offline }");
-    for (const char* shown : {"Offline", ""}) {
+    AssetManager::Instance()->LoadAsset<Object>("no_network_dialog")->Copy(DialogStack::Instance()->GetObject());
+    for (const char* shown : {"No Network Dialog", ""}) {
         Device::networkReachable.Set(true);
         RunFrames(2);
         Device::networkReachable.Set(false);
@@ -165,6 +159,9 @@ TEST_F(EditionScreensTest, TheSmallScreensDoTheirPart) {
         EXPECT_EQ(DialogStack::GetDialogShown(), shown);
         DialogStack::HideDialog();
     }
+    DialogStack::ShowDialog("No Network Dialog");
+    Play("0.5 key Escape \n 1.5 tap SafeZone/Panel/Buttons/Confirm");
+    AwaitQuit();
 }
 
 }

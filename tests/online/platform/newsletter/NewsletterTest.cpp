@@ -78,6 +78,7 @@ protected:
 };
 
 TEST_F(NewsletterTest, AddressesAndBirthdaysAreCheckedWithoutALineInTheLog) {
+    EXPECT_EQ(m_module.DatePattern(), "M/D/YYYY");
     const std::pair<const char*, EmailRegistrationErrorCode> addresses[] = {
         {"a@b.de", None},
         {"a@bde", InvalidEmailErrorCode},

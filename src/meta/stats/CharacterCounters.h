@@ -1,0 +1,23 @@
+#pragma once
+#include "core/systems/MonoSingleton.h"
+#include "meta/characters/Characters.h"
+
+// Some statistics count for one character only and bear his name, in the save too. This hands those of a character who
+// is not in the roster to a hero who is. Lives beside the PlayerStats.
+class CharacterCounters : public MonoSingleton<CharacterCounters> {
+public:
+    // Whose counters the active character feeds: his own, unless he has inherited another's.
+    static std::string_view Running();
+
+private:
+    struct Heir {
+        SerialisedCharacter hero;
+        std::string countsAs;
+
+        DESCRIBE(Heir, void, hero, countsAs)
+    };
+
+    std::vector<Heir> m_heirs; // authored
+
+    DESCRIBE(CharacterCounters, MonoSingleton<CharacterCounters>, m_heirs)
+};
