@@ -1,11 +1,14 @@
 #include "common/bundles/AssetManager.h"
 #include "common/bundles/FileDownloader.h"
 #include "common/bundles/Hosts.h"
+#include "common/localisation/StringTable.h"
+#include "common/messages/MenuEffectMessages.h"
 #include "common/saves/PropertyStore.h"
 #include "core/json/JSONRecord.h"
 #include "engine/io/Crypto.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
+#include "engine/ui/Text.h"
 #include "meta/tutorial/FTUEManager.h"
 #include "online/liveevents/EventStorage.h"
 #include "online/liveevents/LiveEventsTest.h"
@@ -179,6 +182,22 @@ TEST_F(EventManagerTest, ProgressSurvivesAKillAndDaysWithoutANetwork) {
     Connect(/*online=*/true);
     LogIn();
     EXPECT_THAT(Events(), ElementsAre("hunt Ongoing 9/20"));
+}
+
+// A login's JSON has no place for it.
+TEST_F(EventManagerTest, AnArticlesContentComesThroughTheCacheFile) {
+    BootToEvents();
+    const GameServerAPI::EventEffectNewsfeedArticle article{
+        .articleType = GameServerAPI::NewsfeedArticle::GenericAnnouncement,
+        .genericAnnouncement = {{"NEW_CONTENT_TITLE", "XP_TOOLTIP_DESC_01"}}};
+    ListEvents({EventPlan{"news", {article}}.Message()});
+    RunSeconds(2);
+    Quit();
+
+    BootToEvents(/*online=*/false);
+    ASSERT_TRUE(Tap("NewsButton") && ReachPage(MenuEnums::menu_newsfeed));
+    const std::string_view body = StringTable::GetString("XP_TOOLTIP_DESC_01"_text);
+    EXPECT_TRUE(std::ranges::any_of(Scene::FindAll<Text>(), [&](Ref<Text> text) { return text->GetText() == body; }));
 }
 
 TEST_F(EventManagerTest, ProgressSurvivesAClockThatJumps) {

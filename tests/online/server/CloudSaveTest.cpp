@@ -72,6 +72,21 @@ TEST_F(CloudSaveTest, ThePlayerIsAskedOnlyIfBothSavesHaveSomethingToLose) {
     }
 }
 
+TEST_F(CloudSaveTest, SwitchedOffByTheTuningNothingGoesUpOrComesDown) {
+    ShareProgress();
+    for (const char* device : {"phone", "new phone"}) {
+        SwitchOn(device);
+        Run(Client().Login());
+        auto& switches = const_cast<GameData_CloudSave&>(Client().GetGameData().CloudSave());
+        switches.saveToCloud = switches.loadFromCloud = false;
+        const int before = Has(rings);
+        m_server.requests.clear();
+        Sync();
+        EXPECT_THAT(m_server.requests, testing::IsEmpty()) << device;
+        EXPECT_EQ(Has(rings), before) << device;
+    }
+}
+
 TEST_F(CloudSaveTest, WhatWasPlayedOfflineOnANewDeviceIsNotReplacedUnasked) {
     ShareProgress();
     SwitchOn("laptop");
