@@ -28,6 +28,7 @@ protected:
         m_console->Action_ProfilerShow();
         RunSeconds(1);
     }
+    ~Profiler() override { m_world.reset(); } // the console's last call needs this fixture
 
     Ref<QVProfilerDataManager> m_data;
     Ref<QVProfilerConsole> m_console;
