@@ -1,6 +1,7 @@
 #include "meta/store/StoreUtils.h"
 #include "common/bundles/Internet.h"
 #include "common/localisation/StringTable.h"
+#include "core/collections/ReadOnlyListExtensions.h"
 #include "core/logging/QVOutput.h"
 #include "engine/text/Unicode.h"
 #include "meta/characters/Carousel.h"
@@ -48,12 +49,11 @@ int MaximumLevelOf(const StoreEntry& upgrade) {
     return PowerUpsInventory::GetMaximumPowerUpLevel(upgrade.m_powerUpType, upgrade.m_character);
 }
 
-bool Holds(const auto& list, const auto& item) { return std::ranges::find(list, item) != std::ranges::end(list); }
-
 std::span<StoreEntry* const> UpgradesWithVideosMarked(std::string_view characterID) {
     const StorePopulator::UpgradeList videos = StorePopulator::GetRewardedVideoUpgrades(characterID);
     const std::span upgrades = StoreUtils::CharacterUpgrades(characterID);
-    for (StoreEntry* upgrade : upgrades) upgrade->Set(State::RewardedAd, Holds(*videos, upgrade));
+    for (StoreEntry* upgrade : upgrades)
+        upgrade->Set(State::RewardedAd, ReadOnlyListExtensions::Contains(*videos, upgrade));
     return upgrades;
 }
 
@@ -141,7 +141,8 @@ bool StoreUtils::HasCardsFor(const StoreEntry& entry) {
 }
 
 int StoreUtils::GetAffordableItemCount(const StoreEntry* entry, std::span<const StoreEntryType> removedStoreGroups) {
-    if (!entry || entry->IsHidden() || entry->Has(State::Purchased) || Holds(removedStoreGroups, entry->m_type))
+    if (!entry || entry->IsHidden() || entry->Has(State::Purchased) ||
+        ReadOnlyListExtensions::Contains(removedStoreGroups, entry->m_type))
         return 0;
     if (IsUpgrade(*entry) && (!CharacterState::CharacterUnlocked(entry->m_character) || IsAtMaximumLevel(*entry)))
         return 0;
@@ -232,12 +233,14 @@ std::vector<StoreEntry*> StoreUtils::BuildBundleChildItemList(const StoreEntry& 
 
 bool StoreUtils::IsBundleOrMetaItemAndOneShot(const StoreEntry* entry) {
     if (!entry || !entry->IsOneShot()) return false;
-    const auto holdsIt = [entry](const StoreEntry* bundle) { return Holds(BuildBundleChildItemList(*bundle), entry); };
+    const auto holdsIt = [entry](const StoreEntry* bundle) {
+        return ReadOnlyListExtensions::Contains(BuildBundleChildItemList(*bundle), entry);
+    };
     return !entry->m_metaItems.empty() || std::ranges::any_of(StoreContent::StockList(), holdsIt);
 }
 
 bool StoreUtils::IsStoreEntryABooster(const StoreEntry& entry) {
-    return Holds(BoosterStoreEntries, entry.m_identifier);
+    return ReadOnlyListExtensions::Contains(BoosterStoreEntries, entry.m_identifier);
 }
 
 void StoreUtils::HideStoreEntry(std::string_view id, bool hidden) {

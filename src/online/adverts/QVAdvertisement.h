@@ -25,7 +25,6 @@ public:
     // The same for the whole life of the system.
     AdCallback& GetAdCallback() { return m_adCallback; }
     Ref<AdConfiguration> GetAdConfiguration() const { return m_adConfiguration; }
-    AdSettings* GetAdSettings() const { return m_adSettings.get(); }
     // The object below which the listeners to a network's messages live.
     Object& AdvertisementTransform();
 

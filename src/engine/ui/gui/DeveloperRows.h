@@ -34,7 +34,6 @@ public:
 
     const std::string& Heading() const { return m_heading; }
     void SetHeading(std::string heading) { m_heading = std::move(heading); }
-    bool Usable() const { return m_usable; }
     void SetUsable(bool usable) { m_usable = usable; }
 
     // Inside a panel of the GUI.

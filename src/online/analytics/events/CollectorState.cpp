@@ -7,6 +7,7 @@
 #include "common/events/LoadEvent.h"
 #include "common/saves/ActiveProperties.h"
 #include "common/saves/PropertyStore.h"
+#include "core/collections/ReadOnlyListExtensions.h"
 #include "engine/base/StartupTask.h"
 
 namespace {
@@ -14,10 +15,6 @@ namespace {
 constexpr std::string_view Property_OneShotEvents = "OneShotEvents";
 
 const StartupTask makeState(StartupTask::BeforeFirstScene, [] { Shared<CollectorState>(); });
-
-bool Holds(const std::vector<std::string>& codes, std::string_view code) {
-    return std::ranges::find(codes, code) != codes.end();
-}
 
 }
 
@@ -29,7 +26,9 @@ CollectorState::CollectorState() {
 }
 
 bool CollectorState::ClaimOneShot(std::string_view code) {
-    if (Holds(m_completedOneShotEvents, code) || Holds(m_pendingOneShotEvents, code)) return false;
+    if (ReadOnlyListExtensions::Contains(m_completedOneShotEvents, code) ||
+        ReadOnlyListExtensions::Contains(m_pendingOneShotEvents, code))
+        return false;
     m_pendingOneShotEvents.emplace_back(code);
     if (m_pendingOneShotEvents.size() == 1) StartRoutine(*this, SaveAfterLoad());
     return true;
@@ -38,7 +37,8 @@ bool CollectorState::ClaimOneShot(std::string_view code) {
 Routine CollectorState::SaveAfterLoad() {
     co_await Until(&PropertyStore::IsSaveGameLoaded);
     for (std::string& code : m_pendingOneShotEvents)
-        if (!Holds(m_completedOneShotEvents, code)) m_completedOneShotEvents.push_back(std::move(code));
+        if (!ReadOnlyListExtensions::Contains(m_completedOneShotEvents, code))
+            m_completedOneShotEvents.push_back(std::move(code));
     m_pendingOneShotEvents.clear();
     PropertyStore::SaveDelayed();
 }

@@ -1,16 +1,9 @@
 #include "online/liveevents/promotions/Dialog_OneOffPromo.h"
 #include "common/localisation/LanguageUtils.h"
+#include "core/collections/ReadOnlyListExtensions.h"
 #include "engine/ui/Text.h"
 
 REGISTER_TYPE(Dialog_OneOffPromo);
-
-namespace {
-
-template <class T> Ref<T> ItemOrNone(const std::vector<Ref<T>>& list, int index) {
-    return index >= 0 && index < std::ssize(list) ? list[index] : nullptr;
-}
-
-}
 
 void Dialog_OneOffPromo::BeforeShow(const std::any& parameters) {
     const auto* stage = std::any_cast<Dialog_OneOffPromoParameters>(&parameters);
@@ -23,9 +16,12 @@ bool Dialog_OneOffPromo::ShowStage(const Dialog_OneOffPromoParameters& stage) {
         for (const Ref<Object> picture : *pictures)
             if (picture) picture->SetActive(false);
 
-    const auto picture =
-        ItemOrNone(stage.IsFallback ? m_fallbackRectTransforms : m_stageRectTransforms, stage.StageIndex);
-    const auto amount = ItemOrNone(stage.IsFallback ? m_fallbackAmountTexts : m_stageAmountTexts, stage.StageIndex);
+    const auto picture = ReadOnlyListExtensions::TryGetIndex(
+                             stage.IsFallback ? m_fallbackRectTransforms : m_stageRectTransforms, stage.StageIndex)
+                             .value_or(nullptr);
+    const auto amount = ReadOnlyListExtensions::TryGetIndex(
+                            stage.IsFallback ? m_fallbackAmountTexts : m_stageAmountTexts, stage.StageIndex)
+                            .value_or(nullptr);
     if (!picture || (!amount && stage.Amount >= MinValidAmount)) return false;
     picture->SetActive(true);
     if (amount) amount->SetText(LanguageUtils::FormatNumber(stage.Amount));
