@@ -18,7 +18,6 @@ add_link_options(-fuse-ld=lld-19 -Wl,--as-needed)
 
 if(ZOLT_SANITIZE)
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
-    add_compile_options(-fsanitize-coverage=inline-8bit-counters,pc-table) # guides the fuzz targets
     add_compile_definitions(_GLIBCXX_ASSERTIONS)
     add_link_options(-fsanitize=address,undefined)
 endif()
@@ -30,10 +29,24 @@ endif()
 
 # The standard library and the core of the engine are compiled once, for all targets.
 file(CONFIGURE OUTPUT Precompiled.cpp CONTENT "")
-add_library(precompiled OBJECT ${PROJECT_BINARY_DIR}/Precompiled.cpp)
-target_link_libraries(precompiled PRIVATE engine_libraries)
-target_precompile_headers(precompiled PRIVATE ${PROJECT_SOURCE_DIR}/src/engine/Engine.h)
-
+function(precompile target)
+    add_library(${target} OBJECT ${PROJECT_BINARY_DIR}/Precompiled.cpp)
+    target_link_libraries(${target} PRIVATE engine_libraries)
+    target_precompile_headers(${target} PRIVATE ${ARGN})
+endfunction()
+precompile(precompiled ${PROJECT_SOURCE_DIR}/src/engine/Engine.h)
 function(use_precompiled_engine target)
     target_precompile_headers(${target} REUSE_FROM precompiled)
 endfunction()
+
+# For the game's own folders, so is what they use most of the floors below. Whoever changes one of these headers
+# compiles the whole game again: list only what many files include.
+set(game_headers
+    common/events/EventDispatch.h common/localisation/Strings.h common/messages/Enumerations.h common/messages/Message.h
+    core/Engine.h core/collections/OneDTree.h core/json/JSONHashtable.h core/logging/ConditionalOutput.h
+    core/maths/LightweightTransform.h core/payloads/PayloadPopulator.h core/systems/MonoSingleton.h
+    core/systems/ProcessManager.h engine/animation/Animator.h engine/graphics/Renderer.h engine/graphics/Sprite.h
+    engine/particles/ParticleEffect.h engine/physics/Collider.h engine/scene/SpawnPool.h engine/sound/SoundClip.h
+    engine/ui/UiComponent.h)
+list(TRANSFORM game_headers PREPEND ${PROJECT_SOURCE_DIR}/src/)
+precompile(precompiled_game ${game_headers})

@@ -33,9 +33,14 @@ configure() {
     exit 1
 }
 
+# in_large_pages COMMAND...: gives its memory in large pages. Compilers take a third less time so, and tests a tenth.
+in_large_pages() {
+    GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=67108864 "$@"
+}
+
 # build FOLDER [TARGET]...: tells what goes wrong, and on a terminal its progress. With nothing to do it says nothing.
 build() {
-    ninja -C "$@" | show_build >&2
+    in_large_pages ninja -C "$@" | show_build >&2
 }
 
 show_build() {

@@ -2,7 +2,7 @@
 
 game_packages=(
     clang-19 lld-19 libstdc++-12-dev cmake ninja-build pkg-config
-    libsdl2-dev libgles-dev libegl-dev libegl-mesa0 libgl1-mesa-dri libimgui-dev libstb-dev
+    libsdl2-dev libgles-dev libegl-mesa0 libgl1-mesa-dri libimgui-dev libstb-dev
     libfreetype-dev libharfbuzz-dev libicu-dev libpng-dev libjpeg-dev
     libopenal-dev libvorbis-dev libogg-dev libbullet-dev libglm-dev
     libcurl4-openssl-dev libssl-dev libpugixml-dev libfmt-dev zlib1g-dev tzdata ca-certificates

@@ -1,13 +1,17 @@
 #include "app/modes/GameState.h"
+#include "app/stacks/DialogStack.h"
+#include "common/events/EventDispatch.h"
 #include "common/messages/RunEffectMessages.h"
 #include "common/messages/StoreEffectMessages.h"
 #include "engine/assets/Package.h"
 #include "engine/device/Application.h"
 #include "engine/device/Window.h"
 #include "engine/graphics/Painter.h"
+#include "engine/io/Folders.h"
 #include "online/liveevents/EventBehaviours.h"
 #include "online/liveevents/EventData.h"
 #include "play/Autopilot.h"
+#include "play/SavedPlayer.h"
 #include "play/SpringToBoss.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/player/Zolt.h"
@@ -22,7 +26,8 @@ namespace {
 using Duration = std::chrono::duration<double>;
 constexpr int framesPerMinute = 3600;
 
-// The whole game in a run that the autopilot plays, and that no mistake of its ends.
+// The whole game in a run that the autopilot plays, and that no mistake of its ends: for a player who has played for a
+// month, on a day with live events.
 class Run {
 public:
     explicit Run(void (*inTheMenu)() = nullptr) : m_game(OptionsFor(m_data)) {
@@ -31,8 +36,9 @@ public:
             while (!EventManager::Instance() || !EventManager::Instance()->Initialised()) m_game.Frame();
             inTheMenu();
         }
-        while (!m_hand.Tap("PlayButton")) m_game.Frame();
-        while (!GameState::InGame()) m_game.Frame();
+        for (; !GameState::InGame(); m_game.Frame())
+            if (DialogStack::IsDialogShown()) DialogStack::HideDialog(); // of an event
+            else m_hand.Tap("PlayButton");
         Zolt::Tracker()->SetInvulnerable(true);
     }
 
@@ -55,23 +61,11 @@ public:
 
 private:
     static Options OptionsFor(const TemporaryFolder& data) {
-        const std::vector<std::string> arguments{"--headless",
-                                                 "--seed",
-                                                 "1",
-                                                 "--set",
-                                                 "smooth-edges=false",
-                                                 "--set",
-                                                 "skip-tutorial=true",
-                                                 "--set",
-                                                 "skip-calendar=true",
-                                                 "--set",
-                                                 "skip-gifts=true",
-                                                 "--set",
-                                                 "home-events=false",
-                                                 "--size",
-                                                 "720x1280",
-                                                 "--data",
-                                                 data.Path()};
+        Folders::SetData(data.Path());
+        std::vector<std::string> arguments = SavedPlayer(30);
+        arguments.insert(arguments.end(), {"--headless", "--seed", "1", "--size", "720x1280"});
+        for (const char* setting : {"smooth-edges=false", "skip-calendar=true", "now=2027-02-04T09:00Z"})
+            arguments.insert(arguments.end(), {"--set", setting});
         return Options::Parse(arguments).value();
     }
 
@@ -81,8 +75,7 @@ private:
     Autopilot m_pilot{m_hand};
 };
 
-// The mean frame of one minute, with its springs and the laying of their tracks. The slowest is as a rule the one that
-// saves at a spring, and waits for the disk.
+// The mean frame of one minute, with its springs and the laying of their tracks.
 void PlayAFrameWithoutDisplay(benchmark::State& state) {
     Run run;
     run.Skip((state.range(0) - 1) * framesPerMinute);
@@ -102,7 +95,14 @@ BENCHMARK(PlayAFrameWithoutDisplay)
     ->UseManualTime()
     ->Unit(benchmark::kMicrosecond);
 
-// The same first minute with five live events, one of which puts tokens on the track: each that is collected saves.
+struct Saves : Tracked {
+    Saves() { EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &Saves::Count); }
+    void Count() { ++count; }
+    int count = 0;
+};
+
+// The same first minute with five more live events, one of which puts tokens on the track: each that is collected
+// saves.
 void PlayAFrameWithFiveEvents(benchmark::State& state) {
     Run run([] {
         auto& data = Asset::Make<ZoltVrisk::Server::EventData>();
@@ -113,8 +113,18 @@ void PlayAFrameWithFiveEvents(benchmark::State& state) {
                         .effects = {GameServerAPI::EventEffectStoreItemModifier{id},
                                     GameServerAPI::EventEffectStoreCards{id, "Ottel"}}});
     });
-    for (auto _ : state) state.SetIterationTime(run.Frame().count());
-    state.counters["tokens"] = EventManager::GetEffectOfType<IEventEffectProgress>()->Progress();
+    const Saves saves;
+    std::vector<double> saving;
+    for (auto _ : state) {
+        const int before = saves.count;
+        const Duration taken = run.Frame();
+        state.SetIterationTime(taken.count());
+        if (saves.count > before) saving.push_back(taken.count());
+    }
+    std::ranges::sort(saving);
+    state.counters["frames that save"] = saving.size();
+    state.counters["their median, ms"] = saving[saving.size() / 2] * 1000;
+    state.counters["the slowest, ms"] = saving.back() * 1000;
 }
 BENCHMARK(PlayAFrameWithFiveEvents)->Iterations(framesPerMinute)->UseManualTime()->Unit(benchmark::kMicrosecond);
 

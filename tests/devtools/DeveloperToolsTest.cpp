@@ -7,9 +7,11 @@
 #include "devtools/displays/DebugEventsInfo.h"
 #include "devtools/page/MenuDebug.h"
 #include "devtools/profiler/QVProfilerDataManager.h"
+#include "devtools/selectors/DebugOpenPage.h"
 #include "devtools/server/Dialog_DebugVriskServerLogin.h"
 #include "devtools/server/VriskServerDebugTests.h"
 #include "engine/device/Device.h"
+#include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/RenderSettings.h"
 #include "engine/io/Preferences.h"
@@ -93,7 +95,16 @@ TEST_F(Tools, OpenAndCloseAndKeepTheirTouchesFromTheGame) {
 
 TEST_F(Tools, ADialogThatIsOpenedWithoutItsParametersJamsNothing) {
     ASSERT_TRUE(BootForDevelopment());
-    DialogStack::ShowDialog("Service Panel");
+    Play("key F1");
+    const auto choices = Scene::FindFirst<DebugOpenPage>()->GetObject().FindAllBelow<ComboBox>();
+    const auto choose = [&](int list, std::string_view name) {
+        const auto& options = choices.at(list)->Options();
+        choices[list]->SetIndex(int(std::ranges::find(options, name) - options.begin()));
+    };
+    choose(1, "Service Panel");
+    choose(2, "TopRingBarOverlay");
+    Play("tap Open overlay \n key F1 \n tap Open dialog");
+    EXPECT_EQ(DialogStack::GetDialogShown(), "Service Panel");
     Play("1 key Escape");
     EXPECT_TRUE(RunUntil([] { return DialogStack::QueueSize() == 0; })) << DialogStack::GetDialogShown();
     for (const char* dialog : {"Character Download Progress Dialog", "s_dialog_character_unlock"}) {
@@ -149,6 +160,21 @@ TEST_F(Tools, TheDebugPageGivesAndSwitches) {
     Play("tap NonEEA \n tap Delete downloaded \n tap Really?");
     EXPECT_EQ(Shown("cmpDebugLocation"), "CMP Debug Location: NonEEA");
 
+    Play("tap Run \n tap Rings around \n tap The runner's way");
+    RunFrames(2);
+    EXPECT_EQ(Screen::TargetFrameRate(), 30);
+    Play("tap The runner's way");
+    RunFrames(2);
+    EXPECT_EQ(Screen::TargetFrameRate(), 60);
+
+    for (const Member& member : MenuDebug::s_type.members) {
+        const bool takesNothing = member.parameters.empty() && member.name != "Trigger_DeleteSaveData";
+        if (takesNothing && member.name.starts_with("Trigger_")) // twice: what flips flips back
+            for (int call = 0; call < 2; ++call) MenuDebug::Instance()->GetObject().Send(member.name);
+    }
+    EXPECT_EQ(Shown("TouchRenderingEnabled"), "True");
+    MenuDebug::Instance()->GetObject().Send("Trigger_DEV_ToggleTouchRendering");
+
     const std::pair<const char*, const char*> flips[] = {{"Trigger_ToggleAutofillVriskMeter", "AutofillVriskMeter"},
                                                          {"Action_ToggleDebugHUD", "debugHUDOff"},
                                                          {"Trigger_DEV_ToggleTouchRendering", "TouchRenderingEnabled"},
@@ -168,6 +194,10 @@ TEST_F(Tools, TheDebugPageGivesAndSwitches) {
 
     DialogStack::ShowDialog("Quit Confirmation Dialog");
     EXPECT_FALSE(Shows("Device")) << "it would cover the dialog";
+    Input::PutFingerDown(/*source=*/7, {0.5f, 0.3f});
+    RunFrames(2);
+    SavePicture("debug-touches");
+    Input::LiftFinger(7);
     DialogStack::HideDialog();
     Play("tap Player \n tap Delete save \n tap Really?");
     EXPECT_TRUE(RunUntilEvent("VriskServerAccountDeleted"));
@@ -226,7 +256,7 @@ TEST_F(Tools, TheLoginDialogRemembersItsServerAndWaitsForWhoTypes) {
     const auto& answer = ProcessManager::GetSystem<VriskServer>()->GetGatekeeper().ConnectionResult();
     const_cast<Gatekeeper::Connection&>(answer.value()).servers = {{"Live", false, "https://live.invalid/", "LIVE"},
                                                                    {"Stage", false, "https://stage.invalid/", "STAGE"},
-                                                                   {"Dev", false, "https://dev.invalid/", "DEV"}};
+                                                                   {"Dev", true, "https://dev.invalid/", "DEV"}};
     ServerIdentifiers::OverrideStoredLocalSavedAccountId("tester", "STAGE");
     const auto isClosed = [] { return !DialogStack::IsDialogShown(); };
 

@@ -1,9 +1,12 @@
+#include "common/events/EventDispatch.h"
 #include "devtools/displays/DebugLine.h"
+#include "devtools/displays/DebugPanelToggler.h"
 #include "devtools/log/DebugLogOnDevice.h"
 #include "devtools/log/DebugLogOnDeviceUI.h"
 #include "devtools/log/ObjectLogger.h"
 #include "engine/device/Device.h"
 #include "engine/device/Screen.h"
+#include "engine/scene/NamedMember.h"
 #include "engine/text/Strings.h"
 #include "support/CoreTest.h"
 
@@ -45,6 +48,12 @@ TEST_F(SmallAids, MessagesAboutAnObjectLastOneFrame) {
     EXPECT_THAT(logger.MessagesOf(gate), ElementsAre("object", "component"));
     RunFrames(1);
     EXPECT_THAT(logger.MessagesOf(gate), IsEmpty());
+}
+
+TEST_F(SmallAids, NoToggleBringsTheReadOutsBack) {
+    auto& toggler = Make<DebugPanelToggler>();
+    EventDispatch::GenerateEvent("OnDebugPanelToggle");
+    EXPECT_EQ(NamedMember(toggler, "display").Read().ToText(), "False");
 }
 
 TEST_F(SmallAids, ALineShowsAStepBackInRed) {

@@ -56,7 +56,7 @@ TEST_F(AutopilotTest, PlaysThreeMinutes) {
     const int seed = NumberFromEnvironment("ZOLT_SEED", 1);
     ASSERT_TRUE(Install(seed) && PressPlay());
     EXPECT_FALSE(FlyUntil([] { return false; }, 180));
-    m_hand.Save(fmt::format("autopilot-{}", seed));
+    m_hand.Save(fmt::format("autopilot-{}", seed), seed);
 
     for (const char* feat : {"OnEnemyKilled", "OnVriskStarted", "SpringGestureSuccess"})
         EXPECT_TRUE(m_events->Has(feat)) << feat;
@@ -68,7 +68,7 @@ TEST_F(AutopilotTest, TheSameSeedAndTouchesGiveTheSameEventsDrawnOrNot) {
     EXPECT_FALSE(FlyUntil([] { return false; }, 60));
     ASSERT_TRUE(m_events->Has("OnSpringEnd"));
     const std::vector<std::string> story = Story();
-    const std::string touches = m_hand.Save("repeated");
+    const std::string touches = m_hand.Save("repeated", seed);
     const int lastFrame = Clock::Frame();
 
     ASSERT_TRUE(Install(seed, {"--touches", touches}));

@@ -63,6 +63,7 @@ TEST_F(BadConditionsTest, LostProgressAndFailingSavesAreEachToldOnce) {
         DialogStack::HideDialog();
         const Disk::Fault full(Disk::Step::Open, 0, ENOSPC);
         PropertyStore::SaveImmediate();
+        BackgroundWriter::Finish();
     }
 }
 

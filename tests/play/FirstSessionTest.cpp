@@ -33,18 +33,6 @@ protected:
             RunSeconds(1);
         }
     }
-    void FollowTheLessons() {
-        constexpr std::pair<std::string_view, std::string_view> lessons[] = {
-            {"TutorialStrafeBegin", "swipe left"},      {"TutorialJumpBegin", "swipe up"},
-            {"TutorialRollBegin", "swipe down"},        {"TutorialAttackBegin", "swipe down"},
-            {"TutorialSnapfinJump", "swipe up"},        {"TutorialSnapfinTapBegin", "tap 0.5 0.5"},
-            {"TutorialPressToVrisk", "tap BoostButton"}};
-        for (const auto& [prompt, answer] : lessons) {
-            ASSERT_TRUE(RunUntil([&] { return m_events->Has(prompt); }, 30)) << prompt;
-            RunSeconds(2);
-            Play(answer);
-        }
-    }
 };
 
 TEST_F(FirstSessionTest, ANewPlayerLearnsBuildsRunsUpgradesAndIsAwaitedNextMorning) {
@@ -52,7 +40,7 @@ TEST_F(FirstSessionTest, ANewPlayerLearnsBuildsRunsUpgradesAndIsAwaitedNextMorni
     ASSERT_TRUE(ReachMenu());
     EXPECT_THAT(ValuesOf(SdkReports("PublisherEvent"), "id"), testing::ElementsAre("133")); // no video is on offer yet
     ASSERT_NO_FATAL_FAILURE(Press({"PlayButton"}));
-    ASSERT_NO_FATAL_FAILURE(FollowTheLessons());
+    ASSERT_TRUE(FollowTheLessons());
 
     // The tutorial's friends and the welcome's gems make one building; the next is a reason to run.
     ASSERT_NO_FATAL_FAILURE(Press({"NextButton", "BuildButton", "Confirm", "Pin_UI/Ready", "BuildWithGems"}));
@@ -70,7 +58,7 @@ TEST_F(FirstSessionTest, ANewPlayerLearnsBuildsRunsUpgradesAndIsAwaitedNextMorni
 
     // That run has completed both missions, whose gems go towards the next building.
     ASSERT_NO_FATAL_FAILURE(Press({"RewardsButton", "CollectButton", "CollectButton"}));
-    EXPECT_EQ(GemStorage::TotalCount(), 18);
+    EXPECT_EQ(GemStorage::TotalCount(), 26);
     ASSERT_NO_FATAL_FAILURE(Press({"FreeSpinButton", "Confirm", "BackButton"}));
     ASSERT_NO_FATAL_FAILURE(Press({"HeroesButton", "MagnetBar/Buy", "ShieldBar/Buy", "HeroesBackButton"}));
     EXPECT_EQ(XpSystem::XpAmount(), 300);

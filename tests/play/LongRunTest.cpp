@@ -1,6 +1,9 @@
+#include "app/modes/GameState.h"
+#include "app/stacks/DialogStack.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SpawnPool.h"
 #include "play/PlayedGameTest.h"
+#include "play/SavedPlayer.h"
 #include "play/SpringToBoss.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/player/Zolt.h"
@@ -28,11 +31,18 @@ struct Census {
     double heapBytes = 0;
 };
 
-// The autopilot in a run that no mistake of its ends.
+// The autopilot in a run that no mistake of its ends, for a player who has played for a month, during live events.
 class LongRunTest : public PlayedGameTest {
 protected:
     void SetUp() override {
-        ASSERT_TRUE(Install(1, {"--set", "start-level=30"}) && PressPlay());
+        std::vector<std::string> options = SavedPlayer(30);
+        options.insert(options.end(), {"--set", "home-events=true", "--set", "now=2027-02-04T09:00Z"});
+        ASSERT_TRUE(Boot(options));
+        ASSERT_TRUE(RunUntil([this] {
+            if (DialogStack::IsDialogShown()) DialogStack::HideDialog(); // of an event
+            else m_hand.Tap("PlayButton");
+            return GameState::InGame();
+        }));
         Zolt::Tracker()->SetInvulnerable(true);
         m_events.reset(); // it would grow
         m_start = Clock::Time();
@@ -66,13 +76,13 @@ private:
 
 }
 
-// The first minutes prepare clips, letters and pools as they are first used. In a spring jump the game saves, and lays
-// the next track. Beyond that a pool may still grow larger than it has ever been, which the margin is for: whatever
-// allocated at each boost, let alone each ring, would be above it.
+// The first minute prepares clips, letters and lists as they are first used. A spring jump lays the next track, and a
+// battle changes its phases. The margin is for what is won: a completed mission, or a find of the day, which is saved.
+// Whatever allocated at each boost, let alone each ring, would be above it.
 TEST_F(LongRunTest, SteadyFramesAllocateNothing) {
     constexpr std::size_t margin = 10;
     MeetEveryBoss();
-    ASSERT_TRUE(FlyUntil([this] { return Minutes() >= 2; }, 240));
+    ASSERT_TRUE(FlyUntil([this] { return Minutes() >= 1; }, 240));
 
     Autopilot pilot(m_hand);
     std::vector<int> allocatingFrames;
@@ -81,7 +91,7 @@ TEST_F(LongRunTest, SteadyFramesAllocateNothing) {
         pilot.Steer();
         const AllocationCounter allocations;
         RunFrames(1);
-        if (IsInSpringJump()) continue;
+        if (!IsOnOrdinaryTrack()) continue;
         ++steadyFrames;
         if (allocations.Count() > 0) allocatingFrames.push_back(Clock::Frame());
     }

@@ -1,106 +1,271 @@
-#include <gtest/gtest.h>
-
+#include "play/Monkey.h"
 #include "app/loading/LoadingScreenFlow.h"
 #include "app/modes/GameState.h"
+#include "app/stacks/DialogRoot.h"
 #include "app/stacks/DialogStack.h"
-#include "app/stacks/MenuStack.h"
+#include "app/stacks/MenuSceneRegistrar.h"
 #include "app/stacks/ScreenBlockController.h"
 #include "common/ui/buttons/QVButton.h"
-#include "engine/device/Input.h"
-#include "engine/device/Screen.h"
+#include "engine/device/Fatal.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+#include "engine/io/Paths.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/pointers/HitTest.h"
 #include "meta/frontend/ZoneTransitionOverlay.h"
-#include "support/BootedGameTest.h"
+#include "meta/tutorial/TutorialSystem.h"
+#include "meta/wallets/GemStorage.h"
+#include "meta/wallets/RingStorage.h"
+#include "play/PlayedGameTest.h"
+#include "play/SavedPlayer.h"
 
-// Somebody who taps, drags and presses the back key at random. He finds new buttons by himself.
+// A monkey's sittings with the whole game as it is installed. Meanwhile the date jumps, the window loses the focus, and
+// the game is closed or killed in the middle of anything. ./test --monkey plays hours of it.
 namespace {
 
-constexpr int framesASecond = 60, longestStandstill = 10 * framesASecond;
+constexpr int sittingsAnHour = 6, sittingsByDefault = 3;
+constexpr double sittingSeconds = 3600.0 / sittingsAnHour, longestStandstill = 10;
 
-bool IsAtTheMainMenu() {
-    return GameState::InMenu() && MenuStack::GetCurrentPageEnum() == MenuEnums::menu_main &&
-           !DialogStack::IsDialogShown() && !ZoneTransitionOverlay::IsActive() && FindTouchPoint("PlayButton");
-}
-
-class MonkeyTest : public BootedGameTest {
-protected:
-    int Below(int limit) { return m_chance.Next(limit); }
-    // In shares of the screen.
-    Vector2 AnyPoint() { return {m_chance.NextFloat(0, 1), m_chance.NextFloat(0, 1)}; }
-
-    Vector2 AnyButton() {
-        std::vector<Vector2> points;
-        for (const Ref<QVButton> button : Scene::FindAll<QVButton>())
-            if (const auto point = TouchPointOf(button->GetObject())) points.push_back(*point / Screen::Size());
-        return points.empty() ? AnyPoint() : points[Below(int(points.size()))];
-    }
-
-    void Wait(int frames) {
-        for (int i = 0; i < frames && !m_game->HasQuit(); ++i, ++m_frames) {
-            m_game->Frame();
-            if (m_game->HasQuit()) return;
-            // The pages after a run stand on the closed curtain.
-            const bool isHidden =
-                ZoneTransitionOverlay::IsActive() && GameState::GetMode() != GameState::Mode::PauseMenu;
-            const bool isStuck = isHidden || ScreenBlockController::Instance()->IsBlocked() ||
-                                 LoadingScreenFlow::IsLoadingScreenActive();
-            m_standstill = isStuck ? m_standstill + 1 : 0;
-        }
-    }
-
-    void Drag(int finger, Vector2 from, Vector2 to, int frames) {
-        Input::PutFingerDown(finger, from);
-        for (int i = 1; i <= frames; ++i) {
-            Wait(1);
-            Input::MoveFinger(finger, glm::mix(from, to, float(i) / float(frames)));
-        }
-        Input::LiftFinger(finger);
-    }
-    void Tap(int finger, Vector2 point) { Drag(finger, point, point, 1 + Below(4)); }
-
-    void DoAnything() {
-        if (m_game->HasQuit()) ASSERT_TRUE(Boot());
-        const int roll = Below(100);
-        if (roll < 40) {
-            Tap(0, AnyButton());
-        } else if (roll < 50) {
-            Tap(0, AnyPoint());
-        } else if (roll < 75) {
-            const Vector2 from = Below(2) ? AnyButton() : AnyPoint();
-            Drag(0, from, AnyPoint(), 3 + Below(12));
-        } else if (roll < 88) {
-            Input::PutFingerDown(0, AnyButton());
-            Tap(1, AnyButton());
-            Input::LiftFinger(0);
-        } else {
-            Input::PressKey(KeyName::Escape);
-            Input::ReleaseKey(KeyName::Escape);
-        }
-        // Mostly in a hurry; now and then long enough for the runner to come to grief.
-        Wait(Below(25) == 0 ? 15 * framesASecond : 1 + Below(30));
-    }
-
-    RandomGenerator m_chance{7};
-    int m_frames = 0, m_standstill = 0;
+// What may be otherwise when he comes back, and as it usually is.
+constexpr std::string_view circumstances[][2] = {
+    {"network=false", "network=true"},
+    {"open-id=sister", "open-id=local"},
+    {"version=7.6.0", "version=7.7.0"},
+    {"consent-platform=true", "consent-platform=false"},
+    {"consent-status=2", "consent-status=0"},
+    {"refused-permissions=9", "refused-permissions="},
+    {"interstitial-ready=true", "interstitial-ready=false"},
+    {"advert-cards=true", "advert-cards=false"},
+    {"rewarded-answer=Aborted", "rewarded-answer=Ask"},
 };
 
-TEST_F(MonkeyTest, TenMinutesLeaveNothingStuck) {
-    ASSERT_TRUE(Boot());
-    std::set<MenuEnums> pages;
-    const auto minutes = [this] { return m_frames / (60 * framesASecond); };
-    // The results lie behind a death and two more pages, which may take him longer.
-    while (minutes() < (pages.contains(MenuEnums::menu_game_over) ? 10 : 60)) {
-        ASSERT_NO_FATAL_FAILURE(DoAnything());
-        ASSERT_LT(m_standstill, longestStandstill) << "on " << MenuStack::GetMenuShown() << " in frame " << m_frames;
-        if (!m_game->HasQuit()) pages.insert(MenuStack::GetCurrentPageEnum());
+class MonkeyTest : public PlayedGameTest, public testing::WithParamInterface<int> {
+public:
+    static int SittingCount() {
+        const int hours = NumberFromEnvironment("ZOLT_MONKEY", 0);
+        return hours > 0 ? hours * sittingsAnHour : sittingsByDefault;
     }
-    for (const MenuEnums page : {MenuEnums::menu_options, MenuEnums::menu_pause, MenuEnums::menu_game_over})
-        EXPECT_TRUE(pages.contains(page)) << "he never saw " << ToText(page);
 
-    for (int tries = 0; m_game->HasQuit() || !IsAtTheMainMenu(); ++tries) {
-        ASSERT_LT(tries, 500) << "no way home from " << MenuStack::GetMenuShown();
-        ASSERT_NO_FATAL_FAILURE(DoAnything());
+protected:
+    // A new player, one in the middle or a late one, with the game as it is installed.
+    void Install() {
+        constexpr int daysPlayed[] = {0, 12, 30};
+        const int days = daysPlayed[GetParam() % std::size(daysPlayed)];
+        m_settings = {"--set", "home-events=true", "--set", "skip-calendar=false",
+                      "--set", "skip-gifts=false", "--set", fmt::format("skip-tutorial={}", days > 0)};
+        std::vector<std::string> options = days > 0 ? SavedPlayer(days) : std::vector<std::string>();
+        options.insert(options.end(), {"--seed", fmt::to_string(GetParam())});
+        options.insert(options.end(), m_settings.begin(), m_settings.end());
+        Launch(std::move(options));
     }
+
+    void Frame() {
+        RunFrames(1);
+        m_played += Clock::UnscaledFrameTime();
+        ASSERT_EQ(Fatal::Reason().value_or(""), "");
+        if (m_game->HasQuit()) return;
+        NoteScreens();
+        CheckWallets();
+        CheckStandstill();
+        if (OnceIn(1)) CheckWhatLiesBelowTheDialog();
+    }
+
+    bool OnceIn(double seconds) { return m_chance.NextDouble() * seconds < Clock::UnscaledFrameTime(); }
+
+    void Disturb() {
+        if (m_game->HasQuit() || OnceIn(180)) return Restart();
+        if (OnceIn(90)) JumpInTime();
+        if (m_isAway && OnceIn(3)) ComeBackToTheWindow();
+        else if (!m_isAway && OnceIn(60)) LeaveTheWindow();
+    }
+
+    void LeaveTheWindow() {
+        m_isAway = true;
+        World::SetFocus(false);
+        if (m_chance.Next(2)) World::SetPaused(true);
+    }
+    void ComeBackToTheWindow() {
+        m_isAway = false;
+        World::SetPaused(false);
+        World::SetFocus(true);
+    }
+
+    void JumpInTime() {
+        constexpr std::int64_t minute = 60'000, day = 24 * 60 * minute;
+        const std::int64_t jumps[] = {10 * minute, 5 * 60 * minute, day,  day,     2 * day,
+                                      9 * day,     -minute,         -day, -8 * day};
+        Clock::SetDeviceMilliseconds(Clock::DeviceMilliseconds() + jumps[m_chance.Next(std::size(jumps))]);
+    }
+
+    void Restart() {
+        m_isAway = false;
+        m_events.reset();
+        if (m_chance.Next(2)) Kill();
+        std::vector<std::string> options = m_settings;
+        for (const auto& [rare, usual] : circumstances)
+            options.insert(options.end(), {"--set", std::string(m_chance.Next(6) ? usual : rare)});
+        Launch(std::move(options));
+        m_standstill = 0;
+        m_knownEvents = 0;
+        m_wallets = {};
+    }
+
+    void NoteScreens() {
+        if (const std::string page = MenuStack::GetMenuShown(); !page.empty()) m_seen.insert(page);
+        if (const std::string dialog = DialogStack::GetDialogShown(); !dialog.empty()) m_seen.insert(dialog);
+    }
+
+    // No wallet changes without a reason, and whoever pays gets his goods in the same frame.
+    void CheckWallets() {
+        const std::array wallets{RingStorage::TotalBankedRings(), RingStorage::TotalStarRings(),
+                                 GemStorage::TotalCount()};
+        const std::array before = std::exchange(m_wallets, wallets);
+        const auto events = std::span(m_events->Entries()).subspan(m_knownEvents);
+        m_knownEvents += events.size();
+        const auto hasAny = [events](std::initializer_list<std::string_view> names) {
+            return std::ranges::find_first_of(events, names, {}, &EventLog::Entry::name) != events.end();
+        };
+        const bool hasGoods =
+            hasAny({"OnFinaliseStoreEntryPurchaseFinished", "BuilderPinCompleted", "OnGameDataLoaded"});
+        const bool hasEarned =
+            hasAny({"OnRingsAwarded", "OnStarRingsAwarded", "GemsUpdated", "RunCancelled", "OnGameFinished"});
+        for (std::size_t i = 0; i < wallets.size(); ++i) {
+            ASSERT_GE(wallets[i], 0);
+            if (wallets[i] < before[i]) EXPECT_TRUE(hasGoods) << "paid for nothing";
+            if (wallets[i] > before[i]) EXPECT_TRUE(hasGoods || hasEarned) << "from nowhere";
+        }
+    }
+
+    // Only what stands above all dialogs may be touched beside the one that is shown.
+    void CheckWhatLiesBelowTheDialog() {
+        const Ref<DialogRoot> dialog = DialogStack::CurrentDialog();
+        if (!dialog || std::exchange(m_watchedDialog, dialog) != dialog) return; // its cover comes in the next frame
+        const int order = dialog->GetObject().Get<Canvas>().SortingOrder();
+        for (const Ref<QVButton>& button : Scene::FindAll<QVButton>()) {
+            const Object& object = button->GetObject();
+            if (object.IsBelow(dialog->GetObject()) || !TouchPointOf(object)) continue;
+            const Ref<Canvas> canvas = object.FindAbove<Canvas>();
+            EXPECT_GT(canvas ? canvas->SortingOrder() : 0, order) << object.Path() << " can be touched through it";
+        }
+    }
+
+    void CheckStandstill() {
+        // The pages after a run stand on the closed curtain.
+        const bool isHidden = ZoneTransitionOverlay::IsActive() && GameState::GetMode() != GameState::Mode::PauseMenu;
+        const bool isBlocked = ScreenBlockController::NotNull() && ScreenBlockController::Instance()->IsBlocked();
+        const bool isStuck = isHidden || isBlocked || LoadingScreenFlow::IsLoadingScreenActive();
+        m_standstill = isStuck && !m_isAway ? m_standstill + Clock::UnscaledFrameTime() : 0;
+        if (m_standstill < longestStandstill) return;
+        m_standstill = 0;
+        ASSERT_FALSE(Monkey::Targets().empty()) << "nothing can be touched";
+    }
+
+    static bool IsAtTheMainMenu() {
+        return GameState::InMenu() && MenuStack::GetCurrentPageEnum() == MenuEnums::menu_main &&
+               !DialogStack::IsDialogShown() && !ZoneTransitionOverlay::IsActive() && FindTouchPoint("PlayButton");
+    }
+
+    // The back key alone. In a run it only pauses, so he lets the runner run until he falls. The tutorial waits until
+    // he has learnt it.
+    void GoHome(Monkey& monkey) {
+        const double start = m_played;
+        for (int presses = 0; !IsAtTheMainMenu();) {
+            ASSERT_LT(presses, 40) << "the back key does not lead home";
+            ASSERT_LT(m_played - start, 600) << "the run does not end";
+            const bool isRunning = GameState::InGame() || MenuStack::GetCurrentPageEnum() == MenuEnums::menu_count_down;
+            if (TutorialSystem::IsTrackTutorialEnabled()) monkey.Play();
+            else if (!isRunning && !m_hand.IsBusy() && OnceIn(1)) {
+                m_hand.Do("key Escape");
+                ++presses;
+            }
+            Frame();
+            if (HasFailure()) return;
+        }
+    }
+
+    void ListenAtHome() {
+        for (int i = 0; i < 3 * 60; ++i) Frame();
+        std::set<std::string> loops;
+        for (const Ref<SoundSource>& source : Scene::FindAll<SoundSource>())
+            if (source->Playing() && source->Loop()) loops.insert(source->Clip()->Name());
+        EXPECT_THAT(loops, testing::IsSubsetOf({"theme_menu"})) << "goes on at home";
+    }
+
+    // What greets him there may cover the button.
+    void StartRun() {
+        const double start = m_played;
+        const int before = m_events->Count("OnNewGameStarted");
+        while (m_events->Count("OnNewGameStarted") == before) {
+            ASSERT_LT(m_played - start, 60) << "no run starts";
+            if (!m_hand.IsBusy() && OnceIn(1) && !m_hand.Tap("PlayButton")) m_hand.Do("key Escape");
+            Frame();
+            if (HasFailure()) return;
+        }
+    }
+
+    // One name a line, for the list of what no sitting has seen.
+    void SaveUnseen() const {
+        std::string unseen;
+        const auto note = [&](const std::string& screen) {
+            if (!m_seen.contains(screen)) unseen += screen + "\n";
+        };
+        std::ranges::for_each(MenuSceneRegistrar::GetAllRegisteredKeys(), note);
+        std::ranges::for_each(DialogStack::DialogPageIDs(), note);
+        Files::Write(Beside(fmt::format("monkey/{}.txt", GetParam())), unseen).value();
+    }
+
+    static std::string Beside(std::string_view name) { return Paths::Join(Paths::Folder(Folders::Package()), name); }
+
+    void TearDown() override {
+        if (HasFailure()) Report();
+        PlayedGameTest::TearDown();
+    }
+
+    void Report() {
+        constexpr int shownLines = 40;
+        std::vector<std::string> lines;
+        for (const EventLog::Entry& entry : m_events->Entries())
+            if (entry.name != "PostCameraUpdate")
+                lines.push_back(
+                    fmt::format("  {:.2f} {} {}\n", entry.time, entry.name, fmt::join(entry.arguments, " ")));
+        for (const std::string& line : std::span(lines).last(std::min(int(lines.size()), shownLines)))
+            fmt::print("{}", line);
+        fmt::print(
+            "Seed {} failed after {:.0f} s, {:.2f} s after the last start, on \"{}\" with dialog \"{}\". This plays "
+            "it again:\n  ZOLT_MONKEY={} {} --gtest_filter='*MonkeyTest*/{}'\n",
+            GetParam(), m_played, Clock::UnscaledTime(), MenuStack::GetMenuShown(), DialogStack::GetDialogShown(),
+            (GetParam() - 1) / sittingsAnHour + 1, Beside("test-play"), GetParam());
+        if (!m_game->HasQuit()) SavePicture(fmt::format("monkey-{}", GetParam()));
+    }
+
+    RandomGenerator m_chance{GetParam()};
+    std::vector<std::string> m_settings;
+    std::set<std::string> m_seen;
+    Ref<DialogRoot> m_watchedDialog;
+    std::size_t m_knownEvents = 0;
+    std::array<int, 3> m_wallets{};        // gold rings, star rings, gems
+    double m_played = 0, m_standstill = 0; // seconds
+    bool m_isAway = false;
+};
+
 }
 
+TEST_P(MonkeyTest, ComesHomeFromAnywhereAndRuns) {
+    Install();
+    Monkey monkey(m_hand, GetParam());
+    while (m_played < sittingSeconds || m_game->HasQuit()) {
+        Disturb();
+        monkey.Play();
+        Frame();
+        if (HasFailure()) return;
+    }
+    ComeBackToTheWindow();
+    GoHome(monkey);
+    if (!HasFailure()) ListenAtHome();
+    if (!HasFailure()) StartRun();
+    if (!HasFailure()) SaveUnseen();
 }
+
+INSTANTIATE_TEST_SUITE_P(Seeds, MonkeyTest, testing::Range(1, MonkeyTest::SittingCount() + 1),
+                         testing::PrintToStringParamName());

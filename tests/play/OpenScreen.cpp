@@ -3,6 +3,7 @@
 #include "app/stacks/DialogRoot.h"
 #include "app/stacks/DialogStack.h"
 #include "app/stacks/MenuRoot.h"
+#include "app/stacks/MenuSceneRegistrar.h"
 #include "app/stacks/MenuStack.h"
 #include "app/stacks/OverlayRoot.h"
 #include "app/stacks/OverlaySystem.h"
@@ -106,6 +107,18 @@ bool OpenWithEvent(Ref<KanvuRoot> screen) {
     return true;
 }
 
+}
+
+std::vector<Ref<KanvuRoot>> AllScreens() {
+    std::vector<Ref<KanvuRoot>> screens;
+    for (const auto& id : EnumerationOf<MenuEnums>().Members())
+        if (const Ref<MenuRoot> page = MenuSceneRegistrar::GetMenuRootFromEnum(MenuEnums(id.value)))
+            screens.push_back(page);
+    for (const std::string& id : OverlaySystem::Instance().OverlayPageIDs())
+        screens.push_back(OverlaySystem::Instance().FindOverlayRoot(id));
+    for (const std::string& id : DialogStack::DialogPageIDs())
+        screens.push_back(DialogStack::Instance()->FindDialog(id));
+    return screens;
 }
 
 // A screen that is empty without parameters gets a case here.

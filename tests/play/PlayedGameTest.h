@@ -46,6 +46,20 @@ protected:
         const int before = m_events->Count(name);
         return FlyUntil([&] { return m_events->Count(name) > before; }, 90);
     }
+    // The tutorial, up to its spring.
+    [[nodiscard]] bool FollowTheLessons() {
+        constexpr std::pair<std::string_view, std::string_view> lessons[] = {
+            {"TutorialStrafeBegin", "swipe left"},      {"TutorialJumpBegin", "swipe up"},
+            {"TutorialRollBegin", "swipe down"},        {"TutorialAttackBegin", "swipe down"},
+            {"TutorialSnapfinJump", "swipe up"},        {"TutorialSnapfinTapBegin", "tap 0.5 0.5"},
+            {"TutorialPressToVrisk", "tap BoostButton"}};
+        for (const auto& [prompt, answer] : lessons) {
+            if (!RunUntil([&] { return m_events->Has(prompt); }, 30)) return false;
+            RunSeconds(2);
+            Play(answer);
+        }
+        return true;
+    }
     // Left alone, he soon runs into something.
     [[nodiscard]] bool Die() { return ReachPage(MenuEnums::menu_revive_continue, 120); }
     // From the end of a run to its results, without waiting for any count.

@@ -15,16 +15,19 @@ constexpr std::string_view buttons[] = {"ResumeButton",     "ResumeButton",  "Qu
 }
 
 void RandomPlayer::Play() {
-    if (DialogStack::IsDialogShown() && DialogStack::CurrentDialog().As<Dialog_QuitConfirmation>()) return Stay();
     if (GameState::InGame()) return PlayInRun();
-    if (m_hand.IsBusy()) return;
     if (!GameState::IsRacing()) m_tired = false;
-    if (GameState::InMenu()) PlayInMenu();
+    if (!m_hand.IsBusy()) PlayOutsideRuns();
+}
+
+void RandomPlayer::PlayOutsideRuns() {
+    if (DialogStack::IsDialogShown() && DialogStack::CurrentDialog().As<Dialog_QuitConfirmation>()) Stay();
+    else if (GameState::InMenu()) PlayInMenu();
     else PlayBetweenRuns();
 }
 
 void RandomPlayer::Stay() {
-    if (!m_hand.IsBusy() && OnceIn(0.5f)) m_hand.Do("key Escape");
+    if (OnceIn(0.5f)) m_hand.Do("key Escape");
 }
 
 // A stray touch may have opened something, which the back key closes.

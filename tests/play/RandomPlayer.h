@@ -7,15 +7,14 @@
 class RandomPlayer {
 public:
     RandomPlayer(RecordingHand& hand, int seed) : m_hand(hand), m_pilot(hand), m_chance(seed) {}
+    virtual ~RandomPlayer() = default;
 
     // Before every frame.
     void Play();
 
-private:
-    void Stay(); // when the game asks whether to quit
-    void PlayInMenu();
-    void PlayInRun();
-    void PlayBetweenRuns();
+protected:
+    // What he does about the menus and pages, which lead to the next run.
+    virtual void PlayOutsideRuns();
     void TouchAnything();
     // True about once in so many seconds.
     bool OnceIn(float seconds) { return m_chance.NextDouble() * seconds < engine::Clock::UnscaledFrameTime(); }
@@ -24,5 +23,12 @@ private:
     RecordingHand& m_hand;
     Autopilot m_pilot;
     engine::RandomGenerator m_chance;
+
+private:
+    void Stay(); // when the game asks whether to quit
+    void PlayInMenu();
+    void PlayInRun();
+    void PlayBetweenRuns();
+
     bool m_careful = true, m_tired = false;
 };

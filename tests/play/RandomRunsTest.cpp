@@ -35,7 +35,7 @@ protected:
 
     void TearDown() override {
         if (HasFailure()) {
-            const std::string path = m_hand.Save(fmt::format("random-{}", GetParam()));
+            const std::string path = m_hand.Save(fmt::format("random-{}", GetParam()), GetParam());
             fmt::print("{}Seed {} failed after {:.2f} s with the touches above. This plays it again:\n  {}\n",
                        m_hand.Script(), GetParam(), Clock::UnscaledTime(),
                        RecordingHand::ReplayCommand(GetParam(), path));

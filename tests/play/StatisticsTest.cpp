@@ -13,6 +13,8 @@
 #include "run/hud/score/ScoreTracker.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "run/powerups/Boosters.h"
+#include "run/powerups/PowerUpsInventory.h"
 
 namespace {
 
@@ -87,6 +89,21 @@ TEST_F(StatisticsTest, EnemiesInOneRollPayMoreUpToTheFifth) {
     RunSeconds(2);
     EXPECT_EQ(PlayerStats::GetStat(Enemies_Run), 6);
     EXPECT_EQ(PlayerStats::GetStat(EnemyStreaks_Run), 1);
+}
+
+TEST_F(StatisticsTest, AGoldenSnapfinCountsForItsAchievement) {
+    ASSERT_TRUE(Install(1) && PressPlay() && RunUntilEvent("OnNewGameHudShown"));
+    PowerUpsInventory::ModifyPowerUpCount(PowerUpType::Booster_GoldenEnemy, "Zolt", 1, "None", {}, /*isBooster=*/true);
+    ASSERT_NE(Boosters::TryActivateBooster(PowerUpType::Booster_GoldenEnemy), Boosters::NoSlot);
+    const auto enemies = Scene::FindAll<Enemy>(Include::Inactive);
+    const auto snapfin =
+        std::ranges::find_if(enemies, [](auto enemy) { return enemy->GetObject().Name().starts_with("snapfin"); });
+    ASSERT_NE(snapfin, enemies.end());
+    for (int asked = 0; !(*snapfin)->Golden() && asked < 100; ++asked) (*snapfin)->SetGoldenState({});
+    EventDispatch::GenerateEvent("OnEnemyKilled", **snapfin, Enemy::Kill::Homing);
+    EXPECT_EQ(PlayerStats::GetStat(GoldenSnapfinsKilled_Total), 1);
+    GameState::RequestGameOver(/*allowRespawn=*/false);
+    EXPECT_TRUE(RunUntil([] { return Achievements::PercentCompleted(Achievements::Types::GoldenCatch) > 0; }));
 }
 
 TEST_F(StatisticsTest, AListenerThatIsRemovedInADeliveryHearsNoMore) {

@@ -18,9 +18,9 @@ template <class T> T Required(Result<T> result) {
 
 void GameTest::Start(std::vector<std::string> arguments) {
     Quit();
-    arguments.insert(arguments.begin(),
-                     {"--headless", "--seed", "1", "--set", "skip-tutorial=true", "--set", "skip-calendar=true",
-                      "--set", "skip-gifts=true", "--set", "home-events=false"});
+    arguments.insert(arguments.begin(), {"--headless", "--seed", "1"});
+    for (const std::string_view setting : usualSettings)
+        arguments.insert(arguments.begin(), {"--set", std::string(setting)});
     Required(m_game.emplace(Required(Options::Parse(arguments))).Start());
 }
 
@@ -28,6 +28,10 @@ void GameTest::Quit() {
     if (!m_game) return;
     World::RequestQuit();
     m_game->Frame();
+    Kill();
+}
+
+void GameTest::Kill() {
     const std::time_t nextStart = Clock::DeviceMilliseconds() / 1000 + 1;
     SettingBase::SetByName("now", fmt::format("{:%FT%T}Z", fmt::gmtime(nextStart))).value();
     m_game.reset();

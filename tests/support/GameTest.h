@@ -5,15 +5,20 @@
 #include "support/TemporaryFolder.h"
 #include <gmock/gmock.h>
 
+// Past the tutorial and the calendar, and without live events.
+inline constexpr std::string_view usualSettings[] = {"skip-tutorial=true", "skip-calendar=true", "skip-gifts=true",
+                                                     "home-events=false"};
+
 // A test that starts the whole program headless, with the built content, and plays it frame by frame.
 class GameTest : public testing::Test {
 protected:
-    // With options as on the command line; unless they say otherwise, with the seed 1, past the tutorial and the
-    // calendar, and without live events. A game that is running quits first; the data folder stays, so this is also how
-    // a player comes back.
+    // With options as on the command line; unless they say otherwise, with the seed 1 and the usual settings. A game
+    // that is running quits first; the data folder stays, so this is also how a player comes back.
     void Start(std::vector<std::string> arguments = {});
     // In the ordinary way.
     void Quit();
+    // Without a notice, and so without a last save.
+    void Kill();
 
     void RunFrames(int count);
     void RunSeconds(double seconds);

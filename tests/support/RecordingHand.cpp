@@ -5,8 +5,19 @@
 #include "engine/io/Folders.h"
 #include "engine/io/Paths.h"
 #include "engine/ui/pointers/HitTest.h"
+#include "support/GameTest.h"
 
 using namespace engine;
+
+namespace {
+
+std::string OptionsOfTheGame(int seed) {
+    std::string options = fmt::format("--seed {} --frame-time {}", seed, 1 / 60.0f);
+    for (const std::string_view setting : usualSettings) options += fmt::format(" --set {}", setting);
+    return options;
+}
+
+}
 
 void RecordingHand::Do(std::string_view action) {
     // Half a frame early, so that rounding never puts it into the next one.
@@ -23,14 +34,12 @@ bool RecordingHand::Tap(std::string_view element) {
     return true;
 }
 
-std::string RecordingHand::Save(std::string_view name) const {
+std::string RecordingHand::Save(std::string_view name, int seed) const {
     const std::string path = Paths::Join(Paths::Folder(Folders::Package()), fmt::format("touches/{}.txt", name));
-    Files::Write(path, m_script).value();
+    Files::Write(path, fmt::format("# {}\n{}", OptionsOfTheGame(seed), m_script)).value();
     return path;
 }
 
 std::string RecordingHand::ReplayCommand(int seed, std::string_view path) {
-    return fmt::format("./play --seed {} --frame-time {} --data \"$(mktemp -d)\" --set skip-tutorial=true "
-                       "--set skip-calendar=true --touches {}",
-                       seed, 1 / 60.0f, path);
+    return fmt::format("./play {} --data \"$(mktemp -d)\" --touches {}", OptionsOfTheGame(seed), path);
 }

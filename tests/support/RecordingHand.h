@@ -13,9 +13,10 @@ public:
     bool Tap(std::string_view element);
 
     const std::string& Script() const { return m_script; }
-    // Writes touches/NAME.txt beside the test program, and answers with its path.
-    std::string Save(std::string_view name) const;
-    // The command that shows a game with this seed and those touches.
+    // Writes touches/NAME.txt beside the test program, and answers with its path. Its first line has the options of a
+    // game with this seed and the usual settings.
+    std::string Save(std::string_view name, int seed) const;
+    // The command that shows that game with those touches.
     static std::string ReplayCommand(int seed, std::string_view path);
 
 private:

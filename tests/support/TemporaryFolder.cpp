@@ -1,4 +1,5 @@
 #include "support/TemporaryFolder.h"
+#include "engine/io/Files.h"
 #include <cstdlib>
 #include <filesystem>
 #include <stdexcept>
@@ -8,6 +9,5 @@ TemporaryFolder::TemporaryFolder() : m_path(std::filesystem::temp_directory_path
 }
 
 TemporaryFolder::~TemporaryFolder() {
-    std::error_code ignored;
-    std::filesystem::remove_all(m_path, ignored);
+    (void)engine::Files::DeleteFolder(m_path); // it waits for what is still to be written there
 }

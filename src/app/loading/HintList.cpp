@@ -1,5 +1,6 @@
 #include "app/loading/HintList.h"
 #include "core/logging/QVOutput.h"
+#include "engine/maths/CosmeticChance.h"
 
 REGISTER_TYPE(HintList);
 
@@ -11,7 +12,7 @@ std::vector<HintList::HintData> HintList::GetPossibleHints() const {
 
 std::optional<HintList::HintData> HintList::GetRandomHint() const {
     const std::vector<HintData> possible = GetPossibleHints();
-    if (!possible.empty()) return possible[Random::Range(0, int(possible.size()))];
+    if (!possible.empty()) return possible[CosmeticChance().Next(int(possible.size()))];
     QVOutput::LogError("HintList::GetRandomHint() There are no possible hints to choose from.");
     return {};
 }

@@ -1,5 +1,6 @@
 #include "app/loading/LoadingScreen.h"
 #include "app/loading/SplashScreenHandler.h"
+#include "app/stacks/BackButtonHandler.h"
 #include "common/bundles/LoadSpriteFromResources.h"
 #include "common/events/EventDispatch.h"
 #include "core/systems/ProcessManager.h"
@@ -46,8 +47,22 @@ void LoadingScreen::ShowFallbackPicture(bool shown) {
 }
 
 void LoadingScreen::SetAgePageOpen(bool open) {
+    if (m_ageContent->SwitchedOn() != open) ListenToBackButton(open);
     m_ageContent->SetActive(open);
     EventDispatch::GenerateEvent("ShowAgeTip", open);
+}
+
+void LoadingScreen::ListenToBackButton(bool listen) {
+    const Ref<BackButtonHandler> handler = ProcessManager::GetSystemSafe<BackButtonHandler>();
+    if (!handler) return;
+    const auto listener = Bind<&LoadingScreen::OnBackButton>(this);
+    if (listen) handler->AddBackButtonListener(listener, BackButtonHandler::VeryHighPriority);
+    else handler->RemoveBackButtonListener(listener, BackButtonHandler::VeryHighPriority);
+}
+
+bool LoadingScreen::OnBackButton() {
+    HideAgePage();
+    return BackButtonHandler::BackButtonProcessed;
 }
 
 void LoadingScreen::ShowICPUrl() {

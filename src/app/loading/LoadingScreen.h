@@ -23,6 +23,8 @@ private:
     void ShowPicture();
     void ShowFallbackPicture(bool shown);
     void SetAgePageOpen(bool open);
+    void ListenToBackButton(bool listen);
+    bool OnBackButton(); // closes the age page
 
     // Authored
     Ref<RawImage> m_loadingScreenTexture;

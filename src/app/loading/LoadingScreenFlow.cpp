@@ -3,6 +3,7 @@
 #include "app/loading/LoadingScreenType.h"
 #include "common/events/EventDispatch.h"
 #include "core/routines/QVCoroutine.h"
+#include "engine/graphics/Painter.h"
 #include "run/track/generation/TrackGenerator.h"
 
 REGISTER_TYPE(LoadingScreenFlow);
@@ -43,7 +44,9 @@ void LoadingScreenFlow::OnStart() {
 }
 
 void LoadingScreenFlow::OnUpdate() {
-    if (m_transitionState) (this->*m_transitionState)();
+    if (!m_transitionState) return;
+    (this->*m_transitionState)();
+    Shared<Painter>().CopyAhead();
 }
 
 void LoadingScreenFlow::OnDestroy() {

@@ -5,6 +5,7 @@
 #include "app/modes/GameOverState.h"
 #include "app/stacks/DialogStack.h"
 #include "app/stacks/MenuStack.h"
+#include "app/stacks/ScreenBlockController.h"
 #include "app/triggers/MenuTriggers.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
@@ -316,8 +317,12 @@ void GameState::ReturnHome() {
 }
 
 Routine GameState::OpenMainMenu() {
-    if (Server().ConnectionStatus() == VriskServer::ConnectStatus::Connected) co_await Server().SyncCloudSave();
-    else StartRoutine(Server().Login(true, true));
+    if (Server().ConnectionStatus() == VriskServer::ConnectStatus::Connected) {
+        const ScreenBlockController::WaitingBlock untilItAnswers;
+        co_await Server().SyncCloudSave();
+    } else {
+        StartRoutine(Server().Login(true, true));
+    }
 
     if (MenuStack::DailyRewardsComeFirst()) {
         MenuStack::MenuStackSafetyPush(MenuEnums::menu_main);

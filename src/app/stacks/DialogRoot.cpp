@@ -8,6 +8,13 @@ REGISTER_TYPE(DialogRoot);
 void DialogRoot::OnStart() {
     KanvuRoot::OnStart();
     DialogStack::Instance()->RegisterDialogRoot(*this);
+    // Hidden, its panel rests: but not before all in it has started, for whoever shows it may fill it first.
+    StartRoutine(CallAfter(NextFrame(), [this] {
+        const Ref<Object> panel = GetObject().FindChild("SafeZone/Panel");
+        if (!panel || !panel->SwitchedOn()) return;
+        m_objectsToActivate.push_back(panel);
+        if (IsHidden()) panel->SetActive(false);
+    }));
 }
 
 void DialogRoot::Close() { DialogStack::HideDialog(this); }

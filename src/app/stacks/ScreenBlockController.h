@@ -17,6 +17,13 @@ public:
             if (NotNull()) Instance()->SetBlockingEnabled(blocked);
         }
     };
+    // For whoever waits for the network: after a moment the player sees that the game is waiting.
+    class [[nodiscard]] WaitingBlock : Block {
+    public:
+        WaitingBlock() {
+            if (NotNull()) Instance()->ShowThatItWaits();
+        }
+    };
 
     bool IsBlocked() const { return m_blockedFromGame || m_blockedForDebug; }
     void SetBlockingEnabled(bool blocked);
@@ -30,12 +37,15 @@ protected:
     void OnFocus(bool gained) override;
 
 private:
+    void ShowThatItWaits();
+
     // Authored
-    Ref<Object> m_screenBlockCanvas;
+    Ref<Object> m_screenBlockCanvas, m_waitingSign;
     bool m_blockedForDebug = false;
 
     bool m_blockedFromGame = false;
+    Ref<Running> m_untilTheSign;
 
-    DESCRIBE(ScreenBlockController, MonoSingleton<ScreenBlockController>, m_screenBlockCanvas, m_blockedForDebug,
-             SetBlockingEnabled, BlockForFiveSeconds, BlockForXSeconds)
+    DESCRIBE(ScreenBlockController, MonoSingleton<ScreenBlockController>, m_screenBlockCanvas, m_waitingSign,
+             m_blockedForDebug, SetBlockingEnabled, BlockForFiveSeconds, BlockForXSeconds)
 };

@@ -25,7 +25,7 @@ private:
 
     bool m_active = false;
     float m_frequencyMultiplier = 1, m_timer = 0;
-    std::vector<int> m_random; // indices of clips, played in turn
+    PooledList<int> m_random; // indices of clips, played in turn
     std::size_t m_tableIndex = 0;
 
     DESCRIBE(RandomAudioClipPlayer, void, m_clipList, m_frequency, m_volume)

@@ -10,6 +10,13 @@ void AssignOnOneLine(std::string& line, std::string_view text) {
     std::ranges::replace_if(line, IsLineBreak, ' ');
 }
 
+std::uint32_t NameCRC(std::string_view name) {
+    if (std::ranges::none_of(name, IsLineBreak)) return QVCRC32::Generate(name, QVCRC32::Case::Lower);
+    std::string line;
+    AssignOnOneLine(line, name);
+    return QVCRC32::Generate(line, QVCRC32::Case::Lower);
+}
+
 }
 
 const PropertyList::Property* PropertyList::Find(std::string_view name) const {
@@ -23,10 +30,14 @@ bool PropertyList::Set(std::string_view name, std::string_view value) {
         AssignOnOneLine(m_properties[entry->second].value, value);
         return false;
     }
-    Property property{.nameCRC = entry->first}; // filled first: both texts may lie in the list
+    Property property; // filled first: both texts may lie in the list
+    if (!m_removed.empty()) {
+        property = std::move(m_removed.back());
+        m_removed.pop_back();
+    }
     AssignOnOneLine(property.name, name);
     AssignOnOneLine(property.value, value);
-    m_knownCRCs.emplace(property.name, property.nameCRC);
+    property.nameCRC = entry->first;
     m_properties.push_back(std::move(property));
     return true;
 }
@@ -34,14 +45,8 @@ bool PropertyList::Set(std::string_view name, std::string_view value) {
 void PropertyList::Remove(std::string_view name) {
     const auto removed = m_places.extract(NameCRC(name));
     if (!removed) return;
+    m_removed.push_back(std::move(m_properties[removed.mapped()]));
     m_properties.erase(m_properties.begin() + removed.mapped());
     for (std::size_t& place : std::views::values(m_places))
         if (place > removed.mapped()) --place;
-}
-
-std::uint32_t PropertyList::NameCRC(std::string_view name) const {
-    if (const auto known = m_knownCRCs.find(name); known != m_knownCRCs.end()) return known->second;
-    std::string line;
-    AssignOnOneLine(line, name);
-    return QVCRC32::Generate(line, QVCRC32::Case::Lower);
 }

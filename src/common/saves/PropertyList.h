@@ -21,13 +21,10 @@ public:
     void Remove(std::string_view name);
 
 private:
-    struct TextHash : std::hash<std::string_view> {
-        using is_transparent = void;
-    };
-
-    std::uint32_t NameCRC(std::string_view name) const;
+    using Places = std::unordered_map<std::uint32_t, std::size_t, std::hash<std::uint32_t>, std::equal_to<>,
+                                      Memory::Allocator<std::pair<const std::uint32_t, std::size_t>>>;
 
     std::vector<Property> m_properties;
-    std::unordered_map<std::uint32_t, std::size_t> m_places;                               // by name CRC
-    std::unordered_map<std::string, std::uint32_t, TextHash, std::equal_to<>> m_knownCRCs; // by first spelling
+    Places m_places;                 // by name CRC
+    std::vector<Property> m_removed; // for their memory: many are removed and set anew at each save
 };

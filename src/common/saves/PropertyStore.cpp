@@ -106,9 +106,11 @@ void PropertyStore::SaveImmediate() {
 
 void PropertyStore::SetTuningInitialised() { Data().tuningInitialised = true; }
 
-void PropertyStore::QuietSaveToFile() { QuietSaveRawDataToFile(CurrentText()); }
+BackgroundWriter::Writing PropertyStore::QuietSaveToFile() { return QuietSaveRawDataToFile(CurrentText()); }
 
-void PropertyStore::QuietSaveRawDataToFile(std::string_view text) { Data().file.Write(text); }
+BackgroundWriter::Writing PropertyStore::QuietSaveRawDataToFile(std::string_view text) {
+    return Data().file.Write(text);
+}
 
 void PropertyStore::Load(bool loadDelegates) {
     if (GetState() == State::Disabled) return;

@@ -1,5 +1,6 @@
 #pragma once
 #include "common/saves/ActiveProperties.h"
+#include "engine/io/BackgroundWriter.h"
 #include "engine/text/Numbers.h"
 
 enum class SaveTrouble : int;
@@ -27,9 +28,10 @@ public:
     // Refused, for good, unless the store is idle and both the save and the game's tuning have been loaded.
     static void SaveImmediate();
     static void SetTuningInitialised();
-    // Writes what is stored, without asking the systems for their values.
-    static void QuietSaveToFile();
-    static void QuietSaveRawDataToFile(std::string_view text);
+    // Writes what is stored, without asking the systems for their values. Every save reaches the disk a moment after
+    // its frame, and a crash before leaves the one before it. Who tells others of a save awaits it first.
+    static BackgroundWriter::Writing QuietSaveToFile();
+    static BackgroundWriter::Writing QuietSaveRawDataToFile(std::string_view text);
     static Listeners<SaveTrouble>& OnTrouble();
 
     static void Load(bool loadDelegates = false);

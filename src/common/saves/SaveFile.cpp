@@ -7,28 +7,29 @@
 
 namespace {
 
-std::string PreviousPath() { return Paths::Join(Folders::Data(), "save.previous.txt"); }
+std::string PreviousPath(std::string_view save) { return Paths::Join(Paths::Folder(save), "save.previous.txt"); }
 
-std::string FreePathForDamaged() {
+std::string FreePathForDamaged(std::string_view save) {
     for (int number = 1;; ++number) {
-        std::string path = Paths::Join(Folders::Data(), fmt::format("save.damaged-{}.txt", number));
+        std::string path = Paths::Join(Paths::Folder(save), fmt::format("save.damaged-{}.txt", number));
         if (!Files::Exists(path)) return path;
     }
 }
 
 bool IsHuge(const std::string& path) { return Files::Size(path).value_or(0) > std::int64_t(SaveText::largestSize); }
 
-std::optional<PropertyList> ReadPrevious() {
-    if (IsHuge(PreviousPath())) return {};
-    Result<SaveText::Contents> contents = SaveText::Parse(Files::ReadText(PreviousPath()).value_or(""));
+std::optional<PropertyList> ReadPrevious(std::string_view save) {
+    const std::string path = PreviousPath(save);
+    if (IsHuge(path)) return {};
+    Result<SaveText::Contents> contents = SaveText::Parse(Files::ReadText(path).value_or(""));
     if (!contents || !contents->fitsItsCount) return {};
     return std::move(contents->properties);
 }
 
 // It is used as it is, but the next save would leave no trace of what went wrong.
-void KeepCopyOfDoubtful() {
-    const std::string copy = FreePathForDamaged();
-    if (const Result<> copied = Files::Copy(SaveFile::Path(), copy))
+void KeepCopyOfDoubtful(std::string_view save) {
+    const std::string copy = FreePathForDamaged(save);
+    if (const Result<> copied = Files::Copy(save, copy))
         QVOutput::LogError("The save does not fit its checksum. A copy is kept as {}", copy);
     else QVOutput::LogError("The save does not fit its checksum. {}", copied.error());
 }
@@ -38,16 +39,17 @@ void KeepCopyOfDoubtful() {
 std::string SaveFile::Path() { return Paths::Join(Folders::Data(), "save.txt"); }
 
 std::optional<PropertyList> SaveFile::Read() {
+    BackgroundWriter::Await(m_path);
     m_condition = Condition::Doubtful;
-    if (!Files::Exists(Path())) return ReadPrevious(); // a damaged one was moved aside, and no save has followed
-    if (IsHuge(Path())) return ReplaceDamaged("it is far larger than any save", {});
+    if (!Files::Exists(m_path)) return ReadPrevious(m_path); // a damaged one was moved aside, and no save has followed
+    if (IsHuge(m_path)) return ReplaceDamaged("it is far larger than any save", {});
 
-    const Result<std::string> text = Files::ReadText(Path());
+    const Result<std::string> text = Files::ReadText(m_path);
     if (!text) {
         QVOutput::LogError("The save cannot be opened, and is left alone until the next start: {}", text.error());
         m_condition = Condition::OutOfReach;
         m_onTrouble(SaveTrouble::CannotSave);
-        return ReadPrevious().value_or(PropertyList());
+        return ReadPrevious(m_path).value_or(PropertyList());
     }
 
     Result<SaveText::Contents> contents = SaveText::Parse(*text);
@@ -55,7 +57,7 @@ std::optional<PropertyList> SaveFile::Read() {
     if (!contents->fitsItsCount)
         return ReplaceDamaged("it has not as many properties as it says", std::move(contents->properties));
     if (contents->fitsItsChecksum) m_condition = Condition::Good;
-    else KeepCopyOfDoubtful();
+    else KeepCopyOfDoubtful(m_path);
     return std::move(contents->properties);
 }
 
@@ -64,29 +66,37 @@ PropertyList SaveFile::ReplaceDamaged(std::string_view reason, PropertyList rema
     QVOutput::LogError("The save is damaged and is moved aside: {}", reason);
     m_condition = Condition::Damaged;
     if (const Result<> moved = MakeWay(); !moved) QVOutput::LogError(moved.error());
-    if (std::optional<PropertyList> previous = ReadPrevious()) return *std::move(previous);
+    if (std::optional<PropertyList> previous = ReadPrevious(m_path)) return *std::move(previous);
     m_onTrouble(SaveTrouble::ProgressLost);
     return remains;
 }
 
-void SaveFile::Write(std::string_view text) {
-    Result<> outcome = MakeWay();
-    if (outcome) outcome = Files::Write(Path(), text);
-    if (outcome) {
-        m_condition = Condition::Good;
-        return;
-    }
-    QVOutput::LogError("The game could not be saved: {}", outcome.error());
+BackgroundWriter::Writing SaveFile::Write(std::string_view text) {
+    return BackgroundWriter::Write(m_path, text, Bind<&SaveFile::OnFailedWrite>(this),
+                                   [this](const std::string&, const std::string& bytes) { return Replace(bytes); });
+}
+
+void SaveFile::OnFailedWrite(const std::string& error) {
+    QVOutput::LogError("The game could not be saved: {}", error);
     m_onTrouble(SaveTrouble::CannotSave);
+}
+
+// The rest is also done in the background.
+
+Result<> SaveFile::Replace(std::string_view text) {
+    Result<> outcome = MakeWay();
+    if (outcome) outcome = Files::Write(m_path, text);
+    if (outcome) m_condition = Condition::Good;
+    return outcome;
 }
 
 // Keeps what the next write would destroy.
 Result<> SaveFile::MakeWay() {
     if (m_condition == Condition::OutOfReach) return Failure("the old save could not be opened");
-    if (m_condition == Condition::Good) (void)Files::Link(Path(), PreviousPath()); // no reason not to save
+    if (m_condition == Condition::Good) (void)Files::Link(m_path, PreviousPath(m_path)); // no reason not to save
     if (m_condition != Condition::Damaged) return {};
-    if (Files::Exists(Path()))
-        if (Result<> moved = Files::Move(Path(), FreePathForDamaged()); !moved) return moved;
+    if (Files::Exists(m_path))
+        if (Result<> moved = Files::Move(m_path, FreePathForDamaged(m_path)); !moved) return moved;
     m_condition = Condition::Doubtful;
     return {};
 }

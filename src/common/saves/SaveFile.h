@@ -1,19 +1,23 @@
 #pragma once
 #include "common/saves/PropertyList.h"
+#include "engine/io/BackgroundWriter.h"
 
 // What the player has to be told.
 ENUMERATION(SaveTrouble, ProgressLost, CannotSave)
 
-// "save.txt" in the data folder; the PropertyStore owns it. A crash or a failed write leaves the old file whole. The
-// last good save before it is kept as "save.previous.txt", and stands in for one that has been damaged. A damaged one
-// is never overwritten: it is kept as "save.damaged-1.txt", or under the next free number. Failures are logged.
-class SaveFile {
+// "save.txt" in the data folder; the PropertyStore owns it. It is written in the background. A crash or a failed write
+// leaves the old file whole. The last good save before it is kept as "save.previous.txt", and stands in for one that
+// has been damaged. A damaged one is never overwritten: it is kept as "save.damaged-1.txt", or under the next free
+// number. Failures are logged.
+class SaveFile : public Tracked {
 public:
     static std::string Path();
 
+    ~SaveFile() override { BackgroundWriter::Await(m_path); }
+
     // None if there is no file; no properties if nothing can be read.
     std::optional<PropertyList> Read();
-    void Write(std::string_view text);
+    BackgroundWriter::Writing Write(std::string_view text);
     // For a player who has all data deleted.
     static void DeleteCopies();
 
@@ -28,8 +32,11 @@ private:
     };
 
     PropertyList ReplaceDamaged(std::string_view reason, PropertyList remains);
+    Result<> Replace(std::string_view text);
     Result<> MakeWay();
+    void OnFailedWrite(const std::string& error);
 
-    Condition m_condition = Condition::Doubtful;
+    const std::string m_path = Path();
+    Condition m_condition = Condition::Doubtful; // of the background while it writes
     Listeners<SaveTrouble> m_onTrouble;
 };

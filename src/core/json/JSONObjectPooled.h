@@ -1,6 +1,5 @@
 #pragma once
 #include "core/json/IJsonObject.h"
-#include "core/pools/ObjectPool.h"
 
 namespace Quovell {
 
@@ -10,17 +9,8 @@ template <class Node> class JSONObjectPooled : public IJsonObject {
 public:
     static constexpr int poolSize = 100; // so many are made when the first is needed, unless the node says otherwise
 
-    // An empty node.
-    static JSONTree<Node> Spawn() {
-        static const struct Prepared {
-            Prepared() { ObjectPool<Node>::InitialisePool(Node::poolSize); }
-        } once;
-        return JSONTree<Node>(ObjectPool<Node>::Spawn());
-    }
-    void Release() final {
-        Reset();
-        ObjectPool<Node>::Despawn(static_cast<Node*>(this));
-    }
+    static JSONTree<Node> Spawn(); // an empty node
+    void Release() final;
 
 protected:
     // Empties the node but keeps its memory. Children go back last first, so that the pools hand them out in the same

@@ -5,6 +5,11 @@
 
 namespace Quovell {
 
+template <class T> JSONTree<> JSONScalar<T>::Clone() const { return Create(m_value); }
+template JSONTree<> JSONBool::Clone() const;
+template JSONTree<> JSONLong::Clone() const;
+template JSONTree<> JSONDouble::Clone() const;
+
 template <> void JSONBool::Encode(std::string& json) const { JSONText::AppendBool(json, m_value); }
 
 template <> void JSONLong::Encode(std::string& json) const { JSONText::AppendInteger(json, m_value); }

@@ -19,7 +19,7 @@ public:
     void SetValue(T value) { m_value = value; }
 
     void Encode(std::string& json) const override;
-    JSONTree<> Clone() const override { return Create(m_value); }
+    JSONTree<> Clone() const override;
 
 private:
     void Reset() override { m_value = {}; }

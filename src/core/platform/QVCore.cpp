@@ -169,4 +169,8 @@ bool QVCore::CanDeviceRequestTrackingAuthorisation() {
 void QVCore::RequestTrackingAuthorisation() { TrackingBridge().RequestTrackingAuthorisation(); }
 int QVCore::RequestTrackingAuthorisationStatus() { return TrackingBridge().RequestTrackingAuthorisationStatus(); }
 
+void QVCore::SetTrackingAuthorisationBridge(std::unique_ptr<IQVTrackingAuthorisationNativeBridge> bridge) {
+    Shared<Bridges>().tracking = std::move(bridge);
+}
+
 }

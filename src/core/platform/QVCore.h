@@ -4,6 +4,7 @@
 
 namespace Quovell {
 
+class IQVTrackingAuthorisationNativeBridge;
 class QVCoreConfigurationAsset;
 
 // The core of the application, in the first scene. It hands errors, exceptions, breadcrumbs and custom keys to whoever
@@ -72,6 +73,8 @@ public:
     static bool CanDeviceRequestTrackingAuthorisation();
     static void RequestTrackingAuthorisation();
     static int RequestTrackingAuthorisationStatus();
+    // For a platform that asks.
+    static void SetTrackingAuthorisationBridge(std::unique_ptr<IQVTrackingAuthorisationNativeBridge> bridge);
 
 protected:
     void OnCreate() override;

@@ -1,11 +1,15 @@
 #pragma once
 #include "core/Engine.h"
 
-// The two looks of a flag on a drawn screen. The developers' panel writes "yes" and "no" instead.
+// The two looks of a flag on a drawn screen.
 class DebugCheckBox : public Component {
-    Ref<Object> m_enabledObject, m_disabledObject;
+public:
+    void SetChecked(bool checked);
 
-    DESCRIBE(DebugCheckBox, Component, m_enabledObject, m_disabledObject)
+private:
+    Ref<Object> m_enabledObject, m_disabledObject; // authored
+
+    DESCRIBE(DebugCheckBox, Component, m_enabledObject, m_disabledObject, SetChecked)
 };
 
 // Tells an editor that a field is only there to be looked at.

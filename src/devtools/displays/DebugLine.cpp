@@ -12,6 +12,7 @@ constexpr float shortestStep = 0.01f, lineSeconds = 20;
 }
 
 void DebugLine::OnStart() {
+    m_usualFrameRate = Screen::TargetFrameRate();
     Screen::SetTargetFrameRate(frameRate);
     newPosition = GetObject().Position();
 }
@@ -32,4 +33,8 @@ void DebugLine::OnFixedUpdate() {
 void DebugLine::OnLateUpdate() {
     while (!m_lines.empty() && m_lines.front().until < Clock::Time()) m_lines.pop_front();
     for (const Line& line : m_lines) Quovell::DebugArrow::DrawDebugLine(line.from, line.to, line.colour);
+}
+
+void DebugLine::OnDestroy() {
+    if (m_usualFrameRate != 0) Screen::SetTargetFrameRate(m_usualFrameRate);
 }

@@ -1,19 +1,28 @@
 #pragma once
 #include "core/Engine.h"
-#include "engine/graphics/Material.h"
+#include "engine/ui/Graphic.h"
 
-// The debug page's switch for drawing touches, and the material for them. The game has nothing that draws them.
-class PTDebugTouchRender : public Component {
+// Draws a ring around every finger, above the whole game, while the debug page has switched it on. Development builds
+// have one.
+class PTDebugTouchRender : public Graphic {
 public:
-    static bool IsActive() { return Shared<Switch>().isOn; }
-    static void SetActive(bool active) { Shared<Switch>().isOn = active; }
+    PTDebugTouchRender() : Graphic(/*takesTouches=*/false) {}
+
+    static bool IsActive() { return Renderer() && Renderer()->Enabled(); }
+    static void SetActive(bool active) {
+        if (Renderer()) Renderer()->SetEnabled(active);
+    }
+
+    float PreferredSize(Axis) override { return 0; }
+    Ref<Texture> GetTexture() const override { return Texture::White(); }
+
+protected:
+    void OnCreate() override { Renderer() = this; }
+    void OnUpdate() override { MarkForRebuild(); }
+    void BuildVertices(UiVertices& vertices) override;
 
 private:
-    struct Switch {
-        bool isOn = false;
-    };
+    static Ref<PTDebugTouchRender>& Renderer() { return Shared<Ref<PTDebugTouchRender>>(); }
 
-    Ref<Material> m_material;
-
-    DESCRIBE(PTDebugTouchRender, Component, m_material)
+    DESCRIBE(PTDebugTouchRender, Graphic)
 };

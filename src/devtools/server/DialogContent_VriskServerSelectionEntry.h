@@ -6,6 +6,7 @@ namespace engine {
 class Text;
 }
 class ButtonState;
+class DebugCheckBox;
 
 // The button of one server in the Dialog_DebugVriskServerLogin.
 class DialogContent_VriskServerSelectionEntry : public Component {
@@ -21,8 +22,9 @@ private:
     // Authored
     Ref<ButtonState> m_buttonState;
     Ref<Text> m_textDisplay;
+    Ref<DebugCheckBox> m_isOnline;
 
     VriskServerInfo m_serverInfo;
 
-    DESCRIBE(DialogContent_VriskServerSelectionEntry, Component, m_buttonState, m_textDisplay)
+    DESCRIBE(DialogContent_VriskServerSelectionEntry, Component, m_buttonState, m_textDisplay, m_isOnline)
 };

@@ -16,7 +16,11 @@
 #include "engine/maths/Random.h"
 #include "engine/profiling/EngineCounters.h"
 #include "engine/sound/Speakers.h"
+#include <climits>
+#include <cstdlib>
 #include <cstring>
+#include <malloc.h>
+#include <sys/mman.h>
 
 namespace engine {
 namespace {
@@ -29,6 +33,21 @@ void Complain(std::string_view text) { fmt::print(stderr, "zolt-vrisk: {}\n", te
 // Added behind the loading of scenes, so it finds the first one created and not yet started.
 void RunTasksAfterFirstScene() {
     if (Clock::Frame() == 1) StartupTask::RunAll(StartupTask::AfterFirstScene);
+}
+
+// Pictures and bundles come by the megabyte, and memory that is touched for the first time costs a fault for each of
+// its pages. So the heap begins with room of large ones, and keeps what it has had. Without them nothing is lost: room
+// that nobody has touched takes no memory.
+void PrepareHeap() {
+    constexpr int room = 512 << 20, largestOnHeap = 32 << 20, largePage = 2 << 20;
+    mallopt(M_MMAP_THRESHOLD, largestOnHeap);
+    mallopt(M_TRIM_THRESHOLD, INT_MAX);
+    mallopt(M_TOP_PAD, room);
+    void* const block = std::malloc(largePage);
+    const std::uintptr_t begin = (std::uintptr_t(block) + largePage - 1) / largePage * largePage;
+    madvise(reinterpret_cast<void*>(begin), room, MADV_HUGEPAGE);
+    std::free(block);
+    mallopt(M_TOP_PAD, largestOnHeap);
 }
 
 Result<> Save(const Result<Picture>& picture, std::string_view path) {
@@ -48,6 +67,7 @@ Application::ExitCode Application::Main(std::span<const std::string> arguments) 
         fmt::print("{}", Options::Help());
         return Success;
     }
+    PrepareHeap();
     const ExitCode code = Run(*options);
     // Counted after the world has gone, since errors arise in its last hooks too.
     return code == Success && options->frames && Logger::ErrorCount() > 0 ? Failed : code;

@@ -67,8 +67,10 @@ struct DeviceState {
 
 DeviceState& State() { return Shared<DeviceState>(); }
 
+std::string IdentifierPath() { return Paths::Join(Folders::Data(), "device-id"); }
+
 std::string ReadOrMakeIdentifier() {
-    const std::string path = Paths::Join(Folders::Data(), "device-id");
+    const std::string path = IdentifierPath();
     if (const Result<std::string> kept = Files::ReadText(path); kept && !IsBlank(*kept))
         return std::string(Trimmed(*kept));
     const std::string made = ReplaceAll(NewGuid(), "-", "");
@@ -108,6 +110,11 @@ std::string Identifier() {
     if (!chosenIdentifier().empty()) return chosenIdentifier();
     if (State().identifier.empty()) State().identifier = ReadOrMakeIdentifier();
     return State().identifier;
+}
+
+void ForgetIdentifier() {
+    State().identifier.clear();
+    if (const Result<> deleted = Files::Delete(IdentifierPath()); !deleted) LogWarning("{}", deleted.error());
 }
 
 std::string LanguageName(std::string_view code) {

@@ -22,6 +22,7 @@ extern Setting<float> pixelsPerNativeUnit;
 
 // The same at every start with the same data folder.
 std::string Identifier();
+void ForgetIdentifier(); // the next one is new
 
 // In English, by two-letter code in either case; empty for an unknown one.
 std::string LanguageName(std::string_view code);

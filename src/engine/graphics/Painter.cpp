@@ -48,6 +48,7 @@ void Painter::DrawFrame() {
     if (!m_gpu) m_gpu = std::make_unique<Gpu>();
     const bool smooth = smoothEdges() && !(m_gpu->IsSoftware() && Window::Shown());
     m_gpu->BeginFrame(Screen::Size() * SceneResolutionScale(), smooth);
+    PrepareAhead();
 
     FindCameras();
     const auto screens = std::ranges::find_if(m_cameras, [](Ref<Camera> camera) { return camera->Orthographic(); });
@@ -59,6 +60,15 @@ void Painter::DrawFrame() {
     }
     DrawOverScreen();
     m_gpu->EndFrame();
+}
+
+void Painter::PrepareAhead() {
+    const bool copiesAhead = std::exchange(m_copiesAhead, false);
+    if (!m_toWarmUp.empty()) {
+        const Gpu::DrawState state = m_toWarmUp.back();
+        m_toWarmUp.pop_back();
+        m_gpu->WarmUp(state);
+    } else if (copiesAhead) m_gpu->CopyNextTexture();
 }
 
 void Painter::FindCameras() {

@@ -15,13 +15,16 @@ public:
 
     LooseDraws& Loose() { return m_loose; }
     int DrawCalls() const { return m_gpu ? m_gpu->DrawCalls() : 0; } // of the last drawn frame
-    void WarmUp(ShaderProgram::Variant variant) {
-        if (m_gpu) m_gpu->Program(variant);
-    }
+    // One in each drawn frame, since a driver takes its time for it.
+    void WarmUp(std::span<const Gpu::DrawState> states) { m_toWarmUp.assign(states.begin(), states.end()); }
+    // For a frame in which something covers the game: it may hand the graphics card a texture that comes later.
+    void CopyAhead() { m_copiesAhead = true; }
+    std::span<const std::string> ColdStates() const { return m_gpu->ColdStates(); }
 
 private:
     void OnDrawing();
     void DrawFrame();
+    void PrepareAhead();
     void FindCameras();
     void DrawCamera(const Camera& camera, bool first, Gpu::Surface surface);
     Gpu::WaterPictures DrawWaterPictures(const Camera& camera, const View& view);
@@ -31,6 +34,8 @@ private:
     void AddSky();
 
     std::unique_ptr<Gpu> m_gpu; // from the first drawn frame on
+    std::vector<Gpu::DrawState> m_toWarmUp;
+    bool m_copiesAhead = false;
     DrawList m_list;
     LooseDraws m_loose;
     std::vector<Ref<Camera>> m_cameras;

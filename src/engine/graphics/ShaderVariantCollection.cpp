@@ -6,9 +6,6 @@ namespace engine {
 
 REGISTER_TYPE(ShaderVariantCollection);
 
-void ShaderVariantCollection::WarmUp() const {
-    for (const Shader shader : m_plain) Shared<Painter>().WarmUp({shader, false});
-    for (const Shader shader : m_textured) Shared<Painter>().WarmUp({shader, true});
-}
+void ShaderVariantCollection::WarmUp() const { Shared<Painter>().WarmUp(m_variants); }
 
 }

@@ -1,19 +1,19 @@
 #pragma once
 #include "engine/base/Asset.h"
-#include "engine/graphics/Shader.h"
+#include "engine/graphics/gl/Gpu.h"
 
 namespace engine {
 
-// The shaders that are worth compiling ahead, so that their first use does not hold a frame.
+// What is drawn once ahead, so that its first use does not hold a frame.
 class ShaderVariantCollection final : public Asset {
 public:
-    // Nothing happens while no frames are drawn.
+    // Over the next frames that are drawn.
     void WarmUp() const;
 
 private:
-    std::vector<Shader> m_plain, m_textured;
+    std::vector<Gpu::DrawState> m_variants;
 
-    DESCRIBE(ShaderVariantCollection, Asset, m_plain, m_textured)
+    DESCRIBE(ShaderVariantCollection, Asset, m_variants)
 };
 
 }

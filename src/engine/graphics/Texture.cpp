@@ -1,6 +1,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/base/Log.h"
 #include "engine/base/Shared.h"
+#include "engine/io/Compression.h"
 #include <algorithm>
 #include <cstring>
 #include <stdexcept>
@@ -12,9 +13,8 @@ struct BuiltInTextures {
     Ref<Texture> white;
 };
 
-std::vector<std::uint8_t> BytesOf(const Picture& picture) {
-    const auto* first = reinterpret_cast<const std::uint8_t*>(picture.pixels.data());
-    return {first, first + picture.pixels.size() * sizeof(Colour32)};
+std::string_view BytesOf(const Picture& picture) {
+    return {reinterpret_cast<const char*>(picture.pixels.data()), std::span(picture.pixels).size_bytes()};
 }
 
 }
@@ -43,7 +43,8 @@ Texture& Texture::FromPicture(const Picture& picture, Sampling sampling) {
     texture.m_height = picture.height;
     texture.m_repeats = sampling.repeats;
     texture.m_smallerCopies = sampling.smallerCopies;
-    texture.m_bytes = BytesOf(picture);
+    const std::string_view bytes = BytesOf(picture);
+    texture.m_bytes.assign(bytes.begin(), bytes.end());
     return texture;
 }
 
@@ -67,7 +68,7 @@ Authored Texture::ToAuthored(const Picture& picture, Sampling sampling) {
                           Authored::Text(std::to_string(picture.height), "height"),
                           Authored::Text(sampling.repeats ? "true" : "false", "repeats"),
                           Authored::Text(std::to_string(sampling.smallerCopies), "smallerCopies"),
-                          Authored::Text(picture.ToPng(), "png")});
+                          Authored::Text(Compression::Pack(BytesOf(picture)), "packed")});
 }
 
 void Texture::Write(int x, int y, int width, int height, std::span<const std::uint8_t> bytes) {
@@ -78,6 +79,7 @@ void Texture::Write(int x, int y, int width, int height, std::span<const std::ui
         throw std::out_of_range("the block does not fit the texture, or its bytes are too few");
 
     Unpack();
+    m_packed.clear();
     for (int row = 0; row < height; ++row)
         std::memcpy(&m_bytes[(std::size_t(y + row) * m_width + x) * BytesPerPixel()], &bytes[row * rowSize], rowSize);
     m_changed = {m_changed.end > 0 ? std::min(m_changed.first, y) : y, std::max(m_changed.end, y + height)};
@@ -88,16 +90,16 @@ std::span<const std::uint8_t> Texture::Bytes() {
     return m_bytes;
 }
 
+void Texture::FreeBytes() {
+    if (!m_packed.empty()) m_bytes = {};
+}
+
 void Texture::Unpack() {
     if (!m_bytes.empty()) return;
-    if (!m_png.empty()) {
-        const Result<Picture> picture = Picture::Decode(m_png);
-        if (picture && picture->width == m_width && picture->height == m_height) m_bytes = BytesOf(*picture);
-        else LogError("{}: {}", ToText(), picture ? "its picture has another size" : picture.error());
-    }
     m_width = Clamp(m_width, 1, Picture::largestSide);
     m_height = Clamp(m_height, 1, Picture::largestSide);
     m_bytes.resize(std::size_t(m_width) * m_height * BytesPerPixel());
+    if (!m_packed.empty() && !Compression::Unpack(m_packed, m_bytes)) LogError("{}: its picture is damaged", ToText());
 }
 
 }

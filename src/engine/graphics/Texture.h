@@ -39,6 +39,8 @@ public:
     // Replaces a block, given in rows from the bottom without gaps. Throws if it does not lie inside.
     void Write(int x, int y, int width, int height, std::span<const std::uint8_t> bytes);
     std::span<const std::uint8_t> Bytes();
+    bool IsPacked() const { return !m_packed.empty(); }
+    void FreeBytes(); // those that can be unpacked again: the graphics card has its copy
     // For the one who keeps the card's copy: what was written since the last call.
     Rows TakeChangedRows() { return std::exchange(m_changed, {}); }
 
@@ -49,13 +51,13 @@ private:
     int m_width = 1, m_height = 1;
     bool m_repeats = true;
     int m_smallerCopies = 0;
-    std::string m_png;
+    std::string m_packed; // its bytes, until something is written
 
     bool m_isCoverage = false;
     std::vector<std::uint8_t> m_bytes;
     Rows m_changed;
 
-    DESCRIBE(Texture, Asset, m_width, m_height, m_repeats, m_smallerCopies, m_png)
+    DESCRIBE(Texture, Asset, m_width, m_height, m_repeats, m_smallerCopies, m_packed)
 };
 
 }

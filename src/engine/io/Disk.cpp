@@ -1,6 +1,7 @@
 #include "engine/io/Disk.h"
 #include <fcntl.h>
 #include <fmt/format.h>
+#include <mutex>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <system_error>
@@ -10,7 +11,8 @@ namespace engine::Disk {
 
 namespace {
 
-thread_local Fault* t_innermostFault = nullptr;
+std::mutex s_faultLock; // files are also written in the background
+Fault* s_innermostFault = nullptr;
 
 int FlagsFor(OpenFile::Mode mode) {
     const int always = O_CLOEXEC | O_NONBLOCK; // a pipe in a file's place must not hang the game
@@ -29,13 +31,19 @@ bool WriteAll(int handle, std::string_view bytes) {
 
 }
 
-Fault::Fault(Step step, int index, int error)
-    : m_step(step), m_stepsToGo(index), m_error(error), m_outer(std::exchange(t_innermostFault, this)) {}
+Fault::Fault(Step step, int index, int error) : m_step(step), m_stepsToGo(index), m_error(error) {
+    const std::lock_guard lock(s_faultLock);
+    m_outer = std::exchange(s_innermostFault, this);
+}
 
-Fault::~Fault() { t_innermostFault = m_outer; }
+Fault::~Fault() {
+    const std::lock_guard lock(s_faultLock);
+    s_innermostFault = m_outer;
+}
 
 bool Fault::Strikes(Step step) {
-    for (Fault* fault = t_innermostFault; fault; fault = fault->m_outer) {
+    const std::lock_guard lock(s_faultLock);
+    for (Fault* fault = s_innermostFault; fault; fault = fault->m_outer) {
         const bool counts = !fault->Struck() && (fault->m_step == step || fault->m_step == Step::Any);
         if (!counts || fault->m_stepsToGo-- > 0) continue;
         errno = fault->m_error;
@@ -71,15 +79,20 @@ Result<std::int64_t> OpenFile::Size() const {
 }
 
 Result<std::string> OpenFile::Read(std::size_t count) {
-    std::string bytes(count, '\0');
-    std::size_t filled = 0;
-    while (filled < count) {
-        const ssize_t got = ::read(m_handle, bytes.data() + filled, count - filled);
-        if (got == 0) break;
-        if (got < 0 && errno != EINTR) return Cannot("read", m_path);
-        if (got > 0) filled += got;
-    }
-    bytes.resize(filled);
+    std::string bytes;
+    bool isSound = true;
+    // Without zeroes first: they would take as long as the reading.
+    bytes.resize_and_overwrite(count, [&](char* start, std::size_t) {
+        std::size_t filled = 0;
+        while (filled < count) {
+            const ssize_t got = ::read(m_handle, start + filled, count - filled);
+            isSound = got >= 0 || errno == EINTR;
+            if (got == 0 || !isSound) break;
+            if (got > 0) filled += got;
+        }
+        return filled;
+    });
+    if (!isSound) return Cannot("read", m_path);
     return bytes;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Result.h"
+#include <atomic>
 #include <cerrno>
 #include <cstdint>
 #include <string>
@@ -12,7 +13,7 @@ namespace engine::Disk {
 
 enum class Step { Open, Write, Flush, Rename, Any };
 
-// While it lives, the n-th such step on this thread, counted from 0, fails with that error. A write that fails puts
+// While it lives, the n-th such step of the program, counted from 0, fails with that error. A write that fails puts
 // down half of its bytes first, as on a disk that runs full.
 class Fault {
 public:
@@ -27,7 +28,7 @@ public:
 
 private:
     Step m_step;
-    int m_stepsToGo;
+    std::atomic<int> m_stepsToGo;
     int m_error;
     Fault* m_outer;
 };

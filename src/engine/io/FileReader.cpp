@@ -1,9 +1,11 @@
 #include "engine/io/FileReader.h"
+#include "engine/io/BackgroundWriter.h"
 #include <algorithm>
 
 namespace engine {
 
 Result<FileReader> FileReader::Open(std::string_view path) {
+    BackgroundWriter::Await(path);
     Result<Disk::OpenFile> file = Disk::OpenFile::Open(std::string(path), Disk::OpenFile::Mode::Read);
     if (!file) return Failure(file.error());
     const Result<std::int64_t> size = file->Size();

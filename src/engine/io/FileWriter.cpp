@@ -1,4 +1,5 @@
 #include "engine/io/FileWriter.h"
+#include "engine/io/BackgroundWriter.h"
 #include "engine/io/Files.h"
 #include "engine/io/Paths.h"
 #include <cstdio>
@@ -7,6 +8,7 @@
 namespace engine {
 
 Result<FileWriter> FileWriter::Open(std::string_view path) {
+    BackgroundWriter::Await(path);
     if (Paths::FileName(path).empty()) return Disk::Cannot("write", path, EINVAL);
     std::error_code missing;
     if (std::filesystem::is_other(path, missing)) return Failure(std::string(path) + " is no ordinary file");

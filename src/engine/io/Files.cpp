@@ -1,4 +1,5 @@
 #include "engine/io/Files.h"
+#include "engine/io/BackgroundWriter.h"
 #include "engine/io/Disk.h"
 #include "engine/io/FileReader.h"
 #include "engine/io/FileWriter.h"
@@ -19,9 +20,15 @@ namespace fs = std::filesystem;
 
 constexpr int nanosecondsPerTick = 100;
 
+// The same path, once nothing waits to be written there.
+std::string_view Settled(std::string_view path) {
+    BackgroundWriter::Await(path);
+    return path;
+}
+
 Result<struct stat> StatusOf(std::string_view path) {
     struct stat status{};
-    if (::stat(std::string(path).c_str(), &status) != 0) return Disk::Cannot("find", path);
+    if (::stat(std::string(Settled(path)).c_str(), &status) != 0) return Disk::Cannot("find", path);
     return status;
 }
 
@@ -40,17 +47,17 @@ std::string JoinLines(std::span<const std::string> lines) {
 
 bool Exists(std::string_view path) {
     std::error_code error;
-    return fs::is_regular_file(path, error);
+    return fs::is_regular_file(Settled(path), error);
 }
 
 bool FolderExists(std::string_view path) {
     std::error_code error;
-    return fs::is_directory(path, error);
+    return fs::is_directory(Settled(path), error);
 }
 
 Result<std::int64_t> Size(std::string_view path) {
     std::error_code error;
-    const std::int64_t size = fs::file_size(path, error);
+    const std::int64_t size = fs::file_size(Settled(path), error);
     if (error) return Disk::Cannot("measure", path, error.value());
     return size;
 }
@@ -67,7 +74,8 @@ Result<> SetLastWriteTime(std::string_view path, DateTime time) {
     if (time.Kind() == DateKind::Local) time = time.ToUtc();
     const timespec accessAndWrite[] = {
         {0, UTIME_OMIT}, {time.UnixSeconds(), time.Ticks() % TimeSpan::ticksPerSecond * nanosecondsPerTick}};
-    if (::utimensat(AT_FDCWD, std::string(path).c_str(), accessAndWrite, 0) != 0) return Disk::Cannot("date", path);
+    if (::utimensat(AT_FDCWD, std::string(Settled(path)).c_str(), accessAndWrite, 0) != 0)
+        return Disk::Cannot("date", path);
     return {};
 }
 
@@ -121,7 +129,7 @@ Result<> Copy(std::string_view from, std::string_view to) {
 
 Result<> Link(std::string_view from, std::string_view to) {
     std::error_code error;
-    if (Exists(from)) std::filesystem::remove(to, error);
+    if (Exists(from)) std::filesystem::remove(Settled(to), error);
     std::filesystem::create_hard_link(from, to, error);
     return error ? Copy(from, to) : Result<>();
 }
@@ -134,20 +142,20 @@ Result<> Move(std::string_view from, std::string_view to) {
 }
 
 Result<> Delete(std::string_view path) {
-    if (::unlink(std::string(path).c_str()) == 0 || errno == ENOENT || errno == ENOTDIR) return {};
+    if (::unlink(std::string(Settled(path)).c_str()) == 0 || errno == ENOENT || errno == ENOTDIR) return {};
     return Disk::Cannot("delete", path);
 }
 
 Result<> CreateFolder(std::string_view path) {
     std::error_code error;
-    if (!path.empty()) fs::create_directories(path, error);
+    if (!path.empty()) fs::create_directories(Settled(path), error);
     if (error) return Disk::Cannot("create", path, error.value());
     return {};
 }
 
 Result<> DeleteFolder(std::string_view path) {
     std::error_code error;
-    fs::remove_all(path, error);
+    fs::remove_all(Settled(path), error);
     if (error) return Disk::Cannot("delete", path, error.value());
     return {};
 }
@@ -155,7 +163,7 @@ Result<> DeleteFolder(std::string_view path) {
 Result<std::vector<std::string>> List(std::string_view folder, std::string_view pattern) {
     std::vector<std::string> paths;
     std::error_code error;
-    for (fs::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error)) {
+    for (fs::directory_iterator entry(Settled(folder), error), end; !error && entry != end; entry.increment(error)) {
         const std::string& path = entry->path().native();
         if (MatchesWildcards(Paths::FileName(path), pattern) && Exists(path)) paths.push_back(path);
     }

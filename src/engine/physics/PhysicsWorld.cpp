@@ -67,11 +67,21 @@ public:
     }
 };
 
+// With room for an explosion of enemies, so that it need not grow in a run.
+struct RoomySolver : btSequentialImpulseConstraintSolver {
+    static constexpr int bodies = 64, contacts = 256;
+    RoomySolver() {
+        m_tmpSolverBodyPool.reserve(bodies);
+        m_tmpSolverContactConstraintPool.reserve(contacts);
+        m_tmpSolverContactFrictionConstraintPool.reserve(contacts);
+    }
+};
+
 struct PhysicsWorld::Parts {
     btDefaultCollisionConfiguration configuration{RoomForFewPairs()};
     Dispatcher dispatcher{&configuration};
     btDbvtBroadphase boxes;
-    btSequentialImpulseConstraintSolver solver;
+    RoomySolver solver;
     btDiscreteDynamicsWorld simulation{&dispatcher, &boxes, &solver, &configuration};
 };
 

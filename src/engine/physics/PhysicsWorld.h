@@ -59,7 +59,7 @@ private:
     std::array<LayerMask, 32> m_meets;
     std::vector<Ref<Collider>> m_changed;
     std::vector<RigidBody*> m_bodies; // they sign off when they are disabled
-    std::vector<Touch> m_touches, m_formerTouches;
+    PooledList<Touch> m_touches, m_formerTouches;
     int m_arrivals = 0; // in the tree of boxes, since it was balanced
     std::optional<int> m_frameOfHandStep;
 };

@@ -80,6 +80,16 @@ constexpr Row rows[] = {
     {Category::Render, "Triangles Count", Count},
     {Category::Render, "Vertices Count", Count},
     {Category::Render, "Instanced Batches Count", Count},
+    {Category::Loading, "Loading", Nanoseconds},
+    {Category::Network, "Answers", Nanoseconds},
+    {Category::Input, "Pointers", Nanoseconds},
+    {Category::Animation, "Animation", Nanoseconds},
+    {Category::Particles, "Effects", Nanoseconds},
+    {Category::Gui, "Layout", Nanoseconds},
+    {Category::Render, "Shader.FirstDraw", Nanoseconds},
+    {Category::Render, "Texture.Upload", Nanoseconds},
+    {Category::Render, "Mesh.Upload", Nanoseconds},
+    {Category::Gui, "Glyph.Draw", Nanoseconds},
 
     {Category::Memory, "System Used Memory", Bytes, &ResidentBytes},
     {Category::Memory, "Total Used Memory", Bytes, &UsedHeap},
@@ -105,6 +115,13 @@ Ref<PerformanceCounter> EngineCounters::Find(CounterCategory category, std::stri
     for (const std::unique_ptr<PerformanceCounter>& counter : Shared<EngineCounters>().m_counters)
         if (counter->Category() == category && counter->Name() == name) return counter.get();
     return {};
+}
+
+std::vector<Ref<PerformanceCounter>> EngineCounters::Times() {
+    std::vector<Ref<PerformanceCounter>> times;
+    for (const std::unique_ptr<PerformanceCounter>& counter : Shared<EngineCounters>().m_counters)
+        if (counter->Unit() == CounterUnit::Nanoseconds) times.push_back(counter.get());
+    return times;
 }
 
 void EngineCounters::CountDraw(std::int64_t vertices, std::int64_t instances) {

@@ -23,12 +23,23 @@ public:
         Triangles,
         Vertices,
         InstancedDrawCalls,
+        Loading,
+        Answers,
+        Pointers,
+        Animation,
+        Effects,
+        Layout,
+        FirstDraws,
+        TextureUploads,
+        MeshUploads,
+        Glyphs,
     };
 
     EngineCounters();
 
     // None for a counter that this engine does not have.
     static Ref<PerformanceCounter> Find(CounterCategory category, std::string_view name);
+    static std::vector<Ref<PerformanceCounter>> Times(); // of the parts of a frame; the first is the whole
 
     static PerformanceCounter* IfRecorded(Id id) {
         const EngineCounters* made = SharedIfMade<EngineCounters>();

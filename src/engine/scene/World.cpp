@@ -66,11 +66,13 @@ void World::Frame(float realSeconds) {
     const PerformanceCounter::Timing whole(EngineCounters::IfRecorded(WholeFrame));
     Clock::Advance(realSeconds);
     Run(Stage::Input);
-    Run(Stage::Loading);
-    Join();
+    EngineCounters::Time(Loading, [&] {
+        Run(Stage::Loading);
+        Join();
+    });
     Logger::Flush();
-    Run(Stage::Answers);
-    Run(Stage::Pointers);
+    EngineCounters::Time(Answers, [&] { Run(Stage::Answers); });
+    EngineCounters::Time(Pointers, [&] { Run(Stage::Pointers); });
     while (Clock::TakeFixedStep()) {
         EngineCounters::Time(FixedSteps, [&] { Step(m_steps[FixedUpdate], &Component::OnFixedUpdate); });
         EngineCounters::Time(PhysicsSteps, [&] { Run(Stage::Physics); });
@@ -78,12 +80,14 @@ void World::Frame(float realSeconds) {
     }
     EngineCounters::Time(Steps, [&] { Step(m_steps[Update], &Component::OnUpdate); });
     EngineCounters::Time(Routines, [] { ReachMoment(Moment::Frame); });
-    Run(Stage::Animation);
-    Join();
+    EngineCounters::Time(Animation, [&] {
+        Run(Stage::Animation);
+        Join();
+    });
     EngineCounters::Time(LateSteps, [&] { Step(m_steps[LateUpdate], &Component::OnLateUpdate); });
     Bury();
-    Run(Stage::Effects);
-    Run(Stage::Layout);
+    EngineCounters::Time(Effects, [&] { Run(Stage::Effects); });
+    EngineCounters::Time(Layout, [&] { Run(Stage::Layout); });
     Run(Stage::Drawing);
     ReachMoment(Moment::EndOfFrame);
     Bury();

@@ -51,7 +51,7 @@ private:
     bool m_loop = false, m_playOnActivation = false;
 
     Voice m_voice;
-    std::vector<Extra> m_extras;
+    PooledList<Extra> m_extras;
 
     DESCRIBE(SoundSource, Component, m_clip, m_volume, m_pitch, m_loop, m_playOnActivation, Play, Pause, Stop)
 };

@@ -80,10 +80,6 @@ int UnitsOf(Achievements::Types id) {
     return std::holds_alternative<PlayerStats::DistanceNames>(watched[int(id)].counter) ? toFloatDivision : 1;
 }
 
-std::string KeyOf(Achievements::Types id) {
-    return fmt::format("{}{}", AchievementTracker::AchievementStatePropertyPrefix, NameOf(id));
-}
-
 }
 
 void AchievementTracker::OnStart() {
@@ -100,6 +96,7 @@ void AchievementTracker::OnStart() {
     for (int i = 0; i < Achievements::Count; ++i) {
         Achievement& achievement = m_achievements[i];
         achievement.m_id = Achievements::Types(i);
+        achievement.m_saveKey = fmt::format("{}{}", AchievementStatePropertyPrefix, NameOf(achievement.m_id));
         achievement.m_state |= watched[i].flags;
         std::int64_t needed = m_achivementeNeededValues[i];
         if (overrides)
@@ -175,12 +172,12 @@ void AchievementTracker::Event_OnNewGameStarted() {
 // How an achievement counts is the table's matter, not the save's.
 void AchievementTracker::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     for (Achievement& achievement : m_achievements) {
-        achievement.m_state |= State(std::max(properties.GetInt(KeyOf(achievement.m_id)), 0)) & (Completed | Pending);
+        achievement.m_state |= State(std::max(properties.GetInt(achievement.m_saveKey), 0)) & (Completed | Pending);
         if (achievement.Is(ResetEachRun)) achievement.m_amountTarget.reset(); // another save's totals are no run
     }
 }
 
 void AchievementTracker::Event_OnGameDataSaveRequest() {
     for (const Achievement& achievement : m_achievements)
-        PropertyStore::Store(KeyOf(achievement.m_id), int(achievement.m_state));
+        PropertyStore::Store(achievement.m_saveKey, int(achievement.m_state));
 }

@@ -15,6 +15,7 @@ public:
         FLAG_ENUMERATION(State, Completed = 1, SpecialCheck = 2, ResetEachRun = 4, Pending = 16, ValidOnPlatform = 32)
 
         Achievements::Types m_id{};
+        std::string m_saveKey;
         State m_state = State::ValidOnPlatform;
         std::int64_t m_amountNeeded = 0, m_amountStart = 0, m_amountCurrent = 0;
         std::optional<std::int64_t> m_amountTarget; // one that counts within a run has none before the first

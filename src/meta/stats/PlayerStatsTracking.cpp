@@ -30,14 +30,7 @@ using enum PlayerStats::LongStatNames;
 using enum PlayerStats::DistanceNames;
 using enum PlayerStats::DateNames;
 using Kind = TrackEntity::Kind;
-
-constexpr std::pair<std::string_view, PlayerStats::DistanceNames> characterDistances[] = {
-    {"Zolt", DistanceAsZolt_Total},     {"Tallix", DistanceAsTallix_Total}, {"Tallix", DistanceAsTallix_Run},
-    {"Pyrra", DistanceAsPyrra_Total},   {"Lumsy", DistanceAsLumsy_Total},   {"Nocten", DistanceAsNocten_Total},
-    {"Pomell", DistanceAsPomell_Total}, {"Frell", DistanceAsFrell_Total},   {"Frell", DistanceAsFrell_Run},
-    {"Grombo", DistanceAsGrombo_Total}, {"Grubb", DistanceAsGrubb_Total},   {"Grubb", DistanceAsGrubb_Run},
-    {"Skivo", DistanceAsSkivo_Total},   {"Rusalt", DistanceAsRusalt_Total},
-};
+using Deed = CharacterCounters::Deed;
 
 constexpr std::pair<Enemy::Name, PlayerStats::StatNames> defeatedStats[] = {
     {Enemy::Name::Snapfin, SnapfinsDefeated_Run}, {Enemy::Name::Kreblo, CrabsDefeated_Run},
@@ -47,8 +40,6 @@ constexpr std::pair<Enemy::Name, PlayerStats::StatNames> defeatedStats[] = {
 };
 
 void Count(auto... stats) { (PlayerStats::IncreaseStat(stats, 1), ...); }
-
-std::string_view Character() { return CharacterCounters::Running(); }
 
 bool IsPastTheTutorialRun() { return PlayerStats::GetStat(NumberOfRuns_Total) > 1; }
 
@@ -165,9 +156,7 @@ void PlayerStats::CountDistance(float metres) {
         if (boss == DistanceInZone_Hexmor || boss == DistanceInZone_Vorzo) add(*boss);
     }
     if (VriskMeterFilled()) add(DistanceVriskMeterFilled);
-    const std::string_view running = Character();
-    for (const auto& [character, distance] : characterDistances)
-        if (character == running) add(distance);
+    CharacterCounters::Count(Deed::Run, metres);
 }
 
 void PlayerStats::CountScore() {
@@ -176,8 +165,7 @@ void PlayerStats::CountScore() {
     Counter(Score) = score;
     Counter(ScoreTotal) = Counter(ScoreStartOfRun);
     IncreaseLongStat(ScoreTotal, score);
-    if (Character() == "Nocten") IncreaseLongStat(ScoreAsNocten_Total, gained);
-    if (Character() == "Pyrra") IncreaseLongStat(ScoreAsPyrra_Run, gained);
+    CharacterCounters::Count(Deed::GainPoints, gained);
 }
 
 // The course of a run
@@ -192,7 +180,7 @@ void PlayerStats::Event_OnNewGameAboutToStart() {
     const int boosters = Boosters::GetNumberOfActiveBoosters();
     IncreaseStat(BoostersUsed_Total, boosters);
     IncreaseStat(BoostersUsed_Run, boosters);
-    if (Character() == "Lumsy") IncreaseStat(BoostersUsedAsLumsy_Total, boosters);
+    CharacterCounters::Count(Deed::TakeBoosters, boosters);
     if (boosters == Boosters::BoostersSlots) Count(MaxBoostersUsed_Total);
     SetStat(StarRingsAtStart_Run, RingStorage::TotalStarRings());
 
@@ -265,8 +253,8 @@ void PlayerStats::Event_OnBossDefeated() { Count(DefeatBoss_Run, DefeatBoss_Tota
 
 void PlayerStats::Event_OnRingStreakCompleted(int, float, float) {
     Count(RingStreaks_Total, RingStreaks_Run);
-    if (Character() == "Rusalt" && Boosters::IsBoosterActive(PowerUpType::Booster_RingStreakBonus))
-        Count(RingStreaksBoosterBonusesAsRusalt_Total);
+    if (Boosters::IsBoosterActive(PowerUpType::Booster_RingStreakBonus))
+        CharacterCounters::Count(Deed::EarnStreakBonus);
 }
 
 void PlayerStats::Event_OnRingBankRequest() {
@@ -290,7 +278,7 @@ void PlayerStats::Event_OnEnemyKilled(const Enemy& enemy, Enemy::Kill kill) {
     else if (HasFlag(enemy.Kind(), Kind::Kreblo)) Count(EnemiesKreblo_Total);
     if (enemy.Golden()) {
         ApplyStatsList(enemy.GoldenKillStats());
-        ApplyStatsList(enemy.GoldenKillStats_Character(Character()));
+        ApplyStatsList(enemy.GoldenKillStats_Character(CharacterCounters::Running()));
     }
     if (kill != Enemy::Kill::Other) CountKillByName(enemy);
 }

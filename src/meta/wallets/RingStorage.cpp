@@ -114,8 +114,7 @@ void RingStorage::Tally() {
     using enum PlayerStats::StatNames;
     for (const auto stat : {RingsCollected_Total, RingsCollected_Session, RingsCollected_Run})
         PlayerStats::IncreaseStat(stat, count);
-    if (CharacterCounters::Running() == "Pomell") PlayerStats::IncreaseStat(RingsAsPomell_Total, count);
-    if (CharacterCounters::Running() == "Pyrra") PlayerStats::IncreaseStat(RingsAsPyrra_Total, count);
+    CharacterCounters::Count(CharacterCounters::Deed::CollectRings, count);
     StatListener::InvokeStat(StatListener::StatType::CollectRings, count);
 }
 

@@ -14,7 +14,6 @@ class ToolTip;
 // the button's flag in every frame: whoever wants the button off gives a condition of their own.
 class QVVideoButtonHelper : public Component {
 public:
-    Ref<QVButton> GetButton() const { return m_button; }
     bool EvaluateInteractableState() const;
 
     void SetCustomInteractEvaluation(Callback<bool()> condition) { m_customInteractEvaluation = condition; }

@@ -23,6 +23,8 @@ public:
     LegalRules(Sources sources, LegalFiles::AgeGateVersion ageGate);
 
     UpdateState State() const { return m_state; }
+    // Not after a damaged cache, until the host has answered: the country may have been stricter than in the package.
+    bool AreKnown() const { return Versions().C != unknownCountries; }
     const ComplianceVersionAPI& Versions() const { return m_cacheData.m_versionData; }
     const Country& CurrentCountry() const { return m_currentCountry; }
     const std::string& CountryCode() const { return m_sources.m_isoCountryCode; }
@@ -40,6 +42,8 @@ public:
     void ClearCache() const; // the next start takes the packaged files
 
 private:
+    static constexpr int unknownCountries = -1; // differs from every version of the host
+
     ComplianceCacheAPI ReadPackage() const;
     void SaveCache() const;
     RoutineOf<bool> StartCountryRegulationIndexFileDownload(int clientRegulationIndexVersion);

@@ -4,6 +4,7 @@
 #include "core/json/JSONRecord.h"
 #include "core/logging/QVOutput.h"
 #include "core/time/TimeUtils.h"
+#include "engine/io/BackgroundWriter.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/io/Paths.h"
@@ -70,17 +71,16 @@ void EventStorage::ForgetLongParked(std::span<const std::string> but) {
 
 void EventStorage::Store(std::span<const std::unique_ptr<Event>> events) {
     std::vector<ActiveEvent> progress;
-    std::vector<NetworkDataEvent> messages;
+    PooledList<const Event*> stored;
     for (const auto& event : events) {
         std::string text = event->Status() == EventStatus::Closed ? "" : TextOf(*event);
         if (text.empty()) continue;
-        const std::string& bytes = event->GetNetworkMessageBuffer();
         progress.push_back({event->UniqueId(), std::move(text)});
-        messages.push_back({event->UniqueId(), {bytes.begin(), bytes.end()}});
+        stored.push_back(event.get());
     }
     for (const auto& [uniqueId, text] : m_parked) progress.push_back({uniqueId, text});
     StoreEventProgress(std::move(progress));
-    StoreEventNetworkData(std::move(messages));
+    StoreEventNetworkData(stored);
 }
 
 std::string EventStorage::SavedText(std::string_view uniqueId) const {
@@ -106,12 +106,26 @@ void EventStorage::StoreEventProgress(std::vector<ActiveEvent> progress) {
 }
 
 // After a failure the next save tries again.
-void EventStorage::StoreEventNetworkData(std::vector<NetworkDataEvent> messages) {
-    if (messages == m_serialisedNetworkData.m_events) return;
-    NetworkData data{std::move(messages)};
-    const Result<> written = Files::Write(NetworkDataStoragePath(), JSONRecord::Write(data));
-    if (written) m_serialisedNetworkData = std::move(data);
-    else QVOutput::LogWarning(written.error());
+void EventStorage::StoreEventNetworkData(std::span<const Event* const> events) {
+    const auto isKept = [](const Event* event, const NetworkDataEvent& kept) {
+        return event->UniqueId() == kept.m_eventUniqueId &&
+               std::ranges::equal(event->GetNetworkMessageBuffer(), kept.m_networkData, {},
+                                  [](char byte) { return std::uint8_t(byte); });
+    };
+    if (std::ranges::equal(events, m_serialisedNetworkData.m_events, isKept) && !m_hasFailedToWrite) return;
+    m_hasFailedToWrite = false;
+    m_serialisedNetworkData.m_events.clear();
+    for (const Event* event : events) {
+        const std::string& bytes = event->GetNetworkMessageBuffer();
+        m_serialisedNetworkData.m_events.push_back({event->UniqueId(), {bytes.begin(), bytes.end()}});
+    }
+    BackgroundWriter::Write(NetworkDataStoragePath(), JSONRecord::Write(m_serialisedNetworkData),
+                            Bind<&EventStorage::OnFailedWrite>(this));
+}
+
+void EventStorage::OnFailedWrite(const std::string& error) {
+    m_hasFailedToWrite = true;
+    QVOutput::LogWarning(error);
 }
 
 }

@@ -12,7 +12,7 @@ class Event;
 //
 // Progress that cannot go on now, for want of its message or because a clock has ended it, may be parked: it stays in
 // the save, as closed, until a login lists its event again, or a week later still does not.
-class EventStorage {
+class EventStorage : public Tracked {
 public:
     static constexpr std::string_view property = "SerialisedEvents", fileName = "VriskEvents_NetworkData.txt";
 
@@ -28,8 +28,6 @@ public:
         DESCRIBE(ProgressData, void, m_serialisedEvents)
     };
     struct NetworkDataEvent {
-        bool operator==(const NetworkDataEvent&) const = default;
-
         std::string m_eventUniqueId;
         std::vector<std::uint8_t> m_networkData;
 
@@ -61,12 +59,14 @@ private:
     std::string SavedText(std::string_view uniqueId) const;
     std::string TextOf(Event& event) const;
     void StoreEventProgress(std::vector<ActiveEvent> progress);
-    void StoreEventNetworkData(std::vector<NetworkDataEvent> messages);
+    void StoreEventNetworkData(std::span<const Event* const> events);
+    void OnFailedWrite(const std::string& error);
 
     ProgressData m_serialisedProgressData;
     std::optional<std::string> m_progressDataJson;
     std::map<std::string, std::string> m_parked; // texts by unique id
-    NetworkData m_serialisedNetworkData;         // what the file holds
+    NetworkData m_serialisedNetworkData;         // what the file holds,
+    bool m_hasFailedToWrite = false;             // unless this is set
 };
 
 }

@@ -1,5 +1,4 @@
 #include "online/platform/PublisherSdk.h"
-#include "engine/device/Screen.h"
 #include "engine/device/Window.h"
 #include "online/platform/ServiceCalls.h"
 #include "online/platform/ServicePanel.h"
@@ -46,8 +45,6 @@ const std::string& PublisherSdk::AppKey() { return ServiceSettings::appKey(); }
 bool PublisherSdk::HasExitDialog() { return ServiceSettings::hasExitDialog(); }
 void PublisherSdk::ShowExitDialog() { ServiceCalls::Record({"Publisher.ShowExitDialog"}); }
 void PublisherSdk::RequestExit() { ServiceCalls::Answer(Shared<PublisherSdk>().m_exitAction); }
-
-int PublisherSdk::NotchHeight() { return Screen::Height() - int(Screen::SafeArea().YMax()); }
 
 void PublisherSdk::ShowDocument(Document document) {
     ServiceCalls::Record({"Publisher.ShowDocument", {{"kind", ToText(document)}}});

@@ -35,9 +35,6 @@ public:
     // Into the log, if the settings say so.
     static void DebugLog(std::string_view text);
 
-    static bool IsNotchScreen() { return NotchHeight() > 0; }
-    static int NotchHeight(); // pixels
-
 private:
     static void CompleteLogin();
     static void CompleteLogout();

@@ -6,8 +6,10 @@
 #include "common/saves/PropertyStore.h"
 #include "common/saves/SaveFile.h"
 #include "core/logging/QVOutput.h"
+#include "engine/device/Device.h"
 #include "engine/io/Files.h"
 #include "meta/frontend/DialogContent_GeneralInfo.h"
+#include "online/analytics/library/Analytics.h"
 #include "online/server/Account.h"
 #include "online/server/VriskServer.h"
 
@@ -16,11 +18,13 @@ namespace {
 using Notice = DialogContent_GeneralInfo::Type;
 
 RoutineOf<bool> DeleteEverything() {
-    const ScreenBlockController::Block block;
+    const ScreenBlockController::WaitingBlock block;
     const Ref<VriskServer> server = ProcessManager::GetSystem<VriskServer>();
     co_await server->Login();
     if (server->ConnectionStatus() != VriskServer::ConnectStatus::Connected) co_return false;
     if (!co_await server->PlayerAccount().DeleteServerAccount()) co_return false;
+    Analytics::Forget();
+    Device::ForgetIdentifier();
 
     using enum PropertyStore::State;
     co_await Until([] { return PropertyStore::GetState() != Saving && PropertyStore::GetState() != Loading; });

@@ -39,6 +39,8 @@ public:
     // Always ends, and raises "VriskServerConnectionAttempt" even if its caller has been stopped meanwhile.
     Routine Login(bool refreshGatekeeper = true, bool skipIfOfflineModeSelected = false);
     void Disconnect(std::string_view reason = {});
+    // Tells everybody how a login has ended. A result in the binary form may bring tuning and texts, too.
+    void FinaliseLogin(const VriskServerConnectionInfo& connection);
     // That of the player's account.
     Routine SyncCloudSave();
 
@@ -68,7 +70,6 @@ private:
     void ResetValues(bool freshInstance);
 
     Routine RequestLogin();
-    void FinaliseLogin(const VriskServerConnectionInfo& connection);
     Routine AutomaticAccessTokenExpiry();
     void ReconnectInMenu(std::string_view reason);
 

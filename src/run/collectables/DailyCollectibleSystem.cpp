@@ -3,6 +3,7 @@
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
 #include "core/systems/ProcessManager.h"
+#include "meta/progression/rewards/DialogContent_PlayerReward.h"
 #include "online/analytics/GameAnalyticsCollector.h"
 #include "run/collectables/DailyCollectibleProgression.h"
 #include "run/collectables/DailyCollectibleReward.h"
@@ -24,6 +25,7 @@ void DailyCollectibleSystem::Initialise() {
     listen("DailyCollectibleTrackItemCollected", &Self::Event_DailyCollectibleTrackItemCollected);
     listen("OnApplicationFocus", &Self::Event_OnApplicationFocus);
     listen("ResetTrackState", &Self::Event_ResetTrackState);
+    listen("MainMenuActive", &Self::Event_MainMenuActive);
 }
 
 void DailyCollectibleSystem::Shutdown() { EventDispatch::UnregisterAllInterest(this); }
@@ -95,8 +97,10 @@ void DailyCollectibleSystem::HandleDataCleanup() {
 }
 
 void DailyCollectibleSystem::ResetForRunEnd() {
-    if (m_dataCleanupPending) HandleDataCleanup();
-    else if (m_newData) TransitionToUpdatedData();
+    if (m_dataCleanupPending) {
+        CollectDailyReward(); // the last chance
+        HandleDataCleanup();
+    } else if (m_newData) TransitionToUpdatedData();
     else HandleDailyProgression();
 }
 
@@ -109,6 +113,7 @@ void DailyCollectibleSystem::Event_OnApplicationFocus(bool gained) {
 
 bool DailyCollectibleSystem::HandleDailyProgression() {
     if (!m_currentData || m_dataCleanupPending || m_newData) return false;
+    if (IsRewardDue()) return false; // the day waits until it is paid
     DailyCollectibleProgression& progression = *m_currentData->progression;
     progression.EnsureValidDayStartTime();
     if (progression.GetLocalTime().Date() <= progression.CurrentDayStartTimeLocal().Date()) return false;
@@ -171,6 +176,19 @@ void DailyCollectibleSystem::CollectDailyReward() {
     const auto progression = m_currentData->progression;
     if (reward) reward->Award(GenerateAnalyticsRewardReason());
     progression->SetAwardedCurrentDayReward(reward ? reward->RewardShopID() : "");
+}
+
+// Only a declined revive leads to the reward's page. Who has left his run in another way is paid at home.
+void DailyCollectibleSystem::Event_MainMenuActive() {
+    if (!IsRewardDue()) return;
+    const Reward reward = GetReward();
+    const StoreEntry* entry = reward ? reward->GetRewardStoreEntry() : nullptr;
+    const int quantity = reward ? reward->GetQuantity() : 0;
+    CollectDailyReward();
+    if (entry && !reward->IsCardsReward()) // cards announce themselves
+        DialogContent_PlayerReward::Display(RewardReason::DailyCollectibleComplete, *entry, quantity,
+                                            RewardDialogType::SimpleReward, GenerateAnalyticsRewardReason());
+    if (HandleDailyProgression()) AttemptTrackRebuild();
 }
 
 std::string DailyCollectibleSystem::GenerateAnalyticsRewardReason() const {

@@ -57,6 +57,8 @@ private:
     void Event_OnApplicationFocus(bool gained);
     void Event_ResetTrackState() { m_trackSpawner.SetupItemSpawnParameters(); }
 
+    void Event_MainMenuActive();
+
     static bool CanRebuildTrack();
     static void AttemptTrackRebuild();
     static std::optional<DailyCollectibleData> DataFrom(IDailyCollectibleDataAdapter& adapter);

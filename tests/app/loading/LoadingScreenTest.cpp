@@ -4,9 +4,11 @@
 #include "app/loading/LoadingScreenHints.h"
 #include "app/loading/LoadingScreenProperties.h"
 #include "app/loading/LoadingScreenTypeFade.h"
+#include "app/stacks/BackButtonHandler.h"
 #include "common/events/LoadEvent.h"
 #include "common/localisation/LocalisedUIString.h"
 #include "common/saves/PropertyStore.h"
+#include "core/systems/ProcessManager.h"
 #include "engine/scene/NamedMember.h"
 #include "engine/ui/pointers/Button.h"
 #include "support/CoreTest.h"
@@ -64,6 +66,7 @@ TEST_F(LoadingScreenTest, WaitsForConsent) {
 }
 
 TEST_F(LoadingScreenTest, TheAgePageHoldsTheFirstScreenAndIsNotOfferedAgain) {
+    ProcessManager::RegisterSystem<BackButtonHandler>();
     Object& card = AddCard(0);
     card.SetActive(false);
     Object &page = Object::Make("Page", card), &open = Object::Make("Open", card), &close = Object::Make("Close", page);
@@ -78,6 +81,10 @@ TEST_F(LoadingScreenTest, TheAgePageHoldsTheFirstScreenAndIsNotOfferedAgain) {
 
     open.Get<Button>().OnClick()();
     RunSeconds(5);
+    EXPECT_TRUE(page.Active());
+    BackButtonHandler::Instance().ProcessBackButton();
+    EXPECT_FALSE(page.Active());
+    open.Get<Button>().OnClick()();
     EXPECT_TRUE(page.Active());
     close.Get<Button>().OnClick()();
     RunSeconds(0.7);

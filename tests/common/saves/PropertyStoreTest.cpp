@@ -57,6 +57,7 @@ protected:
     void SaveRings(int rings) {
         m_purse->rings = rings;
         PropertyStore::SaveImmediate();
+        BackgroundWriter::Finish();
     }
     static const ActiveProperties& Active() { return PropertyStore::GetActiveProperties(); }
     static std::string FileText() { return Files::Read(SaveFile::Path()).value_or("no file"); }

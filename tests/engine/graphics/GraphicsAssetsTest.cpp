@@ -1,5 +1,6 @@
 #include "engine/graphics/Shapes.h"
 #include "engine/graphics/SpriteAtlas.h"
+#include "support/ExpectedErrors.h"
 #include "support/WorldTest.h"
 #include <cstdio>
 #include <jpeglib.h>
@@ -52,6 +53,23 @@ TEST_F(GraphicsAssetsTest, PictureFilesBecomeOpaqueTexturesOrFail) {
     EXPECT_FALSE(Texture::Decode("<html>Not found</html>"));
     EXPECT_FALSE(Texture::Decode(Picture::Filled(Picture::largestSide + 1, 1).ToPng()));
     EXPECT_FALSE(Texture::FromBytes(2, 2, "too few"));
+}
+
+TEST_F(GraphicsAssetsTest, ATextureThatFreesItsBytesLosesNothing) {
+    Texture& texture = Asset::Make<Texture>();
+    Loader().LoadFields(texture, Texture::ToAuthored(TwoBands(), {.repeats = false}));
+    for (const std::uint8_t red : {255, 7}) {
+        EXPECT_EQ(texture.Bytes().front(), red);
+        texture.FreeBytes();
+        EXPECT_EQ(texture.Bytes().front(), red);
+        texture.Write(0, 0, 1, 1, std::array<std::uint8_t, 4>{7, 7, 7, 7});
+    }
+
+    Texture& damaged = Asset::Make<Texture>();
+    Loader().LoadFields(damaged, Authored::Map({Authored::Text("no picture", "packed")}));
+    const ExpectedErrors errors;
+    EXPECT_THAT(damaged.Bytes(), testing::SizeIs(4));
+    EXPECT_THAT(errors.Texts(), testing::SizeIs(1));
 }
 
 TEST_F(GraphicsAssetsTest, AMeshSurvivesPackingUnlessItsPartsDisagree) {

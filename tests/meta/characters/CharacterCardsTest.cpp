@@ -100,6 +100,20 @@ TEST_F(CharacterCardsTest, CardsOfARunArePoppedUpSavedReportedOnceAndSummedUp) {
     EXPECT_THAT(reports, ElementsAre("Lottle_Cards 3"));
 }
 
+TEST_F(CharacterCardsTest, AnEventsHeroShinesInTheSummaryOfARun) {
+    StartCardEvent("Lottle");
+    RunSeconds(3); // for its track
+    ASSERT_TRUE(PressPlay() && RunUntilEvent("OnNewGameHudShown"));
+    for (const char* hero : {"Ottel", "Lottle"})
+        Cards().AddCardsToPlayerInventory(hero, 2, CharacterCardSystem::CollectedInRun);
+    ASSERT_TRUE(Tap("PauseButton"));
+    RunSeconds(3);
+    SavePicture("EventCards");
+    const Ref<Object> rays = Scene::FindByName("[Particle] Epic");
+    ASSERT_TRUE(rays);
+    EXPECT_THAT(TextsBelow(rays->Parent()->Get<Rectangle>()), Contains("Lottle"));
+}
+
 TEST_F(CharacterCardsTest, ARunBeyondTheCapIsPaidOnceAndTheNextCostsMoreUntilMidnight) {
     SetStarRings(9);
     FindCardsUpToTheCap({{3}, {5}});
@@ -119,6 +133,15 @@ TEST_F(CharacterCardsTest, ARunBeyondTheCapIsPaidOnceAndTheNextCostsMoreUntilMid
     TimeValidation::SetTrustedTime(TimeValidation::GetCurrentTimeUtc().Date().AddDays(1).AddSeconds(1));
     LayNewTrack();
     EXPECT_FALSE(Cards().ShouldDisplayDailyCapDialog());
+}
+
+TEST_F(CharacterCardsTest, WhoDoesNotPayBeyondTheCapRunsWithoutCards) {
+    SetStarRings(9);
+    FindCardsUpToTheCap({{3}});
+    Play("tap RunInstead");
+    ASSERT_TRUE(RunUntilEvent("OnNewGameStarted"));
+    EXPECT_THAT(CardsOnTrack(), SizeIs(0));
+    EXPECT_EQ(RingStorage::TotalStarRings(), 9);
 }
 
 TEST_F(CharacterCardsTest, TooFewStarRingsBuyNoRunNowOrLater) {

@@ -6,6 +6,7 @@
 #include "meta/characters/BossContentManager.h"
 #include "meta/characters/BossState.h"
 #include "meta/characters/CharacterContentManager.h"
+#include "meta/characters/CharacterSaveDataManager.h"
 #include "meta/characters/ContentRequirements.h"
 #include "online/tuning/CharacterSections.h"
 #include "support/ExpectedErrors.h"
@@ -50,6 +51,21 @@ TEST_F(CharacterContentTest, TheChosenOneRunsAndIsLoadedOnce) {
     m_events->Clear();
     Load("Brinza");
     EXPECT_THAT(Loads(), ElementsAre());
+}
+
+// A save from elsewhere may have taken him away.
+TEST_F(CharacterContentTest, ALockedHeroIsOfferedInPlaceOfARunAndCannotBeBought) {
+    Choose("Ottel");
+    CharacterState::GetCharacterSaveDataManager().SetCharacterUnlockState("Ottel", false);
+    Play("tap PlayButton");
+    ASSERT_TRUE(RunUntil([] { return DialogStack::GetDialogShown() == "Character Confirmation Dialog"; }));
+    Play("0.5 tap Confirm");
+    RunSeconds(2);
+    EXPECT_FALSE(CharacterState::CharacterUnlocked("Ottel"));
+    EXPECT_FALSE(m_events->Has("OnNewGameAboutToStart"));
+
+    Carousel::SetFrontCharacterID("Zolt");
+    EXPECT_TRUE(PressPlay());
 }
 
 TEST_F(CharacterContentTest, FiftyChangesLeaveOneCharacterAndOneBundle) {

@@ -85,7 +85,7 @@ TEST_F(CharacterScreenTest, CharactersAreUnlockedInTurnAndPaidOnceEvenWhenSkippe
     EXPECT_EQ(CardsOf("Gekka"), 25);
     EXPECT_EQ(CardsOf("Glimmet"), 130);
     EXPECT_EQ(Wheel().FocusedCard()->CharacterID(), "Glimmet");
-    EXPECT_THAT(TextsBelow(MainPage()), IsSupersetOf({"Legendary", "Choose"}));
+    EXPECT_THAT(TextsBelow(MainPage()), IsSupersetOf({"Legendary", "Select"}));
     Play("tap SelectButton");
     ASSERT_TRUE(LeaveScreen());
     ASSERT_TRUE(ComeBack());

@@ -172,4 +172,11 @@ TEST_F(MainMenuTest, AnEventWithoutABackgroundLeavesTheUsualOne) {
     ASSERT_TRUE(RunUntil(&ZoneTransitionOverlay::IsActive));
     EXPECT_TRUE(Reach(menu_main));
 }
+
+TEST_F(MainMenuTest, ANewBackgroundIsSeenBelowADialog) {
+    StartEvent({"bare", {GameServerAPI::EventEffectMainMenuBackground{}}});
+    ASSERT_TRUE(RunUntil(&ZoneTransitionOverlay::IsActive));
+    DialogStack::ShowDialog("Boosters Help");
+    EXPECT_TRUE(RunUntil([] { return DialogStack::IsDialogShown() && !ZoneTransitionOverlay::IsActive(); }));
+}
 }

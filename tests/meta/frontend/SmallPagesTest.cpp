@@ -41,6 +41,36 @@ TEST_F(SmallPagesTest, TheOptionsKeepASwitchAndOpenADocument) {
         EXPECT_FALSE(Element(menu_options, unserved).Active()) << unserved;
 }
 
+TEST_F(SmallPagesTest, HelpIsATapAwayAndClosesOntoItsPage) {
+    const struct {
+        MenuEnums page;
+        const char *way, *button;
+        std::string_view dialog;
+    } cases[] = {{menu_options, "OptionsButton", "ControlsButton", "Controls Review Dialog"},
+                 {menu_options, "OptionsButton", "GiftCodeButton", "s_qz_dialog_gift_code"},
+                 {menu_rewards, "RewardsButton", "OddsButton", "s_dialog_probability"},
+                 {menu_boosters, "BoostersButton", "HelpButton", "Boosters Help"}};
+    for (const auto& help : cases) {
+        SCOPED_TRACE(help.button);
+        ASSERT_TRUE(Tap(help.way) && Reach(help.page));
+        RunSeconds(0.5);
+        ASSERT_TRUE(Tap(help.button) && RunUntil([&] { return DialogStack::GetDialogShown() == help.dialog; }));
+        RunSeconds(0.5);
+        Back();
+        ASSERT_TRUE(Reach(help.page));
+        Back();
+        ASSERT_TRUE(Reach(menu_main));
+    }
+}
+
+TEST_F(SmallPagesTest, TheTopBarExplainsTheLevelAndLeadsToTheShop) {
+    ASSERT_TRUE(Tap("Bar/Level"));
+    RunSeconds(0.5);
+    EXPECT_TRUE(Scene::FindByName("Level")->FindChild("Tip")->Active());
+    ASSERT_TRUE(Tap("Bar/Rings"));
+    EXPECT_TRUE(Reach(menu_store_rings));
+}
+
 TEST_F(SmallPagesTest, TheTutorialCanBePlayedAgain) {
     ASSERT_TRUE(Tap("OptionsButton") && Reach(menu_options));
     RunSeconds(0.5);

@@ -1,9 +1,13 @@
 #include "meta/progression/rewards/DailyRewards.h"
+#include "common/messages/EconomyMessages.h"
+#include "common/messages/GameDataMessages.h"
+#include "common/messages/MessageType.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/io/Folders.h"
 #include "meta/characters/CharacterCardSystem.h"
 #include "meta/characters/CharacterState.h"
 #include "meta/progression/RewardingGameTest.h"
+#include "online/server/VriskServer.h"
 
 namespace {
 
@@ -38,7 +42,20 @@ TEST_F(DailyRewardsTest, PaysOnceADayThroughTheWeekAndStartsAgain) {
     EXPECT_TRUE(DailyRewards::HasCompletedOneCycle() && IsDue());
 }
 
-TEST_F(DailyRewardsTest, ADayLeftOutLeadsBackToTheFirst) {
+TEST_F(DailyRewardsTest, WhoPlaysEverySecondDayGetsAllOfEveryWeek) {
+    for (int visit = 0; visit < 9; ++visit) {
+        ASSERT_TRUE(IsDue()) << visit;
+        EXPECT_EQ(DailyRewards::NextRewardIndex(), visit % 7);
+        Claim();
+        PassHours(48);
+    }
+}
+
+TEST_F(DailyRewardsTest, AServerMayLetADayLeftOutLeadBackToTheFirst) {
+    const AnyMessage section = GameServerAPI::GameDataDailyRewards{.resetProgressOnDaySkip = true};
+    GameServerAPI::GameData configuration{.payloadIdentifier = "test"};
+    configuration.entries = std::vector{std::optional(GameServerAPI::GameDataEntry{section.GetType()->Id(), section})};
+    ProcessManager::GetSystem<VriskServer>()->GetGameData().UpdateServerGameData(std::move(configuration));
     Claim();
     PassHours(48);
     EXPECT_TRUE(IsDue());

@@ -102,6 +102,13 @@ TEST_F(MissionsTest, EveryListedMissionExistsAndEveryStatisticHasOne) {
     EXPECT_EQ(std::ssize(counted), int(Stat::Count));
 }
 
+TEST_F(MissionsTest, OneThatNoListNamesAnyMoreStillPaysWhoHasFinishedIt) {
+    for (const char* id : {"fight_30", "rescue_15", "boss_2", "power_ups_12", "snapfins_2", "hurdles_by_level"}) {
+        LoadWith({{"PendingCollectionIdentifiers_0", fmt::format(R"({{"Identifiers":["{}"]}})", id)}});
+        EXPECT_TRUE(Missions().GetMissionForCollection(0)) << id;
+    }
+}
+
 TEST_F(MissionsTest, TheEleventhOfADayWaitsTwoHoursOrUntilMidnight) {
     StartRegularSet("10");
     const auto finish = [this] {
@@ -233,14 +240,14 @@ TEST_F(MissionsTest, ATakeoverReplacesAMissionWhoseEnemiesAreAway) {
               {"MissionSlotProgressionType_1", "Regular"},
               {"MissionSlotProgressionIndex_1", "8"}});
     RunFrames(2);
-    ASSERT_EQ(InSlot(1), "snapfins_2");
+    ASSERT_EQ(InSlot(1), "snapfins_1");
     StatListener::InvokeStat(Stat::DestroyEnemies, TrackEntity::Kind::MultiLanePatrolEnemy);
     EXPECT_EQ(Missions().GetMission(1)->Amount(), 0);
 
     StartEvent({.id = "takeover", .effects = {GameServerAPI::EventEffectContentSet{"", true}}});
     EventDispatch::GenerateEvent("OnContentSetLoaded");
     EXPECT_EQ(InSlot(0), "run_500");
-    EXPECT_EQ(InSlot(1), "fight_30");
+    EXPECT_EQ(InSlot(1), "fight_20");
 }
 
 }

@@ -111,6 +111,26 @@ TEST_F(WheelOfFortuneTest, AJackpotThatIsWonIsFollowedByAnother) {
     EXPECT_LT(Prizes().GetOdds()[0], 0.1);
 }
 
+TEST_F(WheelOfFortuneTest, ATapHastensTheNextJackpot) {
+    const auto secondsToTheNext = [this](bool tap) {
+        Prizes().LayOut(1);
+        Prizes().LoadJackpot(Prizes().GetSegments()[0].entry->m_identifier + ",1,False,100,0");
+        OpenPage(MenuEnums::menu_rewards);
+        Play("tap FreeSpinButton");
+        EXPECT_TRUE(RunUntil(DialogStack::IsDialogShown, 20));
+        RunSeconds(0.5);
+        while (DialogStack::IsDialogShown()) DialogStack::HideDialog();
+        EXPECT_TRUE(RunUntil([] { return bool(Scene::FindByName("StopJackpotButton")); }, 5));
+        const double start = Clock::UnscaledTime();
+        if (tap) Play("tap StopJackpotButton");
+        EXPECT_TRUE(RunUntilEvent("WheelOfFortuneFinished", 20));
+        const double seconds = Clock::UnscaledTime() - start;
+        PressBack();
+        return seconds;
+    };
+    EXPECT_GT(secondsToTheNext(false) - secondsToTheNext(true), 1);
+}
+
 TEST_F(WheelOfFortuneTest, LeavingInMidSpinKeepsThePrizeAndReleasesEverything) {
     OpenPage(MenuEnums::menu_rewards);
     Play("tap FreeSpinButton");

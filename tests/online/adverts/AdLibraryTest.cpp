@@ -1,9 +1,11 @@
+#include "common/events/EventDispatch.h"
 #include "core/systems/ProcessManager.h"
 #include "core/time/Version.h"
 #include "online/adverts/AdSettings.h"
 #include "online/adverts/QVAdvertisement.h"
 #include "online/adverts/configuration/AdConfiguration.h"
 #include "online/adverts/native/AdListeners.h"
+#include "online/adverts/offerwall/OfferRegion.h"
 #include "online/adverts/providers/ReloadTimer.h"
 #include "online/adverts/providers/Utility.h"
 #include "online/adverts/stub/StubAdConfiguration.h"
@@ -190,13 +192,22 @@ TEST_F(AdLibraryTest, AProviderThatTellsItsInterstitialsApartIsHeardTwice) {
         void Revenue(Kind type, double sum, Text precision, Text net) override {
             Hub().FireOnRevenue(Provider(), Interstitial, type, sum, precision, net);
         }
-        void LoadFailed(Kind, Text, Text) override {}
-        void Clicked(Kind) override {}
-        void Error(Kind, Text, Text) override {}
+        void LoadFailed(Kind type, Text code, Text reason) override {
+            Hub().FireOnLoadFailed(Provider(), Interstitial, type, code, reason);
+        }
+        void Clicked(Kind type) override { Hub().FireOnClicked(Provider(), Interstitial, type); }
+        void Error(Kind type, Text code, Text reason) override {
+            Hub().FireOnError(Provider(), Interstitial, type, code, reason);
+        }
     };
     AdCallback& hub = Adverts().GetAdCallback();
-    for (auto* event : {&hub.OnInterstitialTypeLoaded, &hub.OnInterstitialTypeShown, &hub.OnInterstitialTypeHidden})
+    for (auto* event : {&hub.OnInterstitialTypeLoaded, &hub.OnInterstitialTypeShown, &hub.OnInterstitialTypeHidden,
+                        &hub.OnInterstitialTypeClicked})
         event->Add(m_owner, [this](auto, auto, InterstitialType type) { m_heard.emplace_back(NameOf(type)); });
+    for (auto* event : {&hub.OnInterstitialTypeLoadFailed, &hub.OnInterstitialTypeError})
+        event->Add(m_owner, [this](auto, auto, InterstitialType type, auto code, auto reason) {
+            m_heard.push_back(fmt::format("{} {} {}", NameOf(type), code, reason));
+        });
     const AdProviderSetup setup{Context(*Adverts().GetAdConfiguration())};
     Typed provider(setup);
     provider.InternalLoad(InterstitialType::CrossPromotion);
@@ -204,6 +215,13 @@ TEST_F(AdLibraryTest, AProviderThatTellsItsInterstitialsApartIsHeardTwice) {
     EXPECT_THAT(HeardIn(1.2),
                 ElementsAre("loaded Interstitial", "CrossPromotion", "shown Interstitial", "CrossPromotion",
                             StartsWith("revenue Interstitial 0.2"), "hidden Interstitial", "CrossPromotion"));
+
+    IInterstitialProviderController& network = provider;
+    network.Clicked(InterstitialType::Standard);
+    network.LoadFailed(InterstitialType::Standard, "3", "no fill");
+    network.Error(InterstitialType::CrossPromotion, "7", "lost");
+    EXPECT_THAT(Heard(), ElementsAre("clicked Interstitial", "Standard", "failed Interstitial 3 no fill",
+                                     "Standard 3 no fill", "error Interstitial 7 lost", "CrossPromotion 7 lost"));
 }
 
 TEST_F(AdLibraryTest, AMediatorStartsBetweenItsNetworksAndStopsAtAFormatThatItLacks) {
@@ -251,6 +269,8 @@ TEST_F(AdLibraryTest, ANetworksMessagesReachTheHubOrAreDropped) {
     const struct {
         const char *operation, *text, *heard;
     } cases[] = {
+        {"OnShown", "", "shown RewardedVideo"},
+        {"OnHidden", "", "hidden RewardedVideo"},
         {"OnRevenue", " 1,000.25 |exact|net", "revenue RewardedVideo 1000.25 exact net"},
         {"OnRevenue", "0.2|net", nullptr},
         {"OnRevenue", "NaN|exact|net", nullptr},
@@ -271,6 +291,14 @@ TEST_F(AdLibraryTest, ANetworksMessagesReachTheHubOrAreDropped) {
     ServiceCalls::Send("RewardedVideoProviderListener", "OnReceivedReward", "1");
     ServiceCalls::Send("AdProviderListener", "OnImpressionSuccess", "1|net|EUR");
     EXPECT_THAT(HeardIn(0.05), IsEmpty());
+    StubAdMediator network(Context(*Adverts().GetAdConfiguration()));
+    Scene::FindFirst<AdProviderListener>()->Setup(network);
+    Adverts().GetAdCallback().OnImpressionSuccess.Add(m_owner, [this](auto name, double earned, auto currency) {
+        m_heard.push_back(fmt::format("{} {} {}", name, earned, currency));
+    });
+    ServiceCalls::Send("AdProviderListener", "OnInitialisationFinished", "");
+    ServiceCalls::Send("AdProviderListener", "OnImpressionSuccess", "1|net|EUR");
+    EXPECT_THAT(HeardIn(0.05), ElementsAre("net 1 EUR"));
     EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("[Stub] [RewardedVideo] The isSuccessString 1"),
                                             HasSubstr("doesn't have an ad controller set")));
     AdListener::Destroy<AdProviderListener>();
@@ -293,6 +321,20 @@ TEST_F(AdLibraryTest, ReloadsBackOffWhenEachLoadFailsAtOnce) {
     timer.Disable();
     RunSeconds(3);
     EXPECT_THAT(seconds, SizeIs(8));
+}
+
+TEST_F(AdLibraryTest, OffersAreInPlaceInTheMenusAlone) {
+    using enum OfferRegion_AppOpen::State;
+    const auto& region = Make<OfferRegion_AppOpen>();
+    RunFrames(1);
+    EventDispatch::GenerateEvent("StartGameState", AppMode::Game);
+    EXPECT_EQ(region.GetState(), OfferRegion_AppOpen::State());
+    EventDispatch::GenerateEvent("StartGameState", AppMode::Menu);
+    EXPECT_EQ(region.GetState(), Active | Valid | Initialised);
+    EventDispatch::GenerateEvent("OnNewGameAboutToStart");
+    EXPECT_EQ(region.GetState(), Active | Initialised);
+    EventDispatch::GenerateEvent("OnGameFinished");
+    EXPECT_TRUE(HasFlag(region.GetState(), Valid));
 }
 
 TEST(AdUtility, AnswersForANetworksAdapter) {

@@ -9,6 +9,7 @@
 #include "online/adverts/BannerVisibilityManager.h"
 #include "online/adverts/QVAdvertisement.h"
 #include "online/adverts/RewardedVideoStatus.h"
+#include "online/adverts/offerwall/OfferwallButton.h"
 #include "online/adverts/offerwall/OfferwallSdk.h"
 #include "online/adverts/offerwall/TapjoyOfferwallManager.h"
 #include "online/adverts/sdk/AdvertCard.h"
@@ -216,6 +217,18 @@ TEST_F(AdvertsInTheGameTest, AnOfferwallThatSomebodyRegistersPaysOnTheMainMenu) 
     RunSeconds(11);
     EXPECT_EQ(StarRings(), stars + 7);
     EXPECT_EQ(service.balance, 0);
+
+    // A lost connection is noticed by the next request that fails.
+    OfferwallButton& button = Object::Make("Offers").Add<OfferwallButton>();
+    wall.AddPlacementReadyChangeCallback(Bind<&OfferwallButton::OnPlacementReadyChange>(&button));
+    EXPECT_TRUE(button.Interactable());
+    service.isConnected = false;
+    Shared<OfferwallSdk>().OnRequestFailure("wall", "lost");
+    EXPECT_TRUE(wall.OfferwallNotConnected());
+    EXPECT_FALSE(button.Interactable() || button.GetObject().SwitchedOn());
+    service.isConnected = true;
+    RunSeconds(11);
+    EXPECT_TRUE(wall.OfferwallConnected());
 
     // Without consent the service is asked nothing more.
     EventDispatch::GenerateEvent("LegalAccessRevoked");

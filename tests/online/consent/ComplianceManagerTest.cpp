@@ -2,6 +2,8 @@
 
 #include "core/config/SystemConfiguration.h"
 #include "core/json/JSONRecord.h"
+#include "core/platform/QVCore.h"
+#include "core/platform/QVTrackingAuthorisationNativeBridge.h"
 #include "core/routines/CoroutineUtils.h"
 #include "engine/io/Files.h"
 #include "engine/io/LocalAnswers.h"
@@ -144,15 +146,37 @@ TEST_F(ComplianceTest, WhateverTheHostSaysAccessComesInTime) {
     }
 }
 
-TEST_F(ComplianceTest, ADamagedCacheIsRebuiltFromThePackage) {
+TEST_F(ComplianceTest, AfterADamagedCacheThePlayerIsAChildUntilTheHostAnswers) {
+    const std::string stricter = Index(21);
+    Serve("version", newIndex);
+    Serve("countries", stricter.c_str());
     Install();
+    ASSERT_TRUE(GetAccess());
     const std::string good = Cache();
-    EXPECT_EQ(good, fmt::format(R"({{"m_versionData":{},"m_countryIndex":{}}})", packagedVersion, Index(13)));
+    EXPECT_EQ(good, fmt::format(R"({{"m_versionData":{},"m_countryIndex":{}}})", newIndex, stricter));
+
     for (const char* damaged : {"", "{}", R"({"m_versionData":{"L":1,"C":1,"A":1},"m_countryIndex":{}})"}) {
+        SCOPED_TRACE(damaged);
         ASSERT_TRUE(Files::Write(m_manager->Rules().GetSaveFilePath(), damaged));
+        Serve("version", silence);
+        for (const int start : {1, 2}) {
+            Start();
+            ASSERT_TRUE(GetAccess());
+            EXPECT_EQ(m_manager->GetAgeType(), AgeType::Under) << "at start " << start;
+        }
+        Serve("version", newIndex);
         Start();
-        EXPECT_EQ(Cache(), good) << damaged;
+        ASSERT_TRUE(GetAccess());
+        EXPECT_EQ(Cache(), good);
     }
+
+    // Where 13 is enough, he is of age again.
+    ASSERT_TRUE(Files::Write(m_manager->Rules().GetSaveFilePath(), ""));
+    Serve("version", packagedVersion);
+    Serve("countries", Index(13).c_str());
+    Start();
+    ASSERT_TRUE(GetAccess());
+    EXPECT_EQ(m_manager->GetAgeType(), AgeType::Over);
 }
 
 TEST_F(ComplianceTest, RefusesABuildWithoutItsFiles) {
@@ -218,6 +242,25 @@ TEST_F(ComplianceTest, TakesTheStepsThatItsAdvertsNeed) {
     const ExpectedErrors errors;
     EXPECT_FALSE(GetAccess());
     EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("Compliance flow errored.")));
+}
+
+TEST_F(ComplianceTest, WhereTheDeviceAsksAboutTrackingTheGameWaitsForTheAnswer) {
+    struct Device : Quovell::IQVTrackingAuthorisationNativeBridge {
+        explicit Device(int& questions) : questions(questions) {}
+        bool CanDeviceRequestTrackingAuthorisation() const override { return true; }
+        void RequestTrackingAuthorisation() override { ++questions; }
+        int RequestTrackingAuthorisationStatus() const override { return 0; }
+        int& questions;
+    };
+    int questions = 0;
+    QVCore::SetTrackingAuthorisationBridge(std::make_unique<Device>(questions));
+    m_data.m_appUsesBehaviouralAds = true;
+    Install();
+    EXPECT_FALSE(GetAccess());
+    EXPECT_EQ(questions, 1);
+    QVCore::Instance()->Native_TrackingAuthorisationStatus("2");
+    RunFrames(2);
+    EXPECT_EQ(m_game->restrictedAds, false) << "adverts by interest need no tracking";
 }
 
 TEST_F(ComplianceTest, TheOlderModuleKnowsNeitherPlatformNorAgeGateVersion) {

@@ -40,7 +40,12 @@ struct Interview : Tracked {
     VriskLegalPlugin& Plugin() const { return *VriskLegalPlugin::Instance(); }
 
     void Begin() { Plugin().RequestConsent(false, Bind<&Interview::AskImprovement>(this)); }
-    void AskImprovement() { Plugin().RequestAdImprovementConsent({}, Bind<&Interview::AskType>(this)); }
+    void AskImprovement() {
+        Plugin().RequestAdImprovementConsent(Bind<&Interview::AskAgain>(this), Bind<&Interview::AskType>(this));
+    }
+    void AskAgain() {
+        Plugin().RequestAdImprovementConfirmation(Bind<&Interview::End>(this), Bind<&Interview::AskImprovement>(this));
+    }
     void AskType() { Plugin().RequestAdType(Bind<&Interview::Confirm>(this), Bind<&Interview::AskImprovement>(this)); }
     void Confirm(ComplianceManager::AdType chosen) {
         adType = chosen;
@@ -181,6 +186,9 @@ TEST_F(ConsentTest, ThePagesLeadOnAndBack) {
     EXPECT_THAT(dialog->History(), ElementsAre(PrivacyTerms, ImproveExperience));
     EXPECT_THAT(Scene::FindByName("Improve")->FindChild("Body")->Get<Text>().GetText(), HasSubstr("your interests"));
 
+    Tap("Accept");
+    Tap("Confirm/Buttons/Back");
+    EXPECT_EQ(dialog->History().back(), ImproveExperience);
     Tap("Reject");
     Tap("Generic/Radio");
     Tap("AdType/Buttons/Submit");

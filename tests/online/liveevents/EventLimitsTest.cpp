@@ -39,6 +39,7 @@ TEST_F(EventLimitsTest, AYearOfTheCalendarLeavesNothingBehind) {
             for (const auto& event : EventManager::GetEvents()) seen.insert(event->EventId());
         }
         PropertyStore::SaveImmediate();
+        BackgroundWriter::Finish();
         Census census{PropertyStore::GetSaveContentsString().size(), Asset::All().size(), mallinfo2().uordblks, 0,
                       EventDispatch::RegistrationCount()};
         Scene::WalkAll(Include::Inactive, [&](Object&) { return ++census.objects; });

@@ -59,12 +59,12 @@ TEST_F(PlugInsTest, PermissionsAreAskedOneAfterTheOther) {
                 ElementsAre(NQAndroidPermissionsManager::PermissionResult{READ_EXTERNAL_STORAGE, false}));
 }
 
-TEST_F(PlugInsTest, EachStartHasIdsOfItsOwn) {
-    const std::string first = UserIdentification::PlayerID();
-    EXPECT_EQ(UserIdentification::PlayerID(), first);
-    EXPECT_NE(UserIdentification::AdvertisingID(), first);
+TEST_F(PlugInsTest, ThePlayersIdStaysAndTheAdvertisingIdDoesNot) {
+    const std::string player = UserIdentification::PlayerID(), advertising = UserIdentification::AdvertisingID();
+    EXPECT_NE(player, advertising);
     Restart();
-    EXPECT_NE(UserIdentification::PlayerID(), first);
+    EXPECT_EQ(UserIdentification::PlayerID(), player);
+    EXPECT_NE(UserIdentification::AdvertisingID(), advertising);
 }
 
 TEST_F(PlugInsTest, AMissingIdIsAskedForAgainAfterASecond) {
@@ -211,6 +211,15 @@ TEST_F(PlugInsInTheGameTest, AMonitorShowsItsObjectWhereItIsWanted) {
         EXPECT_EQ(hidden->Active(), isShown) << wishes;
         EXPECT_EQ(bool(destroyed), isShown) << wishes;
     }
+
+    Object &dock = Object::Make("Dock"), &rings = Object::Make("Rings");
+    auto& several = Object::Make("Switch").Add<ExecuteOn_SetActiveObjects>();
+    *static_cast<std::vector<Ref<Object>>*>(FindMember(several, "gameObjects").Field()) = {dock};
+    several.SetObjectsActive(false);
+    auto& one = Object::Make("Switch").Add<ShopRingSectionVisibility>();
+    *static_cast<Ref<Object>*>(FindMember(one, "gameObjectToDisable").Field()) = rings;
+    one.Show(false);
+    EXPECT_FALSE(dock.Active() || rings.Active());
 
     const Ref<FeatureGuard> guard = AddAuthored<FeatureGuard>(Object::Make("Guarded"), "{ featureToGuard: Unknown }");
     RunFrames(2);

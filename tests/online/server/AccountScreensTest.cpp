@@ -1,7 +1,15 @@
 #include "app/stacks/DialogStack.h"
 #include "app/stacks/ScreenBlockController.h"
+#include "common/localisation/Language.h"
+#include "common/localisation/LocalisationMessages.h"
+#include "common/localisation/StringTable.h"
 #include "common/messages/AccountMessages.h"
+#include "common/messages/FeatureMessages.h"
+#include "common/messages/GameDataMessages.h"
+#include "common/messages/LoginMessages.h"
 #include "common/messages/MessageCodec.h"
+#include "common/messages/MessageType.h"
+#include "common/messages/VriskServerConnectionInfo.h"
 #include "common/saves/PropertyStore.h"
 #include "common/saves/SaveFile.h"
 #include "common/saves/SaveText.h"
@@ -15,6 +23,10 @@
 #include "meta/characters/Characters.h"
 #include "meta/progression/levels/XpSystem.h"
 #include "meta/tutorial/TutorialSystem.h"
+#include "online/analytics/GameAnalyticsCollector.h"
+#include "online/analytics/Receiver.h"
+#include "online/analytics/library/Analytics.h"
+#include "online/platform/identity/UserIdentification.h"
 #include "online/server/MoodyServer.h"
 #include "online/server/NukeAllDataFlow.h"
 #include "online/server/VriskServer.h"
@@ -214,6 +226,90 @@ TEST_F(AccountScreensTest, DataAreDeletedOnlyWhenTheServerHasDeletedItsOwn) {
     RunSeconds(1);
     EXPECT_TRUE(m_game->HasQuit());
     EXPECT_EQ(SaveText::Parse(Files::Read(SaveFile::Path()).value()).value().properties.size(), 0u);
+}
+
+TEST_F(AccountScreensTest, UnsentStatisticsAndThePlayersIdGoWithTheAccount) {
+    Receiver silent{.reply = {}};
+    const auto eventFiles = [] { return Files::List(Folders::Data(), "*_events*.log").value(); };
+    const auto launch = [&] {
+        Launch({"--set", fmt::format("analytics={}", Receiver::address)});
+        m_server.Open();
+        silent.Open();
+        return ReachMenu();
+    };
+    ASSERT_TRUE(launch());
+    const std::string id = UserIdentification::PlayerID();
+    ASSERT_TRUE(launch());
+    EXPECT_EQ(UserIdentification::PlayerID(), id);
+    GameAnalyticsCollector::NewPlayerEvent();
+    Analytics::ApplicationPause(true);
+    ASSERT_FALSE(eventFiles().empty());
+
+    QVCoroutine::Start(NukeAllDataFlow::NukeAllData());
+    ASSERT_TRUE(Shows("General Info Dialog"));
+    Play("tap Confirm"); // an event too
+    ASSERT_TRUE(RunUntil([this] { return m_game->HasQuit(); }));
+    Quit();
+    EXPECT_THAT(eventFiles(), testing::IsEmpty());
+    ASSERT_TRUE(launch());
+    EXPECT_NE(UserIdentification::PlayerID(), id);
+}
+
+TEST_F(AccountScreensTest, WhileASilentServerIsAwaitedThePlayerSeesIt) {
+    ASSERT_TRUE(BootWithServer());
+    m_server.logins = Unreachable;
+    const ExpectedErrors errors;
+    QVCoroutine::Start(NukeAllDataFlow::NukeAllData());
+    const Object& sign = *ScreenBlockController::Instance()->GetObject().FindChild("Blocker/Waiting");
+    RunSeconds(0.5);
+    EXPECT_FALSE(sign.Active()) << "a quick answer needs none";
+    RunSeconds(8);
+    EXPECT_TRUE(sign.Active());
+    SavePicture("waiting-for-the-server");
+    ASSERT_TRUE(Shows("General Info Dialog"));
+    EXPECT_FALSE(sign.Active());
+}
+
+TEST_F(AccountScreensTest, ALoginCanBringTuningAndTexts) {
+    ASSERT_TRUE(BootWithServer());
+    const ClientDataAPI::LocalisationDefinitions texts{
+        .supportedLanguages = {{ClientDataAPI::SupportedLanguage{Language::GetLanguage()}}},
+        .stringTable = ClientDataAPI::StringTable{
+            .language = Language::GetLanguage(), .strings = {{{{"BUTTON_PLAY", "Off we go"}}}}, .hash = "9"}};
+    const std::string bytes = MessageCodec::Encode(texts).value();
+    GameServerAPI::GameData tuning{.hash = 9};
+    const GameServerAPI::GameDataMissions missions{.maxPendingCollection = 3};
+    tuning.entries = {{GameServerAPI::GameDataEntry{GameServerAPI::GameDataMissions::s_type.Id(), missions}}};
+    Client().Disconnect();
+    DialogStack::ShowDialog("Connection Details Dialog");
+    RunSeconds(0.5);
+    const auto shows = [](std::string_view text) {
+        const auto lines = DialogStack::CurrentDialog()->GetObject().FindAllBelow<Text>();
+        return std::ranges::any_of(lines, [&](auto line) { return line->GetText() == text; });
+    };
+    EXPECT_FALSE(shows("local"));
+    QVCoroutine::Start(Client().Login());
+    RunFrames(5);
+    EXPECT_TRUE(shows("local"));
+
+    Client().FinaliseLogin(
+        {GameServerAPI::LoginResult{.accountId = "local",
+                                    .gameData = tuning,
+                                    .localisations = std::vector<std::uint8_t>(bytes.begin(), bytes.end())},
+         "DEV"});
+    RunFrames(3);
+    EXPECT_EQ(Client().GetGameData().Missions().maxPendingCollection, 3);
+    EXPECT_EQ(StringTable::GetString("BUTTON_PLAY"), "Off we go");
+}
+
+TEST_F(AccountScreensTest, WhoseSaveWasAnotherPlayersStartsTheGameAgain) {
+    ASSERT_TRUE(BootWithServer());
+    Dialog_DifferentVriskSaveDataAccount::Display();
+    Play("1 tap Confirm");
+    RunSeconds(1);
+    EXPECT_FALSE(m_game->HasQuit()) << "he must have time to read";
+    Play("1 tap Confirm");
+    EXPECT_TRUE(RunUntil([this] { return m_game->HasQuit(); }));
 }
 
 TEST_F(AccountScreensTest, DataAreDeletedOnAFullDiskToo) {

@@ -2,6 +2,7 @@
 #include "common/messages/MessageCodec.h"
 #include "common/messages/MessageType.h"
 #include "common/time/TimeValidation.h"
+#include "engine/io/Disk.h"
 #include "online/analytics/PayloadDataProvider.h"
 #include "online/server/DeviceTest.h"
 #include "online/server/ServerIdentifiers.h"
@@ -130,6 +131,9 @@ TEST_F(LoginTest, TheHomeServerServesOnlySignedRequestsAndKeepsToItsFolder) {
     EXPECT_EQ(ask("user/updateCloudSave", R"({"AccountId":"../a", "SaveState":"AA=="})"), 200);
     EXPECT_EQ(Files::List(parent / "server").value().size(), 1u);
     EXPECT_TRUE(Files::List(parent.Path()).value().empty());
+
+    const Disk::Fault full(Disk::Step::Write, 0);
+    EXPECT_EQ(ask("user/updateCloudSave", R"({"AccountId":"a", "SaveState":"AA=="})"), 500);
 }
 
 TEST(LoginMessages, TheFactoryHasTheWholeSchemaAndTheOddFormsHold) {

@@ -75,6 +75,11 @@ TEST_F(GameCenterTest, TheStubsAnswerInsideTheCall) {
     Start(board->SubmitScore(1, 0, "", NoteSuccess()));
     Start(boards.SubmitScore({1}, {"best"}, NoteSuccess()));
     EXPECT_EQ(m_results, "++++");
+    boards.Initialise();
+    boards.Deinitialise();
+    ProcessManager::ProcessSystemAction(SystemAction::AppShutdown);
+    Start(boards.SubmitScore({1}, {"best"}, NoteSuccess()));
+    EXPECT_EQ(m_results, "+++++") << "a request after the end still gets its answer";
 }
 
 TEST_F(GameCenterTest, APictureComesCompressedInAMessage) {
@@ -95,6 +100,53 @@ TEST_F(GameCenterTest, APictureComesCompressedInAMessage) {
     Start(Leaderboard({}, boards).LoadImage([&](bool, Ref<Texture> loaded) { image = loaded; }));
     ASSERT_TRUE(image);
     EXPECT_THAT(image->Bytes(), AllOf(SizeIs(10 * 7 * 4), Each(255)));
+}
+
+TEST_F(GameCenterTest, TheNativeSideTellsWhoSignsInAndWhoHasChanged) {
+    struct Native : INativeGameCenterLocalPlayer {
+        using Text = std::string_view;
+        explicit Native(std::string& log) : log(log) {}
+        void Initialise(Text listener, Text separator) override { log += fmt::format("{}{} ", listener, separator); }
+        void Deinitialise() override { log += "down "; }
+        bool Authenticated() const override { return true; }
+        std::string GamePlayerID() const override { return "u1"; }
+        bool Underage() const override { return true; }
+        bool MultiplayerGamingRestricted() const override { return true; }
+        bool PersonalisedCommunicationRestricted() const override { return false; }
+        void RegisterAuthenticateHandler() override { log += "asks "; }
+        void UnregisterAuthenticateHandler() override { log += "done "; }
+        std::string GetPlayerPropertiesJoin(Text identifier) const override {
+            return fmt::format("{}|Ida", identifier);
+        }
+        std::string GetLocalPlayerPropertiesJoin() const override { return "u1|Mira"; }
+        void LoadPhotoForSize(int tag, PhotoSize, Text) override {
+            const auto send = &GameCenterListener::Callback<GameCenterLocalPlayerListener>;
+            send("SetHashCode", std::to_string(tag));
+            send("LoadPhotoForSizeCompleted", "false");
+        }
+        std::string& log;
+    };
+    std::string log;
+    GameCenterLocalPlayer players(std::make_unique<Native>(log), Make<GameCenterLocalPlayerListener>("Players"));
+    players.Initialise();
+    players.RegisterAuthenticateHandler();
+    ProcessManager::ProcessSystemAction(SystemAction::AppInitialise);
+    players.OnAuthenticateHandler.Add(m_host, [&](bool isIn) { log += isIn ? "in " : "out "; });
+    players.OnLocalPlayerDidChange.Add(m_host, [&] { log += "own "; });
+    players.OnPlayerDidChange.Add(m_host, [&](std::string_view player) { log += fmt::format("{} ", player); });
+    ServiceCalls::Send("Players", "AuthenticateHandler", "true");
+    ServiceCalls::Send("Players", "PlayerDidChange", "u1");
+    ServiceCalls::Send("Players", "PlayerDidChange", "u2");
+    RunFrames(2);
+    EXPECT_EQ(players.TryGetLocalPlayer()->DisplayName, "Mira");
+    EXPECT_EQ(players.TryGetPlayer("u2")->DisplayName, "Ida");
+    EXPECT_TRUE(*players.TryGetUnderage() && *players.TryGetMultiplayerGamingRestricted());
+    Start(players.TryGetLocalPlayer()->LoadPhotoForSize(PhotoSize::PhotoSizeSmall, NoteSuccess()));
+    EXPECT_EQ(m_results, "-");
+    players.UnregisterAuthenticateHandler();
+    players.Deinitialise();
+    ProcessManager::ProcessSystemAction(SystemAction::AppShutdown);
+    EXPECT_EQ(log, "Players| asks own in own u1 u2 done down ");
 }
 
 TEST_F(GameCenterTest, WithoutANativeSideEveryRequestFailsAtOnce) {

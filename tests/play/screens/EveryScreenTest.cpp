@@ -2,13 +2,6 @@
 
 #include <sstream>
 
-#include "app/stacks/DialogRoot.h"
-#include "app/stacks/DialogStack.h"
-#include "app/stacks/MenuRoot.h"
-#include "app/stacks/MenuSceneRegistrar.h"
-#include "app/stacks/MenuStack.h"
-#include "app/stacks/OverlayRoot.h"
-#include "app/stacks/OverlaySystem.h"
 #include "common/ui/buttons/QVButton.h"
 #include "common/ui/motion/QVSlideAnimator.h"
 #include "core/systems/ProcessManager.h"
@@ -30,7 +23,8 @@
 
 // Every registered page, overlay and dialog at every size. A new screen is part of it as soon as it is in the scene.
 // Look at the sheets that it writes: pictures/screens-LANGUAGE-N.png beside the test program.
-// SCREENS=store,wheel in the environment takes only those whose object has one of these words in its name.
+// SCREENS=store,wheel in the environment takes only those whose object has one of these words in its name, and leaves
+// a large picture of each as well: pictures/screen-NAME-LANGUAGE.png.
 namespace {
 
 // A fifth of the real sizes, which gives the same canvas units.
@@ -44,11 +38,15 @@ constexpr struct Display {
                 {"tablet", 306, 408},
                 {"landscape", 384, 216}};
 
+constexpr Display largePhone = {"large phone", 720, 1280};
+
 constexpr float smallestTarget = 140, smallestText = 40; // canvas units
 constexpr int gap = 6, rowHeight = 480 + gap, rowsOfASheet = 4, sheetWidth = 1338 + 5 * gap;
 
+const char* AskedFor() { return std::getenv("SCREENS"); }
+
 bool IsAskedFor(const KanvuRoot& screen) {
-    const char* words = std::getenv("SCREENS");
+    const char* words = AskedFor();
     if (!words) return true;
     const auto sameLetter = [](char a, char b) { return std::tolower(a) == std::tolower(b); };
     std::istringstream list(words);
@@ -57,15 +55,8 @@ bool IsAskedFor(const KanvuRoot& screen) {
     return false;
 }
 
-std::vector<Ref<KanvuRoot>> RegisteredScreens() {
-    std::vector<Ref<KanvuRoot>> screens;
-    for (const auto& id : EnumerationOf<MenuEnums>().Members())
-        if (const Ref<MenuRoot> page = MenuSceneRegistrar::GetMenuRootFromEnum(MenuEnums(id.value)))
-            screens.push_back(page);
-    for (const std::string& id : OverlaySystem::Instance().OverlayPageIDs())
-        screens.push_back(OverlaySystem::Instance().FindOverlayRoot(id));
-    for (const std::string& id : DialogStack::DialogPageIDs())
-        screens.push_back(DialogStack::Instance()->FindDialog(id));
+std::vector<Ref<KanvuRoot>> ScreensAskedFor() {
+    std::vector<Ref<KanvuRoot>> screens = AllScreens();
     std::erase_if(screens, [](Ref<KanvuRoot> screen) { return !IsAskedFor(*screen); });
     return screens;
 }
@@ -76,6 +67,12 @@ void SwitchTo(const Display& display) {
     BannerVisibilityManager& banner = *ProcessManager::GetSystem<BannerVisibilityManager>();
     banner.OnRestoreInitialCanvasBounds();
     banner.OnCanvasBoundsChanged({.top = display.notch, .bottom = display.banner});
+}
+
+// An id in place of its text, or a placeholder that nobody has filled in.
+bool ReadsLikeCode(const std::string& text) {
+    const auto isOfAnId = [](unsigned char c) { return std::isupper(c) || std::isdigit(c) || c == '_'; };
+    return text.contains("{0}") || (text.contains('_') && std::ranges::all_of(text, isOfAnId));
 }
 
 std::vector<std::string> FaultsOf(const KanvuRoot& screen, const Display& display) {
@@ -96,8 +93,11 @@ std::vector<std::string> FaultsOf(const KanvuRoot& screen, const Display& displa
         const Ref<Object> hit = HitAt({box.x + box.width / 2, box.y + box.height / 2});
         if (!hit || !hit->IsBelow(object)) faults.push_back("covered: " + object.Path());
     }
-    for (const Ref<Text> text : screen.GetObject().FindAllBelow<Text>())
+    for (const Ref<Text> text : screen.GetObject().FindAllBelow<Text>()) {
         if (!text->GetText().empty() && !text->Fits()) faults.push_back("does not fit: " + text->GetObject().Path());
+        if (ReadsLikeCode(text->GetText()))
+            faults.push_back("shows \"" + text->GetText() + "\": " + text->GetObject().Path());
+    }
     return faults;
 }
 
@@ -162,21 +162,32 @@ protected:
             for (const std::string& fault : TooSmallIn(*screen)) faults.emplace(fault, display.name);
         }
         for (const auto& [fault, display] : faults) ADD_FAILURE() << display << ", " << fault;
+        if (AskedFor()) SaveLargePicture(*screen);
+    }
+
+    static void SavePng(const Picture& picture, std::string_view name) {
+        const std::string path = fmt::format("pictures/{}.png", name);
+        ASSERT_TRUE(Files::Write(Paths::Join(Paths::Folder(Folders::Package()), path), picture.ToPng()));
+    }
+
+    void SaveLargePicture(const KanvuRoot& screen) {
+        SwitchTo(largePhone);
+        RunFrames(3);
+        SavePng(TakePicture(), fmt::format("screen-{}-{}", screen.Name(), GetParam()));
     }
 };
 
 TEST_P(EveryScreenTest, FitsEveryDisplay) {
     ASSERT_TRUE(BootInLanguage());
-    const int count = int(RegisteredScreens().size());
+    const int count = int(ScreensAskedFor().size());
     ASSERT_GT(count, 0);
     for (int first = 0; first < count; first += rowsOfASheet) {
         Picture sheet = Picture::Filled(sheetWidth, rowsOfASheet * rowHeight, {40, 40, 40, 255});
         for (int row = 0; row < rowsOfASheet && first + row < count; ++row) {
             ASSERT_TRUE(BootInLanguage()); // showing a page may end or start a run
-            Inspect(RegisteredScreens()[first + row], sheet, sheet.height - row * rowHeight);
+            Inspect(ScreensAskedFor()[first + row], sheet, sheet.height - row * rowHeight);
         }
-        const std::string name = fmt::format("pictures/screens-{}-{}.png", GetParam(), first / rowsOfASheet + 1);
-        ASSERT_TRUE(Files::Write(Paths::Join(Paths::Folder(Folders::Package()), name), sheet.ToPng()));
+        SavePng(sheet, fmt::format("screens-{}-{}", GetParam(), first / rowsOfASheet + 1));
     }
 }
 

@@ -1,4 +1,5 @@
 #include "app/modes/GameState.h"
+#include "app/stacks/DialogStack.h"
 #include "common/bundles/AssetManager.h"
 #include "common/messages/RunEffectMessages.h"
 #include "common/saves/PropertyStore.h"
@@ -6,6 +7,7 @@
 #include "core/json/JSONRecord.h"
 #include "core/systems/SystemRef.h"
 #include "meta/characters/CharacterCardSystem.h"
+#include "meta/progression/rewards/DialogContent_PlayerReward.h"
 #include "meta/store/StoreContent.h"
 #include "meta/wallets/RingStorage.h"
 #include "online/liveevents/EventData.h"
@@ -136,6 +138,19 @@ TEST_F(CollectablesTest, TheDaysItemsComeInOrderAndPayOnceEvenAfterMidnightInThe
     EXPECT_FALSE(Daily().HasBeenCollected(0));
     EXPECT_EQ(event.data.progression->CurrentDayIndex(), 1);
     EXPECT_EQ(Daily().GetReward()->GetQuantity(), 2);
+}
+
+TEST_F(CollectablesTest, WhoQuitsTheRunThatCompletedTheDayIsPaidAtHomeEvenOnTheNextDay) {
+    const DailyEvent& event = BeginDaily({0});
+    const int wallet = RingStorage::TotalStarRings();
+    ASSERT_TRUE(StartUnharmed() && FlyUntil([] { return Daily().IsRewardDue(); }, 100));
+    PassDays(1);
+    ASSERT_TRUE(Tap("PauseButton") && ReachPage(MenuEnums::menu_pause));
+    ASSERT_TRUE(Tap("QuitButton") && RunUntilEvent("MainMenuActive", 30));
+    EXPECT_EQ(RingStorage::TotalStarRings(), wallet + 1);
+    EXPECT_TRUE(DialogStack::GetDialogShownOrQueued(DialogContent_PlayerReward::DialogID));
+    EXPECT_FALSE(Daily().HasBeenCollected(0));
+    EXPECT_EQ(event.data.progression->CurrentDayIndex(), 1);
 }
 
 TEST_F(CollectablesTest, ARewardThatCannotBeGivenIsNotDueForEver) {

@@ -52,10 +52,11 @@ TEST_F(RunnerLooksTest, EachMoveHasItsLookAndSoundAndEndsInTheRun) {
         Press(key);
         RunFrames(7);
         EXPECT_TRUE(Sounds(sound)) << sound;
-        EXPECT_TRUE(clip ? Plays(clip) && Shows("Body") : IsBall() && Shows("Ball") && !Shows("Body")) << sound;
+        EXPECT_TRUE(clip ? Plays(clip) && Shows("Body/Look") : IsBall() && Shows("Ball") && !Shows("Body/Look"))
+            << sound;
         RunOutAction();
         RunSeconds(0.3);
-        EXPECT_TRUE(Plays("fastrun") && Shows("Body") && !Shows("Ball") && !IsBall()) << sound;
+        EXPECT_TRUE(Plays("fastrun") && Shows("Body/Look") && !Shows("Ball") && !IsBall()) << sound;
     }
 }
 
@@ -83,10 +84,10 @@ TEST_F(RunnerLooksTest, AGhostBlinksAndIsWholeAfterwards) {
     GetGoing();
     Runner().SetGhosted();
     int unseen = 0;
-    for (int frame = 0; frame < 60; ++frame, RunFrames(1)) unseen += !Shows("Body");
+    for (int frame = 0; frame < 60; ++frame, RunFrames(1)) unseen += !Shows("Body/Look");
     EXPECT_NEAR(unseen, 30, 4);
     RunFrames(5);
-    EXPECT_TRUE(Shows("Body"));
+    EXPECT_TRUE(Shows("Body/Look"));
 }
 
 TEST_F(RunnerLooksTest, HeLandsOnHisFeetEvenIfTheLaunchWasCutShort) {

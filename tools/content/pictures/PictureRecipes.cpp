@@ -20,7 +20,7 @@ struct AtlasSource {
 
 std::string PageName(std::size_t index) { return fmt::format("page {}", index); }
 
-// Large ones would crowd the others out, and a page can neither repeat nor be sampled in several ways.
+// Large ones would crowd the others out, and all of a page is sampled in one way, without repeating.
 bool SharesPages(const VectorPicture& drawing) {
     constexpr int longestSide = 1024, mostPixels = 512 * 768;
     const glm::ivec2 size = drawing.PixelSize();

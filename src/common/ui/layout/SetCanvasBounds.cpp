@@ -20,10 +20,25 @@ Offsets Larger(const Offsets& a, const Offsets& b) {
 
 // Kept for all screens together, so that one that is made later leaves the same room.
 struct RequestedRoom : Tracked {
-    void Grow(Offsets request) { offsets = Larger(offsets, request); }
-    void Restore() { offsets = {}; }
+    RequestedRoom() { World::During(Stage::Input, Bind<&RequestedRoom::WatchScreen>(this)); }
+
+    void Grow(Offsets request) {
+        offsets = Larger(offsets, request);
+        onChanged();
+    }
+    void Restore() {
+        offsets = {};
+        onChanged();
+    }
+    void WatchScreen() {
+        if (Screen::Size() == screen) return;
+        screen = Screen::Size();
+        onChanged();
+    }
 
     Offsets offsets;
+    Vector2 screen = Screen::Size();
+    Listeners<> onChanged;
 };
 
 }
@@ -36,6 +51,7 @@ void SetCanvasBounds::SetCanvasBoundHandler(ICanvasBoundsHandler& handler) {
 void SetCanvasBounds::OnStart() {
     if (GetObject().Parent() && QVCore::DoesThisDeviceHaveATopNotch())
         m_topOffset = Screen::Height() - Screen::SafeArea().YMax();
+    Shared<RequestedRoom>().onChanged.Add(Bind<&SetCanvasBounds::SetSafeArea>(this));
     SetSafeArea();
 }
 
@@ -61,4 +77,5 @@ void SetCanvasBounds::SetOffsets() {
     if (QVCore::DoesThisDeviceHaveATopNotch())
         m_topOffset = Round((Screen::Height() - safe.YMax()) * topSafeAreaPercentage);
     if (QVCore::DoesThisDeviceHaveABottomNotch()) m_bottomOffset = Round(safe.y * bottomSafeAreaPercentage);
+    SetSafeArea();
 }

@@ -2,7 +2,8 @@
 #include "core/Engine.h"
 #include "engine/ui/UiComponent.h"
 
-// Keeps the safe zone of a screen clear of the notch and of the advert banner.
+// Keeps the safe zone of a screen clear of the notch and of the advert banner. There is one on every screen, so they
+// are told when the room changes, and take no step in a frame.
 class SetCanvasBounds : public UiComponent {
 public:
     struct Offsets {
@@ -25,7 +26,6 @@ public:
 
 protected:
     void OnStart() override;
-    void OnUpdate() override { SetSafeArea(); }
 
 private:
     float m_topOffset = 0, m_bottomOffset = 0, m_leftOffset = 0, m_rightOffset = 0; // pixels

@@ -73,6 +73,25 @@ Texture* TextureFor(const Draw& draw, PropertyId id) {
     return (value && value->texture ? value->texture : draw.material->GetTexture(id)).Get();
 }
 
+PictureKind PictureKindOf(const Texture& texture) {
+    if (texture.IsCoverage()) return PictureKind::Glyphs;
+    const Texture::Sampling sampling = texture.GetSampling();
+    if (sampling.repeats) return PictureKind::Tiles;
+    return sampling.smallerCopies > 0 ? PictureKind::Smooth : PictureKind::Plain;
+}
+
+// Some drivers compile anew for each side that is a power of two, and for each that is none.
+PooledList<Ref<Texture>> MakePicturesOf(PictureKind kind) {
+    if (kind == PictureKind::None) return {nullptr};
+    if (kind == PictureKind::Glyphs) return {Texture::MakeCoverage(4, 4)};
+    const Texture::Sampling sampling{.repeats = kind == PictureKind::Tiles,
+                                     .smallerCopies = kind == PictureKind::Smooth};
+    PooledList<Ref<Texture>> pictures;
+    for (const glm::ivec2& size : {glm::ivec2(4, 4), {4, 5}, {5, 4}, {5, 5}})
+        pictures.push_back(Texture::FromPicture(Picture::Filled(size.x, size.y), sampling));
+    return pictures;
+}
+
 bool IsTextured(const Draw& draw) {
     for (const ShaderTraits::Property& property : draw.material->Traits().properties) {
         if (property.kind != ShaderTraits::Property::Kind::Texture) continue;
@@ -86,12 +105,35 @@ const void* Offset(std::size_t bytes) { return reinterpret_cast<const void*>(byt
 
 }
 
+Gpu::DrawState Gpu::StateOf(const Draw& draw, const Pass& pass) {
+    DrawState state{.shader = draw.material->GetShader(),
+                    .inScene = pass.surface != Surface::Window,
+                    .flat = draw.kind == Draw::Kind::Canvas || draw.overScreen};
+    if (state.shader == Shader::Water) state.water = pass.water;
+    for (const ShaderTraits::Property& property : draw.material->Traits().properties)
+        if (property.kind == ShaderTraits::Property::Kind::Texture)
+            if (const Texture* texture = TextureFor(draw, property.id); texture && texture != &Texture::White())
+                state.picture = PictureKindOf(*texture);
+    return state;
+}
+
+std::string Gpu::Describe(const DrawState& state) {
+    return fmt::format("{{ shader: {}, picture: {}, inScene: {}, flat: {}, water: {} }}", NameOf(state.shader),
+                       NameOf(state.picture), state.inScene, state.flat, NameOf(state.water));
+}
+
 Gpu::Gpu() {
     const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     const std::string_view renderer = name ? name : "";
     m_isSoftware = renderer.contains("llvmpipe") || renderer.contains("softpipe");
     glGenBuffers(1, &m_passBuffer);
     glGenBuffers(1, &m_instanceBuffer);
+    glGenVertexArrays(1, &m_vertexArray);
+    glBindVertexArray(m_vertexArray);
+    for (unsigned i = 0; i < ShaderProgram::firstInstanceAttribute + instanceAttributes; ++i) {
+        glEnableVertexAttribArray(i);
+        glVertexAttribDivisor(i, i >= ShaderProgram::firstInstanceAttribute);
+    }
 }
 
 void Gpu::BeginFrame(Vector2 sceneSize, bool smoothEdges) {
@@ -151,18 +193,47 @@ void Gpu::Render(const Pass& pass, std::span<const DrawList::Batch> batches) {
     const Vector2 size = Select(pass.surface);
     UploadPassValues(pass);
     UploadInstances(batches);
+    glBindVertexArray(m_vertexArray);
 
     const bool forWater = pass.surface == Surface::Mirrored || pass.surface == Surface::Sunken;
+    PerformanceCounter* const firstDraws = EngineCounters::IfRecorded(EngineCounters::Id::FirstDraws);
     std::size_t firstInstance = 0;
     for (const DrawList::Batch batch : batches) {
         const Draw& draw = *batch.front();
         if (!forWater || draw.material->GetShader() != Shader::Water) {
             SetState(draw, pass.view, size);
             UseProgram(draw, pass.water);
+            const bool isFirst = firstDraws && m_drawnStates.insert(StateOf(draw, pass)).second;
+            if (isFirst && !m_isWarmingUp) m_coldStates.push_back(Describe(StateOf(draw, pass)));
+            const PerformanceCounter::Timing timing(isFirst ? firstDraws : nullptr);
             DrawInstances(draw, firstInstance, batch.size());
         }
         firstInstance += batch.size();
     }
+}
+
+// The frame then draws over it.
+void Gpu::WarmUp(const DrawState& state) {
+    const Pass pass{
+        .surface = state.inScene ? Surface::Scene : Surface::Window, .foggy = state.inScene, .water = state.water};
+    if (state.water != WaterPictures::None)
+        for (const Surface picture : {Surface::Mirrored, Surface::Sunken}) Select(picture);
+    m_isWarmingUp = true;
+    for (const Ref<Texture> picture : MakePicturesOf(state.picture)) {
+        ShaderValues values;
+        for (const ShaderTraits::Property& property : ShaderTraits::Of(state.shader).properties)
+            if (property.kind == ShaderTraits::Property::Kind::Texture) values.SetTexture(property.id, picture);
+        const Draw draw{.mesh = &Mesh::Quad(),
+                        .range = Mesh::Quad().Whole(),
+                        .material = &Material::Default(state.shader),
+                        .kind = state.flat ? Draw::Kind::Canvas : Draw::Kind::Scene,
+                        .overrides = &values};
+        const Draw* const draws[] = {&draw};
+        const DrawList::Batch batches[] = {draws};
+        Render(pass, batches);
+        if (picture) picture->Destroy();
+    }
+    m_isWarmingUp = false;
 }
 
 void Gpu::UploadPassValues(const Pass& pass) {
@@ -222,13 +293,9 @@ void Gpu::UseProgram(const Draw& draw, WaterPictures water) {
 void Gpu::DrawInstances(const Draw& draw, std::size_t first, std::size_t count) {
     m_copies.Select(*draw.mesh);
     glBindBuffer(GL_ARRAY_BUFFER, m_instanceBuffer);
-    for (unsigned i = 0; i < sizeof(Instance) / sizeof(Vector4); ++i) {
-        const unsigned attribute = ShaderProgram::firstInstanceAttribute + i;
-        glEnableVertexAttribArray(attribute);
-        glVertexAttribDivisor(attribute, 1);
-        glVertexAttribPointer(attribute, 4, GL_FLOAT, GL_FALSE, sizeof(Instance),
+    for (unsigned i = 0; i < instanceAttributes; ++i)
+        glVertexAttribPointer(ShaderProgram::firstInstanceAttribute + i, 4, GL_FLOAT, GL_FALSE, sizeof(Instance),
                               Offset(first * sizeof(Instance) + i * sizeof(Vector4)));
-    }
     const IndexRange range = draw.range;
     if (draw.mesh->Data().indices.empty()) glDrawArraysInstanced(GL_TRIANGLES, range.first, range.count, count);
     else

@@ -1,5 +1,10 @@
 #include "engine/graphics/gl/GpuCopies.h"
+#include "engine/base/Clock.h"
+#include "engine/device/Device.h"
+#include "engine/profiling/EngineCounters.h"
 #include <GLES3/gl3.h>
+#include <algorithm>
+#include <bit>
 
 namespace engine {
 namespace {
@@ -15,6 +20,15 @@ constexpr struct {
     {2, GL_FLOAT, offsetof(Vertex, uv)},
     {4, GL_UNSIGNED_BYTE, offsetof(Vertex, colour)},
 };
+
+int LevelsOf(const Texture& texture) {
+    const unsigned longest = std::max(texture.Width(), texture.Height());
+    return std::min(1 + std::max(texture.GetSampling().smallerCopies, 0), int(std::bit_width(longest)));
+}
+
+std::int64_t SizeOf(const Texture& texture) {
+    return std::int64_t(texture.Width()) * texture.Height() * (texture.IsCoverage() ? 1 : 4);
+}
 
 GLenum FormatOf(const Texture& texture) { return texture.IsCoverage() ? GL_RED : GL_RGBA; }
 
@@ -35,6 +49,7 @@ void SetSampling(const Texture& texture) {
 
 void UploadRows(Texture& texture, Texture::Rows rows) {
     if (rows.end <= rows.first) return;
+    const PerformanceCounter::Timing timing(EngineCounters::IfRecorded(EngineCounters::Id::TextureUploads));
     const std::span bytes = texture.Bytes();
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, rows.first, texture.Width(), rows.end - rows.first, FormatOf(texture),
@@ -44,37 +59,30 @@ void UploadRows(Texture& texture, Texture::Rows rows) {
 
 }
 
-GpuCopies::MeshCopy GpuCopies::Create(const Mesh& mesh) {
-    MeshCopy copy{mesh};
-    glGenVertexArrays(1, &copy.layout);
-    glGenBuffers(1, &copy.vertices);
-    glGenBuffers(1, &copy.indices);
-    glBindVertexArray(copy.layout);
-    glBindBuffer(GL_ARRAY_BUFFER, copy.vertices);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, copy.indices);
-    for (unsigned index = 0; const auto& [size, type, offset] : vertexAttributes) {
-        glEnableVertexAttribArray(index);
-        glVertexAttribPointer(index++, size, type, type != GL_FLOAT, sizeof(Vertex), reinterpret_cast<void*>(offset));
-    }
-    return copy;
-}
-
 void GpuCopies::Select(const Mesh& mesh) {
     MeshCopy& copy = m_meshes[mesh.InstanceId()];
-    const bool isNew = !copy.layout;
-    if (isNew) copy = Create(mesh);
-    glBindVertexArray(copy.layout);
+    const bool isNew = !copy.vertices;
+    if (isNew) {
+        copy.mesh = mesh;
+        glGenBuffers(1, &copy.vertices);
+        glGenBuffers(1, &copy.indices);
+    }
+    glBindBuffer(GL_ARRAY_BUFFER, copy.vertices);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, copy.indices);
+    for (unsigned index = 0; const auto& [size, type, offset] : vertexAttributes)
+        glVertexAttribPointer(index++, size, type, type != GL_FLOAT, sizeof(Vertex), reinterpret_cast<void*>(offset));
     if (!isNew && copy.revision == mesh.Revision()) return;
 
+    const PerformanceCounter::Timing timing(EngineCounters::IfRecorded(EngineCounters::Id::MeshUploads));
     copy.revision = mesh.Revision();
     const GLenum usage = isNew ? GL_STATIC_DRAW : GL_DYNAMIC_DRAW;
     const MeshData& data = mesh.Data();
-    glBindBuffer(GL_ARRAY_BUFFER, copy.vertices);
     glBufferData(GL_ARRAY_BUFFER, std::span(data.vertices).size_bytes(), data.vertices.data(), usage);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, std::span(data.indices).size_bytes(), data.indices.data(), usage);
 }
 
 GpuCopies::TextureCopy GpuCopies::Create(Texture& texture) {
+    const PerformanceCounter::Timing timing(EngineCounters::IfRecorded(EngineCounters::Id::TextureUploads));
     TextureCopy copy{texture};
     const std::span bytes = texture.Bytes();
     texture.TakeChangedRows();
@@ -82,9 +90,13 @@ GpuCopies::TextureCopy GpuCopies::Create(Texture& texture) {
     glBindTexture(GL_TEXTURE_2D, copy.name);
     SetSampling(texture);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexImage2D(GL_TEXTURE_2D, 0, texture.IsCoverage() ? GL_R8 : GL_RGBA8, texture.Width(), texture.Height(), 0,
-                 FormatOf(texture), GL_UNSIGNED_BYTE, bytes.data());
+    // Room for all sizes at once: a driver would else move the largest for the smaller ones.
+    glTexStorage2D(GL_TEXTURE_2D, LevelsOf(texture), texture.IsCoverage() ? GL_R8 : GL_RGBA8, texture.Width(),
+                   texture.Height());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, texture.Width(), texture.Height(), FormatOf(texture), GL_UNSIGNED_BYTE,
+                    bytes.data());
     if (texture.GetSampling().smallerCopies > 0) glGenerateMipmap(GL_TEXTURE_2D);
+    texture.FreeBytes();
     return copy;
 }
 
@@ -96,11 +108,31 @@ void GpuCopies::Select(Texture& texture, int unit) {
     UploadRows(texture, texture.TakeChangedRows());
 }
 
+void GpuCopies::CopyNext() {
+    constexpr int framesBetweenLooks = 30, shareOfMemory = 16;
+    if (m_ahead.empty() && Clock::Frame() >= m_nextLook) {
+        m_nextLook = Clock::Frame() + framesBetweenLooks;
+        m_bytes = 0;
+        for (const auto& [id, copy] : m_textures)
+            if (copy.texture) m_bytes += SizeOf(*copy.texture);
+        for (const Ref<Asset>& asset : Asset::All())
+            if (const Ref<Texture> texture = asset.As<Texture>(); texture && texture->IsPacked())
+                if (!m_textures.contains(texture->InstanceId())) m_ahead.push_back(texture);
+    }
+    while (!m_ahead.empty()) {
+        const Ref<Texture> texture = m_ahead.front();
+        m_ahead.pop_front();
+        if (!texture || m_textures.contains(texture->InstanceId())) continue;
+        m_bytes += SizeOf(*texture);
+        if (m_bytes >= (std::int64_t(Device::memory()) << 20) / shareOfMemory) return m_ahead.clear();
+        return Select(*texture, 0);
+    }
+}
+
 void GpuCopies::FreeUnused() {
     std::erase_if(m_meshes, [](const auto& entry) {
         const MeshCopy& copy = entry.second;
         if (copy.mesh) return false;
-        glDeleteVertexArrays(1, &copy.layout);
         glDeleteBuffers(1, &copy.vertices);
         glDeleteBuffers(1, &copy.indices);
         return true;

@@ -6,7 +6,7 @@ namespace engine {
 // A shader compiled for one case, so that a picture that is not there costs nothing. The Gpu owns them.
 class ShaderProgram {
 public:
-    enum class WaterPictures : std::uint8_t { None, Mirrored, MirroredAndSunken };
+    ENUMERATION(WaterPictures, None, Mirrored, MirroredAndSunken)
     struct Variant {
         Shader shader = Shader::Lit;
         bool textured = false;

@@ -20,11 +20,20 @@ struct Fonts {
     std::set<char32_t> missing;
 };
 
+// Only from the package itself: Package::Load would open all that other things of the package need.
+Ref<Font> PackagedFont() {
+    const Result<Ref<AssetBundle>> package = Package::Open();
+    if (!package) LogError("{}", package.error());
+    const BundleEntry* entry = package ? (*package)->FindEntry(BundleEntry::Kind::Asset, "game_font") : nullptr;
+    if (package && !entry) LogError("The package has no game_font");
+    return entry ? (*package)->Load(*entry).As<Font>() : nullptr;
+}
+
 }
 
 Ref<Font> Font::Default() {
     std::optional<Ref<Font>>& usual = Shared<Fonts>().usual;
-    if (!usual) usual = Package::Load<Font>("game_font");
+    if (!usual) usual = PackagedFont();
     return *usual;
 }
 

@@ -1,6 +1,7 @@
 #include "engine/ui/text/GlyphAtlas.h"
 #include "engine/base/Clock.h"
 #include "engine/device/Window.h"
+#include "engine/profiling/EngineCounters.h"
 
 namespace engine {
 namespace {
@@ -60,7 +61,9 @@ const GlyphAtlas::Cell& GlyphAtlas::CellOf(const Key& key) {
     const auto [entry, isNew] = m_cells.try_emplace(key);
     Cell& cell = entry->second;
     if (!isNew || m_full) return cell;
-    key.file->Draw(key.glyph, key.size / 4.0f, key.thicken / 4.0f, key.outline / 4.0f, m_picture);
+    EngineCounters::Time(EngineCounters::Id::Glyphs, [&] {
+        key.file->Draw(key.glyph, key.size / 4.0f, key.thicken / 4.0f, key.outline / 4.0f, m_picture);
+    });
     const int width = m_picture.width, height = m_picture.height;
     if (width == 0) return cell;
     const std::optional<glm::ivec2> place = TakePlace(width, height);

@@ -11,17 +11,11 @@ namespace {
 
 bool IsBoosting() { return VriskMeter::NotNull() && VriskMeter::Instance()->IsVrisking(); }
 
-void Show(Object& model, std::span<const Ref<SkinnedRenderer>> renderers, bool shown) {
-    model.SetActive(shown);
-    for (const Ref<SkinnedRenderer>& renderer : renderers) renderer->SetEnabled(shown);
-}
-
 }
 
 void VriskModelChanger::OnCreate() {
-    m_standardModel->FindAllBelow(m_standardSkinnedMeshes);
-    m_vriskModel->FindAllBelow(m_vriskSkinnedMeshes);
-    if (!m_vriskSkinnedMeshes.empty()) m_defaultMaterial = m_vriskSkinnedMeshes.front()->SharedMaterial();
+    if (const auto renderer = m_vriskModel->FindBelow<SkinnedRenderer>())
+        m_defaultMaterial = renderer->SharedMaterial();
 }
 
 void VriskModelChanger::OnEnable() {
@@ -41,8 +35,8 @@ void VriskModelChanger::SetIsVisible(bool visible) {
 }
 
 void VriskModelChanger::SetVisualState(bool isVrisking) {
-    Show(*m_standardModel, m_standardSkinnedMeshes, m_isVisible && !isVrisking);
-    Show(*m_vriskModel, m_vriskSkinnedMeshes, m_isVisible && isVrisking);
+    m_standardModel->SetActive(m_isVisible && !isVrisking);
+    m_vriskModel->SetActive(m_isVisible && isVrisking);
 }
 
 void VriskModelChanger::SetGolden(bool isGolden, Ref<Material> golden) {

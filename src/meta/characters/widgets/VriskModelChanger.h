@@ -3,10 +3,10 @@
 
 namespace engine {
 class Material;
-class SkinnedRenderer;
 }
 
-// Swaps a character's model for another while he boosts. Both are authored active. It stands on the character.
+// Swaps a character's model for another while he boosts. Both are authored active. It stands on the character, and
+// leaves their renderers to his animation, which hides them while he is a ball.
 class VriskModelChanger : public Component {
 public:
     bool IsVisible() const { return m_isVisible; }
@@ -25,7 +25,6 @@ private:
 
     Ref<Object> m_standardModel, m_vriskModel; // authored
 
-    std::vector<Ref<SkinnedRenderer>> m_standardSkinnedMeshes, m_vriskSkinnedMeshes;
     Ref<Material> m_defaultMaterial;
     bool m_isVisible = true;
 

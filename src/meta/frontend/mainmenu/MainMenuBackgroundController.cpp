@@ -4,7 +4,6 @@
 
 #include "app/loading/LoadingScreenFlow.h"
 #include "app/modes/GameState.h"
-#include "app/stacks/DialogStack.h"
 #include "app/stacks/MenuStack.h"
 #include "app/triggers/MenuTriggers.h"
 #include "common/events/EventDispatch.h"
@@ -68,7 +67,7 @@ Routine MainMenuBackgroundController::Swap() {
     Rebuild();
     co_await NextFrame();
     // A start that has come in between opens the curtain on the runner, but leaves it to us if it fails.
-    co_await Until([] { return !DialogStack::IsDialogShown() && !RunIsBeingPrepared(); });
+    co_await Until([] { return !RunIsBeingPrepared(); });
 }
 
 // Asks for the effect anew, for its event may have ended while the curtain closed.

@@ -29,6 +29,7 @@ void Append(std::string_view name, std::span<const AnalyticsEventDataHolder> eve
 // Reads it and deletes it.
 std::vector<AnalyticsEventDataHolder> Take(std::string_view name);
 std::optional<AnalyticsEventDataHolder> ParseRecord(std::string_view line);
+void DeleteEvents(); // in all files
 
 void WriteEventIndex(int index);
 std::optional<int> ReadEventIndex();

@@ -65,6 +65,15 @@ void AnalyticsSystem::ApplicationPause(bool paused) {
 void AnalyticsSystem::Shutdown() {
     if (!m_analyticsSettings) return;
     if (!OnlyRecords()) Store();
+    Stop();
+}
+
+void AnalyticsSystem::Forget() {
+    AnalyticsFiles::DeleteEvents();
+    if (m_analyticsSettings) Stop();
+}
+
+void AnalyticsSystem::Stop() {
     ClearAnalyticsEventsCached();
     StopRoutine(m_watch);
     m_running.reset();

@@ -19,6 +19,7 @@ public:
     IAnalyticsSettings* GetAnalyticsSettings() const { return m_analyticsSettings.get(); } // may be none
     void ApplicationPause(bool paused);
     void Shutdown();
+    void Forget(); // shuts down too, and keeps no event, not even those in files
 
     // Each call takes the next; -1 while it is not initialised.
     int GetEventIndex() { return m_analyticsSettings ? m_eventIndex++ : -1; }
@@ -65,6 +66,7 @@ private:
     void Retry(Holders batch);
     void Record(std::string_view data);
 
+    void Stop();
     void Store();
     void Restore();
 

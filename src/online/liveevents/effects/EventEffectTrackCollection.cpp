@@ -180,8 +180,8 @@ void EventEffectTrackCollection::Event_OnPlayerRewarded(const StoreEntry* entry)
 void EventEffectTrackCollection::Event_OnStorePurchaseCompleted(const StoreEntry* entry,
                                                                 StorePurchases::Result result) {
     if (!EffectNetworkData().disableIfRewardsAlreadyOwned) return;
-    if (!entry) QVOutput::LogError("Received null store entry on store purchase completion callback!");
-    else if (result != StorePurchases::Result::Fail) HandleNewReward(*entry);
+    // One that is declined, or that only filled the wallet for something else, ends without an entry.
+    if (entry && result != StorePurchases::Result::Fail) HandleNewReward(*entry);
 }
 
 // Reminders

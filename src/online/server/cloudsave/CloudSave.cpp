@@ -209,7 +209,7 @@ RoutineOf<Status> CloudSave::Upload(std::int64_t dataVersion) {
     const std::string mark = Local().GetStringWithDefault(PropertyUnconfirmedUploadKey, NewGuid());
     PropertyStore::Store(PropertyUnconfirmedUploadKey, mark);
     const std::string text = PropertyStore::GetSaveContentsString();
-    PropertyStore::QuietSaveRawDataToFile(text);
+    co_await PropertyStore::QuietSaveRawDataToFile(text); // or a crash would leave the server's copy without its mark
 
     const auto [status, result] = co_await RESTClient::PostSigned<GameServerAPI::UpdateCloudSaveResult>(
         m_server.GetEndpointURI(Endpoints::UpdateCloudSave),

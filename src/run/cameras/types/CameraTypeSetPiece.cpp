@@ -12,6 +12,7 @@ REGISTER_TYPE(CameraTypeSetPiece);
 namespace {
 
 constexpr float handBackTime = 0.5f;
+constexpr int mostGates = 50; // of the longest set piece
 constexpr float firstLookAtDistance = 5, lookAtDistance = 10;
 constexpr float undrawnRadius = 6; // the camera rides on its path, and nearer arrows would fill the picture
 Setting<bool> drawPath("draw-camera-path", false, "draws the way of the camera through a set piece");
@@ -69,6 +70,8 @@ void CameraTypeSetPiece::SubSpline::DrawDebug(const Object& entry) const {
 }
 
 void CameraTypeSetPiece::OnStart() {
+    m_zoltGates.reserve(mostGates);
+    m_cameraSpline.reserve(mostGates);
     EventDispatch::RegisterInterest("ResetGameState", this, &CameraTypeSetPiece::Event_ResetGameState);
 }
 

@@ -26,8 +26,6 @@ const LogCategory<ScoreTracker> logCategory;
 
 constexpr int leastComboForBonus = 3;
 
-bool IsRunningAs(std::string_view character) { return CharacterCounters::Running() == character; }
-
 int Scaled(std::int64_t points, float factor) { return TruncateToInt(float(points) * factor); }
 
 // Takes the whole part out of a carry.
@@ -134,7 +132,7 @@ void ScoreTracker::Event_OnSpringStart(SpringType) {
     if (!Boosters::IsBoosterActive(PowerUpType::Booster_SpringBonus)) return;
 
     PlayerStats::IncreaseStat(BoosterSpringSprings_Total, 1);
-    if (IsRunningAs("Rusalt")) PlayerStats::IncreaseStat(SpringsBoosterBonusesAsRusalt_Total, 1);
+    CharacterCounters::Count(CharacterCounters::Deed::EarnSpringBonus);
     const int bonus = PlayerStats::GetStat(SpringsPassed_Run) * Boosters::SpringBonusScore();
     AddToScore(bonus * GetMultiplier(ScoreCategory::Distance), ScoreNotify::SpringBonus);
     EventDispatch::GenerateEvent("OnBoosterActivated", PowerUpType::Booster_SpringBonus);
@@ -167,7 +165,7 @@ std::optional<int> ScoreTracker::PayComboBonus(int points, int combo, bool fromB
     const int bonus = Scaled(points, Boosters::EnemyComboScoreMultiplier());
     AddToScore(bonus, ScoreNotify::EnemyComboBonus, fromBoss);
     PlayerStats::IncreaseLongStat(Score_BoosterEnemyCombos_Total, bonus);
-    if (IsRunningAs("Skivo")) PlayerStats::IncreaseLongStat(Score_BoosterEnemyCombosAsSkivo_Total, bonus);
+    CharacterCounters::Count(CharacterCounters::Deed::EarnComboBonus, bonus);
     return bonus;
 }
 

@@ -7,6 +7,8 @@
 #include "common/messages/RunEffectMessages.h"
 #include "common/messages/StoreEffectMessages.h"
 #include "common/saves/PropertyStore.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
 #include "engine/ui/Text.h"
 #include "meta/characters/CharacterCardSystem.h"
 #include "meta/characters/CharacterState.h"
@@ -21,8 +23,10 @@
 #include "play/PlayedGameTest.h"
 #include "run/collectables/EventCollectable.h"
 #include "run/track/generation/TrackGenerator.h"
+#include "support/LocalServer.h"
 #include <fmt/ranges.h>
 #include <numeric>
+#include <thread>
 
 namespace {
 
@@ -117,6 +121,28 @@ TEST_F(HomeCalendarTest, AllThatItNamesExistsAndEveryRareHeroGetsCards) {
         EXPECT_EQ(heroesWithCards.contains(hero),
                   CharacterCardSystem::Instance().GetCharacterRarity(hero) != CharacterCardRarity::Common)
             << hero;
+}
+
+TEST_F(HomeCalendarTest, ANetworkOfOnesOwnServesTheBundlesToo) {
+    setenv("no_proxy", "127.0.0.1", /*overwrite=*/true);
+    LocalServer network;
+    std::string release;
+    network.Handle("", [&](const LocalServer::Request& request) -> LocalServer::Answer {
+        constexpr std::string_view root = "/releases/releases_7.7.0";
+        const auto bytes = Files::Read(release + request.path.substr(std::min(root.size(), request.path.size())));
+        return bytes ? LocalServer::Answer{.body = *bytes} : LocalServer::Answer{.code = 404};
+    });
+    Launch({"--set", "content-network=" + network.Address("/"), "--set", "now=2027-01-14T09:00Z", "--set",
+            "home-events=true"});
+    release = Folders::Package() + "-release";
+    const auto hasBundles = [] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(2)); // the game's clock runs ahead of the sockets
+        return std::ranges::any_of(EventManager::GetEvents(), [](const auto& event) {
+            return event->Initialised() && event->AssetBundleIsLoaded();
+        });
+    };
+    EXPECT_TRUE(RunUntil(hasBundles, 120));
+    EXPECT_FALSE(network.Requests().empty());
 }
 
 // He finishes no hunt, so each says farewell; and he has run often enough to be offered the starter pack.

@@ -3,6 +3,7 @@
 #include "meta/store/StoreContent.h"
 #include "online/liveevents/EventBehaviours.h"
 #include "online/liveevents/dialogs/Dialog_CharacterEventSwitchWait.h"
+#include "online/liveevents/dialogs/Dialog_TakeoverEvent.h"
 #include "online/liveevents/effects/EffectsTest.h"
 
 using testing::ElementsAre;
@@ -161,6 +162,14 @@ TEST_F(AnnouncementsTest, ItsLinkOpensThePageOfTheDevicesCountryOnceThePlayerAgr
     EXPECT_THAT(Device::OpenedAddresses(), IsEmpty());
     Play("tap First");
     EXPECT_THAT(Device::OpenedAddresses(), ElementsAre("https://example.com/here"));
+
+    // The other kind of dialog has a page of its own.
+    const auto dialog = DialogStack::Instance()->FindDialog("Takeover Event Dialog").As<Dialog_TakeoverEvent>();
+    dialog->Action_OpenWebView();
+    EXPECT_EQ(Device::OpenedAddresses().size(), 1u);
+    *static_cast<std::string*>(FindMember(*dialog, "contentURL").Field()) = "https://example.com/fair";
+    dialog->Action_OpenWebView();
+    EXPECT_EQ(Device::OpenedAddresses().back(), "https://example.com/fair");
 }
 
 TEST_F(AnnouncementsTest, TheWaitForACharacterTakesProgressOnlyWhenAllowedOrForced) {

@@ -67,6 +67,19 @@ TEST_F(OneOffPromoTest, TheWelcomeGiftPaysEachStageOnceAndTheSecondAfterARestart
     EXPECT_EQ(RingStorage::TotalBankedRings(), rings + 1500);
 }
 
+TEST_F(OneOffPromoTest, WhatStandsInForACharacterHasPicturesOfItsOwn) {
+    ASSERT_TRUE(Boot());
+    const Ref<Dialog_OneOffPromo> dialog = DialogStack::Instance()->FindDialog(giftDialog).As<Dialog_OneOffPromo>();
+    auto& usual = *static_cast<std::vector<Ref<Object>>*>(FindMember(*dialog, "stageRectTransforms").Field());
+    auto& instead = *static_cast<std::vector<Ref<Object>>*>(FindMember(*dialog, "fallbackRectTransforms").Field());
+    instead = {usual.at(1)};
+    DialogStack::ShowDialog(giftDialog, Dialog_OneOffPromoParameters{.Amount = 1, .IsFallback = true});
+    RunSeconds(1);
+    EXPECT_EQ(DialogStack::GetDialogShown(), giftDialog);
+    EXPECT_TRUE(instead[0]->Active());
+    EXPECT_FALSE(usual[0]->Active());
+}
+
 TEST_F(OneOffPromoTest, TheServerMovesTheGiftsDates) {
     ASSERT_TRUE(BootWithGifts());
     ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown)) << "the skipped tutorial counts as a run";

@@ -14,7 +14,9 @@ protected:
     using Lane = Track::Lane;
     static constexpr std::array lanes{Lane::Left, Lane::Middle, Lane::Right};
 
-    void SetUp() override { ASSERT_TRUE(Boot()); }
+    void SetUp() override {
+        ASSERT_TRUE(Boot() && RunUntil([] { return Generator().IsTrackGenerated(); }));
+    }
 
     [[nodiscard]] bool Lay(int seed, int zone = 0, int level = 1) {
         EXPECT_TRUE(SettingBase::SetByName("track-seed", std::to_string(seed)));

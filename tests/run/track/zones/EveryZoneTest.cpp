@@ -38,10 +38,11 @@ protected:
         if (const auto hit = Physics::TestLine(from, to, LayerMask::Of(LayerNamed("Occluders"))))
             found.insert(fmt::format("{} on {}", hit->collider->Name(), piece.Template().fullPath));
     }
-    // The room of the runner and of the camera above him, and the flights of the camera through set pieces.
+    // The room of the runner and of the camera above him, which an attack lifts by six, and the flights of the camera
+    // through set pieces.
     static void NoteWhatIsInTheWay(const TrackSegment& piece, std::set<std::string>& found) {
         constexpr float step = 2;
-        const float height = piece.IsSetpieceCameraAvailable() ? 2.5f : 6.2f;
+        const float height = piece.IsSetpieceCameraAvailable() ? 2.5f : 10.0f;
         for (float distance = 0; distance + step < piece.Length(); distance += step) {
             const LightweightTransform here = piece.MiddleSpline()->GetTransform(distance);
             const LightweightTransform next = piece.MiddleSpline()->GetTransform(distance + step);

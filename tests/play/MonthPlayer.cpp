@@ -1,0 +1,168 @@
+#include "play/MonthPlayer.h"
+#include "app/modes/GameState.h"
+#include "app/stacks/DialogStack.h"
+#include "app/stacks/MenuStack.h"
+#include "engine/device/Screen.h"
+#include "engine/ui/pointers/HitTest.h"
+#include "meta/progression/builder/BuilderPin.h"
+#include "meta/progression/builder/BuilderPinManager.h"
+#include "meta/progression/builder/BuilderPinManager_UI.h"
+#include "meta/progression/builder/BuilderPin_UI.h"
+#include "meta/progression/missions/Mission.h"
+#include "meta/progression/missions/MissionSystem.h"
+#include "meta/stats/StatListener.h"
+#include "meta/wallets/GemStorage.h"
+#include "meta/wallets/RingStorage.h"
+
+namespace {
+
+constexpr double readingTime = 0.5, slipTime = 0.9; // seconds
+
+bool HasMission(StatListener::StatType kind) {
+    const MissionSystem& missions = MissionSystem::Instance();
+    for (int slot = 0; slot < missions.GetSlotCount(); ++slot)
+        if (const Ref<Mission> mission = missions.GetMission(slot))
+            if (mission->Specification().Common().statType == kind) return true;
+    return false;
+}
+
+// Two star rings make a gem, but he keeps some for a good offer.
+int GemsToSpend() {
+    constexpr int savings = 60;
+    return GemStorage::TotalCount() + std::max(RingStorage::TotalStarRings() - savings, 0) / 2;
+}
+
+}
+
+void MonthPlayer::SitDown(int runs) {
+    m_pilot.emplace(m_hand);
+    m_runsLeft = runs;
+    m_isDone = m_hasSeenAllSites = false;
+    m_nextLook = m_slipEnds = 0;
+    m_errand = Errand::Rewards;
+}
+
+void MonthPlayer::Play() {
+    if (GameState::InGame()) return Run();
+    if (m_isDone || m_hand.IsBusy() || Clock::UnscaledTime() < m_nextLook) return;
+    m_nextLook = Clock::UnscaledTime() + readingTime;
+    Look();
+}
+
+// The faster it gets, the more often he is a moment late: half of his runs last longer than a minute and a half.
+void MonthPlayer::Run() {
+    if (OnceIn(160 / (20 + GameState::TimeInGame()))) m_slipEnds = Clock::UnscaledTime() + slipTime;
+    if (Clock::UnscaledTime() < m_slipEnds) return;
+    m_pilot->Steer();
+    if (m_hand.IsBusy() || !OnceIn(5)) return;
+    if (HasMission(StatListener::StatType::Jump)) m_hand.Do("swipe up");
+    else if (HasMission(StatListener::StatType::Roll)) m_hand.Do("swipe down");
+}
+
+void MonthPlayer::Look() {
+    if (DialogStack::IsDialogShown()) {
+        TapFirstOf({"HeroOkButton", "DeclineButton", "Confirm", "Cancel", "Close"});
+        return;
+    }
+    switch (MenuStack::GetCurrentPageEnum()) {
+    case MenuEnums::menu_main: return AtMainMenu();
+    case MenuEnums::menu_character_screen: return AtTheHeroes();
+    case MenuEnums::menu_builder: return AtTheBuilder();
+    default: return PassAnyPage();
+    }
+}
+
+void MonthPlayer::AtMainMenu() {
+    if (!FindTouchPoint("PlayButton")) return;
+    if (m_habits == Habits::OpensNoMenu) m_errand = Errand::Run;
+    switch (m_errand) {
+    case Errand::Rewards:
+        m_errand = Errand::Heroes;
+        Tap("RewardsButton");
+        return;
+    case Errand::Heroes:
+        m_errand = Errand::Builder;
+        m_heroesSeen = 0;
+        m_scrollsUp = !m_scrollsUp;
+        Tap("HeroesButton");
+        return;
+    case Errand::Builder:
+        m_errand = Errand::Run;
+        m_isAtFirstSite = false;
+        if (!m_hasSeenAllSites || BuilderPinManager::GetBuildAvailable()) Tap("BuildButton");
+        return;
+    case Errand::Run:
+        if (m_runsLeft == 0) {
+            m_isDone = true;
+        } else if (Tap("PlayButton")) {
+            --m_runsLeft;
+            m_errand = Errand::Rewards;
+        }
+    }
+}
+
+// With rings to spare he looks at some of the others too.
+void MonthPlayer::AtTheHeroes() {
+    if (Tap("Unlock/RevealButton")) return;
+    for (const char* bar : {"VriskBar", "MagnetBar", "MultiplierBar", "ShieldBar", "HeadStartBar"})
+        for (const char* price : {"Buy", "Watch"})
+            if (Tap(fmt::format("{}/{}", bar, price))) return;
+    if (!FindTouchPoint("HeroesBackButton")) return;
+    if (RingStorage::TotalBankedRings() > 2000 && ++m_heroesSeen < 8)
+        return m_hand.Do(m_scrollsUp ? "drag 0.2 0.52 0.2 0.4 0.3" : "drag 0.2 0.4 0.2 0.52 0.3");
+    if (m_chance.Next(4) > 0 || !Tap("SelectButton")) Tap("HeroesBackButton");
+}
+
+// The oldest site comes first, for its hero is the nearest.
+void MonthPlayer::AtTheBuilder() {
+    if (BuilderPinManager::IsNull() || TapFirstOf({"BuildWithVideo", "BuildWithGems"})) return;
+    if (!m_isAtFirstSite) {
+        if (Tap("PreviousZone") || (!FindTouchPoint("NextZone") && !HasWaited())) return;
+        m_isAtFirstSite = true;
+    }
+    if (TapAPin() || !HasWaited()) return; // one may still pop up
+    if (!m_hasSeenAllSites || BuilderPinManager::GetBuildAvailable()) {
+        if (Tap("NextZone")) return;
+        m_hasSeenAllSites = true;
+    }
+    Tap("BuilderBackButton");
+}
+
+// True at every sixth look.
+bool MonthPlayer::HasWaited() {
+    m_looks = (m_looks + 1) % 6;
+    return m_looks == 0;
+}
+
+bool MonthPlayer::TapAPin() {
+    for (const Ref<BuilderPin_UI>& view : Scene::FindFirst<BuilderPinManager_UI>()->Views()) {
+        const BuilderPin& pin = *view->Pin();
+        const std::optional<Vector2> point = TouchPointOf(view->Marker());
+        if (!point || !pin.IsUnlocked() || pin.SelectedVariant().gemCost > GemsToSpend()) continue;
+        const Vector2 place = *point / Screen::Size();
+        m_hand.Do(fmt::format("tap {:.3f} {:.3f}", place.x, place.y));
+        m_looks = 0;
+        return true;
+    }
+    return false;
+}
+
+// He takes what it gives, and goes on.
+void MonthPlayer::PassAnyPage() {
+    if (m_habits == Habits::OpensNoMenu && m_runsLeft > 0 && Tap("AgainButton")) {
+        --m_runsLeft;
+        return;
+    }
+    TapFirstOf({"ClaimButton", "CollectButton", "FreeSpinButton", "RevealButton", "DeclineButton", "NextButton",
+                "SkipButton", "HomeButton", "BackButton"});
+}
+
+bool MonthPlayer::Tap(std::string_view button) {
+    if (!m_hand.Tap(button)) return false;
+    m_lastMove = fmt::format("{} on {}", button, MenuStack::GetMenuShown());
+    return true;
+}
+
+bool MonthPlayer::TapFirstOf(std::initializer_list<std::string_view> buttons) {
+    return std::ranges::any_of(buttons, [this](std::string_view button) { return Tap(button); });
+}

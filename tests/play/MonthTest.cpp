@@ -1,0 +1,233 @@
+#include "common/saves/PropertyStore.h"
+#include "engine/io/Files.h"
+#include "meta/characters/Carousel.h"
+#include "meta/characters/CharacterCardSystem.h"
+#include "meta/characters/CharacterState.h"
+#include "meta/progression/builder/BuilderPinManager.h"
+#include "meta/progression/levels/ProgressionManager.h"
+#include "meta/progression/levels/XpSystem.h"
+#include "meta/progression/missions/MissionSystem.h"
+#include "meta/wallets/GemStorage.h"
+#include "meta/wallets/RingStorage.h"
+#include "play/MonthPlayer.h"
+#include "play/PlayedGameTest.h"
+#include "play/SavedPlayer.h"
+#include "run/powerups/PowerUpsInventory.h"
+#include "support/Reports.h"
+#include <fmt/chrono.h>
+#include <malloc.h>
+
+namespace {
+
+constexpr std::string_view reportFiles[] = {"telemetry_events.log", "pending_events.log"};
+
+using Purse = std::map<std::string, std::int64_t>; // by the names that the reports give the currencies
+
+// How far the player has come.
+struct Progress {
+    static Progress Now() {
+        Progress now{.level = XpSystem::GetCurrentLevel(),
+                     .zones = 0,
+                     .characters = 0,
+                     .missions = MissionSystem::Instance().GetTotalCompletedMissionCount(),
+                     .purse = {{"Gold Rings", RingStorage::TotalBankedRings()},
+                               {"Prismor Rings", RingStorage::TotalStarRings()},
+                               {"Gems", GemStorage::TotalCount()},
+                               {"XP", XpSystem::XpAmount()}}};
+        for (int index = 0; const ProgressionData* zone = ProgressionManager::GetUnlockableProgression(index);
+             ++index) {
+            now.zones += zone->IsUnlocked() && !zone->IsEventZone();
+            const std::string site = BuilderPinManager::GeneratePropertyStoreID(zone->UnlockedZone());
+            const BuilderSaveData pins = BuilderPinManager::RetrieveSaveData(site);
+            now.pins += int(pins.m_completePinIndices.size());
+            now.pinsToCome += int(pins.m_activePinData.size());
+        }
+        for (const std::string& character : Carousel::CharactersToShow()) {
+            now.cards += CharacterCardSystem::Instance().GetNumberOfCardsInPlayerInventory(character);
+            if (!CharacterState::CharacterUnlocked(character)) continue;
+            ++now.characters;
+            for (const PowerUpType type : PowerUpsInventory::UpgradeablePowerUps)
+                now.upgrades += PowerUpsInventory::GetPowerUpLevel(type, character);
+        }
+        return now;
+    }
+    void Print(int day) const {
+        fmt::print("day {:2}: level {:2}, {:5} rings, {:3} star rings, {:3} gems, {} zones, {} characters, {:2} pins, "
+                   "{:2} missions\n",
+                   day, level, purse.at("Gold Rings"), purse.at("Prismor Rings"), purse.at("Gems"), zones, characters,
+                   pins, missions);
+        std::fflush(stdout);
+    }
+
+    int level = 1, zones = 1, characters = 1, cards = 0, upgrades = 0, pins = 0, pinsToCome = 0, missions = 0;
+    Purse purse{{"Gold Rings", 0}, {"Prismor Rings", 5}, {"Gems", 0}, {"XP", 0}};
+};
+
+// What a day's reports say was paid, and why. They come from all over the game; only `resource_given` and
+// `resource_used` are the wallets' own.
+class Books {
+public:
+    explicit Books(const std::string& folder) {
+        for (const std::string_view file : reportFiles)
+            for (const std::string& line : Split(Files::Read(fmt::format("{}/{}", folder, file)).value_or(""), '\n'))
+                if (const auto entry = JSONSerializer::DecodeObject(line))
+                    m_reports.emplace_back(*entry->GetObject("data"));
+    }
+
+    std::int64_t Sum(std::string_view event, std::string_view amount, const Report::Fields& having = {}) const {
+        std::int64_t sum = 0;
+        for (const Report& report : m_reports) {
+            const auto fits = [&](const auto& field) { return report[field.first] == field.second; };
+            if (report.name == event && std::ranges::all_of(having, fits))
+                sum += amount.empty() ? 1 : std::llround(std::stod(report[amount]));
+        }
+        return sum;
+    }
+    std::int64_t Given(const std::string& currency, const std::string& reason) const {
+        return Sum("resource_given", "quantity", {{"resource", currency}, {"reason", reason}});
+    }
+
+    void Check(const Purse& morning, const Purse& night) const {
+        for (const auto& [currency, amount] : morning) {
+            const Report::Fields ofIt{{"resource", currency}};
+            EXPECT_EQ(night.at(currency),
+                      amount + Sum("resource_given", "quantity", ofIt) - Sum("resource_used", "quantity", ofIt))
+                << currency;
+        }
+        EXPECT_EQ(Given("Gold Rings", "CollectedInRun"), Sum("run_end", "gold_rings_banked"));
+        EXPECT_EQ(Given("XP", "CharacterUpgrade"), Sum("upgrade_character", "xp_gain"));
+        EXPECT_EQ(Given("Gems", "CharacterUpgrade"), Sum("upgrade_character", "gem_gain"));
+        EXPECT_EQ(Given("XP", "MissionReward"), Sum("mission_collect", "xp_gain"));
+        for (const auto& [currency, mission] : {std::pair{"Gold Rings", "Rings"}, {"Gems", "Gems"}})
+            EXPECT_EQ(Given(currency, "MissionReward"),
+                      Sum("mission_collect", "quantity", {{"resource", mission}}) +
+                          Sum("mission_collect", "quantity_2", {{"resource_2", mission}}));
+        EXPECT_EQ(Sum("resource_used", "quantity", {{"resource", "Gold Rings"}}),
+                  Sum("purchase_complete", "price", {{"currency", "Rings"}}));
+        EXPECT_EQ(Sum("resource_given", "", {{"reason", "DailyReward"}}), Sum("calendar_collect", ""));
+        EXPECT_EQ(Sum("resource_given", "", {{"reason", "SpinReward"}}), Sum("wheel_spin", ""));
+    }
+
+private:
+    std::vector<Report> m_reports;
+};
+
+// A player's days, from a fresh install, with the settings that everybody has.
+class MonthTest : public PlayedGameTest {
+protected:
+    void SpendDay(MonthPlayer& player, int day, int runs) {
+        SCOPED_TRACE(fmt::format("day {}", day));
+        ASSERT_NO_FATAL_FAILURE(Begin(day));
+        player.SitDown(runs);
+        const bool isDone = RunUntil(
+            [&] {
+                player.Play();
+                return player.IsDone();
+            },
+            3600);
+        ASSERT_TRUE(isDone) << "he waits on " << MenuStack::GetMenuShown() << " after " << player.LastMove();
+        End(day);
+    }
+
+    const int m_seed = NumberFromEnvironment("ZOLT_SEED", 1);
+    const int m_days = NumberFromEnvironment("ZOLT_DAYS", __has_feature(address_sanitizer) ? 3 : 7);
+    Progress m_progress;
+    double m_heap = 0; // at the end of the day
+
+private:
+    void Begin(int day) {
+        const std::time_t evening = 1'799'085'600 + (day - 1) * 86'400; // from 2027-01-04T18:00Z
+        std::vector<std::string> arguments{"--seed", std::to_string(m_seed * 100 + day), "--set",
+                                           fmt::format("now={:%FT%T}Z", fmt::gmtime(evening))};
+        for (const char* setting : {"skip-tutorial=false", "skip-calendar=false", "skip-gifts=false",
+                                    "home-events=true", "analytics-to-file=true"})
+            arguments.insert(arguments.end(), {"--set", setting});
+        if (day == 1) {
+            m_progress = {};
+            LaunchNew(m_seed, arguments);
+            ASSERT_TRUE(ReachMenu() && PressPlay() && FollowTheLessons());
+            return;
+        }
+        for (const std::string_view file : reportFiles) Files::Delete(fmt::format("{}/{}", DataFolder(), file)).value();
+        arguments.insert(arguments.end(), {"--data", DataFolder()});
+        m_hand = {};
+        Launch(arguments);
+        ASSERT_TRUE(RunUntil([] { return MenuStack::GetCurrentPageEnum() != MenuEnums::none; }, 30));
+        ExpectAllAsAtNight();
+    }
+    void End(int day) {
+        const struct mallinfo2 heap = mallinfo2();
+        m_heap = double(heap.uordblks + heap.hblkhd);
+        const Purse morning = m_progress.purse;
+        m_progress = Progress::Now();
+        m_progress.Print(day);
+        Quit();
+        Books(DataFolder()).Check(morning, m_progress.purse);
+        m_night = Files::Read(DataFolder() + "/save.txt").value();
+    }
+
+    // All but what belongs to the day, to the session or to the world outside.
+    void ExpectAllAsAtNight() const {
+        constexpr std::string_view passing[] = {
+            "Session", "Today",   "Date",   "Time",     "Ticks",  "Notification", "Event",      "Handler",
+            "Korvex_", "Version", "Dialog", "Cooldown", "Visits", "Hints",        "CardSystem", "StartZone"};
+        EventDispatch::GenerateEvent("OnGameDataSaveRequest");
+        const ActiveProperties& morning = PropertyStore::GetActiveProperties();
+        const auto night = PropertyStore::GetPropertiesFromFileContents(m_night);
+        for (const auto& [name, value, _] : *night)
+            if (std::ranges::none_of(passing, [&](std::string_view word) { return name.contains(word); }))
+                EXPECT_EQ(morning.GetString(name), value) << name;
+    }
+
+    std::string m_night;
+};
+
+TEST_F(MonthTest, EveryDayBringsSomethingNewAndKeepsWhatThereWas) {
+    MonthPlayer player(m_hand, m_seed);
+    double firstHeap = 0;
+    int quietDays = 0;
+    for (int day = 1; day <= m_days; ++day) {
+        const Progress before = m_progress;
+        ASSERT_NO_FATAL_FAILURE(SpendDay(player, day, 3));
+        if (day == 1) firstHeap = m_heap;
+        EXPECT_LE(m_heap, 1.2 * firstHeap);
+
+        const auto isNew = [&](auto field) { return m_progress.*field > before.*field; };
+        const bool isQuiet = !isNew(&Progress::level) && !isNew(&Progress::characters) && !isNew(&Progress::pins) &&
+                             !isNew(&Progress::missions) && !isNew(&Progress::upgrades) && !isNew(&Progress::cards);
+        quietDays = isQuiet ? quietDays + 1 : 0;
+        EXPECT_LE(quietDays, day > 14 ? 1 : 0) << "on day " << day; // three short runs may bring nothing, once
+        if (day == 1) {
+            EXPECT_GE(m_progress.zones, 2);
+            for (const char* first : {"PowerUpLeveledUp", "BuilderPinCompleted"}) {
+                const auto event = std::ranges::find(m_events->Entries(), first, &EventLog::Entry::name);
+                EXPECT_TRUE(event != m_events->Entries().end() && event->time < 600) << first;
+            }
+        }
+        if (day == 3) EXPECT_GE(m_progress.characters, 2);
+        if (day == 12 || day == 30) SavePlayer(DataFolder(), day);
+    }
+    if (m_days < 30) return;
+    EXPECT_GE(m_progress.zones, 5);
+    EXPECT_GT(m_progress.pinsToCome, 0);
+}
+
+class OtherPlayersTest : public MonthTest {};
+
+TEST_F(OtherPlayersTest, WhoOpensNoMenuAndWhoComesEverySecondDayForOneRunPlayOnAsWell) {
+    MonthPlayer hasty(m_hand, m_seed, MonthPlayer::Habits::OpensNoMenu);
+    for (int day = 1; day <= std::min(m_days, 3); ++day) ASSERT_NO_FATAL_FAILURE(SpendDay(hasty, day, 3));
+    MonthPlayer lazy(m_hand, m_seed);
+    for (int day = 1; day <= m_days; day += 2) ASSERT_NO_FATAL_FAILURE(SpendDay(lazy, day, 1));
+}
+
+TEST_F(OtherPlayersTest, SavedOnesGoOnWithTheirProgress) {
+    ASSERT_TRUE(Boot(SavedPlayer(12)));
+    const Progress middle = Progress::Now();
+    ASSERT_TRUE(Boot(SavedPlayer(30)));
+    const Progress late = Progress::Now();
+    EXPECT_TRUE(5 < middle.level && middle.level < late.level);
+    EXPECT_TRUE(2 < middle.zones && middle.zones < late.zones);
+}
+
+}

@@ -1,0 +1,74 @@
+#include "app/stacks/MenuRoot.h"
+#include "app/stacks/MenuSceneRegistrar.h"
+#include "app/stacks/OverlayRoot.h"
+#include "app/stacks/OverlaySystem.h"
+#include "engine/graphics/Painter.h"
+#include "engine/profiling/EngineCounters.h"
+#include "play/OpenScreen.h"
+#include "play/PlayedGameTest.h"
+#include "play/SpringToBoss.h"
+
+namespace {
+
+// A driver compiles a shader at its first draw, which can hold the game for several frames. So all that pages and runs
+// show must have been drawn behind the boot's screens. What is listed here is missing in ShaderVariantCollection.yaml.
+class FirstDrawsTest : public PlayedGameTest {
+protected:
+    [[nodiscard]] bool BootDrawn(int seed) {
+        constexpr int framesOfWarmingUp = 60;
+        LaunchNew(seed, {"--size", "180x320", "--set", "start-level=30"});
+        m_recorder.emplace(EngineCounters::Find(CounterCategory::Render, "Shader.FirstDraw"), 1).Start();
+        for (int i = 0; i < framesOfWarmingUp; ++i) TakePicture();
+        if (!ReachMenu()) return false;
+        TakePicture();
+        m_knownStates = Shared<Painter>().ColdStates().size();
+        return m_knownStates > 0; // the title comes before all warming up
+    }
+    void ExpectNoneCold() const {
+        const auto cold = Shared<Painter>().ColdStates().subspan(m_knownStates);
+        EXPECT_THAT(std::vector<std::string>(cold.begin(), cold.end()), testing::IsEmpty());
+    }
+
+private:
+    std::optional<CounterRecorder> m_recorder;
+    std::size_t m_knownStates = 0;
+};
+
+}
+
+TEST_F(FirstDrawsTest, OfAllPagesAndOverlaysAreWarm) {
+    ASSERT_TRUE(BootDrawn(1));
+    std::vector<Ref<KanvuRoot>> screens;
+    for (const auto& id : EnumerationOf<MenuEnums>().Members())
+        if (const Ref<MenuRoot> page = MenuSceneRegistrar::GetMenuRootFromEnum(MenuEnums(id.value)))
+            screens.push_back(page);
+    for (const std::string& id : OverlaySystem::Instance().OverlayPageIDs())
+        screens.push_back(OverlaySystem::Instance().FindOverlayRoot(id));
+    for (const Ref<KanvuRoot>& screen : screens) {
+        OpenScreen(screen);
+        for (int i = 0; i < 2; ++i) {
+            RunSeconds(0.4);
+            TakePicture();
+        }
+    }
+    ExpectNoneCold();
+}
+
+TEST_F(FirstDrawsTest, OfARunWithABossAreWarm) {
+    constexpr int framesBetweenPictures = 10;
+    ASSERT_TRUE(BootDrawn(1) && PressPlay());
+    int frame = 0;
+    const auto drawUntil = [&](std::string_view event) {
+        return FlyUntil(
+            [&] {
+                if (++frame % framesBetweenPictures == 0) TakePicture();
+                return m_events->Has(event);
+            },
+            60);
+    };
+    EXPECT_TRUE(drawUntil("OnEnemyKilled"));
+    SpringToBoss();
+    EXPECT_TRUE(drawUntil("OnBossHit"));
+    m_hand.Save("first-draws", 1);
+    ExpectNoneCold();
+}

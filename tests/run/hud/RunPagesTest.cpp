@@ -1,0 +1,84 @@
+#include "core/systems/ProcessManager.h"
+#include "engine/ui/Text.h"
+#include "meta/characters/CharacterCardSystem.h"
+#include "meta/wallets/RingStorage.h"
+#include "online/server/VriskServer.h"
+#include "online/tuning/GameData.h"
+#include "play/PlayedGameTest.h"
+#include "run/hud/pages/results/GameOverScreen.h"
+#include "run/player/Zolt.h"
+#include "run/powerups/Boosters.h"
+#include "run/powerups/PowerUpsInventory.h"
+#include "run/powerups/monitors/VriskMeter.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+using enum PowerUpType;
+
+using RunPagesTest = PlayedGameTest;
+
+}
+
+TEST_F(RunPagesTest, ABoosterTakenOutMakesRoomAndStaysThePlayers) {
+    ASSERT_TRUE(Install(1));
+    for (const PowerUpType booster : {Booster_SpringBonus, Booster_EnemyComboBonus, Booster_RingStreakBonus})
+        PowerUpsInventory::ModifyPowerUpCount(booster, "Zolt", 1, "Debug", "", false);
+    ASSERT_TRUE(Tap("BoostersButton") && ReachPage(MenuEnums::menu_boosters));
+    for (const char* booster : {"SpringBooster", "ComboBooster", "StreakBooster"}) ASSERT_TRUE(Tap(booster)) << booster;
+    RunSeconds(0.2);
+    ASSERT_EQ(Boosters::GetNumberOfSelectedBoosters(), 3);
+
+    ASSERT_TRUE(Tap("First/RemoveButton"));
+    RunSeconds(0.2);
+    EXPECT_THAT(Boosters::GetSelectedBoosters(), ElementsAre(Booster_EnemyComboBonus, Booster_RingStreakBonus, None));
+    EXPECT_EQ(PowerUpsInventory::GetPowerUpCount(Booster_SpringBonus, "Zolt"), 1);
+
+    ASSERT_TRUE(Tap("SpringBooster"));
+    RunSeconds(0.2);
+    EXPECT_THAT(Boosters::GetSelectedBoosters(),
+                ElementsAre(Booster_EnemyComboBonus, Booster_RingStreakBonus, Booster_SpringBonus));
+}
+
+TEST_F(RunPagesTest, AVideoDoublesTheRingsOfARunOnce) {
+    ASSERT_TRUE(Install(1) && PressPlay() && FlyUntilEvent("OnSpringDescent") && Die());
+    ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals());
+    const int banked = RingStorage::RunBankedRings(), wallet = RingStorage::TotalBankedRings();
+    ASSERT_GT(banked, 0);
+
+    ASSERT_TRUE(Tap("DoublerButton") && RunUntilEvent("UpdateAdDoubleRings", 40));
+    EXPECT_EQ(RingStorage::TotalBankedRings(), wallet + banked);
+    RunSeconds(4);
+    EXPECT_FALSE(m_hand.Tap("DoublerButton"));
+    Object& page = Scene::FindFirst<GameOverScreen>()->GetObject();
+    EXPECT_EQ(page.FindChild("SafeZone/Content/Panel/Rings/Count/Value")->Get<Text>().GetText(),
+              std::to_string(2 * banked));
+}
+
+TEST_F(RunPagesTest, TheCardsOfARunComeBeforeItsAnimalsIfTheTuningSaysSo) {
+    ASSERT_TRUE(Install(1));
+    const GameData& tuning = ProcessManager::GetSystem<VriskServer>()->GetGameData();
+    const_cast<GameData_RunSummary&>(tuning.RunSummary()).showInGameOverFlow = true;
+    ASSERT_TRUE(PressPlay() && RunUntilEvent("OnNewGameHudShown"));
+    CharacterCardSystem::Instance().AddCardsToPlayerInventory("Ottel", 2, CharacterCardSystem::CollectedInRun);
+    ASSERT_TRUE(Die() && Tap("DeclineButton") && ReachPage(MenuEnums::menu_run_summary, 20));
+    RunSeconds(2);
+    Play("key Escape");
+    Play("key Escape");
+    EXPECT_TRUE(PassTheAnimals());
+}
+
+TEST_F(RunPagesTest, TheRunnerGlowsForAsLongAsHeBoosts) {
+    ASSERT_TRUE(Install(1, {"--size", "360x640"}) && PressPlay() && RunUntilEvent("OnNewGameHudShown"));
+    const auto isOn = [](std::string_view look) { return Zolt::MeshTransform()->FindChild(look)->Active(); };
+    EXPECT_TRUE(isOn("Look") && !isOn("BoostLook"));
+    VriskMeter::Instance()->IncreaseVriskValue(1);
+    ASSERT_TRUE(RunUntil([] { return VriskMeter::Instance()->CanVriskMeterBeTriggered(); }));
+    ASSERT_TRUE(Tap("BoostButton") && RunUntilEvent("OnVriskStarted"));
+    RunSeconds(0.5);
+    SavePicture("Boost");
+    EXPECT_TRUE(isOn("BoostLook") && !isOn("Look"));
+    ASSERT_TRUE(FlyUntilEvent("OnVriskFinished"));
+    EXPECT_TRUE(isOn("Look") && !isOn("BoostLook"));
+}
