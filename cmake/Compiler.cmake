@@ -45,7 +45,7 @@ set(game_headers
     common/events/EventDispatch.h common/localisation/Strings.h common/messages/Enumerations.h common/messages/Message.h
     core/Engine.h core/collections/OneDTree.h core/json/JSONHashtable.h core/logging/ConditionalOutput.h
     core/maths/LightweightTransform.h core/payloads/PayloadPopulator.h core/systems/MonoSingleton.h
-    core/systems/ProcessManager.h engine/animation/Animator.h engine/graphics/Renderer.h engine/graphics/Sprite.h
+    core/systems/ProcessManager.h engine/animation/Animator.h engine/graphics/renderers/Renderer.h engine/graphics/assets/Sprite.h
     engine/particles/ParticleEffect.h engine/physics/Collider.h engine/scene/SpawnPool.h engine/sound/SoundClip.h
     engine/ui/UiComponent.h)
 list(TRANSFORM game_headers PREPEND ${PROJECT_SOURCE_DIR}/src/)

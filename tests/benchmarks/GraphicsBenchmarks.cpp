@@ -1,9 +1,9 @@
 #include "engine/device/Window.h"
 #include "engine/graphics/Light.h"
-#include "engine/graphics/Painter.h"
 #include "engine/graphics/RenderSettings.h"
 #include "engine/graphics/Shapes.h"
-#include "engine/graphics/Water.h"
+#include "engine/graphics/renderers/Painter.h"
+#include "engine/graphics/renderers/Water.h"
 #include <benchmark/benchmark.h>
 
 using namespace engine;

@@ -1,6 +1,6 @@
 #include "engine/device/Application.h"
 #include "engine/device/Window.h"
-#include "engine/graphics/Painter.h"
+#include "engine/graphics/renderers/Painter.h"
 #include "run/environment/BuildScenery.h"
 #include "run/environment/DayNightSkydomeMaterialSwitch.h"
 #include "run/environment/WaterConfiguration.h"

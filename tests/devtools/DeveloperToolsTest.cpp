@@ -2,7 +2,7 @@
 #include "app/boot/SceneLoader.h"
 #include "app/stacks/DialogStack.h"
 #include "app/stacks/MenuSceneRegistrar.h"
-#include "common/messages/RunEffectMessages.h"
+#include "common/messages/schema/RunEffectMessages.h"
 #include "devtools/displays/DebugAdvertInfo.h"
 #include "devtools/displays/DebugEventsInfo.h"
 #include "devtools/page/MenuDebug.h"

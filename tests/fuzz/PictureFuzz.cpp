@@ -1,5 +1,5 @@
-#include "engine/graphics/Astc.h"
-#include "engine/graphics/Picture.h"
+#include "engine/graphics/assets/Astc.h"
+#include "engine/graphics/assets/Picture.h"
 #include "fuzz/Fuzz.h"
 
 FUZZ_TARGET(picture) { (void)engine::Picture::Decode(input); }

@@ -1,4 +1,4 @@
-#include "common/messages/LoginMessages.h"
+#include "common/messages/schema/LoginMessages.h"
 #include "common/saves/SaveText.h"
 #include "core/json/JSONSerializer.h"
 #include "engine/io/Crypto.h"

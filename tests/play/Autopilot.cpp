@@ -10,8 +10,8 @@
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
-#include "run/player/states/MotionSpringBossAttackState.h"
-#include "run/player/states/MotionSpringGesturesState.h"
+#include "run/player/states/springs/MotionSpringBossAttackState.h"
+#include "run/player/states/springs/MotionSpringGesturesState.h"
 #include "run/powerups/monitors/VriskMeter.h"
 #include "run/track/segments/TrackSegment.h"
 

@@ -3,7 +3,7 @@
 #include "common/localisation/Language.h"
 #include "common/ui/loaders/LocalisedImage.h"
 #include "engine/assets/Package.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
 #include "meta/store/widgets/VisualContentLoader.h"
 #include "support/BootedGameTest.h"

@@ -4,7 +4,7 @@
 #include "app/stacks/OverlayRoot.h"
 #include "app/stacks/OverlaySystem.h"
 #include "app/triggers/MenuTriggers.h"
-#include "common/messages/RunEffectMessages.h"
+#include "common/messages/schema/RunEffectMessages.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/assets/Package.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
-#include "run/player/states/SpringLaunch.h"
+#include "run/player/states/springs/SpringLaunch.h"
 #include "run/track/generation/TrackGenerator.h"
 
 // Throws the runner up from where he is, as a boss's spring would.

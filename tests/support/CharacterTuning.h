@@ -1,8 +1,8 @@
 #pragma once
 #include "common/AppMode.h"
-#include "common/messages/CharacterMessages.h"
-#include "common/messages/GameDataMessages.h"
 #include "common/messages/MessageType.h"
+#include "common/messages/schema/CharacterMessages.h"
+#include "common/messages/schema/GameDataMessages.h"
 #include "online/server/VriskServer.h"
 #include "run/powerups/PowerUpsInventory.h"
 

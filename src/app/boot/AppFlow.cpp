@@ -24,7 +24,7 @@
 #include "engine/device/Fatal.h"
 #include "engine/device/Screen.h"
 #include "engine/device/Window.h"
-#include "engine/graphics/ShaderVariantCollection.h"
+#include "engine/graphics/assets/ShaderVariantCollection.h"
 #include "engine/io/Files.h"
 #include "engine/ui/pointers/Button.h"
 #include "meta/characters/CharacterCardSystem.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "app/modes/GameState.h"
 #include "core/systems/ISystem.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 
 namespace Quovell::Advertisement {
 class AdConfiguration;

@@ -3,7 +3,7 @@
 #include "app/loading/HintList.h"
 #include "common/localisation/LocalisedStringProperties.h"
 #include "core/logging/QVOutput.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
 
 REGISTER_TYPE(RandomHint);

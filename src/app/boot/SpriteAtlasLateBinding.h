@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "core/Engine.h"
-#include "engine/graphics/SpriteAtlas.h"
+#include "engine/graphics/assets/SpriteAtlas.h"
 
 // Answers the images that ask for an atlas by its tag, from the atlas bundle of the resolution that suits the device.
 // Lives in the global scene.

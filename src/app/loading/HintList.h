@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "online/consent/AgeRestriction.h"
 
 // The hints that loading screens give.

@@ -3,7 +3,7 @@
 #include "app/loading/LoadingScreenType.h"
 #include "common/events/EventDispatch.h"
 #include "core/routines/QVCoroutine.h"
-#include "engine/graphics/Painter.h"
+#include "engine/graphics/renderers/Painter.h"
 #include "run/track/generation/TrackGenerator.h"
 
 REGISTER_TYPE(LoadingScreenFlow);

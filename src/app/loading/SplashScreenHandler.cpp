@@ -7,12 +7,12 @@
 #include "core/platform/PlatformUtils.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/assets/BundleRequest.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 #include "engine/io/Paths.h"
 #include "engine/io/Preferences.h"
 #include "engine/io/Urls.h"
 #include "online/liveevents/EventManager.h"
-#include "online/liveevents/effects/EventEffectLoadingScreen.h"
+#include "online/liveevents/effects/menus/EventEffectLoadingScreen.h"
 
 namespace {
 

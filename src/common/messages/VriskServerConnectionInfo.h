@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/LoginMessages.h"
+#include "common/messages/schema/LoginMessages.h"
 
 // What "VriskServerConnectionAttempt" tells of a login.
 struct VriskServerConnectionInfo {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/config/SystemConfigurationAsset.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 
 // How the core's native side joins a build for iOS or macOS. Packaging tools read these; the game only validates them.
 namespace Quovell {

@@ -1,6 +1,6 @@
 #include "core/scene/DebugArrow.h"
 #include "core/logging/QVDebug.h"
-#include "engine/graphics/LooseDraws.h"
+#include "engine/graphics/renderers/LooseDraws.h"
 
 namespace Quovell::DebugArrow {
 namespace {

@@ -1,5 +1,5 @@
 #include "core/scene/ObjectUtils.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/scene/WorldSettings.h"
 
 namespace Quovell::ObjectUtils {

@@ -1,5 +1,5 @@
 #include "devtools/server/VriskServerDebugTests.h"
-#include "common/messages/AccountMessages.h"
+#include "common/messages/schema/AccountMessages.h"
 #include "core/routines/QVCoroutine.h"
 #include "engine/text/Numbers.h"
 #include "engine/ui/gui/DeveloperPanel.h"

@@ -9,7 +9,7 @@
 #include "engine/device/Screen.h"
 #include "engine/device/Signals.h"
 #include "engine/device/Window.h"
-#include "engine/graphics/Painter.h"
+#include "engine/graphics/renderers/Painter.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/io/Paths.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/device/FramePacer.h"
 #include "engine/device/Options.h"
-#include "engine/graphics/Picture.h"
+#include "engine/graphics/assets/Picture.h"
 #include "engine/io/FolderLock.h"
 #include "engine/scene/World.h"
 

@@ -1,6 +1,6 @@
 #include "engine/graphics/Camera.h"
 #include "engine/device/Screen.h"
-#include "engine/graphics/Painter.h"
+#include "engine/graphics/renderers/Painter.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Scene.h"
 #include <algorithm>

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/graphics/Material.h"
+#include "engine/graphics/assets/Material.h"
 #include "engine/scene/Component.h"
 
 namespace engine {

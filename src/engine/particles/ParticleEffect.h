@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/animation/BusyList.h"
-#include "engine/graphics/Renderer.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/particles/ParticleStyle.h"
 
 namespace engine {

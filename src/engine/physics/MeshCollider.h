@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/graphics/Mesh.h"
+#include "engine/graphics/assets/Mesh.h"
 #include "engine/physics/Collider.h"
 
 namespace engine {

@@ -1,8 +1,8 @@
 #include "engine/profiling/EngineCounters.h"
 #include "engine/animation/Clip.h"
-#include "engine/graphics/Material.h"
-#include "engine/graphics/Mesh.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Material.h"
+#include "engine/graphics/assets/Mesh.h"
+#include "engine/graphics/assets/Texture.h"
 #include "engine/scene/Scene.h"
 #include <fstream>
 #include <malloc.h>

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/graphics/Camera.h"
-#include "engine/graphics/Drawable.h"
+#include "engine/graphics/renderers/Drawable.h"
 #include "engine/ui/Rectangle.h"
 #include <memory>
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Listeners.h"
-#include "engine/graphics/Material.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Material.h"
+#include "engine/graphics/assets/Texture.h"
 #include "engine/ui/UiComponent.h"
 #include "engine/ui/drawing/UiVertices.h"
 

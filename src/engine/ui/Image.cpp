@@ -1,6 +1,6 @@
 #include "engine/ui/Image.h"
 #include "engine/base/Shared.h"
-#include "engine/graphics/SpriteAtlas.h"
+#include "engine/graphics/assets/SpriteAtlas.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "engine/assets/SceneLoading.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/sound/SoundClip.h"
 #include "meta/characters/BossContentManager.h"
 #include "run/bosses/Boss.h"

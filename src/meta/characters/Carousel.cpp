@@ -10,7 +10,7 @@
 #include "meta/progression/wheel/WheelOfFortuneRewards.h"
 #include "meta/store/StoreContent.h"
 #include "online/liveevents/EventManager.h"
-#include "online/liveevents/effects/EventEffectStoreCards.h"
+#include "online/liveevents/effects/store/EventEffectStoreCards.h"
 #include "online/tuning/GameData.h"
 #include "run/collectables/DailyCollectibleSystem.h"
 

@@ -6,7 +6,7 @@
 #include "meta/characters/CharacterContentManager.h"
 #include "meta/characters/EnemyContentManager.h"
 #include "online/liveevents/EventManager.h"
-#include "online/liveevents/effects/EventEffectContentSet.h"
+#include "online/liveevents/effects/run/EventEffectContentSet.h"
 
 REGISTER_TYPE(ContentRequirements);
 

@@ -21,7 +21,7 @@
 #include "meta/tutorial/FTUEManager.h"
 #include "meta/tutorial/TutorialSystem.h"
 #include "online/liveevents/EventManager.h"
-#include "online/liveevents/effects/EventEffectTakeoverZone.h"
+#include "online/liveevents/effects/run/EventEffectTakeoverZone.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
 #include "run/track/zones/ZoneIndexMapper.h"

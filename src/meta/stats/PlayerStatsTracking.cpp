@@ -17,9 +17,9 @@
 #include "run/hud/score/ScoreTracker.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
-#include "run/player/states/MotionDiveState.h"
-#include "run/player/states/MotionFallState.h"
-#include "run/player/states/MotionGlideState.h"
+#include "run/player/states/air/MotionDiveState.h"
+#include "run/player/states/air/MotionGlideState.h"
+#include "run/player/states/endings/MotionFallState.h"
 #include "run/powerups/Boosters.h"
 #include "run/powerups/PowerUpsInventory.h"
 

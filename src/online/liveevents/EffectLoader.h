@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/EventMessages.h"
+#include "common/messages/schema/EventMessages.h"
 #include "online/liveevents/EventEffect.h"
 
 namespace ZoltVrisk::Server {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 #include "run/collectables/DailyCollectibleData.h"
 
 namespace ZoltVrisk::Server {

@@ -1,8 +1,8 @@
 #include "online/liveevents/EventMessage.h"
 #include "common/messages/MessageCodec.h"
 #include "common/messages/MessageType.h"
-#include "common/messages/RunEffectMessages.h"
-#include "common/messages/StoreEffectMessages.h"
+#include "common/messages/schema/RunEffectMessages.h"
+#include "common/messages/schema/StoreEffectMessages.h"
 #include "core/Engine.h"
 #include "engine/text/Unicode.h"
 

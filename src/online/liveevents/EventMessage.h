@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/EventMessages.h"
+#include "common/messages/schema/EventMessages.h"
 #include "engine/base/Result.h"
 #include "engine/text/Date.h"
 

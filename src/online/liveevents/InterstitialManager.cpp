@@ -5,7 +5,7 @@
 #include "common/events/EventDispatch.h"
 #include "core/systems/ProcessManager.h"
 #include "online/liveevents/EventManager.h"
-#include "online/liveevents/effects/EventEffectInterstitial.h"
+#include "online/liveevents/effects/menus/EventEffectInterstitial.h"
 
 InterstitialManager::InterstitialManager() {
     ProcessManager::SubscribeToAction(this, SystemAction::Initialise, Bind<&InterstitialManager::Initialise>(this));

@@ -1,6 +1,6 @@
 #include "online/server/HomeServer.h"
-#include "common/messages/LoginMessages.h"
 #include "common/messages/MessageJson.h"
+#include "common/messages/schema/LoginMessages.h"
 #include "core/json/JSONSerializer.h"
 #include "engine/base/StartupTask.h"
 #include "engine/io/Files.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 
 // One row of a leaderboard. Its list writes these, and its widgets show them.
 class LeaderBoardEntryConnection : public Component {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 #include "online/social/SocialPlatformApi.h"
 
 // The game's own view of the score lists. A board's id with the platform is the name of its type.

@@ -1,6 +1,6 @@
 #include "online/social/QVSociaIImageHelper.h"
 
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 
 std::uint64_t QVSociaIImageHelper::AddPicture(std::string_view bytes) {
     if (bytes.size() != cNumPixels * cPixelDepth) return 0;

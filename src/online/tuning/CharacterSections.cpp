@@ -1,6 +1,6 @@
 #include "online/tuning/CharacterSections.h"
-#include "common/messages/CharacterMessages.h"
 #include "common/messages/NetworkMessageUtils.h"
+#include "common/messages/schema/CharacterMessages.h"
 #include "core/logging/QVOutput.h"
 
 using NetworkMessageUtils::CopyNetworkDataToObjectInstance;

@@ -1,5 +1,5 @@
 #include "online/tuning/DisplayConditions.h"
-#include "common/messages/ConditionMessages.h"
+#include "common/messages/schema/ConditionMessages.h"
 #include "online/liveevents/ConditionalHandler.h"
 
 void DisplayConditions::Replace(const std::optional<GameServerAPI::ConditionalHandlerData>& conditions,

@@ -1,5 +1,5 @@
 #include "online/tuning/EconomySections.h"
-#include "common/messages/EconomyMessages.h"
+#include "common/messages/schema/EconomyMessages.h"
 #include "core/Engine.h"
 #include "engine/device/Device.h"
 

@@ -1,5 +1,5 @@
 #include "online/tuning/FeatureSections.h"
-#include "common/messages/FeatureMessages.h"
+#include "common/messages/schema/FeatureMessages.h"
 #include "common/time/TimeValidation.h"
 #include "online/consent/AgeGateController.h"
 #include <algorithm>

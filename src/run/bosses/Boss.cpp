@@ -1,6 +1,6 @@
 #include "run/bosses/Boss.h"
 #include "common/events/EventDispatch.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/scene/SpawnPool.h"
 #include "online/analytics/GameAnalyticsCollector.h"
 #include "run/bosses/behaviours/BossAttack.h"

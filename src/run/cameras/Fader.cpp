@@ -1,5 +1,5 @@
 #include "run/cameras/Fader.h"
-#include "engine/graphics/DrawList.h"
+#include "engine/graphics/renderers/DrawList.h"
 
 REGISTER_TYPE(Fader);
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 #include "engine/graphics/Camera.h"
-#include "engine/graphics/Material.h"
+#include "engine/graphics/assets/Material.h"
 
 // Lays a flash over the picture of the camera on its object, which then fades. It hides the runner's jump at a revive.
 class Fader : public Component, public CameraOverlay {

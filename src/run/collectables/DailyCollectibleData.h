@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Engine.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/sound/SoundClip.h"
 
 class DailyCollectibleProgression;

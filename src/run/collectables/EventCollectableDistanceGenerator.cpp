@@ -4,8 +4,8 @@
 #include "core/systems/SystemRef.h"
 #include "meta/tutorial/TutorialSystem.h"
 #include "online/liveevents/EventManager.h"
-#include "online/liveevents/effects/EventEffectTrackCards.h"
-#include "online/liveevents/effects/EventEffectTrackCollection.h"
+#include "online/liveevents/effects/run/EventEffectTrackCards.h"
+#include "online/liveevents/effects/run/EventEffectTrackCollection.h"
 #include "run/collectables/DailyCollectibleSystem.h"
 #include "run/track/pacing/Difficulty.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "common/messages/Enumerations.h"
 #include "core/systems/MonoSingleton.h"
-#include "engine/graphics/Material.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Material.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/CanvasGroup.h"
 
 struct CardCollection;

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Engine.h"
-#include "engine/graphics/Shader.h"
+#include "engine/graphics/assets/Shader.h"
 
 // Notes the shaders that a scene uses. It has no work, for each is built when it is first drawn with.
 class ShaderWarmup : public Component {

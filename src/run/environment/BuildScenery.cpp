@@ -1,7 +1,7 @@
 #include "run/environment/BuildScenery.h"
 #include "common/events/EventDispatch.h"
 #include "engine/device/Window.h"
-#include "engine/graphics/LooseDraws.h"
+#include "engine/graphics/renderers/LooseDraws.h"
 #include "run/lanes/WorldCollector.h"
 #include "run/player/Zolt.h"
 

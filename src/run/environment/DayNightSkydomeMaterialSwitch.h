@@ -1,8 +1,8 @@
 #pragma once
 #include "common/time/TimeOfDay.h"
 #include "core/systems/MonoSingleton.h"
-#include "engine/graphics/MeshRenderer.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "run/environment/ShownZone.h"
 
 // Cross-fades the sky dome to the picture of the zone and the time of day. Lives in the optional scene of the dome.

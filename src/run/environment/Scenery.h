@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
-#include "engine/graphics/Material.h"
-#include "engine/graphics/Mesh.h"
+#include "engine/graphics/assets/Material.h"
+#include "engine/graphics/assets/Mesh.h"
 #include "engine/scene/WorldSettings.h"
 
 // One kind of distant decoration, such as clouds: a square grid of meshes that goes along with the runner, in which

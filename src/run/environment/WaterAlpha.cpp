@@ -1,5 +1,5 @@
 #include "run/environment/WaterAlpha.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "run/lanes/WorldCollector.h"
 
 REGISTER_TYPE(WaterAlpha);

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/graphics/Material.h"
+#include "engine/graphics/assets/Material.h"
 #include "run/environment/ShownZone.h"
 #include "run/environment/WaterConfigurationSource.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "common/time/TimeOfDay.h"
 #include "core/Engine.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 
 // How the water of a water scene looks at each time of day. Beside that scene's WaterConfiguration.
 class WaterConfigurationSource : public Component {

@@ -1,5 +1,5 @@
 #include "run/player/TargetMarker.h"
-#include "engine/graphics/LooseDraws.h"
+#include "engine/graphics/renderers/LooseDraws.h"
 
 namespace {
 

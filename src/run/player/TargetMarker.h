@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
-#include "engine/graphics/Material.h"
-#include "engine/graphics/Mesh.h"
+#include "engine/graphics/assets/Material.h"
+#include "engine/graphics/assets/Mesh.h"
 
 // The look of a marked enemy: two rings that face the camera, close in on it and turn against each other.
 // Authored as part of the TargetManager.

@@ -4,7 +4,7 @@
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
-#include "run/player/states/MotionJumpState.h"
+#include "run/player/states/air/MotionJumpState.h"
 #include "run/powerups/monitors/HeadstartMonitor.h"
 #include "run/track/pacing/TimeScaler.h"
 

@@ -2,7 +2,7 @@
 #include "meta/stats/PlayerStats.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/player/ZoltSplineTracker.h"
-#include "run/player/states/MotionJumpState.h"
+#include "run/player/states/air/MotionJumpState.h"
 #include "run/powerups/monitors/VriskMeter.h"
 
 using Gesture = MotionState::GestureType;

@@ -1,6 +1,6 @@
 #pragma once
 #include "app/modes/GameState.h"
-#include "engine/graphics/Drawable.h"
+#include "engine/graphics/renderers/Drawable.h"
 #include "engine/particles/ParticleEffect.h"
 #include "engine/sound/SoundClip.h"
 #include "run/rings/RingSequence.h"

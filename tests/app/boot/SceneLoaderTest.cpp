@@ -1,5 +1,5 @@
 #include "app/boot/SceneLoader.h"
-#include "engine/graphics/Water.h"
+#include "engine/graphics/renderers/Water.h"
 #include "support/BootedGameTest.h"
 
 using SceneLoaderTest = BootedGameTest;

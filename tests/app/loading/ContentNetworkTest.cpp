@@ -2,7 +2,7 @@
 #include "common/bundles/AssetDownloadCatalogues.h"
 #include "common/saves/PropertyStore.h"
 #include "core/systems/ProcessManager.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 #include "support/BundleTest.h"
 #include "support/EventLog.h"
 

@@ -3,7 +3,7 @@
 #include "common/ui/buttons/QVButton.h"
 #include "common/ui/buttons/QVSelectable.h"
 #include "engine/device/Input.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"

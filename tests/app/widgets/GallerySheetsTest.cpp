@@ -3,7 +3,7 @@
 #include "common/ui/effects/Gradient.h"
 #include "common/ui/motion/QVOnEnablePop.h"
 #include "common/ui/widgets/ConvertDigitsToImages.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "meta/characters/widgets/CardColourParameters.h"

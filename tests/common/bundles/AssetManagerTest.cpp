@@ -1,6 +1,6 @@
 #include "common/bundles/AssetBundleLoadingUtilities.h"
 #include "common/bundles/AssetManagerUtility.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "support/BundleTest.h"
 
 using testing::ElementsAre, testing::HasSubstr;

@@ -6,7 +6,7 @@
 #include "core/splines/preview/SurfaceVisualisation.h"
 #include "core/splines/ribbon/RibbonRuntimeComponent.h"
 #include "core/splines/tracking/Tracker2D.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "support/CoreTest.h"
 #include "support/TestSurfaces.h"
 

@@ -1,4 +1,4 @@
-#include "engine/graphics/Astc.h"
+#include "engine/graphics/assets/Astc.h"
 #include <gmock/gmock.h>
 
 using namespace engine;

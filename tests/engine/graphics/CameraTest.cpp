@@ -1,6 +1,6 @@
 #include "engine/graphics/Camera.h"
 #include "engine/device/Window.h"
-#include "engine/graphics/PositionShake.h"
+#include "engine/graphics/renderers/PositionShake.h"
 #include "support/WorldTest.h"
 
 using namespace engine;

@@ -1,4 +1,4 @@
-#include "engine/graphics/DrawList.h"
+#include "engine/graphics/renderers/DrawList.h"
 #include "engine/graphics/Camera.h"
 #include "support/WorldTest.h"
 

@@ -1,5 +1,5 @@
 #include "engine/graphics/Shapes.h"
-#include "engine/graphics/SpriteAtlas.h"
+#include "engine/graphics/assets/SpriteAtlas.h"
 #include "support/ExpectedErrors.h"
 #include "support/WorldTest.h"
 #include <cstdio>

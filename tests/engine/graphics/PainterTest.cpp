@@ -1,10 +1,10 @@
-#include "engine/graphics/Painter.h"
+#include "engine/graphics/renderers/Painter.h"
 #include "engine/device/Window.h"
 #include "engine/graphics/Light.h"
 #include "engine/graphics/RenderSettings.h"
 #include "engine/graphics/Shapes.h"
-#include "engine/graphics/SkinnedRenderer.h"
-#include "engine/graphics/Water.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
+#include "engine/graphics/renderers/Water.h"
 #include "support/AllocationCounter.h"
 #include "support/WorldTest.h"
 #include <cstring>

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/scene/Object.h"
 
 // Simple things to draw, for tests and benchmarks.

@@ -1,6 +1,6 @@
 #include "ScreenTest.h"
-#include "engine/graphics/Painter.h"
-#include "engine/graphics/SpriteAtlas.h"
+#include "engine/graphics/assets/SpriteAtlas.h"
+#include "engine/graphics/renderers/Painter.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Clipper.h"
 #include "engine/ui/effects/Outline.h"

@@ -6,7 +6,7 @@
 #include "meta/characters/cards/TrackCardCollectable.h"
 #include "meta/characters/dialogs/Dialog_CardDailyCap.h"
 #include "meta/characters/lists/RunSummaryRolvo.h"
-#include "online/liveevents/effects/EventCardWeights.h"
+#include "online/liveevents/effects/run/EventCardWeights.h"
 #include "online/platform/ServiceSettings.h"
 #include "support/ExpectedErrors.h"
 #include "support/LiveEvents.h"

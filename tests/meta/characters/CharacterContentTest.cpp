@@ -1,6 +1,6 @@
 #include "CharactersTest.h"
 #include "common/bundles/AssetManager.h"
-#include "common/messages/RunEffectMessages.h"
+#include "common/messages/schema/RunEffectMessages.h"
 #include "engine/sound/SoundClip.h"
 #include "meta/characters/AudioContentManager.h"
 #include "meta/characters/BossContentManager.h"

@@ -1,5 +1,5 @@
 #include "app/stacks/OverlaySystem.h"
-#include "common/messages/FeatureMessages.h"
+#include "common/messages/schema/FeatureMessages.h"
 #include "common/ui/buttons/QVButton.h"
 #include "engine/animation/ClipPlayer.h"
 #include "meta/characters/CharacterCardSystem.h"

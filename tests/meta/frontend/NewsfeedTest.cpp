@@ -1,4 +1,4 @@
-#include "common/messages/MenuEffectMessages.h"
+#include "common/messages/schema/MenuEffectMessages.h"
 #include "common/time/TimeValidation.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/ui/Rectangle.h"

@@ -1,4 +1,4 @@
-#include "common/messages/RunEffectMessages.h"
+#include "common/messages/schema/RunEffectMessages.h"
 #include "common/ui/timing/UnscaledTimeAnimation.h"
 #include "meta/progression/RewardingGameTest.h"
 #include "meta/progression/levels/XpSystem.h"

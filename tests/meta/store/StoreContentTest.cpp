@@ -1,9 +1,9 @@
 #include "common/localisation/StringTable.h"
 #include "common/saves/PropertyStore.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "meta/store/StoreTest.h"
 #include "meta/store/widgets/StoreContentImageLoader.h"
-#include "online/liveevents/effects/EventEffectStoreItemModifier.h"
+#include "online/liveevents/effects/store/EventEffectStoreItemModifier.h"
 
 using testing::ElementsAre;
 using State = StoreEntry::State;

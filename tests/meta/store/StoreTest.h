@@ -2,7 +2,7 @@
 #include "app/stacks/DialogRoot.h"
 #include "app/stacks/DialogStack.h"
 #include "app/stacks/MenuStack.h"
-#include "common/messages/StoreEffectMessages.h"
+#include "common/messages/schema/StoreEffectMessages.h"
 #include "core/systems/ProcessManager.h"
 #include "meta/store/StoreContent.h"
 #include "meta/store/StorePurchases.h"

@@ -2,7 +2,7 @@
 #include "common/bundles/FileDownloader.h"
 #include "common/bundles/Hosts.h"
 #include "common/localisation/StringTable.h"
-#include "common/messages/MenuEffectMessages.h"
+#include "common/messages/schema/MenuEffectMessages.h"
 #include "common/saves/PropertyStore.h"
 #include "core/json/JSONRecord.h"
 #include "engine/io/Crypto.h"

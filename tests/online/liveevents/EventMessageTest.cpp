@@ -1,6 +1,6 @@
 #include "online/liveevents/EventMessage.h"
 #include "common/messages/MessageJson.h"
-#include "common/messages/RunEffectMessages.h"
+#include "common/messages/schema/RunEffectMessages.h"
 #include "core/json/JSONSerializer.h"
 #include "online/liveevents/EventCalendar.h"
 #include "online/liveevents/EventSerialisation.h"

@@ -1,6 +1,6 @@
 #include "meta/characters/CharacterState.h"
 #include "online/liveevents/LiveEventsTest.h"
-#include "online/liveevents/effects/EventEffectTrackCollection.h"
+#include "online/liveevents/effects/run/EventEffectTrackCollection.h"
 #include <random>
 
 namespace {

@@ -1,5 +1,5 @@
 #include "app/stacks/ScreenBlockController.h"
-#include "common/messages/MenuEffectMessages.h"
+#include "common/messages/schema/MenuEffectMessages.h"
 #include "online/liveevents/InterstitialManager.h"
 #include "online/liveevents/LiveEventsTest.h"
 #include "online/liveevents/dialogs/Dialog_ServerInterstitial.h"

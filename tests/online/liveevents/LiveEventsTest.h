@@ -1,8 +1,8 @@
 #pragma once
 #include "app/stacks/DialogStack.h"
 #include "common/messages/MessageJson.h"
-#include "common/messages/RunEffectMessages.h"
-#include "common/messages/StoreEffectMessages.h"
+#include "common/messages/schema/RunEffectMessages.h"
+#include "common/messages/schema/StoreEffectMessages.h"
 #include "core/json/JSONSerializer.h"
 #include "engine/assets/Package.h"
 #include "online/liveevents/EventBehaviours.h"

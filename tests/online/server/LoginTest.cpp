@@ -1,6 +1,6 @@
-#include "common/messages/LoginMessages.h"
 #include "common/messages/MessageCodec.h"
 #include "common/messages/MessageType.h"
+#include "common/messages/schema/LoginMessages.h"
 #include "common/time/TimeValidation.h"
 #include "engine/io/Disk.h"
 #include "online/analytics/PayloadDataProvider.h"

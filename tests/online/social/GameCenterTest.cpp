@@ -1,6 +1,6 @@
 #include "core/systems/ProcessManager.h"
 #include "engine/device/Device.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 #include "online/platform/ServiceCalls.h"
 #include "online/social/gamecenter/GameCenterAccessPoint.h"
 #include "online/social/gamecenter/GameCenterLeaderboardListener.h"

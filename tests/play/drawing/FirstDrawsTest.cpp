@@ -2,7 +2,7 @@
 #include "app/stacks/MenuSceneRegistrar.h"
 #include "app/stacks/OverlayRoot.h"
 #include "app/stacks/OverlaySystem.h"
-#include "engine/graphics/Painter.h"
+#include "engine/graphics/renderers/Painter.h"
 #include "engine/profiling/EngineCounters.h"
 #include "play/OpenScreen.h"
 #include "play/PlayedGameTest.h"

@@ -1,7 +1,7 @@
 #include "app/modes/GameState.h"
 #include "app/stacks/DialogStack.h"
 #include "common/bundles/AssetManager.h"
-#include "common/messages/RunEffectMessages.h"
+#include "common/messages/schema/RunEffectMessages.h"
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
 #include "core/json/JSONRecord.h"

@@ -1,7 +1,7 @@
 #include "common/audio/Audio.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/assets/Package.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/SphereCollider.h"
 #include "run/player/RunnerTest.h"

@@ -1,8 +1,8 @@
 #include "app/modes/GameState.h"
 #include "run/player/RunnerTest.h"
 #include "run/player/ZoltHandling.h"
-#include "run/player/states/MotionSpringGesturesState.h"
-#include "run/player/states/SpringLaunch.h"
+#include "run/player/states/springs/MotionSpringGesturesState.h"
+#include "run/player/states/springs/SpringLaunch.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
-#include "common/messages/GameDataMessages.h"
 #include "common/messages/MessageCodec.h"
+#include "common/messages/schema/GameDataMessages.h"
 #include "content/configuration/MessageLoading.h"
 
 // `configuration:` is the game's tuning, written as the message that a server would send.

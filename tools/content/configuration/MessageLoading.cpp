@@ -1,7 +1,7 @@
 #include "content/configuration/MessageLoading.h"
-#include "common/messages/CharacterMessages.h"
-#include "common/messages/GameDataMessages.h"
 #include "common/messages/MessageType.h"
+#include "common/messages/schema/CharacterMessages.h"
+#include "common/messages/schema/GameDataMessages.h"
 #include "online/liveevents/EffectLoader.h"
 #include <algorithm>
 #include <set>

@@ -1,6 +1,6 @@
 #pragma once
 #include "content/meshes/Course.h"
-#include "engine/graphics/Mesh.h"
+#include "engine/graphics/assets/Mesh.h"
 
 namespace content {
 

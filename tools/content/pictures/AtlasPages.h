@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 #include "engine/maths/Rect.h"
 
 namespace content {

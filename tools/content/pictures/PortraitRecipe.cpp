@@ -1,8 +1,8 @@
 // `portrait:` makes a sprite of a model: posed, lit like the game, seen without perspective, with an outline of ink.
 #include "content/Recipe.h"
 #include "content/meshes/ModelPart.h"
-#include "engine/graphics/ShaderValues.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/ShaderValues.h"
+#include "engine/graphics/assets/Texture.h"
 #include "engine/maths/Maths.h"
 
 namespace content {

@@ -2,7 +2,7 @@
 
 #include "common/localisation/LocalisedUIString.h"
 #include "core/logging/QVOutput.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
 
 REGISTER_TYPE(ButtonState);

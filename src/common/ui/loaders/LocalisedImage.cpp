@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "common/localisation/Language.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
 
 REGISTER_TYPE(LocalisedImage);

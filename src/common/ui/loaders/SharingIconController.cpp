@@ -1,6 +1,6 @@
 #include "common/ui/loaders/SharingIconController.h"
 
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
 
 REGISTER_TYPE(SharingIconController);

@@ -1,6 +1,6 @@
 #include "common/ui/loaders/SharingIconManager.h"
 
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 
 REGISTER_TYPE(SharingIconManager);
 

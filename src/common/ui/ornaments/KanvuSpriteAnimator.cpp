@@ -1,7 +1,7 @@
 #include "common/ui/ornaments/KanvuSpriteAnimator.h"
 
 #include "common/time/IndependantTimeDelta.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
 
 REGISTER_TYPE(KanvuSpriteAnimator);

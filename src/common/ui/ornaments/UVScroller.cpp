@@ -1,7 +1,7 @@
 #include "common/ui/ornaments/UVScroller.h"
 
-#include "engine/graphics/Material.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/assets/Material.h"
+#include "engine/graphics/renderers/Renderer.h"
 
 REGISTER_TYPE(UVScroller);
 

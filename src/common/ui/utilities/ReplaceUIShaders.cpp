@@ -1,6 +1,6 @@
 #include "common/ui/utilities/ReplaceUIShaders.h"
 
-#include "engine/graphics/Material.h"
+#include "engine/graphics/assets/Material.h"
 #include "engine/ui/Image.h"
 
 REGISTER_TYPE(ReplaceUIShaders);

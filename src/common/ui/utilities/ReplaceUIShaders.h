@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Engine.h"
-#include "engine/graphics/Shader.h"
+#include "engine/graphics/assets/Shader.h"
 
 #include <optional>
 

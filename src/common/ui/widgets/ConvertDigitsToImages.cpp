@@ -1,6 +1,6 @@
 #include "common/ui/widgets/ConvertDigitsToImages.h"
 
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Align.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/layout/LayoutElement.h"

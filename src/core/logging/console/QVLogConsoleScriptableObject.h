@@ -1,6 +1,6 @@
 #pragma once
 #include "core/logging/console/QVLogMessage.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/gui/GuiSkin.h"
 
 namespace Quovell {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Engine.h"
-#include "engine/graphics/Material.h"
+#include "engine/graphics/assets/Material.h"
 
 namespace Quovell {
 

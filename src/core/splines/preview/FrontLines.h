@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Engine.h"
-#include "engine/graphics/Drawable.h"
+#include "engine/graphics/renderers/Drawable.h"
 
 namespace Quovell {
 

@@ -1,7 +1,7 @@
 #include "core/splines/preview/SurfaceVisualisation.h"
 #include "core/splines/preview/EditorDefinitions.h"
 #include "core/splines/preview/SurfaceDrawer.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 
 namespace Quovell {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/splines/ribbon/Ribbon.h"
 #include "core/splines/spline/Spline.h"
-#include "engine/graphics/Mesh.h"
+#include "engine/graphics/assets/Mesh.h"
 
 namespace Quovell {
 

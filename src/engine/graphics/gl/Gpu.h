@@ -1,8 +1,8 @@
 #pragma once
-#include "engine/graphics/DrawList.h"
 #include "engine/graphics/gl/GpuCopies.h"
 #include "engine/graphics/gl/RenderTarget.h"
 #include "engine/graphics/gl/ShaderProgram.h"
+#include "engine/graphics/renderers/DrawList.h"
 #include <map>
 #include <set>
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/graphics/Mesh.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Mesh.h"
+#include "engine/graphics/assets/Texture.h"
 #include <deque>
 #include <unordered_map>
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/graphics/Shader.h"
+#include "engine/graphics/assets/Shader.h"
 
 namespace engine {
 

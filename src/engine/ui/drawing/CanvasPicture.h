@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/graphics/DrawList.h"
+#include "engine/graphics/renderers/DrawList.h"
 #include "engine/ui/Graphic.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Callback.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/gui/GuiSkin.h"
 

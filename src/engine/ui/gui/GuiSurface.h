@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Callback.h"
-#include "engine/graphics/Drawable.h"
+#include "engine/graphics/renderers/Drawable.h"
 
 struct ImGuiContext;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/gui/GuiSkin.h"
 
 namespace engine {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 #include "engine/ui/drawing/UiVertices.h"
 #include "engine/ui/text/FontFile.h"
 #include "engine/ui/text/TextLayout.h"

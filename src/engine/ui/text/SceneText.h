@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/graphics/Drawable.h"
+#include "engine/graphics/renderers/Drawable.h"
 #include "engine/ui/text/TextLayout.h"
 
 namespace engine {

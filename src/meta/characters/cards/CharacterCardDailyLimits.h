@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/RunEffectMessages.h"
+#include "common/messages/schema/RunEffectMessages.h"
 #include "core/Engine.h"
 #include "engine/text/Date.h"
 

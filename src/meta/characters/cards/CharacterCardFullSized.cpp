@@ -5,7 +5,7 @@
 #include "common/ui/buttons/QVButton.h"
 #include "common/ui/effects/Gradient.h"
 #include "common/ui/motion/QVSheen.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/particles/ParticleEffect.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"

@@ -2,7 +2,7 @@
 #include "core/collections/OrderedMap.h"
 #include "meta/characters/CharacterState.h"
 #include "meta/characters/Characters.h"
-#include "online/liveevents/effects/EventCardWeights.h"
+#include "online/liveevents/effects/run/EventCardWeights.h"
 #include "online/tuning/CharacterSections.h"
 
 void CharacterCardWeighting::InitialiseWeightings(const EventCardWeights& weights) {

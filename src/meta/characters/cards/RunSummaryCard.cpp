@@ -1,6 +1,6 @@
 #include "meta/characters/cards/RunSummaryCard.h"
 #include "common/localisation/LanguageUtils.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "meta/characters/CharacterCardImageLoader.h"

@@ -5,7 +5,7 @@
 #include "meta/characters/CharacterState.h"
 #include "meta/characters/cards/RunSummaryCard.h"
 #include "online/liveevents/EventManager.h"
-#include "online/liveevents/effects/EventEffectTrackCards.h"
+#include "online/liveevents/effects/run/EventEffectTrackCards.h"
 
 REGISTER_TYPE(RunSummaryRolvo);
 

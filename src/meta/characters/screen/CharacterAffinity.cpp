@@ -1,6 +1,6 @@
 #include "meta/characters/screen/CharacterAffinity.h"
-#include "engine/graphics/Material.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Material.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "meta/progression/animals/AnimalFriendData.h"

@@ -10,7 +10,7 @@
 #include "common/ui/sounds/UISoundEffectManager.h"
 #include "common/ui/timing/CanvasGroupFader.h"
 #include "engine/animation/Animator.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"

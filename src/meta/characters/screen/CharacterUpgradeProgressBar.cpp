@@ -6,7 +6,7 @@
 #include "common/ui/buttons/QVButton.h"
 #include "common/ui/effects/Gradient.h"
 #include "common/ui/sounds/UISoundEffectManager.h"
-#include "engine/graphics/Material.h"
+#include "engine/graphics/assets/Material.h"
 #include "engine/particles/ParticleEffect.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/ui/CanvasGroup.h"

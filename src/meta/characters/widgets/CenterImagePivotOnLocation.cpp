@@ -1,6 +1,6 @@
 #include "meta/characters/widgets/CenterImagePivotOnLocation.h"
 
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/text/Strings.h"
 #include "engine/ui/Image.h"
 #include "meta/characters/Carousel.h"

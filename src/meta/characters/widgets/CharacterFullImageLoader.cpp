@@ -5,7 +5,7 @@
 
 #include "core/text/StringExtensions.h"
 #include "engine/assets/Resources.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 
 namespace {
 

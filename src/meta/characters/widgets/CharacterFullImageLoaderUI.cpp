@@ -1,6 +1,6 @@
 #include "meta/characters/widgets/CharacterFullImageLoaderUI.h"
 
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
 
 REGISTER_TYPE(CharacterFullImageLoaderUI);

@@ -1,8 +1,8 @@
 #include "meta/characters/widgets/VriskModelChanger.h"
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
-#include "engine/graphics/Material.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/assets/Material.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "run/powerups/monitors/VriskMeter.h"
 
 REGISTER_TYPE(VriskModelChanger);

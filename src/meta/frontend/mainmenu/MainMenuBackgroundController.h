@@ -6,7 +6,7 @@
 #include "app/stacks/MenuEnums.h"
 #include "meta/characters/ActiveCharacterView.h"
 #include "online/liveevents/Event.h"
-#include "online/liveevents/effects/EventEffectMainMenuBackground.h"
+#include "online/liveevents/effects/menus/EventEffectMainMenuBackground.h"
 
 // Keeps the picture behind the menus: the default one, or that of a live event. It is hidden during runs, the builder
 // and loading screens. Nobody shows this screen, so its canvas is authored enabled. Lives in the interface scene.

@@ -10,7 +10,7 @@
 #include "online/analytics/GameAnalyticsCollector.h"
 #include "online/liveevents/EventBehaviours.h"
 #include "online/liveevents/EventManager.h"
-#include "online/liveevents/effects/EventEffectNewsfeedAnnouncement.h"
+#include "online/liveevents/effects/menus/EventEffectNewsfeedAnnouncement.h"
 #include "online/tuning/GameData.h"
 
 namespace {

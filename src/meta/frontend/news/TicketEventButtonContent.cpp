@@ -5,7 +5,7 @@
 #include "common/time/TimeDisplay.h"
 #include "common/time/TimeValidation.h"
 #include "core/logging/QVOutput.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 #include "meta/store/StorePurchases.h"
 #include "online/liveevents/EventBehaviours.h"
 #include "online/liveevents/EventManager.h"

@@ -1,7 +1,7 @@
 #include "meta/frontend/scores/OfflineHighScorePopulator.h"
 
 #include "common/localisation/StringTable.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 #include "engine/ui/ScrollView.h"
 #include "meta/frontend/scores/HighScorePopulator.h"
 #include "online/social/LeaderBoardEntryConnection.h"

@@ -1,7 +1,7 @@
 #include "meta/progression/animals/AnimalFriend.h"
 #include "core/logging/QVOutput.h"
 #include "engine/animation/ClipPlayer.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/maths/CosmeticChance.h"
 #include "meta/progression/animals/AnimalFriendData.h"
 

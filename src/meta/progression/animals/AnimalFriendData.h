@@ -1,7 +1,7 @@
 #pragma once
 #include "common/localisation/Strings.h"
 #include "common/messages/Enumerations.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "meta/progression/IUnlockable.h"
 #include "meta/progression/animals/AnimalFriendAnimation.h"
 

@@ -1,5 +1,5 @@
 #include "meta/progression/builder/BuilderPin.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/particles/ParticleEffect.h"
 #include "meta/progression/animals/AnimalFriendBuilder.h"
 #include "meta/progression/animals/AnimalFriendManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/systems/MonoSingleton.h"
-#include "engine/graphics/Material.h"
+#include "engine/graphics/assets/Material.h"
 #include "meta/progression/builder/BuilderSaveData.h"
 
 class ActiveProperties;

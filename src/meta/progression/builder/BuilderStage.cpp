@@ -1,6 +1,6 @@
 #include "meta/progression/builder/BuilderStage.h"
-#include "engine/graphics/Mesh.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/assets/Mesh.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "meta/progression/builder/BuilderCommonData.h"
 #include "meta/progression/builder/BuilderLocation.h"
 

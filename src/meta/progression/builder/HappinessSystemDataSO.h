@@ -1,6 +1,6 @@
 #pragma once
 #include "common/messages/Enumerations.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "meta/progression/Reward.h"
 
 // A step of a zone's ladder.

@@ -1,6 +1,6 @@
 #pragma once
 #include "common/localisation/Strings.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "meta/progression/Reward.h"
 #include "meta/progression/missions/MissionAdjustments.h"
 

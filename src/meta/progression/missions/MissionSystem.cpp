@@ -11,7 +11,7 @@
 #include "online/analytics/AppsFlyerAnalyticsCollector.h"
 #include "online/analytics/GameAnalyticsCollector.h"
 #include "online/liveevents/EventManager.h"
-#include "online/liveevents/effects/EventEffectContentSet.h"
+#include "online/liveevents/effects/run/EventEffectContentSet.h"
 #include "online/platform/notifications/LocalNotificationManager.h"
 
 namespace {

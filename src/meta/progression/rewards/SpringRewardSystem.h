@@ -1,7 +1,7 @@
 #pragma once
 #include "common/messages/Enumerations.h"
 #include "core/systems/ProcessManager.h"
-#include "online/liveevents/effects/EventEffectSpringRewards.h"
+#include "online/liveevents/effects/run/EventEffectSpringRewards.h"
 
 enum class CartesianDir : int;
 enum class FTUEPhase : int;

@@ -3,7 +3,7 @@
 #include "common/localisation/StringTable.h"
 #include "common/ui/buttons/ButtonState.h"
 #include "common/ui/buttons/QVButton.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"

@@ -4,8 +4,8 @@
 #include "core/logging/QVOutput.h"
 #include "meta/store/StoreContent.h"
 #include "online/liveevents/EventManager.h"
-#include "online/liveevents/effects/EventEffectStoreGlobalModifier.h"
-#include "online/liveevents/effects/EventEffectStoreItemModifier.h"
+#include "online/liveevents/effects/store/EventEffectStoreGlobalModifier.h"
+#include "online/liveevents/effects/store/EventEffectStoreItemModifier.h"
 
 REGISTER_TYPE(StoreModifier);
 

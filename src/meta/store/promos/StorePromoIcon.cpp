@@ -1,5 +1,5 @@
 #include "meta/store/promos/StorePromoIcon.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
 #include "meta/store/videos/FreeRingsButtonView.h"
 

@@ -5,14 +5,14 @@
 #include "common/localisation/StringTable.h"
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "meta/stats/PlayerStats.h"
 #include "meta/store/StoreContent.h"
 #include "meta/store/promos/DoubleStoreRings.h"
 #include "meta/tutorial/FTUEManager.h"
 #include "meta/tutorial/TutorialSystem.h"
 #include "online/liveevents/EventManager.h"
-#include "online/liveevents/effects/EventEffectStorePromotionX2.h"
+#include "online/liveevents/effects/store/EventEffectStorePromotionX2.h"
 
 REGISTER_TYPE(StorePromoManager);
 

@@ -3,8 +3,8 @@
 #include "app/boot/SpriteAtlasLateBinding.h"
 #include "common/bundles/AssetManager.h"
 #include "core/logging/QVOutput.h"
-#include "engine/graphics/Sprite.h"
-#include "engine/graphics/SpriteAtlas.h"
+#include "engine/graphics/assets/Sprite.h"
+#include "engine/graphics/assets/SpriteAtlas.h"
 
 namespace {
 

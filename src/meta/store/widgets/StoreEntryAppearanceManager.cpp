@@ -1,7 +1,7 @@
 #include "meta/store/widgets/StoreEntryAppearanceManager.h"
 
 #include "common/ui/buttons/ButtonState.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "online/analytics/triggers/AdOpportunityEventTrigger.h"
 
 #include <algorithm>

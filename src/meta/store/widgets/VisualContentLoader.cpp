@@ -4,7 +4,7 @@
 
 #include "core/systems/ProcessManager.h"
 #include "engine/assets/Resources.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/text/Strings.h"
 #include "engine/ui/Image.h"
 #include "meta/characters/CharacterCardImageLoader.h"

@@ -2,7 +2,7 @@
 #include "app/stacks/DialogStack.h"
 #include "core/logging/QVOutput.h"
 #include "engine/device/Device.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Rectangle.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "app/stacks/MenuEnums.h"
-#include "common/messages/RunEffectMessages.h"
+#include "common/messages/schema/RunEffectMessages.h"
 #include "online/liveevents/EventEffect.h"
 
 struct StoreEntry;

@@ -1,7 +1,7 @@
 #include "online/platform/identity/VriskServerConnectionPanels.h"
 
-#include "common/messages/AccountMessages.h"
 #include "common/messages/VriskServerConnectionInfo.h"
+#include "common/messages/schema/AccountMessages.h"
 #include "engine/ui/Text.h"
 #include "online/platform/plugins/NQPlugin.h"
 #include "online/server/Account.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "common/messages/NewsletterMessages.h"
+#include "common/messages/schema/NewsletterMessages.h"
 #include "core/Engine.h"
 
 using MParticleAPI::EmailRegistrationErrorCode;

@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/AccountMessages.h"
+#include "common/messages/schema/AccountMessages.h"
 #include "core/events/FastAction.h"
 #include "online/server/http/HTTPRequestBehaviour.h"
 

@@ -1,6 +1,6 @@
 #include "online/social/gamecenter/GameCenterLeaderboardListener.h"
 
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 
 namespace Quovell::GameCenter {
 

@@ -1,8 +1,8 @@
 #include "online/social/gamecenter/GameCenterListener.h"
 
 #include "core/logging/QVOutput.h"
-#include "engine/graphics/Astc.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Astc.h"
+#include "engine/graphics/assets/Texture.h"
 #include "engine/text/Numbers.h"
 
 namespace Quovell::GameCenter {

@@ -2,7 +2,7 @@
 
 #include "core/logging/QVOutput.h"
 #include "core/systems/ProcessManager.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 #include "online/social/gamecenter/GameCenterStubs.h"
 
 namespace Quovell::GameCenter {

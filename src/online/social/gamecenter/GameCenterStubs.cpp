@@ -1,6 +1,6 @@
 #include "online/social/gamecenter/GameCenterStubs.h"
 
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 #include "engine/text/Strings.h"
 
 namespace Quovell::GameCenter {

@@ -1,7 +1,7 @@
 #include "online/social/gamecenter/Leaderboard.h"
 
 #include "core/QVCRC32.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 #include "engine/text/Numbers.h"
 #include "online/social/gamecenter/GameCenterLeaderboard.h"
 

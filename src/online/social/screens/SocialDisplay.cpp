@@ -2,7 +2,7 @@
 
 #include "common/events/EventDispatch.h"
 #include "common/localisation/StringTable.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "online/social/Community.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "common/ui/motion/QVSlideAnimator.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/CanvasGroup.h"
 #include "run/bosses/behaviours/BossAttack.h"
 #include "run/bosses/hud/BossTargetReticule.h"

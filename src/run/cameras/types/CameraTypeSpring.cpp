@@ -7,7 +7,7 @@
 #include "run/player/looks/HeadstartFX.h"
 #include "run/player/looks/VriskFX.h"
 #include "run/player/looks/ZoltAnimationControl.h"
-#include "run/player/states/MotionSpringGesturesState.h"
+#include "run/player/states/springs/MotionSpringGesturesState.h"
 
 REGISTER_TYPE(CameraTypeSpring);
 

@@ -1,7 +1,7 @@
 #include "run/cameras/types/CameraTypeZoltFollow.h"
 #include "core/maths/Utils.h"
 #include "engine/graphics/Camera.h"
-#include "engine/graphics/PositionShake.h"
+#include "engine/graphics/renderers/PositionShake.h"
 #include "run/cameras/CameraProperties.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"

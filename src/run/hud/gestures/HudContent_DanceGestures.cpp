@@ -7,7 +7,7 @@
 #include "run/hud/gestures/HUDGestureController.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
-#include "run/player/states/MotionSpringGesturesState.h"
+#include "run/player/states/springs/MotionSpringGesturesState.h"
 
 REGISTER_TYPE(HudContent_DanceGestures);
 

@@ -1,6 +1,6 @@
 #include "run/hud/inventory/HudContent_CollectableItem.h"
 #include "common/events/EventDispatch.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 #include "online/liveevents/EventManager.h"
 
 REGISTER_TYPE(HudContent_CollectableItem);

@@ -1,8 +1,8 @@
 #include "run/player/looks/Trail.h"
 #include "common/events/EventDispatch.h"
-#include "engine/graphics/DrawList.h"
-#include "engine/graphics/Material.h"
-#include "engine/graphics/Mesh.h"
+#include "engine/graphics/assets/Material.h"
+#include "engine/graphics/assets/Mesh.h"
+#include "engine/graphics/renderers/DrawList.h"
 #include "run/player/Zolt.h"
 #include "run/player/looks/ZoltRenderManager.h"
 

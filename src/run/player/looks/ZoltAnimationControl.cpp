@@ -1,6 +1,6 @@
 #include "run/player/looks/ZoltAnimationControl.h"
 #include "common/events/EventDispatch.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/SphereCollider.h"
 #include "run/effects/ParticlePlayer.h"

@@ -1,5 +1,5 @@
 #include "run/player/looks/Zolt_Shadow.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "run/cameras/BehindCamera.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"

@@ -3,12 +3,12 @@
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
-#include "run/player/states/MotionFallState.h"
-#include "run/player/states/MotionJumpState.h"
-#include "run/player/states/MotionSetPieceState.h"
-#include "run/player/states/MotionSplatState.h"
-#include "run/player/states/MotionSpringBossAscentState.h"
-#include "run/player/states/MotionSpringNormalAscentState.h"
+#include "run/player/states/air/MotionJumpState.h"
+#include "run/player/states/endings/MotionFallState.h"
+#include "run/player/states/endings/MotionSplatState.h"
+#include "run/player/states/springs/MotionSetPieceState.h"
+#include "run/player/states/springs/MotionSpringBossAscentState.h"
+#include "run/player/states/springs/MotionSpringNormalAscentState.h"
 
 MotionState::Next MotionState::OnSplat(SplatType type, std::string_view reason) {
     return std::make_unique<MotionSplatState>(type, reason);

@@ -1,6 +1,6 @@
 #include "run/player/states/QueuedState.h"
-#include "run/player/states/MotionGroundStrafeState.h"
-#include "run/player/states/MotionSetPieceState.h"
+#include "run/player/states/ground/MotionGroundStrafeState.h"
+#include "run/player/states/springs/MotionSetPieceState.h"
 
 bool QueuedState::IsTrackEvent() const {
     return m_state && (m_state->IsSpringing() || m_state->Is<MotionSetPieceState>());

@@ -1,5 +1,5 @@
 #include "run/track/entities/TrackObject.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "run/enemies/Enemy.h"
 
 TrackObject::TrackObject(Kind kind, Track::Lane lane, Ref<Object> object)

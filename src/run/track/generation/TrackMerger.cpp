@@ -1,5 +1,5 @@
 #include "run/track/generation/TrackMerger.h"
-#include "engine/graphics/MeshMerging.h"
+#include "engine/graphics/assets/MeshMerging.h"
 #include "online/platform/FeatureSupport.h"
 #include "run/player/ZoltSplineTracker.h"
 

@@ -1,6 +1,6 @@
 #include "run/track/objects/SpringTV.h"
 #include "common/events/EventDispatch.h"
-#include "engine/graphics/Material.h"
+#include "engine/graphics/assets/Material.h"
 #include "meta/characters/BossContentManager.h"
 #include "meta/characters/BossState.h"
 #include "run/track/generation/TrackGenerator.h"

@@ -3,9 +3,9 @@
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/collisions/CollisionResolver.h"
-#include "run/player/states/MotionGroundStrafeState.h"
-#include "run/player/states/MotionJumpState.h"
-#include "run/player/states/MotionWallRunState.h"
+#include "run/player/states/air/MotionJumpState.h"
+#include "run/player/states/ground/MotionGroundStrafeState.h"
+#include "run/player/states/ground/MotionWallRunState.h"
 #include "run/sound/HazardAudioControl.h"
 
 REGISTER_TYPE(Wall);

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/graphics/Material.h"
+#include "engine/graphics/assets/Material.h"
 #include "run/track/objects/Obstacle.h"
 
 // A hurdle, beam or block. Rings do not help against it: whoever runs into it unboosted is out.

@@ -1,6 +1,6 @@
 #include "run/track/scenery/LocationGenerator.h"
 #include "core/splines/ribbon/IRibbon.h"
-#include "engine/graphics/Mesh.h"
+#include "engine/graphics/assets/Mesh.h"
 #include <numeric>
 
 namespace LocationGenerator {

@@ -3,7 +3,7 @@
 #include "app/boot/SceneIdentifiers.h"
 #include "app/modes/GameState.h"
 #include "core/logging/QVOutput.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Strings.h"
 #include "online/platform/FeatureSupport.h"

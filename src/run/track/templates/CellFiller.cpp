@@ -1,7 +1,7 @@
 #include "run/track/templates/CellFiller.h"
 #include "core/systems/SystemRef.h"
 #include "meta/characters/CharacterCardSystem.h"
-#include "online/liveevents/effects/EventEffectTrackCollection.h"
+#include "online/liveevents/effects/run/EventEffectTrackCollection.h"
 #include "run/collectables/DailyCollectibleSystem.h"
 #include "run/collectables/EventCollectableDistanceGenerator.h"
 #include "run/enemies/Enemy.h"

@@ -1,6 +1,6 @@
 #include "meta/progression/animals/AnimalFriend.h"
 #include "engine/animation/ClipPlayer.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/particles/ParticleEffect.h"
 #include "meta/progression/animals/AnimalFriendData.h"
 #include "support/FlowText.h"

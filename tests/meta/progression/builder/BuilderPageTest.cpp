@@ -4,7 +4,7 @@
 #include "common/saves/PropertyStore.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
-#include "engine/graphics/Painter.h"
+#include "engine/graphics/renderers/Painter.h"
 #include "engine/ui/Rectangle.h"
 #include "meta/frontend/HappinessBar.h"
 #include "meta/frontend/ZoneTransitionOverlay.h"

@@ -1,7 +1,7 @@
 #include "app/triggers/MenuTriggers.h"
 #include "common/bundles/AssetManager.h"
 #include "common/saves/PropertyStore.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "meta/progression/animals/AnimalFriend.h"
 #include "meta/progression/animals/AnimalFriendCheeringAtStart.h"
 #include "meta/progression/builder/BuilderTest.h"

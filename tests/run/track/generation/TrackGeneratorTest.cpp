@@ -1,4 +1,4 @@
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/physics/MeshCollider.h"
 #include "meta/stats/PlayerStats.h"
 #include "run/track/entities/TrackInfo.h"

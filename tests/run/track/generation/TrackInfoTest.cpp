@@ -1,5 +1,5 @@
 #include "run/track/entities/TrackInfo.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "run/track/entities/TrackObject.h"
 #include "support/WorldTest.h"
 

@@ -1,7 +1,7 @@
 #include "common/events/EventDispatch.h"
 #include "core/performance/ScalablePerformance.h"
 #include "core/systems/ProcessManager.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "run/track/scenery/ProceduralMesh_PlacementManager.h"
 #include "run/track/scenery/ProceduralMesh_Pool.h"
 #include "support/AllZones.h"

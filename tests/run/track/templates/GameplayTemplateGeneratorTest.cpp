@@ -1,6 +1,6 @@
 #include "LaidTrackTest.h"
 #include "app/modes/GameState.h"
-#include "engine/graphics/Material.h"
+#include "engine/graphics/assets/Material.h"
 #include "engine/ui/text/SceneText.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"

@@ -1,5 +1,5 @@
 #include "common/events/EventDispatch.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/WorldSettings.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Engine.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/assets/Sprite.h"
 
 // The few pictures of the cross-promotion that are in memory, by their names in the cache. Each lives for as long as
 // somebody shows it.

@@ -1,6 +1,6 @@
 #include "run/hud/pages/results/Digits3D.h"
-#include "engine/graphics/Mesh.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/assets/Mesh.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 
 REGISTER_TYPE(Digits3D);
 

@@ -1,5 +1,5 @@
 #include "run/hud/pages/results/RescuedAnimal.h"
-#include "engine/graphics/SkinnedRenderer.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "meta/progression/animals/AnimalFriend.h"
 #include "meta/progression/animals/AnimalFriendManager.h"
 #include "meta/progression/animals/AnimalFriendStorage.h"

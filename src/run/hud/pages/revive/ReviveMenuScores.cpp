@@ -1,6 +1,6 @@
 #include "run/hud/pages/revive/ReviveMenuScores.h"
 #include "common/localisation/LanguageUtils.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 #include "run/hud/score/HudContent_FriendDisplay.h"
 
 REGISTER_TYPE(ReviveMenuScores);

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Engine.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/assets/Texture.h"
 
 // Offers the rival whom the runner was chasing to the widgets of the revive page.
 class ReviveMenuScores : public Component {

@@ -1,7 +1,0 @@
-#include "run/player/states/MotionKnockedSidewaysState.h"
-#include "common/events/EventDispatch.h"
-
-void MotionKnockedSidewaysState::Enter() {
-    MotionStrafeState::Enter();
-    EventDispatch::GenerateEvent("OnZoltStumble");
-}

@@ -1,0 +1,54 @@
+#include "run/player/states/ground/MotionSprintState.h"
+#include "common/events/EventDispatch.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
+#include "run/player/looks/ZoltAnimationControl.h"
+#include "run/player/looks/ZoltAudioControl.h"
+#include "run/player/states/ground/MotionStumbleState.h"
+#include "run/powerups/monitors/HeadstartMonitor.h"
+#include "run/track/generation/TrackGenerator.h"
+#include "run/track/segments/TrackSegment.h"
+
+namespace {
+
+// The empty air belongs to no zone.
+void StartFootsteps(const ZoltSplineTracker& runner) {
+    const Ref<TrackSegment> segment = runner.CurrentSegment();
+    const int zoneIndex = segment ? segment->Template().zoneIndex : runner.GetTrack()->CurrentZoneIndex();
+    const auto zones = runner.GetTrack()->Database().Zones();
+    if (zoneIndex < 0 || zoneIndex >= std::ssize(zones)) return;
+    Zolt::AudioControl()->StartSprintAudio(ZoltAudioControl::MaterialType(zones[zoneIndex].footstepType));
+}
+
+}
+
+void MotionSprintState::Enter() {
+    m_vrisking = false;
+    StartFootsteps(Runner());
+    EventDispatch::GenerateEvent("EnterMotionSprintState");
+}
+
+void MotionSprintState::Exit() {
+    if (Zolt::AudioControl()) Zolt::AudioControl()->StopSprintAudio();
+    EventDispatch::GenerateEvent("ExitMotionSprintState");
+}
+
+void MotionSprintState::Execute() {
+    // A head start says so in every frame: the revive that brings one also starts the run clip anew.
+    if (m_vrisking == Zolt::IsBoosting() && !HeadstartMonitor::IsHeadstarting()) return;
+    m_vrisking = Zolt::IsBoosting();
+    if (m_vrisking) Zolt::AnimationControl()->OnVriskBegin();
+    else Zolt::AnimationControl()->OnVriskEnd();
+}
+
+LightweightTransform MotionSprintState::CalculateNewTransform(const TransformParameters& frame) {
+    GetPhysics().ClearJump();
+    if (frame.overGap) MeetGap(m_vrisking && Runner().GapRespawnIsPermitted(), true);
+    return Tracker().Update(frame.currentTransform);
+}
+
+MotionState::Next MotionSprintState::OnJump() {
+    return Runner().TrackerOverGap() ? nullptr : MotionRunningState::OnJump();
+}
+
+MotionState::Next MotionSprintState::OnStumble() { return std::make_unique<MotionStumbleState>(); }

@@ -1,0 +1,23 @@
+#include "run/player/states/springs/MotionSetPieceState.h"
+#include "run/player/ZoltHandling.h"
+#include "run/player/ZoltSplineTracker.h"
+
+void MotionSetPieceState::Enter() {
+    GetPhysics().ClearJump();
+    AnimatingObject().Send("StartRollAnim", Vector2(-1, -1));
+}
+
+void MotionSetPieceState::Exit() {
+    m_laneChange = {};
+    AnimatingObject().Send("StopRollAnim");
+}
+
+LightweightTransform MotionSetPieceState::CalculateNewTransform(const TransformParameters& frame) {
+    GetPhysics().SetTargetSpeed(GetPhysics().IdealSpeed() * Handling().SetPieceVriskPadSpeedMultiplier());
+    const LightweightTransform place = RollOn(frame);
+    // The end may have come while another state lay on top of this one.
+    if (!Runner().GetIsOnSetPiece()) OnSetPieceEnd();
+    return place;
+}
+
+void MotionSetPieceState::OnSetPieceEnd() { StateMachine().PopTopState(); }

@@ -1,0 +1,18 @@
+#include "run/player/states/springs/MotionSpringBossAscentState.h"
+#include "meta/stats/StatListener.h"
+#include "run/bosses/behaviours/BossAttack.h"
+#include "run/player/states/MotionStateMachine.h"
+#include "run/player/states/springs/MotionSpringBossAttackState.h"
+
+void MotionSpringBossAscentState::Enter() {
+    MotionSpringAscentState::Enter();
+    StatListener::InvokeStat(StatListener::StatType::SpringJump);
+    // In the air he covers no more track, so phases that still wait for some would wait for ever.
+    while (BossBattleSystem::CurrentPhase() && BossBattleSystem::CurrentPhase()->HasTrack())
+        BossBattleSystem::Instance()->NextPhase();
+    if (const Ref<BossAttack> attack = BossAttack::Current()) attack->StartBehaviour();
+}
+
+void MotionSpringBossAscentState::HangAtApex() {
+    StateMachine().RequestState(std::make_unique<MotionSpringBossAttackState>(Launch()));
+}

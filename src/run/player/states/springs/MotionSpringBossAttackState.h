@@ -1,0 +1,25 @@
+#pragma once
+#include "run/player/input/CartesianDir.h"
+#include "run/player/states/springs/MotionSpringState.h"
+
+// He hangs before the boss. His gestures go to the attack, until that gives its verdict.
+class MotionSpringBossAttackState final : public MotionSpringState {
+public:
+    explicit MotionSpringBossAttackState(const SpringLaunch& launch) : m_launch(launch) {}
+
+    void Enter() override;
+    void Exit() override;
+
+    Next OnJump() override { return Swipe(CartesianDir::Up); }
+    Next OnRoll() override { return Swipe(CartesianDir::Down); }
+    Next OnStrafe(SideDirection direction) override;
+    Next OnAttack(Vector2 tapPosition) override;
+
+private:
+    static Next Swipe(CartesianDir direction);
+    void Event_BossSpringGestureSuccess();
+    void Event_BossSpringGestureFailure();
+    void MoveToNextState() const;
+
+    SpringLaunch m_launch;
+};

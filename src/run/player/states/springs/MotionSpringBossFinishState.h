@@ -1,0 +1,16 @@
+#pragma once
+#include "run/player/states/springs/MotionSpringState.h"
+
+// After the attack he stays in the air until the battle is over and the next track is there.
+class MotionSpringBossFinishState final : public MotionSpringState {
+public:
+    explicit MotionSpringBossFinishState(const SpringLaunch& launch) : m_launch(launch) {}
+
+    void Execute() override;
+
+private:
+    void Event_OnTrackGenerationComplete() override { m_trackState = TrackState::Completed; }
+
+    SpringLaunch m_launch;
+    TrackState m_trackState = TrackState::NotYetRequested;
+};

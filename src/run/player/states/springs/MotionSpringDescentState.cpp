@@ -1,0 +1,59 @@
+#include "run/player/states/springs/MotionSpringDescentState.h"
+#include "app/modes/GameState.h"
+#include "common/events/EventDispatch.h"
+#include "run/cameras/BehindCamera.h"
+#include "run/cameras/CameraTypeMain.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltHandling.h"
+#include "run/player/ZoltSplineTracker.h"
+#include "run/player/looks/ZoltAudioControl.h"
+
+namespace {
+
+constexpr float zoltLandingOffset = 5; // past the end of the empty air
+
+}
+
+// The speed changes evenly, so its mean is the distance over the time.
+MotionSpringDescentState::Glide MotionSpringDescentState::PlanGlide() {
+    const float duration = GetPhysics().JumpTimeRemaining();
+    const float landingSpeed = Handling().CalculateVelocityAt(GameState::TimeInGame());
+    const float distance = Tracker().Target()->Length() - Tracker().CurrentDistance() + zoltLandingOffset;
+    return {duration, duration > 0 ? 2 * distance / duration - landingSpeed : landingSpeed, landingSpeed};
+}
+
+LightweightTransform MotionSpringDescentState::CalculateNewTransform(const TransformParameters& frame) {
+    const bool begins = !m_glide;
+    if (begins) {
+        m_glide = PlanGlide();
+        EventDispatch::GenerateEvent("OnSpringDescent", m_glide->duration);
+    }
+    ZoltPhysics& physics = GetPhysics();
+    const float speed =
+        Utils::MapValue(physics.JumpTimeRemaining(), m_glide->duration, 0, m_glide->startSpeed, m_glide->landingSpeed);
+    physics.SetTargetSpeed(speed);
+    physics.SetAccelerationOverride(ZoltPhysics::instantly);
+    Tracker().UpdatePositionByDelta(speed * Clock::FrameTime());
+    m_lastGroundPosition = m_laneChange.AdvancePostUpdate(Tracker().PreviousDelta()).Location();
+
+    const bool landed = physics.UpdateJump(false);
+    const Vector3 position = m_lastGroundPosition + Direction::up * physics.JumpHeight();
+    if (begins) CarryCameraAlong(position - frame.currentTransform.Location());
+    if (landed) {
+        physics.ClearJump();
+        EventDispatch::GenerateEvent("OnSpringEnd");
+        StateMachine().PopTopState();
+    }
+    return {position, frame.currentTransform.Orientation()};
+}
+
+// The new track may lie at another height, and he jumps with it.
+void MotionSpringDescentState::CarryCameraAlong(Vector3 offset) {
+    if (const Ref<CameraTypeMain> camera = BehindCamera::GetMainCamera()) camera->ShiftWithRunner(offset);
+}
+
+MotionState::Next MotionSpringDescentState::OnStrafe(SideDirection direction) {
+    if (m_glide && m_laneChange.Steer(direction, Handling().StrafeDuration(), m_lastGroundPosition))
+        Zolt::AudioControl()->PlayStrafeSFX();
+    return {};
+}

@@ -1,0 +1,22 @@
+#include "run/player/states/springs/MotionSpringNormalAscentState.h"
+#include "common/events/EventDispatch.h"
+#include "meta/stats/StatListener.h"
+#include "meta/tutorial/TutorialSystem.h"
+#include "run/player/states/MotionStateMachine.h"
+#include "run/player/states/springs/MotionSpringGesturesState.h"
+
+void MotionSpringNormalAscentState::Enter() {
+    EventDispatch::RegisterInterest("OnBankingFinished", this, &MotionSpringNormalAscentState::Event_OnBankingFinished);
+    MotionSpringAscentState::Enter();
+    StatListener::InvokeStat(StatListener::StatType::SpringJump);
+}
+
+void MotionSpringNormalAscentState::HangAtApex() {
+    if (m_trackState == TrackState::NotYetRequested) {
+        m_trackState = TrackState::Requested;
+        // The tutorial ends up here, and needs no further track.
+        if (!TutorialSystem::IsTrackTutorialEnabled()) StartRoutine(*this, RequestTrackForLanding(Launch()));
+    }
+    if (std::exchange(m_flaggedFinishedBanking, false))
+        StateMachine().RequestState(std::make_unique<MotionSpringGesturesState>(m_trackState == TrackState::Completed));
+}

@@ -1,0 +1,19 @@
+#include "run/player/states/springs/MotionSpringState.h"
+#include "app/modes/GameState.h"
+#include "common/events/EventDispatch.h"
+#include "run/player/ZoltHandling.h"
+#include "run/player/ZoltSplineTracker.h"
+#include "run/track/generation/TrackGenerator.h"
+
+MotionSpringState::MotionSpringState() {
+    EventDispatch::RegisterInterest("OnTrackGenerationComplete", this,
+                                    &MotionSpringState::Event_OnTrackGenerationComplete);
+}
+
+void MotionSpringState::Enter() { m_forwards = Normalised(ProjectOnPlane(AnimatingObject().Forward(), Direction::up)); }
+
+Routine MotionSpringState::RequestTrackForLanding(SpringLaunch launch) {
+    co_await EndOfFrame();
+    const float glide = GetPhysics().JumpTimeRemaining() * Handling().CalculateVelocityAt(GameState::TimeInGame());
+    Runner().GetTrack()->RequestNewTrackMidGame({glide, launch.type, launch.destination, launch.createFlags});
+}
