@@ -80,7 +80,7 @@ private:
 // battle changes its phases. The margin is for what is won: a completed mission, or a find of the day, which is saved.
 // Whatever allocated at each boost, let alone each ring, would be above it.
 TEST_F(LongRunTest, SteadyFramesAllocateNothing) {
-    constexpr std::size_t margin = 10;
+    constexpr std::size_t margin = 4;
     MeetEveryBoss();
     ASSERT_TRUE(FlyUntil([this] { return Minutes() >= 1; }, 240));
 

@@ -25,6 +25,7 @@
 #include "engine/device/Screen.h"
 #include "engine/device/Window.h"
 #include "engine/graphics/assets/ShaderVariantCollection.h"
+#include "engine/graphics/assets/SpriteAtlas.h"
 #include "engine/io/Files.h"
 #include "engine/ui/pointers/Button.h"
 #include "meta/characters/CharacterCardSystem.h"
@@ -245,6 +246,7 @@ Routine AppFlow::LoadGameScenes() {
     co_await LoadEssentialGroup("appload");
     for (const std::string_view scene : {SceneIdentifiers::GLOBAL, SceneIdentifiers::GAME, SceneIdentifiers::GUI})
         co_await LoadScene(scene);
+    SpriteAtlas::ForTag("store"); // the first prize would else hold a run until it is in
     LogInfo("Boot: the game's scenes are in");
     m_bootUiRoot->SetActive(false);
     StartGameTransition(State::AssetsLoaded);

@@ -18,7 +18,9 @@ bool IsSaved(const Shape& shape) {
 
 class Writer {
 public:
-    explicit Writer(Layout layout) : m_indents(layout != Layout::OneLine), m_isSparse(layout == Layout::Sparse) {}
+    explicit Writer(Layout layout) : m_indents(layout != Layout::OneLine), m_isSparse(layout == Layout::Sparse) {
+        m_json.reserve(512); // as long as most
+    }
 
     void WriteRecord(const Type& type, void* record);
     std::string TakeText() { return std::move(m_json); }

@@ -9,7 +9,10 @@ namespace engine {
 // `m_enlisted`, and `bool Work()`, which answers whether there is more to do.
 template <class T, Stage stage> class BusyList : public Tracked {
 public:
-    BusyList() { World::During(stage, Bind<&BusyList::Run>(this)); }
+    BusyList() {
+        m_busy.reserve(usualCount);
+        World::During(stage, Bind<&BusyList::Run>(this));
+    }
 
     static void Enlist(T& component) {
         if (!std::exchange(component.m_enlisted, true)) Shared<BusyList>().m_busy.push_back(component);
@@ -35,6 +38,8 @@ private:
             return true;
         }
     }
+
+    static constexpr int usualCount = 256; // more than a run keeps busy at once
 
     std::vector<Ref<T>> m_busy;
 };

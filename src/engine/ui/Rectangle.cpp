@@ -103,7 +103,8 @@ void Rectangle::SetFromEdge(Axis axis, float inset, float size) {
 }
 
 std::array<Vector3, 4> Rectangle::WorldCorners() const {
-    const auto corner = [this](float x, float y) { return GetObject().ToWorld({x, y, 0}); };
+    const Matrix& toWorld = GetObject().LocalToWorld();
+    const auto corner = [&](float x, float y) { return TransformPoint(toWorld, {x, y, 0}); };
     return {corner(m_rect.x, m_rect.y), corner(m_rect.x, m_rect.YMax()), corner(m_rect.XMax(), m_rect.YMax()),
             corner(m_rect.XMax(), m_rect.y)};
 }

@@ -273,6 +273,7 @@ const std::string& Event::SerialiseEvent() {
     EventSerialisation record{.m_status = m_status,
                               .m_lastStatusChangeUtc = TimeUtils::DateTimeToString(m_lastStatusChangeUtc),
                               .m_minimumRequiredClientVersion = std::string(m_message->MinimumClientVersion())};
+    record.m_serialised.reserve(m_effects.size());
     for (const auto& effect : m_effects) record.m_serialised.push_back(EffectLoader::GetEventEffectSaveData(*effect));
     if (m_saved && m_saved->HasSameProgress(record)) return m_savedJson;
     m_savedJson = JSONRecord::Write(record);

@@ -71,6 +71,7 @@ void EventStorage::ForgetLongParked(std::span<const std::string> but) {
 
 void EventStorage::Store(std::span<const std::unique_ptr<Event>> events) {
     std::vector<ActiveEvent> progress;
+    progress.reserve(events.size() + m_parked.size());
     PooledList<const Event*> stored;
     for (const auto& event : events) {
         std::string text = event->Status() == EventStatus::Closed ? "" : TextOf(*event);

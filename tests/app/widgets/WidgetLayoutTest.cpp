@@ -147,6 +147,7 @@ TEST_F(WidgetLayoutTest, TheSharedDialogOpensAndClosesWhileTheGameStandsStill) {
         close();
         RunSeconds(0.5);
         EXPECT_FALSE(DialogStack::IsDialogShown());
+        EXPECT_FALSE(panel.Active()); // so that nothing in it takes a step during a run
     }
 }
 

@@ -24,6 +24,13 @@ protected:
         m_knownStates = Shared<Painter>().ColdStates().size();
         return m_knownStates > 0; // the title comes before all warming up
     }
+    // While it comes in, and then.
+    void DrawOpenScreen(int pictures = 2) {
+        for (int i = 0; i < pictures; ++i) {
+            RunSeconds(0.4);
+            TakePicture();
+        }
+    }
     void ExpectNoneCold() const {
         const auto cold = Shared<Painter>().ColdStates().subspan(m_knownStates);
         EXPECT_THAT(std::vector<std::string>(cold.begin(), cold.end()), testing::IsEmpty());
@@ -46,15 +53,12 @@ TEST_F(FirstDrawsTest, OfAllPagesAndOverlaysAreWarm) {
         screens.push_back(OverlaySystem::Instance().FindOverlayRoot(id));
     for (const Ref<KanvuRoot>& screen : screens) {
         OpenScreen(screen);
-        for (int i = 0; i < 2; ++i) {
-            RunSeconds(0.4);
-            TakePicture();
-        }
+        DrawOpenScreen();
     }
     ExpectNoneCold();
 }
 
-TEST_F(FirstDrawsTest, OfARunWithABossAreWarm) {
+TEST_F(FirstDrawsTest, OfARunWithABossAndItsResultsAreWarm) {
     constexpr int framesBetweenPictures = 10;
     ASSERT_TRUE(BootDrawn(1) && PressPlay());
     int frame = 0;
@@ -70,5 +74,9 @@ TEST_F(FirstDrawsTest, OfARunWithABossAreWarm) {
     SpringToBoss();
     EXPECT_TRUE(drawUntil("OnBossHit"));
     m_hand.Save("first-draws", 1);
+    EXPECT_TRUE(Die() && ReachPage(MenuEnums::menu_animal_screen, 20));
+    DrawOpenScreen(/*pictures=*/10); // the animals are counted one after the other
+    EXPECT_TRUE(PassTheAnimals());
+    DrawOpenScreen();
     ExpectNoneCold();
 }

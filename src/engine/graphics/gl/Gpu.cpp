@@ -76,16 +76,17 @@ Texture* TextureFor(const Draw& draw, PropertyId id) {
 PictureKind PictureKindOf(const Texture& texture) {
     if (texture.IsCoverage()) return PictureKind::Glyphs;
     const Texture::Sampling sampling = texture.GetSampling();
-    if (sampling.repeats) return PictureKind::Tiles;
-    return sampling.smallerCopies > 0 ? PictureKind::Smooth : PictureKind::Plain;
+    if (sampling.smallerCopies > 0) return sampling.repeats ? PictureKind::SmoothTiles : PictureKind::Smooth;
+    return sampling.repeats ? PictureKind::Tiles : PictureKind::Plain;
 }
 
 // Some drivers compile anew for each side that is a power of two, and for each that is none.
 PooledList<Ref<Texture>> MakePicturesOf(PictureKind kind) {
     if (kind == PictureKind::None) return {nullptr};
     if (kind == PictureKind::Glyphs) return {Texture::MakeCoverage(4, 4)};
-    const Texture::Sampling sampling{.repeats = kind == PictureKind::Tiles,
-                                     .smallerCopies = kind == PictureKind::Smooth};
+    const bool isSmooth = kind == PictureKind::Smooth || kind == PictureKind::SmoothTiles;
+    const Texture::Sampling sampling{.repeats = kind == PictureKind::Tiles || kind == PictureKind::SmoothTiles,
+                                     .smallerCopies = isSmooth ? 2 : 0};
     PooledList<Ref<Texture>> pictures;
     for (const glm::ivec2& size : {glm::ivec2(4, 4), {4, 5}, {5, 4}, {5, 5}})
         pictures.push_back(Texture::FromPicture(Picture::Filled(size.x, size.y), sampling));
@@ -234,6 +235,7 @@ void Gpu::WarmUp(const DrawState& state) {
         if (picture) picture->Destroy();
     }
     m_isWarmingUp = false;
+    if (state.inScene) ShowScene();
 }
 
 void Gpu::UploadPassValues(const Pass& pass) {

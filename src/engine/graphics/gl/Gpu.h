@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// How a picture is looked up: alone, with smaller copies of itself, side by side with itself, or as letters.
-ENUMERATION(PictureKind, None, Plain, Smooth, Tiles, Glyphs)
+// How a picture is looked up: alone or side by side with itself, each also with smaller copies, or as letters.
+ENUMERATION(PictureKind, None, Plain, Smooth, Tiles, SmoothTiles, Glyphs)
 
 // Turns batches into calls of OpenGL ES. The painter owns it. Nothing in this folder frees the names that it still
 // holds at the end, for the context goes with the world and takes them along.

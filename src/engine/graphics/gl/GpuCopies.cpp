@@ -109,20 +109,27 @@ void GpuCopies::Select(Texture& texture, int unit) {
 }
 
 void GpuCopies::CopyNext() {
-    constexpr int framesBetweenLooks = 30, shareOfMemory = 16;
+    constexpr int framesBetweenLooks = 5, shareOfMemory = 16, mostInOneFrame = 1 << 20;
     if (m_ahead.empty() && Clock::Frame() >= m_nextLook) {
         m_nextLook = Clock::Frame() + framesBetweenLooks;
         m_bytes = 0;
         for (const auto& [id, copy] : m_textures)
             if (copy.texture) m_bytes += SizeOf(*copy.texture);
         for (const Ref<Asset>& asset : Asset::All())
-            if (const Ref<Texture> texture = asset.As<Texture>(); texture && texture->IsPacked())
+            if (const Ref<Texture> texture = asset.As<Texture>();
+                texture && texture->IsPacked() && !texture->GetSampling().repeats)
                 if (!m_textures.contains(texture->InstanceId())) m_ahead.push_back(texture);
     }
     while (!m_ahead.empty()) {
         const Ref<Texture> texture = m_ahead.front();
+        const bool isDue = texture && !m_textures.contains(texture->InstanceId());
+        if (isDue && SizeOf(*texture) > mostInOneFrame && m_unpacked != texture) {
+            m_unpacked = texture;
+            texture->Bytes();
+            return;
+        }
         m_ahead.pop_front();
-        if (!texture || m_textures.contains(texture->InstanceId())) continue;
+        if (!isDue) continue;
         m_bytes += SizeOf(*texture);
         if (m_bytes >= (std::int64_t(Device::memory()) << 20) / shareOfMemory) return m_ahead.clear();
         return Select(*texture, 0);

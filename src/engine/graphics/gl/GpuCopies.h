@@ -32,6 +32,7 @@ private:
     std::unordered_map<std::uint32_t, MeshCopy> m_meshes;
     std::unordered_map<std::uint32_t, TextureCopy> m_textures;
     std::deque<Ref<Texture>> m_ahead; // loaded and not yet drawn
+    Ref<Texture> m_unpacked;          // a large one, which is copied in the next frame
     std::int64_t m_bytes = 0;         // of all textures, at the last look
     int m_nextLook = 0;               // the frame
 };

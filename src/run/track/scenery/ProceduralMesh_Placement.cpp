@@ -46,6 +46,7 @@ void ProceduralMesh_Placement::OnDisable() {
     DespawnAllMeshes(GetObject().MarkedToGo(), /*resetStorage=*/true, /*canFade=*/false);
     m_storages.clear();
     m_isSetUp = false;
+    m_idleRadiusSquare = 0;
     if (m_manager) m_manager->UnregisterInstance(*this);
 }
 
@@ -93,6 +94,7 @@ std::vector<std::string> ProceduralMesh_Placement::GetErrorMessages(bool needsPo
 // A frame
 
 void ProceduralMesh_Placement::DoUpdate(Vector3 cameraPosition) {
+    m_idleRadiusSquare = 0;
     if (!m_isSetUp) InitialiseSetup();
     if (!m_validSetup) return DespawnAllMeshes(/*onDestroy=*/false, /*resetStorage=*/true, /*canFade=*/false);
 
@@ -101,6 +103,10 @@ void ProceduralMesh_Placement::DoUpdate(Vector3 cameraPosition) {
         if (m_populatedCount > 0)
             DespawnAllMeshes(/*onDestroy=*/false, m_systemConfig->ResetMeshStorage(),
                              distance < FadeOutDistanceSquare());
+        if (m_populatedCount == 0) {
+            m_idleAround = cameraPosition;
+            m_idleRadiusSquare = Square(std::sqrt(distance) - DespawnDistance());
+        }
         return;
     }
     m_populatedCount = 0;

@@ -20,6 +20,9 @@ public:
 
     // For the manager.
     void DoUpdate(Vector3 cameraPosition);
+    bool IsIdle(Vector3 cameraPosition) const { // a long track has hundreds that are far away
+        return SquaredLength(cameraPosition - m_idleAround) < m_idleRadiusSquare;
+    }
     void Invalidate() { m_validSetup = false; } // it empties itself, and stays so
     virtual void DrawSurfaces() const {}
 
@@ -72,6 +75,8 @@ private:
 
     bool m_hasStarted = false, m_isSetUp = false, m_validSetup = true;
     int m_populatedCount = 0; // of stretches
+    Vector3 m_idleAround;     // all stays empty until the camera has gone that far from there
+    float m_idleRadiusSquare = 0;
     Bounds m_totalBounds;
     ProceduralMesh_PlacementSetup::PerformanceSetup m_profile;
     Ref<ProceduralMesh_SystemConfig> m_systemConfig;

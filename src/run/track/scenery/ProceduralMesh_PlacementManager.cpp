@@ -30,7 +30,7 @@ void ProceduralMesh_PlacementManager::OnUpdate() {
     for (std::size_t i = 0; i < m_placements.size(); ++i) {
         ProceduralMesh_Placement& placement = *m_placements[i];
         try {
-            placement.DoUpdate(cameraPosition);
+            if (!placement.IsIdle(cameraPosition)) placement.DoUpdate(cameraPosition);
             if (draws) placement.DrawSurfaces();
         } catch (...) {
             LogCaught(placement.ToText());
