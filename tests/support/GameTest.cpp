@@ -3,6 +3,7 @@
 #include "engine/io/Folders.h"
 #include "engine/io/Paths.h"
 #include <fmt/chrono.h>
+#include <unistd.h>
 
 using namespace engine;
 
@@ -62,6 +63,8 @@ void GameTest::Play(std::string_view script) {
 Picture GameTest::TakePicture() { return Required(m_game.value().DrawnFrame()); }
 
 void GameTest::SavePicture(std::string_view name) {
-    const std::string folder = Paths::Join(Paths::Folder(Folders::Package()), "pictures");
-    Required(Files::Write(Paths::Join(folder, fmt::format("{}.png", name)), TakePicture().ToPng()));
+    const std::string path = Paths::Join(Paths::Folder(Folders::Package()), fmt::format("pictures/{}.png", name));
+    const std::string own = fmt::format("{}.{}", path, ::getpid()); // another test may save the same at this moment
+    Required(Files::Write(own, TakePicture().ToPng()));
+    Required(Files::Move(own, path));
 }
