@@ -70,8 +70,7 @@ private:
 
     bool m_isSoftware = false;
     unsigned m_passBuffer = 0, m_instanceBuffer = 0;
-    unsigned m_vertexArray =
-        0; // one for all meshes, for a driver may compile programs anew for those that change often
+    unsigned m_vertexArray = 0; // one for all: some drivers compile programs anew for those that change often
     std::map<ShaderProgram::Variant, ShaderProgram> m_programs;
     std::set<DrawState> m_drawnStates;
     std::vector<std::string> m_coldStates;
