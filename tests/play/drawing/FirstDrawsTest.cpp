@@ -1,7 +1,4 @@
-#include "app/stacks/MenuRoot.h"
-#include "app/stacks/MenuSceneRegistrar.h"
-#include "app/stacks/OverlayRoot.h"
-#include "app/stacks/OverlaySystem.h"
+#include "app/stacks/DialogRoot.h"
 #include "engine/graphics/renderers/Painter.h"
 #include "engine/profiling/EngineCounters.h"
 #include "play/OpenScreen.h"
@@ -45,13 +42,8 @@ private:
 
 TEST_F(FirstDrawsTest, OfAllPagesAndOverlaysAreWarm) {
     ASSERT_TRUE(BootDrawn(1));
-    std::vector<Ref<KanvuRoot>> screens;
-    for (const auto& id : EnumerationOf<MenuEnums>().Members())
-        if (const Ref<MenuRoot> page = MenuSceneRegistrar::GetMenuRootFromEnum(MenuEnums(id.value)))
-            screens.push_back(page);
-    for (const std::string& id : OverlaySystem::Instance().OverlayPageIDs())
-        screens.push_back(OverlaySystem::Instance().FindOverlayRoot(id));
-    for (const Ref<KanvuRoot>& screen : screens) {
+    for (const Ref<KanvuRoot>& screen : AllScreens()) {
+        if (screen.As<DialogRoot>()) continue;
         OpenScreen(screen);
         DrawOpenScreen();
     }
