@@ -9,7 +9,8 @@ function(gather_libraries target)
 endfunction()
 
 gather_libraries(engine_libraries
-    sdl2 glesv2 freetype2 harfbuzz icu-uc icu-i18n libpng libjpeg openal vorbisfile bullet libcurl libcrypto pugixml fmt zlib imgui stb)
+    sdl2 glesv2 freetype2 harfbuzz icu-uc icu-i18n libpng libjpeg openal vorbisfile
+    bullet libcurl libcrypto pugixml fmt libdeflate imgui stb)
 gather_libraries(builder_libraries yaml-cpp librsvg-2.0 cairo vorbisenc vorbis ogg)
 if(ZOLT_TESTS)
     gather_libraries(test_libraries gmock gtest libssl)

@@ -5,7 +5,7 @@ game_packages=(
     libsdl2-dev libgles-dev libegl-mesa0 libgl1-mesa-dri libimgui-dev libstb-dev
     libfreetype-dev libharfbuzz-dev libicu-dev libpng-dev libjpeg-dev
     libopenal-dev libvorbis-dev libogg-dev libbullet-dev libglm-dev
-    libcurl4-openssl-dev libssl-dev libpugixml-dev libfmt-dev zlib1g-dev tzdata ca-certificates
+    libcurl4-openssl-dev libssl-dev libpugixml-dev libfmt-dev libdeflate-dev tzdata ca-certificates
     libyaml-cpp-dev librsvg2-dev libcairo2-dev
     fonts-quicksand fonts-comfortaa fonts-noto-core fonts-motoya-l-maruberi fonts-wqy-microhei
 )

@@ -73,10 +73,12 @@ TEST_F(Tools, OpenAndCloseAndKeepTheirTouchesFromTheGame) {
         EXPECT_EQ(takesSteps, part->GetType().ShortName() == "QVLogHandler") << part->ToText();
     }
 
-    Play("tap DeveloperButton \n tap Info \n tap Logs \n tap All on \n tap GameState \n tap Open \n tap PlayButton");
+    Play("tap DeveloperButton \n tap Info \n tap Logs \n tap All on \n tap GameState");
     EXPECT_EQ(Preferences::GetInt("ScoreTracker"), 1);
     EXPECT_EQ(Preferences::GetInt("GameState", -1), 0);
-    Play("tap menu_ \n tap menu_credits \n 1 tap Open page");
+    Play("tap All off");
+    EXPECT_EQ(Preferences::GetInt("ScoreTracker", -1), 0);
+    Play("tap Open \n tap PlayButton \n tap menu_ \n tap menu_credits \n 1 tap Open page");
     EXPECT_TRUE(ReachPage(MenuEnums::menu_credits));
     EXPECT_FALSE(m_events->Has("OnNewGameAboutToStart"));
 

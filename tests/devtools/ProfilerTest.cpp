@@ -1,4 +1,6 @@
+#include "core/systems/ProcessManager.h"
 #include "devtools/profiler/QVProfilerConsole.h"
+#include "engine/device/Device.h"
 #include "support/GuiTest.h"
 #include "support/TestSurfaces.h"
 
@@ -103,6 +105,14 @@ TEST_F(Profiler, GroupsAndCountersAreSwitchedByTouch) {
                 HasSubstr("Memory</b></color>\nObjects: 3\nAbsent: NA / NA\nSome:\n   Anim Clip Count 0\n---\n\n"));
     Play("tap Window \n tap Mode:");
     EXPECT_THAT(m_console->StatsText()[1], testing::ContainsRegex("UI time: [0-9.]+ ms"));
+    {
+        Device::developmentBuild.Set(true);
+        const ExpectedErrors log;
+        Tap("Log Snapshot");
+        m_data->Action_ProfilerLogDataSnapshot();
+        EXPECT_THAT(log.OtherLines(), testing::ElementsAre(HasSubstr("</color>\nObjects: 3"), HasSubstr("\nMemory\n")));
+        Device::developmentBuild.Set(false);
+    }
     Play("tap Groups \n tap FPS \n tap CPU \n tap GPU \n tap More... \n tap Scene Object Count");
     EXPECT_EQ(m_console->GeneralStats(), "");
     EXPECT_THAT(m_data->GetProfilerSnapshot(/*activeOnly=*/true), Not(HasSubstr("Objects")));
@@ -129,6 +139,9 @@ TEST_F(Profiler, TheWindowStaysOnTheScreenAndTheHeaderCanAlwaysComeBack) {
     EXPECT_FALSE(m_data->Enabled());
     m_console->OpenProfiler();
     RunFrames(2);
+    ProcessManager::ProcessSystemAction(SystemAction::Shutdown);
+    RunFrames(2);
+    EXPECT_EQ(m_console->StatsText()[0], "");
     m_console->SetEnabled(false);
     EXPECT_FALSE(m_blocks);
 }

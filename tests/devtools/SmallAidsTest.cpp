@@ -31,6 +31,8 @@ TEST_F(SmallAids, TheShortLogKeepsAHundredLinesAndFadesThem) {
                             EndsWith("[D8D8F2]eight[-]"), EndsWith("[B2B2E5]7[-]")));
     for (int i = 0; i < 98; ++i) DebugLogOnDevice::LogMessage("more");
     EXPECT_EQ(DebugLogOnDevice::GetLogList().back().second, "eight");
+    window.ClearLog();
+    EXPECT_THAT(window.GenerateFormattedLog(), StartsWith("[BFBFF2]Tip:"));
 
     for (int i = 0; i < 30; ++i) window.IncreaseFont();
     EXPECT_FLOAT_EQ(window.PanelFontSize(), 40);

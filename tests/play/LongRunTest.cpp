@@ -77,10 +77,9 @@ private:
 }
 
 // The first minute prepares clips, letters and lists as they are first used. A spring jump lays the next track, and a
-// battle changes its phases. The margin is for what is won: a completed mission, or a find of the day, which is saved.
-// Whatever allocated at each boost, let alone each ring, would be above it.
+// battle changes its phases. At some festivals, none of them on this day, what is picked up also saves: some ten
+// allocations each.
 TEST_F(LongRunTest, SteadyFramesAllocateNothing) {
-    constexpr std::size_t margin = 4;
     MeetEveryBoss();
     ASSERT_TRUE(FlyUntil([this] { return Minutes() >= 1; }, 240));
 
@@ -96,7 +95,7 @@ TEST_F(LongRunTest, SteadyFramesAllocateNothing) {
         if (allocations.Count() > 0) allocatingFrames.push_back(Clock::Frame());
     }
     EXPECT_GT(steadyFrames, 10'000);
-    EXPECT_THAT(allocatingFrames, testing::SizeIs(testing::Le(margin)));
+    EXPECT_THAT(allocatingFrames, testing::IsEmpty());
 }
 
 // Tracks differ, and pools keep what the fullest one needed: hence the tolerances.

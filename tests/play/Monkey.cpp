@@ -4,6 +4,7 @@
 #include "engine/device/Screen.h"
 #include "engine/ui/pointers/Button.h"
 #include "engine/ui/pointers/HitTest.h"
+#include "engine/ui/pointers/InputField.h"
 #include <ranges>
 
 void Monkey::PlayOutsideRuns() {
@@ -31,6 +32,7 @@ std::vector<Monkey::Target> Monkey::Targets() {
     };
     for (const Ref<QVButton>& button : Scene::FindAll<QVButton>()) add(button->GetObject());
     for (const Ref<Button>& button : Scene::FindAll<Button>()) add(button->GetObject());
+    for (const Ref<InputField>& field : Scene::FindAll<InputField>()) add(field->GetObject());
     return targets;
 }
 

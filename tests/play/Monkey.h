@@ -8,10 +8,11 @@ public:
     Monkey(RecordingHand& hand, int seed) : RandomPlayer(hand, seed) {}
 
     struct Target {
-        std::string path; // of a button
+        std::string path; // of a button or a field
         Vector2 place;    // in shares of the screen
     };
     static std::vector<Target> Targets();
+    bool IsTouching() const { return m_hand.IsBusy() || m_otherHand.IsBusy(); }
 
 private:
     void PlayOutsideRuns() override;

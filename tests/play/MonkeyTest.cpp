@@ -5,18 +5,24 @@
 #include "app/stacks/DialogStack.h"
 #include "app/stacks/MenuSceneRegistrar.h"
 #include "app/stacks/ScreenBlockController.h"
+#include "common/saves/SaveFile.h"
+#include "common/saves/SaveText.h"
 #include "common/ui/buttons/QVButton.h"
 #include "engine/device/Fatal.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
+#include "engine/io/LocalAnswers.h"
 #include "engine/io/Paths.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/pointers/HitTest.h"
+#include "meta/characters/dialogs/Dialog_CharacterUnlock.h"
 #include "meta/frontend/ZoneTransitionOverlay.h"
+#include "meta/tutorial/FTUEManager.h"
 #include "meta/tutorial/TutorialSystem.h"
 #include "meta/wallets/GemStorage.h"
 #include "meta/wallets/RingStorage.h"
+#include "online/platform/gifts/QZHttpRequestUtil.h"
 #include "play/PlayedGameTest.h"
 #include "play/SavedPlayer.h"
 
@@ -25,7 +31,7 @@
 namespace {
 
 constexpr int sittingsAnHour = 6, sittingsByDefault = 3;
-constexpr double sittingSeconds = 3600.0 / sittingsAnHour, longestStandstill = 10;
+constexpr double sittingSeconds = 3600.0 / sittingsAnHour, longestStandstill = 10, longestPopUp = 2;
 
 // What may be otherwise when he comes back, and as it usually is.
 constexpr std::string_view circumstances[][2] = {
@@ -40,6 +46,24 @@ constexpr std::string_view circumstances[][2] = {
     {"rewarded-answer=Aborted", "rewarded-answer=Ask"},
 };
 
+// What brings a saved player to the brink of what comes seldom: a purchase, a jackpot that is no cards, the end of a
+// day's cards, and news of this version.
+constexpr std::string_view riches[][2] = {
+    {"Banked Rings Total", "50000"},
+    {"Star Rings Total", "500"},
+    {"CharID_Brinza", R"({"m_flags":1,"m_cards":0})"},
+    {"CharID_Lottle", R"({"m_flags":1,"m_cards":0})"},
+    {"CharID_Glimmet", R"({"m_flags":1,"m_cards":0})"},
+    {"WheelOfFortuneCachedJackpotData", "wof_jackpot_rings,5000,False,50,0"},
+    {"CharacterCardSystem_SaveData",
+     R"({"m_dailyLimits":{"m_cardsCollected":100,"m_dayLimit":100,"m_resetTime":"01/01/2028 00:00"}})"},
+    {"Last New Content Version Seen", "7.6.0"},
+};
+
+// What the services say to him: every code is good, and the store has a newer version.
+constexpr std::string_view gift = R"({"code":0,"data":"[{\"item_id\":\"50001\",\"num\":\"500\"}]","message":""})";
+constexpr std::string_view newVersion = R"({"update_dialog":{"enabled":true,"store_version_android":"7.8.0"}})";
+
 class MonkeyTest : public PlayedGameTest, public testing::WithParamInterface<int> {
 public:
     static int SittingCount() {
@@ -52,12 +76,28 @@ protected:
     void Install() {
         constexpr int daysPlayed[] = {0, 12, 30};
         const int days = daysPlayed[GetParam() % std::size(daysPlayed)];
-        m_settings = {"--set", "home-events=true", "--set", "skip-calendar=false",
-                      "--set", "skip-gifts=false", "--set", fmt::format("skip-tutorial={}", days > 0)};
         std::vector<std::string> options = days > 0 ? SavedPlayer(days) : std::vector<std::string>();
+        if (days > 0 && GetParam() % 2) Enrich(options.at(1) + "/save.txt");
         options.insert(options.end(), {"--seed", fmt::to_string(GetParam())});
-        options.insert(options.end(), m_settings.begin(), m_settings.end());
+        Begin(std::move(options));
+        Files::Write(Folders::Data() + "/CachedGatekeeperData", newVersion).value();
+    }
+
+    static void Enrich(const std::string& path) {
+        PropertyList save = SaveText::Parse(Files::Read(path).value()).value().properties;
+        for (const auto& [name, value] : riches) save.Set(name, value);
+        std::string text;
+        SaveText::Write(save, text);
+        Files::Write(path, text).value();
+    }
+
+    void Begin(std::vector<std::string> options) {
+        for (const char* setting :
+             {"home-events=true", "skip-calendar=false", "skip-gifts=false", "skip-tutorial=false"})
+            options.insert(options.end(), {"--set", setting});
         Launch(std::move(options));
+        AnswerLocally(QZHttpRequestUtil::localService,
+                      [](const LocalRequest&) { return HttpResponse{.code = 200, .body = std::string(gift)}; });
     }
 
     void Frame() {
@@ -68,14 +108,15 @@ protected:
         NoteScreens();
         CheckWallets();
         CheckStandstill();
-        if (OnceIn(1)) CheckWhatLiesBelowTheDialog();
+        CheckWhatLiesBelowTheDialog();
     }
 
     bool OnceIn(double seconds) { return m_chance.NextDouble() * seconds < Clock::UnscaledFrameTime(); }
 
-    void Disturb() {
+    void Disturb(const Monkey& monkey) {
         if (m_game->HasQuit() || OnceIn(180)) return Restart();
-        if (OnceIn(90)) JumpInTime();
+        // Not in the middle of a tap: a button follows the date a frame later.
+        if (OnceIn(90) && !monkey.IsTouching()) JumpInTime();
         if (m_isAway && OnceIn(3)) ComeBackToTheWindow();
         else if (!m_isAway && OnceIn(60)) LeaveTheWindow();
     }
@@ -102,13 +143,22 @@ protected:
         m_isAway = false;
         m_events.reset();
         if (m_chance.Next(2)) Kill();
-        std::vector<std::string> options = m_settings;
+        else Quit();
+        if (m_chance.Next(6) == 0) ChangeDevices();
+        std::vector<std::string> options;
         for (const auto& [rare, usual] : circumstances)
             options.insert(options.end(), {"--set", std::string(m_chance.Next(6) ? usual : rare)});
-        Launch(std::move(options));
+        Begin(std::move(options));
         m_standstill = 0;
         m_knownEvents = 0;
         m_wallets = {};
+    }
+
+    // Between two that share their account, each with a save of its own.
+    void ChangeDevices() {
+        const std::string save = Files::Read(SaveFile::Path()).value_or("");
+        if (!m_otherSave.empty()) Files::Write(SaveFile::Path(), m_otherSave).value();
+        m_otherSave = save;
     }
 
     void NoteScreens() {
@@ -128,8 +178,8 @@ protected:
         };
         const bool hasGoods =
             hasAny({"OnFinaliseStoreEntryPurchaseFinished", "BuilderPinCompleted", "OnGameDataLoaded"});
-        const bool hasEarned =
-            hasAny({"OnRingsAwarded", "OnStarRingsAwarded", "GemsUpdated", "RunCancelled", "OnGameFinished"});
+        const bool hasEarned = hasAny({"OnRingsAwarded", "OnStarRingsAwarded", "GemsUpdated", "UpdateAdDoubleRings",
+                                       "RunCancelled", "OnGameFinished"});
         for (std::size_t i = 0; i < wallets.size(); ++i) {
             ASSERT_GE(wallets[i], 0);
             if (wallets[i] < before[i]) EXPECT_TRUE(hasGoods) << "paid for nothing";
@@ -140,7 +190,9 @@ protected:
     // Only what stands above all dialogs may be touched beside the one that is shown.
     void CheckWhatLiesBelowTheDialog() {
         const Ref<DialogRoot> dialog = DialogStack::CurrentDialog();
-        if (!dialog || std::exchange(m_watchedDialog, dialog) != dialog) return; // its cover comes in the next frame
+        const bool isNew = dialog != std::exchange(m_watchedDialog, dialog); // its cover comes in the next frame
+        const bool waitsForTheWheel = Dialog_CharacterUnlock::ShowDelayed();
+        if (!dialog || isNew || waitsForTheWheel || !OnceIn(1)) return;
         const int order = dialog->GetObject().Get<Canvas>().SortingOrder();
         for (const Ref<QVButton>& button : Scene::FindAll<QVButton>()) {
             const Object& object = button->GetObject();
@@ -157,8 +209,8 @@ protected:
         const bool isStuck = isHidden || isBlocked || LoadingScreenFlow::IsLoadingScreenActive();
         m_standstill = isStuck && !m_isAway ? m_standstill + Clock::UnscaledFrameTime() : 0;
         if (m_standstill < longestStandstill) return;
-        m_standstill = 0;
-        ASSERT_FALSE(Monkey::Targets().empty()) << "nothing can be touched";
+        if (!Monkey::Targets().empty()) m_standstill = 0;
+        ASSERT_LT(m_standstill, longestStandstill + longestPopUp) << "nothing can be touched";
     }
 
     static bool IsAtTheMainMenu() {
@@ -166,20 +218,28 @@ protected:
                !DialogStack::IsDialogShown() && !ZoneTransitionOverlay::IsActive() && FindTouchPoint("PlayButton");
     }
 
-    // The back key alone. In a run it only pauses, so he lets the runner run until he falls. The tutorial waits until
-    // he has learnt it.
+    // Where the back key does nothing: he has to learn something, to choose a save, or to see a video to its end.
+    static bool IsHeld() {
+        const bool isBuilding = MenuStack::GetCurrentPageEnum() == MenuEnums::menu_builder;
+        return TutorialSystem::IsTrackTutorialEnabled() ||
+               (isBuilding && !FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild)) ||
+               DialogStack::GetDialogShown().starts_with("Cloud Conflict") || GameState::IsGameObscured();
+    }
+
+    // The back key alone, unless he is held. In a run it only pauses, so he lets the runner run until he falls.
     void GoHome(Monkey& monkey) {
         const double start = m_played;
         for (int presses = 0; !IsAtTheMainMenu();) {
             ASSERT_LT(presses, 40) << "the back key does not lead home";
             ASSERT_LT(m_played - start, 600) << "the run does not end";
             const bool isRunning = GameState::InGame() || MenuStack::GetCurrentPageEnum() == MenuEnums::menu_count_down;
-            if (TutorialSystem::IsTrackTutorialEnabled()) monkey.Play();
+            if (IsHeld()) monkey.Play();
             else if (!isRunning && !m_hand.IsBusy() && OnceIn(1)) {
                 m_hand.Do("key Escape");
                 ++presses;
             }
             Frame();
+            if (m_game->HasQuit()) Restart();
             if (HasFailure()) return;
         }
     }
@@ -198,7 +258,9 @@ protected:
         const int before = m_events->Count("OnNewGameStarted");
         while (m_events->Count("OnNewGameStarted") == before) {
             ASSERT_LT(m_played - start, 60) << "no run starts";
-            if (!m_hand.IsBusy() && OnceIn(1) && !m_hand.Tap("PlayButton")) m_hand.Do("key Escape");
+            const auto tap = [this](std::string_view button) { return m_hand.Tap(button); };
+            constexpr std::string_view ways[] = {"PlayButton", "RunInstead", "RunAnyway"}; // after enough cards
+            if (!m_hand.IsBusy() && OnceIn(1) && !std::ranges::any_of(ways, tap)) m_hand.Do("key Escape");
             Frame();
             if (HasFailure()) return;
         }
@@ -240,8 +302,8 @@ protected:
     }
 
     RandomGenerator m_chance{GetParam()};
-    std::vector<std::string> m_settings;
     std::set<std::string> m_seen;
+    std::string m_otherSave; // on his other device
     Ref<DialogRoot> m_watchedDialog;
     std::size_t m_knownEvents = 0;
     std::array<int, 3> m_wallets{};        // gold rings, star rings, gems
@@ -255,7 +317,7 @@ TEST_P(MonkeyTest, ComesHomeFromAnywhereAndRuns) {
     Install();
     Monkey monkey(m_hand, GetParam());
     while (m_played < sittingSeconds || m_game->HasQuit()) {
-        Disturb();
+        Disturb(monkey);
         monkey.Play();
         Frame();
         if (HasFailure()) return;

@@ -20,6 +20,7 @@
 #include "run/collectables/DailyCollectibleSystem.h"
 #include "run/hud/gestures/GesturesHUD.h"
 #include "run/hud/gestures/HUDGestureController.h"
+#include "run/hud/pages/boosters/MenuBoosters.h"
 #include "run/hud/pages/revive/MenuReviveScreen.h"
 #include "run/hud/score/ScoreTracker.h"
 #include "run/player/Zolt.h"
@@ -266,6 +267,16 @@ TEST_F(RunScreensTest, BoostersAreUsedUpByTheirRunAndForgottenAtHome) {
     ASSERT_TRUE(Tap("HomeButton") && ReachMenu());
     EXPECT_EQ(Boosters::GetNumberOfSelectedBoosters(), 0);
     EXPECT_EQ(Owned(Booster_SpringBonus), 1);
+}
+
+TEST_F(RunScreensTest, TheBoostersPageFillsItsSlotsWithWhatThePlayerOwns) {
+    ASSERT_TRUE(Install(1));
+    Give(Booster_SpringBonus, 1);
+    Give(Booster_GoldenEnemy, 1);
+    MenuBoosters::RequestFillBoosters();
+    ASSERT_TRUE(Tap("BoostersButton"));
+    RunSeconds(1);
+    EXPECT_TRUE(Boosters::IsBoosterSelected(Booster_SpringBonus) && Boosters::IsBoosterSelected(Booster_GoldenEnemy));
 }
 
 TEST_F(RunScreensTest, ABoosterBeyondThePlayersRingsComesWithThePackThatHeIsOffered) {

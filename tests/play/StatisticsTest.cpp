@@ -130,6 +130,18 @@ TEST_F(StatisticsTest, AnAchievementForOneRunDoesNotAddRunsUp) {
     EXPECT_TRUE(reached());
 }
 
+TEST_F(StatisticsTest, TheFirstSignInEarnsOneStarRing) {
+    ASSERT_TRUE(Install(1));
+    const int starRings = RingStorage::TotalStarRings();
+    for (int signIn = 0; signIn < 2; ++signIn) {
+        PlayerStats::Instance()->OnGooglePlayLogin();
+        PlayerStats::Instance()->CheckPendingGooglePlayReward();
+        RunSeconds(1);
+        EXPECT_TRUE(CloseDialogs());
+        EXPECT_EQ(RingStorage::TotalStarRings(), starRings + 1);
+    }
+}
+
 TEST_F(StatisticsTest, ADamagedValueCostsThatValueAlone) {
     PropertyList properties;
     properties.Set("Enemies_Total", "12");

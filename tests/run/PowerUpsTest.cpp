@@ -73,6 +73,8 @@ TEST_F(PowerUpsTest, ABoosterIsUsedUpOnlyWhenItGetsASlot) {
     EXPECT_THAT(slots, ElementsAre(-1, -1, 0, 1, 2, -1));
     EXPECT_EQ(Owned(Booster_RingStreakBonus), 2);
     EXPECT_EQ(Boosters::GetActiveBoosterName(1), "13");
+    Boosters::ClearActiveBooster(1);
+    EXPECT_EQ(Boosters::GetEmptySlot(), 1);
 
     Raise("ResetGameState", GameState::Mode::Menu);
     EXPECT_EQ(Boosters::GetNumberOfActiveBoosters(), 0);

@@ -1,18 +1,18 @@
 #pragma once
 #include "common/AppMode.h"
-#include "common/messages/MessageType.h"
 #include "common/messages/schema/CharacterMessages.h"
-#include "common/messages/schema/GameDataMessages.h"
-#include "online/server/VriskServer.h"
 #include "run/powerups/PowerUpsInventory.h"
+#include "support/ServerTuning.h"
 
 // Replaces the roster, as a server would: Zolt and further common characters "Hero1", "Hero2" and so on, all shown,
-// whose power-ups have so many levels of one second, at 100 rings each.
-inline void TuneCharacters(int count, int maxLevel = 5) {
+// whose power-ups have so many levels alike.
+inline void TuneCharacters(int count, int maxLevel = 5,
+                           const GameServerAPI::GameDataPowerUpLevel& record = {.costGoldRings = 100,
+                                                                                .durationSeconds = 1}) {
     namespace Api = GameServerAPI;
     Api::GameDataPowerUps prices;
     Api::GameDataCharacter character{.cardRarity = CharacterCardRarity::Common, .forceShow = true};
-    const std::optional level = Api::GameDataPowerUpLevel{.costGoldRings = 100, .durationSeconds = 1};
+    const std::optional level = record;
     prices.powerUpCollections.emplace();
     character.powerUpLimits.emplace();
     for (const PowerUpType type : PowerUpsInventory::UpgradeablePowerUps) {
@@ -29,10 +29,7 @@ inline void TuneCharacters(int count, int maxLevel = 5) {
         roster.characters->push_back(character);
     }
 
-    const AnyMessage section = roster;
-    Api::GameData configuration{.payloadIdentifier = "test"};
-    configuration.entries = std::vector{std::optional(Api::GameDataEntry{section.GetType()->Id(), section})};
     const AppMode mode = std::exchange(Shared<AppModes>().current, AppMode::Menu); // or it would be held back
-    ProcessManager::GetSystemAutoCreate<VriskServer>()->GetGameData().UpdateServerGameData(std::move(configuration));
+    TuneFromServer({roster});
     Shared<AppModes>().current = mode;
 }

@@ -47,7 +47,8 @@ inline std::vector<Report> Reports(std::string_view name = {}) {
 inline std::vector<Report> SdkReports(std::string_view name) {
     std::vector<Report> reports;
     for (const ServiceCalls::Call& call : ServiceCalls::Recorded())
-        if (call.name == name) reports.emplace_back(call.name, call.fields);
+        if (call.name == name)
+            reports.emplace_back(std::string(name), Report::Fields(call.fields.begin(), call.fields.end()));
     return reports;
 }
 

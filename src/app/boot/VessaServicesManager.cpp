@@ -8,5 +8,5 @@ VessaServicesManager::VessaServicesManager() {
 }
 
 void VessaServicesManager::StartService() {
-    ServiceCalls::Record({"OnlineServices.Initialise", {{"environment", "production"}}});
+    ServiceCalls::Record("OnlineServices.Initialise", {{"environment", "production"}});
 }

@@ -12,6 +12,7 @@
 #include "common/ui/layout/SetCanvasBounds.h"
 #include "core/logging/QVOutput.h"
 #include "core/routines/QVCoroutine.h"
+#include "engine/graphics/renderers/Painter.h"
 #include "meta/characters/Carousel.h"
 #include "meta/characters/CharacterState.h"
 #include "meta/characters/ContentRequirements.h"
@@ -79,6 +80,7 @@ void GameState::OnUpdate() {
     if (m_lacksFocus && !m_screenshotDebugEnabled) Pause(); // it may not have been allowed when the focus went
     if (m_leaderboardEntriesToCache) RequestLeaderboard();
     if (HasFlag(m_state, State::Resetting)) UpdateLoadingState();
+    if (InMenu()) Shared<Painter>().CopyAhead(); // what the next pages show
 }
 
 void GameState::OnDestroy() {

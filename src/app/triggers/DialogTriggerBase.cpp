@@ -13,7 +13,9 @@ void DialogTriggerBase::OnCreate() {
     LoadEvent::RegisterInterest(this, &DialogTriggerBase::Event_OnGameDataLoaded, LoadEvent::Dependency::PlayerStats);
 }
 
-std::string DialogTriggerBase::SaveKey(std::string_view prefix) const { return std::string(prefix) + DialogId(); }
+PooledText DialogTriggerBase::SaveKey(std::string_view prefix) const {
+    return FormatPooled("{}{}", prefix, DialogId());
+}
 
 std::string DialogTriggerBase::DateTimeToString(DateTime date, std::string customFormat) {
     const std::pair<std::string_view, int> parts[] = {

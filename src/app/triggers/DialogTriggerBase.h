@@ -6,6 +6,7 @@
 #include "app/triggers/DialogTriggerController.h"
 #include "core/Engine.h"
 #include "engine/text/Date.h"
+#include "engine/text/PooledText.h"
 
 class ActiveProperties;
 
@@ -32,7 +33,7 @@ protected:
     virtual void Event_OnGameDataSaveRequest() = 0;
     virtual void Event_OnGameDataLoaded(const ActiveProperties& properties) = 0;
 
-    std::string SaveKey(std::string_view prefix) const;
+    PooledText SaveKey(std::string_view prefix) const;
 
     DESCRIBE(DialogTriggerBase, Component, RemoveComponent)
 };

@@ -23,7 +23,7 @@ void DialogTrigger_OnceDailyConstraints::Event_OnGameDataSaveRequest() {
 }
 
 void DialogTrigger_OnceDailyConstraints::Event_OnGameDataLoaded(const ActiveProperties& properties) {
-    const std::string key = SaveKey(dateLastShownKey);
+    const PooledText key = SaveKey(dateLastShownKey);
     m_dialogLastShown =
         properties.DoesPropertyExist(key) ? properties.GetDateTime(key) : DateTime::UtcNow().AddDays(-daysOfAYear);
     m_dataLoaded = true;

@@ -7,16 +7,19 @@ struct Registration {
 
     EventHandler handler;
     EventDispatch::Priority priority;
-    std::uint64_t serial; // counts up over the whole bus
+    std::uint64_t serial;        // counts up over the whole bus, with the raises
+    std::uint64_t lastRaise = 0; // that it has heard
     bool removed = false;
 };
 
 // The listeners of one name, in the order of delivery. While it is being delivered entries may come but none leaves, so
 // a delivery always finds its place again.
 struct Channel {
-    bool HasHeard(const Registration& registration) const {
+    // From that raise or one inside it.
+    bool HasHeard(const Registration& registration, std::uint64_t raise) const {
         for (const Registration* earlier = registrations.data(); earlier != &registration; ++earlier)
-            if (earlier->handler.ListenerId() == registration.handler.ListenerId()) return true;
+            if (earlier->handler.ListenerId() == registration.handler.ListenerId() && earlier->lastRaise >= raise)
+                return true;
         return false;
     }
     void Remove(std::uint32_t listenerId) {
@@ -79,12 +82,13 @@ public:
 
     void Deliver(EventArguments arguments, bool guarded) const {
         if (!m_channel) return;
-        const std::vector<Registration>& registrations = m_channel->registrations;
-        const std::uint64_t known = m_bus.lastSerial;
+        std::vector<Registration>& registrations = m_channel->registrations;
+        const std::uint64_t raise = ++m_bus.lastSerial;
         for (std::size_t i = 0; i < registrations.size(); ++i) {
             const Registration next = registrations[i];
             // One that signs off and on again in its handler would else be called without end.
-            if (next.removed || (next.serial > known && m_channel->HasHeard(registrations[i]))) continue;
+            if (next.removed || (next.serial > raise && m_channel->HasHeard(registrations[i], raise))) continue;
+            registrations[i].lastRaise = raise;
             if (guarded) next.handler.CallGuarded(m_name.text, arguments);
             else next.handler.Call(arguments);
             while (registrations[i].serial != next.serial) ++i;

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 #include "engine/text/Date.h"
+#include "engine/text/PooledText.h"
 
 // The form in which saves keep dates, "3/5/2024 1:07:09 PM", always in UTC.
 namespace Utilities {
@@ -8,7 +9,7 @@ namespace Utilities {
 // What stands for a date that is missing or cannot be read.
 inline DateTime ZeroDate() { return DateTime::Min().WithKind(DateKind::Utc); }
 
-inline std::string DateTimeToString(DateTime utc) { return ToText(utc, DateForms::general); }
+inline PooledText DateTimeToString(DateTime utc) { return ToPooledText(utc, DateForms::general); }
 inline std::optional<DateTime> DateTimeFromString(std::string_view text) { return ParseDate(text, DateForms::general); }
 // "17:30" as that time of today.
 inline std::optional<DateTime> TimeFromString(std::string_view text) { return ParseDate(text, DateForms::timeToday); }

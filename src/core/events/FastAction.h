@@ -107,7 +107,7 @@ private:
     void RemoveAll(Entry&) { m_entries.clear(); }
 
     std::vector<Entry> m_entries;
-    std::vector<PendingChange> m_pending;
+    PooledList<PendingChange> m_pending;
     std::uint32_t m_lastToken = 0;
     int m_depth = 0;
 };

@@ -18,12 +18,10 @@ bool IsSaved(const Shape& shape) {
 
 class Writer {
 public:
-    explicit Writer(Layout layout) : m_indents(layout != Layout::OneLine), m_isSparse(layout == Layout::Sparse) {
-        m_json.reserve(512); // as long as most
-    }
+    Writer(std::string& json, Layout layout)
+        : m_indents(layout != Layout::OneLine), m_isSparse(layout == Layout::Sparse), m_json(json) {}
 
     void WriteRecord(const Type& type, void* record);
-    std::string TakeText() { return std::move(m_json); }
 
 private:
     void WriteField(const Shape& shape, void* field);
@@ -38,7 +36,7 @@ private:
     void BreakLine();
 
     const bool m_indents, m_isSparse;
-    std::string m_json;
+    std::string& m_json;
     int m_depth = 0;
     bool m_hasItems = false; // the innermost open object or array
 };
@@ -195,9 +193,15 @@ bool ReadField(const Shape& shape, void* field, const IJsonObject* node) {
 }
 
 std::string Write(const Type& type, void* record, Layout layout) {
-    Writer writer(layout);
-    writer.WriteRecord(type, record);
-    return writer.TakeText();
+    std::string json;
+    json.reserve(512); // as long as most
+    WriteInto(json, type, record, layout);
+    return json;
+}
+
+void WriteInto(std::string& json, const Type& type, void* record, Layout layout) {
+    json.clear();
+    Writer(json, layout).WriteRecord(type, record);
 }
 
 Result<> ReadInto(const Type& type, void* record, std::string_view json) {

@@ -10,6 +10,7 @@ enum class Layout { OneLine, Indented, Sparse }; // the last is indented, and le
 
 // `record` is of exactly that class.
 std::string Write(const Type& type, void* record, Layout layout = Layout::OneLine);
+void WriteInto(std::string& json, const Type& type, void* record, Layout layout = Layout::OneLine);
 // Unknown keys are ignored. A field whose key is missing, or whose value is of the wrong kind, stays as it is.
 // A text that is no JSON object changes nothing.
 Result<> ReadInto(const Type& type, void* record, std::string_view json);
@@ -18,6 +19,11 @@ Result<> ReadInto(const Type& type, void* record, std::string_view json);
 template <Described T> std::string Write(const T& record, Layout layout = Layout::OneLine) {
     return Write(TypeOf<T>(), const_cast<typename T::DescribedClass*>(static_cast<const T::DescribedClass*>(&record)),
                  layout);
+}
+// In place of what the text holds. It keeps its memory, for records that are written again and again.
+template <Described T> void WriteInto(std::string& json, const T& record) {
+    WriteInto(json, TypeOf<T>(),
+              const_cast<typename T::DescribedClass*>(static_cast<const T::DescribedClass*>(&record)));
 }
 template <Described T> Result<> ReadInto(T& record, std::string_view json) {
     return ReadInto(TypeOf<T>(), static_cast<T::DescribedClass*>(&record), json);

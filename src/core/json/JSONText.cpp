@@ -83,8 +83,10 @@ std::optional<std::uint64_t> ParseWithExponent(std::string_view number) {
 void AppendString(std::string& json, std::string_view text) {
     json += '"';
     for (std::size_t position = 0; position < text.size();) {
-        if (IsPlain(text[position])) json += text[position++];
-        else AppendEscaped(json, engine::NextCharacter(text, position));
+        const std::size_t start = position;
+        while (position < text.size() && IsPlain(text[position])) ++position;
+        json += text.substr(start, position - start);
+        if (position < text.size()) AppendEscaped(json, engine::NextCharacter(text, position));
     }
     json += '"';
 }

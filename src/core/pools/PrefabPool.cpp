@@ -54,8 +54,8 @@ void IPrefabPool::MakeCopy() {
     Object& copy = m_prefab->Copy(Vector3(0), Quaternion(1, 0, 0, 0));
     copy.SetParent(m_inactive.buckets[index / BucketSize]);
     m_objects.push_back(copy);
+    for (std::vector<int>* free : {&m_freeInactiveObjects, &m_freeActiveObjects}) free->reserve(m_objects.capacity());
     m_freeInactiveObjects.push_back(index);
-    m_freeActiveObjects.reserve(m_freeInactiveObjects.capacity());
 }
 
 int IPrefabPool::Take(const Vector3& position, const Quaternion& rotation, const Vector3& scale) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 #include "engine/text/Date.h"
+#include "engine/text/PooledText.h"
 
 // Unix times, the date texts of progress records, and daily resets.
 namespace Quovell::TimeUtils {
@@ -35,8 +36,8 @@ std::int64_t ToUnixTimeSeconds(DateTime date);
 
 // "05/03/2024" and "05/03/2024 17:08". Reading takes exactly these forms.
 inline std::string DateToString(DateTime date) { return ToText(date, DateForms::dayFirst); }
-inline std::string DateTimeToString(DateTime date) { return ToText(date, DateForms::dayFirstWithTime); }
-inline std::string DateTimeToStringInvariant(DateTime date) { return DateTimeToString(date); }
+inline PooledText DateTimeToString(DateTime date) { return ToPooledText(date, DateForms::dayFirstWithTime); }
+inline PooledText DateTimeToStringInvariant(DateTime date) { return DateTimeToString(date); }
 inline std::optional<DateTime> DateFromString(std::string_view text) { return ParseDate(text, DateForms::dayFirst); }
 inline std::optional<DateTime> DateTimeFromString(std::string_view text) {
     return ParseDate(text, DateForms::dayFirstWithTime);

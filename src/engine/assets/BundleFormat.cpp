@@ -48,13 +48,8 @@ public:
         const std::string_view name = Text(), where = head & hasPlace ? Text() : std::string_view();
         const std::string_view text = form == Authored::Form::Text ? Text() : std::string_view();
         const std::uint32_t count = form == Authored::Form::Text ? 0 : Number<std::uint32_t>();
-        if (node) {
-            node->form = form;
-            node->name = name;
-            node->where = where;
-            node->text = text;
-            node->items.resize(count);
-        }
+        if (node)
+            *node = {std::string(name), std::string(text), std::vector<Authored>(count), form, std::string(where)};
         for (std::uint32_t i = 0; i < count && m_sound; ++i) Node(node ? &node->items[i] : nullptr, depth + 1);
     }
 
@@ -116,8 +111,12 @@ std::string EncodeAuthored(const Authored& data, Places places) {
 
 Result<Authored> DecodeAuthored(std::string_view bytes) {
     if (!Reader::IsOneNode(bytes)) return Failure("The data is cut off or damaged");
+    return DecodeBody(bytes);
+}
+
+Authored DecodeBody(std::string_view body) {
     Authored data;
-    Reader(bytes).Node(&data);
+    Reader(body).Node(&data);
     return data;
 }
 

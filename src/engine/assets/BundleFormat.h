@@ -35,5 +35,6 @@ Result<BundleContents> DecodeBundle(std::string_view bytes);
 enum class Places : bool { Drop, Keep };
 std::string EncodeAuthored(const Authored& data, Places places = Places::Drop);
 Result<Authored> DecodeAuthored(std::string_view bytes);
+Authored DecodeBody(std::string_view body); // of an entry, which DecodeBundle has checked
 
 }

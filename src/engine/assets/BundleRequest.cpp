@@ -34,7 +34,7 @@ Result<> CheckClasses(const AssetBundle& bundle) {
             if (!FindMakeable(entry.className, Asset::s_type)) return unknown(entry.className);
             continue;
         }
-        const Authored tree = DecodeAuthored(entry.body).value();
+        const Authored tree = DecodeBody(entry.body);
         if (const Authored* component = FindUnknownComponent(tree)) return unknown(component->name);
     }
     return {};

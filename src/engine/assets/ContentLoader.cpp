@@ -57,7 +57,7 @@ const Type* FindMakeable(std::string_view name, const Type& base) {
 }
 
 ContentLoader::ContentLoader(BundledEntry source)
-    : m_library(Shared<BundleLibrary>()), m_source(source), m_data(DecodeAuthored(source.entry->body).value()) {
+    : m_library(Shared<BundleLibrary>()), m_source(source), m_data(DecodeBody(source.entry->body)) {
     ++m_library.loadDepth;
 }
 

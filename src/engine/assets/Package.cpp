@@ -35,7 +35,7 @@ Result<Ref<AssetBundle>> OpenFile(std::string_view file) {
 
 Authored Note(const AssetBundle& package, std::string_view name) {
     const BundleEntry* entry = package.FindEntry(BundleEntry::Kind::Note, name);
-    return entry ? DecodeAuthored(entry->body).value() : Authored();
+    return entry ? DecodeBody(entry->body) : Authored();
 }
 
 Result<> OpenWithNeeds(const Listed& listed) {

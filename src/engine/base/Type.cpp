@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cxxabi.h>
 #include <memory>
+#include <unordered_map>
 
 namespace engine {
 
@@ -11,16 +12,23 @@ static std::vector<const Type*>& Registered() {
     return types;
 }
 
-void Type::Register() { Registered().insert(std::ranges::upper_bound(Registered(), name, {}, &Type::name), this); }
+// By their full and their short names.
+static std::unordered_map<std::string_view, const Type*>& Named() {
+    static std::unordered_map<std::string_view, const Type*> types;
+    return types;
+}
+
+void Type::Register() {
+    Registered().insert(std::ranges::upper_bound(Registered(), name, {}, &Type::name), this);
+    Named()[name] = this; // in place of another's short name
+    Named().try_emplace(ShortName(), this);
+}
 
 std::span<const Type* const> Type::All() { return Registered(); }
 
 const Type* Type::Find(std::string_view name) {
-    const auto fullName = [](const Type* type) { return std::string_view(type->name); };
-    auto found = std::ranges::lower_bound(Registered(), name, {}, fullName);
-    if (found == Registered().end() || (*found)->name != name)
-        found = std::ranges::find(Registered(), name, &Type::ShortName);
-    return found == Registered().end() ? nullptr : *found;
+    const auto found = Named().find(name);
+    return found == Named().end() ? nullptr : found->second;
 }
 
 std::vector<const Type*> Type::Subclasses() const {

@@ -39,7 +39,7 @@ void RunTasksAfterFirstScene() {
 // its pages. So the heap begins with room of large ones, and keeps what it has had. Without them nothing is lost: room
 // that nobody has touched takes no memory.
 void PrepareHeap() {
-    constexpr int room = 512 << 20, largestOnHeap = 32 << 20, largePage = 2 << 20;
+    constexpr int room = 1 << 30, largestOnHeap = 32 << 20, largePage = 2 << 20;
     mallopt(M_MMAP_THRESHOLD, largestOnHeap);
     mallopt(M_TRIM_THRESHOLD, INT_MAX);
     mallopt(M_TOP_PAD, room);

@@ -24,7 +24,8 @@ template <class T>
     requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool>)
 std::optional<T> TakeLittleEndian(std::string_view& bytes) {
     std::array<char, sizeof(T)> raw;
-    if (bytes.copy(raw.data(), raw.size()) < raw.size()) return {};
+    if (bytes.size() < raw.size()) return {};
+    bytes.copy(raw.data(), raw.size());
     bytes.remove_prefix(raw.size());
     if constexpr (std::endian::native == std::endian::big) std::ranges::reverse(raw);
     return std::bit_cast<T>(raw);

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-// Bytes made small, with zlib.
+// Bytes made small, in the format of zlib.
 namespace engine::Compression {
 
 std::string Pack(std::string_view bytes);

@@ -2,12 +2,12 @@
 #include <algorithm>
 #include <climits>
 #include <fmt/format.h>
+#include <libdeflate.h>
 #include <memory>
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
 #include <openssl/rand.h>
 #include <stdexcept>
-#include <zlib.h>
 
 namespace engine::Crypto {
 
@@ -76,7 +76,7 @@ std::string HmacSha1(std::string_view key, std::string_view bytes) {
 }
 
 std::uint32_t Crc32(std::string_view bytes, std::uint32_t before) {
-    return std::uint32_t(crc32_z(before, In(bytes), bytes.size()));
+    return libdeflate_crc32(before, In(bytes), bytes.size());
 }
 
 std::string RandomBytes(std::size_t count) {

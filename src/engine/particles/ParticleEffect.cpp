@@ -9,7 +9,8 @@ REGISTER_TYPE(ParticleEffect);
 
 namespace {
 
-constexpr float longestTrail = 10; // an effect that gets further in one frame has been placed anew
+constexpr float longestTrail = 10;                  // an effect that gets further in one frame has been placed anew
+constexpr float lensHides = 1.2f, lensShows = 3.2f; // the distances from the camera between which particles fade
 
 // Whatever a bundle says.
 int Bounded(int limit) { return std::min(limit, 10'000); }
@@ -28,6 +29,13 @@ struct SoftDot {
 
     Ref<Texture> texture;
 };
+
+// One that flew right past the lens would fill the picture.
+void FadeNear(Vector3 eye, std::array<Vertex, 4>& quad) {
+    const Vector3 centre = (quad.front().position + quad.back().position) / 2.0f;
+    const float opacity = InverseLerp(lensHides, lensShows, Distance(eye, centre));
+    for (Vertex& corner : quad) corner.colour.a = std::uint8_t(float(corner.colour.a) * opacity);
+}
 
 float MeanScale(const Matrix& matrix) {
     return (Length(Vector3(matrix[0])) + Length(Vector3(matrix[1])) + Length(Vector3(matrix[2]))) / 3;
@@ -207,8 +215,12 @@ void ParticleEffect::AddDraws(DrawList& list) {
     MeshData& data = m_mesh->Edit();
     data.Clear();
     const Setup setup = SetupFor(list.GetView());
-    for (const Particle& particle : m_particles)
-        if (particle.LivesAt(Clock::Time())) data.AddQuad(Corners(particle, setup));
+    for (const Particle& particle : m_particles) {
+        if (!particle.LivesAt(Clock::Time())) continue;
+        std::array<Vertex, 4> corners = Corners(particle, setup);
+        FadeNear(list.GetView().position, corners);
+        data.AddQuad(corners);
+    }
 
     Draw draw = StartDraw(0, m_additive ? Shader::Additive : Shader::Transparent);
     draw.mesh = m_mesh.Get();

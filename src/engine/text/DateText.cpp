@@ -1,6 +1,7 @@
 #include "engine/base/Setting.h"
 #include "engine/text/Date.h"
 #include "engine/text/Numbers.h"
+#include "engine/text/PooledText.h"
 #include "engine/text/Strings.h"
 #include "engine/text/TimeZone.h"
 #include "engine/text/Unicode.h"
@@ -63,6 +64,12 @@ std::string Write(DateTime date, Piece piece) {
     case 'K': return date.Kind() == DateKind::Local ? OffsetText(date) : date.Kind() == DateKind::Utc ? "Z" : "";
     default: return std::string(piece.text);
     }
+}
+
+template <class Result> Result Written(DateTime date, DateForm form) {
+    Result text;
+    while (!form.pattern.empty()) text += Write(date, TakePiece(form.pattern));
+    return text;
 }
 
 // Reads one text by one form.
@@ -175,11 +182,8 @@ private:
 
 }
 
-std::string ToText(DateTime date, DateForm form) {
-    std::string text;
-    while (!form.pattern.empty()) text += Write(date, TakePiece(form.pattern));
-    return text;
-}
+std::string ToText(DateTime date, DateForm form) { return Written<std::string>(date, form); }
+PooledText ToPooledText(DateTime date, DateForm form) { return Written<PooledText>(date, form); }
 
 std::optional<DateTime> ParseDate(std::string_view text, DateForm form) { return DateReader(text, form).ReadExactly(); }
 

@@ -7,6 +7,9 @@
 namespace engine {
 
 std::string_view Trimmed(std::string_view text) {
+    const auto isVisible = [](char byte) { return byte > ' ' && byte <= '~'; };
+    if (!text.empty() && isVisible(text.front()) && isVisible(text.back())) return text; // like nearly all
+
     std::size_t begin = text.size(), end = text.size();
     for (std::size_t at = 0; at < text.size();) {
         const std::size_t start = at;

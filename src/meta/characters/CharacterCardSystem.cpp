@@ -1,7 +1,6 @@
 #include "meta/characters/CharacterCardSystem.h"
 #include "common/events/LoadEvent.h"
-#include "common/saves/PropertyStore.h"
-#include "core/json/JSONRecord.h"
+#include "common/saves/StoreRecord.h"
 #include "core/logging/QVOutput.h"
 #include "core/systems/ProcessManager.h"
 #include "meta/characters/CharacterCardImageLoader.h"
@@ -225,6 +224,5 @@ void CharacterCardSystem::Event_GameDataUpdated(const GameData&, GameDataTypes t
 }
 
 void CharacterCardSystem::Event_OnGameDataSaveRequest() {
-    PropertyStore::Store(PropertyStoreCharacterCardSystemSaveData,
-                         JSONRecord::Write(CharacterCardSystemSaveData{m_dailyLimits}));
+    StoreRecord(PropertyStoreCharacterCardSystemSaveData, CharacterCardSystemSaveData{m_dailyLimits});
 }

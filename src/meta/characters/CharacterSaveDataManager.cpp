@@ -1,7 +1,6 @@
 #include "meta/characters/CharacterSaveDataManager.h"
 #include "common/events/LoadEvent.h"
-#include "common/saves/PropertyStore.h"
-#include "core/json/JSONRecord.h"
+#include "common/saves/StoreRecord.h"
 #include "core/systems/ProcessManager.h"
 #include "meta/characters/CharacterCardSystem.h"
 #include "meta/characters/Characters.h"
@@ -159,6 +158,6 @@ void CharacterSaveDataManager::Event_OnGameDataSaveRequest() {
         const std::optional<std::string> property = GetPropertyStoreIDForCharacterID(id);
         if (record == m_records.end() || !property) continue;
         if (record->second.AreValuesDefault()) PropertyStore::Remove(*property);
-        else PropertyStore::Store(*property, JSONRecord::Write(record->second));
+        else StoreRecord(*property, record->second);
     }
 }

@@ -55,7 +55,7 @@ private:
     void Event_GameDataUpdated(const GameData& gameData, GameDataTypes typeUpdated);
 
     std::map<std::string, CharacterSaveData, std::less<>> m_records;
-    std::set<std::string, std::less<>> m_modifiedIDs; // since the last save
+    std::set<std::string, std::less<>, Memory::Allocator<std::string>> m_modifiedIDs; // since the last save
     // Levels of an older save, which wait for the tuning to tell where each character starts.
     std::map<std::pair<std::string_view, PowerUpType>, int> m_pendingLegacyLevels;
     Ref<const GameData> m_gameData;

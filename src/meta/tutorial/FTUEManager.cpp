@@ -1,7 +1,6 @@
 #include "meta/tutorial/FTUEManager.h"
 #include "common/events/LoadEvent.h"
-#include "common/saves/PropertyStore.h"
-#include "core/json/JSONRecord.h"
+#include "common/saves/StoreRecord.h"
 #include "meta/stats/PlayerStats.h"
 #include "meta/tutorial/OverlayFTUE.h"
 #include "meta/tutorial/TutorialSystem.h"
@@ -66,6 +65,4 @@ void FTUEManager::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     m_initialised = true;
 }
 
-void FTUEManager::Event_OnGameDataSaveRequest() {
-    PropertyStore::Store(PropertyStoreID, JSONRecord::Write(m_ftueData));
-}
+void FTUEManager::Event_OnGameDataSaveRequest() { StoreRecord(PropertyStoreID, m_ftueData); }

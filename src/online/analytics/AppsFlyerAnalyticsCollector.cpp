@@ -28,7 +28,7 @@ namespace {
 using Text = std::string_view;
 using AdPosition = AppsFlyerAnalyticsCollector::AdPosition;
 using AttributionSdk::SendEvent;
-using AttributionSdk::Values;
+using Values = std::vector<std::pair<std::string, std::string>>;
 using enum PlayerStats::StatNames;
 using enum PlayerStats::DistanceNames;
 
@@ -48,11 +48,11 @@ struct AdViews {
 void SendContentView(Text providerName, Text adTypeName, Text lastKey, Text lastValue) {
     AdViews& views = Shared<AdViews>();
     const int* count = views.CountOf(adTypeName);
-    SendEvent("af_content_view", {{"adProvider", std::string(providerName)},
-                                  {"adType", std::string(adTypeName)},
+    SendEvent("af_content_view", {{"adProvider", providerName},
+                                  {"adType", adTypeName},
                                   {"adLocation", ToLower(NameOf(views.position))},
                                   {"sessionViewCount", ToText(count ? *count : 0)},
-                                  {std::string(lastKey), std::string(lastValue)}});
+                                  {lastKey, lastValue}});
 }
 
 std::string Stat(PlayerStats::StatNames stat) { return ToText(PlayerStats::GetStat(stat)); }
@@ -75,7 +75,7 @@ Routine SendLogin(Values values) {
     co_await Until(&IsPlayerKnown);
     values.emplace_back("playerID", UserIdentification::PlayerID());
     values.emplace_back("playerAge", ToText(AgeGateController::UserAge()));
-    SendEvent("af_login", std::move(values));
+    SendEvent("af_login", values);
 }
 
 Routine SendPlayerState() {
@@ -85,7 +85,7 @@ Routine SendPlayerState() {
     SendEvent("zq_player_state",
               {{"createdAt", ToText(DateTime::UtcNow())},
                {"deviceOS", Device::system()},
-               {"gameVersion", std::string(VersionIdentifiers::Version)},
+               {"gameVersion", VersionIdentifiers::Version},
                {"playerID", UserIdentification::PlayerID()},
                {"playerAge", ToText(AgeGateController::UserAge())},
                {"goldRingsBalance", ToText(RingStorage::TotalBankedRings())},
@@ -168,13 +168,13 @@ void AppsFlyerAnalyticsCollector::AfAchievementUnlockedEvent(Text achievementID,
     Guarded([&] {
         SendEvent("af_achievement_unlocked",
                   {{"af_description", ToLower(achievementID)},
-                   {"rewards", std::string(rewards)},
+                   {"rewards", rewards},
                    {"totalMissionsCompleted", ToText(MissionSystem::Instance().GetTotalCompletedMissionCount())}});
     });
 }
 
 void AppsFlyerAnalyticsCollector::AfLevelAchievedEvent(Text level, int percentage) {
-    SendEvent("af_level_achieved", {{"af_level", std::string(level)}, {"af_score", ToText(percentage)}});
+    SendEvent("af_level_achieved", {{"af_level", level}, {"af_score", ToText(percentage)}});
 }
 
 void AppsFlyerAnalyticsCollector::ZqDailySpinEvent(const StoreEntry& prize, int /*quantity*/, int cost) {
@@ -189,7 +189,7 @@ void AppsFlyerAnalyticsCollector::ZqDailySpinEvent(const StoreEntry& prize, int 
 void AppsFlyerAnalyticsCollector::AfSpentCreditsEvent(const StoreEntry& entry, PaymentMethod paymentMethod) {
     Guarded([&] {
         SendEvent("af_spent_credits", {{"af_price", ToText(StoreUtils::GetItemCost(entry))},
-                                       {"af_content_type", std::string(entry.TypeName())},
+                                       {"af_content_type", entry.TypeName()},
                                        {"af_content_id", entry.m_identifier},
                                        {"af_currency", ToLower(NameOf(paymentMethod))}});
     });

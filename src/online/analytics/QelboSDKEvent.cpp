@@ -47,9 +47,7 @@ void QelboSDKEvent::TaskFinished(int revives, int seconds, bool cancelled, int n
                                    {"taskType", ToText(numberOfRuns)}});
 }
 
-void QelboSDKEvent::CurrencyAwarded(std::string_view reason) {
-    SendEventData(Id::Currency, {{"reason", std::string(reason)}});
-}
+void QelboSDKEvent::CurrencyAwarded(std::string_view reason) { SendEventData(Id::Currency, {{"reason", reason}}); }
 
 void QelboSDKEvent::LevelReached() { SendEventData(Id::RoleLevel); }
 
@@ -72,16 +70,16 @@ const std::string& QelboSDKEvent::AdPostion() { return Shared<QelboSDKEvent>().m
 void QelboSDKEvent::SetADPostion(std::string_view position) { Shared<QelboSDKEvent>().m_adPosition = position; }
 
 void QelboSDKEvent::SendAdEvent(Id id, std::string_view position) {
-    SendEventData(id, {{"openId", PublisherSdk::OpenId()}, {"position", std::string(position)}});
+    SendEventData(id, {{"openId", PublisherSdk::OpenId()}, {"position", position}});
 }
 
-void QelboSDKEvent::SendEventData(Id id, std::vector<std::pair<std::string, std::string>> fields) {
+void QelboSDKEvent::SendEventData(Id id, ServiceCalls::Fields fields) {
     const QelboSDKEvent& sdk = Shared<QelboSDKEvent>();
-    const std::string balance =
-        fmt::format(R"([{{"id":1,"num":{}}},{{"id":2,"num":{}}}])", sdk.m_goldRings, sdk.m_starRings);
-    fields.insert(fields.begin(), {{"id", ToText(int(id))},
-                                   {"firstPlayed", ToText(sdk.m_firstPlayed)},
-                                   {"balance", balance},
-                                   {"level", ToText(sdk.m_level)}});
-    ServiceCalls::Record({"PublisherEvent", std::move(fields)});
+    const std::string number = ToText(int(id)), firstPlayed = ToText(sdk.m_firstPlayed), level = ToText(sdk.m_level);
+    const PooledText balance =
+        FormatPooled(R"([{{"id":1,"num":{}}},{{"id":2,"num":{}}}])", sdk.m_goldRings, sdk.m_starRings);
+    PooledList<ServiceCalls::Field> all{
+        {"id", number}, {"firstPlayed", firstPlayed}, {"balance", balance}, {"level", level}};
+    all.insert(all.end(), fields);
+    ServiceCalls::Record("PublisherEvent", all);
 }

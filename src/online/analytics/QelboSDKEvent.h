@@ -1,9 +1,9 @@
 #pragma once
 #include <cstdint>
+#include <initializer_list>
 #include <string>
 #include <string_view>
 #include <utility>
-#include <vector>
 
 // The events of the publisher's SDK. They have no answer, and are only recorded (ServiceCalls): "PublisherEvent" with
 // its "id", the data that all of them share, and its own fields.
@@ -30,7 +30,7 @@ public:
 
 private:
     enum class Id;
-    static void SendEventData(Id id, std::vector<std::pair<std::string, std::string>> fields = {});
+    static void SendEventData(Id id, std::initializer_list<std::pair<std::string_view, std::string_view>> fields = {});
     static void SendAdEvent(Id id, std::string_view position);
 
     std::int64_t m_firstPlayed = 0;

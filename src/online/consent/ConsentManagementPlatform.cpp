@@ -18,8 +18,8 @@ constexpr std::string_view answerKey = "ConsentPlatformAnswer";
 
 void ConsentManagementPlatform::Initialise(std::string callbackListenerName, bool isDevelopmentBuild) {
     m_listener = std::move(callbackListenerName);
-    ServiceCalls::Record(
-        {"ConsentPlatform.Initialise", {{"listener", m_listener}, {"development", ToText(isDevelopmentBuild)}}});
+    ServiceCalls::Record("ConsentPlatform.Initialise",
+                         {{"listener", m_listener}, {"development", ToText(isDevelopmentBuild)}});
 }
 
 bool ConsentManagementPlatform::IsEnabled() const { return ServiceSettings::consentPlatform(); }

@@ -120,8 +120,15 @@ void EffectLoader::UpdateEffects(Effects& effects, const EventBundleHold& bundle
     }
 }
 
-EventEffectSerialisationData EffectLoader::GetEventEffectSaveData(EventEffect& effect) {
-    return {MessageIdOf(effect), effect.InstanceId(), effect.GetProgressToSerialise(), effect.IsCompleted()};
+bool EffectLoader::UpdateSaveData(EventEffectSerialisationData& data, EventEffect& effect) {
+    const std::string progress = effect.GetProgressToSerialise();
+    const int messageId = MessageIdOf(effect);
+    const bool isCompleted = effect.IsCompleted();
+    const auto now = std::tie(messageId, effect.InstanceId(), progress, isCompleted);
+    auto saved = std::tie(data.m_id, data.m_uid, data.m_data, data.m_complete);
+    if (saved == now) return false;
+    saved = now;
+    return true;
 }
 
 const NetworkEffect* EffectLoader::FindNetworkEventEffectMessage(std::string_view instanceId,

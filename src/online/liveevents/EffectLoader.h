@@ -34,7 +34,8 @@ public:
     // Here an effect that fails is logged and left out.
     static void UpdateEffects(Effects& effects, const EventBundleHold& bundle, const NetworkEffects& listed,
                               Event& parent);
-    static EventEffectSerialisationData GetEventEffectSaveData(EventEffect& effect);
+    // True if that changes them.
+    static bool UpdateSaveData(EventEffectSerialisationData& data, EventEffect& effect);
     static const GameServerAPI::EventEffect* FindNetworkEventEffectMessage(std::string_view instanceId,
                                                                            const NetworkEffects& listed);
 };

@@ -51,6 +51,7 @@ const std::string& Event::EventId() const { return m_message->EventId(); }
 DateTime Event::StartUtc() const { return m_message->StartUtc(); }
 DateTime Event::EndUtc() const { return m_message->EndUtc(); }
 bool Event::IsPastItsEnd() const { return EndUtc() <= Now(); }
+bool Event::IsInItsTime() const { return StartUtc() <= Now() && !IsPastItsEnd(); }
 std::string_view Event::AssetBundleIdentifier() const { return m_bundle ? m_bundle->Identifier() : std::string_view(); }
 const std::string& Event::GetNetworkMessageBuffer() const { return m_message->Bytes(); }
 
@@ -269,15 +270,18 @@ void Event::Event_EventEffectAction(EventEffect& sender, EventEffect::EffectActi
 
 void Event::Event_TrustedTimeChanged() { m_syncRequested = true; }
 
+// The record is brought up to date in place, and its text is dropped as soon as they differ.
 const std::string& Event::SerialiseEvent() {
-    EventSerialisation record{.m_status = m_status,
-                              .m_lastStatusChangeUtc = TimeUtils::DateTimeToString(m_lastStatusChangeUtc),
-                              .m_minimumRequiredClientVersion = std::string(m_message->MinimumClientVersion())};
-    record.m_serialised.reserve(m_effects.size());
-    for (const auto& effect : m_effects) record.m_serialised.push_back(EffectLoader::GetEventEffectSaveData(*effect));
-    if (m_saved && m_saved->HasSameProgress(record)) return m_savedJson;
-    m_savedJson = JSONRecord::Write(record);
-    m_saved = std::make_unique<EventSerialisation>(std::move(record));
+    if (!m_saved) m_saved = std::make_unique<EventSerialisation>();
+    if (m_saved->SetStatus(m_status, m_lastStatusChangeUtc)) m_savedJson.clear();
+    if (m_saved->m_serialised.size() != m_effects.size()) m_savedJson.clear();
+    m_saved->m_serialised.resize(m_effects.size());
+    for (std::size_t i = 0; i < m_effects.size(); ++i)
+        if (EffectLoader::UpdateSaveData(m_saved->m_serialised[i], *m_effects[i])) m_savedJson.clear();
+    if (!m_savedJson.empty()) return m_savedJson;
+
+    m_saved->m_minimumRequiredClientVersion = m_message->MinimumClientVersion();
+    JSONRecord::WriteInto(m_savedJson, *m_saved);
     return m_savedJson;
 }
 

@@ -24,6 +24,8 @@ public:
     DateTime StartUtc() const;
     DateTime EndUtc() const; // the last moment for an event without an end
     bool IsPastItsEnd() const;
+    // By its dates. A clock that was set back leaves one in force that is yet to begin.
+    bool IsInItsTime() const;
     // Its bundle and all its effects are ready. Until then it stands still, and the game does not see it.
     bool Initialised() const { return m_initialised; }
     DateTime NextSyncTime() const { return m_nextSyncTime; }

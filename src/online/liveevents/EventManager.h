@@ -47,13 +47,13 @@ public:
     template <class Effect> static std::vector<Effect*> GetEffectBehavioursOfType(const Query& query = Everywhere()) {
         return GetEffectsOfType<Effect>(query);
     }
-    // The first, or none. It allocates nothing. An event that is only held past its end is no second one.
+    // The first, or none. It allocates nothing. An event outside its time is no second one.
     template <class Effect> static Effect* GetEffectOfType(const Query& query = Everywhere()) {
         Effect* first = nullptr;
         int count = 0;
         ForEach<Effect>(query, [&](Effect& effect, const Event& event) {
             if (!first) first = &effect;
-            count += !event.IsPastItsEnd();
+            count += event.IsInItsTime();
         });
         if (count > 1 && query.errorIfMoreThanOne) LogMoreThanOne(FullName<Effect>());
         return first;

@@ -1,5 +1,6 @@
 #include "online/liveevents/EventSerialisation.h"
 #include "core/json/JSONRecord.h"
+#include "core/time/TimeUtils.h"
 #include "engine/text/Strings.h"
 #include "online/liveevents/EventMessage.h"
 
@@ -44,9 +45,12 @@ std::optional<EventSerialisation> EventSerialisation::Read(std::string_view json
     return *std::move(record);
 }
 
-bool EventSerialisation::HasSameProgress(const EventSerialisation& other) const {
-    return m_status == other.m_status && m_lastStatusChangeUtc == other.m_lastStatusChangeUtc &&
-           m_serialised == other.m_serialised;
+bool EventSerialisation::SetStatus(GameServerAPI::EventStatus status, DateTime lastChange) {
+    const PooledText date = TimeUtils::DateTimeToString(lastChange);
+    if (m_status == status && m_lastStatusChangeUtc == std::string_view(date)) return false;
+    m_status = status;
+    m_lastStatusChangeUtc = date;
+    return true;
 }
 
 std::string_view EventSerialisation::MinimumRequiredClientVersion() const {

@@ -1,13 +1,12 @@
 #pragma once
 #include "common/messages/Enumerations.h"
 #include "core/Engine.h"
+#include "engine/text/Date.h"
 
 // What the save holds of one event. The names of the fields are the keys of its JSON.
 namespace ZoltVrisk::Server {
 
 struct EventEffectSerialisationData {
-    bool operator==(const EventEffectSerialisationData&) const = default;
-
     int m_id = 0; // of its kind's message
     std::string m_uid, m_data;
     bool m_complete = false;
@@ -18,7 +17,7 @@ struct EventEffectSerialisationData {
 struct EventSerialisation {
     // Also from the form of older versions. None for a text that is no record.
     static std::optional<EventSerialisation> Read(std::string_view json);
-    bool HasSameProgress(const EventSerialisation& other) const;
+    bool SetStatus(GameServerAPI::EventStatus status, DateTime lastChange); // true if that changes it
     std::string_view MinimumRequiredClientVersion() const;
 
     GameServerAPI::EventStatus m_status{};

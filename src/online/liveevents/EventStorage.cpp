@@ -70,27 +70,26 @@ void EventStorage::ForgetLongParked(std::span<const std::string> but) {
 }
 
 void EventStorage::Store(std::span<const std::unique_ptr<Event>> events) {
-    std::vector<ActiveEvent> progress;
-    progress.reserve(events.size() + m_parked.size());
+    PooledList<std::pair<std::string_view, std::string_view>> progress;
     PooledList<const Event*> stored;
     for (const auto& event : events) {
-        std::string text = event->Status() == EventStatus::Closed ? "" : TextOf(*event);
+        const std::string_view text = event->Status() == EventStatus::Closed ? "" : TextOf(*event);
         if (text.empty()) continue;
-        progress.push_back({event->UniqueId(), std::move(text)});
+        progress.push_back({event->UniqueId(), text});
         stored.push_back(event.get());
     }
     for (const auto& [uniqueId, text] : m_parked) progress.push_back({uniqueId, text});
-    StoreEventProgress(std::move(progress));
+    StoreEventProgress(progress);
     StoreEventNetworkData(stored);
 }
 
-std::string EventStorage::SavedText(std::string_view uniqueId) const {
+std::string_view EventStorage::SavedText(std::string_view uniqueId) const {
     const auto saved = std::ranges::find(Progress(), uniqueId, &ActiveEvent::m_eventUniqueId);
-    return saved == Progress().end() ? "" : saved->m_eventJson;
+    return saved == Progress().end() ? std::string_view() : saved->m_eventJson;
 }
 
 // One that still loads, or fails, keeps what it had.
-std::string EventStorage::TextOf(Event& event) const {
+std::string_view EventStorage::TextOf(Event& event) const {
     try {
         if (event.Initialised()) return event.SerialiseEvent();
     } catch (const std::exception& error) {
@@ -100,9 +99,14 @@ std::string EventStorage::TextOf(Event& event) const {
     return SavedText(event.UniqueId());
 }
 
-void EventStorage::StoreEventProgress(std::vector<ActiveEvent> progress) {
-    m_serialisedProgressData.m_serialisedEvents = std::move(progress);
-    m_progressDataJson = JSONRecord::Write(m_serialisedProgressData);
+// Some of the texts lie in the list that this replaces.
+void EventStorage::StoreEventProgress(std::span<const std::pair<std::string_view, std::string_view>> textsById) {
+    m_formerProgress.resize(textsById.size());
+    for (std::size_t i = 0; i < textsById.size(); ++i)
+        std::tie(m_formerProgress[i].m_eventUniqueId, m_formerProgress[i].m_eventJson) = textsById[i];
+    m_formerProgress.swap(m_serialisedProgressData.m_serialisedEvents);
+    if (!m_progressDataJson) m_progressDataJson.emplace();
+    JSONRecord::WriteInto(*m_progressDataJson, m_serialisedProgressData);
     PropertyStore::Store(property, *m_progressDataJson);
 }
 

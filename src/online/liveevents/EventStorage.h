@@ -56,13 +56,15 @@ public:
 
 private:
     void Park(const std::string& uniqueId, std::string_view text);
-    std::string SavedText(std::string_view uniqueId) const;
-    std::string TextOf(Event& event) const;
-    void StoreEventProgress(std::vector<ActiveEvent> progress);
+    // These last until the next save.
+    std::string_view SavedText(std::string_view uniqueId) const;
+    std::string_view TextOf(Event& event) const;
+    void StoreEventProgress(std::span<const std::pair<std::string_view, std::string_view>> textsById);
     void StoreEventNetworkData(std::span<const Event* const> events);
     void OnFailedWrite(const std::string& error);
 
     ProgressData m_serialisedProgressData;
+    std::vector<ActiveEvent> m_formerProgress; // for its memory
     std::optional<std::string> m_progressDataJson;
     std::map<std::string, std::string> m_parked; // texts by unique id
     NetworkData m_serialisedNetworkData;         // what the file holds,

@@ -5,10 +5,8 @@
 // QVCore and its LogListener.
 namespace CrashReporter {
 
-inline void SetDebugMode(bool on) {
-    ServiceCalls::Record({"CrashReporter.SetDebugMode", {{"on", fmt::to_string(on)}}});
-}
-inline void Initialise(std::string id) { ServiceCalls::Record({"CrashReporter.Initialise", {{"id", std::move(id)}}}); }
-inline void EnableExceptionHandler() { ServiceCalls::Record({"CrashReporter.EnableExceptionHandler"}); }
+inline void SetDebugMode(bool on) { ServiceCalls::Record("CrashReporter.SetDebugMode", {{"on", fmt::to_string(on)}}); }
+inline void Initialise(std::string_view id) { ServiceCalls::Record("CrashReporter.Initialise", {{"id", id}}); }
+inline void EnableExceptionHandler() { ServiceCalls::Record("CrashReporter.EnableExceptionHandler"); }
 
 }

@@ -43,16 +43,16 @@ const std::string& PublisherSdk::ChannelId() { return ServiceSettings::channelId
 const std::string& PublisherSdk::AppKey() { return ServiceSettings::appKey(); }
 
 bool PublisherSdk::HasExitDialog() { return ServiceSettings::hasExitDialog(); }
-void PublisherSdk::ShowExitDialog() { ServiceCalls::Record({"Publisher.ShowExitDialog"}); }
+void PublisherSdk::ShowExitDialog() { ServiceCalls::Record("Publisher.ShowExitDialog"); }
 void PublisherSdk::RequestExit() { ServiceCalls::Answer(Shared<PublisherSdk>().m_exitAction); }
 
 void PublisherSdk::ShowDocument(Document document) {
-    ServiceCalls::Record({"Publisher.ShowDocument", {{"kind", ToText(document)}}});
+    ServiceCalls::Record("Publisher.ShowDocument", {{"kind", ToText(document)}});
     ShowText(NameOf(document));
 }
 
 void PublisherSdk::ShowPermissions() {
-    ServiceCalls::Record({"Publisher.ShowPermissions"});
+    ServiceCalls::Record("Publisher.ShowPermissions");
     ShowText("PERMISSIONS");
 }
 

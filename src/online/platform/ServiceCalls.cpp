@@ -2,10 +2,10 @@
 
 ServiceCalls::ServiceCalls() { World::During(Stage::Answers, Bind<&ServiceCalls::Deliver>(this)); }
 
-void ServiceCalls::Record(Call call) {
-    std::deque<Call>& recorded = Shared<ServiceCalls>().m_recorded;
+ServiceCalls::Call& ServiceCalls::NextCall(std::string_view name) {
+    Calls& recorded = Shared<ServiceCalls>().m_recorded;
     if (recorded.size() == keptCalls) recorded.pop_front();
-    recorded.push_back(std::move(call));
+    return recorded.emplace_back(PooledText(name));
 }
 
 void ServiceCalls::Answer(const Tracked& receiver, std::function<void()> answer) {

@@ -56,10 +56,9 @@ const SocialUserProfile* QVSocialPlatform::GetUserProfileFromUserName(std::strin
 }
 
 void QVSocialPlatform::InviteFriend(std::string_view userID) const {
-    ServiceCalls::Record({"GameServices.Invite",
-                          {{"user", std::string(userID)},
-                           {"heading", StringTable::GetString("INVITE_HEADING"_text)},
-                           {"message", StringTable::GetString("INVITE_MESSAGE"_text)}}});
+    ServiceCalls::Record("GameServices.Invite", {{"user", userID},
+                                                 {"heading", StringTable::GetString("INVITE_HEADING"_text)},
+                                                 {"message", StringTable::GetString("INVITE_MESSAGE"_text)}});
 }
 
 void QVSocialPlatform::ResetGameCenterAchievements() const {
@@ -71,7 +70,7 @@ void QVSocialPlatform::ResetGameCenterAchievements() const {
 void QVSocialPlatform::ReportScore(std::int64_t score, std::string_view boardID, Answer<bool> answer) {
     if (m_scoreReport.answer) return;
     m_scoreReport = {std::move(answer)};
-    ServiceCalls::Record({"GameServices.ReportScore", {{"board", std::string(boardID)}, {"score", ToText(score)}}});
+    ServiceCalls::Record("GameServices.ReportScore", {{"board", boardID}, {"score", ToText(score)}});
 }
 
 void QVSocialPlatform::OnSendScoreComplete(std::string_view message) {
@@ -85,8 +84,8 @@ void QVSocialPlatform::LoadScores(SocialLeaderboard& board, Answer<bool> answer)
     if (m_loadScoresCallback) return;
     m_loadScoresBoard = board;
     m_loadScoresCallback = std::move(answer);
-    ServiceCalls::Record({"GameServices.LoadScores",
-                          {{"board", board.id}, {"scope", ToText(board.userScope)}, {"count", ToText(board.count)}}});
+    ServiceCalls::Record("GameServices.LoadScores",
+                         {{"board", board.id}, {"scope", ToText(board.userScope)}, {"count", ToText(board.count)}});
 }
 
 // Each new player costs a frame, for his picture.

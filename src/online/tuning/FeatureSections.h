@@ -9,8 +9,6 @@
 
 namespace GameServerAPI {
 enum class Iso2CountryCode : int;
-}
-namespace GameServerAPI {
 struct GameDataAnalytics;
 struct GameDataBosses;
 struct GameDataCloudSave;
@@ -30,7 +28,6 @@ struct GameDataZone;
 
 // The time in which one category of events is reported at once.
 struct GameData_Analytics : PayloadNetworkMessage<GameServerAPI::GameDataAnalytics, GameData_Analytics> {
-    // Never while the game has no trusted time.
     bool IsHighFrequencyAnalyticsActive() const; // never while the clock is not trusted
 
     GameServerAPI::AnalyticsCategory category = GameServerAPI::AnalyticsCategory::AdOpportunity;

@@ -1,8 +1,7 @@
 #include "run/powerups/PowerUpsInventory.h"
 #include "common/events/LoadEvent.h"
-#include "common/saves/PropertyStore.h"
+#include "common/saves/StoreRecord.h"
 #include "core/collections/DictionaryExtensions.h"
-#include "core/json/JSONRecord.h"
 #include "core/logging/QVOutput.h"
 #include "core/systems/SystemRef.h"
 #include "meta/characters/CharacterSaveDataManager.h"
@@ -154,6 +153,5 @@ void PowerUpsInventory::LoadOlderSave(const ActiveProperties& properties) {
 
 void PowerUpsInventory::Event_OnGameDataSaveRequest() {
     Account& account = Shared<Account>();
-    if (std::exchange(account.dirty, false))
-        PropertyStore::Store(SharedPowerUpsSaveData, JSONRecord::Write(account.counts));
+    if (std::exchange(account.dirty, false)) StoreRecord(SharedPowerUpsSaveData, account.counts);
 }

@@ -15,6 +15,8 @@ constexpr float magnetReach = 20, magnetPullSeconds = 0.6f;
 constexpr Vector3 magnetTargetOffset{0, 0.5f, 0};
 // Swarms of pulled or lost rings must hide neither the runner nor his way.
 constexpr float sizeOnArrival = 0.5f, lostRingSize = 0.6f;
+// Distances from the camera within which a ring that passes it shrinks away.
+constexpr float shrinksFrom = 6.5f, shrinksTo = 3;
 constexpr float chimeVolume = 0.4f;
 
 float PullProgress(const RingSequence::Ring& ring) { return Clamp01(ring.magnetismTime / magnetPullSeconds); }
@@ -128,7 +130,9 @@ void RingRender::AddDraws(DrawList& list) {
             angle -= m_spinLag;
             if (!ring.occupied) continue;
             // Far rings grow out of nothing.
-            const float size = InverseLerp(m_renderDistance, 0.9f * m_renderDistance, Distance(eye, ring.position)) *
+            const float distance = Distance(eye, ring.position);
+            const float size = InverseLerp(m_renderDistance, 0.9f * m_renderDistance, distance) *
+                               InverseLerp(shrinksTo, shrinksFrom, distance) *
                                Lerp(fullSize, sizeOnArrival, PullProgress(ring));
             if (size == 0) continue;
             draw.matrix =

@@ -1,4 +1,5 @@
 #include "ScreensTest.h"
+#include "app/boot/GuiLoader.h"
 #include "app/stacks/SceneEnumUtilities.h"
 #include "core/QVCRC32.h"
 #include "online/platform/ServiceCalls.h"
@@ -143,4 +144,17 @@ TEST_F(MenuStackTest, ASecondPageOfOneIdIsRefused) {
     MakeScreen<MenuRoot>("enumID: menu_options");
     Go(menu_options);
     EXPECT_TRUE(m_options.IsShowing());
+}
+
+TEST_F(MenuStackTest, ScreensCanBeGatheredByTheirKind) {
+    Object &pages = Object::Make("Pages"), &overlays = Object::Make("Overlays");
+    pages.SetTag("Menu Root");
+    overlays.SetTag("Overlay Root");
+    pages.SetPosition({1, 2, 3});
+    m_main.GetObject().SetPosition({5, 0, 0});
+    GuiLoader::ReparentGuiPages();
+    EXPECT_EQ(pages.ChildCount(), 4);
+    EXPECT_EQ(overlays.ChildCount(), 2);
+    EXPECT_FALSE(m_quit.GetObject().Parent());
+    EXPECT_TRUE(AboutEqual(m_main.GetObject().Position(), {1, 2, 3}));
 }

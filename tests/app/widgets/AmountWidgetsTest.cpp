@@ -15,6 +15,8 @@ using AmountWidgetsTest = WidgetTest;
 
 TEST_F(AmountWidgetsTest, ABarStaysBetweenEmptyAndFull) {
     Object& bar = Place("progress_bar");
+    Object& cap = Object::Make("Cap", m_content);
+    NamedMember(bar.Get<ProgressBar>(), "m_barEndCap").Write(cap);
     const struct {
         float progress, total, fill;
         const char* text;
@@ -23,6 +25,9 @@ TEST_F(AmountWidgetsTest, ABarStaysBetweenEmptyAndFull) {
         bar.Get<ProgressBar>().SetValues(progress, total);
         EXPECT_EQ(bar.FindChild("Fill")->Get<Image>().Fill(), fill) << text;
         EXPECT_EQ(bar.FindBelow<Text>()->GetText(), text);
+        const Rect box = Rectangle::Of(*bar.FindChild("Fill")).WorldBounds();
+        EXPECT_NEAR(cap.Position().x, box.x + fill * box.width, 0.01f) << text;
+        EXPECT_EQ(cap.Active(), fill > 0 && fill < 1) << text;
     }
 }
 

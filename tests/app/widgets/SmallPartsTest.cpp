@@ -1,3 +1,5 @@
+#include "app/stacks/MenuLayerDisplay.h"
+#include "app/stacks/ShowHideOverlay.h"
 #include "app/widgets/WidgetTest.h"
 #include "common/ui/buttons/ButtonState.h"
 #include "common/ui/layout/ConstrainedContentSizeFitter.h"
@@ -5,6 +7,7 @@
 #include "common/ui/layout/KeepAbsoluteScale.h"
 #include "common/ui/layout/ScreenOrientationManager.h"
 #include "common/ui/layout/SetMissionButtonSize.h"
+#include "common/ui/loaders/SharingIconController.h"
 #include "common/ui/ornaments/BillboardObject.h"
 #include "common/ui/ornaments/MenuObjectMover.h"
 #include "common/ui/ornaments/UVScroller.h"
@@ -101,6 +104,9 @@ TEST_F(SmallPartsTest, TheScreenKeepsTheTurnOfTheStartUntilItIsUnlocked) {
     EXPECT_EQ(Screen::WantedTurn(), ScreenTurn::Portrait);
     orientation.UnlockRotation();
     EXPECT_EQ(Screen::WantedTurn(), ScreenTurn::Automatic);
+    orientation.LockRotation(DeviceTurn::LandscapeLeft);
+    orientation.PerformRotations();
+    EXPECT_EQ(Screen::WantedTurn(), ScreenTurn::Automatic) << "it is held upright";
 }
 
 TEST_F(SmallPartsTest, AMovedObjectGoesBackAndADisabledOneShowsForOneFrame) {
@@ -177,6 +183,42 @@ TEST_F(SmallPartsTest, ContentForThisEditionReplacesTheDefault) {
         holder.SetActive(true);
         EXPECT_EQ(usual.Active(), platform == "ios");
     }
+}
+
+TEST_F(SmallPartsTest, AServiceShowsItsIconElseTheCommonOneAndNoServiceNone) {
+    auto& icons = Object::Make("Icons").Add<SharingIconManager>();
+    NamedMember(icons, "smallGooglePlayIcon").Write(Package::Load<Sprite>("icon_gem"));
+    NamedMember(icons, "fallbackIcon").Write(Package::Load<Sprite>("icon_star"));
+    const Image& image = m_object.Add<Image>();
+    auto& icon = m_object.Add<SharingIconController>();
+    EXPECT_EQ(image.GetSprite()->Name(), "icon_gem");
+    icon.SetCustomSharingServiceIcon(SharingIconManager::SharingService::Facebook);
+    EXPECT_EQ(image.GetSprite()->Name(), "icon_star");
+    icon.SetCustomSharingServiceIcon(SharingIconManager::SharingService::None);
+    EXPECT_FALSE(m_object.Active());
+}
+
+TEST_F(SmallPartsTest, AnOverlayIsOpenedAndClosedByItsName) {
+    const auto& overlay = MakeScreen<OverlayRoot>("identifier: Hint");
+    auto& opener = AddAuthored<ShowHideOverlay>(m_object, "{ Identifier: Hint }");
+    opener.Show();
+    EXPECT_TRUE(overlay.IsShowing());
+    opener.Hide();
+    EXPECT_TRUE(overlay.IsHidden());
+}
+
+TEST_F(SmallPartsTest, ACanvasIsLiftedAndComesBackToItsOwnLayer) {
+    m_object.SetActive(false);
+    auto& canvas = m_object.Add<Canvas>();
+    canvas.SetOverrideSorting(true);
+    canvas.SetSortingOrder(5);
+    auto& layer = m_object.Add<MenuLayerDisplay>();
+    NamedMember(layer, "m_canvas").Write(canvas);
+    m_object.SetActive(true);
+    for (int lift = 0; lift < 2; ++lift) layer.SetLayerOffset(10);
+    EXPECT_EQ(canvas.SortingOrder(), 15);
+    layer.ResetLayerOffset();
+    EXPECT_EQ(canvas.SortingOrder(), 5);
 }
 
 TEST_F(SmallPartsTest, TheStoreHasIconsForItsCurrenciesAndMakesEachVideoButtonAnew) {

@@ -84,6 +84,14 @@ TEST_F(TimingTest, ABossIntroFreezesGameTimeForItsLength) {
     EXPECT_TRUE(m_events.Has("OnBossBattleIntroEnd"));
 }
 
+TEST_F(TimingTest, SlowMotionEndsInRealTime) {
+    m_object.Add<AnimationFunctions>().AlterTimeScale(0.5f, 1);
+    RunSeconds(0.9);
+    EXPECT_EQ(Clock::Scale(), 0.5f);
+    RunSeconds(0.2);
+    EXPECT_EQ(Clock::Scale(), 1);
+}
+
 TEST_F(TimingTest, AFreezeThatIsCutShortLetsTimeGoOn) {
     m_object.Add<AnimationFunctions>().FreezeGameOutro(2);
     RunSeconds(1);

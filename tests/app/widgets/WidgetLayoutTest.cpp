@@ -108,6 +108,29 @@ TEST_F(WidgetLayoutTest, ATooltipAtTheEdgeOpensWhollyVisibleAtOnePlace) {
     }
 }
 
+TEST_F(WidgetLayoutTest, ATooltipPointsAtItsTargetAndABouncingOneOutlastsTheTap) {
+    constexpr Vector2 elsewhere{0.1f, 0.1f};
+    Object& object = Place("tooltip");
+    auto& tooltip = object.Get<ToolTip>();
+    Object& target = Object::Make("Target", m_content);
+    const Vector3 place = m_content.Position() + Vector3(0, 100, 0);
+    target.SetPosition(place + Vector3(60, 0, 0));
+    tooltip.SetArrowTarget(target);
+    tooltip.ActivateAtPosition(place);
+    RunSeconds(0.5);
+    EXPECT_TRUE(AboutEqual(object.Position(), place));
+    EXPECT_NEAR(object.FindChild("Arrow")->Position().x, target.Position().x, 0.01f);
+
+    Input::PutFingerDown(0, elsewhere);
+    RunFrames(1);
+    Input::LiftFinger(0);
+    tooltip.Bounce();
+    RunSeconds(0.5);
+    EXPECT_TRUE(tooltip.IsActive());
+    Tap(elsewhere);
+    EXPECT_FALSE(tooltip.IsActive());
+}
+
 TEST_F(WidgetLayoutTest, AVideoButtonExplainsItsRefusalUntilTheNextTap) {
     Object& button = Place("button_video");
     button.Get<QVVideoButtonHelper>().SetCustomInteractEvaluation([] { return false; });

@@ -57,6 +57,25 @@ TEST_F(WidgetMotionTest, EverySlideComesToFillItsParent) {
     }
 }
 
+TEST_F(WidgetMotionTest, ASlideFindsItsWayByItsDirectionAloneAndMayTakeATimeOfItsOwn) {
+    for (const char* direction : {"LeftToRight", "RightToLeft", "TopToBottom", "BottomToTop"}) {
+        Object& panel = Object::Make(direction, m_content);
+        Rectangle& box = Rectangle::Of(panel);
+        box.FillParent();
+        auto& slide = AddAuthored<QVSlideAnimator>(
+            panel, fmt::format("{{ slideOnDirection: {}, slideInOnAwake: false }}", direction));
+        slide.SetAnchorTargetsFromConstants();
+        panel.SetActive(false);
+        panel.SetActive(true);
+        EXPECT_FALSE(box.WorldBounds().Overlaps(box.ParentRectangle()->WorldBounds())) << direction;
+        slide.SlideOnWithOverrideTime(0.5f);
+        RunSeconds(0.45);
+        EXPECT_TRUE(slide.IsSlidingOn()) << direction;
+        RunSeconds(0.1);
+        EXPECT_EQ(box.WorldBounds(), box.ParentRectangle()->WorldBounds()) << direction;
+    }
+}
+
 TEST_F(WidgetMotionTest, NobodyWaitsForASlideThatWasSwitchedOff) {
     auto& slide = Place("slide_from_left").Get<QVSlideAnimator>();
     slide.SlideOn();

@@ -48,6 +48,18 @@ TEST_F(Bundles, TheWaitForAllCountsThoseInTheQueue) {
     EXPECT_TRUE(Manager().HasBundleFailedToLoad("unknown"));
 }
 
+TEST_F(Bundles, AWaitForSomeLeavesTheOthersWaiting) {
+    EXPECT_THAT(Manager().Config().GetAllBundlesInAllGroups(), ElementsAre("a", "b", "a", "lost", "unknown"));
+    Manager().LoadBundle("d", true);
+    Manager().LoadBundleList(std::vector<std::string>{"a", "b"}, true);
+    EXPECT_EQ(Manager().GetBundleAvailability("b"),
+              AssetManager::BundleAssetLocations::Catalogue | AssetManager::BundleAssetLocations::Queued);
+    Await(Manager().WaitForBundleToLoad("d"));
+    EXPECT_FALSE(Manager().IsBundleLoaded("b"));
+    Await(Manager().WaitForBundlesToLoad({"a", "b"}));
+    EXPECT_TRUE(Manager().IsBundleLoaded("b"));
+}
+
 TEST_F(Bundles, GoOnlyWhenTheyMay) {
     Manager().LoadBundle("a");
     Manager().UnloadBundle("a");
@@ -92,6 +104,12 @@ TEST_F(Bundles, WhoeverAsksForALoadGetsMoreThanADownload) {
     AwaitBundles();
     EXPECT_EQ(NoteOf("fair"), "spring");
     EXPECT_EQ(m_requests["fair"].size(), 1u);
+
+    Manager().UnloadBundle("fair");
+    AssetManager::ClearLocalAssetBundles();
+    Manager().DownloadBundleWithoutLoading("fair");
+    AwaitBundles();
+    EXPECT_EQ(m_requests["fair"].size(), 2u);
 }
 
 TEST_F(Bundles, AssetsThatCannotBeHadAreReported) {

@@ -46,6 +46,7 @@ TEST_F(EventDispatchTest, KeepsItsPlaceWhateverTheSecondListenerDoesInTheFirstOf
         {"abcd|abcd", [](Ears& ears) { ears.d.Listen(Priority::Lowest); }},
         {"abc|dabc", [](Ears& ears) { ears.d.Listen(Priority::Highest); }},
         {"abc|acb", [](Ears& ears) { EventDispatch::UnregisterAllInterest(&ears.b), ears.b.Listen(); }},
+        {"abc|abc", [](Ears& ears) { EventDispatch::UnregisterAllInterest(ears.c.get()), ears.c->Listen(); }},
         {"ababcc|abc", [](Ears&) { EventDispatch::GenerateEvent("Bell"); }},
         {"abc|abc", [](Ears&) { EventDispatch::GenerateEvent("bell"); }},
         {"ab+c|abc", [](Ears& ears) { ears.heard += EventDispatch::IsEventAlreadyFiring("Bell") ? "+" : "-"; }},

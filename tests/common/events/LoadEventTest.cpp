@@ -67,6 +67,8 @@ TEST_F(LoadEventTest, ServesRootsAfterWhatTheyNeedAndThenTheRest) {
     EXPECT_EQ(LoadEvent::DependencyRootsLeftToStart(), 4);
     for (int i = 0; i < 2; ++i) EXPECT_EQ(Load(), "stats saves store state powerUps menu dialog ");
     EXPECT_EQ(log.Count("OnGameDataLoaded"), 2);
+    EXPECT_EQ(LoadEvent::DebugList(), " - PlayerStats - CharacterSaveDataManager - StoreContent - CharacterState"
+                                      " - PowerUpsInventory - Reader - Reader");
 
     LoadEvent::UnregisterInterest(&m_store);
     EXPECT_EQ(Load(), "stats saves menu dialog ");

@@ -230,6 +230,8 @@ TEST_F(LocalisationTest, ParametersFillATextOrLeaveItAsItIs) {
     EXPECT_EQ(text.ToString(), "{0} of {1}");
     text.AddParameter(play);
     EXPECT_EQ(text.ToString(), "3 of EnglishUK");
+    EXPECT_TRUE(text.HasContent());
+    EXPECT_FALSE(OptionallyLocalisedString(Strings::NONE).HasContent());
 }
 
 TEST_F(LocalisationTest, RowsAreMirroredOnlyBesideTextsThatRunFromTheRight) {
@@ -261,7 +263,9 @@ TEST_F(LocalisationTest, LsonKeepsTheLineThatFitsBest) {
                           "size-2.0: 2\n size-99.0: 3\n"
                           " name-englishuk: D\n name-gbr: E\n name-french: F\n}\nroot: a: b\n{\n}\nroot: late\n{\n}\n");
     EXPECT_EQ(text.ToString(), "root: shop\n{\n\ttitle: A:1\n\tsize: 2\n\tname: E\n}\n\n");
-    EXPECT_EQ(text.FindProperty("shop", "size")->AsInt(), 2);
+    EXPECT_EQ(text.FindProperty("shop", "size")->AsFloat(), 2);
+    for (const auto& [value, holds] : {std::pair("YES", true), {"1", true}, {"2", false}})
+        EXPECT_EQ(LSONFaster::Property{value}.AsBool(), holds) << value;
 }
 
 TEST(Countries, AreFoundByTheirCodes) {
@@ -272,6 +276,7 @@ TEST(Countries, AreFoundByTheirCodes) {
                                         {"RS", ISOLocale::None},
                                         {"--", ISOLocale::None}})
         EXPECT_EQ(QVLanguageState::ISOLocaleFromTwoLetterISOCode(code), country) << code;
+    EXPECT_EQ(QVLanguageState::ISOLocaleFromThreeLetterISOCode("deu"), ISOLocale::DEU);
 }
 
 }

@@ -99,6 +99,22 @@ TEST_F(SaveStore, ValuesOfEveryKindComeBackAfterARestart) {
     EXPECT_EQ(Active().GetDateTime("Title"), DateTime::Min());
 }
 
+TEST_F(SaveStore, ALoadMayTakeTheProgressFromElsewhere) {
+    Boot();
+    const PropertyStore::LoadDelegateCallBack deliver = [] {
+        PropertyStore::Store("RingsHeld", 70);
+        return true;
+    };
+    PropertyStore::AddLoadDelegateEvent(deliver);
+    PropertyStore::Load(/*loadDelegates=*/true);
+    EXPECT_EQ(m_purse->rings, 70);
+    EXPECT_EQ(Active().MetadataString(),
+              "Origin: Remote, Fresh Game: False, Data ever got from cloud: True, Number of elements: 1");
+    PropertyStore::RemoveLoadDelegateEvent(deliver);
+    PropertyStore::Load(/*loadDelegates=*/true);
+    EXPECT_EQ(m_purse->rings, 0);
+}
+
 TEST_F(SaveStore, ManyRequestsGiveOneSaveAtTheEndOfTheFrame) {
     Boot();
     const EventLog events;

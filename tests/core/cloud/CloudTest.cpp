@@ -34,6 +34,9 @@ TEST_F(CloudTest, ChosenValuesGoUpAndEveryChangeOfAFrameComesDown) {
     SaveAs("a", 3);
     EXPECT_EQ(m_remote.IntForKey(Key("a")), 3);
     EXPECT_EQ(m_remote.StringForKey(Key("a", "secret")), "");
+    EXPECT_TRUE(m_remote.BoolForKey("muted"));
+    m_remote.SetBoolForKey(false, "muted");
+    EXPECT_FALSE(m_remote.BoolForKey("muted"));
 
     *static_cast<bool*>(FindMember(m_cloud, "useFindGameObject").Field()) = false;
     m_remote.SetIntForKey(9, Key("a"));

@@ -1,11 +1,16 @@
 #include "core/config/RuntimeConfiguration.h"
 #include "core/config/SystemConfiguration.h"
+#include "engine/io/Files.h"
 #include "support/CoreTest.h"
 
 using testing::ElementsAre, testing::StartsWith, testing::StrEq, testing::ThrowsMessage;
 using namespace Quovell;
 
 class OvenSettings : public SystemConfigurationAsset {
+public:
+    using SystemConfigurationAsset::ValidateDirectory, SystemConfigurationAsset::ValidateFile;
+
+private:
     void Validate() override {}
     DESCRIBE(OvenSettings, SystemConfigurationAsset)
 };
@@ -36,6 +41,15 @@ TEST_F(ConfigurationTest, TheLaterListedAssetCountsAndAnUnlistedClassKeepsItsDef
     EXPECT_EQ(SystemConfiguration::GetConfig<OvenSettings>(), defaults);
 }
 
+TEST_F(ConfigurationTest, AnAssetChecksPathsFromAFolderEvenWithASlashInFront) {
+    const TemporaryFolder folder;
+    ASSERT_TRUE(Files::Write(folder / "sub/file", ""));
+    EXPECT_TRUE(OvenSettings::ValidateDirectory("/sub", folder.Path()));
+    EXPECT_TRUE(OvenSettings::ValidateFile("/sub/file", folder.Path()));
+    EXPECT_TRUE(OvenSettings::ValidateFile(folder / "sub/file", " "));
+    EXPECT_FALSE(OvenSettings::ValidateFile("/sub", folder.Path()));
+}
+
 TEST_F(ConfigurationTest, LayersCombineAsTheirIdSays) {
     StackableData data;
     data.SetBaseValue(1, 2);
@@ -45,8 +59,14 @@ TEST_F(ConfigurationTest, LayersCombineAsTheirIdSays) {
         data.SetRetrievalOperation<int>(1, operation);
         EXPECT_EQ(data.Get<int>(1), result);
     }
+    EXPECT_EQ(data.GetOverride<int>(top, 1), 3);
+    EXPECT_EQ(data.GetOverride<float>(top, 1), 0);
     data.AddOverride(top, 1, INT32_MAX);
     EXPECT_EQ(data.Get<int>(1), INT32_MIN + 1);
+
+    data.SetBaseValue(3, Vector3(1, 2, 3), Retrieval::Multiply);
+    data.AddOverride(top, 3, Vector3(2, 0, 1));
+    EXPECT_EQ(data.Get<Vector3>(3), Vector3(2, 0, 3));
 
     data.SetBaseValue(2, false, Retrieval::LogicalAnd);
     data.AddOverride(top, 2, true);

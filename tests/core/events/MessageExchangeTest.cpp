@@ -82,6 +82,13 @@ TEST_F(MessageExchangeTest, ABoundSubscriberHearsOnlyOfHisValue) {
     EXPECT_TRUE(exchange.UnsubscribeFromMessage(1, bound));
     EXPECT_FALSE(exchange.UnsubscribeFromMessage(1, bound));
 
+    const auto handle = exchange.GetExchangeHandle<int>(1);
+    handle->SubscribeToMessage(7, bound.callback);
+    ProcessManager::ProcessSystemAction(SystemAction::Shutdown);
+    int seven = 7;
+    handle->PublishMessage(seven, Both);
+    EXPECT_EQ(seven, 7);
+
     MessageExchangeStruct byType;
     const auto callback = byType.SubscribeToMessage(Bind<&Subscriber::Double>(&m_publisher));
     byType.PublishMessage<int>();

@@ -39,6 +39,7 @@ TEST(PathHelpers, PathsAndAddressesAreJoinedAndSplit) {
         {CombinePaths("a", ""), "a"},
         {std::string(SplitPathAndName("a/b/c").path), "a/b"},
         {std::string(SplitPathAndName("/c").name), "/c"},
+        {std::string(GetResourceLeafName("a/b/c")), "c"},
         {GetPathDifference("a/b/c", "A/b/D"), "D"},
         {GetPathDifference("a/b/c/", "a/b/d"), "../d"},
         {GetPathDifference("a/x", "a/"), "./"},

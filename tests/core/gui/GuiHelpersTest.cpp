@@ -41,6 +41,18 @@ TEST_F(GuiHelpers, DeclarationsForEditors) {
     for (const Type* type : {&PerformanceFollower::s_type, &QVCore::s_type, {}})
         EXPECT_FALSE(follower.IsConstraintSatisfied(type));
 
+    const ShowIfAttribute show("m_isOn");
+    const HideIfAttribute hide("m_isOn");
+    const EnableIfAttribute enable("m_isOn");
+    const DisableIfAttribute disable("m_isOn");
+    const std::array<const InspectorConditionalAttribute*, 4> conditions{&show, &hide, &enable, &disable};
+    for (const auto& [isMet, shownAndEnabled] : {std::pair(true, "11 01 11 10"), {false, "01 11 10 11"}}) {
+        std::vector<std::string> found;
+        for (const InspectorConditionalAttribute* condition : conditions)
+            found.push_back(fmt::format("{:d}{:d}", condition->ShouldShow(isMet), condition->ShouldEnable(isMet)));
+        EXPECT_EQ(fmt::to_string(fmt::join(found, " ")), shownAndEnabled);
+    }
+
     std::set<int> drawn;
     for (int i = 0; i < 100; ++i) drawn.insert(RangePropertyInt{1, 3}.NextValue());
     EXPECT_EQ(drawn, (std::set{1, 2, 3}));

@@ -54,6 +54,7 @@ TEST_F(JSONValues, ValuesOfEveryKindAreWritten) {
     EXPECT_EQ(Encode(std::vector<std::optional<int>>{{}, 2}), "[null, 2]");
     EXPECT_EQ(Encode(std::vector{0.1f, 1e20f, infinity}), "[0.1, 1E+20, null]");
     EXPECT_EQ(Encode(std::vector{Lanes::Left | Lanes::Right, Lanes(8)}), R"(["Left, Right", "8"])");
+    EXPECT_EQ(Encode(Vector2(1, 2.5f)), R"({"x":1, "y":2.5})");
     EXPECT_EQ(Encode(OrderedMap<int, std::optional<std::string>>{{2, "b"}, {3, {}}, {1, "a"}}, EncodeOptions::SkipNull),
               R"({"TokenDictionaryKey":"TokenDictionaryValue", 2:"b", 1:"a"})");
 
@@ -64,12 +65,14 @@ TEST_F(JSONValues, ValuesOfEveryKindAreWritten) {
 }
 
 TEST_F(JSONValues, ARecordKeepsNoNodeOfTheReleasedTree) {
-    const auto report = Decode<Report>(R"({"note":"hi", "times":[1, 2.5], "extra":{"a":[1]}, "other":0})");
+    const auto report = Decode<Report>(
+        R"({"note":"hi", "times":[1, 2.5], "when":"1970-01-01T00:00:00.0000000Z", "extra":{"a":[1]}, "other":0})");
     const JSONTree<> next = Decode(R"({"x":{"y":[9]}})");
     EXPECT_EQ(Encode(report->extra), R"({"a":[1]})");
     EXPECT_EQ(report->count, 7);
     EXPECT_EQ(report->note, "hi");
     EXPECT_THAT(report->times, ElementsAre(1, 2.5));
+    EXPECT_EQ(report->when, DateTime::UnixEpoch());
 }
 
 TEST_F(JSONValues, WhatDoesNotConvertIsLoggedAndBecomesZero) {

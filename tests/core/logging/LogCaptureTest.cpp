@@ -207,6 +207,7 @@ TEST_F(LogCapture, ChecksAndStopWatchesWorkInDevelopmentBuildsAlone) {
         QVAssert::Warn(false, "warned");
         QVAssert::NotInvalidFloat(NAN, "float");
         QVAssert::NotInvalid(Vector3(0, INFINITY, 0), "vector");
+        QVAssert::NotInvalid(Quaternion(NAN, 0, 0, 0), "rotation");
         QVAssert::NotInvalid(LightweightTransform({}, {1, 0, 0, NAN}), "pose");
         QVAssert::NotInvalid(m_object, "holds");
         DebugUtilities::ConditionalAction(true, [&] { ++actions; });
@@ -220,7 +221,8 @@ TEST_F(LogCapture, ChecksAndStopWatchesWorkInDevelopmentBuildsAlone) {
     Device::developmentBuild.Set(true);
     checkAll();
     EXPECT_EQ(actions, 2);
-    EXPECT_THAT(m_logged.Texts(), ElementsAre("x - context: Log", "false", "error", "float", "vector", "pose"));
+    EXPECT_THAT(m_logged.Texts(),
+                ElementsAre("x - context: Log", "false", "error", "float", "vector", "rotation", "pose"));
     EXPECT_THAT(m_logged.OtherLines(), ElementsAre("warned", "frames: 50.00 ms"));
 }
 

@@ -31,6 +31,7 @@ TEST_F(OutputTest, OnlyErrorsLeaveAShippedBuild) {
         QVOutput::LogFormat(false, "{}", "never");
         QVOutput::LogWarning("{} and {}", "this", std::string("that"));
         QVOutput::Breadcrumb("crumb {}", 1);
+        QVOutput::DevBreadcrumb("for {}", "us");
         QVOutput::LogError(false, "never");
         QVOutput::LogError("error {}", true);
     };
@@ -39,8 +40,8 @@ TEST_F(OutputTest, OnlyErrorsLeaveAShippedBuild) {
     report();
     Device::developmentBuild.Set(false);
     report();
-    EXPECT_THAT(log.OtherLines(),
-                ElementsAre("plain {}", "3 rings", "<color=red>red</color>", "this and that", "Breadcrumb: crumb 1"));
+    EXPECT_THAT(log.OtherLines(), ElementsAre("plain {}", "3 rings", "<color=red>red</color>", "this and that",
+                                              "Breadcrumb: crumb 1", "Breadcrumb: for us"));
     EXPECT_THAT(log.Texts(), ElementsAre("error true", "error true"));
 }
 

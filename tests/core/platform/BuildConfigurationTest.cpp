@@ -3,6 +3,7 @@
 #include "core/platform/AndroidGradleDependency.h"
 #include "core/platform/AndroidManifestMetadata.h"
 #include "core/platform/AppleConfigurationAssets.h"
+#include "core/platform/QVCoreConfigurationAsset.h"
 #include "core/platform/VessaPackageManifest.h"
 #include "support/CoreTest.h"
 
@@ -37,9 +38,14 @@ TEST_F(BuildConfigurationTest, ValidationNamesEachMistake) {
     EXPECT_THAT(errors.Texts(), ElementsAre("Path to QVCore Gradle file not valid: /missing.gradle",
                                             "Alternate icons require a name.", "Alternate icons must be 1024x1024px."));
     EXPECT_THAT(apple.IncludedFrameworks(), SizeIs(3));
+    EXPECT_THAT(apple.GetIncludedNativeFiles(), SizeIs(12));
+
+    auto& core = Asset::Make<QVCoreConfigurationAsset>();
+    EXPECT_EQ(&core.AndroidConfig(), &core.AndroidConfig());
+    EXPECT_THAT(core.macOSConfig().GetIncludedNativeFiles(), SizeIs(6));
 }
 
-TEST_F(BuildConfigurationTest, ReadsAPackageManifestWithoutAnAuthor) {
+TEST_F(BuildConfigurationTest, ReadsAPackageManifestWithOrWithoutAnAuthor) {
     const auto json = JSONHashtable::Create(), needed = JSONHashtable::Create();
     needed->Add("core", std::string("2.0"));
     json->Add("name", std::string("ads"));
@@ -49,4 +55,9 @@ TEST_F(BuildConfigurationTest, ReadsAPackageManifestWithoutAnAuthor) {
     EXPECT_EQ(manifest.name, "ads");
     EXPECT_EQ(manifest.author.name, "");
     EXPECT_THAT(manifest.dependencies, ElementsAre(testing::Pair("core", "2.0")));
+
+    const auto author = JSONHashtable::Create();
+    author->Add("url", std::string("example.com"));
+    json->Add("author", author->Clone());
+    EXPECT_EQ(VessaPackageManifest::From(*json).author.url, "example.com");
 }

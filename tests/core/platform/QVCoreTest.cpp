@@ -1,5 +1,7 @@
 #include "core/config/SystemConfiguration.h"
 #include "core/logging/QVOutput.h"
+#include "core/logging/QVOutputPlugin.h"
+#include "core/platform/AppRating.h"
 #include "core/platform/QVCoreConfigurationAsset.h"
 #include "core/platform/QVHealthMonitor.h"
 #include "engine/device/Device.h"
@@ -22,12 +24,15 @@ struct Reporter : Tracked {
         QVCore& core = *QVCore::Instance();
         core.AddLogExceptionHandler(Bind<&Reporter::OnException>(this));
         core.AddBreadcrumbHandler(Bind<&Reporter::OnBreadcrumb>(this));
-        core.AddCustomKeyIntHandler(Bind<&Reporter::OnKey>(this));
+        core.AddDevBreadcrumbHandler(Bind<&Reporter::OnBreadcrumb>(this));
+        core.AddCustomKeyIntHandler(Bind<&Reporter::OnKey<int>>(this));
+        core.AddCustomKeyFloatHandler(Bind<&Reporter::OnKey<float>>(this));
+        core.AddCustomKeyBoolHandler(Bind<&Reporter::OnKey<bool>>(this));
         core.AddTrackingAuthorisationHandler(Bind<&Reporter::OnStatus>(this));
     }
     void OnException(QVCore::Text message, QVCore::Text stack, int code) { Note("{} in {}: {}", message, stack, code); }
     void OnBreadcrumb(QVCore::Text message) { Note("{} at {:.0f}", message, Clock::UnscaledTime()); }
-    void OnKey(QVCore::Text key, int value) { Note("{}={}", key, value); }
+    template <class T> void OnKey(QVCore::Text key, T value) { Note("{}={}", key, value); }
     void OnStatus(int status) { Note("status {}", status); }
     void Note(std::string_view format, const auto&... values) {
         heard.push_back(fmt::format(fmt::runtime(format), values...));
@@ -86,12 +91,29 @@ TEST_F(QVCoreTest, GatesHoldBackBreadcrumbsAndKeysAlone) {
     QVCore& core = *QVCore::Instance();
     for (int round = 0; round < 3; ++round) {
         core.Breadcrumb("crumb");
+        core.DevBreadcrumb("note");
         core.CustomKeyInt("round", round);
+        core.CustomKeyFloat("share", 0.5f);
+        core.CustomKeyBool("fair", true);
         core.GetObject().Send("Native_TrackingAuthorisationStatus", round == 0 ? "3" : "x");
         core.ToggleBreadcrumbHandlers(false);
         core.ToggleCustomKeyHandler();
     }
-    EXPECT_THAT(reporter.heard, ElementsAre("crumb at 0", "round=0", "status 3", "status 0", "round=2", "status 0"));
+    EXPECT_THAT(reporter.heard, ElementsAre("crumb at 0", "note at 0", "round=0", "share=0.5", "fair=true", "status 3",
+                                            "status 0", "round=2", "share=0.5", "fair=true", "status 0"));
+}
+
+TEST_F(QVCoreTest, SaysWhatThePlatformLacks) {
+    Device::developmentBuild.Set(true);
+    const ExpectedErrors log;
+    AppRating::RequestReview();
+    QVCore::RequestTrackingAuthorisation();
+    QVOutputPluginUnsupported().InternalTestNativeLogError();
+    EXPECT_THAT(log.OtherLines(), testing::Each(StartsWith("App Rating is not supported in platform ")));
+    EXPECT_THAT(log.OtherLines(), SizeIs(2)) << "when it is installed, and when it is asked";
+    EXPECT_THAT(log.Texts(), ElementsAre("This device does not support tracking authorisation requests",
+                                         StartsWith("Native logging is not supported in platform ")));
+    EXPECT_FALSE(QVCore::CanDeviceRequestTrackingAuthorisation());
 }
 
 TEST_F(QVCoreTest, LeavesALowMemoryBreadcrumbAtMostEveryFiveSeconds) {

@@ -171,6 +171,8 @@ TEST_F(PropertyFiles, EachIdentifierHasItsOwnFilesInTheDataFolder) {
     EXPECT_THAT(m_store->GetAllSaveIdentifiers(), ElementsAre("", "a", "b", "c"));
     EXPECT_EQ(m_store->GetLastSaveIdentifier(std::vector<std::string>{"none", "a", "b", "c"}), "b");
     EXPECT_EQ(m_store->GetLastSaveIdentifier(), ""); // the time of a file is a far higher number
+    m_store->WipeSaveFile("c");
+    EXPECT_THAT(m_store->GetAllSaveIdentifiers(), ElementsAre("", "a", "b"));
     m_store->LoadFromIdentifier("a");
     EXPECT_EQ(m_user.language, "English");
     EXPECT_EQ(m_store->GetPropertyValueFromSave("", "language_current"), "French");
@@ -198,6 +200,13 @@ TEST_F(PropertyFiles, DamagedValuesGiveTheDefaultAndOneError) {
         EXPECT_EQ(list.AsFloat("share"), number);
     }
     EXPECT_THAT(errors.Texts(), SizeIs(5));
+
+    list.AddProperty("", QVPropertyList::GetCRC("best"), UINT64_MAX);
+    EXPECT_EQ(list.AsULong("best"), UINT64_MAX);
+    EXPECT_EQ(list.GetProperty("best")->name, "");
+    EXPECT_TRUE(list.AssociateNameWithProperty("Best"));
+    EXPECT_EQ(list.GetProperty("best")->name, "Best");
+    EXPECT_FALSE(list.AssociateNameWithProperty("worst"));
 }
 
 TEST(PropertyFileText, OnlyAWholeTextIsRead) {

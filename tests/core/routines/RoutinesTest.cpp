@@ -37,6 +37,8 @@ TEST_F(RoutinesTest, StandardRoutinesActInTheirFrames) {
         {"", 0, [](Action act) { Utils::Delay(act, 1); }},
         {"5", 1, [](Action act) { Utils::Delay(act, 1); }},
         {"2", 0, [](Action act) { Utils::OnNextFrame(act); }},
+        {"2", 0, [](Action act) { Utils::OnFrameEnd(act); }},
+        {"2", 1, [](Action act) { Utils::OnFixedStep(act); }},
         {"3", 0, [](Action act) { Utils::WaitForUI(act); }},
         {"1", 0, [](Action act) { Utils::WaitNumberOfFrames(act, 0); }},
         {"4", 0, [](Action act) { Utils::OnPredicateActive(act, std::not_fn(Before<4>)); }},
@@ -147,6 +149,11 @@ TEST_F(RoutinesTest, ASchedulerGoesByTheFramesAndTimesOfItsOwner) {
     pass();
     EXPECT_TRUE(node->Finished());
     EXPECT_FALSE(scheduler.HasCoroutines());
+
+    const auto dropped = scheduler.StartCoroutine(Frames(0));
+    scheduler.StopAllCoroutines();
+    pass();
+    EXPECT_FALSE(dropped->Finished());
 }
 
 }

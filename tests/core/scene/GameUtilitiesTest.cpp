@@ -1,5 +1,6 @@
 #include "core/collections/EnumUtilities.h"
 #include "core/collections/IntStorage.h"
+#include "core/maths/LightweightTransform.h"
 #include "core/maths/Utils.h"
 #include "core/scene/LayerMaskExtensions.h"
 #include "core/scene/PhysicsUtilities.h"
@@ -27,9 +28,11 @@ TEST_F(GameUtilities, ValuesAreMappedAndProjected) {
         {Utils::MapValue(20, 0, 10, 200, 100), 100},
         {Utils::MapValue(20, 3, 3, 200, 100), 200},
         {Utils::MapValue_NoClamp(20, 0, 10, 100, 200), 300},
+        {Utils::MakeMap(0, 10, 200, 100)(5), 150},
         {Utils::MakeCliffMap(0, 10, 0, 1, 5)(10), 1},
         {Utils::MakeCliffMap(0, 10, 0, 1, 5)(10.5f), 5},
         {Utils::SmoothlyApproach1(5, 0, 10, 2), 0.75f},
+        {Utils::Smooth({4, 0, 0}, {8, 0, 0}, 3).x, 5},
         {closest({5, 2, 0}).lineDistance, 5},
         {closest({5, 2, 0}).sqrError, 4},
         {closest({13, 0, 0}).sqrError, 9},
@@ -88,6 +91,33 @@ TEST_F(GameUtilities, SearchesSeeInactiveObjectsButParentsNeverTheSource) {
     EXPECT_TRUE(TransformUtils::HasZeroScale(c));
 }
 
+TEST_F(GameUtilities, APlacementIsKeptCopiedAndReset) {
+    Object &parent = Object::Make("Parent"), &child = Object::Make("Child"), &twin = Object::Make("Twin");
+    parent.SetPosition({5, 0, 0});
+    child.SetPose({1, 2, 3}, FromEuler(0, 90, 0));
+    child.SetLocalScale(Vector3(2));
+    TransformUtils::ParentAndRetainLocalTransform(child, parent);
+    TransformUtils::CopyLocalTransform(twin, child);
+    EXPECT_EQ(child.Position(), Vector3(6, 2, 3));
+    EXPECT_EQ(twin.Position(), Vector3(1, 2, 3));
+    EXPECT_EQ(twin.LocalScale(), Vector3(2));
+
+    const LightweightTransform pose(child);
+    TransformUtils::ResetTransformToIdentity(child);
+    EXPECT_EQ(child.Position(), parent.Position());
+    pose.ApplyTo(child);
+    EXPECT_EQ(LightweightTransform(child), pose);
+}
+
+TEST_F(GameUtilities, LayersCountModulo32) {
+    LayerMask mask;
+    Quovell::LayerMaskExtensions::AddLayer(mask, 33);
+    EXPECT_EQ(mask, LayerMask::Of(1));
+    EXPECT_TRUE(Quovell::LayerMaskExtensions::IncludesLayer(mask, -31));
+    Quovell::LayerMaskExtensions::RemoveLayer(mask, 1);
+    EXPECT_EQ(mask, LayerMask());
+}
+
 TEST_F(GameUtilities, ChildrenAreSortedAndMeasured) {
     Object& list = Object::Make("List");
     list.Add<Rectangle>().SetSize({10, 100});
@@ -101,6 +131,13 @@ TEST_F(GameUtilities, ChildrenAreSortedAndMeasured) {
         list, [](const IntStorage& a, const IntStorage& b) { return a.GetValue() < b.GetValue(); }, scratch);
     EXPECT_EQ(list.Child(0)->Name() + list.Child(1)->Name() + list.Child(2)->Name(), "123");
     EXPECT_EQ(TransformUtils::CalculateBoundingRect(list).Size(), Vector2(60, 100));
+
+    const Camera& camera = Make<Camera>();
+    list.SetPosition({0, 0, 200});
+    const Rect seen = TransformUtils::CalculateScreenRect(list, camera);
+    EXPECT_LT(glm::distance(seen.Min(), Vector2(camera.WorldToScreen({-5, -50, 200}))), 0.01f);
+    EXPECT_LT(glm::distance(seen.Max(), Vector2(camera.WorldToScreen({5, 50, 200}))), 0.01f);
+    EXPECT_EQ(TransformUtils::CalculateScreenRect(camera.GetObject(), camera), Rect());
 }
 
 TEST_F(GameUtilities, APickFindsTheNearestObjectWithTheTag) {

@@ -1,7 +1,15 @@
+#include "core/scene/AnimationExtensions.h"
 #include "core/scene/DebugArrow.h"
 #include "core/scene/ObjectUtils.h"
 #include "core/scene/ScreenHelpers.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/device/Device.h"
+#include "engine/device/Window.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/renderers/Painter.h"
 #include "engine/ui/CanvasScaler.h"
+#include "engine/ui/ScrollView.h"
+#include "support/FlowText.h"
 #include "support/WorldTest.h"
 
 using namespace Quovell;
@@ -62,11 +70,71 @@ TEST_F(SceneHelpersTest, WalksAndOrdersAHierarchy) {
     EXPECT_TRUE(GameObjectsHierarchySort(m_y, m_a) > 0);
 }
 
+TEST_F(SceneHelpersTest, ActsOnAllChildren) {
+    const int before = m_y.Layer();
+    SetLayerRecursively(m_root, "Nowhere");
+    SetLayerRecursively(nullptr, "UI");
+    EXPECT_EQ(m_y.Layer(), before);
+    SetLayerRecursively(m_root, "UI");
+    EXPECT_EQ(m_y.Layer(), LayerNamed("UI"));
+
+    SetChildrenActive(m_root, true);
+    EXPECT_TRUE(m_x.Active());
+    const Object& copy = SpawnPrefab(m_b, {1, 2, 3}, noRotation, m_root);
+    EXPECT_EQ(copy.Position(), Vector3(1, 2, 3));
+    EXPECT_EQ(Names(m_root.Children()), "baCb(Clone)");
+    DestroyChildren(m_root);
+    RunFrames(1);
+    EXPECT_EQ(Names(m_root.Children()), "");
+}
+
+TEST_F(SceneHelpersTest, AClipStopsAtOnceOrWhenItHasFaded) {
+    auto& player =
+        AddAuthored<ClipPlayer>(m_root, "{ clips: { wave: { wrap: Loop, tracks: { .: { position.x: 2 } } } } }");
+    Ref<Running> fading;
+    const auto stop = [&](float seconds) {
+        player.Play("wave");
+        RunFrames(1);
+        AnimationExtensions::Stop(player, "wave", seconds, fading);
+    };
+    stop(0.5f);
+    RunSeconds(0.4);
+    EXPECT_TRUE(fading && player.IsPlaying("wave"));
+    RunSeconds(0.2);
+    EXPECT_FALSE(fading || player.IsPlaying("wave"));
+    stop(0);
+    EXPECT_FALSE(fading || player.IsPlaying("wave"));
+}
+
+TEST_F(SceneHelpersTest, AnArrowShowsInDevelopmentBuildsAlone) {
+    Make<Camera>();
+    for (const bool development : {false, true}) {
+        Device::developmentBuild.Set(development);
+        Window::RequestPicture();
+        DebugArrow::DrawGizmo({-1, 0, 5}, {2, 0, 0}, Colours::red);
+        RunFrames(1);
+        EXPECT_EQ(Shared<Painter>().DrawCalls(), int(development));
+    }
+}
+
 TEST_F(SceneHelpersTest, WorksOutScreenAndArrowGeometry) {
     Rectangle& rectangle = Rectangle::Of(m_root);
     rectangle.SetSize({100, 50});
     EXPECT_EQ(RectTransformExtensions::GetPointOnRectEdge(rectangle, {4, 2}), Vector3(50, 12.5f, 0));
     EXPECT_EQ(RectTransformExtensions::GetPointOnRectEdge(rectangle, {0, 0}), Vector3(0));
+
+    std::vector<Ref<Rectangle>> children(9);
+    Rectangle& content = Rectangle::Of(m_a);
+    RectTransformExtensions::GetImmediateChildren(rectangle, children);
+    EXPECT_THAT(children, testing::ElementsAre(nullptr, Ref(content), nullptr));
+    content.SetSize({100, 200});
+    ScrollView& view = m_root.Add<ScrollView>();
+    view.SetContent(content);
+    view.SetPosition(Axis::Vertical, 0.25f);
+    ScrollRectExtensions::ResetScroll(view);
+    EXPECT_EQ(view.Position(Axis::Vertical), 1);
+    RectTransformExtensions::ResetToFullscreen(content);
+    EXPECT_EQ(content.Size(), rectangle.Size());
 
     CanvasScaler& scaler = m_root.Add<CanvasScaler>();
     *static_cast<float*>(FindMember(scaler, "match").Field()) = 0.5f;

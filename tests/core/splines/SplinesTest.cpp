@@ -2,11 +2,16 @@
 #include "core/splines/curves/CatmullRom.h"
 #include "core/splines/metadata/MetadataValueType.h"
 #include "core/splines/preview/EditorDefinitions.h"
+#include "core/splines/preview/SurfaceDrawer.h"
 #include "core/splines/preview/SurfaceSetupProfiler.h"
 #include "core/splines/preview/SurfaceVisualisation.h"
 #include "core/splines/ribbon/RibbonRuntimeComponent.h"
 #include "core/splines/tracking/Tracker2D.h"
+#include "engine/device/Device.h"
+#include "engine/device/Window.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/renderers/MeshRenderer.h"
+#include "engine/graphics/renderers/Painter.h"
 #include "support/CoreTest.h"
 #include "support/TestSurfaces.h"
 
@@ -59,6 +64,7 @@ TEST_F(SplinesTest, AllVariantsOfARibbonMeasureATurnAndAgreeOnItsPoints) {
     const IRibbon* variants[] = {&editable, &Bake<InertRibbon>(editable), &Bake<SegmentedRibbon>(editable)};
     for (const IRibbon* ribbon : variants) {
         SCOPED_TRACE(ribbon->ToText());
+        EXPECT_THAT(ribbon->GetWorldTransformFromRibbonT(0.5f).Location(), IsNear(Vector3(-7.03f, 0, 16.97f), 0.05f));
         for (const auto [side, length] : {std::pair(Left, 34.6f), {Center, 37.7f}, {Right, 40.8f}}) {
             EXPECT_NEAR((*ribbon)[side].Length(), length, 0.07f);
             for (float distance = 0; distance < 42; distance += 0.7f)
@@ -99,6 +105,39 @@ TEST_F(SplinesTest, OnlyDirtyKnotsAndThoseBeforeThemAreMeasuredAgain) {
     EXPECT_NEAR(baked.Length(), 30, 0.01f);
 }
 
+TEST_F(SplinesTest, AKnotMayKeepItsOwnWidthAndHandles) {
+    Ribbon& holder = MakeRibbon(Straight(2, 10), 2);
+    auto& ribbon = *holder.GetRibbon().As<EditableRibbon>();
+    RibbonKnot& own = *ribbon.Knots()[1];
+    own.GetObject().SetLocalRotation(FromEuler(0, 90, 0));
+    own.SetWidthOnSubKnots();
+    own.SetOverrideSubKnotOffset(true);
+    own.SetOverrideSubKnotHandles(true);
+    own[Right].SetWorldControlPointNext({4, 0, 11});
+    ribbon.SetWidths(5, 5);
+    own.KnotUpdated();
+    EXPECT_THAT(ribbon.KnotAt(1, Right).Position(), IsNear(Vector3(0, 0, 8), 1e-4f));
+    EXPECT_THAT(ribbon.KnotAt(1, Right).TangentNext(), IsNear(Vector3(4, 0, 3), 1e-4f));
+    EXPECT_THAT(ribbon.KnotAt(1, Left).TangentNext(), IsNear(Direction::right, 1e-4f));
+    EXPECT_THAT(ribbon.KnotAt(2, Right).Position(), IsNear(Vector3(5, 0, 20), 1e-4f));
+}
+
+TEST_F(SplinesTest, AKnotHasAPlaceOnItsOwnSurfaceAlone) {
+    auto& ribbon = *MakeRibbon(Straight(2, 10), 2).GetRibbon().As<EditableRibbon>();
+    auto& spline = *MakeSpline(Straight(2, 10)).GetSpline().As<EditableSpline>();
+    const std::vector<Ref<RibbonKnot>>& knots = ribbon.Knots();
+    EXPECT_EQ(ribbon.GetKnotAfter(*knots[1]), knots[2]);
+    EXPECT_EQ(ribbon.GetKnotBefore(*knots[1]), knots[0]);
+    EXPECT_FALSE(ribbon.GetKnotAfter(*knots[2]));
+    EXPECT_EQ(spline.GetKnotIndex(*spline.Knots()[1]), 1);
+
+    const ExpectedErrors errors;
+    EXPECT_FALSE(ribbon.GetKnotAfter(*MakeRibbon(Straight(2, 10), 2).GetRibbon().As<EditableRibbon>()->Knots()[0]));
+    EXPECT_EQ(spline.GetKnotIndex(*MakeSpline(Straight(2, 10)).GetSpline().As<EditableSpline>()->Knots()[0]), -1);
+    EXPECT_THAT(errors.Texts(), testing::Each(testing::HasSubstr(" not us ")));
+    EXPECT_THAT(errors.Texts(), testing::SizeIs(2));
+}
+
 TEST_F(SplinesTest, ACopiedRibbonHasKnotsOfItsOwn) {
     Ribbon& original = MakeRibbon(Straight(2, 10), 2);
     const IRibbon& copy = *CopyOf(original).GetRibbon();
@@ -116,9 +155,13 @@ TEST_F(SplinesTest, SearchesOnATurnedSplineFindTheSamePlaceInEveryVariant) {
         for (const float distance : {30.0f, 6.0f, 19.5f}) {
             const LightweightTransform there = editable.GetWorldTransformFromDistance(distance);
             const Vector3 beside = there.Location() + there.Right() * 3.0f;
-            EXPECT_NEAR(spline->FindNearestSplineLocation(beside).SplineDistance(), distance, 0.2f);
+            const SurfaceLocation nearest = spline->FindNearestSurfaceLocationFromWorld(beside);
+            EXPECT_NEAR(nearest.m_localPosition.z, distance, 0.2f);
+            EXPECT_THAT(nearest.m_worldPosition, IsNear(there.Location(), 0.2f));
+            EXPECT_FALSE(nearest.m_positionBoundsInfo.AtEndEdge);
             EXPECT_NEAR(spline->FindAdjacentSplineLocation(beside, there.Forwards()).SplineDistance(), distance, 0.05f);
         }
+        EXPECT_TRUE(spline->FindNearestSurfaceLocationFromLocal({9, 9, 99}).m_positionBoundsInfo.AtEndEdge);
     }
     const SplineLocation fromAbove = Bake<SegmentedSpline>(editable).FindNearestSplineLocation(
         editable.TransformPoint(editable.KnotAt(3).Position()) + Vector3(0, 50, 0), Direction::up, 9);
@@ -178,6 +221,8 @@ TEST_F(SplinesTest, ATrackerLandsOnARibbonCrossesToTheNextAndStopsAtTheEnd) {
     tracker.MoveLocal({0, 0, 5});
     EXPECT_THAT(tracker.Location().m_worldPosition, IsNear(Vector3(1, 0, 13), 0.1f));
     EXPECT_EQ(changes, 2);
+    EXPECT_FALSE(tracker.CheckIfPointIsOnNeighbourBounds({0, 0, 11}, 1));
+    EXPECT_TRUE(tracker.CheckIfPointIsOnNeighbourBounds({0, 0, 11}, 3));
     tracker.MoveLocal({0, 0, 9});
     EXPECT_TRUE(tracker.Location().m_positionBoundsInfo.AtEndEdge);
     tracker.MoveWorld({-9, 0, -12});
@@ -217,6 +262,22 @@ TEST_F(SplinesTest, MetadataIsFoundByItsGuidAndBlendedByItsType) {
     EXPECT_THROW(blend(text, 0.5f, Linear), std::invalid_argument);
 }
 
+TEST_F(SplinesTest, APlaceHasTheMetadataOfTheKnotsAroundIt) {
+    auto& spline = *MakeSpline(Straight(2, 10)).GetSpline().As<EditableSpline>();
+    auto& banks = Asset::Make<MetadataGroupKey>();
+    auto& steep = Asset::Make<MetadataFlexiGroup>();
+    banks.SetGUID("banks");
+    FieldOf<MetadataGroups>(*spline.Knots()[1], "metadata").m_groups = {{banks, steep}};
+    const auto describe = [&](const SurfaceKnotMetadata& place) {
+        const auto has = [&](const auto& knot) { return !knot ? '-' : knot->GetGroup(banks) == steep ? 'x' : 'o'; };
+        return fmt::format("{}{} {:.2f}", has(place.KnotA), has(place.KnotB), place.T);
+    };
+    EXPECT_EQ(describe(spline.GetKnotMetadataFromDistance(2.5f)), "ox 0.25");
+    EXPECT_EQ(describe(spline.GetKnotMetadataFromDistance(17.5f)), "xo 0.75");
+    EXPECT_EQ(describe(spline.GetKnotMetadataFromDistance(25)), "o- 0.00");
+    EXPECT_EQ(describe(spline.GetKnotMetadataFromKnotT({1, 1})), "xo 1.00");
+}
+
 TEST_F(SplinesTest, APreviewFollowsTheKnotsUntilTheRibbonIsBaked) {
     Ribbon& holder = MakeRibbon(Straight(2, 6), 1);
     const auto& preview = holder.GetObject().Add<RibbonVisualisation>();
@@ -238,6 +299,61 @@ TEST_F(SplinesTest, APreviewFollowsTheKnotsUntilTheRibbonIsBaked) {
     EXPECT_FLOAT_EQ(widenTo(5), 3);
 }
 
+TEST_F(SplinesTest, ASplinesPreviewIsAStripThatAlsoFollowsUntilItIsBaked) {
+    Spline& holder = MakeSpline(Straight(2, 6));
+    const auto& preview = holder.GetObject().Add<SplineVisualisation>();
+    RunFrames(1);
+    const Mesh& mesh = *preview.MeshVisualisation()->Get<MeshRenderer>().GetMesh();
+    EXPECT_NEAR(mesh.GetBounds().extents.x, SplineEditorDefinition::Default().GeneratedMeshWidth(), 1e-4f);
+
+    auto& editable = *holder.GetSpline().As<EditableSpline>();
+    const auto endAt = [&](float distance) {
+        editable.Knots().back()->GetObject().SetLocalPosition({0, 0, distance});
+        editable.KnotsUpdated();
+        return mesh.GetBounds().Max().z;
+    };
+    EXPECT_NEAR(endAt(20), 20, 1e-4f);
+    holder.SetSpline(Bake<InertSpline>(editable));
+    EXPECT_TRUE(holder.GetSpline().As<InertSpline>());
+    EXPECT_NEAR(endAt(30), 20, 1e-4f);
+}
+
+TEST_F(SplinesTest, SurfacesAndSearchesAreDrawnForOneFrameBeforeTheCamera) {
+    Device::developmentBuild.Set(true);
+    Object& eye = Make<Camera>().GetObject();
+    eye.SetTag("GameCamera");
+    eye.SetPosition({0, 2, -5});
+    const ISpline& spline = *MakeSpline(Straight(2, 5)).GetSpline();
+    IRibbon& ribbon = *MakeRibbon(Straight(2, 5), 2).GetRibbon();
+    ribbon.SetSplineTypes(SplineType::Bezier, SplineType::Bezier);
+    ribbon.KnotsUpdated();
+    auto& definition = RibbonEditorDefinition::Default();
+    RibbonRenderQualitySetting all;
+    all.m_displayKnotHandles = all.m_renderBoundingBoxes = all.m_centreSpline.m_displaySplineControlCage = true;
+    FieldOf<std::vector<RibbonRenderQualitySetting>>(definition, "renderQualitySettings") = {all};
+    FieldOf<bool>(definition, "displayAdjacentBlockKnotPositionCalculation") = true;
+    const auto isDrawn = [&](const std::function<void()>& draw) {
+        Window::RequestPicture();
+        eye.Get<Camera>().StartRoutine(CallAfter(NextFrame(), draw));
+        RunFrames(1);
+        return Shared<Painter>().DrawCalls() > 0;
+    };
+    const std::function<void()> draws[] = {
+        [&] { SurfaceDrawer::Draw(spline); },
+        [&] { SurfaceDrawer::Draw(ribbon); },
+        [&] { ribbon.FindAdjacentRibbonLocation({1, 1, 3}, Direction::forward, Left); },
+    };
+    for (const bool depthTested : {false, true}) {
+        FieldOf<bool>(definition, "renderWithDepthTest") = depthTested;
+        for (const auto& draw : draws) {
+            EXPECT_TRUE(isDrawn(draw));
+            EXPECT_FALSE(isDrawn([] {}));
+        }
+    }
+    eye.SetRotation(FromEuler(0, 180, 0));
+    EXPECT_FALSE(isDrawn(draws[1]));
+}
+
 TEST_F(SplinesTest, TheNearestBandThatReachesCounts) {
     auto& definition = Asset::Make<SplineEditorDefinition>();
     FieldOf<std::vector<SplineRenderQualitySetting>>(definition, "renderQualitySettings") = {
@@ -257,7 +373,11 @@ TEST_F(SplinesTest, TheProfilerCountsInactiveSurfaces) {
     SurfaceSetupProfiler::CheckForHiddenAndInactiveSurfaces(
         SurfaceSetupProfiler::FindObjectsOfTypeInActiveScene<ISurface>(/*includeInactive=*/true),
         /*logSurfaceName=*/false);
-    EXPECT_THAT(log.OtherLines(), testing::ElementsAre("[SurfaceSetupProfiler] Total inactive ISurface: 1."));
+    Device::developmentBuild.Set(true);
+    Make<StandaloneAutoProfiler>();
+    RunFrames(1);
+    EXPECT_THAT(log.OtherLines(), testing::Each("[SurfaceSetupProfiler] Total inactive ISurface: 1."));
+    EXPECT_THAT(log.OtherLines(), testing::SizeIs(2));
 }
 
 }

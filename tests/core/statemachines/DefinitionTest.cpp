@@ -23,7 +23,7 @@ constexpr const char* guard = R"({'Name':'Guard','DefaultState':'Idle',
                'StateTransitions':[{'Transition':'Calm','ToState':'Idle'}]},
               {'Class':'FSMStateSubFSM','Name':'Again','CtorArgs':'{`SubFSMName`:`Search`}'}]})";
 constexpr const char* search = R"({'Name':'Search','DefaultState':'Stand',
-    'States':[{'Class':'FSMState','Name':'Stand'},{'Class':'FSMStateSetBool','Name':'Look','CtorArgs':'{`Name`:`looked`,`Value`:true}'}]})";
+    'States':[{'Class':'FSMStateGroup','Name':'Both','CtorArgs':'{`States`:[`Stand`,`Look`]}'},{'Class':'FSMState','Name':'Stand'},{'Class':'FSMStateSetBool','Name':'Look','CtorArgs':'{`Name`:`looked`,`Value`:true}'}]})";
 
 std::string Json(std::string_view text) { return ReplaceAll(ReplaceAll(text, "'", "\""), "`", "\\\""); }
 std::string FileOf(std::string_view first, std::string_view second = search) {
@@ -154,6 +154,7 @@ TEST_F(DefinitionTest, ABadFileNamesItsFaultAndLeavesNothingBehind) {
         {changed("[`Alarm`]", "[`Any`]"), "Failed to create transition 'FSMTransitionLogicOp - Any'"},
         {changed("'ToState':'Idle'", "'ToState':'Bed'"), "Failed to find state 'Bed'"},
         {changed("'DefaultState':'Idle'", "'DefaultState':'Bed'"), "Failed to find default state 'Bed'."},
+        {FileOf(guard, ReplaceAll(search, "`Stand`,", "`Sit`,")), "FSMStateGroup - Both"},
         {FileOf(guard, guard), "already exists in the FSMManager: 'Guard'"},
         {FileOf(search, "{}"), "the name is null or empty"},
         {Json("{'Includes':['lost.json']}"), "lost.json\" could not be read"},

@@ -30,10 +30,15 @@ TEST(StringHelpers, TextsAreReshaped) {
         {TryRemoveLastSubstring("a-b-c", "-"), "a-bc"},
         {TryInsertFirstText("  x", "["), "  [x"},
         {TryInsertLastText(" é  ", "]"), " é]  "},
+        {std::string(TrimEndString("a.b.b", ".b")), "a.b"},
+        {(OpString::i() + "Ring rInG").Replace("ring", "x").ToLower().Replace("ring", "x").ToUpper(), "X X"},
     };
     for (const auto& [result, expected] : cases) EXPECT_EQ(result, expected);
     EXPECT_FALSE(TryRemoveFirstSubstring("abc", ""));
     EXPECT_FALSE(ToFloatInvariant("1.5x"));
+    EXPECT_FALSE(HasSpecialChars("é-1", "-"));
+    EXPECT_TRUE(HasSpecialChars("é 1", "-"));
+    EXPECT_TRUE(IsUpper("É 1") && !IsUpper("Éa") && IsLower("é 1") && !IsLower("éA"));
 }
 
 TEST(StringHelpers, PositionsCountCharacters) {

@@ -3,6 +3,13 @@
 #include "core/time/VersionChecker.h"
 #include "engine/text/TimeZone.h"
 #include "support/CoreTest.h"
+#include "support/FlowText.h"
+
+struct Release : Component {
+    Version version;
+    DESCRIBE(Release, Component, version)
+};
+REGISTER_TYPE(Release);
 
 namespace {
 
@@ -33,6 +40,8 @@ TEST_F(TimeAndVersions, DateTextsAreExactAndTheSameInEveryZone) {
     EXPECT_EQ(TimeUtils::DateTimeFromString("05/03/2024 17:08"), DateTime::FromParts(2024, 3, 5, 17, 8));
     EXPECT_FALSE(TimeUtils::DateTimeFromString("5/3/2024 17:08"));
     EXPECT_FALSE(TimeUtils::DateTimeFromString("05/03/2024"));
+    EXPECT_EQ(TimeUtils::DateFromString(TimeUtils::DateToString(*DateTime::FromParts(2024, 3, 5, 17))),
+              DateTime::FromParts(2024, 3, 5));
 }
 
 TEST_F(TimeAndVersions, TheResetMovesOnADayOnceItIsReached) {
@@ -55,6 +64,10 @@ TEST_F(TimeAndVersions, VersionsCompareNumberByNumber) {
     ASSERT_EQ(errors.Texts().size(), 6u);
     EXPECT_THAT(errors.Texts().back(),
                 HasSubstr("location 2 of version '1.x' split using '.' as separator, which is 'x', is not"));
+
+    Object& object = Object::Make("Release");
+    EXPECT_EQ(AddAuthored<Release>(object, "{ version: 1.2.3 }").version, Version("1.2.3"));
+    EXPECT_THROW(AddAuthored<Release>(object, "{ version: 1.x }"), std::invalid_argument);
 }
 
 TEST_F(TimeAndVersions, TheCheckerNamesThePartThatIsBehindAndNeverThrows) {

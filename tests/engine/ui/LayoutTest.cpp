@@ -79,6 +79,16 @@ TEST_F(Layouts, PlaceTheirChildren) {
     }
 }
 
+TEST_F(Layouts, AGridMayPutItsLastRowInTheMiddle) {
+    Rectangle& parent = Box({}, {100, 100});
+    Add<Grid>(parent, "{ cellSize: [40, 30], spacing: [20, 0], align: top left, lastRowInMiddle: true }");
+    for (const float x : {0, 60, 30}) {
+        Rectangle& cell = Box({}, {}, parent);
+        Layout::Now(parent);
+        EXPECT_FLOAT_EQ(PlaceOf(cell).x, x);
+    }
+}
+
 TEST_F(Layouts, HeightsFollowFromWidthsThroughNestedGroupsInOneFrame) {
     const char* fields = "{ padding: 10, setWidths: true, setHeights: true, spreadWidths: true }";
     Rectangle& panel = Box({}, {440, 0});

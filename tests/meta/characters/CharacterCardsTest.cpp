@@ -104,14 +104,23 @@ TEST_F(CharacterCardsTest, AnEventsHeroShinesInTheSummaryOfARun) {
     StartCardEvent("Lottle");
     RunSeconds(3); // for its track
     ASSERT_TRUE(PressPlay() && RunUntilEvent("OnNewGameHudShown"));
-    for (const char* hero : {"Ottel", "Lottle"})
-        Cards().AddCardsToPlayerInventory(hero, 2, CharacterCardSystem::CollectedInRun);
+    for (const auto& [hero, count] : {std::pair("Glimmet", 1), {"Scutt", 3}, {"Truffa", 2}, {"Lottle", 2}})
+        Cards().AddCardsToPlayerInventory(hero, count, CharacterCardSystem::CollectedInRun);
     ASSERT_TRUE(Tap("PauseButton"));
     RunSeconds(3);
+    std::vector<std::string> regular; // the rarest last
+    const RunSummaryRolvo& summary = The<RunSummaryRolvo>();
+    for (int item = 0; item < summary.ItemCount(); ++item)
+        if (const auto* column = dynamic_cast<const CharacterCardGroupModel*>(&summary.ModelAt(item)))
+            for (const CharacterCardModel& card : column->CardsWithAmount) regular.push_back(card.CharacterID);
+    EXPECT_THAT(regular, ElementsAre("Truffa", "Scutt", "Glimmet"));
     SavePicture("EventCards");
     const Ref<Object> rays = Scene::FindByName("[Particle] Epic");
     ASSERT_TRUE(rays);
     EXPECT_THAT(TextsBelow(rays->Parent()->Get<Rectangle>()), Contains("Lottle"));
+    Play("tap ResumeButton");
+    RunSeconds(1);
+    EXPECT_FALSE(Scene::FindByName("[Particle] Epic"));
 }
 
 TEST_F(CharacterCardsTest, ARunBeyondTheCapIsPaidOnceAndTheNextCostsMoreUntilMidnight) {

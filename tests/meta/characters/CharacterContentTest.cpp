@@ -7,7 +7,10 @@
 #include "meta/characters/BossState.h"
 #include "meta/characters/CharacterContentManager.h"
 #include "meta/characters/CharacterSaveDataManager.h"
+#include "meta/characters/CharacterSelection.h"
 #include "meta/characters/ContentRequirements.h"
+#include "meta/characters/widgets/MoveToCharacter.h"
+#include "meta/store/StoreContent.h"
 #include "online/tuning/CharacterSections.h"
 #include "support/ExpectedErrors.h"
 #include "support/LiveEvents.h"
@@ -51,6 +54,32 @@ TEST_F(CharacterContentTest, TheChosenOneRunsAndIsLoadedOnce) {
     m_events->Clear();
     Load("Brinza");
     EXPECT_THAT(Loads(), ElementsAre());
+}
+
+TEST_F(CharacterContentTest, ABoughtHeroIsFetchedInAdvance) {
+    const StoreEntry* brinza = StoreContent::GetStoreEntryForCharacter("Brinza");
+    EventDispatch::GenerateEvent("OnStorePurchaseCompleted", brinza, StorePurchases::Result::Success);
+    EXPECT_TRUE(RunUntil([] { return CharacterContentManager::GetIsInMemory("Brinza"); }));
+    EXPECT_EQ(CharacterState::Instance()->ActiveCharacterID(), "Zolt");
+}
+
+TEST_F(CharacterContentTest, PlayWaitsForTheTrackUnlessItIsTakenBack) {
+    for (const bool takenBack : {true, false}) {
+        EventDispatch::GenerateEvent("ResetTrackState");
+        The<CharacterSelection>().Trigger_OnPlaySelected();
+        EXPECT_TRUE(CharacterSelection::PlayPendingTrackGeneration() && IsBlocked());
+        if (takenBack) Play("key Escape");
+        EXPECT_EQ(RunUntilEvent("OnNewGameStarted", 5), !takenBack);
+        EXPECT_TRUE(RunUntil([] { return !IsBlocked(); })) << takenBack;
+    }
+}
+
+TEST_F(CharacterContentTest, WhatBelongsToTheHeroMovesBelowHim) {
+    Object& cape = Object::Make("Cape");
+    cape.Add<MoveToCharacter>();
+    RunFrames(2);
+    EXPECT_EQ(cape.Parent()->Tag(), CharacterContentManager::LOADED_CHARACTER_TAG);
+    EXPECT_FALSE(cape.Find<MoveToCharacter>());
 }
 
 // A save from elsewhere may have taken him away.
@@ -112,6 +141,7 @@ TEST_F(CharacterContentTest, ASetOfOneZoneTakesWhatItLeavesOutFromTheDefault) {
         ->push_back({"tin_toys", TrackZone::Temple, {{ContentRequirements::ContentType::Enemy, {"Kreblo"}}}});
     StartEvent({.id = "takeover", .effects = {GameServerAPI::EventEffectContentSet{"tin_toys"}}});
 
+    EXPECT_THAT(content.GetBundleNamesForSubSet(content.GetContentSubSets("tin_toys").front()), ElementsAre("kreblo"));
     LoadSetFor(TrackZone::Temple);
     EXPECT_TRUE(content.IsActiveContentSet("tin_toys"));
     EXPECT_TRUE(IsLoaded("kreblo") && !IsLoaded("drubo"));

@@ -1,4 +1,6 @@
 #include "CharactersTest.h"
+#include "common/time/TimeValidation.h"
+#include "common/ui/motion/QVSheen.h"
 #include "meta/characters/cards/CharacterCardFullSized.h"
 #include "meta/characters/dialogs/Dialog_CharacterUnlock.h"
 #include "meta/characters/lists/CardCarouselRolvo.h"
@@ -56,6 +58,17 @@ TEST_F(CharacterScreenTest, AnUpgradeIsPaidOnceByEitherButtonAndLasts) {
     EXPECT_EQ(Level(Magnet), 1);
     EXPECT_EQ(Level(VriskLength), 1);
     EXPECT_EQ(PowerUpsInventory::Duration(Magnet), 6);
+}
+
+TEST_F(CharacterScreenTest, AnUpgradeForStarRingsIsSoldOnItsPageAlone) {
+    RingStorage::UpdateTotalStarRings(2, "Test", "", false);
+    const int held = RingStorage::TotalStarRings();
+    TuneCharacters(1, 5, {.costKorvex = 2, .durationSeconds = 1});
+    ASSERT_TRUE(OpenScreen());
+    EXPECT_FALSE(m_hand.Tap("Buy"));
+    Play("tap MagnetBar \n 0.6 tap BuyUpgrade");
+    EXPECT_TRUE(RunUntil([] { return Level(Magnet) == 1; }));
+    EXPECT_EQ(RingStorage::TotalStarRings(), held - 2);
 }
 
 TEST_F(CharacterScreenTest, LeavingInTheMiddleOfAnUpgradeBlocksNothing) {
@@ -120,6 +133,10 @@ TEST_F(CharacterScreenTest, TheGalleryHasNoEmptyRowAndLeadsToTheTappedCard) {
     EXPECT_THAT(ScrollThroughGallery(), ElementsAre(4, 3, 0, 4, 4, 4, 4, 4, 3));
 
     The<CardGalleryRolvo>().SetPosition(0);
+    Play("tap TopButton");
+    RunSeconds(1);
+    EXPECT_EQ(The<CardGalleryRolvo>().Visible().front().ItemIndex(), 0);
+    The<CardGalleryRolvo>().SetPosition(0);
     RunFrames(1);
     const auto lastRow =
         The<CardGalleryRolvo>().Visible().back().Root().GetObject().FindAllBelow<CharacterCardFullSized>();
@@ -127,6 +144,49 @@ TEST_F(CharacterScreenTest, TheGalleryHasNoEmptyRowAndLeadsToTheTappedCard) {
     Play("tap Tapped");
     ASSERT_TRUE(MainPageRests());
     EXPECT_EQ(MainPage().FocusedCharacter(), "Hero28");
+}
+
+TEST_F(CharacterScreenTest, AtRestTheGalleryPointsOutWhoCanBeUpgraded) {
+    GiveRings(500);
+    ASSERT_TRUE(OpenScreen());
+    Play("tap GalleryButton");
+    RunSeconds(1);
+    const Object& gallery = The<CardGalleryRolvo>().GetObject();
+    const auto marked = [&] {
+        return std::ranges::count_if(gallery.FindAllBelow<CharacterCardFullSized>(),
+                                     [](const auto& card) { return card->IsShowingUpgradeState(); });
+    };
+    EXPECT_EQ(marked(), 1);
+    EXPECT_TRUE(RunUntil([&] { return bool(gallery.FindBelow<QVSheen>()); }, 7));
+
+    GiveRings(-500);
+    Play("drag 0.5 0.4 0.5 0.6 0.3");
+    RunSeconds(2);
+    EXPECT_EQ(marked(), 0);
+    Play("tap GalleryBackButton");
+    EXPECT_TRUE(MainPageRests());
+}
+
+TEST_F(CharacterScreenTest, TheWheelTurnsCardByCardAndEndsAtTheFirst) {
+    ASSERT_TRUE(OpenScreen());
+    const std::vector<std::string> shown = Carousel::CharactersToShow();
+    Wheel().Action_MoveUp();
+    for (const std::size_t place : {0, 1, 2}) {
+        RunSeconds(1);
+        EXPECT_EQ(MainPage().FocusedCharacter(), shown.at(place));
+        Wheel().Action_MoveDown();
+    }
+}
+
+TEST_F(CharacterScreenTest, ACardCountsDownToTheEndOfItsOffer) {
+    ASSERT_TRUE(OpenScreen());
+    CharacterCardFullSized& card = *Wheel().FocusedCard();
+    const DateTime end = TimeValidation::GetCurrentTimeUtc().AddMinutes(72.5);
+    card.StartRoutine(card.UpdateLimitedTimer(end));
+    EXPECT_THAT(TextsBelow(card), Contains("1h 12m"));
+    TimeValidation::SetTrustedTime(end);
+    RunSeconds(11);
+    EXPECT_THAT(TextsBelow(card), testing::Not(Contains(testing::HasSubstr("m"))));
 }
 
 TEST_F(CharacterScreenTest, TheWheelSettlesOnACardAndManyVisitsLeaveNothing) {

@@ -2,7 +2,6 @@
 #include "app/stacks/DialogStack.h"
 #include "app/stacks/ScreenBlockController.h"
 #include "common/saves/PropertyStore.h"
-#include "engine/ui/Text.h"
 #include "meta/characters/Carousel.h"
 #include "meta/characters/CharacterCardSystem.h"
 #include "meta/characters/CharacterState.h"
@@ -11,6 +10,7 @@
 #include "meta/wallets/RingStorage.h"
 #include "play/PlayedGameTest.h"
 #include "support/LiveEvents.h"
+#include "support/TextsBelow.h"
 
 // A new player in the main menu.
 class CharactersTest : public PlayedGameTest {
@@ -38,12 +38,6 @@ protected:
     }
     static bool IsBlocked() { return ScreenBlockController::Instance()->IsBlocked(); }
     template <class T> static T& The() { return *Scene::FindFirst<T>(Include::Inactive); }
-    static std::vector<std::string> TextsBelow(const Component& component) {
-        std::vector<std::string> texts;
-        for (const Ref<Text>& text : component.GetObject().FindAllBelow<Text>())
-            if (text->Enabled()) texts.push_back(text->GetText());
-        return texts;
-    }
 
     // Only his cards drop.
     static void StartCardEvent(std::string character, int dailyCap = 0, std::vector<ExtraCardDrops> prices = {}) {

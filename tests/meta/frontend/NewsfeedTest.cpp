@@ -2,15 +2,19 @@
 #include "common/time/TimeValidation.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/ScrollView.h"
 #include "meta/frontend/FrontEndTest.h"
 #include "meta/frontend/news/NewsfeedDailyCollectible.h"
 #include "meta/frontend/news/NewsfeedDailyCollectibleVisual.h"
 #include "meta/frontend/news/NewsfeedGeneralAnnouncement.h"
 #include "meta/frontend/news/NewsfeedMainMenuButton.h"
+#include "meta/frontend/news/NewsfeedPageButton.h"
 #include "meta/frontend/news/NewsfeedScrollComposer.h"
 #include "meta/frontend/news/TicketEventButtonContent.h"
+#include "meta/store/StoreContent.h"
 #include "online/liveevents/EventBehaviours.h"
 #include "run/collectables/DailyCollectibleReward.h"
+#include "support/FlowText.h"
 #include "support/LiveEvents.h"
 
 namespace {
@@ -55,13 +59,15 @@ struct Hunt : EventEffect, IEventBannerProvider, IEventEffectProgress {
     void ShowDialogFromEventBanner() override {}
     Ref<Texture> GetBannerIcon() const override { return {}; }
     std::string GetTextTitle() const override { return "Hunt"; }
-    double Progress() const override { return 3; }
+    double Progress() const override { return caught; }
     double Total() const override { return 12; }
     std::string ProgressString() const override { return "3/12"; }
     int CurrentSpringSectionProgress() const override { return 0; }
     double RaceSessionProgress() const override { return 0; }
     bool EffectActiveDuringLastRace() const override { return false; }
     int Steps() const override { return 1; }
+
+    int caught = 3;
 };
 
 class NewsfeedTest : public FrontEndTest {
@@ -73,6 +79,11 @@ protected:
             articles.emplace_back(&event.AddEffect<Article>())->weighting = weighting;
         event.Start();
         return articles;
+    }
+    static void Announce() {
+        const GameServerAPI::ConditionalHandlerData always{"always",
+                                                           std::vector<GameServerAPI::ConditionalHandlerOptions>()};
+        StartEvent({"banner", {GameServerAPI::EventEffectNewsfeedAnnouncement{"ZONE_REVEAL_TITLE", always, 4}}});
     }
     static NewsfeedMainMenuButton& Button() { return In<NewsfeedMainMenuButton>(menu_main); }
     static bool IsInTheMiddle(const Article& article) { return std::abs(article.object->Position().x) < 2; }
@@ -107,6 +118,25 @@ TEST_F(NewsfeedTest, PagesThroughTheArticlesByWeightAndMarksThoseSeen) {
     EXPECT_FALSE(Button().ButtonHighlightActive());
 }
 
+TEST_F(NewsfeedTest, TheDotsOfTheNewsCanFollowAStripThatIsDragged) {
+    MenuStack::MoveToPage(menu_newsfeed);
+    ASSERT_TRUE(Reach(menu_newsfeed));
+    NewsfeedScrollComposer& strip = In<NewsfeedScrollComposer>(menu_newsfeed);
+    Loader().LoadFields(strip, FromFlowText("{ pollCurrentPageIndex: true }"));
+    std::vector<NewsfeedArticle> articles(3);
+    for (NewsfeedArticle& article : articles)
+        article.object = CopyOf(*ProcessManager::GetSystem<NewsfeedSystem>()->GeneralAnnouncement()).GetObject();
+    strip.DisplayNewsfeedArticles(articles);
+
+    const auto dots = Page(menu_newsfeed)->GetObject().FindAllBelow<NewsfeedPageButton>();
+    for (const auto& [position, page] : {std::pair(0.0f, 0), {0.2f, 0}, {0.45f, 1}, {0.7f, 1}, {0.95f, 2}, {1.0f, 2}}) {
+        In<ScrollView>(menu_newsfeed).SetPosition(Axis::Horizontal, position);
+        RunFrames(1);
+        for (int dot = 0; dot < 3; ++dot)
+            EXPECT_EQ(dots[dot]->PageState() == NewsfeedPageButton::PageButtonState::Selected, dot == page) << position;
+    }
+}
+
 TEST_F(NewsfeedTest, ASingleArticleStandsInTheMiddleEvenIfItsEventEnds) {
     const Ref<Object> article = [&] {
         const Article& only = *Publish({0})[0];
@@ -138,15 +168,22 @@ TEST_F(NewsfeedTest, AWeeksArticleOpensAtTodaysRow) {
 
 TEST_F(NewsfeedTest, AnAnnouncementStaysOutForItsTime) {
     Publish({0});
-    const GameServerAPI::ConditionalHandlerData always{"always",
-                                                       std::vector<GameServerAPI::ConditionalHandlerOptions>()};
-    StartEvent({"banner", {GameServerAPI::EventEffectNewsfeedAnnouncement{"ZONE_REVEAL_TITLE", always, 4}}});
+    Announce();
     const Rectangle& banner = Rectangle::Of(Element(menu_main, "Banner"));
     RunSeconds(3.8);
     SavePicture("news-banner");
     EXPECT_EQ(banner.Width(), NewsfeedMainMenuButton::AnnouncementWidth);
     RunSeconds(1);
     EXPECT_EQ(banner.Width(), 0);
+}
+
+TEST_F(NewsfeedTest, AnAnnouncementOnItsWayOutGoesWithTheLastArticle) {
+    Publish({0});
+    Announce();
+    RunSeconds(0.1);
+    RemoveEvent("news");
+    RunSeconds(1);
+    EXPECT_EQ(Element(menu_main, "Banner").Get<Rectangle>().Width(), 0);
 }
 
 TEST_F(NewsfeedTest, AnEventsButtonShowsItsProgressInTurnUntilThatIsComplete) {
@@ -168,6 +205,14 @@ TEST_F(NewsfeedTest, AnEventsButtonShowsItsProgressInTurnUntilThatIsComplete) {
         RunSeconds(seconds);
         EXPECT_EQ(button.m_anchorMin.x, 0);
     }
+
+    hunt.caught = 6;
+    EventDispatch::GenerateEvent("OnStorePurchaseCompleted", StoreContent::GetStoreEntryForCharacter("Ottel"),
+                                 StorePurchases::Result::Success);
+    EXPECT_FLOAT_EQ(button.m_itemsCollectedAmmount, 0.5f);
+    EventManager::GetEvent("hunt")->SetStatus(EventStatus::Ended);
+    RunSeconds(1.1);
+    EXPECT_EQ(button.m_timeRemainingStr, "");
 }
 
 }

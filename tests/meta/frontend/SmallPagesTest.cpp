@@ -1,5 +1,6 @@
 #include "app/boot/AppFlow.h"
 #include "common/audio/Audio.h"
+#include "common/messages/schema/FeatureMessages.h"
 #include "engine/device/Device.h"
 #include "meta/frontend/FrontEndTest.h"
 #include "meta/frontend/newsletter/MenuEmailRegistration.h"
@@ -9,6 +10,7 @@
 #include "online/social/Leaderboards.h"
 #include "run/hud/score/ScoreTracker.h"
 #include "support/Reports.h"
+#include "support/ServerTuning.h"
 
 namespace {
 
@@ -91,6 +93,12 @@ TEST_F(SmallPagesTest, TheLeaderboardRanksThePlayerAmongHisRivalsAndKeepsHisBest
     EXPECT_EQ(Rows().at(2), "3 You 200,000");
     EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::LeaderBoard_Rank), 3);
 
+    m_events->Clear();
+    const std::string board(NameOf(Leaderboards::Types::zqHighestScore));
+    EventDispatch::GenerateEvent("LeaderboardCacheComplete", board, true);
+    EventDispatch::GenerateEvent("LeaderboardRequestComplete", board, std::vector<Leaderboards::Entry>());
+    EXPECT_TRUE(m_events->Has("RequestLeaderboard") && m_events->Has("OnLeaderboardPopulated"));
+
     ASSERT_TRUE(Tap("OwnTab"));
     RunSeconds(0.5);
     EXPECT_THAT(Rows(), ElementsAre("1 You 200,000", "2 You 500", "3 You 400", "4 You 300", "5 You 100"));
@@ -128,6 +136,12 @@ TEST_F(SmallPagesTest, TheNewslettersFormLeadsFromTypingToAConfirmedAddress) {
     service = {};
     VriskEmailRegistrationPlugin& plugin = *AppFlow::EmailRegistrationPlugin();
     plugin.SetController(service);
+    TuneFromServer({GameServerAPI::GameDataEmailRegistration{.allowAccess = true,
+                                                             .countryLocalisationPrefix = "",
+                                                             .languageLocalisationPrefix = "",
+                                                             .priorityCountries = {{}},
+                                                             .excludedCountries = {{}},
+                                                             .languageCultureIDs = {{"en-US", "zh-CN"}}}});
     MenuStack::MoveToPage(menu_email_registration);
     MenuEmailRegistration& page = In<MenuEmailRegistration>(menu_email_registration);
 
@@ -137,6 +151,11 @@ TEST_F(SmallPagesTest, TheNewslettersFormLeadsFromTypingToAConfirmedAddress) {
     EXPECT_EQ(plugin.Email(), "zolt@example.org");
     EXPECT_EQ(plugin.CountryCode.size(), 2u);
     EXPECT_EQ(plugin.PreferredPlatforms.size(), 1u);
+    Play("tap Language \n 1.5 tap Left");
+    ASSERT_TRUE(Reach(menu_email_registration));
+    EXPECT_EQ(plugin.Language, "en-US");
+    ASSERT_TRUE(Tap("Privacy"));
+    EXPECT_TRUE(RunUntil([] { return !Device::OpenedAddresses().empty(); }));
 
     ASSERT_TRUE(Tap("SubscribeButton"));
     page.Action_Subscribe();
@@ -151,6 +170,15 @@ TEST_F(SmallPagesTest, TheNewslettersFormLeadsFromTypingToAConfirmedAddress) {
     ASSERT_TRUE(Tap("Agreement") && Tap("SubscribeButton"));
     service.subscribed({}, {.Success = true});
     EXPECT_EQ(page.CurrentState(), PendingVerification);
+    RunFrames(2); // until its card has taken shape
+    ASSERT_TRUE(Tap("ChangeButton"));
+    EXPECT_EQ(page.CurrentState(), Subscribe);
+    EXPECT_EQ(plugin.Email(), "");
+    plugin.SetEmail("zolt@example.org");
+    page.Action_CheckSubscriptionStatus();
+    service.status({.Success = true});
+    EXPECT_EQ(page.CurrentState(), PendingVerification);
+    DialogStack::HideDialog();
 
     ASSERT_TRUE(Tap("CheckButton"));
     service.status({.Success = true});
@@ -159,7 +187,7 @@ TEST_F(SmallPagesTest, TheNewslettersFormLeadsFromTypingToAConfirmedAddress) {
     page.Action_CheckSubscriptionStatus();
     service.status({.Success = true, .IsVerified = true});
     EXPECT_EQ(page.CurrentState(), Verified);
-    EXPECT_THAT(service.requests, ElementsAre("validate", "subscribe", "status", "status"));
+    EXPECT_THAT(service.requests, ElementsAre("validate", "subscribe", "status", "status", "status"));
 
     Back();
     ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown));

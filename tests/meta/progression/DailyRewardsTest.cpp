@@ -1,13 +1,10 @@
 #include "meta/progression/rewards/DailyRewards.h"
-#include "common/messages/MessageType.h"
 #include "common/messages/schema/EconomyMessages.h"
-#include "common/messages/schema/GameDataMessages.h"
-#include "core/systems/ProcessManager.h"
 #include "engine/io/Folders.h"
 #include "meta/characters/CharacterCardSystem.h"
 #include "meta/characters/CharacterState.h"
 #include "meta/progression/RewardingGameTest.h"
-#include "online/server/VriskServer.h"
+#include "support/ServerTuning.h"
 
 namespace {
 
@@ -49,13 +46,13 @@ TEST_F(DailyRewardsTest, WhoPlaysEverySecondDayGetsAllOfEveryWeek) {
         Claim();
         PassHours(48);
     }
+    DailyRewards::ResetToFirstDay();
+    EXPECT_TRUE(IsDue());
+    EXPECT_EQ(DailyRewards::NextRewardIndex(), 0);
 }
 
 TEST_F(DailyRewardsTest, AServerMayLetADayLeftOutLeadBackToTheFirst) {
-    const AnyMessage section = GameServerAPI::GameDataDailyRewards{.resetProgressOnDaySkip = true};
-    GameServerAPI::GameData configuration{.payloadIdentifier = "test"};
-    configuration.entries = std::vector{std::optional(GameServerAPI::GameDataEntry{section.GetType()->Id(), section})};
-    ProcessManager::GetSystem<VriskServer>()->GetGameData().UpdateServerGameData(std::move(configuration));
+    TuneFromServer({GameServerAPI::GameDataDailyRewards{.resetProgressOnDaySkip = true}});
     Claim();
     PassHours(48);
     EXPECT_TRUE(IsDue());

@@ -8,6 +8,7 @@
 #include "meta/store/StorePurchases.h"
 #include "online/platform/notifications/LocalNotificationManager.h"
 #include "support/LiveEvents.h"
+#include "support/TextsBelow.h"
 
 namespace {
 
@@ -190,6 +191,12 @@ TEST_F(MissionsTest, AVideoEndsAWaitAndTheCardFollowsTheSlot) {
     EXPECT_EQ(InSlot(0), "springs_3");
     EXPECT_EQ(InSlot(1), "");
     EXPECT_FALSE(Missions().CanSkipMissionCooldown(0));
+
+    StartRegularSet("0");
+    RunSeconds(1);
+    Play("tap SkipVideoButton");
+    RunSeconds(0.5);
+    EXPECT_THAT(TextsBelow(*cards[0]), testing::Contains(testing::StartsWith("You can skip a wait again in")));
 
     PassHours(2);
     RunSeconds(1);

@@ -1,10 +1,15 @@
+#include "common/messages/schema/EconomyMessages.h"
+#include "common/ui/buttons/QVButton.h"
+#include "meta/characters/CharacterState.h"
 #include "meta/frontend/TopRingBarOverlay.h"
 #include "meta/progression/RewardingGameTest.h"
 #include "meta/progression/rewards/DialogContent_PlayerReward.h"
 #include "meta/progression/wheel/WheelOfFortuneDisplay.h"
 #include "meta/progression/wheel/WheelOfFortuneSettings.h"
-#include "meta/store/StoreEntry.h"
+#include "meta/store/StoreContent.h"
 #include "support/AllocationCounter.h"
+#include "support/ServerTuning.h"
+#include "support/TextsBelow.h"
 
 #include <numeric>
 
@@ -16,6 +21,10 @@ protected:
     static WheelOfFortuneRewards& Prizes() { return *WheelOfFortuneRewards::Instance(); }
     static WheelOfFortuneDisplay& Wheel() { return *Scene::FindFirst<WheelOfFortuneDisplay>(Include::Inactive); }
 
+    // Until then the jackpot is always cards.
+    static void UnlockItsHeroes() {
+        for (const char* hero : {"Brinza", "Lottle", "Glimmet"}) CharacterState::UnlockCharacter(hero, "Debug");
+    }
     // To the end, past all dialogs. Answers with the segment at which it has stopped.
     int Spin(std::string_view button) {
         const WheelOfFortuneRewards::Segments before = Prizes().GetSegments();
@@ -109,6 +118,46 @@ TEST_F(WheelOfFortuneTest, AJackpotThatIsWonIsFollowedByAnother) {
     EXPECT_EQ(Spin("FreeSpinButton"), 0);
     EXPECT_NE(Prizes().GetSegments()[0], jackpot);
     EXPECT_LT(Prizes().GetOdds()[0], 0.1);
+}
+
+TEST_F(WheelOfFortuneTest, WhoHasItsHeroesIsCongratulatedOnAJackpotOfRings) {
+    UnlockItsHeroes();
+    Prizes().LoadJackpot("wof_jackpot_rings,5000,False,100,0");
+    OpenPage(MenuEnums::menu_rewards);
+    Play("tap FreeSpinButton");
+    ASSERT_TRUE(AwaitDialog("Jackpot Dialog"));
+    EXPECT_EQ(DialogSays("Line"), "5,000 rings");
+    Play("tap WheelJackpotDialog/SafeZone/Panel/Buttons/Confirm");
+    EXPECT_TRUE(RunUntilEvent("WheelOfFortuneFinished", 20));
+    EXPECT_EQ(Rings(), 5000);
+}
+
+TEST_F(WheelOfFortuneTest, WhoHasItsHeroesOftenFindsABundleOfBoosters) {
+    UnlockItsHeroes();
+    int bundles = 0;
+    for (int seed = 0; seed < 200; ++seed) {
+        Prizes().LoadJackpot("");
+        Prizes().LayOut(seed);
+        if (Prizes().GetJackpotType() != WheelofFortuneAnalytics::PrizeType::FakeJackpot) continue;
+        ++bundles;
+        const WheelPrize jackpot = Prizes().GetSegments()[0];
+        EXPECT_GE(jackpot.Quantity(), 8) << jackpot.entry->m_identifier;
+        Prizes().LoadJackpot(Prizes().SaveJackpot());
+        Prizes().LayOut(seed + 1);
+        EXPECT_EQ(Prizes().GetSegments()[0], jackpot) << "until it is won";
+    }
+    EXPECT_NEAR(bundles, 40, 15);
+}
+
+TEST_F(WheelOfFortuneTest, TheServerSetsThePriceOfASpin) {
+    OpenPage(MenuEnums::menu_rewards);
+    while (Spins().FreebieSpinAvailable()) Spins().OnFreeSpinConsumed();
+    TuneFromServer({GameServerAPI::GameDataWheelOfFortune{.timeWindowLengthHours = 6, .spinCostKorvex = 7}});
+    RunFrames(2);
+    const Ref<Object> button = Scene::FindByName("PaidSpinButton");
+    ASSERT_TRUE(button);
+    EXPECT_THAT(TextsBelow(button->Get<QVButton>()), testing::Contains("7"));
+    EXPECT_EQ(StoreUtils::GetItemCost(*StoreContent::GetStoreEntry("wheel_spin")), 7);
 }
 
 TEST_F(WheelOfFortuneTest, ATapHastensTheNextJackpot) {

@@ -29,6 +29,29 @@ TEST_F(StoreContentTest, FindsAnEntryHoweverItsIdIsWritten) {
     EXPECT_FALSE(StoreContent::GetStoreEntry(""));
 }
 
+TEST_F(StoreContentTest, KnowsEachKindOfEntry) {
+    const struct {
+        const char *id, *shortName;
+        bool isOneShotBundleOrPart;
+    } cases[] = {{"Rings Small", "Rings", false},
+                 {"Korvex Small", "Prismors", false},
+                 {"Gems Small", "Gems", false},
+                 {"free_revive", "FreeRevive", false},
+                 {"Ottel", "Ottel", false},
+                 {"Starter Bundle", "starter_bundle", true},
+                 {"Starter Bundle GR", "Rings", false}};
+    for (const auto& [id, shortName, isOneShotBundleOrPart] : cases) {
+        EXPECT_EQ(StoreContent::ExtractStoreEntryIdentifier(Entry(id)), shortName);
+        EXPECT_EQ(StoreUtils::IsBundleOrMetaItemAndOneShot(&Entry(id)), isOneShotBundleOrPart) << id;
+        EXPECT_FALSE(StoreContent::IsGemsToPrismorsConversionStoreEntry(&Entry(id))) << id;
+    }
+    EXPECT_TRUE(
+        StoreContent::IsGemsToPrismorsConversionStoreEntry(&Entry(StoreContent::GemsToPrismorsConversionIdentifier)));
+
+    Entry("Starter Bundle GR").Set(State::OneShot, true);
+    EXPECT_TRUE(StoreUtils::IsBundleOrMetaItemAndOneShot(&Entry("Starter Bundle GR")));
+}
+
 TEST_F(StoreContentTest, NoRoundOfTradesMakesRings) {
     double mostRingsForAStar = 0, fewestRingsPerStar = 1e9;
     for (const StoreEntry* pack : StoreUtils::GetStoreSubList(StoreGroup::Rings))

@@ -1,14 +1,19 @@
 #include "app/stacks/MenuRoot.h"
 #include "app/stacks/ScreenBlockController.h"
 #include "common/ui/buttons/QVButton.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "meta/characters/CharacterCardSystem.h"
 #include "meta/stats/PlayerStats.h"
 #include "meta/store/StoreTest.h"
 #include "meta/store/front/StoreEntryController.h"
+#include "meta/store/front/StoreEvents.h"
+#include "meta/store/front/StoreMonitor.h"
 #include "meta/store/promos/StorePromoManager.h"
 #include "meta/store/videos/RingsDoublerButtonContent.h"
 #include "run/hud/rings/GemContent.h"
 #include "support/AllocationCounter.h"
+#include "support/FlowText.h"
 #include "support/LiveEvents.h"
 
 using testing::Contains;
@@ -24,12 +29,16 @@ protected:
             if (card->GetStoreEntry()->m_group == group) ids.push_back(card->GetStoreEntry()->m_identifier);
         return ids;
     }
-    // Wherever its card has scrolled to.
+    static Object& Card(std::string_view id) {
+        for (const Ref<StoreEntryController>& card : Page().FindAllBelow<StoreEntryController>())
+            if (card->GetStoreEntry() == &Entry(id)) return card->GetObject();
+        throw std::invalid_argument(fmt::format("The page shows no \"{}\".", id));
+    }
+    // In the place of the price.
+    static std::string Says(std::string_view id) { return Card(id).FindChild("Price")->FindBelow<Text>()->GetText(); }
+    // Wherever it has scrolled to.
     void Press(std::string_view id) {
-        const auto cards = Page().FindAllBelow<StoreEntryController>();
-        const auto card = std::ranges::find(cards, &Entry(id), [](const auto& each) { return each->GetStoreEntry(); });
-        ASSERT_NE(card, cards.end()) << id;
-        (*card)->GetObject().FindBelow<QVButton>()->SimulateClick();
+        Card(id).FindBelow<QVButton>()->SimulateClick();
         RunSeconds(0.3);
     }
     void WatchForRings() {
@@ -71,7 +80,8 @@ TEST_F(StorePageTest, SixVideosPayRingsInSixHours) {
     EXPECT_EQ(Has().rings, 600);
     EXPECT_FALSE(ScreenBlockController::Instance()->IsBlocked());
 
-    for (const auto& [now, rings] : {std::pair("now=2027-01-04T14:55Z", 600), {"now=2027-01-04T15:05Z", 800}}) {
+    for (const auto& [now, rings] :
+         {std::pair("now=2027-01-04T14:55Z", 600), {"now=2027-01-03T15:05Z", 800}, {"now=2027-01-04T15:05Z", 1000}}) {
         Open({"--set", now});
         GoTo(MenuEnums::menu_store_rings);
         for (int video = 0; video < 2; ++video) WatchForRings();
@@ -163,4 +173,56 @@ TEST_F(StorePageTest, TheStarterPackAsksAfterFiveRunsAndThenEverySeven) {
 
     Open({"--set", "now=2027-01-07T09:05Z"});
     EXPECT_FALSE(StorePromoManager::GetActivePromotion());
+}
+
+TEST_F(StorePageTest, ACardTellsWhyItsEntryCannotBeBought) {
+    Fill({.stars = 120});
+    GoTo(MenuEnums::menu_store_rings);
+    EXPECT_EQ(Says("free_revive"), "120");
+    Buy("free_revive");
+    EXPECT_EQ(Says("free_revive"), "Yours");
+
+    StoreEntry& pack = Entry("Rings Small");
+    pack.m_payment = pack.m_paymentBack = PaymentMethod::Unpurchasable;
+    pack.m_title = "CHARACTER_OTTEL";
+    for (const auto& [hero, reason] : {std::pair("", "Not on offer"), {"Ottel", "Rebuild Saltmere to meet Ottel"}}) {
+        pack.m_character = hero;
+        EventDispatch::GenerateEvent("OnStoreUpdateFinished");
+        EXPECT_EQ(Says("Rings Small"), reason);
+    }
+
+    pack.Set(StoreEntry::State::Downloading, true);
+    for (const float progress : {0.25f, 0.5f}) {
+        pack.m_downloadProgress = progress;
+        RunFrames(1);
+        EXPECT_EQ(Card("Rings Small").FindChild("Progress/Fill")->Get<Image>().Fill(), progress);
+    }
+    EXPECT_EQ(Says("Rings Small"), "Loading");
+}
+
+TEST_F(StorePageTest, ACardElsewhereMayShowAnythingOnOffer) {
+    Object& place = Object::Make("Place");
+    const StoreEvents& button = Object::Make("Button", place).Add<StoreEvents>();
+    StoreMonitor& monitor = AddAuthored<StoreMonitor>(place, "{ randomiseEntry: true }");
+    std::set<const StoreEntry*> shown;
+    for (int draw = 0; draw < 100; ++draw) {
+        monitor.InitialiseEntry();
+        ASSERT_TRUE(monitor.Entry());
+        EXPECT_FALSE(monitor.Entry()->IsHidden());
+        EXPECT_EQ(button.GetStoreEntry(), monitor.Entry());
+        shown.insert(monitor.Entry());
+    }
+    EXPECT_GE(shown.size(), 10u);
+}
+
+TEST_F(StorePageTest, ThePromotionLeadsHere) {
+    Fill({.stars = 10});
+    Buy("Starter Bundle"); // that one comes first
+    CloseDialogs();
+    StartEvent({"double", {GameServerAPI::EventEffectStorePromotionX2{}}});
+    DialogStack::ShowDialog("s_dialog_generic_store_promo");
+    RunSeconds(0.5);
+    Play("tap Confirm");
+    RunSeconds(0.5);
+    EXPECT_EQ(MenuStack::GetCurrentPageEnum(), MenuEnums::menu_store_rings);
 }

@@ -142,6 +142,24 @@ TEST_F(StorePurchasesTest, AnUpgradeCostsTheRingsAndCardsOfItsLevel) {
     EXPECT_EQ(upgrade(), std::tuple(2, 700, 4));
 }
 
+TEST_F(StorePurchasesTest, ARewardMayBeNamedByItsProduct) {
+    StorePurchases::RequestReward("Rings.Small", 1, RewardReason::None, StorePurchases::ShowDialog::No, "Test");
+    EXPECT_EQ(Has().rings, 1000);
+}
+
+TEST_F(StorePurchasesTest, AnUpgradeIsWithinReachOfWhoCanPayIt) {
+    StoreEntry& magnet = *StoreUtils::GetCharacterUpgrade("Zolt", PowerUpType::Magnet);
+    const int price = StoreUtils::GetItemCost(magnet);
+    for (const int rings : {price - 1, price}) {
+        Fill({.rings = rings});
+        EXPECT_EQ(StoreUtils::HasEnoughCurrencyForUpgradeLevelUp("Zolt", PowerUpType::Magnet), rings == price);
+    }
+    for (const bool allowed : {false, true}) {
+        magnet.m_cost[0].m_allowVideoPayment = allowed;
+        EXPECT_EQ(StorePopulator::IsRewardedVideoUpgradeAllowed(magnet), allowed);
+    }
+}
+
 TEST_F(StorePurchasesTest, VideosPayForTheTwoCheapestUpgradesFiveTimesInThreeHours) {
     const auto allowVideos = [] {
         int price = 500;

@@ -131,6 +131,23 @@ TEST_F(AdLibraryTest, AVideoThatHasBegunAlwaysEnds) {
     EXPECT_THAT(errors.Texts(), SizeIs(1));
 }
 
+TEST_F(AdLibraryTest, ARewardWaitsUntilItsVideoHasGone) {
+    struct Video : RewardedVideoProvider {
+        explicit Video(const AdProviderSetup& setup) : RewardedVideoProvider(setup) {}
+        bool InternalIsAvailable() const override { return true; }
+        void InternalShow(std::string_view) override {}
+    };
+    const AdProviderSetup setup{Context(*Adverts().GetAdConfiguration())};
+    Video video(setup);
+    video.Enable();
+    video.Shown();
+    video.ReceivedReward(true);
+    EXPECT_TRUE(video.IsRewardReceived());
+    EXPECT_THAT(Heard(), ElementsAre("shown RewardedVideo"));
+    for (int times = 0; times < 2; ++times) video.Hidden();
+    EXPECT_THAT(Heard(), ElementsAre("hidden RewardedVideo", "paid", "hidden RewardedVideo"));
+}
+
 TEST_F(AdLibraryTest, TheStubReportsItsLoadsAndThenRests) {
     Initialise();
     EXPECT_THAT(HeardIn(1.9), IsEmpty());
@@ -258,6 +275,26 @@ TEST_F(AdLibraryTest, AMediatorStartsBetweenItsNetworksAndStopsAtAFormatThatItLa
     EXPECT_THAT(steps, ElementsAre("before", "own", "after [Stub] [8]", "down"));
     EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("[Stub] This ad provider does not implement"),
                                             HasSubstr("still initialising"), HasSubstr("no ad format provider")));
+}
+
+TEST_F(AdLibraryTest, WhatTheConfigurationLacksIsLogged) {
+    const std::array types{MediatedAdNetworkType(7)};
+    const StubPlatformAdConfiguration platform(8, types);
+    const AdProviderSetup setup{Context(*Adverts().GetAdConfiguration())};
+    const StubBannerProvider banner(setup);
+    QVAdvertisement without(std::make_unique<Settings>(), Configuration({}));
+    EXPECT_TRUE(Adverts().GetAdConfiguration()->IsOnlyStub());
+    EXPECT_TRUE(platform.GetMediatedAdNetworkConfiguration(types[0]));
+    EXPECT_EQ(banner.TryGetBannerTypeName(BannerType::MediumRectangle), "MediumRectangle");
+
+    const ExpectedErrors errors;
+    EXPECT_FALSE(platform.GetMediatedAdNetworkConfiguration(MediatedAdNetworkType(8)));
+    EXPECT_FALSE(Asset::Make<StubAdConfiguration>().GetPlatformAdProviderConfiguration(2));
+    EXPECT_FALSE(banner.TryGetBannerTypeName(BannerType(7)));
+    ProcessManager::ProcessSystemAction(without, SystemAction::AppInitialise);
+    EXPECT_THAT(errors.Texts(),
+                ElementsAre(HasSubstr("[Stub] [iOS] No mediated ad network"), HasSubstr("for runtime platform 2."),
+                            HasSubstr("[Stub] [Banner] No name set for 7 type."), HasSubstr("no ad providers set")));
 }
 
 TEST_F(AdLibraryTest, ANetworksMessagesReachTheHubOrAreDropped) {

@@ -1,14 +1,20 @@
 #include "app/stacks/MenuRoot.h"
 #include "app/stacks/OverlaySystem.h"
+#include "app/widgets/ToolTip.h"
+#include "common/localisation/StringTable.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/io/LocalAnswers.h"
+#include "engine/scene/NamedMember.h"
 #include "engine/sound/Speakers.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/Text.h"
 #include "meta/progression/RewardingGameTest.h"
 #include "online/adverts/AdvertHarnessOverlay.h"
 #include "online/adverts/BannerVisibilityManager.h"
 #include "online/adverts/QVAdvertisement.h"
 #include "online/adverts/RewardedVideoStatus.h"
+#include "online/adverts/VriskAdSettings.h"
+#include "online/adverts/VriskBannerProviderGameData.h"
 #include "online/adverts/offerwall/OfferwallButton.h"
 #include "online/adverts/offerwall/OfferwallSdk.h"
 #include "online/adverts/offerwall/TapjoyOfferwallManager.h"
@@ -182,6 +188,23 @@ TEST_F(AdvertsInTheGameTest, TheBannerComesAfterARunAndLeavesForStoreRunVideoAnd
     EXPECT_TRUE(QVAdvertisement::Instance().IsRewardedVideoAvailable());
 }
 
+TEST_F(AdvertsInTheGameTest, AKindOfAdvertThatTheGameDoesNotKnowIsOff) {
+    const ExpectedErrors errors;
+    const VriskAdSettings settings;
+    EXPECT_TRUE(settings.IsAdFormatEnabled(AdFormatType::Interstitial));
+    EXPECT_FALSE(settings.IsAdFormatEnabled(AdFormatType(7)) || settings.IsInterstitialEnabled(InterstitialType(7)));
+    const auto& places = Asset::Make<VriskBannerProviderGameData>();
+    EXPECT_TRUE(places.IsPlacedAtTheBottom(BannerType::Standard));
+    EXPECT_FALSE(places.IsPlacedAtTheBottom(BannerType::MediumRectangle) || places.IsPlacedAtTheBottom(BannerType(7)));
+    EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("ad format type 7"), HasSubstr("interstitial type 7"),
+                                            HasSubstr("if 7 type is placed")));
+}
+
+TEST_F(AdvertsInTheGameTest, WhatANetworkEarnsIsAttributed) {
+    QVAdvertisement::Instance().GetAdCallback().FireOnImpressionSuccess("net", 0.25, "EUR");
+    EXPECT_THAT(ValuesOf(SdkReports("Attribution.AdRevenue"), "revenue"), ElementsAre("0.25"));
+}
+
 TEST_F(AdvertsInTheGameTest, AnOfferwallThatSomebodyRegistersPaysOnTheMainMenu) {
     using enum GameServerAPI::OfferwallPlacementLocation;
     ProcessManager::RegisterSystem<TapjoyOfferwallManager>();
@@ -194,11 +217,13 @@ TEST_F(AdvertsInTheGameTest, AnOfferwallThatSomebodyRegistersPaysOnTheMainMenu) 
     Retune(Tuning().Offerwall(), [](GameData_Offerwall& tuning) {
         tuning.hardKillswitch = false;
         tuning.rewardCurrency = "Stars";
+        tuning.shortfallButtonLocation = GameServerAPI::KorvexShortfallOfferwallLocation::LeftButton;
         tuning.offerwallPlacements = {{MainMenu, "wall", false}, {StoreSection, "wall", true}};
     });
     RunSeconds(1);
     EXPECT_THAT(SdkReports("Offerwall.Connect"), SizeIs(1));
     EXPECT_TRUE(wall.OfferwallNotConnected());
+    EXPECT_EQ(wall.GetShortfallOfferwallLocation(), GameServerAPI::KorvexShortfallOfferwallLocation::LeftButton);
 
     OpenPage(MenuEnums::menu_options);
     const int stars = StarRings();
@@ -226,6 +251,14 @@ TEST_F(AdvertsInTheGameTest, AnOfferwallThatSomebodyRegistersPaysOnTheMainMenu) 
     Shared<OfferwallSdk>().OnRequestFailure("wall", "lost");
     EXPECT_TRUE(wall.OfferwallNotConnected());
     EXPECT_FALSE(button.Interactable() || button.GetObject().SwitchedOn());
+    const Ref<ToolTip> tip = Scene::FindFirst<ToolTip>(Include::Inactive);
+    const Ref<Text> words = Object::Make("Words").Add<Text>();
+    NamedMember(button, "useTooltip").Write(true);
+    NamedMember(button, "tooltip").Write(tip);
+    NamedMember(button, "tooltipText").Write(words);
+    button.OnButtonClickAttempt()(/*accepted=*/false);
+    EXPECT_TRUE(tip->IsActive());
+    EXPECT_EQ(words->GetText(), StringTable::GetString("VRISK_SERVER_SYNC_UNAVAILABLE"_text));
     service.isConnected = true;
     RunSeconds(11);
     EXPECT_TRUE(wall.OfferwallConnected());
@@ -236,6 +269,10 @@ TEST_F(AdvertsInTheGameTest, AnOfferwallThatSomebodyRegistersPaysOnTheMainMenu) 
     RunSeconds(6);
     EXPECT_EQ(service.balance, 5);
     EXPECT_FALSE(wall.OfferwallContentReadyToDisplay(MainMenu));
+
+    ProcessManager::ProcessSystemAction(wall, SystemAction::Shutdown);
+    EventDispatch::GenerateEvent("LegalAccessGranted");
+    EXPECT_FALSE(wall.LegalFlowComplete());
 }
 
 }

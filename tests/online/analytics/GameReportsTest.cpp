@@ -1,10 +1,8 @@
 #include "app/stacks/KanvuRoot.h"
 #include "app/triggers/MenuTriggers.h"
 #include "common/bundles/AssetManager.h"
-#include "common/messages/MessageType.h"
 #include "common/messages/schema/EconomyMessages.h"
 #include "common/messages/schema/FeatureMessages.h"
-#include "common/messages/schema/GameDataMessages.h"
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
 #include "engine/scene/NamedMember.h"
@@ -25,7 +23,6 @@
 #include "online/analytics/events/EventTable.h"
 #include "online/analytics/triggers/AdOpportunityEventTrigger.h"
 #include "online/consent/VriskLegalPlugin.h"
-#include "online/server/VriskServer.h"
 #include "play/PlayedGameTest.h"
 #include "play/SpringToBoss.h"
 #include "run/bosses/BossBattleSystem.h"
@@ -33,6 +30,7 @@
 #include "run/hud/score/ScoreTracker.h"
 #include "support/AllocationCounter.h"
 #include "support/Reports.h"
+#include "support/ServerTuning.h"
 
 namespace {
 
@@ -73,18 +71,10 @@ protected:
                 reports.push_back(std::move(report));
         return reports;
     }
-    // As a server would, in the menu.
-    static void Tune(std::initializer_list<AnyMessage> sections) {
-        Api::GameData configuration{.payloadIdentifier = "test"};
-        configuration.entries.emplace();
-        for (const AnyMessage& section : sections)
-            configuration.entries->push_back(Api::GameDataEntry{section.GetType()->Id(), section});
-        ProcessManager::GetSystem<VriskServer>()->GetGameData().UpdateServerGameData(std::move(configuration));
-    }
     void OpenWindow(Api::AnalyticsCategory category) {
         ASSERT_TRUE(RunUntil([] { return TimeValidation::TrustedTime(); }));
         const std::int64_t now = TimeValidation::GetCurrentTimeUtc().UnixMilliseconds();
-        Tune({Api::GameDataAnalytics{category, now, now + 3'600'000}});
+        TuneFromServer({Api::GameDataAnalytics{category, now, now + 3'600'000}});
     }
 
     Receiver m_receiver;
@@ -290,7 +280,7 @@ TEST_F(GameReportsTest, AGiftBeyondTheTuningIsPaidButMarked) {
     ASSERT_TRUE(Install(1));
     const Api::GameDataResourceConstraint atMost100{
         .fieldToCheck = Api::ResourceChangedField::Quantity, .useMaximum = true, .maximumValue = 100};
-    Tune({Api::GameDataResourceConstraints{
+    TuneFromServer({Api::GameDataResourceConstraints{
         Api::ResourceChangedEventName::ResourceGiven,
         std::vector{std::optional(Api::ResourceWithConstraint{ResourceName::Gems, atMost100})}}});
     const int before = GemStorage::TotalCount();

@@ -267,11 +267,17 @@ TEST_F(ComplianceTest, TheOlderModuleKnowsNeitherPlatformNorAgeGateVersion) {
     Serve("version%20two", R"({"L":2,"C":1})");
     m_data.m_versionFileURL = "https://legal/version two";
     m_data.m_appUsesBehaviouralAds = true;
+    m_data.m_assumedAge = 0;
     Game game;
     const auto module = LegalModule::CreateAndInitialise(m_data, Bind<&Game::OnOutput>(&game));
     EXPECT_THROW(module->OptOut(), std::logic_error);
     module->RegisterPlugin(game);
-    module->RequestAccess(game.record, "fr", false, false, false);
+    game.record.m_playerAge = 0;
+    module->RequestAccess(game.record, "fr", false, /*sendAgeDataToServer=*/true, false);
+    RunFrames(5);
+    const int saves = game.saves;
+    game.tellAge(30);
+    EXPECT_EQ(game.saves, saves + 1);
     RunFrames(5);
     EXPECT_EQ(game.steps, " None AgeGate Consent AdImprovement AdTypeSelection GrantAccess");
     EXPECT_EQ(module->Rules().Versions().L, 2);

@@ -37,6 +37,7 @@ TEST_F(EventLimitsTest, AYearOfTheCalendarLeavesNothingBehind) {
             LogIn();
             while (RunUntil(&DialogStack::IsDialogShown, 0.5)) DialogStack::HideDialog();
             for (const auto& event : EventManager::GetEvents()) seen.insert(event->EventId());
+            BackgroundWriter::Finish(); // it keeps room for as many files as ever waited for a slow disk
         }
         PropertyStore::SaveImmediate();
         BackgroundWriter::Finish();

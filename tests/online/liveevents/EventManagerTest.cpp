@@ -5,13 +5,16 @@
 #include "common/messages/schema/MenuEffectMessages.h"
 #include "common/saves/PropertyStore.h"
 #include "core/json/JSONRecord.h"
+#include "engine/io/BackgroundWriter.h"
 #include "engine/io/Crypto.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
+#include "engine/io/Paths.h"
 #include "engine/ui/Text.h"
 #include "meta/tutorial/FTUEManager.h"
 #include "online/liveevents/EventStorage.h"
 #include "online/liveevents/LiveEventsTest.h"
+#include "online/liveevents/effects/store/EventEffectStoreItemModifier.h"
 
 namespace {
 
@@ -144,6 +147,17 @@ TEST_F(EventManagerTest, OneThatMustBeOnlineWaitsForATrustedClock) {
     EXPECT_THAT(Events(), Contains("online Ongoing"));
 }
 
+TEST_F(EventManagerTest, OfTwoEffectsTheFirstCountsAndTheOtherIsReported) {
+    BootToEvents();
+    for (const char* id : {"first", "second"}) StartEvent(Plain(id));
+    using Modifier = ZoltVrisk::Server::EventEffectStoreItemModifier;
+    const ExpectedErrors errors;
+    EXPECT_EQ(EventManager::GetEffectOfType<Modifier>({.errorIfMoreThanOne = false})->EventID(), "first");
+    EXPECT_THAT(errors.Texts(), IsEmpty());
+    EXPECT_EQ(EventManager::GetEffectOfType<Modifier>()->EventID(), "first");
+    EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("type ZoltVrisk.Server.EventEffectStoreItemModifier found.")));
+}
+
 TEST_F(EventManagerTest, FailingEffectsAndListenersStopNobody) {
     BootToEvents();
     FailingListener listener;
@@ -182,6 +196,19 @@ TEST_F(EventManagerTest, ProgressSurvivesAKillAndDaysWithoutANetwork) {
     Connect(/*online=*/true);
     LogIn();
     EXPECT_THAT(Events(), ElementsAre("hunt Ongoing 9/20"));
+}
+
+TEST_F(EventManagerTest, ACacheThatCannotBeWrittenIsTriedAgain) {
+    StartHunt();
+    const std::string cache = Paths::Join(Folders::Data(), EventStorage::fileName);
+    Files::Delete(cache).value();
+    Files::CreateFolder(cache).value();
+    List({Hunt(), Plain("sale")});
+    LogIn();
+    BackgroundWriter::Finish();
+    Files::DeleteFolder(cache).value();
+    PropertyStore::SaveImmediate();
+    EXPECT_THAT(Files::ReadText(cache).value_or(""), HasSubstr("sale"));
 }
 
 // A login's JSON has no place for it.

@@ -1,6 +1,7 @@
 #include "meta/characters/CharacterState.h"
 #include "online/liveevents/LiveEventsTest.h"
 #include "online/liveevents/effects/run/EventEffectTrackCollection.h"
+#include "online/liveevents/effects/store/EventEffectStoreItemModifier.h"
 #include <random>
 
 namespace {
@@ -41,6 +42,15 @@ TEST_F(EventMishapsTest, AHuntGoesOnAfterAStartWithAWrongClock) {
         const auto* banner = EventManager::GetEffectOfType<IEventBannerProvider>({.eventUniqueId = huntId});
         EXPECT_TRUE(banner && banner->ShouldShowMainMenuEventBanner());
     }
+}
+
+// Until the next login ends it, and no error is reported.
+TEST_F(EventMishapsTest, AnEventThatAClockSetBackLeavesInForceIsNoSecondOne) {
+    BootToEvents();
+    StartEvent(Plain("later"));
+    Pass(-2 * hour);
+    StartEvent(Plain("earlier"));
+    EXPECT_TRUE(EventManager::GetEffectOfType<ZoltVrisk::Server::EventEffectStoreItemModifier>());
 }
 
 // While it boots, under a dialog, between two tokens, while the prize is handed over.

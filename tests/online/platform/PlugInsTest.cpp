@@ -170,9 +170,10 @@ TEST_F(PlugInsInTheGameTest, EachNewVersionIsOfferedOnce) {
             fmt::format(R"({{"update_dialog":{{"enabled":true,"store_version_android":"{}"}}}})", inStore)));
         if (isOffered) {
             ASSERT_TRUE(RunUntilEvent("OnDialogShown", 20));
-            Play("0.5 tap AppUpdateDialog/SafeZone/Panel/Buttons/Cancel");
+            Play("0.5 tap AppUpdateDialog/SafeZone/Panel/Buttons/Confirm");
         }
         EXPECT_TRUE(ReachMenu()) << inStore;
+        EXPECT_EQ(std::ranges::count(Device::OpenedAddresses(), ServiceSettings::storePage()), isOffered) << inStore;
     }
 }
 

@@ -1,3 +1,5 @@
+#include "common/messages/MessageJson.h"
+#include "common/messages/VriskServerConnectionInfo.h"
 #include "common/saves/SaveFile.h"
 #include "engine/io/Crypto.h"
 #include "online/server/DeviceTest.h"
@@ -111,6 +113,20 @@ TEST_F(CloudSaveTest, NoOlderCopyComesBackWhileUploadsFail) {
             EXPECT_EQ(Has(rings), 1000 - spent) << int(mood);
         }
     }
+}
+
+TEST_F(CloudSaveTest, TheLateReplyOfAnEarlierLoginBringsNothingBack) {
+    ShareProgress();
+    const auto record = JSONSerializer::DecodeObject(Files::Read(m_server.FileOf("local")).value());
+    GameServerAPI::LoginResult late = MessageJson::DecodeJson<GameServerAPI::LoginResult>(*record).value();
+    late.accountId = "local";
+    Earn(rings, -100);
+    Clock::SetDeviceMilliseconds(Clock::DeviceMilliseconds() + 60'000);
+    Sync();
+    Client().FinaliseLogin({late, "DEV"});
+    Sync();
+    EXPECT_EQ(Has(rings), 900);
+    EXPECT_EQ(m_server.Kept(rings), "900");
 }
 
 TEST_F(CloudSaveTest, AnEnforcedCopyIsAppliedOnceEvenIfTheServerNeverHearsOfIt) {

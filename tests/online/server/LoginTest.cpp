@@ -59,6 +59,7 @@ TEST_F(LoginTest, TheResultReachesThoseWhoAskForIt) {
     EXPECT_EQ(PayloadDataProvider::Get().VriskServerAccountId, "a");
     EXPECT_EQ(ServerIdentifiers::GetLocalAccountId("DEV"), "a");
     EXPECT_EQ(ServerIdentifiers::GetSaveAccountIdentifier("QA"), "VRISK_SERVER_LOCAL_ACCOUNT_ID_QA");
+    EXPECT_EQ(VriskServer::GetUserIso2CountryCode(), "GB");
 
     const ExpectedErrors errors;
     m_server.fixedAnswer = {.code = 500};

@@ -77,6 +77,8 @@ TEST_F(AchievementsTest, TheLibrarysOwnReportOneAtATime) {
     for (const char* id : {"u1", "u2"})
         Quovell::SocialUtils::GetUsername(id, [&](auto name) { names.push_back(name.value_or("nobody")); });
     EXPECT_THAT(names, ElementsAre("Mira", "nobody"));
+    Quovell::SocialUtils::GetUsernames(std::array<std::string, 1>{"u1"}, [&](const auto& all) { names = all; });
+    EXPECT_THAT(names, ElementsAre("Mira"));
 }
 
 }

@@ -14,6 +14,14 @@ using namespace testing;
 namespace {
 
 using engine::Ref;
+using Text = std::string_view;
+
+// The answer of a native side to a request.
+template <class Listener> void Answer(int tag, std::initializer_list<std::pair<const char*, Text>> messages) {
+    const auto send = &GameCenterListener::Callback<Listener>;
+    send("SetHashCode", std::to_string(tag));
+    for (const auto& [name, text] : messages) send(name, text);
+}
 
 class GameCenterTest : public CoreTest {
 protected:
@@ -88,11 +96,8 @@ TEST_F(GameCenterTest, APictureComesCompressedInAMessage) {
         int GetLastImageLoadedHeight() const override { return 7; }
         void LoadImage(int tag, Text) override {
             const std::string white = "\xFC\xFD" + std::string(14, '\xFF');
-            const auto send = &GameCenterListener::Callback<GameCenterLeaderboardListener>;
-            send("SetHashCode", std::to_string(tag));
-            send("LoadImage", white);
-            send("LoadImage", "cut");
-            send("LoadImageCompleted", "true");
+            Answer<GameCenterLeaderboardListener>(
+                tag, {{"LoadImage", white}, {"LoadImage", "cut"}, {"LoadImageCompleted", "true"}});
         }
     };
     GameCenterLeaderboard boards(m_players, std::make_unique<Painter>(), Make<GameCenterLeaderboardListener>("Boards"));
@@ -102,9 +107,63 @@ TEST_F(GameCenterTest, APictureComesCompressedInAMessage) {
     EXPECT_THAT(image->Bytes(), AllOf(SizeIs(10 * 7 * 4), Each(255)));
 }
 
+TEST_F(GameCenterTest, BoardsAndTheirRowsComeInMessages) {
+    static constexpr Text week = "w|Week|1|g|2027-01-04T00:00:00Z|2027-01-11T00:00:00Z|9",
+                          own = "7|2027-01-04T00:00:00Z|1,200|2|1200|True",
+                          other = "7|2027-01-04T00:00:00Z|1,300|1|1300|False";
+    struct Native : GameCenterLeaderboardStub {
+        using Listener = GameCenterLeaderboardListener;
+        void LoadLeaderboards(int tag, Texts) override {
+            Answer<Listener>(tag, {{"LoadLeaderboardsStarted", ""},
+                                   {"LoadLeaderboard", week},
+                                   {"LoadLeaderboard", "cut"},
+                                   {"LoadLeaderboardsCompleted", "true"}});
+        }
+        void LoadPreviousOccurrence(int tag, Text board) override {
+            Answer<Listener>(tag, {{"LoadPreviousOccurrence", board}, {"LoadPreviousOccurrenceCompleted", "true"}});
+        }
+        void SubmitScoreToAll(int tag, const Submission&, Texts) override {
+            Answer<Listener>(tag, {{"SubmitScoreToLeaderboardsCompleted", "true"}});
+        }
+        void SubmitScore(int tag, const Submission&, Text) override {
+            Answer<Listener>(tag, {{"SubmitScoreToLeaderboardCompleted", "false"}});
+        }
+        void LoadEntriesForPlayerScope(int tag, const ScopeQuery&, Text) override {
+            Answer<Listener>(tag, {{"LoadEntriesForPlayerScopeStarted", ""},
+                                   {"LoadLocalEntryForPlayerScope", own},
+                                   {"LoadEntryForPlayerScope", other},
+                                   {"LoadEntryForPlayerScope", own},
+                                   {"LoadEntriesForPlayerScopeCompleted", "true"}});
+        }
+        void LoadEntriesForPlayers(int tag, Texts, LeaderboardTimeScope, Text) override {
+            Answer<Listener>(tag, {{"LoadEntriesForPlayersStarted", ""},
+                                   {"LoadLocalEntryForPlayers", own},
+                                   {"LoadEntryForPlayers", other},
+                                   {"LoadEntriesForPlayersCompleted", "true"}});
+        }
+    };
+    GameCenterLeaderboard boards(m_players, std::make_unique<Native>(), Make<GameCenterLeaderboardListener>("Boards"));
+    std::vector<Leaderboard> loaded;
+    Start(boards.LoadLeaderboards({"w"}, [&](bool, const auto& all) { loaded = all; }));
+    ASSERT_THAT(loaded, SizeIs(1));
+    EXPECT_THAT(loaded[0].ToString(), HasSubstr("Title:Week Type:Recurring"));
+    std::optional<Leaderboard> previous;
+    Start(loaded[0].LoadPreviousOccurrence([&](bool, const auto& board) { previous = board; }));
+    EXPECT_EQ(previous, loaded[0]);
+
+    const auto noteRows = [this](bool, const Leaderboard::Entries& entries) {
+        m_results += fmt::format("{}:", entries.local->Rank);
+        for (const LeaderboardEntry& entry : entries.all) m_results += std::to_string(entry.Rank);
+    };
+    Start(loaded[0].LoadEntriesForPlayerScope({}, {}, 1, 2, noteRows));
+    Start(loaded[0].LoadEntriesForPlayers({"a"}, {}, noteRows));
+    Start(boards.SubmitScore({1}, {"w"}, NoteSuccess()));
+    Start(loaded[0].SubmitScore(1, 0, "", NoteSuccess()));
+    EXPECT_EQ(m_results, "2:122:1+-");
+}
+
 TEST_F(GameCenterTest, TheNativeSideTellsWhoSignsInAndWhoHasChanged) {
     struct Native : INativeGameCenterLocalPlayer {
-        using Text = std::string_view;
         explicit Native(std::string& log) : log(log) {}
         void Initialise(Text listener, Text separator) override { log += fmt::format("{}{} ", listener, separator); }
         void Deinitialise() override { log += "down "; }
@@ -120,9 +179,8 @@ TEST_F(GameCenterTest, TheNativeSideTellsWhoSignsInAndWhoHasChanged) {
         }
         std::string GetLocalPlayerPropertiesJoin() const override { return "u1|Mira"; }
         void LoadPhotoForSize(int tag, PhotoSize, Text) override {
-            const auto send = &GameCenterListener::Callback<GameCenterLocalPlayerListener>;
-            send("SetHashCode", std::to_string(tag));
-            send("LoadPhotoForSizeCompleted", "false");
+            Answer<GameCenterLocalPlayerListener>(
+                tag, {{"LoadPhotoForSize", "cut"}, {"LoadPhotoForSizeCompleted", "false"}});
         }
         std::string& log;
     };
@@ -186,25 +244,56 @@ TEST_F(GameCenterTest, TheAccessPointChangesSidesForArabic) {
     }
 }
 
-TEST_F(GameCenterTest, LateAnswersReachOnlyTheRequestOfTheirTag) {
-    struct Silent : INativeGameCenterSaveGame {
-        explicit Silent(std::vector<int>& asked) : tags(asked) {}
-        bool IsAvailable() const override { return true; }
-        void FetchSavedGames(int tag) override { tags.push_back(tag); }
-        void SaveGameData(int, Text, Text) override {}
-        void LoadGameData(int, Text) override {}
-        void DeleteSavedGamesWithName(int, Text) override {}
-        void ResolveConflictingSavedGames(int, Text, Text) override {}
-        std::vector<int>& tags;
-    };
+// Leaves the answers to FetchSavedGames to the test.
+struct SavesOfADevice : INativeGameCenterSaveGame {
+    using Listener = GameCenterSaveGameListener;
+    explicit SavesOfADevice(std::vector<int>& asked) : tags(asked) {}
+    bool IsAvailable() const override { return true; }
+    void FetchSavedGames(int tag) override { tags.push_back(tag); }
+    void SaveGameData(int tag, Text name, Text) override {
+        const std::string game = fmt::format("{}|phone|2027-01-04T09:00:00Z", name);
+        Answer<Listener>(tag, {{"SaveGameData", game}, {"SaveGameDataCompleted", "true"}});
+    }
+    void LoadGameData(int tag, Text game) override {
+        Answer<Listener>(tag, {{"LoadGameData", game}, {"LoadGameDataCompleted", "true"}});
+    }
+    void DeleteSavedGamesWithName(int tag, Text) override {
+        Answer<Listener>(tag, {{"DeleteSavedGamesWithNameCompleted", "false"}});
+    }
+    void ResolveConflictingSavedGames(int tag, Text games, Text) override {
+        Answer<Listener>(tag, {{"ResolveConflictingSavedGamesStarted", ""},
+                               {"ResolveConflictingSavedGame", games},
+                               {"ResolveConflictingSavedGamesCompleted", "true"}});
+    }
+    std::vector<int>& tags;
+};
+
+TEST_F(GameCenterTest, ASavedGameIsKnownByItsText) {
     std::vector<int> tags;
-    GameCenterSaveGame saves(std::make_unique<Silent>(tags), Make<GameCenterSaveGameListener>("Saves"));
+    GameCenterSaveGame saves(std::make_unique<SavesOfADevice>(tags), Make<GameCenterSaveGameListener>("Saves"));
+    SavedGame saved;
+    Start(saves.SaveGameData("slot", "text", [&](bool, const SavedGame& game) { saved = game; }));
+    EXPECT_THAT(saved.ToString(), StartsWith("Name:slot DeviceName:phone "));
+    std::optional<std::string> data;
+    Start(saves.LoadGameData(saved, [&](bool, const auto& loaded) { data = loaded; }));
+    EXPECT_EQ(data, saved.Properties);
+    std::vector<SavedGame> resolved;
+    Start(saves.ResolveConflictingSavedGames("text", {saved}, [&](bool, const auto& games) { resolved = games; }));
+    EXPECT_THAT(resolved, ElementsAre(saved));
+    Start(saves.DeleteSavedGame("slot", NoteSuccess()));
+    EXPECT_EQ(m_results, "-");
+}
+
+TEST_F(GameCenterTest, LateAnswersReachOnlyTheRequestOfTheirTag) {
+    std::vector<int> tags;
+    GameCenterSaveGame saves(std::make_unique<SavesOfADevice>(tags), Make<GameCenterSaveGameListener>("Saves"));
     ProcessManager::ProcessSystemAction(SystemAction::AppInitialise);
     const auto noteNames = [&](const std::vector<SavedGame>& games) {
         for (const SavedGame& game : games) m_results += game.Name;
         m_results += ".";
     };
     saves.OnHasConflictingSavedGames.Add(m_host, noteNames);
+    saves.OnDidModifySavedGame.Add(m_host, [&](const SavedGame& game) { noteNames({game}); });
     std::array<Ref<Running>, 3> requests;
     for (auto& request : requests) request = Start(saves.FetchSavedGames([&](bool, const auto& it) { noteNames(it); }));
     requests[0]->Stop();
@@ -223,12 +312,15 @@ TEST_F(GameCenterTest, LateAnswersReachOnlyTheRequestOfTheirTag) {
     send("HasConflictingSavedGamesStarted");
     send("HasConflictingSavedGame", "d|tablet|2027-01-04T09:00:00Z");
     send("HasConflictingSavedGamesCompleted");
-    EXPECT_EQ(m_results, "b.d.");
+    send("DidModifySavedGame", "e|tablet|2027-01-04T09:00:00Z");
+    EXPECT_EQ(m_results, "b.d.e.");
     EXPECT_TRUE(requests[2]);
 
     const ExpectedErrors errors;
     send("FetchSavedGame");
     EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("No method with name 'FetchSavedGame'")));
+    ProcessManager::ProcessSystemAction(SystemAction::AppShutdown);
+    EXPECT_FALSE(Scene::FindFirst<GameCenterSaveGameListener>());
 }
 
 }

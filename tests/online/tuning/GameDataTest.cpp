@@ -6,6 +6,7 @@
 #include "common/messages/schema/EconomyMessages.h"
 #include "common/messages/schema/FeatureMessages.h"
 #include "common/messages/schema/GameDataMessages.h"
+#include "core/json/JSONSerializer.h"
 #include "engine/device/Device.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
@@ -153,6 +154,21 @@ TEST_F(GameDataTest, TheGatekeepersCacheSetsTheJsonSections) {
     WriteData("CachedGatekeeperData", "{broken");
     Start();
     EXPECT_TRUE(m_data->IsInitialised());
+}
+
+TEST_F(GameDataTest, WhatTheGatekeeperSendsServesTheNextStartToo) {
+    Start();
+    const Gatekeeper::Connection connection{.status = Gatekeeper::Status::Success,
+                                            .gameData =
+                                                Quovell::JSONSerializer::DecodeObject(R"({"debug":{"enabled":true}})"),
+                                            .accessToken = "token"};
+    ASSERT_TRUE(connection.IsConnected());
+    EventDispatch::GenerateEvent("GatekeeperConnectionAttempt", connection);
+    for (const char* source : {"Running on new network data.", "Running on cached network data."}) {
+        EXPECT_EQ(m_data->GetDescriptionDataSource(GameDataTypes::Gatekeeper), source);
+        EXPECT_TRUE(m_data->Debug().enabled);
+        Start();
+    }
 }
 
 TEST(GameDataSections, RevivePricesGrowUntilTheCap) {

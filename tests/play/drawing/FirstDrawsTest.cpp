@@ -72,3 +72,20 @@ TEST_F(FirstDrawsTest, OfARunWithABossAndItsResultsAreWarm) {
     DrawOpenScreen();
     ExpectNoneCold();
 }
+
+// It shows all portraits at once. Letters go to the graphics card as they are met, so the second visit tells.
+TEST_F(FirstDrawsTest, OfTheGalleryFindItsPortraitsReady) {
+    constexpr int framesOfPreparing = 60, framesOfOpening = 40;
+    ASSERT_TRUE(BootDrawn(1));
+    CounterRecorder uploads(EngineCounters::Find(CounterCategory::Render, "Texture.Upload"), framesOfOpening);
+    for (const bool isSecondVisit : {false, true}) {
+        ASSERT_TRUE(Tap("HeroesButton") && ReachPage(MenuEnums::menu_character_screen));
+        for (int i = 0; i < framesOfPreparing; ++i) TakePicture();
+        if (isSecondVisit) uploads.Start();
+        ASSERT_TRUE(Tap("GalleryButton"));
+        for (int i = 0; i < framesOfOpening; ++i) TakePicture();
+        MenuStack::MoveToPage(MenuEnums::menu_main);
+        ASSERT_TRUE(ReachPage(MenuEnums::menu_main));
+    }
+    EXPECT_EQ(std::ranges::count(uploads.Samples(), 0), framesOfOpening);
+}

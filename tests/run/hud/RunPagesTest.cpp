@@ -64,7 +64,7 @@ TEST_F(RunPagesTest, TheCardsOfARunComeBeforeItsAnimalsIfTheTuningSaysSo) {
     CharacterCardSystem::Instance().AddCardsToPlayerInventory("Ottel", 2, CharacterCardSystem::CollectedInRun);
     ASSERT_TRUE(Die() && Tap("DeclineButton") && ReachPage(MenuEnums::menu_run_summary, 20));
     RunSeconds(2);
-    Play("key Escape");
+    ASSERT_TRUE(Tap("NextButton"));
     Play("key Escape");
     EXPECT_TRUE(PassTheAnimals());
 }

@@ -23,6 +23,16 @@ TEST_F(SplineTest, ABendIsWalkedByItsLengthWithoutAJerk) {
     EXPECT_EQ(bend.CalculateCurvatureAt(0, 2), 0);
 }
 
+TEST_F(SplineTest, CoarserSamplesMeasureItShorter) {
+    Spline& bend = MakeBend(24);
+    const float length = bend.Length();
+    bend.SetSplineAccuracy(100);
+    RunFrames(1);
+    EXPECT_LT(bend.Length(), length - 0.001f);
+    const Vector3 last = bend[bend.KnotCount() - 1].Position(), before = bend[bend.KnotCount() - 2].Position();
+    EXPECT_TRUE(AboutEqual(bend.GetControlPoint(Spline::ControlPoint::End), last * 2.0f - before));
+}
+
 TEST_F(SplineTest, KnotsBankIt) {
     Spline& straight = MakeStraight({}, 10);
     straight[1].GetObject().SetRotation(FromEuler(0, 0, 60));
@@ -56,5 +66,7 @@ TEST_F(SplineTest, IsMeasuredAgainWhenKnotsComeAndGo) {
     last.GetObject().Destroy();
     RunFrames(3);
     EXPECT_NEAR(spline.Length(), 10, 0.001f);
+    EXPECT_TRUE(AboutEqual(spline.AddKnotBefore(spline[0]).Position(), {0, 0, -1}));
+    EXPECT_TRUE(AboutEqual(spline.AddKnotBefore(spline[1]).Position(), {0, 0, -0.5f}));
     EXPECT_THROW(spline.GetKnotPosition(MakeStraight({}, 1)[0]), std::invalid_argument);
 }

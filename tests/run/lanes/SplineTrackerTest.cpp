@@ -73,6 +73,9 @@ TEST_F(SplineTrackerTest, ALaneChangeAtTheSameDistanceGivesTheNewLane) {
     track.GetSplineToSideOf(middle, tracker.CurrentSplineTransform(), SideDirection::Right).ApplyTo(tracker);
     EXPECT_TRUE(AboutEqual(tracker.CurrentSplineTransform().Location(), {2, 0, 10}));
     EXPECT_EQ(tracker.TrackSpeed(), 30);
+    const SplineUtils::SplineParameters back = track.GetNearestSpline({3.5f, 0, 10}, Direction::back);
+    EXPECT_EQ(back.target->GetTransform(back.startPosition).Location(), Vector3(4, 0, 10));
+    EXPECT_EQ(back.travelDirection, Direction_1D::Backwards);
 }
 
 TEST_F(SplineTrackerTest, DoesNotStickAtAKnotOnceItHasTurnedRound) {

@@ -7,6 +7,7 @@
 #include "run/cameras/CameraUtils.h"
 #include "run/cameras/FrontCamera.h"
 #include "run/cameras/types/CameraTypeAnimation.h"
+#include "run/cameras/types/CameraTypeSpline.h"
 #include "run/cameras/types/CameraTypeZoltDucking.h"
 #include "run/player/RunnerTest.h"
 
@@ -111,6 +112,17 @@ TEST_F(RunnerCameraTest, SwingsRoundFromTheFrontAndYieldsToAnAnimatedCamera) {
         RunFrames(2);
         EXPECT_NEAR(Main().GetObject().Position().y, 100 * share, 10);
     }
+}
+
+TEST_F(RunnerCameraTest, TheMenusViewTravelsOnRequest) {
+    CameraTypeSpline& menu = *BehindCamera::Instance()->MenuCameraTypeSpline();
+    const Vector3 start = menu.GetObject().Position();
+    menu.SetTransitionTime(1);
+    menu.StartMovement();
+    RunSeconds(1.1);
+    EXPECT_GT(Distance(menu.GetObject().Position(), start), 10);
+    menu.PrepareForMovement();
+    EXPECT_EQ(menu.GetObject().Position(), start);
 }
 
 TEST_F(RunnerCameraTest, TurnsToABuildersPinAndBack) {

@@ -166,6 +166,19 @@ TEST_F(RunnerContactsTest, AFallEndsInTheWaterAndAReviveOnTheMiddleLane) {
     EXPECT_NEAR(Length(PlaceAcrossTrack()), 0, 0.2);
 }
 
+TEST_F(RunnerContactsTest, ABlowAboveAGapThatHeSurvivesPutsHimOnTheGroundBeyond) {
+    SteerIntoGap();
+    ASSERT_TRUE(RunUntil([] { return Runner().GetDistanceToNextGap() < 2; }, 60));
+    const Lane lane = Runner().GetLane();
+    Press(KeyName::Up);
+    ASSERT_TRUE(RunUntil([] { return Runner().IsCurrentLaneAGap(); }, 0.5));
+    Runner().TriggerRespawn(/*usedPowerUp=*/false, /*clearTrack=*/true);
+    EXPECT_FALSE(Runner().IsCurrentLaneAGap());
+    RunOutAction();
+    EXPECT_EQ(Runner().GetLane(), lane);
+    EXPECT_FALSE(m_events->Has("OnZoltDeath"));
+}
+
 TEST_F(RunnerContactsTest, AHeadStartTriplesHisSpeedAndCarriesHimOverGaps) {
     SteerIntoGap();
     ASSERT_TRUE(RunUntil([] { return Runner().GetDistanceToNextGap() < 120; }, 60));

@@ -70,6 +70,19 @@ TEST_F(RunnerLooksTest, AStumbleWhileHeCurlsUpGivesTheUprightColliderBack) {
     EXPECT_FALSE(IsBall() || Plays("IntoBall") || Shows("Ball"));
 }
 
+TEST_F(RunnerLooksTest, AnAttackThatIsCalledOffLeavesHimFreeForOtherClips) {
+    GetGoing();
+    Root().Send("StartAttackAnim");
+    ASSERT_TRUE(RunUntil([] { return Shows("Ball"); }, 0.5));
+    EXPECT_TRUE(Zolt::AnimationControl()->IsBallColliderEnabled());
+    Root().Send("StopAttackAnim");
+    EXPECT_FALSE(Shows("Ball") || Zolt::AnimationControl()->IsBallColliderEnabled());
+    Zolt::AnimationControl()->PlayAnimation("hopleft");
+    Zolt::AnimationControl()->PlayAnimationQueued("hopright");
+    EXPECT_TRUE(Plays("hopleft") && !Plays("hopright"));
+    EXPECT_TRUE(RunUntil([] { return Plays("hopright"); }, 2));
+}
+
 TEST_F(RunnerLooksTest, ACrashAndTheReviveAfterItAreHeard) {
     GetGoing();
     PlaceHazard(Outcome::ZoltDeath, 5);
@@ -87,6 +100,16 @@ TEST_F(RunnerLooksTest, AGhostBlinksAndIsWholeAfterwards) {
     for (int frame = 0; frame < 60; ++frame, RunFrames(1)) unseen += !Shows("Body/Look");
     EXPECT_NEAR(unseen, 30, 4);
     RunFrames(5);
+    EXPECT_TRUE(Shows("Body/Look"));
+}
+
+TEST_F(RunnerLooksTest, AGhostIsSeenWhileTheGameIsPaused) {
+    GetGoing();
+    Runner().SetGhosted();
+    ASSERT_TRUE(RunUntil([] { return !Shows("Body/Look"); }, 1));
+    Press(KeyName::Escape);
+    RunSeconds(0.5);
+    ASSERT_EQ(GameState::GetMode(), GameState::Mode::PauseMenu);
     EXPECT_TRUE(Shows("Body/Look"));
 }
 

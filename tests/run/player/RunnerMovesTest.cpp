@@ -140,6 +140,10 @@ TEST_F(RunnerMovesTest, AGlideThatIsCutShortLetsTheBoostEnd) {
     Runner().Strafe(SideDirection::Left);
     EXPECT_TRUE(RunUntilEvent("HeadStartFinished", 1.1));
     EXPECT_EQ(Runner().GetLane(), Lane::Left);
+
+    Runner().InternalMotionState().ForceState(std::make_unique<MotionGlideState>());
+    RunFrames(2);
+    EXPECT_FALSE(IsIn<MotionGlideState>()); // for there is ground below him
 }
 
 TEST_F(RunnerMovesTest, AJumpIsAsLongAndHighAsTheTrackExpects) {
@@ -160,6 +164,16 @@ TEST_F(RunnerMovesTest, ADiveCutsAJumpShortAndEndsInARoll) {
     EXPECT_TRUE(IsIn<MotionDiveState>());
     ASSERT_TRUE(RunUntil([] { return Runner().IsRolling(); }, 0.2));
     EXPECT_NEAR(PlaceAcrossTrack().y, 0, 0.05);
+}
+
+TEST_F(RunnerMovesTest, AFallFromTheTopOfAJumpTakesHalfItsTime) {
+    GetGoing();
+    ZoltPhysics physics;
+    physics.StartFall();
+    EXPECT_NEAR(physics.JumpHeight(), 3, 0.01);
+    int frames = 1;
+    while (!physics.UpdateJump(false)) ++frames;
+    EXPECT_NEAR(float(frames) * frameTime, 0.35, 0.03);
 }
 
 TEST_F(RunnerMovesTest, FurtherSwipesLengthenARollThreeTimes) {

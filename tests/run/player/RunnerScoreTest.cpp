@@ -1,6 +1,8 @@
 #include "run/enemies/Enemy.h"
 #include "run/hud/score/ScoreTracker.h"
 #include "run/player/RunnerTest.h"
+#include "run/powerups/Boosters.h"
+#include "run/powerups/PowerUpsInventory.h"
 #include "run/powerups/monitors/X2PickupMonitor.h"
 
 using RunnerScoreTest = RunnerTest;
@@ -20,4 +22,18 @@ TEST_F(RunnerScoreTest, KillsPayByTheirComboAndTheDoubleScore) {
     EventDispatch::GenerateEvent("ExitMotionRollState");
     X2PickupMonitor::Instance()->Activate();
     EXPECT_EQ(pointsFor(Enemy::Kill::Homing), 200);
+}
+
+TEST_F(RunnerScoreTest, ARingStreakPaysOnlyWithItsBooster) {
+    constexpr auto booster = PowerUpType::Booster_RingStreakBonus;
+    GetGoing();
+    const auto pointsForStreak = [] {
+        const std::int64_t before = ScoreTracker::CurrentScore();
+        EventDispatch::GenerateEvent("OnRingStreakCompleted", 10, 0.0f, 1.0f);
+        return ScoreTracker::CurrentScore() - before;
+    };
+    EXPECT_EQ(pointsForStreak(), 0);
+    PowerUpsInventory::ModifyPowerUpCount(booster, "Zolt", 1, "Test", {}, false);
+    ASSERT_EQ(Boosters::TryActivateBooster(booster), 0);
+    EXPECT_EQ(pointsForStreak(), 500);
 }

@@ -109,7 +109,7 @@ void GpuCopies::Select(Texture& texture, int unit) {
 }
 
 void GpuCopies::CopyNext() {
-    constexpr int framesBetweenLooks = 5, shareOfMemory = 16, mostInOneFrame = 1 << 20;
+    constexpr int framesBetweenLooks = 5, shareOfMemory = 16, mostInOneFrame = 4 << 20;
     if (m_ahead.empty() && Clock::Frame() >= m_nextLook) {
         m_nextLook = Clock::Frame() + framesBetweenLooks;
         m_bytes = 0;

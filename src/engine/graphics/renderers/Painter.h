@@ -17,7 +17,7 @@ public:
     int DrawCalls() const { return m_gpu ? m_gpu->DrawCalls() : 0; } // of the last drawn frame
     // One in each drawn frame, since a driver takes its time for it.
     void WarmUp(std::span<const Gpu::DrawState> states) { m_toWarmUp.assign(states.begin(), states.end()); }
-    // For a frame in which something covers the game: it may hand the graphics card a texture that comes later.
+    // For a frame that has time: it may hand the graphics card a texture that comes later.
     void CopyAhead() { m_copiesAhead = true; }
     std::span<const std::string> ColdStates() const { return m_gpu->ColdStates(); }
 

@@ -29,9 +29,12 @@ void Grid::Place(Children children, Axis axis, float start, float room) {
     const int cells = int(children.size()), columns = Columns(cells);
     const int lines = axis == Axis::Horizontal ? std::min(columns, cells) : LinesFor(cells, columns);
     start += (room - Length(lines, axis)) * Along(RoomBefore(GetAlign()), axis);
+    const float step = Along(m_cellSize + m_spacing, axis);
+    const int lastRow = (cells - 1) / columns * columns; // its first cell
     for (int i = 0; i < cells; ++i) {
-        const int line = axis == Axis::Horizontal ? i % columns : i / columns;
-        children[i]->SetFromEdge(axis, start + line * Along(m_cellSize + m_spacing, axis), Along(m_cellSize, axis));
+        float line = axis == Axis::Horizontal ? i % columns : i / columns;
+        if (m_lastRowInMiddle && axis == Axis::Horizontal && i >= lastRow) line += (lines - (cells - lastRow)) / 2.0f;
+        children[i]->SetFromEdge(axis, start + line * step, Along(m_cellSize, axis));
     }
 }
 

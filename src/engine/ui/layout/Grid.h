@@ -27,8 +27,9 @@ private:
     Vector2 m_cellSize{100}, m_spacing;
     Constraint m_constraint = Constraint::Flexible;
     int m_count = 2;
+    bool m_lastRowInMiddle = false; // if it has fewer cells than the others
 
-    DESCRIBE(Grid, LayoutGroup, m_cellSize, m_spacing, m_constraint, m_count)
+    DESCRIBE(Grid, LayoutGroup, m_cellSize, m_spacing, m_constraint, m_count, m_lastRowInMiddle)
 };
 
 }

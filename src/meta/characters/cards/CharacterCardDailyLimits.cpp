@@ -1,5 +1,6 @@
 #include "meta/characters/cards/CharacterCardDailyLimits.h"
 #include "common/time/TimeValidation.h"
+#include "core/time/TimeUtils.h"
 
 void CharacterCardDailyLimits::Initialise(int dailyCollectionCap, std::vector<ExtraCardDrops> runCosts) {
     m_dayLimit = dailyCollectionCap;
@@ -24,11 +25,9 @@ std::optional<ExtraCardDrops> CharacterCardDailyLimits::GetNextExtraRunCost() co
     return m_extraRunCosts[m_extraRuns];
 }
 
-void CharacterCardDailyLimits::OnBeforeWriting() {
-    m_resetTime = ToText(m_dailyLimitResetTime, DateForms::dayFirstWithTime);
-}
+void CharacterCardDailyLimits::OnBeforeWriting() { m_resetTime = TimeUtils::DateTimeToString(m_dailyLimitResetTime); }
 
 // A time that cannot be read is long past.
 void CharacterCardDailyLimits::OnAfterReading() {
-    m_dailyLimitResetTime = ParseDate(m_resetTime, DateForms::dayFirstWithTime).value_or(DateTime::Min());
+    m_dailyLimitResetTime = TimeUtils::DateTimeFromString(m_resetTime).value_or(DateTime::Min());
 }

@@ -82,8 +82,10 @@ Vector3 CharacterUpgradeProgressBar::PipPosition(int index) const {
     return m_pips[std::clamp(index, 0, int(m_pips.size()) - 1)].BackgroundPip->Position();
 }
 
+// A price that is not in rings stands on the upgrade page.
 void CharacterUpgradeProgressBar::RefreshButtonState() {
-    const bool shortcut = m_step.available && m_shortcutPurchaseButton && ShortcutPurchasesEnabled();
+    const bool showsPrice = m_step.rewarded || m_step.record.GetPaymentMethod() == PaymentMethod::Rings;
+    const bool shortcut = m_step.available && showsPrice && m_shortcutPurchaseButton && ShortcutPurchasesEnabled();
     m_mainButton->GetObject().SetActive(!shortcut);
     m_mainButton->GetButtonState()->SetHighlight(m_step.available);
     if (!m_shortcutPurchaseButton) return;

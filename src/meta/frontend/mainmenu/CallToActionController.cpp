@@ -78,8 +78,8 @@ void CallToActionController::PlayCallToAction(CallToAction& call) {
     call.m_animation->PlayDefault();
 }
 
-std::string CallToActionController::GetPropertyID(CallToActionType type) {
-    return fmt::format("CallToActionActivateRunCount_{}", NameOf(type));
+PooledText CallToActionController::GetPropertyID(CallToActionType type) {
+    return FormatPooled("CallToActionActivateRunCount_{}", NameOf(type));
 }
 
 void CallToActionController::Event_OnGameDataLoaded(const ActiveProperties& properties) {

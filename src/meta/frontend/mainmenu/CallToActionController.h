@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/Engine.h"
+#include "engine/text/PooledText.h"
 
 namespace engine {
 class ClipPlayer;
@@ -38,7 +39,7 @@ public:
     bool IsPlaying() const { return bool(m_playAnimsCoroutine); }
 
     static void PlayCallToAction(CallToAction& call);
-    static std::string GetPropertyID(CallToActionType type);
+    static PooledText GetPropertyID(CallToActionType type);
     static bool DoListsMatch(const Types& a, const Types& b) { return std::ranges::is_permutation(a, b); }
 
 protected:

@@ -69,7 +69,7 @@ void NewsfeedSystem::HandleDisplayMainMenu() {
     const bool isShown = m_newsfeedEnabled && !TutorialSystem::IsTrackTutorialEnabled() &&
                          FTUEManager::AllowNormalGameplay() && !m_articleEffects.empty();
     m_mainMenuButton->SetNewsfeedButtonEnabled(isShown);
-    if (!isShown) return;
+    if (!isShown) return m_mainMenuButton->ImmediateHideAnnouncement(/*highlight=*/false);
 
     if (m_announcementEffect && m_announcementEffect != m_askedAnnouncement) {
         m_askedAnnouncement = m_announcementEffect;

@@ -3,9 +3,12 @@
 #include "app/stacks/BackButtonHandler.h"
 #include "app/stacks/ScreenBlockController.h"
 #include "common/events/EventDispatch.h"
+#include "meta/characters/Carousel.h"
 #include "meta/characters/screen/CharacterScreenGalleryController.h"
 #include "meta/characters/screen/CharacterScreenPanelController.h"
 #include "meta/characters/screen/CharacterUpgradePanelController.h"
+#include "meta/characters/widgets/CharacterFullImageLoader.h"
+#include <list>
 
 REGISTER_TYPE(MenuCharacterScreen);
 
@@ -27,6 +30,17 @@ void MenuCharacterScreen::AfterShow(const std::any&) {
     m_backButtonCooldownEnd = 0;
     Enter(Pages::Main, /*preservePage=*/false, /*keepInFront=*/true);
     m_blocking = StartWhileShown(BlockWhileSliding(std::nullopt));
+    StartWhileShown(HoldPortraits());
+}
+
+// The gallery shows all of them at once, so they come one by one before it opens.
+Routine MenuCharacterScreen::HoldPortraits() {
+    std::list<CharacterFullImageLoader> portraits;
+    for (const std::string& id : Carousel::CharactersToShow()) {
+        portraits.emplace_back().LoadSprite(id);
+        co_await NextFrame();
+    }
+    co_await Wait{Moment::Never};
 }
 
 void MenuCharacterScreen::BeforeHide() {

@@ -27,6 +27,7 @@ private:
     void StopListening();
     Routine HideOnceCovered(Pages left);
     Routine BlockWhileSliding(std::optional<Pages> left);
+    Routine HoldPortraits();
     void Event_MenuLeavingPage(MenuEnums page);
 
     // Authored

@@ -1,7 +1,6 @@
 #include "meta/progression/builder/BuilderPinManager.h"
 #include "common/events/LoadEvent.h"
-#include "common/saves/PropertyStore.h"
-#include "core/json/JSONRecord.h"
+#include "common/saves/StoreRecord.h"
 #include "core/logging/QVOutput.h"
 #include "meta/progression/animals/AnimalFriendBuilder.h"
 #include "meta/progression/animals/AnimalFriendManager.h"
@@ -240,5 +239,5 @@ void BuilderPinManager::Event_OnGameDataSaveRequest() {
         if (const Ref<BuilderPin> pin = location->CurrentBuildStage().As<BuilderPin>())
             place = {ManagerIndex(pin), pin->CurrentVariant(), pin->PurchasedVariants()};
     }
-    PropertyStore::Store(m_propertyStoreID, JSONRecord::Write(record));
+    StoreRecord(m_propertyStoreID, record);
 }

@@ -1,6 +1,5 @@
 #include "meta/progression/missions/MissionSlot.h"
-#include "common/saves/PropertyStore.h"
-#include "core/json/JSONRecord.h"
+#include "common/saves/StoreRecord.h"
 #include "core/logging/QVOutput.h"
 #include "meta/progression/missions/MissionSystemDataSO.h"
 
@@ -113,5 +112,5 @@ void MissionSlot::SaveMissionData() const {
 void MissionSlot::SavePendingCollection() const {
     PendingCollectionProgress record;
     for (const auto& mission : m_pendingCollection) record.Identifiers.push_back(mission->GetIdentifier());
-    PropertyStore::Store(Key(pendingKey), JSONRecord::Write(record));
+    StoreRecord(Key(pendingKey), record);
 }

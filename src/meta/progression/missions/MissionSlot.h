@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/text/PooledText.h"
 #include "meta/progression/missions/Mission.h"
 #include "meta/progression/missions/MissionSlotProgression.h"
 
@@ -33,7 +34,7 @@ public:
     void Save() const;
 
 private:
-    std::string Key(std::string_view name) const { return fmt::format("{}_{}", name, m_progression.slotIndex); }
+    PooledText Key(std::string_view name) const { return FormatPooled("{}_{}", name, m_progression.slotIndex); }
     void LoadMissionData(const ActiveProperties& properties, const MissionSystemDataSO& data,
                          Mission::CompletionCallback onComplete);
     void LoadPendingCollection(const ActiveProperties& properties, const MissionSystemDataSO& data);
@@ -42,6 +43,6 @@ private:
 
     MissionSlotProgression m_progression;
     std::unique_ptr<Mission> m_mission;
-    std::vector<std::unique_ptr<Mission>> m_pendingCollection; // the oldest first
+    PooledList<std::unique_ptr<Mission>> m_pendingCollection; // the oldest first
     bool m_foundNoMission = false;
 };

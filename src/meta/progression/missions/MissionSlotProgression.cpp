@@ -1,5 +1,6 @@
 #include "meta/progression/missions/MissionSlotProgression.h"
 #include "common/saves/PropertyStore.h"
+#include "engine/text/PooledText.h"
 #include "meta/progression/missions/MissionSystemDataSO.h"
 
 namespace {
@@ -9,8 +10,8 @@ constexpr std::pair<std::string_view, DateTime MissionSlotProgression::*> cooldo
     {"SkipCooldown", &MissionSlotProgression::skipCooldownEndUTC},
 };
 
-std::string Key(std::string_view value, int slotIndex) {
-    return fmt::format("MissionSlotProgression{}_{}", value, slotIndex);
+PooledText Key(std::string_view value, int slotIndex) {
+    return FormatPooled("MissionSlotProgression{}_{}", value, slotIndex);
 }
 }
 

@@ -1,9 +1,8 @@
 #include "meta/progression/wheel/WheelOfFortuneSettings.h"
 #include "common/events/LoadEvent.h"
-#include "common/saves/PropertyStore.h"
+#include "common/saves/StoreRecord.h"
 #include "common/time/TimeValidation.h"
 #include "common/time/Utilities.h"
-#include "core/json/JSONRecord.h"
 #include "core/logging/QVOutput.h"
 #include "core/time/TimeUtils.h"
 #include "meta/progression/wheel/WheelOfFortuneRewards.h"
@@ -21,7 +20,8 @@ DateTime Now() { return TimeValidation::GetCurrentTimeUtc(); }
 
 void WheelOfFortuneSettings::WOFPropertySettings::OnBeforeWriting() {
     m_freeSpinDatesSerialised.clear();
-    for (const DateTime date : m_freeSpinDates) m_freeSpinDatesSerialised.push_back(TimeUtils::DateTimeToString(date));
+    for (const DateTime date : m_freeSpinDates)
+        m_freeSpinDatesSerialised.emplace_back(TimeUtils::DateTimeToString(date));
     m_weightingStartDateSerialised = TimeUtils::DateTimeToString(m_weightingStartDate);
 }
 
@@ -110,5 +110,5 @@ void WheelOfFortuneSettings::Event_OnGameDataSaveRequest() {
     PropertyStore::Store(jackpotKey, WheelOfFortuneRewards::Instance()->SaveJackpot());
     PropertyStore::Store(adCountKey, m_canWatchAdNum);
     PropertyStore::Store(adDateKey, Utilities::DateTimeToString(m_lastWatchAdTime));
-    PropertyStore::Store(recordKey, JSONRecord::Write(m_wofPropertySettings));
+    StoreRecord(recordKey, m_wofPropertySettings);
 }

@@ -56,6 +56,7 @@ private:
 
     // Authored: texts
     Ref<Text> m_title, m_description, m_wasCost, m_bestValue, m_Unpurchasable;
+    Ref<Text> m_gemPackName; // for these have no title
     Ref<Text> m_awardedAmountText, m_wasAmountText;
     Ref<Text> m_primaryAwardedAmountText, m_primaryWasAmountText, m_secondaryAwardedAmountText,
         m_secondaryWasAmountText;
@@ -80,7 +81,7 @@ private:
     std::string m_analyticsTag;
 
     DESCRIBE(StoreEntryController, Component, m_title, m_description, m_wasCost, m_bestValue, m_Unpurchasable,
-             m_awardedAmountText, m_wasAmountText, m_primaryAwardedAmountText, m_primaryWasAmountText,
+             m_gemPackName, m_awardedAmountText, m_wasAmountText, m_primaryAwardedAmountText, m_primaryWasAmountText,
              m_secondaryAwardedAmountText, m_secondaryWasAmountText, m_ShowAwardedItemCountText,
              m_ownedPowerUpsCountText, m_InfoGroup, m_AmountRewardedGroup, m_DualAmountGroup, m_SaleRoot, m_OfferGroup,
              m_SpecialOffer, m_ShowProgress, m_DisabledGroup, m_Unavailable, m_Downloading, m_Busy, m_Progress,

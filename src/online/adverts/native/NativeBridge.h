@@ -17,11 +17,11 @@ inline void UpdateConversionValue(int /*conversionValue*/) {}
 // Names the activities in which a network shows its adverts.
 namespace AndroidUtility {
 
-inline void RegisterAdProviderActivity(std::string className) {
-    ServiceCalls::Record({"Advertisement.RegisterAdProviderActivity", {{"class", std::move(className)}}});
+inline void RegisterAdProviderActivity(std::string_view className) {
+    ServiceCalls::Record("Advertisement.RegisterAdProviderActivity", {{"class", className}});
 }
-inline void UnregisterAdProviderActivity(std::string className) {
-    ServiceCalls::Record({"Advertisement.UnregisterAdProviderActivity", {{"class", std::move(className)}}});
+inline void UnregisterAdProviderActivity(std::string_view className) {
+    ServiceCalls::Record("Advertisement.UnregisterAdProviderActivity", {{"class", className}});
 }
 
 }

@@ -8,7 +8,7 @@ namespace {
 constexpr std::string_view notConnected = "not connected";
 
 void Record(std::string_view call, std::string_view value) {
-    ServiceCalls::Record({fmt::format("Offerwall.{}", call), {{"value", std::string(value)}}});
+    ServiceCalls::Record(fmt::format("Offerwall.{}", call), {{"value", value}});
 }
 
 }
@@ -19,7 +19,7 @@ void OfferwallSdk::SetUserConsent(Text consent) { Record("SetUserConsent", conse
 void OfferwallSdk::BelowConsentAge(bool isBelow) { Record("BelowConsentAge", ToText(isBelow)); }
 
 void OfferwallSdk::Connect(Text) {
-    ServiceCalls::Record({"Offerwall.Connect"}); // never with its key
+    ServiceCalls::Record("Offerwall.Connect"); // never with its key
     ServiceCalls::Answer(*this, [this] { IsConnected() ? OnConnectSuccess() : OnConnectFailure(); });
 }
 

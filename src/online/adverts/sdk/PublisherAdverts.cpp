@@ -8,19 +8,19 @@
 #include "online/platform/ServiceSettings.h"
 
 void PublisherAdverts::StartFetching(const Fetching& fetching) {
-    ServiceCalls::Record({"Adverts.StartFetching",
-                          {{"banner", ToText(fetching.banner)},
-                           {"interstitial", ToText(fetching.interstitial)},
-                           {"rewardedVideo", ToText(fetching.rewardedVideo)},
-                           {"waitSeconds", ToText(fetching.waitSeconds)},
-                           {"bannerOn", ToText(fetching.bannerOn)},
-                           {"bannerSize", fmt::format("{}x{}", fetching.bannerWidth, fetching.bannerHeight)}}});
+    ServiceCalls::Record("Adverts.StartFetching",
+                         {{"banner", ToText(fetching.banner)},
+                          {"interstitial", ToText(fetching.interstitial)},
+                          {"rewardedVideo", ToText(fetching.rewardedVideo)},
+                          {"waitSeconds", ToText(fetching.waitSeconds)},
+                          {"bannerOn", ToText(fetching.bannerOn)},
+                          {"bannerSize", fmt::format("{}x{}", fetching.bannerWidth, fetching.bannerHeight)}});
 }
 
 // Videos and interstitials
 
 bool FullScreenAdLogic::Begin(std::string_view call, std::string_view card, bool wantsCard) {
-    ServiceCalls::Record({std::string(call)});
+    ServiceCalls::Record(call);
     m_isShowing = true;
     return wantsCard && (Window::Shown() || ServiceSettings::advertCards()) &&
            AdvertCard::Present(card, Bind<&FullScreenAdLogic::End>(this));
@@ -51,7 +51,7 @@ void QelboADInterstitialLogic::ShowAd() {
 // The banner
 
 void QelboADBannerLogic::SetBannerLocation(AdLocation location) {
-    ServiceCalls::Record({"Adverts.SetBannerLocation", {{"location", ToText(location)}}});
+    ServiceCalls::Record("Adverts.SetBannerLocation", {{"location", ToText(location)}});
 }
 
 void QelboADBannerLogic::SetAdEnable(bool enabled) {

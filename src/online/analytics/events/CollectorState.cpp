@@ -9,6 +9,7 @@
 #include "common/saves/PropertyStore.h"
 #include "core/collections/ReadOnlyListExtensions.h"
 #include "engine/base/StartupTask.h"
+#include "engine/text/PooledText.h"
 
 namespace {
 
@@ -51,7 +52,7 @@ void CollectorState::Event_OnGameDataLoaded(const ActiveProperties& save) {
 }
 
 void CollectorState::Event_OnGameDataSaveRequest() {
-    PropertyStore::Store(Property_OneShotEvents, fmt::to_string(fmt::join(m_completedOneShotEvents, ",")));
+    PropertyStore::Store(Property_OneShotEvents, FormatPooled("{}", fmt::join(m_completedOneShotEvents, ",")));
 }
 
 void CollectorState::Event_OnRacingStateChanged(bool isRacing) {

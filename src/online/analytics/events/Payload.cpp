@@ -4,6 +4,7 @@
 #include "common/localisation/Language.h"
 #include "common/localisation/QVLanguageState.h"
 #include "common/time/TimeValidation.h"
+#include "common/time/Utilities.h"
 #include "core/json/JSONText.h"
 #include "core/platform/QVCore.h"
 #include "core/pools/ObjectPool.h"
@@ -23,18 +24,6 @@ namespace JSONText = Quovell::JSONText;
 
 constexpr std::size_t valueBytes = 768, lateValueBytes = 256;
 
-// The general form of a date, in a text that has its room already.
-Text DateText(DateTime date) {
-    struct Room {
-        std::string text;
-    };
-    std::string& text = Shared<Room>().text;
-    text.clear();
-    fmt::format_to(std::back_inserter(text), "{}/{}/{:04} {}:{:02}:{:02} {}", date.Month(), date.Day(), date.Year(),
-                   (date.Hour() + 11) % 12 + 1, date.Minute(), date.Second(), date.Hour() < 12 ? "AM" : "PM");
-    return text;
-}
-
 template <Text (IAnalyticsSettings::*get)() const>
 constexpr auto setting = [] {
     const IAnalyticsSettings* settings = Analytics::GetAnalyticsSettings();
@@ -48,7 +37,7 @@ constexpr EventField session[] = {
     {"vrisk_server_account_id", provided<&PayloadDataProvider::VriskServerAccountId>},
     {"session_id", [] { return Text(Sessions::SessionID()); }},
     {"evtm", [] { return 0; }},
-    {"date", [] { return DateText(TimeValidation::GetCurrentTimeUtc()); }},
+    {"date", [] { return Utilities::DateTimeToString(TimeValidation::GetCurrentTimeUtc()); }},
     {"client_time", [] { return TimeValidation::GetCurrentTimeUtc().UnixMilliseconds(); }},
     {"gid", setting<&IAnalyticsSettings::GameID>},
     {"client_version", [] { return VersionIdentifiers::Version; }},

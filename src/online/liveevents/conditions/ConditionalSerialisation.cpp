@@ -5,11 +5,12 @@
 #include "core/json/JSONRecord.h"
 #include "core/logging/QVOutput.h"
 #include "core/time/TimeUtils.h"
+#include "engine/text/PooledText.h"
 #include "online/liveevents/ConditionalHandler.h"
 
 namespace {
 
-std::string GetPropertyStoreIdentifierHandler(int index) { return fmt::format("ConditionalHandler_{}", index); }
+PooledText GetPropertyStoreIdentifierHandler(int index) { return FormatPooled("ConditionalHandler_{}", index); }
 
 }
 

@@ -73,7 +73,7 @@ struct Showings {
     void OnBeforeWriting() {
         m_sessionCountStrings.clear();
         for (const DateTime date : m_sessionCountDates)
-            m_sessionCountStrings.push_back(TimeUtils::DateTimeToString(date));
+            m_sessionCountStrings.emplace_back(TimeUtils::DateTimeToString(date));
     }
     void OnAfterReading() {
         for (const std::string& text : m_sessionCountStrings)

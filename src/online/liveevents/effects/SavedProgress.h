@@ -9,7 +9,7 @@ public:
     // What cannot be read gives a new record.
     void Read(std::string_view json) { Change() = JSONRecord::Read<Record>(json).value_or(Record()); }
     const std::string& Text() {
-        if (m_json.empty()) m_json = JSONRecord::Write(m_record);
+        if (m_json.empty()) JSONRecord::WriteInto(m_json, m_record);
         return m_json;
     }
 

@@ -5,6 +5,7 @@
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
 #include "common/time/Utilities.h"
+#include "engine/text/PooledText.h"
 #include "engine/text/Strings.h"
 
 namespace {
@@ -18,8 +19,8 @@ constexpr std::pair<std::string_view, DateTime ActiveLocalNotification::*> dateP
     {"RequestedDate", &ActiveLocalNotification::m_requestedDate},
 };
 
-std::string Name(int index, std::string_view property) {
-    return fmt::format("ActiveNotification_{}_{}", index, property);
+PooledText Name(int index, std::string_view property) {
+    return FormatPooled("ActiveNotification_{}_{}", index, property);
 }
 
 }

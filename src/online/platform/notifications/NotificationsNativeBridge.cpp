@@ -4,7 +4,7 @@
 
 void NotificationsNativeBridge::RegisterForNotifications() {
     if (std::exchange(m_isRegistered, true)) return;
-    ServiceCalls::Record({"Notifications.Register", {{"channel", std::string(NotificationChannelId)}}});
+    ServiceCalls::Record("Notifications.Register", {{"channel", NotificationChannelId}});
 }
 
 void NotificationsNativeBridge::ScheduleLocalNotification(Notification notification) {
@@ -22,6 +22,6 @@ bool NotificationsNativeBridge::CancelAllNotifications() {
     return true;
 }
 
-void NotificationsNativeBridge::ClearNotificationBadge() const { ServiceCalls::Record({"Notifications.ClearBadge"}); }
+void NotificationsNativeBridge::ClearNotificationBadge() const { ServiceCalls::Record("Notifications.ClearBadge"); }
 
-void NotificationsNativeBridge::ClearAllReceived() const { ServiceCalls::Record({"Notifications.ClearReceived"}); }
+void NotificationsNativeBridge::ClearAllReceived() const { ServiceCalls::Record("Notifications.ClearReceived"); }

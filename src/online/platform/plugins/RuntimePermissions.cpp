@@ -30,7 +30,7 @@ bool RuntimePermissions::IsPermissionGranted(int permission) {
 }
 
 void RuntimePermissions::OpenPermissionSettings() {
-    ServiceCalls::Record({"Permissions.OpenSettings"});
+    ServiceCalls::Record("Permissions.OpenSettings");
     Device::OpenPermissionSettings();
 }
 

@@ -62,7 +62,10 @@ void CloudSave::Event_VriskServerConnectionAttempt(const VriskServerConnectionIn
     m_connected = connection.Connected();
     if (!m_connected) return;
     const GameServerAPI::LoginResult& login = *connection.networkMessage;
-    m_userAccount = login.accountId.value_or("");
+    const std::string account = login.accountId.value_or("");
+    // The late reply of an earlier login shows the copy as it was before the last upload.
+    if (account == m_userAccount && login.lastSynced < m_copy.syncTime && !login.enforceServerSave) return;
+    m_userAccount = account;
     m_copy = {.dataVersion = login.clientDataVersion};
     if (!login.saveState || IsBlank(*login.saveState)) return;
 

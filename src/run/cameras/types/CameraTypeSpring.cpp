@@ -39,6 +39,7 @@ void CameraTypeSpring::OnInactive() {
 }
 
 void CameraTypeSpring::Event_OnSpringEnd() {
+    if (BehindCamera::Instance()->CurrentCameraType() != *this) return; // a boss's spring has its own view
     StopRoutines();
     BehindCamera::Instance()->ResetToGameCamera(0.5f);
     StartRoutine(IdleLoop());

@@ -13,15 +13,9 @@ REGISTER_TYPE(ZoltAnimationControl);
 
 namespace {
 
-constexpr float crossFadeSeconds = 0.2f;
 constexpr float inOutRollSpeed = 3.5f;
 constexpr float blinkPeriod = 0.25f;
 constexpr int overRunLayer = 1, danceLayer = 2;
-
-void UseBallCollider(const Object& character, bool ball) {
-    character.Get<SphereCollider>().SetEnabled(ball);
-    character.Get<CapsuleCollider>().SetEnabled(!ball);
-}
 
 }
 
@@ -29,6 +23,7 @@ void ZoltAnimationControl::OnCreate() {
     const auto listen = [this](EventName name, auto handler) { EventDispatch::RegisterInterest(name, this, handler); };
     listen("ResetGameState", &ZoltAnimationControl::OnGameReset);
     listen("CharacterLoaded", &ZoltAnimationControl::ArrangeClips);
+    listen("OnGamePause", &ZoltAnimationControl::Event_OnGamePause);
     listen("OnSmashThrough", &ZoltAnimationControl::Event_OnSmashThrough);
     listen("OnSplosh", &ZoltAnimationControl::Event_OnSplosh);
     listen("OnZoltResurrection", &ZoltAnimationControl::Event_OnZoltResurrection);
@@ -114,6 +109,12 @@ void ZoltAnimationControl::UpdateBlink() {
     RefreshRenderState();
 }
 
+// He stands there until the game goes on, and must not do so in the unseen half of a blink.
+void ZoltAnimationControl::Event_OnGamePause() {
+    m_ghosted = false;
+    RefreshRenderState();
+}
+
 void ZoltAnimationControl::RefreshRenderState() {
     const bool seen = !m_ghosted && m_sploshState == SploshState::Normal;
     for (const Ref<Renderer>& renderer : m_characterRenderers) renderer->SetEnabled(seen && !m_ballShown);
@@ -125,11 +126,18 @@ bool ZoltAnimationControl::IsBallShownOrAlternativeAnimationPlayed() const {
                            m_animComponent->IsPlaying(m_animationPlayedInsteadOfBallName));
 }
 
+bool ZoltAnimationControl::IsBallColliderEnabled() const { return GetObject().Get<SphereCollider>().Enabled(); }
+
+void ZoltAnimationControl::SetBallColliderEnabled(bool enabled) {
+    GetObject().Get<SphereCollider>().SetEnabled(enabled);
+    GetObject().Get<CapsuleCollider>().SetEnabled(!enabled);
+}
+
 void ZoltAnimationControl::ShowBall(const std::string& clipInstead, bool playInOut) {
     if (m_spinning && clipInstead == m_animationPlayedInsteadOfBallName) return;
     HideBall();
     StopRoutines();
-    m_animationPlayedInsteadOfBallName = clipInstead;
+    EnableAnimationInsteadOfBall(clipInstead);
     m_spinning = StartRoutine(Spin(playInOut));
 }
 
@@ -140,12 +148,12 @@ void ZoltAnimationControl::HideBall() {
     m_animComponent->Stop(m_animationPlayedInsteadOfBallName);
     m_animationPlayedInsteadOfBallName.clear();
     m_ballShown = false;
-    UseBallCollider(GetObject(), false);
+    SetBallColliderEnabled(false);
     RefreshRenderState();
 }
 
 Routine ZoltAnimationControl::CurlUp(bool playIn) {
-    UseBallCollider(GetObject(), true);
+    SetBallColliderEnabled(true);
     const bool asBall = m_animationPlayedInsteadOfBallName.empty();
     if (playIn || asBall) {
         const Finally disable([this] { m_animComponent->Stop(m_inRollName); });

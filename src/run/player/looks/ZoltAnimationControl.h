@@ -27,6 +27,11 @@ public:
     };
 
     bool IsBallShownOrAlternativeAnimationPlayed() const;
+    void EnableAnimationInsteadOfBall(const std::string& clip) { m_animationPlayedInsteadOfBallName = clip; }
+    bool IsBallColliderEnabled() const;
+    void SetBallColliderEnabled(bool enabled); // the upright one counts when the ball's doesn't
+    void PlayAnimation(std::string_view clip) { m_animComponent->Play(clip); }
+    void PlayAnimationQueued(std::string_view clip) { m_animComponent->PlayQueued(clip); }
     void RestartRun();
     void OnGameReset(GameState::Mode mode);
     void OnRespawn();
@@ -48,6 +53,7 @@ public:
 private:
     enum class SploshState { Normal, Sploshed, Respawned };
     enum class BossOutcome { None, Success, Failure };
+    static constexpr float crossFadeSeconds = 0.2f;
 
     void OnCreate() override;
     void OnUpdate() override;
@@ -59,12 +65,14 @@ private:
     void StartJumpAnim(bool overGap);
     void StopJumpAnim() { HideBall(); }
     void StartAttackAnim() { ShowBall(m_attackName, false); }
+    void StopAttackAnim() { HideBall(); }
     void StartBossAttackAnim();
     void StartHopAnim(SideDirection direction);
     void StartStumbleAnim() { Interrupt(m_stumbleAnimName); }
     void StopStumbleAnim() { RunAgain(); }
     void OnSlam() { m_groundSlamParticles.Play(); }
 
+    void Event_OnGamePause();
     void Event_OnSmashThrough();
     void Event_OnSplosh();
     void Event_OnZoltResurrection();
@@ -145,6 +153,6 @@ private:
              m_splatParticles, m_smashThroughParticles, m_sploshParticles, m_runParticlesLeft, m_runParticlesRight,
              m_useFeetParticles, m_stopCameraWhileDancing, m_prerunCameraFlipSide, m_verticalOffsetWhileSpringing,
              m_orbitRadiusWhileSpringing, m_bossCameraUnitsOffset, StartRollAnim, StopRollAnim, StartJumpAnim,
-             StopJumpAnim, StartAttackAnim, StartBossAttackAnim, StartHopAnim, StartStumbleAnim, StopStumbleAnim,
-             OnSlam)
+             StopJumpAnim, StartAttackAnim, StopAttackAnim, StartBossAttackAnim, StartHopAnim, StartStumbleAnim,
+             StopStumbleAnim, OnSlam)
 };

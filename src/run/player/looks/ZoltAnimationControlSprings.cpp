@@ -18,7 +18,7 @@ void ZoltAnimationControl::Event_OnSpringStart(SpringTV::Type) {
 void ZoltAnimationControl::Event_OnSingleSpringGestureSuccess(CartesianDir direction) {
     if (direction == CartesianDir::None || m_danceAnims[int(direction)].empty()) return;
     const std::vector<std::string>& dances = m_danceAnims[int(direction)];
-    m_animComponent->CrossFade(dances[m_rng.Next(int(dances.size()))], 0.1f);
+    m_animComponent->CrossFade(dances[m_rng.Next(int(dances.size()))], crossFadeSeconds);
 }
 
 void ZoltAnimationControl::Event_OnSpringDescent(float secondsLeft) {
@@ -63,7 +63,7 @@ void ZoltAnimationControl::Event_OnBossAttackGestureEndFailure(float) {
 
 void ZoltAnimationControl::StartBossAttackAnim() {
     StopEverything();
-    m_animationPlayedInsteadOfBallName = m_attackName;
+    EnableAnimationInsteadOfBall(m_attackName);
     StartRoutine(AttackBoss());
 }
 

@@ -25,7 +25,7 @@ Routine TrackBuilder::TrackCreator(CreateFlags flags, float emptyAirPrefix) {
     const bool hasTrackGaps = m_generator.CurrentZone().Supports(TrackDatabase::ZoneCapability::TrackGaps);
     m_excludedEntities = {};
     m_excludedTemplates = hasTrackGaps ? 0 : ExcludedTemplates::trackGap;
-    m_previousRampUp = false;
+    m_previousRampUp = m_needsOpenSky = false;
     m_trackSequence.emplace(m_generator.Rng(), m_generator.Database(), tuning, m_excludedTemplates);
     const bool hasSetPieces = HasFlag(flags, CreateFlags::SetPieces) && m_trackSequence->HasSetPieces();
 
@@ -138,6 +138,7 @@ Routine TrackBuilder::LayLastStraight() {
 }
 
 Routine TrackBuilder::LayEnding() {
+    m_needsOpenSky = true;
     co_await AddTemplateToTrack(Templates().CreateRandomTemplateFromGroup(Group::EndTrackSpring, m_excludedTemplates));
     co_await AddPieceToTrack(GenericPieceType::TrackCap);
     co_await AddPieceToTrack(GenericPieceType::EmptyAir, SequenceFlags::None, 1, true);
@@ -201,7 +202,9 @@ RoutineOf<Ref<TrackSegment>> TrackBuilder::AddPieceToTrack(GenericPieceType type
     co_await NextFrame();
     if (m_excludedTemplates & ExcludedTemplates::elevation) flags = SequenceFlags::ForceToLowElevation;
     const TrackPieceSequence::Prefab* prefab = m_trackSequence->GetNext(type, flags);
-    if (type == GenericPieceType::Straight && IsFlatAndStraight()) prefab = PlainStraightFor(prefab);
+    const bool mayBeArched = prefab && prefab->pieceType.type == PieceType::Standard;
+    if (type == GenericPieceType::Straight && (IsFlatAndStraight() || (m_needsOpenSky && mayBeArched)))
+        prefab = PlainStraightFor(prefab);
     co_return Lay(prefab, lengthMultiplier, endSection);
 }
 
@@ -211,10 +214,14 @@ bool TrackBuilder::IsFlatAndStraight() const {
 }
 
 // A boss aims straight along a lane and flies low above it: he needs a way without S-bends and arches, which is what a
-// zone's first straight must be.
+// zone's first straight must be. So do the springs at a track's end, which throw the runner higher than any arch.
 const TrackPieceSequence::Prefab* TrackBuilder::PlainStraightFor(const TrackPieceSequence::Prefab* chosen) const {
-    const TrackPieceSequence::Prefab* plain = m_generator.Database().PickFirstPrefabOfType(PieceType::Standard);
-    return chosen && plain && plain->pieceType.elevation == chosen->pieceType.elevation ? plain : chosen;
+    const auto isPlain = [chosen](const TrackPieceSequence::Prefab& piece) {
+        return piece.pieceType.type == PieceType::Standard && piece.pieceType.elevation == chosen->pieceType.elevation;
+    };
+    const std::span pieces = m_generator.Database().ZonePrefabs();
+    const auto plain = chosen ? std::ranges::find_if(pieces, isPlain) : pieces.end();
+    return plain == pieces.end() ? chosen : &*plain;
 }
 
 TrackSegment& TrackBuilder::Lay(const TrackPieceSequence::Prefab* prefab, float lengthMultiplier, bool endSection) {

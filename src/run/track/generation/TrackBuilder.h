@@ -62,6 +62,6 @@ private:
     std::optional<TrackPieceSequence> m_trackSequence;
     TrackEntity::Kind m_excludedEntities{};
     std::uint32_t m_excludedTemplates = 0;
-    bool m_previousRampUp = false;
+    bool m_previousRampUp = false, m_needsOpenSky = false;
     int m_gameplayStraightTemplatesGenerated = 0; // in this run, whose first straights are always the same
 };

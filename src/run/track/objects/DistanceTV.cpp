@@ -1,11 +1,14 @@
 #include "run/track/objects/DistanceTV.h"
 #include "common/localisation/StringTable.h"
+#include "run/player/Zolt.h"
 
 REGISTER_TYPE(DistanceTV);
 
 namespace {
 
 constexpr float distanceAhead = 3, bobSpeed = 1.5f;
+// Distances from the runner. Nearer, it would hang behind his score.
+constexpr float shrinksFrom = 16, shrinksTo = 10;
 
 }
 
@@ -28,8 +31,16 @@ float DistanceTV::CharacterSizeFor(std::size_t digits) const {
     return sizes[std::clamp<std::size_t>(digits, 3, 7) - 3];
 }
 
-// It moves by the change of height alone, for it gets its parent only after it is placed.
 void DistanceTV::OnUpdate() {
+    if (const Ref<Object> runner = Zolt::Transform()) {
+        const float distance = Distance(GetObject().Position(), runner->Position());
+        m_sign->SetLocalScale(Vector3(InverseLerp(shrinksTo, shrinksFrom, distance)));
+    }
+    Bob();
+}
+
+// It moves by the change of height alone, for it gets its parent only after it is placed.
+void DistanceTV::Bob() {
     const float turn = BobTurningTime();
     if (turn <= 0) return;
     m_bobTimer = std::fmod(m_bobTimer + Clock::FrameTime() * bobSpeed, 2 * turn);

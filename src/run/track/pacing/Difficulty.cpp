@@ -1,13 +1,14 @@
 #include "run/track/pacing/Difficulty.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
+#include "engine/text/PooledText.h"
 #include "meta/stats/PlayerStats.h"
 
 REGISTER_TYPE(Difficulty);
 
 namespace {
 
-std::string DistanceProperty(std::size_t runsAgo) { return fmt::format("LastRunDistance_{}", runsAgo); }
+PooledText DistanceProperty(std::size_t runsAgo) { return FormatPooled("LastRunDistance_{}", runsAgo); }
 
 }
 

@@ -48,6 +48,7 @@ TEST_F(AnimalFriendStorageTest, AKindWhoseFavouriteRanCountsTwiceAlsoAfterAResta
     EXPECT_EQ(Count(Tweelo).RunCount(), 3);
     EXPECT_EQ(Count(Tweelo).GainedCountWithoutCharacterBonus(), 3);
     EXPECT_TRUE(Count(Tweelo).HasCharacterBonus());
+    EXPECT_EQ(AnimalFriendManager::Instance()->GetAnimalFriendData(Tweelo)->GetFavouriteCharacterByIndex(0), "Zolt");
     EXPECT_FALSE(Count(Clukka).HasCharacterBonus());
 
     PropertyStore::SaveImmediate();
@@ -91,7 +92,14 @@ TEST_F(AnimalFriendStorageTest, TheKindIsDrawnAmongTheUnlockedByTheZonesChances)
     EXPECT_EQ(drawn.size(), 2u);
     EXPECT_NEAR(drawn[Clukka], 2000, 150);
 
+    const AnimalFriendManager& animals = *AnimalFriendManager::Instance();
+    drawn.clear();
+    for (int i = 0; i < 10'000; ++i) ++drawn[animals.GetRandomUnlockedAnimalFriendType()];
+    EXPECT_EQ(std::ssize(drawn), animals.GetAnimalFriendDataUnlockCount());
+    EXPECT_NEAR(drawn[Hopsa], 2500, 200);
+
     UnlockOnly({});
+    EXPECT_EQ(animals.GetRandomUnlockedAnimalFriendType(), Invalid);
     const ExpectedErrors errors;
     EXPECT_EQ(Storage().GetAnimalFriendFreed(zone), Tweelo);
     EXPECT_EQ(errors.Texts().size(), 1u);

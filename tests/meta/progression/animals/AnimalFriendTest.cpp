@@ -165,9 +165,12 @@ TEST_F(AnimalFriendTest, AfterATeleportItStaysWhereItWalkedAndDoesNotWalkAgain) 
     RunSeconds(20);
     EXPECT_NEAR(root.Position().x, 3, 0.02);
 
+    Object& badge = Object::Make("Badge");
+    animal.ParentTransformUnderRoot(badge);
     animal.GetObject().SetActive(false);
     animal.GetObject().SetActive(true);
     EXPECT_EQ(root.Position().x, 0);
+    EXPECT_NEAR(badge.Position().x, -3, 0.02) << "it moves with the animal";
 }
 
 TEST_F(AnimalFriendTest, WhatAnExtraClipLeavesBehindLastsUntilTheAnimalIsDisabled) {
@@ -203,4 +206,11 @@ TEST_F(AnimalFriendTest, AFaultySetIsTold) {
     EXPECT_THAT(mistakes, ElementsAre(HasSubstr("idle durations"), HasSubstr("loop count"), HasSubstr("by element 0"),
                                       HasSubstr("used twice"), HasSubstr("not assigned"), HasSubstr("negative"),
                                       HasSubstr("start delays")));
+
+    mistakes.clear();
+    Read<AdditionalAnimationClipChance>(
+        "{ animationClip: walk, forceAnimationClipAfterwards: { animationClip: cheer }, "
+        "overrideAnimationAfterwards: sitting }")
+        .Validate(mistakes);
+    EXPECT_THAT(mistakes, ElementsAre(HasSubstr("different actions")));
 }

@@ -2,9 +2,11 @@
 #include "app/stacks/DialogStack.h"
 #include "app/stacks/MenuStack.h"
 #include "common/saves/PropertyStore.h"
+#include "core/routines/QVCoroutine.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/renderers/Painter.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
 #include "meta/frontend/HappinessBar.h"
 #include "meta/frontend/ZoneTransitionOverlay.h"
@@ -215,6 +217,16 @@ TEST_F(BuilderPageTest, ASaveFromTheCloudClosesTheCardAndOffersItsOwnPins) {
     EXPECT_EQ(Views()[0]->Pin(), Site().Pins()[0]);
     Play("tap NextZone");
     EXPECT_TRUE(RunUntil([] { return MenuStack::GetCurrentPageEnum() == MenuEnums::menu_locked_zone; }));
+}
+
+TEST_F(BuilderPageTest, TheHappinessBarCanDimThePage) {
+    Begin();
+    Enter();
+    const Image& dimmer = Scene::FindByName("Dimmer")->Get<Image>();
+    EXPECT_EQ(dimmer.Alpha(), 0);
+    QVCoroutine::Start(HappinessBar::Instance()->ActivateDimmer());
+    RunSeconds(1.1);
+    EXPECT_EQ(dimmer.Alpha(), 0.25f);
 }
 
 TEST_F(BuilderPageTest, ATappedAnimalAnswersOnThisPageAlone) {

@@ -94,6 +94,11 @@ TEST_F(BuilderSiteTest, ARestartAndASaveFromTheCloudShowTheirOwnLookAlone) {
     Begin();
     const std::string emptySave = Save();
     const std::vector<std::string> emptyLook = Look();
+    BuilderLocation& place = *Pin(0).GetBuilderLocation();
+    place.BuildItem(*place.InitialBuildState());
+    RunSeconds(1);
+    EXPECT_EQ(Look(), emptyLook);
+
     Pin(0).Build(0);
     Pin(3).Build(2);
     RunSeconds(1);
@@ -155,7 +160,9 @@ TEST_F(BuilderSiteTest, TheMenusCountPinsByAnimalsGemsAndVideos) {
     EXPECT_EQ(counts(), std::pair(3, 1)); // the mill can be had for a video
     ServiceSettings::rewardedReady.Set(false);
     EXPECT_EQ(counts(), std::pair(3, 0));
+    EXPECT_FALSE(Pin(0).IsAffordable());
     Give(0, 10);
+    EXPECT_TRUE(Pin(0).IsAffordable());
     EXPECT_EQ(counts(), std::pair(3, 2));
     EXPECT_TRUE(BuilderPinManager::GetBuildAvailable());
     EXPECT_EQ(BuilderPinManager::GetBuildablePinCountForZone(Temple, /*affordableOnly=*/false), 0);
@@ -166,6 +173,7 @@ TEST_F(BuilderSiteTest, SavedHappinessBeyondTodaysLadderStillPaysTheFinalRewardO
     const int rings = RingStorage::TotalBankedRings();
     PropertyStore::Store("HappinessZone0", 1400);
     LoadWith("NextRewardZone0", "17");
+    EXPECT_FALSE(Happiness().OwnCharacterAward());
     for (int claim = 0; claim < 3; ++claim) Happiness().ClaimReward();
     EXPECT_THAT(m_events->Lines({"ReceivingHappinessBarReward", "ReceivingHappinessBarCharacterReward"}),
                 ElementsAre("ReceivingHappinessBarCharacterReward"));

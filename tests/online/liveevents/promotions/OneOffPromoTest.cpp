@@ -1,17 +1,15 @@
 #include "online/liveevents/promotions/OneOffPromo.h"
 #include "app/stacks/DialogStack.h"
 #include "app/stacks/MenuStack.h"
-#include "common/messages/MessageType.h"
 #include "common/messages/schema/EconomyMessages.h"
-#include "common/messages/schema/GameDataMessages.h"
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
 #include "meta/stats/PlayerStats.h"
 #include "online/liveevents/promotions/Dialog_OneOffPromo.h"
 #include "online/liveevents/promotions/OneOffPromoHandler.h"
-#include "online/server/VriskServer.h"
 #include "online/tuning/GameData.h"
 #include "support/BootedGameTest.h"
+#include "support/ServerTuning.h"
 
 namespace {
 
@@ -85,11 +83,8 @@ TEST_F(OneOffPromoTest, TheServerMovesTheGiftsDates) {
     ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown)) << "the skipped tutorial counts as a run";
     DialogStack::HideDialog(); // unclaimed
     const auto moveTo = [](double starts, double ends) {
-        const AnyMessage dates = GameServerAPI::GameDataOneOffPromo{"welcomegift", InDays(starts).UnixSeconds() * 1000,
-                                                                    InDays(ends).UnixSeconds() * 1000};
-        GameServerAPI::GameData tuning{.hash = int(starts), .payloadIdentifier = "test"};
-        tuning.entries.emplace().push_back(GameServerAPI::GameDataEntry{dates.GetType()->Id(), dates});
-        ProcessManager::GetSystem<VriskServer>()->GetGameData().UpdateServerGameData(tuning);
+        TuneFromServer({GameServerAPI::GameDataOneOffPromo{"welcomegift", InDays(starts).UnixSeconds() * 1000,
+                                                           InDays(ends).UnixSeconds() * 1000}});
     };
     moveTo(1, 2);
     EXPECT_FALSE(IsOfferedOnArrival());

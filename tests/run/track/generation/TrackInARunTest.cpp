@@ -42,3 +42,17 @@ TEST_F(TrackInARunTest, ASpringLeadsOntoTheOtherZoneAtItsHeight) {
     EXPECT_EQ(track.CurrentZoneID(), TrackZone::Temple);
     EXPECT_NEAR(Zolt::Transform()->Position().y, track.CurrentTrackHeight(), 0.5f);
 }
+
+TEST_F(TrackInARunTest, TheLanesOfAPieceGoOnInTheNext) {
+    ASSERT_TRUE(Boot());
+    EventDispatch::GenerateEvent("ResetTrackState");
+    ASSERT_TRUE(RunUntilEvent("OnTrackGenerationComplete"));
+    const TrackChain& chain = TrackGenerator::Instance()->Chain();
+    const TrackSegment &piece = *chain.Pieces()[1], &next = *piece.NextSegment();
+    EXPECT_EQ(chain.GetSegmentIndex(next), 2);
+    const TrackSegment::LaneCollection exits = piece.ExitLanes(), entrances = next.EntranceLanes();
+    ASSERT_EQ(exits.Count(), 3);
+    for (int lane = 0; lane < 3; ++lane)
+        EXPECT_NEAR(Distance(exits.GetLanePosition(lane), entrances.GetLanePosition(lane)), 0, 0.01) << lane;
+    EXPECT_NEAR(Distance(exits.GetLanePosition(0), exits.GetLanePosition(2)), 4, 0.01);
+}

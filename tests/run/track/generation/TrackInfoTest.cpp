@@ -24,6 +24,17 @@ TEST_F(TrackInfoTest, FindsByRangeKindAndLaneAndForgetsWhatLiesBehind) {
     EXPECT_EQ(TrackEntity::ToString(TrackEntity::AttackableEnemy), "[MultiLanePatrolEnemy|GapEnemy]");
 }
 
+TEST_F(TrackInfoTest, AConcreteKindIsOneOfTheChoices) {
+    const std::tuple<Kind, Kind, bool> cases[] = {
+        {Kind::Mine, TrackEntity::InanimateHazards, true},
+        {Kind::Mine | Kind::ShortWall, TrackEntity::InanimateHazards, false},
+        {Kind::Ring, TrackEntity::InanimateHazards, false},
+        {Kind::Invalid, TrackEntity::InanimateHazards, true},
+    };
+    for (const auto& [kind, choices, concrete] : cases)
+        EXPECT_EQ(TrackEntity::IsConcreteOfType(kind, choices), concrete) << TrackEntity::ToString(kind);
+}
+
 TEST_F(TrackInfoTest, WhatNoLongerShowsIsListedButNotMet) {
     TrackInfo info;
     MeshRenderer& mine = Make<MeshRenderer>();

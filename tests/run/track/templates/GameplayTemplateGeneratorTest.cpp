@@ -8,6 +8,7 @@
 #include "run/track/entities/TrackObject.h"
 #include "run/track/generation/ExcludedTemplates.h"
 #include "run/track/objects/Spring.h"
+#include "run/track/templates/GameplayTemplateParameters.h"
 #include "support/AllZones.h"
 
 using Group = GameplayTemplate::Group;
@@ -72,6 +73,19 @@ TEST_F(GameplayTemplateGeneratorTest, FixedStartsComeInOrderAndARemainderIsFille
     for (int i = 0; i < 20; ++i)
         EXPECT_THAT(Templates().GetTemplateOfMaxLength(Group::Standard, 100)->GetTemplate().RowCount(),
                     testing::AnyOf(32, 48));
+}
+
+TEST_F(GameplayTemplateGeneratorTest, ATemplateKnowsWhatItHolds) {
+    const struct {
+        const char* name;
+        bool leapers, onlyEnemies;
+    } cases[] = {{"slalom", false, false}, {"leaper", true, false}, {"tutorialattackbegin", false, true}};
+    for (const auto& [name, leapers, onlyEnemies] : cases) {
+        EXPECT_EQ(Named(name)->HasFishLanes(), leapers) << name;
+        EXPECT_EQ(Named(name)->IsOnlyEnemies(), onlyEnemies) << name;
+    }
+    for (const int rows : {8, 16, 48, 80}) EXPECT_TRUE(GameplayTemplateParameters::Instance()->IsValidRowCount(rows));
+    for (const int rows : {20, 96}) EXPECT_FALSE(GameplayTemplateParameters::Instance()->IsValidRowCount(rows));
 }
 
 TEST_F(GameplayTemplateGeneratorTest, AChoiceThatMustNotFailIgnoresTheDifficultyAndSaysSo) {

@@ -38,18 +38,22 @@ protected:
         if (const auto hit = Physics::TestLine(from, to, LayerMask::Of(LayerNamed("Occluders"))))
             found.insert(fmt::format("{} on {}", hit->collider->Name(), piece.Template().fullPath));
     }
-    // The room of the runner and of the camera above him, which an attack lifts by six, and the flights of the camera
-    // through set pieces.
+    // The room of the runner and of the camera above him, which a chain of attacks lifts by ten, and the flights of the
+    // camera through set pieces. Above the springs, which stand before a track's end, the sky is open.
     static void NoteWhatIsInTheWay(const TrackSegment& piece, std::set<std::string>& found) {
         constexpr float step = 2;
-        const float height = piece.IsSetpieceCameraAvailable() ? 2.5f : 10.0f;
+        const float height = piece.IsSetpieceCameraAvailable() ? 2.5f : 14.0f;
+        const Ref<TrackSegment> next = piece.NextSegment();
+        const bool hasSprings = next && next->NextSegment() && next->NextSegment()->EndSegment();
         for (float distance = 0; distance + step < piece.Length(); distance += step) {
             const LightweightTransform here = piece.MiddleSpline()->GetTransform(distance);
-            const LightweightTransform next = piece.MiddleSpline()->GetTransform(distance + step);
+            const LightweightTransform ahead = piece.MiddleSpline()->GetTransform(distance + step);
+            if (hasSprings)
+                NoteWhatIsIn(here.Location() + Direction::up, here.Location() + Direction::up * 40.0f, piece, found);
             for (const float x : {-2.6f, 0.0f, 2.6f})
-                for (const float y : {0.5f, height / 2, height})
+                for (const float y : {0.5f, height / 4, height / 2, height * 3 / 4, height})
                     NoteWhatIsIn(here.Location() + here.Orientation() * Vector3(x, y, 0),
-                                 next.Location() + next.Orientation() * Vector3(x, y, 0), piece, found);
+                                 ahead.Location() + ahead.Orientation() * Vector3(x, y, 0), piece, found);
         }
         const auto keys = piece.SetpieceCameraKeyframes();
         for (std::size_t i = 1; i < keys.size(); ++i)

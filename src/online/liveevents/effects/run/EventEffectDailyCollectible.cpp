@@ -86,7 +86,7 @@ void EventEffectDailyCollectible::OnHandleProgressUpdate() {
 }
 
 std::string EventEffectDailyCollectible::SerialiseEffectProgress() {
-    if (m_progressionJson.empty()) m_progressionJson = JSONRecord::Write(*m_progression);
+    if (m_progressionJson.empty()) JSONRecord::WriteInto(m_progressionJson, *m_progression);
     return m_progressionJson;
 }
 

@@ -1,5 +1,6 @@
 #include "run/player/states/ground/MotionSprintState.h"
 #include "common/events/EventDispatch.h"
+#include "core/logging/QVOutput.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/looks/ZoltAnimationControl.h"
@@ -14,6 +15,11 @@ namespace {
 // The empty air belongs to no zone.
 void StartFootsteps(const ZoltSplineTracker& runner) {
     const Ref<TrackSegment> segment = runner.CurrentSegment();
+    if (!runner.CurrentSpline())
+        QVOutput::LogError("MotionSprintState - There is no tracked spline to retrieve TrackSegment from!");
+    else if (!segment)
+        QVOutput::LogError("MotionSprintState - Could not retrieve TrackSegment from currently tracked spline! Is the "
+                           "TrackSegment component missing?");
     const int zoneIndex = segment ? segment->Template().zoneIndex : runner.GetTrack()->CurrentZoneIndex();
     const auto zones = runner.GetTrack()->Database().Zones();
     if (zoneIndex < 0 || zoneIndex >= std::ssize(zones)) return;
