@@ -114,6 +114,24 @@ TEST_F(StatisticsTest, AListenerThatIsRemovedInADeliveryHearsNoMore) {
     EXPECT_THAT((std::array{first.total, second.total, last.total}), testing::ElementsAre(1, 0, 1));
 }
 
+TEST_F(StatisticsTest, AReportWithoutAnAmountIsRefused) {
+    using Data = StatListener::StatData;
+    EXPECT_TRUE(StatListener::ValidateData(StatType::Jump, std::array{Data("high"), Data(2.5f)}));
+    EXPECT_TRUE(StatListener::ValidateStatType(StatType::Jump, std::array{StatType::Roll, StatType::Jump}));
+
+    const ExpectedErrors errors;
+    EXPECT_FALSE(StatListener::ValidateData(StatType::Jump, {}));
+    EXPECT_FALSE(StatListener::ValidateData(StatType::Jump, std::array{Data("high")}));
+    EXPECT_FALSE(StatListener::ValidateStatType(StatType::Jump, std::array{StatType::Roll}));
+    EXPECT_THAT(errors.Texts(), testing::SizeIs(3));
+}
+
+TEST_F(StatisticsTest, AScoreCountsForTheHighestMarkThatItHasPassed) {
+    for (const auto& [score, mark] :
+         {std::pair{10'000, ""}, {10'001, "Score_10K"}, {999'999, "Score_500K"}, {2'000'000, "Score_1m"}})
+        EXPECT_EQ(PlayerStats::ScoreToTrackEvent(score), mark);
+}
+
 TEST_F(StatisticsTest, AnAchievementForOneRunDoesNotAddRunsUp) {
     const auto reached = [] { return Achievements::PercentCompleted(Achievements::Types::GoodStretch) >= 100; };
     ASSERT_TRUE(Install(1) && RunAndEnd(600) && RunAndEnd(600));
