@@ -12,6 +12,7 @@ namespace {
 // Not shared state: what is shared may make and destroy assets while it goes itself.
 struct Owned {
     std::vector<Asset*> all; // destroyed ones too, until their memory is freed
+    std::uint64_t countOfMade = 0;
     bool hasDestroyed = false;
 };
 
@@ -27,6 +28,7 @@ Asset& Asset::MakeUnfinished(const Type& type, std::string name) {
     auto& asset = dynamic_cast<Asset&>(*type.make());
     asset.m_assetName = std::move(name);
     TheAssets().all.push_back(&asset);
+    ++TheAssets().countOfMade;
     return asset;
 }
 
@@ -67,6 +69,8 @@ std::vector<Ref<Asset>> Asset::All() {
         if (!asset->m_leaving) living.push_back(asset);
     return living;
 }
+
+std::uint64_t Asset::CountOfMade() { return TheAssets().countOfMade; }
 
 void Asset::FreeDestroyed() {
     Owned& owned = TheAssets();

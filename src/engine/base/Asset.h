@@ -24,6 +24,7 @@ public:
 
     // All that exist, in the order in which they were loaded or made.
     static std::vector<Ref<Asset>> All();
+    static std::uint64_t CountOfMade(); // so far: as long as it stays, All() has none that is new
 
     const std::string& Name() const { return m_assetName; }
     void SetName(std::string name) { m_assetName = std::move(name); }

@@ -110,8 +110,9 @@ void GpuCopies::Select(Texture& texture, int unit) {
 
 void GpuCopies::CopyNext() {
     constexpr int framesBetweenLooks = 5, shareOfMemory = 16, mostInOneFrame = 4 << 20;
-    if (m_ahead.empty() && Clock::Frame() >= m_nextLook) {
+    if (m_ahead.empty() && Clock::Frame() >= m_nextLook && m_assetsAtLastLook != Asset::CountOfMade()) {
         m_nextLook = Clock::Frame() + framesBetweenLooks;
+        m_assetsAtLastLook = Asset::CountOfMade();
         m_bytes = 0;
         for (const auto& [id, copy] : m_textures)
             if (copy.texture) m_bytes += SizeOf(*copy.texture);

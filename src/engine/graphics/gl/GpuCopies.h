@@ -35,6 +35,7 @@ private:
     Ref<Texture> m_unpacked;          // a large one, which is copied in the next frame
     std::int64_t m_bytes = 0;         // of all textures, at the last look
     int m_nextLook = 0;               // the frame
+    std::uint64_t m_assetsAtLastLook = 0;
 };
 
 }
