@@ -1,9 +1,9 @@
 #include "devtools/DeveloperTools.h"
-#include "app/stacks/MenuStack.h"
 #include "core/logging/console/QVLogConsole.h"
 #include "core/systems/SystemRef.h"
 #include "devtools/log/LogConsoleController.h"
 #include "devtools/profiler/QVProfilerConsole.h"
+#include "shell/stacks/MenuStack.h"
 
 REGISTER_TYPE(DeveloperTools);
 

@@ -1,7 +1,7 @@
 #include "common/saves/PropertyStore.h"
 #include "engine/io/Folders.h"
-#include "online/server/cloudsave/SaveState.h"
-#include "online/server/http/RESTClient.h"
+#include "services/server/cloudsave/SaveState.h"
+#include "services/server/http/RESTClient.h"
 #include "support/TemporaryFolder.h"
 #include <benchmark/benchmark.h>
 

@@ -1,7 +1,7 @@
 #include "common/localisation/Language.h"
 #include "common/localisation/LocalisationMessages.h"
 #include "common/localisation/StringTableVrisk.h"
-#include "online/tuning/GameData.h"
+#include "services/tuning/GameData.h"
 #include <benchmark/benchmark.h>
 
 namespace {

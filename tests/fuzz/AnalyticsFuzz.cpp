@@ -1,5 +1,5 @@
 #include "fuzz/Fuzz.h"
-#include "online/analytics/library/AnalyticsFiles.h"
+#include "services/analytics/library/AnalyticsFiles.h"
 #include <cstdlib>
 
 FUZZ_TARGET(analytics_records) {

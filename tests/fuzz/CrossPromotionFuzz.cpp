@@ -1,7 +1,7 @@
 #include "engine/io/Paths.h"
 #include "engine/io/Urls.h"
 #include "fuzz/Fuzz.h"
-#include "online/liveevents/promotions/crosspromo/KVXPromoDataParser.h"
+#include "menus/promotions/crosspromo/KVXPromoDataParser.h"
 
 FUZZ_TARGET(cross_promotion) {
     const auto metaData = KVXPromoDataParser::ParseMetadata(input, {"vrisk_router", "7.7.0", "en", {1080, 2340}});

@@ -3,11 +3,11 @@
 #include "core/json/JSONRecord.h"
 #include "core/json/JSONSerializer.h"
 #include "fuzz/Fuzz.h"
-#include "online/liveevents/ConditionalHandler.h"
-#include "online/liveevents/EventMessage.h"
-#include "online/liveevents/EventSerialisation.h"
-#include "online/liveevents/EventStorage.h"
-#include "online/liveevents/conditions/ConditionalSerialisation.h"
+#include "progress/liveevents/EventSerialisation.h"
+#include "progress/liveevents/EventStorage.h"
+#include "services/server/home/EventMessage.h"
+#include "services/tuning/conditions/ConditionalHandler.h"
+#include "services/tuning/conditions/ConditionalSerialisation.h"
 
 using namespace ZoltVrisk::Server;
 

@@ -5,7 +5,7 @@
 #include "common/messages/schema/GameDataMessages.h"
 #include "core/json/JSONSerializer.h"
 #include "fuzz/Fuzz.h"
-#include "online/tuning/GameData.h"
+#include "services/tuning/GameData.h"
 #include <cstdlib>
 
 namespace {

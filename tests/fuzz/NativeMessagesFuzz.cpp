@@ -1,10 +1,10 @@
 #include "engine/text/Strings.h"
 #include "fuzz/Fuzz.h"
-#include "online/adverts/native/AdListeners.h"
-#include "online/social/SocialMessages.h"
-#include "online/social/gamecenter/GameCenterLeaderboardListener.h"
-#include "online/social/gamecenter/GameCenterSaveGameListener.h"
-#include "online/social/gamecenter/GameCenterStubs.h"
+#include "services/adverts/native/AdListeners.h"
+#include "services/social/SocialMessages.h"
+#include "services/social/gamecenter/GameCenterLeaderboardListener.h"
+#include "services/social/gamecenter/GameCenterSaveGameListener.h"
+#include "services/social/gamecenter/GameCenterStubs.h"
 
 namespace {
 

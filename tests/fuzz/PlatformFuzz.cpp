@@ -1,11 +1,11 @@
 #include "core/json/JSONRecord.h"
 #include "engine/io/Urls.h"
 #include "fuzz/Fuzz.h"
-#include "online/consent/LegalFiles.h"
-#include "online/consent/QVWebView.h"
-#include "online/consent/RequestAccessData.h"
-#include "online/platform/gifts/GiftCodeRecords.h"
-#include "online/platform/plugins/NQAndroidPermissionsManager.h"
+#include "menus/giftcodes/GiftCodeRecords.h"
+#include "services/consent/LegalFiles.h"
+#include "services/consent/QVWebView.h"
+#include "services/consent/RequestAccessData.h"
+#include "services/platform/plugins/NQAndroidPermissionsManager.h"
 
 // Whatever is taken from the host can be cached, and is the same when it is read back.
 FUZZ_TARGET(legal) {

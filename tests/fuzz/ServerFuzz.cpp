@@ -5,10 +5,10 @@
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "fuzz/Fuzz.h"
-#include "online/server/HomeServer.h"
-#include "online/server/cloudsave/SaveGameTools.h"
-#include "online/server/cloudsave/SaveState.h"
-#include "online/server/http/RESTClient.h"
+#include "progress/saves/SaveGameTools.h"
+#include "services/server/cloudsave/SaveState.h"
+#include "services/server/home/HomeServer.h"
+#include "services/server/http/RESTClient.h"
 
 namespace {
 

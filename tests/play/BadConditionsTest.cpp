@@ -1,5 +1,4 @@
 #include "app/modes/GameState.h"
-#include "app/stacks/DialogStack.h"
 #include "common/audio/Audio.h"
 #include "common/saves/PropertyStore.h"
 #include "common/saves/SaveFile.h"
@@ -9,9 +8,10 @@
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/io/Paths.h"
-#include "meta/stats/PlayerStats.h"
-#include "meta/wallets/RingStorage.h"
 #include "play/PlayedGameTest.h"
+#include "progress/stats/PlayerStats.h"
+#include "progress/wallets/RingStorage.h"
+#include "shell/stacks/DialogStack.h"
 #include "support/LoseBundle.h"
 #include <filesystem>
 

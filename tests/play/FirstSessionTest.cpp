@@ -1,9 +1,9 @@
 #include "engine/ui/pointers/HitTest.h"
-#include "meta/progression/levels/XpSystem.h"
-#include "meta/tutorial/TutorialSystem.h"
-#include "meta/wallets/GemStorage.h"
-#include "meta/wallets/RingStorage.h"
 #include "play/PlayedGameTest.h"
+#include "progress/levels/XpSystem.h"
+#include "progress/wallets/GemStorage.h"
+#include "progress/wallets/RingStorage.h"
+#include "run/tutorial/TutorialSystem.h"
 #include "support/Reports.h"
 
 namespace {

@@ -2,7 +2,7 @@
 #include "common/saves/SaveFile.h"
 #include "common/saves/SaveText.h"
 #include "engine/io/Files.h"
-#include "online/server/VriskServer.h"
+#include "services/server/VriskServer.h"
 #include "support/GameTest.h"
 #include <atomic>
 #include <csignal>

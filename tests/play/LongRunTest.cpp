@@ -1,5 +1,4 @@
 #include "app/modes/GameState.h"
-#include "app/stacks/DialogStack.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SpawnPool.h"
 #include "play/PlayedGameTest.h"
@@ -8,6 +7,7 @@
 #include "run/bosses/BossBattleSystem.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "shell/stacks/DialogStack.h"
 #include "support/AllocationCounter.h"
 #include <malloc.h>
 

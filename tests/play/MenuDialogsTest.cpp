@@ -1,11 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "app/stacks/DialogStack.h"
-#include "app/stacks/MenuStack.h"
-#include "app/triggers/DialogTriggerController.h"
-#include "app/triggers/DialogTriggerManager.h"
-#include "app/triggers/DialogTrigger_OnceDailyConstraints.h"
-#include "app/triggers/DialogTrigger_RunConstraints.h"
 #include "common/audio/Audio.h"
 #include "common/localisation/Language.h"
 #include "common/localisation/StringTable.h"
@@ -13,8 +7,14 @@
 #include "engine/device/Screen.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/pointers/HitTest.h"
-#include "meta/frontend/Dialog_GeneralInfo.h"
-#include "meta/stats/PlayerStats.h"
+#include "menus/triggers/DialogTriggerController.h"
+#include "menus/triggers/DialogTriggerManager.h"
+#include "menus/triggers/DialogTrigger_OnceDailyConstraints.h"
+#include "menus/triggers/DialogTrigger_RunConstraints.h"
+#include "progress/stats/PlayerStats.h"
+#include "shell/dialogs/Dialog_GeneralInfo.h"
+#include "shell/stacks/DialogStack.h"
+#include "shell/stacks/MenuStack.h"
 #include "support/BootedGameTest.h"
 #include "support/FlowText.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "app/stacks/MenuEnums.h"
 #include "play/Autopilot.h"
+#include "shell/stacks/MenuEnums.h"
 
 // Somebody who plays for fun: a few runs a day, in which his attention slips now and then, and between them whatever
 // the menus have for him. He collects, spins, unlocks, upgrades and builds what he can pay, and closes what opens by

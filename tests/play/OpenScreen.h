@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/stacks/KanvuRoot.h"
+#include "shell/stacks/KanvuRoot.h"
 
 // Every registered page, overlay and dialog, in this order.
 std::vector<Ref<KanvuRoot>> AllScreens();

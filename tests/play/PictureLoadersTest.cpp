@@ -5,7 +5,7 @@
 #include "engine/assets/Package.h"
 #include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
-#include "meta/store/widgets/VisualContentLoader.h"
+#include "progress/store/pictures/VisualContentLoader.h"
 #include "support/BootedGameTest.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
-#include "app/stacks/MenuStack.h"
 #include "play/Autopilot.h"
+#include "shell/stacks/MenuStack.h"
 #include "support/BootedGameTest.h"
 
 // A test in which a program plays the whole game by touches, which can be played again.

@@ -1,7 +1,7 @@
 #include "play/RandomPlayer.h"
-#include "app/dialogs/Dialog_QuitConfirmation.h"
 #include "app/modes/GameState.h"
-#include "app/stacks/DialogStack.h"
+#include "menus/mainmenu/Dialog_QuitConfirmation.h"
+#include "shell/stacks/DialogStack.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "app/modes/GameState.h"
-#include "app/stacks/DialogStack.h"
 #include "common/saves/PropertyStore.h"
-#include "meta/stats/PlayerStats.h"
-#include "meta/tutorial/TutorialSystem.h"
-#include "meta/wallets/RingStorage.h"
 #include "play/PlayedGameTest.h"
+#include "progress/stats/PlayerStats.h"
+#include "progress/wallets/RingStorage.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "run/tutorial/TutorialSystem.h"
+#include "shell/stacks/DialogStack.h"
 
 namespace {
 

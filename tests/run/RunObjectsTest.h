@@ -1,9 +1,9 @@
 #pragma once
 #include "core/systems/ProcessManager.h"
-#include "meta/characters/CharacterSaveDataManager.h"
-#include "meta/wallets/GemStorage.h"
-#include "meta/wallets/RingStorage.h"
-#include "run/powerups/PowerUpsInventory.h"
+#include "progress/characters/CharacterSaveDataManager.h"
+#include "progress/powerups/PowerUpsInventory.h"
+#include "progress/wallets/GemStorage.h"
+#include "progress/wallets/RingStorage.h"
 #include "run/powerups/monitors/HeadstartMonitor.h"
 #include "run/powerups/monitors/MagnetMonitor.h"
 #include "run/powerups/monitors/ShieldMonitor.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "meta/progression/levels/ProgressionManager.h"
-#include "meta/progression/levels/XpSystem.h"
+#include "progress/levels/ProgressionManager.h"
+#include "progress/levels/XpSystem.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
 
 constexpr int zoneCount = int(TrackZone::Fungmoor) + 1;

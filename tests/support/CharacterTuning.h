@@ -1,7 +1,7 @@
 #pragma once
 #include "common/AppMode.h"
 #include "common/messages/schema/CharacterMessages.h"
-#include "run/powerups/PowerUpsInventory.h"
+#include "progress/powerups/PowerUpsInventory.h"
 #include "support/ServerTuning.h"
 
 // Replaces the roster, as a server would: Zolt and further common characters "Hero1", "Hero2" and so on, all shown,

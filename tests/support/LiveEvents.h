@@ -1,9 +1,9 @@
 #pragma once
 #include "common/messages/MessageType.h"
 #include "common/time/TimeValidation.h"
-#include "online/liveevents/EventBundle.h"
-#include "online/liveevents/EventManager.h"
-#include "online/liveevents/EventMessage.h"
+#include "progress/liveevents/EventBundle.h"
+#include "progress/liveevents/EventManager.h"
+#include "services/server/home/EventMessage.h"
 
 // Live events for tests. All of this needs an EventManager, as every VriskServer has one.
 

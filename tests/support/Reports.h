@@ -1,7 +1,7 @@
 #pragma once
 #include "core/json/JSONSerializer.h"
-#include "online/analytics/library/Analytics.h"
-#include "online/platform/ServiceCalls.h"
+#include "services/analytics/library/Analytics.h"
+#include "services/platform/ServiceCalls.h"
 
 // An analytics event as the receiver would get it, with every value as text: report["quantity"] is "3".
 struct Report {

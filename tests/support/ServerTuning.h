@@ -2,7 +2,7 @@
 #include "common/messages/MessageType.h"
 #include "common/messages/schema/GameDataMessages.h"
 #include "core/systems/ProcessManager.h"
-#include "online/server/VriskServer.h"
+#include "services/server/VriskServer.h"
 
 // These sections arrive in the menu, as from a server: {GameServerAPI::GameDataWheelOfFortune{.spinCostKorvex = 7}}
 inline void TuneFromServer(std::initializer_list<AnyMessage> sections) {

@@ -1,8 +1,8 @@
 #include "app/boot/GuiLoader.h"
-#include "app/stacks/DialogRoot.h"
-#include "app/stacks/MenuRoot.h"
-#include "app/stacks/OverlayRoot.h"
 #include "engine/io/Folders.h"
+#include "shell/stacks/DialogRoot.h"
+#include "shell/stacks/MenuRoot.h"
+#include "shell/stacks/OverlayRoot.h"
 
 REGISTER_TYPE(GuiLoader);
 

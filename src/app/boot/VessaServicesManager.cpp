@@ -1,6 +1,6 @@
 #include "app/boot/VessaServicesManager.h"
 #include "core/systems/ProcessManager.h"
-#include "online/platform/ServiceCalls.h"
+#include "services/platform/ServiceCalls.h"
 
 VessaServicesManager::VessaServicesManager() {
     ProcessManager::SubscribeToAction(this, Quovell::SystemAction::Initialise,

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/graphics/assets/Sprite.h"
-#include "online/consent/AgeRestriction.h"
+#include "services/consent/AgeRestriction.h"
 
 // The hints that loading screens give.
 class HintList : public Component {

@@ -1,13 +1,13 @@
 #include "app/loading/LoadingScreen.h"
 #include "app/loading/SplashScreenHandler.h"
-#include "app/stacks/BackButtonHandler.h"
 #include "common/bundles/LoadSpriteFromResources.h"
 #include "common/events/EventDispatch.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/device/Device.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/pointers/Button.h"
-#include "online/platform/ServiceSettings.h"
+#include "services/platform/ServiceSettings.h"
+#include "shell/stacks/BackButtonHandler.h"
 
 REGISTER_TYPE(LoadingScreen);
 

@@ -1,5 +1,4 @@
 #include "app/loading/SplashScreenHandler.h"
-#include "app/loading/LoadingScreenFlow.h"
 #include "common/bundles/AssetManager.h"
 #include "common/bundles/FileDownloader.h"
 #include "common/events/EventDispatch.h"
@@ -11,8 +10,9 @@
 #include "engine/io/Paths.h"
 #include "engine/io/Preferences.h"
 #include "engine/io/Urls.h"
-#include "online/liveevents/EventManager.h"
-#include "online/liveevents/effects/menus/EventEffectLoadingScreen.h"
+#include "menus/liveevents/effects/EventEffectLoadingScreen.h"
+#include "progress/liveevents/EventManager.h"
+#include "shell/loading/LoadingScreenFlow.h"
 
 namespace {
 

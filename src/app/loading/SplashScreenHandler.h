@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 #include "core/systems/ISystem.h"
-#include "online/liveevents/Event.h"
+#include "progress/liveevents/Event.h"
 
 namespace engine {
 class AssetBundle;

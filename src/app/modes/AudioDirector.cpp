@@ -1,9 +1,9 @@
 #include "app/modes/AudioDirector.h"
-#include "app/stacks/MenuStack.h"
+#include "app/modes/QZAudioMessage.h"
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
-#include "online/adverts/FullScreenAdverts.h"
-#include "online/platform/edition/QZAudioMessage.h"
+#include "services/adverts/FullScreenAdverts.h"
+#include "shell/stacks/MenuStack.h"
 
 REGISTER_TYPE(AudioDirector);
 

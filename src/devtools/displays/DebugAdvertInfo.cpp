@@ -1,7 +1,7 @@
 #include "devtools/displays/DebugAdvertInfo.h"
 #include "core/collections/EnumData.h"
 #include "core/systems/SystemRef.h"
-#include "online/adverts/QVAdvertisement.h"
+#include "services/adverts/QVAdvertisement.h"
 
 REGISTER_TYPE(DebugAdFormatProviderInfo);
 REGISTER_TYPE(DebugAdvertInfo);

@@ -1,5 +1,5 @@
 #pragma once
-#include "online/adverts/AdTypes.h"
+#include "services/adverts/AdTypes.h"
 
 // Who delivered the last advert of one format.
 class DebugAdFormatProviderInfo : public Component {

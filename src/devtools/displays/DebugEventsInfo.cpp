@@ -1,6 +1,6 @@
 #include "devtools/displays/DebugEventsInfo.h"
 #include "engine/ui/gui/DeveloperRows.h"
-#include "online/liveevents/EventManager.h"
+#include "progress/liveevents/EventManager.h"
 
 REGISTER_TYPE(DebugEventManagerSystemInfo);
 REGISTER_TYPE(DebugEffectInfo);

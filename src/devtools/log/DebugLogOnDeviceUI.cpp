@@ -1,7 +1,7 @@
 #include "devtools/log/DebugLogOnDeviceUI.h"
 #include "devtools/log/DebugLogOnDevice.h"
 #include "engine/text/Numbers.h"
-#include "online/platform/plugins/NQPlugin.h"
+#include "services/platform/plugins/NQPlugin.h"
 
 REGISTER_TYPE(DebugLogOnDeviceUI);
 

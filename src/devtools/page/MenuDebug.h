@@ -1,5 +1,5 @@
 #pragma once
-#include "app/stacks/MenuRoot.h"
+#include "shell/stacks/MenuRoot.h"
 
 namespace engine {
 class DeveloperPanel;

@@ -1,8 +1,8 @@
 #include "devtools/selectors/DebugOpenPage.h"
-#include "app/stacks/DialogStack.h"
-#include "app/stacks/MenuSceneRegistrar.h"
-#include "app/stacks/MenuStack.h"
-#include "app/stacks/OverlaySystem.h"
+#include "shell/stacks/DialogStack.h"
+#include "shell/stacks/MenuSceneRegistrar.h"
+#include "shell/stacks/MenuStack.h"
+#include "shell/stacks/OverlaySystem.h"
 
 REGISTER_TYPE(DebugOpenPage);
 

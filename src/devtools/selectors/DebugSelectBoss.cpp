@@ -1,7 +1,7 @@
 #include "devtools/selectors/DebugSelectBoss.h"
 #include "core/collections/EnumData.h"
 #include "core/logging/QVOutput.h"
-#include "meta/characters/BossContentManager.h"
+#include "run/content/BossContentManager.h"
 
 REGISTER_TYPE(DebugSelectBoss);
 

@@ -1,5 +1,5 @@
 #include "devtools/selectors/DebugSelectEnemy.h"
-#include "meta/characters/EnemyContentManager.h"
+#include "run/content/EnemyContentManager.h"
 
 REGISTER_TYPE(DebugSelectEnemy);
 

@@ -1,6 +1,6 @@
 #include "devtools/server/ConnectionStatus.h"
-#include "online/server/ServerIdentifiers.h"
-#include "online/server/VriskServer.h"
+#include "services/server/ServerIdentifiers.h"
+#include "services/server/VriskServer.h"
 
 REGISTER_TYPE(ConnectionStatus);
 REGISTER_TYPE(DebugVriskServerIdentifier);

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Engine.h"
-#include "online/server/VriskServerInfo.h"
+#include "services/server/VriskServerInfo.h"
 
 namespace engine {
 class Text;

@@ -1,12 +1,12 @@
 #include "devtools/server/Dialog_DebugVriskServerLogin.h"
-#include "app/stacks/DialogStack.h"
 #include "devtools/server/DialogContent_VriskServerSelectionEntry.h"
 #include "engine/io/Preferences.h"
 #include "engine/text/Numbers.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/pointers/InputField.h"
-#include "online/server/ServerIdentifiers.h"
-#include "online/server/VriskServer.h"
+#include "services/server/ServerIdentifiers.h"
+#include "services/server/VriskServer.h"
+#include "shell/stacks/DialogStack.h"
 
 REGISTER_TYPE(Dialog_DebugVriskServerLogin);
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/stacks/DialogRoot.h"
+#include "shell/stacks/DialogRoot.h"
 
 namespace engine {
 class InputField;

@@ -4,7 +4,7 @@
 #include "engine/text/Numbers.h"
 #include "engine/ui/gui/DeveloperPanel.h"
 #include "engine/ui/gui/DeveloperRows.h"
-#include "online/server/VriskServer.h"
+#include "services/server/VriskServer.h"
 
 REGISTER_TYPE(VriskServerDebugTests);
 

@@ -2,7 +2,6 @@
 #include "common/events/EventDispatch.h"
 #include "engine/graphics/assets/Sprite.h"
 #include "engine/scene/SpawnPool.h"
-#include "online/analytics/GameAnalyticsCollector.h"
 #include "run/bosses/behaviours/BossAttack.h"
 #include "run/bosses/behaviours/BossFlyBy.h"
 #include "run/bosses/behaviours/BossFlyOff.h"
@@ -13,6 +12,7 @@
 #include "run/bosses/looks/BossVisualController.h"
 #include "run/cameras/FrontCamera.h"
 #include "run/player/Zolt.h"
+#include "services/analytics/GameAnalyticsCollector.h"
 
 REGISTER_TYPE(Boss);
 

@@ -3,7 +3,7 @@
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
 #include "core/systems/SystemRef.h"
-#include "meta/stats/PlayerStats.h"
+#include "progress/stats/PlayerStats.h"
 #include "run/track/generation/TrackGenerationParameters.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/templates/GameplayTemplateDatabase.h"

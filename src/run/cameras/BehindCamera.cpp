@@ -1,14 +1,14 @@
 #include "run/cameras/BehindCamera.h"
 #include "common/events/EventDispatch.h"
-#include "meta/progression/builder/BuilderPin.h"
-#include "meta/tutorial/TutorialSystem.h"
+#include "menus/builder/BuilderPin.h"
+#include "menus/builder/cameras/CameraTypeBuilder.h"
+#include "menus/builder/cameras/CameraTypeViewPin.h"
+#include "progress/rewards/RewardParticleSystem.h"
 #include "run/bosses/BossBattleSystem.h"
-#include "run/cameras/types/CameraTypeBuilder.h"
 #include "run/cameras/types/CameraTypeJumpAttack.h"
 #include "run/cameras/types/CameraTypeSetPiece.h"
 #include "run/cameras/types/CameraTypeSpline.h"
-#include "run/cameras/types/CameraTypeViewPin.h"
-#include "run/effects/RewardParticleSystem.h"
+#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(BehindCamera);
 

@@ -1,20 +1,20 @@
 #include "run/cameras/CameraTypeMain.h"
-#include "app/boot/SceneIdentifiers.h"
 #include "common/events/EventDispatch.h"
 #include "core/maths/Utils.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/RenderSettings.h"
 #include "engine/graphics/assets/Material.h"
-#include "online/platform/FeatureSupport.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/cameras/CameraProperties.h"
 #include "run/cameras/types/CameraTypeAnimation.h"
 #include "run/cameras/types/CameraTypeDeath.h"
 #include "run/cameras/types/CameraTypeSpline.h"
+#include "run/environment/SceneIdentifiers.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/looks/ZoltAnimationControl.h"
+#include "shell/device/FeatureSupport.h"
 
 REGISTER_TYPE(CameraTypeMain);
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "run/collectables/DailyCollectibleData.h"
+#include "progress/collectables/DailyCollectibleData.h"
 #include "run/track/objects/SpawnedCollectibleObject.h"
 
 // One of the day's collectibles on the track. It raises "DailyCollectibleTrackItemCollected" with itself.

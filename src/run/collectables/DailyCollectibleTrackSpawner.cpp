@@ -1,7 +1,7 @@
 #include "run/collectables/DailyCollectibleTrackSpawner.h"
 #include "app/modes/GameState.h"
 #include "core/logging/QVOutput.h"
-#include "run/collectables/DailyCollectibleProgression.h"
+#include "progress/collectables/DailyCollectibleProgression.h"
 #include "run/player/Zolt.h"
 #include "run/powerups/PowerupGenerator.h"
 #include "run/track/generation/TrackGenerator.h"

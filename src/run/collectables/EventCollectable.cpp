@@ -1,7 +1,7 @@
 #include "run/collectables/EventCollectable.h"
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
-#include "meta/characters/AudioContentManager.h"
+#include "run/content/AudioContentManager.h"
 #include "run/player/Zolt.h"
 #include "run/player/looks/ZoltRenderManager.h"
 

@@ -2,12 +2,12 @@
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
 #include "core/systems/SystemRef.h"
-#include "meta/tutorial/TutorialSystem.h"
-#include "online/liveevents/EventManager.h"
-#include "online/liveevents/effects/run/EventEffectTrackCards.h"
-#include "online/liveevents/effects/run/EventEffectTrackCollection.h"
-#include "run/collectables/DailyCollectibleSystem.h"
+#include "progress/collectables/DailyCollectibleSystem.h"
+#include "progress/liveevents/EventManager.h"
+#include "progress/liveevents/effects/EventEffectTrackCards.h"
+#include "run/collectables/EventEffectTrackCollection.h"
 #include "run/track/pacing/Difficulty.h"
+#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(EventCollectableDistanceGenerator);
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "online/liveevents/Event.h"
-#include "run/collectables/CollectableSpacing.h"
+#include "progress/collectables/CollectableSpacing.h"
+#include "progress/liveevents/Event.h"
 #include "run/track/objects/SpringType.h"
 
 namespace ZoltVrisk::Server {

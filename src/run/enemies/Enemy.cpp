@@ -1,5 +1,5 @@
 #include "run/enemies/Enemy.h"
-#include "meta/wallets/RingStorage.h"
+#include "progress/wallets/RingStorage.h"
 #include "run/enemies/GapEnemy.h"
 #include "run/enemies/InPlaceEnemy.h"
 #include "run/enemies/MultiLanePatrolEnemy.h"

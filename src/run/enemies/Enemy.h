@@ -1,12 +1,12 @@
 #pragma once
-#include "meta/stats/PlayerStats.h"
+#include "progress/stats/EnemyKill.h"
+#include "progress/stats/PlayerStats.h"
 #include "run/enemies/BaseEnemyBehaviour.h"
-#include "run/enemies/EnemyKill.h"
 #include "run/player/MovementInfo.h"
 #include "run/player/collisions/CollisionResolver.h"
 #include "run/track/entities/TrackEntity.h"
 #include "run/track/objects/EnemyDirection.h"
-#include "run/track/objects/Hazard.h"
+#include "run/track/obstacles/Hazard.h"
 
 // A tin toy in the runner's way. This class decides what a contact means, and knows its worth, its gold and its group;
 // one of the behaviours on its object, chosen at each placement, moves it. The EnemyGenerator pools them.

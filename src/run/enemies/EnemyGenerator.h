@@ -1,6 +1,6 @@
 #pragma once
 #include "run/enemies/Enemy.h"
-#include "run/track/objects/HazardGenerator.h"
+#include "run/track/obstacles/HazardGenerator.h"
 
 // Supplies the track with enemies from the pool on its object, and keeps the golden aura on the next golden one.
 // One for the whole game; lives in the game scene.

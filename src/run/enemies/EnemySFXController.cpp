@@ -1,6 +1,6 @@
 #include "run/enemies/EnemySFXController.h"
 #include "common/audio/Audio.h"
-#include "meta/characters/AudioContentManager.h"
+#include "run/content/AudioContentManager.h"
 #include "run/enemies/Enemy.h"
 #include "run/player/ZoltSplineTracker.h"
 

@@ -1,6 +1,6 @@
 #include "run/enemies/Enemy_Shadow.h"
-#include "online/platform/FeatureSupport.h"
 #include "run/cameras/BehindCamera.h"
+#include "shell/device/FeatureSupport.h"
 
 REGISTER_TYPE(Enemy_Shadow);
 

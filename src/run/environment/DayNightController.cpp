@@ -1,8 +1,8 @@
 #include "run/environment/DayNightController.h"
 #include "common/events/EventDispatch.h"
-#include "meta/tutorial/TutorialSystem.h"
-#include "online/tuning/FeatureSections.h"
 #include "run/bosses/BossBattleSystem.h"
+#include "run/tutorial/TutorialSystem.h"
+#include "services/tuning/FeatureSections.h"
 
 REGISTER_TYPE(DayNightController);
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "common/time/TimeOfDay.h"
-#include "online/tuning/GameData.h"
 #include "run/environment/ShownZone.h"
 #include "run/track/objects/SpringType.h"
+#include "services/tuning/GameData.h"
 
 // Decides the time of day: a run begins by day, and every so many springs bring the next time that the zone allows.
 // It raises "OnDayNightCycleUpdated" for every new track, which light, sky and water follow. Lives in the game scene.

@@ -2,13 +2,13 @@
 #include "app/modes/GameState.h"
 #include "common/events/EventDispatch.h"
 #include "engine/graphics/RenderSettings.h"
-#include "online/platform/FeatureSupport.h"
 #include "run/environment/BlendProgress.h"
 #include "run/environment/DayNightController.h"
 #include "run/lanes/Spline.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "shell/device/FeatureSupport.h"
 
 REGISTER_TYPE(PlatformLighting);
 

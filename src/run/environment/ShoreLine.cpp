@@ -1,6 +1,6 @@
 #include "run/environment/ShoreLine.h"
 #include "engine/scene/WorldSettings.h"
-#include "online/platform/FeatureSupport.h"
+#include "shell/device/FeatureSupport.h"
 
 REGISTER_TYPE(ShoreLine);
 

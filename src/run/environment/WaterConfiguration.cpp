@@ -1,13 +1,13 @@
 #include "run/environment/WaterConfiguration.h"
-#include "app/boot/SceneIdentifiers.h"
 #include "common/events/EventDispatch.h"
 #include "engine/graphics/renderers/Renderer.h"
 #include "engine/graphics/renderers/Water.h"
-#include "online/platform/FeatureSupport.h"
 #include "run/environment/BlendProgress.h"
 #include "run/environment/BuildScenery.h"
 #include "run/environment/DayNightController.h"
 #include "run/environment/PlatformLighting.h"
+#include "run/environment/SceneIdentifiers.h"
+#include "shell/device/FeatureSupport.h"
 
 REGISTER_TYPE(WaterConfiguration);
 

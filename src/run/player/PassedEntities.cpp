@@ -1,13 +1,13 @@
 #include "run/player/PassedEntities.h"
-#include "meta/stats/PlayerStats.h"
-#include "meta/stats/StatListener.h"
+#include "progress/stats/PlayerStats.h"
+#include "progress/stats/StatListener.h"
 #include "run/enemies/Enemy.h"
 #include "run/player/MovementInfo.h"
 #include "run/player/states/air/MotionJumpState.h"
 #include "run/player/states/ground/MotionRollState.h"
 #include "run/track/entities/TrackObject.h"
 #include "run/track/generation/TrackGenerator.h"
-#include "run/track/objects/Wall.h"
+#include "run/track/obstacles/Wall.h"
 
 namespace {
 

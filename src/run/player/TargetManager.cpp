@@ -4,12 +4,12 @@
 #include "common/time/IndependantTimeDelta.h"
 #include "engine/graphics/Camera.h"
 #include "engine/physics/Physics.h"
-#include "meta/tutorial/TutorialSystem.h"
 #include "run/enemies/Enemy.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/track/entities/TrackObject.h"
 #include "run/track/pacing/TimeScaler.h"
+#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(TargetManager);
 

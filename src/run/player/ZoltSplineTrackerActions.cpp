@@ -1,5 +1,5 @@
 // The runner's answers to gestures.
-#include "meta/stats/PlayerStats.h"
+#include "progress/stats/PlayerStats.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/states/air/MotionJumpState.h"

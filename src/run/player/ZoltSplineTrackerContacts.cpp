@@ -2,9 +2,8 @@
 #include "common/events/EventDispatch.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/SphereCollider.h"
-#include "meta/stats/PlayerStats.h"
-#include "meta/tutorial/TutorialSystem.h"
-#include "meta/wallets/RingStorage.h"
+#include "progress/stats/PlayerStats.h"
+#include "progress/wallets/RingStorage.h"
 #include "run/enemies/Enemy.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
@@ -16,9 +15,10 @@
 #include "run/player/states/springs/SpringLaunch.h"
 #include "run/powerups/monitors/HeadstartMonitor.h"
 #include "run/powerups/monitors/ShieldMonitor.h"
-#include "run/track/objects/ObstacleMine.h"
 #include "run/track/objects/Spring.h"
-#include "run/track/objects/Wall.h"
+#include "run/track/obstacles/ObstacleMine.h"
+#include "run/track/obstacles/Wall.h"
+#include "run/tutorial/TutorialSystem.h"
 
 using Resolution = CollisionResolver::ResolutionType;
 

@@ -1,7 +1,8 @@
 // How the runner comes back: after a blow that a power-up has taken, and after a death.
 #include "common/events/EventDispatch.h"
-#include "meta/characters/Carousel.h"
-#include "meta/stats/PlayerStats.h"
+#include "progress/characters/Carousel.h"
+#include "progress/powerups/PowerUpsInventory.h"
+#include "progress/stats/PlayerStats.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/cameras/BehindCamera.h"
 #include "run/cameras/CameraTypeMain.h"
@@ -11,7 +12,6 @@
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/looks/ZoltAnimationControl.h"
 #include "run/player/looks/ZoltAudioControl.h"
-#include "run/powerups/PowerUpsInventory.h"
 #include "run/powerups/monitors/VriskMonitor.h"
 #include "run/track/entities/TrackInfo.h"
 #include "run/track/entities/TrackObject.h"

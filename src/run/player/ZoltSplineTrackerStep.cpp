@@ -1,7 +1,6 @@
 // One frame of the runner.
 #include "common/time/IndependantTimeDelta.h"
-#include "meta/stats/PlayerStats.h"
-#include "meta/tutorial/TutorialSystem.h"
+#include "progress/stats/PlayerStats.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/player/WorldContainers.h"
 #include "run/player/Zolt.h"
@@ -11,6 +10,7 @@
 #include "run/player/looks/ZoltAudioControl.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/segments/TrackSegment.h"
+#include "run/tutorial/TutorialSystem.h"
 
 namespace {
 

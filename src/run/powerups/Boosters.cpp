@@ -1,7 +1,7 @@
 #include "run/powerups/Boosters.h"
 #include "common/events/EventDispatch.h"
-#include "meta/characters/Carousel.h"
-#include "run/powerups/PowerUpsInventory.h"
+#include "progress/characters/Carousel.h"
+#include "progress/powerups/PowerUpsInventory.h"
 
 REGISTER_TYPE(Boosters);
 

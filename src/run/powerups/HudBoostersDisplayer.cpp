@@ -1,7 +1,7 @@
 #include "run/powerups/HudBoostersDisplayer.h"
 #include "common/events/EventDispatch.h"
-#include "meta/tutorial/TutorialSystem.h"
 #include "run/powerups/Boosters.h"
+#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(HudBoostersDisplayer);
 

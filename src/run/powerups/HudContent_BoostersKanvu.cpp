@@ -1,8 +1,8 @@
 #include "run/powerups/HudContent_BoostersKanvu.h"
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
-#include "meta/tutorial/TutorialSystem.h"
 #include "run/bosses/BossBattleSystem.h"
+#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(HudContent_BoostersKanvu);
 

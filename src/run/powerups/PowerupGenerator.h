@@ -1,5 +1,5 @@
 #pragma once
-#include "run/track/objects/HazardGenerator.h"
+#include "run/track/obstacles/HazardGenerator.h"
 
 // Places pick-ups from the pool on its object, in which live events and daily collectibles keep templates of their own
 // for a while. One for the whole game; lives in the game scene.

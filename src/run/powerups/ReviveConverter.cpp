@@ -1,11 +1,11 @@
 #include "run/powerups/ReviveConverter.h"
 #include "common/events/EventDispatch.h"
-#include "meta/characters/Carousel.h"
-#include "meta/frontend/DialogContent_GeneralInfo.h"
-#include "meta/progression/wheel/WheelOfFortuneRewards.h"
-#include "meta/store/StoreUtils.h"
-#include "meta/wallets/RingStorage.h"
-#include "run/powerups/PowerUpsInventory.h"
+#include "progress/characters/Carousel.h"
+#include "progress/powerups/PowerUpsInventory.h"
+#include "progress/store/StoreUtils.h"
+#include "progress/wallets/RingStorage.h"
+#include "progress/wheel/WheelOfFortuneRewards.h"
+#include "shell/dialogs/DialogContent_GeneralInfo.h"
 
 REGISTER_TYPE(ReviveConverter);
 

@@ -3,8 +3,8 @@
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
 #include "common/time/Utilities.h"
-#include "meta/stats/PlayerStats.h"
-#include "meta/tutorial/TutorialSystem.h"
+#include "progress/stats/PlayerStats.h"
+#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(KorvexGenerator);
 

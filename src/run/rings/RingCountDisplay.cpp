@@ -2,9 +2,9 @@
 #include "common/localisation/LanguageUtils.h"
 #include "common/localisation/StringTable.h"
 #include "engine/ui/Text.h"
-#include "meta/characters/Carousel.h"
-#include "meta/wallets/RingStorage.h"
-#include "run/powerups/PowerUpsInventory.h"
+#include "progress/characters/Carousel.h"
+#include "progress/powerups/PowerUpsInventory.h"
+#include "progress/wallets/RingStorage.h"
 
 REGISTER_TYPE(RingCountDisplay);
 

@@ -2,14 +2,14 @@
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
 #include "engine/maths/CosmeticChance.h"
-#include "meta/wallets/RingStorage.h"
-#include "online/platform/FeatureSupport.h"
+#include "progress/wallets/RingStorage.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/rings/RingBounceFake.h"
 #include "run/rings/RingBouncePhysics.h"
 #include "run/rings/RingGenerator.h"
+#include "shell/device/FeatureSupport.h"
 
 REGISTER_TYPE(RingExplosion);
 

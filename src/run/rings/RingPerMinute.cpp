@@ -1,7 +1,7 @@
 #include "run/rings/RingPerMinute.h"
 #include "app/modes/GameState.h"
 #include "common/events/EventDispatch.h"
-#include "meta/wallets/RingStorage.h"
+#include "progress/wallets/RingStorage.h"
 
 REGISTER_TYPE(RingPerMinute);
 

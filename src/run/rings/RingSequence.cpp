@@ -1,6 +1,6 @@
 #include "run/rings/RingSequence.h"
 #include "common/events/EventDispatch.h"
-#include "meta/stats/PlayerStats.h"
+#include "progress/stats/PlayerStats.h"
 #include <bit>
 
 namespace {

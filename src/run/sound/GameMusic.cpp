@@ -5,9 +5,9 @@
 #include "common/saves/ActiveProperties.h"
 #include "common/time/IndependantTimeDelta.h"
 #include "engine/sound/SoundSource.h"
-#include "meta/characters/AudioContentManager.h"
-#include "meta/characters/BossState.h"
-#include "online/adverts/FullScreenAdverts.h"
+#include "run/bosses/BossState.h"
+#include "run/content/AudioContentManager.h"
+#include "services/adverts/FullScreenAdverts.h"
 
 REGISTER_TYPE(GameMusic);
 

@@ -1,4 +1,4 @@
-#include "app/boot/SceneLoader.h"
+#include "run/environment/SceneLoader.h"
 #include "engine/graphics/renderers/Water.h"
 #include "support/BootedGameTest.h"
 

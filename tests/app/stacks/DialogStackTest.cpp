@@ -1,5 +1,5 @@
 #include "ScreensTest.h"
-#include "app/stacks/PrefabContentScreen.h"
+#include "shell/stacks/PrefabContentScreen.h"
 
 using testing::ElementsAre;
 

@@ -1,9 +1,9 @@
 #include "ScreensTest.h"
 #include "app/boot/GuiLoader.h"
-#include "app/stacks/SceneEnumUtilities.h"
 #include "core/QVCRC32.h"
-#include "online/platform/ServiceCalls.h"
-#include "online/platform/ServiceSettings.h"
+#include "services/platform/ServiceCalls.h"
+#include "services/platform/ServiceSettings.h"
+#include "shell/stacks/SceneEnumUtilities.h"
 
 using enum MenuEnums;
 using testing::ElementsAre;

@@ -1,8 +1,8 @@
 #include "ScreensTest.h"
-#include "app/stacks/ScreenBlockController.h"
 #include "common/ui/layout/SetCanvasBounds.h"
 #include "engine/device/Input.h"
-#include "online/platform/PublisherSdk.h"
+#include "services/platform/PublisherSdk.h"
+#include "shell/stacks/ScreenBlockController.h"
 
 using testing::ElementsAre;
 

@@ -6,9 +6,9 @@
 #include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "meta/characters/widgets/CardColourParameters.h"
-#include "meta/characters/widgets/CardRarityProgressBar.h"
-#include "meta/store/widgets/RewardIcon.h"
+#include "menus/characters/lists/CardColourParameters.h"
+#include "menus/characters/lists/CardRarityProgressBar.h"
+#include "progress/store/pictures/RewardIcon.h"
 
 namespace {
 

@@ -1,5 +1,3 @@
-#include "app/stacks/MenuLayerDisplay.h"
-#include "app/stacks/ShowHideOverlay.h"
 #include "app/widgets/WidgetTest.h"
 #include "common/ui/buttons/ButtonState.h"
 #include "common/ui/layout/ConstrainedContentSizeFitter.h"
@@ -27,9 +25,11 @@
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/layout/LayoutElement.h"
-#include "meta/characters/widgets/CenterImagePivotOnLocation.h"
-#include "meta/characters/widgets/CharacterTransformScaleOverride.h"
-#include "meta/store/widgets/StoreEntryAppearanceManager.h"
+#include "progress/characters/portraits/CenterImagePivotOnLocation.h"
+#include "progress/characters/portraits/CharacterTransformScaleOverride.h"
+#include "progress/store/pictures/StoreEntryAppearanceManager.h"
+#include "shell/openers/ShowHideOverlay.h"
+#include "shell/stacks/MenuLayerDisplay.h"
 
 #include <gmock/gmock.h>
 

@@ -1,7 +1,3 @@
-#include "app/stacks/BackButtonHandler.h"
-#include "app/stacks/DialogRoot.h"
-#include "app/stacks/DialogStack.h"
-#include "app/widgets/ToolTip.h"
 #include "app/widgets/WidgetTest.h"
 #include "common/ui/layout/ClampContentWidth.h"
 #include "common/ui/layout/PackedGridResizer.h"
@@ -12,7 +8,11 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/layout/Grid.h"
 #include "engine/ui/pointers/HitTest.h"
-#include "online/adverts/QVVideoButtonHelper.h"
+#include "services/adverts/QVVideoButtonHelper.h"
+#include "shell/dialogs/ToolTip.h"
+#include "shell/stacks/BackButtonHandler.h"
+#include "shell/stacks/DialogRoot.h"
+#include "shell/stacks/DialogStack.h"
 
 #include <functional>
 #include <string>

@@ -1,9 +1,9 @@
 #include "CharactersTest.h"
 #include "common/events/LoadEvent.h"
-#include "meta/characters/CharacterSaveDataManager.h"
-#include "meta/progression/builder/HappinessSystem.h"
-#include "meta/progression/levels/ProgressionManager.h"
-#include "meta/progression/wheel/WheelOfFortuneRewards.h"
+#include "progress/characters/CharacterSaveDataManager.h"
+#include "progress/levels/ProgressionManager.h"
+#include "progress/wheel/WheelOfFortuneRewards.h"
+#include "progress/zones/HappinessSystem.h"
 #include "support/CharacterTuning.h"
 
 using testing::ElementsAre;

@@ -1,18 +1,18 @@
 #pragma once
 
-#include "app/stacks/DialogStack.h"
-#include "app/stacks/MenuRoot.h"
-#include "app/stacks/MenuStack.h"
-#include "app/stacks/ScreenBlockController.h"
 #include "common/saves/PropertyStore.h"
 #include "engine/io/Folders.h"
 #include "engine/ui/Text.h"
-#include "meta/frontend/ZoneTransitionOverlay.h"
-#include "meta/progression/levels/XpSystem.h"
-#include "meta/stats/PlayerStats.h"
-#include "meta/tutorial/FTUEManager.h"
-#include "meta/tutorial/TutorialSystem.h"
 #include "play/PlayedGameTest.h"
+#include "progress/levels/XpSystem.h"
+#include "progress/stats/PlayerStats.h"
+#include "progress/tutorial/FTUEManager.h"
+#include "run/tutorial/TutorialSystem.h"
+#include "shell/loading/ZoneTransitionOverlay.h"
+#include "shell/stacks/DialogStack.h"
+#include "shell/stacks/MenuRoot.h"
+#include "shell/stacks/MenuStack.h"
+#include "shell/stacks/ScreenBlockController.h"
 
 // The whole game, in the main menu of a player who is past his first steps. He has made one run, so that no daily
 // reward, promotion or request for a rating comes between.

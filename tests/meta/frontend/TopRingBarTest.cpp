@@ -1,6 +1,6 @@
+#include "menus/frame/TopRingBarOverlay.h"
 #include "meta/frontend/FrontEndTest.h"
-#include "meta/frontend/TopRingBarOverlay.h"
-#include "run/effects/RewardParticleSystem.h"
+#include "progress/rewards/RewardParticleSystem.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "app/modes/GameState.h"
-#include "app/stacks/DialogRoot.h"
-#include "app/stacks/MenuSceneRegistrar.h"
 #include "meta/frontend/FrontEndTest.h"
 #include "play/OpenScreen.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "shell/stacks/DialogRoot.h"
+#include "shell/stacks/MenuSceneRegistrar.h"
 #include "support/AllocationCounter.h"
 
 // All pages together, by touches and the back key.

@@ -1,10 +1,10 @@
+#include "menus/builder/HappinessBar.h"
+#include "menus/frame/TopRingBarOverlay.h"
+#include "menus/zones/ZoneCarouselOverlay.h"
 #include "meta/frontend/FrontEndTest.h"
-#include "meta/frontend/HappinessBar.h"
-#include "meta/frontend/TopRingBarOverlay.h"
-#include "meta/frontend/ZoneCarouselOverlay.h"
-#include "meta/progression/builder/HappinessSystem.h"
-#include "meta/progression/levels/ProgressionManager.h"
-#include "meta/wallets/RingStorage.h"
+#include "progress/levels/ProgressionManager.h"
+#include "progress/wallets/RingStorage.h"
+#include "progress/zones/HappinessSystem.h"
 #include "run/track/generation/TrackGenerator.h"
 
 namespace {

@@ -1,9 +1,9 @@
-#include "meta/progression/rewards/DailyRewards.h"
+#include "progress/rewards/DailyRewards.h"
 #include "common/messages/schema/EconomyMessages.h"
 #include "engine/io/Folders.h"
-#include "meta/characters/CharacterCardSystem.h"
-#include "meta/characters/CharacterState.h"
 #include "meta/progression/RewardingGameTest.h"
+#include "progress/characters/CharacterState.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
 #include "support/ServerTuning.h"
 
 namespace {

@@ -1,10 +1,10 @@
-#include "meta/frontend/TopRingBarOverlay.h"
+#include "menus/frame/TopRingBarOverlay.h"
 #include "meta/progression/RewardingGameTest.h"
-#include "meta/progression/animals/AnimalFriendManager.h"
-#include "meta/progression/levels/ProgressionManager.h"
-#include "meta/progression/levels/XpSystem.h"
+#include "progress/animals/AnimalFriendManager.h"
+#include "progress/levels/ProgressionManager.h"
+#include "progress/levels/XpSystem.h"
+#include "progress/zones/ZoneIndexMapper.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
-#include "run/track/zones/ZoneIndexMapper.h"
 
 namespace {
 

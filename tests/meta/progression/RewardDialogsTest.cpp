@@ -1,14 +1,14 @@
 #include "engine/io/Folders.h"
-#include "meta/frontend/TopRingBarOverlay.h"
-#include "meta/progression/Reward.h"
+#include "menus/frame/TopRingBarOverlay.h"
+#include "menus/rewards/DialogContent_RateMe.h"
+#include "menus/rewards/StarRingsRewards.h"
 #include "meta/progression/RewardingGameTest.h"
-#include "meta/progression/rewards/DialogContent_RateMe.h"
-#include "meta/progression/rewards/RewardText.h"
-#include "meta/progression/rewards/StarRingsRewards.h"
-#include "meta/stats/PlayerStats.h"
-#include "meta/store/StoreContent.h"
-#include "meta/tutorial/FTUEManager.h"
-#include "meta/wallets/GemStorage.h"
+#include "progress/rewards/Reward.h"
+#include "progress/rewards/RewardText.h"
+#include "progress/stats/PlayerStats.h"
+#include "progress/store/StoreContent.h"
+#include "progress/tutorial/FTUEManager.h"
+#include "progress/wallets/GemStorage.h"
 
 namespace {
 

@@ -1,14 +1,14 @@
 #pragma once
-#include "app/stacks/DialogRoot.h"
-#include "app/stacks/DialogStack.h"
-#include "app/stacks/MenuStack.h"
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
 #include "engine/ui/Text.h"
-#include "meta/store/StoreUtils.h"
-#include "meta/wallets/RingStorage.h"
-#include "online/platform/ServiceSettings.h"
 #include "play/PlayedGameTest.h"
+#include "progress/store/StoreUtils.h"
+#include "progress/wallets/RingStorage.h"
+#include "services/platform/ServiceSettings.h"
+#include "shell/stacks/DialogRoot.h"
+#include "shell/stacks/DialogStack.h"
+#include "shell/stacks/MenuStack.h"
 #include "support/ExpectedErrors.h"
 
 // A new player in the main menu, with the store open and the clock trusted.

@@ -1,6 +1,6 @@
-#include "meta/characters/CharacterCardSystem.h"
 #include "meta/progression/RewardingGameTest.h"
-#include "meta/progression/rewards/SpringRewardSystem.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
+#include "run/statistics/SpringRewardSystem.h"
 #include "support/LiveEvents.h"
 #include "support/Reports.h"
 

@@ -1,7 +1,7 @@
-#include "meta/characters/Carousel.h"
-#include "meta/characters/CharacterState.h"
-#include "meta/stats/PlayerStats.h"
 #include "play/PlayedGameTest.h"
+#include "progress/characters/Carousel.h"
+#include "progress/characters/CharacterState.h"
+#include "progress/stats/PlayerStats.h"
 
 namespace {
 

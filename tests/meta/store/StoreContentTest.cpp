@@ -2,8 +2,8 @@
 #include "common/saves/PropertyStore.h"
 #include "engine/graphics/assets/Sprite.h"
 #include "meta/store/StoreTest.h"
-#include "meta/store/widgets/StoreContentImageLoader.h"
-#include "online/liveevents/effects/store/EventEffectStoreItemModifier.h"
+#include "progress/liveevents/effects/store/EventEffectStoreItemModifier.h"
+#include "progress/store/pictures/StoreContentImageLoader.h"
 
 using testing::ElementsAre;
 using State = StoreEntry::State;

@@ -2,14 +2,14 @@
 #include "common/saves/SaveFile.h"
 #include "engine/device/Device.h"
 #include "engine/io/Files.h"
-#include "meta/characters/Carousel.h"
-#include "meta/characters/CharacterCardSystem.h"
-#include "meta/characters/CharacterState.h"
-#include "meta/store/StorePopulator.h"
+#include "menus/store/promos/StorePromoManager.h"
 #include "meta/store/StoreTest.h"
-#include "meta/store/promos/StorePromoManager.h"
-#include "online/platform/ServiceSettings.h"
-#include "run/powerups/PowerUpsInventory.h"
+#include "progress/characters/Carousel.h"
+#include "progress/characters/CharacterState.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
+#include "progress/powerups/PowerUpsInventory.h"
+#include "progress/store/StorePopulator.h"
+#include "services/platform/ServiceSettings.h"
 
 using testing::ElementsAre;
 

@@ -1,4 +1,4 @@
-#include "meta/progression/rewards/dialogs/Dialog_ConversionPurchase.h"
+#include "menus/store/purchases/Dialog_ConversionPurchase.h"
 #include "run/RunObjectsTest.h"
 
 using testing::ElementsAre;

@@ -2,7 +2,7 @@
 #include "engine/io/Folders.h"
 #include "engine/io/Paths.h"
 #include "online/analytics/Receiver.h"
-#include "online/analytics/library/Analytics.h"
+#include "services/analytics/library/Analytics.h"
 #include "support/WorldTest.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "online/consent/ComplianceManager.h"
+#include "services/consent/ComplianceManager.h"
 
 #include "core/config/SystemConfiguration.h"
 #include "core/json/JSONRecord.h"
@@ -7,8 +7,8 @@
 #include "core/routines/CoroutineUtils.h"
 #include "engine/io/Files.h"
 #include "engine/io/LocalAnswers.h"
-#include "online/consent/QVComplianceConfiguration.h"
-#include "online/platform/ServiceSettings.h"
+#include "services/consent/QVComplianceConfiguration.h"
+#include "services/platform/ServiceSettings.h"
 #include "support/CoreTest.h"
 
 using testing::ElementsAre;

@@ -1,4 +1,4 @@
-#include "online/consent/QVWebView.h"
+#include "services/consent/QVWebView.h"
 
 #include "engine/device/Device.h"
 #include "engine/io/Files.h"

@@ -1,8 +1,8 @@
-#include "online/liveevents/ConditionalHandler.h"
+#include "services/tuning/conditions/ConditionalHandler.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
-#include "meta/stats/PlayerStats.h"
+#include "progress/stats/PlayerStats.h"
 #include "support/CoreTest.h"
 
 namespace {

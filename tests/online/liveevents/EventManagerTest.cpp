@@ -11,10 +11,10 @@
 #include "engine/io/Folders.h"
 #include "engine/io/Paths.h"
 #include "engine/ui/Text.h"
-#include "meta/tutorial/FTUEManager.h"
-#include "online/liveevents/EventStorage.h"
 #include "online/liveevents/LiveEventsTest.h"
-#include "online/liveevents/effects/store/EventEffectStoreItemModifier.h"
+#include "progress/liveevents/EventStorage.h"
+#include "progress/liveevents/effects/store/EventEffectStoreItemModifier.h"
+#include "progress/tutorial/FTUEManager.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
-#include "online/liveevents/EventMessage.h"
+#include "services/server/home/EventMessage.h"
 #include "common/messages/MessageJson.h"
 #include "common/messages/schema/RunEffectMessages.h"
 #include "core/json/JSONSerializer.h"
-#include "online/liveevents/EventCalendar.h"
-#include "online/liveevents/EventSerialisation.h"
+#include "progress/liveevents/EventSerialisation.h"
+#include "services/server/home/EventCalendar.h"
 #include "support/CoreTest.h"
 #include "support/Hex.h"
 

@@ -1,7 +1,7 @@
-#include "meta/characters/CharacterState.h"
 #include "online/liveevents/LiveEventsTest.h"
-#include "online/liveevents/effects/run/EventEffectTrackCollection.h"
-#include "online/liveevents/effects/store/EventEffectStoreItemModifier.h"
+#include "progress/characters/CharacterState.h"
+#include "progress/liveevents/effects/store/EventEffectStoreItemModifier.h"
+#include "run/collectables/EventEffectTrackCollection.h"
 #include <random>
 
 namespace {

@@ -1,7 +1,7 @@
-#include "meta/characters/Carousel.h"
-#include "meta/characters/CharacterState.h"
 #include "online/liveevents/LiveEventsTest.h"
-#include "online/liveevents/effects/EventEffectCompletedEventRewards.h"
+#include "progress/characters/Carousel.h"
+#include "progress/characters/CharacterState.h"
+#include "progress/liveevents/effects/EventEffectCompletedEventRewards.h"
 #include "support/Reports.h"
 
 namespace {

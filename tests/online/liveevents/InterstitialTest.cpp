@@ -1,8 +1,8 @@
-#include "app/stacks/ScreenBlockController.h"
 #include "common/messages/schema/MenuEffectMessages.h"
-#include "online/liveevents/InterstitialManager.h"
+#include "menus/liveevents/Dialog_ServerInterstitial.h"
+#include "menus/liveevents/InterstitialManager.h"
 #include "online/liveevents/LiveEventsTest.h"
-#include "online/liveevents/dialogs/Dialog_ServerInterstitial.h"
+#include "shell/stacks/ScreenBlockController.h"
 
 namespace {
 

@@ -1,17 +1,17 @@
 #pragma once
-#include "app/stacks/DialogStack.h"
 #include "common/messages/MessageJson.h"
 #include "common/messages/schema/RunEffectMessages.h"
 #include "common/messages/schema/StoreEffectMessages.h"
 #include "core/json/JSONSerializer.h"
 #include "engine/assets/Package.h"
-#include "online/liveevents/EventBehaviours.h"
-#include "online/liveevents/EventData.h"
-#include "online/platform/ServiceSettings.h"
-#include "online/server/HomeServer.h"
-#include "online/server/VriskServer.h"
 #include "play/PlayedGameTest.h"
+#include "progress/liveevents/EventBehaviours.h"
+#include "progress/liveevents/EventData.h"
 #include "run/collectables/EventCollectable.h"
+#include "services/platform/ServiceSettings.h"
+#include "services/server/VriskServer.h"
+#include "services/server/home/HomeServer.h"
+#include "shell/stacks/DialogStack.h"
 #include "support/LiveEvents.h"
 
 // The whole game, whose logins list the test's own events.

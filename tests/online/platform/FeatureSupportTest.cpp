@@ -1,4 +1,4 @@
-#include "online/platform/FeatureSupport.h"
+#include "shell/device/FeatureSupport.h"
 #include "engine/device/Device.h"
 #include "support/FlowText.h"
 #include "support/WorldTest.h"

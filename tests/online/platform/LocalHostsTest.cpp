@@ -1,4 +1,4 @@
-#include "online/platform/LocalHosts.h"
+#include "services/server/home/LocalHosts.h"
 #include "common/bundles/FileDownloader.h"
 #include "common/bundles/Hosts.h"
 #include "core/Engine.h"

@@ -1,4 +1,4 @@
-#include "online/platform/ServiceCalls.h"
+#include "services/platform/ServiceCalls.h"
 #include "support/WorldTest.h"
 
 namespace {

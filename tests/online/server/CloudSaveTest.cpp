@@ -3,7 +3,7 @@
 #include "common/saves/SaveFile.h"
 #include "engine/io/Crypto.h"
 #include "online/server/DeviceTest.h"
-#include "online/server/cloudsave/SaveGameTools.h"
+#include "progress/saves/SaveGameTools.h"
 #include <random>
 
 namespace {

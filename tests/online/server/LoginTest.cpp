@@ -3,10 +3,10 @@
 #include "common/messages/schema/LoginMessages.h"
 #include "common/time/TimeValidation.h"
 #include "engine/io/Disk.h"
-#include "online/analytics/PayloadDataProvider.h"
 #include "online/server/DeviceTest.h"
-#include "online/server/ServerIdentifiers.h"
-#include "online/server/http/RESTClient.h"
+#include "services/analytics/PayloadDataProvider.h"
+#include "services/server/ServerIdentifiers.h"
+#include "services/server/http/RESTClient.h"
 
 namespace {
 

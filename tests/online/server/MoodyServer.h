@@ -1,8 +1,8 @@
 #pragma once
 #include "core/json/JSONSerializer.h"
 #include "engine/io/Files.h"
-#include "online/server/HomeServer.h"
-#include "online/server/cloudsave/SaveState.h"
+#include "services/server/cloudsave/SaveState.h"
+#include "services/server/home/HomeServer.h"
 #include "support/TemporaryFolder.h"
 
 // The home server with a folder apart from every device's, and with all the ways in which a real one fails.

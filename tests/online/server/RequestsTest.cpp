@@ -1,8 +1,8 @@
 #include "common/events/Dispatcher.h"
 #include "core/json/JSONSerializer.h"
 #include "engine/io/LocalAnswers.h"
-#include "online/server/http/RESTClient.h"
-#include "online/server/http/RESTQueue.h"
+#include "services/server/http/RESTClient.h"
+#include "services/server/http/RESTQueue.h"
 #include "support/CoreTest.h"
 
 namespace {

@@ -1,8 +1,8 @@
-#include "online/social/Achievements.h"
+#include "services/social/Achievements.h"
 #include "core/systems/ProcessManager.h"
-#include "online/social/FallbackSocialPlatform.h"
-#include "online/social/library/AchievementsManager.h"
-#include "online/social/library/SocialUtils.h"
+#include "services/social/FallbackSocialPlatform.h"
+#include "services/social/library/AchievementsManager.h"
+#include "services/social/library/SocialUtils.h"
 #include "support/CoreTest.h"
 
 using namespace testing;

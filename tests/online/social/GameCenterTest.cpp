@@ -1,11 +1,11 @@
 #include "core/systems/ProcessManager.h"
 #include "engine/device/Device.h"
 #include "engine/graphics/assets/Texture.h"
-#include "online/platform/ServiceCalls.h"
-#include "online/social/gamecenter/GameCenterAccessPoint.h"
-#include "online/social/gamecenter/GameCenterLeaderboardListener.h"
-#include "online/social/gamecenter/GameCenterSaveGameListener.h"
-#include "online/social/gamecenter/GameCenterStubs.h"
+#include "services/platform/ServiceCalls.h"
+#include "services/social/gamecenter/GameCenterAccessPoint.h"
+#include "services/social/gamecenter/GameCenterLeaderboardListener.h"
+#include "services/social/gamecenter/GameCenterSaveGameListener.h"
+#include "services/social/gamecenter/GameCenterStubs.h"
 #include "support/CoreTest.h"
 
 using namespace Quovell::GameCenter;

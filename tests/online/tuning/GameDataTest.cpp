@@ -1,4 +1,4 @@
-#include "online/tuning/GameData.h"
+#include "services/tuning/GameData.h"
 #include "common/events/EventDispatch.h"
 #include "common/messages/MessageCodec.h"
 #include "common/messages/MessageType.h"

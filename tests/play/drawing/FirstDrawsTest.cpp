@@ -1,9 +1,9 @@
-#include "app/stacks/DialogRoot.h"
 #include "engine/graphics/renderers/Painter.h"
 #include "engine/profiling/EngineCounters.h"
 #include "play/OpenScreen.h"
 #include "play/PlayedGameTest.h"
 #include "play/SpringToBoss.h"
+#include "shell/stacks/DialogRoot.h"
 
 namespace {
 

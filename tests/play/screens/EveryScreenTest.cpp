@@ -16,9 +16,9 @@
 #include "engine/ui/pointers/Button.h"
 #include "engine/ui/pointers/HitTest.h"
 #include "engine/ui/pointers/InputField.h"
-#include "meta/frontend/ZoneTransitionOverlay.h"
-#include "online/adverts/BannerVisibilityManager.h"
 #include "play/OpenScreen.h"
+#include "services/adverts/BannerVisibilityManager.h"
+#include "shell/loading/ZoneTransitionOverlay.h"
 #include "support/BootedGameTest.h"
 
 // Every registered page, overlay and dialog at every size. A new screen is part of it as soon as it is in the scene.

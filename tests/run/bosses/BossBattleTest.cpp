@@ -1,9 +1,9 @@
 #include "app/modes/GameState.h"
-#include "app/triggers/MenuTriggers.h"
 #include "common/audio/Audio.h"
-#include "meta/stats/PlayerStats.h"
-#include "meta/wallets/RingStorage.h"
+#include "menus/triggers/MenuTriggers.h"
 #include "play/RandomPlayer.h"
+#include "progress/stats/PlayerStats.h"
+#include "progress/wallets/RingStorage.h"
 #include "run/bosses/BossFixture.h"
 #include "run/bosses/hud/BossTargetReticule.h"
 #include "run/bosses/weapons/BossMine.h"
@@ -11,7 +11,7 @@
 #include "run/cameras/BehindCamera.h"
 #include "run/hud/gestures/HUDGestureController.h"
 #include "run/hud/score/ScoreTracker.h"
-#include "run/powerups/monitors/RingPickupMonitor.h"
+#include "run/rings/RingPickupMonitor.h"
 #include "support/AllocationCounter.h"
 
 using testing::ElementsAre;

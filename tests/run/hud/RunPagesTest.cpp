@@ -1,15 +1,15 @@
 #include "core/systems/ProcessManager.h"
 #include "engine/ui/Text.h"
-#include "meta/characters/CharacterCardSystem.h"
-#include "meta/wallets/RingStorage.h"
-#include "online/server/VriskServer.h"
-#include "online/tuning/GameData.h"
+#include "menus/results/GameOverScreen.h"
 #include "play/PlayedGameTest.h"
-#include "run/hud/pages/results/GameOverScreen.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
+#include "progress/powerups/PowerUpsInventory.h"
+#include "progress/wallets/RingStorage.h"
 #include "run/player/Zolt.h"
 #include "run/powerups/Boosters.h"
-#include "run/powerups/PowerUpsInventory.h"
 #include "run/powerups/monitors/VriskMeter.h"
+#include "services/server/VriskServer.h"
+#include "services/tuning/GameData.h"
 
 using testing::ElementsAre;
 

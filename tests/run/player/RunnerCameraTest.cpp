@@ -1,6 +1,6 @@
 #include "engine/graphics/Camera.h"
 #include "engine/scene/NamedMember.h"
-#include "meta/progression/builder/BuilderPin.h"
+#include "menus/builder/BuilderPin.h"
 #include "run/cameras/BehindCamera.h"
 #include "run/cameras/CameraProperties.h"
 #include "run/cameras/CameraScheduler.h"

@@ -1,5 +1,5 @@
 #include "app/modes/GameState.h"
-#include "meta/wallets/RingStorage.h"
+#include "progress/wallets/RingStorage.h"
 #include "run/enemies/Enemy.h"
 #include "run/player/RunnerTest.h"
 #include "run/player/TargetManager.h"

@@ -1,8 +1,8 @@
+#include "progress/powerups/PowerUpsInventory.h"
 #include "run/enemies/Enemy.h"
 #include "run/hud/score/ScoreTracker.h"
 #include "run/player/RunnerTest.h"
 #include "run/powerups/Boosters.h"
-#include "run/powerups/PowerUpsInventory.h"
 #include "run/powerups/monitors/X2PickupMonitor.h"
 
 using RunnerScoreTest = RunnerTest;

@@ -1,8 +1,8 @@
-#include "run/player/input/SimpleGestureMonitor.h"
+#include "shell/gestures/SimpleGestureMonitor.h"
 #include "engine/device/Screen.h"
 #include "engine/device/Window.h"
-#include "run/player/input/DetectClickOrTap.h"
-#include "run/player/input/GestureMonitorBlocker.h"
+#include "shell/gestures/DetectClickOrTap.h"
+#include "shell/gestures/GestureMonitorBlocker.h"
 #include "support/WorldTest.h"
 
 namespace {

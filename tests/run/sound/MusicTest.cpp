@@ -6,9 +6,9 @@
 #include "core/systems/ProcessManager.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/sound/Speakers.h"
-#include "online/adverts/QVAdvertisement.h"
 #include "run/sound/GameMusic.h"
 #include "run/track/generation/TrackGenerator.h"
+#include "services/adverts/QVAdvertisement.h"
 #include "support/BootedGameTest.h"
 
 namespace {

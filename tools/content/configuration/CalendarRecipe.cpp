@@ -1,7 +1,7 @@
 #include "common/messages/MessageCodec.h"
 #include "common/messages/MessageType.h"
 #include "content/configuration/MessageLoading.h"
-#include "online/liveevents/EventCalendar.h"
+#include "services/server/home/EventCalendar.h"
 #include <cmath>
 #include <map>
 #include <set>

@@ -1,9 +1,9 @@
 #include "content/Check.h"
-#include "online/liveevents/EventData.h"
-#include "online/liveevents/dialogs/DialogContent_ServerEventPrefab.h"
-#include "online/liveevents/dialogs/Dialog_ServerInterstitial.h"
+#include "menus/liveevents/Dialog_ServerInterstitial.h"
+#include "menus/results/MenuContent_DailyCollectibleRewardFlow.h"
+#include "progress/liveevents/EventData.h"
+#include "progress/liveevents/dialogs/DialogContent_ServerEventPrefab.h"
 #include "run/collectables/EventCollectable.h"
-#include "run/hud/pages/results/MenuContent_DailyCollectibleRewardFlow.h"
 
 // An event whose bundle has a wrong template would stand still on the players' devices.
 namespace content {

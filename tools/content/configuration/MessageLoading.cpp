@@ -2,7 +2,7 @@
 #include "common/messages/MessageType.h"
 #include "common/messages/schema/CharacterMessages.h"
 #include "common/messages/schema/GameDataMessages.h"
-#include "online/liveevents/EffectLoader.h"
+#include "progress/liveevents/EffectLoader.h"
 #include <algorithm>
 #include <set>
 

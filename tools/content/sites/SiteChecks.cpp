@@ -1,11 +1,11 @@
 // The rules for animal friends, builder sites and their happiness.
 #include "content/Check.h"
-#include "meta/progression/animals/AnimalFriendBuilder.h"
-#include "meta/progression/animals/AnimalFriendData.h"
-#include "meta/progression/builder/BuilderLocation.h"
-#include "meta/progression/builder/BuilderPin.h"
-#include "meta/progression/builder/BuilderPinManager.h"
-#include "meta/progression/builder/HappinessSystemDataSO.h"
+#include "menus/builder/BuilderLocation.h"
+#include "menus/builder/BuilderPin.h"
+#include "menus/builder/BuilderPinManager.h"
+#include "menus/builder/animals/AnimalFriendBuilder.h"
+#include "progress/animals/AnimalFriendData.h"
+#include "progress/zones/HappinessSystemDataSO.h"
 #include "run/track/generation/TrackGenerator.h"
 
 namespace content {

@@ -7,7 +7,7 @@
 #include "run/environment/WaterConfiguration.h"
 #include "run/sound/GameMusic.h"
 #include "run/track/generation/TrackGenerationParameters.h"
-#include "run/track/objects/ObstacleGenerator.h"
+#include "run/track/obstacles/ObstacleGenerator.h"
 #include "run/track/pacing/SpawnPoolDynamic.h"
 #include "run/track/scenery/ProceduralMesh_Placement.h"
 #include "run/track/segments/TrackSegment.h"

@@ -5,7 +5,7 @@
 #include "engine/graphics/assets/Material.h"
 #include "engine/graphics/assets/Mesh.h"
 #include "engine/graphics/renderers/LooseDraws.h"
-#include "meta/stats/StatListener.h"
+#include "progress/stats/StatListener.h"
 #include "run/bosses/Boss.h"
 #include "run/bosses/BossMovementController.h"
 #include "run/bosses/looks/BossAnimationController.h"

@@ -3,7 +3,7 @@
 #include "run/bosses/Drift.h"
 #include "run/bosses/behaviours/BossBehaviour.h"
 #include "run/bosses/looks/BossAnim.h"
-#include "run/player/input/CartesianDir.h"
+#include "shell/gestures/CartesianDir.h"
 
 namespace engine {
 class Material;

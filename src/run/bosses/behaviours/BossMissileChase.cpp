@@ -1,6 +1,6 @@
 #include "run/bosses/behaviours/BossMissileChase.h"
 #include "engine/scene/SpawnPool.h"
-#include "meta/stats/PlayerStats.h"
+#include "progress/stats/PlayerStats.h"
 #include "run/bosses/BossPace.h"
 #include "run/bosses/looks/BossAnimationController.h"
 #include "run/bosses/weapons/BossMissile.h"

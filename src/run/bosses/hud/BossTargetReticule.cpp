@@ -1,6 +1,6 @@
 #include "run/bosses/hud/BossTargetReticule.h"
 #include "common/events/EventDispatch.h"
-#include "meta/stats/PlayerStats.h"
+#include "progress/stats/PlayerStats.h"
 #include "run/bosses/behaviours/BossAttack.h"
 #include "run/cameras/BehindCamera.h"
 #include "run/cameras/UICamera.h"

@@ -3,8 +3,8 @@
 #include "common/localisation/LanguageUtils.h"
 #include "common/localisation/LocalisedStringProperties.h"
 #include "common/localisation/StringTable.h"
-#include "meta/characters/BossContentManager.h"
-#include "meta/characters/BossState.h"
+#include "run/bosses/BossState.h"
+#include "run/content/BossContentManager.h"
 #include "run/hud/score/ScoreTracker.h"
 
 REGISTER_TYPE(HudContent_BossAlertsKanvu);

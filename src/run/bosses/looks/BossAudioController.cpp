@@ -1,8 +1,8 @@
 #include "run/bosses/looks/BossAudioController.h"
 #include "common/audio/Audio.h"
 #include "common/bundles/AssetManager.h"
-#include "meta/characters/BossContentManager.h"
 #include "run/bosses/Boss.h"
+#include "run/content/BossContentManager.h"
 
 REGISTER_TYPE(BossAudioController);
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "run/lanes/SplineTracker.h"
-#include "run/track/objects/Hazard.h"
+#include "run/track/obstacles/Hazard.h"
 
 // What a boss throws at the runner, along a lane. It costs him his rings, and kills one who has none. The boss's pool
 // takes it back after a while.

@@ -1,6 +1,5 @@
 #include "run/cameras/types/CameraTypeSpring.h"
 #include "common/events/EventDispatch.h"
-#include "meta/tutorial/TutorialSystem.h"
 #include "run/cameras/BehindCamera.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
@@ -8,6 +7,7 @@
 #include "run/player/looks/VriskFX.h"
 #include "run/player/looks/ZoltAnimationControl.h"
 #include "run/player/states/springs/MotionSpringGesturesState.h"
+#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(CameraTypeSpring);
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "run/cameras/CameraType.h"
-#include "run/player/input/CartesianDir.h"
+#include "shell/gestures/CartesianDir.h"
 
 // The view of a spring jump: it climbs to an orbit round the runner, opens his dance when it has come to his front,
 // shakes its head at a wrong swipe, and swings in behind him for the descent.

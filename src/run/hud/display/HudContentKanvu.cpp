@@ -1,10 +1,6 @@
 #include "run/hud/display/HudContentKanvu.h"
-#include "app/stacks/OverlaySystem.h"
 #include "common/events/EventDispatch.h"
-#include "meta/frontend/ZoneTransitionOverlay.h"
-#include "meta/tutorial/TutorialSystem.h"
-#include "run/effects/RewardParticleSystem.h"
-#include "run/hud/RunTuning.h"
+#include "progress/rewards/RewardParticleSystem.h"
 #include "run/hud/display/BossPhases.h"
 #include "run/hud/display/HudContent_PowerUpsKanvu.h"
 #include "run/hud/display/HudContent_Revives.h"
@@ -14,6 +10,10 @@
 #include "run/hud/rings/TemporaryInventoryController.h"
 #include "run/hud/score/HudContent_FloatingScore.h"
 #include "run/hud/score/HudContent_FriendDisplay.h"
+#include "run/tutorial/TutorialSystem.h"
+#include "services/tuning/RunTuning.h"
+#include "shell/loading/ZoneTransitionOverlay.h"
+#include "shell/stacks/OverlaySystem.h"
 
 REGISTER_TYPE(HudContentKanvu);
 

@@ -1,10 +1,10 @@
 #include "run/hud/display/HudContent_CurrentZone.h"
 #include "common/events/EventDispatch.h"
 #include "common/localisation/StringTable.h"
-#include "meta/tutorial/TutorialSystem.h"
 #include "run/hud/display/BossPhases.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
+#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(HudContent_CurrentZone);
 

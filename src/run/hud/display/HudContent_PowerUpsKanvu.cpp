@@ -1,9 +1,9 @@
 #include "run/hud/display/HudContent_PowerUpsKanvu.h"
 #include "common/events/EventDispatch.h"
 #include "common/ui/motion/QVOnEnablePop.h"
-#include "meta/characters/Carousel.h"
-#include "meta/tutorial/TutorialSystem.h"
-#include "run/powerups/PowerUpsInventory.h"
+#include "progress/characters/Carousel.h"
+#include "progress/powerups/PowerUpsInventory.h"
+#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(HudContent_PowerUpsKanvu);
 

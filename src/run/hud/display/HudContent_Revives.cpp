@@ -1,7 +1,7 @@
 #include "run/hud/display/HudContent_Revives.h"
 #include "common/ui/motion/QVSlideAnimator.h"
-#include "meta/characters/Carousel.h"
-#include "run/powerups/PowerUpsInventory.h"
+#include "progress/characters/Carousel.h"
+#include "progress/powerups/PowerUpsInventory.h"
 
 REGISTER_TYPE(HudContent_Revives);
 

@@ -1,6 +1,4 @@
 #include "run/hud/display/HudContent_VriskMeterKanvu.h"
-#include "app/stacks/OverlayRoot.h"
-#include "app/stacks/OverlaySystem.h"
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
 #include "common/ui/motion/QVSlideAnimator.h"
@@ -9,6 +7,8 @@
 #include "engine/ui/Rectangle.h"
 #include "run/hud/display/BossPhases.h"
 #include "run/powerups/monitors/VriskMeter.h"
+#include "shell/stacks/OverlayRoot.h"
+#include "shell/stacks/OverlaySystem.h"
 
 REGISTER_TYPE(HudContent_VriskMeterKanvu);
 

@@ -1,11 +1,11 @@
 #include "run/hud/display/HudDisplay.h"
 #include "app/modes/GameState.h"
-#include "app/stacks/OverlaySystem.h"
 #include "common/events/EventDispatch.h"
-#include "online/analytics/GameAnalyticsCollector.h"
 #include "run/hud/display/BossPhases.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "services/analytics/GameAnalyticsCollector.h"
+#include "shell/stacks/OverlaySystem.h"
 
 REGISTER_TYPE(HudDisplay);
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "app/stacks/OverlayRoot.h"
 #include "common/AppMode.h"
+#include "shell/stacks/OverlayRoot.h"
 
 // The overlay on which the pieces of the HUD lie. It opens when the runner has left the start, which gives him his full
 // speed ("OnNewGameHudShown"), and makes way for pages, a death and a boss's close-ups. Lives in the interface scene.

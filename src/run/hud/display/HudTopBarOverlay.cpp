@@ -1,12 +1,12 @@
 #include "run/hud/display/HudTopBarOverlay.h"
 #include "app/modes/GameState.h"
-#include "app/stacks/OverlaySystem.h"
 #include "common/events/EventDispatch.h"
-#include "meta/tutorial/TutorialSystem.h"
-#include "meta/wallets/RingStorage.h"
+#include "progress/wallets/RingStorage.h"
 #include "run/hud/score/HudContent_ScoreKanvu.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "run/tutorial/TutorialSystem.h"
+#include "shell/stacks/OverlaySystem.h"
 
 REGISTER_TYPE(HudTopBarOverlay);
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/stacks/OverlayRoot.h"
+#include "shell/stacks/OverlayRoot.h"
 
 // The overlay with the score, the counters of what the player keeps, and the pause button. It stays through pauses,
 // revives and bosses, to the end of the run.

@@ -4,14 +4,14 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
-#include "meta/progression/rewards/SpringRewardSystem.h"
-#include "meta/store/StoreContent.h"
-#include "run/effects/RewardParticleSystem.h"
+#include "progress/powerups/PowerUpsInventory.h"
+#include "progress/rewards/RewardParticleSystem.h"
+#include "progress/store/StoreContent.h"
 #include "run/hud/rings/TemporaryInventoryController.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
-#include "run/powerups/PowerUpsInventory.h"
-#include "run/powerups/monitors/RingPickupMonitor.h"
+#include "run/rings/RingPickupMonitor.h"
+#include "run/statistics/SpringRewardSystem.h"
 
 REGISTER_TYPE(DanceGesturesOverlay);
 

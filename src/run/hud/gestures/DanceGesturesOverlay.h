@@ -1,7 +1,7 @@
 #pragma once
-#include "app/stacks/OverlayRoot.h"
-#include "meta/store/widgets/VisualContentLoader.h"
-#include "run/player/input/CartesianDir.h"
+#include "progress/store/pictures/VisualContentLoader.h"
+#include "shell/gestures/CartesianDir.h"
+#include "shell/stacks/OverlayRoot.h"
 
 namespace engine {
 class ClipPlayer;

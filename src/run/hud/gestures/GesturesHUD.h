@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Engine.h"
-#include "run/player/input/CartesianDir.h"
+#include "shell/gestures/CartesianDir.h"
 
 namespace engine {
 class ClipPlayer;

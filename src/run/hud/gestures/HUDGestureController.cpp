@@ -6,8 +6,8 @@
 #include "engine/animation/Easing.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
-#include "meta/tutorial/TutorialSystem.h"
 #include "run/player/ZoltPhysics.h"
+#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(HUDGestureController);
 

@@ -2,7 +2,7 @@
 #include "common/localisation/Strings.h"
 #include "core/Engine.h"
 #include "run/bosses/behaviours/BossAttack.h"
-#include "run/player/input/CartesianDir.h"
+#include "shell/gestures/CartesianDir.h"
 
 namespace engine {
 class ClipPlayer;

@@ -1,7 +1,7 @@
 #include "run/hud/inventory/HudContent_CollectableItem.h"
 #include "common/events/EventDispatch.h"
 #include "engine/graphics/assets/Texture.h"
-#include "online/liveevents/EventManager.h"
+#include "progress/liveevents/EventManager.h"
 
 REGISTER_TYPE(HudContent_CollectableItem);
 

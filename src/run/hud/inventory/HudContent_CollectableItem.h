@@ -1,6 +1,6 @@
 #pragma once
-#include "online/liveevents/Event.h"
-#include "online/liveevents/effects/run/EventEffectTrackCollection.h"
+#include "progress/liveevents/Event.h"
+#include "run/collectables/EventEffectTrackCollection.h"
 
 // Offers the tokens that a live event has the player collect to their counter in the run's top bar.
 class HudContent_CollectableItem : public Component {

@@ -1,7 +1,7 @@
 #include "run/hud/inventory/HudContent_DailyCollectibleItem.h"
 #include "common/events/EventDispatch.h"
 #include "engine/ui/Image.h"
-#include "run/collectables/DailyCollectibleData.h"
+#include "progress/collectables/DailyCollectibleData.h"
 #include "run/collectables/DailyCollectibleTrackItem.h"
 
 REGISTER_TYPE(HudContent_DailyCollectibleItem);

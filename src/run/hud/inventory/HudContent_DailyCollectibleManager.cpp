@@ -1,6 +1,6 @@
 #include "run/hud/inventory/HudContent_DailyCollectibleManager.h"
 #include "core/systems/ProcessManager.h"
-#include "run/collectables/DailyCollectibleSystem.h"
+#include "progress/collectables/DailyCollectibleSystem.h"
 #include "run/hud/inventory/HudContent_DailyCollectibleItem.h"
 
 REGISTER_TYPE(HudContent_DailyCollectibleManager);

@@ -1,7 +1,7 @@
 #pragma once
-#include "app/stacks/MenuEnums.h"
 #include "core/systems/MonoSingleton.h"
 #include "run/hud/inventory/InventoryType.h"
+#include "shell/stacks/MenuEnums.h"
 
 class DailyCollectibleTrackItem;
 class HudContent_CollectableItem;

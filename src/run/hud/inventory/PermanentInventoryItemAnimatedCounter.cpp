@@ -1,8 +1,8 @@
 #include "run/hud/inventory/PermanentInventoryItemAnimatedCounter.h"
 #include "common/events/EventDispatch.h"
 #include "common/ui/widgets/AnimatedCounter.h"
-#include "meta/wallets/GemStorage.h"
-#include "meta/wallets/RingStorage.h"
+#include "progress/wallets/GemStorage.h"
+#include "progress/wallets/RingStorage.h"
 
 REGISTER_TYPE(PermanentInventoryItemAnimatedCounter);
 REGISTER_TYPE(PermanentInventoryItemGoldRings);

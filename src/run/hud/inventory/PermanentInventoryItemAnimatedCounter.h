@@ -1,5 +1,5 @@
 #pragma once
-#include "run/effects/RewardParticleSystem.h"
+#include "progress/rewards/RewardParticleSystem.h"
 #include "run/hud/inventory/PermanentInventoryItem.h"
 
 class AnimatedCounter;

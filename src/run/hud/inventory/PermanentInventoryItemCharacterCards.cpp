@@ -1,13 +1,13 @@
 #include "run/hud/inventory/PermanentInventoryItemCharacterCards.h"
 #include "common/events/EventDispatch.h"
 #include "engine/ui/Rectangle.h"
-#include "meta/characters/CharacterCardImageLoader.h"
-#include "meta/characters/CharacterCardSystem.h"
-#include "meta/characters/CharacterCardUISystem.h"
-#include "meta/characters/CharacterState.h"
-#include "meta/characters/cards/TrackCardCollectable.h"
-#include "meta/store/StoreContent.h"
-#include "online/tuning/CharacterSections.h"
+#include "progress/characters/CharacterState.h"
+#include "progress/characters/cards/CharacterCardImageLoader.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
+#include "progress/characters/cards/CharacterCardUISystem.h"
+#include "progress/store/StoreContent.h"
+#include "run/collectables/cards/TrackCardCollectable.h"
+#include "services/tuning/CharacterSections.h"
 
 REGISTER_TYPE(PermanentInventoryItemCharacterCards);
 

@@ -1,6 +1,6 @@
 #include "run/hud/rings/HudContent_Mana.h"
-#include "meta/tutorial/FTUEManager.h"
-#include "meta/wallets/RingStorage.h"
+#include "progress/tutorial/FTUEManager.h"
+#include "progress/wallets/RingStorage.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 

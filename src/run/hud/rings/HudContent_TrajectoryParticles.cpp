@@ -1,12 +1,12 @@
 #include "run/hud/rings/HudContent_TrajectoryParticles.h"
 #include "app/modes/GameState.h"
-#include "app/stacks/OverlaySystem.h"
 #include "common/events/EventDispatch.h"
 #include "engine/graphics/Camera.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
 #include "run/hud/display/HudDisplay.h"
 #include "run/player/Zolt.h"
+#include "shell/stacks/OverlaySystem.h"
 
 REGISTER_TYPE(HudContent_TrajectoryParticles);
 

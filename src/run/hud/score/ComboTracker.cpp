@@ -1,6 +1,6 @@
 #include "run/hud/score/ComboTracker.h"
 #include "common/events/EventDispatch.h"
-#include "meta/stats/PlayerStats.h"
+#include "progress/stats/PlayerStats.h"
 
 REGISTER_TYPE(ComboTracker);
 

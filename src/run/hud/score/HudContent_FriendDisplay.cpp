@@ -5,11 +5,11 @@
 #include "core/logging/QVOutput.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Text.h"
-#include "meta/frontend/scores/LeaderboardDummyDataSO.h"
-#include "meta/tutorial/TutorialSystem.h"
-#include "run/hud/RunTuning.h"
 #include "run/hud/display/BossPhases.h"
+#include "run/hud/score/LeaderboardDummyDataSO.h"
 #include "run/hud/score/ScoreTracker.h"
+#include "run/tutorial/TutorialSystem.h"
+#include "services/tuning/RunTuning.h"
 
 REGISTER_TYPE(HudContent_FriendDisplay);
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "common/AppMode.h"
 #include "core/systems/MonoSingleton.h"
-#include "online/social/Leaderboards.h"
+#include "services/social/Leaderboards.h"
 
 namespace engine {
 class RawImage;

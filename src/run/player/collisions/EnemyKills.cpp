@@ -1,6 +1,6 @@
 #include "run/player/collisions/EnemyKills.h"
 #include "common/events/EventDispatch.h"
-#include "meta/stats/StatListener.h"
+#include "progress/stats/StatListener.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 

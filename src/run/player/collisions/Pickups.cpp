@@ -1,17 +1,17 @@
 #include "run/player/collisions/Pickups.h"
-#include "meta/characters/cards/TrackCardCollectable.h"
-#include "meta/stats/PlayerStats.h"
-#include "meta/stats/StatListener.h"
-#include "online/analytics/GameAnalyticsCollector.h"
+#include "progress/powerups/PowerUpsInventory.h"
+#include "progress/stats/PlayerStats.h"
+#include "progress/stats/StatListener.h"
+#include "run/collectables/cards/TrackCardCollectable.h"
 #include "run/player/Zolt.h"
 #include "run/player/looks/ZoltAudioControl.h"
-#include "run/powerups/PowerUpsInventory.h"
 #include "run/powerups/Powerup.h"
 #include "run/powerups/monitors/MagnetMonitor.h"
-#include "run/powerups/monitors/RingPickupMonitor.h"
 #include "run/powerups/monitors/ShieldMonitor.h"
 #include "run/powerups/monitors/X2PickupMonitor.h"
+#include "run/rings/RingPickupMonitor.h"
 #include "run/track/objects/SpawnedCollectibleObject.h"
+#include "services/analytics/GameAnalyticsCollector.h"
 
 namespace {
 

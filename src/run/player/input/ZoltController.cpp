@@ -2,10 +2,10 @@
 #include "common/events/EventDispatch.h"
 #include "engine/device/Device.h"
 #include "engine/device/Screen.h"
-#include "meta/tutorial/TutorialSystem.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
-#include "run/player/input/DetectClickOrTap.h"
+#include "run/tutorial/TutorialSystem.h"
+#include "shell/gestures/DetectClickOrTap.h"
 
 REGISTER_TYPE(ZoltController);
 

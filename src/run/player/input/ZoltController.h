@@ -1,6 +1,6 @@
 #pragma once
 #include "app/modes/GameState.h"
-#include "run/player/input/SimpleGestureMonitor.h"
+#include "shell/gestures/SimpleGestureMonitor.h"
 
 // Turns the player's gestures, and the keys of a desktop, into the runner's actions. On the character's root.
 class ZoltController : public Component {

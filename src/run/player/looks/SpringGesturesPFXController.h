@@ -1,8 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 #include "engine/particles/ParticleEffect.h"
-#include "run/player/input/CartesianDir.h"
 #include "run/track/objects/SpringTV.h"
+#include "shell/gestures/CartesianDir.h"
 
 // A grander effect for each right swipe of a dance: its children, by the numbers in which their names end.
 // It stands below the particle controller, which clears them between runs.

@@ -2,10 +2,10 @@
 #include "app/modes/GameState.h"
 #include "engine/animation/ClipPlayer.h"
 #include "run/lanes/Directions.h"
-#include "run/player/input/CartesianDir.h"
 #include "run/player/looks/ZoltParticleSystem.h"
 #include "run/player/states/MotionState.h"
 #include "run/track/objects/SpringTV.h"
+#include "shell/gestures/CartesianDir.h"
 
 namespace engine {
 class Renderer;

@@ -2,8 +2,8 @@
 #include "app/modes/GameState.h"
 #include "common/audio/RandomAudioClipPlayer.h"
 #include "engine/sound/SoundClip.h"
-#include "run/player/input/CartesianDir.h"
 #include "run/track/objects/SpringTV.h"
+#include "shell/gestures/CartesianDir.h"
 
 // Plays the character's own sounds. It stands on his root, where it answers some of the motion states' messages.
 class ZoltAudioControl : public Component {

@@ -1,8 +1,8 @@
 #include "run/powerups/monitors/HeadstartMonitor.h"
 #include "common/events/EventDispatch.h"
-#include "meta/characters/Carousel.h"
-#include "meta/stats/PlayerStats.h"
-#include "run/powerups/PowerUpsInventory.h"
+#include "progress/characters/Carousel.h"
+#include "progress/powerups/PowerUpsInventory.h"
+#include "progress/stats/PlayerStats.h"
 
 REGISTER_TYPE(HeadstartMonitor);
 

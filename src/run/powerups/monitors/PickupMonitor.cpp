@@ -1,6 +1,6 @@
 #include "run/powerups/monitors/PickupMonitor.h"
 #include "common/audio/Audio.h"
-#include "run/powerups/PowerUpsInventory.h"
+#include "progress/powerups/PowerUpsInventory.h"
 
 REGISTER_TYPE(PickupMonitor);
 

@@ -4,7 +4,7 @@
 #include "common/messages/Enumerations.h"
 #include "core/systems/MonoSingleton.h"
 #include "engine/sound/SoundClip.h"
-#include "meta/stats/PlayerStats.h"
+#include "progress/stats/PlayerStats.h"
 #include "run/track/objects/SpringTV.h"
 
 // What magnet, shield and double score share: taken from a capsule, each runs for a time with its sounds and events,

@@ -1,16 +1,16 @@
 #include "run/powerups/monitors/VriskMeter.h"
 #include "common/events/EventDispatch.h"
-#include "meta/characters/Carousel.h"
-#include "meta/stats/StatListener.h"
-#include "meta/tutorial/TutorialSystem.h"
-#include "meta/wallets/RingStorage.h"
+#include "progress/characters/Carousel.h"
+#include "progress/powerups/PowerUpsInventory.h"
+#include "progress/stats/StatListener.h"
+#include "progress/wallets/RingStorage.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
-#include "run/powerups/PowerUpsInventory.h"
 #include "run/powerups/monitors/HeadstartMonitor.h"
 #include "run/powerups/monitors/VriskMonitor.h"
 #include "run/track/templates/MunchorParameters.h"
+#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(VriskMeter);
 

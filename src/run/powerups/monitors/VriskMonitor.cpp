@@ -1,7 +1,7 @@
 #include "run/powerups/monitors/VriskMonitor.h"
 #include "common/events/EventDispatch.h"
-#include "meta/stats/PlayerStats.h"
-#include "meta/tutorial/TutorialSystem.h"
+#include "progress/stats/PlayerStats.h"
+#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(VriskMonitor);
 

@@ -1,5 +1,5 @@
 #include "run/track/entities/TrackInfo.h"
-#include "meta/tutorial/TutorialSystem.h"
+#include "run/tutorial/TutorialSystem.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include "run/track/generation/TrackBuilder.h"
 #include "core/logging/QVOutput.h"
-#include "meta/tutorial/TutorialSystem.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
@@ -13,6 +12,7 @@
 #include "run/track/segments/TrackSegmentScenicLayer.h"
 #include "run/track/templates/GameplayTemplateGenerator.h"
 #include "run/track/templates/TemplateInstantiator.h"
+#include "run/tutorial/TutorialSystem.h"
 
 using Elevation = TrackDatabase::ElevationType;
 using Group = GameplayTemplate::Group;

@@ -1,9 +1,9 @@
 #include "run/track/generation/TrackChain.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/scene/WorldSettings.h"
-#include "meta/tutorial/TutorialSystem.h"
 #include "run/track/entities/TrackInfo.h"
 #include "run/track/segments/TrackSegment.h"
+#include "run/tutorial/TutorialSystem.h"
 
 void TrackChain::ResetDistances() {
     m_pieceSuffix = 0;

@@ -1,7 +1,7 @@
 #include "run/track/generation/TrackMerger.h"
 #include "engine/graphics/assets/MeshMerging.h"
-#include "online/platform/FeatureSupport.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "shell/device/FeatureSupport.h"
 
 REGISTER_TYPE(TrackMerger);
 

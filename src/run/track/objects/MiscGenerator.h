@@ -1,5 +1,5 @@
 #pragma once
-#include "run/track/objects/HazardGenerator.h"
+#include "run/track/obstacles/HazardGenerator.h"
 
 // Makes springs, their screens, distance screens and boost pads from the pool on its object.
 class MiscGenerator : public HazardGenerator {

@@ -1,8 +1,8 @@
 #include "run/track/objects/SpringTV.h"
 #include "common/events/EventDispatch.h"
 #include "engine/graphics/assets/Material.h"
-#include "meta/characters/BossContentManager.h"
-#include "meta/characters/BossState.h"
+#include "run/bosses/BossState.h"
+#include "run/content/BossContentManager.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/objects/Spring.h"
 

@@ -1,17 +1,17 @@
 #include "run/track/segments/TrackSegment.h"
 #include "app/boot/AppFlow.h"
-#include "app/boot/SceneIdentifiers.h"
 #include "app/modes/GameState.h"
 #include "core/logging/QVOutput.h"
 #include "engine/graphics/renderers/Renderer.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Strings.h"
-#include "online/platform/FeatureSupport.h"
 #include "run/cameras/BehindCamera.h"
 #include "run/cameras/types/CameraTypeSetPiece.h"
+#include "run/environment/SceneIdentifiers.h"
 #include "run/track/objects/SpawnableObject.h"
 #include "run/track/scenery/ProceduralMesh_Placement.h"
 #include "run/track/segments/SegmentEnabler.h"
+#include "shell/device/FeatureSupport.h"
 
 REGISTER_TYPE(TrackSegment);
 

@@ -1,6 +1,6 @@
 #include "run/track/segments/TrackSegmentScenicLayer.h"
-#include "online/platform/FeatureSupport.h"
 #include "run/track/segments/TrackSegment.h"
+#include "shell/device/FeatureSupport.h"
 
 REGISTER_TYPE(TrackSegmentScenicLayer);
 

@@ -1,8 +1,8 @@
 #include "run/track/templates/GameplayTemplateParameters.h"
 #include "common/events/EventDispatch.h"
-#include "meta/tutorial/TutorialSystem.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/track/templates/GameplayTemplateDebugParameters.h"
+#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(GameplayTemplateParameters);
 

@@ -1,6 +1,6 @@
 #include "run/track/templates/MunchorParameters.h"
 #include "common/events/EventDispatch.h"
-#include "meta/characters/ContentRequirements.h"
+#include "run/content/ContentRequirements.h"
 
 REGISTER_TYPE(MunchorParameters);
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/systems/MonoSingleton.h"
-#include "online/tuning/GameData.h"
+#include "services/tuning/GameData.h"
 
 // While the Munchor content is active, power-ups come more often and some of them are power pills.
 // On the object "GameplayTemplates". Until the server's tuning has come, the defaults of its section hold.

@@ -1,11 +1,11 @@
 #include "run/track/templates/SpringChooser.h"
 #include "core/collections/ListExtensions.h"
-#include "meta/tutorial/TutorialSystem.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/track/generation/TrackGenerationParameters.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/templates/GameplayTemplateParameters.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
+#include "run/tutorial/TutorialSystem.h"
 
 void SpringChooser::BeginRow(RandomGenerator& random) {
     Quovell::CollectionUtils::Shuffle(m_springLanes, random);

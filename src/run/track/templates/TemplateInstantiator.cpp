@@ -1,5 +1,4 @@
 #include "run/track/templates/TemplateInstantiator.h"
-#include "meta/tutorial/TutorialSystem.h"
 #include "run/enemies/GapEnemy.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
@@ -12,6 +11,7 @@
 #include "run/track/segments/TrackSegment.h"
 #include "run/track/templates/GameplayTemplateGenerator.h"
 #include "run/track/templates/GameplayTemplateParameters.h"
+#include "run/tutorial/TutorialSystem.h"
 
 namespace {
 

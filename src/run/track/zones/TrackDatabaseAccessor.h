@@ -1,7 +1,7 @@
 #pragma once
 #include "core/systems/MonoSingleton.h"
-#include "online/tuning/GameData.h"
 #include "run/track/zones/TrackDatabase.h"
+#include "services/tuning/GameData.h"
 
 class TrackGenerationParameters;
 

@@ -1,8 +1,8 @@
-#include "meta/progression/animals/AnimalFriend.h"
+#include "progress/animals/AnimalFriend.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/particles/ParticleEffect.h"
-#include "meta/progression/animals/AnimalFriendData.h"
+#include "progress/animals/AnimalFriendData.h"
 #include "support/FlowText.h"
 #include "support/WorldTest.h"
 

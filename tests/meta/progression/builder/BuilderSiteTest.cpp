@@ -1,13 +1,13 @@
-#include "app/triggers/MenuTriggers.h"
 #include "common/bundles/AssetManager.h"
 #include "common/saves/PropertyStore.h"
 #include "engine/graphics/renderers/MeshRenderer.h"
-#include "meta/progression/animals/AnimalFriend.h"
-#include "meta/progression/animals/AnimalFriendCheeringAtStart.h"
+#include "menus/builder/animals/AnimalFriendCheeringAtStart.h"
+#include "menus/triggers/MenuTriggers.h"
 #include "meta/progression/builder/BuilderTest.h"
-#include "meta/wallets/RingStorage.h"
-#include "online/platform/ServiceSettings.h"
+#include "progress/animals/AnimalFriend.h"
+#include "progress/wallets/RingStorage.h"
 #include "run/player/Zolt.h"
+#include "services/platform/ServiceSettings.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

@@ -1,10 +1,10 @@
 #include "core/platform/QVCore.h"
 #include "engine/device/Device.h"
-#include "meta/store/StoreContent.h"
-#include "online/liveevents/EventBehaviours.h"
-#include "online/liveevents/dialogs/Dialog_CharacterEventSwitchWait.h"
-#include "online/liveevents/dialogs/Dialog_TakeoverEvent.h"
+#include "menus/liveevents/Dialog_CharacterEventSwitchWait.h"
+#include "menus/liveevents/Dialog_TakeoverEvent.h"
 #include "online/liveevents/effects/EffectsTest.h"
+#include "progress/liveevents/EventBehaviours.h"
+#include "progress/store/StoreContent.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

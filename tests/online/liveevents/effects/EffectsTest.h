@@ -1,16 +1,16 @@
 #pragma once
-#include "app/stacks/DialogRoot.h"
-#include "app/triggers/MenuTriggers.h"
 #include "common/bundles/AssetManager.h"
 #include "common/messages/schema/MenuEffectMessages.h"
 #include "common/messages/schema/RunEffectMessages.h"
 #include "core/systems/SystemRef.h"
+#include "menus/triggers/MenuTriggers.h"
 #include "meta/frontend/FrontEndTest.h"
-#include "online/liveevents/EventData.h"
-#include "online/server/VriskServer.h"
+#include "progress/liveevents/EventData.h"
 #include "run/collectables/EventCollectable.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "services/server/VriskServer.h"
+#include "shell/stacks/DialogRoot.h"
 #include "support/LiveEvents.h"
 
 namespace Messages = GameServerAPI;

@@ -1,10 +1,10 @@
 #include "app/loading/SplashScreenHandler.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/ui/Rectangle.h"
-#include "meta/frontend/ZoneCarouselOverlay.h"
-#include "meta/frontend/news/NewsfeedMainMenuButton.h"
-#include "meta/progression/levels/ProgressionManager.h"
+#include "menus/news/NewsfeedMainMenuButton.h"
+#include "menus/zones/ZoneCarouselOverlay.h"
 #include "online/liveevents/effects/EffectsTest.h"
+#include "progress/levels/ProgressionManager.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/graphics/renderers/Water.h"
 #include "engine/physics/MeshCollider.h"
-#include "meta/stats/PlayerStats.h"
+#include "progress/stats/PlayerStats.h"
 #include "run/track/entities/TrackInfo.h"
 #include "run/track/generation/TrackMerger.h"
 #include "run/track/pacing/Difficulty.h"

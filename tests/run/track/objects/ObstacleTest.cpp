@@ -1,10 +1,10 @@
 #include "app/modes/GameState.h"
-#include "meta/wallets/RingStorage.h"
+#include "progress/wallets/RingStorage.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/track/generation/TrackGenerator.h"
-#include "run/track/objects/ObstacleGenerator.h"
-#include "run/track/objects/Wall.h"
+#include "run/track/obstacles/ObstacleGenerator.h"
+#include "run/track/obstacles/Wall.h"
 #include "support/BootedGameTest.h"
 
 using Outcome = CollisionResolver::ResolutionType;

@@ -3,7 +3,7 @@
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/WorldSettings.h"
-#include "run/track/objects/ObstacleGenerator.h"
+#include "run/track/obstacles/ObstacleGenerator.h"
 #include "run/track/segments/TrackSegmentScenicLayer.h"
 #include "support/AllZones.h"
 #include "support/FlightTest.h"

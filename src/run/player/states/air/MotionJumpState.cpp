@@ -1,6 +1,6 @@
 #include "run/player/states/air/MotionJumpState.h"
 #include "common/events/EventDispatch.h"
-#include "meta/stats/StatListener.h"
+#include "progress/stats/StatListener.h"
 #include "run/enemies/Enemy.h"
 #include "run/player/TargetManager.h"
 #include "run/player/Zolt.h"

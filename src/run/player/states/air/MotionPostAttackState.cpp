@@ -1,6 +1,5 @@
 #include "run/player/states/air/MotionPostAttackState.h"
 #include "common/events/EventDispatch.h"
-#include "meta/tutorial/TutorialSystem.h"
 #include "run/enemies/Enemy.h"
 #include "run/player/TargetManager.h"
 #include "run/player/Zolt.h"
@@ -8,6 +7,7 @@
 #include "run/player/looks/MotionMonitor.h"
 #include "run/player/states/air/MotionAttackState.h"
 #include "run/player/states/air/MotionDiveState.h"
+#include "run/tutorial/TutorialSystem.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "run/player/states/ground/MotionRollState.h"
 #include "app/modes/GameState.h"
 #include "common/events/EventDispatch.h"
-#include "meta/stats/StatListener.h"
+#include "progress/stats/StatListener.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/looks/ZoltAudioControl.h"

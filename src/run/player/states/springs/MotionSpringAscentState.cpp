@@ -1,11 +1,11 @@
 #include "run/player/states/springs/MotionSpringAscentState.h"
 #include "common/events/EventDispatch.h"
-#include "online/analytics/GameAnalyticsCollector.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/looks/ZoltAudioControl.h"
 #include "run/track/generation/TrackGenerator.h"
+#include "services/analytics/GameAnalyticsCollector.h"
 
 void MotionSpringAscentState::Enter() {
     MotionSpringState::Enter();

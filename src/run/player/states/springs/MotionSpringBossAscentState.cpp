@@ -1,5 +1,5 @@
 #include "run/player/states/springs/MotionSpringBossAscentState.h"
-#include "meta/stats/StatListener.h"
+#include "progress/stats/StatListener.h"
 #include "run/bosses/behaviours/BossAttack.h"
 #include "run/player/states/MotionStateMachine.h"
 #include "run/player/states/springs/MotionSpringBossAttackState.h"

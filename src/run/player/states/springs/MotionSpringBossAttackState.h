@@ -1,6 +1,6 @@
 #pragma once
-#include "run/player/input/CartesianDir.h"
 #include "run/player/states/springs/MotionSpringState.h"
+#include "shell/gestures/CartesianDir.h"
 
 // He hangs before the boss. His gestures go to the attack, until that gives its verdict.
 class MotionSpringBossAttackState final : public MotionSpringState {

@@ -1,6 +1,6 @@
 #include "run/player/states/springs/MotionSpringGesturesState.h"
 #include "common/events/EventDispatch.h"
-#include "devtools/Cheats.h"
+#include "run/player/Cheats.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/states/MotionStateMachine.h"
 #include "run/player/states/springs/MotionSpringDescentState.h"

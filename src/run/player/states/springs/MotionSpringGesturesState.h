@@ -1,6 +1,6 @@
 #pragma once
-#include "run/player/input/CartesianDir.h"
 #include "run/player/states/springs/MotionSpringState.h"
+#include "shell/gestures/CartesianDir.h"
 
 // The dance at the top of a spring jump: one swipe is asked for in each window of time, and the first wrong or late one
 // ends it. He comes down once it is over and the new track is there.

@@ -1,9 +1,9 @@
 #include "run/player/states/springs/MotionSpringNormalAscentState.h"
 #include "common/events/EventDispatch.h"
-#include "meta/stats/StatListener.h"
-#include "meta/tutorial/TutorialSystem.h"
+#include "progress/stats/StatListener.h"
 #include "run/player/states/MotionStateMachine.h"
 #include "run/player/states/springs/MotionSpringGesturesState.h"
+#include "run/tutorial/TutorialSystem.h"
 
 void MotionSpringNormalAscentState::Enter() {
     EventDispatch::RegisterInterest("OnBankingFinished", this, &MotionSpringNormalAscentState::Event_OnBankingFinished);

@@ -1,3 +1,0 @@
-#include "app/loading/LoadingScreenProperties.h"
-
-REGISTER_TYPE(LoadingScreenProperties);

@@ -1,3 +1,0 @@
-#include "devtools/Cheats.h"
-
-REGISTER_TYPE(Cheats);

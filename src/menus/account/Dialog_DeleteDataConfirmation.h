@@ -1,0 +1,21 @@
+#pragma once
+#include "shell/stacks/DialogRoot.h"
+
+// Asks whether all data shall really be deleted, and tells its caller which button was pressed.
+class Dialog_DeleteDataConfirmation : public DialogRoot {
+public:
+    static constexpr std::string_view DialogIdentifier = "Delete Data Confirmation";
+
+    // None without the dialog.
+    static Ref<Dialog_DeleteDataConfirmation> Display(Callback<void()> decline, Callback<void()> accept);
+
+    void Action_OnDecline() { Answer(m_declineCallback); }
+    void Action_OnAccept() { Answer(m_acceptCallback); }
+
+private:
+    void Answer(Callback<void()> callback);
+
+    Callback<void()> m_declineCallback, m_acceptCallback;
+
+    DESCRIBE(Dialog_DeleteDataConfirmation, DialogRoot, Action_OnDecline, Action_OnAccept)
+};

@@ -1,0 +1,27 @@
+#include "menus/account/Dialog_DifferentVriskSaveDataAccount.h"
+#include "app/boot/AppFlow.h"
+#include "common/ui/buttons/QVButton.h"
+#include "shell/stacks/DialogStack.h"
+
+REGISTER_TYPE(Dialog_DifferentVriskSaveDataAccount);
+
+namespace {
+
+constexpr double delayedUserInputTimeSeconds = 2.5;
+
+}
+
+void Dialog_DifferentVriskSaveDataAccount::Display() {
+    DialogStack::ShowDialog("Different Vrisk Savedata Account Dialog");
+}
+
+void Dialog_DifferentVriskSaveDataAccount::Action_Quit() { AppFlow::QuitApplication(); }
+
+void Dialog_DifferentVriskSaveDataAccount::AfterShow(const std::any&) { StartWhileShown(DelayUserInput()); }
+
+// In real time, since a dialog stops that of a run.
+Routine Dialog_DifferentVriskSaveDataAccount::DelayUserInput() {
+    m_quitButton->SetInteractable(false);
+    co_await RealSeconds(delayedUserInputTimeSeconds);
+    m_quitButton->SetInteractable(true);
+}

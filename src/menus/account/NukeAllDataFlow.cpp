@@ -1,0 +1,49 @@
+#include "menus/account/NukeAllDataFlow.h"
+#include "app/boot/AppFlow.h"
+#include "common/saves/PropertyStore.h"
+#include "common/saves/SaveFile.h"
+#include "core/logging/QVOutput.h"
+#include "engine/device/Device.h"
+#include "engine/io/Files.h"
+#include "services/analytics/library/Analytics.h"
+#include "services/server/Account.h"
+#include "services/server/VriskServer.h"
+#include "shell/dialogs/DialogContent_GeneralInfo.h"
+#include "shell/stacks/DialogRoot.h"
+#include "shell/stacks/DialogStack.h"
+#include "shell/stacks/ScreenBlockController.h"
+
+namespace {
+
+using Notice = DialogContent_GeneralInfo::Type;
+
+RoutineOf<bool> DeleteEverything() {
+    const ScreenBlockController::WaitingBlock block;
+    const Ref<VriskServer> server = ProcessManager::GetSystem<VriskServer>();
+    co_await server->Login();
+    if (server->ConnectionStatus() != VriskServer::ConnectStatus::Connected) co_return false;
+    if (!co_await server->PlayerAccount().DeleteServerAccount()) co_return false;
+    Analytics::Forget();
+    Device::ForgetIdentifier();
+
+    using enum PropertyStore::State;
+    co_await Until([] { return PropertyStore::GetState() != Saving && PropertyStore::GetState() != Loading; });
+    // A full disk refuses the empty save, and the old one would stay.
+    SaveFile::DeleteCopies();
+    if (const Result<> deleted = Files::Delete(SaveFile::Path()); !deleted) QVOutput::LogError(deleted.error());
+    PropertyStore::ProcessSaveString("");
+    PropertyStore::PermanentDisablePropertyStore();
+    co_return true;
+}
+
+}
+
+Routine NukeAllDataFlow::NukeAllData() {
+    if (!co_await DeleteEverything()) {
+        DialogContent_GeneralInfo::Display(Notice::DeleteAccountFailedNoConnection);
+        co_return;
+    }
+    const Ref<DialogRoot> notice = DialogContent_GeneralInfo::Display(Notice::DeleteAccountComplete);
+    co_await Until([&] { return !notice || !DialogStack::GetDialogShownOrQueued(notice->Identifier()); });
+    AppFlow::QuitApplication();
+}

@@ -1,0 +1,39 @@
+#include "menus/account/SaveBenefitList.h"
+#include "common/localisation/LanguageUtils.h"
+#include "common/localisation/StringTable.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+
+REGISTER_TYPE(SaveBenefitList);
+
+namespace {
+
+constexpr std::int64_t largestShown = 999'999'999;
+
+}
+
+void SaveBenefitList::PopulateScrollList(std::span<const SaveGameTools::PropertyComparison> benefits,
+                                         std::string_view prefix) {
+    WipeScrollList();
+    int index = 0;
+    for (const SaveGameTools::PropertyComparison& benefit : benefits) {
+        const auto display =
+            std::ranges::find(m_propertyDisplays, benefit.comparisonType, &PropertyDisplay::propertyType);
+        if (display == m_propertyDisplays.end()) continue;
+
+        Object& row = m_scrollListPrefab->Copy(m_scrollRect->Content()->GetObject());
+        row.SetName(fmt::format("{:03} {}", index++, NameOf(benefit.comparisonType)));
+        const auto texts = row.FindAllBelow<Text>(Include::Inactive);
+        texts[0]->SetText(StringTable::GetString(display->localisationID));
+        texts[1]->SetText(std::string(prefix) +
+                          LanguageUtils::FormatNumber(std::min(benefit.difference, largestShown)));
+        row.FindBelow<Image>(Include::Inactive)->SetSprite(display->image);
+    }
+    m_scrollRect->SetPosition(Axis::Vertical, 1);
+}
+
+void SaveBenefitList::WipeScrollList() {
+    for (const Ref<Object> row : m_scrollRect->Content()->GetObject().Children()) row->Destroy();
+}

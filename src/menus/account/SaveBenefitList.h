@@ -1,0 +1,31 @@
+#pragma once
+#include "common/localisation/Strings.h"
+#include "progress/saves/SaveGameTools.h"
+
+namespace engine {
+class ScrollView;
+class Sprite;
+}
+
+// Lists what one save has more of than the other. A row's first text is its name and the second its amount.
+class SaveBenefitList : public Component {
+public:
+    struct PropertyDisplay {
+        SaveGameTools::PropertyComparisonType propertyType{};
+        Ref<Sprite> image;
+        Strings localisationID = Strings::NONE;
+
+        DESCRIBE(PropertyDisplay, void, propertyType, image, localisationID)
+    };
+
+    void PopulateScrollList(std::span<const SaveGameTools::PropertyComparison> benefits, std::string_view prefix);
+    void WipeScrollList();
+
+private:
+    // Authored
+    Ref<ScrollView> m_scrollRect;
+    Ref<Object> m_scrollListPrefab;
+    std::vector<PropertyDisplay> m_propertyDisplays;
+
+    DESCRIBE(SaveBenefitList, Component, m_scrollRect, m_scrollListPrefab, m_propertyDisplays)
+};

@@ -1,0 +1,232 @@
+#include "menus/boosters/MenuBoosters.h"
+#include "common/audio/Audio.h"
+#include "common/events/EventDispatch.h"
+#include "common/ui/buttons/QVButton.h"
+#include "menus/boosters/BoostersHelpController.h"
+#include "menus/triggers/MenuTriggers.h"
+#include "progress/characters/Carousel.h"
+#include "progress/characters/CharacterState.h"
+#include "progress/powerups/PowerUpsInventory.h"
+#include "progress/store/StoreContent.h"
+#include "progress/store/StoreUtils.h"
+#include "run/effects/ParticlePlayer.h"
+#include "run/track/generation/TrackGenerator.h"
+#include "shell/loading/ZoneTransitionOverlay.h"
+#include "shell/stacks/DialogStack.h"
+#include "shell/stacks/MenuStack.h"
+
+REGISTER_TYPE(MenuBoosters);
+
+namespace {
+
+using enum PowerUpType;
+
+constexpr std::string_view purchaseReason = "Booster";
+constexpr std::array allBoosters{Booster_SpringBonus, Booster_EnemyComboBonus, Booster_RingStreakBonus,
+                                 Booster_ScoreMultiplier, Booster_GoldenEnemy};
+
+void Play(Ref<SoundClip> sound) { Audio::PlayClip(sound, /*loop=*/false); }
+
+int Owned(PowerUpType booster) { return PowerUpsInventory::GetPowerUpCount(booster, Carousel::FrontCharacterID()); }
+
+std::string_view EntryName(PowerUpType booster) {
+    return MenuBoosters::StoreEntries.at(Boosters::BoosterIndex(booster));
+}
+
+StoreEntry* EntryOf(PowerUpType booster) { return StoreContent::GetStoreEntry(EntryName(booster)); }
+
+// What its wallet lacks for one.
+int Shortfall(PowerUpType booster) {
+    const StoreEntry* entry = EntryOf(booster);
+    if (!entry || !StoreContent::IsVirtualCurrency(StoreUtils::GetItemPaymentMethod(*entry))) return 0;
+    return std::max(StoreUtils::GetItemCost(*entry) - StoreUtils::Balance(StoreUtils::GetItemPaymentMethod(*entry)), 0);
+}
+
+int FirstFreeSlot() { return Boosters::IsBoosterSelectedSlot(None); }
+
+// One that he owns if there is one, else one that he can pay for.
+std::optional<PowerUpType> PickFiller() {
+    std::vector<PowerUpType> owned, affordable;
+    for (const PowerUpType booster : allBoosters) {
+        if (Boosters::IsBoosterSelected(booster) || Boosters::IsBoosterActive(booster)) continue;
+        if (Owned(booster) > 0) owned.push_back(booster);
+        else if (EntryOf(booster) && Shortfall(booster) == 0) affordable.push_back(booster);
+    }
+    const auto& choices = owned.empty() ? affordable : owned;
+    if (choices.empty()) return {};
+    return choices[Random::Range(0, int(choices.size()))];
+}
+
+}
+
+void MenuBoosters::OnStart() {
+    MenuRoot::OnStart();
+    s_instance = this;
+    using enum EventDispatch::Priority;
+    EventDispatch::RegisterInterest("OnNewGameAboutToStart", this, &MenuBoosters::Event_OnNewGameAboutToStart, Highest);
+    EventDispatch::RegisterInterest("StartGameState", this, &MenuBoosters::Event_StartGameState);
+    EventDispatch::RegisterInterest("DisableGameState", this,
+                                    &MenuBoosters::ClearSlots); // the way home from the results
+    EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &MenuBoosters::Event_OnStorePurchaseCompleted,
+                                    Lowest);
+}
+
+// The page
+
+void MenuBoosters::BeforeShow(const std::any&) {
+    m_characterUnlocked = CharacterState::CharacterUnlocked(Carousel::FrontCharacterID());
+    m_requestedType.reset();
+    if (Boosters::GetNumberOfSelectedBoosters() == 0) m_boostersAdded = 0;
+    ShowMultiplierOf(None);
+    Refresh();
+}
+
+void MenuBoosters::AfterHide() {
+    for (const Ref<SlotDesc> slot : m_kanvuActBooster) ParticlePlayer::Stop(slot->SelectionEffect());
+}
+
+bool MenuBoosters::OnBackButton() {
+    Trigger_Back();
+    return BackButtonHandler::BackButtonProcessed;
+}
+
+// After a run it has taken the results' place.
+void MenuBoosters::Trigger_Back() {
+    if (GameState::InMenu()) Close();
+    else MenuStack::MoveToPage(MenuEnums::menu_game_over, /*replaceCurrent=*/true);
+}
+
+void MenuBoosters::Trigger_DisplayHelpDialog() { DialogStack::ShowDialog("Boosters Help"); }
+
+bool MenuBoosters::CanRun() const {
+    return m_characterUnlocked && TrackGenerator::Instance()->IsTrackGenerated() &&
+           !ZoneTransitionOverlay::IsTransitioning();
+}
+
+void MenuBoosters::Trigger_RequestStartGame() {
+    if (!CanRun()) return Play(m_slotUnavailableChoice);
+    MenuTriggers::Instance()->StartGame();
+    Play(m_slotAvailableChoice);
+}
+
+// Choosing
+
+void MenuBoosters::Toggle(PowerUpType booster) {
+    if (m_boostersHelpController->TriggeredHelpWindow()) return;
+    if (Boosters::IsBoosterSelected(booster)) Trigger_RemoveBooster(booster);
+    else RequestBooster(booster);
+}
+
+void MenuBoosters::RequestBooster(PowerUpType booster) {
+    if (FirstFreeSlot() == Boosters::NoSlot) return Play(m_slotUnavailableChoice);
+    Play(m_slotAvailableChoice);
+    if (Owned(booster) > 0 || Shortfall(booster) == 0) return AddBooster(booster);
+    if (StorePurchases::IsPurchaseInProgress()) return;
+    m_requestedType = booster;
+    Refresh();
+    StorePurchases::BuyBestVirtualCurrencyBundle(EntryOf(booster), Shortfall(booster), purchaseReason);
+}
+
+// A purchase that the wallet covers ends inside the request. One that fails leaves the slot empty.
+void MenuBoosters::AddBooster(PowerUpType booster) {
+    const int slot = FirstFreeSlot();
+    if (slot == Boosters::NoSlot || Boosters::IsBoosterSelected(booster)) return;
+    if (Owned(booster) == 0)
+        StorePurchases::RequestPurchase(EntryName(booster),
+                                        StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem, purchaseReason);
+    if (Owned(booster) == 0) return;
+    Boosters::SetSelectedBoosterSlot(slot, booster);
+    ParticlePlayer::Play(m_kanvuActBooster[slot]->SelectionEffect());
+    ShowMultiplierOf(booster);
+    Refresh();
+}
+
+void MenuBoosters::Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result result) {
+    const std::optional<PowerUpType> waiting = std::exchange(m_requestedType, std::nullopt);
+    if (!IsShowing()) return;
+    if (waiting && result == StorePurchases::Result::Success) StartWhileShown(AddOnceStoreIsFree(*waiting));
+    Refresh();
+}
+
+Routine MenuBoosters::AddOnceStoreIsFree(PowerUpType booster) {
+    co_await NextFrame();
+    co_await Until([] { return !StoreUtils::IsStoreBusy(); });
+    if (Shortfall(booster) == 0) AddBooster(booster);
+}
+
+void MenuBoosters::FillBoosters() {
+    if (!std::exchange(Shared<FillRequest>().due, false)) return;
+    for (; m_boostersAdded < Boosters::BoostersSlots; ++m_boostersAdded) {
+        const std::optional<PowerUpType> filler = PickFiller();
+        if (!filler) break;
+        RequestBooster(*filler);
+    }
+    ShowMultiplierOf(None);
+}
+
+bool MenuBoosters::HasEnoughBoosters() {
+    return std::ranges::count_if(allBoosters, [](PowerUpType booster) { return Owned(booster) > 0; }) >=
+           Boosters::BoostersSlots;
+}
+
+// The slots. Nothing is given back: a booster that was bought stays in the inventory.
+
+bool MenuBoosters::BoosterSlotActivationPending(int slot) {
+    return slot >= 0 && slot < Boosters::BoostersSlots && Boosters::GetSelectedBoosters()[slot] != None;
+}
+
+void MenuBoosters::RequestBoosterForSlot(int slot, PowerUpType booster) {
+    Boosters::SetSelectedBoosterSlot(slot, Boosters::IsBooster(booster) && Owned(booster) > 0 ? booster : None);
+}
+
+void MenuBoosters::RemoveBoosterInSlot(int slot) {
+    Boosters::ClearSelectedBoosterSlot(slot);
+    if (!s_instance) return;
+    Play(s_instance->m_slotRemove);
+    s_instance->ShowMultiplierOf(None);
+    s_instance->Refresh();
+}
+
+void MenuBoosters::MoveBoosterToLeftSlot(int slot) {
+    if (slot < 1 || !BoosterSlotActivationPending(slot) || BoosterSlotActivationPending(slot - 1)) return;
+    const PowerUpType booster = Boosters::GetSelectedBoosters()[slot];
+    Boosters::ClearSelectedBoosterSlot(slot);
+    Boosters::SetSelectedBoosterSlot(slot - 1, booster);
+}
+
+void MenuBoosters::Trigger_RemoveBooster(PowerUpType booster) {
+    RemoveBoosterInSlot(Boosters::IsBoosterSelectedSlot(booster));
+}
+
+void MenuBoosters::Trigger_RemoveSlot(int slot) {
+    RemoveBoosterInSlot(slot);
+    for (int later = slot + 1; later < Boosters::BoostersSlots; ++later) MoveBoosterToLeftSlot(later);
+    Refresh();
+}
+
+void MenuBoosters::ClearSlots() {
+    for (int slot = 0; slot < Boosters::BoostersSlots; ++slot) Boosters::ClearSelectedBoosterSlot(slot);
+    Boosters::ClearActiveBoosters();
+    m_boostersAdded = 0;
+}
+
+void MenuBoosters::Event_StartGameState(AppMode mode) {
+    if (mode == AppMode::Menu) ClearSlots();
+}
+
+void MenuBoosters::Event_OnNewGameAboutToStart() {
+    for (const PowerUpType booster : Boosters::GetSelectedBoosters())
+        if (booster != None) Boosters::TryActivateBooster(booster);
+}
+
+void MenuBoosters::Refresh() const {
+    for (const PowerUpType booster : allBoosters)
+        m_kanvuBooster[Boosters::BoosterIndex(booster)]->Show(booster, Owned(booster), EntryOf(booster),
+                                                              /*blocked=*/m_requestedType.has_value());
+    for (int slot = 0; slot < Boosters::BoostersSlots; ++slot) {
+        const PowerUpType booster = Boosters::GetSelectedBoosters()[slot];
+        m_kanvuActBooster[slot]->Show(
+            booster, booster == None ? nullptr : m_kanvuBooster[Boosters::BoosterIndex(booster)]->Picture());
+    }
+    m_helpButton->SetInteractable(!m_requestedType);
+}

@@ -1,0 +1,89 @@
+#pragma once
+#include "menus/boosters/BoosterWidgets.h"
+#include "progress/store/StorePurchases.h"
+#include "run/powerups/Boosters.h"
+#include "shell/stacks/MenuRoot.h"
+
+class BoostersHelpController;
+
+// The page on which the player puts up to three boosters into the slots of Boosters, and buys those that he lacks. It
+// uses them up as the next run starts; they stay chosen from run to run, until he goes home.
+class MenuBoosters : public MenuRoot {
+public:
+    using enum PowerUpType;
+    static constexpr std::array<std::string_view, Boosters::NumberOfBoosters> StoreEntries{
+        "booster_spring_bonus", "booster_enemy_combo", "booster_ring_streak", "booster_score_multiplier",
+        "booster_golden_enemy"};
+
+    static Ref<MenuBoosters> Instance() { return s_instance; }
+    static int GetNumberOfFreeSlotsStatic() {
+        return Boosters::BoostersSlots - Boosters::GetNumberOfSelectedBoosters();
+    }
+    static bool BoosterSlotActivationPending(int slot);
+    static bool HasEnoughBoosters(); // of different kinds, to fill all slots
+    // Keeps it in that slot for another run if the player still owns one, and empties the slot otherwise.
+    static void RequestBoosterForSlot(int slot, PowerUpType booster);
+    static void RemoveBoosterInSlot(int slot);
+    static void MoveBoosterToLeftSlot(int slot);
+    // The next FillBoosters chooses for the player.
+    static void RequestFillBoosters() { Shared<FillRequest>().due = true; }
+
+    bool OnBackButton() override;
+    bool CanRun() const;
+
+    void FillBoosters();
+    void Trigger_AddSpringBonus() { Toggle(Booster_SpringBonus); }
+    void Trigger_AddEnemyCombo() { Toggle(Booster_EnemyComboBonus); }
+    void Trigger_AddRingStreakCombo() { Toggle(Booster_RingStreakBonus); }
+    void Trigger_AddScoreMultiplier() { Toggle(Booster_ScoreMultiplier); }
+    void Trigger_AddGoldenEnemy() { Toggle(Booster_GoldenEnemy); }
+    void Trigger_RemoveBooster(PowerUpType booster);
+    void Trigger_RemoveSlot(int slot); // those behind it move up
+    void Trigger_ShowInfoSlot(int slot) { ShowMultiplierOf(Boosters::GetSelectedBoosters().at(slot)); }
+    void Trigger_DisplayHelpDialog();
+    void Trigger_RequestStartGame();
+    void Trigger_Back();
+
+protected:
+    void OnStart() override;
+    void BeforeShow(const std::any& parameters) override;
+    void AfterHide() override;
+
+private:
+    struct FillRequest {
+        bool due = false;
+    };
+
+    void Toggle(PowerUpType booster);
+    void RequestBooster(PowerUpType booster);
+    void AddBooster(PowerUpType booster);
+    Routine AddOnceStoreIsFree(PowerUpType booster);
+    void ClearSlots();
+
+    void Refresh() const;
+    void ShowMultiplierOf(PowerUpType booster) const { m_boosterMultiplier.Show(booster); }
+
+    void Event_OnNewGameAboutToStart();
+    void Event_StartGameState(AppMode mode);
+    void Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result result);
+
+    static inline Ref<MenuBoosters> s_instance;
+
+    // Authored
+    std::array<Ref<BoosterDesc>, Boosters::NumberOfBoosters> m_kanvuBooster; // in the order of their types
+    std::array<Ref<SlotDesc>, Boosters::BoostersSlots> m_kanvuActBooster;
+    BoosterMultiplier m_boosterMultiplier; // of the one that was touched last
+    Ref<QVButton> m_helpButton;
+    Ref<BoostersHelpController> m_boostersHelpController;
+    Ref<SoundClip> m_slotAvailableChoice, m_slotUnavailableChoice, m_slotRemove;
+
+    std::optional<PowerUpType> m_requestedType; // it waits for the currency that the player has been offered
+    int m_boostersAdded = 0;                    // by filling
+    bool m_characterUnlocked = false;
+
+    DESCRIBE(MenuBoosters, MenuRoot, m_kanvuBooster, m_kanvuActBooster, m_boosterMultiplier, m_helpButton,
+             m_boostersHelpController, m_slotAvailableChoice, m_slotUnavailableChoice, m_slotRemove, CanRun,
+             FillBoosters, Trigger_AddSpringBonus, Trigger_AddEnemyCombo, Trigger_AddRingStreakCombo,
+             Trigger_AddScoreMultiplier, Trigger_AddGoldenEnemy, Trigger_RemoveBooster, Trigger_RemoveSlot,
+             Trigger_ShowInfoSlot, Trigger_DisplayHelpDialog, Trigger_RequestStartGame, Trigger_Back)
+};

@@ -1,0 +1,3 @@
+#include "menus/builder/BuilderCommonData.h"
+
+REGISTER_TYPE(BuilderCommonData);

@@ -1,0 +1,78 @@
+#pragma once
+#include "common/localisation/Strings.h"
+#include "common/messages/Enumerations.h"
+#include "menus/builder/BuilderStage.h"
+
+class AnimalFriendBuilder;
+namespace engine {
+class ParticleEffect;
+class Sprite;
+}
+
+ENUMERATION(BuilderPinType, Build, Clear)
+
+// One of the looks among which the player chooses when he builds a pin.
+struct BuildVariant {
+    bool AllowVideoAdPurchase(bool checkAdSystem) const;
+
+    Ref<Object> object;
+    Ref<Sprite> buildPaneSprite; // on its button
+    int gemCost = 0;
+    bool allowVideoPurchase = false;
+
+    DESCRIBE(BuildVariant, void, object, buildPaneSprite, gemCost, allowVideoPurchase)
+};
+
+// A look of a place that can be bought, once the player has freed enough animals of one kind.
+class BuilderPin : public BuilderStage {
+public:
+    Strings TitleID() const { return m_titleID; }
+    BuilderPinType PinType() const { return m_pinType; }
+    AnimalFriendType UnlockAnimalType() const { return m_animalType; }
+    int UnlockAnimalCount() const { return m_unlockAnimalCount; }
+    int GetRemainingAnimalCount() const; // below 0 once there are more than enough
+    bool IsUnlocked() const { return GetRemainingAnimalCount() <= 0; }
+    bool IsAffordable() const; // its first variant
+
+    // Where its view stands; where it stands while the pin is selected.
+    Vector3 UIPinWorldPos() const { return GetObject().ToWorld(m_uiPinPosition); }
+    Vector3 UISelectedPinWorldPos() const { return GetObject().ToWorld(m_uiSelectedPinPosition); }
+
+    PooledList<Ref<AnimalFriendBuilder>> ActiveAnimalFriends() const;
+
+    std::span<const BuildVariant> Variants() const { return m_buildVariants; }
+    int VariantCount() const { return int(m_buildVariants.size()); }
+    bool HasMultipleVariants() const { return VariantCount() > 1; }
+    int CurrentVariant() const { return m_selectedVariantIndex; }
+    const BuildVariant& SelectedVariant() const { return m_buildVariants.at(m_selectedVariantIndex); }
+    const std::vector<int>& PurchasedVariants() const { return m_purchasedVariants; }
+    void SetPurchasedVariants(std::vector<int> variants) { m_purchasedVariants = std::move(variants); }
+
+    void PreviewVariant(int variantIndex);
+    void RemovePreview();
+    // Paying is the caller's business.
+    void Build(int variantIndex);
+    void BuildSelectedVariant() { Build(m_selectedVariantIndex); }
+    void Clear() { Build(0); }
+    void BuildInstant(int variantIndex); // as the save has it
+
+    Routine ActivateWithAnimation() override;
+
+private:
+    void SetActiveVariant(int variantIndex);
+
+    // Authored
+    Strings m_titleID = Strings::NONE;
+    AnimalFriendType m_animalType = AnimalFriendType::Tweelo;
+    int m_unlockAnimalCount = 1;
+    BuilderPinType m_pinType = BuilderPinType::Build;
+    std::vector<BuildVariant> m_buildVariants;
+    Vector3 m_uiPinPosition, m_uiSelectedPinPosition; // from its object
+    Ref<ParticleEffect> m_onBuildParticles;
+
+    int m_selectedVariantIndex = 0;
+    std::vector<int> m_purchasedVariants;
+
+    DESCRIBE(BuilderPin, BuilderStage, m_titleID, m_animalType, m_unlockAnimalCount, m_pinType, m_buildVariants,
+             m_uiPinPosition, m_uiSelectedPinPosition, m_onBuildParticles)
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include "shell/stacks/DialogRoot.h"
+
+// Welcomes a new player to the builder with the gems for his first building, which it pays once, however it is closed.
+// It raises "ClosedWelcomeBuilderFTUE".
+class Dialog_WelcomeBuilderFTUE : public DialogRoot {
+public:
+    static constexpr std::string_view storeEntryID = "FTUE Builder Reward Gems";
+
+    void Action_OnConfirmClicked();
+    bool OnBackButton() override;
+
+protected:
+    void BeforeShow(const std::any&) override { m_awarded = false; }
+
+private:
+    Ref<Object> m_gemSpawnTransform; // authored
+
+    bool m_awarded = false;
+
+    DESCRIBE(Dialog_WelcomeBuilderFTUE, DialogRoot, m_gemSpawnTransform, Action_OnConfirmClicked)
+};

@@ -1,0 +1,219 @@
+#include "menus/builder/MenuBuilder.h"
+#include "progress/store/StoreEntry.h"
+
+#include "common/events/EventDispatch.h"
+#include "common/ui/buttons/QVButton.h"
+#include "engine/ui/Rectangle.h"
+#include "menus/builder/BuilderPin.h"
+#include "menus/builder/BuilderPinManager.h"
+#include "menus/builder/BuilderPinManager_UI.h"
+#include "menus/mainmenu/Dialog_QuitConfirmation.h"
+#include "menus/zones/ZoneCarouselOverlay.h"
+#include "progress/animals/AnimalFriendManager.h"
+#include "progress/animals/AnimalFriendStorage.h"
+#include "progress/zones/HappinessSystem.h"
+#include "services/analytics/GameAnalyticsCollector.h"
+#include "shell/loading/ZoneTransitionOverlay.h"
+#include "shell/stacks/DialogStack.h"
+#include "shell/stacks/MenuStack.h"
+#include "shell/stacks/ScreenBlockController.h"
+
+REGISTER_TYPE(MenuBuilder);
+
+namespace {
+
+// Where the site has failed to load there is nothing to build, and a new player must be able to leave.
+bool FirstBuildIsDue() {
+    return !FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild) && BuilderPinManager::NotNull() &&
+           !BuilderPinManager::Instance()->ActivePins().empty();
+}
+
+void LetAnimalsShowTheirTricks() {
+    if (const Ref<BuilderPinManager> pins = BuilderPinManager::Instance())
+        pins->EnableAdditionalAnimationsForActiveAnimalFriends();
+}
+
+}
+
+void MenuBuilder::AfterShow(const std::any&) {
+    m_processingPurchase = m_buildInProgress = m_pinSelected = false;
+    UpdateBackButton();
+    if (m_requireBackPointer) PointAtBackButton();
+
+    m_inFTUE = FirstBuildIsDue();
+    StartWhileShown(m_inFTUE ? IntroduceFirstBuild() : ShowPins());
+    EventDispatch::GenerateEvent("BuilderMenuShown");
+    Listen();
+    if (m_inFTUE) {
+        FTUEManager::DisableHighlight();
+        GameAnalyticsCollector::FtueEvent("Menu builder", "230", "First build");
+    }
+    FTUEManager::DeactivatePhase(FTUEPhase::PlayedAfterFirstBuild);
+    LetAnimalsShowTheirTricks();
+}
+
+void MenuBuilder::AfterHide() {
+    if (m_requireBackPointer) FTUEManager::DisableHighlight();
+    EventDispatch::GenerateEvent("BuilderMenuHidden");
+    EventDispatch::UnregisterAllInterest(this);
+    ShowHappinessBar(false);
+    if (const Ref<BuilderPinManager> pins = BuilderPinManager::Instance())
+        pins->DisableAdditionalAnimationsForActiveAnimalFriends();
+    SetBackButtonActive(false);
+    m_inFTUE = false;
+}
+
+void MenuBuilder::Listen() {
+    using Self = MenuBuilder;
+    EventDispatch::RegisterInterest("OnStorePurchaseStarted", this, &Self::Event_OnStorePurchaseStarted);
+    EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &Self::Event_OnStorePurchaseCompleted);
+    EventDispatch::RegisterInterest("FTUEPhaseActivated", this, &Self::Event_FTUEPhaseActivated);
+    EventDispatch::RegisterInterest("FTUEPhaseCompleted", this, &Self::Event_FTUEPhaseCompleted);
+    EventDispatch::RegisterInterest("FtueFirstBuildSequenceCompleted", this,
+                                    &Self::Event_FtueFirstBuildSequenceCompleted);
+    EventDispatch::RegisterInterest("OnBuilderPinsShow", this, &Self::Event_OnBuilderPinsShow);
+    EventDispatch::RegisterInterest("OnBuilderPinSelected", this, &Self::Event_OnBuilderPinSelected);
+    EventDispatch::RegisterInterest("OnBuilderPinExpanded", this, &Self::Event_OnBuilderPinExpanded);
+    EventDispatch::RegisterInterest("OnBuilderPinDeselected", this, &Self::Event_OnBuilderPinDeselected);
+    EventDispatch::RegisterInterest("BuilderPinCompleted", this, &Self::Event_BuilderPinCompleted);
+    EventDispatch::RegisterInterest("ZoneChangeCompleted", this, &Self::Event_ZoneChangeCompleted);
+    EventDispatch::RegisterInterest("CarouselZoneChanged", this, &Self::Event_CarouselZoneChanged);
+}
+
+// The way in
+
+Routine MenuBuilder::IntroduceFirstBuild() {
+    // The first pin asks for one.
+    AnimalFriendStorage& animals = AnimalFriendManager::Instance()->Storage();
+    const int owned = animals.TotalCount(AnimalFriendType::Tweelo);
+    if (owned < 1) animals.AlterAnimalCount(AnimalFriendType::Tweelo, 1 - owned);
+
+    if (!FTUEManager::IsPhaseComplete(FTUEPhase::BuilderDialogShow)) co_await Welcome();
+    {
+        const ScreenBlockController::Block block;
+        if (!FTUEManager::IsPhaseActive(FTUEPhase::FirstBuild)) FTUEManager::ActivatePhase(FTUEPhase::FirstBuild);
+        co_await ShowPins();
+        co_await Seconds(m_delayBeforePinHighlight);
+    }
+    EventDispatch::GenerateEvent("BuilderWelcomeDialogDismissed");
+}
+
+Routine MenuBuilder::Welcome() {
+    FTUEManager::ActivatePhase(FTUEPhase::BuilderDialogShow);
+    const ScreenBlockController::Block block; // the dialog lifts it
+    co_await Seconds(m_delayBeforeDialog);
+    DialogStack::ShowDialog("Welcome Builder Dialog");
+    co_await Until([] { return !DialogStack::IsDialogShown() && DialogStack::QueueSize() == 0; });
+    FTUEManager::MarkPhaseComplete(FTUEPhase::BuilderDialogShow, /*performSave=*/true);
+}
+
+Routine MenuBuilder::ShowPins() {
+    co_await Seconds(m_delayBeforeShow);
+    co_await Until([] { return !ZoneTransitionOverlay::IsActive(); });
+    co_await Seconds(m_delayBeforeHappinessBar);
+    if (m_leaving) co_return; // a quick player is on his way out
+    m_builderUI_PinManager->Show();
+    if (!m_pinSelected) ShowHappinessBar(true);
+    ZoneCarouselOverlay::Instance()->UpdateChevrons();
+}
+
+void MenuBuilder::ShowHappinessBar(bool wanted) {
+    m_happinessBar->SetActive(wanted && !HappinessSystem::Instance()->CurrentZoneCompleted());
+}
+
+// The way out
+
+void MenuBuilder::SetBackButtonActive(bool active) { m_backButton->GetObject().SetActive(active); }
+
+void MenuBuilder::UpdateBackButton() {
+    SetBackButtonActive(!m_processingPurchase && !m_buildInProgress &&
+                        MenuStack::GetCurrentPageEnum() == MenuEnums::menu_builder && !FirstBuildIsDue());
+}
+
+// From above, for the button stands at the screen's lower edge.
+void MenuBuilder::PointAtBackButton() {
+    FTUEManager::EnableHighlight(m_ftuePointerBackTarget->GetObject(), /*visualDelay=*/0, /*enableSpotlight=*/false,
+                                 /*enablePointer=*/true, /*enableBlocker=*/false, /*rotation=*/180);
+}
+
+bool MenuBuilder::OnBackButton() {
+    if (m_processingPurchase) return BackButtonHandler::BackButtonProcessed;
+    if (m_inFTUE) Dialog_QuitConfirmation::Display();
+    else Action_BackPressed();
+    return BackButtonHandler::BackButtonProcessed;
+}
+
+void MenuBuilder::Action_BackPressed() {
+    if (m_buildInProgress || ZoneCarouselOverlay::TransitionBlockingScreen()) return;
+    if (constexpr FTUEPhase phase = FTUEPhase::PressBackInBuilder; !FTUEManager::IsPhaseComplete(phase)) {
+        if (!FTUEManager::IsPhaseActive(phase)) FTUEManager::ActivatePhase(phase);
+        FTUEManager::MarkPhaseComplete(phase, /*performSave=*/true);
+        FTUEManager::DisableHighlight();
+    }
+    if (!m_pinSelected) m_leaving = StartWhileShown(Leave());
+    else if (m_pinExpanded) m_builderUI_PinManager->ContractSelectedPin();
+}
+
+Routine MenuBuilder::Leave() {
+    m_builderUI_PinManager->ClearPins();
+    ShowHappinessBar(false);
+    ZoneTransitionOverlay::TransitionIn();
+    EventDispatch::GenerateEvent("BuilderMenuLeave");
+    co_await ZoneTransitionOverlay::WaitForTransitionEnd();
+    MenuStack::MoveToPage(MenuEnums::menu_main, /*replaceCurrent=*/true);
+}
+
+// Events
+
+void MenuBuilder::Event_OnStorePurchaseStarted(const StoreEntry*) {
+    m_processingPurchase = true;
+    UpdateBackButton();
+}
+
+void MenuBuilder::Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result) {
+    m_processingPurchase = false;
+    UpdateBackButton();
+}
+
+void MenuBuilder::Event_FTUEPhaseActivated(FTUEPhase phase) {
+    if (phase != FTUEPhase::PressBackInBuilder) return;
+    m_requireBackPointer = true;
+    PointAtBackButton();
+}
+
+void MenuBuilder::Event_FTUEPhaseCompleted(FTUEPhase phase) {
+    if (phase != FTUEPhase::PressBackInBuilder) return;
+    m_requireBackPointer = false;
+    FTUEManager::DisableHighlight();
+}
+
+void MenuBuilder::Event_FtueFirstBuildSequenceCompleted() {
+    m_inFTUE = false;
+    ZoneCarouselOverlay::Instance()->UpdateChevrons();
+    UpdateBackButton();
+}
+
+void MenuBuilder::Event_OnBuilderPinsShow() {
+    ShowHappinessBar(true);
+    m_buildInProgress = false;
+    UpdateBackButton();
+}
+
+void MenuBuilder::Event_OnBuilderPinSelected(Ref<BuilderPin>) {
+    m_pinSelected = true;
+    ShowHappinessBar(false);
+}
+
+void MenuBuilder::Event_BuilderPinCompleted(Ref<BuilderPin>) {
+    m_pinSelected = m_pinExpanded = false;
+    m_buildInProgress = true;
+    UpdateBackButton();
+    ShowHappinessBar(true);
+}
+
+void MenuBuilder::Event_ZoneChangeCompleted() {
+    LetAnimalsShowTheirTricks(); // those of another site
+    ShowHappinessBar(true);
+    m_buildInProgress = false;
+    UpdateBackButton();
+}

@@ -1,0 +1,38 @@
+#include "menus/characters/ActiveCharacterView.h"
+#include "common/events/EventDispatch.h"
+#include "common/ui/buttons/QVButton.h"
+#include "progress/characters/Carousel.h"
+
+REGISTER_TYPE(ActiveCharacterView);
+
+void ActiveCharacterView::OnEnable() {
+    Refresh();
+    EventDispatch::RegisterInterest("RefreshCarousel", this, &ActiveCharacterView::Refresh);
+}
+
+void ActiveCharacterView::OnDisable() {
+    EventDispatch::UnregisterInterest("RefreshCarousel", this);
+    m_visualContentLoader.Unload();
+}
+
+void ActiveCharacterView::Refresh() {
+    if (!m_selectedCharacterRoot) return; // a background that has no place for him
+    VisualContentLoader::RequestedVisualData request;
+    request.visualType = VisualContentLoader::VisualTypes::FullCharacterImage;
+    request.characterID = Carousel::FrontCharacterID();
+    Object& portrait = *m_visualContentLoader.PlaceVisual(*m_selectedCharacterRoot, request, /*showQuantity=*/true);
+
+    const CharacterImageOffset* own = CharacterImageOffset::Find(m_characterOffsets, request.characterID);
+    portrait.SetLocalScale((own ? Vector3(own->ScaleOverride, 0) : Vector3(1)) * CharacterScaleMultiplier);
+    portrait.SetLocalPosition(own ? Vector3(own->UnlockedPositionOffset, 0) : Vector3(0));
+    m_onSelectedCharacterChanged();
+}
+
+void ActiveCharacterView::SetCharacterOffsets(std::span<const CharacterImageOffset> offsets) {
+    m_characterOffsets.assign(offsets.begin(), offsets.end());
+    if (Active()) Refresh();
+}
+
+void ActiveCharacterView::SetButtonActive(bool isActive) {
+    if (m_button) m_button->SetEnabled(isActive);
+}

@@ -1,0 +1,119 @@
+#include "menus/characters/dialogs/Dialog_CardDailyCap.h"
+#include "common/events/EventDispatch.h"
+#include "common/ui/buttons/QVButton.h"
+#include "core/logging/QVOutput.h"
+#include "engine/ui/Text.h"
+#include "menus/triggers/MenuTriggers.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
+#include "progress/store/StoreContent.h"
+#include "progress/store/StoreUtils.h"
+#include "services/adverts/QVVideoButtonHelper.h"
+#include "services/adverts/RewardedVideoStatus.h"
+#include "services/analytics/QelboSDKEvent.h"
+#include "shell/stacks/DialogStack.h"
+#include "shell/stacks/ScreenBlockController.h"
+
+REGISTER_TYPE(Dialog_CardDailyCap);
+
+namespace {
+
+constexpr std::string_view reason = "DailyCapExtraRunWithCards";
+
+// The store may still hold the purchase that has just ended, which keeps a run from starting.
+Routine StartGameAfterPurchase() {
+    co_await NextFrame();
+    MenuTriggers::Instance()->StartGame();
+}
+
+}
+
+void Dialog_CardDailyCap::Display() {
+    constexpr std::string_view id = "Card Daily Cap";
+    if (!DialogStack::GetDialogShownOrQueued(id) && !DialogStack::ShowDialog(id))
+        QVOutput::LogWarning("Failed to spawn a dialog for Dialog_CardDailyCap!");
+}
+
+void Dialog_CardDailyCap::OnStart() {
+    DialogRoot::OnStart();
+    s_instance = this;
+    EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this,
+                                    &Dialog_CardDailyCap::Event_OnStorePurchaseCompleted);
+}
+
+void Dialog_CardDailyCap::UpdateContent() {
+    m_purchaseType = PurchaseType::Invalid;
+    m_price = CharacterCardSystem::Instance().GetExtraDailyCapRunCost().value_or(ExtraCardDrops());
+    SetupButtons(m_price.costRewardedVideo &&
+                 RewardedVideoStatus::RewardedVideoWatchAllowed(/*checkAdvertisement=*/true));
+}
+
+// At most one way to pay, the video first.
+void Dialog_CardDailyCap::SetupButtons(bool offerVideo) {
+    const bool offerStarRings = !offerVideo && m_price.costKorvex > 0;
+    m_rewardedVideoRunButton->GetObject().SetActive(offerVideo);
+    m_KorvexRunButton->GetObject().SetActive(offerStarRings);
+    m_KorvexCostText->SetText(std::to_string(m_price.costKorvex));
+    m_runInsteadOfPaymentButton->GetObject().SetActive(offerVideo || offerStarRings);
+    m_runNoPaymentAvailableButton->GetObject().SetActive(!offerVideo && !offerStarRings);
+    if (offerVideo && !std::exchange(m_haveVideo, true)) QelboSDKEvent::AdOffered(reason);
+}
+
+// At once, for no run starts while a dialog shows.
+void Dialog_CardDailyCap::CloseIfShown() {
+    if (!IsHidden()) Close();
+}
+
+void Dialog_CardDailyCap::Action_OnRunWithoutCards() {
+    if (!TakesChoice()) return;
+    CloseIfShown();
+    CharacterCardSystem::Instance().AllowRunWithoutCards();
+    MenuTriggers::Instance()->StartGame();
+}
+
+// Paying. A purchase may end inside the call that asks for it, so its type is noted before.
+
+void Dialog_CardDailyCap::Action_UseKorvexForExtraRun() {
+    StoreEntry* entry = StoreContent::GetStoreEntry(DailyCapKorvexStoreItem);
+    if (!TakesChoice() || !entry || StorePurchases::IsPurchaseInProgress()) return;
+    const int missing = m_price.costKorvex - StoreUtils::Balance(PaymentMethod::StarRings);
+    if (missing <= 0) return RequestPurchase(PurchaseType::Prismors);
+
+    m_purchaseType = PurchaseType::PrismorsShortfall;
+    CloseIfShown();
+    StorePurchases::BuyBestVirtualCurrencyBundle(entry, missing, reason);
+}
+
+void Dialog_CardDailyCap::Action_UseVideoForExtraRun() {
+    if (!TakesChoice()) return;
+    if (!m_rewardedVideoRunButton->EvaluateInteractableState()) return SetupButtons(/*offerVideo=*/false);
+    QelboSDKEvent::AdTapped(reason);
+    ScreenBlockController::Instance()->BlockForFiveSeconds();
+    RequestPurchase(PurchaseType::Video);
+}
+
+void Dialog_CardDailyCap::RequestPurchase(PurchaseType type) {
+    const std::string_view item = type == PurchaseType::Video ? DailyCapVideoStoreItem : DailyCapKorvexStoreItem;
+    if (type == PurchaseType::Prismors) StoreContent::GetStoreEntry(item)->SetPrice(m_price.costKorvex);
+    m_purchaseType = type;
+    if (!StorePurchases::RequestPurchase(item, StorePurchases::LowCurrencyResponse::Fail, reason))
+        m_purchaseType = PurchaseType::Invalid;
+}
+
+void Dialog_CardDailyCap::Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result result) {
+    const PurchaseType type = std::exchange(m_purchaseType, PurchaseType::Invalid);
+    const bool paid = result != StorePurchases::Result::Fail;
+    if (type == PurchaseType::Invalid) return;
+    if (type == PurchaseType::PrismorsShortfall) {
+        StartRoutine(paid ? BuyAfterShortfall() : CallAfter(NextFrame(), &Display)); // behind the store's own notice
+    } else if (paid) {
+        CharacterCardSystem::Instance().PurchaseExtraCardsRun();
+        CloseIfShown();
+        StartRoutine(StartGameAfterPurchase());
+    }
+}
+
+Routine Dialog_CardDailyCap::BuyAfterShortfall() {
+    co_await NextFrame();
+    ScreenBlockController::Instance()->BlockForFiveSeconds();
+    RequestPurchase(PurchaseType::Prismors);
+}

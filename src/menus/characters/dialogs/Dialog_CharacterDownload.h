@@ -1,0 +1,21 @@
+#pragma once
+#include "menus/characters/dialogs/DownloadDialog.h"
+#include "progress/store/pictures/VisualContentLoader.h"
+
+// The download of a character, with his portrait and name.
+class Dialog_CharacterDownload : public DownloadDialog {
+public:
+    static void Display(std::string_view characterID, Callback<void()> onCloseButton);
+
+protected:
+    void BeforeShow(const std::any& parameters) override;
+    void AfterHide() override { m_visualContentLoader.Unload(); }
+
+private:
+    Ref<Object> m_characterImageRoot; // authored
+
+    std::string m_characterNameLabel;
+    VisualContentLoader m_visualContentLoader;
+
+    DESCRIBE(Dialog_CharacterDownload, DownloadDialog, m_characterImageRoot, m_characterNameLabel)
+};

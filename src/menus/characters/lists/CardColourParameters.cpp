@@ -1,0 +1,3 @@
+#include "menus/characters/lists/CardColourParameters.h"
+
+REGISTER_TYPE(CardColourParameters);

@@ -1,0 +1,31 @@
+#pragma once
+#include "core/Engine.h"
+#include "services/tuning/CharacterSections.h"
+
+struct StoreEntry;
+
+// Where one power-up of one character stands, and what the step from there costs and gives. A value of one moment: it
+// keeps nothing of the tuning, which may be replaced under an open page.
+struct UpgradeStep {
+    static UpgradeStep Of(std::string_view characterID, PowerUpType type);
+
+    bool IsMaxedOut() const { return level >= maxLevel; }
+    bool HasEnoughCardsToPurchase() const { return cardsOwned >= record.costCharacterCards; }
+    // False if the store takes no request now. Its end may come inside the call.
+    bool RequestPurchase() const;
+    // For the end of that purchase.
+    void NotePaidByVideo() const;
+    // Lets the rewards of the step, which the player has got already, fly from these places to their counters.
+    void AnimateRewards(const Vector3& xpFrom, const Vector3& starRingsFrom, const Vector3& gemsFrom) const;
+
+    std::string characterID;
+    PowerUpType type = PowerUpType::None;
+    bool characterUnlocked = false;
+    int level = 0, maxLevel = 0, cardsOwned = 0;
+    GameData_PowerUpLevel record;
+    float nextDurationSeconds = 0;
+
+    const StoreEntry* storeEntry = nullptr;
+    bool available = false; // the player can pay for it now
+    bool rewarded = false;  // a video would
+};

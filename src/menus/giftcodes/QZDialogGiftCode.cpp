@@ -1,0 +1,100 @@
+#include "menus/giftcodes/QZDialogGiftCode.h"
+
+#include "common/events/EventDispatch.h"
+#include "common/localisation/StringTable.h"
+#include "common/saves/PropertyStore.h"
+#include "core/logging/QVOutput.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/pointers/InputField.h"
+#include "menus/giftcodes/QZDialogGiftReward.h"
+#include "menus/giftcodes/QZHttpRequestUtil.h"
+#include "progress/characters/Carousel.h"
+#include "progress/characters/CharacterContentManager.h"
+#include "progress/characters/Characters.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
+#include "progress/powerups/PowerUpsInventory.h"
+#include "progress/wallets/GemStorage.h"
+#include "progress/wallets/RingStorage.h"
+#include "shell/stacks/DialogStack.h"
+
+REGISTER_TYPE(QZDialogGiftCode);
+
+namespace {
+
+constexpr double messageSeconds = 2;
+constexpr int firstCardItem = 10001;
+
+template <PowerUpType type> void GiveHeadStarts(int amount) {
+    PowerUpsInventory::ModifyPowerUpCount(type, Carousel::FrontCharacterID(), amount, "None", {}, /*isBooster=*/false);
+}
+
+constexpr struct Item {
+    int id;
+    std::string_view name;
+    void (*give)(int amount);
+} items[] = {
+    {50001, "RESULTS_RINGS",
+     [](int amount) { EventDispatch::GenerateEvent("OnRingsAwarded", RingStorage::RingsParams{amount}); }},
+    {50002, "STORE_VEZ_OVAV_IDODS",
+     [](int amount) { EventDispatch::GenerateEvent("OnStarRingsAwarded", RingStorage::RingsParams{amount}); }},
+    {50003, "CLOUD_CONFLICT_GEMSINVENTORY",
+     [](int amount) { GemStorage::Instance()->AwardGems(amount, {}, {}, /*sendAnalytics=*/true); }},
+    {60001, "STORE_POWERUPS_HEADSTART_TITLE", &GiveHeadStarts<PowerUpType::HeadStart>},
+    {60002, "DAILY_REWARD_SUPER_HEADSTARTS", &GiveHeadStarts<PowerUpType::SuperHeadStart>},
+};
+
+// The service numbers cards in the order of the legacy table, without its retired places. Empty for any other item.
+std::string_view CharacterOfCard(int itemID) {
+    int id = firstCardItem;
+    for (int position = 0; position < std::ssize(Characters::LegacyCharacterValues()); ++position)
+        if (const std::string_view character = Characters::AtLegacyPosition(position); !character.empty())
+            if (id++ == itemID) return character;
+    return {};
+}
+
+// False for an item that this game does not have.
+bool Grant(GiftCodeActivityRewardClass& reward) {
+    if (const Item* item = std::ranges::find(items, reward.item_id, &Item::id); item != std::end(items)) {
+        item->give(reward.num);
+        reward.name = item->name;
+        return true;
+    }
+    const std::string_view character = CharacterOfCard(reward.item_id);
+    if (!Characters::Find(character)) return false;
+    reward.name = CharacterContentManager::GetLocalisedNameID(character);
+    reward.is_card = true;
+    return CharacterCardSystem::Instance().AddCardsToPlayerInventory(character, reward.num, "GiftCode");
+}
+
+}
+
+void QZDialogGiftCode::GiftCode() {
+    if (!m_isCanClick || m_inputField->GetText().empty()) return;
+    m_isCanClick = false;
+    SetPopDesc({});
+    QZHttpRequestUtil::RequestGiftCodeVerifyNew(m_inputField->GetText(), Bind<&QZDialogGiftCode::OnReply>(this));
+}
+
+void QZDialogGiftCode::OnReply(bool succeeded, const std::string& text) {
+    m_isCanClick = true;
+    const auto reply = GiftCodeActivityCallbackClass::Read(text);
+    if (!reply) return QVOutput::LogError("The gift service has not answered.");
+    if (!succeeded) return SetPopDesc(StringTable::GetString("GIFT_CODE_INVALID"_text));
+
+    GiftCodeActivityCallbackClassList granted;
+    for (GiftCodeActivityRewardClass& reward : GiftCodeActivityRewardClass::ReadList(reply->data)) {
+        if (Grant(reward)) granted.push_back(reward);
+        else QVOutput::LogWarning("A gift names the unknown item {}.", reward.item_id);
+    }
+    PropertyStore::SaveDelayed();
+    m_inputField->SetText({});
+    if (DialogStack::GetDialogShown() == QZIdentifier) Close();
+    DialogStack::ShowDialog(QZDialogGiftReward::QZIdentifier, std::move(granted));
+}
+
+void QZDialogGiftCode::SetPopDesc(std::string_view message) {
+    StopRoutine(m_clearing);
+    m_popDesc->SetText(message);
+    if (!message.empty())
+        m_clearing = StartRoutine(CallAfter(RealSeconds(messageSeconds), [this] { m_popDesc->SetText({}); }));
+}

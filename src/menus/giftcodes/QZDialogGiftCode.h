@@ -1,0 +1,33 @@
+#pragma once
+#include "shell/stacks/DialogRoot.h"
+
+namespace engine {
+class InputField;
+class Text;
+}
+
+// Takes a gift code, has the publisher's service check it, and grants what that names. The rewards come even if the
+// player has closed the dialog meanwhile.
+class QZDialogGiftCode : public DialogRoot {
+public:
+    static constexpr std::string_view QZIdentifier = "s_qz_dialog_gift_code";
+
+    void GiftCode(); // the redeem button
+    bool IsWaiting() const { return !m_isCanClick; }
+
+protected:
+    void BeforeShow(const std::any&) override { SetPopDesc({}); }
+
+private:
+    void OnReply(bool succeeded, const std::string& text);
+    void SetPopDesc(std::string_view message);
+
+    // Authored
+    Ref<InputField> m_inputField;
+    Ref<Text> m_popDesc;
+
+    bool m_isCanClick = true;
+    Ref<Running> m_clearing;
+
+    DESCRIBE(QZDialogGiftCode, DialogRoot, m_inputField, m_popDesc, GiftCode, IsWaiting)
+};

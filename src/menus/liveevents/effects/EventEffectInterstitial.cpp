@@ -1,0 +1,37 @@
+#include "menus/liveevents/effects/EventEffectInterstitial.h"
+#include "core/logging/QVOutput.h"
+#include "menus/liveevents/Dialog_ServerInterstitial.h"
+#include "progress/liveevents/EffectLoader.h"
+#include "progress/liveevents/EventData.h"
+#include "services/analytics/GameAnalyticsCollector.h"
+#include "shell/stacks/DialogStack.h"
+
+namespace ZoltVrisk::Server {
+
+REGISTER_EFFECT(EventEffectInterstitial);
+
+void EventEffectInterstitial::Show() {
+    DialogStack::ShowDialog(Dialog_ServerInterstitial::DialogId,
+                            Dialog_ServerInterstitial::Parameters{m_dialogParameters, BundleHold()});
+    GameAnalyticsCollector::ServerInterstitialShownEvent(m_dialogParameters->Name());
+    NotifyEffectCompleted();
+}
+
+void EventEffectInterstitial::OnEffectUpdated(EffectUpdateType type) {
+    if (type == EffectUpdateType::AboutToBeDestroyed) return;
+    const auto page = ParseEnumeration<MenuEnums>(MenuLocationString(), Enumeration::Match::NameOrNumber);
+    m_menuLocation = page.value_or(MenuEnums::none);
+    m_dialogParameters = page ? FindTemplate() : nullptr;
+    if (!IsInitialised())
+        QVOutput::LogError("The event {} cannot show the interstitial {} over {}.", EventUniqueId(), UniqueId(),
+                           MenuLocationString());
+}
+
+Ref<Object> EventEffectInterstitial::FindTemplate() const {
+    const auto* block = FindBlock(AssetBundleData(), &EventData::effectInterstitial);
+    const EventData::InterstitialData* entry = block ? block->GetInterstitial(UniqueId()) : nullptr;
+    if (!entry || !entry->interstitialPrefab) return {};
+    return entry->interstitialPrefab->Find<DialogContent_ServerInterstitial>() ? entry->interstitialPrefab : nullptr;
+}
+
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "common/messages/schema/MenuEffectMessages.h"
+#include "progress/liveevents/EventEffect.h"
+#include "shell/stacks/MenuEnums.h"
+
+namespace ZoltVrisk::Server {
+
+// A dialog from the event's bundle, which the InterstitialManager shows once: over one page, in one status of the
+// event. The event stays in that status until then.
+class EventEffectInterstitial : public NetworkEventEffect<GameServerAPI::EventEffectInterstitial> {
+public:
+    MenuEnums MenuLocation() const { return m_menuLocation; }
+    const std::string& MenuLocationString() const { return *EffectNetworkData().menuLocation; }
+    const std::string& UniqueId() const { return *EffectNetworkData().uniqueId; }
+    EventStatus TriggerStatus() const { return EffectNetworkData().triggerStatus; }
+    int Priority() const { return EffectNetworkData().priority; }
+    void Show();
+
+    bool IsInitialised() const override { return bool(m_dialogParameters); }
+    bool IsActive(EventStatus status) const override { return status == TriggerStatus(); }
+    bool CanEventProgressToNextState(EventStatus current, EventStatus) const override {
+        return !IsActive(current) || IsCompleted();
+    }
+
+protected:
+    void OnEffectUpdated(EffectUpdateType type) override;
+
+private:
+    Ref<Object> FindTemplate() const;
+
+    MenuEnums m_menuLocation = MenuEnums::none;
+    Ref<Object> m_dialogParameters;
+};
+
+}
+
+using ZoltVrisk::Server::EventEffectInterstitial;

@@ -1,0 +1,114 @@
+#include "menus/mainmenu/MainMenuBackgroundController.h"
+
+#include <utility>
+
+#include "app/modes/GameState.h"
+#include "common/events/EventDispatch.h"
+#include "menus/triggers/MenuTriggers.h"
+#include "progress/liveevents/EventManager.h"
+#include "progress/tutorial/FTUEManager.h"
+#include "shell/loading/LoadingScreenFlow.h"
+#include "shell/loading/ZoneTransitionOverlay.h"
+#include "shell/stacks/MenuStack.h"
+
+REGISTER_TYPE(MainMenuBackgroundController);
+
+namespace {
+
+bool RunIsBeingPrepared() { return MenuTriggers::NotNull() && MenuTriggers::Instance()->PreparingGame(); }
+
+}
+
+void MainMenuBackgroundController::OnCreate() {
+    using Self = MainMenuBackgroundController;
+    KanvuRoot::OnCreate();
+    for (const std::string_view name :
+         {"OnNewGameStarted", "OnTransitionStarted", "BuilderMenuShown", "RevealMenuIntroEnd"})
+        EventDispatch::RegisterInterest(name, this, &Self::HideBackground);
+    for (const std::string_view name : {"OnGameOverMainMenuTransitionStart", "RunCancelled", "BuilderMenuHidden"})
+        EventDispatch::RegisterInterest(name, this, &Self::ShowBackground);
+    EventDispatch::RegisterInterest("OnLoadingScreenTransitionedOut", this,
+                                    &Self::Event_OnLoadingScreenTransitionedOut);
+    EventDispatch::RegisterInterest("OnTransitionFinished", this, &Self::Event_OnTransitionFinished);
+    EventDispatch::RegisterInterest("MainMenuActive", this, &Self::Event_MainMenuActive);
+    EventDispatch::RegisterInterest("MenuLeavingPage", this, &Self::Event_MenuLeavingPage);
+    EventDispatch::RegisterInterest("EventAction", this, &Self::Event_EventAction);
+    EventDispatch::RegisterInterest("EventEffectAction", this, &Self::Event_EventEffectAction);
+
+    Refresh(false);
+    HideBackground();
+}
+
+void MainMenuBackgroundController::SetVisible(bool visible) {
+    m_currentVisibleState = visible;
+    m_outOfBoundsBackground->SetActive(visible);
+    if (!m_instantiatedPrefab) return;
+    m_instantiatedPrefab->SetActive(visible);
+    EventDispatch::GenerateEvent("MainMenuBackgroundVisibilityChanged", visible);
+}
+
+void MainMenuBackgroundController::Refresh(bool force) {
+    const Ref<Effect> effect = EventManager::GetEffectOfType<Effect>(), shown = m_mainMenuBackgroundEffect;
+    if (!force && effect && shown && effect->EventUniqueId() == shown->EventUniqueId()) return;
+    if (!effect && !m_showsEffect && m_instantiatedPrefab) return;
+
+    m_swapPostponed = RunIsBeingPrepared();
+    if (m_swapPostponed) return;
+    const bool isWatched = m_instantiatedPrefab && !LoadingScreenFlow::IsLoadingScreenActive() &&
+                           MenuStack::GetCurrentPageEnum() == MenuEnums::menu_main;
+    if (isWatched) StartRoutine(Swap());
+    else Rebuild();
+}
+
+Routine MainMenuBackgroundController::Swap() {
+    ZoneTransitionOverlay::TransitionIn();
+    const Finally open(&ZoneTransitionOverlay::TransitionOut);
+    co_await ZoneTransitionOverlay::WaitForTransitionEnd();
+    Rebuild();
+    co_await NextFrame();
+    // A start that has come in between opens the curtain on the runner, but leaves it to us if it fails.
+    co_await Until([] { return !RunIsBeingPrepared(); });
+}
+
+// Asks for the effect anew, for its event may have ended while the curtain closed.
+void MainMenuBackgroundController::Rebuild() {
+    const Ref<Effect> effect = EventManager::GetEffectOfType<Effect>();
+    if (m_instantiatedPrefab) m_instantiatedPrefab->Destroy();
+    if (m_mainMenuBackgroundEffect) m_mainMenuBackgroundEffect->SetBackgroundInUse(false);
+
+    m_mainMenuBackgroundEffect = effect;
+    m_showsEffect = bool(effect);
+    m_eventBundle = effect ? effect->BundleHold() : nullptr;
+    if (effect) effect->SetBackgroundInUse(true);
+    const Ref<Object> events = effect ? effect->MainMenuPrefab() : nullptr;
+    m_instantiatedPrefab = (events ? events : m_defaultBackground)->Copy(m_prefabParentTransform);
+    m_activeCharacterView = m_instantiatedPrefab->FindBelow<ActiveCharacterView>(Include::Inactive);
+    if (m_activeCharacterView) m_activeCharacterView->SetCharacterOffsets(m_characterOffsets);
+    m_instantiatedPrefab->SetActive(m_currentVisibleState);
+}
+
+// The last card fades into this picture, not into the empty road behind it.
+void MainMenuBackgroundController::Event_OnLoadingScreenTransitionedOut() {
+    if (GameState::GetNextMode() == GameState::Mode::Menu) ShowBackground();
+}
+
+// A run may begin behind the loading screen too.
+void MainMenuBackgroundController::Event_OnTransitionFinished() {
+    if (!GameState::InGame()) ShowBackground();
+}
+
+void MainMenuBackgroundController::Event_MainMenuActive() {
+    if (!m_currentVisibleState) ShowBackground(); // the player has turned back from the reveal of a zone
+    if (std::exchange(m_swapPostponed, false)) Refresh(true);
+    if (m_activeCharacterView) m_activeCharacterView->SetButtonActive(FTUEManager::AllowNormalGameplay());
+}
+
+void MainMenuBackgroundController::Event_MenuLeavingPage(MenuEnums page) {
+    if (page == MenuEnums::menu_main && m_activeCharacterView) m_activeCharacterView->SetButtonActive(false);
+}
+
+void MainMenuBackgroundController::Event_EventEffectAction(Ref<EventEffect> effect, EventEffect::EffectActions action) {
+    if (action == EventEffect::EffectActions::Updated && m_mainMenuBackgroundEffect &&
+        effect.As<Effect>() == m_mainMenuBackgroundEffect)
+        Refresh(true);
+}

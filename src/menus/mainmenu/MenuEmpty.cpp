@@ -1,0 +1,3 @@
+#include "menus/mainmenu/MenuEmpty.h"
+
+REGISTER_TYPE(MenuEmpty);

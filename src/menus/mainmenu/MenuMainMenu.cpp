@@ -1,0 +1,421 @@
+#include "menus/mainmenu/MenuMainMenu.h"
+
+#include "app/boot/AppFlow.h"
+#include "app/modes/GameState.h"
+#include "common/events/EventDispatch.h"
+#include "common/events/LoadEvent.h"
+#include "common/localisation/LanguageUtils.h"
+#include "common/saves/PropertyStore.h"
+#include "common/ui/bindings/ExecuteOnBoolValue.h"
+#include "common/ui/buttons/QVButton.h"
+#include "common/ui/motion/QVPop.h"
+#include "core/logging/QVOutput.h"
+#include "core/systems/ProcessManager.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/device/Device.h"
+#include "engine/maths/CosmeticChance.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "menus/builder/BuilderPinManager.h"
+#include "menus/builder/BuilderSceneSpawner.h"
+#include "menus/frame/TopRingBarOverlay.h"
+#include "menus/news/NewsfeedMainMenuButton.h"
+#include "menus/news/NewsfeedSystem.h"
+#include "menus/newsletter/VriskEmailRegistrationPlugin.h"
+#include "menus/triggers/MenuTriggers.h"
+#include "menus/zones/ZoneCarouselOverlay.h"
+#include "progress/analytics/AppsFlyerAnalyticsCollector.h"
+#include "progress/animals/AnimalFriendData.h"
+#include "progress/animals/AnimalFriendManager.h"
+#include "progress/characters/Carousel.h"
+#include "progress/characters/CharacterState.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
+#include "progress/levels/ProgressionManager.h"
+#include "progress/levels/XpSystem.h"
+#include "progress/missions/MissionSystem.h"
+#include "progress/rewards/RewardParticleSystem.h"
+#include "progress/stats/PlayerStats.h"
+#include "progress/store/StoreUtils.h"
+#include "progress/tutorial/FTUEManager.h"
+#include "progress/wheel/WheelOfFortuneSettings.h"
+#include "progress/zones/HappinessSystem.h"
+#include "run/hud/score/ScoreTracker.h"
+#include "run/track/generation/TrackGenerator.h"
+#include "run/tutorial/TutorialSystem.h"
+#include "services/adverts/QVAdvertisement.h"
+#include "services/analytics/GameAnalyticsCollector.h"
+#include "services/server/VriskServer.h"
+#include "shell/loading/ZoneTransitionOverlay.h"
+#include "shell/stacks/DialogStack.h"
+#include "shell/stacks/MenuStack.h"
+#include "shell/stacks/ScreenBlockController.h"
+
+REGISTER_TYPE(MenuMainMenu);
+
+namespace {
+
+constexpr double timeBasedRefreshSeconds = 60, synchronisationTick = 2;
+constexpr double builderSettleSeconds = 0.3; // for its camera, behind the curtain
+
+// In all zones: at home the selected one is always the first, whose site is soon finished.
+int BuildablePins() {
+    int count = 0;
+    for (int zone = 0; zone < ProgressionManager::GetAvailableZonesCount(); ++zone)
+        count += BuilderPinManager::GetBuildablePinCountForZone(zone, /*affordableOnly=*/false);
+    return count;
+}
+
+bool RewardWaits() {
+    return WheelOfFortuneSettings::Instance()->IsSpinAvailable() || MissionSystem::Instance().IsAnyMissionComplete();
+}
+
+void ShowBadge(QVPop& badge, Text& label, int count) {
+    badge.GetObject().SetActive(count > 0);
+    label.SetText(LanguageUtils::FormatNumber(count));
+}
+
+}
+
+void MenuMainMenu::OnCreate() {
+    MenuRoot::OnCreate();
+    ProcessManager::GetSystem<NewsfeedSystem>()->RegisterMainMenuButton(m_newsfeedButton);
+}
+
+void MenuMainMenu::OnStart() {
+    using Self = MenuMainMenu;
+    constexpr auto last = EventDispatch::Priority::Lowest;
+    MenuRoot::OnStart();
+    LoadEvent::RegisterInterest(this, &Self::Event_OnGameDataLoaded);
+    EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &Self::Event_OnGameDataSaveRequest, last);
+    EventDispatch::RegisterInterest("OnSocialUserIdChanged", this, &Self::Event_OnSocialUserIdChanged, last);
+    EventDispatch::RegisterInterest("GameDataUpdated", this, &Self::Event_GameDataUpdated);
+    EventDispatch::RegisterInterest("MenuLeavingPage", this, &Self::Event_MenuLeavingPage);
+    m_toastController.emplace();
+}
+
+void MenuMainMenu::OnFocus(bool gained) {
+    if (gained) RefreshAllAlerts(/*updateImmediately=*/true);
+}
+
+// Arriving and leaving
+
+void MenuMainMenu::ReadPlayer() {
+    m_FirstRun = TutorialSystem::IsTutorialEnabled();
+    m_highScoreText = LanguageUtils::FormatNumber(ScoreTracker::HighScore());
+    m_scoreMultiplier = XpSystem::GetCurrentLevel();
+    m_playerAfterFirstBuild = FTUEManager::AllowNormalGameplay();
+}
+
+void MenuMainMenu::BeforeShow(const std::any&) {
+    ReadPlayer();
+    m_lastSyncTime = MinSyncDelay;
+    UpdateTumblink();
+    EventDispatch::GenerateEvent("RefreshCarousel");
+}
+
+void MenuMainMenu::AfterShow(const std::any&) {
+    using Self = MenuMainMenu;
+    EventDispatch::RegisterInterest("ToastsFinished", this, &Self::Event_ToastsFinished);
+    EventDispatch::RegisterInterest("ToastParticlesEnd", this, &Self::Event_ToastParticlesEnd);
+    EventDispatch::RegisterInterest("CarouselZoneChanged", this, &Self::Event_CarouselZoneChanged);
+    m_toastController->Initialise(m_rewardButtonTransform, m_buildButtonTransform, m_cardButtonTransform);
+    AppsFlyerAnalyticsCollector::SetAdPosition(AppsFlyerAnalyticsCollector::AdPosition::MainMenu);
+    EventDispatch::GenerateEvent("MainMenuActive");
+    if (!IsShowing()) return; // a listener has led on
+
+    TopRingBarOverlay::Instance()->SetStoreButtonsEnabled(m_playerAfterFirstBuild);
+    constexpr FTUEPhase nextRun = FTUEPhase::FirstPostTutorialRun;
+    if (!m_FirstRun && !FTUEManager::IsPhaseComplete(nextRun) && !FTUEManager::IsPhaseActive(nextRun))
+        FTUEManager::ActivatePhase(nextRun);
+
+    UpdateFirstTimeUser();
+    RefreshAllAlerts(/*updateImmediately=*/true);
+    ReportReturnToMenu();
+    UpdateNewsletter();
+    StartWhileShown(KeepTimeBasedAlerts());
+    if (m_crossPromoButton) StartWhileShown(OpenCrossPromotion());
+}
+
+void MenuMainMenu::BeforeHide() { m_callToActionController->StopAnimsCoroutine(); }
+
+void MenuMainMenu::AfterHide() {
+    for (const std::string_view name : {"ToastsFinished", "ToastParticlesEnd", "CarouselZoneChanged"})
+        EventDispatch::UnregisterInterest(name, this);
+    if (AppFlow::IsQuitting()) return;
+    m_toastController->Shutdown();
+    RecordBuilderCallout();
+    RecordRewardCallouts(/*increment=*/false);
+}
+
+bool MenuMainMenu::IsBackButtonAllowed() { return !ZoneTransitionOverlay::IsActive(); }
+
+void MenuMainMenu::UpdateFirstTimeUser() {
+    const bool knowsTheGame = FTUEManager::IsTrackTutorialComplete() && FTUEManager::AllowNormalGameplay();
+    for (const Ref<Object> object : m_disableDuringTutorial) object->SetActive(knowsTheGame);
+    if (knowsTheGame) GameAnalyticsCollector::AdOpportunityEvent(AdFormatType::Interstitial, "", "");
+    else GameAnalyticsCollector::FtueEvent("PLAY", "050", "First interactions", 0, /*useRaceID=*/true);
+}
+
+void MenuMainMenu::ReportReturnToMenu() {
+    const int runs = PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total);
+    for (ReturnToMenuTriggerData& trigger : ReturnToMenuTriggerDatas) {
+        if (trigger.IsReturnToMenuTriggerDone || trigger.NumberOfRunsTotalToTriggerReturnToMenu != runs) continue;
+        trigger.IsReturnToMenuTriggerDone = true;
+        GameAnalyticsCollector::FtueEvent("Return to Menu", trigger.Code, trigger.Phase, 0, /*useRaceID=*/true);
+        PropertyStore::SaveDelayed();
+    }
+}
+
+void MenuMainMenu::UpdateTumblink() {
+    m_tumblinkEnabled = m_gameData && m_gameData->Tumblink().IsEnabled();
+    if (m_gameData) m_tumblinkURL = m_gameData->Tumblink().url;
+}
+
+void MenuMainMenu::UpdateNewsletter() {
+    if (!FTUEManager::AllowNormalGameplay()) return;
+    m_emailRegistrationButton->SetActive(IsEmailRegistrationAccessible());
+    if (IsShowing() && !DialogStack::CurrentDialog() && AppFlow::EmailRegistrationPlugin()->RewardPending())
+        DialogStack::ShowDialog(VriskEmailRegistrationPlugin::EmailRewardDialog);
+}
+
+Routine MenuMainMenu::OpenCrossPromotion() {
+    co_await Until([this] { return m_crossPromoButton->Active(); });
+    co_await Until([this] { return !DialogStack::IsDialogShown() && !m_toastController->ToastActive(); });
+    if (m_gameData && m_gameData->CrossPromotionDialog().EvaluateDisplayConditions())
+        m_crossPromoButton->SimulateClick();
+}
+
+Routine MenuMainMenu::ResyncCloud(SynchroniseCloud style) {
+    if (!GameState::HasVriskServerInitialised() || m_resyncCloudActive) co_return;
+    const bool isInstant = style == SynchroniseCloud::InstantSynchronise;
+    if (!isInstant && Clock::UnscaledTime() - m_lastSyncTime <= MinSyncDelay) co_return;
+
+    m_resyncCloudActive = true;
+    const Finally end([this] { m_resyncCloudActive = false; });
+    while (isInstant && IsHidden()) co_await Seconds(synchronisationTick);
+
+    m_lastSyncTime = Clock::UnscaledTime();
+    const ScreenBlockController::Block block;
+    const Ref<VriskServer> server = ProcessManager::GetSystem<VriskServer>();
+    co_await server->Login(/*refreshGatekeeper=*/true, /*skipIfOfflineModeSelected=*/false);
+    co_await server->SyncCloudSave();
+}
+
+// Buttons
+
+void MenuMainMenu::Action_CharacterMenu() {
+    m_seenCharacterMenu = true;
+    m_callToActionController->ResetRunAmount(CallToActionType::Character);
+    MenuStack::MoveToPage(MenuEnums::menu_character_screen);
+}
+
+void MenuMainMenu::Action_OpenTumblink() {
+    if (const Result<> opened = Device::OpenAddress(m_tumblinkURL); !opened) QVOutput::LogWarning(opened.error());
+}
+
+void MenuMainMenu::Action_OpenEmailRegistration() {
+    if (IsEmailRegistrationAccessible()) MenuStack::MoveToPage(MenuEnums::menu_email_registration);
+}
+
+void MenuMainMenu::ShowBuilder() {
+    if (ZoneTransitionOverlay::IsActive()) return;
+    EventDispatch::GenerateEvent("BuilderMenuOpened");
+    StartRoutine(OpenBuilder()); // it outlasts the page
+}
+
+Routine MenuMainMenu::OpenBuilder() {
+    const ScreenBlockController::Block block;
+    ZoneTransitionOverlay::TransitionIn();
+    co_await ZoneTransitionOverlay::WaitForTransitionEnd();
+
+    // Also if it is the selected one, so that every site is seen without the track.
+    if (TrackGenerator::GenerationState() != TrackGenerator::TrackGenerationState::None)
+        TrackGenerator::Instance()->AbortGeneration();
+    ZoneCarouselOverlay::SetSelectedZone(ZoneCarouselOverlay::Instance()->CurrentBuilderZone());
+    co_await Until(&BuilderSceneSpawner::IsReady);
+    // A level-up may have led to the reveal of a zone meanwhile, and the curtain is then that page's.
+    const auto revealHasCome = [] { return MenuStack::GetCurrentPageEnum() == MenuEnums::menu_reveal_zone; };
+    co_await Until([] { return !MenuStack::IsTransitioning(); });
+    if (revealHasCome()) co_return;
+    MenuStack::MoveToPage(MenuEnums::menu_builder, /*replaceCurrent=*/true);
+    co_await Seconds(builderSettleSeconds);
+    if (revealHasCome()) co_return;
+
+    ZoneTransitionOverlay::TransitionOut();
+    co_await ZoneTransitionOverlay::WaitForTransitionEnd();
+}
+
+// Alerts
+
+void MenuMainMenu::RefreshAllAlerts(bool updateImmediately) {
+    if (IsHidden() || AppFlow::IsQuitting()) return;
+
+    int rewardCount = MissionSystem::Instance().GetCompletedMissionCount();
+    int buildCount = 0;
+    if (m_playerAfterFirstBuild) {
+        buildCount = BuildablePins();
+        CountCharacterUpgrades();
+        LookForPendingUnlock();
+        m_showFTUEMissionCallout = MissionSystem::Instance().IsAnyMissionComplete();
+        RefreshTimeBasedAlerts();
+        m_rewardAvailable = RewardWaits();
+    } else {
+        buildCount = FTUEManager::AllowNormalGameplay() || FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild) ? 0 : 1;
+        m_rewardAvailable = m_characterUpgradesAvailable = m_charactersPendingUnlock = false;
+    }
+    m_highlightBuildButton = buildCount > 0 || HappinessSystem::Instance()->RewardAvailableInZones(
+                                                   0, ProgressionManager::GetAvailableZonesCount());
+
+    if (m_toastController->ToastActive()) {
+        rewardCount = m_previousRewardNotificationCount;
+        buildCount = m_previousBuildNotificationCount;
+        m_highlightBuildButton = m_builderButtonPreviouslyHighlighted;
+        m_rewardAvailable = m_rewardButtonPreviouslyHighlighted;
+    } else {
+        RequestCallToActions();
+    }
+    m_unHighlightBuildButton = !m_highlightBuildButton;
+    ShowBadge(*m_builderNotification, *m_builderNotificationText, buildCount);
+    ShowBadge(*m_rewardNotification, *m_rewardNotificationText, rewardCount);
+
+    if (!updateImmediately) return;
+    for (const Ref<ExecuteOnBoolValue> widget : m_executeOnBoolValues) {
+        if (widget) widget->UpdateTarget();
+        else QVOutput::LogError("MenuMainMenu::Show() Attempting to update ExecuteOnBoolValue which is null");
+    }
+}
+
+void MenuMainMenu::CountCharacterUpgrades() {
+    int count = 0;
+    if (m_gameData)
+        for (const std::string& id : m_gameData->Characters().CharacterIDs())
+            if (CharacterState::CharacterUnlocked(id)) count += StoreUtils::AvailableUpgradesCountForCharacter(id);
+    m_characterUpgradesAvailable = count > 0;
+    m_availableCharacterUpgrades = std::to_string(count);
+}
+
+void MenuMainMenu::LookForPendingUnlock() {
+    const auto canBeUnlocked = [](const std::string& id) {
+        return !CharacterState::CharacterUnlocked(id) && CharacterState::IsCharacterAvailableOnPlatform(id) &&
+               Carousel::ShouldCharacterShowOnCarousel(id) &&
+               CharacterCardSystem::Instance().EnoughInventoryCardsToUnlockCharacter(id);
+    };
+    m_charactersPendingUnlock =
+        m_gameData && std::ranges::any_of(m_gameData->Characters().CharacterIDs(), canBeUnlocked);
+}
+
+void MenuMainMenu::RefreshTimeBasedAlerts() {
+    WheelOfFortuneSettings::Instance()->RefreshAndGetSecondsUntilFreeSpin();
+    m_nextTimeBasedRefresh = Clock::Time() + timeBasedRefreshSeconds;
+}
+
+// A free spin may come while the player looks at the menu.
+Routine MenuMainMenu::KeepTimeBasedAlerts() {
+    for (;;) {
+        co_await Until([this] { return Clock::Time() > m_nextTimeBasedRefresh; });
+        RefreshTimeBasedAlerts();
+        if (m_playerAfterFirstBuild && !m_toastController->ToastActive()) m_rewardAvailable = RewardWaits();
+    }
+}
+
+void MenuMainMenu::RequestCallToActions() {
+    m_activeCallToActions.clear();
+    if (m_showFTUEMissionCallout) m_activeCallToActions.push_back(CallToActionType::MissionsButton);
+    if (m_highlightBuildButton && FTUEManager::AllowNormalGameplay())
+        m_activeCallToActions.push_back(CallToActionType::BuildButton);
+    if (m_charactersPendingUnlock) m_activeCallToActions.push_back(CallToActionType::CardUnlocked);
+    m_callToActionController->RequestCallToActions(m_activeCallToActions);
+}
+
+void MenuMainMenu::RecordBuilderCallout() {
+    m_previousBuildNotificationCount = BuildablePins();
+    m_builderButtonPreviouslyHighlighted = m_previousBuildNotificationCount > 0;
+    if (IsShowing() && m_builderButtonPreviouslyHighlighted) m_builderNotification->Pop();
+}
+
+void MenuMainMenu::RecordRewardCallouts(bool increment) {
+    const int before = m_previousRewardNotificationCount;
+    m_rewardButtonPreviouslyHighlighted = RewardWaits();
+    m_previousRewardNotificationCount = increment ? before + 1 : MissionSystem::Instance().GetCompletedMissionCount();
+    if (IsShowing() && m_previousRewardNotificationCount != before) m_rewardNotification->Pop();
+}
+
+void MenuMainMenu::Action_SetAnimalSprite() {
+    const ProgressionData* zone =
+        ProgressionManager::GetAvailableProgressionDataByZone(ZoneCarouselOverlay::GetSelectedZone());
+    ShowAnimalOnBuildCall(zone ? zone->UnlockedAnimalFriend() : AnimalFriendType::None);
+}
+
+void MenuMainMenu::ShowAnimalOnBuildCall(AnimalFriendType type) {
+    if (type == AnimalFriendType::None || type == AnimalFriendType::Invalid) type = AnimalFriendType::Tweelo;
+    const Ref<Sprite> icon = AnimalFriendManager::Instance()->GetAnimalFriendData(type)->Icon();
+    for (const Ref<Image> image : m_buildCallToActionImage) image->SetSprite(icon);
+}
+
+Routine MenuMainMenu::CelebrateCards() {
+    co_await Seconds(CardsToastPreAnimationWaitSeconds);
+    m_characterScreenButtonAnimation->Play(CardsToastAnimationName);
+    if (!m_charactersPendingUnlock) co_return;
+    co_await Until([this] { return !m_characterScreenButtonAnimation->IsPlaying(CardsToastAnimationName); });
+    co_await Seconds(CardsToastPostAnimationWaitSeconds);
+    m_characterScreenButtonAnimation->Play(CardsPendingUnlockAnimationName);
+}
+
+// Events
+
+void MenuMainMenu::Event_ToastParticlesEnd(ToastType type) {
+    if (type == ToastType::Mission) {
+        RecordRewardCallouts(/*increment=*/true);
+        m_rewardButtonAnimation->PlayDefault();
+    } else if (type == ToastType::Animal) {
+        RecordBuilderCallout();
+        const auto& animals = m_toastController->GetAnimalsRequiringToast();
+        ShowAnimalOnBuildCall(animals.empty() ? AnimalFriendType::None
+                                              : animals[CosmeticChance().Next(int(animals.size()))]);
+        m_buildButtonAnimation->PlayDefault();
+    } else if (type == ToastType::Card) {
+        StartWhileShown(CelebrateCards());
+    } else {
+        QVOutput::LogError("MenuMainMenu::Event_ToastParticlesEnd() Unhandled ToastType {0}", int(type));
+    }
+    RefreshAllAlerts(/*updateImmediately=*/false);
+}
+
+void MenuMainMenu::Event_CarouselZoneChanged() {
+    RecordRewardCallouts(/*increment=*/false);
+    RecordBuilderCallout();
+    RefreshAllAlerts(/*updateImmediately=*/false);
+}
+
+void MenuMainMenu::Event_MenuLeavingPage(MenuEnums page) {
+    using enum RewardParticleType;
+    constexpr RewardParticleType cards[] = {CardCommon, CardRare, CardEpic, CardLegendary};
+    if (page == MenuEnums::menu_main && std::ranges::any_of(cards, &RewardParticleSystem::AnimatingParticle))
+        RewardParticleSystem::Instance()->DespawnAllParticles();
+}
+
+void MenuMainMenu::Event_GameDataUpdated(GameData& gameData, GameData::GameDataTypes type) {
+    if (type == GameData::GameDataTypes::Server) m_gameData = gameData;
+}
+
+void MenuMainMenu::Event_OnGameDataLoaded(const ActiveProperties& properties) {
+    m_seenCharacterMenu = properties.GetInt(SeenCharacterProperty) == 1;
+    for (ReturnToMenuTriggerData& trigger : ReturnToMenuTriggerDatas)
+        trigger.IsReturnToMenuTriggerDone = properties.GetBool(trigger.ReturnToMenuTriggerDoneProperty);
+    if (std::exchange(m_gameDataLoaded, true) && IsShowing()) StartWhileShown(FollowReplacedSave());
+}
+
+// Others hear of the new save after this page.
+Routine MenuMainMenu::FollowReplacedSave() {
+    co_await EndOfFrame();
+    ReadPlayer();
+    UpdateFirstTimeUser();
+    RefreshAllAlerts(/*updateImmediately=*/false);
+    UpdateNewsletter();
+}
+
+void MenuMainMenu::Event_OnGameDataSaveRequest() {
+    PropertyStore::Store(SeenCharacterProperty, m_seenCharacterMenu ? 1 : 0);
+    for (const ReturnToMenuTriggerData& trigger : ReturnToMenuTriggerDatas)
+        PropertyStore::Store(trigger.ReturnToMenuTriggerDoneProperty, trigger.IsReturnToMenuTriggerDone);
+}

@@ -1,0 +1,54 @@
+#include "menus/mainmenu/MenuMainMenuInterstitial.h"
+
+#include "app/modes/GameState.h"
+#include "common/events/EventDispatch.h"
+#include "menus/revive/MenuReviveScreen.h"
+#include "menus/triggers/MenuTriggers.h"
+#include "services/adverts/AdvertHarnessOverlay.h"
+#include "services/adverts/QVAdvertisement.h"
+#include "services/analytics/GameAnalyticsCollector.h"
+#include "shell/loading/ZoneTransitionOverlay.h"
+
+REGISTER_TYPE(MenuMainMenuInterstitial);
+
+namespace {
+
+constexpr InterstitialType advert = InterstitialType::Standard;
+
+}
+
+void MenuMainMenuInterstitial::OnStart() {
+    using Self = MenuMainMenuInterstitial;
+    MenuRoot::OnStart();
+    EventDispatch::RegisterInterest("UpdateAdDoubleRings", this, &Self::SkipNextInterstitial);
+    EventDispatch::RegisterInterest("TutorialComplete", this, &Self::SkipNextInterstitial);
+    EventDispatch::RegisterInterest("OnNewGameStarted", this, &Self::Event_OnNewGameStarted);
+}
+
+// So that one is ready when the run ends.
+void MenuMainMenuInterstitial::Event_OnNewGameStarted() {
+    const auto provider = QVAdvertisement::Instance().GetEnabledInterstitialProvider(advert);
+    if (provider && !provider->IsLoaded(advert)) provider->Load(advert);
+}
+
+// Who has just watched a video, or learnt the game, is spared.
+void MenuMainMenuInterstitial::AfterShow(const std::any&) {
+    if (std::exchange(m_skipInterstitial, false) || MenuReviveScreen::VideoReviveUsed()) return MoveToNextPage();
+
+    const auto provider = QVAdvertisement::Instance().GetEnabledInterstitialProvider(advert);
+    if (provider && provider->IsLoaded(advert))
+        GameAnalyticsCollector::AdOpportunityEvent(AdFormatType::Interstitial, "", "");
+    AdvertHarnessOverlay::ActivateInterstitial(advert, Bind<&MenuMainMenuInterstitial::MoveToNextPage>(this));
+}
+
+Routine MenuMainMenuInterstitial::GoHome() {
+    co_await NextFrame(); // the move that brought this page is still under way
+    co_await ZoneTransitionOverlay::WaitForTransitionEnd();
+    co_await Until([] { return !MenuTriggers::Instance()->TrackResetInProgress(); });
+
+    EventDispatch::GenerateEvent("OnGameOverMainMenuTransitionStart");
+    ZoneTransitionOverlay::TransitionOut();
+    co_await ZoneTransitionOverlay::WaitForTransitionEnd();
+    GameState::GameOverScreenToHome();
+    EventDispatch::GenerateEvent("GameOverFlowEnd");
+}

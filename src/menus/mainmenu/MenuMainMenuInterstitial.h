@@ -1,0 +1,23 @@
+#pragma once
+
+#include "shell/stacks/MenuRoot.h"
+
+// The empty page between the results and the main menu: an advert may run here, and then the curtain opens.
+class MenuMainMenuInterstitial : public MenuRoot {
+public:
+    bool IsBackButtonAllowed() override { return false; }
+
+protected:
+    void OnStart() override;
+    void AfterShow(const std::any& parameters) override;
+
+private:
+    void MoveToNextPage() { StartRoutine(GoHome()); }
+    Routine GoHome();
+    void SkipNextInterstitial() { m_skipInterstitial = true; }
+    void Event_OnNewGameStarted();
+
+    bool m_skipInterstitial = false;
+
+    DESCRIBE(MenuMainMenuInterstitial, MenuRoot)
+};

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "engine/ui/Rectangle.h"
+#include "menus/news/NewsfeedSystem.h"
+#include "shell/gestures/SimpleGestureMonitor.h"
+
+namespace engine {
+class LineLayout;
+class PointerCallbacks;
+class ScrollView;
+}
+class NewsfeedPageButton;
+
+// Lays the articles side by side and pages through them, by a swipe or by their dots. An article counts as read once
+// its page has been selected.
+class NewsfeedScrollComposer : public Component, public RectangleWatcher {
+public:
+    static constexpr float ScrollTargetApproximation = 0.001f;
+    static constexpr float NativeCanvasWidth = 1280, NativeContentSidePadding = 120, MaximumPrefabHeight = 1660;
+    static constexpr int SoftArticleLimit = 7; // more dots than this share the width of their row
+    static constexpr float SwipeCooldown = 0.3f;
+
+    int ArticleCount() const { return int(m_articleElements.size()); }
+    float NormalisedScrollPosition() const;
+    float ContentWidth() const { return m_contentRoot->Width(); }
+
+    // It owns their objects from here on.
+    void DisplayNewsfeedArticles(const std::vector<NewsfeedArticle>& articles);
+    void ClearArticles();
+    void SwipeToPage(int page);
+
+    void OnResized() override;
+
+protected:
+    void OnEnable() override { m_simpleGestureMonitor.Reset(); }
+    void OnUpdate() override;
+    void OnDisable() override { ClearArticles(); }
+
+private:
+    struct ArticleElement {
+        Ref<Rectangle> Root;
+        Ref<IEventEffectNewsfeedArticle> ArticleEffect;
+        Ref<NewsfeedPageButton> dot;
+        float NormalisedPosition = 0; // of the strip, when this article is in the middle
+    };
+
+    NewsfeedPageButton& MakeDot(int page);
+    void LayOut();
+    void ReadSwipe();
+    void TriggerAutoSnap(int page);
+    Routine Snap(float target, float duration);
+    void SelectPageButton(int page);
+    int GetArticleIndexAtNormalisedPosition(float position) const;
+
+    // Authored
+    Ref<ScrollView> m_scrollRect;
+    Ref<Rectangle> m_contentRoot;
+    Ref<LineLayout> m_layoutGroup, m_pageButtonLayoutGroup;
+    Ref<PointerCallbacks> m_eventTrigger; // may be none
+    Ref<NewsfeedPageButton> m_pageButton; // a template
+    bool m_pollCurrentPageIndex = false;  // the dots follow a strip that is dragged freely
+    Curve m_snapTransitionCurve = Curve::Ease(0, 0, 1, 1);
+    float m_snapDuration = 0.3f; // for each page passed
+    float m_snapLeewayMultiplier = 1;
+
+    std::vector<ArticleElement> m_articleElements;
+    int m_currentPageIndex = 0;
+    Ref<Running> m_snapping;
+    SimpleGestureMonitor m_simpleGestureMonitor;
+    float m_swipeCooldownTimer = 0;
+
+    DESCRIBE(NewsfeedScrollComposer, Component, m_scrollRect, m_contentRoot, m_layoutGroup, m_pageButtonLayoutGroup,
+             m_eventTrigger, m_pageButton, m_pollCurrentPageIndex, m_snapTransitionCurve, m_snapDuration,
+             m_snapLeewayMultiplier, SwipeToPage)
+};

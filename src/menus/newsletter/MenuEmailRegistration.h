@@ -1,0 +1,96 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "menus/newsletter/IEmailRegistrationController.h"
+#include "shell/stacks/MenuRoot.h"
+
+namespace engine {
+class InputField;
+class Text;
+}
+class ToolTip;
+
+// The form by which the player signs up for the newsletter. What he enters goes straight to the
+// VriskEmailRegistrationPlugin, whose controller checks and sends it; the page shows how far he has come.
+class MenuEmailRegistration : public MenuRoot {
+public:
+    ENUMERATION(DisplayStates, Subscribe, PendingVerification, Verified, Busy)
+    static constexpr std::string_view DialogButtonListIdentifier = "Button List",
+                                      DialogPreferredPlatformIdentifier = "Preferred Platform",
+                                      DialogDetailedErrorIdentifier = "Detailed Error";
+
+    DisplayStates CurrentState() const;
+    bool HasAgreed() const { return m_hasAgreed; }
+
+    void Action_OpenLanguagePrompt();
+    void Action_OpenCountrySelectionPrompt();
+    void Action_OpenPreferredPlatformPrompt();
+    void Action_AgreementChanged();
+    void Action_OpenPrivacyPolicy();
+    void Action_Subscribe();
+    void Action_CheckSubscriptionStatus() { CheckStatus(/*showErrors=*/true); }
+    void Action_ClearEmail();
+
+protected:
+    void OnCreate() override;
+    void OnFocus(bool gained) override;
+    void AfterShow(const std::any& parameters) override;
+
+private:
+    using ValidationResult = IEmailRegistrationController::ValidationResult;
+    using SubscribeResult = IEmailRegistrationController::SubscribeResult;
+
+    // One line of the form: typed into, or chosen in a dialog. It has only the parts that it needs.
+    struct RegistrationField {
+        void ShowChoice(std::string_view text) const;
+        void ShowError(bool invalid, std::string_view text = {}) const;
+
+        Ref<Text> TextField, PlaceholderTextField, ErrorTextField;
+        Ref<engine::InputField> InputField;
+        Ref<Object> Validation; // the mark of a wrong value
+
+        DESCRIBE(RegistrationField, void, TextField, PlaceholderTextField, ErrorTextField, InputField, Validation)
+    };
+    struct DisplayState {
+        DisplayStates m_displayState = DisplayStates::Subscribe;
+        std::vector<Ref<Object>> m_gameObjectsOn;
+
+        DESCRIBE(DisplayState, void, m_displayState, m_gameObjectsOn)
+    };
+
+    void Refresh(bool requestActive);
+    void FillForm();
+    std::string PlatformsText() const;
+    void ConfirmLanguageSelection(const std::string& cultureID);
+    void ConfirmCountrySelection(const std::string& code);
+    void ConfirmPlatformSelection(const std::vector<EmailRegistrationPreferredPlatform>& platforms);
+
+    void CheckStatusIfPending();
+    void CheckStatus(bool showErrors);
+    void OnSubscribed(const ValidationResult& form, const SubscribeResult& result);
+    void OnStatus(const SubscribeResult& result);
+    void ShowValidation(const ValidationResult& form);
+    void HandleResult(const SubscribeResult& result);
+    void OnPrivacyPolicyAddress(bool success, const std::string& address);
+
+    // Authored
+    RegistrationField m_emailAddressField, m_dateOfBirthField, m_countryField, m_preferredPlatformField,
+        m_languageField;
+    int m_maxPlatformFieldTextLength = 24;
+    Ref<Object> m_agreementValidation;
+    std::vector<DisplayState> m_displayStateObjects;
+    Ref<Object> m_defaultIncentiveContent, m_fallbackIncentiveContent; // the second if he owns the reward already
+    Ref<ToolTip> m_noConnectionTooltip;
+
+    bool m_hasAgreed = false, m_defaultRewardOwned = false, m_waitingForPrivacyUrl = false;
+    bool m_requestActive = false, m_requestShowsErrors = false;
+
+    DESCRIBE(MenuEmailRegistration, MenuRoot, m_emailAddressField, m_dateOfBirthField, m_countryField,
+             m_preferredPlatformField, m_languageField, m_maxPlatformFieldTextLength, m_agreementValidation,
+             m_displayStateObjects, m_defaultIncentiveContent, m_fallbackIncentiveContent, m_noConnectionTooltip,
+             HasAgreed, Action_OpenLanguagePrompt, Action_OpenCountrySelectionPrompt,
+             Action_OpenPreferredPlatformPrompt, Action_AgreementChanged, Action_OpenPrivacyPolicy, Action_Subscribe,
+             Action_CheckSubscriptionStatus, Action_ClearEmail)
+};

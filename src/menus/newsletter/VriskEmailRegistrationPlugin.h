@@ -1,0 +1,73 @@
+#pragma once
+#include "core/systems/ISystem.h"
+#include "menus/newsletter/EmailRegistrationModule.h"
+#include "services/tuning/FeatureSections.h"
+
+class ActiveProperties;
+class GameData;
+enum class GameDataTypes : int;
+struct StoreEntry;
+namespace Quovell {
+class QVPropertyList;
+}
+
+// Holds what the player has entered for the newsletter, and how far his sign-up has come. The steps are part of the
+// save; the address stays on the device, in the encrypted QVPropertyStore. The AppFlow owns it.
+class VriskEmailRegistrationPlugin : public PlainSystem, public IEmailRegistrationPlugin {
+public:
+    static constexpr std::string_view EmailRewardDialog = "Email Registration Reward";
+
+    struct SubscriptionReward {
+        bool IsCharacterCardReward = false;
+        std::string CardCharacterID, RewardStoreID;
+        int RewardQuantity = 0;
+    };
+
+    VriskEmailRegistrationPlugin();
+
+    IEmailRegistrationController& Controller() { return *m_controller; }
+    void SetController(IEmailRegistrationController& controller) { m_controller = &controller; } // it must last
+
+    std::string_view AcquisitionSourceValue() const override { return "ZoltVriskMobile"; }
+    int CountryOverAge() const override;
+    const std::string& Email() const override { return m_email; }
+    void SetEmail(std::string email) override;
+
+    bool IsSubscribed() const { return m_isSubscribed && !IsBlank(m_email); }
+    bool IsVerified() const override { return m_isVerified; }
+    bool IsRewarded() const override { return m_isRewarded; }
+    bool RewardPending() const { return m_isVerified && !m_isRewarded; }
+    bool IsButtonVisible() const { return m_isAccessible && IsOverage() && !m_isRewarded; }
+    static bool IsOverage();
+    void MarkSubscribed();
+    void MarkVerified();
+    void MarkRewarded();
+
+    // What the tuning offers. The fallback is for a player who has no use for the default.
+    SubscriptionReward DefaultReward() const;
+    SubscriptionReward FallbackReward() const;
+    bool OwnsDefaultReward() const;
+    const std::vector<std::string>& LanguageCultureIDs() const { return m_tuning.languageCultureIDs; }
+    std::vector<std::string> GetPriorityCountryCodes() const;
+    std::vector<std::string> GetNonPriorityCountryCodes() const;
+    // In the player's language if there is such a text, else in English.
+    std::string GetCountryStringFromCode(const std::string& code) const;
+    std::string GetLanguageStringFromCultureID(std::string cultureID) const;
+
+private:
+    void LoadEmail(Quovell::QVPropertyList& properties, bool isNewFile);
+    void SaveEmail(Quovell::QVPropertyList& properties) const;
+
+    void Event_GameDataUpdated(const GameData& gameData, GameDataTypes type);
+    void Event_OnGameDataLoaded(const ActiveProperties& properties);
+    void Event_OnPlayerRewarded(const StoreEntry& entry);
+
+    EmailRegistrationModule m_module{*this};
+    IEmailRegistrationController* m_controller = &m_module;
+
+    GameData_EmailRegistration m_tuning; // the last that allowed access
+    bool m_isAccessible = false;
+
+    std::string m_email;
+    bool m_isSubscribed = false, m_isVerified = false, m_isRewarded = false;
+};

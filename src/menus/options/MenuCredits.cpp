@@ -1,0 +1,3 @@
+#include "menus/options/MenuCredits.h"
+
+REGISTER_TYPE(MenuCredits);

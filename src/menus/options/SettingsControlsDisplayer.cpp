@@ -1,0 +1,3 @@
+#include "menus/options/SettingsControlsDisplayer.h"
+
+REGISTER_TYPE(SettingsControlsDisplayer);

@@ -1,0 +1,40 @@
+#pragma once
+#include "menus/promotions/OneOffPromoStage.h"
+
+class ActiveProperties;
+struct Dialog_OneOffPromoParameters;
+
+// A gift on the main menu, whose stages are claimed once each and in order. The OneOffPromoHandler owns it.
+class OneOffPromo : public Tracked {
+public:
+    static constexpr int InvalidStageIndex = -1;
+
+    OneOffPromo(std::string name, DateTime startDate, DateTime endDate, std::vector<std::string> countryCodes,
+                std::span<const OneOffPromoData::StageData> stages);
+
+    const std::string& Name() const { return m_name; }
+    void OverrideDates(DateTime start, DateTime end); // the keys in the save keep the original start
+
+    bool CanShow() const;
+    bool IsRequested() const { return !m_request.expired(); } // its dialog waits, or is open
+    // For the stage on offer. The promotion counts as requested for as long as anybody keeps them.
+    Dialog_OneOffPromoParameters GetDialogOneOffParameters();
+    // Nothing unless that stage is the one on offer.
+    void OnClaim(int stageIndex);
+    int GetFirstUnclaimedStageIndex() const;
+
+private:
+    bool IsCountryValid() const;
+    void MoveToFirstUnclaimedStage(bool hasGameBooted);
+
+    void Event_OnGameDataLoaded(const ActiveProperties& properties);
+    void Event_OnGameDataSaveRequest() const;
+
+    std::string m_name;
+    DateTime m_startDate, m_endDate;
+    std::vector<std::string> m_countryCodes;
+    std::vector<OneOffPromoStage> m_stages;
+
+    int m_currentStageIndex = InvalidStageIndex; // also until the save is there
+    std::weak_ptr<const void> m_request;
+};

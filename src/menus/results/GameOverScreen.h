@@ -1,0 +1,89 @@
+#pragma once
+#include "shell/stacks/MenuRoot.h"
+
+namespace engine {
+class Image;
+class ParticleEffect;
+class SoundClip;
+class Text;
+}
+class ActiveProperties;
+class RefreshVriskPropertyBindings;
+class RingsDoublerButtonContent;
+
+// The results of a run, on the closed curtain: the score counts up, and a video doubles the rings. Meanwhile a fresh
+// track is laid behind it, so that the next run starts at once.
+class GameOverScreen : public MenuRoot {
+public:
+    static constexpr float DefaultSpeedfactor = 3; // of the count-ups, against real time
+
+    static Ref<GameOverScreen> Instance() { return s_instance; }
+    static bool EndGameActiveAndFinished() { return s_instance && s_instance->IsShowing() && s_instance->m_finished; }
+
+    bool OnBackButton() override;
+
+    void AdvanceMenu();
+    void Trigger_RunComplete() { AdvanceMenu(); }
+    void Trigger_MoveToBoosters();
+    void Trigger_RequestStartGame();
+    void Trigger_PressWatchAdButton();
+    void FadeIn() { StartFade(m_startAlpha, m_endAplha); }
+    void FadeOut() { StartFade(m_endAplha, m_startAlpha); }
+
+protected:
+    void OnStart() override;
+    void BeforeShow(const std::any& parameters) override;
+    void AfterShow(const std::any& parameters) override;
+    void BeforeHide() override;
+
+private:
+    void ResetScoreDisplay();
+    void BeginResults();
+    Routine CountUp();
+    void ShowScore(std::int64_t score);
+    void ShowRings(int rings);
+    void ReserveRoomForDoubledRings();
+    Routine CountUpDoubledRings();
+    void StartFade(float from, float to);
+    Routine Fade(float from, float to);
+
+    void Event_OnNewGameStarted() { m_requiresGameOverProcess = true; }
+    void Event_OnTrackGenerationComplete();
+    void Event_UpdateAdDoubleRings();
+    void Event_OnGameDataLoaded(const ActiveProperties& properties);
+    void Event_OnGameDataSaveRequest();
+
+    static inline Ref<GameOverScreen> s_instance;
+
+    // Authored
+    Ref<RefreshVriskPropertyBindings> m_propertyBindingRefresh;
+    Ref<SoundClip> m_audioPanelShown, m_audioCountingScore, m_audioHighScoreAchieved, m_audioBoosterScoreBonus,
+        m_audioDoubleRingsTick;
+    Ref<Text> m_ringTextKanvu; // with a layout element
+    Ref<RingsDoublerButtonContent> m_ringsDoublerButtonContent;
+    Ref<ParticleEffect> m_particleDoubleRings;
+    float m_doubleRingsDelay = 0.5f, m_maxRingCountUpDuration = 15, m_maxTimeBetweenRingCountUp = 0.1f,
+          m_minTimeBetweenAudioRingTicks = 0.25f;
+    Ref<Image> m_TargetImage; // may be none; comes after the count-up, and goes when the next track is there
+    float m_startAlpha = 0, m_endAplha = 255, m_duration = 1;
+
+    // Bound
+    std::string m_scoreText = "0", m_boosterBounsText = "0", m_bestText, m_distanceText, m_enemiesText;
+    std::string m_multiplierString = "x2", m_boostSlotsUsed = "0/3";
+    int m_multiplier = 1;
+    bool m_newBestNotifShow = false, m_scoreBonusBoosterShow = false, m_showBankingTip = false,
+         m_showRingsDoubler = false;
+
+    bool m_requiresGameOverProcess = true, m_finished = false, m_ringsDoubled = false;
+    int m_runRings = 0, m_lastRunRemindGPlus = 0;
+    Ref<Running> m_fade;
+
+    DESCRIBE(GameOverScreen, MenuRoot, m_propertyBindingRefresh, m_audioPanelShown, m_audioCountingScore,
+             m_audioHighScoreAchieved, m_audioBoosterScoreBonus, m_audioDoubleRingsTick, m_ringTextKanvu,
+             m_ringsDoublerButtonContent, m_particleDoubleRings, m_doubleRingsDelay, m_maxRingCountUpDuration,
+             m_maxTimeBetweenRingCountUp, m_minTimeBetweenAudioRingTicks, m_TargetImage, m_startAlpha, m_endAplha,
+             m_duration, m_scoreText, m_boosterBounsText, m_bestText, m_distanceText, m_enemiesText, m_multiplierString,
+             m_boostSlotsUsed, m_multiplier, m_newBestNotifShow, m_scoreBonusBoosterShow, m_showBankingTip,
+             m_showRingsDoubler, AdvanceMenu, Trigger_RunComplete, Trigger_MoveToBoosters, Trigger_RequestStartGame,
+             Trigger_PressWatchAdButton, FadeIn, FadeOut)
+};

@@ -1,0 +1,24 @@
+#pragma once
+#include "menus/pause/RunCardsView.h"
+#include "shell/stacks/MenuRoot.h"
+
+// The character cards that a run has brought: the first page after it, where the tuning asks for that.
+class MenuRunSummary : public MenuRoot {
+public:
+    bool OnBackButton() override;
+
+    void Action_StartRunSummary() { m_cards.Show(/*summaryAllowed=*/true, /*missionsAllowed=*/false); }
+    void Action_NextPage();
+
+protected:
+    void AfterShow(const std::any&) override { m_cards.Show(/*summaryAllowed=*/false, /*missionsAllowed=*/false); }
+    void AfterHide() override { m_cards.Clear(); }
+
+private:
+    Routine MoveOn();
+
+    RunCardsView m_cards; // authored
+    Ref<Running> m_movingOn;
+
+    DESCRIBE(MenuRunSummary, MenuRoot, m_cards, Action_StartRunSummary, Action_NextPage)
+};

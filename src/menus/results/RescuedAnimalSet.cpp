@@ -1,0 +1,25 @@
+#include "menus/results/RescuedAnimalSet.h"
+
+REGISTER_TYPE(RescuedAnimalSet);
+
+void RescuedAnimalSet::Initialise(std::span<const AnimalFriendType> types, const RescuedAnimal::Motion& motion,
+                                  std::span<const Ref<Material>> notCollectedMaterials) {
+    for (std::size_t i = 0; i < m_rescuedAnimals.size(); ++i) {
+        RescuedAnimal& animal = *m_rescuedAnimals[i];
+        animal.GetObject().SetActive(i < types.size());
+        if (i >= types.size()) continue;
+        animal.GetObject().SetLocalScale(Vector3(m_animalScale));
+        const std::size_t material = std::min(std::size_t(types[i]), notCollectedMaterials.size() - 1);
+        animal.Initialise(types[i], motion, notCollectedMaterials.empty() ? nullptr : notCollectedMaterials[material]);
+    }
+}
+
+bool RescuedAnimalSet::AnyCollected() const {
+    return std::ranges::any_of(m_rescuedAnimals,
+                               [](Ref<RescuedAnimal> animal) { return animal->Active() && animal->IsCollected(); });
+}
+
+void RescuedAnimalSet::SkipAnimation(float bonusDelay) const {
+    ForEach(&RescuedAnimal::SkipCountUp);
+    AnimateBonusEffects(bonusDelay);
+}

@@ -1,0 +1,223 @@
+#include "menus/revive/MenuReviveScreen.h"
+#include "common/audio/Audio.h"
+#include "common/bundles/Internet.h"
+#include "common/events/EventDispatch.h"
+#include "common/ui/buttons/QVButton.h"
+#include "core/logging/QVOutput.h"
+#include "engine/animation/ClipPlayer.h"
+#include "menus/frame/TopRingBarOverlay.h"
+#include "menus/mainmenu/Dialog_QuitConfirmation.h"
+#include "progress/characters/Carousel.h"
+#include "progress/powerups/PowerUpsInventory.h"
+#include "progress/stats/PlayerStats.h"
+#include "progress/store/StoreContent.h"
+#include "services/adverts/BannerVisibilityManager.h"
+#include "services/adverts/QVVideoButtonHelper.h"
+#include "services/adverts/RewardedVideoStatus.h"
+#include "services/analytics/GameAnalyticsCollector.h"
+#include "services/analytics/QelboSDKEvent.h"
+#include "services/tuning/RunTuning.h"
+#include "shell/stacks/BackButtonHandler.h"
+#include "shell/stacks/DialogStack.h"
+#include "shell/stacks/ScreenBlockController.h"
+
+REGISTER_TYPE(MenuReviveScreen);
+
+namespace {
+
+constexpr std::string_view korvexEntry = "KorvexRevive", videoEntry = "VideosForRevives",
+                           adPosition = "VideoAdForRevive";
+
+const GameData_Revive& Tuning() { return RunTuning().Revive(); }
+BannerVisibilityManager& Banner() { return *ProcessManager::GetSystem<BannerVisibilityManager>(); }
+
+void EnableTopBar(bool enabled) {
+    const Ref<TopRingBarOverlay> bar = TopRingBarOverlay::Instance();
+    if (!bar) return;
+    bar->SetStoreButtonsEnabled(enabled);
+    bar->SetXPTooltipEnabled(enabled);
+}
+
+}
+
+void MenuReviveScreen::OnStart() {
+    MenuRoot::OnStart();
+    constexpr auto last = EventDispatch::Priority::Lowest; // once the revive has been counted
+    EventDispatch::RegisterInterest("OnNewGameStarted", this, &MenuReviveScreen::Event_OnNewGameStarted);
+    EventDispatch::RegisterInterest("OnContinueGameOk", this, &MenuReviveScreen::Event_OnContinueGameOk, last);
+    EventDispatch::RegisterInterest("OnContinueGameCancel", this, &MenuReviveScreen::Event_OnContinueGameCancel, last);
+    m_videoButton->SetCustomInteractEvaluation(&IsVideoReviveAvailable);
+}
+
+// What is on offer
+
+int MenuReviveScreen::CalculateReviveCost() {
+    return Tuning().GetReviveCostKorvex(Shared<Run>().currentReviveCostIndex);
+}
+
+bool MenuReviveScreen::CanAffordRevive() const { return CalculateReviveCost() <= RingStorage::TotalStarRings(); }
+
+bool MenuReviveScreen::ShouldFreeReviveShow() {
+    return !Shared<Run>().freeReviveUsed &&
+           PowerUpsInventory::GetPowerUpCount(PowerUpType::FreeRevive, Carousel::FrontCharacterID()) > 0;
+}
+
+bool MenuReviveScreen::VideoReviveAllowed() {
+    const int limit = Tuning().maxVideoRevivesPerRun;
+    return limit < 0 || PlayerStats::GetStat(PlayerStats::StatNames::VideoRevives_Run) < limit;
+}
+
+bool MenuReviveScreen::IsVideoReviveAvailable() {
+    return Internet::ConnectionAvailable() &&
+           RewardedVideoStatus::RewardedVideoWatchAllowed(/*checkAdvertisement=*/true) && VideoReviveAllowed();
+}
+
+bool MenuReviveScreen::EvaluateVideoOffer() {
+    return VideoReviveAllowed() && Tuning().EvaluateVideoReviveDisplayConditions();
+}
+
+void MenuReviveScreen::UpdateRunReviveAvailability() {
+    Run& run = Shared<Run>();
+    run.videoOffer = EvaluateVideoOffer();
+    run.reviveAvailable = ShouldFreeReviveShow() || CalculateReviveCost() > 0 || *run.videoOffer;
+}
+
+// The page
+
+void MenuReviveScreen::BeforeShow(const std::any&) {
+    m_reviveTypeUsed = ReviveType::Invalid;
+    m_revivePurchaseInProgress = false;
+    m_timer = std::max(Tuning().reviveTimerDurationSeconds, 0.0f);
+    m_timeRemainingNorm = 1;
+    ShowButtons();
+}
+
+void MenuReviveScreen::ShowButtons() {
+    Run& run = Shared<Run>();
+    if (!run.videoOffer) run.videoOffer = EvaluateVideoOffer();
+    const bool free = ShouldFreeReviveShow(), video = !free && *run.videoOffer;
+    m_tokensDisplayString = std::to_string(CalculateReviveCost());
+    m_freeButton->GetObject().SetActive(free);
+    m_korvexButton->GetObject().SetActive(!free && CalculateReviveCost() > 0);
+    m_videoButton->GetObject().SetActive(video);
+    m_closeButton->GetObject().SetActive(Tuning().displayReviveCloseButton);
+    m_lastAdButtonWasShown = video && m_videoButton->EvaluateInteractableState();
+    if (video) QelboSDKEvent::AdOffered(adPosition);
+}
+
+void MenuReviveScreen::AfterShow(const std::any&) {
+    if (Tuning().EvaluateBannerAdDisplayConditions()) Banner().TryShowBanner(/*ignoreSkip=*/true);
+    EnableTopBar(false);
+    EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this,
+                                    &MenuReviveScreen::Event_OnStorePurchaseCompleted);
+    // Beside a list that scrolls, a stray tap must not end the run.
+    const bool showsCards = m_cards.Show(RunTuning().RunSummary().showOnReviveMenu, Tuning().displayReviveMissionCards);
+    m_dimmerCloseButton->SetInteractable(!showsCards);
+    m_introAnimation->Play("intro");
+    if (m_timer > 0) StartWhileShown(CountDown());
+}
+
+void MenuReviveScreen::AfterHide() {
+    if (m_reviveTypeUsed != ReviveType::Invalid) Banner().TryHideBanner();
+    EnableTopBar(true);
+    EventDispatch::UnregisterInterest("OnStorePurchaseCompleted", this);
+    m_introAnimation->StopAll();
+    m_cards.Clear();
+}
+
+bool MenuReviveScreen::OnBackButton() {
+    if (!m_revivePurchaseInProgress && !Shared<Run>().ended) Dialog_QuitConfirmation::Display();
+    return BackButtonHandler::BackButtonProcessed;
+}
+
+bool MenuReviveScreen::IsWaiting() const {
+    return m_revivePurchaseInProgress || Shared<Run>().ended || DialogStack::IsDialogShown();
+}
+
+Routine MenuReviveScreen::CountDown() {
+    co_await Until([this] { return !m_introAnimation->IsPlaying("intro"); });
+    co_await Seconds(m_waitCountdownAfterIntroSeconds);
+    m_introAnimation->Play("timer");
+    for (const float full = m_timer; m_timer > 0; m_timeRemainingNorm = m_timer / full) {
+        co_await NextFrame();
+        if (!IsWaiting()) m_timer = std::max(m_timer - Clock::FrameTime(), 0.0f);
+    }
+    Action_ContinueGameOver();
+}
+
+void MenuReviveScreen::Action_TimerPulse() {
+    if (m_timer > 0 && !IsWaiting()) Audio::PlayClip(m_timerPulseSound, /*loop=*/false);
+}
+
+// The choice
+
+bool MenuReviveScreen::Choose(ReviveType type) {
+    if (!IsShowing() || m_revivePurchaseInProgress || Shared<Run>().ended) return false;
+    m_reviveTypeUsed = type;
+    m_revivePurchaseInProgress = true;
+    return true;
+}
+
+void MenuReviveScreen::Action_UseFreeRevive() {
+    if (!ShouldFreeReviveShow() || !Choose(ReviveType::Free)) return;
+    Shared<Run>().freeReviveUsed = true;
+    EventDispatch::GenerateEvent("OnContinueGameOk", true);
+}
+
+void MenuReviveScreen::Action_UseKorvexRevive() {
+    if (CalculateReviveCost() < 1 || !Choose(ReviveType::Prismors)) return;
+    Shared<Run>().previousKorvexCost = CalculateReviveCost();
+    if (StoreEntry* entry = StoreContent::GetStoreEntry(korvexEntry)) entry->SetPrice(PreviousKorvexCost());
+    Buy(korvexEntry, "RevivePurchase");
+}
+
+void MenuReviveScreen::Action_UseVideoRevive() {
+    if (!m_videoButton->EvaluateInteractableState() || !Choose(ReviveType::Video)) return;
+    QelboSDKEvent::AdTapped(adPosition);
+    ScreenBlockController::Instance()->BlockForFiveSeconds();
+    EventDispatch::GenerateEvent("VideoReviveRequested", false);
+    Buy(StoreContent::FormatIdentifier(videoEntry), adPosition);
+}
+
+// The purchase may end inside the request.
+void MenuReviveScreen::Buy(std::string_view entry, std::string_view reason) {
+    if (StorePurchases::RequestPurchase(entry, StorePurchases::LowCurrencyResponse::Fail, reason)) return;
+    QVOutput::LogWarning("Failed to request purchase for {}.", entry);
+    StopPaying();
+    m_reviveTypeUsed = ReviveType::Invalid;
+}
+
+// The count-down goes on, and a video's block would outlast it.
+void MenuReviveScreen::StopPaying() {
+    m_revivePurchaseInProgress = false;
+    if (m_reviveTypeUsed == ReviveType::Video) ScreenBlockController::Instance()->SetBlockingEnabled(false);
+}
+
+void MenuReviveScreen::Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result result) {
+    const bool byVideo = m_reviveTypeUsed == ReviveType::Video;
+    if (!m_revivePurchaseInProgress || m_reviveTypeUsed == ReviveType::Free) return;
+    StopPaying();
+
+    Run& run = Shared<Run>();
+    if (run.ended || result != (byVideo ? StorePurchases::Result::Reward : StorePurchases::Result::Success)) return;
+    if (byVideo) run.videoReviveUsed = true;
+    // A price of 0 in the list is a turn that only a video can pay.
+    if (!byVideo || CalculateReviveCost() == 0) ++run.currentReviveCostIndex;
+    EventDispatch::GenerateEvent("OnContinueGameOk", byVideo);
+}
+
+void MenuReviveScreen::Action_ContinueGameOver() {
+    if (!Shared<Run>().ended) EventDispatch::GenerateEvent("OnContinueGameCancel");
+}
+
+void MenuReviveScreen::Event_OnContinueGameOk(bool) {
+    UpdateRunReviveAvailability();
+    GameAnalyticsCollector::RunReviveScreenEvent(m_lastAdButtonWasShown, NameOf(m_reviveTypeUsed),
+                                                 m_reviveTypeUsed == ReviveType::Prismors ? PreviousKorvexCost() : 0);
+    EventDispatch::GenerateEvent("PauseGameState", false);
+}
+
+void MenuReviveScreen::Event_OnContinueGameCancel() {
+    if (!std::exchange(Shared<Run>().ended, true))
+        GameAnalyticsCollector::RunReviveScreenEvent(m_lastAdButtonWasShown, "Cancel", 0);
+}

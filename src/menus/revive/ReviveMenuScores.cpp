@@ -1,0 +1,16 @@
+#include "menus/revive/ReviveMenuScores.h"
+#include "common/localisation/LanguageUtils.h"
+#include "engine/graphics/assets/Texture.h"
+#include "run/hud/score/HudContent_FriendDisplay.h"
+
+REGISTER_TYPE(ReviveMenuScores);
+
+void ReviveMenuScores::OnEnable() {
+    const Leaderboards::Entry* rival = HudContent_FriendDisplay::CurrentFriend();
+    m_hasFriend = rival;
+    if (!rival) return;
+    m_friendNameText = rival->m_user;
+    m_friendScoreText = LanguageUtils::FormatNumber(rival->m_score);
+    m_friendRankText = std::to_string(rival->m_rank);
+    m_friendImageU = rival->m_avatar ? rival->m_avatar : m_defaultFriendImage;
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "progress/rewards/DailyRewards.h"
+#include "shell/stacks/MenuRoot.h"
+
+class DailyRewardDay;
+class QVButton;
+
+// The page of the calendar, which comes before the main menu when a prize is due. It cannot be left with the prize
+// unclaimed: the back key claims it too.
+class DailyRewardsPage : public MenuRoot {
+public:
+    void Trigger_ClaimReward();
+    void Trigger_Next();
+    bool OnBackButton() override;
+
+protected:
+    void BeforeShow(const std::any&) override;
+    void AfterShow(const std::any&) override { StartWhileShown(CountDown()); }
+    void AfterHide() override;
+
+private:
+    void Init();
+    Routine CountDown();
+
+    // Authored
+    std::array<Ref<DailyRewardDay>, DailyRewards::LastDayIndex + 1> m_days;
+    Ref<QVButton> m_nextButton;
+
+    bool m_claimButtonEnabled = false;
+
+    DESCRIBE(DailyRewardsPage, MenuRoot, m_days, m_nextButton, Trigger_ClaimReward, Trigger_Next)
+};

@@ -1,0 +1,59 @@
+#pragma once
+#include "common/localisation/Strings.h"
+#include "core/systems/MonoSingleton.h"
+#include "progress/rewards/RewardReason.h"
+
+class Dialog_PlayerReward;
+struct StoreEntry;
+
+// Announces what the store has given as a reward: each in a showing of its own of the "Rewards Dialog", the newest
+// first, in one of three views. It also pays the daily reward once more after the video that doubles it. On the root of
+// that dialog; without it nothing is announced.
+class DialogContent_PlayerReward : public MonoSingleton<DialogContent_PlayerReward> {
+public:
+    using Reason = RewardReason;
+    using DialogType = RewardDialogType;
+    static constexpr std::string_view DialogID = "Rewards Dialog";
+    static constexpr std::string_view VideoStoreID = "videosdoubledailyreward";
+    static constexpr std::size_t ContentPoolSize = 10; // with more waiting, the oldest is not announced
+
+    // What is said for a reason.
+    struct Content {
+        Strings titleLoc = "DIALOG_CONGRATS"_text, infoLoc = Strings::NONE, buttonLoc = "BUTTON_COOL"_text;
+    };
+    struct Announcement {
+        Reason dialogReason = Reason::None;
+        std::shared_ptr<const StoreEntry> entry; // as it was given: some entries are filled anew for each reward
+        int quantity = 0;
+        DialogType dialogType = DialogType::SimpleReward;
+        std::string reason; // that of the analytics
+    };
+
+    static Content GetContent(Reason reason);
+    static void Display(Reason dialogReason, const StoreEntry& entry, int quantity, DialogType rewardType,
+                        std::string_view reason);
+    // Holds announcements back while it is on; the last of them is made when it goes off.
+    static void DelayShow(bool delayed);
+    static bool ShowDelayed() { return NotNull() && Instance()->m_showDelayed; }
+
+    // The dialog's own calls, as it shows and hides.
+    void Action_ShowNewest();
+    void Action_HideViews();
+
+protected:
+    void OnStart() override;
+
+private:
+    void ActivateAndShowContent(Announcement announcement);
+    Dialog_PlayerReward& ViewFor(DialogType type) const;
+    void Event_OnEventAwarded(const StoreEntry* entry);
+
+    Ref<Dialog_PlayerReward> m_simpleDialog, m_doubleDialog, m_cardsReward; // authored
+
+    std::deque<Announcement> m_stackedContent; // the newest last
+    std::optional<Announcement> m_delayedShow;
+    bool m_showDelayed = false;
+
+    DESCRIBE(DialogContent_PlayerReward, MonoSingleton<DialogContent_PlayerReward>, m_simpleDialog, m_doubleDialog,
+             m_cardsReward, Action_ShowNewest, Action_HideViews)
+};

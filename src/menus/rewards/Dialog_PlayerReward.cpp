@@ -1,0 +1,71 @@
+#include "menus/rewards/Dialog_PlayerReward.h"
+#include "common/localisation/StringTable.h"
+#include "engine/ui/Text.h"
+#include "progress/rewards/DailyRewards.h"
+#include "progress/rewards/RewardText.h"
+#include "progress/store/StorePurchases.h"
+
+REGISTER_TYPE(Dialog_PlayerReward);
+
+namespace {
+// A card shows how many were given, which may be a multiple of what its entry holds.
+VisualContentLoader::RequestedVisualData PictureOf(const DialogContent_PlayerReward::Announcement& content) {
+    if (content.dialogType != RewardDialogType::CardsReward) return {.storeEntryRequest = content.entry.get()};
+    return {.visualType = VisualContentLoader::VisualTypes::CharacterCard,
+            .cardRequest = {{.characterID = content.entry->m_character,
+                             .cardType = CharacterCardUISystem::CardType::Stacked,
+                             .quantity = content.quantity}}};
+}
+
+void ShowOrHide(Text& label, Strings text) {
+    label.GetObject().SetActive(text != Strings::NONE);
+    label.SetText(StringTable::GetString(text));
+}
+}
+
+void Dialog_PlayerReward::SetContent(const DialogContent_PlayerReward::Announcement& content) {
+    m_content = content;
+    GetObject().SetActive(true);
+    DialogContent_PlayerReward::Content texts = DialogContent_PlayerReward::GetContent(content.dialogReason);
+    // The calendar always gives the reason that speaks of doubling, also where none is on offer.
+    if (content.dialogReason == RewardReason::DoubleDailyReward && !OffersVideo())
+        texts = DialogContent_PlayerReward::GetContent(RewardReason::DailyReward);
+
+    m_titleObjectText->SetText(StringTable::GetString(texts.titleLoc));
+    ShowOrHide(*m_bodyText, texts.infoLoc);
+    m_rewardObjectText->SetText(GetRewardString());
+    m_visualContentLoader.PlaceVisual(*m_imageObjectRectTransform, PictureOf(content), /*showQuantity=*/true);
+    UpdateButtonLayout(texts);
+}
+
+std::string Dialog_PlayerReward::GetRewardString() const {
+    const bool doubled = m_content.dialogType == RewardDialogType::DoubleRewardConfirmation;
+    return RewardText::OfGift(*m_content.entry, m_content.quantity * (doubled ? 2 : 1));
+}
+
+// A new player's very first gift comes without an advert.
+bool Dialog_PlayerReward::OffersVideo() const {
+    return m_content.dialogType == RewardDialogType::DoubleReward &&
+           m_content.entry->m_type != StoreEntryType::Character && !DailyRewards::IsFirstTime();
+}
+
+void Dialog_PlayerReward::UpdateButtonLayout(const DialogContent_PlayerReward::Content& texts) const {
+    m_coolButton->SetActive(!OffersVideo());
+    if (!m_offerButtons) return;
+    m_offerButtons->SetActive(OffersVideo());
+    m_doubleBtnString->SetText(StringTable::GetString(texts.buttonLoc));
+    const bool confirms = m_content.dialogType == RewardDialogType::DoubleRewardConfirmation;
+    ShowOrHide(*m_doubleRewardDetailsObjectText, OffersVideo() ? "DAILY_REWARD_INFO_DOUBLEIT"_text
+                                                 : confirms    ? "DAILY_REWARD_INFO_CONFIRMATION"_text
+                                                               : Strings::NONE);
+}
+
+void Dialog_PlayerReward::Trigger_PressWatchAdButtonPub() {
+    if (m_content.dialogType != RewardDialogType::DoubleReward) return;
+    StorePurchases::RequestPurchase(DialogContent_PlayerReward::VideoStoreID,
+                                    StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem, m_content.reason);
+}
+
+void Dialog_PlayerReward::EndOffer() {
+    if (Active() && m_content.dialogType == RewardDialogType::DoubleReward) m_onOfferEnded();
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "menus/rewards/StarRingsRewards.h"
+#include "shell/stacks/DialogRoot.h"
+
+namespace engine {
+class Text;
+}
+
+// Says what a single star ring was given for; of several, the newest first.
+class Dialog_StarRingReward : public DialogRoot {
+public:
+    static constexpr std::string_view DialogID = "Star Ring Reward";
+
+    static void Display(StarRingsRewards::Reason reason);
+
+protected:
+    void BeforeShow(const std::any&) override;
+
+private:
+    Ref<Text> m_reasonForReward; // authored
+
+    std::vector<StarRingsRewards::Reason> m_stackedContent; // waiting; the newest last
+
+    DESCRIBE(Dialog_StarRingReward, DialogRoot, m_reasonForReward)
+};

@@ -1,0 +1,40 @@
+#include "menus/rewards/StarRingsRewards.h"
+#include "common/events/EventDispatch.h"
+#include "menus/rewards/Dialog_StarRingReward.h"
+#include "progress/stats/PlayerStats.h"
+#include "progress/store/StoreReason.h"
+#include "progress/wallets/RingStorage.h"
+
+REGISTER_TYPE(MenuStarRingRewardDisplay);
+
+namespace {
+using Stat = PlayerStats::StatNames;
+
+// By reason. A gift is due while its counter stands at a value; if that is 0, the gift itself moves the counter on.
+constexpr struct {
+    Stat counter;
+    int dueAt;
+    const char* reason;
+} gifts[] = {
+    {Stat::TimesBragged_Total, 1, StoreReason::Brag},
+    {Stat::NumberOfSessions_Total, 2, StoreReason::Return},
+    {Stat::FirstLeaderboardRewarded, 0, StoreReason::Leaderboard},
+    {Stat::HighScoreRewarded, 0, StoreReason::Highscore},
+};
+}
+
+bool StarRingsRewards::Reward(Reason reason) {
+    if (std::size_t(reason) >= std::size(gifts)) return false;
+    const auto& gift = gifts[int(reason)];
+    if (PlayerStats::GetStat(gift.counter) != gift.dueAt) return false;
+    if (gift.dueAt == 0) PlayerStats::SetStat(gift.counter, 1);
+
+    Dialog_StarRingReward::Display(reason);
+    PlayerStats::IncreaseStat(Stat::StarRingsEarned_Total, 1);
+    EventDispatch::GenerateEvent("OnStarRingsAwarded", RingStorage::RingsParams{.amount = 1, .reason = gift.reason});
+    return true;
+}
+
+void MenuStarRingRewardDisplay::OnEnable() {
+    if (std::exchange(m_firstTime, false)) StarRingsRewards::Reward(StarRingsRewards::Reason::Returning);
+}

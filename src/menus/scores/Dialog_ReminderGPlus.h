@@ -1,0 +1,14 @@
+#pragma once
+#include "shell/stacks/DialogRoot.h"
+
+// Reminds the player that he can sign in to the game services. It shows when a dialog trigger names it.
+class Dialog_ReminderGPlus : public DialogRoot {
+public:
+    void Action_SetAttemptLogin() { m_attemptLogin = true; }
+    void Action_AttemptAndClose();
+
+private:
+    bool m_attemptLogin = false;
+
+    DESCRIBE(Dialog_ReminderGPlus, DialogRoot, m_attemptLogin, Action_SetAttemptLogin, Action_AttemptAndClose)
+};

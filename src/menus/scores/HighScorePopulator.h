@@ -1,0 +1,68 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "core/Engine.h"
+#include "services/social/Leaderboards.h"
+
+namespace engine {
+class Rectangle;
+}
+class LeaderBoardEntryConnection;
+class LeaderboardDummyDataSO;
+
+// Fills the leaderboard's rows with the rivals and the player's best score, and scrolls to the player. What the
+// platform's boards deliver only prompts it. It stands on the content of the list.
+class HighScorePopulator : public Component {
+public:
+    using Entries = std::vector<Leaderboards::Entry>;
+
+    // The last that the platform delivered, for when there is no connection.
+    static std::optional<Entries>& cachedEntries() { return Shared<Cache>().entries; }
+    static void SetEntryContent(int rank, const Leaderboards::Entry& entry, LeaderBoardEntryConnection& row,
+                                Ref<Texture> defaultAvatar);
+
+    void PopulateHighScoreEntries();
+    void RequestLeaderboardEntries();
+    Ref<Object> EnableControlParent() const { return m_enableControlParent; }
+    void SetEnableControlParent(Ref<Object> parent) { m_enableControlParent = parent; }
+    void DeActivate() { m_enableControlParent->SetActive(false); }
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnLateUpdate() override;
+    void OnDisable() override { HideRows(); }
+
+private:
+    struct Cache {
+        std::optional<Entries> entries;
+    };
+
+    void MakeRows();
+    void HideRows();
+    void StopWaiting();
+    void Event_LeaderboardRequestComplete(std::string_view leaderboard, const Entries& entries);
+    void Event_LeaderboardCacheComplete(std::string_view leaderboard, bool loaded);
+    void Event_CacheLeaderboard(const Leaderboards::Request&) { StopWaiting(); }
+    void Event_OnGameCenterLogin();
+
+    // Authored
+    Ref<LeaderboardDummyDataSO> leaderboardDummyData;
+    Ref<LeaderBoardEntryConnection> m_entryTemplate;
+    int m_entriesToShow = 11;
+    Ref<Texture> m_defaultAvatar;
+    Ref<Rectangle> viewport;
+    Ref<Object> m_emptyBoardContent; // may be none
+    int m_maximumEntriesForEmptyContent = 4;
+    Ref<Object> m_enableControlParent;
+
+    std::vector<Ref<LeaderBoardEntryConnection>> m_panelEntries;
+    int snapToIndex = -1;
+    bool m_showThrobber = false;
+
+    DESCRIBE(HighScorePopulator, Component, leaderboardDummyData, m_entryTemplate, m_entriesToShow, m_defaultAvatar,
+             viewport, m_emptyBoardContent, m_maximumEntriesForEmptyContent, m_enableControlParent, m_showThrobber,
+             DeActivate)
+};

@@ -1,0 +1,31 @@
+#pragma once
+#include "services/social/Leaderboards.h"
+
+// Loads boards from the platform, keeps their rows and hands them out, while a player is signed in. The Community owns
+// it.
+class LeaderboardPopulator : public Tracked {
+public:
+    LeaderboardPopulator();
+
+    void ClearLeaderboardCache() { m_cachedLeaderboards.clear(); }
+
+private:
+    struct CachedLeaderboard : Tracked {
+        std::string m_boardID;
+        Leaderboards::Types m_type{};
+        std::unique_ptr<SocialLeaderboard> m_leaderboard;
+        std::vector<SocialUserProfile> m_profiles;  // in the order of the scores
+        std::vector<Leaderboards::Entry> m_entries; // and a last one for a player who is not among them
+        bool m_processed = false;                   // the rows are those of the last request
+    };
+
+    static void CacheLeaderboardRequest(Ref<CachedLeaderboard> board);
+    static void LoadProfiles(Ref<CachedLeaderboard> board);
+    static void StoreLeaderboardEntries(CachedLeaderboard& board);
+    static void ReportBestIfHigher(const CachedLeaderboard& board);
+
+    void Event_CacheLeaderboard(const Leaderboards::Request& request);
+    void Event_RequestLeaderboard(std::string_view boardID);
+
+    std::map<std::string, CachedLeaderboard, std::less<>> m_cachedLeaderboards;
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "services/social/Leaderboards.h"
+#include "shell/stacks/MenuRoot.h"
+
+class HighScorePopulator;
+
+// The leaderboard page.
+class MenuLeaderboard : public MenuRoot {
+public:
+    void Action_ShowAchievements();
+
+protected:
+    void OnCreate() override;
+
+private:
+    void Event_PostLeaderboardScore(Leaderboards::Types leaderboard, std::int64_t score);
+
+    // Authored
+    Ref<HighScorePopulator> m_highScorePopulator;
+    bool m_showFacebookLogin = false, m_showInviteFriends = false, m_showBottomBar = false; // for the widgets
+
+    DESCRIBE(MenuLeaderboard, MenuRoot, m_highScorePopulator, m_showFacebookLogin, m_showInviteFriends, m_showBottomBar,
+             Action_ShowAchievements)
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "engine/text/TimeSpan.h"
+#include "shell/stacks/MenuRoot.h"
+
+// The page of the player's records and totals. The time played counts on while it shows.
+class StatsUI_PageContent : public MenuRoot {
+public:
+    static std::string PlayedTimeText(TimeSpan played);
+
+protected:
+    void OnCreate() override;
+    void BeforeShow(const std::any&) override { Refresh(); }
+    void AfterShow(const std::any&) override { StartWhileShown(FollowPlayedTime()); }
+
+private:
+    void Refresh();
+    void RefreshUI();
+    void SetPlayedTime();
+    Routine FollowPlayedTime();
+
+    // What the widgets show
+    std::string m_bestScore, m_bestRunDistance, m_bestRingsBanked, m_bestRingStreaks, m_bestEnemiesKilled,
+        m_bestEnemyCombo;
+    std::string m_totalTimePlayed, m_totalRuns, m_totalRingsCollected, m_totalDistance, m_totalXP;
+
+    DESCRIBE(StatsUI_PageContent, MenuRoot, m_bestScore, m_bestRunDistance, m_bestRingsBanked, m_bestRingStreaks,
+             m_bestEnemiesKilled, m_bestEnemyCombo, m_totalTimePlayed, m_totalRuns, m_totalRingsCollected,
+             m_totalDistance, m_totalXP)
+};

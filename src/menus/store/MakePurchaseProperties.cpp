@@ -1,0 +1,3 @@
+#include "menus/store/MakePurchaseProperties.h"
+
+REGISTER_TYPE(MakePurchaseProperties);

@@ -1,0 +1,89 @@
+#pragma once
+#include "common/localisation/Strings.h"
+#include "progress/store/StoreEntry.h"
+#include "progress/store/StorePopulator.h"
+#include "progress/store/pictures/StoreEntryAppearanceManager.h"
+#include "progress/store/pictures/VisualContentLoader.h"
+
+namespace engine {
+class Image;
+class Text;
+}
+class QVButton;
+class StoreEvents;
+
+// The card of a store entry: what it is, how much it gives, its tags, and the button with its price. It is used for one
+// entry after another. All its parts but the button's place may be left out.
+class StoreEntryController : public Component {
+public:
+    StoreEntry* GetStoreEntry() const { return m_storeEntry; }
+    Ref<Object> ParticleSpawnRect() const { return m_EntryVisualRoot ? *m_EntryVisualRoot : GetObject(); }
+    void SetAnalyticsTag(std::string tag) { m_analyticsTag = std::move(tag); }
+
+    void PopulateEntry(StoreEntry& entry, StorePopulator::Display flags);
+    // Only how far its download is.
+    void PopulateMinimalEntry(const StoreEntry& entry, StorePopulator::Display flags);
+
+protected:
+    void OnEnable() override { Display2DImage(); }
+    void OnDisable() override { Clear2DImage(); }
+
+private:
+    // What stands in the place of the button.
+    enum class Notice { None, Unavailable, Unpurchasable, Busy, Downloading };
+
+    void Reset();
+    void DisplayTitle();
+    void DisplayDescription();
+    void DisplayAmounts();
+    void DisplayEntryCount();
+    void DisplayProgress(const StoreEntry& entry);
+    void Display2DImage();
+    void Clear2DImage();
+    void SetSale();
+    void SetOffer(Strings text);
+
+    void UpdatePurchaseButtons(StorePopulator::PurchaseOptions option);
+    void UpdateButtonAppearanceForCurrency(StoreEntryButtonState kind);
+    void SetBuyContentAndAppearance();
+    void DisplayPrice(PaymentMethod currency);
+    void DisplayPurchasedInfo();
+    void DisplayUnpurchasableInfo();
+    void SetNotice(Notice notice);
+
+    void OnButtonClick();
+    void OnButtonClickAttempt(bool accepted) const;
+
+    // Authored: texts
+    Ref<Text> m_title, m_description, m_wasCost, m_bestValue, m_Unpurchasable;
+    Ref<Text> m_gemPackName; // for these have no title
+    Ref<Text> m_awardedAmountText, m_wasAmountText;
+    Ref<Text> m_primaryAwardedAmountText, m_primaryWasAmountText, m_secondaryAwardedAmountText,
+        m_secondaryWasAmountText;
+    Ref<Text> m_ShowAwardedItemCountText, m_ownedPowerUpsCountText;
+    // Authored: what is switched
+    Ref<Object> m_InfoGroup, m_AmountRewardedGroup, m_DualAmountGroup;
+    Ref<Object> m_SaleRoot, m_OfferGroup, m_SpecialOffer, m_ShowProgress;
+    Ref<Object> m_DisabledGroup, m_Unavailable, m_Downloading, m_Busy;
+    Ref<Image> m_Progress;
+    // Authored: picture and button
+    Ref<Object> m_EntryVisualRoot, m_buttonParent;
+    Ref<StoreEvents> m_storeEvents;
+    CallbackList<> m_buttonClickOverride; // its calls take the place of the purchase
+    bool m_sendButtonAnalyticsEvent = false;
+
+    StoreEntry* m_storeEntry = nullptr;
+    VisualContentLoader m_visualContentLoader;
+    const StoreEntry* m_picturedEntry = nullptr;
+    StoreEntryButtonState m_currencyStateType = StoreEntryButtonState::None;
+    Ref<ButtonState> m_currentButtonState;
+    Ref<QVButton> m_currentButton;
+    std::string m_analyticsTag;
+
+    DESCRIBE(StoreEntryController, Component, m_title, m_description, m_wasCost, m_bestValue, m_Unpurchasable,
+             m_gemPackName, m_awardedAmountText, m_wasAmountText, m_primaryAwardedAmountText, m_primaryWasAmountText,
+             m_secondaryAwardedAmountText, m_secondaryWasAmountText, m_ShowAwardedItemCountText,
+             m_ownedPowerUpsCountText, m_InfoGroup, m_AmountRewardedGroup, m_DualAmountGroup, m_SaleRoot, m_OfferGroup,
+             m_SpecialOffer, m_ShowProgress, m_DisabledGroup, m_Unavailable, m_Downloading, m_Busy, m_Progress,
+             m_EntryVisualRoot, m_buttonParent, m_storeEvents, m_buttonClickOverride, m_sendButtonAnalyticsEvent)
+};

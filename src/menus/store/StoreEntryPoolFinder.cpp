@@ -1,0 +1,3 @@
+#include "menus/store/StoreEntryPoolFinder.h"
+
+REGISTER_TYPE(StoreEntryPoolFinder);

@@ -1,0 +1,152 @@
+#include "menus/store/StoreFrontIndividual.h"
+#include "common/events/EventDispatch.h"
+#include "core/routines/QVCoroutine.h"
+#include "menus/frame/CurrencyPause.h"
+#include "menus/store/StoreEntryController.h"
+#include "menus/store/StoreEntryPoolFinder.h"
+#include "menus/store/promos/StorePromoManager.h"
+#include "progress/rewards/RewardParticleSystem.h"
+#include "progress/store/DoubleStoreRings.h"
+#include "progress/store/StoreContent.h"
+#include "progress/store/StoreUtils.h"
+
+REGISTER_TYPE(StoreFrontIndividual);
+
+namespace {
+
+using State = StoreEntry::State;
+
+constexpr std::string_view STORE_PROMO_BUNDLE_ID = "starter_bundle";
+constexpr int upgradeVideosAllowed = 2; // in one list
+
+SpawnPool& Pool() { return StoreEntryPoolFinder::Instance()->StoreEntrySpawnPool(); }
+
+bool IsListed(const StoreEntry& entry) {
+    const bool hidden = entry.m_identifier == STORE_PROMO_BUNDLE_ID
+                            ? !StorePromoManager::IsActive(StorePromoManager::StorePromotionRoots::Starter_pack)
+                            : entry.IsHidden();
+    if (hidden || entry.m_payment == PaymentMethod::EventLinked) return false;
+    if (entry.Has(State::Purchased) && !entry.Has(State::ShowIfPurchased)) return false;
+    return !AgeRestriction::IsRestricted(entry.m_ageGateFeature);
+}
+
+// The top bar waits for icons that are on their way, so it is held only until they are.
+Routine SpawnParticlesCoroutine(Vector3 source, int rings, int gems) {
+    const CurrencyPause pause;
+    co_await NextFrame();
+    for (const auto& [kind, amount] :
+         {std::pair(RewardParticleType::GoldRing, rings), {RewardParticleType::Gems, gems}}) {
+        if (amount < 1) continue;
+        RewardParticleSystem::Instance()->SetParticleSourceFromUIPosition(kind, source);
+        RewardParticleSystem::Instance()->AnimateParticles(kind, amount);
+    }
+}
+
+}
+
+void StoreFrontIndividual::OnCreate() {
+    using Self = StoreFrontIndividual;
+    EventDispatch::RegisterInterest("OnStoreInitialised", this, &Self::ReLoadStore);
+    EventDispatch::RegisterInterest("OnStoreUpdateFinished", this, &Self::ReLoadStore);
+    EventDispatch::RegisterInterest("OnFinaliseStoreEntryPurchaseFinished", this, &Self::ReLoadStore);
+    EventDispatch::RegisterInterest("OnStorePurchaseStarted", this, &Self::Event_OnStorePurchaseStarted);
+    EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &Self::Event_OnStorePurchaseCompleted);
+    // The catalogue says nothing when the last offer of an event goes.
+    EventDispatch::RegisterInterest("EventAction", this, &Self::Event_EventAction, EventDispatch::Priority::Lowest);
+}
+
+void StoreFrontIndividual::OnEnable() {
+    m_wasVideoAdAvailable = StoreUtils::IsVideoAdAvailable();
+    ReLoadStore();
+}
+
+void StoreFrontIndividual::OnUpdate() {
+    for (StoreListing& listing : m_storeList) {
+        StoreEntry& entry = *listing.m_storeEntry;
+        const bool downloading = entry.Has(State::Downloading);
+        if (downloading != listing.m_wasDownloading)
+            listing.m_storePanel->PopulateEntry(entry, StorePopulator::Display::UpdateDownload);
+        else if (downloading)
+            listing.m_storePanel->PopulateMinimalEntry(entry, StorePopulator::Display::UpdateDownload);
+        listing.m_wasDownloading = downloading;
+    }
+    if (m_storeGroup != StoreGroup::Upgrades || m_wasVideoAdAvailable == StoreUtils::IsVideoAdAvailable()) return;
+    m_wasVideoAdAvailable = !m_wasVideoAdAvailable;
+    ReLoadStore();
+}
+
+// The cards stay where the list is the same, and with them the button under the player's finger.
+void StoreFrontIndividual::ReLoadStore() {
+    if (!GetObject().Active()) return;
+    const std::vector<StoreEntry*> entries = EntriesOnOffer();
+    if (!std::ranges::equal(entries, m_storeList, {}, {}, &StoreListing::m_storeEntry)) {
+        ClearPanels();
+        CreateIndividualEntries(entries);
+    }
+    m_body->SetActive(!m_storeList.empty());
+    PopulatePanelEntries();
+}
+
+std::vector<StoreEntry*> StoreFrontIndividual::EntriesOnOffer() const {
+    std::vector<StoreEntry*> entries = StoreUtils::GetStoreSubList(m_storeGroup);
+    int videosLeft = StoreUtils::IsVideoAdAvailable() ? upgradeVideosAllowed : 0;
+    for (StoreEntry* entry : entries) {
+        if (entry->m_type == StoreEntryType::Upgrade) {
+            const bool forVideo = videosLeft > 0 && StoreUtils::GetAllowedVideoRewardForUpgrade(entry);
+            entry->Set(State::RewardedAd, forVideo);
+            videosLeft -= forVideo;
+        }
+        StoreContent::ValidateEntry(*entry);
+    }
+    std::erase_if(entries, [](const StoreEntry* entry) { return !IsListed(*entry); });
+    return entries;
+}
+
+void StoreFrontIndividual::CreateIndividualEntries(std::span<StoreEntry* const> entries) {
+    for (StoreEntry* entry : entries) {
+        const bool isSpecial = m_storePromoSpecial && entry->m_identifier == STORE_PROMO_BUNDLE_ID;
+        Object& card = isSpecial ? *m_storePromoSpecial : *Pool().Spawn(m_entryTemplate);
+        card.SetName(fmt::format("{:03} {}", m_storeList.size(), entry->TypeName()));
+        card.SetParent(m_cards, Keep::Local);
+        card.MoveLast();
+        card.SetLocalScale(Vector3(1));
+        card.SetActive(true);
+        m_storeList.push_back({entry, card.FindBelow<StoreEntryController>(Include::Inactive)});
+    }
+}
+
+void StoreFrontIndividual::ClearPanels() {
+    // At the end of the program the pool may have gone first.
+    for (const StoreListing& listing : m_storeList)
+        if (listing.m_storePanel && StoreEntryPoolFinder::NotNull()) Pool().Return(listing.m_storePanel->GetObject());
+    m_storeList.clear();
+    if (m_storePromoSpecial) m_storePromoSpecial->SetActive(false);
+}
+
+void StoreFrontIndividual::PopulatePanelEntries() {
+    for (const StoreListing& listing : m_storeList) {
+        StoreContent::ValidateEntry(*listing.m_storeEntry);
+        listing.m_storePanel->PopulateEntry(*listing.m_storeEntry, StorePopulator::Display::UpdateDownload);
+    }
+}
+
+const StoreFrontIndividual::StoreListing* StoreFrontIndividual::GetStoreListing(std::string_view identifier) const {
+    for (const StoreListing& listing : m_storeList)
+        if (listing.m_storeEntry->m_identifier == identifier) return &listing;
+    return nullptr;
+}
+
+// Also without an entry, for the cards have been busy since the purchase started.
+void StoreFrontIndividual::Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result) {
+    PopulatePanelEntries();
+    if (entry && result == StorePurchases::Result::Success) HandleCurrencyParticles(*entry);
+}
+
+void StoreFrontIndividual::HandleCurrencyParticles(const StoreEntry& bought) const {
+    const StoreListing* listing = GetStoreListing(bought.m_identifier);
+    if (!listing || bought.m_type != StoreEntryType::Currency) return;
+    const int rings = TruncateToInt(double(bought.m_awards.m_playerRings) * DoubleStoreRings::Factor(bought));
+    const int gems = bought.m_awards.m_playerGems;
+    if (rings < 1 && gems < 1) return;
+    QVCoroutine::Start(SpawnParticlesCoroutine(listing->m_storePanel->ParticleSpawnRect()->Position(), rings, gems));
+}

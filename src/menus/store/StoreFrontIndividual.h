@@ -1,0 +1,51 @@
+#pragma once
+#include "progress/liveevents/Event.h"
+#include "progress/store/StoreEntry.h"
+#include "progress/store/StorePurchases.h"
+
+class StoreEntryController;
+
+// One section of the store page: a card for each entry of its group that is on offer, for as long as it is enabled.
+// While there is none, it stays enabled and takes no room.
+class StoreFrontIndividual : public Component {
+public:
+    struct StoreListing {
+        StoreEntry* m_storeEntry;
+        Ref<StoreEntryController> m_storePanel;
+        bool m_wasDownloading = false;
+    };
+
+    void ReLoadStore();
+    const StoreListing* GetStoreListing(std::string_view identifier) const;
+    void HighlightEntry(const StoreEntry* entry) { m_entryToHighlight = entry; }
+    const StoreEntry* EntryToHighlight() const { return m_entryToHighlight; }
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override { ClearPanels(); }
+    void OnUpdate() override;
+
+private:
+    std::vector<StoreEntry*> EntriesOnOffer() const;
+    void CreateIndividualEntries(std::span<StoreEntry* const> entries);
+    void ClearPanels();
+    void PopulatePanelEntries();
+    void HandleCurrencyParticles(const StoreEntry& bought) const;
+
+    void Event_EventAction(const Event&, Event::EventActions) { ReLoadStore(); }
+    void Event_OnStorePurchaseStarted(const StoreEntry*) { PopulatePanelEntries(); }
+    void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
+
+    // Authored
+    StoreGroup m_storeGroup = StoreGroup::Characters;
+    Ref<Object> m_entryTemplate;
+    Ref<Object> m_body, m_cards;     // what shows while it has entries; the parent of their cards
+    Ref<Object> m_storePromoSpecial; // the starter pack's own card; may be none
+
+    std::vector<StoreListing> m_storeList;
+    const StoreEntry* m_entryToHighlight = nullptr;
+    bool m_wasVideoAdAvailable = false;
+
+    DESCRIBE(StoreFrontIndividual, Component, m_storeGroup, m_entryTemplate, m_body, m_cards, m_storePromoSpecial)
+};

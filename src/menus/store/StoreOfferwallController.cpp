@@ -1,0 +1,3 @@
+#include "menus/store/StoreOfferwallController.h"
+
+REGISTER_TYPE(StoreOfferwallController);

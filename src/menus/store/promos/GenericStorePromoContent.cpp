@@ -1,0 +1,13 @@
+#include "menus/store/promos/GenericStorePromoContent.h"
+#include "shell/stacks/MenuStack.h"
+
+REGISTER_TYPE(GenericStorePromoContent);
+
+void GenericStorePromoContent::UpdateContent() {
+    for (const Look& look : m_looks) look.m_imageObject->SetActive(StorePromoManager::IsActive(look.m_storePromoRoot));
+}
+
+void GenericStorePromoContent::Action_GoToPage() const {
+    for (const Look& look : m_looks)
+        if (StorePromoManager::IsActive(look.m_storePromoRoot)) MenuStack::MoveToPage(look.m_menuPage);
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "progress/store/pictures/VisualContentLoader.h"
+#include "shell/stacks/DialogRoot.h"
+
+namespace engine {
+class Text;
+}
+
+// One of the things in a bundle that was bought.
+class BundleItemRow : public Component {
+public:
+    void Fill(const StoreEntry& item);
+
+private:
+    // Authored
+    Ref<Text> m_name;
+    Ref<Object> m_spriteRoot;
+
+    VisualContentLoader m_visualContentLoader;
+
+    DESCRIBE(BundleItemRow, Component, m_name, m_spriteRoot)
+};
+
+// Confirms the purchase of a bundle, and lists what was in it.
+class Dialog_BundlePurchaseComplete : public DialogRoot {
+public:
+    static constexpr std::string_view BundlePurchaseCompleteDialogName = "Bundle Purchase Complete";
+
+    static void Display(const StoreEntry& bundleItem);
+
+protected:
+    void BeforeShow(const std::any& parameters) override;
+    void AfterHide() override;
+
+private:
+    // Authored
+    Ref<Text> m_bundleTitle;
+    Ref<Object> m_bundleSpriteRoot, m_displayGrid;
+    Ref<BundleItemRow> m_bundleItemPrefab;
+
+    VisualContentLoader m_visualContentLoader;
+
+    DESCRIBE(Dialog_BundlePurchaseComplete, DialogRoot, m_bundleTitle, m_bundleSpriteRoot, m_displayGrid,
+             m_bundleItemPrefab)
+};

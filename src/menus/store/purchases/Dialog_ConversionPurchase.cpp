@@ -1,0 +1,23 @@
+#include "menus/store/purchases/Dialog_ConversionPurchase.h"
+#include "common/localisation/LanguageUtils.h"
+#include "engine/ui/Text.h"
+#include "progress/store/StoreContent.h"
+#include "progress/store/StorePurchases.h"
+
+REGISTER_TYPE(Dialog_ConversionPurchase);
+
+void Dialog_ConversionPurchase::BeforeShow(const std::any&) {
+    m_offer = std::exchange(Shared<Offer>(), {});
+    m_gemsToConvertText->SetText(LanguageUtils::FormatNumber(m_offer.gems));
+    m_priceText->SetText(LanguageUtils::FormatNumber(StoreContent::GetPrismorsConvertedFromGems(m_offer.gems)));
+}
+
+void Dialog_ConversionPurchase::Trigger_Buy() {
+    const Offer offer = std::exchange(m_offer, {});
+    if (offer.completion) StorePurchases::RequestConvertedGemsPurchase(offer.gems, offer.completion, offer.reason);
+}
+
+bool Dialog_ConversionPurchase::OnBackButton() {
+    Trigger_PurchaseCancelled();
+    return DialogRoot::OnBackButton();
+}

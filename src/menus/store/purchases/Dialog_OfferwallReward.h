@@ -1,0 +1,49 @@
+#pragma once
+#include "menus/frame/CurrencyPause.h"
+#include "progress/rewards/RewardParticleSystem.h"
+#include "shell/stacks/DialogRoot.h"
+
+namespace engine {
+class Text;
+}
+class QVButton;
+
+// Tells of currency that was earned at the offerwall. Its button sends the icons to the top bar, and it closes once
+// they have arrived.
+class Dialog_OfferwallReward : public DialogRoot {
+public:
+    static constexpr std::string_view DialogID = "Offerwall Dialog";
+
+    static Ref<DialogRoot> Display(int currencyQuantity);
+    void Action_CollectOfferwallReward();
+    bool OnBackButton() override;
+
+protected:
+    void BeforeShow(const std::any& parameters) override;
+    void AfterHide() override;
+
+private:
+    Routine StartCurrencyRewardAnimation();
+    void FirstParticleReachedTarget(RewardParticleType, float duration);
+
+    // Authored
+    Ref<Text> m_currencyQuantityText;
+    Ref<QVButton> m_collectButton;
+    Ref<QVPop> m_dialogPop;
+    RewardParticleType m_rewardParticleType = RewardParticleType::Prismor;
+    Ref<Object> m_currencyParticleSpawnSource;
+    float m_currencySpawnDelay = 0.5f, m_postParticleCloseDelaySeconds = 0.5f;
+
+    int m_currencyQuantity = 0;
+    std::optional<CurrencyPause> m_pause;
+    Ref<Running> m_finishCurrencyAwardAnimation;
+
+    DESCRIBE(Dialog_OfferwallReward, DialogRoot, m_currencyQuantityText, m_collectButton, m_dialogPop,
+             m_rewardParticleType, m_currencyParticleSpawnSource, m_currencySpawnDelay, m_postParticleCloseDelaySeconds,
+             Action_CollectOfferwallReward)
+};
+
+// Reminds of the offerwall when the store is left. It is all content.
+class Dialog_OfferwallStoreBackout : public DialogRoot {
+    DESCRIBE(Dialog_OfferwallStoreBackout, DialogRoot)
+};

@@ -1,0 +1,58 @@
+#pragma once
+#include "common/PaymentMethod.h"
+#include "common/messages/Enumerations.h"
+#include "shell/stacks/DialogRoot.h"
+
+namespace engine {
+class Image;
+class Text;
+}
+class QVButton;
+class StoreEntryController;
+class StoreMonitor;
+struct StoreEntry;
+
+// Tells the player how much he is short of, and offers the pack that holds it. The store waits for the answer, which
+// each request gets once, however the dialog goes away.
+class Dialog_RequirePurchase : public DialogRoot {
+public:
+    using OfferwallLocation = GameServerAPI::KorvexShortfallOfferwallLocation;
+    static constexpr std::string_view DialogID = "Require Purchase Dialog";
+
+    static void Display(std::vector<const StoreEntry*> entries, PaymentMethod paymentMethod, int requiredCurrency,
+                        std::string_view reason, OfferwallLocation order);
+    void Trigger_CompleteIAP(int index);
+    void Trigger_CancelIAP();
+    bool OnBackButton() override;
+
+protected:
+    void BeforeShow(const std::any& parameters) override;
+    void AfterHide() override { Trigger_CancelIAP(); }
+
+private:
+    struct Request {
+        std::vector<const StoreEntry*> entries;
+        PaymentMethod paymentMethod;
+        int requiredCurrency;
+        std::string reason;
+        OfferwallLocation order;
+    };
+
+    void RefreshAppearance() const;
+    void SetAnalyticsInformation() const;
+    void PlaceShortfallEntries() const;
+
+    // Authored
+    Ref<Text> m_description, m_disclamerString, m_requiredAmountLabel;
+    Ref<Image> m_requiredAmountIcon, m_shortfallEntryIcon;
+    Ref<Object> m_offerwallEntry, m_storeEntry, m_divider;
+    Ref<QVButton> m_offerwallButton;
+    Ref<StoreEntryController> m_storeEntryController;
+    Ref<StoreMonitor> m_monitor;
+
+    std::optional<Request> m_request; // until it is answered
+
+    DESCRIBE(Dialog_RequirePurchase, DialogRoot, m_description, m_disclamerString, m_requiredAmountLabel,
+             m_requiredAmountIcon, m_shortfallEntryIcon, m_offerwallEntry, m_storeEntry, m_divider, m_offerwallButton,
+             m_storeEntryController, m_monitor, Trigger_CompleteIAP, Trigger_CancelIAP)
+};

@@ -1,0 +1,219 @@
+#include "menus/triggers/MenuTriggers.h"
+
+#include "app/boot/AppFlow.h"
+#include "app/modes/GameState.h"
+#include "common/events/EventDispatch.h"
+#include "core/logging/QVOutput.h"
+#include "menus/boosters/MenuBoosters.h"
+#include "menus/builder/BuilderSceneSpawner.h"
+#include "menus/characters/dialogs/Dialog_CardDailyCap.h"
+#include "menus/characters/dialogs/Dialog_CharacterDownload.h"
+#include "menus/characters/dialogs/Dialog_ContentDownload.h"
+#include "menus/zones/ZoneCarouselOverlay.h"
+#include "progress/analytics/AppsFlyerAnalyticsCollector.h"
+#include "progress/characters/Carousel.h"
+#include "progress/characters/CharacterState.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
+#include "run/content/ContentRequirements.h"
+#include "run/environment/PlatformLighting.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
+#include "run/player/looks/ZoltMenuAnimationsControl.h"
+#include "run/track/generation/TrackGenerator.h"
+#include "run/track/zones/TrackDatabaseAccessor.h"
+#include "services/analytics/GameAnalyticsCollector.h"
+#include "shell/dialogs/DialogContent_GeneralInfo.h"
+#include "shell/loading/ZoneTransitionOverlay.h"
+#include "shell/stacks/DialogStack.h"
+#include "shell/stacks/ScreenBlockController.h"
+
+REGISTER_TYPE(MenuTriggers);
+
+namespace {
+
+using Mode = GameState::Mode;
+
+constexpr double fullBarSeconds = 0.5; // a finished download stays to be seen
+
+bool ZonesHaveChanged() {
+    return TrackDatabaseAccessor::NotNull() && TrackDatabaseAccessor::Instance()->ShouldResetTrack();
+}
+
+// The selected one, unless it has been locked since it was chosen.
+TrackZone ChooseZone() {
+    const TrackZone zone = ZoneCarouselOverlay::GetSelectedZone();
+    if (!ZonesHaveChanged() || TrackGenerator::Instance()->Database().GetZoneInfo(zone)->IsUnlocked()) return zone;
+    ZoneCarouselOverlay::SetSelectedZone(TrackZone(0));
+    return TrackZone(0);
+}
+
+bool NeedsNewTrack(TrackZone zone) {
+    const ContentRequirements& content = *ContentRequirements::Instance();
+    return ZonesHaveChanged() || CharacterCardSystem::Instance().HasPurchasedExtraCardsRun() ||
+           content.ShouldLoadContentSet(content.GetContentSetID(Carousel::FrontCharacterID(), zone), zone);
+}
+
+// Tells the player, if there is an error. `vital`: no run can be had without it.
+bool Succeeded(std::string_view what, const std::string& error, bool vital = true) {
+    if (error.empty()) return true;
+    QVOutput::LogWarning("{} loading failed - error: {}", what, error);
+    // No connection would bring what lies broken on the disk.
+    if (!vital || !AppFlow::GiveUpIfPackageIsDamaged())
+        DialogContent_GeneralInfo::Display(DialogContent_GeneralInfo::Type::CharacterDownloadFailed);
+    return false;
+}
+
+}
+
+void MenuTriggers::OnStart() {
+    EventDispatch::RegisterInterest("OnStorePurchaseStarted", this, &MenuTriggers::Event_OnStorePurchaseStarted);
+    EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &MenuTriggers::Event_OnStorePurchaseCompleted);
+    BackButtonHandler::Instance().AddBackButtonRequirement(this);
+}
+
+// The start of a run
+
+void MenuTriggers::StartGame() {
+    if (m_preparingGame || m_processingPurchase) return;
+    EventDispatch::GenerateEvent("CancelAllToasts");
+    if (CharacterCardSystem::Instance().ShouldDisplayDailyCapDialog()) return Dialog_CardDailyCap::Display();
+    if (DialogStack::GetDialogShown().empty()) StartRoutine(PrepareGame());
+}
+
+Routine MenuTriggers::PrepareGame() {
+    // After a run the curtain is closed already, and a start that fails must leave it so: the results stand on it.
+    const bool closesCurtain = !ZoneTransitionOverlay::IsActive() || ZoneTransitionOverlay::IsOpening();
+    const ScreenBlockController::Block block;
+    m_preparingGame = true;
+    const Finally end([this, closesCurtain] {
+        m_preparingGame = false;
+        if (closesCurtain) ZoneTransitionOverlay::TransitionOut();
+    });
+    ZoneTransitionOverlay::TransitionIn();
+
+    // A quick player is here before the results page has asked for its fresh track.
+    co_await Until([this] { return !m_trackResetInProgress; });
+    const TrackZone zone = ChooseZone();
+    if (NeedsNewTrack(zone)) {
+        EventDispatch::GenerateEvent("TrackReloadStarted");
+        if (!co_await LoadCharacterAndContent(zone)) co_return;
+        EventDispatch::GenerateEvent("ResetTrackState");
+    }
+    co_await Until([] { return TrackGenerator::Instance()->IsTrackGenerated(); });
+
+    co_await ZoneTransitionOverlay::WaitForTransitionEnd();
+    if (co_await LoadCharacterAndContent(zone)) co_await StartSequence();
+}
+
+Routine MenuTriggers::StartSequence() {
+    const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
+    if (!runner->InternalTracker()) co_await runner->WaitForCleanTrack();
+
+    const Ref<ZoltMenuAnimationsControl> intro = Zolt::MenuAnimationControl();
+    if (intro) co_await intro->GameIntroSequenceStart();
+    GameState::RequestMode(Mode::Game);
+    if (intro) co_await intro->GameIntroSequenceEnd();
+
+    co_await Until([&] { return runner->CurrentSpline(); });
+    PlatformLighting::UpdateColorsWithTimeOfDay();
+    co_await Seconds(TransitionOutDelay);
+    ZoneTransitionOverlay::TransitionOut();
+    co_await ZoneTransitionOverlay::WaitForTransitionEnd();
+}
+
+// What a run needs
+
+RoutineOf<bool> MenuTriggers::LoadCharacterAndContent(TrackZone zone) {
+    const std::string characterID = Carousel::FrontCharacterID();
+    if (!co_await LoadCharacter(characterID)) co_return false;
+    co_return co_await LoadContent(characterID, zone);
+}
+
+RoutineOf<bool> MenuTriggers::LoadCharacter(std::string characterID) {
+    const Ref<CharacterState> characters = CharacterState::Instance();
+    characters->LoadCharacter(characterID);
+    const bool waited = co_await WatchLoad<Dialog_CharacterDownload>(characters, [&] {
+        characters->SetCurrentCharacter(characterID);
+        Dialog_CharacterDownload::Display(characterID, Bind<&MenuTriggers::OnDownloadDialogClosed>(this));
+    });
+    if (!waited) characters->BackgroundLoadCurrentCharacter();
+    // In place of any other the player can still choose Zolt.
+    co_return waited ? Succeeded("Character", characters->Error(), characterID == Carousel::DefaultCharacterID) : false;
+}
+
+RoutineOf<bool> MenuTriggers::LoadContent(std::string characterID, TrackZone zone) {
+    const Ref<ContentRequirements> content = ContentRequirements::Instance();
+    // A routine of its own, which goes on when the player stops waiting for it.
+    StartRoutine(content->LoadContentSet(content->GetContentSetID(characterID, zone), zone));
+    const bool waited = co_await WatchLoad<Dialog_ContentDownload>(
+        content, [this] { Dialog_ContentDownload::Display(Bind<&MenuTriggers::OnDownloadDialogClosed>(this)); });
+    co_return Succeeded("Content set", content->Error()) && waited;
+}
+
+template <class Dialog, class Loader>
+RoutineOf<bool> MenuTriggers::WatchLoad(Ref<Loader> loader, std::function<void()> showDialog) {
+    co_await Until([&] { return loader->IsDone() || loader->IsDownloadRequired(); });
+    if (loader->IsDone()) co_return true;
+
+    m_downloadDialogClosed = false;
+    showDialog();
+    while (!loader->IsDone()) {
+        if (m_downloadDialogClosed) co_return false;
+        Dialog::SetDownloadProgress(loader->DownloadProgress());
+        co_await NextFrame();
+    }
+    co_await Seconds(fullBarSeconds);
+    if (m_downloadDialogClosed) co_return false;
+    Dialog::CloseDialog();
+    ScreenBlockController::Instance()->SetBlockingEnabled(true); // every dialog lifts it
+    co_return true;
+}
+
+// Other ways into and out of a run
+
+void MenuTriggers::Trigger_RestartGame() {
+    GameState::RequestReset(Mode::Game);
+    m_preparingGame = false;
+    ScreenBlockController::Instance()->SetBlockingEnabled(false);
+}
+
+void MenuTriggers::Trigger_ResumeGame() { GameState::RequestMode(Mode::Game); }
+
+Routine MenuTriggers::ResetTrack() {
+    m_trackResetInProgress = true;
+    const Finally end([this] { m_trackResetInProgress = false; });
+
+    co_await ZoneTransitionOverlay::WaitForTransitionEnd();
+    EventDispatch::GenerateEvent("GameOverTrackReset");
+    EventDispatch::GenerateEvent("ResetGameState", Mode::Menu);
+    co_await NextFrame();
+    GameState::Instance()->GameOverReset(Mode::Game);
+    co_await NextFrame();
+    EventDispatch::GenerateEvent("OnLoadingScreenTransitionedOut");
+    co_await NextFrame();
+    EventDispatch::GenerateEvent("ResetTrackState");
+    co_await Until(&BuilderSceneSpawner::IsReady);
+}
+
+void MenuTriggers::Trigger_QuitGame() { GameState::RequestReset(Mode::Menu, true); }
+
+void MenuTriggers::Trigger_QuitMidGame() {
+    CancelRun();
+    Trigger_QuitGame();
+}
+
+void MenuTriggers::CancelRun() {
+    GameAnalyticsCollector::AnimalCollectedEvents();
+    GameAnalyticsCollector::SendGrizmekDefeatedEvents();
+    GameAnalyticsCollector::RunEndEvent();
+    AppsFlyerAnalyticsCollector::ZqPveRunEndEvent("cancelled");
+    EventDispatch::GenerateEvent("RunCancelled");
+}
+
+// A slide calls this at both of its ends, and the first is the opening.
+void MenuTriggers::Trigger_FillBoosters() {
+    m_finishedOpening = !m_finishedOpening;
+    if (m_finishedOpening) MenuBoosters::RequestFillBoosters();
+}
+
+void MenuTriggers::DisplayAchievements() { EventDispatch::GenerateEvent("RequestAchievementDisplay"); }

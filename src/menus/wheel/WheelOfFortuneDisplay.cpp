@@ -1,0 +1,323 @@
+#include "menus/wheel/WheelOfFortuneDisplay.h"
+#include "app/boot/AppFlow.h"
+#include "common/audio/Audio.h"
+#include "common/bundles/Internet.h"
+#include "common/saves/PropertyStore.h"
+#include "common/time/IndependantTimeDelta.h"
+#include "common/time/TimeValidation.h"
+#include "common/time/Utilities.h"
+#include "common/ui/buttons/QVButton.h"
+#include "engine/particles/ParticleEffect.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/ui/Text.h"
+#include "menus/characters/dialogs/Dialog_CharacterUnlock.h"
+#include "menus/frame/CurrencyPause.h"
+#include "menus/frame/TopRingBarOverlay.h"
+#include "menus/rewards/DialogContent_PlayerReward.h"
+#include "menus/wheel/Dialog_WOFReward.h"
+#include "menus/wheel/QZMenuWheelOfFortune.h"
+#include "menus/wheel/WheelPrizeView.h"
+#include "progress/analytics/AppsFlyerAnalyticsCollector.h"
+#include "progress/store/StoreContent.h"
+#include "progress/store/StoreUtils.h"
+#include "progress/wheel/WheelOfFortuneSettings.h"
+#include "services/adverts/RewardedVideoStatus.h"
+#include "services/analytics/GameAnalyticsCollector.h"
+#include "services/analytics/QelboSDKEvent.h"
+#include "services/platform/notifications/LocalNotificationManager.h"
+#include "services/server/VriskServer.h"
+#include "shell/stacks/DialogStack.h"
+#include "shell/stacks/MenuStack.h"
+
+REGISTER_TYPE(WheelOfFortuneDisplay);
+
+namespace {
+constexpr std::string_view spinStoreID = "wheel_spin", videoStoreID = "videosforspins";
+constexpr std::string_view deltaSeedKey = "WheelOfFortuneDeltaSeed", lastSpinKey = "WheelOfFortuneLastSpinDate";
+constexpr int highestDeltaSeed = 50;
+constexpr int jackpotSegment = WheelOfFortuneRewards::JackpotSegment;
+constexpr float fullTurn = 360, anglePerSegment = fullTurn / WheelOfFortuneDisplay::NumberOfWheelSegments;
+
+WheelOfFortuneSettings& Spins() { return *WheelOfFortuneSettings::Instance(); }
+WheelOfFortuneRewards& Prizes() { return *WheelOfFortuneRewards::Instance(); }
+bool HasSpinInHand() { return Spins().IsSpinAvailable() || Spins().FreebieSpinAvailable(); }
+void Play(Ref<SoundClip> sound) { Audio::PlayClip(sound, /*loop=*/false); }
+
+// Keeps the prize, which is in the wallet already, a secret.
+class [[nodiscard]] Suspense {
+public:
+    Suspense() { DelayDialogs(true); }
+    ~Suspense() {
+        if (!AppFlow::IsQuitting()) DelayDialogs(false);
+    }
+
+private:
+    static void DelayDialogs(bool delayed) {
+        Dialog_CharacterUnlock::DelayShow(delayed);
+        DialogContent_PlayerReward::DelayShow(delayed);
+    }
+
+    CurrencyPause m_pause;
+};
+
+void PlanReminder() {
+    using Notifications = LocalNotificationManager;
+    constexpr auto type = Notifications::LocalNotificationType::WheelOfFortuneFreeSpinAvailable;
+    const float seconds = Spins().RefreshAndGetSecondsUntilFreeSpin();
+    Notifications& notifications = *ProcessManager::GetSystem<Notifications>();
+    if (seconds <= 0) return notifications.RemoveNotification(type);
+    notifications.RequestClientDataNotification(type, DateTime::UtcNow().AddSeconds(seconds), DateTime::Min(),
+                                                Notifications::ExistingNotificationReplacement::Always);
+}
+
+// Where in its segment the pointer comes to rest, from the middle: mostly near an edge.
+float LandingOffset() {
+    const DateTime now = TimeValidation::GetCurrentTimeLocal();
+    const float part = float(now.Millisecond()) / 1000;
+    return (now.Second() >= 30 ? 1.f : -1.f) * (1 - part * part) * std::floor(anglePerSegment / 2);
+}
+}
+
+void WheelOfFortuneDisplay::OnEnable() {
+    EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this,
+                                    &WheelOfFortuneDisplay::Event_OnStorePurchaseCompleted);
+    EventDispatch::RegisterInterest("OnEventAwarded", this, &WheelOfFortuneDisplay::Event_OnEventAwarded,
+                                    EventDispatch::Priority::Highest);
+    EventDispatch::RegisterInterest("GameDataUpdated", this, &WheelOfFortuneDisplay::Event_GameDataUpdated);
+    RefreshGameData(ProcessManager::GetSystem<VriskServer>()->GetGameData());
+
+    // All day the same wheel, until it has been spun.
+    m_deltaSeed = std::clamp(PropertyStore::GetActiveProperties().GetInt(deltaSeedKey), 0, highestDeltaSeed);
+    Prizes().LayOut(int(TimeValidation::GetCurrentTimeLocal().Date().Ticks() + m_deltaSeed));
+    for (int segment = 0; segment < NumberOfWheelSegments; ++segment)
+        m_segments[segment]->Show(Prizes().GetSegments()[segment]);
+    SetAngle(0);
+    m_stopJackpotButton->SetActive(false);
+    m_haveToRefreshWheel = m_haveVideo = false;
+    OnUpdate();
+}
+
+void WheelOfFortuneDisplay::OnDisable() {
+    EventDispatch::UnregisterAllInterest(this);
+    if (m_haveToRefreshWheel) PropertyStore::Store(deltaSeedKey, (m_deltaSeed + 1) % (highestDeltaSeed + 1));
+}
+
+void WheelOfFortuneDisplay::Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type) {
+    if (type == GameData::GameDataTypes::Server) RefreshGameData(gameData);
+}
+
+void WheelOfFortuneDisplay::RefreshGameData(const GameData& gameData) {
+    const int price = gameData.WheelOfFortune().spinCostKorvex;
+    m_paidSpinAvailable = price > 0;
+    if (!m_paidSpinAvailable) return;
+    StoreContent::GetStoreEntry(spinStoreID)->SetPrice(price);
+    m_paidSpinCostText->SetText(std::to_string(price));
+}
+
+void WheelOfFortuneDisplay::OnUpdate() {
+    UpdateTimeRemaining();
+    for (const auto& button : {m_freeSpinButton, m_paidSpinButton, m_advertRightButton})
+        button->SetInteractable(CanStartSpin());
+    if (!m_AllButtonsBlocked) UpdateButtonGraphics();
+}
+
+void WheelOfFortuneDisplay::UpdateTimeRemaining() {
+    const int seconds = int(Spins().RefreshAndGetSecondsUntilFreeSpin());
+    if (Spins().CountdownActive())
+        m_timeRemaining->SetText(fmt::format("{:02}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60));
+}
+
+void WheelOfFortuneDisplay::UpdateButtonGraphics() {
+    const bool isFree = HasSpinInHand(), offersVideo = !isFree && ShouldShowWatchAdButton();
+    const bool isOffline = !Internet::ConnectionAvailable() || !TimeValidation::TrustedTime();
+    m_freeSpinButton->GetObject().SetActive(isFree);
+    m_paidSpinButton->GetObject().SetActive(!isFree && m_paidSpinAvailable);
+    m_advertRightButton->GetObject().SetActive(offersVideo);
+    m_freeSpinAvailable->SetActive(isFree);
+    m_freeSpinNextAvailable->SetActive(!isFree && !isOffline && Spins().CountdownActive());
+    m_waitingForInternet->SetActive(!isFree && isOffline);
+
+    if (offersVideo && !m_haveVideo) QelboSDKEvent::AdOffered(StoreReason::VideoAdForSpinReward);
+    m_haveVideo = offersVideo;
+}
+
+bool WheelOfFortuneDisplay::ShouldShowWatchAdButton() const {
+    return Spins().CanWatchAdForFreeSpin() && Spins().CanWatchAdNum() < WheelOfFortuneSettings::CanWatchAdMaxNum &&
+           !StoreUtils::IsStoreBusy() && RewardedVideoStatus::RewardedVideoWatchAllowed(/*checkAdvertisement=*/true);
+}
+
+bool WheelOfFortuneDisplay::CanStartSpin() const { return !m_AllButtonsBlocked && !StoreUtils::IsStoreBusy(); }
+
+void WheelOfFortuneDisplay::SetButtonsBlocked(bool blocked) {
+    m_AllButtonsBlocked = blocked;
+    for (const Ref<QVSelectable> selectable : m_qvblockers)
+        if (selectable) selectable->SetInteractable(!blocked);
+    if (const Ref<TopRingBarOverlay> topBar = TopRingBarOverlay::Instance()) {
+        topBar->SetStoreButtonsEnabled(!blocked);
+        topBar->SetXPTooltipEnabled(!blocked);
+    }
+}
+
+void WheelOfFortuneDisplay::Trigger_PressFreeSpinButton() {
+    if (CanStartSpin() && HasSpinInHand())
+        StartRoutine(SpinTheWheel(Spins().HasAdSpin() ? Payment::Video : Payment::Free));
+}
+
+void WheelOfFortuneDisplay::Trigger_PressPaidSpinButton() {
+    if (!CanStartSpin()) return;
+    StorePurchases::RequestPurchase(spinStoreID, StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem,
+                                    StoreReason::SpinPurchase);
+}
+
+void WheelOfFortuneDisplay::Trigger_PressWatchAdButton() {
+    if (!CanStartSpin()) return;
+    QelboSDKEvent::AdTapped(StoreReason::VideoAdForSpinReward);
+    StorePurchases::RequestPurchase(videoStoreID, StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem,
+                                    StoreReason::VideoForSpinPurchase);
+}
+
+void WheelOfFortuneDisplay::Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result) {
+    if (entry && entry->m_identifier == spinStoreID && result == StorePurchases::Result::Success)
+        StartRoutine(SpinTheWheel(Payment::StarRings));
+}
+
+void WheelOfFortuneDisplay::Event_OnEventAwarded(const StoreEntry* entry) {
+    if (!entry || entry->m_identifier != videoStoreID) return;
+    Spins().OnAdWatchedForFreeSpin();
+    PlanReminder();
+}
+
+void WheelOfFortuneDisplay::Trigger_HomeButtonPressed() {
+    if (GameState::GetMode() == GameState::Mode::PauseMenu) GameState::RequestReset(GameState::Mode::Menu);
+    else MenuStack::MoveToPage(MenuEnums::none);
+}
+
+Routine WheelOfFortuneDisplay::SpinTheWheel(Payment payment) {
+    EventDispatch::GenerateEvent("WheelOfFortuneStarted");
+    SetButtonsBlocked(true);
+    const Finally unblock([this] { SetButtonsBlocked(false); });
+
+    std::optional<Suspense> suspense(std::in_place);
+    const Win win = PurchasePrizeImmediately(payment);
+    co_await Turn(win.segment);
+    EndSpin(win.segment);
+    co_await RealSeconds(m_rewardDialogDelay);
+    suspense.reset();
+
+    ShowRewardDialog(win);
+    if (win.segment != jackpotSegment) m_segments[win.segment]->Show(Prizes().GetSegments()[win.segment]);
+    co_await Until([] { return !DialogStack::IsDialogShown(); });
+    if (win.segment == jackpotSegment) co_await PickJackpotPrize();
+    co_await RealSeconds(m_spinEndDelay);
+    EventDispatch::GenerateEvent("WheelOfFortuneFinished");
+}
+
+// All that a spin changes for good, the next prize on its segment included.
+WheelOfFortuneDisplay::Win WheelOfFortuneDisplay::PurchasePrizeImmediately(Payment payment) {
+    const int segment = Prizes().PickWinningPrize();
+    const WheelPrize prize = Prizes().GetSegments()[segment];
+    const std::string& id = prize.entry->m_identifier;
+    StorePurchases::RequestReward(id, prize.multiplier, RewardReason::WatchVideo, StorePurchases::ShowDialog::No,
+                                  payment == Payment::Video ? StoreReason::VideoAdForSpinReward
+                                                            : StoreReason::SpinReward);
+    if (payment == Payment::Free) Spins().OnFreeSpinConsumed();
+    if (payment == Payment::Video) Spins().OnVideoSpinConsumed();
+
+    WheelofFortuneAnalytics& counters = *WheelofFortuneAnalytics::Instance();
+    counters.IncreaseSpinsTotal();
+    if (payment == Payment::Free) counters.UsedFreeSpin();
+    if (payment == Payment::StarRings) {
+        counters.PaidForSpin();
+        if (const auto edition = GetObject().FindAbove<QZMenuWheelOfFortune>()) edition->SetCurCount();
+    }
+    if (segment == jackpotSegment) counters.JackpotWon(*prize.entry, Prizes().GetJackpotType());
+    else counters.NormalPrizeWon(*prize.entry, WheelofFortuneAnalytics::PrizeType::Normal);
+
+    const StoreEntry& spin = *StoreContent::GetStoreEntry(spinStoreID);
+    const int price = payment == Payment::Free ? 0 : spin.CostAt(0).m_playerCost;
+    GameAnalyticsCollector::WheelSpinEvent(*prize.entry, price,
+                                           payment == Payment::Free    ? "FreeSpin"
+                                           : payment == Payment::Video ? "VideoAdSpin"
+                                                                       : NameOf(spin.m_payment));
+    GameAnalyticsCollector::FtueEvent("First wheel spin", "870", "Behaviour");
+    AppsFlyerAnalyticsCollector::ZqDailySpinEvent(*prize.entry, prize.Quantity(), price);
+    AppsFlyerAnalyticsCollector::AfAchievementUnlockedEvent("spin", id);
+
+    Prizes().ReplacePrize(segment);
+    PlanReminder();
+    m_haveToRefreshWheel = true;
+    PropertyStore::Store(lastSpinKey, Utilities::DateTimeToString(TimeValidation::GetCurrentTimeLocal().Date()));
+    PropertyStore::SaveDelayed();
+    return {segment, prize};
+}
+
+// At full speed, then ever slower towards a point a little beyond the place where it stops.
+Routine WheelOfFortuneDisplay::Turn(int segment) {
+    const float stop = float(m_numberOfSpins) * fullTurn + anglePerSegment * float(segment) + LandingOffset();
+    SetAngle(std::fmod(m_currentAngle, fullTurn));
+    m_spinParticle->Play();
+    co_await RealSeconds(m_spinStartDelay);
+    while (m_currentAngle < stop) {
+        const float speed = m_spinSpeed * std::min(1.f, (stop + m_angleTolerance - m_currentAngle) / m_slowDownAngle);
+        const int before = SegmentUnderPointer();
+        SetAngle(std::min(m_currentAngle + speed * IndependantTimeDelta::Delta(), stop));
+        if (SegmentUnderPointer() != before) {
+            Play(m_spinSound);
+            m_onSegmentPassed();
+        }
+        co_await NextFrame();
+    }
+}
+
+int WheelOfFortuneDisplay::AngleToPrize(float angle) {
+    return int((angle + anglePerSegment / 2) / anglePerSegment) % NumberOfWheelSegments;
+}
+
+void WheelOfFortuneDisplay::SetAngle(float angle) {
+    m_currentAngle = angle;
+    m_spinner->SetLocalRotation(FromEuler(0, 0, -angle));
+    for (int segment = 0; segment < NumberOfWheelSegments; ++segment)
+        m_segments[segment]->SetHighlight(segment == SegmentUnderPointer());
+}
+
+void WheelOfFortuneDisplay::EndSpin(int segment) const {
+    m_spinParticle->Stop();
+    ParticleEffect& sparks = segment == jackpotSegment ? *m_winJackpotParticle : *m_winNormalParticle;
+    sparks.GetObject().SetPosition(m_segments[segment]->Picture().Position());
+    sparks.Play();
+    Play(segment == jackpotSegment ? m_jackpotPreRewardSound : m_normalPreRewardSound);
+}
+
+// Cards have been announced by the store.
+void WheelOfFortuneDisplay::ShowRewardDialog(const Win& win) const {
+    Play(win.segment == jackpotSegment ? m_jackpotRewardSound : m_normalRewardSound);
+    if (win.prize.entry->m_type == StoreEntryType::CharacterCards) return;
+    if (win.segment == jackpotSegment) Dialog_WOFJackpot::Display(win.prize);
+    else Dialog_WOFReward::Display(win.prize);
+}
+
+// The jackpots flicker past, ever slower, and end on the one that has been drawn. A tap shortens that.
+Routine WheelOfFortuneDisplay::PickJackpotPrize() {
+    const std::vector<WheelPrize> choices = Prizes().GetAllOtherJackpotPrizes();
+    m_forceStopJackpotCycle = false;
+    m_stopJackpotButton->SetActive(true);
+    for (int step = 0, shown = 0; step < m_numberOfJackpotPrizeCycles && choices.size() > 1; ++step) {
+        if (m_forceStopJackpotCycle) step = std::max(step, m_numberOfJackpotPrizeCycles - m_jackpotCyclesLeftAfterTap);
+        m_segments[jackpotSegment]->Show(choices[++shown % choices.size()]);
+        Play(m_cycleJackpotSound);
+        co_await RealSeconds(JackpotStepTime(step));
+    }
+    m_stopJackpotButton->SetActive(false);
+    m_segments[jackpotSegment]->Show(Prizes().GetSegments()[jackpotSegment]);
+    Play(m_replaceJackpotSound);
+}
+
+float WheelOfFortuneDisplay::JackpotStepTime(int step) const {
+    const int slowSteps = std::max(step + m_numberOfSlowJackpotPrizeCycles - m_numberOfJackpotPrizeCycles, 0);
+    return std::lerp(m_jackpotPrizeCycleTimeMin, m_jackpotPrizeCycleTimeMax,
+                     float(slowSteps) / float(m_numberOfSlowJackpotPrizeCycles));
+}
+
+void WheelOfFortuneDisplay::Trigger_StopJackpot() {
+    if (m_stopJackpotButton->Active() && !std::exchange(m_forceStopJackpotCycle, true)) Play(m_forceStopPressSound);
+}

@@ -1,0 +1,103 @@
+#pragma once
+#include "progress/store/StorePurchases.h"
+#include "progress/wheel/WheelOfFortuneRewards.h"
+#include "services/tuning/GameData.h"
+
+namespace engine {
+class ParticleEffect;
+class SoundClip;
+class Text;
+}
+class QVButton;
+class QVSelectable;
+class WheelPrizeView;
+
+// The wheel of fortune on its page. A spin is paid out and saved before the wheel turns; all that follows is show, and
+// may be cut short at any moment. It raises "WheelOfFortuneStarted" and "WheelOfFortuneFinished". It lays the wheel out
+// when it is enabled, so it is authored inactive.
+class WheelOfFortuneDisplay : public Component {
+public:
+    static constexpr int NumberOfWheelSegments = WheelOfFortuneRewards::NumberOfWheelSegments;
+
+    static int AngleToPrize(float angle);
+    int SegmentUnderPointer() const { return AngleToPrize(m_currentAngle); }
+    // From the press of a button until the buttons are back.
+    bool IsSpinning() const { return m_AllButtonsBlocked; }
+
+    void Trigger_PressFreeSpinButton();
+    void Trigger_PressPaidSpinButton();
+    void Trigger_PressWatchAdButton();
+    void Trigger_StopJackpot();
+    void Trigger_HomeButtonPressed();
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnUpdate() override;
+
+private:
+    enum class Payment { Free, Video, StarRings };
+    struct Win {
+        int segment;
+        WheelPrize prize;
+    };
+
+    void RefreshGameData(const GameData& gameData);
+    void UpdateTimeRemaining();
+    void UpdateButtonGraphics();
+    bool ShouldShowWatchAdButton() const;
+    bool CanStartSpin() const;
+    void SetButtonsBlocked(bool blocked);
+
+    Routine SpinTheWheel(Payment payment);
+    Win PurchasePrizeImmediately(Payment payment);
+    Routine Turn(int segment);
+    void SetAngle(float angle);
+    void EndSpin(int segment) const;
+    void ShowRewardDialog(const Win& win) const;
+    Routine PickJackpotPrize();
+    float JackpotStepTime(int step) const;
+
+    void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
+    void Event_OnEventAwarded(const StoreEntry* entry);
+    void Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type);
+
+    // Authored: its parts
+    Ref<Object> m_spinner;
+    std::array<Ref<WheelPrizeView>, NumberOfWheelSegments> m_segments; // anticlockwise from the top
+    Ref<QVButton> m_freeSpinButton, m_paidSpinButton, m_advertRightButton;
+    std::vector<Ref<QVSelectable>> m_qvblockers; // off during a spin, like those three
+    Ref<Text> m_paidSpinCostText, m_timeRemaining;
+    Ref<Object> m_freeSpinAvailable, m_freeSpinNextAvailable, m_waitingForInternet; // one of these notes at a time
+    Ref<Object> m_stopJackpotButton;
+    Ref<ParticleEffect> m_spinParticle, m_winNormalParticle, m_winJackpotParticle;
+    Ref<SoundClip> m_spinSound, m_normalPreRewardSound, m_jackpotPreRewardSound, m_normalRewardSound,
+        m_jackpotRewardSound;
+    Ref<SoundClip> m_cycleJackpotSound, m_replaceJackpotSound, m_forceStopPressSound;
+    CallbackList<> m_onSegmentPassed;
+
+    // Authored: the spin, in degrees and seconds
+    float m_spinStartDelay = 0.5f, m_spinSpeed = 600, m_slowDownAngle = 900, m_angleTolerance = 5;
+    int m_numberOfSpins = 5;
+    float m_rewardDialogDelay = 1.6f, m_spinEndDelay = 0.5f;
+    // and the flicker of jackpots after one was won
+    int m_numberOfJackpotPrizeCycles = 32, m_numberOfSlowJackpotPrizeCycles = 8, m_jackpotCyclesLeftAfterTap = 2;
+    float m_jackpotPrizeCycleTimeMin = 0.1f, m_jackpotPrizeCycleTimeMax = 0.8f;
+
+    float m_currentAngle = 0;
+    int m_deltaSeed = 0;
+    bool m_AllButtonsBlocked = false, m_paidSpinAvailable = false, m_haveVideo = false;
+    bool m_haveToRefreshWheel = false; // it has been spun during this visit
+    bool m_forceStopJackpotCycle = false;
+
+    DESCRIBE(WheelOfFortuneDisplay, Component, m_spinner, m_segments, m_freeSpinButton, m_paidSpinButton,
+             m_advertRightButton, m_qvblockers, m_paidSpinCostText, m_timeRemaining, m_freeSpinAvailable,
+             m_freeSpinNextAvailable, m_waitingForInternet, m_stopJackpotButton, m_spinParticle, m_winNormalParticle,
+             m_winJackpotParticle, m_spinSound, m_normalPreRewardSound, m_jackpotPreRewardSound, m_normalRewardSound,
+             m_jackpotRewardSound, m_cycleJackpotSound, m_replaceJackpotSound, m_forceStopPressSound, m_onSegmentPassed,
+             m_spinStartDelay, m_spinSpeed, m_slowDownAngle, m_angleTolerance, m_numberOfSpins, m_rewardDialogDelay,
+             m_spinEndDelay, m_numberOfJackpotPrizeCycles, m_numberOfSlowJackpotPrizeCycles,
+             m_jackpotCyclesLeftAfterTap, m_jackpotPrizeCycleTimeMin, m_jackpotPrizeCycleTimeMax,
+             Trigger_PressFreeSpinButton, Trigger_PressPaidSpinButton, Trigger_PressWatchAdButton, Trigger_StopJackpot,
+             Trigger_HomeButtonPressed)
+};

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "common/messages/Enumerations.h"
+#include "shell/stacks/MenuRoot.h"
+
+namespace engine {
+class ParticleEffect;
+class SoundClip;
+}
+class QVPop;
+
+// Keeps a newly unlocked zone behind the curtain until the player asks to see it, then opens on it with confetti, leads
+// on to the builder and raises "OnZoneRevealed". The zone is that of the last "OnSetRevealZone".
+class MenuRevealScreen : public MenuRoot {
+public:
+    std::string ZoneName() const;
+    void Close() override;
+    bool OnBackButton() override;
+    void Action_StartReveal();
+
+protected:
+    void OnCreate() override;
+    void AfterShow(const std::any& parameters) override;
+    void AfterHide() override;
+
+private:
+    Routine SetUp();
+    Routine Reveal();
+    void Event_OnSetRevealZone(TrackZone zone) { m_revealZoneIndex = zone; }
+
+    // Authored
+    float m_revealDelay = 2; // from the open curtain to the builder
+    Ref<QVPop> m_revealButton;
+    Ref<ParticleEffect> m_revealParticlesPrefab;
+    Ref<SoundClip> m_revealAudio;
+
+    TrackZone m_revealZoneIndex{};
+    Ref<Running> m_revealing;
+    Ref<ParticleEffect> m_revealParticlesInstance;
+
+    DESCRIBE(MenuRevealScreen, MenuRoot, m_revealDelay, m_revealButton, m_revealParticlesPrefab, m_revealAudio,
+             ZoneName, Action_StartReveal)
+};

@@ -1,7 +1,0 @@
-#include "meta/characters/dialogs/Dialog_ContentDownload.h"
-
-REGISTER_TYPE(Dialog_ContentDownload);
-
-void Dialog_ContentDownload::Display(Callback<void()> onCloseButton) {
-    DownloadDialog::Display("Content Download Progress Dialog", onCloseButton);
-}

@@ -1,3 +1,0 @@
-#include "meta/characters/widgets/CardColourParameters.h"
-
-REGISTER_TYPE(CardColourParameters);

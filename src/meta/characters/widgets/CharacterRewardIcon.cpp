@@ -1,5 +1,0 @@
-#include "meta/characters/widgets/CharacterRewardIcon.h"
-
-#include "engine/ui/Rectangle.h"
-
-REGISTER_TYPE(CharacterRewardIcon);

@@ -1,3 +1,0 @@
-#include "meta/frontend/pages/MenuCredits.h"
-
-REGISTER_TYPE(MenuCredits);

@@ -1,8 +1,0 @@
-#pragma once
-
-#include "app/stacks/MenuRoot.h"
-
-// The page of thanks.
-class MenuCredits : public MenuRoot {
-    DESCRIBE(MenuCredits, MenuRoot)
-};

@@ -1,3 +1,0 @@
-#include "meta/frontend/pages/MenuEmpty.h"
-
-REGISTER_TYPE(MenuEmpty);

@@ -1,3 +1,0 @@
-#include "meta/frontend/pages/SettingsControlsDisplayer.h"
-
-REGISTER_TYPE(SettingsControlsDisplayer);

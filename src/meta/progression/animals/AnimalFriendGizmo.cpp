@@ -1,3 +1,0 @@
-#include "meta/progression/animals/AnimalFriendGizmo.h"
-
-REGISTER_TYPE(AnimalFriendGizmo);

@@ -1,3 +1,0 @@
-#include "meta/progression/builder/BuilderCommonData.h"
-
-REGISTER_TYPE(BuilderCommonData);

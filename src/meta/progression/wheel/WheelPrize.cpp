@@ -1,4 +1,0 @@
-#include "meta/progression/wheel/WheelPrize.h"
-#include "meta/store/StoreUtils.h"
-
-int WheelPrize::Quantity() const { return multiplier * StoreUtils::GetAwardedQuantity(*entry); }

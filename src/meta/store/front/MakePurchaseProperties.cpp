@@ -1,3 +1,0 @@
-#include "meta/store/front/MakePurchaseProperties.h"
-
-REGISTER_TYPE(MakePurchaseProperties);

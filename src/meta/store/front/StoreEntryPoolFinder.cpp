@@ -1,3 +1,0 @@
-#include "meta/store/front/StoreEntryPoolFinder.h"
-
-REGISTER_TYPE(StoreEntryPoolFinder);

@@ -1,3 +1,0 @@
-#include "meta/store/front/StoreOfferwallController.h"
-
-REGISTER_TYPE(StoreOfferwallController);

@@ -1,3 +1,0 @@
-#include "online/analytics/library/QVAnalyticsConfigurationAsset.h"
-
-REGISTER_TYPE(QVAnalyticsConfigurationAsset);

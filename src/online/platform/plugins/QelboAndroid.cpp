@@ -1,4 +1,0 @@
-#include "online/platform/plugins/QelboAndroid.h"
-
-REGISTER_TYPE(QelboAndroid);
-REGISTER_TYPE(PluginQelboAndroid);

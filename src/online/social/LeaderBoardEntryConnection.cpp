@@ -1,3 +1,0 @@
-#include "online/social/LeaderBoardEntryConnection.h"
-
-REGISTER_TYPE(LeaderBoardEntryConnection);

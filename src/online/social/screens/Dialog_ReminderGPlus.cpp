@@ -1,8 +1,0 @@
-#include "online/social/screens/Dialog_ReminderGPlus.h"
-
-REGISTER_TYPE(Dialog_ReminderGPlus);
-
-void Dialog_ReminderGPlus::Action_AttemptAndClose() {
-    m_attemptLogin = false;
-    Close();
-}

@@ -1,0 +1,3 @@
+#include "progress/animals/AnimalFriendGizmo.h"
+
+REGISTER_TYPE(AnimalFriendGizmo);

@@ -1,0 +1,138 @@
+#include "progress/animals/AnimalFriendManager.h"
+#include "common/events/EventDispatch.h"
+#include "core/logging/QVOutput.h"
+#include "engine/device/Input.h"
+#include "engine/graphics/Camera.h"
+#include "engine/particles/ParticleEffect.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/SpawnPool.h"
+#include "progress/animals/AnimalFriend.h"
+#include "progress/animals/AnimalFriendStorage.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
+
+REGISTER_TYPE(AnimalFriendManager);
+
+void AnimalFriendManager::OnCreate() {
+    MonoSingleton::OnCreate();
+    if (!IsInstance()) return;
+    m_animalFriendStorage->Initialise(m_animalFriendData);
+
+    m_spawnPoolFX = Object::Make(std::string(AnimalFriendFreeFX), GetObject()).Add<SpawnPool>();
+    m_spawnPoolFX->AddSubPool({.source = m_animalFriendFreeFX->GetObject(),
+                               .preload = AnimalFriendFXPoolCount,
+                               .limited = true,
+                               .limit = AnimalFriendFXPoolCount,
+                               .reuseOldest = true});
+
+    const auto listen = [this](EventName name, auto handler) { EventDispatch::RegisterInterest(name, this, handler); };
+    listen("TutorialSystemRestarted", &AnimalFriendManager::Event_TutorialSystemRestarted);
+    listen("TutorialDisabled", &AnimalFriendManager::Event_TutorialDisabled);
+    listen("BuilderMenuShown", &AnimalFriendManager::Event_BuilderMenuShown);
+    listen("BuilderMenuHidden", &AnimalFriendManager::Event_BuilderMenuHidden);
+}
+
+// The roster
+
+Ref<AnimalFriendData> AnimalFriendManager::GetAnimalFriendData(AnimalFriendType type) const {
+    if (type == AnimalFriendType::Invalid) return {};
+    for (const Ref<AnimalFriendData>& data : m_animalFriendData)
+        if (data->Type() == type) return data;
+    if (type != AnimalFriendType::None)
+        QVOutput::LogError("AnimalFriendManager - Can't find animal friend data {0}!",
+                           GameServerAPI::EnumExtentions::GetString(type));
+    return {};
+}
+
+Ref<AnimalFriendData> AnimalFriendManager::GetAnimalFriendDataByIndex(int index) const {
+    return IsValid(index) ? m_animalFriendData[index] : nullptr;
+}
+
+Ref<AnimalFriend> AnimalFriendManager::GetAnimalFriendInstance(AnimalFriendType type, Ref<Object> parent) const {
+    const Ref<AnimalFriendData> data = GetAnimalFriendData(type);
+    return data ? data->Instantiate(parent) : nullptr;
+}
+
+void AnimalFriendManager::GetFavouriteAnimalFriendsByCharacter(std::string_view characterID,
+                                                               std::vector<AnimalFriendType>& found) const {
+    found.clear();
+    if (Trimmed(characterID).empty()) return;
+    for (const Ref<AnimalFriendData>& data : m_animalFriendData)
+        if (data->HasFavouriteCharacter(characterID)) found.push_back(data->Type());
+}
+
+bool AnimalFriendManager::IsAnimalFriendUnlocked(AnimalFriendType type) const {
+    const Ref<AnimalFriendData> data = GetAnimalFriendData(type);
+    return data && data->IsUnlocked();
+}
+
+int AnimalFriendManager::GetAnimalFriendDataUnlockCount() const {
+    return int(std::ranges::count_if(m_animalFriendData, [](const auto& data) { return data->IsUnlocked(); }));
+}
+
+AnimalFriendType AnimalFriendManager::GetRandomUnlockedAnimalFriendType() const {
+    int toSkip = Random::Range(0, GetAnimalFriendDataUnlockCount());
+    for (const Ref<AnimalFriendData>& data : m_animalFriendData)
+        if (data->IsUnlocked() && toSkip-- == 0) return data->Type();
+    return AnimalFriendType::Invalid;
+}
+
+// A freed animal
+
+void AnimalFriendManager::FireAnimalFriendFreeFX(AnimalFriendType type, const Object& where) {
+    const Ref<AnimalFriendData> data = GetAnimalFriendData(type);
+    if (!data) return;
+    Object& source = m_animalFriendFreeFX->GetObject();
+    const Quaternion heading = Zolt::Tracker() ? Zolt::Tracker()->IdealPosition().Orientation() : noRotation;
+
+    const Ref<Object> shown =
+        m_spawnPoolFX->Spawn(source, where.Position() + source.LocalPosition(), heading * source.LocalRotation());
+    ParticleEffect& effect = shown->Get<ParticleEffect>();
+    effect.SetFirstSprite(data->Icon());
+    effect.Play();
+    m_spawnPoolFX->Return(shown, m_animalFriendFreeFX->Duration());
+    if (!m_carrying) m_carrying = StartRoutine(CarryAlong());
+}
+
+// The freed animals keep up with the runner, or he would be past them before they were seen.
+Routine AnimalFriendManager::CarryAlong() {
+    for (;;) {
+        co_await NextFrame();
+        const PooledList<Ref<Object>> effects = m_spawnPoolFX->HandedOut();
+        const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
+        if (effects.empty() || !runner) co_return;
+        const Vector3 step = runner->IdealPosition().Forwards() * runner->Speed() * Clock::FrameTime();
+        for (const Ref<Object>& effect : effects) effect->SetPosition(effect->Position() + step);
+    }
+}
+
+void AnimalFriendManager::Event_TutorialDisabled() { SetRandomShare(m_animalFriendFreeFX->RandomShare()); }
+
+void AnimalFriendManager::SetRandomShare(float share) {
+    for (const Ref<Object>& effect : m_spawnPoolFX->Instances()) effect->Get<ParticleEffect>().SetRandomShare(share);
+}
+
+// Taps
+
+void AnimalFriendManager::Event_BuilderMenuShown() {
+    if (!m_watchingTaps) m_watchingTaps = StartRoutine(WatchTaps());
+}
+
+Routine AnimalFriendManager::WatchTaps() {
+    for (;;) {
+        co_await NextFrame();
+        for (const Touch& touch : Input::Touches())
+            if (touch.phase == TouchPhase::Began) Tickle(touch.position);
+    }
+}
+
+void AnimalFriendManager::Tickle(Vector2 screenPoint) {
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera) return;
+    std::array<Hit, 5> hits;
+    const int count = Physics::CastRay(camera->ScreenToRay(screenPoint), hits, camera->FarPlane());
+    for (const Hit& hit : std::span(hits).first(count))
+        if (const Ref<AnimalFriendProxy> proxy = hit.GetObject().Find<AnimalFriendProxy>())
+            if (const Ref<AnimalFriend> animal = proxy->GetAnimalFriend())
+                animal->PlayRandomAnimation(AnimalFriendAnimationType::Interaction);
+}

@@ -1,0 +1,142 @@
+#include "progress/characters/Carousel.h"
+#include "common/events/LoadEvent.h"
+#include "common/saves/PropertyStore.h"
+#include "core/systems/ProcessManager.h"
+#include "progress/characters/CharacterState.h"
+#include "progress/characters/Characters.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
+#include "progress/collectables/DailyCollectibleSystem.h"
+#include "progress/liveevents/EventManager.h"
+#include "progress/liveevents/effects/store/EventEffectStoreCards.h"
+#include "progress/rewards/DailyRewards.h"
+#include "progress/store/StoreContent.h"
+#include "progress/wheel/WheelOfFortuneRewards.h"
+#include "progress/zones/HappinessSystem.h"
+#include "services/tuning/GameData.h"
+
+REGISTER_TYPE(Carousel);
+
+void Carousel::OnStart() {
+    LoadEvent::RegisterInterest(this, &Carousel::Event_OnGameDataLoaded);
+    EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &Carousel::Event_OnGameDataSaveRequest);
+    EventDispatch::RegisterInterest("GameDataUpdated", this, &Carousel::Event_GameDataUpdated,
+                                    EventDispatch::Priority::Low);
+}
+
+// The choice
+
+const std::string& Carousel::FrontCharacterID() {
+    static const std::string byDefault(DefaultCharacterID);
+    return NotNull() ? Instance()->m_frontCharacterID : byDefault;
+}
+
+void Carousel::SetFrontCharacterID(std::string_view characterID) {
+    if (!CharacterState::CharacterUnlocked(characterID)) characterID = DefaultCharacterID;
+    if (characterID == FrontCharacterID()) return;
+    Instance()->m_frontCharacterID = characterID;
+    EventDispatch::GenerateEvent("RefreshCarousel");
+}
+
+std::string Carousel::CycleCharacter(bool reversed) {
+    const std::vector<std::string>& ids = Characters::Tuning().CharacterIDs();
+    if (ids.empty()) return FrontCharacterID();
+    std::size_t place = std::ranges::find(ids, FrontCharacterID()) - ids.begin();
+    if (place == ids.size()) return std::string(DefaultCharacterID);
+
+    for (std::size_t steps = 0; steps < ids.size(); ++steps) {
+        place = (place + (reversed ? ids.size() - 1 : 1)) % ids.size();
+        if (ShouldCharacterShowOnCarousel(ids[place])) break;
+    }
+    return ids[place];
+}
+
+// The save is read once after each load: a later update of the tuning must not undo a choice that is not saved yet.
+void Carousel::Initialise() {
+    if (!m_gameDataLoaded || !m_gameDataUpdated) return;
+    SetFrontCharacterID(m_savedChoiceTaken ? m_frontCharacterID : TakeSavedChoice());
+    m_savedChoiceTaken = true;
+}
+
+std::string Carousel::TakeSavedChoice() {
+    const ActiveProperties& saved = PropertyStore::GetActiveProperties();
+    if (saved.DoesPropertyExist(PropertyCharacterSelection)) return saved.GetString(PropertyCharacterSelection);
+    const int position = saved.GetIntWithDefault(PropertyCharacterSelectionLegacy, -1);
+    PropertyStore::Remove(PropertyCharacterSelectionLegacy);
+    return std::string(Characters::AtLegacyPosition(position));
+}
+
+void Carousel::Event_OnGameDataLoaded(const ActiveProperties&) {
+    m_gameDataLoaded = true;
+    m_savedChoiceTaken = false;
+    Initialise();
+}
+
+void Carousel::Event_GameDataUpdated(const GameData&, GameDataTypes typeUpdated) {
+    if (typeUpdated != GameDataTypes::Server) return;
+    m_gameDataUpdated = true;
+    Initialise();
+}
+
+void Carousel::Event_OnGameDataSaveRequest() {
+    if (m_savedChoiceTaken) PropertyStore::Store(PropertyCharacterSelection, m_frontCharacterID);
+}
+
+// Who is shown
+
+std::vector<std::string> Carousel::CharactersToShow() {
+    std::vector<std::string> shown;
+    for (const std::string& id : Characters::Tuning().CharacterIDs())
+        if (CharacterState::IsCharacterAvailableOnPlatform(id) && ShouldCharacterShowOnCarousel(id))
+            shown.push_back(id);
+    return shown;
+}
+
+bool Carousel::ShouldCharacterShowOnCarousel(std::string_view characterID) {
+    const GameData_Character* character = Characters::Find(characterID);
+    if (!character) return false;
+    const CharacterCardSystem& cards = CharacterCardSystem::Instance();
+    if (character->forceShow || CharacterState::CharacterUnlocked(characterID)) return true;
+    if (cards.EnoughInventoryCardsToUnlockCharacter(characterID) || CharacterObtainable(characterID)) return true;
+    return !character->limitedEdition && cards.GetNumberOfCardsInPlayerInventory(characterID) > 0;
+}
+
+bool Carousel::CharacterObtainable(std::string_view characterID) {
+    constexpr auto onTrack = CharacterCardSystem::CardWeightingTypes::TrackDropWeighting;
+    return StoreOfferContainsCharacter(characterID) ||
+           CharacterCardSystem::Instance().HasChanceOfDropping(onTrack, characterID) ||
+           BuilderContainsCharacter(characterID) || DailyCollectibleContainsCharacter(characterID) ||
+           PrizeWheelContainsCharacter(characterID) || DailyRewardContainsCharacter(characterID);
+}
+
+bool Carousel::StoreOfferContainsCharacter(std::string_view characterID) {
+    return std::ranges::any_of(
+        EventManager::GetEffectsOfType<EventEffectStoreCards>(),
+        [&](const EventEffectStoreCards* offer) { return offer->CharacterCard() == characterID; });
+}
+
+bool Carousel::BuilderContainsCharacter(std::string_view characterID) {
+    const Ref<HappinessSystem> happiness = HappinessSystem::Instance();
+    return happiness && happiness->GetZoneFromCharacterReward(characterID) != TrackZone::Invalid;
+}
+
+bool Carousel::DailyCollectibleContainsCharacter(std::string_view characterID) {
+    return ProcessManager::GetSystem<DailyCollectibleSystem>()->AwardsCardsForCharacter(characterID);
+}
+
+bool Carousel::PrizeWheelContainsCharacter(std::string_view characterID) {
+    const Ref<WheelOfFortuneRewards> wheel = WheelOfFortuneRewards::Instance();
+    return wheel && std::ranges::any_of(wheel->JackpotRewardIDs(), [&](const std::string& id) {
+               return EntryIsCardsForCharacter(id, characterID);
+           });
+}
+
+bool Carousel::DailyRewardContainsCharacter(std::string_view characterID) {
+    constexpr int seventhDay = 6;
+    return DailyRewards::GetDailyRewardsCount() > seventhDay &&
+           EntryIsCardsForCharacter(DailyRewards::GetDailyRewardForIndex(seventhDay).m_rewardPrizeIds, characterID);
+}
+
+bool Carousel::EntryIsCardsForCharacter(std::string_view entryName, std::string_view characterID) {
+    const StoreEntry* entry = IsBlank(entryName) ? nullptr : StoreContent::GetStoreEntry(entryName);
+    return entry && entry->m_type == StoreEntryType::CharacterCards && entry->m_character == characterID;
+}

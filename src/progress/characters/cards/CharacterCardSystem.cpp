@@ -1,0 +1,228 @@
+#include "progress/characters/cards/CharacterCardSystem.h"
+#include "common/events/LoadEvent.h"
+#include "common/saves/StoreRecord.h"
+#include "core/logging/QVOutput.h"
+#include "core/systems/ProcessManager.h"
+#include "progress/characters/CharacterSaveDataManager.h"
+#include "progress/characters/CharacterState.h"
+#include "progress/characters/cards/CharacterCardImageLoader.h"
+#include "progress/liveevents/EventManager.h"
+#include "progress/liveevents/effects/EventEffectSpringRewards.h"
+#include "progress/liveevents/effects/EventEffectTrackCards.h"
+#include "run/collectables/cards/TrackCardCollectable.h"
+#include "run/tutorial/TutorialSystem.h"
+#include "services/analytics/GameAnalyticsCollector.h"
+#include "services/server/VriskServer.h"
+#include "services/server/http/RESTClient.h"
+#include "services/tuning/GameData.h"
+
+namespace {
+
+using enum CharacterCardSystem::CardWeightingTypes;
+
+CharacterSaveDataManager& Records() { return CharacterState::GetCharacterSaveDataManager(); }
+
+// The values of the enumeration are hashes, and tell no order.
+int RankOf(CharacterCardRarity rarity) {
+    using enum CharacterCardRarity;
+    constexpr std::array ranks{Common, Rare, Epic, Legendary};
+    return int(std::ranges::find(ranks, rarity) - ranks.begin());
+}
+
+}
+
+CharacterCardSystem& CharacterCardSystem::Instance() { return *ProcessManager::GetSystem<CharacterCardSystem>(); }
+
+CharacterCardSystem::CharacterCardSystem() {
+    ProcessManager::SubscribeToAction(this, SystemAction::Initialise,
+                                      Bind<&CharacterCardSystem::InitialiseSystem>(this));
+    ProcessManager::SubscribeToAction(this, SystemAction::Shutdown, Bind<&CharacterCardSystem::ShutdownSystem>(this));
+}
+
+void CharacterCardSystem::InitialiseSystem() {
+    using Self = CharacterCardSystem;
+    LoadEvent::RegisterInterest(this, &Self::Event_OnGameDataLoaded);
+    EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &Self::Event_OnGameDataSaveRequest);
+    EventDispatch::RegisterInterest("GameDataUpdated", this, &Self::Event_GameDataUpdated);
+    EventDispatch::RegisterInterest("EventAction", this, &Self::Event_EventAction);
+    EventDispatch::RegisterInterest("OnNewGameStarted", this, &Self::Event_OnNewGameStarted);
+    EventDispatch::RegisterInterest("OnGameFinished", this, &Self::EndRun);
+    EventDispatch::RegisterInterest("RunCancelled", this, &Self::EndRun);
+    EventDispatch::RegisterInterest("CardCollectibleCollected", this, &Self::Event_CardCollectibleCollected);
+    EventDispatch::RegisterInterest("CardToastSetup", this, &Self::Event_CardToastSetup);
+    EventDispatch::RegisterInterest("ResetTrackState", this, &Self::Event_ResetTrackState);
+}
+
+void CharacterCardSystem::ShutdownSystem() {
+    LoadEvent::UnregisterInterest(this);
+    EventDispatch::UnregisterAllInterest(this);
+}
+
+// What the player holds
+
+int CharacterCardSystem::GetNumberOfCardsInPlayerInventory(std::string_view characterID) const {
+    return Records().GetCardsCollected(characterID);
+}
+
+bool CharacterCardSystem::AddCardsToPlayerInventory(std::string_view characterID, int amount, std::string_view reason,
+                                                    bool supressSave) {
+    if (amount < 1) {
+        QVOutput::LogError("{} is not a valid amount of player cards to add to the player card inventory.", amount);
+        return false;
+    }
+    Records().SetsCardsCollected(characterID, TruncateToInt(double(Records().GetCardsCollected(characterID)) + amount));
+    int& gained = m_allRunCollectedCards[characterID];
+    gained = TruncateToInt(double(gained) + amount);
+
+    if (reason == CollectedInRun || reason == RunSpring) m_dailyLimits.CountCardsCollected(amount);
+    else Report(characterID, amount, reason);
+    if (!supressSave) PropertyStore::SaveDelayed();
+    return true;
+}
+
+bool CharacterCardSystem::RemoveCardsFromPlayerInventory(std::string_view characterID, int amount,
+                                                         std::string_view reason, bool supressSave) {
+    if (amount < 1) return false;
+    const int held = GetNumberOfCardsInPlayerInventory(characterID);
+    if (held < amount) {
+        QVOutput::LogError("There are not enough cards in the inventory to remove {0} {1} cards. The player currently "
+                           "has {2} of these cards.",
+                           amount, characterID, held);
+        return false;
+    }
+    Records().SetsCardsCollected(characterID, held - amount);
+    Report(characterID, -amount, reason);
+    if (!supressSave) PropertyStore::SaveDelayed();
+    return true;
+}
+
+void CharacterCardSystem::Report(std::string_view characterID, int change, std::string_view reason) const {
+    if (Characters::Tuning().CharacterIDs().empty()) return;
+    GameAnalyticsCollector::ResourceChanged(ResourceName::Card, "Cards", reason, "",
+                                            GetNumberOfCardsInPlayerInventory(characterID), change,
+                                            GetRarityString(characterID), GetCardResourceNameString(characterID));
+}
+
+bool CharacterCardSystem::CardsWillUnlockCharacter(std::string_view characterID, std::int64_t numberOfCards) const {
+    const GameData_Character* character = Characters::Find(characterID);
+    return character && numberOfCards >= character->GetCharacterCardUnlockCost();
+}
+
+bool CharacterCardSystem::GainingCardsWillUnlockCharacter(std::string_view characterID, int cardGain) const {
+    return CardsWillUnlockCharacter(characterID,
+                                    std::int64_t(GetNumberOfCardsInPlayerInventory(characterID)) + cardGain);
+}
+
+int CharacterCardSystem::CompareRarity(CharacterCardRarity x, CharacterCardRarity y) {
+    return std::clamp(RankOf(x) - RankOf(y), -1, 1);
+}
+
+std::string CharacterCardSystem::GetRarityString(std::string_view characterID) {
+    return Characters::Find(characterID) ? ToText(GetCharacterRarity(characterID)) : "";
+}
+
+std::string CharacterCardSystem::GetCardResourceNameString(std::string_view characterID) {
+    return Characters::Find(characterID) ? fmt::format("{}_Cards", characterID) : "";
+}
+
+// Live events
+
+void CharacterCardSystem::ApplyEventEffects() {
+    const Ref<EventEffectTrackCards> before = m_cardsEffect;
+    m_cardsEffect = EventManager::GetEffectOfType<EventEffectTrackCards>();
+    m_springRewards = EventManager::GetEffectOfType<EventEffectSpringRewards>();
+    UpdateBoostEventAnalytics();
+
+    for (CharacterCardWeighting& weighting : m_weightingTypes) weighting.ResetWeightings();
+    if (m_springRewards) Of(SpringRewardsWeighting).InitialiseWeightings(m_springRewards->CardWeights());
+    if (!m_cardsEffect) return m_trackObjects.DestroySpawnPools();
+
+    Of(TrackDropWeighting).InitialiseWeightings(m_cardsEffect->CardWeights());
+    m_dailyLimits.Initialise(m_cardsEffect->MaxDailyTrackCardDrops(), m_cardsEffect->ExtraDailyTrackCardDrops());
+    // New pools would take the cards that lie on the track along.
+    if (m_cardsEffect != before || !m_trackObjects.HasSpawnPools()) m_trackObjects.InitialiseSpawnPools();
+}
+
+void CharacterCardSystem::UpdateBoostEventAnalytics() {
+    const bool isBoost = m_cardsEffect && m_cardsEffect->EnableEventDialogs();
+    const std::string id = isBoost ? m_cardsEffect->EventUniqueId() : "";
+    const std::string title = isBoost ? m_cardsEffect->ArticleAnalyticsName() : "";
+    if (id == m_boostEventID && title == m_boostEventTitle) return;
+    m_boostEventID = id;
+    m_boostEventTitle = title;
+
+    const Ref<VriskServer> server = ProcessManager::GetSystemSafe<VriskServer>();
+    if (!server || server->ConnectionStatus() != VriskServer::ConnectStatus::Connected) return;
+    const std::string message = MessageCodec::Encode(GameServerAPI::UpdateBoostEventAnalytics{id, title}).value();
+    RESTClient::PostWithAuthorization(server->GetEndpointURI(Endpoints::UpdateBoostEventAnalytics),
+                                      RESTClient::Http::Body::Bytes(message),
+                                      RESTClient::Http::BinaryResponseCallback{[](auto...) {}});
+}
+
+std::string CharacterCardSystem::GetCurrentEventName() const {
+    const bool running = m_cardsEffect && m_cardsEffect->IsActive(m_cardsEffect->GetParentEventStatus());
+    return running ? m_cardsEffect->GetTextTitle() : "";
+}
+
+Ref<Object> CharacterCardSystem::GenerateNextTrackCard(Ref<Spline> spline, const LightweightTransform& transform,
+                                                       const GameplayTemplateGenerator& templateGenerator) {
+    CharacterCardWeighting& weighting = Of(TrackDropWeighting);
+    const std::string& id = weighting.GetNextCardToDrop();
+    if (DailyCardSpawnLimitReached() || id.empty()) return {};
+
+    const Ref<Object> card =
+        m_trackObjects.GenerateCardTrackObject(id, GetCharacterRarity(id), spline, transform, templateGenerator);
+    if (card) ++m_runSpawnedCards[id];
+    weighting.SelectNextCardToDrop();
+    return card;
+}
+
+std::string CharacterCardSystem::GetNextSpringRewardCard() {
+    std::string id = Of(SpringRewardsWeighting).GetNextCardToDrop();
+    Of(SpringRewardsWeighting).SelectNextCardToDrop();
+    return id;
+}
+
+bool CharacterCardSystem::ShouldDisplayDailyCapDialog() const {
+    if (TutorialSystem::IsTrackTutorialEnabled() || (!m_cardsEffect && !m_springRewards)) return false;
+    return DailyCardSpawnLimitReached() && !m_dailyLimits.RunWithoutCards();
+}
+
+// A run
+
+void CharacterCardSystem::Event_OnNewGameStarted() {
+    m_dailyLimits.RunStarted();
+    m_runCollectedTrackCards.clear();
+    m_runReported = false;
+}
+
+void CharacterCardSystem::Event_CardCollectibleCollected(const TrackCardCollectable& card) {
+    const std::string& id = card.GetCardImageLoader().CharacterID();
+    ++m_runCollectedTrackCards[id];
+    AddCardsToPlayerInventory(id, 1, CollectedInRun);
+}
+
+void CharacterCardSystem::EndRun() {
+    if (!std::exchange(m_runReported, true))
+        for (const auto& [id, count] : m_runCollectedTrackCards) Report(id, count, CollectedInRun);
+    m_runSpawnedCards.clear();
+    m_trackObjects.ReleasePortraits();
+    m_dailyLimits.RunEnded();
+}
+
+// Loading and saving. An event may have begun before the save or the tuning came.
+
+void CharacterCardSystem::Event_OnGameDataLoaded(const ActiveProperties& properties) {
+    const auto saved =
+        JSONRecord::Read<CharacterCardSystemSaveData>(properties.GetString(PropertyStoreCharacterCardSystemSaveData));
+    m_dailyLimits = saved ? saved->m_dailyLimits : CharacterCardDailyLimits();
+    ApplyEventEffects();
+}
+
+void CharacterCardSystem::Event_GameDataUpdated(const GameData&, GameDataTypes typeUpdated) {
+    if (typeUpdated == GameDataTypes::Server) ApplyEventEffects();
+}
+
+void CharacterCardSystem::Event_OnGameDataSaveRequest() {
+    StoreRecord(PropertyStoreCharacterCardSystemSaveData, CharacterCardSystemSaveData{m_dailyLimits});
+}

@@ -1,0 +1,119 @@
+#pragma once
+#include "core/collections/OrderedMap.h"
+#include "core/systems/ISystem.h"
+#include "progress/characters/Characters.h"
+#include "progress/characters/cards/CharacterCardDailyLimits.h"
+#include "progress/characters/cards/CharacterCardWeighting.h"
+#include "progress/liveevents/Event.h"
+#include "run/collectables/cards/CharacterCardTrackObjects.h"
+
+namespace ZoltVrisk::Server {
+class EventEffectSpringRewards;
+class EventEffectTrackCards;
+}
+class ActiveProperties;
+class GameData;
+enum class GameDataTypes : int;
+
+// The only way to give or take character cards, whose counts lie in the characters' records. During a live event it
+// also deals the cards of the track and of springs, up to the day's cap. A system of the application.
+class CharacterCardSystem : public PlainSystem {
+public:
+    ENUMERATION(CardWeightingTypes, TrackDropWeighting, SpringRewardsWeighting)
+    using Tally = OrderedMap<std::string, int>; // by character, in the order of their first cards
+
+    static constexpr std::string_view PropertyStoreCharacterCardSystemSaveData = "CharacterCardSystem_SaveData";
+    // The two reasons that count towards the cap.
+    static constexpr std::string_view CollectedInRun = "CollectedInRun", RunSpring = "RunSpring";
+
+    static CharacterCardSystem& Instance();
+    CharacterCardSystem();
+
+    // What the player holds. Both changes answer false, with nothing changed, for an amount that cannot be.
+    int GetNumberOfCardsInPlayerInventory(std::string_view characterID) const;
+    bool AddCardsToPlayerInventory(std::string_view characterID, int amount, std::string_view reason,
+                                   bool supressSave = false);
+    bool RemoveCardsFromPlayerInventory(std::string_view characterID, int amount, std::string_view reason,
+                                        bool supressSave = false);
+
+    // Unlocking. No number is enough for a character that the tuning does not know.
+    bool CardsWillUnlockCharacter(std::string_view characterID, std::int64_t numberOfCards) const;
+    bool GainingCardsWillUnlockCharacter(std::string_view characterID, int cardGain) const;
+    bool EnoughInventoryCardsToUnlockCharacter(std::string_view id) const {
+        return GainingCardsWillUnlockCharacter(id, 0);
+    }
+    bool HasDisplayedUnlockDialogForLockedCharacter(std::string_view id) const {
+        return m_characterHasDisplayedUnlockDialog.contains(id);
+    }
+    void SetCharacterUnlockDialogDisplayed(std::string_view id) { m_characterHasDisplayedUnlockDialog.emplace(id); }
+
+    // Rarities. The two names are for analytics, and empty for an unknown character.
+    static CharacterCardRarity GetCharacterRarity(std::string_view id) { return Characters::RarityOf(id); }
+    static int CompareRarity(CharacterCardRarity x, CharacterCardRarity y); // -1, 0, or 1 if the first is rarer
+    static std::string GetRarityString(std::string_view characterID);
+    static std::string GetCardResourceNameString(std::string_view characterID);
+
+    // The cards of a live event
+    void InitialiseTrackCardPrefabs(std::span<const TrackCardEntry> prefabs) {
+        m_trackObjects.InitialiseTrackCardPrefabs(prefabs);
+    }
+    Ref<Object> GenerateNextTrackCard(Ref<Spline> spline, const LightweightTransform& transform,
+                                      const GameplayTemplateGenerator& templateGenerator); // may be none
+    std::string GetNextSpringRewardCard();                                                 // may be empty
+    bool HasChanceOfDropping(CardWeightingTypes type, std::string_view id) const {
+        return Of(type).HasChanceOfDropping(id);
+    }
+    bool IsSpotlitCard(CardWeightingTypes type, std::string_view id) const { return Of(type).IsSpotlitCharacter(id); }
+    bool HasSpotlitCards(CardWeightingTypes type) const { return Of(type).GetSpotlitCharacterCount() > 0; }
+    std::string_view GetFirstSpotlitCharacterID(CardWeightingTypes type) const {
+        return Of(type).GetFirstSpotlitCharacterID();
+    }
+    std::string GetCurrentEventName() const; // empty without one
+    const std::string& BoostEventID() const { return m_boostEventID; }
+    const std::string& BoostEventTitle() const { return m_boostEventTitle; }
+
+    // The day's cap
+    bool DailyCardSpawnLimitReached() const { return m_dailyLimits.MetDailyLimit() && !m_dailyLimits.HasExtraRun(); }
+    bool ShouldDisplayDailyCapDialog() const;
+    void AllowRunWithoutCards() { m_dailyLimits.AllowExtraRunWithoutCards(); }
+    std::optional<ExtraCardDrops> GetExtraDailyCapRunCost() const { return m_dailyLimits.GetNextExtraRunCost(); }
+    void PurchaseExtraCardsRun() { m_dailyLimits.PurchaseExtraCardsRun(); }
+    bool HasPurchasedExtraCardsRun() const { return m_dailyLimits.HasExtraRun(); }
+
+    // Tallies: picked up in this run or the last; laid on its track; gained in any way since the last toasts.
+    const Tally& RunCollectedTrackCards() const { return m_runCollectedTrackCards; }
+    const Tally& RunSpawnedCards() const { return m_runSpawnedCards; }
+    const Tally& AllRunCollectedCards() const { return m_allRunCollectedCards; }
+    bool HasCollectedCardsInRun() const { return !m_allRunCollectedCards.empty(); }
+
+private:
+    void InitialiseSystem();
+    void ShutdownSystem();
+
+    const CharacterCardWeighting& Of(CardWeightingTypes type) const { return m_weightingTypes[int(type)]; }
+    CharacterCardWeighting& Of(CardWeightingTypes type) { return m_weightingTypes[int(type)]; }
+    void ApplyEventEffects();
+    void UpdateBoostEventAnalytics();
+    void Report(std::string_view characterID, int change, std::string_view reason) const;
+    void EndRun();
+
+    void Event_OnGameDataLoaded(const ActiveProperties& properties);
+    void Event_OnGameDataSaveRequest();
+    void Event_GameDataUpdated(const GameData&, GameDataTypes typeUpdated);
+    void Event_EventAction(const Event&, Event::EventActions) { ApplyEventEffects(); }
+    void Event_OnNewGameStarted();
+    void Event_CardCollectibleCollected(const TrackCardCollectable& card);
+    void Event_CardToastSetup() { m_allRunCollectedCards.clear(); }
+    void Event_ResetTrackState() { m_dailyLimits.CheckDailyLimit(); }
+
+    Ref<ZoltVrisk::Server::EventEffectTrackCards> m_cardsEffect;
+    Ref<ZoltVrisk::Server::EventEffectSpringRewards> m_springRewards;
+    std::array<CharacterCardWeighting, 2> m_weightingTypes;
+    CharacterCardDailyLimits m_dailyLimits;
+    CharacterCardTrackObjects m_trackObjects;
+    std::string m_boostEventID, m_boostEventTitle;
+
+    Tally m_runCollectedTrackCards, m_runSpawnedCards, m_allRunCollectedCards;
+    bool m_runReported = true;
+    std::set<std::string, std::less<>> m_characterHasDisplayedUnlockDialog; // in this session
+};

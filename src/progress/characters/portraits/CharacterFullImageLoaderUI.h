@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "core/Engine.h"
+#include "progress/characters/portraits/CharacterFullImageLoader.h"
+
+namespace engine {
+class Image;
+}
+
+// Shows a character's portrait in an image, and holds it only while it is active.
+class CharacterFullImageLoaderUI : public Component {
+protected:
+    void OnEnable() override;
+    void OnDisable() override { m_characterFullImageLoader.UnloadSprite(); }
+
+private:
+    // Authored
+    Ref<Image> m_image;
+    std::string m_character;
+
+    CharacterFullImageLoader m_characterFullImageLoader;
+
+    DESCRIBE(CharacterFullImageLoaderUI, Component, m_image, m_character)
+};

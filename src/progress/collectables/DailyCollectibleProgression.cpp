@@ -1,0 +1,112 @@
+#include "progress/collectables/DailyCollectibleProgression.h"
+#include "common/time/TimeValidation.h"
+#include "core/time/TimeUtils.h"
+#include "progress/stats/PlayerStats.h"
+#include "services/analytics/GameAnalyticsCollector.h"
+
+DateTime DailyCollectibleProgression::GetLocalTime() { return TimeValidation::GetCurrentTimeLocal(); }
+bool DailyCollectibleProgression::TimeValidated() { return TimeValidation::TrustedTime(); }
+
+void DailyCollectibleProgression::InitialiseNumberOfDays(int days, int cheatThreshold) {
+    m_currentDayIndex = m_totalNonCheatRewardsReceived = 0;
+    m_numberOfDays = days;
+    SetCheatThreshold(cheatThreshold);
+    m_currentDayStartTimeLocal = m_eventStartTime = GetLocalTime();
+}
+
+void DailyCollectibleProgression::SetCheatThreshold(int days) {
+    m_cheatRewardDayThreshold = days;
+    if (days < 0) m_offlineRewardedDays = 0;
+}
+
+void DailyCollectibleProgression::HandleCollectibleUpdate(int count) {
+    if (count == std::ssize(m_collectedCollectibles)) return;
+    InitialiseCollectibleState(count);
+    Changed();
+}
+
+void DailyCollectibleProgression::HandleRewardScheduleUpdate(int days, int cheatThreshold) {
+    if (days == m_numberOfDays && cheatThreshold == m_cheatRewardDayThreshold) return;
+    if (days == m_numberOfDays) SetCheatThreshold(cheatThreshold);
+    else InitialiseNumberOfDays(days, cheatThreshold);
+    Changed();
+}
+
+void DailyCollectibleProgression::SetArticleRead() {
+    m_newsfeedArticleRead = true;
+    Changed();
+}
+
+void DailyCollectibleProgression::SetCollected(int index) {
+    if (!IsItem(index)) return;
+    m_collectedCollectibles[index] = true;
+    Changed();
+}
+
+void DailyCollectibleProgression::ResetCollectionProgress() {
+    InitialiseCollectibleState(int(m_collectedCollectibles.size()));
+    Changed();
+}
+
+int DailyCollectibleProgression::TimesDayHasBeenRewarded(int dayIndex) const {
+    const int rewardsFromThatDayOn = m_totalNonCheatRewardsReceived - dayIndex;
+    return rewardsFromThatDayOn < 1 || m_numberOfDays < 1 ? 0 : (rewardsFromThatDayOn - 1) / m_numberOfDays + 1;
+}
+
+void DailyCollectibleProgression::SetAwardedCurrentDayReward(std::string_view rewardId) {
+    constexpr auto completed = PlayerStats::StatNames::DailyCollectiblesCompleted_Total;
+    m_awardedCurrentDayReward = true;
+    if (!ShouldAwardCheatReward()) ++m_totalNonCheatRewardsReceived;
+    PlayerStats::IncreaseStat(completed, 1);
+    GameAnalyticsCollector::DailyCollectibleCompleteEvent(
+        m_currentDayIndex, rewardId, m_eventUniqueID, m_eventName, PlayerStats::GetStat(completed),
+        m_totalNonCheatRewardsReceived, TimesDayHasBeenRewarded(0), AnalyticsReason());
+    Changed();
+}
+
+void DailyCollectibleProgression::ResetRewardCollectionStatus() {
+    m_awardedCurrentDayReward = false;
+    Changed();
+}
+
+bool DailyCollectibleProgression::AdvanceRewardScheduleDay() {
+    if (TimeValidated()) m_offlineRewardedDays = std::max(m_offlineRewardedDays - 1, 0);
+    else if (m_cheatRewardDayThreshold >= 0) ++m_offlineRewardedDays;
+
+    const bool beginsAnew = m_currentDayIndex >= m_numberOfDays - 1;
+    m_currentDayIndex = beginsAnew ? 0 : m_currentDayIndex + 1;
+    Changed();
+    return beginsAnew;
+}
+
+// With a trusted clock: he has had more rewards than the event has had days.
+bool DailyCollectibleProgression::ShouldAwardCheatReward() const {
+    if (m_cheatRewardDayThreshold < 0) return false;
+    if (!TimeValidated()) return m_offlineRewardedDays >= m_cheatRewardDayThreshold;
+    return GetLocalTime().Date() < m_eventStartTime.AddDays(m_totalNonCheatRewardsReceived - 1.0).Date();
+}
+
+void DailyCollectibleProgression::ResetDayStartTime() {
+    m_currentDayStartTimeLocal = GetLocalTime();
+    Changed();
+}
+
+// After the clock has gone back by more than any journey explains, the day would not end for a long time.
+void DailyCollectibleProgression::EnsureValidDayStartTime() {
+    if (GetLocalTime() < m_currentDayStartTimeLocal.AddDays(-0.5)) m_currentDayStartTimeLocal = GetLocalTime();
+}
+
+void DailyCollectibleProgression::OnBeforeWriting() {
+    m_localDayStartTimeString = TimeUtils::DateTimeToString(m_currentDayStartTimeLocal);
+    m_eventStartTimeString = TimeUtils::DateTimeToString(m_eventStartTime);
+}
+
+// An event whose start cannot be read began long ago, or an honest player would count as a cheat.
+void DailyCollectibleProgression::OnAfterReading() {
+    constexpr int mostDays = 100'000; // a save may hold anything
+    for (int* days : {&m_currentDayIndex, &m_totalNonCheatRewardsReceived, &m_offlineRewardedDays})
+        *days = std::clamp(*days, 0, mostDays);
+    m_currentDayStartTimeLocal = TimeUtils::DateTimeFromString(m_localDayStartTimeString).value_or(GetLocalTime());
+    m_eventStartTime = TimeUtils::DateTimeFromString(m_eventStartTimeString).value_or(DateTime::Min());
+    EnsureValidDayStartTime();
+}

@@ -1,0 +1,215 @@
+#include "progress/collectables/DailyCollectibleSystem.h"
+#include "app/modes/GameState.h"
+#include "common/events/EventDispatch.h"
+#include "core/logging/QVOutput.h"
+#include "core/systems/ProcessManager.h"
+#include "menus/rewards/DialogContent_PlayerReward.h"
+#include "progress/collectables/DailyCollectibleProgression.h"
+#include "progress/collectables/DailyCollectibleReward.h"
+#include "run/track/generation/TrackGenerator.h"
+#include "services/analytics/GameAnalyticsCollector.h"
+
+DailyCollectibleSystem::DailyCollectibleSystem() {
+    using Quovell::SystemAction;
+    ProcessManager::SubscribeToAction(this, SystemAction::Initialise, Bind<&DailyCollectibleSystem::Initialise>(this));
+    ProcessManager::SubscribeToAction(this, SystemAction::Update, Bind<&DailyCollectibleSystem::Update>(this));
+    ProcessManager::SubscribeToAction(this, SystemAction::Shutdown, Bind<&DailyCollectibleSystem::Shutdown>(this));
+}
+
+void DailyCollectibleSystem::Initialise() {
+    using Self = DailyCollectibleSystem;
+    const auto listen = [this](EventName name, auto handler) { EventDispatch::RegisterInterest(name, this, handler); };
+    listen("OnGameFinished", &Self::ResetForRunEnd);
+    listen("RunCancelled", &Self::ResetForRunEnd);
+    listen("TrackReloadStarted", &Self::ResetForRunEnd);
+    listen("DailyCollectibleTrackItemCollected", &Self::Event_DailyCollectibleTrackItemCollected);
+    listen("OnApplicationFocus", &Self::Event_OnApplicationFocus);
+    listen("ResetTrackState", &Self::Event_ResetTrackState);
+    listen("MainMenuActive", &Self::Event_MainMenuActive);
+}
+
+void DailyCollectibleSystem::Shutdown() { EventDispatch::UnregisterAllInterest(this); }
+
+// The event
+
+// Only in the menus.
+bool DailyCollectibleSystem::CanRebuildTrack() {
+    return TrackGenerator::Instance() && GameState::IsAvailable() && !GameState::InGame() &&
+           !GameState::ResettingForGame() && GameState::GetMode() != GameState::Mode::PauseMenu;
+}
+
+void DailyCollectibleSystem::AttemptTrackRebuild() {
+    if (CanRebuildTrack()) EventDispatch::GenerateEvent("ResetTrackState");
+}
+
+std::optional<DailyCollectibleData> DailyCollectibleSystem::DataFrom(IDailyCollectibleDataAdapter& adapter) {
+    DailyCollectibleData data;
+    if (!adapter.FillData(data) || !data.progression) return {};
+    return data;
+}
+
+void DailyCollectibleSystem::HandleDailyCollectibleDataAcquire(Ref<IDailyCollectibleDataAdapter> adapter,
+                                                               bool loadedFromSave) {
+    if (m_dataCleanupPending) m_waitingEvent = {adapter, loadedFromSave};
+    else if (m_currentData)
+        QVOutput::LogError("Initialising the DailyCollectibleSystem with new data when data already exists!");
+    else if (Acquire(*adapter, loadedFromSave)) AttemptTrackRebuild();
+}
+
+bool DailyCollectibleSystem::Acquire(IDailyCollectibleDataAdapter& adapter, bool loadedFromSave) {
+    m_currentData = DataFrom(adapter);
+    if (!m_currentData) return false;
+    if (loadedFromSave) HandleDailyProgression();
+    m_trackSpawner.SetupFromNewData(*m_currentData);
+    return true;
+}
+
+void DailyCollectibleSystem::HandleDailyCollectibleDataUpdate(IDailyCollectibleDataAdapter& adapter) {
+    if (m_dataCleanupPending) return; // the next event is asked afresh when its turn comes
+    m_newData = DataFrom(adapter);
+    if (!m_newData || !CanRebuildTrack()) return;
+    TransitionToUpdatedData();
+    AttemptTrackRebuild();
+}
+
+void DailyCollectibleSystem::TransitionToUpdatedData() {
+    m_trackSpawner.SetupFromNewData(*m_newData);
+    m_currentData = std::exchange(m_newData, {});
+    HandleDailyProgression();
+}
+
+void DailyCollectibleSystem::HandleDataDestroy() {
+    m_waitingEvent = {};
+    if (m_currentData && !CanRebuildTrack()) {
+        m_dataCleanupPending = true;
+        return;
+    }
+    HandleDataCleanup();
+    AttemptTrackRebuild();
+}
+
+void DailyCollectibleSystem::HandleDataCleanup() {
+    m_trackSpawner.CleanUp();
+    m_currentData = m_newData = std::nullopt;
+    m_dataCleanupPending = false;
+    if (const WaitingEvent next = std::exchange(m_waitingEvent, {}); next.adapter)
+        Acquire(*next.adapter, next.loadedFromSave);
+}
+
+void DailyCollectibleSystem::ResetForRunEnd() {
+    if (m_dataCleanupPending) {
+        CollectDailyReward(); // the last chance
+        HandleDataCleanup();
+    } else if (m_newData) TransitionToUpdatedData();
+    else HandleDailyProgression();
+}
+
+// The day
+
+// In a race the player would lose what he has collected in it, and a reward that is due.
+void DailyCollectibleSystem::Event_OnApplicationFocus(bool gained) {
+    if (gained && !GameState::IsRacing() && HandleDailyProgression()) AttemptTrackRebuild();
+}
+
+bool DailyCollectibleSystem::HandleDailyProgression() {
+    if (!m_currentData || m_dataCleanupPending || m_newData) return false;
+    if (IsRewardDue()) return false; // the day waits until it is paid
+    DailyCollectibleProgression& progression = *m_currentData->progression;
+    progression.EnsureValidDayStartTime();
+    if (progression.GetLocalTime().Date() <= progression.CurrentDayStartTimeLocal().Date()) return false;
+
+    if (progression.IsDayComplete() && progression.HasAwardedCurrentDayAward() && !progression.ShouldAwardCheatReward())
+        progression.AdvanceRewardScheduleDay();
+    progression.ResetDayStartTime();
+    progression.ResetCollectionProgress();
+    progression.ResetRewardCollectionStatus();
+    return true;
+}
+
+// The items
+
+void DailyCollectibleSystem::OnTrackItemSpawned(Ref<DailyCollectibleTrackItem> item, ItemData data) {
+    if (item) item->SetParentItemData(std::move(data));
+    m_trackSpawner.OnTrackItemSpawned(item);
+}
+
+void DailyCollectibleSystem::Event_DailyCollectibleTrackItemCollected(const DailyCollectibleTrackItem& item) {
+    m_trackSpawner.OnTrackItemCollected(item);
+    const ItemData& data = item.GetParentItemData();
+    if (m_currentData && data && !IsBlank(data->identifier))
+        GameAnalyticsCollector::DailyCollectiblePickedUpEvent(m_currentData->progression->EventID(), data->identifier);
+}
+
+std::span<const DailyCollectibleItemData> DailyCollectibleSystem::GetTrackItemData() const {
+    if (!m_currentData || !m_currentData->assetData) return {};
+    return m_currentData->assetData->trackItems;
+}
+
+bool DailyCollectibleSystem::HasBeenCollected(int index) const {
+    return m_currentData && m_currentData->progression->HasBeenCollected(index);
+}
+
+bool DailyCollectibleSystem::CurrentDayComplete() const {
+    return m_currentData && m_currentData->progression->IsDayComplete();
+}
+
+// The rewards
+
+bool DailyCollectibleSystem::IsRewardDue() const {
+    return CurrentDayComplete() && !m_currentData->progression->HasAwardedCurrentDayAward();
+}
+
+DailyCollectibleSystem::Reward DailyCollectibleSystem::GetReward() const {
+    if (!m_currentData) return {};
+    if (m_currentData->progression->ShouldAwardCheatReward()) return m_currentData->eventParams.offlineCheatReward;
+    const int day = m_currentData->progression->CurrentDayIndex();
+    return day >= 0 && day < std::ssize(GetAllRewards()) ? GetAllRewards()[day] : nullptr;
+}
+
+Ref<Object> DailyCollectibleSystem::GetRewardFlowPrefab() const {
+    return m_currentData && m_currentData->assetData ? m_currentData->assetData->rewardFlowPrefab : nullptr;
+}
+
+void DailyCollectibleSystem::CollectDailyReward() {
+    if (!IsRewardDue()) return;
+    const Reward reward = GetReward();
+    const auto progression = m_currentData->progression;
+    if (reward) reward->Award(GenerateAnalyticsRewardReason());
+    progression->SetAwardedCurrentDayReward(reward ? reward->RewardShopID() : "");
+}
+
+// Only a declined revive leads to the reward's page. Who has left his run in another way is paid at home.
+void DailyCollectibleSystem::Event_MainMenuActive() {
+    if (!IsRewardDue()) return;
+    const Reward reward = GetReward();
+    const StoreEntry* entry = reward ? reward->GetRewardStoreEntry() : nullptr;
+    const int quantity = reward ? reward->GetQuantity() : 0;
+    CollectDailyReward();
+    if (entry && !reward->IsCardsReward()) // cards announce themselves
+        DialogContent_PlayerReward::Display(RewardReason::DailyCollectibleComplete, *entry, quantity,
+                                            RewardDialogType::SimpleReward, GenerateAnalyticsRewardReason());
+    if (HandleDailyProgression()) AttemptTrackRebuild();
+}
+
+std::string DailyCollectibleSystem::GenerateAnalyticsRewardReason() const {
+    return m_currentData ? m_currentData->progression->AnalyticsReason() : "ERROR";
+}
+
+std::span<const DailyCollectibleSystem::Reward> DailyCollectibleSystem::GetAllRewards() const {
+    if (!m_currentData) return {};
+    return m_currentData->eventParams.dailyRewards;
+}
+
+int DailyCollectibleSystem::RewardedScheduleDays() const {
+    return m_currentData ? m_currentData->progression->NumberRewardedScheduleDays() : 0;
+}
+
+int DailyCollectibleSystem::TimesAwardedForDay(int day) const {
+    return m_currentData ? m_currentData->progression->TimesDayHasBeenRewarded(day) : 0;
+}
+
+bool DailyCollectibleSystem::AwardsCardsForCharacter(std::string_view characterID) const {
+    return std::ranges::any_of(GetAllRewards(), [&](const Reward& reward) {
+        return reward && reward->IsCardsReward() && reward->CardsRewardCharacterID() == characterID;
+    });
+}

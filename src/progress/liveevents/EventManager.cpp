@@ -1,0 +1,243 @@
+#include "progress/liveevents/EventManager.h"
+#include "app/modes/GameState.h"
+#include "common/bundles/AssetDownloadCatalogues.h"
+#include "common/bundles/Hosts.h"
+#include "common/events/LoadEvent.h"
+#include "common/messages/VriskServerConnectionInfo.h"
+#include "common/saves/ActiveProperties.h"
+#include "common/time/TimeValidation.h"
+#include "core/logging/QVOutput.h"
+#include "progress/liveevents/EventAnalytics.h"
+#include "progress/liveevents/EventStorage.h"
+#include "progress/tutorial/FTUEManager.h"
+#include "services/server/VriskServer.h"
+#include "services/server/home/EventMessage.h"
+
+namespace ZoltVrisk::Server {
+namespace {
+
+constexpr double EventRefreshRateSeconds = 0.1;
+
+AssetDownloadCatalogues& Catalogues() { return *ProcessManager::GetSystem<AssetDownloadCatalogues>(); }
+
+bool IsMenuAtRest() {
+    return GameState::InMenu() && !Catalogues().AreCataloguesBeingDownloaded() &&
+           ProcessManager::GetSystem<VriskServer>()->ConnectionStatus() != VriskServer::ConnectStatus::Connecting;
+}
+
+Routine Poll(std::function<bool()> holds) {
+    while (!holds()) co_await Seconds(EventRefreshRateSeconds);
+}
+
+}
+
+EventManager::EventManager()
+    : m_storage(std::make_unique<EventStorage>()), m_eventAnalytics(std::make_unique<EventAnalytics>()) {
+    Shared<Ref<EventManager>>() = this;
+    LoadEvent::RegisterInterest(this, &EventManager::Event_OnGameDataLoaded);
+    EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &EventManager::Event_OnGameDataSaveRequest);
+    EventDispatch::RegisterInterest("VriskServerConnectionAttempt", this,
+                                    &EventManager::Event_VriskServerConnectionAttempt);
+}
+
+EventManager::~EventManager() = default;
+
+bool EventManager::ExternalCataloguesDownloaded() const {
+    return Catalogues().AreCataloguesOfTypeDownLoaded(AssetBundleInfo::AssetBundleType::External, UseCachingLogic());
+}
+
+// Queries
+
+std::span<const std::unique_ptr<Event>> EventManager::GetEvents() {
+    if (const Ref<EventManager> manager = Instance()) return manager->m_events;
+    return {};
+}
+
+Event* EventManager::GetEvent(std::string_view uniqueId, bool includeUninitialised) {
+    for (const auto& event : GetEvents())
+        if (event->UniqueId() == uniqueId && (includeUninitialised || event->Initialised())) return event.get();
+    return nullptr;
+}
+
+bool EventManager::Fits(const Event& event, const Query& query) {
+    if (query.eventUniqueId.empty()) return event.Initialised();
+    return event.UniqueId() == query.eventUniqueId && (query.includeInactive || event.Initialised());
+}
+
+bool EventManager::Fits(const EventEffect& effect, const Query& query) {
+    if (!query.includeInactive && !effect.IsActive(effect.ParentEvent()->Status())) return false;
+    return query.includeCompleted || !effect.IsCompleted();
+}
+
+void EventManager::LogMoreThanOne(std::string_view type) {
+    QVOutput::LogError("More than one effect of type {} found.", type);
+}
+
+// The save and the login
+
+// Another save, of the cloud or of another account, has progress of its own.
+void EventManager::Event_OnGameDataLoaded(const ActiveProperties& save) {
+    m_isSaveLoaded = true;
+    if (m_storage->LoadProgress(save)) RestartSetUp();
+}
+
+void EventManager::Event_OnGameDataSaveRequest() {
+    if (m_initialised) StoreEvents();
+}
+
+void EventManager::StoreEvents() {
+    for (const auto& event : m_events)
+        if (event->Status() == EventStatus::Closed) ParkIfUnsettled(*event);
+    m_storage->Store(m_events);
+}
+
+void EventManager::Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection) {
+    m_attemptedToConnectToServer = true;
+    if (connection.Connected()) ReceiveServerEvents(PresentIn(connection.networkMessage->events));
+}
+
+void EventManager::ReceiveServerEvents(std::span<const GameServerAPI::Event* const> listed) {
+    m_serverEvents.emplace();
+    for (const GameServerAPI::Event* event : listed) {
+        const EventMessage::Checked message = EventMessage::Check(*event);
+        if (!message)
+            QVOutput::LogError("Unable to load new network event {} due to failed data integrity check. {}.",
+                               event->eventId.value_or("Unknown"), message.error());
+        m_serverEvents->push_back({event->uniqueId.value_or(""), message.value_or(nullptr)});
+    }
+    if (!m_initialised) return RestartSetUp();
+    if (!m_refreshingEventsWithServerData)
+        m_refreshingEventsWithServerData = StartRoutine(*this, RefreshEventsWithServerDataWhenPossible());
+}
+
+// Setting the events up
+
+void EventManager::RestartSetUp() {
+    StopRoutine(m_refreshingEventsWithServerData);
+    StopRoutine(m_initialiseWhenReady);
+    m_initialised = false;
+    DestroyEvents();
+    m_initialiseWhenReady = StartRoutine(*this, InitialiseWhenReady());
+}
+
+Routine EventManager::InitialiseWhenReady() {
+    if (Hosts::contentNetwork().empty()) co_return; // no catalogue will ever come
+    // Not inside the call: all other systems read a new save first.
+    co_await NextFrame();
+    co_await Until([this] { return m_isSaveLoaded && GameState::HasVriskServerInitialised(); });
+    co_await Poll([this] {
+        return m_attemptedToConnectToServer && FTUEManager::Initialised() && FTUEManager::AllowNormalGameplay();
+    });
+    co_await DownloadAssetCatalogue();
+    InitialiseEvents();
+}
+
+// A cached catalogue will do only without a server, whose events may name newer bundles.
+Routine EventManager::DownloadAssetCatalogue() {
+    co_await Poll(&IsMenuAtRest);
+    if (ExternalCataloguesDownloaded()) co_return;
+    Catalogues().DownloadCatalogues(UseCachingLogic(), /*alwaysReDownload=*/!UseCachingLogic());
+    co_await Poll([this] { return ExternalCataloguesDownloaded() && GameState::InMenu(); });
+}
+
+void EventManager::InitialiseEvents() {
+    DestroyEvents();
+    m_initialised = true;
+    m_storage->ForgetParked();
+    m_storage->LoadCachedNetworkData();
+    for (const auto& [uniqueId, json] : std::vector(m_storage->Progress())) {
+        if (json.empty()) QVOutput::LogError("Serialised event {} is empty.", uniqueId);
+        else if (!GetEvent(uniqueId, /*includeUninitialised=*/true)) RestoreEvent(uniqueId, json);
+    }
+    RefreshEventsWithServerData();
+}
+
+void EventManager::RestoreEvent(const std::string& uniqueId, const std::string& json) {
+    const ServerEvent* listed = FindServerEvent(uniqueId);
+    const Event::Message fresh = listed ? listed->message : nullptr;
+    if (!CreateEvent(json, m_storage->CachedMessage(uniqueId), fresh) && !fresh) m_storage->Park(uniqueId);
+}
+
+Routine EventManager::RefreshEventsWithServerDataWhenPossible() {
+    co_await Until(&IsMenuAtRest);
+    if (ExternalCataloguesDownloaded()) co_return RefreshEventsWithServerData();
+    StoreEvents();
+    RestartSetUp();
+}
+
+void EventManager::RefreshEventsWithServerData() {
+    if (!m_serverEvents) return;
+    std::vector<std::string> broken;
+    for (const auto& [uniqueId, message] : std::vector(*m_serverEvents)) {
+        if (!message) broken.push_back(uniqueId);
+        else if (Event* known = GetEvent(uniqueId, /*includeUninitialised=*/true)) known->UpdateEvent(message);
+        else if (const auto parked = m_storage->TakeParked(uniqueId); !parked || !CreateEvent(*parked, "", message))
+            CreateEvent(message);
+    }
+    m_storage->ForgetLongParked(/*but=*/broken);
+    for (std::size_t i = 0; i < m_events.size(); ++i)
+        if (!FindServerEvent(m_events[i]->UniqueId())) m_events[i]->Terminate();
+}
+
+const EventManager::ServerEvent* EventManager::FindServerEvent(std::string_view uniqueId) const {
+    if (!m_serverEvents) return nullptr;
+    const auto found = std::ranges::find(*m_serverEvents, uniqueId, &ServerEvent::uniqueId);
+    return found == m_serverEvents->end() ? nullptr : &*found;
+}
+
+template <class... Data> bool EventManager::CreateEvent(Data... data) {
+    auto event = std::make_unique<Event>();
+    if (!event->Initialise(std::move(data)...)) return false;
+    AddEvent(std::move(event));
+    return true;
+}
+
+// Their life
+
+Event& EventManager::AddEvent(std::unique_ptr<Event> event) {
+    if (!m_eventUpdater) m_eventUpdater = StartRoutine(*this, UpdateEvents());
+    return *m_events.emplace_back(std::move(event));
+}
+
+Routine EventManager::UpdateEvents() {
+    do {
+        co_await Seconds(EventRefreshRateSeconds);
+        for (std::size_t i = 0; i < m_events.size();) {
+            Event& event = *m_events[i];
+            if (event.Status() == EventStatus::Closed) {
+                ParkIfUnsettled(event);
+                DestroyEvent(event);
+                continue;
+            }
+            try {
+                event.Update();
+            } catch (...) {
+                LogCaught("EventManager");
+            }
+            ++i;
+        }
+    } while (!m_events.empty());
+}
+
+// It is over for good only if the server has dropped it, or a server's time has passed its end. Far from its own dates
+// not even that is sure: the home server goes by the device's clock, which may have jumped and may come back.
+void EventManager::ParkIfUnsettled(Event& event) {
+    const DateTime now = TimeValidation::GetCurrentTimeUtc();
+    const bool isDropped = m_serverEvents && !FindServerEvent(event.UniqueId());
+    const bool isOver = isDropped || (TimeValidation::TrustedTime() && event.IsPastItsEnd());
+    const bool isNearItsDates = event.StartUtc() <= now && (now - event.EndUtc()).TotalHours() < 1;
+    if (!isOver || !isNearItsDates) m_storage->Park(event);
+}
+
+void EventManager::DestroyEvent(Event& event) {
+    event.Destroy();
+    const auto place = std::ranges::find(m_events, &event, &std::unique_ptr<Event>::get);
+    const std::unique_ptr<Event> gone = std::move(*place);
+    m_events.erase(place);
+}
+
+void EventManager::DestroyEvents() {
+    while (!m_events.empty()) DestroyEvent(*m_events.front());
+}
+
+}

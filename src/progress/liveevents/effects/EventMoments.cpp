@@ -1,0 +1,27 @@
+#include "progress/liveevents/effects/EventMoments.h"
+#include "common/time/TimeValidation.h"
+#include "menus/triggers/MenuTriggers.h"
+#include "progress/liveevents/Event.h"
+#include "shell/loading/LoadingScreenFlow.h"
+#include "shell/stacks/DialogStack.h"
+#include "shell/stacks/MenuStack.h"
+
+namespace ZoltVrisk::Server {
+
+bool EventMoments::NoRunIsNear() {
+    return GameState::InMenu() && !GameState::ResettingForGame() &&
+           !(MenuTriggers::NotNull() && MenuTriggers::Instance()->PreparingGame());
+}
+
+bool EventMoments::MainMenuIsUp() {
+    return NoRunIsNear() && !LoadingScreenFlow::IsLoadingScreenActive() &&
+           MenuStack::GetCurrentPageEnum() == MenuEnums::menu_main && !MenuStack::IsTransitioning();
+}
+
+bool EventMoments::MainMenuIsFree() { return DialogStack::QueueSize() == 0 && MainMenuIsUp(); }
+
+double EventMoments::HoursUntilStart(const Event& event) {
+    return (event.StartUtc() - TimeValidation::GetCurrentTimeUtc()).TotalHours();
+}
+
+}

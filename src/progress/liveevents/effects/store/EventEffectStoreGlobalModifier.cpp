@@ -1,0 +1,8 @@
+#include "progress/liveevents/effects/store/EventEffectStoreGlobalModifier.h"
+#include "progress/liveevents/EffectLoader.h"
+
+namespace ZoltVrisk::Server {
+
+REGISTER_EFFECT(EventEffectStoreGlobalModifier);
+
+}

@@ -1,0 +1,11 @@
+#include "progress/missions/MissionSpecification.h"
+#include "run/tutorial/TutorialSystem.h"
+
+int MissionSpecification::GetTargetAmount() const {
+    const Ref<MissionAmountModifierDataSO> modifier = Common().amountModifier;
+    return modifier ? modifier->CalculateModifiedAmount(m_requiredAmount) : m_requiredAmount;
+}
+
+bool MissionSpecification::CanProgress(StatListener::Payload report) const {
+    return !TutorialSystem::IsTrackTutorialEnabled() && Common().CanProgress(report);
+}

@@ -1,0 +1,137 @@
+#include "progress/rewards/DailyRewards.h"
+#include "common/events/LoadEvent.h"
+#include "common/saves/PropertyStore.h"
+#include "common/time/TimeValidation.h"
+#include "common/time/Utilities.h"
+#include "progress/analytics/AppsFlyerAnalyticsCollector.h"
+#include "progress/store/StoreContent.h"
+#include "progress/store/StorePurchases.h"
+#include "progress/store/StoreUtils.h"
+#include "services/adverts/RewardedVideoStatus.h"
+#include "services/analytics/GameAnalyticsCollector.h"
+
+REGISTER_TYPE(DailyRewards);
+
+namespace {
+constexpr std::string_view lastDateKey = "DailyRewardsDateLastChecked", nextIndexKey = "DailyRewardsNextRewardIndex",
+                           cyclesKey = "DailyRewardsCompletedCycle", dateAheadKey = "DailyRewardsDateClaimedAhead";
+
+DateTime Today() { return TimeValidation::GetCurrentTimeLocal().Date(); }
+
+StoreEntry& EntryOf(const DailyRewards::DailyReward& reward) {
+    StoreEntry* entry = StoreContent::GetStoreEntry(reward.m_rewardPrizeIds);
+    if (!entry) throw std::logic_error("the store has no daily reward named " + reward.m_rewardPrizeIds);
+    return *entry;
+}
+}
+
+void DailyRewards::OnStart() {
+    LoadEvent::RegisterInterest(this, &DailyRewards::Event_OnGameDataLoaded);
+    EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &DailyRewards::Event_OnGameDataSaveRequest);
+    EventDispatch::RegisterInterest("GameDataUpdated", this, &DailyRewards::Event_GameDataUpdated);
+}
+
+DateTime DailyRewards::FirstDate() { return *DateTime::FromParts(2000, 1, 1); }
+
+std::span<const DailyRewards::DailyReward> DailyRewards::GetDailyRewardsList() {
+    return NotNull() ? Instance()->m_dailyRewardsList : std::span<const DailyReward>();
+}
+
+StoreEntry& DailyRewards::GetPrize(int dayIndex) {
+    StoreEntry& prize = EntryOf(GetDailyRewardForIndex(dayIndex));
+    const bool owned = prize.m_type == StoreEntryType::Character && StoreContent::OneShot_IsPurchased(&prize);
+    return owned ? EntryOf(GetDailyRewardForIndex(AlternatePrizeIndex)) : prize;
+}
+
+TimeSpan DailyRewards::SinceNextDayBegan() const {
+    return TimeValidation::GetCurrentTimeLocal() - m_lastDateChecked.AddDays(1);
+}
+
+void DailyRewards::UpdateRewardDue() {
+    if (IsNull() || !TimeValidation::TrustedTime()) return;
+    DailyRewards& calendar = *Instance();
+    calendar.FollowWrongClock();
+    if (calendar.m_resetProgressOnDaySkip && calendar.IsSkippedDay()) calendar.ResetDay();
+}
+
+// A claim that lies ahead counts as today's, for the clock may have been wrong then. It may as well be wrong now: if it
+// comes back to that date before the next claim, the week goes on from there. Tomorrow's is not kept, or the wait after
+// a clock that was one day ahead would be two.
+void DailyRewards::FollowWrongClock() {
+    const DateTime today = Today();
+    if (m_dateClaimedAhead && *m_dateClaimedAhead <= today) m_lastDateChecked = *std::exchange(m_dateClaimedAhead, {});
+    if (!m_dateClaimedAhead && m_lastDateChecked > today.AddDays(1)) m_dateClaimedAhead = m_lastDateChecked;
+    m_lastDateChecked = std::min(m_lastDateChecked, today);
+}
+
+bool DailyRewards::IsRewardDue() {
+    if (IsNull() || !TimeValidation::TrustedTime()) return false;
+    const DailyRewards& calendar = *Instance();
+    if (calendar.m_resetProgressOnDaySkip && calendar.IsSkippedDay()) return false;
+    return IsFirstTime() || calendar.IsNextDay();
+}
+
+// The dialog looks at the calendar as it was before the claim, to know a new player's first.
+void DailyRewards::GiveReward() {
+    if (!IsRewardDue()) return;
+    const int day = NextRewardIndex();
+    const StoreEntry& prize = GetPrize(day);
+    const bool canBeDoubled = prize.m_type != StoreEntryType::Character && !prize.IsOneShot();
+    Instance()->m_doubleRewardId = canBeDoubled ? prize.m_identifier : "";
+    const bool offersVideo = ShouldShowWatchAdButton();
+    StorePurchases::RequestReward(prize.m_identifier, 1, RewardReason::DoubleDailyReward,
+                                  StorePurchases::ShowDialog::Yes, StoreReason::DailyReward,
+                                  offersVideo ? RewardDialogType::DoubleReward : RewardDialogType::SimpleReward);
+
+    AppsFlyerAnalyticsCollector::AfAchievementUnlockedEvent("dailyreward", prize.m_identifier);
+    GameAnalyticsCollector::CalendarCollectEvent(prize.m_identifier, day + 1);
+    if (day == 0) GameAnalyticsCollector::FtueEvent("D1 Reward", "430", "Second results");
+    Instance()->UpdateStats();
+    PropertyStore::SaveDelayed();
+}
+
+bool DailyRewards::ShouldShowWatchAdButton() {
+    return !Instance()->m_doubleRewardId.empty() && !StoreUtils::IsStoreBusy() &&
+           RewardedVideoStatus::RewardedVideoWatchAllowed(/*checkAdvertisement=*/true);
+}
+
+void DailyRewards::UpdateStats() {
+    m_dateClaimedAhead.reset();
+    m_lastDateChecked = Today();
+    if (m_nextRewardIndex == LastDayIndex) ++m_completedCycle;
+    m_nextRewardIndex = (m_nextRewardIndex + 1) % (LastDayIndex + 1);
+}
+
+void DailyRewards::ResetDay() {
+    m_dateClaimedAhead.reset();
+    m_lastDateChecked = Today();
+    m_nextRewardIndex = 0;
+}
+
+void DailyRewards::ResetToFirstDay() {
+    Instance()->ResetDay();
+    Instance()->m_lastDateChecked = FirstDate();
+    PropertyStore::SaveDelayed();
+}
+
+void DailyRewards::Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type) {
+    if (type == GameData::GameDataTypes::Server)
+        m_resetProgressOnDaySkip = gameData.DailyRewards().resetProgressOnDaySkip;
+}
+
+void DailyRewards::Event_OnGameDataLoaded(const ActiveProperties& properties) {
+    const bool isNew = !properties.DoesPropertyExist(lastDateKey);
+    m_lastDateChecked = isNew ? Today().AddDays(-1) : properties.TryGetDateTime(lastDateKey).value_or(FirstDate());
+    m_nextRewardIndex = isNew ? 0 : properties.GetInt(nextIndexKey);
+    if (m_nextRewardIndex < 0 || m_nextRewardIndex > LastDayIndex) m_nextRewardIndex = 0;
+    m_completedCycle = isNew ? 0 : properties.GetInt(cyclesKey);
+    m_dateClaimedAhead = properties.TryGetDateTime(dateAheadKey);
+}
+
+void DailyRewards::Event_OnGameDataSaveRequest() {
+    PropertyStore::Store(lastDateKey, Utilities::DateTimeToString(m_lastDateChecked.Date()));
+    PropertyStore::Store(nextIndexKey, m_nextRewardIndex);
+    PropertyStore::Store(cyclesKey, m_completedCycle);
+    if (m_dateClaimedAhead) PropertyStore::Store(dateAheadKey, Utilities::DateTimeToString(*m_dateClaimedAhead));
+    else PropertyStore::Remove(dateAheadKey);
+}

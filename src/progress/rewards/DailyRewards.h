@@ -1,0 +1,70 @@
+#pragma once
+#include "core/systems/MonoSingleton.h"
+#include "engine/text/Date.h"
+#include "services/tuning/GameData.h"
+
+class ActiveProperties;
+struct StoreEntry;
+
+// The calendar that pays for coming back: one prize on each of seven days, then from the start. Days are local ones, by
+// the trusted clock. Lives in the global scene; without it nothing is due.
+class DailyRewards : public MonoSingleton<DailyRewards> {
+public:
+    static constexpr int TotalNumberOfRewards = 8, LastDayIndex = 6;
+    static constexpr int AlternatePrizeIndex = 7; // in the place of a character that the player owns
+
+    struct DailyReward {
+        std::string m_rewardPrizeIds; // an entry of the store
+
+        DESCRIBE(DailyReward, void, m_rewardPrizeIds)
+    };
+
+    static std::span<const DailyReward> GetDailyRewardsList();
+    static int GetDailyRewardsCount() { return int(GetDailyRewardsList().size()); }
+    static const DailyReward& GetDailyRewardForIndex(int index) { return Instance()->m_dailyRewardsList.at(index); }
+    static const DailyReward& GetNextDailyReward() { return GetDailyRewardForIndex(NextRewardIndex()); }
+    // What that day would pay this player.
+    static StoreEntry& GetPrize(int dayIndex);
+
+    static int NextRewardIndex() { return Instance()->m_nextRewardIndex; }
+    static DateTime LastDateChecked() { return Instance()->m_lastDateChecked; } // midnight before the last claim
+    static bool HasCompletedOneCycle() { return Instance()->m_completedCycle != 0; }
+    static bool IsFirstTime() { return NextRewardIndex() == 0 && !HasCompletedOneCycle(); }
+
+    // Goes back to the first day after one that was left out, if the tuning says so. Call it before IsRewardDue.
+    static void UpdateRewardDue();
+    static bool IsRewardDue();
+    // Nothing unless one is due.
+    static void GiveReward();
+    static void ResetToFirstDay();
+
+    static bool ShouldShowWatchAdButton();
+    // The prize that a video would pay again; once, and empty if there is none.
+    static std::string GetDoubleRewardIdentifier() { return std::exchange(Instance()->m_doubleRewardId, {}); }
+
+protected:
+    void OnStart() override;
+
+private:
+    static DateTime FirstDate();
+    TimeSpan SinceNextDayBegan() const;
+    bool IsSkippedDay() const { return SinceNextDayBegan() >= TimeSpan::FromDays(1); }
+    bool IsNextDay() const { return SinceNextDayBegan() > TimeSpan(); }
+    void FollowWrongClock();
+    void UpdateStats();
+    void ResetDay();
+
+    void Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type);
+    void Event_OnGameDataLoaded(const ActiveProperties& properties);
+    void Event_OnGameDataSaveRequest();
+
+    std::array<DailyReward, TotalNumberOfRewards> m_dailyRewardsList; // authored
+
+    DateTime m_lastDateChecked = FirstDate();
+    std::optional<DateTime> m_dateClaimedAhead; // what that was, before the clock was found behind it
+    int m_nextRewardIndex = 0, m_completedCycle = 0;
+    std::string m_doubleRewardId;
+    bool m_resetProgressOnDaySkip = false; // until the tuning has come
+
+    DESCRIBE(DailyRewards, MonoSingleton<DailyRewards>, m_dailyRewardsList)
+};

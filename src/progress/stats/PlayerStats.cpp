@@ -1,0 +1,264 @@
+#include "progress/stats/PlayerStats.h"
+#include "common/VersionIdentifiers.h"
+#include "common/events/LoadEvent.h"
+#include "common/saves/PropertyStore.h"
+#include "common/time/TimeValidation.h"
+#include "common/time/Utilities.h"
+#include "progress/levels/XpSystem.h"
+#include "run/enemies/Enemy.h"
+#include "run/track/generation/TrackGenerator.h"
+#include "services/analytics/GameAnalyticsCollector.h"
+#include "services/analytics/PayloadDataProvider.h"
+#include "services/analytics/QelboSDKEvent.h"
+
+REGISTER_TYPE(PlayerStats);
+
+namespace {
+
+using enum PlayerStats::StatNames;
+using enum PlayerStats::LongStatNames;
+using enum PlayerStats::DistanceNames;
+using enum PlayerStats::DateNames;
+
+constexpr std::string_view firstPlayedDateKey = "QZFPDK";
+constexpr std::string_view sessionStartKey = "Player_SessionStartTime",
+                           sessionDurationKey = "Player_SessionDurationTime";
+constexpr double heartbeatSeconds = 15;
+
+// By the zones' ids.
+constexpr struct {
+    PlayerStats::DistanceNames distance;
+    PlayerStats::StatNames visits;
+} zoneStats[] = {
+    {DistanceInZone_Grass, GrassVisits_Run},       {DistanceInZone_Temple, TempleVisits_Run},
+    {DistanceInZone_Beach, BeachVisits_Run},       {DistanceInZone_Verdmoor_Zone, VerdmoorZoneVisits_Run},
+    {DistanceInZone_Sky, SkyVisits_Run},           {DistanceInZone_Snow, SnowVisits_Run},
+    {DistanceInZone_Mushroom, MushroomVisits_Run},
+};
+
+template <class T> T SaturatedSum(T a, T b) {
+    T sum;
+    if (!__builtin_add_overflow(a, b, &sum)) return sum;
+    return b > 0 ? std::numeric_limits<T>::max() : std::numeric_limits<T>::min();
+}
+
+template <class Names> void ForEach(auto visit) {
+    for (const auto& [name, value] : EnumerationOf<Names>().Members()) visit(name, Names(value));
+}
+
+// All but those of a run.
+template <class Names> void ForEachSaved(auto visit) {
+    ForEach<Names>([&](std::string_view name, Names stat) {
+        if (!name.ends_with("_Run")) visit(name, stat);
+    });
+}
+
+void StoreDate(std::string_view name, DateTime date) { PropertyStore::Store(name, Utilities::DateTimeToString(date)); }
+
+}
+
+// Counters
+
+PlayerStats::Stats::Stats() {
+    ForEach<Enemy::Name>([this](std::string_view, Enemy::Name name) {
+        if (name != Enemy::Name::Invalid) EnemiesDefeatedInRun[int(name)] = 0;
+    });
+}
+
+int PlayerStats::Stats::GetZonesVisitedRunCount() const {
+    if (!TrackGenerator::Instance()) return 0;
+    int count = 1;
+    for (const auto& zone : zoneStats) count += m_trackedStats[int(zone.visits)];
+    return count;
+}
+
+void PlayerStats::IncreaseStat(StatNames stat, int amount) { Counter(stat) = SaturatedSum(Counter(stat), amount); }
+
+void PlayerStats::IncreaseLongStat(LongStatNames stat, std::int64_t amount) {
+    Counter(stat) = SaturatedSum(Counter(stat), amount);
+}
+
+void PlayerStats::ApplyStatsList(std::span<const StatNames> stats) {
+    for (const StatNames stat : stats) IncreaseStat(stat, 1);
+}
+
+PlayerStats::DistanceNames PlayerStats::GetStatForZone(int zone) {
+    return zone >= 0 && zone < std::ssize(zoneStats) ? zoneStats[zone].distance : DistanceRun_Total;
+}
+
+void PlayerStats::UpdateMultiplier(int multiplier) {
+    for (const StatNames stat : {MaxMultiplier_Run, MaxMultiplier_Session, MaxMultiplier_Total})
+        Counter(stat) = std::max(Counter(stat), multiplier);
+}
+
+void PlayerStats::UpdateFinalScore(std::int64_t score) {
+    Counter(Score) = score;
+    Counter(ScoreTotal) = SaturatedSum(Counter(ScoreStartOfRun), score);
+    Counter(Score_Run_Best) = std::max(Counter(Score_Run_Best), score);
+}
+
+std::string_view PlayerStats::ScoreToTrackEvent(std::int64_t score) {
+    constexpr std::pair<int, std::string_view> marks[] = {
+        {1'000'000, "Score_1m"}, {500'000, "Score_500K"}, {200'000, "Score_200K"}, {100'000, "Score_100K"},
+        {50'000, "Score_50K"},   {20'000, "Score_20K"},   {10'001, "Score_10K"}};
+    for (const auto& [least, name] : marks)
+        if (score >= least) return name;
+    return {};
+}
+
+void PlayerStats::ResetRun() {
+    const auto zeroIfOfARun = [](std::string_view name, auto stat) {
+        if (name.ends_with("_Run")) Counter(stat) = 0;
+    };
+    ForEach<StatNames>(zeroIfOfARun);
+    ForEach<DistanceNames>(zeroIfOfARun);
+    for (auto& [enemy, count] : GetCurrentStats().EnemiesDefeatedInRun) count = 0;
+    Counter(Score) = 0;
+    Counter(ScoreStartOfRun) = Counter(ScoreTotal);
+    for (const DistanceNames marker :
+         {DistanceLastMissedRing, DistanceLastPickedRing, DistanceChangedLane, DistanceLastBanked})
+        UpdateDistanceToCurrent(marker);
+
+    Shared<Flags>() = {};
+    m_previousRingsBanked = m_reviveCount = 0;
+    m_previousScore = 0;
+    m_previousDistance = m_partialTime = 0;
+    m_runTime = 0;
+}
+
+// Time played
+
+void PlayerStats::UpdateTimeTracking() {
+    const int tenths = TruncateToInt(m_sessionTime * 10);
+    SetStat(TimePlayed_Session, tenths);
+    IncreaseStat(TimePlayed_Total, tenths - m_lastSessionTimeSaved);
+    m_lastSessionTimeSaved = tenths;
+}
+
+int PlayerStats::GetTimePlayedTotal_Seconds() {
+    if (IsNull()) return 0;
+    Instance()->UpdateTimeTracking();
+    return GetStat(TimePlayed_Total) / 10;
+}
+
+float PlayerStats::GetSecondsFromLastSaved() {
+    return NotNull() ? float(Instance()->m_sessionTime - Instance()->m_lastSessionTimeSaved / 10.0) : 0;
+}
+
+// The save
+
+void PlayerStats::OnStart() {
+    LoadEvent::RegisterInterest(this, &PlayerStats::Event_OnGameDataLoaded);
+    EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &PlayerStats::Event_OnGameDataSaveRequest);
+    EventDispatch::RegisterInterest("MainMenuActive", this, &PlayerStats::Event_MainMenuActive);
+    ListenToRuns();
+}
+
+void PlayerStats::Event_OnGameDataSaveRequest() {
+    UpdateTimeTracking();
+    const auto store = [](std::string_view name, auto stat) { PropertyStore::Store(name, Counter(stat)); };
+    ForEachSaved<StatNames>(store);
+    ForEach<LongStatNames>(store);
+    ForEachSaved<DistanceNames>(
+        [](std::string_view name, DistanceNames distance) { PropertyStore::Store(name, GetDistance(distance)); });
+    ForEach<DateNames>([](std::string_view name, DateNames date) {
+        StoreDate(name, date == LastDayPlayed || date == LastDayNotPlayed ? GetDate(date).Date() : GetDate(date));
+    });
+    PropertyStore::Store(PropertyStore_VersionID, VersionIdentifiers::Version);
+    StoreDate(firstPlayedDateKey, m_FirstPlayedDate);
+    PropertyStore::Store(sessionStartKey, m_PlayerSessionStartTime);
+    PropertyStore::Store(sessionDurationKey, m_PlayerSessionDurationTime);
+    m_needsSave = false;
+}
+
+void PlayerStats::Event_OnGameDataLoaded(const ActiveProperties& properties) {
+    LoadCounters(properties);
+    LoadDates(properties);
+    IncreaseStat(NumberOfSessions_Total, 1);
+    LoadInstallation(properties);
+
+    if (properties.DoesPropertyExist(sessionStartKey))
+        m_PlayerSessionStartTime = std::max<std::int64_t>(properties.GetLong(sessionStartKey), 0);
+    if (properties.DoesPropertyExist(sessionDurationKey))
+        m_PlayerSessionDurationTime = properties.GetLong(sessionDurationKey);
+    m_FirstPlayedDate = properties.TryGetDateTime(firstPlayedDateKey).value_or(TimeValidation::GetCurrentTimeUtc());
+    QelboSDKEvent::CreateEventData(m_FirstPlayedDate.UnixSeconds());
+}
+
+// Nothing is ever counted below 0, so such a value is damage.
+void PlayerStats::LoadCounters(const ActiveProperties& properties) {
+    ForEachSaved<StatNames>([&](std::string_view name, StatNames stat) {
+        Counter(stat) = name.ends_with("_Session") ? 0 : std::max(properties.GetInt(name), 0);
+    });
+    ForEach<LongStatNames>([&](std::string_view name, LongStatNames stat) {
+        Counter(stat) = std::max<std::int64_t>(properties.GetLong(name), 0);
+    });
+    ForEachSaved<DistanceNames>([&](std::string_view name, DistanceNames distance) {
+        const float metres = properties.GetFloat(name);
+        Counter(distance) = !name.ends_with("_Session") && std::isfinite(metres) ? std::max(metres, 0.0f) : 0;
+    });
+}
+
+void PlayerStats::LoadDates(const ActiveProperties& properties) {
+    const DateTime yesterday = DateTime::LocalNow().AddDays(-1).Date();
+    const DateTime starterPack =
+        GetStat(NumberOfSessions_Total) == 0 ? TimeValidation::GetCurrentTimeLocal() : DateTime::Min();
+    ForEach<DateNames>([&](std::string_view name, DateNames date) {
+        SetDate(date, properties.TryGetDateTime(name).value_or(date == StarterPackDate ? starterPack : yesterday));
+    });
+}
+
+void PlayerStats::LoadInstallation(const ActiveProperties& properties) {
+    const bool isNewPlayer = properties.freshSavegame && GetStat(NumberOfSessions_Total) < 2;
+    const std::string version = properties.GetString(PropertyStore_VersionID);
+    const bool isUpdate = !properties.freshSavegame && version != VersionIdentifiers::Version;
+    if (properties.freshSavegame || isUpdate) m_needsSave = true;
+    if (isUpdate) GameAnalyticsCollector::UpdateEvent(version);
+
+    const DateTime installed =
+        isNewPlayer ? TimeValidation::GetCurrentTimeUtc()
+                    : properties.TryGetDateTime(PropertyStore_FirstInstallDate).value_or(DateTime::UnixEpoch());
+    if (isNewPlayer) StoreDate(PropertyStore_FirstInstallDate, installed);
+    PayloadDataProvider::Get().FirstInstallDate = installed.UnixMilliseconds();
+    m_installDateReady = true;
+    if (isNewPlayer) GameAnalyticsCollector::NewPlayerEvent();
+}
+
+// The publisher's SDK
+
+void PlayerStats::UpdataQelboSDKEventData() {
+    if (NotNull())
+        QelboSDKEvent::UpdateProfile(RingStorage::TotalBankedRings(), RingStorage::TotalStarRings(),
+                                     XpSystem::GetCurrentLevel());
+}
+
+void PlayerStats::Event_MainMenuActive() {
+    if (std::exchange(m_needsSave, false)) PropertyStore::SaveDelayed();
+    if (!std::exchange(m_isFristSend, false)) return;
+    UpdataQelboSDKEventData();
+    QelboSDKEvent::MainMenuReached();
+    StartRoutine(ReportSession());
+}
+
+// A session cannot tell its own length, so the next one does.
+Routine PlayerStats::ReportSession() {
+    if (m_PlayerSessionStartTime < m_PlayerSessionDurationTime)
+        QelboSDKEvent::LastSessionLasted(m_PlayerSessionDurationTime - m_PlayerSessionStartTime);
+    m_PlayerSessionStartTime = DateTime::UtcNow().UnixSeconds();
+    while (true) {
+        m_PlayerSessionDurationTime = DateTime::UtcNow().UnixSeconds();
+        co_await Seconds(heartbeatSeconds);
+    }
+}
+
+void PlayerStats::EndTask(bool cancelled) {
+    m_RunClick = m_Runing = false;
+    if (GetStat(NumberOfRuns_Total) <= 1) return;
+    QelboSDKEvent::TaskFinished(m_reviveCount, GetCurrentRunTime(), cancelled, GetStat(NumberOfRuns_Total));
+}
+
+void PlayerStats::CheckPendingGooglePlayReward() {
+    if (!std::exchange(m_pendingGooglePlayReward, false) || GetStat(RegisteredGooglePlay) != 0) return;
+    SetStat(RegisteredGooglePlay, 1);
+    m_displayGooglePlayReward = true;
+}

@@ -1,0 +1,219 @@
+#pragma once
+#include "common/messages/Enumerations.h"
+#include "core/systems/MonoSingleton.h"
+#include "engine/text/Date.h"
+#include "progress/stats/EnemyKill.h"
+#include "progress/wallets/RingStorage.h"
+#include "run/track/zones/TrackPieceType.h"
+
+class ActiveProperties;
+class Enemy;
+
+// The counters of all that the player does, and their place in the save. A name's ending tells its life: "_Run" is
+// zeroed when a run starts and never saved, "_Session" is zeroed by a load. They can be used at any time; the component
+// in the global scene saves them and counts what happens in a run (PlayerStatsTracking.cpp).
+class PlayerStats : public MonoSingleton<PlayerStats> {
+public:
+    ENUMERATION(StatTypes, Int, Long, Float, Date)
+    // Times are tenths of a second.
+    ENUMERATION(
+        StatNames, NumberOfRuns_Total, NumberOfRuns_Session, Enemies_Total, Enemies_Session, Enemies_Run,
+        EnemiesHoming_Total, EnemiesRolling_Total, EnemiesDiving_Total, EnemiesAir_Total, EnemyStreaks_Total,
+        EnemyStreaks_Run, GoldenSnapfinsKilled_Total, RingsCollected_Total, RingsCollected_Session, RingsCollected_Run,
+        RingsBanked_Total, RingsBanked_Session, RingsBanked_Run, RingsHeld, RingStreaks_Total, RingStreaks_Run,
+        RingsPurchased_Total, RingsSpent_Total, TimesDropRings_Total, RingsDropped_Total, VasesDestroyed_Total,
+        MinesTriped_Total, MinesTriped_Run, Rolls_Total, RollsMiddle_Total, BridgesRolled_Total, BridgesRolled_Run,
+        CorkscrewsRan_Total, LoopsBoosted_Total, SetPiece_Total, VriskUses_Total, VriskUses_Session, VriskUses_Run,
+        TempleVisits_Total, GrassVisits_Total, BeachVisits_Total, TempleVisits_Run, GrassVisits_Run, BeachVisits_Run,
+        PowerMagnetsPicked_Total, PowerMagnetsPicked_Session, PowerMagnetsPicked_Run, PowerShieldPicked_Total,
+        PowerShieldPicked_Session, PowerShieldPicked_Run, PowerupsPicked_Total, PowerupsPicked_Session,
+        PowerupsPicked_Run, MaxedPowerUps_Total, MaxedPowerUpsOnAnyCharacter_Max, RevivesUsed_Total,
+        RevivesUsed_Session, RevivesUsed_Run, RevivesFreeUsed_Run, RevivesPaidCurrencyTotal_Run, Deaths_Run,
+        HeadstartsUsed_Total, HeadstartsUsed_Session, HeadstartsUsed_Run, SuperHeadstartsUsed_Total,
+        SuperHeadstartsUsed_Session, SuperHeadstartsUsed_Run, RingsBanked_Run_Best, RingStreaks_Run_Best,
+        Enemies_Run_Best, EnemyStreaks_Run_Best, RegisteredFacebook, RingsAsPomell_Total, MissionsCompleted_Total,
+        GreaterMissionCompleted_NotUsed, MissionsReplaced_Total, MissionsVexilSkip_Total_NotUsed, TimePlayed_Total,
+        TimePlayed_Session, TimePlayed_Run, TimePlayedLastRevive_Run, MaxMultiplier_Total, MaxMultiplier_Session,
+        MaxMultiplier_Run, StarRingsEarned_Total, StarRingsEarned_Run, StarRingsAtStart_Run, ShopPurchases_Total,
+        ShopPurchases_Session, ShopPurchases_Run, InAppPurchases_Total, InAppPurchases_Session, InAppPurchases_Run,
+        NumberOfGamingSessions_Total, TimesBragged_Total, FirstLeaderboardRewarded, NumberOfSessions_Total,
+        HighScoreRewarded, DCsCompleted_Total, DCsCompletedConsecutive_Total, KrebloJumpedOver_Run,
+        KrebloJumpedOver_Total, SpikysJumpedOver_Total, PlantPotsJumpedOver_Total, TotemsVriskedThrough_Total,
+        TotemsVriskedThrough_Run, TimeAirbourne_Total, TimeAirbourne_Run, SpringsPassed_Run, BossBattles_Total,
+        BossBattlesEasy_Total, BossBattlesHard_Total, BoosterSpringSprings_Total, RingsAsPyrra_Total,
+        BoostersUsed_Total, BoostersUsed_Run, MaxBoostersUsed_Total, RegisteredGooglePlay,
+        GoldenEnemiesKilledAsTallix_Total, RingStreaksBoosterBonusesAsRusalt_Total, SpringsBoosterBonusesAsRusalt_Total,
+        GoldenSnapfinsKilledAsLumsy_Total, BoostersUsedAsLumsy_Total, LeaderBoard_Size, LeaderBoard_Rank, Jumps_Total,
+        Jumps_Run, SwitchLanes_Total, SwitchLanes_Run, DefeatBoss_Total, DefeatBoss_Run, BossScore_Run,
+        LoopsOrCorkscrew_Max, PowerupsUsed_Total, PowerupsUsed_Session, PowerupsUsed_Run, EventRuns_Total,
+        EventRuns_Session, VerdmoorZoneVisits_Total, VerdmoorZoneVisits_Run, VideoRevives_Run, BossBattles_Run,
+        StarterPackSeen, StorePromoRun, PowerX2Picked_Total, PowerX2Picked_Session, PowerX2Picked_Run, Upgrades_Total,
+        EnemiesSpikes_Total, EnemiesKreblo_Total, EnemiesSnapfins_Total, DCsPiecesCollected_Total,
+        DCsPiecesCollected_Run, SkyVisits_Total, SkyVisits_Run, SnowVisits_Total, SnowVisits_Run, MushroomVisits_Total,
+        MushroomVisits_Run, SnapfinsDefeated_Run, CrabsDefeated_Run, SpikesDefeated_Run, WispasDefeated_Run,
+        DrubosDefeated_Run, GlompsDefeated_Run, FizzetsDefeated_Run, DailyCollectiblesCompleted_Total)
+    // All are saved, whatever their ending.
+    ENUMERATION(LongStatNames, Score, ScoreTotal, ScoreStartOfRun, ScoreLastDroppedRings, ScoreLastJump, Score_Run_Best,
+                Score_BoosterEndRunBonus_Total, Score_BoosterEnemyCombos_Total, Score_BoosterRingStreaks_Total,
+                ScoreAsNocten_Total, ScoreAsPyrra_Run, Score_BoosterEnemyCombosAsSkivo_Total)
+    // Metres. Those of the "Last" thing and DistanceChangedLane are markers: what DistanceRun_Total was at the time.
+    ENUMERATION(DistanceNames, DistanceRun_Total, DistanceLastMissedRing, DistanceLastPickedRing, DistanceLastBanked,
+                Distance_Run_Best, DistanceAsGrombo_Total, DistanceRun_Session, DistanceRun_Run,
+                DistanceRunLastRevive_Run, DistanceChangedLane, DistanceVriskMeterFilled, DistanceAsNocten_Total,
+                DistanceAsFrell_Total, DistanceAsFrell_Run, DistanceAsTallix_Run, DistanceAsSkivo_Total,
+                DistanceAsZolt_Total, DistanceAsPomell_Total, DistanceAsPyrra_Total, DistanceAsLumsy_Total,
+                DistanceAsRusalt_Total, DistanceAsTallix_Total, RingsAsGrubb_Total, DistanceAsGrubb_Total,
+                DistanceAsGrubb_Run, DistanceRunMap_Total, DistanceRunMap_Session, DistanceRunMap_Today,
+                DistanceRunMap_Run, DistanceInZone_Beach, DistanceInZone_Grass, DistanceInZone_Temple,
+                DistanceInZone_Hexmor, DistanceInZone_Vorzo, DistanceInZone_Verdmoor_Zone, DistanceInZone_Sky,
+                DistanceInZone_Snow, DistanceInZone_Mushroom)
+    ENUMERATION(DateNames, LastDayPlayed, LastDayNotPlayed, StarterPackDate, StorePromoDay)
+
+    struct Stats {
+        template <class Names, class T>
+        using Table = std::array<T, sizeof(typename MembersRecord<Names>::Values) / sizeof(Counted)>;
+
+        Table<StatNames, int> m_trackedStats{};
+        Table<LongStatNames, std::int64_t> m_trackedLongStats{};
+        Table<DistanceNames, double> m_trackedDistances{}; // a float of some thousand km swallows a frame's step
+        Table<DateNames, DateTime> m_trackedDates{};
+        std::map<int, int> EnemiesDefeatedInRun; // by Enemy::Name
+
+        Stats();
+        int GetZonesVisitedRunCount() const;
+    };
+
+    static constexpr std::string_view PropertyStore_FirstInstallDate = "FirstInstallDate",
+                                      PropertyStore_VersionID = "VersionID";
+
+    static Stats& GetCurrentStats() { return Shared<Stats>(); }
+    static void Reset() { GetCurrentStats() = {}; }
+
+    // Sums stop at the ends of their range.
+    static int GetStat(StatNames stat) { return Counter(stat); }
+    static void SetStat(StatNames stat, int value) { Counter(stat) = value; }
+    static void IncreaseStat(StatNames stat, int amount);
+    static void ApplyStatsList(std::span<const StatNames> stats); // one more of each
+
+    static std::int64_t GetLongStat(LongStatNames stat) { return Counter(stat); }
+    static void IncreaseLongStat(LongStatNames stat, std::int64_t amount);
+
+    static float GetDistance(DistanceNames name) { return float(Counter(name)); }
+    static void IncreaseDistance(DistanceNames name, float metres) { Counter(name) += std::max(0.0f, metres); }
+    static void DecreaseDistance(DistanceNames name, float negative) { Counter(name) += std::min(0.0f, negative); }
+    static void SetDistanceToValue(DistanceNames name, float metres) { Counter(name) = metres; }
+    static void ResetDistance(DistanceNames name) { Counter(name) = 0; }
+    static void UpdateDistanceToCurrent(DistanceNames marker) {
+        Counter(marker) = Counter(DistanceNames::DistanceRun_Total);
+    }
+    static DistanceNames GetStatForZone(int zone); // DistanceRun_Total for a zone that has none of its own
+
+    static DateTime GetDate(DateNames name) { return Counter(name); }
+    static void SetDate(DateNames name, DateTime date) { Counter(name) = date; }
+
+    static void IncreaseEnemyDefeatedStat(int enemyName, int amount) {
+        GetCurrentStats().EnemiesDefeatedInRun[enemyName] += amount;
+    }
+    static void UpdateMultiplier(int multiplier);
+    static void UpdateFinalScore(std::int64_t score);
+    static std::string_view ScoreToTrackEvent(std::int64_t score); // the highest mark that it has passed, if any
+
+    // Seconds
+    static int GetCurrentRunTime() { return NotNull() ? int(Instance()->m_runTime) : 0; }
+    static int GetTimePlayedTotal_Seconds();
+    static float GetSecondsFromLastSaved();
+
+    static bool VriskMeterFilled() { return Shared<Flags>().vriskMeterFilled; }
+    static void SetVriskMeterFilled(bool filled) { Shared<Flags>().vriskMeterFilled = filled; }
+    static bool Airbourne() { return Shared<Flags>().airbourne; }
+    static void SetAirbourne(bool airbourne) { Shared<Flags>().airbourne = airbourne; }
+
+    // What the runner reports.
+    static void EnterSetPiece(TrackPieceType type);
+    static void JumpOverObstacle(const Object& obstacle);
+    static void VriskThroughObstacle(const Object& obstacle);
+
+    // A run is starting or going on.
+    static bool Runing() { return NotNull() && (Instance()->m_Runing || Instance()->m_RunClick); }
+    static void SetRunClick(bool clicked) { Instance()->m_RunClick = clicked; }
+
+    // The first sign-in to the platform earns a star ring.
+    void OnGooglePlayLogin() { m_pendingGooglePlayReward = true; }
+    void CheckPendingGooglePlayReward();
+
+    // For analytics and the publisher's SDK.
+    static bool LateAnalyticsDataReady() { return NotNull() && Instance()->m_installDateReady; }
+    static void UpdataQelboSDKEventData();
+    std::int64_t GetPlayerSessionStartTime() const { return m_PlayerSessionStartTime; }
+    std::int64_t GetPlayerSessionDurationTime() const { return m_PlayerSessionDurationTime; }
+
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    struct Flags {
+        bool vriskMeterFilled = false, airbourne = false;
+    };
+
+    static int& Counter(StatNames stat) { return GetCurrentStats().m_trackedStats[int(stat)]; }
+    static std::int64_t& Counter(LongStatNames stat) { return GetCurrentStats().m_trackedLongStats[int(stat)]; }
+    static double& Counter(DistanceNames name) { return GetCurrentStats().m_trackedDistances[int(name)]; }
+    static DateTime& Counter(DateNames name) { return GetCurrentStats().m_trackedDates[int(name)]; }
+
+    // The save
+    void UpdateTimeTracking();
+    void LoadCounters(const ActiveProperties& properties);
+    void LoadDates(const ActiveProperties& properties);
+    void LoadInstallation(const ActiveProperties& properties);
+    void Event_OnGameDataLoaded(const ActiveProperties& properties);
+    void Event_OnGameDataSaveRequest();
+
+    // Runs
+    void ListenToRuns();
+    void CountAirTime();
+    void CountDistance(float metres);
+    void CountScore();
+    void CountDay();
+    void ResetRun();
+    void Event_OnNewGameAboutToStart();
+    void Event_OnContinueGameOk(bool freeRevive);
+    void Event_OnGameFinished();
+    void Event_RunCancelled();
+    void Event_OnZoltStumble();
+    void Event_OnJump();
+    void Event_OnStrafe();
+    void Event_OnBossDefeated();
+    void Event_OnRingStreakCompleted(int /*length*/, float /*first*/, float /*last*/);
+    void Event_OnRingBankRequest();
+    void Event_OnRingsAwarded(const RingStorage::RingsParams& award);
+    void Event_OnVriskMeterFilled() { SetVriskMeterFilled(true); }
+    void Event_OnEnemyKilled(const Enemy& enemy, EnemyKill kill);
+    void Event_PowerUpLeveledUp(PowerUpType powerUp);
+
+    // The publisher's SDK
+    void Event_MainMenuActive();
+    Routine ReportSession();
+    void EndTask(bool cancelled);
+
+    std::vector<std::string> m_plantpotObjectNames, m_totemObjectNames; // authored: how their names begin
+
+    // What has been counted already
+    int m_previousRingsBanked = 0, m_lastSessionTimeSaved = 0;
+    float m_previousDistance = 0, m_partialTime = 0;
+    std::int64_t m_previousScore = 0;
+    int m_previousLane = 0;
+
+    double m_sessionTime = 0, m_runTime = 0;
+    int m_reviveCount = 0;
+    bool m_RunClick = false, m_Runing = false;
+    bool m_needsSave = false, m_installDateReady = false;
+    bool m_pendingGooglePlayReward = false, m_displayGooglePlayReward = false;
+
+    DateTime m_FirstPlayedDate;
+    std::int64_t m_PlayerSessionStartTime = 0,
+                 m_PlayerSessionDurationTime = 0; // Unix seconds: its start, its last sign of life
+    bool m_isFristSend = true;
+
+    DESCRIBE(PlayerStats, MonoSingleton<PlayerStats>, m_plantpotObjectNames, m_totemObjectNames)
+};

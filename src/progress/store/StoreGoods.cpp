@@ -1,0 +1,145 @@
+#include "progress/store/StoreGoods.h"
+#include "common/events/EventDispatch.h"
+#include "common/saves/PropertyStore.h"
+#include "core/logging/QVOutput.h"
+#include "menus/characters/dialogs/Dialog_CharacterUnlock.h"
+#include "menus/rewards/DialogContent_PlayerReward.h"
+#include "progress/characters/Carousel.h"
+#include "progress/characters/CharacterState.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
+#include "progress/powerups/PowerUpsInventory.h"
+#include "progress/store/DoubleStoreRings.h"
+#include "progress/store/StorePurchases.h"
+#include "progress/store/StoreUtils.h"
+#include "progress/wallets/GemStorage.h"
+#include "progress/wallets/RingStorage.h"
+#include "shell/stacks/DialogStack.h"
+
+namespace {
+
+using UnlockState = Dialog_CharacterUnlock::State;
+
+// By the reason of the reward; the first that it contains counts if `anywhere`.
+constexpr struct {
+    std::string_view reason;
+    std::optional<UnlockState> state; // none: no dialog
+    bool anywhere = false;
+} unlockDialogs[] = {
+    {StoreReason::OneOffPromoClaimed, UnlockState::Unlocked, true},
+    {StoreReason::DailyCollectibleReward, UnlockState::Unlocked, true},
+    {StoreReason::CompletedBuilder, UnlockState::Unlocked},
+    {StoreReason::EmailRegReward, UnlockState::Unlocked},
+    {StoreReason::DailyReward, UnlockState::Unlocked},
+    {StoreReason::MetaItem, UnlockState::Unlocked},
+    {StoreReason::SpinReward, UnlockState::Won},
+    {StoreReason::EventWonReward, UnlockState::Won},
+    {StoreReason::VideoAdForSpinReward, UnlockState::Won},
+    {StoreReason::StorePurchase, UnlockState::Purchased},
+    {StoreReason::CohortRewardSystem, std::nullopt},
+};
+
+int Times(int quantity, double each) { return TruncateToInt(quantity * each); }
+
+std::optional<UnlockState> UnlockStateFor(std::string_view reason) {
+    for (const auto& row : unlockDialogs)
+        if (row.anywhere ? reason.contains(row.reason) : reason == row.reason) return row.state;
+    QVOutput::LogWarning("Character Reward Reason not handled: {}.", reason);
+    return UnlockState::Unlocked;
+}
+
+void ShowUnlockDialog(const std::string& characterID, UnlockState state) {
+    DialogStack::ShowDialog("s_dialog_character_unlock",
+                            Dialog_CharacterUnlock::CharacterUnlockParameters{characterID, state});
+}
+
+void ChangeRings(int amount, const StoreEntry& entry, std::string_view reason) {
+    EventDispatch::GenerateEvent("OnRingsAwarded",
+                                 RingStorage::RingsParams{amount, std::string(reason), entry.m_identifier});
+}
+
+void ChangeStarRings(int amount, const StoreEntry& entry, std::string_view reason) {
+    EventDispatch::GenerateEvent("OnStarRingsAwarded",
+                                 RingStorage::RingsParams{amount, std::string(reason), entry.m_identifier});
+}
+
+void GiveCurrency(const StoreEntry& entry, int quantity, std::string_view reason) {
+    const double factor = DoubleStoreRings::Factor(entry);
+    const StoreEntry::Awards& awards = entry.m_awards;
+    if (const int rings = Times(quantity, factor * awards.m_playerRings); rings > 0) ChangeRings(rings, entry, reason);
+    if (const int stars = Times(quantity, factor * awards.m_playerStars); stars > 0)
+        ChangeStarRings(stars, entry, reason);
+    if (const int gems = Times(quantity, awards.m_playerGems); gems > 0)
+        GemStorage::Instance()->AwardGems(gems, reason, entry.m_identifier, /*sendAnalytics=*/true);
+}
+
+void GivePowerUps(const StoreEntry& entry, int quantity, std::string_view reason) {
+    const int count = Times(quantity, entry.m_powerUpCount);
+    if (count < 1) return;
+    PowerUpsInventory::ModifyPowerUpCount(entry.m_powerUpType, Carousel::FrontCharacterID(), count, reason,
+                                          entry.m_identifier, StoreUtils::IsStoreEntryABooster(entry));
+}
+
+void GiveUpgrade(const StoreEntry& entry, int quantity, const StoreGoods::Receipt& receipt) {
+    const int levels = entry.m_upgradeToMax
+                           ? PowerUpsInventory::GetMaximumPowerUpLevel(entry.m_powerUpType, entry.m_character)
+                           : quantity;
+    PowerUpsInventory::ModifyPowerUpLevel(entry.m_powerUpType, entry.m_character, levels, receipt.currency,
+                                          receipt.price, receipt.cardsSpent);
+}
+
+void GiveCharacter(const StoreEntry& entry, std::string_view reason, bool allowDialog) {
+    if (!StorePurchases::IsNoCharacterOrLocked(entry.m_identifier)) return;
+    CharacterState::UnlockCharacter(entry.m_character, reason);
+    PropertyStore::SaveDelayed();
+    const std::optional<UnlockState> state = UnlockStateFor(reason);
+    if (state && allowDialog) ShowUnlockDialog(entry.m_character, *state);
+}
+
+void GiveCards(const StoreEntry& entry, int quantity, std::string_view reason) {
+    const int gain = Times(quantity, entry.m_awards.m_playerCharacterCards);
+    if (gain < 1) return;
+    const std::string character = entry.m_character;
+    CharacterCardSystem& cards = CharacterCardSystem::Instance();
+    if (!CharacterState::CharacterUnlocked(character) && !cards.HasDisplayedUnlockDialogForLockedCharacter(character) &&
+        cards.GainingCardsWillUnlockCharacter(character, gain)) {
+        ShowUnlockDialog(character, UnlockState::CardsPurchased);
+        cards.SetCharacterUnlockDialogDisplayed(character);
+    } else {
+        DialogContent_PlayerReward::Display(RewardReason::CardsRewarded, entry, gain, RewardDialogType::CardsReward,
+                                            reason);
+    }
+    cards.AddCardsToPlayerInventory(character, gain, reason, /*suppressSave=*/false);
+}
+
+}
+
+void StoreGoods::TakeCurrency(const StoreEntry& entry, std::string_view reason) {
+    const int price = StoreUtils::GetItemCost(entry);
+    if (price <= 0) return;
+    switch (StoreUtils::GetItemPaymentMethod(entry)) {
+    case PaymentMethod::Rings: return ChangeRings(-price, entry, reason);
+    case PaymentMethod::StarRings: return ChangeStarRings(-price, entry, reason);
+    case PaymentMethod::Gems: return GemStorage::Instance()->SpendGems(price, reason, entry.m_identifier, {});
+    default: return;
+    }
+}
+
+void StoreGoods::TakeCards(const StoreEntry& entry) {
+    const int cards = StoreUtils::GetCardCost(entry);
+    if (cards == 0) return;
+    const bool isUpgrade = entry.m_type == StoreEntryType::Upgrade;
+    CharacterCardSystem::Instance().RemoveCardsFromPlayerInventory(
+        StoreUtils::CurrentCost(entry).m_characterCardID, cards,
+        isUpgrade ? StoreReason::CharacterUpgrade : StoreReason::CharacterCardPayment, /*suppressSave=*/false);
+}
+
+void StoreGoods::Give(const StoreEntry& entry, int quantity, const Receipt& receipt, bool allowUnlockDialog) {
+    switch (entry.m_type) {
+    case StoreEntryType::Currency: return GiveCurrency(entry, quantity, receipt.reason);
+    case StoreEntryType::PowerUp: return GivePowerUps(entry, quantity, receipt.reason);
+    case StoreEntryType::Upgrade: return GiveUpgrade(entry, quantity, receipt);
+    case StoreEntryType::Character: return GiveCharacter(entry, receipt.reason, allowUnlockDialog);
+    case StoreEntryType::CharacterCards: return GiveCards(entry, quantity, receipt.reason);
+    default: return;
+    }
+}

@@ -1,0 +1,119 @@
+#pragma once
+#include "common/PaymentMethod.h"
+#include "common/messages/Enumerations.h"
+#include "core/Engine.h"
+#include "progress/rewards/RewardReason.h"
+#include "progress/store/StoreReason.h"
+
+class ActiveProperties;
+struct StoreEntry;
+namespace engine {
+class SoundClip;
+}
+
+ENUMERATION(ProvideContentSource, ContentReward = 2)
+
+// Carries out every purchase and every reward: takes the price, offers currency to who is short of it, gives the goods
+// and has them announced. One purchase is pending at a time, from "OnStorePurchaseStarted" (entry) to
+// "OnStorePurchaseCompleted" (entry, Result), whose entry may be none. One for the whole game; lives in the global
+// scene.
+class StorePurchases : public Component {
+public:
+    ENUMERATION(Result, Fail, Success, Reward) // the last is paid by a video
+    ENUMERATION(LowCurrencyResponse, Fail, PurchaseCurrencyAndItem)
+    ENUMERATION(ShowDialog, Yes, No)
+    using Reason = StoreReason;
+    struct AnalyticsResourceType {
+        static constexpr const char *Currency = "Currency", *Powerup = "Powerup", *Cards = "Cards";
+    };
+
+    // None if it is refused: the store is busy or blocked, or has no such entry. Otherwise the entry, bought or not.
+    // Unless a dialog or a video comes between, the purchase ends inside the call: set your marks before.
+    static StoreEntry* RequestPurchase(std::string_view id, LowCurrencyResponse response, std::string_view reason);
+    static void RequestReward(std::string_view id, int quantity, RewardReason dialogReason, ShowDialog showDialog,
+                              std::string_view reason, RewardDialogType dialogType = RewardDialogType::SimpleReward,
+                              bool allowUnlockDialog = true);
+    // For who has found an entry too dear: offers the packs that hold the missing amount, without buying the entry.
+    static void BuyBestVirtualCurrencyBundle(StoreEntry* entry, int requiredAmount, std::string_view reason);
+    // Takes the star rings that stand for so many gems. The answer comes once.
+    static void RequestConvertedGemsPurchase(int gems, std::function<void(bool paid)> onEnd, std::string_view reason);
+
+    static bool TakesRequests(); // it is neither busy nor blocked
+    static bool IsPurchaseInProgress() { return s_storePurchase && s_storePurchase->m_pendingPurchase; }
+    // What the latest video was for, until the next purchase starts.
+    static StoreEntry* RewardedVideoPurchase() {
+        return s_storePurchase ? s_storePurchase->m_rewardedVideoPurchase : nullptr;
+    }
+    static std::string PendingPurchaseReason() { return s_storePurchase ? s_storePurchase->m_pendingReason : ""; }
+    static void BlockFuturePurchases(); // for a second
+
+    static void OpenStoreItemURL(const StoreEntry& entry);
+    static GameServerAPI::KorvexShortfallOfferwallLocation GetShortfallOfferwallLocation(PaymentMethod,
+                                                                                         std::string_view /*reason*/) {
+        return GameServerAPI::KorvexShortfallOfferwallLocation::None;
+    }
+    static bool IsNoCharacterOrLocked(std::string_view storeID);
+
+protected:
+    void OnStart() override;
+
+private:
+    enum class Charge { Nothing, CardsOnly, Everything };
+    // Noted before the goods are given, which may change it.
+    struct Price {
+        explicit Price(const StoreEntry& entry);
+        std::string_view currency;
+        int amount;
+    };
+
+    Routine StayBlocked();
+
+    // The ways to pay
+    void StartPurchase(StoreEntry& entry, LowCurrencyResponse response, std::string reason);
+    void PayWithCurrency(StoreEntry& entry, LowCurrencyResponse response, const std::string& reason);
+    void PayWithConvertedGems(StoreEntry& entry, const std::string& reason);
+    // Both are false if there is none to offer.
+    bool OfferSmallestPack(PaymentMethod currency, int missing, std::string_view reason);
+    bool OfferPacks(std::vector<const StoreEntry*> packs, PaymentMethod currency, int missing, std::string_view reason);
+    void PayWithLink(StoreEntry& entry, const std::string& reason);
+    void PayWithVideo(StoreEntry& entry, const std::string& reason);
+    void AwardRewardedVideo();
+    void FailRewardedVideo();
+
+    // The end of a purchase
+    void Sell(StoreEntry& entry, Charge charge, const std::string& reason);
+    void PurchaseComplete(const StoreEntry& entry, Result result, std::string reason, std::string_view failure = "NULL",
+                          std::optional<Price> paid = {});
+    void ClearPending();
+
+    // The goods
+    void FinaliseStoreEntryPurchase(StoreEntry& entry, int quantity, Charge charge, std::string_view reason,
+                                    bool allowUnlockDialog);
+    void OweParts(const StoreEntry& bundle, std::string_view reason);
+    Routine PayOwedPart(std::string id);
+    void StoreOwedParts() const;
+
+    void Event_ProvideContent(std::string_view storeID, std::string_view transactionID,
+                              std::string_view verificationKey, int quantity, ProvideContentSource source,
+                              RewardReason dialogReason, ShowDialog showDialog, std::string_view reason,
+                              bool allowUnlockDialog);
+    void Event_CompletePendingVirtualCurrency(const StoreEntry* pack, LowCurrencyResponse response, std::string reason);
+    void Event_CancelPendingVirtualCurrency(std::string reason);
+    void Event_CancelRequiredPurchase(std::string reason);
+    void Event_OnGameDataLoaded(const ActiveProperties& properties);
+
+    static inline Ref<StorePurchases> s_storePurchase;
+
+    Ref<SoundClip> m_purchaseCompleteAudio; // authored
+
+    StoreEntry* m_pendingPurchase = nullptr;
+    const StoreEntry* m_internalPurchase = nullptr; // a pack of currency that is bought on the way
+    std::string m_pendingReason;
+    StoreEntry* m_rewardedVideoPurchase = nullptr;
+    std::function<void(bool)> m_convertedGemsPurchaseCallback;
+    float m_blockedTimer = 0;
+    // Parts of bundles that are paid for and not given yet. They are saved, so that none is lost with the program.
+    std::vector<std::string> m_owedParts;
+
+    DESCRIBE(StorePurchases, Component, m_purchaseCompleteAudio)
+};

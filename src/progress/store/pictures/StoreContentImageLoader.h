@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "progress/characters/portraits/CharacterFullImageLoader.h"
+#include "progress/store/StoreContent.h"
+
+// Finds the picture of a store entry for the screen that owns it: a character's portrait, or a sprite of the store's
+// atlas.
+class StoreContentImageLoader {
+public:
+    Ref<Sprite> LoadSprite(const StoreContent::StoreEntry& entry);
+    void UnloadSprite() { m_characterFullImageLoader.UnloadSprite(); }
+
+private:
+    CharacterFullImageLoader m_characterFullImageLoader;
+};

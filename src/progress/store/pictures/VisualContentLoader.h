@@ -1,0 +1,54 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "common/messages/Enumerations.h"
+#include "core/Engine.h"
+#include "progress/characters/cards/CharacterCardUISystem.h"
+#include "progress/characters/portraits/CharacterFullImageLoader.h"
+#include "progress/store/StoreContent.h"
+#include "progress/store/pictures/StoreContentImageLoader.h"
+
+// Places the picture of one thing on the screen that owns it: a store entry, a character's portrait or a card.
+class VisualContentLoader {
+public:
+    static constexpr std::string_view SpriteContainerTemplatePath = "Prefabs/UI/[Prefab] Sprite Container";
+
+    ENUMERATION(VisualTypes, StoreEntry, FullCharacterImage, CharacterCard)
+
+    struct CardRequestData {
+        std::string characterID;
+        std::optional<CharacterCardRarity> rarity; // else the character's own
+        CharacterCardUISystem::CardType cardType = CharacterCardUISystem::CardType::Small;
+        int quantity = 0;
+        bool usePooling = true;
+    };
+    // Only the request of its type counts.
+    struct RequestedVisualData {
+        VisualTypes visualType = VisualTypes::StoreEntry;
+        std::optional<CardRequestData> cardRequest;
+        const StoreContent::StoreEntry* storeEntryRequest = nullptr;
+        std::string characterID;
+        float scaleMultiplier = 1;
+    };
+
+    ~VisualContentLoader() { Unload(); }
+
+    // In place of the one before. A picture that is missing gives an empty image, an empty request none.
+    Ref<Object> PlaceVisual(Object& parent, const RequestedVisualData& request, bool showQuantity);
+    void Unload();
+    Ref<Object> GetLoadedVisual() const { return m_currentCard ? m_currentCard : m_loadedSpriteContainer; }
+
+private:
+    void PlaceStoreEntryVisual(Object& parent, const StoreContent::StoreEntry& entry);
+    void PlaceCardVisual(Object& parent, const CardRequestData& card);
+    void PlaceSprite(Object& parent, Ref<Sprite> sprite);
+
+    StoreContentImageLoader m_storeContentImageLoader;
+    CharacterFullImageLoader m_characterFullImageLoader;
+    Ref<Object> m_currentCard, m_loadedSpriteContainer;
+    float m_scaleMultiplier = 1;
+    bool m_showQuantity = true;
+};

@@ -1,0 +1,172 @@
+#include "progress/wallets/RingStorage.h"
+#include "app/modes/GameState.h"
+#include "common/events/LoadEvent.h"
+#include "common/saves/PropertyStore.h"
+#include "core/logging/QVOutput.h"
+#include "progress/characters/Carousel.h"
+#include "progress/powerups/PowerUpsInventory.h"
+#include "progress/stats/CharacterCounters.h"
+#include "progress/stats/PlayerStats.h"
+#include "progress/stats/StatListener.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
+#include "run/rings/RingGenerator.h"
+#include "run/rings/RingPickupMonitor.h"
+#include "run/rings/TrackRing.h"
+#include "services/analytics/GameAnalyticsCollector.h"
+#include "services/analytics/QelboSDKEvent.h"
+
+REGISTER_TYPE(RingStorage);
+
+namespace {
+
+constexpr std::string_view collectedInRun = "CollectedInRun";
+
+void ChangeWallet(int& wallet, ResourceName resource, int modifier, std::string_view reason, std::string_view storeID,
+                  bool sendAnalytics) {
+    if (modifier == 0) {
+        QVOutput::LogError(
+            "Attempting to change the value of {} but the value has not been changed. StoreId: {}. Reason: {}.",
+            resource == ResourceName::GoldRings ? "gold rings" : "Prismor Rings", storeID, reason);
+        return;
+    }
+    wallet = TruncateToInt(double(wallet) + modifier);
+    if (sendAnalytics) GameAnalyticsCollector::ResourceChanged(resource, "Currency", reason, storeID, wallet, modifier);
+}
+
+void TellPublisher(std::string_view reason) {
+    PlayerStats::UpdataQelboSDKEventData();
+    QelboSDKEvent::CurrencyAwarded(reason);
+}
+
+}
+
+void RingStorage::OnStart() {
+    m_ringGenerator = GetObject().Get<RingGenerator>();
+    Zolt::OnMovementCallback().Add(Bind<&RingStorage::OnZoltMovement>(this));
+
+    const auto listen = [this](EventName name, auto handler) {
+        EventDispatch::RegisterInterest(name, this, handler, EventDispatch::Priority::Highest);
+    };
+    listen("OnNewGameStarted", &RingStorage::Event_OnNewGameStarted);
+    listen("OnGameFinished", &RingStorage::ActuallyBankRings);
+    listen("RunCancelled", &RingStorage::ActuallyBankRings);
+    listen("OnSpringEnd", &RingStorage::Event_OnSpringEnd);
+    listen("OnRingBankRequest", &RingStorage::BankRingsAndIncreaseMult);
+    listen("OnRingsAwarded", &RingStorage::Event_OnRingsAwarded);
+    listen("OnStarRingsAwarded", &RingStorage::Event_OnStarRingsAwarded);
+    listen("OnGameDataSaveRequest", &RingStorage::Event_OnGameDataSaveRequest);
+    // After the RingExplosion has seen how many there were.
+    EventDispatch::RegisterInterest("OnRingExplosion", this, &RingStorage::Event_OnRingExplosion,
+                                    EventDispatch::Priority::High);
+    LoadEvent::RegisterInterest(this, &RingStorage::Event_OnGameDataLoaded);
+}
+
+void RingStorage::OnUpdate() {
+    if (!GameState::InGame() || RingPickupMonitor::IsNull()) return;
+    Shared<Run>().justBanked = false;
+    CommitRingPickups(CollectArrivedRings());
+    Tally();
+}
+
+void RingStorage::OnZoltMovement(const MovementInfo& info) {
+    const ZoltSplineTracker& runner = *Zolt::Tracker();
+    if (runner.GetIsGhosted()) return;
+    runner.GetTrack()->Info().EntitiesInRange(info.prevTrackPosition, info.newTrackPosition + m_maximumCollectionRange,
+                                              TrackEntity::Kind::Ring, info.lane, m_ringsInReach);
+    int count = 0;
+    for (const TrackInfo::Entity& entity : m_ringsInReach) {
+        const auto* ring = dynamic_cast<const TrackRing*>(entity.get());
+        if (!ring || !ring->IsValid()) continue;
+        const RingID& id = ring->ID();
+        if (std::abs(runner.GetObject().Position().y - id.GetRing().position.y) > m_maximumCollectionRange) continue;
+        id.sequence->RegisterCollection(id.GetRing());
+        ++count;
+    }
+    CommitRingPickups(count);
+}
+
+int RingStorage::CollectArrivedRings() const {
+    int count = 0;
+    for (const auto& sequence : m_ringGenerator->GetSequences()) {
+        if (!sequence->Collectable()) continue;
+        if (!sequence->RingsAvailable()) sequence->Reset();
+        for (RingSequence::Ring& ring : sequence->Rings()) {
+            if (!ring.occupied || !ring.forceCollection) continue;
+            sequence->RegisterCollection(ring);
+            ++count;
+        }
+    }
+    return count;
+}
+
+void RingStorage::CommitRingPickups(int count) {
+    if (count > 0) RingPickupMonitor::Instance()->PickupRings(count, false);
+}
+
+void RingStorage::Tally() {
+    const int count = RingPickupMonitor::Instance()->GetPickupCount();
+    if (count == 0) return;
+    RingPickupMonitor::Instance()->ResetPickupCount();
+    Shared<Run>().held += count;
+    Shared<Run>().sectionTotal += count;
+
+    using enum PlayerStats::StatNames;
+    for (const auto stat : {RingsCollected_Total, RingsCollected_Session, RingsCollected_Run})
+        PlayerStats::IncreaseStat(stat, count);
+    CharacterCounters::Count(CharacterCounters::Deed::CollectRings, count);
+    StatListener::InvokeStat(StatListener::StatType::CollectRings, count);
+}
+
+void RingStorage::BankRingsAndIncreaseMult() {
+    Run& run = Shared<Run>();
+    run.lastMultiplier = NextBankingMultiplier();
+    run.sectionCollected = std::exchange(run.held, 0);
+    run.sectionBanked = run.sectionCollected * run.lastMultiplier;
+    run.banked += run.sectionBanked;
+    run.justBanked = true;
+}
+
+void RingStorage::ActuallyBankRings() {
+    int& banked = Shared<Run>().banked;
+    if (banked == 0) return;
+    if (PowerUpsInventory::GetPowerUpCount(PowerUpType::DoubleRing, Carousel::FrontCharacterID()) > 0) banked *= 2;
+    UpdateTotalBankedRings(banked, collectedInRun, {}, true);
+}
+
+void RingStorage::UpdateTotalBankedRings(int modifier, std::string_view reason, std::string_view storeID,
+                                         bool sendAnalytics) {
+    ChangeWallet(Shared<Wallets>().gold, ResourceName::GoldRings, modifier, reason, storeID, sendAnalytics);
+}
+
+void RingStorage::UpdateTotalStarRings(int modifier, std::string_view reason, std::string_view storeID,
+                                       bool sendAnalytics) {
+    ChangeWallet(Shared<Wallets>().stars, ResourceName::Prismors, modifier, reason, storeID, sendAnalytics);
+}
+
+void RingStorage::UpdateRingDoubler(std::string_view storeID) {
+    UpdateTotalBankedRings(RunBankedRings(), "WatchedVideoAdToDoubleGoldRingsReward", storeID, true);
+}
+
+void RingStorage::Event_OnRingsAwarded(const RingsParams& award) {
+    UpdateTotalBankedRings(award.amount, award.reason, award.storeID, award.sendAnalytics);
+    TellPublisher(award.reason);
+}
+
+void RingStorage::Event_OnStarRingsAwarded(const RingsParams& award) {
+    UpdateTotalStarRings(award.amount, award.reason, award.storeID, award.sendAnalytics);
+    TellPublisher(award.reason);
+    // A save in the middle of a run would be felt.
+    if (award.reason == collectedInRun) Shared<Run>().stars += award.amount;
+    else PropertyStore::SaveDelayed();
+}
+
+void RingStorage::Event_OnGameDataLoaded(const ActiveProperties& properties) {
+    Shared<Wallets>() = {.gold = std::max(properties.GetIntWithDefault(BankedRingsSaveProperty, m_startingRings), 0),
+                         .stars = std::max(properties.GetIntWithDefault(StarRingsSaveProperty, m_startingKorvex), 0)};
+}
+
+void RingStorage::Event_OnGameDataSaveRequest() {
+    PropertyStore::Store(BankedRingsSaveProperty, TotalBankedRings());
+    PropertyStore::Store(StarRingsSaveProperty, TotalStarRings());
+}

@@ -1,0 +1,114 @@
+#include "progress/wheel/WheelOfFortuneSettings.h"
+#include "common/events/LoadEvent.h"
+#include "common/saves/StoreRecord.h"
+#include "common/time/TimeValidation.h"
+#include "common/time/Utilities.h"
+#include "core/logging/QVOutput.h"
+#include "core/time/TimeUtils.h"
+#include "progress/wheel/WheelOfFortuneRewards.h"
+
+REGISTER_TYPE(WheelOfFortuneSettings);
+
+namespace {
+constexpr std::string_view recordKey = "WOFPropertyContainer", adSpinKey = "WOFHasWatchedAdAndFreeSpinAvailable",
+                           adCountKey = "CanWatchAdNum", adDateKey = "WheelOfFortuneLastAdWatchDate",
+                           weightingsKey = "WheelOfFortuneSegmentWeightings",
+                           jackpotKey = "WheelOfFortuneCachedJackpotData";
+
+DateTime Now() { return TimeValidation::GetCurrentTimeUtc(); }
+}
+
+void WheelOfFortuneSettings::WOFPropertySettings::OnBeforeWriting() {
+    m_freeSpinDatesSerialised.clear();
+    for (const DateTime date : m_freeSpinDates)
+        m_freeSpinDatesSerialised.emplace_back(TimeUtils::DateTimeToString(date));
+    m_weightingStartDateSerialised = TimeUtils::DateTimeToString(m_weightingStartDate);
+}
+
+void WheelOfFortuneSettings::WOFPropertySettings::OnAfterReading() {
+    for (const std::string& text : m_freeSpinDatesSerialised)
+        m_freeSpinDates.push_back(TimeUtils::DateTimeFromString(text).value_or(DateTime()));
+    m_weightingStartDate = TimeUtils::DateTimeFromString(m_weightingStartDateSerialised).value_or(DateTime());
+}
+
+void WheelOfFortuneSettings::OnStart() {
+    LoadEvent::RegisterInterest(this, &WheelOfFortuneSettings::Event_OnGameDataLoaded);
+    EventDispatch::RegisterInterest("OnGameDataSaveRequest", this,
+                                    &WheelOfFortuneSettings::Event_OnGameDataSaveRequest);
+    EventDispatch::RegisterInterest("GameDataUpdated", this, &WheelOfFortuneSettings::Event_GameDataUpdated);
+}
+
+float WheelOfFortuneSettings::RefreshAndGetSecondsUntilFreeSpin() {
+    m_hasFreeSpin = m_canWatchAdForFreeSpin = m_countdownActive = false;
+    if (m_hasAdSpin) return 0;
+    const int freeSpins = m_gameDataWheelOfFortune.nrFreeSpinsInTimeWindow;
+    if (freeSpins <= 0 || !TimeValidation::TrustedTime()) return -1;
+
+    UpdateSerialisedData();
+    const std::vector<DateTime>& spins = m_wofPropertySettings.m_freeSpinDates;
+    m_hasFreeSpin = std::ssize(spins) < freeSpins;
+    if (m_hasFreeSpin) return 0;
+    m_canWatchAdForFreeSpin = m_wofPropertySettings.m_nrVideoAdSpinsRemaining > 0;
+    m_countdownActive = true;
+    return float((spins.front() + Window() - Now()).TotalSeconds());
+}
+
+// What was done while the clock was ahead counts as done now.
+void WheelOfFortuneSettings::UpdateSerialisedData() {
+    const DateTime now = Now();
+    WOFPropertySettings& record = m_wofPropertySettings;
+    for (DateTime& spin : record.m_freeSpinDates) spin = std::min(spin, now);
+    std::erase_if(record.m_freeSpinDates, [&](DateTime spin) { return now - spin > Window(); });
+
+    record.m_weightingStartDate = std::min(record.m_weightingStartDate, now);
+    if (now - record.m_weightingStartDate < Window()) return;
+    record.m_weightingStartDate = now;
+    WheelOfFortuneRewards::Instance()->ResetWeightings();
+}
+
+void WheelOfFortuneSettings::OnSpinConsumed(bool watchedAd) {
+    WOFPropertySettings& record = m_wofPropertySettings;
+    if (!std::exchange(record.m_consumedFreeSpin, true)) return;
+    if (watchedAd) {
+        m_hasAdSpin = false;
+        --record.m_nrVideoAdSpinsRemaining;
+        return;
+    }
+    record.m_freeSpinDates.push_back(Now());
+    if (std::ssize(record.m_freeSpinDates) >= m_gameDataWheelOfFortune.nrFreeSpinsInTimeWindow)
+        record.m_nrVideoAdSpinsRemaining = m_gameDataWheelOfFortune.nrAdSpinsInTimeWindow;
+}
+
+void WheelOfFortuneSettings::OnAdWatchedForFreeSpin() {
+    m_hasAdSpin = true;
+    m_canWatchAdForFreeSpin = false;
+    ++m_canWatchAdNum;
+    PropertyStore::SaveDelayed();
+}
+
+void WheelOfFortuneSettings::Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type) {
+    if (type == GameData::GameDataTypes::Server) m_gameDataWheelOfFortune = gameData.WheelOfFortune();
+}
+
+void WheelOfFortuneSettings::Event_OnGameDataLoaded(const ActiveProperties& properties) {
+    const std::optional<DateTime> adDate = properties.TryGetDateTime(adDateKey);
+    m_canWatchAdNum = adDate && adDate->Date() == Now().Date() ? properties.GetInt(adCountKey) : 0;
+    m_lastWatchAdTime = Now();
+
+    m_wofPropertySettings = {};
+    if (properties.DoesPropertyExist(recordKey))
+        if (const Result<> read = JSONRecord::ReadInto(m_wofPropertySettings, properties.GetString(recordKey)); !read)
+            QVOutput::LogError("{} cannot be read: {}", recordKey, read.error());
+    m_hasAdSpin = properties.GetBool(adSpinKey);
+    WheelOfFortuneRewards::Instance()->LoadPrizeWeightings(properties.GetString(weightingsKey));
+    WheelOfFortuneRewards::Instance()->LoadJackpot(properties.GetString(jackpotKey));
+}
+
+void WheelOfFortuneSettings::Event_OnGameDataSaveRequest() {
+    PropertyStore::Store(adSpinKey, m_hasAdSpin);
+    PropertyStore::Store(weightingsKey, WheelOfFortuneRewards::Instance()->SavePrizeWeightingsAsString());
+    PropertyStore::Store(jackpotKey, WheelOfFortuneRewards::Instance()->SaveJackpot());
+    PropertyStore::Store(adCountKey, m_canWatchAdNum);
+    PropertyStore::Store(adDateKey, Utilities::DateTimeToString(m_lastWatchAdTime));
+    StoreRecord(recordKey, m_wofPropertySettings);
+}

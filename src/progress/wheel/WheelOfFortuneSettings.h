@@ -1,0 +1,63 @@
+#pragma once
+#include "core/systems/MonoSingleton.h"
+#include "services/tuning/GameData.h"
+
+class ActiveProperties;
+
+// Says when the wheel of fortune may be spun without paying: once to begin with, so often in a sliding window of time,
+// and then for a video. It saves all of the wheel. Lives in the global scene, beside the WheelOfFortuneRewards.
+class WheelOfFortuneSettings : public MonoSingleton<WheelOfFortuneSettings> {
+public:
+    static constexpr int CanWatchAdMaxNum = 5; // a day
+
+    // Works out the flags below. 0 if there is a spin now; -1 if none will come, or the clock is not trusted.
+    float RefreshAndGetSecondsUntilFreeSpin();
+    bool IsSpinAvailable() const { return m_hasFreeSpin || m_hasAdSpin; }
+    bool HasFreeSpin() const { return m_hasFreeSpin; }
+    bool HasAdSpin() const { return m_hasAdSpin; } // its video has been watched
+    bool CanWatchAdForFreeSpin() const { return m_canWatchAdForFreeSpin; }
+    bool CountdownActive() const { return m_countdownActive; }
+
+    // A player's very first spin, which counts against nothing.
+    bool FreebieSpinAvailable() const { return !m_wofPropertySettings.m_consumedFreeSpin; }
+    int CanWatchAdNum() const { return m_canWatchAdNum; } // videos that he has watched today
+
+    void OnFreeSpinConsumed() { OnSpinConsumed(/*watchedAd=*/false); }
+    void OnVideoSpinConsumed() { OnSpinConsumed(/*watchedAd=*/true); }
+    void OnAdWatchedForFreeSpin();
+
+protected:
+    void OnStart() override;
+
+private:
+    struct WOFPropertySettings {
+        void OnBeforeWriting();
+        void OnAfterReading();
+
+        std::vector<DateTime> m_freeSpinDates; // within the window, the oldest first
+        DateTime m_weightingStartDate;
+        int m_nrVideoAdSpinsRemaining = 0;
+        bool m_consumedFreeSpin = false;
+        std::vector<std::string> m_freeSpinDatesSerialised;
+        std::string m_weightingStartDateSerialised;
+
+        DESCRIBE(WOFPropertySettings, void, m_freeSpinDatesSerialised, m_weightingStartDateSerialised,
+                 m_nrVideoAdSpinsRemaining, m_consumedFreeSpin)
+    };
+
+    TimeSpan Window() const { return TimeSpan::FromHours(m_gameDataWheelOfFortune.timeWindowLengthHours); }
+    void UpdateSerialisedData();
+    void OnSpinConsumed(bool watchedAd);
+
+    void Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type);
+    void Event_OnGameDataLoaded(const ActiveProperties& properties);
+    void Event_OnGameDataSaveRequest();
+
+    GameData_WheelOfFortune m_gameDataWheelOfFortune;
+    WOFPropertySettings m_wofPropertySettings;
+    int m_canWatchAdNum = 0;
+    DateTime m_lastWatchAdTime; // on the day of that count
+    bool m_hasFreeSpin = false, m_hasAdSpin = false, m_canWatchAdForFreeSpin = false, m_countdownActive = false;
+
+    DESCRIBE(WheelOfFortuneSettings, MonoSingleton<WheelOfFortuneSettings>)
+};

@@ -1,0 +1,38 @@
+#include "run/collectables/cards/CharacterCardTrackObjects.h"
+#include "progress/characters/cards/CharacterCardImageLoader.h"
+#include "run/collectables/cards/TrackCardCollectable.h"
+#include "run/powerups/PowerupGenerator.h"
+#include "run/track/templates/GameplayTemplateGenerator.h"
+
+void CharacterCardTrackObjects::InitialiseTrackCardPrefabs(std::span<const TrackCardEntry> trackCardPrefabs) {
+    m_cardPrefabs.clear();
+    for (const TrackCardEntry& entry : trackCardPrefabs) m_cardPrefabs[entry.Rarity] = entry.Prefab;
+}
+
+void CharacterCardTrackObjects::InitialiseSpawnPools() {
+    DestroySpawnPools();
+    const Ref<PowerupGenerator> generator = Scene::FindFirst<PowerupGenerator>();
+    if (!generator) return;
+    m_pooledObjects = m_cardPrefabs;
+    for (const auto& [rarity, source] : m_pooledObjects) generator->CreateSpawnPool(source);
+}
+
+void CharacterCardTrackObjects::DestroySpawnPools() {
+    if (!HasSpawnPools()) return;
+    if (const Ref<PowerupGenerator> generator = Scene::FindFirst<PowerupGenerator>())
+        for (const auto& [rarity, source] : m_pooledObjects) generator->DestroySpawnPool(source);
+    m_pooledObjects.clear();
+    ReleasePortraits();
+}
+
+Ref<Object> CharacterCardTrackObjects::GenerateCardTrackObject(std::string_view characterID, CharacterCardRarity rarity,
+                                                               Ref<Spline> spline,
+                                                               const LightweightTransform& transform,
+                                                               const GameplayTemplateGenerator& templateGenerator) {
+    const auto source = m_pooledObjects.find(rarity);
+    if (source == m_pooledObjects.end()) return {};
+    m_portraits[std::string(characterID)].LoadSprite(characterID);
+    const Ref<Object> card = templateGenerator.CreateEventCollectible(spline, transform, source->second);
+    if (card) card->Get<TrackCardCollectable>().GetCardImageLoader().SetCharacterAndRefresh(characterID);
+    return card;
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/sound/SoundClip.h"
+#include "run/content/AudioContentManager.h"
+
+// The standard sounds of a run, as one audio bundle brings them. It hands them to the AudioContentManager when created.
+class AudioClipCollection : public Component {
+public:
+    struct AudioBundlePair {
+        AudioContentManager::OverridableClips m_id{};
+        Ref<SoundClip> m_clip;
+        DESCRIBE(AudioBundlePair, void, m_id, m_clip)
+    };
+
+protected:
+    void OnCreate() override;
+
+private:
+    std::string m_collectionId;
+    std::vector<AudioBundlePair> m_listing;
+
+    DESCRIBE(AudioClipCollection, Component, m_collectionId, m_listing)
+};

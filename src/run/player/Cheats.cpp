@@ -1,0 +1,3 @@
+#include "run/player/Cheats.h"
+
+REGISTER_TYPE(Cheats);

@@ -1,8 +1,0 @@
-#include "run/player/input/DetectClickOrTap.h"
-#include "engine/device/Input.h"
-
-REGISTER_TYPE(DetectClickOrTap);
-
-void DetectClickOrTap::OnPress() {
-    Shared<LastPress>().withFinger = !std::ranges::all_of(Input::Touches(), &Touch::isMouse);
-}

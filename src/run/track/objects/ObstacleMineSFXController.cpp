@@ -1,8 +1,0 @@
-#include "run/track/objects/ObstacleMineSFXController.h"
-#include "common/audio/Audio.h"
-
-REGISTER_TYPE(ObstacleMineSFXController);
-
-void ObstacleMineSFXController::PlayBomb() const {
-    if (m_bombAudioClip) Audio::PlayClip(m_bombAudioClip, false);
-}

@@ -1,0 +1,87 @@
+#include "run/tutorial/HudContent_TutorialGestures.h"
+#include "common/events/EventDispatch.h"
+#include "common/localisation/StringTable.h"
+#include "common/ui/motion/QVOnEnablePop.h"
+#include "run/player/Zolt.h"
+#include "shell/stacks/OverlaySystem.h"
+
+REGISTER_TYPE(HudContent_TutorialGestures);
+
+void HudContent_TutorialGestures::OnEnable() {
+    using Self = HudContent_TutorialGestures;
+    const auto listen = [this](EventName name, auto handler) { EventDispatch::RegisterInterest(name, this, handler); };
+    listen("TutorialStrafeBegin", &Self::Event_TutorialStrafeBegin);
+    listen("TutorialJumpBegin", &Self::Event_TutorialJumpBegin);
+    listen("TutorialRollBegin", &Self::Event_TutorialRollBegin);
+    listen("TutorialAttackBegin", &Self::Event_TutorialAttackBegin);
+    listen("TutorialGestureComplete", &Self::Event_TutorialGestureComplete);
+    listen("TutorialCelebrateAnimal", &Self::PopOutActivePanel);
+    listen("TutorialAnimal", &Self::Event_TutorialAnimal);
+    listen("AnimalTutorialFinished", &Self::Event_AnimalTutorialFinished);
+    listen("TutorialSnapfinJump", &Self::Event_TutorialSnapfinJump);
+    listen("TutorialSnapfinTapBegin", &Self::Event_TutorialSnapfinTapBegin);
+    listen("TutorialSnapfinTapEnd", &Self::Event_TutorialSnapfinTapEnd);
+    listen("TutorialCollectRings", &Self::Event_TutorialCollectRings);
+    listen("TutorialPressToVrisk", &Self::Event_TutorialPressToVrisk);
+    listen("OnVriskStarted", &Self::Event_OnVriskStarted);
+    listen("TutorialBankRings", &Self::Event_TutorialBankRings);
+    listen("TutorialComplete", &Self::Event_TutorialComplete);
+    listen("PauseGameState", &Self::Event_PauseGameState);
+    listen("TutorialDisabled", &Self::Event_TutorialDisabled);
+}
+
+void HudContent_TutorialGestures::OnDisable() {
+    EventDispatch::UnregisterAllInterest(this);
+    m_activeDisplay = nullptr;
+    for (const Panel panel : {m_swipeLeft, m_swipeJump, m_swipeRoll, m_snapfinJump, m_snapfinTap, m_collectRings,
+                              m_pressToVrisk, m_tutorialAnimal, m_tutorialComplete})
+        if (panel) panel->GetObject().SetActive(false);
+}
+
+// It may still be leaving from its last lesson, and must start its prompt anew.
+void HudContent_TutorialGestures::Show(Panel panel) {
+    if (panel == m_activeDisplay) return;
+    PopOutActivePanel();
+    m_activeDisplay = panel;
+    panel->GetObject().SetActive(false);
+    panel->Pop();
+}
+
+void HudContent_TutorialGestures::Show(Panel panel, std::string& instruction, Strings text) {
+    PopOutActivePanel();
+    instruction = StringTable::GetString(text);
+    Show(panel);
+}
+
+void HudContent_TutorialGestures::PopOutActivePanel() {
+    if (const Panel panel = std::exchange(m_activeDisplay, nullptr)) panel->UnPop();
+}
+
+// These two outlast their obstacle.
+void HudContent_TutorialGestures::Event_TutorialGestureComplete() {
+    if (m_activeDisplay != m_snapfinTap && m_activeDisplay != m_tutorialAnimal) PopOutActivePanel();
+}
+
+void HudContent_TutorialGestures::Event_AnimalTutorialFinished() {
+    if (m_activeDisplay == m_tutorialAnimal) PopOutActivePanel();
+}
+
+void HudContent_TutorialGestures::Event_TutorialSnapfinTapEnd() {
+    if (m_activeDisplay == m_snapfinTap) PopOutActivePanel();
+}
+
+// A quick player needs no telling.
+void HudContent_TutorialGestures::Event_TutorialPressToVrisk() {
+    if (Zolt::IsBoosting()) PopOutActivePanel();
+    else Show(m_pressToVrisk);
+}
+
+void HudContent_TutorialGestures::Event_OnVriskStarted(float) {
+    if (m_activeDisplay == m_pressToVrisk) PopOutActivePanel();
+}
+
+void HudContent_TutorialGestures::Event_PauseGameState(bool paused) {
+    if (m_activeDisplay) m_activeDisplay->GetObject().SetActive(!paused);
+}
+
+void HudContent_TutorialGestures::Event_TutorialDisabled() { OverlaySystem::Instance().HideOverlay(OverlayID); }

@@ -1,0 +1,173 @@
+// How the TutorialSystem holds the runner before each obstacle until he does what its lesson asks.
+#include "common/events/EventDispatch.h"
+#include "engine/text/Unicode.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
+#include "run/player/input/ZoltController.h"
+#include "run/powerups/monitors/VriskMonitor.h"
+#include "run/tutorial/TutorialObstacle.h"
+#include "run/tutorial/TutorialSystem.h"
+
+namespace {
+
+using Kind = TrackEntity::Kind;
+
+constexpr std::string_view strafeLesson = "tutorialstrafebegin", attackLesson = "tutorialattackbegin";
+// He slows ever more as he nears the place to stop, and without this would never reach it.
+constexpr float closeEnough = 0.99f;
+
+bool IsInTheAir() { return Zolt::Tracker()->HasJumpCurve() || Zolt::Tracker()->IsAttacking(); }
+
+}
+
+TutorialObstacle* TutorialSystem::NotifyObstacle(const std::shared_ptr<TrackEntity>& entity, float distance,
+                                                 std::string_view templateName, TutorialObstacle* associated) {
+    if (!s_instance || !s_instance->m_trackTutorialActive) return nullptr;
+    for (const auto& obstacle : s_instance->m_obstacles) {
+        if (obstacle->distance == distance) {
+            obstacle->entities.push_back(entity);
+            return nullptr;
+        }
+        // Further enemies of that lesson are there to be rolled through, not to be stopped at.
+        if (obstacle->templateName == attackLesson && templateName == attackLesson) return nullptr;
+    }
+    const TutorialObstacle obstacle{{entity}, distance, std::string(templateName), associated};
+    return s_instance->m_obstacles.emplace_back(std::make_unique<TutorialObstacle>(obstacle)).get();
+}
+
+void TutorialSystem::Restart() {
+    m_guaranteeAnimalFriend = m_celebrateNextAnimalFriend = false;
+    EnableAllControls(true);
+    if (!m_showTutorial) return;
+    for (const auto& obstacle : m_obstacles) obstacle->passed = false;
+    TakeNextObstacle();
+    EventDispatch::GenerateEvent("TutorialSystemRestarted");
+}
+
+void TutorialSystem::CompleteCurrentObstacle() {
+    EventDispatch::GenerateEvent("TutorialGestureComplete");
+    EnableAllControls(true);
+    m_currentObstacle->passed = true;
+    TakeNextObstacle();
+}
+
+void TutorialSystem::TakeNextObstacle() {
+    const auto next = std::ranges::find(m_obstacles, false, &TutorialObstacle::passed);
+    m_currentObstacle = next == m_obstacles.end() ? nullptr : next->get();
+    if (m_trackTutorialActive) SetPendingAction();
+}
+
+// What a lesson asks for is forbidden until its trigger hands it back.
+void TutorialSystem::SetPendingAction() {
+    m_currentActionTaken = nullptr;
+    if (!m_currentObstacle) return;
+    const std::string& name = m_currentObstacle->templateName;
+    const auto ask = [this](ActionTaken action) {
+        m_currentActionTaken = action;
+        EnableAllControlsExceptStrafe(false);
+    };
+    if (ToLower(name).contains(strafeLesson)) {
+        ask(&TutorialSystem::HasLeftBlockedLanes);
+        EnableStrafe(/*left=*/false, /*right=*/false);
+    } else if (ToLower(name).contains("tutorialjumpbegin")) {
+        ask(&TutorialSystem::IsJumping);
+    } else if (name.contains("tutorialrollbegin") || name.contains(attackLesson)) {
+        ask(&TutorialSystem::IsRollingOrAttacking);
+    } else if (name.contains("tutorialvriskautotrigger")) {
+        m_currentActionTaken = &TutorialSystem::IsBoosting;
+    } else if (name.contains("tutorialsnapfin")) {
+        ask(m_currentObstacle->Is(Kind::GapStart) ? &TutorialSystem::HasJumpedIntoGap
+                                                  : &TutorialSystem::HasTappedGapEnemy);
+        EventDispatch::RegisterInterest("AllowSnapfinInput", this, &TutorialSystem::Event_AllowSnapfinInput);
+    }
+}
+
+// The actions
+
+bool TutorialSystem::HasLeftBlockedLanes() {
+    return std::ranges::count(m_currentObstacle->entities, Zolt::Tracker()->GetLane(), &TrackEntity::Lane) == 0;
+}
+
+bool TutorialSystem::IsJumping() { return Zolt::Tracker()->IsJumping(); }
+
+// An attack from the ground begins with a jump.
+bool TutorialSystem::IsRollingOrAttacking() {
+    return Zolt::Tracker()->IsRolling() || Zolt::Tracker()->IsAttacking() || Zolt::Controller()->IsAutoJumpActive();
+}
+
+bool TutorialSystem::IsBoosting() { return VriskMonitor::IsVrisking(); }
+
+bool TutorialSystem::HidesTargets() {
+    return s_instance && s_instance->m_trackTutorialActive &&
+           s_instance->m_currentActionTaken == &TutorialSystem::HasJumpedIntoGap && !IsInTheAir();
+}
+
+// The jump is held at its top until he has tapped the enemy.
+bool TutorialSystem::HasJumpedIntoGap() {
+    if (!IsInTheAir()) return false;
+    ZoltPhysics::AccelerateZolt(1);
+    ZoltPhysics::PauseJump(true);
+    return true;
+}
+
+bool TutorialSystem::HasTappedGapEnemy() {
+    if (m_waitingForChopping) {
+        EventDispatch::UnregisterInterest("AllowSnapfinInput", this);
+        return false;
+    }
+    ZoltPhysics::PauseJump(false);
+    EnableStrafe_LeftAndRight();
+    EventDispatch::GenerateEvent("TutorialSnapfinTapEnd");
+    return true;
+}
+
+void TutorialSystem::Event_AllowSnapfinInput(bool allowed) {
+    if (!allowed) return;
+    m_waitingForChopping = !Zolt::Tracker()->IsAttacking(); // it is said until the enemy is hit
+    if (m_waitingForChopping) EventDispatch::GenerateEvent("TutorialSnapfinTapBegin");
+}
+
+// The speed
+
+bool TutorialSystem::IsNearObstacle(float trackPosition) const {
+    return m_trackTutorialActive && m_currentObstacle &&
+           trackPosition > m_currentObstacle->distance - m_startSpeedDownDistance;
+}
+
+bool TutorialSystem::MustWait(float trackPosition) {
+    return m_currentActionTaken && !(this->*m_currentActionTaken)() && trackPosition < m_currentObstacle->distance;
+}
+
+float TutorialSystem::SlowdownProgress(float trackPosition) const {
+    if (m_currentObstacle->Is(Kind::GapEnemy)) return 1;
+    return InverseLerp(m_startSpeedDownDistance, m_stopCompletelyDistance, m_currentObstacle->distance - trackPosition);
+}
+
+float TutorialSystem::SpeedAfterAction(float trackPosition) const {
+    return 1 - m_slowdownAndAccelerateProgression.Evaluate(m_currentObstacle->distance - trackPosition) /
+                   m_stopCompletelyDistance;
+}
+
+void TutorialSystem::CheckObstaclesToSpeedDown(float trackPosition) {
+    if (!IsNearObstacle(trackPosition)) return;
+    if (MustWait(trackPosition)) {
+        if (m_currentActionTaken != &TutorialSystem::HasLeftBlockedLanes) EnableStrafe(/*left=*/false, /*right=*/false);
+        const float progress = SlowdownProgress(trackPosition);
+        m_deceleration = m_slowdownAndAccelerateProgression.Evaluate(progress > closeEnough ? 1 : progress);
+        return ZoltPhysics::SlowZolt(m_deceleration);
+    }
+    if (!m_currentObstacle->Is(Kind::GapStart)) ZoltPhysics::AccelerateZolt(SpeedAfterAction(trackPosition));
+    if (trackPosition > m_currentObstacle->distance + m_distanceToEnableControlsOnceObstaclePassed)
+        CompleteCurrentObstacle();
+}
+
+float TutorialSystem::GetCurrentTimescaleForTutorial() {
+    if (!s_instance) return 1;
+    TutorialSystem& self = *s_instance;
+    const float here = self.m_cachedDistance;
+    if (!self.IsNearObstacle(here)) return 1;
+    if (self.MustWait(here))
+        return Clamp01(1 - self.m_slowdownAndAccelerateProgression.Evaluate(self.SlowdownProgress(here)));
+    if (self.m_currentObstacle->Is(Kind::GapStart)) return 1;
+    return Clamp(self.SpeedAfterAction(here), ZoltPhysics::GetZoltTimeScale(), 1);
+}

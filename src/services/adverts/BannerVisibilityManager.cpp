@@ -1,0 +1,103 @@
+#include "services/adverts/BannerVisibilityManager.h"
+
+#include "common/events/EventDispatch.h"
+#include "core/logging/QVOutput.h"
+#include "core/platform/QVCore.h"
+#include "core/systems/ProcessManager.h"
+#include "engine/device/Screen.h"
+#include "progress/stats/PlayerStats.h"
+#include "progress/tutorial/FTUEManager.h"
+#include "services/adverts/OverlayBanner.h"
+#include "services/adverts/QVAdvertisement.h"
+#include "services/adverts/VriskAdSettings.h"
+#include "services/adverts/providers/Utility.h"
+#include "services/adverts/sdk/PublisherAdverts.h"
+#include "shell/stacks/OverlaySystem.h"
+
+namespace {
+
+constexpr BannerType bannerType = BannerType::Standard;
+
+Ref<IBannerProvider> Provider() { return QVAdvertisement::Instance().GetEnabledBannerProvider(); }
+
+}
+
+BannerVisibilityManager::BannerVisibilityManager(bool skipBannerShow, float bottomSafeAreaPercentage,
+                                                 bool isAdBannerStub)
+    : m_bottomSafeAreaPercentage(bottomSafeAreaPercentage), m_isAdBannerStub(isAdBannerStub),
+      m_skipBannerShow(skipBannerShow) {
+    using Self = BannerVisibilityManager;
+    ProcessManager::SubscribeToAction(this, SystemAction::Initialise, Bind<&Self::Initialise>(this));
+    ProcessManager::SubscribeToAction(this, SystemAction::Shutdown, Bind<&Self::Shutdown>(this));
+    Shared<QelboADBannerLogic>().OnBannerSize = Bind<&Self::OnBannerSize>(this);
+}
+
+void BannerVisibilityManager::Initialise() {
+    EventDispatch::RegisterInterest("OnPaidUserFlagUpdated", this,
+                                    &BannerVisibilityManager::Event_OnPaidUserFlagUpdated);
+}
+
+void BannerVisibilityManager::Shutdown() {
+    EventDispatch::UnregisterAllInterest(this);
+    Shared<QelboADBannerLogic>().OnBannerSize = {};
+}
+
+void BannerVisibilityManager::Event_OnPaidUserFlagUpdated(bool) {
+    if (VriskAdSettings::IsPaidUser() && QVAdvertisement::Instance().IsInitialised()) TryHideBanner();
+}
+
+// The banner
+
+bool BannerVisibilityManager::CanShowBanner(bool ignoreSkip) const {
+    return PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Session) >= 1 &&
+           FTUEManager::AllowNormalGameplay() && (ignoreSkip || !m_skipBannerShow) && !VriskAdSettings::IsPaidUser();
+}
+
+bool BannerVisibilityManager::TryShowBanner(bool ignoreSkip) {
+    const Ref<IBannerProvider> provider = Provider();
+    if (!provider || !CanShowBanner(ignoreSkip)) return false;
+    provider->Show(bannerType);
+    return true;
+}
+
+bool BannerVisibilityManager::TryHideBanner() {
+    QVOutput::Log("QZ--TryHideBanner");
+    const Ref<IBannerProvider> provider = Provider();
+    if (provider && !provider->IsShown(bannerType)) return false;
+    if (provider) provider->Hide(bannerType);
+    HideBannerOverlayUI();
+    return bool(provider);
+}
+
+// The room for it
+
+int BannerVisibilityManager::GetBottomHeightInPixels() const {
+    const std::optional size = Quovell::Advertisement::Utility::TryGetBannerSize("", bannerType);
+    if (!size) {
+        QVOutput::LogError("Couldn't get the size for banner.");
+        return NoBottomHeightInPixels;
+    }
+    const float unsafeBand = Screen::Height() - Screen::SafeArea().YMax();
+    return int(std::nearbyint(unsafeBand * m_bottomSafeAreaPercentage +
+                              QVCore::GetPixelsFromNativeUnitDistance(size->height)));
+}
+
+bool BannerVisibilityManager::IsBannerOverlayShown() const { return OverlaySystem::Instance().IsOpen(OverlayBannerID); }
+
+void BannerVisibilityManager::OnBannerSize(int width, int height) {
+    if (width == 0 && height == 0) HideBannerOverlayUI();
+    else ShowBannerOverlayUI(height);
+}
+
+void BannerVisibilityManager::ShowBannerOverlayUI(int bannerHeight) {
+    if (IsBannerOverlayShown()) return;
+    const int height = bannerHeight + GetBottomHeightInPixels();
+    OnCanvasBoundsChanged(GetBannerNewOffset(height));
+    OverlaySystem::Instance().ShowOverlay(OverlayBannerID, OverlayBannerParameters{height});
+}
+
+void BannerVisibilityManager::HideBannerOverlayUI() {
+    if (!IsBannerOverlayShown()) return;
+    OnRestoreInitialCanvasBounds();
+    OverlaySystem::Instance().HideOverlay(OverlayBannerID);
+}

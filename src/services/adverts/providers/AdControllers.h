@@ -1,0 +1,63 @@
+#pragma once
+#include "services/adverts/AdTypes.h"
+
+// The side of a provider to which a network reports what has happened. Whatever carries one is also Tracked.
+namespace Quovell::Advertisement {
+
+class IAdController {
+public:
+    using Text = std::string_view;
+
+    virtual ~IAdController() = default;
+    virtual std::string LogPrefix() const = 0;
+};
+
+class IAdProviderController : public IAdController {
+public:
+    virtual void InitialisationFinished() = 0;
+    virtual void ImpressionSuccess(Text monetizationNetwork, double eventRevenue, Text revenueCurrency) = 0;
+};
+
+class IAdFormatProviderController : public IAdController {
+public:
+    virtual void Shown() = 0;
+    virtual void Hidden() = 0;
+    virtual void Loaded(Text adNetwork) = 0;
+    virtual void LoadFailed(Text errorCode, Text errorMessage) = 0;
+    virtual void Clicked() = 0;
+    virtual void Error(Text errorCode, Text errorMessage) = 0;
+    virtual void Revenue(double revenue, Text revenuePrecision, Text networkName) = 0;
+};
+
+// The next three are carried beside the controller of a format.
+class IRewardedVideoProviderController {
+public:
+    virtual ~IRewardedVideoProviderController() = default;
+    virtual void ReceivedReward(bool isSuccess) = 0;
+};
+
+// For a network that tells its types of interstitials apart.
+class IInterstitialProviderController {
+public:
+    using Text = std::string_view;
+
+    virtual ~IInterstitialProviderController() = default;
+    static std::optional<InterstitialType> InterstitialTypeFromName(Text name) {
+        return ParseEnumeration<InterstitialType>(name);
+    }
+    virtual void Shown(InterstitialType type) = 0;
+    virtual void Hidden(InterstitialType type) = 0;
+    virtual void Loaded(InterstitialType type, Text adNetwork) = 0;
+    virtual void LoadFailed(InterstitialType type, Text errorCode, Text errorMessage) = 0;
+    virtual void Clicked(InterstitialType type) = 0;
+    virtual void Error(InterstitialType type, Text errorCode, Text errorMessage) = 0;
+    virtual void Revenue(InterstitialType type, double revenue, Text revenuePrecision, Text networkName) = 0;
+};
+
+class IInterstitialProviderHandler {
+public:
+    virtual ~IInterstitialProviderHandler() = default;
+    virtual bool IsInterstitialTypeEnabled(InterstitialType type) const = 0;
+};
+
+}

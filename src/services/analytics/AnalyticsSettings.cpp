@@ -1,0 +1,31 @@
+#include "services/analytics/AnalyticsSettings.h"
+
+#include "app/boot/AppFlow.h"
+#include "services/consent/VriskLegalPlugin.h"
+#include "services/platform/ServiceSettings.h"
+#include "services/server/VriskServer.h"
+
+namespace {
+
+bool IsHighFrequencyWindowOpen(GameServerAPI::AnalyticsCategory category) {
+    const Ref<VriskServer> server = ProcessManager::GetSystemSafe<VriskServer>();
+    if (!server) return false;
+    const std::vector<GameData_Analytics>& windows = server->GetGameData().Analytics();
+    const auto window = std::ranges::find(windows, category, &GameData_Analytics::category);
+    return window != windows.end() && window->IsHighFrequencyAnalyticsActive();
+}
+
+}
+
+std::string_view AnalyticsSettings::ServerBaseURL() const { return ServiceSettings::analytics(); }
+
+bool AnalyticsSettings::SendData() const { return !ServiceSettings::analyticsToFile(); }
+
+bool AnalyticsSettings::IsAnalyticsEventsSendingAllowed() const { return VriskLegalPlugin::AccessGranted(); }
+
+bool AnalyticsSettings::IsAnalyticsEventToManualQueueCollectionEnabled(int category) const {
+    return IsHighFrequencyWindowOpen(GameServerAPI::AnalyticsCategory(category)) ||
+           std::ranges::find(m_alwaysCollected, category) != m_alwaysCollected.end();
+}
+
+bool AnalyticsSettings::IsApplicationQuitting() const { return AppFlow::IsQuitting(); }

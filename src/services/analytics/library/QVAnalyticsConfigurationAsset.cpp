@@ -1,0 +1,3 @@
+#include "services/analytics/library/QVAnalyticsConfigurationAsset.h"
+
+REGISTER_TYPE(QVAnalyticsConfigurationAsset);

@@ -1,0 +1,15 @@
+#pragma once
+#include "shell/stacks/DialogRoot.h"
+
+// Tells of a newer version of the game and leads to it.
+class Dialog_AppUpdate : public DialogRoot {
+public:
+    static void Display();
+    static bool IsShown();
+    void UpdateToNewVersion();
+
+private:
+    static constexpr std::string_view identifier = "App Update Dialog";
+
+    DESCRIBE(Dialog_AppUpdate, DialogRoot, UpdateToNewVersion)
+};

@@ -1,0 +1,53 @@
+#include "services/platform/identity/VriskServerConnectionPanels.h"
+
+#include "common/messages/VriskServerConnectionInfo.h"
+#include "common/messages/schema/AccountMessages.h"
+#include "engine/ui/Text.h"
+#include "services/platform/plugins/NQPlugin.h"
+#include "services/server/Account.h"
+#include "services/server/VriskServer.h"
+
+REGISTER_TYPE(VriskServerConnectionStatusData);
+REGISTER_TYPE(VriskServerConnection);
+REGISTER_TYPE(VriskServerGameDataSources);
+
+namespace {
+
+constexpr std::string_view BlankField = "N/A";
+
+}
+
+void VriskServerConnectionStatusData::OnStart() {
+    EventDispatch::RegisterInterest("VriskServerConnectionAttempt", this,
+                                    &VriskServerConnectionStatusData::Event_VriskServerConnectionAttempt);
+}
+
+void VriskServerConnectionStatusData::Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection) {
+    Refresh(connection.Connected());
+}
+
+void VriskServerConnectionStatusData::Refresh(bool loginHeld) const {
+    VriskServer& server = *ProcessManager::GetSystem<VriskServer>();
+    const bool isConnected =
+        loginHeld && server.ConnectionStatus() == VriskServer::ConnectStatus::Connected && server.SelectedServer();
+    m_accountId->SetText(isConnected ? server.PlayerAccount().Id() : BlankField);
+    m_serverURL->SetText(isConnected ? server.SelectedServer()->gameURL : BlankField);
+    const GameServerAPI::ServerError* error = server.LastServerError();
+    m_lastServerError->SetText(error && error->msg ? *error->msg : BlankField);
+    // The status is that of the last failure, and reads as an unknown error before the first.
+    const bool hasFailed = server.Error() != VriskServer::ConnectionError::None ||
+                           server.LastStatus() != VriskServer::Status::UnknownError;
+    m_lastStatusError->SetText(hasFailed ? engine::ToText(server.LastStatus()) : BlankField);
+}
+
+void VriskServerConnectionStatusData::Action_CopyDataToClipboard() const {
+    NQPlugin::CopyToClipboard(
+        fmt::format("Connection state: {}\nAccount Id: {}\nServer Url: {}\nLast server error: {}\nLast status: {}\n",
+                    NameOf(ProcessManager::GetSystem<VriskServer>()->ConnectionStatus()), m_accountId->GetText(),
+                    m_serverURL->GetText(), m_lastServerError->GetText(), m_lastStatusError->GetText()));
+}
+
+void VriskServerConnection::ToggleState(UIStates state) {
+    for (const ButtonStates& look : m_states)
+        if (look.m_root) look.m_root->SetActive(look.m_uiState == state);
+}

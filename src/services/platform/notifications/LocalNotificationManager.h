@@ -1,0 +1,57 @@
+#pragma once
+#include "core/systems/ISystem.h"
+#include "services/platform/notifications/ActiveLocalNotification.h"
+
+// Plans the reminders that the device shows while the game is away: a free spin, a new mission, a live event. Others
+// ask for them at any time. They get their times and go to the device when the game loses the focus, and are taken
+// back when it returns. A system of the application.
+class LocalNotificationManager : public PlainSystem {
+public:
+    using LocalNotificationType = ::LocalNotificationType;
+    ENUMERATION(ExistingNotificationReplacement, Never, IfExistingIsLater, Always)
+
+    static constexpr std::string_view BundleName = "localnotifications", AssetName = "LocalGameNotificationConfig";
+
+    LocalNotificationManager();
+
+    void InitialiseFromAgeGate();
+    bool CanScheduleNotification() const;
+
+    // There is one reminder of each type. Both times are in UTC; the latest may be DateTime::Min() for none. The format
+    // text fills the message's {0}. False if the request has changed nothing.
+    bool RequestClientDataNotification(LocalNotificationType type, DateTime requestedTime, DateTime latestScheduledDate,
+                                       ExistingNotificationReplacement replacementType,
+                                       std::string_view notificationID = {}, std::string_view formatText = {});
+    void RemoveNotification(LocalNotificationType type, std::string_view notificationID = {});
+
+    // Reminders whose kind is not in the content, one of each id.
+    void AddExternalGameNotification(std::string identifier, int priority, std::string localisationId,
+                                     std::string formatString = {}, bool localiseFormatString = false);
+    void RequestExternalDataNotification(std::string_view uniqueNotificationId, DateTime requestedTime,
+                                         DateTime latestScheduledDate, bool canReplaceExistingNotification);
+
+    std::span<const ActiveLocalNotification> ActiveNotifications() const { return m_activeGameNotifications; }
+
+private:
+    void InitialiseSystem();
+    void ShutdownSystem();
+    void StringTableHandler() const;
+    const LocalNotificationData* FindTemplate(LocalNotificationType type, std::string_view id) const;
+
+    void Event_OnApplicationFocus(bool focus);
+    void ScheduleNotificationsOnDevice();
+    void ScheduleActiveNotifications();
+    std::optional<DateTime> FindNextAvailableTimeToScheduleNotification(const ActiveLocalNotification& wanted) const;
+
+    void Event_OnGameDataSaveRequest();
+    void Event_OnGameDataLoaded(const ActiveProperties& properties);
+    void ClearAllNotificationsFromSaveData();
+
+    Ref<LocalNotificationSetup> m_notificationSetup;
+    std::map<LocalNotificationType, LocalNotificationData> m_clientGameNotificationLibrary;
+    std::map<std::string, LocalNotificationData, std::less<>> m_externalGameNotificationLibrary;
+
+    std::vector<ActiveLocalNotification> m_activeGameNotifications;
+    bool m_scheduledTimesNeedRefresh = true, m_initialisedFromAgeGate = false;
+    int m_lastSavedNotificationCount = 0;
+};

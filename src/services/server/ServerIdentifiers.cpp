@@ -1,0 +1,47 @@
+#include "services/server/ServerIdentifiers.h"
+#include "common/events/EventDispatch.h"
+#include "common/messages/VriskServerConnectionInfo.h"
+#include "core/logging/QVOutput.h"
+#include "engine/io/Preferences.h"
+#include "services/server/Endpoints.h"
+
+namespace {
+
+constexpr std::string_view LocalSavedAccountIdentifier = "VRISK_SERVER_LOCAL_ACCOUNT_ID";
+
+void SavePreferences() {
+    if (const Result<> saved = Preferences::Save(); !saved) QVOutput::LogWarning(saved.error());
+}
+
+}
+
+ServerIdentifiers::ServerIdentifiers() {
+    EventDispatch::RegisterInterest("VriskServerConnectionAttempt", this,
+                                    &ServerIdentifiers::Event_VriskServerConnectionAttempt);
+}
+
+std::string ServerIdentifiers::GetSaveAccountIdentifier(std::string_view environment) {
+    if (environment == ZoltVrisk::Server::GatekeeperProductionEnvironment)
+        return std::string(LocalSavedAccountIdentifier);
+    return fmt::format("{}_{}", LocalSavedAccountIdentifier, environment);
+}
+
+std::string ServerIdentifiers::GetLocalAccountId(std::string_view environment) {
+    return Preferences::GetText(GetSaveAccountIdentifier(environment));
+}
+
+void ServerIdentifiers::OverrideStoredLocalSavedAccountId(std::string_view accountId, std::string_view environment) {
+    if (accountId == GetLocalAccountId(environment)) return;
+    Preferences::SetText(GetSaveAccountIdentifier(environment), accountId);
+    SavePreferences();
+}
+
+void ServerIdentifiers::ClearAccountId(std::string_view environment) {
+    Preferences::Delete(GetSaveAccountIdentifier(environment));
+    SavePreferences();
+}
+
+void ServerIdentifiers::Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection) {
+    if (connection.Connected())
+        OverrideStoredLocalSavedAccountId(connection.networkMessage->accountId.value_or(""), connection.environment);
+}

@@ -1,0 +1,257 @@
+#include "services/server/cloudsave/CloudSave.h"
+#include "common/events/LoadEvent.h"
+#include "common/localisation/StringTable.h"
+#include "common/messages/VriskServerConnectionInfo.h"
+#include "common/saves/PropertyStore.h"
+#include "common/saves/SaveFile.h"
+#include "common/saves/SaveText.h"
+#include "core/routines/QVCoroutine.h"
+#include "engine/device/Device.h"
+#include "menus/account/Dialog_CloudConflict.h"
+#include "progress/saves/SaveGameTools.h"
+#include "services/platform/PublisherSdk.h"
+#include "services/server/VriskServer.h"
+#include "services/server/cloudsave/SaveState.h"
+#include "services/server/http/RESTClient.h"
+#include "shell/stacks/DialogStack.h"
+
+namespace {
+
+using Status = HTTPRequestBehaviour::Status;
+
+const LogCategory<CloudSave> logCategory;
+
+constexpr std::string_view runsProperty = "NumberOfRuns_Total";
+
+const ActiveProperties& Local() { return PropertyStore::GetActiveProperties(); }
+std::string LocalAccount() { return Local().GetString(CloudSave::PropertyUserAccountKey); }
+std::int64_t LocalSyncTime() { return std::max<std::int64_t>(Local().GetLong(CloudSave::SaveFileSyncedTime), 0); }
+
+// Whether the server itself has spoken, be it to refuse; else asking again may help.
+bool IsAnswer(Status status) {
+    using enum Status;
+    return status == Success || status == Unauthorized || status == Forbidden || status == NotFound ||
+           status == LoginTimeOut;
+}
+
+// Whether a device that is new to the account was played on without a connection. Every game begins with star rings.
+bool HasOwnProgress(const CloudSave& cloud) {
+    const bool hasRun = Local().GetInt(runsProperty) > 0;
+    return std::ranges::any_of(
+        SaveGameTools::CompareActiveVsCloudProperties(cloud).benefitsSource1, [&](const auto& benefit) {
+            return hasRun || benefit.comparisonType != SaveGameTools::PropertyComparisonType::Prismors;
+        });
+}
+
+std::string ShownTime(std::int64_t unixSeconds) {
+    const DateTime time = CloudSave::FromUnixTime(unixSeconds);
+    return ToShortDateText(time) + ToText(time, {" HH:mm:ss"});
+}
+
+}
+
+CloudSave::CloudSave(VriskServer& server) : m_server(server) {
+    EventDispatch::RegisterInterest("VriskServerConnectionAttempt", this,
+                                    &CloudSave::Event_VriskServerConnectionAttempt);
+    LoadEvent::RegisterInterest(this, &CloudSave::Event_OnGameDataLoaded);
+    PropertyStore::OnTrouble().Add(
+        *this, [this](SaveTrouble trouble) { m_isRemnant |= trouble == SaveTrouble::ProgressLost; });
+}
+
+void CloudSave::Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection) {
+    m_connected = connection.Connected();
+    if (!m_connected) return;
+    const GameServerAPI::LoginResult& login = *connection.networkMessage;
+    const std::string account = login.accountId.value_or("");
+    // The late reply of an earlier login shows the copy as it was before the last upload.
+    if (account == m_userAccount && login.lastSynced < m_copy.syncTime && !login.enforceServerSave) return;
+    m_userAccount = account;
+    m_copy = {.dataVersion = login.clientDataVersion};
+    if (!login.saveState || IsBlank(*login.saveState)) return;
+
+    Result<PropertyList> properties = SaveState::Decode(*login.saveState);
+    m_copy.exists = true;
+    m_copy.isReadable = properties.has_value();
+    if (!properties) return QVOutput::LogError("Cloud Save: The server's copy cannot be read: {}", properties.error());
+    m_copy.properties = std::move(*properties);
+    m_copy.syncTime = std::max<std::int64_t>(login.lastSynced, 0);
+    m_copy.isEnforced = login.enforceServerSave;
+}
+
+void CloudSave::Event_OnGameDataLoaded(const ActiveProperties&) {
+    if (std::exchange(m_hasLoaded, true)) return;
+    // What is left of a damaged save must not pass for the whole one, or it would go up in the place of its backup.
+    if (m_isRemnant)
+        for (const std::string_view key : {PropertyUserAccountKey, SaveFileSyncedTime, PropertyUnconfirmedUploadKey})
+            PropertyStore::Remove(key);
+    // Somebody else has signed in: the progress of who played before goes to his own account, login or not.
+    if (!LocalAccount().empty() && LocalAccount() != PublisherSdk::OpenId())
+        m_handOver = QVCoroutine::Start(LastUseLocalSaveInternal());
+}
+
+// Deciding
+
+Routine CloudSave::SyncCloudSave() {
+    co_await Until([this] { return !m_sync; });
+    m_sync = QVCoroutine::Start(Synchronise());
+    co_await Until([sync = m_sync] { return !sync; });
+}
+
+Routine CloudSave::Synchronise() {
+    if (!m_connected) co_return;
+    co_await Until([this] { return PropertyStore::IsSaveGameLoaded() && !m_activeSynchronisation; });
+
+    const Step step = Decide();
+    ConditionalLog("Synced at {} here and at {} there: {}", LocalSyncTime(), m_copy.syncTime, NameOf(step));
+    switch (step) {
+    case Step::Nothing: break;
+    case Step::ChangeAccount: co_await Apply(ChangeAccount()); break;
+    case Step::Enforce: co_await EnforceServerSave(); break;
+    case Step::Download: co_await UseCloudSave(); break;
+    case Step::Compare: co_await ResolveDifference(); break;
+    case Step::Upload: co_await UseLocalSave(); break;
+    }
+}
+
+CloudSave::Step CloudSave::Decide() const {
+    const std::string owner = LocalAccount();
+    if (!m_copy.isReadable) return owner == m_userAccount ? Step::Upload : Step::Nothing;
+    if (!owner.empty() && owner != m_userAccount) return Step::ChangeAccount;
+    if (!m_copy.exists) return Step::Upload;
+    if (m_copy.isEnforced && Local().GetString(PropertyEnforcedCopyKey) != ToText(m_copy.syncTime))
+        return Step::Enforce;
+
+    if (owner.empty()) return HasOwnProgress(*this) ? Step::Compare : Step::Download;
+
+    const std::string unconfirmed = Local().GetString(PropertyUnconfirmedUploadKey);
+    if (!unconfirmed.empty() && unconfirmed == GetCloudProperty(PropertyUnconfirmedUploadKey)) return Step::Upload;
+    const bool isInStep = std::abs(LocalSyncTime() - m_copy.syncTime) <= AllowedCloudSyncTimeDifferenceSeconds;
+    return isInStep || m_copy.syncTime == 0 ? Step::Upload : Step::Compare;
+}
+
+Routine CloudSave::ResolveDifference() {
+    const SaveGameTools::PropertyStoreComparison comparison = SaveGameTools::CompareActiveVsCloudProperties(*this);
+    // A save that is new to the account may lack much that has no price, so it never ousts a played game unasked.
+    const bool oustsGame = comparison.RecommendsLocal() && LocalAccount().empty() &&
+                           ParseNumber<int>(GetCloudProperty(runsProperty)).value_or(0) > 0;
+    if (comparison.autoResolveRecommendedSource && !oustsGame) {
+        co_await (comparison.RecommendsLocal() ? UseLocalSave() : UseCloudSave());
+        co_return;
+    }
+    Dialog_CloudConflict::Display(comparison);
+    co_await Until([this] { return !DialogStack::IsDialogShown() && !m_activeSynchronisation; });
+}
+
+// Applying
+
+Routine CloudSave::Apply(Routine internal) {
+    if (m_activeSynchronisation || !CanSync()) co_return;
+    m_activeSynchronisation = QVCoroutine::Start(std::move(internal));
+    co_await Until([running = m_activeSynchronisation] { return !running; });
+}
+
+bool CloudSave::CanSync() const {
+    return m_connected && m_server.GetGameData().IsInitialised() &&
+           PropertyStore::GetState() != PropertyStore::State::Disabled;
+}
+
+Routine CloudSave::UseLocalSaveInternal() {
+    const GameData_CloudSave& switches = m_server.GetGameData().CloudSave();
+    if (!LocalAccount().empty() && LocalAccount() != m_userAccount) co_return;
+
+    // The choice holds even if the upload fails: this copy is never weighed again against what is played from now on.
+    PropertyStore::Store(PropertyUserAccountKey, m_userAccount);
+    if (m_copy.syncTime > 0) PropertyStore::Store(SaveFileSyncedTime, m_copy.syncTime);
+    if (switches.saveToCloud && switches.loadFromCloud) co_await Upload(m_copy.dataVersion);
+    else PropertyStore::QuietSaveToFile();
+}
+
+Routine CloudSave::UseCloudSaveInternal() {
+    if (m_copy.exists && m_server.GetGameData().CloudSave().loadFromCloud) ReplaceLocalSave();
+    co_return;
+}
+
+// Without a copy the account begins anew.
+Routine CloudSave::EnforceServerSaveInternal() {
+    if (ReplaceLocalSave()) co_await UseLocalSaveInternal();
+}
+
+// Nothing is replaced until the previous account has its newest progress.
+Routine CloudSave::ChangeAccount() {
+    co_await Until([this] { return !m_handOver; });
+    if (m_handedOverSave != PropertyStore::GetSaveContentsString()) co_await LastUseLocalSaveInternal();
+    if (!std::exchange(m_handedOverSave, {}).empty()) co_await EnforceServerSaveInternal();
+}
+
+Routine CloudSave::LastUseLocalSaveInternal() {
+    m_handedOverSave.clear();
+    m_server.SetServerUrl(); // there may have been no login yet
+    if (m_server.GetEndpointURI(Endpoints::UpdateCloudSave).empty()) co_return;
+    if (IsAnswer(co_await Upload(Local().GetLong(PropertyClientVersionKey))))
+        m_handedOverSave = PropertyStore::GetSaveContentsString();
+}
+
+bool CloudSave::ReplaceLocalSave() {
+    if (!m_copy.isReadable) return false;
+    PropertyList save = m_copy.properties;
+    save.Set(PropertyUserAccountKey, m_userAccount);
+    save.Set(SaveFileSyncedTime, ToText(m_copy.syncTime));
+    save.Set(PropertyClientVersionKey, ToText(m_copy.dataVersion));
+    save.Remove(PropertyUnconfirmedUploadKey);
+    if (m_copy.isEnforced) save.Set(PropertyEnforcedCopyKey, ToText(m_copy.syncTime));
+    else save.Remove(PropertyEnforcedCopyKey);
+
+    std::string text;
+    SaveText::Write(save, text);
+    return PropertyStore::ProcessSaveString(text);
+}
+
+// To the account that the save names.
+RoutineOf<Status> CloudSave::Upload(std::int64_t dataVersion) {
+    const std::string account = LocalAccount();
+    const std::string mark = Local().GetStringWithDefault(PropertyUnconfirmedUploadKey, NewGuid());
+    PropertyStore::Store(PropertyUnconfirmedUploadKey, mark);
+    const std::string text = PropertyStore::GetSaveContentsString();
+    co_await PropertyStore::QuietSaveRawDataToFile(text); // or a crash would leave the server's copy without its mark
+
+    const auto [status, result] = co_await RESTClient::PostSigned<GameServerAPI::UpdateCloudSaveResult>(
+        m_server.GetEndpointURI(Endpoints::UpdateCloudSave),
+        GameServerAPI::UpdateCloudSave{.clientDataVersion = dataVersion,
+                                       .saveState = SaveState::Encode(text),
+                                       .accountId = account,
+                                       .platform = PublisherSdk::PlatformId()});
+    const bool isSameSave = Local().GetString(PropertyUnconfirmedUploadKey) == mark;
+    if (!result || result->syncTime < 1 || !isSameSave) co_return status;
+
+    PropertyStore::Store(SaveFileSyncedTime, result->syncTime);
+    PropertyStore::Store(PropertyClientVersionKey, result->newDataVersion);
+    PropertyStore::Remove(PropertyUnconfirmedUploadKey);
+    PropertyStore::Remove(PropertyEnforcedCopyKey);
+    PropertyStore::QuietSaveToFile();
+    if (account == m_userAccount) {
+        m_copy.syncTime = result->syncTime;
+        m_copy.dataVersion = result->newDataVersion;
+        m_copy.isEnforced = false;
+    }
+    co_return status;
+}
+
+// Showing
+
+std::string CloudSave::GetCloudProperty(std::string_view name) const {
+    const PropertyList::Property* property = m_copy.properties.Find(name);
+    return property ? property->value : "";
+}
+
+std::string CloudSave::GetCloudDateTimeString() const { return ShownTime(m_copy.syncTime); }
+
+std::string CloudSave::GetLocalDateTimeString() const {
+    if (LocalSyncTime() < 1) return std::string(StringTable::GetString("VRISK_SERVER_SYNC_UNAVAILABLE"_text));
+    return ShownTime(LocalSyncTime());
+}
+
+std::string CloudSave::DeviceDescription() { return Device::model(); }
+
+DateTime CloudSave::FromUnixTime(std::int64_t seconds) {
+    return DateTime::FromUnixSeconds(seconds).value_or(DateTime::UnixEpoch());
+}

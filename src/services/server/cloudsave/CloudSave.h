@@ -1,0 +1,85 @@
+#pragma once
+#include "common/saves/PropertyList.h"
+#include "core/logging/ConditionalOutput.h"
+#include "engine/text/Date.h"
+#include "services/server/http/HTTPRequestBehaviour.h"
+
+class ActiveProperties;
+class VriskServer;
+struct VriskServerConnectionInfo;
+
+// Keeps the server's copy of the save in step with the local one. Every login brings that copy; a sync then uploads the
+// local save, replaces it, or lets the player choose. The Account owns it.
+//
+// What it must know of the local save stands in that save, so that both are written at once or not at all.
+class CloudSave : public Tracked, public IConditionalLogger {
+public:
+    // Whose save it is.
+    static constexpr std::string_view PropertyUserAccountKey = "UserAccountKey";
+    // Sync time and version of the last copy that it has become, come from or been chosen over.
+    static constexpr std::string_view SaveFileSyncedTime = "LocalSyncVriskServerTime";
+    static constexpr std::string_view PropertyClientVersionKey = "NewDataVersionKey";
+    // Goes up with the save and stays until an upload is confirmed. A copy that bears it is an older state of this very
+    // save, whose reply was lost.
+    static constexpr std::string_view PropertyUnconfirmedUploadKey = "UnconfirmedUploadKey";
+    // Sync time of the copy that the server has enforced, for it repeats its order until an upload gets through.
+    static constexpr std::string_view PropertyEnforcedCopyKey = "EnforcedCopyKey";
+
+    static constexpr std::int64_t AllowedCloudSyncTimeDifferenceSeconds = 2;
+
+    explicit CloudSave(VriskServer& server);
+
+    // Always ends: after the player's choice, if he is asked, and after the upload's reply.
+    Routine SyncCloudSave();
+    // Each does nothing while one of them runs.
+    Routine UseLocalSave() { return Apply(UseLocalSaveInternal()); }
+    Routine UseCloudSave() { return Apply(UseCloudSaveInternal()); }
+    Routine EnforceServerSave() { return Apply(EnforceServerSaveInternal()); }
+
+    // Of the copy that the last login brought; empty for one that it lacks.
+    std::string GetCloudProperty(std::string_view name) const;
+    // For the player's eyes.
+    std::string GetCloudDateTimeString() const;
+    std::string GetLocalDateTimeString() const;
+    static std::string DeviceDescription();
+    static DateTime FromUnixTime(std::int64_t seconds);
+
+private:
+    struct Copy {
+        PropertyList properties;
+        std::int64_t syncTime = 0; // Unix seconds; 0 if the server has none
+        std::int64_t dataVersion = 0;
+        bool exists = false, isReadable = true, isEnforced = false;
+    };
+    ENUMERATION(Step, Nothing, ChangeAccount, Enforce, Download, Compare, Upload)
+
+    void Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection);
+    void Event_OnGameDataLoaded(const ActiveProperties& properties);
+
+    Routine Synchronise();
+    Step Decide() const;
+    Routine ResolveDifference();
+
+    Routine Apply(Routine internal);
+    Routine UseLocalSaveInternal();
+    Routine UseCloudSaveInternal();
+    Routine EnforceServerSaveInternal();
+    Routine ChangeAccount();
+    Routine LastUseLocalSaveInternal();
+
+    bool CanSync() const;
+    bool ReplaceLocalSave();
+    RoutineOf<HTTPRequestBehaviour::Status> Upload(std::int64_t dataVersion);
+
+    VriskServer& m_server;
+
+    // From the last login
+    bool m_connected = false;
+    std::string m_userAccount;
+    Copy m_copy;
+
+    bool m_hasLoaded = false;
+    bool m_isRemnant = false;     // the file was damaged, and no earlier one could stand in
+    std::string m_handedOverSave; // the text that the previous account is known to have got
+    Ref<Running> m_sync, m_activeSynchronisation, m_handOver;
+};

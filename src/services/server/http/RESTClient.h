@@ -1,0 +1,65 @@
+#pragma once
+#include "common/messages/MessageCodec.h"
+#include "services/server/http/RESTDispatch.h"
+
+// Speaks to the game server: signs requests, holds the access token and decodes replies.
+//
+//   const auto [status, result] = co_await RESTClient::PostSigned<DeleteAccountResult>(uri, DeleteAccount{...});
+class RESTClient {
+public:
+    using Http = HTTPRequestBehaviour;
+    using Status = Http::Status;
+    template <class Message> using APIResponseCallback = Http::Receiver<Message>;
+    template <class Message> struct Reply {
+        Status status;
+        std::optional<Message> result; // none after a failure, which the RESTDispatch has reported
+    };
+    static constexpr float timeoutSeconds = 10;
+
+    // The server hands out none at present.
+    static Http::Token& AccessToken() { return Shared<RESTClient>().m_accessToken; }
+    static float& AccessTokenExpiryTimeSeconds() { return Shared<RESTClient>().m_accessTokenExpiryTimeSeconds; }
+
+    // The request as JSON, with the signature of exactly that text.
+    template <class Message, class Request>
+    static RoutineOf<Reply<Message>> PostSigned(std::string uri, Request request) {
+        const auto reply = std::make_shared<std::optional<Reply<Message>>>();
+        const auto keep = [reply](Status status, const Quovell::JSONHashtable* data) {
+            reply->emplace(status); // first, so that nobody is left waiting by a listener that fails
+            (*reply)->result = RESTDispatch::JsonResponseHandler<Message>(status, data);
+        };
+        PostSignedJson(std::move(uri), Request::s_type, &request, {keep});
+        co_await Until([&] { return reply->has_value(); });
+        co_return std::move(**reply);
+    }
+    static std::string Signature(std::string_view text);
+    // In lower case. What is not ASCII counts as "?".
+    static std::string GetMD5Hash(std::string_view source);
+
+    // With the access token. A reply with the status Unauthorized brings no data.
+    static void GetWithAuthorization(std::string uri, Http::ResponseCallback callback);
+    static void PostWithAuthorization(std::string uri, Http::Body body, Http::ResponseCallback callback,
+                                      float timeout = timeoutSeconds, Http::Token key = AccessToken());
+
+    // A callback for any request whose reply is a message in its binary form.
+    template <class Message>
+    static Http::BinaryResponseCallback HandleAPIResponse(APIResponseCallback<Message> callback) {
+        return {[callback = std::move(callback)](Status status, const std::string* bytes) {
+            if (status != Status::Success) return callback(status, nullptr);
+            if (!bytes) return callback(Status::MalformedResponse, nullptr);
+            const Result<Message> message = MessageCodec::Decode<Message>(*bytes);
+            if (message) return callback(status, &*message);
+            RESTDispatch::LogUndecodable(status, message.error());
+            callback(Status::MalformedResponse, nullptr);
+        }};
+    }
+
+    static std::int64_t EpochTime(); // milliseconds, by the device's clock
+
+private:
+    static void PostSignedJson(std::string uri, const MessageType& type, const void* request,
+                               Http::JSONResponseCallback callback);
+
+    Http::Token m_accessToken;
+    float m_accessTokenExpiryTimeSeconds = 6 * 60 * 60;
+};

@@ -1,0 +1,48 @@
+#pragma once
+#include "common/messages/schema/AccountMessages.h"
+#include "core/events/FastAction.h"
+#include "services/server/http/HTTPRequestBehaviour.h"
+
+namespace ZoltVrisk::Server {
+ENUMERATION(Severity, Unknown, Trace, Debug, Info, Warn, Error, Fatal, Important)
+}
+
+// Turns the game server's replies into result messages. Every failure is logged, never with the reply's text, and
+// announced; the caller only sees that there is no result.
+class RESTDispatch {
+public:
+    using Status = HTTPRequestBehaviour::Status;
+
+    // With the error record, or none if there was no reply to read.
+    static FastAction<Status, const GameServerAPI::ServerError*>& OnError() { return Shared<RESTDispatch>().m_onError; }
+
+    // The result's own error record is left to the caller.
+    template <class Message>
+    static std::optional<Message> JsonResponseHandler(Status status, const Quovell::JSONHashtable* data) {
+        Message message;
+        if (!ReadJson(status, data, Message::s_type, &message) || !AcceptStatus(status)) return {};
+        return message;
+    }
+    // A result with an error record is announced and given back, whatever the status.
+    template <class Message>
+    static std::optional<Message> BinaryResponseHandler(Status status, const std::string* data) {
+        Message message;
+        if (!ReadBinary(status, data, Message::s_type, &message)) return {};
+        if (message.err) ReportServerError(status, *message.err);
+        else if (!AcceptStatus(status)) return {};
+        return message;
+    }
+
+    // The words for each failure, which the newsletter shares.
+    static void LogNoData(Status status);
+    static void LogUndecodable(Status status, std::string_view reason);
+    static void LogBadStatus(Status status);
+
+private:
+    static bool ReadJson(Status status, const Quovell::JSONHashtable* data, const MessageType& type, void* message);
+    static bool ReadBinary(Status status, const std::string* data, const MessageType& type, void* message);
+    static bool AcceptStatus(Status status);
+    static void ReportServerError(Status status, const GameServerAPI::ServerError& error);
+
+    FastAction<Status, const GameServerAPI::ServerError*> m_onError;
+};

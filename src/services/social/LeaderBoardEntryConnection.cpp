@@ -1,0 +1,3 @@
+#include "services/social/LeaderBoardEntryConnection.h"
+
+REGISTER_TYPE(LeaderBoardEntryConnection);

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "core/systems/MonoSingleton.h"
+#include "services/social/Leaderboards.h"
+
+class ActiveProperties;
+
+// Keeps the scores of the player's best runs in the save. Lives in the global scene.
+class OfflineLeaderboard : public MonoSingleton<OfflineLeaderboard> {
+public:
+    int HighScoreCount() const { return int(m_highScores.size()); }
+    const std::vector<std::int64_t>& HighScores() const { return m_highScores; } // the best first
+
+protected:
+    void OnStart() override;
+
+private:
+    void Event_PostLeaderboardScore(Leaderboards::Types leaderboard, std::int64_t score);
+    void Event_OnGameDataLoaded(const ActiveProperties& properties);
+
+    int m_scoreCount = 5; // authored
+
+    std::vector<std::int64_t> m_highScores;
+
+    DESCRIBE(OfflineLeaderboard, MonoSingleton<OfflineLeaderboard>, m_scoreCount)
+};

@@ -1,0 +1,115 @@
+#include "services/social/QVSocialPlatform.h"
+
+#include "common/events/EventDispatch.h"
+#include "common/localisation/StringTable.h"
+#include "engine/text/Numbers.h"
+#include "engine/text/Unicode.h"
+#include "progress/analytics/AppsFlyerAnalyticsCollector.h"
+#include "run/hud/score/HudContent_FriendDisplay.h"
+#include "services/consent/AgeRestriction.h"
+#include "services/platform/ServiceCalls.h"
+#include "services/social/QVSociaIImageHelper.h"
+#include "services/social/SocialMessages.h"
+
+QVSocialPlatform::QVSocialPlatform() {
+    SetActive(*this);
+    EventDispatch::RegisterInterest("AgeConfirmed", this, &QVSocialPlatform::Event_AgeConfirmed);
+}
+
+bool QVSocialPlatform::Initialised() const {
+    return m_ageConfirmed && !AgeRestriction::IsRestricted(AgeRestriction::RestrictedFeature::GooglePlay);
+}
+
+// Players
+
+// Listeners hear of it once all is stored, for they ask at once who is signed in.
+void QVSocialPlatform::OnAuthenticateComplete(std::string_view message) {
+    const std::optional signIn = SocialMessages::ReadSignIn(message);
+    if (!signIn) return LogWarning("A sign-in message names no player, and is dropped.");
+
+    const bool hasChanged = signIn->isSignedIn != m_user.authenticated;
+    const bool isAnother = signIn->isSignedIn && signIn->userID != m_user.id;
+    m_user.authenticated = signIn->isSignedIn;
+    if (!signIn->isSignedIn) {
+        if (hasChanged) EventDispatch::GenerateEvent("OnGameCenterLogout");
+        return;
+    }
+    m_user.id = signIn->userID;
+    m_user.userName = signIn->userName;
+    if (hasChanged) EventDispatch::GenerateEvent("OnGameCenterLogin");
+    if (isAnother) EventDispatch::GenerateEvent("OnSocialUserIdChanged");
+    AppsFlyerAnalyticsCollector::AfCompleteRegistrationEvent("gamecenter");
+}
+
+void QVSocialPlatform::LoadUsers(std::span<const std::string> ids, ListAnswer<SocialUserProfile> answer) {
+    std::vector<SocialUserProfile> profiles;
+    for (const std::string& id : ids)
+        if (const auto found = m_userProfiles.find(id); found != m_userProfiles.end())
+            profiles.push_back(found->second);
+    Tell(answer, profiles);
+}
+
+const SocialUserProfile* QVSocialPlatform::GetUserProfileFromUserName(std::string_view userName) const {
+    for (const auto& [id, profile] : m_userProfiles)
+        if (profile.userName == userName) return &profile;
+    return nullptr;
+}
+
+void QVSocialPlatform::InviteFriend(std::string_view userID) const {
+    ServiceCalls::Record("GameServices.Invite", {{"user", userID},
+                                                 {"heading", StringTable::GetString("INVITE_HEADING"_text)},
+                                                 {"message", StringTable::GetString("INVITE_MESSAGE"_text)}});
+}
+
+void QVSocialPlatform::ResetGameCenterAchievements() const {
+    LogWarning("Clearing Game Center achievements is not supported on this platform");
+}
+
+// Scores
+
+void QVSocialPlatform::ReportScore(std::int64_t score, std::string_view boardID, Answer<bool> answer) {
+    if (m_scoreReport.answer) return;
+    m_scoreReport = {std::move(answer)};
+    ServiceCalls::Record("GameServices.ReportScore", {{"board", boardID}, {"score", ToText(score)}});
+}
+
+void QVSocialPlatform::OnSendScoreComplete(std::string_view message) {
+    if (!m_scoreReport.answer) return;
+    m_scoreReport.gameCenterFinished = true;
+    m_scoreReport.result |= EqualIgnoringCase(message, "true");
+    if (m_scoreReport.facebookFinished) Tell(std::exchange(m_scoreReport.answer, {}), m_scoreReport.result);
+}
+
+void QVSocialPlatform::LoadScores(SocialLeaderboard& board, Answer<bool> answer) {
+    if (m_loadScoresCallback) return;
+    m_loadScoresBoard = board;
+    m_loadScoresCallback = std::move(answer);
+    ServiceCalls::Record("GameServices.LoadScores",
+                         {{"board", board.id}, {"scope", ToText(board.userScope)}, {"count", ToText(board.count)}});
+}
+
+// Each new player costs a frame, for his picture.
+Routine QVSocialPlatform::ProcessQueuedLeaderboard(std::string message) {
+    const std::optional rows = SocialMessages::ReadLeaderboard(message);
+    if (!rows) {
+        OnRefreshFailed();
+        co_return;
+    }
+    std::vector<SocialScore> scores;
+    for (const SocialMessages::Row& row : *rows) {
+        scores.push_back(row.score);
+        const std::string& id = row.score.userID;
+        if (m_userProfiles.contains(id)) continue;
+        const Ref<Texture> image = QVSociaIImageHelper::getImage(row.picture, HudContent_FriendDisplay::DefaultImage());
+        m_userProfiles[id] = {id, row.userName, /*isFriend=*/true, image, row.source};
+        co_await NextFrame();
+    }
+    if (m_loadScoresBoard) m_loadScoresBoard->scores = std::move(scores);
+    EndLoad(/*success=*/true);
+}
+
+// The answer may start the next load.
+void QVSocialPlatform::EndLoad(bool success) {
+    m_loadScoresBoard = {};
+    Tell(std::exchange(m_loadScoresCallback, {}), success);
+}

@@ -1,0 +1,164 @@
+#pragma once
+#include "common/messages/Enumerations.h"
+#include "engine/text/Date.h"
+#include "services/tuning/PayloadNetworkMessage.h"
+#include "services/tuning/conditions/DisplayConditions.h"
+#include <map>
+
+// The sections of GameData that tune rewards, prices, the store and adverts.
+
+namespace GameServerAPI {
+struct GameDataAdvertisements;
+struct GameDataDailyRewards;
+struct GameDataFreeRingsAd;
+struct GameDataOfferwall;
+struct GameDataOneOffPromo;
+struct GameDataResourceConstraints;
+struct GameDataRevive;
+struct GameDataRewardedVideos;
+struct GameDataSpringSection;
+struct GameDataStarterPack;
+struct GameDataStoreSection;
+struct GameDataWheelOfFortune;
+}
+
+struct GameData_Advertisements : PayloadNetworkMessage<GameServerAPI::GameDataAdvertisements, GameData_Advertisements> {
+    bool CanUseAdQuality() const;
+
+    int adQualityMinimumMemoryMB = 1048576; // more than any device has
+
+    DESCRIBE(GameData_Advertisements, void, adQualityMinimumMemoryMB)
+};
+
+struct GameData_RewardedVideos : PayloadNetworkMessage<GameServerAPI::GameDataRewardedVideos, GameData_RewardedVideos> {
+    int maxRewardedVideosPerDay = -1; // negative: no limit
+
+    DESCRIBE(GameData_RewardedVideos, void, maxRewardedVideosPerDay)
+};
+
+struct GameData_FreeRingsAd : PayloadNetworkMessage<GameServerAPI::GameDataFreeRingsAd, GameData_FreeRingsAd> {
+    int ringsAwarded = 100;
+    float timeWindowLengthHours = 6;
+    int allowedUsesInTimeWindow = 6;
+
+    DESCRIBE(GameData_FreeRingsAd, void, ringsAwarded, timeWindowLengthHours, allowedUsesInTimeWindow)
+};
+
+struct GameData_Offerwall : PayloadNetworkMessage<GameServerAPI::GameDataOfferwall, GameData_Offerwall> {
+    using Location = GameServerAPI::OfferwallPlacementLocation;
+    struct OfferwallPlacementData {
+        Location placementLocation = Location::MainMenu;
+        std::string backendPlacementName;
+        bool softKillswitch = false;
+
+        DESCRIBE(OfferwallPlacementData, void, placementLocation, backendPlacementName, softKillswitch)
+    };
+
+    // Whether the display conditions of the location hold; true without any.
+    bool Evaluate(Location location) const;
+    void Derive(const GameServerAPI::GameDataOfferwall& message);
+
+    bool hardKillswitch = true;
+    std::string rewardCurrency;
+    GameServerAPI::KorvexShortfallOfferwallLocation shortfallButtonLocation =
+        GameServerAPI::KorvexShortfallOfferwallLocation::None;
+    std::vector<OfferwallPlacementData> offerwallPlacements;
+
+private:
+    std::map<Location, DisplayConditions> m_locationConditionalHandlers;
+
+    DESCRIBE(GameData_Offerwall, void, hardKillswitch, rewardCurrency, shortfallButtonLocation, offerwallPlacements)
+};
+
+struct GameData_DailyRewards : PayloadNetworkMessage<GameServerAPI::GameDataDailyRewards, GameData_DailyRewards> {
+    bool resetProgressOnDaySkip = true;
+
+    DESCRIBE(GameData_DailyRewards, void, resetProgressOnDaySkip)
+};
+
+struct GameData_WheelOfFortune : PayloadNetworkMessage<GameServerAPI::GameDataWheelOfFortune, GameData_WheelOfFortune> {
+    float timeWindowLengthHours = 6;
+    int nrFreeSpinsInTimeWindow = 1, nrAdSpinsInTimeWindow = 1;
+    int spinCostKorvex = 3; // 0 or less: no paid spin
+
+    DESCRIBE(GameData_WheelOfFortune, void, timeWindowLengthHours, nrFreeSpinsInTimeWindow, nrAdSpinsInTimeWindow,
+             spinCostKorvex)
+};
+
+// A section of the store that has no such record is enabled.
+struct GameData_StoreSection : PayloadNetworkMessage<GameServerAPI::GameDataStoreSection, GameData_StoreSection> {
+    StoreSectionIdentifier sectionIdentifier = StoreSectionIdentifier::None;
+    bool enabled = false;
+
+    DESCRIBE(GameData_StoreSection, void, sectionIdentifier, enabled)
+};
+
+struct GameData_StarterPack : PayloadNetworkMessage<GameServerAPI::GameDataStarterPack, GameData_StarterPack> {
+    bool enabled = true;
+    int hoursToRun = 72, minimumRunsRequired = 5, showIntervalRuns = 7;
+
+    DESCRIBE(GameData_StarterPack, void, enabled, hoursToRun, minimumRunsRequired, showIntervalRuns)
+};
+
+struct GameData_OneOffPromo : PayloadNetworkMessage<GameServerAPI::GameDataOneOffPromo, GameData_OneOffPromo> {
+    std::string identifier;
+    engine::DateTime startDate = engine::DateTime::UnixEpoch(), endDate = engine::DateTime::UnixEpoch();
+
+    DESCRIBE(GameData_OneOffPromo, void, identifier, startDate, endDate)
+};
+
+struct GameData_Revive : PayloadNetworkMessage<GameServerAPI::GameDataRevive, GameData_Revive> {
+    // In star rings, for a run's revives counted from 0. A price of 0 or less means that none is offered.
+    int GetReviveCostKorvex(int reviveCounter) const;
+    bool EvaluateVideoReviveDisplayConditions() const { return m_videoReviveConditions.Evaluate().value_or(true); }
+    bool EvaluateBannerAdDisplayConditions() const { return m_bannerAdConditions.Evaluate().value_or(true); }
+    void Derive(const GameServerAPI::GameDataRevive& message);
+
+    int maxVideoRevivesPerRun = 1; // negative: no limit
+    std::vector<int> reviveCostSequenceKorvex;
+    float reviveCostKorvexMultiplier = 2; // of each price behind the sequence
+    int reviveCostCapKorvex = -1;         // negative: no cap
+    float reviveTimerDurationSeconds = 5;
+    bool displayReviveCloseButton = false, displayReviveMissionCards = true;
+
+private:
+    DisplayConditions m_videoReviveConditions, m_bannerAdConditions;
+
+    DESCRIBE(GameData_Revive, void, maxVideoRevivesPerRun, reviveCostSequenceKorvex, reviveCostKorvexMultiplier,
+             reviveCostCapKorvex, reviveTimerDurationSeconds, displayReviveCloseButton, displayReviveMissionCards)
+};
+
+// Bounds, both included, on the size of a change or on the balance after it.
+struct GameData_ResourceConstraint {
+    bool IsValid(int quantity, int totalQuantity) const;
+
+    GameServerAPI::ResourceChangedField fieldToCheck = GameServerAPI::ResourceChangedField::Quantity;
+    bool useMinimum = false, useMaximum = false;
+    int minimumValue = 0, maximumValue = 0;
+
+    DESCRIBE(GameData_ResourceConstraint, void, fieldToCheck, useMinimum, useMaximum, minimumValue, maximumValue)
+};
+
+// Which gains or expenses analytics count as plausible.
+struct GameData_ResourceConstraints
+    : PayloadNetworkMessage<GameServerAPI::GameDataResourceConstraints, GameData_ResourceConstraints> {
+    struct ResourceWithConstraint {
+        ResourceName resourceName = ResourceName::Any; // stands for no other resource
+        std::optional<GameData_ResourceConstraint> constraint;
+
+        DESCRIBE(ResourceWithConstraint, void, resourceName, constraint)
+    };
+
+    bool ValidateValues(ResourceName resource, int quantity, int totalQuantity) const;
+
+    GameServerAPI::ResourceChangedEventName uniqueID = GameServerAPI::ResourceChangedEventName::ResourceGiven;
+    std::vector<ResourceWithConstraint> constraints;
+
+    DESCRIBE(GameData_ResourceConstraints, void, uniqueID, constraints)
+};
+
+struct GameData_SpringSection : PayloadNetworkMessage<GameServerAPI::GameDataSpringSection, GameData_SpringSection> {
+    bool showHintBox = false;
+
+    DESCRIBE(GameData_SpringSection, void, showHintBox)
+};

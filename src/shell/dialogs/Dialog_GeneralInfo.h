@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "shell/dialogs/DialogContent_GeneralInfo.h"
+#include "shell/stacks/DialogRoot.h"
+
+namespace engine {
+class Text;
+}
+class QVButton;
+
+// The dialog for short notices: a title, a text and a few buttons. Callers go through DialogContent_GeneralInfo.
+// Lives in the interface scene; a second one removes itself.
+class Dialog_GeneralInfo : public DialogRoot {
+public:
+    static Ref<Dialog_GeneralInfo> Instance() { return s_instance; }
+
+    // For the next showing.
+    void SetContent(DialogContent_GeneralInfo::Content content) { m_content = std::move(content); }
+    bool HasNoButtons() const { return !m_buttonGroup->SwitchedOn(); }
+    void Action_OnClickButton(int buttonIndex);
+
+protected:
+    void BeforeShow(const std::any& parameters) override;
+    void OnCreate() override;
+
+private:
+    struct ButtonData {
+        Ref<QVButton> button;
+        Ref<Text> buttonText;
+
+        DESCRIBE(ButtonData, void, button, buttonText)
+    };
+
+    const DialogContent_GeneralInfo::ButtonInfo* ButtonIn(std::size_t slot) const; // none for an empty slot
+    void DialogPopped() { m_content = {}; }
+
+    static inline Ref<Dialog_GeneralInfo> s_instance;
+
+    // Authored
+    Ref<Object> m_buttonGroup;
+    std::vector<ButtonData> m_buttons;
+
+    DialogContent_GeneralInfo::Content m_content;
+    std::string m_titleString, m_infoString; // for the bindings
+
+    DESCRIBE(Dialog_GeneralInfo, DialogRoot, m_buttonGroup, m_buttons, m_titleString, m_infoString, HasNoButtons,
+             Action_OnClickButton, DialogPopped)
+};

@@ -1,0 +1,3 @@
+#include "shell/loading/LoadingScreenProperties.h"
+
+REGISTER_TYPE(LoadingScreenProperties);

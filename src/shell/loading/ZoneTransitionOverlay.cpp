@@ -1,0 +1,73 @@
+#include "shell/loading/ZoneTransitionOverlay.h"
+
+#include <utility>
+
+#include "app/boot/AppFlow.h"
+#include "common/ui/motion/QVSlideAnimator.h"
+#include "core/systems/ProcessManager.h"
+#include "shell/stacks/OverlaySystem.h"
+
+REGISTER_TYPE(ZoneTransitionOverlay);
+
+void ZoneTransitionOverlay::OnCreate() {
+    OverlayRoot::OnCreate();
+    s_instance = this;
+}
+
+void ZoneTransitionOverlay::OnDisable() {
+    StopRoutine(m_onTransitionFinishCoroutine);
+    if (m_onTransitionFinishAction && !AppFlow::IsQuitting()) std::exchange(m_onTransitionFinishAction, {})();
+}
+
+bool ZoneTransitionOverlay::IsActive() {
+    const Ref<OverlaySystem> overlays = ProcessManager::GetSystemSafe<OverlaySystem>();
+    return s_instance && s_instance->GetObject().Active() && overlays && overlays->IsOpen(s_instance);
+}
+
+bool ZoneTransitionOverlay::IsTransitioning() {
+    return s_instance && (s_instance->m_screenBlockLeft->IsSliding() || s_instance->m_screenBlockRight->IsSliding());
+}
+
+// Also in the frame between the end of the slide and the hiding.
+bool ZoneTransitionOverlay::IsOpening() { return s_instance && s_instance->m_opening; }
+
+void ZoneTransitionOverlay::TransitionIn(std::function<void()> onFinished) {
+    if (!s_instance) return;
+    ZoneTransitionOverlay& curtain = *s_instance;
+
+    if (!IsActive() || IsOpening()) {
+        curtain.StopRoutines();
+        OverlaySystem::Instance().ShowOverlay(s_instance);
+        curtain.m_screenBlockLeft->SlideOn();
+        curtain.m_screenBlockRight->SlideOn();
+    }
+    if (!onFinished) return;
+    curtain.m_onTransitionFinishAction = std::move(onFinished);
+    if (!curtain.m_onTransitionFinishCoroutine)
+        curtain.m_onTransitionFinishCoroutine = curtain.StartRoutine(curtain.RunFinishAction());
+}
+
+void ZoneTransitionOverlay::TransitionOut() {
+    if (!IsActive() || IsOpening() || AppFlow::IsQuitting()) return;
+    ZoneTransitionOverlay& curtain = *s_instance;
+
+    StopRoutine(curtain.m_onTransitionFinishCoroutine);
+    curtain.m_screenBlockLeft->SlideOff();
+    curtain.m_screenBlockRight->SlideOff();
+    curtain.m_opening = curtain.StartRoutine(curtain.HideOnceOpen());
+}
+
+Routine ZoneTransitionOverlay::WaitForTransitionEnd() {
+    co_await Until([] { return !IsTransitioning(); });
+}
+
+Routine ZoneTransitionOverlay::RunFinishAction() {
+    co_await WaitForTransitionEnd();
+    m_onTransitionFinishCoroutine = {}; // the action may ask for another
+    std::exchange(m_onTransitionFinishAction, {})();
+}
+
+Routine ZoneTransitionOverlay::HideOnceOpen() {
+    co_await WaitForTransitionEnd();
+    Close();
+}

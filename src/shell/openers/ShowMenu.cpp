@@ -1,0 +1,6 @@
+#include "shell/openers/ShowMenu.h"
+#include "shell/stacks/MenuStack.h"
+
+REGISTER_TYPE(ShowMenu);
+
+void ShowMenu::Show() { MenuStack::MoveToPage(m_enumID, m_ReplaceCurrentPage); }

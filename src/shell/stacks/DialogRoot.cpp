@@ -1,0 +1,31 @@
+#include "shell/stacks/DialogRoot.h"
+#include "common/ui/motion/QVPop.h"
+#include "shell/stacks/BackButtonHandler.h"
+#include "shell/stacks/DialogStack.h"
+
+REGISTER_TYPE(DialogRoot);
+
+void DialogRoot::OnStart() {
+    KanvuRoot::OnStart();
+    DialogStack::Instance()->RegisterDialogRoot(*this);
+    // Hidden, its panel rests: but not before all in it has started, for whoever shows it may fill it first.
+    StartRoutine(CallAfter(NextFrame(), [this] {
+        const Ref<Object> panel = GetObject().FindChild("SafeZone/Panel");
+        if (!panel || !panel->SwitchedOn()) return;
+        m_objectsToActivate.push_back(panel);
+        if (IsHidden()) panel->SetActive(false);
+    }));
+}
+
+void DialogRoot::Close() { DialogStack::HideDialog(this); }
+
+bool DialogRoot::OnBackButton() {
+    const auto pop = std::ranges::find_if(m_qvPopper, [](Ref<QVPop> it) { return it && it->GetObject().Active(); });
+    if (m_backAllowed && pop != m_qvPopper.end()) (*pop)->UnPop();
+    return BackButtonHandler::BackButtonProcessed;
+}
+
+bool DialogRoot::CanShow() { return !AgeRestriction::IsRestricted(m_ageGateFeature); }
+
+void DialogRoot::AddBackButtonListener() { ListenToBackButton(BackButtonHandler::HighPriority); }
+void DialogRoot::RemoveBackButtonListener() { StopListeningToBackButton(BackButtonHandler::HighPriority); }

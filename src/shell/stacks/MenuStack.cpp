@@ -1,0 +1,181 @@
+#include "shell/stacks/MenuStack.h"
+#include "common/events/EventDispatch.h"
+#include "common/time/TimeValidation.h"
+#include "core/logging/QVOutput.h"
+#include "core/routines/QVCoroutine.h"
+#include "core/systems/ProcessManager.h"
+#include "menus/liveevents/InterstitialManager.h"
+#include "menus/mainmenu/Dialog_QuitConfirmation.h"
+#include "progress/rewards/DailyRewards.h"
+#include "progress/stats/PlayerStats.h"
+#include "run/tutorial/TutorialSystem.h"
+#include "shell/stacks/MenuRoot.h"
+#include "shell/stacks/MenuSceneRegistrar.h"
+#include "shell/stacks/OverlaySystem.h"
+
+namespace {
+Setting<bool> skipCalendar("skip-calendar", false, "the page of the daily rewards does not open by itself");
+}
+
+MenuStack::MenuStack() {
+    ProcessManager::SubscribeToAction(this, SystemAction::Initialise, Bind<&MenuStack::Initialise>(this));
+    ProcessManager::SubscribeToAction(this, SystemAction::Shutdown, Bind<&MenuStack::Shutdown>(this));
+}
+
+MenuStack& MenuStack::Instance() { return *ProcessManager::GetSystem<MenuStack>(); }
+
+void MenuStack::Initialise() {
+    BackButtonHandler::Instance().AddBackButtonRequirement(this);
+    World::OnPause().Add(Bind<&MenuStack::OnApplicationPause>(this));
+    EventDispatch::RegisterInterest("DisableGameState", this, &MenuStack::CloseMenuSystem);
+    EventDispatch::RegisterInterest("StartGameState", this, &MenuStack::Event_StartGameState);
+    EventDispatch::RegisterInterest("MainMenuActive", this, &MenuStack::Event_MainMenuActive);
+}
+
+void MenuStack::Shutdown() {
+    CloseMenuSystem();
+    BackButtonHandler::Instance().RemoveBackButtonRequirement(this);
+    EventDispatch::UnregisterAllInterest(this);
+}
+
+MenuEnums MenuStack::GetCurrentPageEnum() {
+    const Ref<MenuStack> stack = ProcessManager::GetSystemSafe<MenuStack>();
+    return stack ? stack->m_currentPage : MenuEnums::none;
+}
+
+std::string MenuStack::GetMenuShown() {
+    const MenuEnums page = GetCurrentPageEnum();
+    return page == MenuEnums::none ? "" : ToText(page);
+}
+
+Ref<MenuRoot> MenuStack::GetMenuPage(MenuEnums page) const {
+    return page == MenuEnums::none || NameOf(page).empty() ? nullptr : MenuSceneRegistrar::GetMenuRootFromEnum(page);
+}
+
+void MenuStack::MoveToPage(MenuEnums page, bool replaceCurrent) {
+    if (page != GetCurrentPageEnum()) Instance().MoveToPage(page, false, replaceCurrent);
+}
+
+void MenuStack::MoveToPage(MenuEnums page, bool transitionPathInReverse, bool replaceCurrentPage) {
+    if (m_pendingPage) return;
+    const Ref<MenuRoot> wanted = GetMenuPage(page);
+    if (!wanted && m_menuStack.size() < 2) return Dialog_QuitConfirmation::Display();
+
+    m_pendingPage = wanted ? wanted : m_menuStack[m_menuStack.size() - 2];
+    m_nextPage = m_pendingPage->EnumIdentifier();
+    m_replaceCurrentPage = replaceCurrentPage;
+    m_transitionDirection =
+        transitionPathInReverse || !wanted ? TransitionDirection::Backwards : TransitionDirection::Forward;
+    if (!m_menuStack.empty()) LeaveTopPage(m_pendingPage->OverlaysEnabled());
+    QVCoroutine::Start(ShowPendingPage());
+}
+
+void MenuStack::LeaveTopPage(const std::vector<std::string>& overlaysToKeep) {
+    const Ref<MenuRoot> top = m_menuStack.back();
+    if (top->IsShowing()) top->Hide();
+    for (const std::string& overlay : top->OverlaysEnabled())
+        if (std::ranges::find(overlaysToKeep, overlay) == overlaysToKeep.end())
+            OverlaySystem::Instance().HideOverlay(overlay);
+}
+
+Routine MenuStack::ShowPendingPage() {
+    // A page that fails to show must not refuse every later move.
+    const Finally release([this] {
+        m_pendingPage = nullptr;
+        m_nextPage = MenuEnums::none;
+    });
+    co_await NextFrame();
+    ShowPage(*m_pendingPage);
+}
+
+void MenuStack::ShowPage(MenuRoot& page) {
+    const MenuEnums id = page.EnumIdentifier();
+    if (!m_menuStack.empty()) EventDispatch::GenerateEvent("MenuLeavingPage", m_menuStack.back()->EnumIdentifier());
+    if (m_transitionDirection == TransitionDirection::Backwards) {
+        UnwindTo(page);
+    } else {
+        if (m_replaceCurrentPage && !m_menuStack.empty()) m_menuStack.pop_back();
+        SafetyPush(page);
+    }
+    EventDispatch::GenerateEvent("MenuEnteringPage", id);
+    m_currentPage = id;
+    m_nextPage = MenuEnums::none;
+    QVOutput::Breadcrumb(NameOf(id));
+
+    page.Show();
+    if (!m_isForcedPage || id != MenuEnums::menu_daily_rewards)
+        for (const std::string& overlay : page.OverlaysEnabled()) OverlaySystem::Instance().ShowOverlay(overlay);
+    if (const auto interstitials = ProcessManager::GetSystemSafe<InterstitialManager>())
+        interstitials->ShowAllInterstitials(id);
+}
+
+// False, with nothing changed, if the page is not in the stack.
+bool MenuStack::UnwindTo(const MenuRoot& page) {
+    const auto found = std::ranges::find(m_menuStack, &page, &Ref<MenuRoot>::Get);
+    if (found == m_menuStack.end()) return false;
+    m_menuStack.erase(found + 1, m_menuStack.end());
+    return true;
+}
+
+void MenuStack::SafetyPush(Ref<MenuRoot> page) {
+    if (page && !UnwindTo(*page)) m_menuStack.push_back(page);
+}
+
+void MenuStack::MenuStackSafetyPush(MenuEnums page) { Instance().SafetyPush(Instance().GetMenuPage(page)); }
+
+void MenuStack::CloseMenuSystem() {
+    if (m_menuStack.empty()) return;
+    const MenuEnums top = m_menuStack.back()->EnumIdentifier();
+    LeaveTopPage({});
+    EventDispatch::GenerateEvent("MenuLeavingPage", top);
+    m_menuStack.clear();
+    m_currentPage = MenuEnums::none;
+}
+
+MenuEnums MenuStack::GetDefaultPageEnums(GameState::Mode mode) const {
+    if (m_requestedStartPageEnum != MenuEnums::none) return m_requestedStartPageEnum;
+    return mode == GameState::Mode::PauseMenu ? MenuEnums::menu_pause : MenuEnums::menu_main;
+}
+
+bool MenuStack::DailyRewardsComeFirst() {
+    DailyRewards::UpdateRewardDue();
+    return !skipCalendar() && DailyRewards::IsRewardDue() && TimeValidation::TrustedTime() &&
+           !TutorialSystem::IsTrackTutorialEnabled() &&
+           PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total) > 1;
+}
+
+void MenuStack::Event_StartGameState(GameState::Mode mode) {
+    if (mode == GameState::Mode::Game) return CloseMenuSystem();
+
+    const MenuEnums startPage = GetDefaultPageEnums(mode);
+    const Ref<MenuRoot> root = GetMenuPage(startPage);
+    SafetyPush(root);
+    if (DailyRewardsComeFirst() && mode != GameState::Mode::PauseMenu) {
+        m_isForcedPage = true;
+        MoveToPage(MenuEnums::menu_daily_rewards, false, false); // the start page stays beneath, for the way back
+    } else {
+        if (root) m_menuStack.pop_back();
+        MoveToRequestedOr(startPage);
+    }
+    m_requestedStartPageEnum = MenuEnums::none;
+}
+
+void MenuStack::MoveToRequestedOr(MenuEnums page) {
+    if (m_requestedStartPageEnum == MenuEnums::none) return MoveToPage(page, false, false);
+    if (m_requestedStartPageEnum != MenuEnums::menu_count_down)
+        return MoveToPage(m_requestedStartPageEnum, false, true);
+    m_appPaused = true;
+    QVCoroutine::Start(MoveOnceResumed(m_requestedStartPageEnum));
+}
+
+Routine MenuStack::MoveOnceResumed(MenuEnums page) {
+    co_await Until([this] { return !m_appPaused; });
+    MoveToPage(page, false, false);
+}
+
+void MenuStack::KVXPromoClosed() {
+    Instance().m_kvxPromoShowing = false;
+    Instance().m_kvxPromoClosedOnFrame = Clock::Frame();
+}
+
+bool MenuStack::CanProcessBackButton() { return !m_kvxPromoShowing && Clock::Frame() != m_kvxPromoClosedOnFrame; }

@@ -1,0 +1,38 @@
+#pragma once
+#include "shell/stacks/DialogRoot.h"
+#include "shell/stacks/MenuRoot.h"
+
+// The component at the root of what a screen copies from a template.
+class IPrefabContentInteractionHandler {
+public:
+    virtual bool OnBackButton() = 0; // true if it has consumed the press
+    virtual void SetCloseAction(Callback<void()> close) = 0;
+
+protected:
+    ~IPrefabContentInteractionHandler() = default;
+};
+
+// A page or dialog that builds fresh content whenever it is shown. The subclass names m_contentRoot in its description.
+template <class Root, class T> class PrefabContentScreen : public Root {
+public:
+    bool OnBackButton() override {
+        return m_instantiatedContent ? m_instantiatedContent->OnBackButton() : Root::OnBackButton();
+    }
+
+protected:
+    void AfterShow(const std::any& parameters) override {
+        InstantiateContent(parameters);
+        if (m_instantiatedContent) m_instantiatedContent->SetCloseAction(Bind<&KanvuRoot::Close>(this));
+    }
+    void AfterHide() override {
+        if (const Ref<T> content = std::exchange(m_instantiatedContent, {})) content->GetObject().Destroy();
+    }
+    // Makes it below m_contentRoot and keeps it in m_instantiatedContent.
+    virtual void InstantiateContent(const std::any& parameters) = 0;
+
+    Ref<Object> m_contentRoot;
+    Ref<T> m_instantiatedContent;
+};
+
+template <class T> using PrefabContentMenu = PrefabContentScreen<MenuRoot, T>;
+template <class T> using PrefabContentDialog = PrefabContentScreen<DialogRoot, T>;
