@@ -1,4 +1,5 @@
 #include "devtools/DeveloperTools.h"
+#include "app/modes/GameState.h"
 #include "core/logging/console/QVLogConsole.h"
 #include "core/systems/SystemRef.h"
 #include "devtools/log/LogConsoleController.h"

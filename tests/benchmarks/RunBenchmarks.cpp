@@ -1,4 +1,4 @@
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "common/messages/schema/RunEffectMessages.h"
 #include "common/messages/schema/StoreEffectMessages.h"
@@ -36,7 +36,7 @@ public:
             while (!EventManager::Instance() || !EventManager::Instance()->Initialised()) m_game.Frame();
             inTheMenu();
         }
-        for (; !GameState::InGame(); m_game.Frame())
+        for (; !AppModes::InGame(); m_game.Frame())
             if (DialogStack::IsDialogShown()) DialogStack::HideDialog(); // of an event
             else m_hand.Tap("PlayButton");
         Zolt::Tracker()->SetInvulnerable(true);

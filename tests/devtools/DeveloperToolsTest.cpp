@@ -1,4 +1,6 @@
 #include "devtools/DeveloperTools.h"
+#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/messages/schema/RunEffectMessages.h"
 #include "devtools/displays/DebugAdvertInfo.h"
 #include "devtools/displays/DebugEventsInfo.h"
@@ -228,7 +230,7 @@ TEST_F(Tools, CheatsAndChosenOpponentsHoldInTheNextRun) {
 
     RunSeconds(8);
     Play("key F1 \n tap Info \n tap Where is \n tap Open \n tap Debug page");
-    EXPECT_EQ(GameState::GetMode(), GameState::Mode::PauseMenu);
+    EXPECT_EQ(AppModes::GetMode(), AppMode::PauseMenu);
     EXPECT_TRUE(Shows("Invincible"));
     EXPECT_FALSE(Shows("Hexmor")) << "a run would not survive a new track";
     Play("tap Close");

@@ -1,5 +1,5 @@
 #include "play/Autopilot.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "engine/scene/SpawnPool.h"
 #include "run/bosses/Boss.h"
 #include "run/bosses/BossMovementController.h"
@@ -66,7 +66,7 @@ private:
     // After a boost or a stumble he is back at running speed in a moment.
     static float ExpectedSpeed(const ZoltSplineTracker& runner) {
         if (Zolt::IsBoosting() || runner.IsRolling()) return runner.Speed();
-        return Zolt::Handling()->RunSpeedAt(GameState::TimeInGame());
+        return Zolt::Handling()->RunSpeedAt(AppModes::TimeInGame());
     }
     // What he will surely have left behind, even if a roll slows down meanwhile.
     float Passed() const { return Lerp(m_runner.TrackPosition(), m_here, 0.5f); }
@@ -176,7 +176,7 @@ Action Decide(const ZoltSplineTracker& runner) {
 
 void Autopilot::Steer() {
     const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
-    if (!GameState::InGame() || !runner || !runner->CurrentState()) {
+    if (!AppModes::InGame() || !runner || !runner->CurrentState()) {
         m_decided = nothing;
         return;
     }

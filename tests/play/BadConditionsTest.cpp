@@ -1,4 +1,4 @@
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/audio/Audio.h"
 #include "common/saves/PropertyStore.h"
 #include "common/saves/SaveFile.h"
@@ -50,7 +50,7 @@ TEST_F(BadConditionsTest, ARunThatLosesTheFocusAtItsStartPausesAsSoonAsItMay) {
     ASSERT_TRUE(Install(1));
     ASSERT_TRUE(PressPlay());
     World::SetFocus(false);
-    EXPECT_TRUE(GameState::InGame());
+    EXPECT_TRUE(AppModes::InGame());
     EXPECT_TRUE(RunUntilEvent("OnGamePause", 5));
 }
 

@@ -1,4 +1,4 @@
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/bundles/Hosts.h"
 #include "common/events/LoadEvent.h"
 #include "common/localisation/StringTable.h"
@@ -136,7 +136,7 @@ TEST_F(BootTest, WaitsForTheLoginAndOffersItAgainAfterEachError) {
     RunSeconds(10);
     Play("tap LoginAgain");
     RunSeconds(1);
-    EXPECT_FALSE(GameState::IsAvailable());
+    EXPECT_FALSE(AppModes::IsAvailable());
 
     ServiceSettings::login.Set(Login::Success);
     Play("tap LoginAgain");
@@ -147,7 +147,7 @@ TEST_F(BootTest, WaitsForTheLoginAndOffersItAgainAfterEachError) {
 
 TEST_F(BootTest, WaitsForWhoeverReadsTheAgePage) {
     Launch();
-    ASSERT_TRUE(RunUntil([] { return Scene::FindByName("AgeButton") && GameState::IsAvailable(); }));
+    ASSERT_TRUE(RunUntil([] { return Scene::FindByName("AgeButton") && AppModes::IsAvailable(); }));
     RunSeconds(0.6);
     Play("tap AgeButton");
     EXPECT_FALSE(RunUntilEvent("MainMenuActive", 10));

@@ -1,4 +1,4 @@
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SpawnPool.h"
 #include "play/PlayedGameTest.h"
@@ -41,7 +41,7 @@ protected:
         ASSERT_TRUE(RunUntil([this] {
             if (DialogStack::IsDialogShown()) DialogStack::HideDialog(); // of an event
             else m_hand.Tap("PlayButton");
-            return GameState::InGame();
+            return AppModes::InGame();
         }));
         Zolt::Tracker()->SetInvulnerable(true);
         m_events.reset(); // it would grow

@@ -1,5 +1,5 @@
 #include "play/Monkey.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/saves/SaveFile.h"
 #include "common/saves/SaveText.h"
 #include "common/ui/buttons/QVButton.h"
@@ -204,7 +204,7 @@ protected:
 
     void CheckStandstill() {
         // The pages after a run stand on the closed curtain.
-        const bool isHidden = ZoneTransitionOverlay::IsActive() && GameState::GetMode() != GameState::Mode::PauseMenu;
+        const bool isHidden = ZoneTransitionOverlay::IsActive() && AppModes::GetMode() != AppMode::PauseMenu;
         const bool isBlocked = ScreenBlockController::NotNull() && ScreenBlockController::Instance()->IsBlocked();
         const bool isStuck = isHidden || isBlocked || LoadingScreenFlow::IsLoadingScreenActive();
         m_standstill = isStuck && !m_isAway ? m_standstill + Clock::UnscaledFrameTime() : 0;
@@ -214,7 +214,7 @@ protected:
     }
 
     static bool IsAtTheMainMenu() {
-        return GameState::InMenu() && MenuStack::GetCurrentPageEnum() == MenuEnums::menu_main &&
+        return AppModes::InMenu() && MenuStack::GetCurrentPageEnum() == MenuEnums::menu_main &&
                !DialogStack::IsDialogShown() && !ZoneTransitionOverlay::IsActive() && FindTouchPoint("PlayButton");
     }
 
@@ -223,7 +223,7 @@ protected:
         const bool isBuilding = MenuStack::GetCurrentPageEnum() == MenuEnums::menu_builder;
         return TutorialSystem::IsTrackTutorialEnabled() ||
                (isBuilding && !FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild)) ||
-               DialogStack::GetDialogShown().starts_with("Cloud Conflict") || GameState::IsGameObscured();
+               DialogStack::GetDialogShown().starts_with("Cloud Conflict") || AppModes::IsGameObscured();
     }
 
     // The back key alone, unless he is held. In a run it only pauses, so he lets the runner run until he falls.
@@ -232,7 +232,7 @@ protected:
         for (int presses = 0; !IsAtTheMainMenu();) {
             ASSERT_LT(presses, 40) << "the back key does not lead home";
             ASSERT_LT(m_played - start, 600) << "the run does not end";
-            const bool isRunning = GameState::InGame() || MenuStack::GetCurrentPageEnum() == MenuEnums::menu_count_down;
+            const bool isRunning = AppModes::InGame() || MenuStack::GetCurrentPageEnum() == MenuEnums::menu_count_down;
             if (IsHeld()) monkey.Play();
             else if (!isRunning && !m_hand.IsBusy() && OnceIn(1)) {
                 m_hand.Do("key Escape");

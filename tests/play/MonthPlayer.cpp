@@ -1,5 +1,5 @@
 #include "play/MonthPlayer.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "engine/device/Screen.h"
 #include "engine/ui/pointers/HitTest.h"
 #include "menus/builder/BuilderPin.h"
@@ -43,7 +43,7 @@ void MonthPlayer::SitDown(int runs) {
 }
 
 void MonthPlayer::Play() {
-    if (GameState::InGame()) return Run();
+    if (AppModes::InGame()) return Run();
     if (m_isDone || m_hand.IsBusy() || Clock::UnscaledTime() < m_nextLook) return;
     m_nextLook = Clock::UnscaledTime() + readingTime;
     Look();
@@ -51,7 +51,7 @@ void MonthPlayer::Play() {
 
 // The faster it gets, the more often he is a moment late: half of his runs last longer than a minute and a half.
 void MonthPlayer::Run() {
-    if (OnceIn(160 / (20 + GameState::TimeInGame()))) m_slipEnds = Clock::UnscaledTime() + slipTime;
+    if (OnceIn(160 / (20 + AppModes::TimeInGame()))) m_slipEnds = Clock::UnscaledTime() + slipTime;
     if (Clock::UnscaledTime() < m_slipEnds) return;
     m_pilot->Steer();
     if (m_hand.IsBusy() || !OnceIn(5)) return;

@@ -1,5 +1,5 @@
 #include "play/RandomPlayer.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "menus/mainmenu/Dialog_QuitConfirmation.h"
 #include "shell/stacks/DialogStack.h"
 
@@ -15,14 +15,14 @@ constexpr std::string_view buttons[] = {"ResumeButton",     "ResumeButton",  "Qu
 }
 
 void RandomPlayer::Play() {
-    if (GameState::InGame()) return PlayInRun();
-    if (!GameState::IsRacing()) m_tired = false;
+    if (AppModes::InGame()) return PlayInRun();
+    if (!AppModes::IsRacing()) m_tired = false;
     if (!m_hand.IsBusy()) PlayOutsideRuns();
 }
 
 void RandomPlayer::PlayOutsideRuns() {
     if (DialogStack::IsDialogShown() && DialogStack::CurrentDialog().As<Dialog_QuitConfirmation>()) Stay();
-    else if (GameState::InMenu()) PlayInMenu();
+    else if (AppModes::InMenu()) PlayInMenu();
     else PlayBetweenRuns();
 }
 

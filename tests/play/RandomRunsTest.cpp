@@ -1,4 +1,4 @@
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "play/PlayedGameTest.h"
 #include "play/RandomPlayer.h"
 #include "run/player/Zolt.h"
@@ -21,7 +21,7 @@ public:
 protected:
     void PlayRuns() {
         RandomPlayer player(m_hand, GetParam());
-        while (m_runs < runsPerSeed || !GameState::InMenu()) {
+        while (m_runs < runsPerSeed || !AppModes::InMenu()) {
             player.Play();
             RunFrames(1);
             ASSERT_FALSE(m_game->HasQuit());

@@ -1,4 +1,4 @@
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/messages/schema/RunEffectMessages.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/animation/ClipPlayer.h"
@@ -78,7 +78,7 @@ protected:
 
 TEST_F(RunScreensTest, CarryARunFromItsStartToTheNextAndHome) {
     ASSERT_TRUE(Install(1) && PressPlay() && RunUntilEvent("OnNewGameHudShown"));
-    const std::string race = GameState::RaceID();
+    const std::string race = AppModes::RaceID();
     const int wallet = RingStorage::TotalBankedRings(), starRings = RingStorage::TotalStarRings();
 
     // A pause holds the run, until three seconds after the resume.
@@ -109,7 +109,7 @@ TEST_F(RunScreensTest, CarryARunFromItsStartToTheNextAndHome) {
     EXPECT_EQ(Clock::Scale(), 1);
     ASSERT_TRUE(Tap("ReviveButton") && RunUntilEvent("OnZoltResurrection"));
     EXPECT_EQ(RingStorage::TotalStarRings(), starRings - 1);
-    EXPECT_EQ(GameState::RaceID(), race);
+    EXPECT_EQ(AppModes::RaceID(), race);
     EXPECT_FALSE(m_events->Has("OnNewGameStarted"));
 
     // The end is announced and paid once.
@@ -126,9 +126,9 @@ TEST_F(RunScreensTest, CarryARunFromItsStartToTheNextAndHome) {
     // The next run is four taps from the death, and the back key does not get in between.
     ASSERT_TRUE(Tap("AgainButton") && RunUntilEvent("GameOverFlowEnd"));
     Play("key Escape");
-    ASSERT_TRUE(RunUntil([] { return GameState::InGame() && !MenuTriggers::Instance()->PreparingGame(); }));
+    ASSERT_TRUE(RunUntil([] { return AppModes::InGame() && !MenuTriggers::Instance()->PreparingGame(); }));
     EXPECT_LT(Clock::UnscaledTime() - declinedAt, 5);
-    EXPECT_NE(GameState::RaceID(), race);
+    EXPECT_NE(AppModes::RaceID(), race);
     EXPECT_EQ(ScoreTracker::CurrentScore(), 0);
 
     // An offer that nobody takes runs out.

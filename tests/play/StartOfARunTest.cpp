@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "menus/triggers/MenuTriggers.h"
 #include "menus/zones/ZoneCarouselOverlay.h"
 #include "progress/levels/XpSystem.h"
@@ -37,7 +37,7 @@ protected:
     void ExpectARunner() {
         ASSERT_TRUE(RunUntilPrepared());
         RunSeconds(2);
-        EXPECT_TRUE(GameState::InGame());
+        EXPECT_TRUE(AppModes::InGame());
         EXPECT_FALSE(ZoneTransitionOverlay::IsActive());
         EXPECT_FALSE(IsBlocked());
         EXPECT_GT(Zolt::Tracker()->DistanceTravelled(), 10);
@@ -90,7 +90,7 @@ TEST_F(StartOfARunTest, ContentThatFailsToLoadLeavesAUsableMenu) {
     RunSeconds(1);
     EXPECT_EQ(m_events->Count("OnDialogShown"), 1);
     EXPECT_FALSE(ZoneTransitionOverlay::IsActive());
-    EXPECT_TRUE(GameState::InMenu());
+    EXPECT_TRUE(AppModes::InMenu());
 
     unknownBundle.reset();
     bundle = goodBundle;
@@ -109,7 +109,7 @@ TEST_F(StartOfARunTest, LosingTheFocusBehindTheCurtainPausesNothing) {
         RunFrames(2);
         World::SetFocus(true);
         ExpectARunner();
-        GameState::RequestGameOver(false);
+        AppModes::RequestGameOver(false);
         ASSERT_TRUE(ReachResults());
     }
 }
@@ -127,16 +127,16 @@ TEST_F(StartOfARunTest, NoRunStartsDuringAPurchase) {
 TEST_F(StartOfARunTest, AgainAndAtOnceTheBackKeyGiveANewRun) {
     MenuTriggers::Instance()->StartGame();
     ExpectARunner();
-    const std::string firstRace = GameState::RaceID();
+    const std::string firstRace = AppModes::RaceID();
 
-    GameState::RequestGameOver(false);
+    AppModes::RequestGameOver(false);
     ASSERT_TRUE(ReachResults());
     ASSERT_TRUE(RunUntil([] { return MenuTriggers::Instance()->TrackResetInProgress(); }));
     MenuTriggers::Instance()->Trigger_GameOverRestartGame();
     Play("key Escape");
 
     ExpectARunner();
-    EXPECT_THAT(GameState::RaceID(), testing::Not(testing::AnyOf(firstRace, "")));
+    EXPECT_THAT(AppModes::RaceID(), testing::Not(testing::AnyOf(firstRace, "")));
     EXPECT_EQ(m_events->Count("MainMenuActive"), 1);
 }
 

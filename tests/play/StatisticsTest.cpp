@@ -1,4 +1,4 @@
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/saves/PropertyStore.h"
 #include "common/saves/SaveFile.h"
 #include "common/saves/SaveText.h"
@@ -47,7 +47,7 @@ protected:
         Zolt::Tracker()->SetInvulnerable(true);
         const auto farEnough = [&] { return PlayerStats::GetDistance(DistanceRun_Run) >= metres; };
         if (!FlyUntil(farEnough, 200)) return false;
-        GameState::RequestGameOver(/*allowRespawn=*/false);
+        AppModes::RequestGameOver(/*allowRespawn=*/false);
         return PassTheAnimals() && Tap("HomeButton") && ReachMenu() && CloseDialogs();
     }
     bool CloseDialogs() {
@@ -102,7 +102,7 @@ TEST_F(StatisticsTest, AGoldenSnapfinCountsForItsAchievement) {
     for (int asked = 0; !(*snapfin)->Golden() && asked < 100; ++asked) (*snapfin)->SetGoldenState({});
     EventDispatch::GenerateEvent("OnEnemyKilled", **snapfin, Enemy::Kill::Homing);
     EXPECT_EQ(PlayerStats::GetStat(GoldenSnapfinsKilled_Total), 1);
-    GameState::RequestGameOver(/*allowRespawn=*/false);
+    AppModes::RequestGameOver(/*allowRespawn=*/false);
     EXPECT_TRUE(RunUntil([] { return Achievements::PercentCompleted(Achievements::Types::GoldenCatch) > 0; }));
 }
 

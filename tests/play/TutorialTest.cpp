@@ -1,4 +1,4 @@
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/saves/PropertyStore.h"
 #include "play/PlayedGameTest.h"
 #include "progress/stats/PlayerStats.h"
@@ -26,8 +26,8 @@ protected:
         return RunUntil(
             [this] {
                 if (DialogStack::IsDialogShown()) Tap("Confirm"); // he is welcomed back
-                else if (GameState::InMenu() && !m_hand.IsBusy()) m_hand.Tap("PlayButton");
-                return GameState::InGame();
+                else if (AppModes::InMenu() && !m_hand.IsBusy()) m_hand.Tap("PlayButton");
+                return AppModes::InGame();
             },
             30);
     }

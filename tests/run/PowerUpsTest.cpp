@@ -1,3 +1,4 @@
+#include "common/AppModes.h"
 #include "core/json/JSONRecord.h"
 #include "run/RunObjectsTest.h"
 #include "run/powerups/Boosters.h"
@@ -76,7 +77,7 @@ TEST_F(PowerUpsTest, ABoosterIsUsedUpOnlyWhenItGetsASlot) {
     Boosters::ClearActiveBooster(1);
     EXPECT_EQ(Boosters::GetEmptySlot(), 1);
 
-    Raise("ResetGameState", GameState::Mode::Menu);
+    Raise("ResetGameState", AppMode::Menu);
     EXPECT_EQ(Boosters::GetNumberOfActiveBoosters(), 0);
 }
 

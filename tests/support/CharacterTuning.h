@@ -1,5 +1,5 @@
 #pragma once
-#include "common/AppMode.h"
+#include "common/AppModes.h"
 #include "common/messages/schema/CharacterMessages.h"
 #include "progress/powerups/PowerUpsInventory.h"
 #include "support/ServerTuning.h"
@@ -29,7 +29,7 @@ inline void TuneCharacters(int count, int maxLevel = 5,
         roster.characters->push_back(character);
     }
 
-    const AppMode mode = std::exchange(Shared<AppModes>().current, AppMode::Menu); // or it would be held back
+    const AppMode mode = std::exchange(Shared<AppModes::State>().current, AppMode::Menu); // or it would be held back
     TuneFromServer({roster});
-    Shared<AppModes>().current = mode;
+    Shared<AppModes::State>().current = mode;
 }

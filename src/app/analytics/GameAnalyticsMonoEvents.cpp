@@ -1,6 +1,6 @@
 #include "app/analytics/GameAnalyticsMonoEvents.h"
 
-#include "app/boot/AppFlow.h"
+#include "common/Quitting.h"
 #include "common/events/EventDispatch.h"
 #include "core/systems/ProcessManager.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
@@ -41,23 +41,15 @@ void GameAnalyticsMonoEvents::OnCreate() {
     EventDispatch::RegisterInterest("OnGameFinished", this, &Self::Event_OnGameFinished, Lowest);
 }
 
-void GameAnalyticsMonoEvents::OnStart() { StartRoutine(AwaitAppFlow()); }
+void GameAnalyticsMonoEvents::OnStart() { HearQuitLast(); }
 
 // The application
 
-Routine GameAnalyticsMonoEvents::AwaitAppFlow() {
-    co_await Until([] { return ProcessManager::GetSystemSafe<AppFlow>(); });
-    HearQuitLast();
-    // Those who have come since still have things to report, such as the run that is given up.
-    co_await Until([this] { return m_hasBooted; });
-    HearQuitLast();
-}
-
+// After those who still have things to report, such as the run that is given up.
 void GameAnalyticsMonoEvents::HearQuitLast() {
     const auto onQuit = Bind<&GameAnalyticsMonoEvents::OnApplicationQuit>(this);
-    AppFlow& flow = *ProcessManager::GetSystem<AppFlow>();
-    flow.UnregisterForApplicationQuit(onQuit);
-    flow.RegisterForApplicationQuit(onQuit);
+    Quitting::UnregisterForApplicationQuit(onQuit);
+    Quitting::RegisterForApplicationQuit(onQuit);
 }
 
 void GameAnalyticsMonoEvents::OnApplicationQuit() {
@@ -77,8 +69,10 @@ void GameAnalyticsMonoEvents::Event_AgeConfirmed() { AppsFlyerAnalyticsCollector
 void GameAnalyticsMonoEvents::Event_AgeSetAtBoot(int) { AppsFlyerAnalyticsCollector::AfLoginEvent(); }
 
 void GameAnalyticsMonoEvents::Event_StartGameState(AppMode) {
-    if (!std::exchange(m_hasBooted, true))
+    if (!std::exchange(m_hasBooted, true)) {
         GameAnalyticsCollector::LoadingTimeEvent("Boot", int(std::nearbyint(Clock::RealTime() * 1000)));
+        HearQuitLast();
+    }
     Analytics::ProcessManualQueue(int(AnalyticsCategory::AdOpportunity));
     Analytics::ProcessManualQueue(int(AnalyticsCategory::UIButton));
 }

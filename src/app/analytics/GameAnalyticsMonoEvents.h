@@ -1,5 +1,5 @@
 #pragma once
-#include "common/AppMode.h"
+#include "common/AppModes.h"
 #include "core/Engine.h"
 
 // Turns what the application and a run announce into reports, and keeps the few facts of a run that only reports need.
@@ -24,7 +24,6 @@ private:
         std::optional<int> loadTimeInSeconds;
     };
 
-    Routine AwaitAppFlow();
     void HearQuitLast();
     void OnApplicationQuit();
 

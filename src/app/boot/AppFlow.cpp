@@ -1,5 +1,7 @@
 #include "app/boot/AppFlow.h"
 #include "app/loading/SplashScreenHandler.h"
+#include "common/AppModes.h"
+#include "common/Quitting.h"
 #include "common/bundles/AssetDownloadCatalogues.h"
 #include "common/bundles/AssetManager.h"
 #include "common/bundles/AssetManagerConfiguration.h"
@@ -95,30 +97,10 @@ template <class... Systems> void Unregister() { (ProcessManager::UnregisterSyste
 
 }
 
-AppFlow::AppFlow() = default;
-AppFlow::~AppFlow() = default;
-
-Ref<VriskEmailRegistrationPlugin> AppFlow::EmailRegistrationPlugin() {
-    const Ref<AppFlow> flow = ProcessManager::GetSystemSafe<AppFlow>();
-    return flow ? flow->m_emailRegistrationPlugin.get() : nullptr;
-}
-
-bool AppFlow::GiveUpIfPackageIsDamaged() {
-    const AssetManager& assets = *AssetManager::Instance();
-    for (const std::string& bundle : assets.GetLoadingFailedBundleNames() | std::views::reverse) {
-        const AssetBundleInfo* info = assets.Catalogue().GetBundleInfo(bundle);
-        if (!info || info->ComesFromNetwork()) continue;
-        GiveUpFor(info->path);
-        return true;
-    }
-    return false;
-}
-
 // The game's own settings are not in the ActiveRuntimeConfiguration, which the core reads without knowing their
 // classes.
 void AppFlow::OnCreate() {
     SystemConfiguration::AddConfigs(*Resources::Load<Quovell::RuntimeConfiguration>("game_configuration"));
-    World::OnQuitting().Add([] { Shared<Quitting>().hasBegun = true; });
 }
 
 void AppFlow::OnStart() { StartRoutine(Boot()); }
@@ -127,7 +109,6 @@ void AppFlow::OnUpdate() { ProcessManager::ProcessSystemAction(SystemAction::Upd
 // No wait has a time limit. The end of each is logged, so that a boot that stands still tells where.
 Routine AppFlow::Boot() {
     PrepareDevice();
-    m_emailRegistrationPlugin = std::make_unique<VriskEmailRegistrationPlugin>();
     RegisterProcessManagerSystems();
     StartRoutine(StartSDK());
     QVPropertyStore::Load();
@@ -189,6 +170,7 @@ Routine AppFlow::LoadEssentialGroup(std::string group) {
 // Systems hear the lifecycle actions in this order.
 void AppFlow::RegisterProcessManagerSystems() {
     QVButton::OnAnyPress().Add(&GameAnalyticsCollector::ButtonPressedEvent);
+    ProcessManager::RegisterSystem<VriskEmailRegistrationPlugin>();
     ProcessManager::RegisterSystem(this);
     ProcessManager::AdoptSystem(
         std::make_unique<QVPropertyStore>(propertyStoreName().text, propertyStoreVersion, propertyStoreName().text));
@@ -213,13 +195,11 @@ void AppFlow::ShutdownProcessManagerSystems() {
     Unregister<AppFlow, VriskServer, OneOffPromoHandler, MenuStack, OverlaySystem, BackButtonHandler, StatListener,
                MissionSystem, BannerVisibilityManager, QVAdvertisement, AssetDownloadCatalogues, DailyCollectibleSystem,
                InterstitialManager, LocalNotificationManager, RewardedVideoStatus, CharacterCardSystem, QVPropertyStore,
-               CharacterSaveDataManager, CharacterCardUISystem, SplashScreenHandler, SpringRewardSystem,
-               NewsfeedSystem>();
+               CharacterSaveDataManager, CharacterCardUISystem, SplashScreenHandler, SpringRewardSystem, NewsfeedSystem,
+               VriskEmailRegistrationPlugin>();
 }
 
 void AppFlow::OnQuit() {
-    m_onApplicationQuit();
-    m_onApplicationQuit.RemoveAll();
     if (QVCoroutine::InstanceIsValid()) QVCoroutine::Instance()->StopRoutines();
     ShutdownProcessManagerSystems();
 }
@@ -256,10 +236,10 @@ Routine AppFlow::LoadGameScenes() {
 void AppFlow::StartGameTransition(State reached) {
     m_state |= reached;
     if (HasFlag(m_state, State::AssetsLoaded) && HasFlag(m_state, State::OnLastIdent))
-        GameState::RequestReset(GameState::Mode::Menu);
+        AppModes::RequestReset(AppMode::Menu);
 }
 
-void AppFlow::Event_ResetGameState(GameState::Mode) {
+void AppFlow::Event_ResetGameState(AppMode) {
     m_state |= State::Loaded;
     StartRoutine(HideLoadingScreen());
     EventDispatch::UnregisterAllInterest(this);
@@ -317,5 +297,5 @@ Routine AppFlow::LoginoutSyncCloudSave() {
     }
     co_await Until([&] { return !tip || !tip->IsShowing(); });
     m_loginComplete = false;
-    QuitApplication();
+    Quitting::QuitApplication();
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "common/AppMode.h"
+#include "common/AppModes.h"
 
 // Holds and stops the sound effects as modes and adverts come and go, and hands spoken clips to the subtitles.
 // One for the whole game; lives beside Audio.

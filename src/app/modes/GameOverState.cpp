@@ -1,5 +1,5 @@
 #include "app/modes/GameOverState.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "common/saves/PropertyStore.h"
 #include "core/routines/QVCoroutine.h"
@@ -72,11 +72,11 @@ void GameOverState::PromptToContinue() {
     PlayerStats::IncreaseStat(Stat::Deaths_Run, 1);
     MenuReviveScreen::SetRevivesRequired(GetCurrentContinueCost());
     MenuStack::SetRequestPageEnum(MenuEnums::menu_revive_continue);
-    GameState::RequestMode(GameState::Mode::PauseMenu);
+    AppModes::RequestMode(AppMode::PauseMenu);
 }
 
 void GameOverState::ContinueGame(bool freeRevive, bool adRevive) {
-    GameState::RequestMode(GameState::Mode::Game);
+    AppModes::RequestMode(AppMode::Game);
     if (const Ref<ZoltSplineTracker> runner = Zolt::Tracker()) runner->Resurrect(freeRevive);
     for (const Stat stat : {Stat::RevivesUsed_Total, Stat::RevivesUsed_Session, Stat::RevivesUsed_Run})
         PlayerStats::IncreaseStat(stat, 1);
@@ -105,7 +105,7 @@ Routine GameOverState::EndRun() {
         ZoneTransitionOverlay::TransitionIn();
         co_await ZoneTransitionOverlay::WaitForTransitionEnd();
     }
-    GameState::RequestMode(GameState::Mode::PauseMenu, true);
+    AppModes::RequestMode(AppMode::PauseMenu, true);
     EventDispatch::GenerateEvent("OnGameFinished");
     PropertyStore::SaveDelayed();
 }
@@ -134,6 +134,6 @@ void GameOverState::Event_OnContinueGameCancel() {
 
     // That page pays the reward, and ends the run itself.
     MenuStack::SetRequestPageEnum(MenuEnums::menu_daily_challenge);
-    GameState::RequestMode(GameState::Mode::PauseMenu);
+    AppModes::RequestMode(AppMode::PauseMenu);
     MenuStack::SetForcedPageTrue();
 }

@@ -1,6 +1,6 @@
 #include "app/modes/GameState.h"
-#include "app/boot/AppFlow.h"
 #include "app/modes/GameOverState.h"
+#include "common/Quitting.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "common/ui/layout/SetCanvasBounds.h"
@@ -28,7 +28,6 @@
 #include "services/platform/identity/AppUpdateNotificationHandler.h"
 #include "services/server/VriskServer.h"
 #include "services/social/Community.h"
-#include "services/social/Leaderboards.h"
 #include "shell/loading/LoadingScreenFlow.h"
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"
@@ -55,7 +54,7 @@ GameState::~GameState() = default;
 
 void GameState::OnStart() {
     BackButtonHandler::Instance().RegisterOnBackButton(&GameState::Pause);
-    ProcessManager::GetSystem<AppFlow>()->RegisterForApplicationQuit(Bind<&GameState::ApplicationQuit>(this));
+    Quitting::RegisterForApplicationQuit(Bind<&GameState::ApplicationQuit>(this));
 
     EventDispatch::RegisterInterest("OnTutorialCompletionFlowStarted", this,
                                     &GameState::Event_OnTutorialCompletionFlowStarted);
@@ -64,41 +63,34 @@ void GameState::OnStart() {
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &GameState::Event_OnNewGameStarted);
     EventDispatch::RegisterInterest("OnZoltDeath", this, &GameState::Event_OnZoltDeath);
     EventDispatch::RegisterInterest("OnZoltResurrection", this, &GameState::Event_OnZoltResurrection);
-    EventDispatch::RegisterInterest("LeaderboardCacheComplete", this, &GameState::Event_LeaderboardCacheComplete);
     EventDispatch::RegisterInterest("LegalAccessGranted", this, &GameState::Event_LegalAccessGranted);
     EventDispatch::RegisterInterest("GameDataUpdated", this, &GameState::Event_GameDataUpdated);
 
     s_gameState = this;
-    m_nextState = m_currentState = Mode::Menu;
-    m_gameStartTime = Clock::Time();
+    m_modes = {.keeper = this, .current = AppMode::Menu, .next = AppMode::Menu, .startTime = Clock::Time()};
     StartRoutine(WatchFullScreenAdverts(this, Bind<&GameState::OnAdvert>(this)));
     StartRoutine(DoStart());
 }
 
 void GameState::OnUpdate() {
-    if (InGame() && IsGameCurrentlyObscured()) StartMode(Mode::PauseMenu);
+    if (AppModes::InGame() && AppModes::IsGameObscured()) StartMode(AppMode::PauseMenu);
     if (m_lacksFocus && !m_screenshotDebugEnabled) Pause(); // it may not have been allowed when the focus went
-    if (m_leaderboardEntriesToCache) RequestLeaderboard();
     if (HasFlag(m_state, State::Resetting)) UpdateLoadingState();
-    if (InMenu()) Shared<Painter>().CopyAhead(); // what the next pages show
+    if (AppModes::InMenu()) Shared<Painter>().CopyAhead(); // what the next pages show
 }
 
 void GameState::OnDestroy() {
     EventDispatch::UnregisterAllInterest(this);
-    m_nextState = m_currentState = Mode::Undefined;
+    m_modes.next = m_modes.current = AppMode::Undefined;
 }
 
 // Who closes the window in a run keeps what the pause page's Quit keeps.
 void GameState::ApplicationQuit() {
-    if (IsRacing()) {
+    if (AppModes::IsRacing()) {
         MenuTriggers::CancelRun();
         PropertyStore::SaveImmediate();
     }
     BackButtonHandler::Instance().UnregisterOnBackButton(&GameState::Pause);
-}
-
-float GameState::TimeInGame() {
-    return float(s_gameState ? Clock::Time() - s_gameState->m_gameStartTime : Clock::TimeSinceSceneLoad());
 }
 
 // The boot
@@ -135,7 +127,7 @@ Routine GameState::InitialiseServer() {
     co_await Server().Login(refreshGatekeeper, false);
     co_await Server().SyncCloudSave();
     LogInfo("Boot: the server has been asked");
-    m_vriskServerInitialised = true;
+    Server().SetVriskServerInitialised();
     EventDispatch::GenerateEvent("NQStorePlugin_Started");
 
     co_await Until([] { return TrackDatabaseAccessor::NotNull() && TrackDatabaseAccessor::Instance()->Initialised(); });
@@ -149,14 +141,14 @@ void GameState::Event_GameDataUpdated(const GameData&, GameDataTypes typeUpdated
 
 // Resets
 
-void GameState::RequestReset(Mode mode, bool exitingRace) {
+void GameState::RequestReset(AppMode mode, bool exitingRace) {
     if (exitingRace) SetRacingState(false);
-    s_gameState->StartReset(mode);
+    StartRoutine(DoStartReset(mode));
 }
 
-Routine GameState::DoStartReset(Mode mode) {
+Routine GameState::DoStartReset(AppMode mode) {
     ApplyTimeScale(mode);
-    m_nextState = mode;
+    m_modes.next = mode;
     co_await Until([this] { return m_loadingScreenFlow = LoadingScreenFlow::Find(resetScreensName); });
 
     m_loadingScreenFlow->SetTransitionInStart(Bind<&GameState::OnIdentTransitionInStarted>(this));
@@ -167,17 +159,17 @@ Routine GameState::DoStartReset(Mode mode) {
     BeginLoading(mode);
 }
 
-void GameState::GameOverReset(Mode mode) {
+void GameState::GameOverReset(AppMode mode) {
     ApplyTimeScale(mode);
-    m_nextState = mode;
+    m_modes.next = mode;
     BeginLoading(mode);
     m_state |= State::PollAssets;
 }
 
-void GameState::BeginLoading(Mode mode) {
+void GameState::BeginLoading(AppMode mode) {
     m_loadingScreenFlow->SetAssetsLoaded(false);
     m_state |= State::Resetting;
-    Set(State::Starting, mode != Mode::Menu);
+    Set(State::Starting, mode != AppMode::Menu);
 }
 
 void GameState::OnIdentTransitionInStarted(int index, int) {
@@ -207,8 +199,8 @@ Routine GameState::LoadTransitionOut() {
 
     if (const auto menuCharacter = Zolt::MenuAnimationControl()) menuCharacter->ResetZoltPosition();
     EventDispatch::GenerateEvent("ResetTrackState");
-    EventDispatch::GenerateEvent("ResetGameState", m_nextState);
-    ApplyTimeScale(m_nextState);
+    EventDispatch::GenerateEvent("ResetGameState", m_modes.next);
+    ApplyTimeScale(m_modes.next);
     m_state |= State::PollAssets;
     m_hasReloaded = true;
 }
@@ -241,39 +233,38 @@ void GameState::UpdateLoadingState() {
         m_state |= State::LoadingNotifed;
         EventDispatch::GenerateEvent("OnAllAssetsLoaded");
     }
-    if (!m_vriskServerInitialised) return;
+    if (!VriskServer::HasVriskServerInitialised()) return;
 
     m_loadingScreenFlow->SetAssetsLoaded(true);
-    Set(State::Resetting | State::PollAssets | State::LoadingNotifed | State::PendingLeaderboard, false);
-    m_state |= State::LeaderboardReady;
+    Set(State::Resetting | State::PollAssets | State::LoadingNotifed, false);
 }
 
 // Entering a mode
 
-void GameState::RequestMode(Mode mode, bool exitingRace) {
+void GameState::RequestMode(AppMode mode, bool exitingRace) {
     if (exitingRace) SetRacingState(false);
-    s_gameState->StartMode(mode);
+    StartMode(mode);
 }
 
-void GameState::RequestGameOver(bool allowRespawn) { s_gameState->m_gameOverState->TriggerGameOver(allowRespawn); }
+void GameState::RequestGameOver(bool allowRespawn) { m_gameOverState->TriggerGameOver(allowRespawn); }
 
-void GameState::StartMode(Mode mode) {
+void GameState::StartMode(AppMode mode) {
     // The next mode tells a resume from a new run, for the pages after a run are in the pause mode too.
-    if (mode == Mode::Game && m_nextState != Mode::PauseMenu) {
-        m_gameStartTime = Clock::Time();
+    if (mode == AppMode::Game && m_modes.next != AppMode::PauseMenu) {
+        m_modes.startTime = Clock::Time();
         m_state |= State::Starting;
     }
-    if (mode == Mode::PauseMenu) EventDispatch::GenerateEvent("OnGamePause");
-    m_nextState = mode;
+    if (mode == AppMode::PauseMenu) EventDispatch::GenerateEvent("OnGamePause");
+    m_modes.next = mode;
     LoadTransitionFinish();
 }
 
 void GameState::LoadTransitionFinish() {
-    const bool wasPaused = m_currentState == Mode::PauseMenu;
+    const bool wasPaused = m_modes.current == AppMode::PauseMenu;
     if (wasPaused && MenuStack::GetCurrentPageEnum() == MenuEnums::menu_count_down)
         EventDispatch::GenerateEvent("PauseGameState", false);
-    if (m_nextState == Mode::PauseMenu) EventDispatch::GenerateEvent("PauseGameState", true);
-    if (m_nextState != Mode::Menu) return CompleteLoadTransitionFinish();
+    if (m_modes.next == AppMode::PauseMenu) EventDispatch::GenerateEvent("PauseGameState", true);
+    if (m_modes.next != AppMode::Menu) return CompleteLoadTransitionFinish();
 
     if (wasPaused) {
         Banner().ApplySkipNextBannerShow();
@@ -284,10 +275,10 @@ void GameState::LoadTransitionFinish() {
 }
 
 void GameState::CompleteLoadTransitionFinish() {
-    ConditionalLog("From {} to {}", NameOf(m_currentState), NameOf(m_nextState));
-    m_currentState = m_nextState;
-    EventDispatch::GenerateEvent("StartGameState", Mode(m_currentState));
-    ApplyTimeScale(m_currentState);
+    ConditionalLog("From {} to {}", NameOf(m_modes.current), NameOf(m_modes.next));
+    m_modes.current = m_modes.next;
+    EventDispatch::GenerateEvent("StartGameState", AppMode(m_modes.current));
+    ApplyTimeScale(m_modes.current);
     if (!HasFlag(m_state, State::Starting)) return;
 
     SetRacingState(true);
@@ -295,23 +286,21 @@ void GameState::CompleteLoadTransitionFinish() {
     Banner().TryHideBanner();
     EventDispatch::GenerateEvent("OnNewGameStarted");
     Set(State::Starting, false);
-    m_gameStartTime = Clock::Time();
+    m_modes.startTime = Clock::Time();
     if (DialogStack::IsDialogShown()) ApplyDialogTimeScale();
 }
 
 void GameState::SetRacingState(bool isRacing) {
-    Race& race = Shared<Race>();
-    if (race.isRacing == isRacing)
+    if (AppModes::IsRacing() == isRacing)
         return QVOutput::LogError(
             "GameState: SetRacingState called when racing state is already set to the given state!");
-    race.isRacing = isRacing;
-    race.id = isRacing ? NewGuid() : "";
+    Shared<AppModes::State>().raceID = isRacing ? NewGuid() : "";
     EventDispatch::GenerateEvent("OnRacingStateChanged", isRacing);
 }
 
 void GameState::ReturnHome() {
-    ApplyTimeScale(Mode::Menu);
-    m_nextState = m_currentState = Mode::Menu;
+    ApplyTimeScale(AppMode::Menu);
+    m_modes.next = m_modes.current = AppMode::Menu;
     EventDispatch::GenerateEvent("OnTransitionStarted");
     EventDispatch::GenerateEvent("DisableGameState");
     EventDispatch::GenerateEvent("OnTransitionFinished");
@@ -336,15 +325,15 @@ Routine GameState::OpenMainMenu() {
 
 // Time and pauses
 
-void GameState::ApplyTimeScale(Mode mode) const {
-    if (mode == Mode::PauseMenu) TimeScaler::SetScale(m_characterDefeated ? 1 : 0); // the pages after a death move
-    else if (mode == Mode::Game && TutorialSystem::IsTrackTutorialEnabled())
+void GameState::ApplyTimeScale(AppMode mode) const {
+    if (mode == AppMode::PauseMenu) TimeScaler::SetScale(m_characterDefeated ? 1 : 0); // the pages after a death move
+    else if (mode == AppMode::Game && TutorialSystem::IsTrackTutorialEnabled())
         TimeScaler::SetScale(TutorialSystem::GetCurrentTimescaleForTutorial());
     else TimeScaler::SetScale(1);
 }
 
 void GameState::ApplyDialogTimeScale() const {
-    if (InGame()) TimeScaler::SetScale(HasFlag(m_state, State::Dialog) ? 0 : 1);
+    if (AppModes::InGame()) TimeScaler::SetScale(HasFlag(m_state, State::Dialog) ? 0 : 1);
 }
 
 void GameState::Event_OnDialogShown() {
@@ -359,19 +348,19 @@ void GameState::Event_OnDialogHidden() {
 
 bool GameState::CanPause() const {
     const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
-    return InGame() && !HUDTransitioning() && !m_characterDefeated && runner && runner->PastStartLine() &&
+    return AppModes::InGame() && !HUDTransitioning() && !m_characterDefeated && runner && runner->PastStartLine() &&
            !TutorialSystem::IsTrackTutorialEnabled() && !DialogStack::IsDialogShown();
 }
 
 void GameState::Pause() {
     if (!s_gameState || !s_gameState->CanPause()) return;
     EventDispatch::GenerateEvent("OnCountDownReset");
-    RequestMode(Mode::PauseMenu);
+    AppModes::RequestMode(AppMode::PauseMenu);
 }
 
 // It is the count-down page that resumes the run.
 void GameState::UnPause() {
-    if (GetMode() == Mode::PauseMenu) EventDispatch::GenerateEvent("OnCountDownReset");
+    if (AppModes::GetMode() == AppMode::PauseMenu) EventDispatch::GenerateEvent("OnCountDownReset");
 }
 
 void GameState::OnFocus(bool gained) {
@@ -391,28 +380,4 @@ void GameState::OnPause(bool paused) {
     else UnPause();
 }
 
-void GameState::OnAdvert(bool showing) { Set(State::GameObscured, showing); }
-
-// Leaderboards
-
-void GameState::CacheLeaderboards(int numEntries) {
-    if (HasFlag(m_state, State::PendingLeaderboard) || !Community::IsAuthenticated()) return;
-    m_leaderboardEntriesToCache = numEntries;
-    m_state |= State::PendingLeaderboard;
-}
-
-void GameState::RequestLeaderboard() {
-    const int numEntries = *std::exchange(m_leaderboardEntriesToCache, {});
-    if (!Community::IsAuthenticated()) return Set(State::PendingLeaderboard, false); // he has signed out since
-    const Leaderboards::Request request{.m_leaderboardID = engine::ToText(Leaderboards::Types::zqHighestScore),
-                                        .m_leaderboard = Leaderboards::Types::zqHighestScore,
-                                        .m_entries = numEntries,
-                                        .m_filter = Leaderboards::Request::Filter::Friends,
-                                        .m_includePlayersRank = true};
-    EventDispatch::GenerateEvent("CacheLeaderboard", request);
-}
-
-void GameState::Event_LeaderboardCacheComplete(const std::string&, bool loaded) {
-    Set(State::PendingLeaderboard, false);
-    Set(State::LeaderboardReady, loaded);
-}
+void GameState::OnAdvert(bool showing) { m_modes.isGameObscured = showing; }

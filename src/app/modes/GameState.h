@@ -1,5 +1,5 @@
 #pragma once
-#include "common/AppMode.h"
+#include "common/AppModes.h"
 #include "core/Engine.h"
 #include "core/logging/ConditionalOutput.h"
 
@@ -11,36 +11,17 @@ enum class GameDataTypes : int;
 // Keeps the application in one mode at a time and announces every change, in an order that the whole game relies on.
 // A mode is entered through a reset behind the loading screen, which reloads character, content and track, or directly
 // (pause, resume, revive, end of a run). One for the whole game; lives in the game scene.
-class GameState : public Component, public IConditionalLogger {
+class GameState : public Component, public AppModes::IKeeper, public IConditionalLogger {
 public:
-    using Mode = AppMode;
-    static constexpr int DefaultNumLeaderboardEntries = 30;
-
     GameState();
     ~GameState() override;
 
     static Ref<GameState> Instance() { return s_gameState; } // none before it has started
-    static bool IsAvailable() { return bool(s_gameState); }
-    static Mode GetMode() { return AppModes::Current(); }
-    static Mode GetNextMode() { return AppModes::Next(); }
-    static bool InGame() { return GetMode() == Mode::Game; }
-    static bool InMenu() { return GetMode() == Mode::Menu; }
-    static bool ResettingForGame() { return GetNextMode() == Mode::Game; }
-    static float TimeInGame();
-    static bool IsGameObscured() { return s_gameState && s_gameState->IsGameCurrentlyObscured(); }
-    static bool HasVriskServerInitialised() { return s_gameState && s_gameState->m_vriskServerInitialised; }
 
-    // A race lasts from the start of a run to its end, through pauses and revives.
-    static bool IsRacing() { return Shared<Race>().isRacing; }
-    static const std::string& RaceID() { return Shared<Race>().id; }
     static void SetRacingState(bool isRacing);
-    static bool HUDTransitioning() { return Shared<Race>().hudTransition; }
-    static void SetHUDTransitioning(bool transitioning) { Shared<Race>().hudTransition = transitioning; }
+    static bool HUDTransitioning() { return s_gameState->m_hudTransition; }
+    static void SetHUDTransitioning(bool transitioning) { s_gameState->m_hudTransition = transitioning; }
 
-    static void RequestReset(Mode mode, bool exitingRace = false);
-    static void RequestMode(Mode mode, bool exitingRace = false);
-    static void RequestGameOver(bool allowRespawn);
-    static void GameOverScreenToHome() { s_gameState->ReturnHome(); }
     // Does nothing at a moment at which the run cannot be paused.
     static void Pause();
     static void UnPause();
@@ -49,12 +30,11 @@ public:
     static void SwapScreenshotEnabled() { s_gameState->m_screenshotDebugEnabled ^= true; }
     static bool GetScreenshotEnabled() { return s_gameState->m_screenshotDebugEnabled; }
 
-    void StartReset(Mode mode) { StartRoutine(DoStartReset(mode)); }
-    // For whoever resets the track without the loading screen.
-    void GameOverReset(Mode mode);
-    void ReturnHome();
-    void CacheLeaderboards(int numEntries = DefaultNumLeaderboardEntries);
-    bool IsGameCurrentlyObscured() const { return HasFlag(m_state, State::GameObscured); }
+    void RequestReset(AppMode mode, bool exitingRace = false) override;
+    void RequestMode(AppMode mode, bool exitingRace = false) override;
+    void RequestGameOver(bool allowRespawn) override;
+    void GameOverReset(AppMode mode) override;
+    void ReturnHome() override;
 
 protected:
     void OnStart() override;
@@ -64,12 +44,7 @@ protected:
     void OnPause(bool paused) override;
 
 private:
-    FLAG_ENUMERATION(State, None = 1, Resetting = 2, Starting = 4, Dialog = 8, PollAssets = 16, GameObscured = 32,
-                     LoadingNotifed = 64, PendingLeaderboard = 128, LeaderboardReady = 256)
-    struct Race {
-        bool isRacing = false, hudTransition = false;
-        std::string id;
-    };
+    FLAG_ENUMERATION(State, None = 1, Resetting = 2, Starting = 4, Dialog = 8, PollAssets = 16, LoadingNotifed = 32)
 
     void Set(State flags, bool on) { m_state = on ? m_state | flags : m_state & ~flags; }
 
@@ -79,8 +54,8 @@ private:
     void ApplicationQuit();
 
     // Resets
-    Routine DoStartReset(Mode mode);
-    void BeginLoading(Mode mode);
+    Routine DoStartReset(AppMode mode);
+    void BeginLoading(AppMode mode);
     void OnIdentTransitionInStarted(int index, int lastIndex);
     void OnIdentTransitionInFinished(int index, int lastIndex);
     void OnIdentTransitionOutStarted(int index, int lastIndex);
@@ -90,15 +65,13 @@ private:
     void UpdateLoadingState();
 
     // Entering a mode
-    void StartMode(Mode mode);
+    void StartMode(AppMode mode);
     void LoadTransitionFinish();
     void CompleteLoadTransitionFinish();
     Routine OpenMainMenu();
-    void ApplyTimeScale(Mode mode) const;
+    void ApplyTimeScale(AppMode mode) const;
     void ApplyDialogTimeScale() const;
     bool CanPause() const;
-
-    void RequestLeaderboard();
 
     void OnAdvert(bool showing);
     void Event_OnDialogShown();
@@ -107,7 +80,6 @@ private:
     void Event_OnZoltDeath(const std::string&) { m_characterDefeated = true; }
     void Event_OnZoltResurrection() { m_characterDefeated = false; }
     void Event_OnNewGameStarted() { m_characterDefeated = false; }
-    void Event_LeaderboardCacheComplete(const std::string& leaderboard, bool loaded);
     void Event_LegalAccessGranted() { m_legalAccessGranted = true; }
     void Event_GameDataUpdated(const GameData&, GameDataTypes typeUpdated);
 
@@ -115,17 +87,15 @@ private:
 
     std::vector<int> m_costToContinue{1}; // authored: revive tokens for each paid revive of a run
 
-    Mode &m_nextState = Shared<AppModes>().next, &m_currentState = Shared<AppModes>().current;
+    AppModes::State& m_modes = Shared<AppModes::State>();
     State m_state = State::None;
-    double m_gameStartTime = 0;
-    bool m_characterDefeated = false, m_lacksFocus = false, m_screenshotDebugEnabled = false;
+    bool m_characterDefeated = false, m_lacksFocus = false, m_screenshotDebugEnabled = false, m_hudTransition = false;
     std::unique_ptr<GameOverState> m_gameOverState;
     Ref<LoadingScreenFlow> m_loadingScreenFlow;
-    std::optional<int> m_leaderboardEntriesToCache; // asked for in the next frame
 
     // How far the boot has come
     bool m_legalAccessGranted = false, m_gameDataGatekeeperReady = false;
-    bool m_hasTriggeredAgeConfirmed = false, m_vriskServerInitialised = false, m_hasReloaded = false;
+    bool m_hasTriggeredAgeConfirmed = false, m_hasReloaded = false;
 
     DESCRIBE(GameState, Component, m_costToContinue)
 };

@@ -25,6 +25,9 @@ public:
     }
     static void UnloadExternalAsset(std::string_view identifier);
 
+    // For who lacks what no run can do without. False if every bundle that came with the game has loaded so far.
+    static bool GiveUpIfPackageIsDamaged();
+
 private:
     static void HoldExternalAsset(std::string_view identifier, AssetManager::OnProgress progress,
                                   AssetManager::OnAsset<Tracked> onLoaded);

@@ -1,5 +1,5 @@
 #include "common/bundles/FileDownloader.h"
-#include "common/AppMode.h"
+#include "common/AppModes.h"
 #include "common/VersionIdentifiers.h"
 #include "common/bundles/Hosts.h"
 #include "common/saves/PropertyStore.h"
@@ -82,7 +82,7 @@ FileDownloader::FileDownloader(Files file, bool keepAndUseLocalCopy)
 
 Routine FileDownloader::Download(std::string address, bool keepAndUseLocalCopy) {
     co_await Until(&PropertyStore::IsSaveGameLoaded);
-    co_await Until([] { return AppModes::Next() != AppMode::Game && AppModes::Current() != AppMode::Game; });
+    co_await Until([] { return AppModes::GetNextMode() != AppMode::Game && AppModes::GetMode() != AppMode::Game; });
     m_text = co_await Fetch(address);
     if (!keepAndUseLocalCopy) co_return;
     if (m_text) SaveLocalCopy(address, *m_text);

@@ -13,7 +13,7 @@ void TrackSeedDisplay::OnStart() {
     EventDispatch::RegisterInterest("ResetGameState", this, &TrackSeedDisplay::Event_ResetGameState);
 }
 
-void TrackSeedDisplay::Event_ResetGameState(GameState::Mode) {
+void TrackSeedDisplay::Event_ResetGameState(AppMode) {
     m_seed = TrackGenerator::Instance() ? TrackGenerator::Instance()->Seed() : -1;
     m_trackPieceName = "(no track)";
     m_templateName = "(no tmplt)";

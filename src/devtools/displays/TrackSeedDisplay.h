@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 
 // Knows the seed of the track and, when asked, the piece on which the runner is and its templates.
 class TrackSeedDisplay : public Component {
@@ -10,7 +10,7 @@ protected:
     void OnStart() override;
 
 private:
-    void Event_ResetGameState(GameState::Mode);
+    void Event_ResetGameState(AppMode);
 
     std::string m_TrackSeed; // a line for the HUD, which stays empty
     int m_seed = 0;

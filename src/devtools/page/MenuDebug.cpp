@@ -1,4 +1,6 @@
 #include "devtools/page/MenuDebug.h"
+#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/VersionIdentifiers.h"
 #include "common/bundles/Hosts.h"
 #include "common/events/EventDispatch.h"
@@ -64,7 +66,7 @@ void MenuDebug::BeforeShow(const std::any&) {
     // The water changes some frames after it was asked to, and the track is reset then.
     EventDispatch::RegisterInterest("ResetTrackState", this, &MenuDebug::UpdateOneTimeData);
     GiveWayToDialogs();
-    m_trackRows->SetUsable(!GameState::IsRacing());
+    m_trackRows->SetUsable(!AppModes::IsRacing());
 }
 
 void MenuDebug::AfterHide() { EventDispatch::UnregisterAllInterest(this); }

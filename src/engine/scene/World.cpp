@@ -211,6 +211,7 @@ void World::RequestQuit() {
 }
 
 void World::Quit() {
+    m_isQuitting = true;
     TellListeners(m_onQuitting);
     Tell(&Component::OnQuit);
     TellListeners(m_onQuit);

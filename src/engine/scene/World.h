@@ -41,6 +41,7 @@ public:
     // Quitting acts at the end of the frame: first OnQuitting; then the components' OnQuit and these listeners, while
     // objects, systems and files still work; then everything is destroyed with its hooks.
     static void RequestQuit();
+    static bool IsQuitting() { return s_present && s_present->m_isQuitting; }
     static Listeners<>& OnQuitting();
     static Listeners<>& OnQuit();
     bool HasQuit() const { return m_hasQuit; }
@@ -89,7 +90,7 @@ private:
 
     Listeners<bool> m_onFocus, m_onPause;
     Listeners<> m_onQuitting, m_onQuit;
-    bool m_focused = true, m_paused = false, m_quitRequested = false, m_hasQuit = false;
+    bool m_focused = true, m_paused = false, m_quitRequested = false, m_isQuitting = false, m_hasQuit = false;
 };
 
 }

@@ -1,5 +1,5 @@
 #include "menus/account/Dialog_DifferentVriskSaveDataAccount.h"
-#include "app/boot/AppFlow.h"
+#include "common/Quitting.h"
 #include "common/ui/buttons/QVButton.h"
 #include "shell/stacks/DialogStack.h"
 
@@ -15,7 +15,7 @@ void Dialog_DifferentVriskSaveDataAccount::Display() {
     DialogStack::ShowDialog("Different Vrisk Savedata Account Dialog");
 }
 
-void Dialog_DifferentVriskSaveDataAccount::Action_Quit() { AppFlow::QuitApplication(); }
+void Dialog_DifferentVriskSaveDataAccount::Action_Quit() { Quitting::QuitApplication(); }
 
 void Dialog_DifferentVriskSaveDataAccount::AfterShow(const std::any&) { StartWhileShown(DelayUserInput()); }
 

@@ -1,6 +1,6 @@
 #include "menus/account/Dialog_NetworlkConnection.h"
 
-#include "app/boot/AppFlow.h"
+#include "common/Quitting.h"
 #include "engine/device/Device.h"
 #include "shell/stacks/DialogStack.h"
 
@@ -20,4 +20,4 @@ Routine Dialog_NetworlkConnection::ShowOnceOffline() {
     DialogStack::ShowDialog(Identifier());
 }
 
-void DialogContent_NetworlkConnection::ExitApp() { AppFlow::QuitApplication(); }
+void DialogContent_NetworlkConnection::ExitApp() { Quitting::QuitApplication(); }

@@ -1,5 +1,5 @@
 #include "menus/account/NukeAllDataFlow.h"
-#include "app/boot/AppFlow.h"
+#include "common/Quitting.h"
 #include "common/saves/PropertyStore.h"
 #include "common/saves/SaveFile.h"
 #include "core/logging/QVOutput.h"
@@ -45,5 +45,5 @@ Routine NukeAllDataFlow::NukeAllData() {
     }
     const Ref<DialogRoot> notice = DialogContent_GeneralInfo::Display(Notice::DeleteAccountComplete);
     co_await Until([&] { return !notice || !DialogStack::GetDialogShownOrQueued(notice->Identifier()); });
-    AppFlow::QuitApplication();
+    Quitting::QuitApplication();
 }

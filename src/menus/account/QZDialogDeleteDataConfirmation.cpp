@@ -1,6 +1,6 @@
 #include "menus/account/QZDialogDeleteDataConfirmation.h"
 
-#include "app/boot/AppFlow.h"
+#include "common/Quitting.h"
 #include "common/localisation/StringTable.h"
 #include "core/routines/QVCoroutine.h"
 #include "engine/text/Strings.h"
@@ -24,7 +24,7 @@ void QZDialogDeleteDataConfirmation::ClearData() {
 
 void QZDialogDeleteDataConfirmation::ClearAllData() { QVCoroutine::Start(NukeAllDataFlow::NukeAllData()); }
 
-Routine QZDialogDeleteDataConfirmation::ExitApp() { return CallAfter(NextFrame(), &AppFlow::QuitApplication); }
+Routine QZDialogDeleteDataConfirmation::ExitApp() { return CallAfter(NextFrame(), &Quitting::QuitApplication); }
 
 void QZDialogDeleteDataConfirmation::ShowPage(Strings title, Strings body) {
     m_titleDesc->SetText(StringTable::GetString(title));

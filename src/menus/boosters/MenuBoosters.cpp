@@ -1,4 +1,5 @@
 #include "menus/boosters/MenuBoosters.h"
+#include "common/AppModes.h"
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
 #include "common/ui/buttons/QVButton.h"
@@ -92,7 +93,7 @@ bool MenuBoosters::OnBackButton() {
 
 // After a run it has taken the results' place.
 void MenuBoosters::Trigger_Back() {
-    if (GameState::InMenu()) Close();
+    if (AppModes::InMenu()) Close();
     else MenuStack::MoveToPage(MenuEnums::menu_game_over, /*replaceCurrent=*/true);
 }
 

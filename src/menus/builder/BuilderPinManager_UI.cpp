@@ -1,5 +1,5 @@
 #include "menus/builder/BuilderPinManager_UI.h"
-#include "app/boot/AppFlow.h"
+#include "common/Quitting.h"
 #include "common/audio/Audio.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/ActiveProperties.h"
@@ -59,7 +59,7 @@ void BuilderPinManager_UI::Close() {
 
 // Page, camera and carousel wait for the end of a selection, so they hear of it however it comes.
 void BuilderPinManager_UI::ClearPins() {
-    if (AppFlow::IsQuitting()) return;
+    if (Quitting::IsQuitting()) return;
     ContractSelectedPin();
     StopRoutines();
     if (std::exchange(m_pinsHidden, false)) EventDispatch::GenerateEvent("OnBuilderPinsShow");

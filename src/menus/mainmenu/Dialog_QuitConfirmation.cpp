@@ -1,5 +1,5 @@
 #include "menus/mainmenu/Dialog_QuitConfirmation.h"
-#include "app/boot/AppFlow.h"
+#include "common/Quitting.h"
 #include "core/routines/QVCoroutine.h"
 #include "services/platform/PublisherSdk.h"
 #include "shell/stacks/DialogStack.h"
@@ -11,4 +11,4 @@ void Dialog_QuitConfirmation::Display() {
     else DialogStack::ShowDialog("Quit Confirmation Dialog");
 }
 
-void Dialog_QuitConfirmation::QuitApp() { AppFlow::QuitApplication(); }
+void Dialog_QuitConfirmation::QuitApp() { Quitting::QuitApplication(); }

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "menus/triggers/MenuTriggers.h"
 #include "progress/liveevents/EventManager.h"
@@ -89,12 +89,12 @@ void MainMenuBackgroundController::Rebuild() {
 
 // The last card fades into this picture, not into the empty road behind it.
 void MainMenuBackgroundController::Event_OnLoadingScreenTransitionedOut() {
-    if (GameState::GetNextMode() == GameState::Mode::Menu) ShowBackground();
+    if (AppModes::GetNextMode() == AppMode::Menu) ShowBackground();
 }
 
 // A run may begin behind the loading screen too.
 void MainMenuBackgroundController::Event_OnTransitionFinished() {
-    if (!GameState::InGame()) ShowBackground();
+    if (!AppModes::InGame()) ShowBackground();
 }
 
 void MainMenuBackgroundController::Event_MainMenuActive() {

@@ -1,7 +1,6 @@
 #include "menus/mainmenu/MenuMainMenu.h"
 
-#include "app/boot/AppFlow.h"
-#include "app/modes/GameState.h"
+#include "common/Quitting.h"
 #include "common/events/EventDispatch.h"
 #include "common/events/LoadEvent.h"
 #include "common/localisation/LanguageUtils.h"
@@ -141,7 +140,7 @@ void MenuMainMenu::BeforeHide() { m_callToActionController->StopAnimsCoroutine()
 void MenuMainMenu::AfterHide() {
     for (const std::string_view name : {"ToastsFinished", "ToastParticlesEnd", "CarouselZoneChanged"})
         EventDispatch::UnregisterInterest(name, this);
-    if (AppFlow::IsQuitting()) return;
+    if (Quitting::IsQuitting()) return;
     m_toastController->Shutdown();
     RecordBuilderCallout();
     RecordRewardCallouts(/*increment=*/false);
@@ -174,7 +173,8 @@ void MenuMainMenu::UpdateTumblink() {
 void MenuMainMenu::UpdateNewsletter() {
     if (!FTUEManager::AllowNormalGameplay()) return;
     m_emailRegistrationButton->SetActive(IsEmailRegistrationAccessible());
-    if (IsShowing() && !DialogStack::CurrentDialog() && AppFlow::EmailRegistrationPlugin()->RewardPending())
+    if (IsShowing() && !DialogStack::CurrentDialog() &&
+        ProcessManager::GetSystem<VriskEmailRegistrationPlugin>()->RewardPending())
         DialogStack::ShowDialog(VriskEmailRegistrationPlugin::EmailRewardDialog);
 }
 
@@ -186,7 +186,7 @@ Routine MenuMainMenu::OpenCrossPromotion() {
 }
 
 Routine MenuMainMenu::ResyncCloud(SynchroniseCloud style) {
-    if (!GameState::HasVriskServerInitialised() || m_resyncCloudActive) co_return;
+    if (!VriskServer::HasVriskServerInitialised() || m_resyncCloudActive) co_return;
     const bool isInstant = style == SynchroniseCloud::InstantSynchronise;
     if (!isInstant && Clock::UnscaledTime() - m_lastSyncTime <= MinSyncDelay) co_return;
 
@@ -248,7 +248,7 @@ Routine MenuMainMenu::OpenBuilder() {
 // Alerts
 
 void MenuMainMenu::RefreshAllAlerts(bool updateImmediately) {
-    if (IsHidden() || AppFlow::IsQuitting()) return;
+    if (IsHidden() || Quitting::IsQuitting()) return;
 
     int rewardCount = MissionSystem::Instance().GetCompletedMissionCount();
     int buildCount = 0;

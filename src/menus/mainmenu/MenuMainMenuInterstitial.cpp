@@ -1,6 +1,6 @@
 #include "menus/mainmenu/MenuMainMenuInterstitial.h"
 
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "menus/revive/MenuReviveScreen.h"
 #include "menus/triggers/MenuTriggers.h"
@@ -49,6 +49,6 @@ Routine MenuMainMenuInterstitial::GoHome() {
     EventDispatch::GenerateEvent("OnGameOverMainMenuTransitionStart");
     ZoneTransitionOverlay::TransitionOut();
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
-    GameState::GameOverScreenToHome();
+    AppModes::GameOverScreenToHome();
     EventDispatch::GenerateEvent("GameOverFlowEnd");
 }

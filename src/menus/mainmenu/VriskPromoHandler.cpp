@@ -1,6 +1,6 @@
 #include "menus/mainmenu/VriskPromoHandler.h"
 
-#include "app/boot/AppFlow.h"
+#include "common/Quitting.h"
 #include "common/VersionIdentifiers.h"
 #include "common/events/EventDispatch.h"
 #include "common/localisation/QVLanguageState.h"
@@ -42,5 +42,5 @@ void VriskPromoHandler::OpenStorePage(const KVXPromoAd& ad) {
 
 void VriskPromoHandler::OnCloseFullScreenView() {
     GestureMonitorBlocker::AllowGestures();
-    if (!AppFlow::IsQuitting()) MenuStack::KVXPromoClosed();
+    if (!Quitting::IsQuitting()) MenuStack::KVXPromoClosed();
 }

@@ -1,5 +1,4 @@
 #include "menus/newsletter/Dialog_EmailRegistrationReward.h"
-#include "app/boot/AppFlow.h"
 #include "core/logging/QVOutput.h"
 #include "menus/newsletter/VriskEmailRegistrationPlugin.h"
 #include "progress/store/StoreContent.h"
@@ -29,7 +28,7 @@ void Give(const VriskEmailRegistrationPlugin::SubscriptionReward& reward) {
 
 void Dialog_EmailRegistrationReward::Action_Collect() {
     m_panel->Dismiss();
-    const VriskEmailRegistrationPlugin& plugin = *AppFlow::EmailRegistrationPlugin();
+    const VriskEmailRegistrationPlugin& plugin = *ProcessManager::GetSystem<VriskEmailRegistrationPlugin>();
     if (!plugin.RewardPending()) return;
 
     const auto reward = plugin.OwnsDefaultReward() ? plugin.FallbackReward() : plugin.DefaultReward();

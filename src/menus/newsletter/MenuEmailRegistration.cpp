@@ -1,6 +1,5 @@
 #include "menus/newsletter/MenuEmailRegistration.h"
 
-#include "app/boot/AppFlow.h"
 #include "common/localisation/StringTable.h"
 #include "core/logging/QVOutput.h"
 #include "engine/text/Unicode.h"
@@ -25,7 +24,7 @@ struct ButtonListItem {
     std::string Identifier, DisplayName;
 };
 
-VriskEmailRegistrationPlugin& Plugin() { return *AppFlow::EmailRegistrationPlugin(); }
+VriskEmailRegistrationPlugin& Plugin() { return *ProcessManager::GetSystem<VriskEmailRegistrationPlugin>(); }
 
 // Two to a row.
 void ShowList(Strings title, std::vector<ButtonListItem> items, Callback<void(const std::string&)> onChoice) {

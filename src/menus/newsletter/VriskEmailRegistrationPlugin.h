@@ -12,7 +12,8 @@ class QVPropertyList;
 }
 
 // Holds what the player has entered for the newsletter, and how far his sign-up has come. The steps are part of the
-// save; the address stays on the device, in the encrypted QVPropertyStore. The AppFlow owns it.
+// save; the address stays on the device, in the encrypted QVPropertyStore. A system of the
+// application.
 class VriskEmailRegistrationPlugin : public PlainSystem, public IEmailRegistrationPlugin {
 public:
     static constexpr std::string_view EmailRewardDialog = "Email Registration Reward";

@@ -1,7 +1,7 @@
 #include "menus/options/MenuOptionsPanel.h"
 
-#include "app/boot/AppFlow.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
+#include "common/Quitting.h"
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
 #include "common/events/LoadEvent.h"
@@ -74,7 +74,7 @@ void MenuOptionsPanel::Trigger_ResetTutorial() {
     Boosters::ClearActiveBoosters();
     TutorialSystem::SetAutoskip(false);
     TutorialSystem::Enable();
-    GameState::RequestReset(GameState::Mode::Menu);
+    AppModes::RequestReset(AppMode::Menu);
     Carousel::SetFrontCharacterID(std::string(Carousel::DefaultCharacterID));
 }
 
@@ -92,7 +92,7 @@ void MenuOptionsPanel::ClearAllData() {
 
 Routine MenuOptionsPanel::ExitApp() {
     co_await NextFrame();
-    AppFlow::QuitApplication();
+    Quitting::QuitApplication();
 }
 
 // Documents and consent

@@ -1,6 +1,6 @@
 #include "menus/options/QZLevelAdjusDialogs.h"
 
-#include "app/boot/AppFlow.h"
+#include "common/Quitting.h"
 #include "common/saves/PropertyStore.h"
 #include "common/saves/SaveFile.h"
 #include "core/logging/QVOutput.h"
@@ -31,4 +31,4 @@ void QZLevelAdjusDialogs::ClearAllData() {
     if (const Result<> saved = Preferences::Save(); !saved) QVOutput::LogError(saved.error());
 }
 
-Routine QZLevelAdjusDialogs::ExitApp() { return CallAfter(RealSeconds(0.5), &AppFlow::QuitApplication); }
+Routine QZLevelAdjusDialogs::ExitApp() { return CallAfter(RealSeconds(0.5), &Quitting::QuitApplication); }

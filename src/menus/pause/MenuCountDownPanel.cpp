@@ -1,5 +1,5 @@
 #include "menus/pause/MenuCountDownPanel.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "common/time/IndependantTimeDelta.h"
 #include "engine/animation/Animator.h"
@@ -23,7 +23,7 @@ void MenuCountDownPanel::OnFocus(bool gained) {
 }
 
 bool MenuCountDownPanel::OnBackButton() {
-    GameState::RequestMode(GameState::Mode::PauseMenu);
+    AppModes::RequestMode(AppMode::PauseMenu);
     return BackButtonHandler::BackButtonProcessed;
 }
 
@@ -36,7 +36,7 @@ void MenuCountDownPanel::Restart() {
 Routine MenuCountDownPanel::CountDown() {
     for (float time = 0; time < MAX_COUNT; time += m_hasFocus ? IndependantTimeDelta::Delta() : 0) co_await NextFrame();
     m_countDown = nullptr; // the resume hides this page, and must not cut this routine short
-    GameState::RequestMode(GameState::Mode::Game);
+    AppModes::RequestMode(AppMode::Game);
     EventDispatch::GenerateEvent("OnGameResume");
     m_onResume();
 }

@@ -1,6 +1,5 @@
 #include "menus/scores/HighScorePopulator.h"
 
-#include "app/modes/GameState.h"
 #include "common/bundles/Internet.h"
 #include "common/events/EventDispatch.h"
 #include "common/localisation/LanguageUtils.h"
@@ -34,7 +33,7 @@ void HighScorePopulator::OnEnable() {
         return Event_LeaderboardRequestComplete({}, *cachedEntries());
     if (!Internet::ConnectionAvailable() || !Community::IsAuthenticated()) return PopulateHighScoreEntries();
     RequestLeaderboardEntries();
-    GameState::Instance()->CacheLeaderboards(m_entriesToShow);
+    Community::Instance()->CacheLeaderboards(m_entriesToShow);
     StartRoutine(CallAfter(RealSeconds(longestWaitSeconds), [this] { StopWaiting(); }));
 }
 
@@ -119,4 +118,4 @@ void HighScorePopulator::Event_LeaderboardCacheComplete(std::string_view, bool) 
     if (Active()) RequestLeaderboardEntries();
 }
 
-void HighScorePopulator::Event_OnGameCenterLogin() { GameState::Instance()->CacheLeaderboards(); }
+void HighScorePopulator::Event_OnGameCenterLogin() { Community::Instance()->CacheLeaderboards(); }

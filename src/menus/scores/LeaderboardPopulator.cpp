@@ -1,10 +1,11 @@
 #include "menus/scores/LeaderboardPopulator.h"
 
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/bundles/Internet.h"
 #include "common/events/EventDispatch.h"
 #include "menus/scores/HighScorePopulator.h"
 #include "progress/stats/PlayerStats.h"
+#include "services/social/Community.h"
 #include "services/social/LeaderboardContent.h"
 
 namespace {
@@ -107,7 +108,7 @@ void LeaderboardPopulator::ReportBestIfHigher(const CachedLeaderboard& board) {
     const std::int64_t best = PlayerStats::GetLongStat(PlayerStats::LongStatNames::Score_Run_Best);
     if (!shown || best <= *shown) return;
     Platform().ReportScore(best, board.m_leaderboard->id, [](bool success) {
-        if (success && GameState::IsAvailable()) GameState::Instance()->CacheLeaderboards();
+        if (success && AppModes::IsAvailable()) Community::Instance()->CacheLeaderboards();
     });
 }
 

@@ -1,7 +1,7 @@
 #include "menus/triggers/MenuTriggers.h"
 
-#include "app/boot/AppFlow.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
+#include "common/bundles/AssetBundleLoadingUtilities.h"
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
 #include "menus/boosters/MenuBoosters.h"
@@ -31,7 +31,7 @@ REGISTER_TYPE(MenuTriggers);
 
 namespace {
 
-using Mode = GameState::Mode;
+using Mode = AppMode;
 
 constexpr double fullBarSeconds = 0.5; // a finished download stays to be seen
 
@@ -58,7 +58,7 @@ bool Succeeded(std::string_view what, const std::string& error, bool vital = tru
     if (error.empty()) return true;
     QVOutput::LogWarning("{} loading failed - error: {}", what, error);
     // No connection would bring what lies broken on the disk.
-    if (!vital || !AppFlow::GiveUpIfPackageIsDamaged())
+    if (!vital || !AssetBundleLoadingUtilities::GiveUpIfPackageIsDamaged())
         DialogContent_GeneralInfo::Display(DialogContent_GeneralInfo::Type::CharacterDownloadFailed);
     return false;
 }
@@ -111,7 +111,7 @@ Routine MenuTriggers::StartSequence() {
 
     const Ref<ZoltMenuAnimationsControl> intro = Zolt::MenuAnimationControl();
     if (intro) co_await intro->GameIntroSequenceStart();
-    GameState::RequestMode(Mode::Game);
+    AppModes::RequestMode(Mode::Game);
     if (intro) co_await intro->GameIntroSequenceEnd();
 
     co_await Until([&] { return runner->CurrentSpline(); });
@@ -172,12 +172,12 @@ RoutineOf<bool> MenuTriggers::WatchLoad(Ref<Loader> loader, std::function<void()
 // Other ways into and out of a run
 
 void MenuTriggers::Trigger_RestartGame() {
-    GameState::RequestReset(Mode::Game);
+    AppModes::RequestReset(Mode::Game);
     m_preparingGame = false;
     ScreenBlockController::Instance()->SetBlockingEnabled(false);
 }
 
-void MenuTriggers::Trigger_ResumeGame() { GameState::RequestMode(Mode::Game); }
+void MenuTriggers::Trigger_ResumeGame() { AppModes::RequestMode(Mode::Game); }
 
 Routine MenuTriggers::ResetTrack() {
     m_trackResetInProgress = true;
@@ -187,7 +187,7 @@ Routine MenuTriggers::ResetTrack() {
     EventDispatch::GenerateEvent("GameOverTrackReset");
     EventDispatch::GenerateEvent("ResetGameState", Mode::Menu);
     co_await NextFrame();
-    GameState::Instance()->GameOverReset(Mode::Game);
+    AppModes::GameOverReset(Mode::Game);
     co_await NextFrame();
     EventDispatch::GenerateEvent("OnLoadingScreenTransitionedOut");
     co_await NextFrame();
@@ -195,7 +195,7 @@ Routine MenuTriggers::ResetTrack() {
     co_await Until(&BuilderSceneSpawner::IsReady);
 }
 
-void MenuTriggers::Trigger_QuitGame() { GameState::RequestReset(Mode::Menu, true); }
+void MenuTriggers::Trigger_QuitGame() { AppModes::RequestReset(Mode::Menu, true); }
 
 void MenuTriggers::Trigger_QuitMidGame() {
     CancelRun();

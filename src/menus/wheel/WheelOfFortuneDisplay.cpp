@@ -1,5 +1,6 @@
 #include "menus/wheel/WheelOfFortuneDisplay.h"
-#include "app/boot/AppFlow.h"
+#include "common/AppModes.h"
+#include "common/Quitting.h"
 #include "common/audio/Audio.h"
 #include "common/bundles/Internet.h"
 #include "common/saves/PropertyStore.h"
@@ -48,7 +49,7 @@ class [[nodiscard]] Suspense {
 public:
     Suspense() { DelayDialogs(true); }
     ~Suspense() {
-        if (!AppFlow::IsQuitting()) DelayDialogs(false);
+        if (!Quitting::IsQuitting()) DelayDialogs(false);
     }
 
 private:
@@ -188,7 +189,7 @@ void WheelOfFortuneDisplay::Event_OnEventAwarded(const StoreEntry* entry) {
 }
 
 void WheelOfFortuneDisplay::Trigger_HomeButtonPressed() {
-    if (GameState::GetMode() == GameState::Mode::PauseMenu) GameState::RequestReset(GameState::Mode::Menu);
+    if (AppModes::GetMode() == AppMode::PauseMenu) AppModes::RequestReset(AppMode::Menu);
     else MenuStack::MoveToPage(MenuEnums::none);
 }
 

@@ -1,8 +1,8 @@
 #include "menus/zones/ZoneCarouselOverlay.h"
+#include "common/AppModes.h"
+#include "common/Quitting.h"
 #include "menus/characters/CharacterSelection.h"
 
-#include "app/boot/AppFlow.h"
-#include "app/modes/GameState.h"
 #include "common/events/EventDispatch.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
@@ -110,7 +110,7 @@ void ZoneCarouselOverlay::Initialise() {
 TrackZone ZoneCarouselOverlay::GetSelectedZone() { return s_instance ? s_instance->m_currentZone : homeZone; }
 
 void ZoneCarouselOverlay::SetSelectedZone(TrackZone zone) {
-    QVOutput::LogError(!GameState::InMenu(), "Zone should not be changed unless in the Menu game state.");
+    QVOutput::LogError(!AppModes::InMenu(), "Zone should not be changed unless in the Menu game state.");
     s_instance->UpdateCurrentZoneIndex(ZoneIndexMapper::Instance()->GetUnmappedZoneIndex(zone));
     s_instance->UpdateZone();
 }
@@ -367,7 +367,7 @@ void ZoneCarouselOverlay::Event_TakeoverZoneReveal(TrackZone zone) {
 
 void ZoneCarouselOverlay::Event_BuilderMenuHidden() {
     // From the store the player comes back to the zone that he was building.
-    if (AppFlow::IsQuitting() || !IsOpen(m_currentZone) || IsCurrentOrComing(MenuEnums::menu_store_rings)) return;
+    if (Quitting::IsQuitting() || !IsOpen(m_currentZone) || IsCurrentOrComing(MenuEnums::menu_store_rings)) return;
     ReturnToStartingZone();
 }
 

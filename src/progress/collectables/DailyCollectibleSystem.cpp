@@ -1,5 +1,5 @@
 #include "progress/collectables/DailyCollectibleSystem.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
 #include "core/systems/ProcessManager.h"
@@ -34,8 +34,8 @@ void DailyCollectibleSystem::Shutdown() { EventDispatch::UnregisterAllInterest(t
 
 // Only in the menus.
 bool DailyCollectibleSystem::CanRebuildTrack() {
-    return TrackGenerator::Instance() && GameState::IsAvailable() && !GameState::InGame() &&
-           !GameState::ResettingForGame() && GameState::GetMode() != GameState::Mode::PauseMenu;
+    return TrackGenerator::Instance() && AppModes::IsAvailable() && !AppModes::InGame() &&
+           !AppModes::ResettingForGame() && AppModes::GetMode() != AppMode::PauseMenu;
 }
 
 void DailyCollectibleSystem::AttemptTrackRebuild() {
@@ -108,7 +108,7 @@ void DailyCollectibleSystem::ResetForRunEnd() {
 
 // In a race the player would lose what he has collected in it, and a reward that is due.
 void DailyCollectibleSystem::Event_OnApplicationFocus(bool gained) {
-    if (gained && !GameState::IsRacing() && HandleDailyProgression()) AttemptTrackRebuild();
+    if (gained && !AppModes::IsRacing() && HandleDailyProgression()) AttemptTrackRebuild();
 }
 
 bool DailyCollectibleSystem::HandleDailyProgression() {

@@ -1,5 +1,5 @@
 #include "progress/levels/XpSystem.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/LoadEvent.h"
 #include "common/localisation/StringTable.h"
 #include "common/saves/PropertyStore.h"
@@ -109,7 +109,7 @@ int XpSystem::PayLevels(int oldLevel, int newLevel) {
 
 bool XpSystem::CanShowDialog() const {
     const Ref<TopRingBarOverlay> topBar = TopRingBarOverlay::Instance();
-    const bool inMenus = GameState::InMenu() && !MenuTriggers::Instance()->PreparingGame();
+    const bool inMenus = AppModes::InMenu() && !MenuTriggers::Instance()->PreparingGame();
     return inMenus && !DialogStack::IsDialogShown() && !StorePurchases::IsPurchaseInProgress() &&
            !(topBar && topBar->IsLevelingUp());
 }

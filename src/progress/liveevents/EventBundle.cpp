@@ -1,5 +1,5 @@
 #include "progress/liveevents/EventBundle.h"
-#include "common/AppMode.h"
+#include "common/AppModes.h"
 #include "common/bundles/AssetBundleLoadingUtilities.h"
 #include "common/bundles/AssetDownloadCatalogues.h"
 #include "core/logging/QVOutput.h"
@@ -47,7 +47,7 @@ RoutineOf<EventBundleHold> EventBundle::Load(std::string name) {
         if (!std::exchange(isReported, true))
             QVOutput::LogError("The content network has given no event bundle {}.", name);
         co_await Seconds(DownloadAssetBundleIntervalSeconds);
-        co_await Until([] { return AppModes::Current() == AppMode::Menu; });
+        co_await Until([] { return AppModes::GetMode() == AppMode::Menu; });
     }
 }
 

@@ -1,5 +1,5 @@
 #include "progress/liveevents/EventManager.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/bundles/AssetDownloadCatalogues.h"
 #include "common/bundles/Hosts.h"
 #include "common/events/LoadEvent.h"
@@ -21,7 +21,7 @@ constexpr double EventRefreshRateSeconds = 0.1;
 AssetDownloadCatalogues& Catalogues() { return *ProcessManager::GetSystem<AssetDownloadCatalogues>(); }
 
 bool IsMenuAtRest() {
-    return GameState::InMenu() && !Catalogues().AreCataloguesBeingDownloaded() &&
+    return AppModes::InMenu() && !Catalogues().AreCataloguesBeingDownloaded() &&
            ProcessManager::GetSystem<VriskServer>()->ConnectionStatus() != VriskServer::ConnectStatus::Connecting;
 }
 
@@ -124,7 +124,7 @@ Routine EventManager::InitialiseWhenReady() {
     if (Hosts::contentNetwork().empty()) co_return; // no catalogue will ever come
     // Not inside the call: all other systems read a new save first.
     co_await NextFrame();
-    co_await Until([this] { return m_isSaveLoaded && GameState::HasVriskServerInitialised(); });
+    co_await Until([this] { return m_isSaveLoaded && VriskServer::HasVriskServerInitialised(); });
     co_await Poll([this] {
         return m_attemptedToConnectToServer && FTUEManager::Initialised() && FTUEManager::AllowNormalGameplay();
     });
@@ -137,7 +137,7 @@ Routine EventManager::DownloadAssetCatalogue() {
     co_await Poll(&IsMenuAtRest);
     if (ExternalCataloguesDownloaded()) co_return;
     Catalogues().DownloadCatalogues(UseCachingLogic(), /*alwaysReDownload=*/!UseCachingLogic());
-    co_await Poll([this] { return ExternalCataloguesDownloaded() && GameState::InMenu(); });
+    co_await Poll([this] { return ExternalCataloguesDownloaded() && AppModes::InMenu(); });
 }
 
 void EventManager::InitialiseEvents() {

@@ -1,5 +1,5 @@
 #include "progress/missions/MissionSystem.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/bundles/AssetManager.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
@@ -78,7 +78,7 @@ void MissionSystem::Shutdown() {
 }
 
 void MissionSystem::OnUpdate() {
-    if (!Initialised() || !GameState::InMenu()) return;
+    if (!Initialised() || !AppModes::InMenu()) return;
     for (int slot = 0; slot < GetSlotCount(); ++slot)
         if (!GetMission(slot)) TryCreateNewMission(slot, /*force=*/false);
     if (!TimeValidation::TrustedTime()) return;
@@ -310,7 +310,7 @@ void MissionSystem::SetRefreshTime(DateTime time) {
 }
 
 void MissionSystem::Event_OnContentSetLoaded() {
-    if (!GameState::InMenu()) return;
+    if (!AppModes::InMenu()) return;
     const auto effects = EventManager::GetEffectsOfType<EventEffectContentSet>();
     if (effects.size() > 1) QVOutput::LogError("More than one EventEffectContentSet is active. This is not supported.");
     m_takeoverEventActive = effects.size() == 1 && effects.front()->IsTakeoverContentSet();

@@ -1,5 +1,5 @@
 #include "progress/stats/AchievementTracker.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "progress/stats/AchievementValuesOverride.h"
@@ -120,7 +120,7 @@ Routine AchievementTracker::CheckNowAndThen() {
         // These can be reached in the menus.
         for (const Achievements::Types id : {OneOfUs, FullyTuned, Legend, Reliable, Volunteer})
             if (!Get(id).Is(Completed)) CheckAchievement(Get(id));
-        if (!GameState::InMenu()) CheckAllAchievements(/*skipCompleted=*/true);
+        if (!AppModes::InMenu()) CheckAllAchievements(/*skipCompleted=*/true);
     }
 }
 

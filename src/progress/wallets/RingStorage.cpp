@@ -1,5 +1,5 @@
 #include "progress/wallets/RingStorage.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
@@ -63,7 +63,7 @@ void RingStorage::OnStart() {
 }
 
 void RingStorage::OnUpdate() {
-    if (!GameState::InGame() || RingPickupMonitor::IsNull()) return;
+    if (!AppModes::InGame() || RingPickupMonitor::IsNull()) return;
     Shared<Run>().justBanked = false;
     CommitRingPickups(CollectArrivedRings());
     Tally();

@@ -1,5 +1,5 @@
 #pragma once
-#include "common/AppMode.h"
+#include "common/AppModes.h"
 #include "run/bosses/BossBattleSystem.h"
 
 namespace engine {

@@ -1,5 +1,5 @@
 #include "run/bosses/BossBattleSystem.h"
-#include "app/boot/AppFlow.h"
+#include "common/Quitting.h"
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
 #include "core/systems/SystemRef.h"
@@ -49,8 +49,7 @@ BossBattleSystem::GestureSettings* BossBattleSystem::Phase::Gesture(int index) {
 void BossBattleSystem::OnCreate() {
     s_instance = this;
     EventDispatch::RegisterInterest("OnSpringEnd", this, &BossBattleSystem::Event_OnSpringEnd);
-    if (const SystemRef<AppFlow> app; app)
-        app->RegisterForApplicationQuit(Bind<&BossBattleSystem::ApplicationQuit>(this));
+    Quitting::RegisterForApplicationQuit(Bind<&BossBattleSystem::ApplicationQuit>(this));
 }
 
 void BossBattleSystem::OnStart() {
@@ -84,8 +83,7 @@ void BossBattleSystem::CleanUp() {
         EventDispatch::GenerateEvent("BossMusicEnd", musicFade);
         EventDispatch::GenerateEvent("GameMusicStart", musicFade);
     }
-    if (const SystemRef<AppFlow> app; app)
-        app->UnregisterForApplicationQuit(Bind<&BossBattleSystem::ApplicationQuit>(this));
+    Quitting::UnregisterForApplicationQuit(Bind<&BossBattleSystem::ApplicationQuit>(this));
 }
 
 // The order of the phases

@@ -1,5 +1,5 @@
 #include "run/bosses/BossPace.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
@@ -11,4 +11,4 @@ float BossPace::SecondsOf(float bossSeconds) {
     return DistanceOf(bossSeconds) / std::max(Zolt::Handling()->StartSpeed() + SpeedGained(), Zolt::Tracker()->Speed());
 }
 
-float BossPace::SpeedGained() { return Zolt::Handling()->GameplayAcceleration() * GameState::TimeInGame(); }
+float BossPace::SpeedGained() { return Zolt::Handling()->GameplayAcceleration() * AppModes::TimeInGame(); }

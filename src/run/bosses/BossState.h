@@ -1,5 +1,5 @@
 #pragma once
-#include "common/AppMode.h"
+#include "common/AppModes.h"
 #include "core/systems/MonoSingleton.h"
 
 namespace engine {

@@ -60,16 +60,16 @@ void BehindCamera::ActivateDefaultCamera(float transitionTime) {
     ResetToGameCamera(transitionTime);
 }
 
-void BehindCamera::Event_ResetGameState(GameState::Mode mode) {
-    if (mode == GameState::Mode::Game) ActivatePreRunCamera(0);
-    if (mode != GameState::Mode::Menu || !m_menuCameraTypeSpline) return;
+void BehindCamera::Event_ResetGameState(AppMode mode) {
+    if (mode == AppMode::Game) ActivatePreRunCamera(0);
+    if (mode != AppMode::Menu || !m_menuCameraTypeSpline) return;
     m_menuCameraTypeSpline->PrepareForMovement();
     m_menuCameraTypeSpline->SetTransitionTime(0);
     ShowMenu();
 }
 
-void BehindCamera::Event_StartGameState(GameState::Mode mode) {
-    if (mode == GameState::Mode::Game) m_tutorialSystemRestarted = false;
+void BehindCamera::Event_StartGameState(AppMode mode) {
+    if (mode == AppMode::Game) m_tutorialSystemRestarted = false;
 }
 
 void BehindCamera::Event_OnZoltDeath(std::string_view) { SetActiveCamera(m_deathCamera, deathTransitionTime); }

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "run/cameras/GameCamera.h"
 #include "run/track/objects/SpringType.h"
 
@@ -32,8 +32,8 @@ private:
     void OnCreate() override;
     void OnStart() override;
 
-    void Event_ResetGameState(GameState::Mode mode);
-    void Event_StartGameState(GameState::Mode mode);
+    void Event_ResetGameState(AppMode mode);
+    void Event_StartGameState(AppMode mode);
     void Event_OnNewGameStarted() { ActivatePreRunCamera(m_toGameTransitionTime); }
     void Event_OnNewGameHudShown() { ActivateDefaultCamera(m_fromPreRunTransitionTime); }
     void Event_OnZoltDeath(std::string_view reason);

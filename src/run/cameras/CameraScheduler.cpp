@@ -42,7 +42,7 @@ void CameraScheduler::Event_OnBossBattlePhaseStart(int phaseIndex) {
     CurrentGameCamera()->SetCurrentTransitionTime(1);
 }
 
-void CameraScheduler::Event_ResetGameState(GameState::Mode) {
+void CameraScheduler::Event_ResetGameState(AppMode) {
     m_cameraEnabled = false;
     SwitchToCamera(GameCameraType::Behind);
     CurrentGameCamera()->SetCurrentTransitionTime(0);

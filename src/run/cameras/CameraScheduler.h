@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "run/cameras/GameCamera.h"
 #include "run/cameras/GameCameraType.h"
 
@@ -24,7 +24,7 @@ private:
 
     void Event_OnBossBattlePhaseStart(int phaseIndex);
     void Event_OnBossBattleEnd() { SwitchToCamera(GameCameraType::Behind); }
-    void Event_ResetGameState(GameState::Mode mode);
+    void Event_ResetGameState(AppMode mode);
     void Event_OnLoadingScreenTransitionedOut() { m_cameraEnabled = true; }
 
     std::array<Ref<GameCamera>, 3> m_cameras; // by GameCameraType

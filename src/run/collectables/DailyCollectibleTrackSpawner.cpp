@@ -1,5 +1,5 @@
 #include "run/collectables/DailyCollectibleTrackSpawner.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "core/logging/QVOutput.h"
 #include "progress/collectables/DailyCollectibleProgression.h"
 #include "run/player/Zolt.h"
@@ -138,7 +138,7 @@ void DailyCollectibleTrackSpawner::OnTrackItemSpawned(Ref<DailyCollectibleTrackI
 // Their flight
 
 void DailyCollectibleTrackSpawner::Update(float frameTime) {
-    if (m_spawnedTrackItems.empty() || !(GameState::InGame() || GameState::ResettingForGame())) return;
+    if (m_spawnedTrackItems.empty() || !(AppModes::InGame() || AppModes::ResettingForGame())) return;
     // One that has gone with its piece of track must not hold up the others.
     std::erase_if(m_spawnedTrackItems, [](const auto& item) { return !item || !item->GetObject().SwitchedOn(); });
     if (m_spawnedTrackItems.empty() || !m_spawnedTrackItems.front()->Active()) return;

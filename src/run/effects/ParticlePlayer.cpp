@@ -1,4 +1,5 @@
 #include "run/effects/ParticlePlayer.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 
 REGISTER_TYPE(ParticlePlayer);
@@ -72,8 +73,8 @@ void ParticlePlayer::Stop(Ref<ParticleEffect> effect) {
     effect->GetObject().SetActive(false);
 }
 
-void ParticlePlayer::Event_ResetGameState(GameState::Mode mode) {
-    if (mode != GameState::Mode::Menu || std::exchange(m_groupsRestarted, true)) return;
+void ParticlePlayer::Event_ResetGameState(AppMode mode) {
+    if (mode != AppMode::Menu || std::exchange(m_groupsRestarted, true)) return;
     for (const Ref<Object>& group : m_particleGroups) {
         if (!group) continue;
         group->SetActive(false);

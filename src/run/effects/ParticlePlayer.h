@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "core/systems/MonoSingleton.h"
 #include "engine/particles/ParticleEffect.h"
 
@@ -26,7 +26,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    void Event_ResetGameState(GameState::Mode mode);
+    void Event_ResetGameState(AppMode mode);
     void Event_CharacterUnloadStart();
 
     std::vector<Ref<Object>> m_particleGroups; // authored: restarted when the menu is first reached

@@ -1,5 +1,5 @@
 #include "run/enemies/GapEnemy.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "run/enemies/Enemy.h"
 #include "run/player/TargetManager.h"
@@ -46,7 +46,7 @@ Routine GapEnemy::Patrol() {
 
 bool GapEnemy::ShouldLaunch() const {
     const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
-    if (!runner || m_enemy->TrackDistance() - runner->TrackPosition() >= m_triggerRange || !GameState::InGame())
+    if (!runner || m_enemy->TrackDistance() - runner->TrackPosition() >= m_triggerRange || !AppModes::InGame())
         return false;
     return runner->InternalTracker() && !runner->InternalTracker()->IsReversed() && !runner->IsFalling();
 }

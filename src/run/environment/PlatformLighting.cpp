@@ -1,5 +1,5 @@
 #include "run/environment/PlatformLighting.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "engine/graphics/RenderSettings.h"
 #include "run/environment/BlendProgress.h"
@@ -17,12 +17,12 @@ namespace {
 constexpr float blendShareOfLane = 0.25f;
 
 // A flight along the track has no modes, and looks like a run.
-bool HasRunFog() { return GameState::InGame() || GameState::ResettingForGame() || !GameState::IsAvailable(); }
+bool HasRunFog() { return AppModes::InGame() || AppModes::ResettingForGame() || !AppModes::IsAvailable(); }
 
 }
 
 void PlatformLighting::UpdateColorsWithTimeOfDay() {
-    if (NotNull()) Instance()->StartBlend(GameState::ResettingForGame());
+    if (NotNull()) Instance()->StartBlend(AppModes::ResettingForGame());
 }
 
 void PlatformLighting::InstantBlendNext() {
@@ -52,12 +52,12 @@ Routine PlatformLighting::Initialise() {
 
 void PlatformLighting::Event_OnDayNightCycleUpdated(TimeOfDay time) {
     m_currentTimeOfDay = time;
-    StartBlend(GameState::ResettingForGame() && !GameState::InGame());
+    StartBlend(AppModes::ResettingForGame() && !AppModes::InGame());
 }
 
 // The way home from a run's results has no reset.
 void PlatformLighting::Event_OnTransitionFinished() {
-    if (GameState::InMenu()) StartBlend(false);
+    if (AppModes::InMenu()) StartBlend(false);
 }
 
 void PlatformLighting::StartBlend(bool atOnce) {
@@ -86,7 +86,7 @@ PlatformLighting::Lighting PlatformLighting::LightingOf(const TrackDatabase::Zon
 
 float PlatformLighting::BlendTime() const {
     const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
-    const Ref<Spline> lane = runner && GameState::InGame() && m_zone.IsStartZone() ? runner->CurrentSpline() : nullptr;
+    const Ref<Spline> lane = runner && AppModes::InGame() && m_zone.IsStartZone() ? runner->CurrentSpline() : nullptr;
     if (lane && Zolt::Handling()->StartSpeed() > 0)
         return lane->Length() / Zolt::Handling()->StartSpeed() * blendShareOfLane;
     const Ref<DayNightController> controller = DayNightController::Instance();

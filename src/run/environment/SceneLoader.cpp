@@ -37,8 +37,8 @@ void SceneLoader::OnStart() {
     s_instance = this;
 }
 
-void SceneLoader::Event_ResetGameState(GameState::Mode mode) {
-    if (mode == GameState::Mode::Menu && !m_loadingScene && !m_scenesLoaded) StartRoutine(LoadScenes());
+void SceneLoader::Event_ResetGameState(AppMode mode) {
+    if (mode == AppMode::Menu && !m_loadingScene && !m_scenesLoaded) StartRoutine(LoadScenes());
 }
 
 Routine SceneLoader::LoadScenes() {

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "run/environment/WaterConfiguration.h"
 
 // Loads the scenes around the track at the first reset into the menu: of water, scenery, sky and the menu's background,
@@ -19,7 +19,7 @@ protected:
 private:
     Routine SwitchWater(WaterType type);
 
-    void Event_ResetGameState(GameState::Mode mode);
+    void Event_ResetGameState(AppMode mode);
     void Event_OnWaterTypeChanged(WaterType type) { StartRoutine(SwitchWater(type)); }
 
     static inline Ref<SceneLoader> s_instance;

@@ -20,27 +20,25 @@ void ZoltGameStateControl::OnCreate() {
     EventDispatch::RegisterInterest("CharacterLoaded", this, &ZoltGameStateControl::Event_CharacterLoaded);
     EventDispatch::RegisterInterest("ResetGameState", this, &ZoltGameStateControl::Event_ResetGameState);
     EventDispatch::RegisterInterest("StartGameState", this, &ZoltGameStateControl::UpdateComponents);
-    UpdateComponents(GameState::Mode::Undefined);
+    UpdateComponents(AppMode::Undefined);
 }
 
 void ZoltGameStateControl::Event_CharacterLoaded() {
-    UpdateComponents(GameState::Mode::Menu);
-    ResetRunComponents(GameState::Mode::Menu);
+    UpdateComponents(AppMode::Menu);
+    ResetRunComponents(AppMode::Menu);
 }
 
-void ZoltGameStateControl::Event_ResetGameState(GameState::Mode mode) {
+void ZoltGameStateControl::Event_ResetGameState(AppMode mode) {
     ResetRunComponents(mode);
     UpdateComponents(mode);
 }
 
-void ZoltGameStateControl::UpdateComponents(GameState::Mode mode) {
-    SetPartsEnabled<ZoltMenuAnimationsControl>(GetObject(), mode == GameState::Mode::Menu);
-    SetPartsEnabled<ZoltSplineTracker, ZoltAnimationControl, ZoltController>(GetObject(),
-                                                                             mode == GameState::Mode::Game);
+void ZoltGameStateControl::UpdateComponents(AppMode mode) {
+    SetPartsEnabled<ZoltMenuAnimationsControl>(GetObject(), mode == AppMode::Menu);
+    SetPartsEnabled<ZoltSplineTracker, ZoltAnimationControl, ZoltController>(GetObject(), mode == AppMode::Game);
 }
 
-void ZoltGameStateControl::ResetRunComponents(GameState::Mode mode) {
-    if (const auto runner = GetObject().FindBelow<ZoltSplineTracker>())
-        runner->OnGameReset(mode == GameState::Mode::Game);
+void ZoltGameStateControl::ResetRunComponents(AppMode mode) {
+    if (const auto runner = GetObject().FindBelow<ZoltSplineTracker>()) runner->OnGameReset(mode == AppMode::Game);
     if (const auto animation = GetObject().FindBelow<ZoltAnimationControl>()) animation->OnGameReset(mode);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "core/Engine.h"
 
 // Lets each part of the character work only in its mode of the game, and tells the parts of resets. On the character's
@@ -10,9 +10,9 @@ protected:
 
 private:
     void Event_CharacterLoaded();
-    void Event_ResetGameState(GameState::Mode mode);
-    void UpdateComponents(GameState::Mode mode);
-    void ResetRunComponents(GameState::Mode mode);
+    void Event_ResetGameState(AppMode mode);
+    void UpdateComponents(AppMode mode);
+    void ResetRunComponents(AppMode mode);
 
     DESCRIBE(ZoltGameStateControl, Component)
 };

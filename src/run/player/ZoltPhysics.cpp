@@ -1,5 +1,5 @@
 #include "run/player/ZoltPhysics.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "engine/physics/Physics.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
@@ -27,7 +27,7 @@ ZoltPhysics::ZoltPhysics()
     : m_targetSpeed(Zolt::Handling()->StartSpeed()), m_timeSpentNotRolling(Zolt::Handling()->RollCoolDownDuration()) {}
 
 void ZoltPhysics::PreUpdate() {
-    m_idealSpeed = Zolt::Handling()->CalculateVelocityAt(GameState::TimeInGame());
+    m_idealSpeed = Zolt::Handling()->CalculateVelocityAt(AppModes::TimeInGame());
     m_timeSpentNotRolling += Clock::FrameTime();
 }
 

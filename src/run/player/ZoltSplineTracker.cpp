@@ -1,5 +1,5 @@
 #include "run/player/ZoltSplineTracker.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/SphereCollider.h"
@@ -25,11 +25,11 @@ struct RunningPermit {
     bool given = false;
 };
 
-bool IsPaused() { return GameState::GetMode() == GameState::Mode::PauseMenu; }
+bool IsPaused() { return AppModes::GetMode() == AppMode::PauseMenu; }
 
 bool IsTrackClean() {
     // The results of a run are shown in the pause mode too, and the next track must get ready behind them.
-    if (IsPaused() && GameState::IsRacing()) return false;
+    if (IsPaused() && AppModes::IsRacing()) return false;
     const Ref<TrackSegment> start = TrackSegment::GetSegmentOfSpline(TrackGenerator::Instance()->StartSpline());
     return start && start->IsTrackReady(cleanDistance);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/messages/Enumerations.h"
 
 // Items that raise the score of one run. The player selects up to three before it; at its start each is used up and
@@ -54,7 +54,7 @@ private:
     };
 
     void SpreadGoldenEnemies();
-    void Event_ResetGameState(GameState::Mode) { ClearActiveBoosters(); }
+    void Event_ResetGameState(AppMode) { ClearActiveBoosters(); }
 
     static inline Ref<Boosters> s_singleton;
 

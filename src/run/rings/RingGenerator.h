@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "run/rings/RingSequence.h"
 #include "run/track/generation/TrackGenerator.h"
 
@@ -25,7 +25,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    void Event_ResetGameState(GameState::Mode) { ClearAllRings(); }
+    void Event_ResetGameState(AppMode) { ClearAllRings(); }
     void Event_RequestNewTrackMidGame(const TrackGenerator::MidGameNewTrackRequest&) { ClearAllRings(); }
 
     int m_maximumSequenceList = 5, m_maximumSequenceLength = 20;

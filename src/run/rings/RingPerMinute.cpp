@@ -1,5 +1,5 @@
 #include "run/rings/RingPerMinute.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "progress/wallets/RingStorage.h"
 
@@ -10,7 +10,7 @@ void RingPerMinute::OnStart() {
 }
 
 void RingPerMinute::OnUpdate() {
-    if (!GameState::InGame() || Clock::FrameTime() == 0) return;
+    if (!AppModes::InGame() || Clock::FrameTime() == 0) return;
     m_currentRunningTime += Clock::FrameTime();
     Shared<Figure>().current = (RingStorage::RunBankedRings() + RingStorage::HeldRings()) * 60 / m_currentRunningTime;
 }

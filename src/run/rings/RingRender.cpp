@@ -1,4 +1,5 @@
 #include "run/rings/RingRender.h"
+#include "common/AppModes.h"
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
 #include "run/content/AudioContentManager.h"
@@ -142,11 +143,11 @@ void RingRender::AddDraws(DrawList& list) {
     }
 }
 
-void RingRender::Event_StartGameState(GameState::Mode mode) {
-    if (mode == GameState::Mode::Game) m_magnetPermitted = true;
+void RingRender::Event_StartGameState(AppMode mode) {
+    if (mode == AppMode::Game) m_magnetPermitted = true;
 }
 
-void RingRender::Event_ResetGameState(GameState::Mode) {
+void RingRender::Event_ResetGameState(AppMode) {
     m_magnetPermitted = false;
     m_playChime = true;
     m_lastPickupTime = 0;

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "engine/graphics/renderers/Drawable.h"
 #include "engine/particles/ParticleEffect.h"
 #include "engine/sound/SoundClip.h"
@@ -25,9 +25,9 @@ private:
     void PlayPickUpEffect(const RingSequence::Ring& ring);
     void PlayPickUpAudio();
 
-    void Event_StartGameState(GameState::Mode mode);
+    void Event_StartGameState(AppMode mode);
     void Event_DisableGameState() { m_magnetPermitted = false; }
-    void Event_ResetGameState(GameState::Mode);
+    void Event_ResetGameState(AppMode);
     void Event_OnVriskMeterFilled() { m_playChime = false; }
     void Event_OnVriskMeterEmpty() { m_playChime = true; }
 

@@ -48,13 +48,13 @@ void GameMusic::Enter(State state, float volume) {
 
 // The boot has its theme from the moment at which the player's switch for the music is known.
 void GameMusic::Event_OnGameDataLoaded(const ActiveProperties&) {
-    if (GameState::GetMode() == GameState::Mode::Undefined) PlayMenuMusic(State::MainMenu);
+    if (AppModes::GetMode() == AppMode::Undefined) PlayMenuMusic(State::MainMenu);
 }
 
-void GameMusic::Event_StartGameState(GameState::Mode mode) {
-    if (mode == GameState::Mode::PauseMenu) Enter(State::Paused, m_pausedVolume);
-    else if (mode == GameState::Mode::Game) ResumeRun();
-    else if (mode == GameState::Mode::Menu) PlayMenuMusic(State::MainMenu);
+void GameMusic::Event_StartGameState(AppMode mode) {
+    if (mode == AppMode::PauseMenu) Enter(State::Paused, m_pausedVolume);
+    else if (mode == AppMode::Game) ResumeRun();
+    else if (mode == AppMode::Menu) PlayMenuMusic(State::MainMenu);
 }
 
 void GameMusic::ResumeRun() {

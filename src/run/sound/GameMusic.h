@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "run/environment/ShownZone.h"
 #include "run/track/objects/SpringType.h"
 
@@ -32,7 +32,7 @@ protected:
 
 private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
-    void Event_StartGameState(GameState::Mode mode);
+    void Event_StartGameState(AppMode mode);
     void Event_OnNewGameStarted();
     void Event_OnRunEnded();
     void Event_RequestNewTrackMidGame(ShownZone::Request request) { m_zone.HeadFor(request); }

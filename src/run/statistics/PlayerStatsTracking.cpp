@@ -1,5 +1,5 @@
 // What PlayerStats counts by itself: the frames and the events of a run.
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
 #include "menus/revive/MenuReviveScreen.h"
@@ -116,7 +116,7 @@ void PlayerStats::OnUpdate() {
         StorePurchases::RequestReward("single_star_reward", 1, RewardReason::GooglePlayLogin,
                                       StorePurchases::ShowDialog::Yes, "Google+ Reward");
     m_sessionTime += Clock::UnscaledFrameTime();
-    if (!GameState::IsAvailable() || GameState::InMenu()) return;
+    if (!AppModes::IsAvailable() || AppModes::InMenu()) return;
 
     m_runTime += Clock::FrameTime();
     if (const Ref<ZoltSplineTracker> runner = Zolt::Tracker()) {

@@ -1,5 +1,5 @@
 #include "run/tutorial/TutorialSystem.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "engine/text/Unicode.h"
@@ -169,7 +169,7 @@ Routine TutorialSystem::EndFlow() {
     co_await Seconds(m_ftueEndDelay);
     ZoneTransitionOverlay::TransitionIn();
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
-    GameState::RequestGameOver(/*allowRespawn=*/false);
+    AppModes::RequestGameOver(/*allowRespawn=*/false);
     co_await NextFrame();
     MenuTriggers::Instance()->Trigger_TrackReset();
     Disable();

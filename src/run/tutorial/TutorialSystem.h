@@ -1,5 +1,5 @@
 #pragma once
-#include "common/AppMode.h"
+#include "common/AppModes.h"
 #include "core/Engine.h"
 #include "progress/stats/EnemyKill.h"
 

@@ -1,6 +1,6 @@
 #include "services/adverts/AdvertHarnessOverlay.h"
 
-#include "app/boot/AppFlow.h"
+#include "common/Quitting.h"
 #include "common/ui/buttons/QVButton.h"
 #include "core/logging/QVOutput.h"
 #include "core/systems/ProcessManager.h"
@@ -26,8 +26,7 @@ void Run(const AdvertHarnessOverlay::Ending& ending) {
 void AdvertHarnessOverlay::OnCreate() {
     OverlayRoot::OnCreate();
     s_instance = this;
-    if (const Ref<AppFlow> flow = ProcessManager::GetSystemSafe<AppFlow>())
-        flow->RegisterForApplicationQuit(Bind<&AdvertHarnessOverlay::Deactivate>(this));
+    Quitting::RegisterForApplicationQuit(Bind<&AdvertHarnessOverlay::Deactivate>(this));
     StartRoutine(ListenToAdverts());
 }
 

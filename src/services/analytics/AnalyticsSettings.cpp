@@ -1,6 +1,6 @@
 #include "services/analytics/AnalyticsSettings.h"
 
-#include "app/boot/AppFlow.h"
+#include "common/Quitting.h"
 #include "services/consent/VriskLegalPlugin.h"
 #include "services/platform/ServiceSettings.h"
 #include "services/server/VriskServer.h"
@@ -28,4 +28,4 @@ bool AnalyticsSettings::IsAnalyticsEventToManualQueueCollectionEnabled(int categ
            std::ranges::find(m_alwaysCollected, category) != m_alwaysCollected.end();
 }
 
-bool AnalyticsSettings::IsApplicationQuitting() const { return AppFlow::IsQuitting(); }
+bool AnalyticsSettings::IsApplicationQuitting() const { return Quitting::IsQuitting(); }

@@ -1,5 +1,5 @@
 #include "services/server/VriskServer.h"
-#include "common/AppMode.h"
+#include "common/AppModes.h"
 #include "common/localisation/StringTable.h"
 #include "common/messages/ErrorTypes.h"
 #include "common/messages/VriskServerConnectionInfo.h"
@@ -96,6 +96,11 @@ std::string VriskServer::GetEndpointURI(Endpoints endpoint) const {
 
 Routine VriskServer::Login(bool, bool) { return RunApart(RequestLogin()); }
 
+bool VriskServer::HasVriskServerInitialised() {
+    const Ref<VriskServer> server = ProcessManager::GetSystemSafe<VriskServer>();
+    return server && server->m_hasBeenAsked;
+}
+
 Routine VriskServer::SyncCloudSave() { return m_playerAccount->Save().SyncCloudSave(); }
 
 Routine VriskServer::RequestLogin() {
@@ -151,7 +156,7 @@ Routine VriskServer::AutomaticAccessTokenExpiry() {
 // Outside the menu it is the way home that logs in again.
 void VriskServer::ReconnectInMenu(std::string_view reason) {
     Disconnect(reason);
-    if (AppModes::Current() == AppMode::Menu) QVCoroutine::Start(RequestLogin());
+    if (AppModes::GetMode() == AppMode::Menu) QVCoroutine::Start(RequestLogin());
 }
 
 void VriskServer::Disconnect(std::string_view reason) {

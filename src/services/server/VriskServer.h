@@ -44,6 +44,9 @@ public:
     // That of the player's account.
     Routine SyncCloudSave();
 
+    // The boot has asked it, with whatever result.
+    static bool HasVriskServerInitialised();
+    void SetVriskServerInitialised() { m_hasBeenAsked = true; }
     // A banned player is Connected here, though not in the event.
     ConnectStatus ConnectionStatus() const { return m_connectionStatus; }
     // As the last login said. A change raises "OnPaidUserFlagUpdated".
@@ -85,6 +88,7 @@ private:
 
     std::optional<VriskServerInfo> m_selectedServer;
     ConnectStatus m_connectionStatus = ConnectStatus::NotConnected;
+    bool m_hasBeenAsked = false;
     bool m_isPayingUser = false;
     Ref<Running> m_expiry;
 

@@ -1,6 +1,5 @@
 #include "services/social/Community.h"
 
-#include "app/modes/GameState.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "engine/text/Numbers.h"
@@ -9,6 +8,7 @@
 #include "services/consent/AgeRestriction.h"
 #include "services/social/Achievements.h"
 #include "services/social/LeaderboardContent.h"
+#include "services/social/Leaderboards.h"
 #include "services/social/QVSocialPlatform.h"
 
 REGISTER_TYPE(Community);
@@ -37,6 +37,8 @@ void Community::OnStart() {
     EventDispatch::RegisterInterest("OnGameCenterLogin", this, &Community::Event_OnGameCenterLogin);
     EventDispatch::RegisterInterest("OnGameCenterLogout", this, &Community::Event_OnGameCenterLogout);
     EventDispatch::RegisterInterest("OnAppLeavesBackground", this, &Community::Event_OnAppLeavesBackground);
+    EventDispatch::RegisterInterest("LeaderboardCacheComplete", this, &Community::Event_LeaderboardCacheComplete);
+    EventDispatch::RegisterInterest("ResetGameState", this, &Community::Event_ResetGameState);
     m_leaderboardPopulator = std::make_unique<LeaderboardPopulator>();
     m_leaderboardContent = std::make_unique<LeaderboardContent>();
     m_achievements = std::make_unique<::Achievements>();
@@ -78,13 +80,13 @@ void Community::OnAuthenticationResult(bool success) {
     m_enabledComponents = success ? Components::Achievements | Components::Leaderboards : Components();
     if (!success) return;
     m_achievements->LoadAchievements();
-    if (const Ref<GameState> state = GameState::Instance()) state->CacheLeaderboards();
+    CacheLeaderboards();
 }
 
 // The leaderboard's page asks too, but only once it has been opened.
 void Community::Event_OnGameCenterLogin() {
     SetPlayerChoseLogout(false);
-    if (const Ref<GameState> state = GameState::Instance()) state->CacheLeaderboards();
+    CacheLeaderboards();
 }
 
 void Community::Event_OnAppLeavesBackground() {
@@ -101,6 +103,27 @@ void Community::SetPlayerChoseLogout(bool choseLogout) {
 
 void Community::Event_OnGameDataLoaded(const ActiveProperties& save) {
     m_playerChoseLogout = save.GetBool(PlayerLoggedOutGameCenterPropertyName);
+}
+
+// The leaderboard
+
+void Community::CacheLeaderboards(int numEntries) {
+    if (m_leaderboardPending || !IsAuthenticated()) return;
+    m_leaderboardPending = true;
+    StartRoutine(RequestLeaderboard(numEntries));
+}
+
+Routine Community::RequestLeaderboard(int numEntries) {
+    co_await NextFrame();
+    m_leaderboardPending = IsAuthenticated(); // he may have signed out since
+    if (!m_leaderboardPending) co_return;
+    EventDispatch::GenerateEvent(
+        "CacheLeaderboard",
+        Leaderboards::Request{.m_leaderboardID = engine::ToText(Leaderboards::Types::zqHighestScore),
+                              .m_leaderboard = Leaderboards::Types::zqHighestScore,
+                              .m_entries = numEntries,
+                              .m_filter = Leaderboards::Request::Filter::Friends,
+                              .m_includePlayersRank = true});
 }
 
 // Messages

@@ -1,4 +1,5 @@
 #pragma once
+#include "common/AppModes.h"
 #include "core/systems/MonoSingleton.h"
 
 class Achievements;
@@ -11,6 +12,7 @@ class LeaderboardPopulator;
 class Community : public MonoSingleton<Community> {
 public:
     FLAG_ENUMERATION(Components, Achievements = 1, Leaderboards = 2, Twitter = 4, Facebook = 8)
+    static constexpr int DefaultNumLeaderboardEntries = 30;
     static constexpr std::string_view PlayerLoggedOutGameCenterPropertyName = "PlayerLoggedOutGameCenter";
 
     Community();
@@ -36,6 +38,9 @@ public:
     void SetPlayerChoseLogout(bool choseLogout);
     void Trigger_ShareVideo();
 
+    // Asks for the rows of the board, in the next frame: once at a time, and only while somebody is signed in.
+    void CacheLeaderboards(int numEntries = DefaultNumLeaderboardEntries);
+
     // Messages of the game services; SocialMessages has their forms.
     void OnAuthenticateComplete(std::string_view message);
     void OnRefreshSuccess(std::string_view message);
@@ -52,11 +57,14 @@ private:
     Routine AttemptSocialLogin(bool overridePlayerChoseLogout);
     void OnAuthenticationResult(bool success);
     Routine ReadLeaderboardQueue();
+    Routine RequestLeaderboard(int numEntries);
 
     void Event_OnGameDataLoaded(const ActiveProperties& save);
     void Event_OnGameCenterLogin();
     void Event_OnGameCenterLogout() { SetPlayerChoseLogout(true); }
     void Event_OnAppLeavesBackground();
+    void Event_LeaderboardCacheComplete(std::string_view, bool /*loaded*/) { m_leaderboardPending = false; }
+    void Event_ResetGameState(AppMode) { m_leaderboardPending = false; } // what had no answer may be asked again
 
     bool m_AllowAuthenticationOnResume = false; // authored
 
@@ -66,7 +74,7 @@ private:
     std::deque<std::string> m_leaderboardQueue;
     Ref<Running> m_socialLoginAttempt, m_readingQueue;
     Components m_enabledComponents{};
-    bool m_hasTried = false, m_playerChoseLogout = false;
+    bool m_hasTried = false, m_playerChoseLogout = false, m_leaderboardPending = false;
 
     DESCRIBE(Community, MonoSingleton<Community>, m_AllowAuthenticationOnResume, Trigger_ShareVideo,
              OnAuthenticateComplete, OnRefreshSuccess, OnRefreshFailed, OnSendScoreComplete, OnShareMessageComplete,

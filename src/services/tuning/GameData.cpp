@@ -1,5 +1,5 @@
 #include "services/tuning/GameData.h"
-#include "common/AppMode.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "common/messages/MessageCodec.h"
 #include "common/messages/MessageType.h"
@@ -103,7 +103,7 @@ void GameData::LoadServerData() {
     m_dataSourceServer = source;
 }
 
-bool GameData::IsSafePointToUpdateProperties() const { return AppModes::Current() == AppMode::Menu; }
+bool GameData::IsSafePointToUpdateProperties() const { return AppModes::GetMode() == AppMode::Menu; }
 
 void GameData::UpdateServerGameData() {
     if (m_serverDataInitialised) return;

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "app/boot/AppFlow.h"
+#include "common/Quitting.h"
 #include "common/ui/motion/QVSlideAnimator.h"
 #include "core/systems/ProcessManager.h"
 #include "shell/stacks/OverlaySystem.h"
@@ -16,7 +16,7 @@ void ZoneTransitionOverlay::OnCreate() {
 
 void ZoneTransitionOverlay::OnDisable() {
     StopRoutine(m_onTransitionFinishCoroutine);
-    if (m_onTransitionFinishAction && !AppFlow::IsQuitting()) std::exchange(m_onTransitionFinishAction, {})();
+    if (m_onTransitionFinishAction && !Quitting::IsQuitting()) std::exchange(m_onTransitionFinishAction, {})();
 }
 
 bool ZoneTransitionOverlay::IsActive() {
@@ -48,7 +48,7 @@ void ZoneTransitionOverlay::TransitionIn(std::function<void()> onFinished) {
 }
 
 void ZoneTransitionOverlay::TransitionOut() {
-    if (!IsActive() || IsOpening() || AppFlow::IsQuitting()) return;
+    if (!IsActive() || IsOpening() || Quitting::IsQuitting()) return;
     ZoneTransitionOverlay& curtain = *s_instance;
 
     StopRoutine(curtain.m_onTransitionFinishCoroutine);

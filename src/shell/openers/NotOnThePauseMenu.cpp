@@ -1,6 +1,6 @@
 #include "shell/openers/NotOnThePauseMenu.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 
 REGISTER_TYPE(NotOnThePauseMenu);
 
-void NotOnThePauseMenu::OnEnable() { m_Target->SetActive(GameState::GetMode() != GameState::Mode::PauseMenu); }
+void NotOnThePauseMenu::OnEnable() { m_Target->SetActive(AppModes::GetMode() != AppMode::PauseMenu); }

@@ -1,4 +1,5 @@
 #include "shell/stacks/MenuStack.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "common/time/TimeValidation.h"
 #include "core/logging/QVOutput.h"
@@ -132,9 +133,9 @@ void MenuStack::CloseMenuSystem() {
     m_currentPage = MenuEnums::none;
 }
 
-MenuEnums MenuStack::GetDefaultPageEnums(GameState::Mode mode) const {
+MenuEnums MenuStack::GetDefaultPageEnums(AppMode mode) const {
     if (m_requestedStartPageEnum != MenuEnums::none) return m_requestedStartPageEnum;
-    return mode == GameState::Mode::PauseMenu ? MenuEnums::menu_pause : MenuEnums::menu_main;
+    return mode == AppMode::PauseMenu ? MenuEnums::menu_pause : MenuEnums::menu_main;
 }
 
 bool MenuStack::DailyRewardsComeFirst() {
@@ -144,13 +145,13 @@ bool MenuStack::DailyRewardsComeFirst() {
            PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total) > 1;
 }
 
-void MenuStack::Event_StartGameState(GameState::Mode mode) {
-    if (mode == GameState::Mode::Game) return CloseMenuSystem();
+void MenuStack::Event_StartGameState(AppMode mode) {
+    if (mode == AppMode::Game) return CloseMenuSystem();
 
     const MenuEnums startPage = GetDefaultPageEnums(mode);
     const Ref<MenuRoot> root = GetMenuPage(startPage);
     SafetyPush(root);
-    if (DailyRewardsComeFirst() && mode != GameState::Mode::PauseMenu) {
+    if (DailyRewardsComeFirst() && mode != AppMode::PauseMenu) {
         m_isForcedPage = true;
         MoveToPage(MenuEnums::menu_daily_rewards, false, false); // the start page stays beneath, for the way back
     } else {

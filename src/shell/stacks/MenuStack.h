@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "core/systems/ISystem.h"
 #include "shell/stacks/BackButtonHandler.h"
 #include "shell/stacks/MenuEnums.h"
@@ -41,7 +41,7 @@ public:
     // A move that has been accepted still shows its page.
     void CloseMenuSystem();
     Ref<MenuRoot> GetMenuPage(MenuEnums page) const;
-    MenuEnums GetDefaultPageEnums(GameState::Mode mode) const;
+    MenuEnums GetDefaultPageEnums(AppMode mode) const;
     MenuEnums NextPage() const { return m_nextPage; }
     void SetNextPage(MenuEnums page) { m_nextPage = page; }
     void OnApplicationPause(bool paused) { m_appPaused = paused; }
@@ -59,7 +59,7 @@ private:
     void MoveToRequestedOr(MenuEnums page);
     Routine MoveOnceResumed(MenuEnums page);
 
-    void Event_StartGameState(GameState::Mode mode);
+    void Event_StartGameState(AppMode mode);
     void Event_MainMenuActive() { m_isForcedPage = false; }
 
     std::vector<Ref<MenuRoot>> m_menuStack; // the current page last

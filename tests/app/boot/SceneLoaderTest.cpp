@@ -1,4 +1,5 @@
 #include "run/environment/SceneLoader.h"
+#include "common/AppModes.h"
 #include "engine/graphics/renderers/Water.h"
 #include "support/BootedGameTest.h"
 
@@ -9,7 +10,7 @@ TEST_F(SceneLoaderTest, LoadsTheDevicesWaterOnceAndSwitchesItForDevelopers) {
     const auto waters = [] { return Scene::FindAllByTag("Water_Scene_Element").size(); };
     ASSERT_TRUE(Boot({"--set", "memory=600"}));
     EXPECT_EQ(SceneLoader::GetCurrentWaterType(), WaterType::lowEnd);
-    GameState::RequestReset(GameState::Mode::Menu);
+    AppModes::RequestReset(AppMode::Menu);
     ASSERT_TRUE(ReachMenu());
     EXPECT_EQ(waters(), 1u);
     EXPECT_FALSE(Scene::FindFirst<Water>());

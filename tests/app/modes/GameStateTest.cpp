@@ -1,4 +1,5 @@
 #include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "core/systems/ProcessManager.h"
 #include "menus/revive/MenuReviveScreen.h"
 #include "progress/stats/PlayerStats.h"
@@ -12,7 +13,7 @@
 #include "support/Reports.h"
 #include "support/TestScreens.h"
 
-using Mode = GameState::Mode;
+using Mode = AppMode;
 using Stat = PlayerStats::StatNames;
 using testing::ElementsAre;
 
@@ -39,7 +40,7 @@ protected:
     void SetUp() override {
         ASSERT_TRUE(Boot());
         m_events->Clear();
-        GameState::RequestReset(Mode::Game);
+        AppModes::RequestReset(Mode::Game);
         ASSERT_TRUE(RunUntilEvent("OnNewGameStarted"));
     }
     // Since the last call.
@@ -56,7 +57,7 @@ protected:
     }
     // Answers with the price that was asked.
     int Revive(bool free) {
-        GameState::RequestGameOver(true);
+        AppModes::RequestGameOver(true);
         RunFrames(2);
         const int price = MenuReviveScreen::RevivesRequired();
         if (m_asksForVideo) EventDispatch::GenerateEvent("VideoReviveRequested", false);
@@ -75,12 +76,12 @@ TEST_F(GameStateTest, AResetAnnouncesItsStepsInOrder) {
                                           "ResetGameState Game", "OnAllAssetsLoaded", "OnLoadingScreenTransitionedOut",
                                           "StartGameState Game", "OnRacingStateChanged true", "OnNewGameAboutToStart",
                                           "OnNewGameStarted", "OnTransitionFinished"));
-    EXPECT_EQ(GameState::RaceID().size(), 36u);
+    EXPECT_EQ(AppModes::RaceID().size(), 36u);
 
-    GameState::RequestMode(Mode::PauseMenu);
+    AppModes::RequestMode(Mode::PauseMenu);
     RunFrames(2);
     TakeEvents();
-    GameState::RequestReset(Mode::Menu, true);
+    AppModes::RequestReset(Mode::Menu, true);
     ASSERT_TRUE(ReachMenu());
     EXPECT_EQ(m_events->Count("AgeConfirmed"), 0);
     EXPECT_THAT(TakeEvents(),
@@ -92,20 +93,20 @@ TEST_F(GameStateTest, AResetAnnouncesItsStepsInOrder) {
 TEST_F(GameStateTest, TheBackKeyPausesPastTheStartLineAndTheSameRaceGoesOn) {
     Play("key Escape");
     RunFrames(2);
-    EXPECT_TRUE(GameState::InGame());
+    EXPECT_TRUE(AppModes::InGame());
 
     ASSERT_TRUE(
         RunUntil([] { return Zolt::Tracker() && Zolt::Tracker()->PastStartLine() && !GameState::HUDTransitioning(); }));
-    const std::string race = GameState::RaceID();
+    const std::string race = AppModes::RaceID();
     TakeEvents();
     Play("key Escape");
     EXPECT_TRUE(TimeStandsStill());
     EXPECT_THAT(TakeEvents(), ElementsAre("OnGamePause", "PauseGameState true", "StartGameState PauseMenu"));
 
-    GameState::RequestMode(Mode::Game);
+    AppModes::RequestMode(Mode::Game);
     EXPECT_FALSE(TimeStandsStill());
     EXPECT_THAT(TakeEvents(), ElementsAre("StartGameState Game"));
-    EXPECT_EQ(GameState::RaceID(), race);
+    EXPECT_EQ(AppModes::RaceID(), race);
 }
 
 TEST_F(GameStateTest, TimeStandsStillFromTheFirstDialogToTheLast) {
@@ -124,7 +125,7 @@ TEST_F(GameStateTest, AFullScreenAdvertPausesAndABannerDoesNot) {
     for (const AdFormatType format : {AdFormatType::Banner, AdFormatType::Interstitial}) {
         QVAdvertisement::Instance().GetAdCallback().FireOnShown(AdProviderType::Stub, format);
         RunFrames(1);
-        EXPECT_EQ(GameState::InGame(), format == AdFormatType::Banner);
+        EXPECT_EQ(AppModes::InGame(), format == AdFormatType::Banner);
     }
 }
 
@@ -133,7 +134,7 @@ TEST_F(GameStateTest, OnlyPaidRevivesRaiseThePrice) {
     EXPECT_EQ(Revive(false), 1);
     EXPECT_EQ(Revive(true), 2);
     for (const int price : {2, 4, 8, 8}) EXPECT_EQ(Revive(false), price);
-    EXPECT_TRUE(GameState::InGame());
+    EXPECT_TRUE(AppModes::InGame());
     EXPECT_FALSE(m_events->Has("OnNewGameStarted"));
 }
 
@@ -150,12 +151,12 @@ TEST_F(GameStateTest, PayingAfterABrokenOffVideoIsNoVideoRevive) {
 }
 
 TEST_F(GameStateTest, ARunEndsOnceHoweverOftenTheRunnerAsks) {
-    const std::string race = GameState::RaceID();
+    const std::string race = AppModes::RaceID();
     TakeEvents();
     EventDispatch::GenerateEvent("OnZoltDeath", "Fall");
     ASSERT_TRUE(RunUntil([] {
-        for (int asked = 0; asked < 3 && GameState::InGame(); ++asked) GameState::RequestGameOver(false);
-        return !GameState::InGame();
+        for (int asked = 0; asked < 3 && AppModes::InGame(); ++asked) AppModes::RequestGameOver(false);
+        return !AppModes::InGame();
     }));
     EXPECT_THAT(TakeEvents(), ElementsAre("OnRacingStateChanged false", "OnGamePause", "PauseGameState true",
                                           "StartGameState PauseMenu", "OnGameFinished"));
@@ -163,22 +164,22 @@ TEST_F(GameStateTest, ARunEndsOnceHoweverOftenTheRunnerAsks) {
     EXPECT_FALSE(m_events->Has("OnGameFinished"));
 
     // Playing again is a new run, although the mode is the same as before a resume.
-    GameState::Instance()->GameOverReset(Mode::Game);
-    GameState::RequestMode(Mode::Game);
+    AppModes::GameOverReset(Mode::Game);
+    AppModes::RequestMode(Mode::Game);
     EXPECT_TRUE(m_events->Has("OnNewGameStarted"));
-    EXPECT_NE(GameState::RaceID(), race);
+    EXPECT_NE(AppModes::RaceID(), race);
 }
 
 TEST_F(GameStateTest, DecliningTheReviveEndsTheRunAndLeadsHome) {
-    GameState::RequestGameOver(true);
+    AppModes::RequestGameOver(true);
     RunFrames(2);
     EventDispatch::GenerateEvent("OnContinueGameCancel");
     ASSERT_TRUE(RunUntilEvent("OnGameFinished"));
     RunSeconds(1);
     MenuStack::MoveToPage(MenuEnums::menu_game_over, /*replaceCurrent=*/true);
     ASSERT_TRUE(RunUntilEvent("OnTrackGenerationComplete")); // which the results page asks for
-    GameState::GameOverScreenToHome();
+    AppModes::GameOverScreenToHome();
     ASSERT_TRUE(ReachMenu());
-    EXPECT_TRUE(GameState::InMenu() && !GameState::IsRacing());
+    EXPECT_TRUE(AppModes::InMenu() && !AppModes::IsRacing());
     EXPECT_EQ(MenuStack::GetMenuStackCount(), 1);
 }

@@ -1,5 +1,6 @@
 #include "ScreensTest.h"
 #include "app/boot/GuiLoader.h"
+#include "common/AppModes.h"
 #include "core/QVCRC32.h"
 #include "services/platform/ServiceCalls.h"
 #include "services/platform/ServiceSettings.h"
@@ -12,9 +13,9 @@ namespace {
 
 class MenuStackTest : public ScreensTest {
 protected:
-    MenuStackTest() { Enter(GameState::Mode::Menu); }
+    MenuStackTest() { Enter(AppMode::Menu); }
 
-    void Enter(GameState::Mode mode) {
+    void Enter(AppMode mode) {
         EventDispatch::GenerateEvent("StartGameState", mode);
         RunFrames(2);
     }
@@ -100,20 +101,20 @@ TEST_F(MenuStackTest, BackOnTheLastPageAsksWhetherToQuit) {
 }
 
 TEST_F(MenuStackTest, EachModeStartsOnItsPageUnlessAnotherIsRequestedOnce) {
-    Enter(GameState::Mode::Game);
+    Enter(AppMode::Game);
     EXPECT_EQ(MenuStack::GetMenuShown(), "");
     EXPECT_FALSE(OverlaySystem::Instance().IsOverlayOpened());
 
     MenuStack::SetRequestPageEnum(menu_credits);
-    Enter(GameState::Mode::PauseMenu);
+    Enter(AppMode::PauseMenu);
     EXPECT_EQ(MenuStack::GetCurrentPageEnum(), menu_credits);
     MenuStack::SetRequestPageEnum(menu_options);
-    Enter(GameState::Mode::PauseMenu);
+    Enter(AppMode::PauseMenu);
     EXPECT_TRUE(m_options.IsShowing() && m_credits.IsHidden());
     EXPECT_EQ(MenuStack::GetMenuStackCount(), 1);
 
-    Enter(GameState::Mode::Game);
-    Enter(GameState::Mode::PauseMenu);
+    Enter(AppMode::Game);
+    Enter(AppMode::PauseMenu);
     EXPECT_EQ(MenuStack::GetCurrentPageEnum(), menu_pause);
 }
 

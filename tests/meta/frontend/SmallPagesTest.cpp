@@ -1,4 +1,3 @@
-#include "app/boot/AppFlow.h"
 #include "common/audio/Audio.h"
 #include "common/messages/schema/FeatureMessages.h"
 #include "engine/device/Device.h"
@@ -134,7 +133,7 @@ TEST_F(SmallPagesTest, TheNewslettersFormLeadsFromTypingToAConfirmedAddress) {
     using enum MenuEmailRegistration::DisplayStates;
     static SlowService service;
     service = {};
-    VriskEmailRegistrationPlugin& plugin = *AppFlow::EmailRegistrationPlugin();
+    VriskEmailRegistrationPlugin& plugin = *ProcessManager::GetSystem<VriskEmailRegistrationPlugin>();
     plugin.SetController(service);
     TuneFromServer({GameServerAPI::GameDataEmailRegistration{.allowAccess = true,
                                                              .countryLocalisationPrefix = "",

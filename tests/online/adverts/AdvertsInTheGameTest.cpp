@@ -1,3 +1,4 @@
+#include "common/AppModes.h"
 #include "common/localisation/StringTable.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/io/LocalAnswers.h"
@@ -64,7 +65,7 @@ TEST_F(AdvertsInTheGameTest, ALongVideoHoldsTheGameAndPaysOnlyAtItsEnd) {
     RunSeconds(8);
     PressBack();
     EXPECT_FALSE(Tap("BackButton"));
-    EXPECT_TRUE(Shows(AdvertCard::VideoCard) && GameState::IsGameObscured() && StoreUtils::IsStoreBusy());
+    EXPECT_TRUE(Shows(AdvertCard::VideoCard) && AppModes::IsGameObscured() && StoreUtils::IsStoreBusy());
     EXPECT_EQ(Speakers::Volume(), 0);
 
     ASSERT_TRUE(Tap("Abort"));

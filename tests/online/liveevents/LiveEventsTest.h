@@ -1,4 +1,5 @@
 #pragma once
+#include "common/AppModes.h"
 #include "common/messages/MessageJson.h"
 #include "common/messages/schema/RunEffectMessages.h"
 #include "common/messages/schema/StoreEffectMessages.h"
@@ -56,7 +57,7 @@ protected:
     }
     // In place of the bundle that a hunt names.
     void ProvideTokens() {
-        ASSERT_TRUE(RunUntil([] { return GameState::IsAvailable(); }, 30));
+        ASSERT_TRUE(RunUntil([] { return AppModes::IsAvailable(); }, 30));
         EventData& data = Asset::Make<EventData>();
         data.effectTrackCollection = {{{Package::Load<Object>("track_token")}}};
         m_tokens = ZoltVrisk::Server::EventBundle::Provide("tokens", data);

@@ -1,5 +1,5 @@
 #pragma once
-#include "common/AppMode.h"
+#include "common/AppModes.h"
 #include "common/bundles/AssetDownloadCatalogues.h"
 #include "common/saves/PropertyStore.h"
 #include "core/routines/QVCoroutine.h"
@@ -35,7 +35,7 @@ protected:
         m_server.Open();
         m_events.emplace();
 
-        Shared<AppModes>().current = AppMode::Menu;
+        Shared<AppModes::State>().current = AppMode::Menu;
         ProcessManager::RegisterSystem<BackButtonHandler>();
         ProcessManager::RegisterSystem<VriskServer>();
         ProcessManager::ProcessSystemAction(Client(), SystemAction::Initialise);

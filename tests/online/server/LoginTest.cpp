@@ -1,3 +1,4 @@
+#include "common/AppModes.h"
 #include "common/messages/MessageCodec.h"
 #include "common/messages/MessageType.h"
 #include "common/messages/schema/LoginMessages.h"
@@ -113,7 +114,7 @@ TEST_F(LoginTest, AnOldSessionOrAnotherPlayerLogsInAgainButOnlyInTheMenu) {
     RunFrames(2);
     EXPECT_EQ(logins(), 3);
 
-    Shared<AppModes>().current = AppMode::Game;
+    Shared<AppModes::State>().current = AppMode::Game;
     let(19'440);
     EXPECT_EQ(logins(), 3);
     EXPECT_FALSE(IsConnected());

@@ -39,7 +39,7 @@ protected:
         return lines;
     }
     void AskForTheBoard() {
-        GameState::Instance()->CacheLeaderboards();
+        Community::Instance()->CacheLeaderboards();
         RunFrames(2);
     }
 };
@@ -112,7 +112,7 @@ TEST_F(CommunityTest, ABadBoardIsAFailedLoadAndTheNextOneStillComes) {
     EXPECT_THAT(Rows(), ElementsAre("1 Mira 5000*", "2 Otto 4800", "-", "-"));
 
     // Who signs out between asking and the request can ask again later.
-    GameState::Instance()->CacheLeaderboards();
+    Community::Instance()->CacheLeaderboards();
     Send("OnAuthenticateComplete", "false");
     EXPECT_THAT(Rows(), IsEmpty());
     Send("OnAuthenticateComplete", "true\nu1\nMira");

@@ -1,4 +1,5 @@
 #include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/audio/Audio.h"
 #include "menus/triggers/MenuTriggers.h"
 #include "play/RandomPlayer.h"
@@ -32,7 +33,7 @@ protected:
         Zolt::Tracker()->SetInvulnerable(true);
         return FlyUntil(
             [minute] {
-                return GameState::TimeInGame() > minute * 60 && !Zolt::Tracker()->IsSpringJumping() &&
+                return AppModes::TimeInGame() > minute * 60 && !Zolt::Tracker()->IsSpringJumping() &&
                        !BossBattleSystem::Instance() && !Zolt::IsBoosting();
             },
             minute * 60 + 300);
@@ -271,8 +272,8 @@ TEST_F(BossBattleTest, RandomTouchesLeaveNothingBehind) {
             player.Play();
             ASSERT_LT(Clock::UnscaledTime(), 3600) << "the runs do not end";
             const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
-            const bool isRunning = GameState::InGame() && runner->PastStartLine() && !runner->IsDead();
-            if (!GameState::InGame() || !runner->IsSpringJumping()) airborneSince = Clock::UnscaledTime();
+            const bool isRunning = AppModes::InGame() && runner->PastStartLine() && !runner->IsDead();
+            if (!AppModes::InGame() || !runner->IsSpringJumping()) airborneSince = Clock::UnscaledTime();
             ASSERT_LT(Clock::UnscaledTime() - airborneSince, 45) << "he does not come down";
             if (!isRunning || runner->IsSpringJumping()) continue;
 

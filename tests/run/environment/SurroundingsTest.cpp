@@ -1,4 +1,4 @@
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
 #include "engine/graphics/RenderSettings.h"
@@ -155,7 +155,7 @@ TEST_F(SurroundingsTest, ARunHasItsFogWhenTheCurtainOpensAndTheMenuGetsItsOwnBac
     RunFrames(1);
     EXPECT_EQ(Air().fogEnd, Zone(saltmere).fogEnd);
 
-    GameState::GameOverScreenToHome();
+    AppModes::GameOverScreenToHome();
     RunSeconds(2.1);
     EXPECT_EQ(Air().fogEnd, Zone(saltmere).builderFogEnd);
 }

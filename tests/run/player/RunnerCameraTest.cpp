@@ -1,3 +1,4 @@
+#include "common/AppModes.h"
 #include "engine/graphics/Camera.h"
 #include "engine/scene/NamedMember.h"
 #include "menus/builder/BuilderPin.h"
@@ -39,7 +40,7 @@ protected:
 
 TEST_F(RunnerCameraTest, DrawsNothingWhileALoadingScreenCoversAReset) {
     EXPECT_TRUE(Main().IsMenuCameraActive());
-    GameState::RequestReset(GameState::Mode::Game);
+    AppModes::RequestReset(AppMode::Game);
     ASSERT_TRUE(RunUntilEvent("ResetGameState"));
     RunFrames(1);
     EXPECT_FALSE(Main().GetCamera()->Enabled());
@@ -85,9 +86,9 @@ TEST_F(RunnerCameraTest, GoesOnWithoutAJoltAfterAPause) {
     GetGoing();
     Press(KeyName::Left);
     RunSeconds(2);
-    GameState::RequestMode(GameState::Mode::PauseMenu);
+    AppModes::RequestMode(AppMode::PauseMenu);
     RunSeconds(0.5);
-    GameState::RequestMode(GameState::Mode::Game);
+    AppModes::RequestMode(AppMode::Game);
     const double resumed = Clock::Time();
     EXPECT_LT(LargestJoltUntil([&] { return Clock::Time() > resumed + 0.3; }), 0.1f);
 }

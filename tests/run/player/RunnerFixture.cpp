@@ -1,4 +1,4 @@
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/physics/BoxCollider.h"
 #include "run/content/BossContentManager.h"
@@ -49,8 +49,8 @@ void Register(TrackEntity::Kind kind, Object& object, float ahead) {
 }
 
 void RunnerTest::StartRun() {
-    if (GameState::IsRacing()) GameState::RequestMode(GameState::Mode::PauseMenu, true);
-    GameState::RequestReset(GameState::Mode::Game);
+    if (AppModes::IsRacing()) AppModes::RequestMode(AppMode::PauseMenu, true);
+    AppModes::RequestReset(AppMode::Game);
     ASSERT_TRUE(RunUntilEvent("OnNewGameStarted", 30));
     ASSERT_TRUE(RunUntil([] { return Runner().CurrentState() && Runner().CurrentSpline(); }));
     ClearTrack();
@@ -125,7 +125,7 @@ void RunnerTest::RiseToDance() {
 }
 
 void RunnerTest::Revive() {
-    ASSERT_TRUE(RunUntil([] { return GameState::GetMode() == GameState::Mode::PauseMenu; }));
+    ASSERT_TRUE(RunUntil([] { return AppModes::GetMode() == AppMode::PauseMenu; }));
     const int before = m_events->Count("OnZoltResurrection");
     RunSeconds(1);
     Play("tap ReviveButton");

@@ -1,3 +1,4 @@
+#include "common/AppModes.h"
 #include "common/audio/Audio.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/assets/Package.h"
@@ -34,7 +35,7 @@ TEST_F(RunnerLooksTest, NoFootstepsAreHeardOnTheWayHomeFromAPause) {
     RunSeconds(1);
     Play("tap QuitButton");
     EXPECT_FALSE(RunUntil(steps, 4));
-    EXPECT_TRUE(GameState::InMenu());
+    EXPECT_TRUE(AppModes::InMenu());
 }
 
 TEST_F(RunnerLooksTest, EachMoveHasItsLookAndSoundAndEndsInTheRun) {
@@ -109,7 +110,7 @@ TEST_F(RunnerLooksTest, AGhostIsSeenWhileTheGameIsPaused) {
     ASSERT_TRUE(RunUntil([] { return !Shows("Body/Look"); }, 1));
     Press(KeyName::Escape);
     RunSeconds(0.5);
-    ASSERT_EQ(GameState::GetMode(), GameState::Mode::PauseMenu);
+    ASSERT_EQ(AppModes::GetMode(), AppMode::PauseMenu);
     EXPECT_TRUE(Shows("Body/Look"));
 }
 
@@ -139,7 +140,7 @@ TEST_F(RunnerLooksTest, AResetDuringTheStartOfASetPieceLeavesNoLoopBehind) {
     GetGoing();
     Root().Send("OnEnterSetPiece");
     ASSERT_TRUE(Sounds("zolt_pad_start"));
-    EventDispatch::GenerateEvent("ResetGameState", GameState::Mode::Game);
+    EventDispatch::GenerateEvent("ResetGameState", AppMode::Game);
     RunSeconds(3);
     EXPECT_FALSE(Sounds("zolt_pad_loop"));
 }

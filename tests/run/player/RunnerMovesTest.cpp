@@ -1,4 +1,4 @@
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "run/player/RunnerTest.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/states/air/MotionDiveState.h"
@@ -209,12 +209,12 @@ TEST_F(RunnerMovesTest, HeDoesNothingUnaskedAfterAPause) {
     GetGoing();
     Input::PutFingerDown(1, {0.5f, 0.5f});
     RunFrames(2);
-    GameState::RequestMode(GameState::Mode::PauseMenu);
+    AppModes::RequestMode(AppMode::PauseMenu);
     const Vector3 place = Runner().GetObject().Position();
     Input::LiftFinger(1);
     RunSeconds(1);
     EXPECT_EQ(Runner().GetObject().Position(), place);
-    GameState::RequestMode(GameState::Mode::Game);
+    AppModes::RequestMode(AppMode::Game);
     RunSeconds(0.5);
     EXPECT_NE(Runner().GetObject().Position(), place);
     EXPECT_FALSE(m_events->Has("EnterMotionRollState"));

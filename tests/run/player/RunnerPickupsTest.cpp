@@ -1,4 +1,4 @@
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/saves/PropertyStore.h"
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/wallets/RingStorage.h"
@@ -100,7 +100,7 @@ TEST_F(RunnerPickupsTest, HeTakesTheRingsOfHisLaneAndHeightWithoutTheHeap) {
     EXPECT_EQ(RingStorage::HeldRings() - before, 10);
     EXPECT_EQ(m_events->Count("OnRingStreakCompleted"), 1);
     EXPECT_EQ(m_events->Count("OnRingStreakMissed"), 2);
-    EXPECT_NEAR(RingPerMinute::Current(), RingStorage::HeldRings() * 60 / GameState::TimeInGame(), 2);
+    EXPECT_NEAR(RingPerMinute::Current(), RingStorage::HeldRings() * 60 / AppModes::TimeInGame(), 2);
 
     LayRings(8, 5, Lane::Middle);
     m_events.reset();

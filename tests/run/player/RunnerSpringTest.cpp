@@ -1,4 +1,4 @@
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "run/player/RunnerTest.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/states/springs/MotionSpringGesturesState.h"
@@ -20,7 +20,7 @@ protected:
     void ExpectLanding() {
         ASSERT_TRUE(RunUntilEvent("OnSpringEnd"));
         RunFrames(2);
-        EXPECT_NEAR(Runner().Speed(), Zolt::Handling()->CalculateVelocityAt(GameState::TimeInGame()), 0.5);
+        EXPECT_NEAR(Runner().Speed(), Zolt::Handling()->CalculateVelocityAt(AppModes::TimeInGame()), 0.5);
         EXPECT_NEAR(Length(PlaceAcrossTrack()), 0, 0.1);
         EXPECT_FALSE(Runner().TrackerOverGap());
         EXPECT_EQ(Runner().InternalMotionState().Depth(), 1);

@@ -1,4 +1,4 @@
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/audio/Audio.h"
 #include "common/audio/RandomAudioClipPlayer.h"
 #include "common/events/EventDispatch.h"
@@ -36,7 +36,7 @@ TEST_F(MusicTest, FollowsARunThroughPauseAndSpring) {
     EXPECT_GE(Source().Clip()->Length(), 60);
     EXPECT_EQ(Source().Volume(), 1);
 
-    EventDispatch::GenerateEvent("StartGameState", GameState::Mode::PauseMenu);
+    EventDispatch::GenerateEvent("StartGameState", AppMode::PauseMenu);
     RunSeconds(0.27);
     EXPECT_FLOAT_EQ(Source().Volume(), 0.5f);
 

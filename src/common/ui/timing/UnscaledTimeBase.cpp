@@ -1,9 +1,9 @@
 #include "common/ui/timing/UnscaledTimeBase.h"
-#include "common/AppMode.h"
+#include "common/AppModes.h"
 
 REGISTER_TYPE(UnscaledTimeBase);
 
 void UnscaledTimeBase::OnUpdate() {
-    if (m_pauseWhenGameIsPaused && AppModes::Current() == AppMode::PauseMenu) return;
+    if (m_pauseWhenGameIsPaused && AppModes::GetMode() == AppMode::PauseMenu) return;
     UnscaledUpdate(Clock::UnscaledFrameTime());
 }

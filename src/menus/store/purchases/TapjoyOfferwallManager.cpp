@@ -1,5 +1,6 @@
 #include "menus/store/purchases/TapjoyOfferwallManager.h"
 
+#include "common/AppModes.h"
 #include "common/bundles/Internet.h"
 #include "common/events/EventDispatch.h"
 #include "core/systems/ProcessManager.h"
@@ -29,7 +30,7 @@ bool IsServerConnected() {
 }
 
 bool IsOnMainMenu() {
-    return GameState::InMenu() && MenuStack::GetCurrentPageEnum() == MenuEnums::menu_main &&
+    return AppModes::InMenu() && MenuStack::GetCurrentPageEnum() == MenuEnums::menu_main &&
            !LoadingScreenFlow::IsLoadingScreenActive();
 }
 

@@ -1,12 +1,12 @@
 #include "progress/characters/cards/CardUIPool.h"
-#include "app/modes/GameState.h"
 #include "core/pools/PrefabPoolManager.h"
 #include "core/systems/ProcessManager.h"
+#include "services/server/VriskServer.h"
 
 REGISTER_TYPE(CardUIPool);
 
 Routine CardUIPool::FillWhenReady() {
-    co_await Until(&GameState::HasVriskServerInitialised);
+    co_await Until(&VriskServer::HasVriskServerInitialised);
     co_await SystemRef<PrefabPoolManager>().WaitOnSystem();
     PrefabPool::OnCreate();
 }

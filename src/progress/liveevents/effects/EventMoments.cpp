@@ -1,4 +1,5 @@
 #include "progress/liveevents/effects/EventMoments.h"
+#include "common/AppModes.h"
 #include "common/time/TimeValidation.h"
 #include "menus/triggers/MenuTriggers.h"
 #include "progress/liveevents/Event.h"
@@ -9,7 +10,7 @@
 namespace ZoltVrisk::Server {
 
 bool EventMoments::NoRunIsNear() {
-    return GameState::InMenu() && !GameState::ResettingForGame() &&
+    return AppModes::InMenu() && !AppModes::ResettingForGame() &&
            !(MenuTriggers::NotNull() && MenuTriggers::Instance()->PreparingGame());
 }
 

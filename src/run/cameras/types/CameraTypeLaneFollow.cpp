@@ -21,14 +21,14 @@ void CameraTypeLaneFollow::OnCreate() {
 
 bool CameraTypeLaneFollow::IsFollowing() const { return m_mainCamera && Zolt::Tracker(); }
 
-void CameraTypeLaneFollow::Event_StartGameState(GameState::Mode mode) {
-    if (mode == GameState::Mode::PauseMenu) return;
+void CameraTypeLaneFollow::Event_StartGameState(AppMode mode) {
+    if (mode == AppMode::PauseMenu) return;
     m_mainCamera = BehindCamera::GetMainCamera()->GetCamera();
-    if (mode != GameState::Mode::Game) ResetCamera(); // after a pause it goes on from where it trails
+    if (mode != AppMode::Game) ResetCamera(); // after a pause it goes on from where it trails
 }
 
-void CameraTypeLaneFollow::Event_ResetGameState(GameState::Mode mode) {
-    if (mode != GameState::Mode::PauseMenu) ResetCamera();
+void CameraTypeLaneFollow::Event_ResetGameState(AppMode mode) {
+    if (mode != AppMode::PauseMenu) ResetCamera();
 }
 
 void CameraTypeLaneFollow::OnZoltMovement(const MovementInfo& info) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "run/cameras/CameraType.h"
 #include "run/lanes/SplineTracker.h"
 #include "run/player/MovementInfo.h"
@@ -17,7 +17,7 @@ protected:
     // From the first start of a mode on, while there is a runner.
     bool IsFollowing() const;
     virtual void ResetCamera() { m_tracker.reset(); }
-    virtual void Event_StartGameState(GameState::Mode mode);
+    virtual void Event_StartGameState(AppMode mode);
     virtual void OnZoltMovement(const MovementInfo& info);
 
     // Where it would stand without smoothing.
@@ -44,7 +44,7 @@ protected:
     float m_lateralOffset = 0, m_lateralVelocity = 0;
 
 private:
-    void Event_ResetGameState(GameState::Mode mode);
+    void Event_ResetGameState(AppMode mode);
     void Event_RequestNewTrackMidGame(const TrackGenerator::MidGameNewTrackRequest&) { ResetCamera(); }
     void OnZoltStrafe(const SplineTracker& newSpline);
     LightweightTransform Raised(LightweightTransform frame) const;

@@ -1,5 +1,5 @@
 #pragma once
-#include "common/AppMode.h"
+#include "common/AppModes.h"
 #include "run/cameras/CameraType.h"
 #include "run/track/segments/TrackSegment.h"
 

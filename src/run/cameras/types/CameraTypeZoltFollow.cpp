@@ -22,10 +22,10 @@ void CameraTypeZoltFollow::OnCreate() {
 
 void CameraTypeZoltFollow::OnStart() { m_normalFOV = GetObject().Get<CameraProperties>().FOV(); }
 
-void CameraTypeZoltFollow::Event_StartGameState(GameState::Mode mode) {
-    if (m_shake && mode == GameState::Mode::Menu) m_shake->Stop();
-    if (m_shake && mode == GameState::Mode::Game) m_shake->Resume();
-    if (m_shake && mode == GameState::Mode::PauseMenu) m_shake->Pause();
+void CameraTypeZoltFollow::Event_StartGameState(AppMode mode) {
+    if (m_shake && mode == AppMode::Menu) m_shake->Stop();
+    if (m_shake && mode == AppMode::Game) m_shake->Resume();
+    if (m_shake && mode == AppMode::PauseMenu) m_shake->Pause();
     CameraTypeLaneFollow::Event_StartGameState(mode);
 }
 
@@ -135,7 +135,7 @@ void CameraTypeZoltFollow::UpdatePose() {
     const Vector3 wanted = lookAt == position ? present : Normalised(lookAt - position);
     LookAlong(position, SmoothDamp(present, wanted, m_smoothVelocity, m_lookAtSmooth, Clock::FrameTime()), frame);
 
-    if (m_shake && m_vriskTime > 0 && GameState::GetMode() != GameState::Mode::PauseMenu)
+    if (m_shake && m_vriskTime > 0 && AppModes::GetMode() != AppMode::PauseMenu)
         GetObject().SetPosition(position + CachedRotation() * m_shake->GetObject().Position());
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "common/AppModes.h"
 #include "run/cameras/types/CameraTypeLaneFollow.h"
 #include "run/track/entities/TrackInfo.h"
 
@@ -17,7 +18,7 @@ private:
     void OnCreate() override;
     void OnStart() override;
     void OnLateUpdate() override;
-    void Event_StartGameState(GameState::Mode mode) override;
+    void Event_StartGameState(AppMode mode) override;
     void OnZoltMovement(const MovementInfo& info) override;
 
     Vector3 CalculateIdealPos(const LightweightTransform& frame, float lateralOffset) const override;

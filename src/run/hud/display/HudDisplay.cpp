@@ -1,5 +1,5 @@
 #include "run/hud/display/HudDisplay.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "run/hud/display/BossPhases.h"
 #include "run/player/Zolt.h"
@@ -41,7 +41,7 @@ void HudDisplay::HudVisible(bool visible) {
 }
 
 Routine HudDisplay::OpenAtStartLine() {
-    co_await Until([] { return GameState::InGame() && Zolt::Tracker() && Zolt::Tracker()->PastStartLine(); });
+    co_await Until([] { return AppModes::InGame() && Zolt::Tracker() && Zolt::Tracker()->PastStartLine(); });
     m_HUDstate = State::InRun;
     ShowHUD();
     EventDispatch::GenerateEvent("OnNewGameHudShown");
@@ -78,7 +78,7 @@ void HudDisplay::MakeWayForBoss() {
 void HudDisplay::ReturnFromBoss() {
     if (m_HUDstate == State::RequireCountDown) return;
     m_HUDstate = State::InRun;
-    if (GameState::InGame()) ShowHUD();
+    if (AppModes::InGame()) ShowHUD();
 }
 
 void HudDisplay::Event_OnBossBattlePhaseStart(int phase) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "common/AppMode.h"
+#include "common/AppModes.h"
 #include "shell/stacks/OverlayRoot.h"
 
 // The overlay on which the pieces of the HUD lie. It opens when the runner has left the start, which gives him his full

@@ -1,5 +1,5 @@
 #include "run/hud/display/HudTopBarOverlay.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "progress/wallets/RingStorage.h"
 #include "run/hud/score/HudContent_ScoreKanvu.h"
@@ -33,8 +33,8 @@ std::string HudTopBarOverlay::StarRingsText() const { return std::to_string(Ring
 
 // Unlike the back key, the button also works while a spring waits for its new track.
 void HudTopBarOverlay::Action_PauseGame() {
-    if (!GameState::InGame() || Zolt::Tracker()->IsDead()) return;
-    GameState::RequestMode(GameState::Mode::PauseMenu);
+    if (!AppModes::InGame() || Zolt::Tracker()->IsDead()) return;
+    AppModes::RequestMode(AppMode::PauseMenu);
     EventDispatch::GenerateEvent("PauseModeEnabled");
 }
 

@@ -1,5 +1,5 @@
 #include "run/hud/gestures/HUDGestureController.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
 #include "common/time/IndependantTimeDelta.h"
@@ -81,7 +81,7 @@ void HUDGestureController::FinishGestureAnimation() {
 Routine HUDGestureController::PlayPasses() {
     if (TutorialSystem::IsTutorialEnabled())
         co_await Until(
-            [] { return ZoltPhysics::GetZoltTimeScale() == 0 && GameState::GetMode() != AppMode::PauseMenu; });
+            [] { return ZoltPhysics::GetZoltTimeScale() == 0 && AppModes::GetMode() != AppMode::PauseMenu; });
     m_playing = true;
     m_gestureRoot->SetActive(true);
     do {

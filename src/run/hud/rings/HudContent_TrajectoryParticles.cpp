@@ -1,5 +1,5 @@
 #include "run/hud/rings/HudContent_TrajectoryParticles.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "engine/graphics/Camera.h"
 #include "engine/ui/Image.h"
@@ -40,7 +40,7 @@ Ref<Object> HudContent_TrajectoryParticles::Target() const {
 }
 
 void HudContent_TrajectoryParticles::OnUpdate() {
-    if (!GameState::InGame() || !HudDisplay::DisplayHud()) return;
+    if (!AppModes::InGame() || !HudDisplay::DisplayHud()) return;
     CheckItemsToRelease();
     if (m_itemsToRelease > 0) ReleaseDueItems();
     const Ref<Object> target = m_flying > 0 ? Target() : nullptr;

@@ -1,5 +1,5 @@
 #include "run/hud/rings/TemporaryInventoryController.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "common/ui/widgets/AnimatedCounter.h"
 #include "engine/animation/ClipPlayer.h"
@@ -49,7 +49,7 @@ void TemporaryInventoryController::OnUpdate() {
 
 bool TemporaryInventoryController::IsVulnerable() const {
     const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
-    return GameState::InGame() && runner && !m_inSpringSection && !runner->GetIsGhosted() && !Zolt::IsBoosting() &&
+    return AppModes::InGame() && runner && !m_inSpringSection && !runner->GetIsGhosted() && !Zolt::IsBoosting() &&
            !ShieldMonitor::IsShielded() && FTUEManager::IsTrackTutorialComplete();
 }
 

@@ -1,5 +1,5 @@
 #include "run/hud/score/HudContent_FloatingScore.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "common/localisation/LanguageUtils.h"
 #include "engine/graphics/Camera.h"
@@ -79,7 +79,7 @@ void HudContent_FloatingScore::Release(PoolEntry& entry) {
 }
 
 void HudContent_FloatingScore::OnLateUpdate() {
-    if (m_activeEntryCount == 0 || !HudDisplay::DisplayHud() || !GameState::InGame()) return;
+    if (m_activeEntryCount == 0 || !HudDisplay::DisplayHud() || !AppModes::InGame()) return;
     const Vector2 runner = SourcePosition(/*fromBoss=*/false);
     for (PoolEntry& entry : m_floatingScorePool) {
         if (entry.m_free) continue;

@@ -1,5 +1,5 @@
 #include "run/hud/score/ScoreTracker.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "progress/levels/XpSystem.h"
@@ -106,7 +106,7 @@ void ScoreTracker::Event_HeadStartFinished() {
 
 void ScoreTracker::OnUpdate() {
     const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
-    if (!runner || !GameState::IsRacing()) return;
+    if (!runner || !AppModes::IsRacing()) return;
     if (m_run.autoScore) ScoreTimeOnSpring();
     else if (runner->PastStartLine()) ScoreDistance(runner->DistanceTravelled());
 }

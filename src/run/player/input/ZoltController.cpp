@@ -24,12 +24,12 @@ void ZoltController::OnCreate() {
     EventDispatch::RegisterInterest("OnZoltDeath", this, &ZoltController::Event_OnZoltDeath);
 }
 
-void ZoltController::Event_ResetGameState(GameState::Mode) {
+void ZoltController::Event_ResetGameState(AppMode) {
     m_jumpPermitted = m_rollPermitted = true;
     m_autoJumpActive = false;
 }
 
-void ZoltController::Event_StartGameState(GameState::Mode) {
+void ZoltController::Event_StartGameState(AppMode) {
     ResetControls();
     m_snapfinInputAllowed = false;
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "shell/gestures/SimpleGestureMonitor.h"
 
 // Turns the player's gestures, and the keys of a desktop, into the runner's actions. On the character's root.
@@ -39,8 +39,8 @@ private:
         bool operator==(const Wishes&) const = default;
     };
 
-    void Event_ResetGameState(GameState::Mode);
-    void Event_StartGameState(GameState::Mode);
+    void Event_ResetGameState(AppMode);
+    void Event_StartGameState(AppMode);
     void Event_AllowSnapfinInput(bool allowed) { m_snapfinInputAllowed = allowed; }
     void Event_OnZoltDeath(std::string_view) { DeactivateAutoJump(); }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "engine/particles/ParticleEffect.h"
 
 // Clears the character's effects, which are all those below its object, between runs; and keeps those that others play.
@@ -13,7 +13,7 @@ public:
 
 private:
     void OnStart() override;
-    void Event_ResetGameState(GameState::Mode) { StopAndClear(); }
+    void Event_ResetGameState(AppMode) { StopAndClear(); }
     void Event_OnGameFinished();
     void StopAndClear();
 

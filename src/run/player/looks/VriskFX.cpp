@@ -1,4 +1,5 @@
 #include "run/player/looks/VriskFX.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "progress/characters/CharacterContentManager.h"
 #include "progress/characters/CharacterState.h"
@@ -24,8 +25,8 @@ void VriskFX::OnStart() {
     EventDispatch::RegisterInterest("ResetGameState", this, &VriskFX::Event_ResetGameState);
 }
 
-void VriskFX::Event_ResetGameState(GameState::Mode mode) {
-    if (mode != GameState::Mode::PauseMenu) ForceIsVriskFXActive(false);
+void VriskFX::Event_ResetGameState(AppMode mode) {
+    if (mode != AppMode::PauseMenu) ForceIsVriskFXActive(false);
 }
 
 void VriskFX::OnUpdate() {

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "run/player/looks/RushFX.h"
 
 // What surrounds the character in a boost. Beside his body.
@@ -11,7 +11,7 @@ public:
 private:
     void OnStart() override;
     void OnUpdate() override;
-    void Event_ResetGameState(GameState::Mode mode);
+    void Event_ResetGameState(AppMode mode);
 
     float m_rollYOffset = -1; // while he is a ball
 

@@ -60,14 +60,14 @@ void ZoltAnimationControl::ArrangeClips() {
         if (const Ref<ClipState> clip = m_animComponent->State(name)) clip->SetSpeed(inOutRollSpeed);
 }
 
-void ZoltAnimationControl::OnGameReset(GameState::Mode mode) {
-    if (mode == GameState::Mode::PauseMenu) return;
+void ZoltAnimationControl::OnGameReset(AppMode mode) {
+    if (mode == AppMode::PauseMenu) return;
     m_sploshState = SploshState::Normal;
     m_bossOutcome = BossOutcome::None;
     m_ghosted = false;
     StopEverything();
     SetFeetDust(false);
-    if (mode == GameState::Mode::Game) RestartRun();
+    if (mode == AppMode::Game) RestartRun();
 }
 
 void ZoltAnimationControl::OnUpdate() {

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "engine/animation/ClipPlayer.h"
 #include "run/lanes/Directions.h"
 #include "run/player/looks/ZoltParticleSystem.h"
@@ -33,7 +33,7 @@ public:
     void PlayAnimation(std::string_view clip) { m_animComponent->Play(clip); }
     void PlayAnimationQueued(std::string_view clip) { m_animComponent->PlayQueued(clip); }
     void RestartRun();
-    void OnGameReset(GameState::Mode mode);
+    void OnGameReset(AppMode mode);
     void OnRespawn();
     void TriggerRespawnPowerupEffect(bool freeRevive);
     void OnVriskBegin() { Interrupt(m_vriskAnimName); }

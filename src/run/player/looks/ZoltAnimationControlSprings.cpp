@@ -1,3 +1,4 @@
+#include "common/AppModes.h"
 #include "run/bosses/behaviours/BossAttack.h"
 #include "run/player/looks/ZoltAnimationControl.h"
 
@@ -23,7 +24,7 @@ void ZoltAnimationControl::Event_OnSingleSpringGestureSuccess(CartesianDir direc
 
 void ZoltAnimationControl::Event_OnSpringDescent(float secondsLeft) {
     if (m_animComponent->IsPlaying(m_springBossAttack.recoilToSuccess)) m_animComponent->StopAll();
-    StartRoutine(GlideToLand(GameState::TimeInGame() + secondsLeft));
+    StartRoutine(GlideToLand(AppModes::TimeInGame() + secondsLeft));
 }
 
 Routine ZoltAnimationControl::GlideToLand(float landTime) {
@@ -34,7 +35,7 @@ Routine ZoltAnimationControl::GlideToLand(float landTime) {
         m_animComponent->PlayQueued(Variant(m_springGlide));
     }
     const Ref<ClipState> prepare = m_animComponent->State(Variant(m_springPrepareToLand));
-    co_await Until([&] { return GameState::TimeInGame() >= landTime - (prepare ? prepare->Length() : 0); });
+    co_await Until([&] { return AppModes::TimeInGame() >= landTime - (prepare ? prepare->Length() : 0); });
     m_animComponent->StopAll();
     if (prepare) Play(prepare->Name(), Wrap::Hold);
     co_await WhilePlaying(prepare, 1);

@@ -36,7 +36,7 @@ void ZoltAudioControl::StartVriskLoop() {
 
 void ZoltAudioControl::Play(Sound clip) { Audio::PlayClip(clip, false); }
 
-void ZoltAudioControl::Event_ResetGameState(GameState::Mode) {
+void ZoltAudioControl::Event_ResetGameState(AppMode) {
     StopSprintAudio();
     OnLeftSetPiece();
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/audio/RandomAudioClipPlayer.h"
 #include "engine/sound/SoundClip.h"
 #include "run/track/objects/SpringTV.h"
@@ -50,7 +50,7 @@ private:
     void OnEnterSetPiece();
     void OnLeftSetPiece();
 
-    void Event_ResetGameState(GameState::Mode mode);
+    void Event_ResetGameState(AppMode mode);
     void Event_OnSpringStart(SpringTV::Type) { m_nextSFXToPlay = 0; }
     void Event_OnSpringEnd();
     void Event_OnSingleSpringGestureSuccess(CartesianDir direction);

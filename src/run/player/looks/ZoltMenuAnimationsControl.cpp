@@ -10,8 +10,8 @@ void ZoltMenuAnimationsControl::OnCreate() {
     EventDispatch::RegisterInterest("ResetGameState", this, &ZoltMenuAnimationsControl::Event_ResetGameState);
 }
 
-void ZoltMenuAnimationsControl::Event_ResetGameState(GameState::Mode mode) {
-    if (mode == GameState::Mode::Menu) ResetZoltPosition();
+void ZoltMenuAnimationsControl::Event_ResetGameState(AppMode mode) {
+    if (mode == AppMode::Menu) ResetZoltPosition();
 }
 
 void ZoltMenuAnimationsControl::ResetZoltPosition() {

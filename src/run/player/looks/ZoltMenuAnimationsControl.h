@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 
 // Keeps the character out of sight in the menus, and brings him to the start of a run. On the character's root; it is
 // enabled only in the menus.
@@ -11,7 +11,7 @@ public:
 
 private:
     void OnCreate() override;
-    void Event_ResetGameState(GameState::Mode mode);
+    void Event_ResetGameState(AppMode mode);
 
     DESCRIBE(ZoltMenuAnimationsControl, Component)
 };

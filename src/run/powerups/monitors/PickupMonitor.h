@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "common/messages/Enumerations.h"
 #include "core/systems/MonoSingleton.h"
@@ -36,7 +36,7 @@ private:
     void KeepLoopPlaying();
     void Event_OnNewGameStarted();
     void Event_OnGameFinished();
-    void Event_ResetGameState(GameState::Mode) { Event_OnGameFinished(); }
+    void Event_ResetGameState(AppMode) { Event_OnGameFinished(); }
     void Event_OnZoltDeath(std::string_view) { End(); }
     void Event_OnSpringStart(SpringTV::Type) { m_inSpring = true; }
     void Event_OnSpringEnd() { m_inSpring = false; }

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "core/systems/MonoSingleton.h"
 #include "run/track/objects/SpringTV.h"
 
@@ -33,7 +33,7 @@ protected:
 private:
     void Event_OnNewGameStarted();
     void Event_OnGameFinished();
-    void Event_ResetGameState(GameState::Mode) { Event_OnGameFinished(); }
+    void Event_ResetGameState(AppMode) { Event_OnGameFinished(); }
     void Event_OnZoltDeath(std::string_view) { m_zoltIsDead = true; }
     void Event_OnSpringStart(SpringTV::Type) { m_inSpring = true; }
     void Event_OnSpringEnd() { m_inSpring = false; }

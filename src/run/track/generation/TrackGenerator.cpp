@@ -1,6 +1,6 @@
 #include "run/track/generation/TrackGenerator.h"
-#include "app/boot/AppFlow.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
+#include "common/Quitting.h"
 #include "common/bundles/AssetBundleLoadingUtilities.h"
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
@@ -380,7 +380,7 @@ SplineUtils::SplineParameters TrackGenerator::GetSplineToSideOf(Ref<Spline> from
         QVOutput::LogError(
             "TrackGenerator - TrackSegment retrieved from spline is null. Game quitting: {0}. Track generation "
             "state: {1}. In game: {2}. In menu: {3}.",
-            AppFlow::IsQuitting(), int(m_state), GameState::InGame(), GameState::InMenu());
+            Quitting::IsQuitting(), int(m_state), AppModes::InGame(), AppModes::InMenu());
         return {};
     }
     const int lane = int(piece->GetLaneOfSpline(fromSpline)) + (toDirection == SideDirection::Left ? -1 : 1);

@@ -1,6 +1,6 @@
 #include "run/track/pacing/FrameTimeSentinal.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 
 bool FrameTimeSentinal::IsFramerateImportant() {
-    return GameState::InGame() && FrameDurationSoFar() > 0.75f * Clock::MaximumFrameTime();
+    return AppModes::InGame() && FrameDurationSoFar() > 0.75f * Clock::MaximumFrameTime();
 }

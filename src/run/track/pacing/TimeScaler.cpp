@@ -1,5 +1,4 @@
 #include "run/track/pacing/TimeScaler.h"
-#include "app/boot/AppFlow.h"
 
 REGISTER_TYPE(TimeScaler);
 
@@ -8,8 +7,6 @@ namespace {
 constexpr float slowestMovingScale = 0.1f, maxSystemScale = 3;
 
 }
-
-TimeScaler::Factors::Factors() : fixedStep(AppFlow::s_projectFixedDeltaTime) {}
 
 void TimeScaler::SetTimeScale() {
     const Factors& factors = Shared<Factors>();

@@ -5,6 +5,8 @@
 // it; one of these lives in the game scene to apply them.
 class TimeScaler : public Component {
 public:
+    static constexpr float s_projectFixedDeltaTime = 0.02f; // at a time scale of 1
+
     // For pauses, dialogs and the runner's slowing down.
     static float Scale() { return Shared<Factors>().user; }
     static void SetScale(float scale) { Shared<Factors>().user = scale; }
@@ -28,9 +30,8 @@ protected:
 
 private:
     struct Factors {
-        Factors();
         float system = 1, user = 1, gameplay = 1, bulletTime = 1, bossIntro = 1;
-        float fixedStep;
+        float fixedStep = s_projectFixedDeltaTime;
     };
 
     DESCRIBE(TimeScaler, Component)

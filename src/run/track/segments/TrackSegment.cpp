@@ -1,6 +1,6 @@
 #include "run/track/segments/TrackSegment.h"
-#include "app/boot/AppFlow.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
+#include "common/Quitting.h"
 #include "core/logging/QVOutput.h"
 #include "engine/graphics/renderers/Renderer.h"
 #include "engine/text/Numbers.h"
@@ -122,7 +122,7 @@ Track::Lane TrackSegment::GetLaneOfSpline(Ref<Spline> spline) const {
         QVOutput::LogError(
             "TrackSegment - spline is null in segment {0}. Game quitting: {1}. Game state: {2}. In game: {3}. "
             "In menu: {4}.",
-            Name(), AppFlow::IsQuitting(), NameOf(GameState::GetMode()), GameState::InGame(), GameState::InMenu());
+            Name(), Quitting::IsQuitting(), NameOf(AppModes::GetMode()), AppModes::InGame(), AppModes::InMenu());
     const auto found = std::ranges::find(m_splines, spline);
     return found == m_splines.end() ? Track::Lane::Middle : Track::Lane(found - m_splines.begin());
 }

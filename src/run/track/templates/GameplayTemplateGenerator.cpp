@@ -1,5 +1,5 @@
 #include "run/track/templates/GameplayTemplateGenerator.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "core/maths/Utils.h"
 #include "progress/stats/PlayerStats.h"
@@ -142,7 +142,7 @@ Instantiator GameplayTemplateGenerator::GetTemplateOfMaxLength(Group group, floa
 // The runner
 
 float GameplayTemplateGenerator::RunnerSpeed() const {
-    return Zolt::Handling()->RunSpeedAt(m_isFirstTrack ? 0 : GameState::TimeInGame());
+    return Zolt::Handling()->RunSpeedAt(m_isFirstTrack ? 0 : AppModes::TimeInGame());
 }
 
 float GameplayTemplateGenerator::MaximumJumpableGap() const { return Zolt::Handling()->GetJumpLength(RunnerSpeed()); }

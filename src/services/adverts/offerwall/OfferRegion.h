@@ -1,5 +1,5 @@
 #pragma once
-#include "common/AppMode.h"
+#include "common/AppModes.h"
 #include "core/Engine.h"
 
 // These mark the parts of a screen at which offers may be made.

@@ -2,7 +2,7 @@
 
 #include <fmt/ranges.h>
 
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/ActiveProperties.h"
@@ -56,5 +56,5 @@ void CollectorState::Event_OnGameDataSaveRequest() {
 }
 
 void CollectorState::Event_OnRacingStateChanged(bool isRacing) {
-    if (isRacing) m_raceID = GameState::RaceID();
+    if (isRacing) m_raceID = AppModes::RaceID();
 }

@@ -1,6 +1,6 @@
 #include "services/platform/identity/AppUpdateNotificationHandler.h"
 
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/VersionIdentifiers.h"
 #include "core/time/VersionChecker.h"
 #include "engine/io/Preferences.h"
@@ -15,7 +15,7 @@ Routine AppUpdateNotificationHandler::DisplayUpdateDialogIfRequired() {
         VersionChecker::IsVersionUpToDate(VersionIdentifiers::Version, storeVersion))
         co_return;
 
-    co_await Until([] { return !DialogStack::IsDialogShown() && !GameState::InGame(); });
+    co_await Until([] { return !DialogStack::IsDialogShown() && !AppModes::InGame(); });
     Preferences::SetText(UpdateDialogDisplayedVersionId, storeVersion);
     Dialog_AppUpdate::Display();
     co_await Until([] { return !Dialog_AppUpdate::IsShown(); });

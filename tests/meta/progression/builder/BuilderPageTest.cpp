@@ -1,4 +1,4 @@
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/saves/PropertyStore.h"
 #include "core/routines/QVCoroutine.h"
 #include "engine/device/Screen.h"
@@ -322,7 +322,7 @@ TEST_F(BuilderPageTest, EveryWayOutLaysTheTrackAgain) {
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"back", [&] { Play("key Escape"); }},
         {"from a locked zone", [&] { Play("tap NextZone \n 2 key Escape"); }},
-        {"a reset", [] { GameState::RequestReset(GameState::Mode::Menu); }},
+        {"a reset", [] { AppModes::RequestReset(AppMode::Menu); }},
         {"home from the store",
          [&] {
              MenuStack::MoveToPage(MenuEnums::menu_store_rings);

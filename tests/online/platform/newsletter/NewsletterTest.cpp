@@ -1,4 +1,3 @@
-#include "app/boot/AppFlow.h"
 #include "common/messages/MessageCodec.h"
 #include "common/messages/MessageType.h"
 #include "common/messages/schema/FeatureMessages.h"
@@ -160,7 +159,7 @@ TEST_F(NewsletterTest, NothingIsSentInTheClearWithoutAServiceOrTwice) {
 
 class NewsletterRewardTest : public BootedGameTest {
 protected:
-    static VriskEmailRegistrationPlugin& Plugin() { return *AppFlow::EmailRegistrationPlugin(); }
+    static VriskEmailRegistrationPlugin& Plugin() { return *ProcessManager::GetSystem<VriskEmailRegistrationPlugin>(); }
     static int CardsOf(std::string_view hero) {
         return CharacterState::GetCharacterSaveDataManager().GetCardsCollected(hero);
     }

@@ -1,4 +1,4 @@
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/track/generation/TrackGenerator.h"
@@ -24,7 +24,7 @@ TEST_F(TrackInARunTest, ASpringLeadsOntoTheOtherZoneAtItsHeight) {
         ASSERT_TRUE(RunUntilEvent("OnTrackGenerationComplete"));
     }
     Play("tap PlayButton");
-    ASSERT_TRUE(RunUntil([&] { return GameState::InGame() && track.IsTrackGenerated(); }));
+    ASSERT_TRUE(RunUntil([&] { return AppModes::InGame() && track.IsTrackGenerated(); }));
     for (const Ref<Hazard>& hazard : Scene::FindAll<Hazard>()) hazard->RequestDestruction();
     constexpr auto zoneChange = SpringTV::Type::ZoneChange;
     for (const Ref<Spring>& spring : Scene::FindAll<Spring>())

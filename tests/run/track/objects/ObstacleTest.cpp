@@ -1,4 +1,4 @@
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "progress/wallets/RingStorage.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
@@ -16,7 +16,7 @@ class ObstacleTest : public BootedGameTest {
 protected:
     void SetUp() override {
         ASSERT_TRUE(Boot());
-        GameState::RequestMode(GameState::Mode::Game);
+        AppModes::RequestMode(AppMode::Game);
         ASSERT_TRUE(RunUntil([] { return Zolt::Tracker() && Runner().TrackPosition() > 1; }));
     }
 

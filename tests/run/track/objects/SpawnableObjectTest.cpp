@@ -1,5 +1,5 @@
 #include "run/track/objects/SpawnableObject.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "engine/physics/SphereCollider.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
@@ -31,7 +31,7 @@ protected:
 
 TEST_F(SpawnableObjectTest, TheMagnetPullsInWhatIsWithinItsReachAndCollectsItOnce) {
     ASSERT_TRUE(Boot());
-    GameState::RequestMode(GameState::Mode::Game);
+    AppModes::RequestMode(AppMode::Game);
     ASSERT_TRUE(RunUntil([] { return Zolt::Tracker() && Zolt::Tracker()->TrackPosition() > 1; }));
     Home near, far;
     const SpawnableObject& star = PlaceAbove(19.5f, near);

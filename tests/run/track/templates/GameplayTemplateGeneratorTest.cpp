@@ -1,5 +1,5 @@
 #include "LaidTrackTest.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "engine/graphics/assets/Material.h"
 #include "engine/ui/text/SceneText.h"
 #include "run/player/Zolt.h"
@@ -201,7 +201,7 @@ TEST_F(GameplayTemplateGeneratorTest, TheRunnerCrossesAGapFromEnemyToEnemy) {
                            return piece->PieceType();
                        }))->TrackPosition();
 
-    GameState::RequestMode(GameState::Mode::Game);
+    AppModes::RequestMode(AppMode::Game);
     ASSERT_TRUE(RunUntil([] { return Zolt::Tracker() && Zolt::Tracker()->TrackPosition() > 1; }));
     EventDispatch::GenerateEvent("OnNewGameHudShown");
     ZoltSplineTracker& runner = *Zolt::Tracker();

@@ -1,4 +1,4 @@
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "engine/graphics/Camera.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/WorldSettings.h"
@@ -93,7 +93,7 @@ TEST_F(SetPieceTest, EachOfEveryZoneIsRiddenInSightOfACalmCamera) {
 TEST_F(SetPieceTest, WhoQuitsInsideOneFindsTheMenusOwnView) {
     ASSERT_TRUE(Install(1) && PressPlay() && FlyIn(0, HasSetPieceView));
     RunSeconds(0.5);
-    GameState::RequestReset(GameState::Mode::Menu, /*exitingRace=*/true);
+    AppModes::RequestReset(AppMode::Menu, /*exitingRace=*/true);
     ASSERT_TRUE(ReachMenu());
     const Ref<CameraType> menuView = BehindCamera::Instance()->CurrentCameraType();
     EXPECT_FALSE(HasSetPieceView());

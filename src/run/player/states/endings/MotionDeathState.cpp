@@ -1,10 +1,10 @@
 #include "run/player/states/endings/MotionDeathState.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "engine/assets/SceneLoading.h"
 #include "run/player/ZoltSplineTracker.h"
 
 void MotionDeathState::DoDeath() {
     if (std::exchange(m_gameOverRequested, true)) return;
-    if (GameState::IsAvailable()) GameState::RequestGameOver(bool(Runner().GetTrackSegmentForRevive()));
+    if (AppModes::IsAvailable()) AppModes::RequestGameOver(bool(Runner().GetTrackSegmentForRevive()));
     else ReloadScene(Scene::ActiveScene().Number());
 }

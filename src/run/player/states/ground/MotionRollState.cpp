@@ -1,5 +1,5 @@
 #include "run/player/states/ground/MotionRollState.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "progress/stats/StatListener.h"
 #include "run/player/Zolt.h"
@@ -27,7 +27,7 @@ bool MotionRollState::IsSafeToUnroll() {
 }
 
 void MotionRollState::Enter() {
-    m_stats = Handling().CalculateRollStats(GameState::TimeInGame());
+    m_stats = Handling().CalculateRollStats(AppModes::TimeInGame());
     m_rollDuration = m_initialRollDuration = m_stats.duration - m_stats.spinUpDuration;
     m_poweringUp = GetPhysics().TimeSpentNotRolling() >= Handling().RollCoolDownDuration();
     if (m_poweringUp) {

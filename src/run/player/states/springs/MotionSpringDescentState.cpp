@@ -1,5 +1,5 @@
 #include "run/player/states/springs/MotionSpringDescentState.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "run/cameras/BehindCamera.h"
 #include "run/cameras/CameraTypeMain.h"
@@ -17,7 +17,7 @@ constexpr float zoltLandingOffset = 5; // past the end of the empty air
 // The speed changes evenly, so its mean is the distance over the time.
 MotionSpringDescentState::Glide MotionSpringDescentState::PlanGlide() {
     const float duration = GetPhysics().JumpTimeRemaining();
-    const float landingSpeed = Handling().CalculateVelocityAt(GameState::TimeInGame());
+    const float landingSpeed = Handling().CalculateVelocityAt(AppModes::TimeInGame());
     const float distance = Tracker().Target()->Length() - Tracker().CurrentDistance() + zoltLandingOffset;
     return {duration, duration > 0 ? 2 * distance / duration - landingSpeed : landingSpeed, landingSpeed};
 }

@@ -1,5 +1,5 @@
 #include "run/player/states/springs/MotionSpringState.h"
-#include "app/modes/GameState.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
@@ -14,6 +14,6 @@ void MotionSpringState::Enter() { m_forwards = Normalised(ProjectOnPlane(Animati
 
 Routine MotionSpringState::RequestTrackForLanding(SpringLaunch launch) {
     co_await EndOfFrame();
-    const float glide = GetPhysics().JumpTimeRemaining() * Handling().CalculateVelocityAt(GameState::TimeInGame());
+    const float glide = GetPhysics().JumpTimeRemaining() * Handling().CalculateVelocityAt(AppModes::TimeInGame());
     Runner().GetTrack()->RequestNewTrackMidGame({glide, launch.type, launch.destination, launch.createFlags});
 }
