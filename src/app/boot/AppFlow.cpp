@@ -24,6 +24,7 @@
 #include "engine/io/Files.h"
 #include "engine/ui/pointers/Button.h"
 #include "menus/liveevents/InterstitialManager.h"
+#include "menus/mainmenu/Dialog_QuitConfirmation.h"
 #include "menus/news/NewsfeedSystem.h"
 #include "menus/newsletter/VriskEmailRegistrationPlugin.h"
 #include "menus/promotions/OneOffPromoHandler.h"
@@ -32,6 +33,7 @@
 #include "progress/characters/cards/CharacterCardUISystem.h"
 #include "progress/collectables/DailyCollectibleSystem.h"
 #include "progress/missions/MissionSystem.h"
+#include "progress/rewards/DailyRewards.h"
 #include "progress/stats/StatListener.h"
 #include "run/environment/SceneIdentifiers.h"
 #include "run/player/collisions/ManualCollisionDetectionManager.h"
@@ -174,10 +176,12 @@ void AppFlow::RegisterProcessManagerSystems() {
     ProcessManager::RegisterSystem(this);
     ProcessManager::AdoptSystem(
         std::make_unique<QVPropertyStore>(propertyStoreName().text, propertyStoreVersion, propertyStoreName().text));
-    Register<VriskServer, OneOffPromoHandler, CharacterCardUISystem, MenuStack, OverlaySystem, BackButtonHandler,
-             StatListener, MissionSystem, AssetDownloadCatalogues, DailyCollectibleSystem, InterstitialManager,
-             LocalNotificationManager, RewardedVideoStatus, CharacterSaveDataManager, CharacterCardSystem,
-             SplashScreenHandler, SpringRewardSystem, NewsfeedSystem>();
+    Register<VriskServer, OneOffPromoHandler, CharacterCardUISystem>();
+    ProcessManager::AdoptSystem(
+        std::make_unique<MenuStack>(&DailyRewards::DailyRewardsComeFirst, &Dialog_QuitConfirmation::Display));
+    Register<OverlaySystem, BackButtonHandler, StatListener, MissionSystem, AssetDownloadCatalogues,
+             DailyCollectibleSystem, InterstitialManager, LocalNotificationManager, RewardedVideoStatus,
+             CharacterSaveDataManager, CharacterCardSystem, SplashScreenHandler, SpringRewardSystem, NewsfeedSystem>();
     RegisterAdvertisementSystems();
 }
 
@@ -208,7 +212,7 @@ void AppFlow::OnQuit() {
 void AppFlow::StartLoadingScreen() {
     m_screenFlow->SetAssetsLoaded(false);
     m_screenFlow->SetTransitionInEnd(Bind<&AppFlow::OnIdentTransitionInFinished>(this));
-    m_screenFlow->StartFlow(true, false);
+    m_screenFlow->StartFlow(true);
 
     EventDispatch::RegisterInterest("ResetGameState", this, &AppFlow::Event_ResetGameState);
     EventDispatch::RegisterInterest("ResetTrackState", this, &AppFlow::Event_ResetTrackState);

@@ -12,6 +12,7 @@
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/liveevents/effects/EventEffectCompletedEventRewards.h"
+#include "progress/rewards/DailyRewards.h"
 #include "run/content/ContentRequirements.h"
 #include "run/environment/SceneLoader.h"
 #include "run/player/Zolt.h"
@@ -155,7 +156,7 @@ Routine GameState::DoStartReset(AppMode mode) {
     m_loadingScreenFlow->SetTransitionInEnd(Bind<&GameState::OnIdentTransitionInFinished>(this));
     m_loadingScreenFlow->SetTransitionOutStart(Bind<&GameState::OnIdentTransitionOutStarted>(this));
     m_loadingScreenFlow->SetTransitionOutEnd(Bind<&GameState::OnIdentTransitionOutFinished>(this));
-    m_loadingScreenFlow->StartFlow(false, false);
+    m_loadingScreenFlow->StartFlow(false);
     BeginLoading(mode);
 }
 
@@ -315,7 +316,7 @@ Routine GameState::OpenMainMenu() {
         StartRoutine(Server().Login(true, true));
     }
 
-    if (MenuStack::DailyRewardsComeFirst()) {
+    if (DailyRewards::DailyRewardsComeFirst()) {
         MenuStack::MenuStackSafetyPush(MenuEnums::menu_main);
         MenuStack::MoveToPage(MenuEnums::menu_daily_rewards, false);
     } else {

@@ -13,6 +13,7 @@ InterstitialManager::InterstitialManager() {
 }
 
 void InterstitialManager::Initialise() {
+    MenuStack::OnPageShown().Add(Bind<&InterstitialManager::ShowAllInterstitials>(this));
     EventDispatch::RegisterInterest("EventAction", this, &InterstitialManager::Event_EventAction);
 }
 

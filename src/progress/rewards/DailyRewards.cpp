@@ -4,9 +4,11 @@
 #include "common/time/TimeValidation.h"
 #include "common/time/Utilities.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
+#include "progress/stats/PlayerStats.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/StorePurchases.h"
 #include "progress/store/StoreUtils.h"
+#include "run/tutorial/TutorialSystem.h"
 #include "services/adverts/RewardedVideoStatus.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 
@@ -15,6 +17,8 @@ REGISTER_TYPE(DailyRewards);
 namespace {
 constexpr std::string_view lastDateKey = "DailyRewardsDateLastChecked", nextIndexKey = "DailyRewardsNextRewardIndex",
                            cyclesKey = "DailyRewardsCompletedCycle", dateAheadKey = "DailyRewardsDateClaimedAhead";
+
+Setting<bool> skipCalendar("skip-calendar", false, "the page of the daily rewards does not open by itself");
 
 DateTime Today() { return TimeValidation::GetCurrentTimeLocal().Date(); }
 
@@ -62,6 +66,12 @@ void DailyRewards::FollowWrongClock() {
     if (m_dateClaimedAhead && *m_dateClaimedAhead <= today) m_lastDateChecked = *std::exchange(m_dateClaimedAhead, {});
     if (!m_dateClaimedAhead && m_lastDateChecked > today.AddDays(1)) m_dateClaimedAhead = m_lastDateChecked;
     m_lastDateChecked = std::min(m_lastDateChecked, today);
+}
+
+bool DailyRewards::DailyRewardsComeFirst() {
+    UpdateRewardDue();
+    return !skipCalendar() && IsRewardDue() && !TutorialSystem::IsTrackTutorialEnabled() &&
+           PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total) > 1;
 }
 
 bool DailyRewards::IsRewardDue() {

@@ -34,6 +34,8 @@ public:
     // Goes back to the first day after one that was left out, if the tuning says so. Call it before IsRewardDue.
     static void UpdateRewardDue();
     static bool IsRewardDue();
+    // Brings the rewards up to date, and tells whether their page comes before the main menu.
+    static bool DailyRewardsComeFirst();
     // Nothing unless one is due.
     static void GiveReward();
     static void ResetToFirstDay();

@@ -3,6 +3,7 @@
 #include "services/platform/ServiceCalls.h"
 #include "services/platform/ServicePanel.h"
 #include "services/platform/ServiceSettings.h"
+#include "shell/stacks/BackButtonHandler.h"
 
 namespace {
 
@@ -44,7 +45,9 @@ const std::string& PublisherSdk::AppKey() { return ServiceSettings::appKey(); }
 
 bool PublisherSdk::HasExitDialog() { return ServiceSettings::hasExitDialog(); }
 void PublisherSdk::ShowExitDialog() { ServiceCalls::Record("Publisher.ShowExitDialog"); }
-void PublisherSdk::RequestExit() { ServiceCalls::Answer(Shared<PublisherSdk>().m_exitAction); }
+void PublisherSdk::RequestExit() {
+    ServiceCalls::Answer(Bind<&BackButtonHandler::BackToExit>(&BackButtonHandler::Instance()));
+}
 
 void PublisherSdk::ShowDocument(Document document) {
     ServiceCalls::Record("Publisher.ShowDocument", {{"kind", ToText(document)}});

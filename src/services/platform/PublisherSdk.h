@@ -23,8 +23,7 @@ public:
 
     static bool HasExitDialog();
     static void ShowExitDialog();
-    static void SetExitAction(Callback<void()> action) { Shared<PublisherSdk>().m_exitAction = action; }
-    // What the SDK does when the player wants to leave.
+    // What the SDK does when the player wants to leave: it counts as the back key.
     static void RequestExit();
 
     // Each is a panel of text; without a window the call is only recorded.
@@ -40,6 +39,5 @@ private:
     static void CompleteLogout();
 
     LoginCallbacks m_callbacks;
-    Callback<void()> m_exitAction;
     bool m_loginCompleted = false;
 };

@@ -2,7 +2,6 @@
 #include "common/events/EventDispatch.h"
 #include "core/routines/QVCoroutine.h"
 #include "engine/graphics/renderers/Painter.h"
-#include "run/track/generation/TrackGenerator.h"
 #include "shell/loading/LoadingScreenProperties.h"
 #include "shell/loading/LoadingScreenType.h"
 
@@ -54,10 +53,9 @@ void LoadingScreenFlow::OnDestroy() {
     if (m_transitionState && m_currentIndex <= LastIndex() && m_identDisplays[m_currentIndex]) Finish();
 }
 
-void LoadingScreenFlow::StartFlow(bool delayPresentation, bool waitTrackGeneration) {
+void LoadingScreenFlow::StartFlow(bool delayPresentation) {
     // A later card that is still up would else cover the game for ever.
     if (m_transitionState && m_currentIndex > 0) Card().GetObject().SetActive(false);
-    m_waitTrackGeneration = waitTrackGeneration;
     m_currentIndex = 0;
     m_transitionState = delayPresentation ? &LoadingScreenFlow::DelayStart : &LoadingScreenFlow::TransitionInStart;
 }
@@ -103,8 +101,7 @@ void LoadingScreenFlow::Display() {
 bool LoadingScreenFlow::CardMayLeave() const {
     if (m_displayTime < Card().GetLoadingScreenProperties().DisplayTime() || m_legalsBlocking || m_showTip)
         return false;
-    if (OnLastIdent() && !m_assetsLoaded) return false;
-    return !m_waitTrackGeneration || TrackGenerator::Instance()->IsTrackGenerated();
+    return !OnLastIdent() || m_assetsLoaded;
 }
 
 void LoadingScreenFlow::TransitionOutStart() {

@@ -15,7 +15,7 @@ public:
     static Ref<LoadingScreenFlow> Find(std::string_view name);
 
     // From the first card, whatever it was doing.
-    void StartFlow(bool delayPresentation, bool waitTrackGeneration);
+    void StartFlow(bool delayPresentation);
     bool OnLastIdent() const { return m_currentIndex == LastIndex(); }
     bool ShowsAgeTip() const { return m_showTip; }
     bool AssetsLoaded() const { return m_assetsLoaded; }
@@ -62,7 +62,7 @@ private:
     int m_currentIndex = 0;
     float m_transitionValue = 0, m_transitionRate = 0, m_displayTime = 0, m_delayTime = 0;
     // What holds a card
-    bool m_assetsLoaded = false, m_showTip = false, m_legalsBlocking = false, m_waitTrackGeneration = false;
+    bool m_assetsLoaded = false, m_showTip = false, m_legalsBlocking = false;
 
     DESCRIBE(LoadingScreenFlow, Component)
 };

@@ -1,12 +1,10 @@
 #include "shell/stacks/BackButtonHandler.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/device/Input.h"
-#include "services/platform/PublisherSdk.h"
 
 BackButtonHandler::BackButtonHandler() {
     ProcessManager::SubscribeToAction(this, SystemAction::Update, Bind<&BackButtonHandler::Update>(this));
     ProcessManager::SubscribeToAction(this, SystemAction::Shutdown, Bind<&BackButtonHandler::Shutdown>(this));
-    PublisherSdk::SetExitAction(Bind<&BackButtonHandler::BackToExit>(this));
 }
 
 BackButtonHandler& BackButtonHandler::Instance() { return *ProcessManager::GetSystem<BackButtonHandler>(); }

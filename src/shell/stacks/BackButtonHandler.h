@@ -30,8 +30,7 @@ public:
 
     bool CanProcessBackButton() const;
     void ProcessBackButton();
-    // A press that comes from the publisher's SDK.
-    void BackToExit();
+    void BackToExit(); // a press
 
 private:
     void Update();

@@ -25,7 +25,5 @@ bool DialogRoot::OnBackButton() {
     return BackButtonHandler::BackButtonProcessed;
 }
 
-bool DialogRoot::CanShow() { return !AgeRestriction::IsRestricted(m_ageGateFeature); }
-
 void DialogRoot::AddBackButtonListener() { ListenToBackButton(BackButtonHandler::HighPriority); }
 void DialogRoot::RemoveBackButtonListener() { StopListeningToBackButton(BackButtonHandler::HighPriority); }

@@ -1,5 +1,4 @@
 #pragma once
-#include "services/consent/AgeRestriction.h"
 #include "shell/stacks/KanvuRoot.h"
 
 class QVPop;
@@ -10,7 +9,7 @@ public:
     void Close() override;
     // Reverses the first active pop effect, whose end is wired to close the dialog.
     bool OnBackButton() override;
-    virtual bool CanShow();
+    virtual bool CanShow() { return true; }
     void SetBack(bool allowed) { m_backAllowed = allowed; }
     void AddPop(Ref<QVPop> pop) { m_qvPopper.push_back(pop); }
 
@@ -20,9 +19,8 @@ protected:
     void RemoveBackButtonListener() override;
 
     // Authored
-    AgeRestriction::RestrictedFeature m_ageGateFeature = AgeRestriction::RestrictedFeature::None;
     std::vector<Ref<QVPop>> m_qvPopper;
     bool m_backAllowed = true;
 
-    DESCRIBE(DialogRoot, KanvuRoot, m_ageGateFeature, m_qvPopper, m_backAllowed, SetBack)
+    DESCRIBE(DialogRoot, KanvuRoot, m_qvPopper, m_backAllowed, SetBack)
 };

@@ -1,24 +1,15 @@
 #include "shell/stacks/MenuStack.h"
 #include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
-#include "common/time/TimeValidation.h"
 #include "core/logging/QVOutput.h"
 #include "core/routines/QVCoroutine.h"
 #include "core/systems/ProcessManager.h"
-#include "menus/liveevents/InterstitialManager.h"
-#include "menus/mainmenu/Dialog_QuitConfirmation.h"
-#include "progress/rewards/DailyRewards.h"
-#include "progress/stats/PlayerStats.h"
-#include "run/tutorial/TutorialSystem.h"
 #include "shell/stacks/MenuRoot.h"
 #include "shell/stacks/MenuSceneRegistrar.h"
 #include "shell/stacks/OverlaySystem.h"
 
-namespace {
-Setting<bool> skipCalendar("skip-calendar", false, "the page of the daily rewards does not open by itself");
-}
-
-MenuStack::MenuStack() {
+MenuStack::MenuStack(Callback<bool()> dailyRewardsComeFirst, Callback<void()> onNoWayBack)
+    : m_dailyRewardsComeFirst(dailyRewardsComeFirst), m_onNoWayBack(onNoWayBack) {
     ProcessManager::SubscribeToAction(this, SystemAction::Initialise, Bind<&MenuStack::Initialise>(this));
     ProcessManager::SubscribeToAction(this, SystemAction::Shutdown, Bind<&MenuStack::Shutdown>(this));
 }
@@ -60,7 +51,7 @@ void MenuStack::MoveToPage(MenuEnums page, bool replaceCurrent) {
 void MenuStack::MoveToPage(MenuEnums page, bool transitionPathInReverse, bool replaceCurrentPage) {
     if (m_pendingPage) return;
     const Ref<MenuRoot> wanted = GetMenuPage(page);
-    if (!wanted && m_menuStack.size() < 2) return Dialog_QuitConfirmation::Display();
+    if (!wanted && m_menuStack.size() < 2) return m_onNoWayBack();
 
     m_pendingPage = wanted ? wanted : m_menuStack[m_menuStack.size() - 2];
     m_nextPage = m_pendingPage->EnumIdentifier();
@@ -106,8 +97,7 @@ void MenuStack::ShowPage(MenuRoot& page) {
     page.Show();
     if (!m_isForcedPage || id != MenuEnums::menu_daily_rewards)
         for (const std::string& overlay : page.OverlaysEnabled()) OverlaySystem::Instance().ShowOverlay(overlay);
-    if (const auto interstitials = ProcessManager::GetSystemSafe<InterstitialManager>())
-        interstitials->ShowAllInterstitials(id);
+    m_onPageShown(id);
 }
 
 // False, with nothing changed, if the page is not in the stack.
@@ -138,20 +128,13 @@ MenuEnums MenuStack::GetDefaultPageEnums(AppMode mode) const {
     return mode == AppMode::PauseMenu ? MenuEnums::menu_pause : MenuEnums::menu_main;
 }
 
-bool MenuStack::DailyRewardsComeFirst() {
-    DailyRewards::UpdateRewardDue();
-    return !skipCalendar() && DailyRewards::IsRewardDue() && TimeValidation::TrustedTime() &&
-           !TutorialSystem::IsTrackTutorialEnabled() &&
-           PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total) > 1;
-}
-
 void MenuStack::Event_StartGameState(AppMode mode) {
     if (mode == AppMode::Game) return CloseMenuSystem();
 
     const MenuEnums startPage = GetDefaultPageEnums(mode);
     const Ref<MenuRoot> root = GetMenuPage(startPage);
     SafetyPush(root);
-    if (DailyRewardsComeFirst() && mode != AppMode::PauseMenu) {
+    if (m_dailyRewardsComeFirst() && mode != AppMode::PauseMenu) {
         m_isForcedPage = true;
         MoveToPage(MenuEnums::menu_daily_rewards, false, false); // the start page stays beneath, for the way back
     } else {

@@ -13,7 +13,9 @@ class MenuStack : public PlainSystem, public IBackButtonRequirement {
 public:
     ENUMERATION(TransitionDirection, Forward, Backwards)
 
-    MenuStack();
+    // Whether the page of the daily rewards comes before the main menu; and what happens where no page is left to go
+    // back to. Only the menus know.
+    MenuStack(Callback<bool()> dailyRewardsComeFirst, Callback<void()> onNoWayBack);
     static MenuStack& Instance();
 
     // `none`, like any page that does not exist, means back. Dropped while another move is under way.
@@ -30,8 +32,8 @@ public:
     static bool IsForcedPagedInsteadOfDefault() { return Instance().m_isForcedPage; }
     static void SetIsForcedPagedInsteadOfDefault(bool forced) { Instance().m_isForcedPage = forced; }
     static void SetForcedPageTrue() { SetIsForcedPagedInsteadOfDefault(true); }
-    // Brings the daily rewards up to date, and tells whether their page comes before the main menu.
-    static bool DailyRewardsComeFirst();
+    // A page has come, with its overlays.
+    static Listeners<MenuEnums>& OnPageShown() { return Instance().m_onPageShown; }
 
     // The full-screen cross-promotion takes the back key for itself.
     static void KVXPromoShown() { Instance().m_kvxPromoShowing = true; }
@@ -61,6 +63,10 @@ private:
 
     void Event_StartGameState(AppMode mode);
     void Event_MainMenuActive() { m_isForcedPage = false; }
+
+    const Callback<bool()> m_dailyRewardsComeFirst;
+    const Callback<void()> m_onNoWayBack;
+    Listeners<MenuEnums> m_onPageShown;
 
     std::vector<Ref<MenuRoot>> m_menuStack; // the current page last
     MenuEnums m_currentPage = MenuEnums::none, m_requestedStartPageEnum = MenuEnums::none;

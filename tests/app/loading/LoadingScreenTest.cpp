@@ -40,7 +40,7 @@ protected:
 TEST_F(LoadingScreenTest, ShowsItsCardsInOrderAndHoldsTheLast) {
     for (const int order : {2, 0, 1}) AddCard(order);
     m_flow.SetTransitionInEnd([](int index, int last) { Shared<std::vector<int>>().push_back(10 * index + last); });
-    m_flow.StartFlow(true, false);
+    m_flow.StartFlow(true);
     for (const char* card : {"0", "1", "2"}) EXPECT_TRUE(RunUntil([&] { return Shown() == card; }, 2.2)) << card;
     EXPECT_THAT(Shared<std::vector<int>>(), ElementsAre(2, 12, 22));
 
@@ -55,7 +55,7 @@ TEST_F(LoadingScreenTest, ShowsItsCardsInOrderAndHoldsTheLast) {
 TEST_F(LoadingScreenTest, WaitsForConsent) {
     AddCard(0);
     m_flow.SetAssetsLoaded(true);
-    m_flow.StartFlow(false, false);
+    m_flow.StartFlow(false);
     RunFrames(1);
     EventDispatch::GenerateEvent("RequireComplianceManagerAccess");
     RunSeconds(5);
@@ -75,7 +75,7 @@ TEST_F(LoadingScreenTest, TheAgePageHoldsTheFirstScreenAndIsNotOfferedAgain) {
     NamedMember(screen, "m_buttonAge").Write(open);
     NamedMember(screen, "m_buttonAgeClose").Write(close);
     m_flow.SetAssetsLoaded(true);
-    m_flow.StartFlow(false, false);
+    m_flow.StartFlow(false);
     RunFrames(5);
     EXPECT_FALSE(page.Active());
 
@@ -90,7 +90,7 @@ TEST_F(LoadingScreenTest, TheAgePageHoldsTheFirstScreenAndIsNotOfferedAgain) {
     RunSeconds(0.7);
     EXPECT_FALSE(LoadingScreenFlow::IsLoadingScreenActive());
 
-    m_flow.StartFlow(false, false);
+    m_flow.StartFlow(false);
     RunFrames(5);
     EXPECT_TRUE(card.Active() && !open.Active());
 }

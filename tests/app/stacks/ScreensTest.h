@@ -1,6 +1,7 @@
 #pragma once
 #include "core/systems/ProcessManager.h"
 #include "engine/scene/NamedMember.h"
+#include "menus/mainmenu/Dialog_QuitConfirmation.h"
 #include "shell/stacks/DialogRoot.h"
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuRoot.h"
@@ -15,7 +16,7 @@
 class ScreensTest : public CoreTest {
 protected:
     ScreensTest() {
-        ProcessManager::RegisterSystem<MenuStack>();
+        ProcessManager::AdoptSystem(std::make_unique<MenuStack>(nullptr, &Dialog_QuitConfirmation::Display));
         ProcessManager::RegisterSystem<OverlaySystem>();
         ProcessManager::RegisterSystem<BackButtonHandler>();
         ProcessManager::ProcessSystemAction(SystemAction::Initialise);
