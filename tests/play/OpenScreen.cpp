@@ -28,6 +28,7 @@
 #include "progress/wheel/WheelOfFortuneRewards.h"
 #include "services/consent/VriskLegalPlugin.h"
 #include "services/platform/ServicePanel.h"
+#include "services/server/cloudsave/CloudSave.h"
 #include "shell/dialogs/Dialog_GeneralInfo.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
 #include "shell/stacks/DialogRoot.h"
@@ -42,11 +43,11 @@
 namespace {
 
 // The longest names on one side, a short list on the other.
-SaveGameTools::PropertyStoreComparison SampleConflict() {
-    using enum SaveGameTools::PropertyComparisonType;
+PropertyStoreComparison SampleConflict() {
+    using enum PropertyStoreComparison::PropertyComparisonType;
     return {{{GoldRings, 12'500'000}, {CharactersUnlockedLegendary, 1}, {CharacterCardsEpic, 12}, {Gems, 40}},
             {{Prismors, 2}, {CharacterUpgradeValue, 3500}},
-            SaveGameTools::RecommendedSource::Source1};
+            PropertyStoreComparison::RecommendedSource::Source1};
 }
 
 // The dialogs that give or sell something. False for any other screen.
@@ -128,7 +129,7 @@ void OpenScreen(Ref<KanvuRoot> screen) {
         DialogContent_GeneralInfo::Display(DialogContent_GeneralInfo::Type::CharacterDownloadFailed);
     else if (screen.As<Dialog_CharacterUnlock>())
         DialogStack::ShowDialog(screen->Identifier(), Dialog_CharacterUnlock::CharacterUnlockParameters{"Ottel"});
-    else if (screen.As<Dialog_CloudConflict>()) Dialog_CloudConflict::Display(SampleConflict());
+    else if (screen.As<Dialog_CloudConflict>()) DialogStack::ShowDialog(CloudSave::ConflictDialog, SampleConflict());
     else if (screen.As<Dialog_CloudConflictConfirmation>()) Dialog_CloudConflictConfirmation::Display(SampleConflict());
     else if (screen.As<Dialog_CharacterDownload>()) Dialog_CharacterDownload::Display("Ottel", {});
     else if (screen.As<Dialog_ButtonList>())

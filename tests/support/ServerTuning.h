@@ -10,5 +10,7 @@ inline void TuneFromServer(std::initializer_list<AnyMessage> sections) {
     configuration.entries.emplace();
     for (const AnyMessage& section : sections)
         configuration.entries->push_back(GameServerAPI::GameDataEntry{section.GetType()->Id(), section});
-    ProcessManager::GetSystemAutoCreate<VriskServer>()->GetGameData().UpdateServerGameData(std::move(configuration));
+    if (ProcessManager::IsSystemNull<VriskServer>())
+        ProcessManager::AdoptSystem(std::make_unique<VriskServer>(nullptr));
+    ProcessManager::GetSystem<VriskServer>()->GetGameData().UpdateServerGameData(std::move(configuration));
 }

@@ -1,4 +1,11 @@
 #include "app/analytics/GameAnalyticsMonoEvents.h"
+#include "core/logging/QVOutput.h"
+#include "progress/animals/AnimalFriendData.h"
+#include "progress/animals/AnimalFriendManager.h"
+#include "progress/animals/AnimalFriendStorage.h"
+#include "progress/missions/MissionSystem.h"
+#include "run/enemies/Enemy.h"
+#include "services/analytics/Guarded.h"
 
 #include "common/Quitting.h"
 #include "common/events/EventDispatch.h"
@@ -24,6 +31,33 @@ constexpr struct {
     {3, "Third run finished", "550", "Third run"},
 };
 
+constexpr int SupportedMissionSlotCount = 2;
+void CheckMissionSlots(std::string_view operation) {
+    const Ref<MissionSystem> missions = ProcessManager::GetSystemSafe<MissionSystem>();
+    if (missions && missions->GetSlotCount() != SupportedMissionSlotCount)
+        QVOutput::LogError("GameAnalyticsCollector::{}() The analytics only support two missions but the mission "
+                           "system supports a different number, please adjust the analytics to match.",
+                           operation);
+}
+
+void AnimalCollectedEvents() {
+    if (AnimalFriendManager::IsNull()) return;
+    Guarded([] {
+        const AnimalFriendManager& animals = *AnimalFriendManager::Instance();
+        for (int index = 0; index < animals.AnimalFriendDataCount(); ++index) {
+            const AnimalFriendData& kind = *animals.GetAnimalFriendDataByIndex(index);
+            const IAnimalFriendStorageElement* freed = animals.Storage().GetAnimalFriendStorageElement(kind.Type());
+            if (freed && freed->RunCount() != 0)
+                GameAnalyticsCollector::AnimalCollectedEvent(kind.TypeName(), freed->RunCount(), freed->TotalCount());
+        }
+    });
+}
+
+void SendGrizmekDefeatedEvents() {
+    for (const auto& [kind, count] : PlayerStats::GetCurrentStats().EnemiesDefeatedInRun)
+        if (count > 0) GameAnalyticsCollector::GrizmekDefeatedEvent(NameOf(Enemy::Name(kind)), count);
+}
+
 }
 
 void GameAnalyticsMonoEvents::OnCreate() {
@@ -37,6 +71,8 @@ void GameAnalyticsMonoEvents::OnCreate() {
     EventDispatch::RegisterInterest("OnBossBattleStart", this, &Self::Event_OnBossBattleStart);
     EventDispatch::RegisterInterest("OnSpringEnd", this, &Self::Event_OnSpringEnd);
     EventDispatch::RegisterInterest("OnZoltDeath", this, &Self::Event_OnZoltDeath);
+    // Before the rings are kept and the run is forgotten.
+    EventDispatch::RegisterInterest("RunCancelled", this, &Self::Event_RunCancelled, Highest);
     // After the score and the statistics have their last word.
     EventDispatch::RegisterInterest("OnGameFinished", this, &Self::Event_OnGameFinished, Lowest);
 }
@@ -53,7 +89,7 @@ void GameAnalyticsMonoEvents::HearQuitLast() {
 }
 
 void GameAnalyticsMonoEvents::OnApplicationQuit() {
-    Sessions::SessionEnded();
+    if (Sessions::SessionEnded()) AppsFlyerAnalyticsCollector::ZqSessionEndEvent(Sessions::GetSessionTotalSeconds());
     Analytics::Shutdown();
 }
 
@@ -62,9 +98,12 @@ void GameAnalyticsMonoEvents::OnPause(bool paused) {
     Analytics::ApplicationPause(paused);
 }
 
-void GameAnalyticsMonoEvents::Event_OnAllAssetsLoaded() { Shared<Facts>().loadTimeInSeconds = int(Clock::RealTime()); }
+void GameAnalyticsMonoEvents::Event_OnAllAssetsLoaded() { m_loadTimeInSeconds = int(Clock::RealTime()); }
 
-void GameAnalyticsMonoEvents::Event_AgeConfirmed() { AppsFlyerAnalyticsCollector::ZqPlayerStateEvent(); }
+Routine GameAnalyticsMonoEvents::ReportPlayerState() {
+    co_await Until([this] { return m_loadTimeInSeconds; });
+    AppsFlyerAnalyticsCollector::ZqPlayerStateEvent(*m_loadTimeInSeconds);
+}
 
 void GameAnalyticsMonoEvents::Event_AgeSetAtBoot(int) { AppsFlyerAnalyticsCollector::AfLoginEvent(); }
 
@@ -80,32 +119,38 @@ void GameAnalyticsMonoEvents::Event_StartGameState(AppMode) {
 // A run
 
 void GameAnalyticsMonoEvents::Event_OnNewGameStarted() {
-    Shared<Facts>().trackSection = 1;
-    Shared<Facts>().lastDeathReason.clear();
+    CheckMissionSlots("RunStartEvent");
+    Shared<Section>().number = 1;
+    m_lastDeathReason.clear();
     m_incrementTrackSection = true;
 }
 
 void GameAnalyticsMonoEvents::Event_OnBossBattleStart() {
-    ++Shared<Facts>().trackSection;
+    ++Shared<Section>().number;
     m_incrementTrackSection = false;
 }
 
 void GameAnalyticsMonoEvents::Event_OnSpringEnd() {
-    if (m_incrementTrackSection) ++Shared<Facts>().trackSection;
+    if (m_incrementTrackSection) ++Shared<Section>().number;
     m_incrementTrackSection = true;
 }
 
 void GameAnalyticsMonoEvents::Event_OnZoltDeath(std::string_view reason) {
-    Shared<Facts>().lastDeathReason = reason;
+    m_lastDeathReason = reason;
     GameAnalyticsCollector::RunDeathEvent(reason);
 }
 
 void GameAnalyticsMonoEvents::Event_OnGameFinished() {
-    GameAnalyticsCollector::AnimalCollectedEvents();
-    GameAnalyticsCollector::SendGrizmekDefeatedEvents();
-    GameAnalyticsCollector::RunEndEvent();
+    ReportRunEnd("completed");
     for (const auto& [run, step, code, phase] : firstRuns)
         if (run == PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total))
             GameAnalyticsCollector::FtueEvent(step, code, phase, 0, /*useRaceID=*/true);
-    AppsFlyerAnalyticsCollector::ZqPveRunEndEvent("completed");
+}
+
+void GameAnalyticsMonoEvents::ReportRunEnd(std::string_view runStatus) const {
+    CheckMissionSlots("RunEndEvent");
+    AnimalCollectedEvents();
+    SendGrizmekDefeatedEvents();
+    GameAnalyticsCollector::RunEndEvent();
+    AppsFlyerAnalyticsCollector::ZqPveRunEndEvent(runStatus, m_lastDeathReason);
 }

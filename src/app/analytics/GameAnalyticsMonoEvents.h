@@ -8,9 +8,7 @@ class GameAnalyticsMonoEvents : public Component {
 public:
     // From 1. A spring begins the next, and so does a boss battle, which counts as one with the spring that leads to
     // it.
-    static int TrackSection() { return Shared<Facts>().trackSection; }
-    static const std::string& LastDeathReason() { return Shared<Facts>().lastDeathReason; } // in this run
-    static std::optional<int> LoadTimeInSeconds() { return Shared<Facts>().loadTimeInSeconds; }
+    static int TrackSection() { return Shared<Section>().number; }
 
 protected:
     void OnCreate() override;
@@ -18,17 +16,16 @@ protected:
     void OnPause(bool paused) override;
 
 private:
-    struct Facts {
-        int trackSection = 1;
-        std::string lastDeathReason;
-        std::optional<int> loadTimeInSeconds;
+    struct Section {
+        int number = 1;
     };
 
     void HearQuitLast();
     void OnApplicationQuit();
 
     void Event_OnAllAssetsLoaded();
-    void Event_AgeConfirmed();
+    void Event_AgeConfirmed() { StartRoutine(ReportPlayerState()); }
+    Routine ReportPlayerState();
     void Event_AgeSetAtBoot(int);
     void Event_StartGameState(AppMode);
 
@@ -37,9 +34,13 @@ private:
     void Event_OnSpringEnd();
     void Event_OnZoltDeath(std::string_view reason);
     void Event_OnGameFinished();
+    void Event_RunCancelled() { ReportRunEnd("cancelled"); }
+    void ReportRunEnd(std::string_view runStatus) const;
 
     bool m_incrementTrackSection = false; // at the next spring's end
     bool m_hasBooted = false;
+    std::optional<int> m_loadTimeInSeconds;
+    std::string m_lastDeathReason; // in this run
 
     DESCRIBE(GameAnalyticsMonoEvents, Component)
 };

@@ -32,8 +32,10 @@
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/characters/cards/CharacterCardUISystem.h"
 #include "progress/collectables/DailyCollectibleSystem.h"
+#include "progress/liveevents/EventManager.h"
 #include "progress/missions/MissionSystem.h"
 #include "progress/rewards/DailyRewards.h"
+#include "progress/saves/SaveGameTools.h"
 #include "progress/stats/StatListener.h"
 #include "run/environment/SceneIdentifiers.h"
 #include "run/player/collisions/ManualCollisionDetectionManager.h"
@@ -176,7 +178,8 @@ void AppFlow::RegisterProcessManagerSystems() {
     ProcessManager::RegisterSystem(this);
     ProcessManager::AdoptSystem(
         std::make_unique<QVPropertyStore>(propertyStoreName().text, propertyStoreVersion, propertyStoreName().text));
-    Register<VriskServer, OneOffPromoHandler, CharacterCardUISystem>();
+    ProcessManager::AdoptSystem(std::make_unique<VriskServer>(&SaveGameTools::CompareActiveVsCloudProperties));
+    Register<EventManager, OneOffPromoHandler, CharacterCardUISystem>();
     ProcessManager::AdoptSystem(
         std::make_unique<MenuStack>(&DailyRewards::DailyRewardsComeFirst, &Dialog_QuitConfirmation::Display));
     Register<OverlaySystem, BackButtonHandler, StatListener, MissionSystem, AssetDownloadCatalogues,
@@ -200,7 +203,7 @@ void AppFlow::ShutdownProcessManagerSystems() {
                MissionSystem, BannerVisibilityManager, QVAdvertisement, AssetDownloadCatalogues, DailyCollectibleSystem,
                InterstitialManager, LocalNotificationManager, RewardedVideoStatus, CharacterCardSystem, QVPropertyStore,
                CharacterSaveDataManager, CharacterCardUISystem, SplashScreenHandler, SpringRewardSystem, NewsfeedSystem,
-               VriskEmailRegistrationPlugin>();
+               VriskEmailRegistrationPlugin, EventManager>();
 }
 
 void AppFlow::OnQuit() {

@@ -47,6 +47,7 @@ void ReportAdEnd(AdProviderType provider, AdFormatType format, std::string_view 
 void PlugInController::OnStart() {
     Analytics::Initialise(std::make_unique<AnalyticsSettings>());
     Sessions::SessionStarted();
+    AppsFlyerAnalyticsCollector::AfLoginEvent();
     EventDispatch::RegisterInterest("OnAllAssetsLoaded", this, &PlugInController::Event_OnAllAssetsLoaded);
     EventDispatch::RegisterInterest("AgeConfirmed", this, &PlugInController::Event_AgeConfirmed);
     StartRoutine(WatchAdverts());

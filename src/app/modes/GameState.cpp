@@ -7,7 +7,6 @@
 #include "core/logging/QVOutput.h"
 #include "core/routines/QVCoroutine.h"
 #include "engine/graphics/renderers/Painter.h"
-#include "menus/triggers/MenuTriggers.h"
 #include "menus/zones/ZoneCarouselOverlay.h"
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterState.h"
@@ -88,7 +87,7 @@ void GameState::OnDestroy() {
 // Who closes the window in a run keeps what the pause page's Quit keeps.
 void GameState::ApplicationQuit() {
     if (AppModes::IsRacing()) {
-        MenuTriggers::CancelRun();
+        EventDispatch::GenerateEvent("RunCancelled");
         PropertyStore::SaveImmediate();
     }
     BackButtonHandler::Instance().UnregisterOnBackButton(&GameState::Pause);

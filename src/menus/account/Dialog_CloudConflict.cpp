@@ -6,15 +6,10 @@
 #include "menus/account/Dialog_CloudConflictConfirmation.h"
 #include "menus/account/SaveBenefitList.h"
 #include "services/server/Account.h"
-#include "shell/stacks/DialogStack.h"
 
 REGISTER_TYPE(Dialog_CloudConflict);
 
-using Comparison = SaveGameTools::PropertyStoreComparison;
-
-void Dialog_CloudConflict::Display(const Comparison& comparison) {
-    if (!DialogStack::GetDialogShownOrQueued(DialogIdentifier)) DialogStack::ShowDialog(DialogIdentifier, comparison);
-}
+using Comparison = PropertyStoreComparison;
 
 std::string Dialog_CloudConflict::LocalSaveName() {
     const std::string model = CloudSave::DeviceDescription();
@@ -38,7 +33,7 @@ void Dialog_CloudConflict::AfterHide() {
 }
 
 void Dialog_CloudConflict::Fill(const Side& side, bool isRecommended, std::string_view date,
-                                std::span<const SaveGameTools::PropertyComparison> benefits) const {
+                                std::span<const PropertyStoreComparison::PropertyComparison> benefits) const {
     if (isRecommended) side.root->MoveFirst();
     side.recommendBadge->SetActive(isRecommended);
     side.buttonFace->SetSprite(isRecommended ? m_recommendedFace : m_plainFace);
@@ -46,10 +41,10 @@ void Dialog_CloudConflict::Fill(const Side& side, bool isRecommended, std::strin
     side.list->PopulateScrollList(benefits, "+");
 }
 
-void Dialog_CloudConflict::Keep(SaveGameTools::RecommendedSource chosen) {
+void Dialog_CloudConflict::Keep(PropertyStoreComparison::RecommendedSource chosen) {
     const std::optional<Comparison> comparison = std::exchange(m_comparisonResult, {});
     if (!comparison) return;
-    const bool keepsLocal = chosen == SaveGameTools::RecommendedSource::Source1;
+    const bool keepsLocal = chosen == PropertyStoreComparison::RecommendedSource::Source1;
     if (keepsLocal != comparison->RecommendsLocal()) return Dialog_CloudConflictConfirmation::Display(*comparison);
 
     CloudSave& save = Account::Current().Save();

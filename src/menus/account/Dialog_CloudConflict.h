@@ -1,5 +1,5 @@
 #pragma once
-#include "progress/saves/SaveGameTools.h"
+#include "services/server/cloudsave/PropertyStoreComparison.h"
 #include "shell/stacks/DialogRoot.h"
 
 namespace engine {
@@ -13,8 +13,6 @@ class SaveBenefitList;
 // keep one. Only a choice closes it.
 class Dialog_CloudConflict : public DialogRoot {
 public:
-    static constexpr std::string_view DialogIdentifier = "Cloud Conflict Dialog";
-
     struct Side {
         Ref<Object> root, recommendBadge;
         Ref<Image> buttonFace;
@@ -24,13 +22,11 @@ public:
         DESCRIBE(Side, void, root, recommendBadge, buttonFace, dateLabel, list)
     };
 
-    // Ignored while it shows or waits.
-    static void Display(const SaveGameTools::PropertyStoreComparison& comparison);
     static std::string LocalSaveName();
 
     // The save that is not recommended has to be confirmed.
-    void ConflictKeepLocal() { Keep(SaveGameTools::RecommendedSource::Source1); }
-    void ConflictKeepRemote() { Keep(SaveGameTools::RecommendedSource::Source2); }
+    void ConflictKeepLocal() { Keep(PropertyStoreComparison::RecommendedSource::Source1); }
+    void ConflictKeepRemote() { Keep(PropertyStoreComparison::RecommendedSource::Source2); }
 
 protected:
     void BeforeShow(const std::any& parameters) override;
@@ -38,15 +34,15 @@ protected:
 
 private:
     void Fill(const Side& side, bool isRecommended, std::string_view date,
-              std::span<const SaveGameTools::PropertyComparison> benefits) const;
-    void Keep(SaveGameTools::RecommendedSource chosen);
+              std::span<const PropertyStoreComparison::PropertyComparison> benefits) const;
+    void Keep(PropertyStoreComparison::RecommendedSource chosen);
 
     // Authored
     Side m_local, m_remote;
     Ref<Text> m_localDescLabel;
     Ref<Sprite> m_recommendedFace, m_plainFace;
 
-    std::optional<SaveGameTools::PropertyStoreComparison> m_comparisonResult; // until the player has chosen
+    std::optional<PropertyStoreComparison> m_comparisonResult; // until the player has chosen
 
     DESCRIBE(Dialog_CloudConflict, DialogRoot, m_local, m_remote, m_localDescLabel, m_recommendedFace, m_plainFace,
              ConflictKeepLocal, ConflictKeepRemote)

@@ -11,7 +11,7 @@
 
 REGISTER_TYPE(Dialog_CloudConflictConfirmation);
 
-using Comparison = SaveGameTools::PropertyStoreComparison;
+using Comparison = PropertyStoreComparison;
 
 void Dialog_CloudConflictConfirmation::Display(const Comparison& comparison) {
     DialogStack::ShowDialog("Cloud Conflict Confirmation Dialog", comparison);
@@ -46,7 +46,8 @@ void Dialog_CloudConflictConfirmation::UseSelection() {
 }
 
 void Dialog_CloudConflictConfirmation::Cancel() {
-    if (const std::optional<Comparison> comparison = TakeAnswer()) Dialog_CloudConflict::Display(*comparison);
+    if (const std::optional<Comparison> comparison = TakeAnswer())
+        DialogStack::ShowDialog(CloudSave::ConflictDialog, *comparison);
 }
 
 bool Dialog_CloudConflictConfirmation::OnBackButton() {

@@ -11,7 +11,7 @@ class SaveBenefitList;
 // Asks once more before the recommended save is given up, and lists what goes with it.
 class Dialog_CloudConflictConfirmation : public DialogRoot {
 public:
-    static void Display(const SaveGameTools::PropertyStoreComparison& comparison);
+    static void Display(const PropertyStoreComparison& comparison);
 
     // Both close it, and only the first press counts. Cancelling leads back to the choice.
     void UseSelection();
@@ -23,7 +23,7 @@ protected:
     void AfterHide() override;
 
 private:
-    std::optional<SaveGameTools::PropertyStoreComparison> TakeAnswer();
+    std::optional<PropertyStoreComparison> TakeAnswer();
 
     // Authored
     Ref<DialogPanel> m_panel;
@@ -31,7 +31,7 @@ private:
     Ref<Text> m_saveGameName, m_saveGameDate;
     Ref<SaveBenefitList> m_list;
 
-    std::optional<SaveGameTools::PropertyStoreComparison> m_comparisonResult; // until the player has answered
+    std::optional<PropertyStoreComparison> m_comparisonResult; // until the player has answered
 
     DESCRIBE(Dialog_CloudConflictConfirmation, DialogRoot, m_panel, m_descLocalLabel, m_descCloudLabel, m_saveGameName,
              m_saveGameDate, m_list, UseSelection, Cancel)

@@ -14,11 +14,11 @@ constexpr std::int64_t largestShown = 999'999'999;
 
 }
 
-void SaveBenefitList::PopulateScrollList(std::span<const SaveGameTools::PropertyComparison> benefits,
+void SaveBenefitList::PopulateScrollList(std::span<const PropertyStoreComparison::PropertyComparison> benefits,
                                          std::string_view prefix) {
     WipeScrollList();
     int index = 0;
-    for (const SaveGameTools::PropertyComparison& benefit : benefits) {
+    for (const PropertyStoreComparison::PropertyComparison& benefit : benefits) {
         const auto display =
             std::ranges::find(m_propertyDisplays, benefit.comparisonType, &PropertyDisplay::propertyType);
         if (display == m_propertyDisplays.end()) continue;

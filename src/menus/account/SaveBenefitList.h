@@ -11,14 +11,15 @@ class Sprite;
 class SaveBenefitList : public Component {
 public:
     struct PropertyDisplay {
-        SaveGameTools::PropertyComparisonType propertyType{};
+        PropertyStoreComparison::PropertyComparisonType propertyType{};
         Ref<Sprite> image;
         Strings localisationID = Strings::NONE;
 
         DESCRIBE(PropertyDisplay, void, propertyType, image, localisationID)
     };
 
-    void PopulateScrollList(std::span<const SaveGameTools::PropertyComparison> benefits, std::string_view prefix);
+    void PopulateScrollList(std::span<const PropertyStoreComparison::PropertyComparison> benefits,
+                            std::string_view prefix);
     void WipeScrollList();
 
 private:

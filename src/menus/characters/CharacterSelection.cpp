@@ -11,6 +11,7 @@
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterContentManager.h"
 #include "progress/characters/CharacterState.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/liveevents/EventBehaviours.h"
 #include "progress/liveevents/EventManager.h"
 #include "progress/store/StoreContent.h"
@@ -37,7 +38,8 @@ void CharacterSelection::OnEnable() {
     SetIsMainMenu(true);
     if (CharacterState::CharacterUnlocked(Carousel::FrontCharacterID())) {
         m_lastSelectedCharacterID = Carousel::FrontCharacterID();
-        GameAnalyticsCollector::MainMenuCharacterImpressionEvent(m_lastSelectedCharacterID);
+        GameAnalyticsCollector::MainMenuCharacterImpressionEvent(
+            m_lastSelectedCharacterID, CharacterCardSystem::GetRarityString(m_lastSelectedCharacterID));
     }
     m_boostSlotsUsed = fmt::format("{}/{}", boosterSlots - MenuBoosters::GetNumberOfFreeSlotsStatic(), boosterSlots);
     CacheEventBannerProvider();

@@ -29,8 +29,8 @@ void HighScorePopulator::OnCreate() {
 void HighScorePopulator::OnEnable() {
     MakeRows();
     m_showThrobber = true;
-    if (!Internet::ConnectionAvailable() && cachedEntries())
-        return Event_LeaderboardRequestComplete({}, *cachedEntries());
+    if (const auto& cached = LeaderboardPopulator::cachedEntries(); cached && !Internet::ConnectionAvailable())
+        return Event_LeaderboardRequestComplete({}, *cached);
     if (!Internet::ConnectionAvailable() || !Community::IsAuthenticated()) return PopulateHighScoreEntries();
     RequestLeaderboardEntries();
     Community::Instance()->CacheLeaderboards(m_entriesToShow);

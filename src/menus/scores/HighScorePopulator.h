@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "services/social/Leaderboards.h"
+#include "services/social/LeaderboardPopulator.h"
 
 namespace engine {
 class Rectangle;
@@ -16,10 +16,8 @@ class LeaderboardDummyDataSO;
 // platform's boards deliver only prompts it. It stands on the content of the list.
 class HighScorePopulator : public Component {
 public:
-    using Entries = std::vector<Leaderboards::Entry>;
+    using Entries = LeaderboardPopulator::Entries;
 
-    // The last that the platform delivered, for when there is no connection.
-    static std::optional<Entries>& cachedEntries() { return Shared<Cache>().entries; }
     static void SetEntryContent(int rank, const Leaderboards::Entry& entry, LeaderBoardEntryConnection& row,
                                 Ref<Texture> defaultAvatar);
 
@@ -36,10 +34,6 @@ protected:
     void OnDisable() override { HideRows(); }
 
 private:
-    struct Cache {
-        std::optional<Entries> entries;
-    };
-
     void MakeRows();
     void HideRows();
     void StopWaiting();

@@ -198,16 +198,8 @@ Routine MenuTriggers::ResetTrack() {
 void MenuTriggers::Trigger_QuitGame() { AppModes::RequestReset(Mode::Menu, true); }
 
 void MenuTriggers::Trigger_QuitMidGame() {
-    CancelRun();
-    Trigger_QuitGame();
-}
-
-void MenuTriggers::CancelRun() {
-    GameAnalyticsCollector::AnimalCollectedEvents();
-    GameAnalyticsCollector::SendGrizmekDefeatedEvents();
-    GameAnalyticsCollector::RunEndEvent();
-    AppsFlyerAnalyticsCollector::ZqPveRunEndEvent("cancelled");
     EventDispatch::GenerateEvent("RunCancelled");
+    Trigger_QuitGame();
 }
 
 // A slide calls this at both of its ends, and the first is the opening.

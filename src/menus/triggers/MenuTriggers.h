@@ -30,7 +30,6 @@ public:
     void Trigger_TrackReset() { StartRoutine(ResetTrack()); }
     void Trigger_QuitGame();
     void Trigger_QuitMidGame();
-    static void CancelRun(); // the part of it that reports the run and keeps its rings
     void Trigger_FillBoosters();
     void DisplayAchievements();
 

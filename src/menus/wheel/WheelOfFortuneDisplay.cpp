@@ -236,7 +236,7 @@ WheelOfFortuneDisplay::Win WheelOfFortuneDisplay::PurchasePrizeImmediately(Payme
 
     const StoreEntry& spin = *StoreContent::GetStoreEntry(spinStoreID);
     const int price = payment == Payment::Free ? 0 : spin.CostAt(0).m_playerCost;
-    GameAnalyticsCollector::WheelSpinEvent(*prize.entry, price,
+    GameAnalyticsCollector::WheelSpinEvent(prize.entry->m_identifier, price,
                                            payment == Payment::Free    ? "FreeSpin"
                                            : payment == Payment::Video ? "VideoAdSpin"
                                                                        : NameOf(spin.m_payment));

@@ -1,6 +1,5 @@
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
 
-#include "app/analytics/GameAnalyticsMonoEvents.h"
 #include "common/VersionIdentifiers.h"
 #include "common/localisation/QVLanguageState.h"
 #include "common/saves/PropertyStore.h"
@@ -16,7 +15,6 @@
 #include "progress/store/StoreUtils.h"
 #include "progress/wallets/RingStorage.h"
 #include "progress/wheel/WheelofFortuneAnalytics.h"
-#include "run/hud/score/ScoreTracker.h"
 #include "services/analytics/AttributionSdk.h"
 #include "services/analytics/Guarded.h"
 #include "services/analytics/Sessions.h"
@@ -65,9 +63,8 @@ int Owned(PowerUpType type) { return PowerUpsInventory::GetPowerUpCount(type, Ca
 
 bool IsPlayerKnown() { return AgeGateController::UserHasEnteredAValidAge() && UserIdentification::IsPlayerIDReady(); }
 
-std::string EndState(Text runStatus) {
+std::string EndState(Text runStatus, Text deathReason) {
     if (runStatus == "cancelled" || runStatus == "retry") return "cancelled";
-    const std::string& deathReason = GameAnalyticsMonoEvents::LastDeathReason();
     return deathReason.empty() ? std::string(runStatus) : ToLower(deathReason);
 }
 
@@ -78,10 +75,8 @@ Routine SendLogin(Values values) {
     SendEvent("af_login", values);
 }
 
-Routine SendPlayerState() {
-    co_await Until([] {
-        return IsPlayerKnown() && PropertyStore::IsSaveGameLoaded() && GameAnalyticsMonoEvents::LoadTimeInSeconds();
-    });
+Routine SendPlayerState(int loadingSeconds) {
+    co_await Until([] { return IsPlayerKnown() && PropertyStore::IsSaveGameLoaded(); });
     SendEvent("zq_player_state",
               {{"createdAt", ToText(DateTime::UtcNow())},
                {"deviceOS", Device::system()},
@@ -97,7 +92,7 @@ Routine SendPlayerState() {
                {"missionsCompletedTotal", Stat(MissionsCompleted_Total)},
                {"timePlayedTotal", ToText(PlayerStats::GetTimePlayedTotal_Seconds())},
                {"distanceTravelledTotal", ToText(std::floor(double(PlayerStats::GetDistance(DistanceRun_Total))))},
-               {"loadingTime", ToText(*GameAnalyticsMonoEvents::LoadTimeInSeconds())},
+               {"loadingTime", ToText(loadingSeconds)},
                {"springBonus", ToText(Owned(PowerUpType::Booster_SpringBonus))},
                {"enemyCombo", ToText(Owned(PowerUpType::Booster_EnemyComboBonus))},
                {"ringStreak", ToText(Owned(PowerUpType::Booster_RingStreakBonus))},
@@ -105,13 +100,14 @@ Routine SendPlayerState() {
                {"goldenGrizmek", ToText(Owned(PowerUpType::Booster_GoldenEnemy))}});
 }
 
-Values RunEndValues(Text runStatus) {
+Values RunEndValues(Text runStatus, Text deathReason) {
+    using enum PlayerStats::LongStatNames;
     Values values{
         {"runStatsDistance", ToText(PlayerStats::GetDistance(DistanceRun_Run))},
         {"runStatsDuration", ToText(PlayerStats::GetCurrentRunTime())},
-        {"endState", EndState(runStatus)},
+        {"endState", EndState(runStatus, deathReason)},
         {"characterUsed", CharacterState::Instance()->ActiveCharacterID()},
-        {"bestScore", ScoreTracker::CurrentScore() >= ScoreTracker::PreviousHighScore() ? "1" : "0"},
+        {"bestScore", PlayerStats::GetLongStat(Score) >= PlayerStats::GetLongStat(Score_Run_Best) ? "1" : "0"},
         {"enemyKillCount", Stat(Enemies_Run)},
         {"goldRingsCollected", Stat(RingsCollected_Run)},
         {"goldRingsBanked", Stat(RingsBanked_Run)},
@@ -122,7 +118,7 @@ Values RunEndValues(Text runStatus) {
         {"revivesFree", Stat(RevivesFreeUsed_Run)},
         {"revivesPaidCount", Difference(RevivesUsed_Run, RevivesFreeUsed_Run)},
         {"reivesVexilsSpent", Stat(RevivesPaidCurrencyTotal_Run)},
-        {"scoreBonus", ToText(PlayerStats::GetLongStat(PlayerStats::LongStatNames::Score_BoosterEndRunBonus_Total))},
+        {"scoreBonus", ToText(PlayerStats::GetLongStat(Score_BoosterEndRunBonus_Total))},
         {"ringDoublerActive", Owned(PowerUpType::DoubleRing) > 0 ? "true" : "false"},
         {"bossesEncountered", Stat(BossBattles_Run)},
         {"bossesSuccesses", Stat(DefeatBoss_Run)},
@@ -142,10 +138,8 @@ void AppsFlyerAnalyticsCollector::AfLoginEvent() {
                                   {"gameVersion", std::string(VersionIdentifiers::Version)}}));
 }
 
-void AppsFlyerAnalyticsCollector::ZqPlayerStateEvent() { QVCoroutine::Start(SendPlayerState()); }
-
-void AppsFlyerAnalyticsCollector::AfCompleteRegistrationEvent(Text platform) {
-    SendEvent("af_complete_registration", {{"af_registration_method", ToLower(platform)}});
+void AppsFlyerAnalyticsCollector::ZqPlayerStateEvent(int loadingSeconds) {
+    QVCoroutine::Start(SendPlayerState(loadingSeconds));
 }
 
 void AppsFlyerAnalyticsCollector::ZqSessionEndEvent(int totalSeconds) {
@@ -160,8 +154,8 @@ void AppsFlyerAnalyticsCollector::AfTutorialCompletionEvent(Text step, Text orde
     SendEvent("af_tutorial_completion", {{"af_content_id", fmt::format("{0}. {1}", order, ToLower(step))}});
 }
 
-void AppsFlyerAnalyticsCollector::ZqPveRunEndEvent(Text runStatus) {
-    Guarded([&] { SendEvent("zq_pve_runend", RunEndValues(runStatus)); });
+void AppsFlyerAnalyticsCollector::ZqPveRunEndEvent(Text runStatus, Text deathReason) {
+    Guarded([&] { SendEvent("zq_pve_runend", RunEndValues(runStatus, deathReason)); });
 }
 
 void AppsFlyerAnalyticsCollector::AfAchievementUnlockedEvent(Text achievementID, Text rewards) {

@@ -16,12 +16,11 @@ public:
 
     // These two wait until the player's age and id are known.
     static void AfLoginEvent();
-    static void ZqPlayerStateEvent();
-    static void AfCompleteRegistrationEvent(Text platform);
+    static void ZqPlayerStateEvent(int loadingSeconds);
     static void ZqSessionEndEvent(int totalSeconds);
 
     static void AfTutorialCompletionEvent(Text step, Text order);
-    static void ZqPveRunEndEvent(Text runStatus); // "completed", "cancelled" or "retry"
+    static void ZqPveRunEndEvent(Text runStatus, Text deathReason); // "completed", "cancelled" or "retry"
     static void AfAchievementUnlockedEvent(Text achievementID, Text rewards);
     static void AfLevelAchievedEvent(Text level, int percentage);
     static void ZqDailySpinEvent(const StoreEntry& prize, int quantity, int cost);

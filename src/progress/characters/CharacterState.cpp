@@ -4,6 +4,7 @@
 #include "core/systems/ProcessManager.h"
 #include "progress/characters/CharacterContentManager.h"
 #include "progress/characters/CharacterSaveDataManager.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/StorePurchases.h"
 #include "services/analytics/GameAnalyticsCollector.h"
@@ -51,7 +52,8 @@ void CharacterState::UnlockCharacter(std::string_view characterID, std::string_v
     CharacterSaveDataManager& records = GetCharacterSaveDataManager();
     if (records.GetCharacterUnlockState(characterID)) return;
     records.SetCharacterUnlockState(characterID, true);
-    GameAnalyticsCollector::UnlockCharacterEvent(characterID, reason);
+    GameAnalyticsCollector::UnlockCharacterEvent(characterID, CharacterCardSystem::GetRarityString(characterID),
+                                                 reason);
     EventDispatch::GenerateEvent("RefreshCarousel");
 }
 

@@ -33,7 +33,6 @@ Routine Poll(std::function<bool()> holds) {
 
 EventManager::EventManager()
     : m_storage(std::make_unique<EventStorage>()), m_eventAnalytics(std::make_unique<EventAnalytics>()) {
-    Shared<Ref<EventManager>>() = this;
     LoadEvent::RegisterInterest(this, &EventManager::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &EventManager::Event_OnGameDataSaveRequest);
     EventDispatch::RegisterInterest("VriskServerConnectionAttempt", this,

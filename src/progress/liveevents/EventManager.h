@@ -1,5 +1,6 @@
 #pragma once
 #include "common/messages/Message.h"
+#include "core/systems/ProcessManager.h"
 #include "progress/liveevents/Event.h"
 
 class ActiveProperties;
@@ -14,10 +15,10 @@ class EventAnalytics;
 class EventStorage;
 
 // Keeps the live events: makes them from the login and the save, steps them ten times a second, and finds their effects
-// by class or by interface. The VriskServer owns it; without one there are no events.
+// by class or by interface. A system of the application; without one there are no events.
 //   EventManager::GetEffectOfType<EventEffectTrackCards>()
 //   EventManager::GetEffectsOfType<IEventBannerProvider>({.includeInactive = true})
-class EventManager : public Tracked {
+class EventManager : public PlainSystem {
 public:
     // By default the effects of all initialised events that are in force and not completed. An event that is not
     // initialised answers only where it is named and inactive effects are included.
@@ -29,7 +30,7 @@ public:
 
     EventManager();
     ~EventManager() override;
-    static Ref<EventManager> Instance() { return Shared<Ref<EventManager>>(); }
+    static Ref<EventManager> Instance() { return ProcessManager::GetSystemSafe<EventManager>(); }
 
     bool Initialised() const { return m_initialised; }
     bool ExternalCataloguesDownloaded() const;

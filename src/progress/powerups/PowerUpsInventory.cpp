@@ -6,6 +6,7 @@
 #include "core/systems/SystemRef.h"
 #include "progress/characters/CharacterSaveDataManager.h"
 #include "progress/characters/CharacterState.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/levels/XpSystem.h"
 #include "progress/store/StoreContent.h"
 #include "progress/wallets/GemStorage.h"
@@ -123,8 +124,9 @@ void PowerUpsInventory::ModifyPowerUpLevel(PowerUpType type, std::string_view ch
     if (rewards.rewardGems > 0) GemStorage::Instance()->AwardGems(rewards.rewardGems, reason, {}, true);
 
     EventDispatch::GenerateEvent("PowerUpLeveledUp", type);
-    GameAnalyticsCollector::UpgradeCharacterEvent(characterID, currency, NameOf(type), price, level, rewards.rewardXP,
-                                                  cardPrice, rewards.rewardKorvex, rewards.rewardGems);
+    GameAnalyticsCollector::UpgradeCharacterEvent(characterID, CharacterCardSystem::GetRarityString(characterID),
+                                                  currency, NameOf(type), price, level, rewards.rewardXP, cardPrice,
+                                                  rewards.rewardKorvex, rewards.rewardGems);
     GameAnalyticsCollector::FtueEvent("First upgrade complete", "850", "Behaviour");
 }
 

@@ -13,7 +13,7 @@
 
 namespace {
 
-using Quantity = SaveGameTools::PropertyComparisonType;
+using Quantity = PropertyStoreComparison::PropertyComparisonType;
 using enum Quantity;
 
 // In the order in which they are listed. What is worth nothing is still shown to the player.
@@ -139,34 +139,35 @@ Tally TallyOf(const SaveGameTools::RetrieveProperty& save) {
 }
 
 // These only grow, so they tell of progress that the other save lacks, even if all that it earned has been spent.
-bool HasPlayedMore(std::span<const SaveGameTools::PropertyComparison> benefits) {
+bool HasPlayedMore(std::span<const PropertyStoreComparison::PropertyComparison> benefits) {
     return std::ranges::any_of(
         benefits, [](const auto& it) { return it.comparisonType == Runs || it.comparisonType == Happiness; });
 }
 
 }
 
-SaveGameTools::PropertyStoreComparison SaveGameTools::CompareActiveVsCloudProperties(const CloudSave& cloud) {
+PropertyStoreComparison SaveGameTools::CompareActiveVsCloudProperties(const CloudSave& cloud) {
     return ComparePropertyStores(
         [](std::string_view name) { return PropertyStore::GetActiveProperties().GetString(name); },
         [&](std::string_view name) { return cloud.GetCloudProperty(name); });
 }
 
-SaveGameTools::PropertyStoreComparison SaveGameTools::ComparePropertyStores(const RetrieveProperty& source1,
-                                                                            const RetrieveProperty& source2) {
+PropertyStoreComparison SaveGameTools::ComparePropertyStores(const RetrieveProperty& source1,
+                                                             const RetrieveProperty& source2) {
     Tally tally1 = TallyOf(source1), tally2 = TallyOf(source2);
     PropertyStoreComparison comparison;
     std::int64_t total1 = 0, total2 = 0;
     for (const auto& [quantity, goldRings] : unitValues) {
         const std::int64_t lead = tally1[quantity] - tally2[quantity];
         if (lead == 0) continue;
-        const PropertyComparison benefit{quantity, std::abs(lead), std::abs(lead) * goldRings};
+        const PropertyStoreComparison::PropertyComparison benefit{quantity, std::abs(lead), std::abs(lead) * goldRings};
         (lead > 0 ? comparison.benefitsSource1 : comparison.benefitsSource2).push_back(benefit);
         (lead > 0 ? total1 : total2) += benefit.goldRingValue;
     }
     const bool isOvertaken = comparison.benefitsSource1.empty() && HasPlayedMore(comparison.benefitsSource2);
     const bool firstWins = total1 >= total2 && !isOvertaken;
-    comparison.recommendedSource = firstWins ? RecommendedSource::Source1 : RecommendedSource::Source2;
+    comparison.recommendedSource = firstWins ? PropertyStoreComparison::RecommendedSource::Source1
+                                             : PropertyStoreComparison::RecommendedSource::Source2;
     comparison.autoResolveRecommendedSource =
         (total1 == total2 || total1 == 0 || total2 == 0) &&
         !HasPlayedMore(firstWins ? comparison.benefitsSource2 : comparison.benefitsSource1);

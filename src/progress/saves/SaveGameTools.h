@@ -1,6 +1,6 @@
 #pragma once
 #include "common/messages/Enumerations.h"
-#include "core/Engine.h"
+#include "services/server/cloudsave/PropertyStoreComparison.h"
 
 class CloudSave;
 class PropertyList;
@@ -9,27 +9,7 @@ class PropertyList;
 // two aids for developers.
 class SaveGameTools {
 public:
-    ENUMERATION(PropertyComparisonType, GoldRings, Prismors, Gems, HighScore, Multiplier, MissionsCompleted,
-                CharactersUnlockedCommon, CharacterUpgradeValue, CharacterCardsCommon, CharacterCardsRare,
-                CharacterCardsEpic, CharacterCardsLegendary, BoosterSpringBonus, BoosterEnemyComboBonus,
-                BoosterRingStreakBonus, BoosterScoreMultiplier, BoosterGoldenEnemy, PowerUpFreeRevive,
-                PowerUpDoubleRing, CharactersUnlockedRare, CharactersUnlockedEpic, CharactersUnlockedLegendary, Runs,
-                Happiness)
-    ENUMERATION(RecommendedSource, Source1, Source2, None)
-
-    // Something of which one side has more.
-    struct PropertyComparison {
-        PropertyComparisonType comparisonType;
-        std::int64_t difference, goldRingValue;
-    };
-    struct PropertyStoreComparison {
-        bool RecommendsLocal() const { return recommendedSource != RecommendedSource::Source2; }
-
-        std::vector<PropertyComparison> benefitsSource1, benefitsSource2;
-        RecommendedSource recommendedSource = RecommendedSource::None; // the richer side; on a tie the first
-        // On a tie, and if the other has nothing of value to lose; but never if the other has run or built more.
-        bool autoResolveRecommendedSource = false;
-    };
+    using PropertyComparisonType = PropertyStoreComparison::PropertyComparisonType;
     // A property's text by its name; empty if there is none.
     using RetrieveProperty = std::function<std::string(std::string_view name)>;
 

@@ -4,16 +4,28 @@
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
 #include "common/time/Utilities.h"
+#include "engine/base/StartupTask.h"
 #include "progress/levels/XpSystem.h"
+#include "progress/tutorial/FTUEManager.h"
 #include "run/enemies/Enemy.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/analytics/PayloadDataProvider.h"
 #include "services/analytics/QelboSDKEvent.h"
+#include "services/tuning/PlayerFacts.h"
 
 REGISTER_TYPE(PlayerStats);
 
 namespace {
+
+const StartupTask answerTheServices(StartupTask::BeforeFirstScene, [] {
+    PlayerFacts::Get() = {
+        .level = [] { return XpSystem::NotNull() ? XpSystem::GetCurrentLevel() : 0; },
+        .runs = [] { return PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total); },
+        .runsInSession = [] { return PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Session); },
+        .bestScore = [] { return PlayerStats::GetLongStat(PlayerStats::LongStatNames::Score_Run_Best); },
+        .allowsNormalGameplay = &FTUEManager::AllowNormalGameplay};
+});
 
 using enum PlayerStats::StatNames;
 using enum PlayerStats::LongStatNames;
@@ -220,7 +232,7 @@ void PlayerStats::LoadInstallation(const ActiveProperties& properties) {
                     : properties.TryGetDateTime(PropertyStore_FirstInstallDate).value_or(DateTime::UnixEpoch());
     if (isNewPlayer) StoreDate(PropertyStore_FirstInstallDate, installed);
     PayloadDataProvider::Get().FirstInstallDate = installed.UnixMilliseconds();
-    m_installDateReady = true;
+    PayloadDataProvider::Get().IsInstallDateSet = true;
     if (isNewPlayer) GameAnalyticsCollector::NewPlayerEvent();
 }
 

@@ -142,7 +142,6 @@ public:
     void CheckPendingGooglePlayReward();
 
     // For analytics and the publisher's SDK.
-    static bool LateAnalyticsDataReady() { return NotNull() && Instance()->m_installDateReady; }
     static void UpdataQelboSDKEventData();
     std::int64_t GetPlayerSessionStartTime() const { return m_PlayerSessionStartTime; }
     std::int64_t GetPlayerSessionDurationTime() const { return m_PlayerSessionDurationTime; }
@@ -207,7 +206,7 @@ private:
     double m_sessionTime = 0, m_runTime = 0;
     int m_reviveCount = 0;
     bool m_RunClick = false, m_Runing = false;
-    bool m_needsSave = false, m_installDateReady = false;
+    bool m_needsSave = false;
     bool m_pendingGooglePlayReward = false, m_displayGooglePlayReward = false;
 
     DateTime m_FirstPlayedDate;

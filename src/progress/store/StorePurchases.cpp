@@ -336,14 +336,17 @@ void StorePurchases::PurchaseComplete(const StoreEntry& entry, Result result, st
     const Price price = paid ? *paid : Price(entry);
     StoreEntry* const pending = m_pendingPurchase;
 
-    if (result == Result::Fail) GameAnalyticsCollector::PurchaseFailedEvent(entry, price.currency, failure, onTheWay);
+    if (result == Result::Fail)
+        GameAnalyticsCollector::PurchaseFailedEvent(entry.m_identifier, entry.TypeName(), price.currency,
+                                                    StoreUtils::GetItemCost(entry), failure, onTheWay);
     else PropertyStore::SaveDelayed();
     if (result == Result::Success) {
         // With the pack in his wallet he buys what he came for, and that purchase ends in this one's place.
         const bool goesOn = wasPack && pending;
         if (goesOn) StartPurchase(*pending, LowCurrencyResponse::Fail, reason);
         if (!wasPack) Audio::PlayClip(m_purchaseCompleteAudio, /*loop=*/false);
-        GameAnalyticsCollector::PurchaseCompleteEvent(entry, price.currency, price.amount, onTheWay);
+        GameAnalyticsCollector::PurchaseCompleteEvent(entry.m_identifier, entry.TypeName(), price.currency,
+                                                      price.amount, onTheWay);
         if (goesOn) return;
     }
 

@@ -1,12 +1,11 @@
 #include "services/adverts/BannerVisibilityManager.h"
+#include "services/tuning/PlayerFacts.h"
 
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
 #include "core/platform/QVCore.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/device/Screen.h"
-#include "progress/stats/PlayerStats.h"
-#include "progress/tutorial/FTUEManager.h"
 #include "services/adverts/OverlayBanner.h"
 #include "services/adverts/QVAdvertisement.h"
 #include "services/adverts/VriskAdSettings.h"
@@ -49,8 +48,8 @@ void BannerVisibilityManager::Event_OnPaidUserFlagUpdated(bool) {
 // The banner
 
 bool BannerVisibilityManager::CanShowBanner(bool ignoreSkip) const {
-    return PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Session) >= 1 &&
-           FTUEManager::AllowNormalGameplay() && (ignoreSkip || !m_skipBannerShow) && !VriskAdSettings::IsPaidUser();
+    return PlayerFacts::Get().runsInSession() >= 1 && PlayerFacts::Get().allowsNormalGameplay() &&
+           (ignoreSkip || !m_skipBannerShow) && !VriskAdSettings::IsPaidUser();
 }
 
 bool BannerVisibilityManager::TryShowBanner(bool ignoreSkip) {

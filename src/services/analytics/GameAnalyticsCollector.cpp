@@ -1,16 +1,6 @@
 #include "services/analytics/GameAnalyticsCollector.h"
 
 #include "core/logging/QVOutput.h"
-#include "progress/animals/AnimalFriendData.h"
-#include "progress/animals/AnimalFriendManager.h"
-#include "progress/animals/AnimalFriendStorage.h"
-#include "progress/characters/CharacterState.h"
-#include "progress/characters/cards/CharacterCardSystem.h"
-#include "progress/missions/MissionSystem.h"
-#include "progress/stats/PlayerStats.h"
-#include "progress/store/StoreEntry.h"
-#include "progress/store/StoreUtils.h"
-#include "run/enemies/Enemy.h"
 #include "services/adverts/AdTypes.h"
 #include "services/analytics/Guarded.h"
 #include "services/analytics/events/CollectorState.h"
@@ -26,8 +16,6 @@ namespace {
 using Text = std::string_view;
 using GameServerAPI::ResourceChangedEventName;
 
-constexpr int SupportedMissionSlotCount = 2;
-
 // The values are those of the row's given fields, in the order of its keys.
 void Report(Text name, std::initializer_list<EventField::Value> given = {}) {
     if (!Analytics::GetAnalyticsSettings()) return;
@@ -38,14 +26,6 @@ void Report(Text name, std::initializer_list<EventField::Value> given = {}) {
         else if (row.immediately) Analytics::ProcessAnalyticsEventImmediately(std::move(event));
         else Analytics::PushAnalyticsEventToAutomaticQueue(std::move(event));
     });
-}
-
-void CheckMissionSlots(Text operation) {
-    const Ref<MissionSystem> missions = ProcessManager::GetSystemSafe<MissionSystem>();
-    if (missions && missions->GetSlotCount() != SupportedMissionSlotCount)
-        QVOutput::LogError("GameAnalyticsCollector::{}() The analytics only support two missions but the mission "
-                           "system supports a different number, please adjust the analytics to match.",
-                           operation);
 }
 
 Text ResourceText(ResourceName resource, Text cardName) {
@@ -66,16 +46,11 @@ bool IsValid(ResourceChangedEventName change, ResourceName resource, int quantit
     return constraints == all.end() || constraints->ValidateValues(resource, quantity, totalQuantity);
 }
 
-std::string RarityOf(Text characterID) { return CharacterCardSystem::GetRarityString(characterID); }
-
 }
 
 // A run
 
-void GameAnalyticsCollector::RunStartEvent() {
-    CheckMissionSlots("RunStartEvent");
-    Report("run_start");
-}
+void GameAnalyticsCollector::RunStartEvent() { Report("run_start"); }
 
 void GameAnalyticsCollector::RunHeadStartEvent() { Report("run_head_start"); }
 
@@ -95,31 +70,10 @@ void GameAnalyticsCollector::RunReviveScreenEvent(bool isAdButtonShown, Text rev
     Report("run_revive_screen", {reviveTypeUsed, reviveCost, isAdButtonShown});
 }
 
-void GameAnalyticsCollector::RunEndEvent() {
-    CheckMissionSlots("RunEndEvent");
-    Report("run_end");
-}
-
-void GameAnalyticsCollector::AnimalCollectedEvents() {
-    if (AnimalFriendManager::IsNull()) return;
-    Guarded([] {
-        const AnimalFriendManager& animals = *AnimalFriendManager::Instance();
-        for (int index = 0; index < animals.AnimalFriendDataCount(); ++index) {
-            const AnimalFriendData& kind = *animals.GetAnimalFriendDataByIndex(index);
-            const IAnimalFriendStorageElement* freed = animals.Storage().GetAnimalFriendStorageElement(kind.Type());
-            if (freed && freed->RunCount() != 0)
-                AnimalCollectedEvent(kind.TypeName(), freed->RunCount(), freed->TotalCount());
-        }
-    });
-}
+void GameAnalyticsCollector::RunEndEvent() { Report("run_end"); }
 
 void GameAnalyticsCollector::AnimalCollectedEvent(Text animalName, int count, int total) {
     Report("animal_collected", {animalName, count, total});
-}
-
-void GameAnalyticsCollector::SendGrizmekDefeatedEvents() {
-    for (const auto& [kind, count] : PlayerStats::GetCurrentStats().EnemiesDefeatedInRun)
-        if (count > 0) GrizmekDefeatedEvent(NameOf(Enemy::Name(kind)), count);
 }
 
 void GameAnalyticsCollector::GrizmekDefeatedEvent(Text enemyName, int count) {
@@ -149,24 +103,20 @@ void GameAnalyticsCollector::ResourceChanged(ResourceName resource, Text resourc
     report(resource, resourceType, reason, storeId, totalQuantity, quantity, cardRarity, cardName);
 }
 
-void GameAnalyticsCollector::PurchaseCompleteEvent(const StoreEntry& storeEntry, Text currency, int price,
+void GameAnalyticsCollector::PurchaseCompleteEvent(Text item, Text itemType, Text currency, int price,
                                                    bool internalPurchase) {
-    Report("purchase_complete",
-           {storeEntry.m_identifier, storeEntry.TypeName(), internalPurchase, currency, double(price)});
+    Report("purchase_complete", {item, itemType, internalPurchase, currency, double(price)});
 }
 
-void GameAnalyticsCollector::PurchaseFailedEvent(const StoreEntry& storeEntry, Text currency, Text reason,
+void GameAnalyticsCollector::PurchaseFailedEvent(Text item, Text itemType, Text currency, int price, Text reason,
                                                  bool internalPurchase) {
-    Guarded([&] {
-        Report("purchase_failed", {storeEntry.m_identifier, storeEntry.TypeName(), internalPurchase, currency,
-                                   double(StoreUtils::GetItemCost(storeEntry)), reason});
-    });
+    Guarded([&] { Report("purchase_failed", {item, itemType, internalPurchase, currency, double(price), reason}); });
 }
 
 void GameAnalyticsCollector::BundleReceivedEvent(Text id, Text reason) { Report("bundle_received", {id, reason}); }
 
-void GameAnalyticsCollector::WheelSpinEvent(const StoreEntry& prizeEntry, int cost, Text currency) {
-    Report("wheel_spin", {prizeEntry.m_identifier, currency, cost});
+void GameAnalyticsCollector::WheelSpinEvent(Text prize, int cost, Text currency) {
+    Report("wheel_spin", {prize, currency, cost});
 }
 
 void GameAnalyticsCollector::CalendarCollectEvent(Text prize, int day) { Report("calendar_collect", {day, prize}); }
@@ -189,28 +139,25 @@ void GameAnalyticsCollector::MissionCollectEvent(Text missionID, Text missionSet
                                secondQuantity, xpGain});
 }
 
-void GameAnalyticsCollector::UpgradeCharacterEvent(Text characterID, Text currency, Text upgradeType, int currencyPrice,
-                                                   int upgradeLevel, int xpAwarded, int cardPrice, int korvexGain,
-                                                   int gemGain) {
+void GameAnalyticsCollector::UpgradeCharacterEvent(Text characterID, Text rarity, Text currency, Text upgradeType,
+                                                   int currencyPrice, int upgradeLevel, int xpAwarded, int cardPrice,
+                                                   int korvexGain, int gemGain) {
     Guarded([&] {
         Report("upgrade_character", {characterID, upgradeType, upgradeLevel, currency, xpAwarded, cardPrice, korvexGain,
-                                     gemGain, RarityOf(characterID), currencyPrice});
+                                     gemGain, rarity, currencyPrice});
     });
 }
 
-void GameAnalyticsCollector::UnlockCharacterEvent(Text characterID, Text reason) {
-    Guarded([&] { Report("unlock_character", {characterID, reason, RarityOf(characterID)}); });
+void GameAnalyticsCollector::UnlockCharacterEvent(Text characterID, Text rarity, Text reason) {
+    Guarded([&] { Report("unlock_character", {characterID, reason, rarity}); });
 }
 
-void GameAnalyticsCollector::CharacterSelectedEvent(Text screenID, Text characterID) {
-    Guarded([&] {
-        Report("character_selected",
-               {screenID, characterID, RarityOf(characterID), CharacterState::CharacterUnlocked(characterID)});
-    });
+void GameAnalyticsCollector::CharacterSelectedEvent(Text screenID, Text characterID, Text rarity, bool isUnlocked) {
+    Guarded([&] { Report("character_selected", {screenID, characterID, rarity, isUnlocked}); });
 }
 
-void GameAnalyticsCollector::MainMenuCharacterImpressionEvent(Text characterID) {
-    Guarded([&] { Report("main_menu_character_impression", {characterID, RarityOf(characterID)}); });
+void GameAnalyticsCollector::MainMenuCharacterImpressionEvent(Text characterID, Text rarity) {
+    Guarded([&] { Report("main_menu_character_impression", {characterID, rarity}); });
 }
 
 void GameAnalyticsCollector::BuilderPinCompletedEvent(Text builderPinID, TrackZone zone) {

@@ -5,7 +5,6 @@
 
 #include "common/messages/Enumerations.h"
 
-struct StoreEntry;
 enum class AdFormatType : int;
 namespace engine {
 class DateTime;
@@ -26,9 +25,7 @@ public:
     static void RunDeathEvent(Text reason);
     static void RunReviveScreenEvent(bool isAdButtonShown, Text reviveTypeUsed, int reviveCost);
     static void RunEndEvent();
-    static void AnimalCollectedEvents(); // one for each kind that this run has freed
     static void AnimalCollectedEvent(Text animalName, int count, int total);
-    static void SendGrizmekDefeatedEvents(); // one for each kind that this run has beaten
     static void GrizmekDefeatedEvent(Text enemyName, int count);
 
     // The economy. Cards also tell their rarity and whose they are.
@@ -40,10 +37,11 @@ public:
     static void ResourceChanged(ResourceName resource, Text resourceType, Text reason, Text storeId, int totalQuantity,
                                 int change, Text cardRarity = {}, Text cardName = {});
     // With the price from before the goods were given: an upgrade has the next one by now.
-    static void PurchaseCompleteEvent(const StoreEntry& storeEntry, Text currency, int price, bool internalPurchase);
-    static void PurchaseFailedEvent(const StoreEntry& storeEntry, Text currency, Text reason, bool internalPurchase);
+    static void PurchaseCompleteEvent(Text item, Text itemType, Text currency, int price, bool internalPurchase);
+    static void PurchaseFailedEvent(Text item, Text itemType, Text currency, int price, Text reason,
+                                    bool internalPurchase);
     static void BundleReceivedEvent(Text id, Text reason);
-    static void WheelSpinEvent(const StoreEntry& prizeEntry, int cost, Text currency);
+    static void WheelSpinEvent(Text prize, int cost, Text currency);
     static void CalendarCollectEvent(Text prize, int day);
 
     // Progress
@@ -51,11 +49,11 @@ public:
     static void MissionCompleteEvent(Text missionID, Text missionSet, Text missionList, int missionIndex, bool skipped);
     static void MissionCollectEvent(Text missionID, Text missionSet, Text missionList, int missionIndex, int xpGain,
                                     Text resource, int quantity, Text secondResource, int secondQuantity);
-    static void UpgradeCharacterEvent(Text characterID, Text currency, Text upgradeType, int currencyPrice,
+    static void UpgradeCharacterEvent(Text characterID, Text rarity, Text currency, Text upgradeType, int currencyPrice,
                                       int upgradeLevel, int xpAwarded, int cardPrice, int korvexGain, int gemGain);
-    static void UnlockCharacterEvent(Text characterID, Text reason);
-    static void CharacterSelectedEvent(Text screenID, Text characterID);
-    static void MainMenuCharacterImpressionEvent(Text characterID);
+    static void UnlockCharacterEvent(Text characterID, Text rarity, Text reason);
+    static void CharacterSelectedEvent(Text screenID, Text characterID, Text rarity, bool isUnlocked);
+    static void MainMenuCharacterImpressionEvent(Text characterID, Text rarity);
     static void BuilderPinCompletedEvent(Text builderPinID, TrackZone zone);
     static void DailyCollectibleCompleteEvent(int rewardScheduleEntry, Text storeID, Text eventID, Text eventName,
                                               int lifetimeCollectiblesCompleted, int eventCollectiblesCompleted,

@@ -14,4 +14,7 @@ struct PayloadDataProvider {
     bool IsExperimentDataSet = false;
 
     std::int64_t FirstInstallDate = 0; // Unix milliseconds, from the PlayerStats
+    bool IsInstallDateSet = false;
+
+    std::string BoostEventID, BoostEventTitle; // from the CharacterCardSystem
 };

@@ -7,7 +7,6 @@
 #include "core/logging/QVOutput.h"
 #include "core/routines/QVCoroutine.h"
 #include "engine/text/Strings.h"
-#include "progress/analytics/AppsFlyerAnalyticsCollector.h"
 #include "services/adverts/FullScreenAdverts.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/analytics/library/Analytics.h"
@@ -27,7 +26,6 @@ Sessions::Sessions() : m_sessionStartTime(Clock::RealTime()), m_sessionID(NewGui
 void Sessions::SessionStarted() {
     Shared<Sessions>();
     GameAnalyticsCollector::PlayerLoginEvent();
-    AppsFlyerAnalyticsCollector::AfLoginEvent();
 }
 
 void Sessions::SessionResumed() {
@@ -37,10 +35,10 @@ void Sessions::SessionResumed() {
     Analytics::ResetEventIndex();
 }
 
-void Sessions::SessionEnded() {
-    if (Shared<Sessions>().m_isAdShown) return;
+bool Sessions::SessionEnded() {
+    if (Shared<Sessions>().m_isAdShown) return false;
     GameAnalyticsCollector::SessionEndedEvent(GetSessionTotalSeconds());
-    AppsFlyerAnalyticsCollector::ZqSessionEndEvent(GetSessionTotalSeconds());
+    return true;
 }
 
 int Sessions::SessionNumber() {

@@ -11,7 +11,7 @@ public:
 
     static void SessionStarted();
     static void SessionResumed();
-    static void SessionEnded();
+    static bool SessionEnded(); // false while an advert is the cause
 
     static const std::string& SessionID() { return Shared<Sessions>().m_sessionID; }
     static bool IsSessionNumberReady() { return Shared<Sessions>().m_sessionNumber != NoSessionNumber; }

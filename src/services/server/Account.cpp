@@ -15,7 +15,8 @@ void StoreOrRemove(std::string_view name, const std::optional<std::string>& valu
 
 }
 
-Account::Account(VriskServer& server) : m_server(server), m_save(server) {
+Account::Account(VriskServer& server, CloudSave::Compare compareSaves)
+    : m_server(server), m_save(server, compareSaves) {
     EventDispatch::RegisterInterest("VriskServerConnectionAttempt", this, &Account::Event_VriskServerConnectionAttempt);
 }
 

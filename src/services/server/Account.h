@@ -7,7 +7,7 @@ public:
     static constexpr std::string_view ActiveServerExperimentGroupName = "ActiveServerExperimentGroupName",
                                       ActiveServerExperimentGroupId = "ActiveServerExperimentGroupId";
 
-    explicit Account(VriskServer& server);
+    Account(VriskServer& server, CloudSave::Compare compareSaves);
     static Account& Current(); // that of the registered VriskServer
 
     const std::string& Id() const { return m_id; } // empty unless the last login has succeeded

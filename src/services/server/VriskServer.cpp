@@ -7,7 +7,6 @@
 #include "core/platform/QVCore.h"
 #include "engine/device/Device.h"
 #include "engine/text/Unicode.h"
-#include "progress/liveevents/EventManager.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/platform/PublisherSdk.h"
 #include "services/platform/ServiceSettings.h"
@@ -39,8 +38,8 @@ VriskServerConnectionInfo GenerateNoConnectionInfo() { return {}; }
 
 }
 
-VriskServer::VriskServer()
-    : m_playerAccount(std::make_unique<Account>(*this)), m_eventManager(std::make_unique<EventManager>()),
+VriskServer::VriskServer(CloudSave::Compare compareSaves)
+    : m_playerAccount(std::make_unique<Account>(*this, compareSaves)),
       m_loginIdentifiers(std::make_unique<ServerIdentifiers>()) {
     ProcessManager::SubscribeToAction(this, SystemAction::Initialise, Bind<&VriskServer::Initialise>(this));
     ProcessManager::SubscribeToAction(this, SystemAction::Shutdown, Bind<&VriskServer::Shutdown>(this));

@@ -7,17 +7,16 @@
 #include "services/tuning/GameData.h"
 
 class Account;
+class CloudSave;
 class ServerIdentifiers;
+struct PropertyStoreComparison;
 struct VriskServerConnectionInfo;
 namespace GameServerAPI {
 struct DeleteAccountResult;
 struct ServerError;
 }
-namespace ZoltVrisk::Server {
-class EventManager;
-}
 
-// The game's client of its server, and the owner of all that comes from there: account, live events and tuning.
+// The game's client of its server, and the owner of what comes from there: account and tuning.
 // A system that the application registers at its start:
 //   SystemRef<VriskServer> m_server;        m_server->GetGameData().Revive().reviveTimerDurationSeconds
 class VriskServer : public PlainSystem, public IConditionalLogger {
@@ -28,7 +27,8 @@ public:
                 NoAccessTokenReturned, NoValidResponse, SocialsChanged, BlockedAccountCreationFTUEActive,
                 BlockedAccountCreation, GatekeeperNotProcessed)
 
-    VriskServer();
+    // It is told how much the player's saves are worth, for the cloud save.
+    explicit VriskServer(Callback<PropertyStoreComparison(const CloudSave&)> compareSaves);
     ~VriskServer() override;
 
     Gatekeeper& GetGatekeeper() { return m_gatekeeper; }
@@ -83,7 +83,6 @@ private:
     Gatekeeper m_gatekeeper;
     std::unique_ptr<Account> m_playerAccount;
     GameData m_gameData;
-    std::unique_ptr<ZoltVrisk::Server::EventManager> m_eventManager;
     std::unique_ptr<ServerIdentifiers> m_loginIdentifiers;
 
     std::optional<VriskServerInfo> m_selectedServer;

@@ -3,11 +3,11 @@
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "engine/text/Numbers.h"
-#include "menus/scores/LeaderboardPopulator.h"
 #include "services/consent/AgeGateController.h"
 #include "services/consent/AgeRestriction.h"
 #include "services/social/Achievements.h"
 #include "services/social/LeaderboardContent.h"
+#include "services/social/LeaderboardPopulator.h"
 #include "services/social/Leaderboards.h"
 #include "services/social/QVSocialPlatform.h"
 

@@ -9,7 +9,7 @@ std::uint64_t QVSociaIImageHelper::AddPicture(std::string_view bytes) {
     return pictures.size();
 }
 
-Ref<Texture> QVSociaIImageHelper::getImage(std::uint64_t handle, Ref<Texture> defaultImage) {
+Ref<Texture> QVSociaIImageHelper::getImage(std::uint64_t handle) {
     const std::vector<Ref<Texture>>& pictures = Shared<QVSociaIImageHelper>().m_pictures;
-    return handle >= 1 && handle <= pictures.size() ? pictures[handle - 1] : defaultImage;
+    return handle >= 1 && handle <= pictures.size() ? pictures[handle - 1] : nullptr;
 }

@@ -13,8 +13,7 @@ public:
 
     // Red, green, blue and alpha for each pixel. The handle is 0 if there are not exactly as many.
     static std::uint64_t AddPicture(std::string_view bytes);
-    // For 0 and for any other number that is no handle, the default.
-    static Ref<Texture> getImage(std::uint64_t handle, Ref<Texture> defaultImage);
+    static Ref<Texture> getImage(std::uint64_t handle); // none for a number that is no handle, such as 0
 
 private:
     std::vector<Ref<Texture>> m_pictures; // the first has the handle 1

@@ -4,8 +4,7 @@
 #include "common/localisation/StringTable.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Unicode.h"
-#include "progress/analytics/AppsFlyerAnalyticsCollector.h"
-#include "run/hud/score/HudContent_FriendDisplay.h"
+#include "services/analytics/AttributionSdk.h"
 #include "services/consent/AgeRestriction.h"
 #include "services/platform/ServiceCalls.h"
 #include "services/social/QVSociaIImageHelper.h"
@@ -38,7 +37,7 @@ void QVSocialPlatform::OnAuthenticateComplete(std::string_view message) {
     m_user.userName = signIn->userName;
     if (hasChanged) EventDispatch::GenerateEvent("OnGameCenterLogin");
     if (isAnother) EventDispatch::GenerateEvent("OnSocialUserIdChanged");
-    AppsFlyerAnalyticsCollector::AfCompleteRegistrationEvent("gamecenter");
+    AttributionSdk::SendEvent("af_complete_registration", {{"af_registration_method", "gamecenter"}});
 }
 
 void QVSocialPlatform::LoadUsers(std::span<const std::string> ids, ListAnswer<SocialUserProfile> answer) {
@@ -100,8 +99,8 @@ Routine QVSocialPlatform::ProcessQueuedLeaderboard(std::string message) {
         scores.push_back(row.score);
         const std::string& id = row.score.userID;
         if (m_userProfiles.contains(id)) continue;
-        const Ref<Texture> image = QVSociaIImageHelper::getImage(row.picture, HudContent_FriendDisplay::DefaultImage());
-        m_userProfiles[id] = {id, row.userName, /*isFriend=*/true, image, row.source};
+        m_userProfiles[id] = {id, row.userName, /*isFriend=*/true, QVSociaIImageHelper::getImage(row.picture),
+                              row.source};
         co_await NextFrame();
     }
     if (m_loadScoresBoard) m_loadScoresBoard->scores = std::move(scores);

@@ -11,6 +11,7 @@
 #include "play/SpringToBoss.h"
 #include "progress/analytics/AdOpportunityEventTrigger.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
+#include "progress/characters/CharacterState.h"
 #include "progress/missions/MissionSystem.h"
 #include "progress/missions/MissionSystemDataSO.h"
 #include "progress/stats/PlayerStats.h"
@@ -169,7 +170,7 @@ TEST_F(GameReportsTest, ARunIsToldUnderOneIdFromItsStartToItsEnd) {
     GemStorage::Instance()->AwardGems(1, "", "", /*sendAnalytics=*/true);
     EXPECT_EQ(Last(Reports())["race_id"], "");
     ASSERT_TRUE(PressPlay());
-    AppsFlyerAnalyticsCollector::ZqPveRunEndEvent("completed");
+    AppsFlyerAnalyticsCollector::ZqPveRunEndEvent("completed", "");
     EXPECT_EQ(Last(SdkReports("Attribution.zq_pve_runend"))["endState"], "completed");
     MenuTriggers::Instance()->Trigger_QuitMidGame();
     EXPECT_EQ(Last(SdkReports("Attribution.zq_pve_runend"))["endState"], "cancelled");
@@ -311,8 +312,10 @@ TEST_F(GameReportsTest, AReportThatFailsCostsOnlyItself) {
     RunFrames(1);
     const ExpectedErrors errors;
     Collector::RunEndEvent();
-    AppsFlyerAnalyticsCollector::ZqPveRunEndEvent("completed");
     Collector::RunDeathEvent("Fall");
+    EXPECT_THAT(errors.Texts(), SizeIs(1));
+    CharacterState::Instance()->GetObject().DestroyNow();
+    AppsFlyerAnalyticsCollector::ZqPveRunEndEvent("completed", "");
     EXPECT_THAT(errors.Texts(), SizeIs(2));
     EXPECT_THAT(Reports("run_end"), IsEmpty());
     EXPECT_THAT(Reports("run_death"), SizeIs(1));
@@ -392,13 +395,13 @@ TEST_F(GameReportsTest, EveryEventHasItsKeysAndEachValueItsPlace) {
     Collector::ResourceChanged(ResourceName::Prismors, "a", "b", "c", 1, -2);
     is("resource_used: resource=Prismor Rings resource_type=a quantity=2 reason=b store_id=c total_quantity=1 " +
        place + " rarity= race_id=.{36} is_valid=true");
-    Collector::PurchaseCompleteEvent(entry, "a", 1, true);
+    Collector::PurchaseCompleteEvent(entry.m_identifier, entry.TypeName(), "a", 1, true);
     is("purchase_complete: " + item + " auto_iap=true currency=a price=1");
-    Collector::PurchaseFailedEvent(entry, "a", "b", false);
+    Collector::PurchaseFailedEvent(entry.m_identifier, entry.TypeName(), "a", StoreUtils::GetItemCost(entry), "b", false);
     is("purchase_failed: " + item + " auto_iap=false currency=a price=" + ToText(StoreUtils::GetItemCost(entry)) + " reason=b");
     Collector::BundleReceivedEvent("a", "b");
     is("bundle_received: bundle_id=a reason=b");
-    Collector::WheelSpinEvent(entry, 1, "a");
+    Collector::WheelSpinEvent(entry.m_identifier, 1, "a");
     is("wheel_spin: prize_won=" + entry.m_identifier + " spins_total=0 currency=a price=1");
     Collector::CalendarCollectEvent("a", 1);
     is("calendar_collect: day=1 prize_won=a");
@@ -409,14 +412,14 @@ TEST_F(GameReportsTest, EveryEventHasItsKeysAndEachValueItsPlace) {
     is("mission_complete: " + mission + " skipped=true");
     Collector::MissionCollectEvent("a", "b", "c", 1, 2, "d", 3, "e", 4);
     is("mission_collect: " + mission + " resource=d quantity=3 resource_2=e quantity_2=4 xp_gain=2");
-    Collector::UpgradeCharacterEvent("Zolt", "a", "b", 1, 2, 3, 4, 5, 6);
+    Collector::UpgradeCharacterEvent("Zolt", "Common", "a", "b", 1, 2, 3, 4, 5, 6);
     is("upgrade_character: character=Zolt upgrade_type=b upgrade_level=2 currency=a xp_gain=3 card_price=4 "
        "korvex_gain=5 gem_gain=6 rarity=Common currency_price=1");
-    Collector::UnlockCharacterEvent("Zolt", "a");
+    Collector::UnlockCharacterEvent("Zolt", "Common", "a");
     is("unlock_character: character=Zolt reason=a rarity=Common");
-    Collector::CharacterSelectedEvent("a", "Zolt");
+    Collector::CharacterSelectedEvent("a", "Zolt", "Common", true);
     is("character_selected: select_screen=a character=Zolt rarity=Common unlock_status=true");
-    Collector::MainMenuCharacterImpressionEvent("Zolt");
+    Collector::MainMenuCharacterImpressionEvent("Zolt", "Common");
     is("main_menu_character_impression: character=Zolt rarity=Common");
     Collector::BuilderPinCompletedEvent("a", TrackZone::Beach);
     is("builder_pin_completed: builder_pin_id=a zone=Beach");

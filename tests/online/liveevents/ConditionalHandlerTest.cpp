@@ -2,7 +2,7 @@
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
-#include "progress/stats/PlayerStats.h"
+#include "services/tuning/PlayerFacts.h"
 #include "support/CoreTest.h"
 
 namespace {
@@ -14,6 +14,10 @@ using testing::ElementsAre, testing::HasSubstr;
 const Conditions everyOther{.selectedOptions = {{EvaluationCounter}}, .evaluationCounter = {{3, 2}}};
 const Conditions sequence{.selectedOptions = {{BinaryStateSequence}},
                           .binaryStateSequence = {{std::vector<std::uint8_t>{1, 0, 1}, false, true}}};
+
+struct Player {
+    int runs = 0;
+};
 
 class ConditionalHandlerTest : public CoreTest {
 protected:
@@ -70,9 +74,10 @@ TEST_F(ConditionalHandlerTest, ShowingsAreSpacedByTimeAndByRuns) {
     EXPECT_EQ(Answers(*handler, 2), "yn");
 
     handler.emplace(Conditions{.selectedOptions = {{Runs}}, .runs = {{3, 2}}}, "");
+    PlayerFacts::Get().runs = [] { return Shared<Player>().runs; };
     std::string answers;
     for (int runs = 2; runs < 7; ++runs) {
-        PlayerStats::SetStat(PlayerStats::StatNames::NumberOfRuns_Total, runs);
+        Shared<Player>().runs = runs;
         answers += Answers(*handler, 1);
     }
     EXPECT_EQ(answers, "nynyn");

@@ -33,6 +33,7 @@
 #include "services/analytics/library/Analytics.h"
 #include "services/platform/identity/UserIdentification.h"
 #include "services/server/VriskServer.h"
+#include "services/server/cloudsave/CloudSave.h"
 #include "services/tuning/CharacterSections.h"
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/ScreenBlockController.h"
@@ -91,7 +92,7 @@ protected:
         Files::Write(m_server.FileOf("local"), fmt::format(R"({{"SaveState":"{}", "LastSynced":1799000000}})", copy))
             .value();
         LaunchWithServer();
-        ASSERT_TRUE(Shows(Dialog_CloudConflict::DialogIdentifier, 30));
+        ASSERT_TRUE(Shows(CloudSave::ConflictDialog, 30));
     }
 
     MoodyServer m_server;
@@ -113,7 +114,7 @@ TEST_F(AccountScreensTest, ThePoorerSaveNeedsAConfirmationFromWhichTheBackKeyLea
     EXPECT_THAT(Listed(), ElementsAre("Rings;-500;"));
     SavePicture("cloud-confirmation");
     Play("key Escape \n 0.05 key Escape");
-    ASSERT_TRUE(Shows(Dialog_CloudConflict::DialogIdentifier));
+    ASSERT_TRUE(Shows(CloudSave::ConflictDialog));
     EXPECT_EQ(DialogStack::QueueSize(), 1);
 
     Play("tap KeepRemote");

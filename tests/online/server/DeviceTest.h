@@ -4,8 +4,8 @@
 #include "common/saves/PropertyStore.h"
 #include "core/routines/QVCoroutine.h"
 #include "engine/io/Folders.h"
-#include "menus/account/Dialog_CloudConflict.h"
 #include "online/server/MoodyServer.h"
+#include "progress/saves/SaveGameTools.h"
 #include "services/platform/ServiceSettings.h"
 #include "services/server/Account.h"
 #include "services/server/VriskServer.h"
@@ -37,11 +37,11 @@ protected:
 
         Shared<AppModes::State>().current = AppMode::Menu;
         ProcessManager::RegisterSystem<BackButtonHandler>();
-        ProcessManager::RegisterSystem<VriskServer>();
+        ProcessManager::AdoptSystem(std::make_unique<VriskServer>(&SaveGameTools::CompareActiveVsCloudProperties));
         ProcessManager::ProcessSystemAction(Client(), SystemAction::Initialise);
         ProcessManager::RegisterSystem<AssetDownloadCatalogues>();
         Make<DialogStack>();
-        AddScreen<DialogRoot>(fmt::format("identifier: {}", Dialog_CloudConflict::DialogIdentifier));
+        AddScreen<DialogRoot>(fmt::format("identifier: {}", CloudSave::ConflictDialog));
         RunFrames(1);
         Client().GetGatekeeper().Connect().RunToEnd();
         PropertyStore::Load();

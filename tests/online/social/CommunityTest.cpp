@@ -29,10 +29,10 @@ protected:
     }
     // "1 Otto 900", with a star for the player's own.
     static std::vector<std::string> Rows() {
-        HighScorePopulator::cachedEntries().reset();
+        LeaderboardPopulator::cachedEntries().reset();
         EventDispatch::GenerateEvent("RequestLeaderboard", "zqHighestScore");
         std::vector<std::string> lines;
-        for (const auto& row : HighScorePopulator::cachedEntries().value_or(HighScorePopulator::Entries()))
+        for (const auto& row : LeaderboardPopulator::cachedEntries().value_or(LeaderboardPopulator::Entries()))
             lines.push_back(!row.m_valid ? "-"
                                          : fmt::format("{} {} {}{}", row.m_rank, row.m_user, row.m_score,
                                                        row.m_playersRank ? "*" : ""));

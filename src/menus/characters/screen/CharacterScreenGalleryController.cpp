@@ -5,6 +5,7 @@
 #include "menus/characters/screen/CharacterScreenPanelController.h"
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterState.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 
 REGISTER_TYPE(CharacterScreenGalleryController);
@@ -69,7 +70,9 @@ void CharacterScreenGalleryController::Close() {
 void CharacterScreenGalleryController::OnCardPressed(std::string_view characterID) {
     if (!CanBackOut() || IsBlank(characterID)) return;
     m_quickTravelRequested = true;
-    GameAnalyticsCollector::CharacterSelectedEvent(ScreenID, characterID);
+    GameAnalyticsCollector::CharacterSelectedEvent(ScreenID, characterID,
+                                                   CharacterCardSystem::GetRarityString(characterID),
+                                                   CharacterState::CharacterUnlocked(characterID));
     ReturnToMainPage();
     m_mainPage->TravelToCard(characterID);
 }

@@ -284,7 +284,9 @@ void CharacterScreenPanelController::Action_OnSelect() {
     if (!m_focusedCard || !CharacterState::CharacterUnlocked(m_focusedCharacter)) return;
     Carousel::SetFrontCharacterID(m_focusedCharacter);
     PropertyStore::SaveDelayed();
-    GameAnalyticsCollector::CharacterSelectedEvent(MenuStack::GetMenuShown(), m_focusedCharacter);
+    GameAnalyticsCollector::CharacterSelectedEvent(MenuStack::GetMenuShown(), m_focusedCharacter,
+                                                   CharacterCardSystem::GetRarityString(m_focusedCharacter),
+                                                   CharacterState::CharacterUnlocked(m_focusedCharacter));
 
     RefreshDisplay(/*checkUpgrades=*/false);
     m_introCardPop->SetTargetTransform(m_focusedCard->GetObject());

@@ -12,6 +12,7 @@
 #include "run/collectables/cards/TrackCardCollectable.h"
 #include "run/tutorial/TutorialSystem.h"
 #include "services/analytics/GameAnalyticsCollector.h"
+#include "services/analytics/PayloadDataProvider.h"
 #include "services/server/VriskServer.h"
 #include "services/server/http/RESTClient.h"
 #include "services/tuning/GameData.h"
@@ -147,9 +148,10 @@ void CharacterCardSystem::UpdateBoostEventAnalytics() {
     const bool isBoost = m_cardsEffect && m_cardsEffect->EnableEventDialogs();
     const std::string id = isBoost ? m_cardsEffect->EventUniqueId() : "";
     const std::string title = isBoost ? m_cardsEffect->ArticleAnalyticsName() : "";
-    if (id == m_boostEventID && title == m_boostEventTitle) return;
-    m_boostEventID = id;
-    m_boostEventTitle = title;
+    PayloadDataProvider& analytics = PayloadDataProvider::Get();
+    if (id == analytics.BoostEventID && title == analytics.BoostEventTitle) return;
+    analytics.BoostEventID = id;
+    analytics.BoostEventTitle = title;
 
     const Ref<VriskServer> server = ProcessManager::GetSystemSafe<VriskServer>();
     if (!server || server->ConnectionStatus() != VriskServer::ConnectStatus::Connected) return;

@@ -69,8 +69,6 @@ public:
         return Of(type).GetFirstSpotlitCharacterID();
     }
     std::string GetCurrentEventName() const; // empty without one
-    const std::string& BoostEventID() const { return m_boostEventID; }
-    const std::string& BoostEventTitle() const { return m_boostEventTitle; }
 
     // The day's cap
     bool DailyCardSpawnLimitReached() const { return m_dailyLimits.MetDailyLimit() && !m_dailyLimits.HasExtraRun(); }
@@ -111,7 +109,6 @@ private:
     std::array<CharacterCardWeighting, 2> m_weightingTypes;
     CharacterCardDailyLimits m_dailyLimits;
     CharacterCardTrackObjects m_trackObjects;
-    std::string m_boostEventID, m_boostEventTitle;
 
     Tally m_runCollectedTrackCards, m_runSpawnedCards, m_allRunCollectedCards;
     bool m_runReported = true;

@@ -19,7 +19,6 @@ public:
     // The one that is being chased, also while he is not shown, and the board's first. Each may be none.
     static const Entry* CurrentFriend() { return NotNull() ? Instance()->m_currentFriend : nullptr; }
     static const Entry* TopFriend();
-    static Ref<Texture> DefaultImage() { return NotNull() ? Instance()->m_defaultFriendImage : nullptr; }
 
     bool ForcedHidden() const { return m_forceHide_Boss || m_forceHide_BankingOrDancing; }
     bool CanShowScore() const;

@@ -20,6 +20,8 @@ struct EventRow {
 
 namespace EventTable {
 
+// Handed in at the start, for the rows read all of the game.
+void SetRows(std::span<const EventRow> rows);
 std::span<const EventRow> Rows();
 // Throws for a name that has no row.
 const EventRow& Find(std::string_view name);

@@ -9,8 +9,6 @@
 #include "core/platform/QVCore.h"
 #include "core/pools/ObjectPool.h"
 #include "engine/device/Device.h"
-#include "progress/characters/cards/CharacterCardSystem.h"
-#include "progress/stats/PlayerStats.h"
 #include "services/analytics/PayloadDataProvider.h"
 #include "services/analytics/Sessions.h"
 #include "services/analytics/events/EventTable.h"
@@ -46,8 +44,8 @@ constexpr EventField session[] = {
     Late({"experiment_group_name", provided<&PayloadDataProvider::ExperimentGroupName>}),
     Late({"experiment_group_id", provided<&PayloadDataProvider::ExperimentGroupId>}),
     Late({"install_date", [] { return PayloadDataProvider::Get().FirstInstallDate; }}),
-    Late({"boost_event_id", [] { return Text(CharacterCardSystem::Instance().BoostEventID()); }}),
-    Late({"boost_event_title", [] { return Text(CharacterCardSystem::Instance().BoostEventTitle()); }}),
+    Late({"boost_event_id", provided<&PayloadDataProvider::BoostEventID>}),
+    Late({"boost_event_title", provided<&PayloadDataProvider::BoostEventTitle>}),
 };
 
 constexpr EventField deviceInfo[] = {
@@ -100,7 +98,7 @@ void Payload::Initialise(std::span<const EventField::Value> given) {
 
 bool Payload::IsLateDataReady() const {
     return UserIdentification::IsPlayerIDReady() && PayloadDataProvider::Get().IsExperimentDataSet &&
-           Language::LanguageLoaded() && PlayerStats::LateAnalyticsDataReady() &&
+           Language::LanguageLoaded() && PayloadDataProvider::Get().IsInstallDateSet &&
            (!m_row->isLateDataReady || m_row->isLateDataReady());
 }
 

@@ -7,8 +7,6 @@
 #include "common/saves/SaveText.h"
 #include "core/routines/QVCoroutine.h"
 #include "engine/device/Device.h"
-#include "menus/account/Dialog_CloudConflict.h"
-#include "progress/saves/SaveGameTools.h"
 #include "services/platform/PublisherSdk.h"
 #include "services/server/VriskServer.h"
 #include "services/server/cloudsave/SaveState.h"
@@ -34,15 +32,6 @@ bool IsAnswer(Status status) {
            status == LoginTimeOut;
 }
 
-// Whether a device that is new to the account was played on without a connection. Every game begins with star rings.
-bool HasOwnProgress(const CloudSave& cloud) {
-    const bool hasRun = Local().GetInt(runsProperty) > 0;
-    return std::ranges::any_of(
-        SaveGameTools::CompareActiveVsCloudProperties(cloud).benefitsSource1, [&](const auto& benefit) {
-            return hasRun || benefit.comparisonType != SaveGameTools::PropertyComparisonType::Prismors;
-        });
-}
-
 std::string ShownTime(std::int64_t unixSeconds) {
     const DateTime time = CloudSave::FromUnixTime(unixSeconds);
     return ToShortDateText(time) + ToText(time, {" HH:mm:ss"});
@@ -50,7 +39,7 @@ std::string ShownTime(std::int64_t unixSeconds) {
 
 }
 
-CloudSave::CloudSave(VriskServer& server) : m_server(server) {
+CloudSave::CloudSave(VriskServer& server, Compare compare) : m_server(server), m_compare(compare) {
     EventDispatch::RegisterInterest("VriskServerConnectionAttempt", this,
                                     &CloudSave::Event_VriskServerConnectionAttempt);
     LoadEvent::RegisterInterest(this, &CloudSave::Event_OnGameDataLoaded);
@@ -121,7 +110,7 @@ CloudSave::Step CloudSave::Decide() const {
     if (m_copy.isEnforced && Local().GetString(PropertyEnforcedCopyKey) != ToText(m_copy.syncTime))
         return Step::Enforce;
 
-    if (owner.empty()) return HasOwnProgress(*this) ? Step::Compare : Step::Download;
+    if (owner.empty()) return HasOwnProgress() ? Step::Compare : Step::Download;
 
     const std::string unconfirmed = Local().GetString(PropertyUnconfirmedUploadKey);
     if (!unconfirmed.empty() && unconfirmed == GetCloudProperty(PropertyUnconfirmedUploadKey)) return Step::Upload;
@@ -129,8 +118,16 @@ CloudSave::Step CloudSave::Decide() const {
     return isInStep || m_copy.syncTime == 0 ? Step::Upload : Step::Compare;
 }
 
+// Whether a device that is new to the account was played on without a connection. Every game begins with star rings.
+bool CloudSave::HasOwnProgress() const {
+    const bool hasRun = Local().GetInt(runsProperty) > 0;
+    return std::ranges::any_of(m_compare(*this).benefitsSource1, [&](const auto& benefit) {
+        return hasRun || benefit.comparisonType != PropertyStoreComparison::PropertyComparisonType::Prismors;
+    });
+}
+
 Routine CloudSave::ResolveDifference() {
-    const SaveGameTools::PropertyStoreComparison comparison = SaveGameTools::CompareActiveVsCloudProperties(*this);
+    const PropertyStoreComparison comparison = m_compare(*this);
     // A save that is new to the account may lack much that has no price, so it never ousts a played game unasked.
     const bool oustsGame = comparison.RecommendsLocal() && LocalAccount().empty() &&
                            ParseNumber<int>(GetCloudProperty(runsProperty)).value_or(0) > 0;
@@ -138,7 +135,7 @@ Routine CloudSave::ResolveDifference() {
         co_await (comparison.RecommendsLocal() ? UseLocalSave() : UseCloudSave());
         co_return;
     }
-    Dialog_CloudConflict::Display(comparison);
+    if (!DialogStack::GetDialogShownOrQueued(ConflictDialog)) DialogStack::ShowDialog(ConflictDialog, comparison);
     co_await Until([this] { return !DialogStack::IsDialogShown() && !m_activeSynchronisation; });
 }
 

@@ -2,6 +2,7 @@
 #include "common/saves/PropertyList.h"
 #include "core/logging/ConditionalOutput.h"
 #include "engine/text/Date.h"
+#include "services/server/cloudsave/PropertyStoreComparison.h"
 #include "services/server/http/HTTPRequestBehaviour.h"
 
 class ActiveProperties;
@@ -27,7 +28,11 @@ public:
 
     static constexpr std::int64_t AllowedCloudSyncTimeDifferenceSeconds = 2;
 
-    explicit CloudSave(VriskServer& server);
+    // Weighs the local save against the copy. Only the game knows what its things are worth.
+    using Compare = Callback<PropertyStoreComparison(const CloudSave&)>;
+    static constexpr std::string_view ConflictDialog = "Cloud Conflict Dialog"; // has the player choose between them
+
+    CloudSave(VriskServer& server, Compare compare);
 
     // Always ends: after the player's choice, if he is asked, and after the upload's reply.
     Routine SyncCloudSave();
@@ -58,6 +63,7 @@ private:
 
     Routine Synchronise();
     Step Decide() const;
+    bool HasOwnProgress() const;
     Routine ResolveDifference();
 
     Routine Apply(Routine internal);
@@ -72,6 +78,7 @@ private:
     RoutineOf<HTTPRequestBehaviour::Status> Upload(std::int64_t dataVersion);
 
     VriskServer& m_server;
+    const Compare m_compare;
 
     // From the last login
     bool m_connected = false;

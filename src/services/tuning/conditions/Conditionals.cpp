@@ -3,9 +3,8 @@
 #include "common/time/TimeValidation.h"
 #include "core/json/JSONRecord.h"
 #include "core/time/TimeUtils.h"
-#include "progress/levels/XpSystem.h"
-#include "progress/stats/PlayerStats.h"
 #include "services/server/VriskServer.h"
+#include "services/tuning/PlayerFacts.h"
 
 namespace {
 
@@ -40,7 +39,10 @@ struct ConditionalKillSwitch : Conditional<Rules::ConditionalKillSwitch> {
 
 struct ConditionalXPRequirements : Conditional<Rules::ConditionalXPRequirements> {
     using Conditional::Conditional;
-    bool Evaluate() override { return XpSystem::NotNull() && XpSystem::GetCurrentLevel() >= m_rule.minXPLevel; }
+    bool Evaluate() override {
+        const int level = PlayerFacts::Get().level();
+        return level > 0 && level >= m_rule.minXPLevel;
+    }
 };
 
 struct ConditionalSpendingRequirement : Conditional<Rules::ConditionalSpendingRequirement> {
@@ -105,7 +107,7 @@ struct LastRun {
 };
 struct ConditionalRuns : CountingConditional<Rules::ConditionalRuns, LastRun> {
     using CountingConditional::CountingConditional;
-    static int Runs() { return PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total); }
+    static int Runs() { return PlayerFacts::Get().runs(); }
     bool Evaluate() override {
         return Runs() >= m_rule.minRunCount && std::int64_t(Runs()) - m_saved.m_successRun >= m_rule.countBetweenRuns;
     }

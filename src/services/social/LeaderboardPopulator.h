@@ -5,18 +5,25 @@
 // it.
 class LeaderboardPopulator : public Tracked {
 public:
+    using Entries = std::vector<Leaderboards::Entry>;
+
     LeaderboardPopulator();
 
+    // The last that the platform delivered, for when there is no connection.
+    static std::optional<Entries>& cachedEntries() { return Shared<Cache>().entries; }
     void ClearLeaderboardCache() { m_cachedLeaderboards.clear(); }
 
 private:
+    struct Cache {
+        std::optional<Entries> entries;
+    };
     struct CachedLeaderboard : Tracked {
         std::string m_boardID;
         Leaderboards::Types m_type{};
         std::unique_ptr<SocialLeaderboard> m_leaderboard;
-        std::vector<SocialUserProfile> m_profiles;  // in the order of the scores
-        std::vector<Leaderboards::Entry> m_entries; // and a last one for a player who is not among them
-        bool m_processed = false;                   // the rows are those of the last request
+        std::vector<SocialUserProfile> m_profiles; // in the order of the scores
+        Entries m_entries;                         // and a last one for a player who is not among them
+        bool m_processed = false;                  // the rows are those of the last request
     };
 
     static void CacheLeaderboardRequest(Ref<CachedLeaderboard> board);

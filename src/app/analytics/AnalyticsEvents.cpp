@@ -1,7 +1,7 @@
-#include "services/analytics/events/EventTable.h"
-
+// All analytics events of the game, and where their values come from.
 #include "app/analytics/GameAnalyticsMonoEvents.h"
 #include "common/VersionIdentifiers.h"
+#include "engine/base/StartupTask.h"
 #include "engine/device/Device.h"
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterState.h"
@@ -28,6 +28,7 @@
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/analytics/Sessions.h"
 #include "services/analytics/events/CollectorState.h"
+#include "services/analytics/events/EventTable.h"
 #include "services/consent/AgeGateController.h"
 #include "shell/stacks/DialogRoot.h"
 #include "shell/stacks/DialogStack.h"
@@ -277,12 +278,6 @@ const EventRow rows[] = {
 };
 // clang-format on
 
-}
+const StartupTask handIn(StartupTask::BeforeFirstScene, [] { EventTable::SetRows(rows); });
 
-std::span<const EventRow> EventTable::Rows() { return rows; }
-
-const EventRow& EventTable::Find(std::string_view name) {
-    const auto row = std::ranges::find(rows, name, &EventRow::name);
-    if (row == std::end(rows)) throw std::invalid_argument(fmt::format("There is no analytics event {}.", name));
-    return *row;
 }

@@ -1,12 +1,11 @@
-#include "menus/scores/LeaderboardPopulator.h"
+#include "services/social/LeaderboardPopulator.h"
 
 #include "common/AppModes.h"
 #include "common/bundles/Internet.h"
 #include "common/events/EventDispatch.h"
-#include "menus/scores/HighScorePopulator.h"
-#include "progress/stats/PlayerStats.h"
 #include "services/social/Community.h"
 #include "services/social/LeaderboardContent.h"
+#include "services/tuning/PlayerFacts.h"
 
 namespace {
 
@@ -105,7 +104,7 @@ void LeaderboardPopulator::ReportBestIfHigher(const CachedLeaderboard& board) {
     std::optional<std::int64_t> shown;
     for (const Entry& row : board.m_entries)
         if (row.m_playersRank) shown = std::max(shown.value_or(row.m_score), row.m_score);
-    const std::int64_t best = PlayerStats::GetLongStat(PlayerStats::LongStatNames::Score_Run_Best);
+    const std::int64_t best = PlayerFacts::Get().bestScore();
     if (!shown || best <= *shown) return;
     Platform().ReportScore(best, board.m_leaderboard->id, [](bool success) {
         if (success && AppModes::IsAvailable()) Community::Instance()->CacheLeaderboards();
@@ -119,5 +118,5 @@ void LeaderboardPopulator::Event_RequestLeaderboard(std::string_view boardID) {
     CachedLeaderboard& board = found->second;
     LeaderboardModifier::UpdateLeaderboardData(board.m_type, board.m_entries);
     EventDispatch::GenerateEvent("LeaderboardRequestComplete", board.m_boardID, board.m_entries);
-    HighScorePopulator::cachedEntries() = board.m_entries;
+    cachedEntries() = board.m_entries;
 }
