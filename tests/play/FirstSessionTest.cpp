@@ -1,9 +1,9 @@
 #include "engine/ui/pointers/HitTest.h"
 #include "play/PlayedGameTest.h"
 #include "progress/levels/XpSystem.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "progress/wallets/GemStorage.h"
 #include "progress/wallets/RingStorage.h"
-#include "run/tutorial/TutorialSystem.h"
 #include "support/Reports.h"
 
 namespace {
@@ -75,7 +75,7 @@ TEST_F(FirstSessionTest, ANewPlayerLearnsBuildsRunsUpgradesAndIsAwaitedNextMorni
     EXPECT_EQ(XpSystem::XpAmount(), 300);
     ASSERT_NO_FATAL_FAILURE(Press({"RewardsButton", "FreeSpinButton", "Confirm", "BackButton", "PlayButton"}));
     EXPECT_TRUE(RunUntil([this] { return m_events->Has("OnNewGameStarted"); }));
-    EXPECT_FALSE(TutorialSystem::IsTrackTutorialEnabled());
+    EXPECT_FALSE(TutorialProgress::IsTrackTutorialEnabled());
     EXPECT_EQ(Funnel(), "510 ");
 
     // The star ring for coming back has not stood between him and that run.

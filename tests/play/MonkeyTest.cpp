@@ -16,9 +16,9 @@
 #include "play/PlayedGameTest.h"
 #include "play/SavedPlayer.h"
 #include "progress/tutorial/FTUEManager.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "progress/wallets/GemStorage.h"
 #include "progress/wallets/RingStorage.h"
-#include "run/tutorial/TutorialSystem.h"
 #include "shell/loading/LoadingScreenFlow.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
 #include "shell/stacks/DialogRoot.h"
@@ -221,7 +221,7 @@ protected:
     // Where the back key does nothing: he has to learn something, to choose a save, or to see a video to its end.
     static bool IsHeld() {
         const bool isBuilding = MenuStack::GetCurrentPageEnum() == MenuEnums::menu_builder;
-        return TutorialSystem::IsTrackTutorialEnabled() ||
+        return TutorialProgress::IsTrackTutorialEnabled() ||
                (isBuilding && !FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild)) ||
                DialogStack::GetDialogShown().starts_with("Cloud Conflict") || AppModes::IsGameObscured();
     }

@@ -2,10 +2,10 @@
 #include "common/saves/PropertyStore.h"
 #include "play/PlayedGameTest.h"
 #include "progress/stats/PlayerStats.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "progress/wallets/RingStorage.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
-#include "run/tutorial/TutorialSystem.h"
 #include "shell/stacks/DialogStack.h"
 
 namespace {
@@ -85,7 +85,7 @@ TEST_F(TutorialTest, WaitsAtEveryLessonAndEndsAtHome) {
     SavePicture("TutorialHome");
 
     ASSERT_TRUE(Boot({"--data", DataFolder(), "--set", "skip-tutorial=false"}));
-    EXPECT_FALSE(TutorialSystem::IsTutorialEnabled());
+    EXPECT_FALSE(TutorialProgress::IsTutorialEnabled());
     EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total), 1);
 }
 
@@ -121,7 +121,7 @@ TEST_F(TutorialTest, AKillAtItsEndLeavesItEitherDueOrDone) {
         if (done) RunFrames(2);
         StartAgain(/*killed=*/true);
         ASSERT_TRUE(ReachFirstLesson()) << after;
-        EXPECT_EQ(TutorialSystem::IsTutorialFinished(), done) << after;
+        EXPECT_EQ(TutorialProgress::IsTutorialFinished(), done) << after;
     }
     EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total), 2);
     EXPECT_TRUE(FlyUntilEvent("OnBankingFinished"));

@@ -10,9 +10,9 @@
 #include "progress/liveevents/effects/EventEffectCompletedEventRewards.h"
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/stats/PlayerStats.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
-#include "run/tutorial/TutorialSystem.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/server/VriskServer.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
@@ -62,7 +62,7 @@ int GameOverState::GetCurrentContinueCost() const {
 
 void GameOverState::TriggerGameOver(bool allowRespawn) {
     if (m_isEndingRun) return;
-    if (allowRespawn && !TutorialSystem::IsTrackTutorialEnabled() && MenuReviveScreen::RunReviveAvailable())
+    if (allowRespawn && !TutorialProgress::IsTrackTutorialEnabled() && MenuReviveScreen::RunReviveAvailable())
         PromptToContinue();
     else EndGame();
 }

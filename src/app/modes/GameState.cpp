@@ -12,6 +12,7 @@
 #include "progress/characters/CharacterState.h"
 #include "progress/liveevents/effects/EventEffectCompletedEventRewards.h"
 #include "progress/rewards/DailyRewards.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/content/ContentRequirements.h"
 #include "run/environment/SceneLoader.h"
 #include "run/player/Zolt.h"
@@ -327,7 +328,7 @@ Routine GameState::OpenMainMenu() {
 
 void GameState::ApplyTimeScale(AppMode mode) const {
     if (mode == AppMode::PauseMenu) TimeScaler::SetScale(m_characterDefeated ? 1 : 0); // the pages after a death move
-    else if (mode == AppMode::Game && TutorialSystem::IsTrackTutorialEnabled())
+    else if (mode == AppMode::Game && TutorialProgress::IsTrackTutorialEnabled())
         TimeScaler::SetScale(TutorialSystem::GetCurrentTimescaleForTutorial());
     else TimeScaler::SetScale(1);
 }
@@ -349,7 +350,7 @@ void GameState::Event_OnDialogHidden() {
 bool GameState::CanPause() const {
     const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
     return AppModes::InGame() && !HUDTransitioning() && !m_characterDefeated && runner && runner->PastStartLine() &&
-           !TutorialSystem::IsTrackTutorialEnabled() && !DialogStack::IsDialogShown();
+           !TutorialProgress::IsTrackTutorialEnabled() && !DialogStack::IsDialogShown();
 }
 
 void GameState::Pause() {

@@ -20,6 +20,7 @@
 #include "progress/saves/SaveGameTools.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/StorePurchases.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/environment/SceneLoader.h"
 #include "run/hud/display/HudDisplay.h"
 #include "run/player/Cheats.h"
@@ -93,7 +94,7 @@ void MenuDebug::UpdateOneTimeData() {
     m_InvincibilityEnabled = Zolt::Tracker() && Zolt::Tracker()->Invulnerable();
     m_ShowHiddenStoreItems = StoreContent::ShowHiddenStoreItems();
     m_AutofillVriskMeter = VriskMeter::Instance()->AutoFillByTime();
-    m_AutoSkipTutorial = TutorialSystem::Autoskip();
+    m_AutoSkipTutorial = TutorialProgress::Autoskip();
     m_TouchRenderingEnabled = PTDebugTouchRender::IsActive();
     m_WaterType = engine::ToText(SceneLoader::GetCurrentWaterType());
 }
@@ -173,7 +174,7 @@ void MenuDebug::Trigger_ToggleHiddenStoreItems() {
 }
 
 void MenuDebug::Trigger_ToggleAutoskipTutorial() {
-    m_AutoSkipTutorial = !TutorialSystem::Autoskip();
+    m_AutoSkipTutorial = !TutorialProgress::Autoskip();
     TutorialSystem::SetAutoskip(m_AutoSkipTutorial);
     PropertyStore::Store("BoostersHandHoldingDone", true);
 }

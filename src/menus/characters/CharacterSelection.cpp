@@ -17,8 +17,8 @@
 #include "progress/store/StoreContent.h"
 #include "progress/store/StorePurchases.h"
 #include "progress/tutorial/FTUEManager.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/track/generation/TrackGenerator.h"
-#include "run/tutorial/TutorialSystem.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "shell/stacks/BackButtonHandler.h"
 #include "shell/stacks/DialogStack.h"
@@ -100,7 +100,7 @@ bool CharacterSelection::OnBackButton() {
 }
 
 void CharacterSelection::StartNewRun() {
-    if (FTUEManager::IsPhaseActive(FTUEPhase::FirstPostTutorialRun) && !TutorialSystem::IsTrackTutorialEnabled())
+    if (FTUEManager::IsPhaseActive(FTUEPhase::FirstPostTutorialRun) && !TutorialProgress::IsTrackTutorialEnabled())
         FTUEManager::MarkPhaseComplete(FTUEPhase::FirstPostTutorialRun, /*performSave=*/true);
     MenuTriggers::Instance()->StartGame();
     m_pendingPurchase = nullptr;

@@ -7,8 +7,8 @@
 #include "engine/ui/Rectangle.h"
 #include "progress/levels/XpSystem.h"
 #include "progress/rewards/RewardParticleSystem.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
-#include "run/tutorial/TutorialSystem.h"
 #include "shell/dialogs/ToolTip.h"
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"
@@ -265,7 +265,7 @@ void TopRingBarOverlay::ShowXPAtOnce() {
 // Buttons
 
 void TopRingBarOverlay::SetOptionsButton(MenuEnums page) {
-    m_optionsButton->SetActive(page == MenuEnums::menu_main && TutorialSystem::IsTutorialFinished());
+    m_optionsButton->SetActive(page == MenuEnums::menu_main && TutorialProgress::IsTutorialFinished());
 }
 
 void TopRingBarOverlay::Trigger_GoToRingStore() {

@@ -36,11 +36,11 @@
 #include "progress/stats/PlayerStats.h"
 #include "progress/store/StoreUtils.h"
 #include "progress/tutorial/FTUEManager.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "progress/wheel/WheelOfFortuneSettings.h"
 #include "progress/zones/HappinessSystem.h"
 #include "run/hud/score/ScoreTracker.h"
 #include "run/track/generation/TrackGenerator.h"
-#include "run/tutorial/TutorialSystem.h"
 #include "services/adverts/QVAdvertisement.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/server/VriskServer.h"
@@ -99,7 +99,7 @@ void MenuMainMenu::OnFocus(bool gained) {
 // Arriving and leaving
 
 void MenuMainMenu::ReadPlayer() {
-    m_FirstRun = TutorialSystem::IsTutorialEnabled();
+    m_FirstRun = TutorialProgress::IsTutorialEnabled();
     m_highScoreText = LanguageUtils::FormatNumber(ScoreTracker::HighScore());
     m_scoreMultiplier = XpSystem::GetCurrentLevel();
     m_playerAfterFirstBuild = FTUEManager::AllowNormalGameplay();

@@ -7,7 +7,7 @@
 #include "core/time/Version.h"
 #include "menus/liveevents/InterstitialManager.h"
 #include "progress/stats/PlayerStats.h"
-#include "run/tutorial/TutorialSystem.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "shell/stacks/DialogStack.h"
 
 REGISTER_TYPE(NewContentManager);
@@ -46,7 +46,7 @@ void NewContentManager::MarkAsViewed() const {
 
 void NewContentManager::Event_MenuEnteringPage(MenuEnums page) {
     if (page != MenuEnums::menu_main || HasViewed()) return;
-    if (!HasRun() || TutorialSystem::Autoskip()) return MarkAsViewed();
+    if (!HasRun() || TutorialProgress::Autoskip()) return MarkAsViewed();
     if (IsViewingRestricted() || std::exchange(m_requested, true)) return;
     ProcessManager::GetSystem<InterstitialManager>()->RequestLocalInterstitial(NewContentDialogID, {}, page,
                                                                                interstitialPriority);

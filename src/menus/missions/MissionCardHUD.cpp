@@ -5,7 +5,7 @@
 #include "common/ui/timing/VessaEventTimer.h"
 #include "engine/particles/ParticleEffect.h"
 #include "engine/sound/SoundClip.h"
-#include "run/tutorial/TutorialSystem.h"
+#include "progress/tutorial/TutorialProgress.h"
 
 REGISTER_TYPE(MissionCardHUD);
 
@@ -74,7 +74,7 @@ void MissionCardHUD::OnTimerFinished() {
 }
 
 void MissionCardHUD::TryShowMissionCard() {
-    if (!ShouldHideMissionCard() && !TutorialSystem::IsTrackTutorialEnabled()) m_timer->Run(m_introDisplayDuration);
+    if (!ShouldHideMissionCard() && !TutorialProgress::IsTrackTutorialEnabled()) m_timer->Run(m_introDisplayDuration);
 }
 
 bool MissionCardHUD::ShouldHideMissionCard() const {

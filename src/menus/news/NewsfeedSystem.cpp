@@ -8,7 +8,7 @@
 #include "progress/liveevents/EventBehaviours.h"
 #include "progress/liveevents/EventManager.h"
 #include "progress/tutorial/FTUEManager.h"
-#include "run/tutorial/TutorialSystem.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/tuning/GameData.h"
 #include "shell/stacks/MenuStack.h"
@@ -66,7 +66,7 @@ bool NewsfeedSystem::HasUnreadArticles() const {
 
 void NewsfeedSystem::HandleDisplayMainMenu() {
     if (!m_mainMenuButton) return;
-    const bool isShown = m_newsfeedEnabled && !TutorialSystem::IsTrackTutorialEnabled() &&
+    const bool isShown = m_newsfeedEnabled && !TutorialProgress::IsTrackTutorialEnabled() &&
                          FTUEManager::AllowNormalGameplay() && !m_articleEffects.empty();
     m_mainMenuButton->SetNewsfeedButtonEnabled(isShown);
     if (!isShown) return m_mainMenuButton->ImmediateHideAnnouncement(/*highlight=*/false);

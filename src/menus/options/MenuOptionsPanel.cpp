@@ -15,6 +15,7 @@
 #include "engine/io/Folders.h"
 #include "menus/zones/ZoneCarouselOverlay.h"
 #include "progress/characters/Carousel.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/powerups/Boosters.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
 #include "run/tutorial/TutorialSystem.h"
@@ -33,7 +34,7 @@ void MenuOptionsPanel::OnStart() {
 }
 
 void MenuOptionsPanel::BeforeShow(const std::any&) {
-    m_ftueFinished = !TutorialSystem::IsTrackTutorialEnabled();
+    m_ftueFinished = !TutorialProgress::IsTrackTutorialEnabled();
     m_noConnectionTooltip->Deactivate();
 }
 

@@ -2,7 +2,7 @@
 #include "common/events/EventDispatch.h"
 #include "menus/frame/TopRingBarOverlay.h"
 #include "menus/triggers/MenuTriggers.h"
-#include "run/tutorial/TutorialSystem.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "services/tuning/RunTuning.h"
 #include "shell/stacks/MenuStack.h"
 
@@ -20,5 +20,5 @@ bool PauseScreen::OnBackButton() {
 
 void PauseScreen::Action_Quit() {
     MenuTriggers::Instance()->Trigger_QuitMidGame();
-    if (TutorialSystem::IsTrackTutorialEnabled()) EventDispatch::GenerateEvent("TutorialGestureComplete");
+    if (TutorialProgress::IsTrackTutorialEnabled()) EventDispatch::GenerateEvent("TutorialGestureComplete");
 }

@@ -15,7 +15,7 @@
 #include "progress/characters/CharacterState.h"
 #include "progress/levels/ProgressionManager.h"
 #include "progress/stats/PlayerStats.h"
-#include "run/tutorial/TutorialSystem.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "services/adverts/AdvertHarnessOverlay.h"
 #include "services/adverts/BannerVisibilityManager.h"
 #include "services/adverts/QVAdvertisement.h"
@@ -162,8 +162,8 @@ void MenuAnimalScreen::Action_SkipAnimation() {
 }
 
 void MenuAnimalScreen::Action_GoHome() {
-    MenuStack::MoveToPage(TutorialSystem::WasLastRunTrackTutorial() ? MenuEnums::menu_main_menu_interstitial
-                                                                    : MenuEnums::menu_game_over,
+    MenuStack::MoveToPage(TutorialProgress::WasLastRunTrackTutorial() ? MenuEnums::menu_main_menu_interstitial
+                                                                      : MenuEnums::menu_game_over,
                           /*replaceCurrent=*/true);
 }
 
@@ -176,7 +176,7 @@ bool MenuAnimalScreen::OnBackButton() {
 // The advert for another game: once a session, for a player who stays.
 
 bool MenuAnimalScreen::CanShowCrossPromotion() const {
-    return !m_crossPromotionShown && TutorialSystem::IsTutorialFinished() &&
+    return !m_crossPromotionShown && TutorialProgress::IsTutorialFinished() &&
            PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Session) >= CrossPromotionRunCount;
 }
 

@@ -6,7 +6,7 @@
 #include "core/logging/QVOutput.h"
 #include "menus/triggers/DialogTriggerBase.h"
 #include "menus/triggers/DialogTriggerManager.h"
-#include "run/tutorial/TutorialSystem.h"
+#include "progress/tutorial/TutorialProgress.h"
 
 REGISTER_TYPE(DialogTriggerController);
 
@@ -33,7 +33,7 @@ void DialogTriggerController::OnStart() { DialogTriggerManager::Instance()->Dial
 
 bool DialogTriggerController::CanShow(bool ignoreTriggerConstraints) const {
     if (m_killSwitch) return false;
-    if (!m_allowInFtue && TutorialSystem::IsTrackTutorialEnabled()) return false;
+    if (!m_allowInFtue && TutorialProgress::IsTrackTutorialEnabled()) return false;
     if (m_logicMethod && !Ask(m_logicMethod)) return false;
     return ignoreTriggerConstraints || std::ranges::all_of(GetObject().FindAll<DialogTriggerBase>(),
                                                            [](auto trigger) { return trigger->CheckConstraint(); });

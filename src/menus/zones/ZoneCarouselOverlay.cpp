@@ -16,10 +16,10 @@
 #include "progress/levels/ProgressionManager.h"
 #include "progress/liveevents/EventManager.h"
 #include "progress/tutorial/FTUEManager.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "progress/zones/ZoneIndexMapper.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
-#include "run/tutorial/TutorialSystem.h"
 #include "shell/dialogs/ToolTip.h"
 #include "shell/loading/LoadingScreenFlow.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
@@ -41,7 +41,7 @@ bool IsCurrentOrComing(MenuEnums page) {
 bool LevelUpDialogIsGone() { return DialogStack::GetDialogShown() != "Level Up Dialog"; }
 bool LoadingScreenIsGone() { return !LoadingScreenFlow::IsLoadingScreenActive(); }
 
-bool ZonesMayChange() { return !TutorialSystem::IsTrackTutorialEnabled() && FTUEManager::AllowNormalGameplay(); }
+bool ZonesMayChange() { return !TutorialProgress::IsTrackTutorialEnabled() && FTUEManager::AllowNormalGameplay(); }
 
 bool SwipesCount() {
     return FTUEManager::AllowNormalGameplay() && !FTUEManager::AnyPhaseActive() && !DialogStack::IsDialogShown() &&

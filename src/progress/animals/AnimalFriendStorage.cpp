@@ -6,6 +6,7 @@
 #include "progress/characters/Carousel.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/stats/StatListener.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/tutorial/TutorialSystem.h"
 
@@ -100,7 +101,7 @@ void AnimalFriendStorage::Event_OnEnemyKilled(const Enemy& enemy, Enemy::Kill ki
 }
 
 bool AnimalFriendStorage::CanAnimalFriendBeFreed(Enemy::Kill kill) const {
-    if (TutorialSystem::IsTrackTutorialEnabled()) return TutorialSystem::GuaranteeAnimalFriend();
+    if (TutorialProgress::IsTrackTutorialEnabled()) return TutorialSystem::GuaranteeAnimalFriend();
     return kill != Enemy::Kill::Other && Random::Value() <= GetGlobalAnimalFriendFreeingChance();
 }
 
@@ -129,7 +130,7 @@ float AnimalFriendStorage::GetTotalChance(const GameData_Zone& zone) const {
 }
 
 AnimalFriendType AnimalFriendStorage::GetAnimalFriendFreed(const GameData_Zone& zone) const {
-    if (TutorialSystem::IsTrackTutorialEnabled()) return fallbackType;
+    if (TutorialProgress::IsTrackTutorialEnabled()) return fallbackType;
     const float drawn = Random::Range(0.0f, GetTotalChance(zone));
     float sum = 0;
     for (const Kind& kind : m_animalFriendsStored) {

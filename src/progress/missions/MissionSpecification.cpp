@@ -1,5 +1,5 @@
 #include "progress/missions/MissionSpecification.h"
-#include "run/tutorial/TutorialSystem.h"
+#include "progress/tutorial/TutorialProgress.h"
 
 int MissionSpecification::GetTargetAmount() const {
     const Ref<MissionAmountModifierDataSO> modifier = Common().amountModifier;
@@ -7,5 +7,5 @@ int MissionSpecification::GetTargetAmount() const {
 }
 
 bool MissionSpecification::CanProgress(StatListener::Payload report) const {
-    return !TutorialSystem::IsTrackTutorialEnabled() && Common().CanProgress(report);
+    return !TutorialProgress::IsTrackTutorialEnabled() && Common().CanProgress(report);
 }

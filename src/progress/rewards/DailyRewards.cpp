@@ -8,7 +8,7 @@
 #include "progress/store/StoreContent.h"
 #include "progress/store/StorePurchases.h"
 #include "progress/store/StoreUtils.h"
-#include "run/tutorial/TutorialSystem.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "services/adverts/RewardedVideoStatus.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 
@@ -70,7 +70,7 @@ void DailyRewards::FollowWrongClock() {
 
 bool DailyRewards::DailyRewardsComeFirst() {
     UpdateRewardDue();
-    return !skipCalendar() && IsRewardDue() && !TutorialSystem::IsTrackTutorialEnabled() &&
+    return !skipCalendar() && IsRewardDue() && !TutorialProgress::IsTrackTutorialEnabled() &&
            PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total) > 1;
 }
 

@@ -15,8 +15,8 @@
 #include "progress/store/StoreContent.h"
 #include "progress/store/StoreGoods.h"
 #include "progress/store/StoreUtils.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "progress/wallets/GemStorage.h"
-#include "run/tutorial/TutorialSystem.h"
 #include "services/adverts/AdvertHarnessOverlay.h"
 #include "services/adverts/BannerVisibilityManager.h"
 #include "services/adverts/QVAdvertisement.h"
@@ -144,7 +144,7 @@ void StorePurchases::RequestReward(std::string_view id, int quantity, RewardReas
         DialogContent_PlayerReward::Display(dialogReason, *entry, quantity, dialogType, reason);
 
     const std::string character(CharacterContentManager::GetCharacterIDFromStoreID(entry->m_identifier));
-    if (!IsBlank(character) && !TutorialSystem::IsTrackTutorialEnabled()) Carousel::SetFrontCharacterID(character);
+    if (!IsBlank(character) && !TutorialProgress::IsTrackTutorialEnabled()) Carousel::SetFrontCharacterID(character);
     EventDispatch::GenerateEvent("OnPlayerRewarded", entry);
 }
 

@@ -3,7 +3,7 @@
 #include "common/saves/StoreRecord.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/tutorial/OverlayFTUE.h"
-#include "run/tutorial/TutorialSystem.h"
+#include "progress/tutorial/TutorialProgress.h"
 
 REGISTER_TYPE(FTUEManager);
 
@@ -14,7 +14,7 @@ void FTUEManager::OnCreate() {
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &FTUEManager::Event_OnGameDataSaveRequest);
 }
 
-bool FTUEManager::IsTrackTutorialComplete() { return TutorialSystem::IsTutorialFinished(); }
+bool FTUEManager::IsTrackTutorialComplete() { return TutorialProgress::IsTutorialFinished(); }
 
 void FTUEManager::ActivatePhase(FTUEPhase phase) {
     if (IsPhaseActive(phase))

@@ -4,6 +4,7 @@
 #include "menus/builder/cameras/CameraTypeBuilder.h"
 #include "menus/builder/cameras/CameraTypeViewPin.h"
 #include "progress/rewards/RewardParticleSystem.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/cameras/types/CameraTypeJumpAttack.h"
 #include "run/cameras/types/CameraTypeSetPiece.h"
@@ -44,7 +45,7 @@ void BehindCamera::OnStart() {
 }
 
 void BehindCamera::ActivatePreRunCamera(float transitionTime) {
-    if (!TutorialSystem::IsTrackTutorialEnabled() && !m_waitingForTutorial)
+    if (!TutorialProgress::IsTrackTutorialEnabled() && !m_waitingForTutorial)
         m_waitingForTutorial = StartRoutine(WaitForTutorialSystemResetAndDisableControls());
     SetActiveCamera(m_preRunCamera, transitionTime);
 }
@@ -56,7 +57,7 @@ Routine BehindCamera::WaitForTutorialSystemResetAndDisableControls() {
 
 void BehindCamera::ActivateDefaultCamera(float transitionTime) {
     StopRoutine(m_waitingForTutorial);
-    if (!TutorialSystem::IsTrackTutorialEnabled()) TutorialSystem::EnableAllControls(true);
+    if (!TutorialProgress::IsTrackTutorialEnabled()) TutorialSystem::EnableAllControls(true);
     ResetToGameCamera(transitionTime);
 }
 

@@ -5,9 +5,9 @@
 #include "progress/collectables/DailyCollectibleSystem.h"
 #include "progress/liveevents/EventManager.h"
 #include "progress/liveevents/effects/EventEffectTrackCards.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/collectables/EventEffectTrackCollection.h"
 #include "run/track/pacing/Difficulty.h"
-#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(EventCollectableDistanceGenerator);
 
@@ -52,7 +52,7 @@ Ref<EventEffectTrackCollection> EventCollectableDistanceGenerator::CurrentTrackC
 }
 
 bool EventCollectableDistanceGenerator::CalculateNextCollectableDistance(float trackDistance, bool forceSpawn) {
-    if (!s_singleton || !s_singleton->m_spawningEnabled || TutorialSystem::IsTrackTutorialEnabled()) return false;
+    if (!s_singleton || !s_singleton->m_spawningEnabled || TutorialProgress::IsTrackTutorialEnabled()) return false;
     if (forceSpawn) return true;
     return trackDistance >= s_singleton->m_nextAllowedSpawnDistance &&
            !TooCloseToDailyCollectible(trackDistance,

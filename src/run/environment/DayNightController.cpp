@@ -1,7 +1,7 @@
 #include "run/environment/DayNightController.h"
 #include "common/events/EventDispatch.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/bosses/BossBattleSystem.h"
-#include "run/tutorial/TutorialSystem.h"
 #include "services/tuning/FeatureSections.h"
 
 REGISTER_TYPE(DayNightController);
@@ -39,7 +39,7 @@ void DayNightController::IncrementSpringHitCounter() {
 }
 
 void DayNightController::Event_OnSpringStart(SpringType) {
-    if (!BossBattleSystem::IsEnabled() && !TutorialSystem::IsTrackTutorialEnabled()) IncrementSpringHitCounter();
+    if (!BossBattleSystem::IsEnabled() && !TutorialProgress::IsTrackTutorialEnabled()) IncrementSpringHitCounter();
 }
 
 void DayNightController::Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type) {

@@ -4,6 +4,7 @@
 #include "common/time/IndependantTimeDelta.h"
 #include "engine/graphics/Camera.h"
 #include "engine/physics/Physics.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/enemies/Enemy.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
@@ -173,7 +174,7 @@ void TargetManager::UpdateSnapfinInput() {
 void TargetManager::UpdateTimeScale() {
     if (!m_slowdownEnabled) {
         m_timeScale = 1;
-    } else if (!TutorialSystem::IsTrackTutorialEnabled()) {
+    } else if (!TutorialProgress::IsTrackTutorialEnabled()) {
         const bool slow = m_targetingSlowdownTarget && (!m_slowdownInAirOnly || Zolt::Tracker()->HasJumpCurve());
         const float rate = (1 - m_slowdownTargetSlowdownFactor) / (slow ? m_timeToSlowdown : m_timeToSpeedup);
         m_timeScale =

@@ -3,6 +3,7 @@
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/SphereCollider.h"
 #include "progress/stats/PlayerStats.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "progress/wallets/RingStorage.h"
 #include "run/enemies/Enemy.h"
 #include "run/player/Zolt.h"
@@ -18,7 +19,6 @@
 #include "run/track/objects/Spring.h"
 #include "run/track/obstacles/ObstacleMine.h"
 #include "run/track/obstacles/Wall.h"
-#include "run/tutorial/TutorialSystem.h"
 
 using Resolution = CollisionResolver::ResolutionType;
 
@@ -145,7 +145,7 @@ void ZoltSplineTracker::ResolveCollision(Hazard& hazard, Resolution resolution) 
 }
 
 void ZoltSplineTracker::DieOf(Hazard& hazard, SplatType splat) {
-    if (TutorialSystem::IsTrackTutorialEnabled()) return;
+    if (TutorialProgress::IsTrackTutorialEnabled()) return;
     const Ref<Enemy> enemy = EnemyOf(hazard);
     const std::string_view reason = enemy ? NameOf(enemy->EnemyName()) : hazard.GetType().ShortName();
     hazard.GetObject().Send("OnZoltKill", *this);

@@ -1,12 +1,12 @@
 #include "run/powerups/HudBoostersDisplayer.h"
 #include "common/events/EventDispatch.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/powerups/Boosters.h"
-#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(HudBoostersDisplayer);
 
 bool HudBoostersDisplayer::IsObjectNeeded() {
-    return !TutorialSystem::IsTrackTutorialEnabled() && Boosters::GetNumberOfActiveBoosters() > 0;
+    return !TutorialProgress::IsTrackTutorialEnabled() && Boosters::GetNumberOfActiveBoosters() > 0;
 }
 
 // Not at its start, which never comes if the panel is switched off first.

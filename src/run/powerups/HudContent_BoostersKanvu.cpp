@@ -1,8 +1,8 @@
 #include "run/powerups/HudContent_BoostersKanvu.h"
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/bosses/BossBattleSystem.h"
-#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(HudContent_BoostersKanvu);
 
@@ -62,7 +62,7 @@ void HudContent_BoostersKanvu::Event_OnNewGameStarted() {
 }
 
 void HudContent_BoostersKanvu::Event_OnHudVisible(bool visible) {
-    m_hudShown = (m_hudShown || visible) && !TutorialSystem::IsTrackTutorialEnabled();
+    m_hudShown = (m_hudShown || visible) && !TutorialProgress::IsTrackTutorialEnabled();
 }
 
 void HudContent_BoostersKanvu::Event_OnBossBattlePhaseStart(int phase) {

@@ -4,7 +4,7 @@
 #include "common/time/TimeValidation.h"
 #include "common/time/Utilities.h"
 #include "progress/stats/PlayerStats.h"
-#include "run/tutorial/TutorialSystem.h"
+#include "progress/tutorial/TutorialProgress.h"
 
 REGISTER_TYPE(KorvexGenerator);
 
@@ -30,7 +30,7 @@ void KorvexGenerator::OnStart() {
 }
 
 bool KorvexGenerator::CanSpawnKorvex(float trackDistance) {
-    if (!s_singleton || TutorialSystem::IsTrackTutorialEnabled()) return false;
+    if (!s_singleton || TutorialProgress::IsTrackTutorialEnabled()) return false;
     const KorvexGenerator& self = *s_singleton;
     return self.m_numberOfKorvexCollectedToday < self.m_defaultParams.maxDailyKorvex - self.m_spawnedKorvexThisTrack &&
            self.m_playerDistAtStartOfRun + trackDistance >= self.m_nextSpawnMarker;
@@ -70,7 +70,7 @@ bool KorvexGenerator::ChangeDayIfDue() {
 void KorvexGenerator::Event_ResetTrackState() {
     m_spawnedKorvexThisTrack = 0;
     m_playerDistAtStartOfRun = PlayerStats::GetDistance(PlayerStats::DistanceNames::DistanceRun_Total);
-    if (TutorialSystem::IsTrackTutorialEnabled()) m_playerDistAtStartOfRun -= TUTORIAL_LENGTH;
+    if (TutorialProgress::IsTrackTutorialEnabled()) m_playerDistAtStartOfRun -= TUTORIAL_LENGTH;
     else if (m_nextSpawnMarker - m_playerDistAtStartOfRun > float(m_defaultParams.minDistanceBetween))
         ChooseNextSpawnDistance();
     if (ChangeDayIfDue()) ChooseNextSpawnDistance();

@@ -9,6 +9,7 @@
 #include "progress/stats/PlayerStats.h"
 #include "progress/stats/StatListener.h"
 #include "progress/store/StorePurchases.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/bosses/BossState.h"
 #include "run/content/BossContentManager.h"
@@ -19,7 +20,6 @@
 #include "run/player/states/air/MotionGlideState.h"
 #include "run/player/states/endings/MotionFallState.h"
 #include "run/powerups/Boosters.h"
-#include "run/tutorial/TutorialSystem.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/analytics/QelboSDKEvent.h"
 
@@ -172,7 +172,7 @@ void PlayerStats::CountScore() {
 
 void PlayerStats::Event_OnNewGameAboutToStart() {
     // However often the tutorial is begun, it is one run.
-    if (!TutorialSystem::IsTrackTutorialEnabled() || GetStat(NumberOfRuns_Total) == 0)
+    if (!TutorialProgress::IsTrackTutorialEnabled() || GetStat(NumberOfRuns_Total) == 0)
         Count(NumberOfRuns_Total, NumberOfRuns_Session);
     CountDay();
     ResetRun();

@@ -6,6 +6,7 @@
 #include "menus/triggers/MenuTriggers.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
 #include "progress/stats/PlayerStats.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/enemies/Enemy.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltPhysics.h"
@@ -67,7 +68,6 @@ void TutorialSystem::OnCreate() {
     s_instance = this;
     const auto listen = [this](EventName name, auto handler) { EventDispatch::RegisterInterest(name, this, handler); };
     LoadEvent::RegisterInterest(this, &TutorialSystem::Event_OnGameDataLoaded);
-    listen("OnGameDataSaveRequest", &TutorialSystem::Event_OnGameDataSaveRequest);
     listen("OnNewGameStarted", &TutorialSystem::Event_OnNewGameStarted);
     listen("StartGameState", &TutorialSystem::Event_StartGameState);
     listen("TutorialOnBankingStarted", &TutorialSystem::Event_TutorialOnBankingStarted);
@@ -77,25 +77,20 @@ void TutorialSystem::OnCreate() {
 }
 
 void TutorialSystem::OnUpdate() {
-    if (!m_showTutorial || m_celebratingAnimalFriend) return;
+    if (!TutorialProgress::Instance()->ShowsTutorial() || m_celebratingAnimalFriend) return;
     ProcessRequests();
     UpdateErrorPopup();
 }
 
 // Whether it is played
 
-bool TutorialSystem::IsTutorialFinished() {
-    return !IsTutorialEnabled() && PlayerStats::GetStat(NumberOfRuns_Total) > 0;
-}
-
 void TutorialSystem::SetShown(bool shown) {
-    m_showTutorial = !shown;
-    m_trackTutorialShown = m_attackTutorialShown = m_vriskTutorialShown = m_lastRunWasTrackTutorial = shown;
+    TutorialProgress::Instance()->SetShown(shown);
     ClearTutorialPanels();
 }
 
 void TutorialSystem::ClearTutorialPanels() {
-    for (const Ref<Object> panel : GetObject().Children()) panel->SetActive(IsTutorialEnabled());
+    for (const Ref<Object> panel : GetObject().Children()) panel->SetActive(TutorialProgress::IsTutorialEnabled());
 }
 
 void TutorialSystem::Enable() { s_instance->SetShown(false); }
@@ -107,34 +102,17 @@ void TutorialSystem::Disable() {
     self.m_deceleration = 0;
     self.m_trackTutorialActive = false;
     self.SetShown(true);
-    self.Event_OnGameDataSaveRequest();
     EventDispatch::GenerateEvent("TutorialDisabled");
 }
 
 void TutorialSystem::SetAutoskip(bool skip) {
-    s_instance->m_autoskip = skip;
+    TutorialProgress::Instance()->SetAutoskip(skip);
     if (skip) {
         Disable();
         PlayerStats::SetStat(NumberOfSessions_Total, std::max(PlayerStats::GetStat(NumberOfSessions_Total), 2));
         PlayerStats::SetStat(NumberOfRuns_Total, std::max(PlayerStats::GetStat(NumberOfRuns_Total), 1));
     }
     EnableAllControls(true);
-}
-
-void TutorialSystem::Event_OnGameDataLoaded(const ActiveProperties& properties) {
-    m_lastRunWasTrackTutorial = false;
-    m_showTutorial = properties.GetIntWithDefault(ShowTutorialProperty, 1) > 0;
-    m_trackTutorialShown = properties.GetInt(TrackTutorialShownProperty) > 0;
-    m_attackTutorialShown = properties.GetInt(AttackTutorialShownProperty) > 0;
-    m_vriskTutorialShown = properties.GetInt(VriskTutorialShownProperty) > 0;
-    ClearTutorialPanels();
-}
-
-void TutorialSystem::Event_OnGameDataSaveRequest() {
-    PropertyStore::Store(ShowTutorialProperty, int(m_showTutorial));
-    PropertyStore::Store(TrackTutorialShownProperty, int(m_trackTutorialShown));
-    PropertyStore::Store(AttackTutorialShownProperty, int(m_attackTutorialShown));
-    PropertyStore::Store(VriskTutorialShownProperty, int(m_vriskTutorialShown));
 }
 
 void TutorialSystem::ReportStep(int index) const {
@@ -147,17 +125,12 @@ void TutorialSystem::ReportStep(int index) const {
 
 // The course of its run
 
-void TutorialSystem::Event_OnNewGameStarted() {
-    m_lastRunWasTrackTutorial = false;
-    Restart();
-}
-
 void TutorialSystem::Event_StartGameState(AppMode mode) {
     if (mode == AppMode::Menu) m_cachedDistance = 0;
 }
 
 void TutorialSystem::Event_TutorialOnBankingStarted() {
-    if (!m_showTutorial) return;
+    if (!TutorialProgress::Instance()->ShowsTutorial()) return;
     EnableAllControls(true);
     StartRoutine(EndFlow());
 }
@@ -181,7 +154,7 @@ Routine TutorialSystem::EndFlow() {
 void TutorialSystem::Reset(bool fullReset) {
     if (!s_instance) return;
     TutorialSystem& self = *s_instance;
-    self.m_trackTutorialActive = self.IsWanted();
+    self.m_trackTutorialActive = TutorialProgress::Instance()->IsWanted();
     self.m_dialogTriggers.clear();
     self.m_dialogToCheck = self.m_homingKills = self.m_rollingKills = self.m_respawns = 0;
     self.m_respawnNotified = self.m_errorPopupActive = false;
@@ -207,7 +180,8 @@ TutorialSystem::TutorialSection TutorialSystem::CurrentSectionTemplates() {
 }
 
 void TutorialSystem::NotifySectionFinish() {
-    if (s_instance && s_instance->m_showTutorial && s_instance->m_trackTutorialActive) ++s_instance->m_currentSection;
+    if (s_instance && TutorialProgress::Instance()->ShowsTutorial() && s_instance->m_trackTutorialActive)
+        ++s_instance->m_currentSection;
 }
 
 void TutorialSystem::NotifyTemplate(std::string_view name, float distance) {
@@ -257,7 +231,7 @@ void TutorialSystem::FireDueTrigger(float trackPosition) {
     if (type == DialogType::SnapfinJump && Zolt::IsBoosting()) return; // he flies over the gap
 
     m_requestType = type;
-    if (m_showTutorial) ReportStep(m_previousSection);
+    if (TutorialProgress::Instance()->ShowsTutorial()) ReportStep(m_previousSection);
     m_deceleration = 0;
     m_previousSection = index;
 }
@@ -395,7 +369,7 @@ Routine TutorialSystem::HandleAnimalCelebration() {
 // Sections that can be failed
 
 void TutorialSystem::Event_OnEnemyKilled(const Enemy&, Enemy::Kill kill) {
-    if (!IsTutorialEnabled()) return;
+    if (!TutorialProgress::IsTutorialEnabled()) return;
     if (kill == Enemy::Kill::Rolling) ++m_rollingKills;
     if (kill == Enemy::Kill::Homing) ++m_homingKills;
 }

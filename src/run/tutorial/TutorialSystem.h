@@ -2,6 +2,7 @@
 #include "common/AppModes.h"
 #include "core/Engine.h"
 #include "progress/stats/EnemyKill.h"
+#include "progress/tutorial/TutorialProgress.h"
 
 class ActiveProperties;
 class Enemy;
@@ -11,15 +12,10 @@ struct TutorialObstacle;
 
 // Makes lessons of a new player's first track. The names of its templates become triggers, which show a prompt and hand
 // back a control; their hazards become obstacles, before which the run slows to a standstill until he does as he is
-// told (TutorialSystemObstacles.cpp). The first spring ends it for good. Lives in the global scene; without it there is
-// no tutorial.
+// told (TutorialSystemObstacles.cpp). The first spring ends it for good. Lives in the global scene, beside the
+// TutorialProgress.
 class TutorialSystem : public Component {
 public:
-    static constexpr std::string_view ShowTutorialProperty = "ShowTutorial",
-                                      TrackTutorialShownProperty = "TrackTutorialShown";
-    static constexpr std::string_view AttackTutorialShownProperty = "AttackTutorialShown",
-                                      VriskTutorialShownProperty = "VriskTutorialShown";
-
     ENUMERATION(DialogType, Undefined, JumpBegin, JumpHint, JumpEnd, RollBegin, RollHint, RollEnd, StrafeBegin,
                 StrafeHint, StrafeEnd, AttackBegin, AttackHint, AttackEnd, Complete, VriskRings, VriskButton,
                 VriskAutoTrigger, VriskFinish, SnapfinJump, SnapfinTap, Bank, Snapfin)
@@ -36,16 +32,9 @@ public:
     ~TutorialSystem() override;
     static Ref<TutorialSystem> Instance() { return s_instance; }
 
-    // It is still to be played, or is being played.
-    static bool IsTrackTutorialEnabled() { return s_instance && s_instance->IsWanted() && !s_instance->m_autoskip; }
-    static bool IsTutorialEnabled() { return IsTrackTutorialEnabled(); }
-    static bool IsTutorialFinished();
-    static bool WasLastRunTrackTutorial() { return s_instance && s_instance->m_lastRunWasTrackTutorial; }
-
     static void Enable();
     static void Disable();
     // Skipping also counts the run and the session that it would have taken.
-    static bool Autoskip() { return s_instance->m_autoskip; }
     static void SetAutoskip(bool skip);
 
     // For the track: what to lay, and what it has laid.
@@ -93,7 +82,6 @@ private:
     using Step = void (TutorialSystem::*)();
     using ActionTaken = bool (TutorialSystem::*)();
 
-    bool IsWanted() const { return m_showTutorial && !m_trackTutorialShown; }
     void SetShown(bool shown);
     void ClearTutorialPanels();
     void ReportStep(int index) const;
@@ -139,9 +127,8 @@ private:
     bool HasJumpedIntoGap();
     bool HasTappedGapEnemy();
 
-    void Event_OnGameDataLoaded(const ActiveProperties& properties);
-    void Event_OnGameDataSaveRequest();
-    void Event_OnNewGameStarted();
+    void Event_OnGameDataLoaded(const ActiveProperties&) { ClearTutorialPanels(); }
+    void Event_OnNewGameStarted() { Restart(); }
     void Event_StartGameState(AppMode mode);
     void Event_TutorialOnBankingStarted();
     void Event_OnEnemyKilled(const Enemy&, EnemyKill kill);
@@ -165,11 +152,6 @@ private:
     float m_decelerateDuration = 0.45f, m_celebrateAnimalTime = 2.5f, m_accelerateDuration = 0.45f;
     float m_celebrateTimeScale = 0.1f, m_celebrateDistanceOffset = 18, m_animalMessageDelay = 0.5f;
 
-    // Saved
-    bool m_showTutorial = true, m_trackTutorialShown = false, m_attackTutorialShown = false,
-         m_vriskTutorialShown = false;
-
-    bool m_autoskip = false, m_lastRunWasTrackTutorial = false;
     bool m_trackTutorialActive = false; // the track that is laid is the tutorial's
     ControlType m_ControlType = ControlType::TouchOrUnknown;
     float m_cachedDistance = 0;

@@ -1,6 +1,7 @@
 // How the TutorialSystem holds the runner before each obstacle until he does what its lesson asks.
 #include "common/events/EventDispatch.h"
 #include "engine/text/Unicode.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/input/ZoltController.h"
@@ -38,7 +39,7 @@ TutorialObstacle* TutorialSystem::NotifyObstacle(const std::shared_ptr<TrackEnti
 void TutorialSystem::Restart() {
     m_guaranteeAnimalFriend = m_celebrateNextAnimalFriend = false;
     EnableAllControls(true);
-    if (!m_showTutorial) return;
+    if (!TutorialProgress::Instance()->ShowsTutorial()) return;
     for (const auto& obstacle : m_obstacles) obstacle->passed = false;
     TakeNextObstacle();
     EventDispatch::GenerateEvent("TutorialSystemRestarted");

@@ -5,6 +5,7 @@
 #include "menus/newsletter/VriskEmailRegistrationPlugin.h"
 #include "menus/scores/StatsUI_PageContent.h"
 #include "meta/frontend/FrontEndTest.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/hud/score/ScoreTracker.h"
 #include "services/social/LeaderBoardEntryConnection.h"
 #include "services/social/Leaderboards.h"
@@ -76,7 +77,7 @@ TEST_F(SmallPagesTest, TheTutorialCanBePlayedAgain) {
     ASSERT_TRUE(Tap("OptionsButton") && Reach(menu_options));
     RunSeconds(0.5);
     ASSERT_TRUE(Tap("TutorialButton") && ReachMenu());
-    EXPECT_TRUE(TutorialSystem::IsTrackTutorialEnabled());
+    EXPECT_TRUE(TutorialProgress::IsTrackTutorialEnabled());
     EXPECT_FALSE(Element(menu_main, "Dock").Active());
 }
 

@@ -28,7 +28,7 @@
 #include "progress/characters/CharacterSaveDataManager.h"
 #include "progress/characters/Characters.h"
 #include "progress/levels/XpSystem.h"
-#include "run/tutorial/TutorialSystem.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/analytics/library/Analytics.h"
 #include "services/platform/identity/UserIdentification.h"
@@ -152,7 +152,7 @@ TEST_F(AccountScreensTest, OnANewDeviceThePlayerFindsHisHeroAndNoTutorial) {
         }
         RunSeconds(3);
         SavePicture("cloud-new-device");
-        EXPECT_FALSE(TutorialSystem::IsTrackTutorialEnabled());
+        EXPECT_FALSE(TutorialProgress::IsTrackTutorialEnabled());
         EXPECT_EQ(XpSystem::GetCurrentLevel(), 12);
         EXPECT_EQ(Carousel::FrontCharacterID(), "Ottel");
         EXPECT_EQ(errors.Texts().size(), isLate ? 1u : 0u);

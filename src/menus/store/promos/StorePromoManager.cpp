@@ -10,7 +10,7 @@
 #include "progress/store/DoubleStoreRings.h"
 #include "progress/store/StoreContent.h"
 #include "progress/tutorial/FTUEManager.h"
-#include "run/tutorial/TutorialSystem.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "shell/stacks/DialogRoot.h"
 #include "shell/stacks/DialogStack.h"
 
@@ -138,7 +138,7 @@ void StorePromoManager::Event_MainMenuActive() {
 
 void StorePromoManager::ShowStarterPack() const {
     if (PlayerStats::GetStat(StarterPackSeen) == 0) {
-        if (TutorialSystem::IsTrackTutorialEnabled() || Runs() < m_starterInitalRunsConstraint) return;
+        if (TutorialProgress::IsTrackTutorialEnabled() || Runs() < m_starterInitalRunsConstraint) return;
         RestartInterval();
     } else if (!ShowPromo()) {
         return;

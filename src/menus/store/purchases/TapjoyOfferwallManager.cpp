@@ -7,7 +7,7 @@
 #include "progress/store/StorePurchases.h"
 #include "progress/store/StoreReason.h"
 #include "progress/tutorial/FTUEManager.h"
-#include "run/tutorial/TutorialSystem.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "services/adverts/offerwall/OfferwallSdk.h"
 #include "services/consent/VriskLegalPlugin.h"
 #include "services/platform/ServiceSettings.h"
@@ -182,8 +182,8 @@ bool TapjoyOfferwallManager::OfferwallContentReadyToDisplay(Location location) c
 }
 
 bool TapjoyOfferwallManager::PlacementMeetsDisplayConditions(Location location) const {
-    return !IsDisabled() && !TutorialSystem::IsTrackTutorialEnabled() && !IsClientPlacementSoftKillswitched(location) &&
-           EvaluatePayloadConditions(location);
+    return !IsDisabled() && !TutorialProgress::IsTrackTutorialEnabled() &&
+           !IsClientPlacementSoftKillswitched(location) && EvaluatePayloadConditions(location);
 }
 
 void TapjoyOfferwallManager::DisplayPlacement(Location location) {

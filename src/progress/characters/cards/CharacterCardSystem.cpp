@@ -9,8 +9,8 @@
 #include "progress/liveevents/EventManager.h"
 #include "progress/liveevents/effects/EventEffectSpringRewards.h"
 #include "progress/liveevents/effects/EventEffectTrackCards.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/collectables/cards/TrackCardCollectable.h"
-#include "run/tutorial/TutorialSystem.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/analytics/PayloadDataProvider.h"
 #include "services/server/VriskServer.h"
@@ -186,7 +186,7 @@ std::string CharacterCardSystem::GetNextSpringRewardCard() {
 }
 
 bool CharacterCardSystem::ShouldDisplayDailyCapDialog() const {
-    if (TutorialSystem::IsTrackTutorialEnabled() || (!m_cardsEffect && !m_springRewards)) return false;
+    if (TutorialProgress::IsTrackTutorialEnabled() || (!m_cardsEffect && !m_springRewards)) return false;
     return DailyCardSpawnLimitReached() && !m_dailyLimits.RunWithoutCards();
 }
 

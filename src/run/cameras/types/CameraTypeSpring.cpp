@@ -1,5 +1,6 @@
 #include "run/cameras/types/CameraTypeSpring.h"
 #include "common/events/EventDispatch.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/cameras/BehindCamera.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
@@ -7,7 +8,6 @@
 #include "run/player/looks/VriskFX.h"
 #include "run/player/looks/ZoltAnimationControl.h"
 #include "run/player/states/springs/MotionSpringGesturesState.h"
-#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(CameraTypeSpring);
 
@@ -54,7 +54,7 @@ void CameraTypeSpring::Event_CharacterLoaded() {
 }
 
 void CameraTypeSpring::Event_MotionSpringStateEntered() {
-    if (!TutorialSystem::IsTutorialEnabled()) StartRoutine(PendingGestureWindowActivation());
+    if (!TutorialProgress::IsTutorialEnabled()) StartRoutine(PendingGestureWindowActivation());
 }
 
 void CameraTypeSpring::Event_MotionSpringGestureWindowStarted(CartesianDir direction) {

@@ -1,6 +1,7 @@
 #include "run/hud/display/HudContentKanvu.h"
 #include "common/events/EventDispatch.h"
 #include "progress/rewards/RewardParticleSystem.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/hud/display/BossPhases.h"
 #include "run/hud/display/HudContent_PowerUpsKanvu.h"
 #include "run/hud/display/HudContent_Revives.h"
@@ -10,7 +11,6 @@
 #include "run/hud/rings/TemporaryInventoryController.h"
 #include "run/hud/score/HudContent_FloatingScore.h"
 #include "run/hud/score/HudContent_FriendDisplay.h"
-#include "run/tutorial/TutorialSystem.h"
 #include "services/tuning/RunTuning.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
 #include "shell/stacks/OverlaySystem.h"
@@ -78,13 +78,13 @@ void HudContentKanvu::CloseOverlays() {
 void HudContentKanvu::Event_OnNewGameStarted() {
     CloseOverlays();
     m_beforeStartLine = true;
-    if (!TutorialSystem::IsTrackTutorialEnabled()) return;
+    if (!TutorialProgress::IsTrackTutorialEnabled()) return;
     Overlays().ShowOverlay(m_preRunContentOverlayID);
     Overlays().ShowOverlay(m_tutorialGesturesOverlayID);
 }
 
 void HudContentKanvu::Event_PreRunRotationFinished() {
-    if (m_beforeStartLine && !m_preRunWait && !TutorialSystem::IsTrackTutorialEnabled())
+    if (m_beforeStartLine && !m_preRunWait && !TutorialProgress::IsTrackTutorialEnabled())
         m_preRunWait = StartRoutine(ShowPreRunOverlaySoon());
 }
 
@@ -119,7 +119,7 @@ void HudContentKanvu::Event_HeadStartActivated(bool) {
 // Springs
 
 void HudContentKanvu::Event_OnSpringStart(SpringType) {
-    if (TutorialSystem::IsTutorialEnabled()) return EventDispatch::GenerateEvent("TutorialOnBankingStarted");
+    if (TutorialProgress::IsTutorialEnabled()) return EventDispatch::GenerateEvent("TutorialOnBankingStarted");
     if (Meter()) Meter()->OnSpringStart();
     if (Rival()) Rival()->OnSpringStart();
     if (BossBattleSystem::IsEnabled()) return;

@@ -1,10 +1,10 @@
 #include "run/hud/display/HudContent_CurrentZone.h"
 #include "common/events/EventDispatch.h"
 #include "common/localisation/StringTable.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/hud/display/BossPhases.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
-#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(HudContent_CurrentZone);
 
@@ -22,7 +22,7 @@ void HudContent_CurrentZone::OnStart() {
 
 // A zone that cannot be named now is named at the next chance.
 void HudContent_CurrentZone::ShowNewZoneText() {
-    if (!m_hudVisible || m_isBoss || !TutorialSystem::IsTutorialFinished()) return;
+    if (!m_hudVisible || m_isBoss || !TutorialProgress::IsTutorialFinished()) return;
     const int zone = TrackGenerator::Instance()->CurrentZoneIndex();
     if (zone == m_lastZone) return;
     m_lastZone = zone;

@@ -3,7 +3,7 @@
 #include "common/ui/motion/QVOnEnablePop.h"
 #include "progress/characters/Carousel.h"
 #include "progress/powerups/PowerUpsInventory.h"
-#include "run/tutorial/TutorialSystem.h"
+#include "progress/tutorial/TutorialProgress.h"
 
 REGISTER_TYPE(HudContent_PowerUpsKanvu);
 
@@ -11,7 +11,7 @@ void HudContent_PowerUpsKanvu::Initialise() {
     m_superHeadStartCount =
         PowerUpsInventory::GetPowerUpCount(PowerUpType::SuperHeadStart, Carousel::FrontCharacterID());
     m_headStartCount = PowerUpsInventory::GetPowerUpCount(PowerUpType::HeadStart, Carousel::FrontCharacterID());
-    const bool offers = PowerUpsAvailable() && !TutorialSystem::IsTrackTutorialEnabled();
+    const bool offers = PowerUpsAvailable() && !TutorialProgress::IsTrackTutorialEnabled();
     m_isHeadstartSuper = offers && m_superHeadStartCount > 0;
     m_isHeadstartRegular = offers && !m_isHeadstartSuper;
 

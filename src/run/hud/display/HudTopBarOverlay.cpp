@@ -1,11 +1,11 @@
 #include "run/hud/display/HudTopBarOverlay.h"
 #include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "progress/wallets/RingStorage.h"
 #include "run/hud/score/HudContent_ScoreKanvu.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
-#include "run/tutorial/TutorialSystem.h"
 #include "shell/stacks/OverlaySystem.h"
 
 REGISTER_TYPE(HudTopBarOverlay);
@@ -44,7 +44,7 @@ void HudTopBarOverlay::Event_PrepareHudNewGame() {
 }
 
 void HudTopBarOverlay::Event_OnHudVisible(bool visible) {
-    if (visible) m_pauseButton->SetActive(!TutorialSystem::IsTrackTutorialEnabled());
+    if (visible) m_pauseButton->SetActive(!TutorialProgress::IsTrackTutorialEnabled());
 }
 
 void HudTopBarOverlay::Event_PauseGameState(bool paused) {

@@ -6,8 +6,8 @@
 #include "engine/animation/Easing.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/player/ZoltPhysics.h"
-#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(HUDGestureController);
 
@@ -79,7 +79,7 @@ void HUDGestureController::FinishGestureAnimation() {
 }
 
 Routine HUDGestureController::PlayPasses() {
-    if (TutorialSystem::IsTutorialEnabled())
+    if (TutorialProgress::IsTutorialEnabled())
         co_await Until(
             [] { return ZoltPhysics::GetZoltTimeScale() == 0 && AppModes::GetMode() != AppMode::PauseMenu; });
     m_playing = true;

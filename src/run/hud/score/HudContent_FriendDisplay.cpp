@@ -5,10 +5,10 @@
 #include "core/logging/QVOutput.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Text.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/hud/display/BossPhases.h"
 #include "run/hud/score/LeaderboardDummyDataSO.h"
 #include "run/hud/score/ScoreTracker.h"
-#include "run/tutorial/TutorialSystem.h"
 #include "services/tuning/RunTuning.h"
 
 REGISTER_TYPE(HudContent_FriendDisplay);
@@ -108,7 +108,7 @@ bool HudContent_FriendDisplay::IsClose(const Entry& rival) const {
 // Showing
 
 bool HudContent_FriendDisplay::CanShowScore() const {
-    return !TutorialSystem::IsTrackTutorialEnabled() && !ForcedHidden();
+    return !TutorialProgress::IsTrackTutorialEnabled() && !ForcedHidden();
 }
 
 void HudContent_FriendDisplay::OnBossBattlePhaseStart(int phase) {

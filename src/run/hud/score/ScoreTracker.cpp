@@ -6,13 +6,13 @@
 #include "progress/stats/CharacterCounters.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/stats/StatListener.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/hud/score/ComboTracker.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/looks/ParticleControllerScript.h"
 #include "run/powerups/Boosters.h"
 #include "run/powerups/monitors/HeadstartMonitor.h"
-#include "run/tutorial/TutorialSystem.h"
 #include "services/social/Leaderboards.h"
 
 REGISTER_TYPE(ScoreTracker);
@@ -127,7 +127,7 @@ void ScoreTracker::ScoreTimeOnSpring() {
 }
 
 void ScoreTracker::Event_OnSpringStart(SpringType) {
-    if (TutorialSystem::IsTutorialFinished()) m_run.autoScore = true;
+    if (TutorialProgress::IsTutorialFinished()) m_run.autoScore = true;
     PlayerStats::IncreaseStat(SpringsPassed_Run, 1);
     if (!Boosters::IsBoosterActive(PowerUpType::Booster_SpringBonus)) return;
 

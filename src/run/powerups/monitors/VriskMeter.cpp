@@ -3,6 +3,7 @@
 #include "progress/characters/Carousel.h"
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/stats/StatListener.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "progress/wallets/RingStorage.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/player/Zolt.h"
@@ -10,7 +11,6 @@
 #include "run/powerups/monitors/HeadstartMonitor.h"
 #include "run/powerups/monitors/VriskMonitor.h"
 #include "run/track/templates/MunchorParameters.h"
-#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(VriskMeter);
 
@@ -71,7 +71,7 @@ void VriskMeter::TriggerVrisk(bool allowed) {
 }
 
 void VriskMeter::StartVrisk() {
-    const float seconds = TutorialSystem::IsTutorialEnabled()
+    const float seconds = TutorialProgress::IsTutorialEnabled()
                               ? PowerUpsInventory::LongestDuration(PowerUpType::VriskLength)
                               : PowerUpsInventory::Duration(PowerUpType::VriskLength);
     m_burnDownRate = 1 / std::max(seconds, 0.001f);

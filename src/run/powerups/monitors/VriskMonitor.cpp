@@ -1,7 +1,7 @@
 #include "run/powerups/monitors/VriskMonitor.h"
 #include "common/events/EventDispatch.h"
 #include "progress/stats/PlayerStats.h"
-#include "run/tutorial/TutorialSystem.h"
+#include "progress/tutorial/TutorialProgress.h"
 
 REGISTER_TYPE(VriskMonitor);
 
@@ -31,7 +31,7 @@ void VriskMonitor::Begin() {
 }
 
 void VriskMonitor::End() {
-    if (!TutorialSystem::IsTrackTutorialEnabled()) ClearTrack();
+    if (!TutorialProgress::IsTrackTutorialEnabled()) ClearTrack();
     m_phase = Phase::Off;
 }
 

@@ -1,4 +1,5 @@
 #include "run/track/entities/TrackInfo.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/tutorial/TutorialSystem.h"
 
 namespace {
@@ -22,7 +23,7 @@ void TrackInfo::RegisterEntity(Entity entity, float trackDistance, std::string_v
         m_info.Rebalance();
         m_insertsSinceRebalance = 0;
     }
-    if (Matches(*entity, TrackEntity::AllHazards) && TutorialSystem::IsTrackTutorialEnabled())
+    if (Matches(*entity, TrackEntity::AllHazards) && TutorialProgress::IsTrackTutorialEnabled())
         TutorialSystem::NotifyObstacle(entity, trackDistance, templateName, associatedObstacle);
 }
 

@@ -1,5 +1,6 @@
 #include "run/track/generation/TrackBuilder.h"
 #include "core/logging/QVOutput.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
@@ -30,7 +31,7 @@ Routine TrackBuilder::TrackCreator(CreateFlags flags, float emptyAirPrefix) {
     const bool hasSetPieces = HasFlag(flags, CreateFlags::SetPieces) && m_trackSequence->HasSetPieces();
 
     co_await LayOpening(HasFlag(flags, CreateFlags::ForSpringLanding), emptyAirPrefix);
-    if (TutorialSystem::IsTrackTutorialEnabled()) co_await LayLessons();
+    if (TutorialProgress::IsTrackTutorialEnabled()) co_await LayLessons();
     else if (HasFlag(flags, CreateFlags::BossBattle)) co_await LayBossBattle();
     else co_await LayStraightsAndCorners(hasSetPieces ? tuning.SetPiecePerSetPieceTrack() : 0);
     co_await LayEnding();

@@ -1,9 +1,9 @@
 #include "run/track/generation/TrackChain.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/scene/WorldSettings.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/track/entities/TrackInfo.h"
 #include "run/track/segments/TrackSegment.h"
-#include "run/tutorial/TutorialSystem.h"
 
 void TrackChain::ResetDistances() {
     m_pieceSuffix = 0;
@@ -50,7 +50,7 @@ TrackSegment& TrackChain::CreateNextSegment(const TrackDatabase::TrackPiecePrefa
 void TrackChain::PostProcessNewTrackPiece(TrackSegment& piece) {
     m_generatedLength += piece.Length();
     m_totalTrackLength += piece.Length();
-    if (piece.Template().IsDifficultyRelevantPiece() && !TutorialSystem::IsTrackTutorialEnabled())
+    if (piece.Template().IsDifficultyRelevantPiece() && !TutorialProgress::IsTrackTutorialEnabled())
         m_difficultyRelevantTrackLength += piece.Length();
 
     piece.SetGameplayEnabled(!m_isTrackStraightLoddingEnabled);

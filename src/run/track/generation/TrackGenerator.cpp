@@ -14,6 +14,7 @@
 #include "progress/liveevents/effects/EventEffectTrackCards.h"
 #include "progress/liveevents/effects/EventMoments.h"
 #include "progress/stats/PlayerStats.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/bosses/BossState.h"
 #include "run/collectables/EventEffectTrackCollection.h"
@@ -175,7 +176,7 @@ void TrackGenerator::Event_RequestNewTrackMidGame(MidGameNewTrackRequest request
 
     using enum TrackBuilder::CreateFlags;
     Order order{request.destination, ForSpringLanding, request.emptyAirPrefix};
-    if (TutorialSystem::IsTrackTutorialEnabled()) order.zoneIndex = m_generationParams->FirstZoneIndex();
+    if (TutorialProgress::IsTrackTutorialEnabled()) order.zoneIndex = m_generationParams->FirstZoneIndex();
     if (request.springType == SpringTV::Type::SetPiece) order.flags |= SetPieces;
     if (HasFlag(request.createFlags, SpringTV::CreateFlags::BossBattle)) order.flags |= BossBattle;
     LaunchTrackCreationKickoff(order);
@@ -187,7 +188,7 @@ Routine TrackGenerator::RetryRequest(MidGameNewTrackRequest request) {
 }
 
 void TrackGenerator::NotifyForNextBossBattle() {
-    m_canHaveBossBattle = BossContentManager::IsAnyActiveBosses() && !TutorialSystem::IsTrackTutorialEnabled() &&
+    m_canHaveBossBattle = BossContentManager::IsAnyActiveBosses() && !TutorialProgress::IsTrackTutorialEnabled() &&
                           GameplayTemplateParameters::HasMinSpringCountForBossBattle() &&
                           !BossBattleSystem::IsEnabled();
 }
@@ -239,7 +240,7 @@ Routine TrackGenerator::LaunchTrackCreation(Order order) {
     if (const Ref<TrackMerger> merger = TrackMerger::Instance())
         StartRoutine(merger->PerformStaticBatching(m_chain.PiecesParent()));
     // A lesson may be repeated and a boss turns the runner back, so their tracks stay whole.
-    StartRoutine(TrackDestroyer(!TutorialSystem::IsTrackTutorialEnabled() && !order.IsBossBattle()));
+    StartRoutine(TrackDestroyer(!TutorialProgress::IsTrackTutorialEnabled() && !order.IsBossBattle()));
     FinishGeneration(order.IsBossBattle());
 }
 

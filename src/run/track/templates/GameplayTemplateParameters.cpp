@@ -1,8 +1,8 @@
 #include "run/track/templates/GameplayTemplateParameters.h"
 #include "common/events/EventDispatch.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/track/templates/GameplayTemplateDebugParameters.h"
-#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(GameplayTemplateParameters);
 
@@ -22,7 +22,7 @@ void GameplayTemplateParameters::OnCreate() {
 }
 
 void GameplayTemplateParameters::Event_OnSpringStart(SpringTV::Type) {
-    if (!BossBattleSystem::IsEnabled() && !TutorialSystem::IsTrackTutorialEnabled()) ++m_springCounter;
+    if (!BossBattleSystem::IsEnabled() && !TutorialProgress::IsTrackTutorialEnabled()) ++m_springCounter;
 }
 
 bool GameplayTemplateParameters::HasMinSpringCountForBossBattle() {

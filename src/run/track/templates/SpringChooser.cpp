@@ -1,11 +1,11 @@
 #include "run/track/templates/SpringChooser.h"
 #include "core/collections/ListExtensions.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/track/generation/TrackGenerationParameters.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/templates/GameplayTemplateParameters.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
-#include "run/tutorial/TutorialSystem.h"
 
 void SpringChooser::BeginRow(RandomGenerator& random) {
     Quovell::CollectionUtils::Shuffle(m_springLanes, random);
@@ -25,7 +25,7 @@ SpringChooser::Choice SpringChooser::CalculateNextSpringType(Track::Lane lane,
 
 SpringTV::Type SpringChooser::GetSpringTVTypeBySpringType(Track::Lane lane, std::span<const SpringTV::Type> cycle,
                                                           bool canHaveBossBattle) {
-    if (TutorialSystem::IsTrackTutorialEnabled()) return SpringTV::Type::ZoneChange;
+    if (TutorialProgress::IsTrackTutorialEnabled()) return SpringTV::Type::ZoneChange;
     const Offer offer = m_springLanes[int(lane)];
     if (offer == Offer::Random || BossBattleSystem::IsEnabled()) return SpringTV::Type::Random;
     return offer == Offer::Cycling ? GetNextSpringTVTypeForCycling(cycle, canHaveBossBattle)
@@ -44,7 +44,7 @@ SpringTV::Type SpringChooser::GetNextSpringTVTypeForCycling(std::span<const Spri
 
 int SpringChooser::GetDestinationBySpringTVType(SpringTV::Type type, bool useExcludedZones,
                                                 const TrackGenerator& track) {
-    if (TutorialSystem::IsTrackTutorialEnabled()) return track.GenerationParams().FirstZoneIndex();
+    if (TutorialProgress::IsTrackTutorialEnabled()) return track.GenerationParams().FirstZoneIndex();
 
     int zone = track.CurrentZoneIndex();
     if (type == SpringTV::Type::ZoneChange)

@@ -1,5 +1,6 @@
 #include "run/player/states/air/MotionPostAttackState.h"
 #include "common/events/EventDispatch.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/enemies/Enemy.h"
 #include "run/player/TargetManager.h"
 #include "run/player/Zolt.h"
@@ -7,7 +8,6 @@
 #include "run/player/looks/MotionMonitor.h"
 #include "run/player/states/air/MotionAttackState.h"
 #include "run/player/states/air/MotionDiveState.h"
-#include "run/tutorial/TutorialSystem.h"
 
 namespace {
 
@@ -67,7 +67,7 @@ MotionState::Next MotionPostAttackState::OnStrafe(SideDirection direction) {
 }
 
 MotionState::Next MotionPostAttackState::OnDive() {
-    if (TutorialSystem::IsTrackTutorialEnabled()) return {};
+    if (TutorialProgress::IsTrackTutorialEnabled()) return {};
     TargetManager::Instance()->Deactivate();
     return std::make_unique<MotionDiveState>(GetPhysics().JumpHeight(), m_laneChange);
 }

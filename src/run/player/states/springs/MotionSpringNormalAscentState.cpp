@@ -1,9 +1,9 @@
 #include "run/player/states/springs/MotionSpringNormalAscentState.h"
 #include "common/events/EventDispatch.h"
 #include "progress/stats/StatListener.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/player/states/MotionStateMachine.h"
 #include "run/player/states/springs/MotionSpringGesturesState.h"
-#include "run/tutorial/TutorialSystem.h"
 
 void MotionSpringNormalAscentState::Enter() {
     EventDispatch::RegisterInterest("OnBankingFinished", this, &MotionSpringNormalAscentState::Event_OnBankingFinished);
@@ -15,7 +15,7 @@ void MotionSpringNormalAscentState::HangAtApex() {
     if (m_trackState == TrackState::NotYetRequested) {
         m_trackState = TrackState::Requested;
         // The tutorial ends up here, and needs no further track.
-        if (!TutorialSystem::IsTrackTutorialEnabled()) StartRoutine(*this, RequestTrackForLanding(Launch()));
+        if (!TutorialProgress::IsTrackTutorialEnabled()) StartRoutine(*this, RequestTrackForLanding(Launch()));
     }
     if (std::exchange(m_flaggedFinishedBanking, false))
         StateMachine().RequestState(std::make_unique<MotionSpringGesturesState>(m_trackState == TrackState::Completed));
