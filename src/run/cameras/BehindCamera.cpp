@@ -1,8 +1,5 @@
 #include "run/cameras/BehindCamera.h"
 #include "common/events/EventDispatch.h"
-#include "menus/builder/BuilderPin.h"
-#include "menus/builder/cameras/CameraTypeBuilder.h"
-#include "menus/builder/cameras/CameraTypeViewPin.h"
 #include "progress/rewards/RewardParticleSystem.h"
 #include "progress/tutorial/TutorialProgress.h"
 #include "run/bosses/BossBattleSystem.h"
@@ -36,11 +33,6 @@ void BehindCamera::OnStart() {
     listen("OnZoltAttack", &BehindCamera::Event_OnZoltAttack);
     listen("OnZoltAttackEnd", &BehindCamera::Event_OnZoltAttackEnd);
     listen("TutorialSystemRestarted", &BehindCamera::Event_TutorialSystemRestarted);
-    listen("OnBuilderPinSelected", &BehindCamera::Event_OnBuilderPinSelected);
-    listen("BuilderPinCompleted", &BehindCamera::Event_BuilderPinCompleted);
-    listen("OnBuilderPinDeselected", &BehindCamera::Event_OnBuilderPinDeselected);
-    listen("BuilderMenuShown", &BehindCamera::ShowBuilder);
-    listen("RevealMenuIntroEnd", &BehindCamera::ShowBuilder);
     listen("BuilderMenuHidden", &BehindCamera::ShowMenu);
 }
 
@@ -98,28 +90,3 @@ void BehindCamera::ForceAttackEndCamera() {
 }
 
 void BehindCamera::ShowMenu() { SetActiveCamera(m_menuCameraTypeSpline, 0); }
-
-void BehindCamera::ShowBuilder() { SetActiveCamera(m_cameraTypeBuilder, 0); }
-
-void BehindCamera::LeavePin() {
-    if (CurrentCameraType() == m_cameraTypeViewPin) SetActiveCamera(m_cameraTypeBuilder, m_pinTransitionTime);
-}
-
-void BehindCamera::Event_OnBuilderPinSelected(Ref<BuilderPin>) {
-    SetActiveCamera(m_cameraTypeViewPin, m_pinTransitionTime);
-    StopRoutine(m_waitingForParticles);
-}
-
-void BehindCamera::Event_BuilderPinCompleted(Ref<BuilderPin> pin) {
-    StopRoutine(m_waitingForParticles);
-    // Hearts come from its animals alone.
-    if (pin->ActiveAnimalFriends().empty()) LeavePin();
-    else m_waitingForParticles = StartRoutine(WaitForParticlesOnShow());
-}
-
-Routine BehindCamera::WaitForParticlesOnShow() {
-    const auto heartsFly = [] { return RewardParticleSystem::AnimatingParticle(RewardParticleType::Hearts); };
-    co_await Until(heartsFly);
-    co_await Until([&] { return !heartsFly(); });
-    LeavePin();
-}

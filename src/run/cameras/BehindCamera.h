@@ -3,12 +3,9 @@
 #include "run/cameras/GameCamera.h"
 #include "run/track/objects/SpringType.h"
 
-class BuilderPin;
-class CameraTypeBuilder;
 class CameraTypeJumpAttack;
 class CameraTypeSetPiece;
 class CameraTypeSpline;
-class CameraTypeViewPin;
 
 // The game camera of runs and menus: it turns what happens in the game into choices of a camera type. Everybody reaches
 // the main camera through it. One for the whole game; lives below the scheduler.
@@ -25,8 +22,6 @@ public:
     Ref<CameraTypeSetPiece> SetPieceCamera() const { return m_setPieceCamera; }
     Ref<CameraType> DeathCamera() const { return m_deathCamera; }
     Ref<CameraTypeSpline> MenuCameraTypeSpline() const { return m_menuCameraTypeSpline; }
-    Ref<CameraTypeBuilder> BuilderCameraType() const { return m_cameraTypeBuilder; }
-    Ref<CameraTypeViewPin> ViewPinCameraType() const { return m_cameraTypeViewPin; }
 
 private:
     void OnCreate() override;
@@ -42,29 +37,20 @@ private:
     void Event_OnZoltAttack();
     void Event_OnZoltAttackEnd();
     void Event_TutorialSystemRestarted() { m_tutorialSystemRestarted = true; }
-    void Event_OnBuilderPinSelected(Ref<BuilderPin> pin);
-    void Event_BuilderPinCompleted(Ref<BuilderPin> pin);
-    void Event_OnBuilderPinDeselected(Ref<BuilderPin>) { LeavePin(); }
-    void LeavePin();
-    void ShowBuilder();
     void ShowMenu();
 
     Routine WaitForTutorialSystemResetAndDisableControls();
-    Routine WaitForParticlesOnShow();
 
     Ref<CameraType> m_preRunCamera, m_deathCamera, m_springCamera, m_springBossCamera;
     Ref<CameraTypeSetPiece> m_setPieceCamera;
     Ref<CameraTypeJumpAttack> m_attackCamera;
     Ref<CameraTypeSpline> m_menuCameraTypeSpline;
-    Ref<CameraTypeBuilder> m_cameraTypeBuilder;
-    Ref<CameraTypeViewPin> m_cameraTypeViewPin;
     float m_toGameTransitionTime = 3, m_fromPreRunTransitionTime = 1.5f;
-    float m_pinTransitionTime = 0; // to a builder pin, and back
 
     bool m_attacking = false, m_tutorialSystemRestarted = false;
-    Ref<Running> m_waitingForTutorial, m_waitingForParticles;
+    Ref<Running> m_waitingForTutorial;
 
     DESCRIBE(BehindCamera, GameCamera, m_preRunCamera, m_deathCamera, m_springCamera, m_springBossCamera,
-             m_setPieceCamera, m_attackCamera, m_menuCameraTypeSpline, m_cameraTypeBuilder, m_cameraTypeViewPin,
-             m_toGameTransitionTime, m_fromPreRunTransitionTime, m_pinTransitionTime)
+             m_setPieceCamera, m_attackCamera, m_menuCameraTypeSpline, m_toGameTransitionTime,
+             m_fromPreRunTransitionTime)
 };
