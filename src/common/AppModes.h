@@ -14,6 +14,9 @@ public:
     static bool ResettingForGame() { return GetNextMode() == AppMode::Game; }
     static bool IsGameObscured() { return Shared<State>().isGameObscured; } // by an advert
 
+    // From the tap on Run until the curtain has opened on the runner. The MenuTriggers tell.
+    static bool PreparingGame() { return Shared<State>().isPreparingGame; }
+    static void SetPreparingGame(bool preparing) { Shared<State>().isPreparingGame = preparing; }
     // Of the present run, or since the last one.
     static float TimeInGame() {
         return float(IsAvailable() ? Clock::Time() - Shared<State>().startTime : Clock::TimeSinceSceneLoad());
@@ -44,7 +47,7 @@ public:
         AppMode current = AppMode::Undefined, next = AppMode::Undefined;
         double startTime = 0;
         std::string raceID; // empty between races
-        bool isGameObscured = false;
+        bool isGameObscured = false, isPreparingGame = false;
     };
 
 private:

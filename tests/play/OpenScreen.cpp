@@ -15,7 +15,6 @@
 #include "menus/newsletter/Dialog_ButtonList.h"
 #include "menus/newsletter/Dialog_DetailedError.h"
 #include "menus/promotions/Dialog_OneOffPromo.h"
-#include "menus/rewards/DialogContent_PlayerReward.h"
 #include "menus/rewards/Dialog_LevelUp.h"
 #include "menus/rewards/Dialog_StarRingReward.h"
 #include "menus/store/purchases/Dialog_BundlePurchaseComplete.h"
@@ -23,6 +22,7 @@
 #include "menus/wheel/Dialog_WOFReward.h"
 #include "menus/zones/MenuLockedZone.h"
 #include "progress/liveevents/dialogs/Dialog_ServerEventPrefab.h"
+#include "progress/rewards/RewardAnnouncement.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/StorePurchases.h"
 #include "progress/wheel/WheelOfFortuneRewards.h"
@@ -54,13 +54,11 @@ PropertyStoreComparison SampleConflict() {
 bool OpenWithPrize(std::string_view dialog) {
     const auto entry = [](std::string_view id) -> const StoreEntry& { return *StoreContent::GetStoreEntry(id); };
     if (dialog == "Rewards Dialog")
-        DialogContent_PlayerReward::Display(RewardReason::DoubleDailyRewardConfirmation, entry("Daily Reward 6"), 1,
-                                            RewardDialogType::DoubleRewardConfirmation, "");
-    else if (dialog == "Level Up Dialog") {
-        DialogStack::Instance()->FindDialog(dialog).As<Dialog_LevelUp>()->SetRewardAmount(
-            {.level = 15, .zone = TrackZone::Cloudspire});
-        DialogStack::ShowDialog(dialog);
-    } else if (dialog == "Daily Spin Dialog") Dialog_WOFReward::Display({&entry("wof_reward7"), 2});
+        RewardAnnouncement::Display(RewardReason::DoubleDailyRewardConfirmation, entry("Daily Reward 6"), 1,
+                                    RewardDialogType::DoubleRewardConfirmation, "");
+    else if (dialog == "Level Up Dialog")
+        XpSystem::Instance()->OnLevelUp()({{.level = 15, .zone = TrackZone::Cloudspire}});
+    else if (dialog == "Daily Spin Dialog") Dialog_WOFReward::Display({&entry("wof_reward7"), 2});
     else if (dialog == "Jackpot Dialog") Dialog_WOFJackpot::Display({&entry("WOF Jackpot Rings"), 5000});
     else if (dialog == "s_dialog_probability") {
         WheelOfFortuneRewards::Instance()->LayOut(1);
@@ -128,7 +126,7 @@ void OpenScreen(Ref<KanvuRoot> screen) {
     if (screen.As<Dialog_GeneralInfo>())
         DialogContent_GeneralInfo::Display(DialogContent_GeneralInfo::Type::CharacterDownloadFailed);
     else if (screen.As<Dialog_CharacterUnlock>())
-        DialogStack::ShowDialog(screen->Identifier(), Dialog_CharacterUnlock::CharacterUnlockParameters{"Ottel"});
+        DialogStack::ShowDialog(screen->Identifier(), CharacterUnlockParameters{"Ottel"});
     else if (screen.As<Dialog_CloudConflict>()) DialogStack::ShowDialog(CloudSave::ConflictDialog, SampleConflict());
     else if (screen.As<Dialog_CloudConflictConfirmation>()) Dialog_CloudConflictConfirmation::Display(SampleConflict());
     else if (screen.As<Dialog_CharacterDownload>()) Dialog_CharacterDownload::Display("Ottel", {});

@@ -126,7 +126,7 @@ TEST_F(RunScreensTest, CarryARunFromItsStartToTheNextAndHome) {
     // The next run is four taps from the death, and the back key does not get in between.
     ASSERT_TRUE(Tap("AgainButton") && RunUntilEvent("GameOverFlowEnd"));
     Play("key Escape");
-    ASSERT_TRUE(RunUntil([] { return AppModes::InGame() && !MenuTriggers::Instance()->PreparingGame(); }));
+    ASSERT_TRUE(RunUntil([] { return AppModes::InGame() && !AppModes::PreparingGame(); }));
     EXPECT_LT(Clock::UnscaledTime() - declinedAt, 5);
     EXPECT_NE(AppModes::RaceID(), race);
     EXPECT_EQ(ScoreTracker::CurrentScore(), 0);

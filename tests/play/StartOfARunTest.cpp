@@ -18,7 +18,7 @@
 
 namespace {
 
-bool IsPreparing() { return MenuTriggers::Instance()->PreparingGame(); }
+bool IsPreparing() { return AppModes::PreparingGame(); }
 bool IsBlocked() { return ScreenBlockController::Instance()->IsBlocked(); }
 
 class StartOfARunTest : public BootedGameTest {

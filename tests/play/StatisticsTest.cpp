@@ -10,6 +10,7 @@
 #include "progress/stats/PlayerStats.h"
 #include "progress/stats/StatListener.h"
 #include "progress/tutorial/FTUEManager.h"
+#include "progress/wallets/RingStorage.h"
 #include "run/hud/score/ScoreTracker.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"

@@ -37,6 +37,7 @@
 #include "progress/rewards/DailyRewards.h"
 #include "progress/saves/SaveGameTools.h"
 #include "progress/stats/StatListener.h"
+#include "run/collectables/DailyCollectibleTrackSpawner.h"
 #include "run/environment/SceneIdentifiers.h"
 #include "run/player/collisions/ManualCollisionDetectionManager.h"
 #include "run/statistics/SpringRewardSystem.h"
@@ -183,8 +184,9 @@ void AppFlow::RegisterProcessManagerSystems() {
     ProcessManager::AdoptSystem(
         std::make_unique<MenuStack>(&DailyRewards::DailyRewardsComeFirst, &Dialog_QuitConfirmation::Display));
     Register<OverlaySystem, BackButtonHandler, StatListener, MissionSystem, AssetDownloadCatalogues,
-             DailyCollectibleSystem, InterstitialManager, LocalNotificationManager, RewardedVideoStatus,
-             CharacterSaveDataManager, CharacterCardSystem, SplashScreenHandler, SpringRewardSystem, NewsfeedSystem>();
+             DailyCollectibleSystem, DailyCollectibleTrackSpawner, InterstitialManager, LocalNotificationManager,
+             RewardedVideoStatus, CharacterSaveDataManager, CharacterCardSystem, SplashScreenHandler,
+             SpringRewardSystem, NewsfeedSystem>();
     RegisterAdvertisementSystems();
 }
 
@@ -201,9 +203,9 @@ void AppFlow::ShutdownProcessManagerSystems() {
     if (std::exchange(m_systemsInitialised, false)) ProcessManager::ProcessSystemAction(SystemAction::Shutdown);
     Unregister<AppFlow, VriskServer, OneOffPromoHandler, MenuStack, OverlaySystem, BackButtonHandler, StatListener,
                MissionSystem, BannerVisibilityManager, QVAdvertisement, AssetDownloadCatalogues, DailyCollectibleSystem,
-               InterstitialManager, LocalNotificationManager, RewardedVideoStatus, CharacterCardSystem, QVPropertyStore,
-               CharacterSaveDataManager, CharacterCardUISystem, SplashScreenHandler, SpringRewardSystem, NewsfeedSystem,
-               VriskEmailRegistrationPlugin, EventManager>();
+               DailyCollectibleTrackSpawner, InterstitialManager, LocalNotificationManager, RewardedVideoStatus,
+               CharacterCardSystem, QVPropertyStore, CharacterSaveDataManager, CharacterCardUISystem,
+               SplashScreenHandler, SpringRewardSystem, NewsfeedSystem, VriskEmailRegistrationPlugin, EventManager>();
 }
 
 void AppFlow::OnQuit() {

@@ -85,7 +85,7 @@ void CharacterSelection::Trigger_OnPlaySelected() {
 // The start of a run has a block of its own, which it alone lifts.
 void CharacterSelection::WaitForTrack(bool waits) {
     m_playPendingTrackGeneration = waits;
-    const bool isStarting = MenuTriggers::NotNull() && MenuTriggers::Instance()->PreparingGame();
+    const bool isStarting = AppModes::PreparingGame();
     if (const auto block = ScreenBlockController::Instance(); block && !isStarting) block->SetBlockingEnabled(waits);
     const Ref<BackButtonHandler> backKey = ProcessManager::GetSystemSafe<BackButtonHandler>();
     if (!backKey) return;
@@ -153,7 +153,7 @@ void CharacterSelection::UpdateButtonDisplay() {
 }
 
 CharacterSelection::EButtonState CharacterSelection::GetPlayButtonState() const {
-    const bool busy = m_playPendingTrackGeneration || MenuTriggers::Instance()->PreparingGame();
+    const bool busy = m_playPendingTrackGeneration || AppModes::PreparingGame();
     return busy ? EButtonState::Disabled : EButtonState::Enabled;
 }
 

@@ -2,7 +2,9 @@
 
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
+#include "common/events/LoadEvent.h"
 #include "common/localisation/LanguageUtils.h"
+#include "common/saves/ActiveProperties.h"
 #include "engine/particles/ParticleEffect.h"
 #include "engine/ui/Rectangle.h"
 #include "progress/levels/XpSystem.h"
@@ -30,6 +32,12 @@ int ValueOnTheWay(int start, int end, float timer, float duration) {
 void TopRingBarOverlay::OnCreate() {
     OverlayRoot::OnCreate();
     s_instance = this;
+    LoadEvent::RegisterInterest(this, &TopRingBarOverlay::Event_OnGameDataLoaded);
+}
+
+void TopRingBarOverlay::Event_OnGameDataLoaded(const ActiveProperties&) {
+    UpdateBindingSources(/*allowAnimation=*/false);
+    UpdateXpParticleTarget();
 }
 
 void TopRingBarOverlay::AfterShow(const std::any&) {

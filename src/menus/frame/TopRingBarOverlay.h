@@ -6,6 +6,7 @@
 #include "shell/stacks/MenuEnums.h"
 #include "shell/stacks/OverlayRoot.h"
 
+class ActiveProperties;
 namespace engine {
 class ParticleEffect;
 class Rectangle;
@@ -65,6 +66,7 @@ protected:
     void BeforeHide() override;
 
 private:
+    void Event_OnGameDataLoaded(const ActiveProperties&);
     // One of the three numbers.
     struct Count {
         int old = -1; // the value that it shows, or counts up to

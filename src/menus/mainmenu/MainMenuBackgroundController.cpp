@@ -15,7 +15,7 @@ REGISTER_TYPE(MainMenuBackgroundController);
 
 namespace {
 
-bool RunIsBeingPrepared() { return MenuTriggers::NotNull() && MenuTriggers::Instance()->PreparingGame(); }
+bool RunIsBeingPrepared() { return AppModes::PreparingGame(); }
 
 }
 

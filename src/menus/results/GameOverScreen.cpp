@@ -18,6 +18,7 @@
 #include "progress/characters/Carousel.h"
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/stats/PlayerStats.h"
+#include "progress/wallets/RingStorage.h"
 #include "run/effects/ParticlePlayer.h"
 #include "run/hud/score/HudContent_FriendDisplay.h"
 #include "run/hud/score/ScoreTracker.h"

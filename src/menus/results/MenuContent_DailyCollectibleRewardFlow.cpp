@@ -121,8 +121,8 @@ void Flow::Action_IntroCurrencyCounter() {
 void Flow::Action_NotifyReward() {
     if (m_kind == Kind::Character) {
         OverlaySystem::Instance().HideOverlay(HudTopBarOverlay::OverlayID);
-        DialogStack::ShowDialog("s_dialog_character_unlock", Dialog_CharacterUnlock::CharacterUnlockParameters{
-                                                                 m_character, Dialog_CharacterUnlock::State::Unlocked});
+        DialogStack::ShowDialog("s_dialog_character_unlock",
+                                CharacterUnlockParameters{m_character, CharacterUnlockParameters::State::Unlocked});
         StartRoutine(LeaveAfterDialogs());
     } else if (TopBar() &&
                TopBar()->SpawnRewardParticles(m_inventoryType, m_currencyParticleSpawnSource, m_currencyQuantity)) {

@@ -203,6 +203,7 @@ void MenuReviveScreen::Event_OnStorePurchaseCompleted(const StoreEntry*, StorePu
     if (byVideo) run.videoReviveUsed = true;
     // A price of 0 in the list is a turn that only a video can pay.
     if (!byVideo || CalculateReviveCost() == 0) ++run.currentReviveCostIndex;
+    if (!byVideo) PlayerStats::IncreaseStat(PlayerStats::StatNames::RevivesPaidCurrencyTotal_Run, PreviousKorvexCost());
     EventDispatch::GenerateEvent("OnContinueGameOk", byVideo);
 }
 

@@ -54,15 +54,9 @@ DialogContent_PlayerReward::Content DialogContent_PlayerReward::GetContent(Reaso
 }
 
 void DialogContent_PlayerReward::OnStart() {
+    RewardAnnouncement::OnDisplay().Add(Bind<&DialogContent_PlayerReward::ActivateAndShowContent>(this));
     EventDispatch::RegisterInterest("OnEventAwarded", this, &DialogContent_PlayerReward::Event_OnEventAwarded,
                                     EventDispatch::Priority::Highest);
-}
-
-void DialogContent_PlayerReward::Display(Reason dialogReason, const StoreEntry& entry, int quantity,
-                                         DialogType rewardType, std::string_view reason) {
-    if (NotNull())
-        Instance()->ActivateAndShowContent(
-            {dialogReason, std::make_shared<StoreEntry>(entry), quantity, rewardType, std::string(reason)});
 }
 
 void DialogContent_PlayerReward::DelayShow(bool delayed) {
@@ -72,13 +66,13 @@ void DialogContent_PlayerReward::DelayShow(bool delayed) {
     if (const auto held = std::exchange(Instance()->m_delayedShow, {})) Instance()->ActivateAndShowContent(*held);
 }
 
-void DialogContent_PlayerReward::ActivateAndShowContent(Announcement announcement) {
+void DialogContent_PlayerReward::ActivateAndShowContent(const RewardAnnouncement& announcement) {
     if (m_showDelayed) {
-        m_delayedShow = std::move(announcement);
+        m_delayedShow = announcement;
     } else if (announcement.dialogReason == OfferWallReward) {
         Dialog_OfferwallReward::Display(announcement.quantity);
     } else {
-        m_stackedContent.push_back(std::move(announcement));
+        m_stackedContent.push_back(announcement);
         if (m_stackedContent.size() > ContentPoolSize) m_stackedContent.pop_front();
         else DialogStack::ShowDialog(DialogID);
     }
@@ -87,7 +81,7 @@ void DialogContent_PlayerReward::ActivateAndShowContent(Announcement announcemen
 // It leaves the stack as it comes on the screen, so what is given meanwhile waits for a showing of its own.
 void DialogContent_PlayerReward::Action_ShowNewest() {
     if (m_stackedContent.empty()) return DialogStack::HideDialog(DialogID);
-    const Announcement newest = std::move(m_stackedContent.back());
+    const RewardAnnouncement newest = std::move(m_stackedContent.back());
     m_stackedContent.pop_back();
     ViewFor(newest.dialogType).SetContent(newest);
 }

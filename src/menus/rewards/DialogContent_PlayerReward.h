@@ -1,7 +1,7 @@
 #pragma once
 #include "common/localisation/Strings.h"
 #include "core/systems/MonoSingleton.h"
-#include "progress/rewards/RewardReason.h"
+#include "progress/rewards/RewardAnnouncement.h"
 
 class Dialog_PlayerReward;
 struct StoreEntry;
@@ -21,17 +21,8 @@ public:
     struct Content {
         Strings titleLoc = "DIALOG_CONGRATS"_text, infoLoc = Strings::NONE, buttonLoc = "BUTTON_COOL"_text;
     };
-    struct Announcement {
-        Reason dialogReason = Reason::None;
-        std::shared_ptr<const StoreEntry> entry; // as it was given: some entries are filled anew for each reward
-        int quantity = 0;
-        DialogType dialogType = DialogType::SimpleReward;
-        std::string reason; // that of the analytics
-    };
 
     static Content GetContent(Reason reason);
-    static void Display(Reason dialogReason, const StoreEntry& entry, int quantity, DialogType rewardType,
-                        std::string_view reason);
     // Holds announcements back while it is on; the last of them is made when it goes off.
     static void DelayShow(bool delayed);
     static bool ShowDelayed() { return NotNull() && Instance()->m_showDelayed; }
@@ -44,14 +35,14 @@ protected:
     void OnStart() override;
 
 private:
-    void ActivateAndShowContent(Announcement announcement);
+    void ActivateAndShowContent(const RewardAnnouncement& announcement);
     Dialog_PlayerReward& ViewFor(DialogType type) const;
     void Event_OnEventAwarded(const StoreEntry* entry);
 
     Ref<Dialog_PlayerReward> m_simpleDialog, m_doubleDialog, m_cardsReward; // authored
 
-    std::deque<Announcement> m_stackedContent; // the newest last
-    std::optional<Announcement> m_delayedShow;
+    std::deque<RewardAnnouncement> m_stackedContent; // the newest last
+    std::optional<RewardAnnouncement> m_delayedShow;
     bool m_showDelayed = false;
 
     DESCRIBE(DialogContent_PlayerReward, MonoSingleton<DialogContent_PlayerReward>, m_simpleDialog, m_doubleDialog,

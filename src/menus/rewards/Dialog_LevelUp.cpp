@@ -1,4 +1,5 @@
 #include "menus/rewards/Dialog_LevelUp.h"
+#include "common/AppModes.h"
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
 #include "common/localisation/LanguageUtils.h"
@@ -7,21 +8,26 @@
 #include "common/ui/motion/QVPop.h"
 #include "common/ui/widgets/ConvertDigitsToImages.h"
 #include "core/maths/EaseUtilities.h"
+#include "core/routines/QVCoroutine.h"
 #include "engine/maths/CosmeticChance.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "menus/frame/CurrencyPause.h"
 #include "menus/frame/TopRingBarOverlay.h"
 #include "progress/animals/AnimalFriendData.h"
 #include "progress/animals/AnimalFriendManager.h"
 #include "progress/levels/ProgressionManager.h"
 #include "progress/levels/XpSystem.h"
+#include "progress/store/StorePurchases.h"
 #include "progress/store/pictures/StoreEntryAppearanceManager.h"
 #include "progress/tutorial/FTUEManager.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
 #include "services/analytics/QelboSDKEvent.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
+#include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"
+#include "shell/stacks/ScreenBlockController.h"
 
 REGISTER_TYPE(Dialog_LevelUp);
 
@@ -35,7 +41,32 @@ void PlayAll(std::span<const Ref<SoundClip>> clips) {
 void Dialog_LevelUp::OnCreate() {
     DialogRoot::OnCreate();
     m_originalLevelScale = m_currentLevel->GetObject().LocalScale();
-    if (XpSystem::NotNull()) XpSystem::Instance()->SetDialogReference(this);
+    if (XpSystem::NotNull()) XpSystem::Instance()->OnLevelUp().Add(Bind<&Dialog_LevelUp::OnLevelUp>(this));
+}
+
+void Dialog_LevelUp::OnLevelUp(const std::vector<LevelUpData>& levelUps) {
+    m_queuedLevelUps.insert(m_queuedLevelUps.end(), levelUps.begin(), levelUps.end());
+    QVCoroutine::Start(ShowRewardDialogWhenAllowed(int(levelUps.size())));
+}
+
+Routine Dialog_LevelUp::ShowRewardDialogWhenAllowed(int count) {
+    const Ref<TopRingBarOverlay> topBar = TopRingBarOverlay::Instance();
+    const Ref<ScreenBlockController> block = ScreenBlockController::Instance();
+    if (block && topBar && topBar->IsShowing()) block->BlockForFiveSeconds();
+    if (topBar) topBar->SetIsLevelingUp(true);
+    const CurrencyPause pause;
+
+    co_await NextFrame();
+    co_await Until(&CanShowDialog);
+    for (int i = 0; i < count; ++i) DialogStack::ShowDialog(DialogID);
+    if (block) block->SetBlockingEnabled(false);
+}
+
+// In the menus, with nothing else going on, and the top bar has filled.
+bool Dialog_LevelUp::CanShowDialog() {
+    const Ref<TopRingBarOverlay> topBar = TopRingBarOverlay::Instance();
+    return AppModes::InMenu() && !AppModes::PreparingGame() && !DialogStack::IsDialogShown() &&
+           !StorePurchases::IsPurchaseInProgress() && !(topBar && topBar->IsLevelingUp());
 }
 
 void Dialog_LevelUp::BeforeShow(const std::any&) {

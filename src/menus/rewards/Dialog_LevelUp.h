@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "progress/levels/XpSystem.h"
 #include "shell/stacks/DialogRoot.h"
 
 namespace engine {
@@ -15,14 +15,8 @@ class Dialog_LevelUp : public DialogRoot {
 public:
     static constexpr std::string_view DialogID = "Level Up Dialog";
 
-    struct LevelUpData {
-        int level = 0;
-        int rewardAmount = 0;
-        bool isKorvex = false;
-        TrackZone zone = TrackZone::Invalid; // in the place of a prize
-    };
+    using LevelUpData = XpSystem::LevelUpData;
 
-    void SetRewardAmount(const LevelUpData& levelUp) { m_queuedLevelUps.push_back(levelUp); }
     void Action_ContinuePressed();
     // The way out of a zone's dialog is the same for both.
     bool OnBackButton() override;
@@ -34,6 +28,10 @@ protected:
     void AfterHide() override;
 
 private:
+    void OnLevelUp(const std::vector<LevelUpData>& levelUps);
+    static Routine ShowRewardDialogWhenAllowed(int count);
+    static bool CanShowDialog();
+
     bool IsZoneUnlock() const { return m_shown.zone != TrackZone::Invalid; }
     void ShowZone();
     void ShowPrize();

@@ -9,7 +9,7 @@ REGISTER_TYPE(Dialog_PlayerReward);
 
 namespace {
 // A card shows how many were given, which may be a multiple of what its entry holds.
-VisualContentLoader::RequestedVisualData PictureOf(const DialogContent_PlayerReward::Announcement& content) {
+VisualContentLoader::RequestedVisualData PictureOf(const RewardAnnouncement& content) {
     if (content.dialogType != RewardDialogType::CardsReward) return {.storeEntryRequest = content.entry.get()};
     return {.visualType = VisualContentLoader::VisualTypes::CharacterCard,
             .cardRequest = {{.characterID = content.entry->m_character,
@@ -23,7 +23,7 @@ void ShowOrHide(Text& label, Strings text) {
 }
 }
 
-void Dialog_PlayerReward::SetContent(const DialogContent_PlayerReward::Announcement& content) {
+void Dialog_PlayerReward::SetContent(const RewardAnnouncement& content) {
     m_content = content;
     GetObject().SetActive(true);
     DialogContent_PlayerReward::Content texts = DialogContent_PlayerReward::GetContent(content.dialogReason);

@@ -10,7 +10,7 @@ class Text;
 // on only while it shows a reward; the title and the button that confirms are shared by all three.
 class Dialog_PlayerReward : public Component {
 public:
-    void SetContent(const DialogContent_PlayerReward::Announcement& content);
+    void SetContent(const RewardAnnouncement& content);
     std::string GetRewardString() const;
 
     void Trigger_PressWatchAdButtonPub();
@@ -31,7 +31,7 @@ private:
     Ref<Object> m_offerButtons;
     CallbackList<> m_onOfferEnded;
 
-    DialogContent_PlayerReward::Announcement m_content;
+    RewardAnnouncement m_content;
     VisualContentLoader m_visualContentLoader;
 
     DESCRIBE(Dialog_PlayerReward, Component, m_titleObjectText, m_bodyText, m_rewardObjectText,

@@ -66,6 +66,7 @@ bool Succeeded(std::string_view what, const std::string& error, bool vital = tru
 }
 
 void MenuTriggers::OnStart() {
+    EventDispatch::RegisterInterest("TutorialRunEnded", this, &MenuTriggers::Trigger_TrackReset);
     EventDispatch::RegisterInterest("OnStorePurchaseStarted", this, &MenuTriggers::Event_OnStorePurchaseStarted);
     EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &MenuTriggers::Event_OnStorePurchaseCompleted);
     BackButtonHandler::Instance().AddBackButtonRequirement(this);
@@ -74,7 +75,7 @@ void MenuTriggers::OnStart() {
 // The start of a run
 
 void MenuTriggers::StartGame() {
-    if (m_preparingGame || m_processingPurchase) return;
+    if (AppModes::PreparingGame() || m_processingPurchase) return;
     EventDispatch::GenerateEvent("CancelAllToasts");
     if (CharacterCardSystem::Instance().ShouldDisplayDailyCapDialog()) return Dialog_CardDailyCap::Display();
     if (DialogStack::GetDialogShown().empty()) StartRoutine(PrepareGame());
@@ -84,9 +85,9 @@ Routine MenuTriggers::PrepareGame() {
     // After a run the curtain is closed already, and a start that fails must leave it so: the results stand on it.
     const bool closesCurtain = !ZoneTransitionOverlay::IsActive() || ZoneTransitionOverlay::IsOpening();
     const ScreenBlockController::Block block;
-    m_preparingGame = true;
-    const Finally end([this, closesCurtain] {
-        m_preparingGame = false;
+    AppModes::SetPreparingGame(true);
+    const Finally end([closesCurtain] {
+        AppModes::SetPreparingGame(false);
         if (closesCurtain) ZoneTransitionOverlay::TransitionOut();
     });
     ZoneTransitionOverlay::TransitionIn();
@@ -173,7 +174,7 @@ RoutineOf<bool> MenuTriggers::WatchLoad(Ref<Loader> loader, std::function<void()
 
 void MenuTriggers::Trigger_RestartGame() {
     AppModes::RequestReset(Mode::Game);
-    m_preparingGame = false;
+    AppModes::SetPreparingGame(false);
     ScreenBlockController::Instance()->SetBlockingEnabled(false);
 }
 

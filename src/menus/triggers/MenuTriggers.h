@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "common/AppModes.h"
 #include "common/messages/Enumerations.h"
 #include "core/Engine.h"
 #include "core/systems/MonoSingleton.h"
@@ -17,8 +18,6 @@ class MenuTriggers : public MonoSingleton<MenuTriggers>, public IBackButtonRequi
 public:
     static constexpr double TransitionOutDelay = 0.3; // from the runner's first frame on the track
 
-    bool PreparingGame() const { return m_preparingGame; }
-    bool IsPreStartGame() const { return m_preparingGame; }
     bool ProcessingPurchase() const { return m_processingPurchase; }
     bool TrackResetInProgress() const { return m_trackResetInProgress; }
 
@@ -33,7 +32,7 @@ public:
     void Trigger_FillBoosters();
     void DisplayAchievements();
 
-    bool CanProcessBackButton() override { return !m_preparingGame; }
+    bool CanProcessBackButton() override { return !AppModes::PreparingGame(); }
 
 protected:
     void OnStart() override;
@@ -55,7 +54,7 @@ private:
     void Event_OnStorePurchaseStarted(const StoreEntry*) { m_processingPurchase = true; }
     void Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result) { m_processingPurchase = false; }
 
-    bool m_preparingGame = false, m_processingPurchase = false, m_trackResetInProgress = false;
+    bool m_processingPurchase = false, m_trackResetInProgress = false;
     bool m_downloadDialogClosed = false, m_finishedOpening = false;
 
     DESCRIBE(MenuTriggers, MonoSingleton<MenuTriggers>, StartGame, Trigger_GameOverRestartGame, Trigger_RestartGame,

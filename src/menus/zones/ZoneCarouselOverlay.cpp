@@ -46,7 +46,7 @@ bool ZonesMayChange() { return !TutorialProgress::IsTrackTutorialEnabled() && FT
 bool SwipesCount() {
     return FTUEManager::AllowNormalGameplay() && !FTUEManager::AnyPhaseActive() && !DialogStack::IsDialogShown() &&
            !MenuStack::IsForcedPagedInsteadOfDefault() && !CharacterSelection::PlayPendingTrackGeneration() &&
-           !MenuTriggers::Instance()->PreparingGame();
+           !AppModes::PreparingGame();
 }
 
 // Older saves hold the zone's place in the carousel.
@@ -124,7 +124,7 @@ bool ZoneCarouselOverlay::IsLocked(TrackZone zone) {
 
 bool ZoneCarouselOverlay::IsAvailable(int index) {
     const TrackDatabase::ZoneInfo* zone = TrackDatabaseAccessor::Instance()->Database().GetZoneInfo(ZoneAt(index));
-    return zone && zone->trackAvailable;
+    return zone && ZoneState::Of(zone->id).trackAvailable;
 }
 
 void ZoneCarouselOverlay::UpdateCurrentZoneIndex(int index) {
@@ -144,7 +144,7 @@ void ZoneCarouselOverlay::UpdateZone() {
     const int zone = int(m_currentZone);
     const bool isLaid = track.CurrentlyLoadingZoneIndex() == zone || track.CurrentFullyLoadedZoneIndex() == zone;
     if (isLaid && TrackDatabaseAccessor::Instance()->OriginalTrackIndex() == zone &&
-        track.IsBuilderOnly() == m_builderMenuOpen)
+        track.IsBuilderOnly() == PresentZone::BuilderMenuOpen())
         return;
 
     if (PropertyStore::GetState() == PropertyStore::State::Idle) PropertyStore::SaveDelayed();
@@ -294,7 +294,7 @@ Routine ZoneCarouselOverlay::ExitTransitionOverlay() {
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
     co_await Seconds(m_changeZoneThreshold);
     co_await Until([this] { return !m_waitingForBuilderScene && LevelUpDialogIsGone(); });
-    if (IsCurrentOrComing(MenuEnums::menu_reveal_zone) || MenuTriggers::Instance()->PreparingGame()) co_return;
+    if (IsCurrentOrComing(MenuEnums::menu_reveal_zone) || AppModes::PreparingGame()) co_return;
 
     ZoneTransitionOverlay::TransitionOut();
     co_await Until([] { return !ZoneTransitionOverlay::IsOpening(); });
@@ -303,13 +303,13 @@ Routine ZoneCarouselOverlay::ExitTransitionOverlay() {
 
 void ZoneCarouselOverlay::GoHome() {
     if (ZoneTransitionOverlay::IsTransitioning() || MenuStack::IsTransitioning()) return;
-    m_builderMenuOpen = false;
+    PresentZone::SetBuilderMenuOpen(false);
     MenuStack::MoveToPage(MenuEnums::menu_main, /*replaceCurrent=*/true);
     ReturnToStartingZone();
 }
 
 void ZoneCarouselOverlay::ReturnToStartingZone() {
-    m_builderMenuOpen = false;
+    PresentZone::SetBuilderMenuOpen(false);
     StopRoutines();
     BlockForScreenTransition(false);
     StartRoutine(MoveStartingZone());
@@ -346,7 +346,7 @@ void ZoneCarouselOverlay::Event_MainMenuActive() {
         m_currentBuilderZone = homeZone;
     m_builderPinSelected = false;
     // By whichever way he has come, he needs a track again.
-    if (m_builderMenuOpen) ReturnToStartingZone();
+    if (PresentZone::BuilderMenuOpen()) ReturnToStartingZone();
     UpdateChevrons();
 }
 

@@ -2,6 +2,7 @@
 
 #include "common/messages/Enumerations.h"
 #include "core/collections/BitFlags32.h"
+#include "progress/zones/PresentZone.h"
 #include "shell/gestures/SimpleGestureMonitor.h"
 #include "shell/stacks/OverlayRoot.h"
 
@@ -27,8 +28,6 @@ public:
     static TrackZone GetSelectedZone();
     // Lays its track, but leaves pages and curtain alone.
     static void SetSelectedZone(TrackZone zone);
-    // From the way in until the way home. Meanwhile a reset loads the zone for its site, and lays no track.
-    static bool BuilderMenuOpen() { return s_instance && s_instance->m_builderMenuOpen; }
     static bool TransitionBlockingScreen() { return s_instance && s_instance->ScreenTransitionBlockingNavigation(); }
 
     TrackZone CurrentBuilderZone() const { return m_currentBuilderZone; } // the last that the player moved to
@@ -85,8 +84,8 @@ private:
     void Event_MainMenuActive();
     void Event_AvailableZonesUpdated();
     void Event_TakeoverZoneReveal(TrackZone zone);
-    void Event_BuilderMenuOpened() { m_builderMenuOpen = true; }
-    void Event_DisableGameState() { m_builderMenuOpen = false; } // the loading screen waits for a track
+    void Event_BuilderMenuOpened() { PresentZone::SetBuilderMenuOpen(true); }
+    void Event_DisableGameState() { PresentZone::SetBuilderMenuOpen(false); } // the loading screen waits for a track
     void Event_BuilderMenuHidden();
     void Event_OnBuilderSceneLoadStart() { m_waitingForBuilderScene = true; }
     void Event_OnBuilderSceneLoadFinish();
@@ -112,7 +111,7 @@ private:
 
     int m_changedInFrame = -1;
     bool m_hasBeenLoaded = false, m_transitionBlockingScreen = false;
-    bool m_waitingForBuilderScene = false, m_builderPinSelected = false, m_builderMenuOpen = false;
+    bool m_waitingForBuilderScene = false, m_builderPinSelected = false;
 
     DESCRIBE(ZoneCarouselOverlay, OverlayRoot, m_previousButton, m_nextButton, m_screenBlocker, m_changeZoneThreshold,
              m_builderEventZoneTooltip, Action_PreviousZone, Action_NextZone, ShowEventBuilderTooltip)

@@ -8,8 +8,6 @@
 #include "engine/scene/SpawnPool.h"
 #include "progress/animals/AnimalFriend.h"
 #include "progress/animals/AnimalFriendStorage.h"
-#include "run/player/Zolt.h"
-#include "run/player/ZoltSplineTracker.h"
 
 REGISTER_TYPE(AnimalFriendManager);
 
@@ -18,16 +16,7 @@ void AnimalFriendManager::OnCreate() {
     if (!IsInstance()) return;
     m_animalFriendStorage->Initialise(m_animalFriendData);
 
-    m_spawnPoolFX = Object::Make(std::string(AnimalFriendFreeFX), GetObject()).Add<SpawnPool>();
-    m_spawnPoolFX->AddSubPool({.source = m_animalFriendFreeFX->GetObject(),
-                               .preload = AnimalFriendFXPoolCount,
-                               .limited = true,
-                               .limit = AnimalFriendFXPoolCount,
-                               .reuseOldest = true});
-
     const auto listen = [this](EventName name, auto handler) { EventDispatch::RegisterInterest(name, this, handler); };
-    listen("TutorialSystemRestarted", &AnimalFriendManager::Event_TutorialSystemRestarted);
-    listen("TutorialDisabled", &AnimalFriendManager::Event_TutorialDisabled);
     listen("BuilderMenuShown", &AnimalFriendManager::Event_BuilderMenuShown);
     listen("BuilderMenuHidden", &AnimalFriendManager::Event_BuilderMenuHidden);
 }
@@ -75,41 +64,6 @@ AnimalFriendType AnimalFriendManager::GetRandomUnlockedAnimalFriendType() const 
     for (const Ref<AnimalFriendData>& data : m_animalFriendData)
         if (data->IsUnlocked() && toSkip-- == 0) return data->Type();
     return AnimalFriendType::Invalid;
-}
-
-// A freed animal
-
-void AnimalFriendManager::FireAnimalFriendFreeFX(AnimalFriendType type, const Object& where) {
-    const Ref<AnimalFriendData> data = GetAnimalFriendData(type);
-    if (!data) return;
-    Object& source = m_animalFriendFreeFX->GetObject();
-    const Quaternion heading = Zolt::Tracker() ? Zolt::Tracker()->IdealPosition().Orientation() : noRotation;
-
-    const Ref<Object> shown =
-        m_spawnPoolFX->Spawn(source, where.Position() + source.LocalPosition(), heading * source.LocalRotation());
-    ParticleEffect& effect = shown->Get<ParticleEffect>();
-    effect.SetFirstSprite(data->Icon());
-    effect.Play();
-    m_spawnPoolFX->Return(shown, m_animalFriendFreeFX->Duration());
-    if (!m_carrying) m_carrying = StartRoutine(CarryAlong());
-}
-
-// The freed animals keep up with the runner, or he would be past them before they were seen.
-Routine AnimalFriendManager::CarryAlong() {
-    for (;;) {
-        co_await NextFrame();
-        const PooledList<Ref<Object>> effects = m_spawnPoolFX->HandedOut();
-        const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
-        if (effects.empty() || !runner) co_return;
-        const Vector3 step = runner->IdealPosition().Forwards() * runner->Speed() * Clock::FrameTime();
-        for (const Ref<Object>& effect : effects) effect->SetPosition(effect->Position() + step);
-    }
-}
-
-void AnimalFriendManager::Event_TutorialDisabled() { SetRandomShare(m_animalFriendFreeFX->RandomShare()); }
-
-void AnimalFriendManager::SetRandomShare(float share) {
-    for (const Ref<Object>& effect : m_spawnPoolFX->Instances()) effect->Get<ParticleEffect>().SetRandomShare(share);
 }
 
 // Taps

@@ -3,17 +3,11 @@
 #include "progress/animals/AnimalFriendData.h"
 
 class AnimalFriendStorage;
-namespace engine {
-class SpawnPool;
-}
 
-// The roster of animal friends. It makes their models, shows a freed one in the run, and lets the player tap them on
+// The roster of animal friends. It makes their models and lets the player tap them on
 // the builder's page. One for the whole game; lives in the global scene.
 class AnimalFriendManager : public MonoSingleton<AnimalFriendManager> {
 public:
-    static constexpr int AnimalFriendFXPoolCount = 3;
-    static constexpr std::string_view AnimalFriendFreeFX = "AnimalFriendFreeFX";
-
     AnimalFriendStorage& Storage() const { return *m_animalFriendStorage; }
 
     int AnimalFriendDataCount() const { return int(m_animalFriendData.size()); }
@@ -30,30 +24,21 @@ public:
     int GetAnimalFriendDataUnlockCount() const;
     AnimalFriendType GetRandomUnlockedAnimalFriendType() const; // Invalid while all are locked
 
-    void FireAnimalFriendFreeFX(AnimalFriendType type, const Object& where);
-
 protected:
     void OnCreate() override;
 
 private:
-    Routine CarryAlong();
     Routine WatchTaps();
     static void Tickle(Vector2 screenPoint);
-    void SetRandomShare(float share);
 
-    void Event_TutorialSystemRestarted() { SetRandomShare(0); } // straight up, where the lesson points
-    void Event_TutorialDisabled();
     void Event_BuilderMenuShown();
     void Event_BuilderMenuHidden() { StopRoutine(m_watchingTaps); }
 
     // Authored
-    Ref<ParticleEffect> m_animalFriendFreeFX; // a template; its own placement counts from the enemy and the track
     Ref<AnimalFriendStorage> m_animalFriendStorage;
     std::vector<Ref<AnimalFriendData>> m_animalFriendData;
 
-    Ref<SpawnPool> m_spawnPoolFX;
-    Ref<Running> m_carrying, m_watchingTaps;
+    Ref<Running> m_watchingTaps;
 
-    DESCRIBE(AnimalFriendManager, MonoSingleton<AnimalFriendManager>, m_animalFriendFreeFX, m_animalFriendStorage,
-             m_animalFriendData)
+    DESCRIBE(AnimalFriendManager, MonoSingleton<AnimalFriendManager>, m_animalFriendStorage, m_animalFriendData)
 };

@@ -7,8 +7,7 @@
 #include "progress/stats/PlayerStats.h"
 #include "progress/stats/StatListener.h"
 #include "progress/tutorial/TutorialProgress.h"
-#include "run/track/generation/TrackGenerator.h"
-#include "run/tutorial/TutorialSystem.h"
+#include "progress/zones/PresentZone.h"
 
 REGISTER_TYPE(AnimalFriendStorage);
 
@@ -39,7 +38,6 @@ void AnimalFriendStorage::Initialise(std::span<const Ref<AnimalFriendData>> rost
             {data, fmt::format("{0}StorageProperty", data->TypeName()), AnimalFriendStorageElement(m_multiplier)});
 
     const auto listen = [this](EventName name, auto handler) { EventDispatch::RegisterInterest(name, this, handler); };
-    listen("OnEnemyKilled", &AnimalFriendStorage::Event_OnEnemyKilled);
     listen("OnNewGameStarted", &AnimalFriendStorage::Event_OnNewGameStarted);
     listen("GameDataUpdated", &AnimalFriendStorage::Event_GameDataUpdated);
     listen("OnGameDataSaveRequest", &AnimalFriendStorage::Event_OnGameDataSaveRequest);
@@ -87,22 +85,20 @@ void AnimalFriendStorage::CheckCharacterBonus() {
 
 // Freeing
 
-void AnimalFriendStorage::Event_OnEnemyKilled(const Enemy& enemy, Enemy::Kill kill) {
-    if (!CanAnimalFriendBeFreed(kill)) return;
-    const GameData_Zone* zone = GetZoneAnimalFriendFreeingChance(TrackGenerator::Instance()->CurrentZoneID());
-    if (!zone) return;
+AnimalFriendType AnimalFriendStorage::FreeAnimalFriend() {
+    const GameData_Zone* zone = GetZoneAnimalFriendFreeingChance(PresentZone::ID());
+    if (!zone) return AnimalFriendType::Invalid;
     const AnimalFriendType type = GetAnimalFriendFreed(*zone);
     const int index = IndexOf(type);
-    if (index < 0) return;
+    if (index < 0) return AnimalFriendType::Invalid;
 
     m_animalFriendsStored[index].element.Increase();
-    AnimalFriendManager::Instance()->FireAnimalFriendFreeFX(type, enemy.GetObject());
     StatListener::InvokeStat(StatListener::StatType::RescueAnimals, type);
+    return type;
 }
 
-bool AnimalFriendStorage::CanAnimalFriendBeFreed(Enemy::Kill kill) const {
-    if (TutorialProgress::IsTrackTutorialEnabled()) return TutorialSystem::GuaranteeAnimalFriend();
-    return kill != Enemy::Kill::Other && Random::Value() <= GetGlobalAnimalFriendFreeingChance();
+bool AnimalFriendStorage::CanAnimalFriendBeFreed(EnemyKill kill) const {
+    return kill != EnemyKill::Other && Random::Value() <= GetGlobalAnimalFriendFreeingChance();
 }
 
 float AnimalFriendStorage::GetGlobalAnimalFriendFreeingChance() const {

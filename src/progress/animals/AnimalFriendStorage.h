@@ -1,6 +1,6 @@
 #pragma once
 #include "common/messages/Enumerations.h"
-#include "run/enemies/Enemy.h"
+#include "progress/stats/EnemyKill.h"
 #include "services/tuning/GameData.h"
 
 class ActiveProperties;
@@ -47,11 +47,13 @@ public:
     int TotalCount(AnimalFriendType type) const; // 0 for such a kind
     void AlterAnimalCount(AnimalFriendType type, int delta);
 
-    bool CanAnimalFriendBeFreed(Enemy::Kill kill) const;
+    bool CanAnimalFriendBeFreed(EnemyKill kill) const;
     float GetGlobalAnimalFriendFreeingChance() const;
     const GameData_Zone* GetZoneAnimalFriendFreeingChance(TrackZone zone) const; // may be none
     float GetTotalChance(const GameData_Zone& zone) const;
     AnimalFriendType GetAnimalFriendFreed(const GameData_Zone& zone) const;
+    // Counts one that has been set free in the present zone; Invalid if it has none.
+    AnimalFriendType FreeAnimalFriend();
     void CheckCharacterBonus();
 
 private:
@@ -63,7 +65,6 @@ private:
 
     int IndexOf(AnimalFriendType type) const; // -1, with an error
 
-    void Event_OnEnemyKilled(const Enemy& enemy, Enemy::Kill kill);
     void Event_OnNewGameStarted();
     void Event_GameDataUpdated(GameData& gameData, GameData::GameDataTypes) { m_gameData = gameData; }
     void Event_OnGameDataLoaded(const ActiveProperties& properties);

@@ -5,8 +5,6 @@
 #include "core/logging/QVOutput.h"
 #include "engine/assets/SceneLoading.h"
 #include "progress/store/StoreContent.h"
-#include "run/player/Zolt.h"
-#include "run/rings/RingPickupMonitor.h"
 
 REGISTER_TYPE(CharacterContentManager);
 
@@ -108,7 +106,7 @@ RoutineOf<Result<>> CharacterContentManager::SwapIn(CharacterItem item) {
 }
 
 Routine CharacterContentManager::UnloadCharacter() {
-    if (Zolt::Transform() && !m_currentlyLoadedCharacter.empty()) {
+    if (!m_currentlyLoadedCharacter.empty()) {
         const Ref<Object> holder = Scene::FindByTag(CHARACTER_CONTAINER_TAG);
         if (holder) holder->SetParent({});
         co_await NextFrame();
@@ -117,7 +115,7 @@ Routine CharacterContentManager::UnloadCharacter() {
         if (const Ref<Object> character = Scene::FindByTag(LOADED_CHARACTER_TAG)) character->Destroy();
         co_await NextFrame();
     }
-    Zolt::Clear();
+    OnScene().onRemoved();
     m_currentlyLoadedCharacter.clear();
 }
 
@@ -127,8 +125,7 @@ Result<> CharacterContentManager::ConfigureCharacter() {
     if (!holder || !character) return Failure("Configuration error: No character to configure.");
     character->SetParent(holder);
     character->SetLocalPosition({});
-    if (const Ref<Object> monitor = Scene::FindByName("RingPickupMonitor")) monitor->FindOrAdd<RingPickupMonitor>();
-    Zolt::FixupZolt();
+    OnScene().onPlaced();
     return {};
 }
 

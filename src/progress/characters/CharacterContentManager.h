@@ -36,6 +36,12 @@ public:
     using ContentManager::RequestContent;
     void RequestContent(const StoreEntry& entry); // of a character who has just been bought
 
+    // His scene hangs below its holder; or has gone.
+    struct SceneListeners {
+        Listeners<> onPlaced, onRemoved;
+    };
+    static SceneListeners& OnScene() { return Shared<SceneListeners>(); }
+
     const std::string& CurrentlyLoadedCharacter() const { return m_currentlyLoadedCharacter; }
     void SetWaitingCharacter(std::string_view name) { m_waitingToLoadCharacter = name; }
     // Loads his bundle and, if he is still waited for by then, puts him in the place of the present one.

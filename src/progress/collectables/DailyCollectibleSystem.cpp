@@ -3,16 +3,15 @@
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
 #include "core/systems/ProcessManager.h"
-#include "menus/rewards/DialogContent_PlayerReward.h"
 #include "progress/collectables/DailyCollectibleProgression.h"
 #include "progress/collectables/DailyCollectibleReward.h"
-#include "run/track/generation/TrackGenerator.h"
+#include "progress/rewards/RewardAnnouncement.h"
+#include "progress/zones/PresentZone.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 
 DailyCollectibleSystem::DailyCollectibleSystem() {
     using Quovell::SystemAction;
     ProcessManager::SubscribeToAction(this, SystemAction::Initialise, Bind<&DailyCollectibleSystem::Initialise>(this));
-    ProcessManager::SubscribeToAction(this, SystemAction::Update, Bind<&DailyCollectibleSystem::Update>(this));
     ProcessManager::SubscribeToAction(this, SystemAction::Shutdown, Bind<&DailyCollectibleSystem::Shutdown>(this));
 }
 
@@ -22,9 +21,7 @@ void DailyCollectibleSystem::Initialise() {
     listen("OnGameFinished", &Self::ResetForRunEnd);
     listen("RunCancelled", &Self::ResetForRunEnd);
     listen("TrackReloadStarted", &Self::ResetForRunEnd);
-    listen("DailyCollectibleTrackItemCollected", &Self::Event_DailyCollectibleTrackItemCollected);
     listen("OnApplicationFocus", &Self::Event_OnApplicationFocus);
-    listen("ResetTrackState", &Self::Event_ResetTrackState);
     listen("MainMenuActive", &Self::Event_MainMenuActive);
 }
 
@@ -34,8 +31,8 @@ void DailyCollectibleSystem::Shutdown() { EventDispatch::UnregisterAllInterest(t
 
 // Only in the menus.
 bool DailyCollectibleSystem::CanRebuildTrack() {
-    return TrackGenerator::Instance() && AppModes::IsAvailable() && !AppModes::InGame() &&
-           !AppModes::ResettingForGame() && AppModes::GetMode() != AppMode::PauseMenu;
+    return PresentZone::IsLaid() && AppModes::IsAvailable() && !AppModes::InGame() && !AppModes::ResettingForGame() &&
+           AppModes::GetMode() != AppMode::PauseMenu;
 }
 
 void DailyCollectibleSystem::AttemptTrackRebuild() {
@@ -60,7 +57,7 @@ bool DailyCollectibleSystem::Acquire(IDailyCollectibleDataAdapter& adapter, bool
     m_currentData = DataFrom(adapter);
     if (!m_currentData) return false;
     if (loadedFromSave) HandleDailyProgression();
-    m_trackSpawner.SetupFromNewData(*m_currentData);
+    SetItems(m_currentData);
     return true;
 }
 
@@ -73,7 +70,7 @@ void DailyCollectibleSystem::HandleDailyCollectibleDataUpdate(IDailyCollectibleD
 }
 
 void DailyCollectibleSystem::TransitionToUpdatedData() {
-    m_trackSpawner.SetupFromNewData(*m_newData);
+    SetItems(m_newData);
     m_currentData = std::exchange(m_newData, {});
     HandleDailyProgression();
 }
@@ -89,7 +86,7 @@ void DailyCollectibleSystem::HandleDataDestroy() {
 }
 
 void DailyCollectibleSystem::HandleDataCleanup() {
-    m_trackSpawner.CleanUp();
+    SetItems({});
     m_currentData = m_newData = std::nullopt;
     m_dataCleanupPending = false;
     if (const WaitingEvent next = std::exchange(m_waitingEvent, {}); next.adapter)
@@ -128,16 +125,14 @@ bool DailyCollectibleSystem::HandleDailyProgression() {
 
 // The items
 
-void DailyCollectibleSystem::OnTrackItemSpawned(Ref<DailyCollectibleTrackItem> item, ItemData data) {
-    if (item) item->SetParentItemData(std::move(data));
-    m_trackSpawner.OnTrackItemSpawned(item);
+void DailyCollectibleSystem::SetItems(std::optional<DailyCollectibleData> items) {
+    m_items = std::move(items);
+    m_onItemsChanged();
 }
 
-void DailyCollectibleSystem::Event_DailyCollectibleTrackItemCollected(const DailyCollectibleTrackItem& item) {
-    m_trackSpawner.OnTrackItemCollected(item);
-    const ItemData& data = item.GetParentItemData();
-    if (m_currentData && data && !IsBlank(data->identifier))
-        GameAnalyticsCollector::DailyCollectiblePickedUpEvent(m_currentData->progression->EventID(), data->identifier);
+void DailyCollectibleSystem::ItemPickedUp(std::string_view identifier) {
+    if (m_currentData && !IsBlank(identifier))
+        GameAnalyticsCollector::DailyCollectiblePickedUpEvent(m_currentData->progression->EventID(), identifier);
 }
 
 std::span<const DailyCollectibleItemData> DailyCollectibleSystem::GetTrackItemData() const {
@@ -186,8 +181,8 @@ void DailyCollectibleSystem::Event_MainMenuActive() {
     const int quantity = reward ? reward->GetQuantity() : 0;
     CollectDailyReward();
     if (entry && !reward->IsCardsReward()) // cards announce themselves
-        DialogContent_PlayerReward::Display(RewardReason::DailyCollectibleComplete, *entry, quantity,
-                                            RewardDialogType::SimpleReward, GenerateAnalyticsRewardReason());
+        RewardAnnouncement::Display(RewardReason::DailyCollectibleComplete, *entry, quantity,
+                                    RewardDialogType::SimpleReward, GenerateAnalyticsRewardReason());
     if (HandleDailyProgression()) AttemptTrackRebuild();
 }
 

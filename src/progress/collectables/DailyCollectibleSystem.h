@@ -1,13 +1,12 @@
 #pragma once
 #include "core/systems/ISystem.h"
-#include "run/collectables/DailyCollectibleTrackSpawner.h"
+#include "progress/collectables/DailyCollectibleData.h"
 
 // Runs the live event in which a set of items is to be collected on the track each day, for that day's reward. A run
 // never sees its items or its day change: news from the event, and midnight, wait for its end. A system of the
 // application.
 class DailyCollectibleSystem : public PlainSystem {
 public:
-    using ItemData = DailyCollectibleTrackSpawner::ItemData;
     using Reward = std::shared_ptr<DailyCollectibleReward>;
 
     DailyCollectibleSystem();
@@ -17,17 +16,10 @@ public:
     void HandleDailyCollectibleDataUpdate(IDailyCollectibleDataAdapter& adapter);
     void HandleDataDestroy();
 
-    // For the track, in this order
-    bool CanSpawnTrackItem(float trackDistance) { return m_trackSpawner.CanSpawnTrackItem(trackDistance); }
-    ItemData GetNextItemDataToSpawn() const { return m_trackSpawner.GetNextItemToSpawn(); }
-    Ref<Object> PoolTemplateOf(const DailyCollectibleItemData& item) const {
-        return m_trackSpawner.PoolTemplateOf(item);
-    }
-    void OnTrackItemSpawned(Ref<DailyCollectibleTrackItem> item, ItemData data);
-    float GetNextCollectibleSpawnDistance() const {
-        return m_trackSpawner.GetNextApproximateSpawnDistance().value_or(0);
-    }
-    float GetLastCollectibleSpawnDistance() const { return m_trackSpawner.LastSpawnDistance(); }
+    // The items to be found, for the track; none while there is no event.
+    const DailyCollectibleData* Items() const { return m_items ? &*m_items : nullptr; }
+    Listeners<>& OnItemsChanged() { return m_onItemsChanged; }
+    void ItemPickedUp(std::string_view identifier);
 
     // For screens. Without an event all is empty, none, 0 or false.
     std::span<const DailyCollectibleItemData> GetTrackItemData() const;
@@ -51,14 +43,12 @@ private:
     };
 
     void Initialise();
-    void Update() { m_trackSpawner.Update(Clock::FrameTime()); }
     void Shutdown();
-    void Event_DailyCollectibleTrackItemCollected(const DailyCollectibleTrackItem& item);
     void Event_OnApplicationFocus(bool gained);
-    void Event_ResetTrackState() { m_trackSpawner.SetupItemSpawnParameters(); }
 
     void Event_MainMenuActive();
 
+    void SetItems(std::optional<DailyCollectibleData> items);
     static bool CanRebuildTrack();
     static void AttemptTrackRebuild();
     static std::optional<DailyCollectibleData> DataFrom(IDailyCollectibleDataAdapter& adapter);
@@ -72,5 +62,6 @@ private:
     std::optional<DailyCollectibleData> m_currentData, m_newData; // each has a progression
     bool m_dataCleanupPending = false;
     WaitingEvent m_waitingEvent;
-    DailyCollectibleTrackSpawner m_trackSpawner;
+    std::optional<DailyCollectibleData> m_items;
+    Listeners<> m_onItemsChanged;
 };

@@ -1,7 +1,7 @@
 #include "progress/levels/ProgressionData.h"
 #include "core/logging/QVOutput.h"
 #include "progress/animals/AnimalFriendManager.h"
-#include "run/track/generation/TrackGenerator.h"
+#include "progress/zones/ZoneState.h"
 
 namespace {
 void SetLock(auto item, bool unlocked) {
@@ -19,8 +19,7 @@ void ProgressionData::SetUnlocked(bool unlocked) {
     m_isUnlocked = unlocked;
     if (AnimalFriendManager::NotNull() && HasAnimalFriend())
         SetLock(AnimalFriendManager::Instance()->GetUnlockableAnimalFriend(m_unlockedAnimalFriend), unlocked);
-    if (const Ref<TrackGenerator> generator = TrackGenerator::Instance())
-        SetLock(generator->Database().GetZoneInfo(m_unlockedZone), unlocked);
+    ZoneState::Of(m_unlockedZone).isUnlocked = unlocked;
 }
 
 void ProgressionData::Validate() const {

@@ -3,17 +3,11 @@
 #include "common/events/LoadEvent.h"
 #include "common/localisation/StringTable.h"
 #include "common/saves/PropertyStore.h"
-#include "menus/frame/CurrencyPause.h"
-#include "menus/frame/TopRingBarOverlay.h"
-#include "menus/rewards/Dialog_LevelUp.h"
-#include "menus/triggers/MenuTriggers.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
 #include "progress/levels/ProgressionManager.h"
 #include "progress/store/StorePurchases.h"
-#include "run/track/generation/TrackGenerator.h"
+#include "progress/zones/ZoneState.h"
 #include "services/analytics/GameAnalyticsCollector.h"
-#include "shell/stacks/DialogStack.h"
-#include "shell/stacks/ScreenBlockController.h"
 
 REGISTER_TYPE(XpSystem);
 
@@ -43,9 +37,7 @@ std::string XpSystem::GetProgressStringForLevelAndXP(int currentLevel, int curre
 TrackZone XpSystem::GetZoneOfLevel(int level) {
     const ProgressionData* entry = ProgressionManager::GetAvailableProgressionDataFromLevel(level);
     if (!entry) return TrackZone::Invalid;
-    if (!TrackGenerator::Instance()) return entry->UnlockedZone();
-    const TrackDatabase::ZoneInfo* zone = TrackGenerator::Instance()->Database().GetZoneInfo(entry->UnlockedZone());
-    return zone && zone->trackAvailable ? entry->UnlockedZone() : TrackZone::Invalid;
+    return ZoneState::Of(entry->UnlockedZone()).trackAvailable ? entry->UnlockedZone() : TrackZone::Invalid;
 }
 
 void XpSystem::AwardXp(int xpToAward, std::string_view reason, bool saveData, bool skipLevelUpSequence) {
@@ -56,70 +48,44 @@ void XpSystem::AwardXp(int xpToAward, std::string_view reason, bool saveData, bo
     const int newLevel = GetCurrentLevel();
 
     if (newLevel != oldLevel) EventDispatch::GenerateEvent("OnXpLevelIncreased", newLevel);
-    if (newLevel > oldLevel && !skipLevelUpSequence)
-        system.StartRoutine(system.ShowRewardDialogWhenAllowed(oldLevel, newLevel));
+    if (newLevel > oldLevel && !skipLevelUpSequence) {
+        const std::vector<LevelUpData> levelUps = GetLevelUps(oldLevel, newLevel);
+        system.m_onLevelUp(levelUps);
+        for (const LevelUpData& levelUp : levelUps) Give(levelUp);
+    }
     AppsFlyerAnalyticsCollector::AfLevelAchievedEvent(std::to_string(newLevel), int(GetProgress() * 100));
     GameAnalyticsCollector::ResourceGivenEvent(ResourceName::XP, "Currency", reason, "", XpAmount(), xpToAward);
     if (saveData) PropertyStore::SaveDelayed();
 }
 
-// The prizes are in the wallet at once, so that they are saved with the experience; the top bar shows them later.
-Routine XpSystem::ShowRewardDialogWhenAllowed(int oldLevel, int newLevel) {
-    const Ref<TopRingBarOverlay> topBar = TopRingBarOverlay::Instance();
-    const Ref<ScreenBlockController> block = ScreenBlockController::Instance();
-    if (block && topBar && topBar->IsShowing()) block->BlockForFiveSeconds();
-    if (topBar) topBar->SetIsLevelingUp(true);
-    const CurrencyPause pause;
-    const int records = PayLevels(oldLevel, newLevel);
-
-    co_await NextFrame();
-    co_await Until([this] { return CanShowDialog(); });
-    for (int i = 0; i < records; ++i) DialogStack::ShowDialog(Dialog_LevelUp::DialogID);
-    if (block) block->SetBlockingEnabled(false);
-}
-
-// A level brings a zone or pays. Answers with the number of records that the dialog has been given.
-int XpSystem::PayLevels(int oldLevel, int newLevel) {
-    std::vector<Dialog_LevelUp::LevelUpData> records;
-    int rings = 0, starRings = 0, lastPayingLevel = 0;
+// A level brings a zone or pays.
+std::vector<XpSystem::LevelUpData> XpSystem::GetLevelUps(int oldLevel, int newLevel) {
+    std::vector<LevelUpData> levelUps;
+    LevelUpData rings, starRings{.isKorvex = true};
     for (int level = oldLevel + 1; level <= newLevel; ++level) {
         if (const TrackZone zone = GetZoneOfLevel(level); zone != TrackZone::Invalid) {
-            records.push_back({.level = level, .zone = zone});
-            EventDispatch::GenerateEvent("OnSetRevealZone", zone);
+            levelUps.push_back({.level = level, .zone = zone});
             continue;
         }
         const XpLevelMetaData& prize = *GetLevelMetaData(level);
-        (prize.rewardType == RewardType::Rings ? rings : starRings) += prize.rewardAmount;
-        lastPayingLevel = level;
+        (prize.rewardType == RewardType::Rings ? rings : starRings).rewardAmount += prize.rewardAmount;
+        rings.level = starRings.level = level;
     }
-
-    const auto pay = [&](std::string_view entry, int amount, bool isKorvex) {
-        if (amount < 1) return;
-        StorePurchases::RequestReward(entry, amount, RewardReason::XpLevelUp, StorePurchases::ShowDialog::No,
-                                      StoreReason::LevelUpXP);
-        records.push_back({.level = lastPayingLevel, .rewardAmount = amount, .isKorvex = isKorvex});
-    };
-    pay("xp_level_up_reward_rings", rings, /*isKorvex=*/false);
-    pay("xp_level_up_reward_korvex", starRings, /*isKorvex=*/true);
-
-    if (!m_dialogLevelUp) return 0;
-    for (const Dialog_LevelUp::LevelUpData& record : records) m_dialogLevelUp->SetRewardAmount(record);
-    return int(records.size());
+    for (const LevelUpData& prize : {rings, starRings})
+        if (prize.rewardAmount > 0) levelUps.push_back(prize);
+    return levelUps;
 }
 
-bool XpSystem::CanShowDialog() const {
-    const Ref<TopRingBarOverlay> topBar = TopRingBarOverlay::Instance();
-    const bool inMenus = AppModes::InMenu() && !MenuTriggers::Instance()->PreparingGame();
-    return inMenus && !DialogStack::IsDialogShown() && !StorePurchases::IsPurchaseInProgress() &&
-           !(topBar && topBar->IsLevelingUp());
+// The prizes are in the wallet at once, so that they are saved with the experience; the top bar shows them later.
+void XpSystem::Give(const LevelUpData& levelUp) {
+    if (levelUp.zone != TrackZone::Invalid) return EventDispatch::GenerateEvent("OnSetRevealZone", levelUp.zone);
+    StorePurchases::RequestReward(levelUp.isKorvex ? "xp_level_up_reward_korvex" : "xp_level_up_reward_rings",
+                                  levelUp.rewardAmount, RewardReason::XpLevelUp, StorePurchases::ShowDialog::No,
+                                  StoreReason::LevelUpXP);
 }
 
 void XpSystem::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     m_xpAmount = std::max(properties.GetInt(xpProperty), GetAbsoluteThresholdForLevel(startLevel()));
-    const Ref<TopRingBarOverlay> topBar = TopRingBarOverlay::Instance();
-    if (!topBar) return;
-    topBar->UpdateBindingSources(/*allowAnimation=*/false);
-    topBar->UpdateXpParticleTarget();
 }
 
 void XpSystem::Event_OnGameDataSaveRequest() { PropertyStore::Store(xpProperty, m_xpAmount); }

@@ -4,7 +4,6 @@
 #include "progress/levels/XpSystemDataSO.h"
 
 class ActiveProperties;
-class Dialog_LevelUp;
 
 // Keeps the player's experience, makes a level of it, and pays and announces what new levels bring. It raises
 // "OnXpLevelIncreased". Lives in the global scene; without it the player is at level 1 and earns nothing.
@@ -33,24 +32,30 @@ public:
     static std::string GetProgressString() { return GetProgressStringForLevelAndXP(GetCurrentLevel(), XpAmount()); }
     static std::string GetProgressStringForLevelAndXP(int currentLevel, int currentXP);
 
-    // In the menus, with nothing else going on, and the top bar has filled.
-    bool CanShowDialog() const;
-    void SetDialogReference(Ref<Dialog_LevelUp> dialog) { m_dialogLevelUp = dialog; }
+    // What a new level brings: a prize or a zone.
+    struct LevelUpData {
+        int level = 0;
+        int rewardAmount = 0;
+        bool isKorvex = false;
+        TrackZone zone = TrackZone::Invalid;
+    };
+    // They are about to be given.
+    Listeners<const std::vector<LevelUpData>&>& OnLevelUp() { return m_onLevelUp; }
 
 protected:
     void OnCreate() override;
 
 private:
     static const XpSystemDataSO& Data() { return *Instance()->m_xpSystemData; }
-    int PayLevels(int oldLevel, int newLevel);
-    Routine ShowRewardDialogWhenAllowed(int oldLevel, int newLevel);
+    static std::vector<LevelUpData> GetLevelUps(int oldLevel, int newLevel);
+    static void Give(const LevelUpData& levelUp);
 
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
     Ref<XpSystemDataSO> m_xpSystemData; // authored
 
-    Ref<Dialog_LevelUp> m_dialogLevelUp;
+    Listeners<const std::vector<LevelUpData>&> m_onLevelUp;
     int m_xpAmount = 0;
 
     DESCRIBE(XpSystem, MonoSingleton<XpSystem>, m_xpSystemData)

@@ -12,7 +12,6 @@ int LevelMissionAmountModifierDataSO::CalculateModifiedAmount(int baseAmount) co
 
 bool KindMissionRequirementDataSO::RequirementMet(StatListener::Payload report) const {
     for (const StatListener::StatData& datum : report)
-        if (const auto* kind = std::get_if<TrackEntity::Kind>(&datum))
-            return TrackEntity::AllFlagsSetInKind(*kind, m_requirement);
+        if (const auto* kind = std::get_if<TrackEntityKind>(&datum)) return (*kind & m_requirement) == *kind;
     return false;
 }

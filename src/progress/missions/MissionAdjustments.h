@@ -31,7 +31,7 @@ public:
     bool RequirementMet(StatListener::Payload report) const override;
 
 private:
-    TrackEntity::Kind m_requirement = TrackEntity::Kind::Invalid;
+    TrackEntityKind m_requirement = TrackEntityKind::Invalid;
 
     DESCRIBE(KindMissionRequirementDataSO, MissionRequirementDataSO, m_requirement)
 };

@@ -3,3 +3,5 @@
 
 // How the runner has defeated an enemy.
 ENUMERATION(EnemyKill, Rolling, Homing, Diving, Vrisking, Other)
+
+ENUMERATION(EnemyName, Invalid, Snapfin, Kreblo, Spikes, Wispa, Drubo, Glomp, Fizzet)

@@ -6,12 +6,12 @@
 #include "common/time/Utilities.h"
 #include "engine/base/StartupTask.h"
 #include "progress/levels/XpSystem.h"
+#include "progress/stats/EnemyKill.h"
+#include "progress/store/StorePurchases.h"
 #include "progress/tutorial/FTUEManager.h"
-#include "run/enemies/Enemy.h"
-#include "run/track/generation/TrackGenerator.h"
+#include "progress/zones/PresentZone.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/analytics/PayloadDataProvider.h"
-#include "services/analytics/QelboSDKEvent.h"
 #include "services/tuning/PlayerFacts.h"
 
 REGISTER_TYPE(PlayerStats);
@@ -31,11 +31,6 @@ using enum PlayerStats::StatNames;
 using enum PlayerStats::LongStatNames;
 using enum PlayerStats::DistanceNames;
 using enum PlayerStats::DateNames;
-
-constexpr std::string_view firstPlayedDateKey = "QZFPDK";
-constexpr std::string_view sessionStartKey = "Player_SessionStartTime",
-                           sessionDurationKey = "Player_SessionDurationTime";
-constexpr double heartbeatSeconds = 15;
 
 // By the zones' ids.
 constexpr struct {
@@ -72,13 +67,13 @@ void StoreDate(std::string_view name, DateTime date) { PropertyStore::Store(name
 // Counters
 
 PlayerStats::Stats::Stats() {
-    ForEach<Enemy::Name>([this](std::string_view, Enemy::Name name) {
-        if (name != Enemy::Name::Invalid) EnemiesDefeatedInRun[int(name)] = 0;
+    ForEach<EnemyName>([this](std::string_view, EnemyName name) {
+        if (name != EnemyName::Invalid) EnemiesDefeatedInRun[int(name)] = 0;
     });
 }
 
 int PlayerStats::Stats::GetZonesVisitedRunCount() const {
-    if (!TrackGenerator::Instance()) return 0;
+    if (!PresentZone::IsLaid()) return 0;
     int count = 1;
     for (const auto& zone : zoneStats) count += m_trackedStats[int(zone.visits)];
     return count;
@@ -132,9 +127,6 @@ void PlayerStats::ResetRun() {
         UpdateDistanceToCurrent(marker);
 
     Shared<Flags>() = {};
-    m_previousRingsBanked = m_reviveCount = 0;
-    m_previousScore = 0;
-    m_previousDistance = m_partialTime = 0;
     m_runTime = 0;
 }
 
@@ -163,7 +155,6 @@ void PlayerStats::OnStart() {
     LoadEvent::RegisterInterest(this, &PlayerStats::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &PlayerStats::Event_OnGameDataSaveRequest);
     EventDispatch::RegisterInterest("MainMenuActive", this, &PlayerStats::Event_MainMenuActive);
-    ListenToRuns();
 }
 
 void PlayerStats::Event_OnGameDataSaveRequest() {
@@ -177,9 +168,6 @@ void PlayerStats::Event_OnGameDataSaveRequest() {
         StoreDate(name, date == LastDayPlayed || date == LastDayNotPlayed ? GetDate(date).Date() : GetDate(date));
     });
     PropertyStore::Store(PropertyStore_VersionID, VersionIdentifiers::Version);
-    StoreDate(firstPlayedDateKey, m_FirstPlayedDate);
-    PropertyStore::Store(sessionStartKey, m_PlayerSessionStartTime);
-    PropertyStore::Store(sessionDurationKey, m_PlayerSessionDurationTime);
     m_needsSave = false;
 }
 
@@ -188,13 +176,6 @@ void PlayerStats::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     LoadDates(properties);
     IncreaseStat(NumberOfSessions_Total, 1);
     LoadInstallation(properties);
-
-    if (properties.DoesPropertyExist(sessionStartKey))
-        m_PlayerSessionStartTime = std::max<std::int64_t>(properties.GetLong(sessionStartKey), 0);
-    if (properties.DoesPropertyExist(sessionDurationKey))
-        m_PlayerSessionDurationTime = properties.GetLong(sessionDurationKey);
-    m_FirstPlayedDate = properties.TryGetDateTime(firstPlayedDateKey).value_or(TimeValidation::GetCurrentTimeUtc());
-    QelboSDKEvent::CreateEventData(m_FirstPlayedDate.UnixSeconds());
 }
 
 // Nothing is ever counted below 0, so such a value is damage.
@@ -236,41 +217,19 @@ void PlayerStats::LoadInstallation(const ActiveProperties& properties) {
     if (isNewPlayer) GameAnalyticsCollector::NewPlayerEvent();
 }
 
-// The publisher's SDK
-
-void PlayerStats::UpdataQelboSDKEventData() {
-    if (NotNull())
-        QelboSDKEvent::UpdateProfile(RingStorage::TotalBankedRings(), RingStorage::TotalStarRings(),
-                                     XpSystem::GetCurrentLevel());
-}
-
 void PlayerStats::Event_MainMenuActive() {
     if (std::exchange(m_needsSave, false)) PropertyStore::SaveDelayed();
-    if (!std::exchange(m_isFristSend, false)) return;
-    UpdataQelboSDKEventData();
-    QelboSDKEvent::MainMenuReached();
-    StartRoutine(ReportSession());
-}
-
-// A session cannot tell its own length, so the next one does.
-Routine PlayerStats::ReportSession() {
-    if (m_PlayerSessionStartTime < m_PlayerSessionDurationTime)
-        QelboSDKEvent::LastSessionLasted(m_PlayerSessionDurationTime - m_PlayerSessionStartTime);
-    m_PlayerSessionStartTime = DateTime::UtcNow().UnixSeconds();
-    while (true) {
-        m_PlayerSessionDurationTime = DateTime::UtcNow().UnixSeconds();
-        co_await Seconds(heartbeatSeconds);
-    }
-}
-
-void PlayerStats::EndTask(bool cancelled) {
-    m_RunClick = m_Runing = false;
-    if (GetStat(NumberOfRuns_Total) <= 1) return;
-    QelboSDKEvent::TaskFinished(m_reviveCount, GetCurrentRunTime(), cancelled, GetStat(NumberOfRuns_Total));
 }
 
 void PlayerStats::CheckPendingGooglePlayReward() {
     if (!std::exchange(m_pendingGooglePlayReward, false) || GetStat(RegisteredGooglePlay) != 0) return;
     SetStat(RegisteredGooglePlay, 1);
     m_displayGooglePlayReward = true;
+}
+
+void PlayerStats::OnUpdate() {
+    if (std::exchange(m_displayGooglePlayReward, false))
+        StorePurchases::RequestReward("single_star_reward", 1, RewardReason::GooglePlayLogin,
+                                      StorePurchases::ShowDialog::Yes, "Google+ Reward");
+    m_sessionTime += Clock::UnscaledFrameTime();
 }

@@ -2,16 +2,12 @@
 #include "common/messages/Enumerations.h"
 #include "core/systems/MonoSingleton.h"
 #include "engine/text/Date.h"
-#include "progress/stats/EnemyKill.h"
-#include "progress/wallets/RingStorage.h"
-#include "run/track/zones/TrackPieceType.h"
 
 class ActiveProperties;
-class Enemy;
 
 // The counters of all that the player does, and their place in the save. A name's ending tells its life: "_Run" is
 // zeroed when a run starts and never saved, "_Session" is zeroed by a load. They can be used at any time; the component
-// in the global scene saves them and counts what happens in a run (PlayerStatsTracking.cpp).
+// in the global scene saves them, and the PlayerStatsTracking beside it counts what happens in a run.
 class PlayerStats : public MonoSingleton<PlayerStats> {
 public:
     ENUMERATION(StatTypes, Int, Long, Float, Date)
@@ -77,7 +73,7 @@ public:
         Table<LongStatNames, std::int64_t> m_trackedLongStats{};
         Table<DistanceNames, double> m_trackedDistances{}; // a float of some thousand km swallows a frame's step
         Table<DateNames, DateTime> m_trackedDates{};
-        std::map<int, int> EnemiesDefeatedInRun; // by Enemy::Name
+        std::map<int, int> EnemiesDefeatedInRun; // by EnemyName
 
         Stats();
         int GetZonesVisitedRunCount() const;
@@ -128,23 +124,20 @@ public:
     static bool Airbourne() { return Shared<Flags>().airbourne; }
     static void SetAirbourne(bool airbourne) { Shared<Flags>().airbourne = airbourne; }
 
-    // What the runner reports.
-    static void EnterSetPiece(TrackPieceType type);
-    static void JumpOverObstacle(const Object& obstacle);
-    static void VriskThroughObstacle(const Object& obstacle);
+    // The counters themselves.
+    static int& Counter(StatNames stat) { return GetCurrentStats().m_trackedStats[int(stat)]; }
+    static std::int64_t& Counter(LongStatNames stat) { return GetCurrentStats().m_trackedLongStats[int(stat)]; }
+    static double& Counter(DistanceNames name) { return GetCurrentStats().m_trackedDistances[int(name)]; }
+    static DateTime& Counter(DateNames name) { return GetCurrentStats().m_trackedDates[int(name)]; }
 
-    // A run is starting or going on.
-    static bool Runing() { return NotNull() && (Instance()->m_Runing || Instance()->m_RunClick); }
-    static void SetRunClick(bool clicked) { Instance()->m_RunClick = clicked; }
+    // For the PlayerStatsTracking: the course of a run.
+    void ResetRun();
+    void AddRunTime(float seconds) { m_runTime += seconds; }
+    double RunTime() const { return m_runTime; }
 
     // The first sign-in to the platform earns a star ring.
     void OnGooglePlayLogin() { m_pendingGooglePlayReward = true; }
     void CheckPendingGooglePlayReward();
-
-    // For analytics and the publisher's SDK.
-    static void UpdataQelboSDKEventData();
-    std::int64_t GetPlayerSessionStartTime() const { return m_PlayerSessionStartTime; }
-    std::int64_t GetPlayerSessionDurationTime() const { return m_PlayerSessionDurationTime; }
 
 protected:
     void OnStart() override;
@@ -155,11 +148,6 @@ private:
         bool vriskMeterFilled = false, airbourne = false;
     };
 
-    static int& Counter(StatNames stat) { return GetCurrentStats().m_trackedStats[int(stat)]; }
-    static std::int64_t& Counter(LongStatNames stat) { return GetCurrentStats().m_trackedLongStats[int(stat)]; }
-    static double& Counter(DistanceNames name) { return GetCurrentStats().m_trackedDistances[int(name)]; }
-    static DateTime& Counter(DateNames name) { return GetCurrentStats().m_trackedDates[int(name)]; }
-
     // The save
     void UpdateTimeTracking();
     void LoadCounters(const ActiveProperties& properties);
@@ -168,51 +156,12 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    // Runs
-    void ListenToRuns();
-    void CountAirTime();
-    void CountDistance(float metres);
-    void CountScore();
-    void CountDay();
-    void ResetRun();
-    void Event_OnNewGameAboutToStart();
-    void Event_OnContinueGameOk(bool freeRevive);
-    void Event_OnGameFinished();
-    void Event_RunCancelled();
-    void Event_OnZoltStumble();
-    void Event_OnJump();
-    void Event_OnStrafe();
-    void Event_OnBossDefeated();
-    void Event_OnRingStreakCompleted(int /*length*/, float /*first*/, float /*last*/);
-    void Event_OnRingBankRequest();
-    void Event_OnRingsAwarded(const RingStorage::RingsParams& award);
-    void Event_OnVriskMeterFilled() { SetVriskMeterFilled(true); }
-    void Event_OnEnemyKilled(const Enemy& enemy, EnemyKill kill);
-    void Event_PowerUpLeveledUp(PowerUpType powerUp);
-
-    // The publisher's SDK
     void Event_MainMenuActive();
-    Routine ReportSession();
-    void EndTask(bool cancelled);
-
-    std::vector<std::string> m_plantpotObjectNames, m_totemObjectNames; // authored: how their names begin
-
-    // What has been counted already
-    int m_previousRingsBanked = 0, m_lastSessionTimeSaved = 0;
-    float m_previousDistance = 0, m_partialTime = 0;
-    std::int64_t m_previousScore = 0;
-    int m_previousLane = 0;
 
     double m_sessionTime = 0, m_runTime = 0;
-    int m_reviveCount = 0;
-    bool m_RunClick = false, m_Runing = false;
+    int m_lastSessionTimeSaved = 0;
     bool m_needsSave = false;
     bool m_pendingGooglePlayReward = false, m_displayGooglePlayReward = false;
 
-    DateTime m_FirstPlayedDate;
-    std::int64_t m_PlayerSessionStartTime = 0,
-                 m_PlayerSessionDurationTime = 0; // Unix seconds: its start, its last sign of life
-    bool m_isFristSend = true;
-
-    DESCRIBE(PlayerStats, MonoSingleton<PlayerStats>, m_plantpotObjectNames, m_totemObjectNames)
+    DESCRIBE(PlayerStats, MonoSingleton<PlayerStats>)
 };

@@ -1,7 +1,8 @@
 #pragma once
 #include "common/messages/Enumerations.h"
 #include "core/systems/ISystem.h"
-#include "run/enemies/Enemy.h"
+#include "progress/stats/EnemyKill.h"
+#include "progress/stats/TrackEntityKind.h"
 #include <variant>
 
 // Carries what happens in a run to the missions, at once and without a history. A system of the application; what is
@@ -12,8 +13,7 @@ public:
                 DefeatBoss, RescueAnimals, JumpObstacles, CollectRings, CollectPowerUps, Count)
 
     // A payload begins with its amount, an int or a float, and lasts as long as the call.
-    using StatData =
-        std::variant<int, float, std::string_view, TrackEntity::Kind, Enemy::Kill, const Enemy*, AnimalFriendType>;
+    using StatData = std::variant<int, float, std::string_view, TrackEntityKind, EnemyKill, AnimalFriendType>;
     using Payload = std::span<const StatData>;
     using StatCallback = Callback<void(Payload)>;
 
@@ -24,11 +24,9 @@ public:
     static void InvokeStat(StatType type, int amount = 1) { Send(type, amount); }
     static void InvokeStat(StatType type, float amount) { Send(type, amount); }
     static void InvokeStat(StatType type, std::string_view text) { Send(type, 1, text); }
-    static void InvokeStat(StatType type, TrackEntity::Kind kind) { Send(type, 1, kind); }
+    static void InvokeStat(StatType type, TrackEntityKind kind) { Send(type, 1, kind); }
     static void InvokeStat(StatType type, AnimalFriendType animal) { Send(type, 1, animal); }
-    static void InvokeStat(StatType type, const Enemy& enemy, Enemy::Kill kill) {
-        Send(type, 1, &enemy, kill, enemy.Kind());
-    }
+    static void InvokeStat(StatType type, TrackEntityKind enemy, EnemyKill kill) { Send(type, 1, kill, enemy); }
 
     // For developers: each logs what is wrong.
     static bool ValidateStatType(StatType type, std::span<const StatType> supported);

@@ -2,12 +2,12 @@
 #include "common/events/EventDispatch.h"
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
-#include "menus/characters/dialogs/Dialog_CharacterUnlock.h"
-#include "menus/rewards/DialogContent_PlayerReward.h"
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterState.h"
+#include "progress/characters/CharacterUnlockParameters.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/powerups/PowerUpsInventory.h"
+#include "progress/rewards/RewardAnnouncement.h"
 #include "progress/store/DoubleStoreRings.h"
 #include "progress/store/StorePurchases.h"
 #include "progress/store/StoreUtils.h"
@@ -17,7 +17,7 @@
 
 namespace {
 
-using UnlockState = Dialog_CharacterUnlock::State;
+using UnlockState = CharacterUnlockParameters::State;
 
 // By the reason of the reward; the first that it contains counts if `anywhere`.
 constexpr struct {
@@ -48,8 +48,7 @@ std::optional<UnlockState> UnlockStateFor(std::string_view reason) {
 }
 
 void ShowUnlockDialog(const std::string& characterID, UnlockState state) {
-    DialogStack::ShowDialog("s_dialog_character_unlock",
-                            Dialog_CharacterUnlock::CharacterUnlockParameters{characterID, state});
+    DialogStack::ShowDialog(CharacterUnlockParameters::DialogId, CharacterUnlockParameters{characterID, state});
 }
 
 void ChangeRings(int amount, const StoreEntry& entry, std::string_view reason) {
@@ -105,8 +104,7 @@ void GiveCards(const StoreEntry& entry, int quantity, std::string_view reason) {
         ShowUnlockDialog(character, UnlockState::CardsPurchased);
         cards.SetCharacterUnlockDialogDisplayed(character);
     } else {
-        DialogContent_PlayerReward::Display(RewardReason::CardsRewarded, entry, gain, RewardDialogType::CardsReward,
-                                            reason);
+        RewardAnnouncement::Display(RewardReason::CardsRewarded, entry, gain, RewardDialogType::CardsReward, reason);
     }
     cards.AddCardsToPlayerInventory(character, gain, reason, /*suppressSave=*/false);
 }

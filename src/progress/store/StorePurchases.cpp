@@ -6,12 +6,11 @@
 #include "core/logging/QVOutput.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/device/Device.h"
-#include "menus/rewards/DialogContent_PlayerReward.h"
-#include "menus/store/purchases/Dialog_RequirePurchase.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterContentManager.h"
 #include "progress/characters/CharacterState.h"
+#include "progress/rewards/RewardAnnouncement.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/StoreGoods.h"
 #include "progress/store/StoreUtils.h"
@@ -24,6 +23,7 @@
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/platform/identity/AppUrl.h"
 #include "shell/dialogs/DialogContent_GeneralInfo.h"
+#include "shell/stacks/DialogStack.h"
 
 REGISTER_TYPE(StorePurchases);
 
@@ -141,7 +141,7 @@ void StorePurchases::RequestReward(std::string_view id, int quantity, RewardReas
     if (!IsNoCharacterOrLocked(entry->m_identifier)) return;
     s_storePurchase->FinaliseStoreEntryPurchase(*entry, quantity, Charge::Nothing, reason, allowUnlockDialog);
     if (showDialog == ShowDialog::Yes && IsAnnouncedAsReward(*entry))
-        DialogContent_PlayerReward::Display(dialogReason, *entry, quantity, dialogType, reason);
+        RewardAnnouncement::Display(dialogReason, *entry, quantity, dialogType, reason);
 
     const std::string character(CharacterContentManager::GetCharacterIDFromStoreID(entry->m_identifier));
     if (!IsBlank(character) && !TutorialProgress::IsTrackTutorialEnabled()) Carousel::SetFrontCharacterID(character);
@@ -259,8 +259,10 @@ bool StorePurchases::OfferPacks(std::vector<const StoreEntry*> packs, PaymentMet
                                 std::string_view reason) {
     if (packs.empty()) return false;
     m_internalPurchase = packs.front();
-    Dialog_RequirePurchase::Display(std::move(packs), currency, missing, reason,
-                                    GetShortfallOfferwallLocation(currency, reason));
+    if (DialogStack::NotNull())
+        DialogStack::ShowDialog(RequirePurchaseDialog,
+                                PackOffer{std::move(packs), currency, missing, std::string(reason),
+                                          GetShortfallOfferwallLocation(currency, reason)});
     return true;
 }
 

@@ -48,6 +48,15 @@ public:
     static void BlockFuturePurchases(); // for a second
 
     static void OpenStoreItemURL(const StoreEntry& entry);
+    // Packs that hold the currency which the player lacks. The dialog answers with "CompletePendingVirtualCurrency".
+    struct PackOffer {
+        std::vector<const StoreEntry*> entries;
+        PaymentMethod paymentMethod;
+        int requiredCurrency;
+        std::string reason;
+        GameServerAPI::KorvexShortfallOfferwallLocation order;
+    };
+    static constexpr std::string_view RequirePurchaseDialog = "Require Purchase Dialog";
     static GameServerAPI::KorvexShortfallOfferwallLocation GetShortfallOfferwallLocation(PaymentMethod,
                                                                                          std::string_view /*reason*/) {
         return GameServerAPI::KorvexShortfallOfferwallLocation::None;

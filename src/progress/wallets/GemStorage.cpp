@@ -2,7 +2,6 @@
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
-#include "menus/store/purchases/Dialog_ConversionPurchase.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "shell/stacks/DialogStack.h"
 
@@ -37,8 +36,10 @@ void GemStorage::SpendGems(int price, std::string_view reason, std::string_view 
     m_pending = {std::min(price, m_totalCount), std::string(reason), std::string(storeID), std::move(callback)};
     if (m_pending.price == price) return ConversionEnded(true);
 
-    Dialog_ConversionPurchase::SetGemsToConvert(price - m_totalCount, Bind<&GemStorage::ConversionEnded>(this), reason);
-    if (DialogStack::NotNull()) DialogStack::ShowDialog("ConversionPurchase");
+    if (DialogStack::NotNull())
+        DialogStack::ShowDialog(
+            ConversionDialog,
+            ConversionOffer{price - m_totalCount, Bind<&GemStorage::ConversionEnded>(this), std::string(reason)});
 }
 
 void GemStorage::ConversionEnded(bool success) {

@@ -11,6 +11,14 @@ public:
     static constexpr std::string_view GemTotalProperty = "GemTotalProperty";
     static constexpr int InitialGems = 0;
 
+    // What the dialog of that name is given.
+    struct ConversionOffer {
+        int gems = 0; // that are missing
+        Callback<void(bool paid)> completion;
+        std::string reason;
+    };
+    static constexpr std::string_view ConversionDialog = "ConversionPurchase";
+
     static int TotalCount() { return NotNull() ? Instance()->m_totalCount : 0; }
     static void ResetGems() { Instance()->m_totalCount = 0; }
 

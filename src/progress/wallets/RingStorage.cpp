@@ -3,16 +3,12 @@
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
+#include "progress/analytics/PublisherReports.h"
 #include "progress/characters/Carousel.h"
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/stats/CharacterCounters.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/stats/StatListener.h"
-#include "run/player/Zolt.h"
-#include "run/player/ZoltSplineTracker.h"
-#include "run/rings/RingGenerator.h"
-#include "run/rings/RingPickupMonitor.h"
-#include "run/rings/TrackRing.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/analytics/QelboSDKEvent.h"
 
@@ -35,16 +31,13 @@ void ChangeWallet(int& wallet, ResourceName resource, int modifier, std::string_
 }
 
 void TellPublisher(std::string_view reason) {
-    PlayerStats::UpdataQelboSDKEventData();
+    PublisherReports::UpdataQelboSDKEventData();
     QelboSDKEvent::CurrencyAwarded(reason);
 }
 
 }
 
 void RingStorage::OnStart() {
-    m_ringGenerator = GetObject().Get<RingGenerator>();
-    Zolt::OnMovementCallback().Add(Bind<&RingStorage::OnZoltMovement>(this));
-
     const auto listen = [this](EventName name, auto handler) {
         EventDispatch::RegisterInterest(name, this, handler, EventDispatch::Priority::Highest);
     };
@@ -62,52 +55,9 @@ void RingStorage::OnStart() {
     LoadEvent::RegisterInterest(this, &RingStorage::Event_OnGameDataLoaded);
 }
 
-void RingStorage::OnUpdate() {
-    if (!AppModes::InGame() || RingPickupMonitor::IsNull()) return;
+void RingStorage::Tally(int count) {
     Shared<Run>().justBanked = false;
-    CommitRingPickups(CollectArrivedRings());
-    Tally();
-}
-
-void RingStorage::OnZoltMovement(const MovementInfo& info) {
-    const ZoltSplineTracker& runner = *Zolt::Tracker();
-    if (runner.GetIsGhosted()) return;
-    runner.GetTrack()->Info().EntitiesInRange(info.prevTrackPosition, info.newTrackPosition + m_maximumCollectionRange,
-                                              TrackEntity::Kind::Ring, info.lane, m_ringsInReach);
-    int count = 0;
-    for (const TrackInfo::Entity& entity : m_ringsInReach) {
-        const auto* ring = dynamic_cast<const TrackRing*>(entity.get());
-        if (!ring || !ring->IsValid()) continue;
-        const RingID& id = ring->ID();
-        if (std::abs(runner.GetObject().Position().y - id.GetRing().position.y) > m_maximumCollectionRange) continue;
-        id.sequence->RegisterCollection(id.GetRing());
-        ++count;
-    }
-    CommitRingPickups(count);
-}
-
-int RingStorage::CollectArrivedRings() const {
-    int count = 0;
-    for (const auto& sequence : m_ringGenerator->GetSequences()) {
-        if (!sequence->Collectable()) continue;
-        if (!sequence->RingsAvailable()) sequence->Reset();
-        for (RingSequence::Ring& ring : sequence->Rings()) {
-            if (!ring.occupied || !ring.forceCollection) continue;
-            sequence->RegisterCollection(ring);
-            ++count;
-        }
-    }
-    return count;
-}
-
-void RingStorage::CommitRingPickups(int count) {
-    if (count > 0) RingPickupMonitor::Instance()->PickupRings(count, false);
-}
-
-void RingStorage::Tally() {
-    const int count = RingPickupMonitor::Instance()->GetPickupCount();
     if (count == 0) return;
-    RingPickupMonitor::Instance()->ResetPickupCount();
     Shared<Run>().held += count;
     Shared<Run>().sectionTotal += count;
 

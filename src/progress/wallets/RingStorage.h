@@ -1,13 +1,11 @@
 #pragma once
-#include "run/track/entities/TrackInfo.h"
+#include "core/Engine.h"
 
 class ActiveProperties;
-class RingGenerator;
-struct MovementInfo;
 
-// The wallets of gold rings and star rings, and the rings of a run: it takes those that the runner touches, holds them
-// while they can be lost, banks them at springs and pays the banked ones at the end. On the ring object; its counts can
-// be read without it.
+// The wallets of gold rings and star rings, and the rings of a run: it holds those that the RingPickupMonitor has
+// gathered while they can be lost, banks them at springs and pays the banked ones at the end. On the ring object; its
+// counts can be read without it.
 class RingStorage : public Component {
 public:
     static constexpr int MaxBankingMultiplier = 20;
@@ -44,12 +42,13 @@ public:
     static int NextBankingMultiplier() { return std::min(LastUsedBankingMultiplier() + 1, MaxBankingMultiplier); }
     static bool Banked() { return Shared<Run>().justBanked; } // until the next step
 
+    // Those of one step, which may be none.
+    static void Tally(int count);
     void BankRingsAndIncreaseMult();
     void ActuallyBankRings();
 
 protected:
     void OnStart() override;
-    void OnUpdate() override;
 
 private:
     struct Wallets {
@@ -62,11 +61,6 @@ private:
         bool justBanked = false;
     };
 
-    void OnZoltMovement(const MovementInfo& info);
-    int CollectArrivedRings() const;
-    static void CommitRingPickups(int count);
-    static void Tally();
-
     void Event_OnNewGameStarted() { Shared<Run>() = {}; }
     void Event_OnSpringEnd() { Shared<Run>().sectionTotal = 0; }
     void Event_OnRingExplosion() { SetHeldRings(0); }
@@ -75,11 +69,7 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    float m_maximumCollectionRange = 1.5f; // ahead, up and down
     int m_startingRings = 0, m_startingKorvex = 5;
 
-    Ref<RingGenerator> m_ringGenerator;
-    TrackInfo::Entities m_ringsInReach;
-
-    DESCRIBE(RingStorage, Component, m_maximumCollectionRange, m_startingRings, m_startingKorvex)
+    DESCRIBE(RingStorage, Component, m_startingRings, m_startingKorvex)
 };

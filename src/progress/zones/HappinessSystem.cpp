@@ -2,12 +2,13 @@
 #include "common/events/LoadEvent.h"
 #include "common/localisation/LanguageUtils.h"
 #include "common/saves/PropertyStore.h"
+#include "core/maths/Utils.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/levels/XpSystem.h"
 #include "progress/rewards/RewardParticleSystem.h"
 #include "progress/wallets/GemStorage.h"
+#include "progress/zones/PresentZone.h"
 #include "progress/zones/ZoneIndexMapper.h"
-#include "run/track/generation/TrackGenerator.h"
 
 REGISTER_TYPE(HappinessSystem);
 
@@ -22,16 +23,13 @@ std::string HappinessSystem::HappinessProperty(int zone) { return fmt::format("H
 void HappinessSystem::OnCreate() {
     MonoSingleton::OnCreate();
     if (!IsInstance()) return;
-    m_zones.resize(TrackGenerator::GetZoneCount());
+    m_zones.resize(Utils::GetEnumCount<TrackZone>() - 1);
     LoadEvent::RegisterInterest(this, &HappinessSystem::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &HappinessSystem::Event_OnGameDataSaveRequest);
     EventDispatch::RegisterInterest("ResetTrackState", this, &HappinessSystem::Event_ResetTrackState);
 }
 
-void HappinessSystem::Event_ResetTrackState() {
-    if (const Ref<TrackGenerator> track = TrackGenerator::Instance())
-        m_currentZone = TrackZone(std::max(track->CurrentZoneIndex(), 0));
-}
+void HappinessSystem::Event_ResetTrackState() { m_currentZone = PresentZone::ID(); }
 
 // Questions
 

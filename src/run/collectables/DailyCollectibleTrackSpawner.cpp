@@ -1,7 +1,9 @@
 #include "run/collectables/DailyCollectibleTrackSpawner.h"
 #include "common/AppModes.h"
+#include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
 #include "progress/collectables/DailyCollectibleProgression.h"
+#include "progress/collectables/DailyCollectibleSystem.h"
 #include "run/player/Zolt.h"
 #include "run/powerups/PowerupGenerator.h"
 #include "run/track/generation/TrackGenerator.h"
@@ -14,6 +16,35 @@ Ref<PowerupGenerator> Generator() {
     return track ? track->TemplateGenerator().GetPowerupGenerator() : nullptr;
 }
 
+}
+
+DailyCollectibleTrackSpawner::DailyCollectibleTrackSpawner() {
+    using Self = DailyCollectibleTrackSpawner;
+    ProcessManager::SubscribeToAction(this, SystemAction::Initialise, Bind<&Self::Initialise>(this));
+    ProcessManager::SubscribeToAction(this, SystemAction::Update, Bind<&Self::Update>(this));
+    ProcessManager::SubscribeToAction(this, SystemAction::Shutdown, Bind<&Self::Shutdown>(this));
+}
+
+void DailyCollectibleTrackSpawner::Initialise() {
+    using Self = DailyCollectibleTrackSpawner;
+    ProcessManager::GetSystem<DailyCollectibleSystem>()->OnItemsChanged().Add(Bind<&Self::TakeItems>(this));
+    EventDispatch::RegisterInterest("DailyCollectibleTrackItemCollected", this,
+                                    &Self::Event_DailyCollectibleTrackItemCollected);
+    EventDispatch::RegisterInterest("ResetTrackState", this, &Self::SetupItemSpawnParameters);
+}
+
+void DailyCollectibleTrackSpawner::Shutdown() { EventDispatch::UnregisterAllInterest(this); }
+
+void DailyCollectibleTrackSpawner::TakeItems() {
+    if (const DailyCollectibleData* items = ProcessManager::GetSystem<DailyCollectibleSystem>()->Items())
+        SetupFromNewData(*items);
+    else CleanUp();
+}
+
+void DailyCollectibleTrackSpawner::Event_DailyCollectibleTrackItemCollected(const DailyCollectibleTrackItem& item) {
+    const ItemData data = item.GetParentItemData();
+    OnTrackItemCollected(item);
+    if (data) ProcessManager::GetSystem<DailyCollectibleSystem>()->ItemPickedUp(data->identifier);
 }
 
 std::span<const DailyCollectibleItemData> DailyCollectibleTrackSpawner::Items() const {
@@ -129,21 +160,22 @@ DailyCollectibleTrackSpawner::ItemData DailyCollectibleTrackSpawner::GetNextItem
     return {m_collectibleData.assetData, &Items()[m_itemSpawnOrder[m_spawnIndex].item]};
 }
 
-void DailyCollectibleTrackSpawner::OnTrackItemSpawned(Ref<DailyCollectibleTrackItem> item) {
+void DailyCollectibleTrackSpawner::OnTrackItemSpawned(Ref<DailyCollectibleTrackItem> item, ItemData data) {
     if (!item) return QVOutput::LogError("Attempted to spawn null DailyCollectibleTrackItem on the track.");
+    item->SetParentItemData(std::move(data));
     m_spawnedTrackItems.push_back(item);
     ++m_spawnIndex;
 }
 
 // Their flight
 
-void DailyCollectibleTrackSpawner::Update(float frameTime) {
+void DailyCollectibleTrackSpawner::Update() {
     if (m_spawnedTrackItems.empty() || !(AppModes::InGame() || AppModes::ResettingForGame())) return;
     // One that has gone with its piece of track must not hold up the others.
     std::erase_if(m_spawnedTrackItems, [](const auto& item) { return !item || !item->GetObject().SwitchedOn(); });
     if (m_spawnedTrackItems.empty() || !m_spawnedTrackItems.front()->Active()) return;
     if (const Ref<Object> bone = Zolt::FindBone(m_collectibleData.assetData->motionParameters.attractionBone))
-        Attract(*m_spawnedTrackItems.front(), bone->Position(), frameTime);
+        Attract(*m_spawnedTrackItems.front(), bone->Position(), Clock::FrameTime());
 }
 
 void DailyCollectibleTrackSpawner::Attract(DailyCollectibleTrackItem& item, Vector3 bone, float frameTime) {

@@ -1,34 +1,39 @@
 #pragma once
+#include "core/systems/ISystem.h"
 #include "run/collectables/DailyCollectibleTrackItem.h"
 
 // Decides where on the track today's missing collectibles stand, and pulls the nearest into the runner, so that none is
-// missed. The DailyCollectibleSystem owns it.
-class DailyCollectibleTrackSpawner {
+// missed. A system of the application.
+class DailyCollectibleTrackSpawner : public PlainSystem {
 public:
     using ItemData = DailyCollectibleTrackItem::ItemData;
 
-    void SetupFromNewData(const DailyCollectibleData& data);
-    // A new order and new gaps, for a new run.
-    void SetupItemSpawnParameters();
-    void CleanUp();
+    DailyCollectibleTrackSpawner();
 
     // The track asks in this order.
     bool CanSpawnTrackItem(float trackDistance);
     ItemData GetNextItemToSpawn() const;
     Ref<Object> PoolTemplateOf(const DailyCollectibleItemData& item) const;
-    void OnTrackItemSpawned(Ref<DailyCollectibleTrackItem> item);
+    void OnTrackItemSpawned(Ref<DailyCollectibleTrackItem> item, ItemData data);
 
     std::optional<float> GetNextApproximateSpawnDistance() const;
     float LastSpawnDistance() const { return m_lastSpawnDistance; }
-
-    void Update(float frameTime);
-    void OnTrackItemCollected(const DailyCollectibleTrackItem& item);
 
 private:
     struct Turn {
         int item;
         float gap; // before it
     };
+
+    void Initialise();
+    void Update();
+    void Shutdown();
+    void TakeItems();
+    void SetupFromNewData(const DailyCollectibleData& data);
+    void CleanUp();
+    void SetupItemSpawnParameters(); // a new order and new gaps, for a new run
+    void OnTrackItemCollected(const DailyCollectibleTrackItem& item);
+    void Event_DailyCollectibleTrackItemCollected(const DailyCollectibleTrackItem& item);
 
     std::span<const DailyCollectibleItemData> Items() const;
     int IndexOf(const DailyCollectibleItemData* item) const; // -1 for a stranger

@@ -6,6 +6,7 @@
 #include "progress/liveevents/EventManager.h"
 #include "progress/liveevents/effects/EventEffectTrackCards.h"
 #include "progress/tutorial/TutorialProgress.h"
+#include "run/collectables/DailyCollectibleTrackSpawner.h"
 #include "run/collectables/EventEffectTrackCollection.h"
 #include "run/track/pacing/Difficulty.h"
 
@@ -60,9 +61,9 @@ bool EventCollectableDistanceGenerator::CalculateNextCollectableDistance(float t
 }
 
 bool EventCollectableDistanceGenerator::TooCloseToDailyCollectible(float distance, float minimum) {
-    const SystemRef<DailyCollectibleSystem> daily;
-    return daily && (std::abs(distance - daily->GetNextCollectibleSpawnDistance()) < minimum ||
-                     std::abs(distance - daily->GetLastCollectibleSpawnDistance()) < minimum);
+    const SystemRef<DailyCollectibleTrackSpawner> daily;
+    return daily && (std::abs(distance - daily->GetNextApproximateSpawnDistance().value_or(0)) < minimum ||
+                     std::abs(distance - daily->LastSpawnDistance()) < minimum);
 }
 
 void EventCollectableDistanceGenerator::OnCollectibleSpawned(float trackDistance) {

@@ -12,7 +12,7 @@
 // one of the behaviours on its object, chosen at each placement, moves it. The EnemyGenerator pools them.
 class Enemy : public Hazard {
 public:
-    ENUMERATION(Name, Invalid, Snapfin, Kreblo, Spikes, Wispa, Drubo, Glomp, Fizzet)
+    using Name = ::EnemyName;
     using Kill = EnemyKill;
     using Direction = EnemyDirection;
     using Stats = std::vector<PlayerStats::StatNames>;

@@ -5,6 +5,7 @@
 #include "run/player/MovementInfo.h"
 #include "run/player/states/air/MotionJumpState.h"
 #include "run/player/states/ground/MotionRollState.h"
+#include "run/statistics/PlayerStatsTracking.h"
 #include "run/track/entities/TrackObject.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/obstacles/Wall.h"
@@ -29,7 +30,7 @@ void CountJumpOver(const TrackEntity& entity, Track::Lane lane) {
     const Ref<Enemy> enemy = object && HasFlag(kind, TrackEntity::GroundEnemy) ? object->Find<Enemy>() : nullptr;
     if (enemy && enemy->GetLane() == lane) PlayerStats::ApplyStatsList(enemy->JumpStats());
     if (entity.Lane() != lane) return;
-    if (object && kind == TrackEntity::Kind::MedWall) PlayerStats::JumpOverObstacle(*object);
+    if (object && kind == TrackEntity::Kind::MedWall) PlayerStatsTracking::JumpOverObstacle(*object);
     StatListener::InvokeStat(StatListener::StatType::JumpObstacles, kind);
 }
 

@@ -1,5 +1,7 @@
 #include "run/player/Zolt.h"
 #include "core/maths/Utils.h"
+#include "engine/base/StartupTask.h"
+#include "progress/characters/CharacterContentManager.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/input/ZoltController.h"
@@ -12,6 +14,11 @@
 #include "run/powerups/monitors/RushMonitor.h"
 
 namespace {
+
+const StartupTask listen(StartupTask::BeforeFirstScene, [] {
+    CharacterContentManager::OnScene().onPlaced.Add(&Zolt::FixupZolt);
+    CharacterContentManager::OnScene().onRemoved.Add(&Zolt::Clear);
+});
 
 // Of two bones with one name, the first counts.
 Zolt::BoneTable GatherBones(Ref<Object> mesh) {

@@ -13,6 +13,7 @@
 #include "run/player/looks/ZoltAnimationControl.h"
 #include "run/player/looks/ZoltAudioControl.h"
 #include "run/powerups/monitors/VriskMonitor.h"
+#include "run/statistics/PlayerStatsTracking.h"
 #include "run/track/entities/TrackInfo.h"
 #include "run/track/entities/TrackObject.h"
 #include "run/track/generation/TrackGenerator.h"
@@ -89,7 +90,7 @@ void ZoltSplineTracker::ClearTrackForRespawn() {
         const Ref<Enemy> enemy = placed->EnemyComponent();
         if (enemy && HasFlag(enemy->Kind(), Kind::GapEnemy)) continue;
 
-        if (VriskMonitor::IsVrisking()) PlayerStats::VriskThroughObstacle(*placed->GetObject());
+        if (VriskMonitor::IsVrisking()) PlayerStatsTracking::VriskThroughObstacle(*placed->GetObject());
         placed->GetObject()->Send("OnDeath", *this, true);
         if (enemy) EventDispatch::GenerateEvent("OnEnemyKilled", enemy, Enemy::Kill::Other);
     }

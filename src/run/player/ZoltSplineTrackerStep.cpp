@@ -8,6 +8,7 @@
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/looks/VriskFX.h"
 #include "run/player/looks/ZoltAudioControl.h"
+#include "run/statistics/PlayerStatsTracking.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/segments/TrackSegment.h"
 #include "run/tutorial/TutorialSystem.h"
@@ -142,7 +143,7 @@ void ZoltSplineTracker::CheckSetPiece(const TrackSegment& segment) {
 
 void ZoltSplineTracker::OnEnterSetPiece() {
     m_motionStateMachine.ForceState(CurrentState()->OnSetPiece());
-    PlayerStats::EnterSetPiece(CurrentSegment()->PieceType());
+    PlayerStatsTracking::EnterSetPiece(CurrentSegment()->PieceType());
     ForceBoostEffect(GetObject(), true);
     m_forceRotationTimer = infinity;
 }

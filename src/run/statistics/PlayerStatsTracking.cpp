@@ -1,8 +1,7 @@
-// What PlayerStats counts by itself: the frames and the events of a run.
+#include "run/statistics/PlayerStatsTracking.h"
 #include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
-#include "menus/revive/MenuReviveScreen.h"
 #include "progress/characters/Carousel.h"
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/stats/CharacterCounters.h"
@@ -21,7 +20,8 @@
 #include "run/player/states/endings/MotionFallState.h"
 #include "run/powerups/Boosters.h"
 #include "services/analytics/GameAnalyticsCollector.h"
-#include "services/analytics/QelboSDKEvent.h"
+
+REGISTER_TYPE(PlayerStatsTracking);
 
 namespace {
 
@@ -29,6 +29,7 @@ using enum PlayerStats::StatNames;
 using enum PlayerStats::LongStatNames;
 using enum PlayerStats::DistanceNames;
 using enum PlayerStats::DateNames;
+using DistanceNames = PlayerStats::DistanceNames;
 using Kind = TrackEntity::Kind;
 using Deed = CharacterCounters::Deed;
 
@@ -88,37 +89,33 @@ void CountKillByName(const Enemy& enemy) {
 
 }
 
-void PlayerStats::ListenToRuns() {
+void PlayerStatsTracking::OnStart() {
     using enum EventDispatch::Priority;
     const auto listen = [this](EventName name, auto handler, EventDispatch::Priority priority = Normal) {
         EventDispatch::RegisterInterest(name, this, handler, priority);
     };
-    listen("OnNewGameAboutToStart", &PlayerStats::Event_OnNewGameAboutToStart, High);
-    listen("OnGameFinished", &PlayerStats::Event_OnGameFinished, Low); // after the score's last bonus
-    listen("OnContinueGameOk", &PlayerStats::Event_OnContinueGameOk);
-    listen("RunCancelled", &PlayerStats::Event_RunCancelled);
-    listen("OnZoltStumble", &PlayerStats::Event_OnZoltStumble, Highest); // while he still holds the rings
-    listen("OnJump", &PlayerStats::Event_OnJump);
-    listen("OnStrafe", &PlayerStats::Event_OnStrafe);
-    listen("OnBossDefeated", &PlayerStats::Event_OnBossDefeated);
-    listen("OnRingStreakCompleted", &PlayerStats::Event_OnRingStreakCompleted);
-    listen("OnRingBankRequest", &PlayerStats::Event_OnRingBankRequest, Lowest); // once they are banked
-    listen("OnRingsAwarded", &PlayerStats::Event_OnRingsAwarded);
-    listen("OnVriskMeterFilled", &PlayerStats::Event_OnVriskMeterFilled);
-    listen("OnEnemyKilled", &PlayerStats::Event_OnEnemyKilled);
-    listen("PowerUpLeveledUp", &PlayerStats::Event_PowerUpLeveledUp);
+    listen("OnNewGameAboutToStart", &PlayerStatsTracking::Event_OnNewGameAboutToStart, High);
+    listen("OnGameFinished", &PlayerStatsTracking::Event_OnGameFinished, Low); // after the score's last bonus
+    listen("OnContinueGameOk", &PlayerStatsTracking::Event_OnContinueGameOk);
+    listen("RunCancelled", &PlayerStatsTracking::Event_RunCancelled);
+    listen("OnZoltStumble", &PlayerStatsTracking::Event_OnZoltStumble, Highest); // while he still holds the rings
+    listen("OnJump", &PlayerStatsTracking::Event_OnJump);
+    listen("OnStrafe", &PlayerStatsTracking::Event_OnStrafe);
+    listen("OnBossDefeated", &PlayerStatsTracking::Event_OnBossDefeated);
+    listen("OnRingStreakCompleted", &PlayerStatsTracking::Event_OnRingStreakCompleted);
+    listen("OnRingBankRequest", &PlayerStatsTracking::Event_OnRingBankRequest, Lowest); // once they are banked
+    listen("OnRingsAwarded", &PlayerStatsTracking::Event_OnRingsAwarded);
+    listen("OnVriskMeterFilled", &PlayerStatsTracking::Event_OnVriskMeterFilled);
+    listen("OnEnemyKilled", &PlayerStatsTracking::Event_OnEnemyKilled);
+    listen("PowerUpLeveledUp", &PlayerStatsTracking::Event_PowerUpLeveledUp);
 }
 
 // Frames
 
-void PlayerStats::OnUpdate() {
-    if (std::exchange(m_displayGooglePlayReward, false))
-        StorePurchases::RequestReward("single_star_reward", 1, RewardReason::GooglePlayLogin,
-                                      StorePurchases::ShowDialog::Yes, "Google+ Reward");
-    m_sessionTime += Clock::UnscaledFrameTime();
+void PlayerStatsTracking::OnUpdate() {
     if (!AppModes::IsAvailable() || AppModes::InMenu()) return;
 
-    m_runTime += Clock::FrameTime();
+    PlayerStats::Instance()->AddRunTime(Clock::FrameTime());
     if (const Ref<ZoltSplineTracker> runner = Zolt::Tracker()) {
         if (IsInTheAir(*runner)) CountAirTime();
         const float metres = runner->DistanceTravelled() - m_previousDistance;
@@ -126,164 +123,163 @@ void PlayerStats::OnUpdate() {
         if (metres > 0) CountDistance(metres);
         if (runner->IsTrackerAvailable() && int(runner->GetLane()) != m_previousLane) {
             m_previousLane = int(runner->GetLane());
-            UpdateDistanceToCurrent(DistanceChangedLane);
+            PlayerStats::UpdateDistanceToCurrent(DistanceChangedLane);
         }
     }
-    SetStat(RingsHeld, RingStorage::HeldRings());
+    PlayerStats::SetStat(RingsHeld, RingStorage::HeldRings());
     CountScore();
 }
 
-void PlayerStats::CountAirTime() {
+void PlayerStatsTracking::CountAirTime() {
     m_partialTime += Clock::FrameTime();
     const int tenths = FloorToInt(m_partialTime * 10);
     m_partialTime -= float(tenths) / 10;
-    IncreaseStat(TimeAirbourne_Total, tenths);
-    IncreaseStat(TimeAirbourne_Run, tenths);
+    PlayerStats::IncreaseStat(TimeAirbourne_Total, tenths);
+    PlayerStats::IncreaseStat(TimeAirbourne_Run, tenths);
 }
 
-void PlayerStats::CountDistance(float metres) {
-    const auto add = [metres](auto... distances) { (IncreaseDistance(distances, metres), ...); };
+void PlayerStatsTracking::CountDistance(float metres) {
+    const auto add = [metres](auto... distances) { (PlayerStats::IncreaseDistance(distances, metres), ...); };
     add(DistanceRun_Total, DistanceRun_Session, DistanceRun_Run);
     StatListener::InvokeStat(StatListener::StatType::RunDistance, metres);
 
     if (IsPastTheTutorialRun()) {
         add(DistanceRunMap_Total, DistanceRunMap_Session, DistanceRunMap_Today, DistanceRunMap_Run);
-        const DistanceNames zone = GetStatForZone(int(TrackGenerator::Instance()->CurrentZoneID()));
+        const DistanceNames zone = PlayerStats::GetStatForZone(int(TrackGenerator::Instance()->CurrentZoneID()));
         if (zone != DistanceRun_Total) add(zone);
         const auto boss = BossBattleSystem::IsEnabled()
                               ? BossContentManager::GetDistanceName(BossState::CurrentBossName())
                               : std::nullopt;
         if (boss == DistanceInZone_Hexmor || boss == DistanceInZone_Vorzo) add(*boss);
     }
-    if (VriskMeterFilled()) add(DistanceVriskMeterFilled);
+    if (PlayerStats::VriskMeterFilled()) add(DistanceVriskMeterFilled);
     CharacterCounters::Count(Deed::Run, metres);
 }
 
-void PlayerStats::CountScore() {
+void PlayerStatsTracking::CountScore() {
     const std::int64_t score = ScoreTracker::CurrentScore();
     const std::int64_t gained = score - std::exchange(m_previousScore, score);
-    Counter(Score) = score;
-    Counter(ScoreTotal) = Counter(ScoreStartOfRun);
-    IncreaseLongStat(ScoreTotal, score);
+    PlayerStats::Counter(Score) = score;
+    PlayerStats::Counter(ScoreTotal) = PlayerStats::Counter(ScoreStartOfRun);
+    PlayerStats::IncreaseLongStat(ScoreTotal, score);
     CharacterCounters::Count(Deed::GainPoints, gained);
 }
 
 // The course of a run
 
-void PlayerStats::Event_OnNewGameAboutToStart() {
+void PlayerStatsTracking::Event_OnNewGameAboutToStart() {
     // However often the tutorial is begun, it is one run.
-    if (!TutorialProgress::IsTrackTutorialEnabled() || GetStat(NumberOfRuns_Total) == 0)
+    if (!TutorialProgress::IsTrackTutorialEnabled() || PlayerStats::GetStat(NumberOfRuns_Total) == 0)
         Count(NumberOfRuns_Total, NumberOfRuns_Session);
     CountDay();
-    ResetRun();
+    PlayerStats::Instance()->ResetRun();
+    m_previousRingsBanked = 0;
+    m_previousScore = 0;
+    m_previousDistance = m_partialTime = 0;
 
     const int boosters = Boosters::GetNumberOfActiveBoosters();
-    IncreaseStat(BoostersUsed_Total, boosters);
-    IncreaseStat(BoostersUsed_Run, boosters);
+    PlayerStats::IncreaseStat(BoostersUsed_Total, boosters);
+    PlayerStats::IncreaseStat(BoostersUsed_Run, boosters);
     CharacterCounters::Count(Deed::TakeBoosters, boosters);
     if (boosters == Boosters::BoostersSlots) Count(MaxBoostersUsed_Total);
-    SetStat(StarRingsAtStart_Run, RingStorage::TotalStarRings());
+    PlayerStats::SetStat(StarRingsAtStart_Run, RingStorage::TotalStarRings());
 
     GameAnalyticsCollector::RunStartEvent();
-    if (GetStat(NumberOfRuns_Total) == 2)
+    if (PlayerStats::GetStat(NumberOfRuns_Total) == 2)
         GameAnalyticsCollector::FtueEvent("Second run started", "310", "Second run", 0, /*useRaceID=*/true);
-    if (GetStat(NumberOfRuns_Total) == 3)
+    if (PlayerStats::GetStat(NumberOfRuns_Total) == 3)
         GameAnalyticsCollector::FtueEvent("Third run started", "510", "Third run", 0, /*useRaceID=*/true);
-    if (IsPastTheTutorialRun()) QelboSDKEvent::TaskStarted();
-    m_RunClick = m_Runing = true;
 }
 
-void PlayerStats::CountDay() {
+void PlayerStatsTracking::CountDay() {
     const DateTime today = DateTime::LocalNow().Date(), yesterday = today.AddDays(-1);
-    const DateTime lastPlayed = GetDate(LastDayPlayed).Date();
+    const DateTime lastPlayed = PlayerStats::GetDate(LastDayPlayed).Date();
     if (lastPlayed == today) return;
-    if (lastPlayed != yesterday) SetDate(LastDayNotPlayed, yesterday);
-    SetDate(LastDayPlayed, today);
-    ResetDistance(DistanceRunMap_Today);
+    if (lastPlayed != yesterday) PlayerStats::SetDate(LastDayNotPlayed, yesterday);
+    PlayerStats::SetDate(LastDayPlayed, today);
+    PlayerStats::ResetDistance(DistanceRunMap_Today);
 }
 
-void PlayerStats::Event_OnContinueGameOk(bool freeRevive) {
-    SetStat(TimePlayedLastRevive_Run, GetCurrentRunTime() * 10);
-    SetDistanceToValue(DistanceRunLastRevive_Run, GetDistance(DistanceRun_Run));
-    if (!freeRevive) IncreaseStat(RevivesPaidCurrencyTotal_Run, MenuReviveScreen::PreviousKorvexCost());
-    ++m_reviveCount;
+void PlayerStatsTracking::Event_OnContinueGameOk(bool) {
+    PlayerStats::SetStat(TimePlayedLastRevive_Run, PlayerStats::GetCurrentRunTime() * 10);
+    PlayerStats::SetDistanceToValue(DistanceRunLastRevive_Run, PlayerStats::GetDistance(DistanceRun_Run));
 }
 
-void PlayerStats::Event_OnGameFinished() {
+void PlayerStatsTracking::Event_OnGameFinished() {
     CountScore();
-    SetStat(RingsHeld, RingStorage::HeldRings());
-    IncreaseStat(RingsBanked_Session, RingStorage::RunBankedRings() - m_previousRingsBanked);
-    SetStat(RingsBanked_Run, RingStorage::RunBankedRings());
-    SetStat(TimePlayed_Run, TruncateToInt(m_runTime * 10));
+    PlayerStats::SetStat(RingsHeld, RingStorage::HeldRings());
+    PlayerStats::IncreaseStat(RingsBanked_Session, RingStorage::RunBankedRings() - m_previousRingsBanked);
+    PlayerStats::SetStat(RingsBanked_Run, RingStorage::RunBankedRings());
+    PlayerStats::SetStat(TimePlayed_Run, TruncateToInt(PlayerStats::Instance()->RunTime() * 10));
 
-    const auto keepBest = [](auto best, auto run) { Counter(best) = std::max(Counter(best), Counter(run)); };
+    const auto keepBest = [](auto best, auto run) {
+        PlayerStats::Counter(best) = std::max(PlayerStats::Counter(best), PlayerStats::Counter(run));
+    };
     keepBest(Distance_Run_Best, DistanceRun_Run);
     keepBest(Score_Run_Best, Score);
     keepBest(RingsBanked_Run_Best, RingsBanked_Run);
     keepBest(RingStreaks_Run_Best, RingStreaks_Run);
     keepBest(Enemies_Run_Best, Enemies_Run);
     keepBest(EnemyStreaks_Run_Best, EnemyStreaks_Run);
-    EndTask(/*cancelled=*/false);
 }
 
 // The map forgets a run that was given up.
-void PlayerStats::Event_RunCancelled() {
+void PlayerStatsTracking::Event_RunCancelled() {
     for (const DistanceNames distance : {DistanceRunMap_Total, DistanceRunMap_Session, DistanceRunMap_Today})
-        DecreaseDistance(distance, -GetDistance(DistanceRunMap_Run));
-    ResetDistance(DistanceRunMap_Run);
-    EndTask(/*cancelled=*/true);
+        PlayerStats::DecreaseDistance(distance, -PlayerStats::GetDistance(DistanceRunMap_Run));
+    PlayerStats::ResetDistance(DistanceRunMap_Run);
 }
 
 // What happens in it
 
-void PlayerStats::Event_OnZoltStumble() {
+void PlayerStatsTracking::Event_OnZoltStumble() {
     Count(TimesDropRings_Total);
-    IncreaseStat(RingsDropped_Total, RingStorage::HeldRings());
-    Counter(ScoreLastDroppedRings) = Counter(ScoreTotal);
+    PlayerStats::IncreaseStat(RingsDropped_Total, RingStorage::HeldRings());
+    PlayerStats::Counter(ScoreLastDroppedRings) = PlayerStats::Counter(ScoreTotal);
 }
 
-void PlayerStats::Event_OnJump() {
+void PlayerStatsTracking::Event_OnJump() {
     Count(Jumps_Run, Jumps_Total);
-    Counter(ScoreLastJump) = Counter(ScoreTotal);
+    PlayerStats::Counter(ScoreLastJump) = PlayerStats::Counter(ScoreTotal);
 }
 
-void PlayerStats::Event_OnStrafe() { Count(SwitchLanes_Run, SwitchLanes_Total); }
+void PlayerStatsTracking::Event_OnStrafe() { Count(SwitchLanes_Run, SwitchLanes_Total); }
 
-void PlayerStats::Event_OnBossDefeated() { Count(DefeatBoss_Run, DefeatBoss_Total); }
+void PlayerStatsTracking::Event_OnBossDefeated() { Count(DefeatBoss_Run, DefeatBoss_Total); }
 
-void PlayerStats::Event_OnRingStreakCompleted(int, float, float) {
+void PlayerStatsTracking::Event_OnRingStreakCompleted(int, float, float) {
     Count(RingStreaks_Total, RingStreaks_Run);
     if (Boosters::IsBoosterActive(PowerUpType::Booster_RingStreakBonus))
         CharacterCounters::Count(Deed::EarnStreakBonus);
 }
 
-void PlayerStats::Event_OnRingBankRequest() {
-    UpdateDistanceToCurrent(DistanceLastBanked);
+void PlayerStatsTracking::Event_OnRingBankRequest() {
+    PlayerStats::UpdateDistanceToCurrent(DistanceLastBanked);
     const int banked = RingStorage::RunBankedRings();
-    IncreaseStat(RingsBanked_Total, banked - m_previousRingsBanked);
-    IncreaseStat(RingsBanked_Session, banked - m_previousRingsBanked);
-    SetStat(RingsBanked_Run, banked);
+    PlayerStats::IncreaseStat(RingsBanked_Total, banked - m_previousRingsBanked);
+    PlayerStats::IncreaseStat(RingsBanked_Session, banked - m_previousRingsBanked);
+    PlayerStats::SetStat(RingsBanked_Run, banked);
     m_previousRingsBanked = banked;
 }
 
-void PlayerStats::Event_OnRingsAwarded(const RingStorage::RingsParams& award) {
-    IncreaseStat(award.amount > 0 ? RingsPurchased_Total : RingsSpent_Total,
-                 TruncateToInt(std::abs(double(award.amount))));
+void PlayerStatsTracking::Event_OnRingsAwarded(const RingStorage::RingsParams& award) {
+    PlayerStats::IncreaseStat(award.amount > 0 ? RingsPurchased_Total : RingsSpent_Total,
+                              TruncateToInt(std::abs(double(award.amount))));
 }
 
-void PlayerStats::Event_OnEnemyKilled(const Enemy& enemy, Enemy::Kill kill) {
+void PlayerStatsTracking::Event_OnEnemyKilled(const Enemy& enemy, Enemy::Kill kill) {
     CountKillByManner(enemy, kill);
     if (HasFlag(enemy.Kind(), Kind::Snapfin)) Count(EnemiesAir_Total, EnemiesSnapfins_Total);
     else if (HasFlag(enemy.Kind(), Kind::Spikes)) Count(EnemiesSpikes_Total);
     else if (HasFlag(enemy.Kind(), Kind::Kreblo)) Count(EnemiesKreblo_Total);
     if (enemy.Golden()) {
-        ApplyStatsList(enemy.GoldenKillStats());
-        ApplyStatsList(enemy.GoldenKillStats_Character(CharacterCounters::Running()));
+        PlayerStats::ApplyStatsList(enemy.GoldenKillStats());
+        PlayerStats::ApplyStatsList(enemy.GoldenKillStats_Character(CharacterCounters::Running()));
     }
     if (kill != Enemy::Kill::Other) CountKillByName(enemy);
 }
 
-void PlayerStats::Event_PowerUpLeveledUp(PowerUpType powerUp) {
+void PlayerStatsTracking::Event_PowerUpLeveledUp(PowerUpType powerUp) {
     const std::string character = Carousel::FrontCharacterID();
     const auto isMaxed = [&](PowerUpType type) {
         return PowerUpsInventory::GetPowerUpLevel(type, character) >=
@@ -293,21 +289,22 @@ void PlayerStats::Event_PowerUpLeveledUp(PowerUpType powerUp) {
     if (!isMaxed(powerUp)) return;
     Count(MaxedPowerUps_Total);
     const int maxed = int(std::ranges::count_if(PowerUpsInventory::UpgradeablePowerUps, isMaxed));
-    SetStat(MaxedPowerUpsOnAnyCharacter_Max, std::max(GetStat(MaxedPowerUpsOnAnyCharacter_Max), maxed));
+    PlayerStats::SetStat(MaxedPowerUpsOnAnyCharacter_Max,
+                         std::max(PlayerStats::GetStat(MaxedPowerUpsOnAnyCharacter_Max), maxed));
 }
 
-void PlayerStats::EnterSetPiece(TrackDatabase::PieceType type) {
+void PlayerStatsTracking::EnterSetPiece(TrackDatabase::PieceType type) {
     using enum TrackDatabase::PieceType;
     Count(SetPiece_Total);
     if (type == SetPieceLoop) Count(LoopsBoosted_Total, LoopsOrCorkscrew_Max);
     if (type == SetPieceCorkscrew || type == SetPieceBend) Count(CorkscrewsRan_Total, LoopsOrCorkscrew_Max);
 }
 
-void PlayerStats::JumpOverObstacle(const Object& obstacle) {
+void PlayerStatsTracking::JumpOverObstacle(const Object& obstacle) {
     if (NotNull() && NameBeginsWithAny(obstacle, Instance()->m_plantpotObjectNames)) Count(PlantPotsJumpedOver_Total);
 }
 
-void PlayerStats::VriskThroughObstacle(const Object& obstacle) {
+void PlayerStatsTracking::VriskThroughObstacle(const Object& obstacle) {
     if (NotNull() && NameBeginsWithAny(obstacle, Instance()->m_totemObjectNames))
         Count(TotemsVriskedThrough_Run, TotemsVriskedThrough_Total);
 }

@@ -3,7 +3,6 @@
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "engine/text/Unicode.h"
-#include "menus/triggers/MenuTriggers.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/tutorial/TutorialProgress.h"
@@ -144,7 +143,7 @@ Routine TutorialSystem::EndFlow() {
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
     AppModes::RequestGameOver(/*allowRespawn=*/false);
     co_await NextFrame();
-    MenuTriggers::Instance()->Trigger_TrackReset();
+    EventDispatch::GenerateEvent("TutorialRunEnded");
     Disable();
     PropertyStore::SaveDelayed(); // the run's own save is a frame old
 }

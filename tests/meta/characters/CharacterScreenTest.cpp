@@ -235,8 +235,8 @@ TEST_F(CharacterScreenTest, WithoutCharactersItOpensEmptyAndCanBeLeft) {
 TEST_F(CharacterScreenTest, AHeldBackUnlockDialogComesWhenItIsReleased) {
     using Dialog = Dialog_CharacterUnlock;
     Dialog::DelayShow(true);
-    DialogStack::ShowDialog(Dialog::DialogId,
-                            Dialog::CharacterUnlockParameters{"Brinza", Dialog::State::CardsPurchased});
+    DialogStack::ShowDialog(CharacterUnlockParameters::DialogId,
+                            CharacterUnlockParameters{"Brinza", CharacterUnlockParameters::State::CardsPurchased});
     Play("1 key Escape");
     RunSeconds(1);
     EXPECT_THAT(TextsBelow(The<Dialog>()), ElementsAre());

@@ -33,7 +33,7 @@ protected:
         const Ref<Mission> mission = Missions().GetMission(slot);
         const Stat stat = mission->Specification().Common().statType;
         StatListener::InvokeStat(stat, mission->TargetAmount());
-        for (const auto kind : {TrackEntity::Kind::Mine, TrackEntity::Kind::MagnetPowerup, TrackEntity::Kind::GapEnemy})
+        for (const auto kind : {TrackEntityKind::Mine, TrackEntityKind::MagnetPowerup, TrackEntityKind::GapEnemy})
             for (int i = 0; i < 20 && !mission->IsMissionComplete(); ++i) StatListener::InvokeStat(stat, kind);
     }
     // Both slots empty at the start of the set that uses the allowance.
@@ -248,7 +248,7 @@ TEST_F(MissionsTest, ATakeoverReplacesAMissionWhoseEnemiesAreAway) {
               {"MissionSlotProgressionIndex_1", "8"}});
     RunFrames(2);
     ASSERT_EQ(InSlot(1), "snapfins_1");
-    StatListener::InvokeStat(Stat::DestroyEnemies, TrackEntity::Kind::MultiLanePatrolEnemy);
+    StatListener::InvokeStat(Stat::DestroyEnemies, TrackEntityKind::MultiLanePatrolEnemy);
     EXPECT_EQ(Missions().GetMission(1)->Amount(), 0);
 
     StartEvent({.id = "takeover", .effects = {GameServerAPI::EventEffectContentSet{"", true}}});

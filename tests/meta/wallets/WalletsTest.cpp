@@ -1,10 +1,23 @@
-#include "menus/store/purchases/Dialog_ConversionPurchase.h"
 #include "run/RunObjectsTest.h"
+#include "shell/stacks/BackButtonHandler.h"
+#include "shell/stacks/DialogRoot.h"
+#include "shell/stacks/DialogStack.h"
+#include "support/TestScreens.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
 
 namespace {
+
+using Offer = GemStorage::ConversionOffer;
+
+// Keeps what it is shown with.
+class OfferDialog : public DialogRoot {
+    void BeforeShow(const std::any& parameters) override { Shared<Offer>() = std::any_cast<Offer>(parameters); }
+
+    DESCRIBE(OfferDialog, DialogRoot)
+};
+REGISTER_TYPE(OfferDialog);
 
 class WalletsTest : public RunObjectsTest {
 protected:
@@ -15,7 +28,16 @@ protected:
     void Spend(int price) {
         GemStorage::Instance()->SpendGems(price, "Test", {}, [this](bool success) { m_answers.push_back(success); });
     }
-    static Dialog_ConversionPurchase::Offer& Offer() { return Shared<Dialog_ConversionPurchase::Offer>(); }
+    void AwaitOffers() {
+        ProcessManager::RegisterSystem<BackButtonHandler>();
+        Make<DialogStack>();
+        AddScreen<OfferDialog>(fmt::format("identifier: {}", GemStorage::ConversionDialog));
+        RunFrames(1);
+    }
+    static void Answer(bool bought) {
+        DialogStack::HideDialog();
+        Shared<Offer>().completion(bought);
+    }
 
     std::vector<bool> m_answers;
 };
@@ -71,11 +93,12 @@ TEST_F(WalletsTest, RefusesChangesOfNothing) {
 }
 
 TEST_F(WalletsTest, MissingGemsAreOffered) {
+    AwaitOffers();
     GemStorage::Instance()->AwardGems(100, "Test", {}, false);
     for (const bool bought : {false, true}) {
         Spend(300);
-        EXPECT_EQ(Offer().gems, 200);
-        Offer().completion(bought);
+        EXPECT_EQ(Shared<Offer>().gems, 200);
+        Answer(bought);
         EXPECT_EQ(GemStorage::TotalCount(), bought ? 0 : 100);
     }
     EXPECT_THAT(m_answers, ElementsAre(false, true));
@@ -83,9 +106,10 @@ TEST_F(WalletsTest, MissingGemsAreOffered) {
 }
 
 TEST_F(WalletsTest, ASpendBegunInsideAnothersAnswerIsDelivered) {
+    AwaitOffers();
     GemStorage::Instance()->AwardGems(15, "Test", {}, false);
     GemStorage::Instance()->SpendGems(10, "Test", {}, [this](bool) { Spend(10); });
-    Offer().completion(true);
+    Answer(true);
     EXPECT_THAT(m_answers, ElementsAre(true));
     EXPECT_EQ(GemStorage::TotalCount(), 0);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "common/localisation/Strings.h"
+#include "progress/characters/CharacterUnlockParameters.h"
 #include "progress/store/pictures/VisualContentLoader.h"
 #include "shell/stacks/DialogRoot.h"
 
@@ -13,13 +14,7 @@ class Text;
 // until its own show is over.
 class Dialog_CharacterUnlock : public DialogRoot {
 public:
-    static constexpr std::string_view DialogId = "s_dialog_character_unlock", OutroTriggerName = "PlayOutro";
-
-    ENUMERATION(State, Unlocked, Won, Purchased, CardsPurchased)
-    struct CharacterUnlockParameters {
-        std::string CharacterID;
-        State UnlockState = State::Unlocked;
-    };
+    static constexpr std::string_view OutroTriggerName = "PlayOutro";
 
     // While it is set, the dialog keeps its turn in the queue, unseen.
     static bool ShowDelayed() { return Shared<Delay>().delayed; }

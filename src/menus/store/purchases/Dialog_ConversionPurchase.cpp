@@ -6,14 +6,14 @@
 
 REGISTER_TYPE(Dialog_ConversionPurchase);
 
-void Dialog_ConversionPurchase::BeforeShow(const std::any&) {
-    m_offer = std::exchange(Shared<Offer>(), {});
+void Dialog_ConversionPurchase::BeforeShow(const std::any& parameters) {
+    if (const auto* offer = std::any_cast<GemStorage::ConversionOffer>(&parameters)) m_offer = *offer;
     m_gemsToConvertText->SetText(LanguageUtils::FormatNumber(m_offer.gems));
     m_priceText->SetText(LanguageUtils::FormatNumber(StoreContent::GetPrismorsConvertedFromGems(m_offer.gems)));
 }
 
 void Dialog_ConversionPurchase::Trigger_Buy() {
-    const Offer offer = std::exchange(m_offer, {});
+    const GemStorage::ConversionOffer offer = std::exchange(m_offer, {});
     if (offer.completion) StorePurchases::RequestConvertedGemsPurchase(offer.gems, offer.completion, offer.reason);
 }
 

@@ -35,15 +35,8 @@ Wording WordingFor(PaymentMethod currency) {
 }
 }
 
-void Dialog_RequirePurchase::Display(std::vector<const StoreEntry*> entries, PaymentMethod paymentMethod,
-                                     int requiredCurrency, std::string_view reason, OfferwallLocation order) {
-    if (DialogStack::IsNull()) return;
-    DialogStack::ShowDialog(DialogID,
-                            Request{std::move(entries), paymentMethod, requiredCurrency, std::string(reason), order});
-}
-
 void Dialog_RequirePurchase::BeforeShow(const std::any& parameters) {
-    if (const auto* request = std::any_cast<Request>(&parameters)) m_request = *request;
+    if (const auto* request = std::any_cast<StorePurchases::PackOffer>(&parameters)) m_request = *request;
     if (!m_request || m_request->entries.empty()) return Close();
     RefreshAppearance();
     SetAnalyticsInformation();
@@ -79,7 +72,7 @@ void Dialog_RequirePurchase::PlaceShortfallEntries() const {
 
 void Dialog_RequirePurchase::Trigger_CompleteIAP(int index) {
     if (!m_request || !StoreContent::IsVirtualCurrency(m_request->entries.at(index)->m_payment)) return;
-    const Request request = *std::exchange(m_request, {});
+    const StorePurchases::PackOffer request = *std::exchange(m_request, {});
     EventDispatch::GenerateEvent("CompletePendingVirtualCurrency", request.entries[index],
                                  StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem, request.reason);
 }

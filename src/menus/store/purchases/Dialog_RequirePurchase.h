@@ -1,6 +1,5 @@
 #pragma once
-#include "common/PaymentMethod.h"
-#include "common/messages/Enumerations.h"
+#include "progress/store/StorePurchases.h"
 #include "shell/stacks/DialogRoot.h"
 
 namespace engine {
@@ -17,10 +16,7 @@ struct StoreEntry;
 class Dialog_RequirePurchase : public DialogRoot {
 public:
     using OfferwallLocation = GameServerAPI::KorvexShortfallOfferwallLocation;
-    static constexpr std::string_view DialogID = "Require Purchase Dialog";
 
-    static void Display(std::vector<const StoreEntry*> entries, PaymentMethod paymentMethod, int requiredCurrency,
-                        std::string_view reason, OfferwallLocation order);
     void Trigger_CompleteIAP(int index);
     void Trigger_CancelIAP();
     bool OnBackButton() override;
@@ -30,14 +26,6 @@ protected:
     void AfterHide() override { Trigger_CancelIAP(); }
 
 private:
-    struct Request {
-        std::vector<const StoreEntry*> entries;
-        PaymentMethod paymentMethod;
-        int requiredCurrency;
-        std::string reason;
-        OfferwallLocation order;
-    };
-
     void RefreshAppearance() const;
     void SetAnalyticsInformation() const;
     void PlaceShortfallEntries() const;
@@ -50,7 +38,7 @@ private:
     Ref<StoreEntryController> m_storeEntryController;
     Ref<StoreMonitor> m_monitor;
 
-    std::optional<Request> m_request; // until it is answered
+    std::optional<StorePurchases::PackOffer> m_request; // until it is answered
 
     DESCRIBE(Dialog_RequirePurchase, DialogRoot, m_description, m_disclamerString, m_requiredAmountLabel,
              m_requiredAmountIcon, m_shortfallEntryIcon, m_offerwallEntry, m_storeEntry, m_divider, m_offerwallButton,

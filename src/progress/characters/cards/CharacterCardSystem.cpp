@@ -10,7 +10,6 @@
 #include "progress/liveevents/effects/EventEffectSpringRewards.h"
 #include "progress/liveevents/effects/EventEffectTrackCards.h"
 #include "progress/tutorial/TutorialProgress.h"
-#include "run/collectables/cards/TrackCardCollectable.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/analytics/PayloadDataProvider.h"
 #include "services/server/VriskServer.h"
@@ -49,7 +48,6 @@ void CharacterCardSystem::InitialiseSystem() {
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &Self::Event_OnNewGameStarted);
     EventDispatch::RegisterInterest("OnGameFinished", this, &Self::EndRun);
     EventDispatch::RegisterInterest("RunCancelled", this, &Self::EndRun);
-    EventDispatch::RegisterInterest("CardCollectibleCollected", this, &Self::Event_CardCollectibleCollected);
     EventDispatch::RegisterInterest("CardToastSetup", this, &Self::Event_CardToastSetup);
     EventDispatch::RegisterInterest("ResetTrackState", this, &Self::Event_ResetTrackState);
 }
@@ -129,19 +127,17 @@ std::string CharacterCardSystem::GetCardResourceNameString(std::string_view char
 // Live events
 
 void CharacterCardSystem::ApplyEventEffects() {
-    const Ref<EventEffectTrackCards> before = m_cardsEffect;
     m_cardsEffect = EventManager::GetEffectOfType<EventEffectTrackCards>();
     m_springRewards = EventManager::GetEffectOfType<EventEffectSpringRewards>();
     UpdateBoostEventAnalytics();
 
     for (CharacterCardWeighting& weighting : m_weightingTypes) weighting.ResetWeightings();
     if (m_springRewards) Of(SpringRewardsWeighting).InitialiseWeightings(m_springRewards->CardWeights());
-    if (!m_cardsEffect) return m_trackObjects.DestroySpawnPools();
+    if (!m_cardsEffect) return m_onTrackCardsChanged();
 
     Of(TrackDropWeighting).InitialiseWeightings(m_cardsEffect->CardWeights());
     m_dailyLimits.Initialise(m_cardsEffect->MaxDailyTrackCardDrops(), m_cardsEffect->ExtraDailyTrackCardDrops());
-    // New pools would take the cards that lie on the track along.
-    if (m_cardsEffect != before || !m_trackObjects.HasSpawnPools()) m_trackObjects.InitialiseSpawnPools();
+    m_onTrackCardsChanged();
 }
 
 void CharacterCardSystem::UpdateBoostEventAnalytics() {
@@ -166,17 +162,13 @@ std::string CharacterCardSystem::GetCurrentEventName() const {
     return running ? m_cardsEffect->GetTextTitle() : "";
 }
 
-Ref<Object> CharacterCardSystem::GenerateNextTrackCard(Ref<Spline> spline, const LightweightTransform& transform,
-                                                       const GameplayTemplateGenerator& templateGenerator) {
-    CharacterCardWeighting& weighting = Of(TrackDropWeighting);
-    const std::string& id = weighting.GetNextCardToDrop();
-    if (DailyCardSpawnLimitReached() || id.empty()) return {};
+std::string CharacterCardSystem::GetNextTrackCard() const {
+    return DailyCardSpawnLimitReached() ? "" : Of(TrackDropWeighting).GetNextCardToDrop();
+}
 
-    const Ref<Object> card =
-        m_trackObjects.GenerateCardTrackObject(id, GetCharacterRarity(id), spline, transform, templateGenerator);
-    if (card) ++m_runSpawnedCards[id];
-    weighting.SelectNextCardToDrop();
-    return card;
+void CharacterCardSystem::TrackCardDealt(bool wasLaid) {
+    if (wasLaid) ++m_runSpawnedCards[Of(TrackDropWeighting).GetNextCardToDrop()];
+    Of(TrackDropWeighting).SelectNextCardToDrop();
 }
 
 std::string CharacterCardSystem::GetNextSpringRewardCard() {
@@ -198,17 +190,15 @@ void CharacterCardSystem::Event_OnNewGameStarted() {
     m_runReported = false;
 }
 
-void CharacterCardSystem::Event_CardCollectibleCollected(const TrackCardCollectable& card) {
-    const std::string& id = card.GetCardImageLoader().CharacterID();
-    ++m_runCollectedTrackCards[id];
-    AddCardsToPlayerInventory(id, 1, CollectedInRun);
+void CharacterCardSystem::TrackCardCollected(std::string_view characterID) {
+    ++m_runCollectedTrackCards[std::string(characterID)];
+    AddCardsToPlayerInventory(characterID, 1, CollectedInRun);
 }
 
 void CharacterCardSystem::EndRun() {
     if (!std::exchange(m_runReported, true))
         for (const auto& [id, count] : m_runCollectedTrackCards) Report(id, count, CollectedInRun);
     m_runSpawnedCards.clear();
-    m_trackObjects.ReleasePortraits();
     m_dailyLimits.RunEnded();
 }
 

@@ -5,7 +5,6 @@
 #include "progress/characters/cards/CharacterCardDailyLimits.h"
 #include "progress/characters/cards/CharacterCardWeighting.h"
 #include "progress/liveevents/Event.h"
-#include "run/collectables/cards/CharacterCardTrackObjects.h"
 
 namespace ZoltVrisk::Server {
 class EventEffectSpringRewards;
@@ -54,12 +53,12 @@ public:
     static std::string GetCardResourceNameString(std::string_view characterID);
 
     // The cards of a live event
-    void InitialiseTrackCardPrefabs(std::span<const TrackCardEntry> prefabs) {
-        m_trackObjects.InitialiseTrackCardPrefabs(prefabs);
-    }
-    Ref<Object> GenerateNextTrackCard(Ref<Spline> spline, const LightweightTransform& transform,
-                                      const GameplayTemplateGenerator& templateGenerator); // may be none
-    std::string GetNextSpringRewardCard();                                                 // may be empty
+    Ref<ZoltVrisk::Server::EventEffectTrackCards> TrackCards() const { return m_cardsEffect; } // may be none
+    Listeners<>& OnTrackCardsChanged() { return m_onTrackCardsChanged; } // they have come, changed or gone
+    std::string GetNextTrackCard() const;                                // may be empty
+    void TrackCardDealt(bool wasLaid);                                   // the next one's turn
+    void TrackCardCollected(std::string_view characterID);
+    std::string GetNextSpringRewardCard(); // may be empty
     bool HasChanceOfDropping(CardWeightingTypes type, std::string_view id) const {
         return Of(type).HasChanceOfDropping(id);
     }
@@ -100,7 +99,6 @@ private:
     void Event_GameDataUpdated(const GameData&, GameDataTypes typeUpdated);
     void Event_EventAction(const Event&, Event::EventActions) { ApplyEventEffects(); }
     void Event_OnNewGameStarted();
-    void Event_CardCollectibleCollected(const TrackCardCollectable& card);
     void Event_CardToastSetup() { m_allRunCollectedCards.clear(); }
     void Event_ResetTrackState() { m_dailyLimits.CheckDailyLimit(); }
 
@@ -108,7 +106,7 @@ private:
     Ref<ZoltVrisk::Server::EventEffectSpringRewards> m_springRewards;
     std::array<CharacterCardWeighting, 2> m_weightingTypes;
     CharacterCardDailyLimits m_dailyLimits;
-    CharacterCardTrackObjects m_trackObjects;
+    Listeners<> m_onTrackCardsChanged;
 
     Tally m_runCollectedTrackCards, m_runSpawnedCards, m_allRunCollectedCards;
     bool m_runReported = true;

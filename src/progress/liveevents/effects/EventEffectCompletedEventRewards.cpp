@@ -2,7 +2,7 @@
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
 #include "core/routines/QVCoroutine.h"
-#include "menus/characters/dialogs/Dialog_CharacterUnlock.h"
+#include "progress/characters/CharacterUnlockParameters.h"
 #include "progress/liveevents/EffectLoader.h"
 #include "progress/liveevents/EventBehaviours.h"
 #include "progress/liveevents/EventManager.h"
@@ -58,7 +58,7 @@ void EventEffectCompletedEventRewards::ProvideRewards(MenuEnums transitionMenu) 
     StorePurchases::RequestReward(entry->m_identifier, std::max(EffectNetworkData().mainRewardQuantity, 1),
                                   RewardReason::Event_Unlock, StorePurchases::ShowDialog::No,
                                   StoreReason::EventWonReward);
-    m_isDialogOpen = DialogStack::GetDialogShownOrQueued(Dialog_CharacterUnlock::DialogId);
+    m_isDialogOpen = DialogStack::GetDialogShownOrQueued(CharacterUnlockParameters::DialogId);
     if (!m_isDialogOpen)
         return QVOutput::LogError(
             "Specific dialog for reward effect {} is not showing or queued. Early out. We are broken.", InstanceId());
@@ -66,7 +66,7 @@ void EventEffectCompletedEventRewards::ProvideRewards(MenuEnums transitionMenu) 
 }
 
 void EventEffectCompletedEventRewards::Event_CloseDialog(std::string_view identifier) {
-    if (identifier != Dialog_CharacterUnlock::DialogId) return;
+    if (identifier != CharacterUnlockParameters::DialogId) return;
     EventDispatch::UnregisterInterest("CloseDialog", this);
     m_isDialogOpen = false;
     NotifyEffectCompleted();

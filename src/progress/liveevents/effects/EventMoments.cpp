@@ -1,7 +1,6 @@
 #include "progress/liveevents/effects/EventMoments.h"
 #include "common/AppModes.h"
 #include "common/time/TimeValidation.h"
-#include "menus/triggers/MenuTriggers.h"
 #include "progress/liveevents/Event.h"
 #include "shell/loading/LoadingScreenFlow.h"
 #include "shell/stacks/DialogStack.h"
@@ -10,8 +9,7 @@
 namespace ZoltVrisk::Server {
 
 bool EventMoments::NoRunIsNear() {
-    return AppModes::InMenu() && !AppModes::ResettingForGame() &&
-           !(MenuTriggers::NotNull() && MenuTriggers::Instance()->PreparingGame());
+    return AppModes::InMenu() && !AppModes::ResettingForGame() && !AppModes::PreparingGame();
 }
 
 bool EventMoments::MainMenuIsUp() {

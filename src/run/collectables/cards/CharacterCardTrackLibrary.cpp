@@ -1,6 +1,8 @@
 #include "run/collectables/cards/CharacterCardTrackLibrary.h"
-#include "progress/characters/cards/CharacterCardSystem.h"
 
 REGISTER_TYPE(CharacterCardTrackLibrary);
 
-void CharacterCardTrackLibrary::OnCreate() { CharacterCardSystem::Instance().InitialiseTrackCardPrefabs(m_trackCards); }
+void CharacterCardTrackLibrary::OnCreate() {
+    MonoSingleton::OnCreate();
+    if (IsInstance()) m_trackObjects.InitialiseTrackCardPrefabs(m_trackCards);
+}

@@ -1,13 +1,19 @@
 #pragma once
+#include "core/systems/MonoSingleton.h"
 #include "run/collectables/cards/CharacterCardTrackObjects.h"
 
-// Hands the card system the templates of the cards that lie on the track. Lives in the game scene.
-class CharacterCardTrackLibrary : public Component {
+// Has the templates of the cards that lie on the track, one for each rarity, and lays them. Lives in the game scene.
+class CharacterCardTrackLibrary : public MonoSingleton<CharacterCardTrackLibrary> {
+public:
+    CharacterCardTrackObjects& TrackObjects() { return m_trackObjects; }
+
 protected:
     void OnCreate() override;
 
 private:
-    std::vector<TrackCardEntry> m_trackCards;
+    std::vector<TrackCardEntry> m_trackCards; // authored
 
-    DESCRIBE(CharacterCardTrackLibrary, Component, m_trackCards)
+    CharacterCardTrackObjects m_trackObjects;
+
+    DESCRIBE(CharacterCardTrackLibrary, MonoSingleton<CharacterCardTrackLibrary>, m_trackCards)
 };

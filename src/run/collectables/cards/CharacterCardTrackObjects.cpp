@@ -1,5 +1,7 @@
 #include "run/collectables/cards/CharacterCardTrackObjects.h"
+#include "common/events/EventDispatch.h"
 #include "progress/characters/cards/CharacterCardImageLoader.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
 #include "run/collectables/cards/TrackCardCollectable.h"
 #include "run/powerups/PowerupGenerator.h"
 #include "run/track/templates/GameplayTemplateGenerator.h"
@@ -7,6 +9,29 @@
 void CharacterCardTrackObjects::InitialiseTrackCardPrefabs(std::span<const TrackCardEntry> trackCardPrefabs) {
     m_cardPrefabs.clear();
     for (const TrackCardEntry& entry : trackCardPrefabs) m_cardPrefabs[entry.Rarity] = entry.Prefab;
+    CharacterCardSystem::Instance().OnTrackCardsChanged().Add(
+        Bind<&CharacterCardTrackObjects::RefreshSpawnPools>(this));
+    EventDispatch::RegisterInterest("OnGameFinished", this, &CharacterCardTrackObjects::ReleasePortraits);
+    EventDispatch::RegisterInterest("RunCancelled", this, &CharacterCardTrackObjects::ReleasePortraits);
+}
+
+// New pools would take the cards that lie on the track along.
+void CharacterCardTrackObjects::RefreshSpawnPools() {
+    const Ref<EventEffectTrackCards> effect = CharacterCardSystem::Instance().TrackCards();
+    if (!effect) DestroySpawnPools();
+    else if (effect != m_cardsEffect || !HasSpawnPools()) InitialiseSpawnPools();
+    m_cardsEffect = effect;
+}
+
+Ref<Object> CharacterCardTrackObjects::GenerateNextTrackCard(Ref<Spline> spline, const LightweightTransform& transform,
+                                                             const GameplayTemplateGenerator& templateGenerator) {
+    CharacterCardSystem& cards = CharacterCardSystem::Instance();
+    const std::string id = cards.GetNextTrackCard();
+    if (id.empty()) return {};
+    const Ref<Object> card =
+        GenerateCardTrackObject(id, CharacterCardSystem::GetCharacterRarity(id), spline, transform, templateGenerator);
+    cards.TrackCardDealt(/*wasLaid=*/bool(card));
+    return card;
 }
 
 void CharacterCardTrackObjects::InitialiseSpawnPools() {

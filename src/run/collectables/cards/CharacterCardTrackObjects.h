@@ -3,6 +3,7 @@
 #include "core/Engine.h"
 #include "core/maths/LightweightTransform.h"
 #include "progress/characters/portraits/CharacterFullImageLoader.h"
+#include "progress/liveevents/effects/EventEffectTrackCards.h"
 
 class GameplayTemplateGenerator;
 class Spline;
@@ -16,11 +17,13 @@ struct TrackCardEntry {
 };
 
 // Lays cards on the track, from a pool for each rarity that the PowerupGenerator keeps while a card event lasts. The
-// CharacterCardSystem owns it.
-class CharacterCardTrackObjects {
+// CharacterCardTrackLibrary owns it, and the CharacterCardSystem says which card is next.
+class CharacterCardTrackObjects : public Tracked {
 public:
-    // Of two for one rarity the later counts.
+    // Of two for one rarity the later counts. From here on its pools follow the live events.
     void InitialiseTrackCardPrefabs(std::span<const TrackCardEntry> trackCardPrefabs);
+    Ref<Object> GenerateNextTrackCard(Ref<Spline> spline, const LightweightTransform& transform,
+                                      const GameplayTemplateGenerator& templateGenerator); // may be none
 
     void InitialiseSpawnPools();
     void DestroySpawnPools(); // with the cards that lie on the track
@@ -35,6 +38,9 @@ public:
     void ReleasePortraits() { m_portraits.clear(); }
 
 private:
+    void RefreshSpawnPools();
+
+    Ref<ZoltVrisk::Server::EventEffectTrackCards> m_cardsEffect; // whose cards the pools are for
     std::map<CharacterCardRarity, Ref<Object>> m_cardPrefabs, m_pooledObjects;
     std::map<std::string, CharacterFullImageLoader> m_portraits; // by character
 };

@@ -2,6 +2,7 @@
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
 #include "progress/characters/cards/CharacterCardImageLoader.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
 #include "run/content/AudioContentManager.h"
 #include "run/player/Zolt.h"
 #include "run/player/looks/ZoltRenderManager.h"
@@ -23,6 +24,7 @@ void TrackCardCollectable::Place(OnEvent onDestroy, Ref<Track> track, Ref<Spline
 
 void TrackCardCollectable::NotifyCollection() {
     SpawnableObject::NotifyCollection();
+    CharacterCardSystem::Instance().TrackCardCollected(GetCardImageLoader().CharacterID());
     EventDispatch::GenerateEvent("CardCollectibleCollected", *this);
     if (const Ref<ZoltRenderManager> effects = Zolt::RenderManager()) effects->PlayGCCCollectedParticles();
     Audio::PlayClip(AudioContentManager::GetAudioClip(AudioContentManager::OverridableClips::game_event_collectable),

@@ -7,5 +7,5 @@
 void DestroyEnemy(Enemy& enemy, Enemy::Kill kill, bool fromRespawn) {
     enemy.GetObject().Send("OnDeath", Zolt::Tracker(), fromRespawn);
     EventDispatch::GenerateEvent("OnEnemyKilled", enemy, kill);
-    StatListener::InvokeStat(StatListener::StatType::DestroyEnemies, enemy, kill);
+    StatListener::InvokeStat(StatListener::StatType::DestroyEnemies, enemy.Kind(), kill);
 }

@@ -8,13 +8,13 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/renderers/Water.h"
 #include "engine/io/Paths.h"
-#include "menus/zones/ZoneCarouselOverlay.h"
 #include "progress/characters/Carousel.h"
 #include "progress/liveevents/EventManager.h"
 #include "progress/liveevents/effects/EventEffectTrackCards.h"
 #include "progress/liveevents/effects/EventMoments.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/tutorial/TutorialProgress.h"
+#include "progress/zones/PresentZone.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/bosses/BossState.h"
 #include "run/collectables/EventEffectTrackCollection.h"
@@ -129,7 +129,7 @@ void TrackGenerator::Event_ResetTrackState() {
 
     TrackDatabaseAccessor::Instance()->CalculateFirstTrackZoneIndex(*m_generationParams);
     LaunchTrackCreationKickoff(
-        {.zoneIndex = m_generationParams->TrackZoneIndex(), .builderOnly = ZoneCarouselOverlay::BuilderMenuOpen()});
+        {.zoneIndex = m_generationParams->TrackZoneIndex(), .builderOnly = PresentZone::BuilderMenuOpen()});
     ZoltSplineTracker::SetAllowRunning(false);
 }
 
@@ -216,6 +216,7 @@ void TrackGenerator::LaunchTrackCreationKickoff(Order order) {
     }
     StatsTrackingChangeZone(order.zoneIndex);
     m_currentZoneIndex = m_currentlyLoadingZoneIndex = order.zoneIndex;
+    PresentZone::SetLaid(CurrentZoneID());
     m_generationParams->SetTrackZoneIndex(order.zoneIndex);
     m_builderOnly = order.builderOnly;
 

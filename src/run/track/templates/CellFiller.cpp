@@ -2,8 +2,10 @@
 #include "core/systems/SystemRef.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/collectables/DailyCollectibleSystem.h"
+#include "run/collectables/DailyCollectibleTrackSpawner.h"
 #include "run/collectables/EventCollectableDistanceGenerator.h"
 #include "run/collectables/EventEffectTrackCollection.h"
+#include "run/collectables/cards/CharacterCardTrackLibrary.h"
 #include "run/enemies/Enemy.h"
 #include "run/rings/KorvexGenerator.h"
 #include "run/track/entities/TrackInfo.h"
@@ -43,10 +45,10 @@ Ref<Object> CellFiller::PlaceSnapfin(EnemyDirection direction, Site site, Tutori
 
 // Where none is due, a star ring may be.
 Ref<Object> CellFiller::PlaceDailyCollectible(const Site& site) const {
-    const SystemRef<DailyCollectibleSystem> daily;
+    const SystemRef<DailyCollectibleTrackSpawner> daily;
     if (!daily || !daily->CanSpawnTrackItem(site.trackDistance)) return PlaceKorvex(site);
 
-    const DailyCollectibleSystem::ItemData data = daily->GetNextItemDataToSpawn();
+    const DailyCollectibleTrackSpawner::ItemData data = daily->GetNextItemToSpawn();
     const Ref<Object> item = m_generator->CreateEventCollectible(site.spline, site.spot, daily->PoolTemplateOf(*data));
     if (Register(item, Kind::DailyCollectible, site))
         daily->OnTrackItemSpawned(item->Find<DailyCollectibleTrackItem>(), data);
@@ -71,8 +73,9 @@ Ref<Object> CellFiller::CreateToken(const Site& site) const {
 }
 
 Ref<Object> CellFiller::CreateCard(const Site& site) const {
-    const SystemRef<CharacterCardSystem> cards;
-    return cards ? cards->GenerateNextTrackCard(site.spline, site.spot, *m_generator) : nullptr;
+    if (CharacterCardTrackLibrary::IsNull()) return {};
+    return CharacterCardTrackLibrary::Instance()->TrackObjects().GenerateNextTrackCard(site.spline, site.spot,
+                                                                                       *m_generator);
 }
 
 Ref<Object> CellFiller::PlaceKorvex(const Site& site) const {

@@ -1,6 +1,7 @@
 #pragma once
 #include "common/messages/Enumerations.h"
 #include "common/time/TimeOfDay.h"
+#include "progress/zones/ZoneState.h"
 #include "run/lanes/Track.h"
 #include "run/track/zones/TrackPieceType.h"
 
@@ -27,9 +28,9 @@ public:
         std::string_view IDName() const { return NameOf(id); }
         bool Supports(ZoneCapability capability) const { return HasFlag(capabilities, capability); }
         bool Supports(PieceType type, ElevationType elevation) const;
-        bool IsUnlocked() const { return isUnlocked; }
-        void Unlock() { isUnlocked = true; }
-        void Lock() { isUnlocked = false; }
+        bool IsUnlocked() const { return ZoneState::Of(id).isUnlocked.value_or(isUnlocked); }
+        void Unlock() { ZoneState::Of(id).isUnlocked = true; }
+        void Lock() { ZoneState::Of(id).isUnlocked = false; }
         bool Allows(TimeOfDay time) const { return allowedTimesOfDay & (1 << int(time)); }
         std::optional<Colour> HazeAt(TimeOfDay time) const {
             return std::size_t(time) < hazeColours.size() ? std::optional(hazeColours[int(time)]) : std::nullopt;
@@ -40,7 +41,6 @@ public:
         Ref<Sprite> backgroundIcon;
         bool isBundle = false; // its assets come in a bundle of its own
         bool isUnlocked = false;
-        bool trackAvailable = true; // as the server last said
         ZoneAllowedUsage allowedUsages{};
 
         // Its track

@@ -46,8 +46,9 @@ TrackDatabaseAccessor::Availability TrackDatabaseAccessor::IsZoneAvailable(int z
     const GameData_Zone* record = GetGameDataZone(zone.id);
     if (!record) return Availability::Unavailable;
 
-    zone.trackAvailable = record->enabled;
-    const bool available = zone.trackAvailable && zone.IsUnlocked() && ProgressionManager::IsZoneAvailable(zoneIndex);
+    ZoneState::Of(zone.id).trackAvailable = record->enabled;
+    const bool available =
+        ZoneState::Of(zone.id).trackAvailable && zone.IsUnlocked() && ProgressionManager::IsZoneAvailable(zoneIndex);
     return available ? Availability::Available : Availability::Unavailable;
 }
 

@@ -5,6 +5,7 @@
 #include "play/PlayedGameTest.h"
 #include "progress/animals/AnimalFriendManager.h"
 #include "progress/stats/PlayerStats.h"
+#include "run/enemies/AnimalFriendFreeing.h"
 #include "run/enemies/Enemy.h"
 #include "run/player/Zolt.h"
 
@@ -109,8 +110,8 @@ TEST_F(AnimalFriendStorageTest, FreedAnimalsKeepUpWithTheRunnerAndGoBackIntoThei
     StartRun();
     RunSeconds(1);
     Free(Tweelo, 5);
-    const SpawnPool& pool = *SpawnPool::Named(AnimalFriendManager::AnimalFriendFreeFX);
-    ASSERT_EQ(std::ssize(pool.HandedOut()), AnimalFriendManager::AnimalFriendFXPoolCount);
+    const SpawnPool& pool = *SpawnPool::Named(AnimalFriendFreeing::AnimalFriendFreeFX);
+    ASSERT_EQ(std::ssize(pool.HandedOut()), AnimalFriendFreeing::AnimalFriendFXPoolCount);
     const Ref<Object> effect = pool.HandedOut().front();
     const auto lead = [&] { return effect->Position().z - Zolt::Transform()->Position().z; };
     const float before = lead();

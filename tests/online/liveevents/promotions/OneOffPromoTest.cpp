@@ -5,6 +5,7 @@
 #include "menus/promotions/Dialog_OneOffPromo.h"
 #include "menus/promotions/OneOffPromoHandler.h"
 #include "progress/stats/PlayerStats.h"
+#include "progress/wallets/RingStorage.h"
 #include "services/tuning/GameData.h"
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"
