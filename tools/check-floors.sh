@@ -1,12 +1,14 @@
 #!/usr/bin/env bash
-# Fails, naming each place, if an include goes up a floor: engine <- core <- common <- the folders of the game.
+# check-floors.sh FLOOR...: fails, naming each place, if a folder of src includes one that stands behind it in this list.
+# Tests up to the services see no more than what they test; those above boot the whole game.
 cd "$(dirname "$0")/.."
-game='shell|services|progress|run|menus|app|devtools' status=0
-
-refuse() {
-    grep -rnE "^#include \"($2)/" {src,tests}/"$1" | sed "s|: *#include \(.*\)|: error: $1 may not include \1|" | grep . && status=1
-}
-refuse engine "core|common|$game"
-refuse core "common|$game"
-refuse common "$game"
+status=0
+while [ $# -gt 1 ]; do
+    floor=$1 && shift
+    above=$(IFS='|' && echo "$*")
+    folders=("src/$floor")
+    [[ $floor =~ ^(engine|core|common|shell|services)$ ]] && folders+=("tests/$floor")
+    grep -rnE "^#include \"($above)/" "${folders[@]}" | sed "s|: *#include \(.*\)|: error: $floor may not include \1|" |
+        grep . && status=1
+done
 exit $status

@@ -1,0 +1,182 @@
+#include "common/messages/schema/FeatureMessages.h"
+#include "common/ui/buttons/QVButton.h"
+#include "engine/animation/ClipPlayer.h"
+#include "menus/mainmenu/FrontEndTest.h"
+#include "menus/mainmenu/MainMenuBackgroundController.h"
+#include "menus/mainmenu/MenuMainMenu.h"
+#include "menus/mainmenu/NewContentManager.h"
+#include "menus/mainmenu/VriskPromoHandler.h"
+#include "menus/promotions/crosspromo/KVXPromoUI_LaunchButton.h"
+#include "menus/toasts/ToastUI.h"
+#include "progress/animals/AnimalFriendManager.h"
+#include "progress/animals/AnimalFriendStorage.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
+#include "progress/missions/MissionSystem.h"
+#include "services/server/VriskServer.h"
+#include "shell/stacks/OverlaySystem.h"
+#include "support/LiveEvents.h"
+#include "support/Reports.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+class MainMenuTest : public FrontEndTest {
+protected:
+    static CallToActionController& Calls() { return In<CallToActionController>(menu_main); }
+    static Object& Toasts() { return OverlaySystem::Instance().FindOverlayRoot(ToastOverlay::OverlayID)->GetObject(); }
+    static bool AToastShows() { return bool(Toasts().FindBelow<ToastUI>()); }
+    static std::string RewardBadge() {
+        const Object& badge = *Find(Element(menu_main, "RewardsButton"), "Badge");
+        return badge.Active() ? TextIn(badge) : "";
+    }
+
+    static void FindCards() {
+        for (const char* id : {"Ottel", "Scutt", "Nubbs"})
+            ProcessManager::GetSystem<CharacterCardSystem>()->AddCardsToPlayerInventory(id, 3, "CollectedInRun", false);
+    }
+    // What a good run leaves behind: cards of three characters, both missions, two kinds of animals.
+    static void EndAGoodRun() {
+        FindCards();
+        using enum StatListener::StatType;
+        for (int i = 0; i < 1000 && MissionSystem::Instance().GetCompletedMissionCount() < 2; ++i) {
+            StatListener::InvokeStat(RunDistance, 10.0f);
+            StatListener::InvokeStat(CollectRings, 10);
+        }
+        for (const AnimalFriendType type : {AnimalFriendType::Tweelo, AnimalFriendType::Clukka})
+            const_cast<AnimalFriendStorageElement*>(
+                AnimalFriendManager::Instance()->Storage().GetAnimalFriendStorageElement(type))
+                ->Increase();
+        PlayerStats::IncreaseStat(PlayerStats::StatNames::NumberOfRuns_Session, 1);
+    }
+    void ComeHomeFromAGoodRun() {
+        MenuStack::MoveToPage(menu_credits);
+        RunFrames(2);
+        EndAGoodRun();
+        m_events->Clear();
+        MenuStack::MoveToPage(menu_main);
+        ASSERT_TRUE(RunUntilEvent("MainMenuActive"));
+    }
+};
+
+TEST_F(MainMenuTest, ToastsWhatARunHasBroughtOnceAndInOrder) {
+    ComeHomeFromAGoodRun();
+    RunFrames(3);
+    EXPECT_FALSE(AToastShows());
+    RunFrames(3);
+    EXPECT_TRUE(AToastShows());
+
+    for (const char* badge : {"", "1", "2"}) {
+        ASSERT_TRUE(RunUntilEvent("ToastParticlesEnd"));
+        EXPECT_EQ(RewardBadge(), badge);
+        EXPECT_FALSE(Calls().IsPlaying());
+    }
+    ASSERT_TRUE(RunUntilEvent("ToastsFinished"));
+    EXPECT_THAT(m_events->Lines({"ToastParticlesEnd"}),
+                ElementsAre("ToastParticlesEnd Card", "ToastParticlesEnd Mission", "ToastParticlesEnd Mission",
+                            "ToastParticlesEnd Animal"));
+    EXPECT_EQ(RewardBadge(), "2");
+
+    Arrive();
+    RunSeconds(1);
+    EXPECT_FALSE(AToastShows());
+}
+
+TEST_F(MainMenuTest, ToastsThatWereLeftDoNotDisturbTheNext) {
+    // Once while they wait for a dialog, once with the cards in the air.
+    for (const bool underDialog : {true, false}) {
+        ComeHomeFromAGoodRun();
+        if (underDialog) DialogStack::ShowDialog("Controls Review Dialog");
+        RunSeconds(1.5);
+        EXPECT_EQ(AToastShows(), !underDialog);
+        MenuStack::MoveToPage(menu_credits);
+        if (underDialog) DialogStack::HideDialog();
+        RunFrames(2);
+        EXPECT_FALSE(AToastShows());
+    }
+
+    FindCards();
+    m_events->Clear();
+    MenuStack::MoveToPage(menu_main);
+    ASSERT_TRUE(RunUntilEvent("ToastsFinished"));
+    EXPECT_THAT(m_events->Lines({"ToastParticlesEnd", "ToastsFinished"}),
+                ElementsAre("ToastParticlesEnd Card", "ToastsFinished"));
+}
+
+TEST_F(MainMenuTest, AButtonCallsOnlyAfterItWasPassedOverForThreeRuns) {
+    SetRuns(10);
+    EndAGoodRun();
+    In<MenuMainMenu>(menu_main).RefreshAllAlerts(true);
+    Restart();
+    const ClipPlayer& wiggle = Find(Element(menu_main, "RewardsButton"), "Call")->Get<ClipPlayer>();
+    for (const int runs : {11, 12, 13}) {
+        while (DialogStack::IsDialogShown()) DialogStack::HideDialog();
+        SetRuns(runs);
+        In<MenuMainMenu>(menu_main).RefreshAllAlerts(true);
+        EXPECT_EQ(RunUntil([&] { return const_cast<ClipPlayer&>(wiggle).IsPlayingAny(); }, 8), runs == 13) << runs;
+    }
+}
+
+TEST_F(MainMenuTest, ReportsEachOfTheFirstReturnsOnce) {
+    const auto reports = [] { return std::ranges::count(ValuesOf(Reports("ftue"), "ftue_step"), "Return to Menu"); };
+    Arrive();
+    EXPECT_EQ(reports(), 1);
+    Restart();
+    EXPECT_EQ(reports(), 0);
+}
+
+TEST_F(MainMenuTest, TellsAReturningPlayerOnceWhatIsNew) {
+    Restart({{std::string(NewContentManager::LastViewContentVersion), "7.5.0"}}, /*skipTutorial=*/false);
+    EXPECT_EQ(DialogStack::GetDialogShown(), NewContentManager::NewContentDialogID);
+    Back();
+    ASSERT_TRUE(Reach(menu_main));
+    Arrive();
+    EXPECT_FALSE(DialogStack::IsDialogShown());
+    Restart({}, /*skipTutorial=*/false);
+    EXPECT_FALSE(DialogStack::IsDialogShown());
+}
+
+TEST_F(MainMenuTest, TheCrossPromotionOpensAfterTheToastsAndHoldsTheBackKey) {
+    const GameData& tuning = ProcessManager::GetSystem<VriskServer>()->GetGameData();
+    const_cast<GameData_CrossPromotionDialog&>(tuning.CrossPromotionDialog())
+        .Derive({GameServerAPI::ConditionalHandlerData{.selectedOptions =
+                                                           std::vector<GameServerAPI::ConditionalHandlerOptions>()}});
+    VriskPromoHandler& handler = *Scene::FindFirst<VriskPromoHandler>();
+    int opened = 0;
+    Object& button = Element(menu_main, "MoreGamesButton");
+    button.Parent()->Get<KVXPromoUI_LaunchButton>().SetEnabled(false); // it has no games, and would hide the button
+    button.SetActive(true);
+    button.Get<QVButton>().OnClick().Add(handler, [&] {
+        ++opened;
+        handler.OnShowFullScreenView({});
+    });
+
+    ComeHomeFromAGoodRun();
+    ASSERT_TRUE(RunUntilEvent("ToastParticlesEnd"));
+    EXPECT_EQ(opened, 0);
+    ASSERT_TRUE(RunUntilEvent("ToastsFinished"));
+    RunSeconds(1);
+    EXPECT_EQ(opened, 1);
+
+    for (const bool isOpen : {true, false}) {
+        if (!isOpen) handler.OnCloseFullScreenView();
+        RunFrames(1);
+        Back();
+        RunSeconds(0.5);
+        EXPECT_EQ(DialogStack::IsDialogShown(), !isOpen) << "the question whether to quit";
+    }
+}
+
+TEST_F(MainMenuTest, AnEventWithoutABackgroundLeavesTheUsualOne) {
+    StartEvent({"bare", {GameServerAPI::EventEffectMainMenuBackground{}}});
+    ASSERT_TRUE(RunUntil(&ZoneTransitionOverlay::IsActive));
+    EXPECT_TRUE(Reach(menu_main));
+}
+
+TEST_F(MainMenuTest, ANewBackgroundIsSeenBelowADialog) {
+    StartEvent({"bare", {GameServerAPI::EventEffectMainMenuBackground{}}});
+    ASSERT_TRUE(RunUntil(&ZoneTransitionOverlay::IsActive));
+    DialogStack::ShowDialog("Boosters Help");
+    EXPECT_TRUE(RunUntil([] { return DialogStack::IsDialogShown() && !ZoneTransitionOverlay::IsActive(); }));
+}
+}

@@ -1,0 +1,279 @@
+#include "common/AppModes.h"
+#include "common/localisation/StringTable.h"
+#include "core/systems/ProcessManager.h"
+#include "engine/io/LocalAnswers.h"
+#include "engine/scene/NamedMember.h"
+#include "engine/sound/Speakers.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Text.h"
+#include "menus/store/purchases/TapjoyOfferwallManager.h"
+#include "progress/rewards/RewardingGameTest.h"
+#include "services/adverts/AdvertHarnessOverlay.h"
+#include "services/adverts/BannerVisibilityManager.h"
+#include "services/adverts/QVAdvertisement.h"
+#include "services/adverts/RewardedVideoStatus.h"
+#include "services/adverts/VriskAdSettings.h"
+#include "services/adverts/VriskBannerProviderGameData.h"
+#include "services/adverts/offerwall/OfferwallButton.h"
+#include "services/adverts/offerwall/OfferwallSdk.h"
+#include "services/adverts/sdk/AdvertCard.h"
+#include "services/adverts/sdk/PublisherAdverts.h"
+#include "services/server/VriskServer.h"
+#include "shell/dialogs/ToolTip.h"
+#include "shell/stacks/MenuRoot.h"
+#include "shell/stacks/OverlaySystem.h"
+#include "support/Reports.h"
+
+using namespace testing;
+
+namespace {
+
+using engine::Ref;
+
+class AdvertsInTheGameTest : public RewardingGameTest {
+protected:
+    static bool Shows(std::string_view overlay) {
+        return OverlaySystem::Instance().FindOverlayRoot(overlay)->IsShowing();
+    }
+    static bool HasBanner() { return Shows(BannerVisibilityManager::OverlayBannerID); }
+    // In pixels, above the lower edge of the screen.
+    static float PageEnd() {
+        const Ref<MenuRoot> page = MenuStack::Instance().GetMenuPage(MenuStack::GetCurrentPageEnum());
+        return Rectangle::Of(*page->GetObject().FindChild("SafeZone")).ScreenBounds().y;
+    }
+    static GameData& Tuning() { return ProcessManager::GetSystem<VriskServer>()->GetGameData(); }
+    template <class Section> static void Retune(const Section& section, std::invocable<Section&> auto change) {
+        change(const_cast<Section&>(section));
+        EventDispatch::GenerateEvent("GameDataUpdated", Tuning(), GameDataTypes::Server);
+    }
+    void StartVideo() {
+        AdvertHarnessOverlay::ActivateRewardedVideo([this] { m_ends += "+"; }, [this] { m_ends += "-"; });
+    }
+    [[nodiscard]] bool RunToTheAnimals() {
+        return RunUntilEvent("OnNewGameStarted") && Die() && ReachPage(MenuEnums::menu_animal_screen, 30) &&
+               RunUntil([] { return !MenuStack::IsTransitioning(); });
+    }
+
+    std::string m_ends;
+};
+
+TEST_F(AdvertsInTheGameTest, ALongVideoHoldsTheGameAndPaysOnlyAtItsEnd) {
+    ServiceSettings::advertCards.Set(true);
+    OpenPage(MenuEnums::menu_store_rings);
+    const int rings = Rings();
+    ASSERT_TRUE(Tap("FreeRings"));
+    RunSeconds(8);
+    PressBack();
+    EXPECT_FALSE(Tap("BackButton"));
+    EXPECT_TRUE(Shows(AdvertCard::VideoCard) && AppModes::IsGameObscured() && StoreUtils::IsStoreBusy());
+    EXPECT_EQ(Speakers::Volume(), 0);
+
+    ASSERT_TRUE(Tap("Abort"));
+    RunSeconds(2);
+    EXPECT_EQ(Rings(), rings);
+    ASSERT_TRUE(Tap("FreeRings") && Tap("Finish"));
+    RunSeconds(4);
+    EXPECT_EQ(Rings(), rings + 100);
+    EXPECT_EQ(Speakers::Volume(), 1);
+    EXPECT_FALSE(StoreUtils::IsStoreBusy() || Shows("AdvertHarnessOverlay"));
+    std::vector<std::string> ids = ValuesOf(SdkReports("PublisherEvent"), "id");
+    std::erase_if(ids, [](const std::string& id) { return id != "143" && id != "145"; });
+    EXPECT_THAT(ids, ElementsAre("143", "143", "145"));
+}
+
+TEST_F(AdvertsInTheGameTest, EveryVideoEndsInExactlyOneCallback) {
+    AdvertHarnessOverlay::ActivateRewardedVideo([this] { StartVideo(); }, {}); // its end starts the next
+    StartVideo();                                                              // while the first runs
+    RunFrames(5);
+    EXPECT_EQ(m_ends, "-+");
+
+    StartVideo();
+    EventDispatch::GenerateEvent("LegalAccessRevoked");
+    RunFrames(5);
+    StartVideo();
+    RunFrames(5);
+    EXPECT_EQ(m_ends, "-+++");
+
+    // One that the publisher never begins may be dismissed after five seconds, also while the game stands still.
+    struct Stuck : QelboADRewardLogic {
+        using QelboADRewardLogic::Begin;
+    };
+    (Shared<QelboADRewardLogic>().*&Stuck::Begin)("", "", /*wantsCard=*/false);
+    Clock::SetScale(0);
+    StartVideo();
+    PressBack();
+    EXPECT_EQ(m_ends, "-+++");
+    RunSeconds(4.5);
+    SavePicture("advert-time-out");
+    PressBack();
+    EXPECT_EQ(m_ends, "-++++");
+}
+
+TEST_F(AdvertsInTheGameTest, TheDaysVideosRunOutUntilMidnight) {
+    const auto limit = [](int most) {
+        Retune(Tuning().RewardedVideos(), [=](auto& videos) { videos.maxRewardedVideosPerDay = most; });
+    };
+    const auto allowed = [] { return RewardedVideoStatus::RewardedVideoWatchAllowed(/*checkAdvertisement=*/true); };
+    limit(0);
+    EXPECT_FALSE(allowed());
+    limit(3);
+    for (int video = 0; video < 3; ++video) {
+        EXPECT_TRUE(allowed());
+        RewardedVideoStatus::NotifyVideoWatched();
+    }
+    LoadWith({});
+    PassHours(14.9); // from nine in the morning
+    EXPECT_FALSE(allowed());
+    PassHours(0.2);
+    EXPECT_TRUE(allowed());
+    RewardedVideoStatus::NotifyVideoWatched();
+    PropertyStore::SaveImmediate();
+    EXPECT_EQ(PropertyStore::GetActiveProperties().GetInt("RVStatus_WatchCount"), 1);
+
+    LoadWith({{"RVStatus_WatchCount", "3"}, {"RVStatus_ResetTime", "1/5/2028 12:00:00 AM"}});
+    EXPECT_TRUE(allowed());
+}
+
+TEST_F(AdvertsInTheGameTest, TheBannerComesAfterARunAndLeavesForStoreRunVideoAndPayment) {
+    ServiceSettings::bannerSize.Set({540, 75});
+    ServiceSettings::interstitialReady.Set(true);
+    ServiceSettings::advertCards.Set(true);
+    PassHours(80); // beyond the starter pack, which would hide the way to the store
+    BannerVisibilityManager& banner = *ProcessManager::GetSystem<BannerVisibilityManager>();
+    EXPECT_FALSE(banner.TryShowBanner(/*ignoreSkip=*/true));
+
+    ASSERT_TRUE(Tap("PlayButton") && RunToTheAnimals());
+    RunFrames(3);
+    EXPECT_TRUE(HasBanner());
+    EXPECT_NEAR(PageEnd(), 75, 0.1);
+    ASSERT_TRUE(PassTheAnimals());
+    RunSeconds(3);
+    SavePicture("advert-banner");
+    ASSERT_TRUE(Tap("RemoveAds") && ReachPage(MenuEnums::menu_store_rings));
+    RunFrames(3);
+    EXPECT_FALSE(HasBanner());
+    EXPECT_NEAR(PageEnd(), 0, 0.1);
+    PressBack();
+    EXPECT_TRUE(HasBanner());
+
+    banner.SkipNextBannerShow();
+    RunSeconds(2);
+    ASSERT_TRUE(Tap("AgainButton") && RunToTheAnimals());
+    RunFrames(3);
+    EXPECT_FALSE(HasBanner());
+
+    // The menu comes beneath the interstitial.
+    ASSERT_TRUE(PassTheAnimals());
+    RunSeconds(3);
+    ASSERT_TRUE(Tap("HomeButton") && ReachMenu());
+    RunSeconds(1);
+    const MenuEnums page = MenuStack::GetCurrentPageEnum();
+    PressBack();
+    SavePicture("advert-interstitial");
+    ASSERT_TRUE(Tap("Finish"));
+    RunSeconds(1);
+    EXPECT_EQ(MenuStack::GetCurrentPageEnum(), page);
+    EXPECT_THAT(SdkReports("Adverts.ShowInterstitial"), SizeIs(1));
+
+    banner.ApplySkipNextBannerShow();
+    ASSERT_TRUE(banner.TryShowBanner(/*ignoreSkip=*/false) && RunUntil(&HasBanner));
+    AnswerLocally(ServiceSettings::gameServer() + "user/login", [](const LocalRequest&) {
+        return HttpResponse{.code = 200,
+                            .body = R"({"AccountId":"local","ServerTime":1799053200,"IsPayingUser":true})"};
+    });
+    StartRoutine(banner, ProcessManager::GetSystem<VriskServer>()->Login());
+    ASSERT_TRUE(RunUntilEvent("OnPaidUserFlagUpdated"));
+    EXPECT_FALSE(HasBanner() || Shared<QelboADBannerLogic>().IsShown());
+    AdvertHarnessOverlay::ActivateInterstitial(InterstitialType::Standard);
+    EXPECT_FALSE(Shows(AdvertCard::InterstitialCard));
+    EXPECT_TRUE(QVAdvertisement::Instance().IsRewardedVideoAvailable());
+}
+
+TEST_F(AdvertsInTheGameTest, AKindOfAdvertThatTheGameDoesNotKnowIsOff) {
+    const ExpectedErrors errors;
+    const VriskAdSettings settings;
+    EXPECT_TRUE(settings.IsAdFormatEnabled(AdFormatType::Interstitial));
+    EXPECT_FALSE(settings.IsAdFormatEnabled(AdFormatType(7)) || settings.IsInterstitialEnabled(InterstitialType(7)));
+    const auto& places = Asset::Make<VriskBannerProviderGameData>();
+    EXPECT_TRUE(places.IsPlacedAtTheBottom(BannerType::Standard));
+    EXPECT_FALSE(places.IsPlacedAtTheBottom(BannerType::MediumRectangle) || places.IsPlacedAtTheBottom(BannerType(7)));
+    EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("ad format type 7"), HasSubstr("interstitial type 7"),
+                                            HasSubstr("if 7 type is placed")));
+}
+
+TEST_F(AdvertsInTheGameTest, WhatANetworkEarnsIsAttributed) {
+    QVAdvertisement::Instance().GetAdCallback().FireOnImpressionSuccess("net", 0.25, "EUR");
+    EXPECT_THAT(ValuesOf(SdkReports("Attribution.AdRevenue"), "revenue"), ElementsAre("0.25"));
+}
+
+TEST_F(AdvertsInTheGameTest, AnOfferwallThatSomebodyRegistersPaysOnTheMainMenu) {
+    using enum GameServerAPI::OfferwallPlacementLocation;
+    ProcessManager::RegisterSystem<TapjoyOfferwallManager>();
+    TapjoyOfferwallManager& wall = *ProcessManager::GetSystem<TapjoyOfferwallManager>();
+    ProcessManager::ProcessSystemAction(wall, SystemAction::Initialise);
+    EventDispatch::GenerateEvent("LegalAccessGranted");
+    RunSeconds(6);
+    EXPECT_THAT(SdkReports("Offerwall.Connect"), IsEmpty());
+
+    Retune(Tuning().Offerwall(), [](GameData_Offerwall& tuning) {
+        tuning.hardKillswitch = false;
+        tuning.rewardCurrency = "Stars";
+        tuning.shortfallButtonLocation = GameServerAPI::KorvexShortfallOfferwallLocation::LeftButton;
+        tuning.offerwallPlacements = {{MainMenu, "wall", false}, {StoreSection, "wall", true}};
+    });
+    RunSeconds(1);
+    EXPECT_THAT(SdkReports("Offerwall.Connect"), SizeIs(1));
+    EXPECT_TRUE(wall.OfferwallNotConnected());
+    EXPECT_EQ(wall.GetShortfallOfferwallLocation(), GameServerAPI::KorvexShortfallOfferwallLocation::LeftButton);
+
+    OpenPage(MenuEnums::menu_options);
+    const int stars = StarRings();
+    OfferwallSdk::Service& service = Shared<OfferwallSdk>().service;
+    service = {.isConnected = true, .offers = {"wall"}, .currency = "Stars", .balance = 7};
+    RunSeconds(11);
+    EXPECT_TRUE(wall.OfferwallContentReadyToDisplay(MainMenu) && wall.PlacementMeetsDisplayConditions(MainMenu));
+    EXPECT_FALSE(wall.OfferwallContentReadyToDisplay(StoreSection));
+    wall.DisplayPlacement(MainMenu);
+    EXPECT_THAT(SdkReports("Offerwall.ShowContent"), SizeIs(1));
+    EXPECT_EQ(StarRings(), stars);
+
+    RunFrames(2);
+    PressBack();
+    ASSERT_TRUE(AwaitDialog("Offerwall Dialog"));
+    RunSeconds(11);
+    EXPECT_EQ(StarRings(), stars + 7);
+    EXPECT_EQ(service.balance, 0);
+
+    // A lost connection is noticed by the next request that fails.
+    OfferwallButton& button = Object::Make("Offers").Add<OfferwallButton>();
+    wall.AddPlacementReadyChangeCallback(Bind<&OfferwallButton::OnPlacementReadyChange>(&button));
+    EXPECT_TRUE(button.Interactable());
+    service.isConnected = false;
+    Shared<OfferwallSdk>().OnRequestFailure("wall", "lost");
+    EXPECT_TRUE(wall.OfferwallNotConnected());
+    EXPECT_FALSE(button.Interactable() || button.GetObject().SwitchedOn());
+    const Ref<ToolTip> tip = Scene::FindFirst<ToolTip>(Include::Inactive);
+    const Ref<Text> words = Object::Make("Words").Add<Text>();
+    NamedMember(button, "useTooltip").Write(true);
+    NamedMember(button, "tooltip").Write(tip);
+    NamedMember(button, "tooltipText").Write(words);
+    button.OnButtonClickAttempt()(/*accepted=*/false);
+    EXPECT_TRUE(tip->IsActive());
+    EXPECT_EQ(words->GetText(), StringTable::GetString("VRISK_SERVER_SYNC_UNAVAILABLE"_text));
+    service.isConnected = true;
+    RunSeconds(11);
+    EXPECT_TRUE(wall.OfferwallConnected());
+
+    // Without consent the service is asked nothing more.
+    EventDispatch::GenerateEvent("LegalAccessRevoked");
+    service.balance = 5;
+    RunSeconds(6);
+    EXPECT_EQ(service.balance, 5);
+    EXPECT_FALSE(wall.OfferwallContentReadyToDisplay(MainMenu));
+
+    ProcessManager::ProcessSystemAction(wall, SystemAction::Shutdown);
+    EventDispatch::GenerateEvent("LegalAccessGranted");
+    EXPECT_FALSE(wall.LegalFlowComplete());
+}
+
+}

@@ -1,0 +1,91 @@
+#include "progress/characters/CharacterState.h"
+#include "progress/liveevents/LiveEventsTest.h"
+#include "progress/liveevents/effects/store/EventEffectStoreItemModifier.h"
+#include "run/collectables/EventEffectTrackCollection.h"
+#include <random>
+
+namespace {
+
+using testing::Contains, testing::Not, testing::StartsWith;
+
+// A player of the home server's hunt for Lottle, which wants 60 tokens from 7 to 10 January.
+class EventMishapsTest : public LiveEventsTest {
+protected:
+    static constexpr std::string_view huntId = "LILIES-2027-01-07", duringTheHunt = "2027-01-08T09:00Z";
+
+    void LaunchAt(std::string_view time) {
+        Launch({"--set", fmt::format("now={}", time), "--set", "home-events=true"});
+    }
+    void VisitAt(std::string_view time) {
+        LaunchAt(time);
+        ASSERT_TRUE(ReachMenu());
+        while (RunUntil(&DialogStack::IsDialogShown, 1)) DialogStack::HideDialog();
+    }
+    static const EventEffectTrackCollection* Goal() {
+        if (!EventManager::GetEvent(huntId)) return nullptr;
+        return EventManager::GetEffectOfType<EventEffectTrackCollection>(
+            {.eventUniqueId = huntId, .includeInactive = true, .includeCompleted = true});
+    }
+};
+
+// The home server believes the device, and lists the events of the wrong day.
+TEST_F(EventMishapsTest, AHuntGoesOnAfterAStartWithAWrongClock) {
+    VisitAt(duringTheHunt);
+    Collect(7);
+    for (const char* wrong : {"2027-01-12T09:00Z", "2031-05-01T09:00Z", "2000-01-01T00:00Z"}) {
+        SCOPED_TRACE(wrong);
+        for (int starts = 0; starts < 2; ++starts) VisitAt(wrong);
+        EXPECT_THAT(Events(), Not(Contains(StartsWith(std::string(huntId)))));
+        VisitAt(duringTheHunt);
+        EXPECT_THAT(Events(), Contains(fmt::format("{} Ongoing 7/60", huntId)));
+        EXPECT_THAT(Events(), Contains("SPRINGS-2027-01-11 Scheduled"));
+        const auto* banner = EventManager::GetEffectOfType<IEventBannerProvider>({.eventUniqueId = huntId});
+        EXPECT_TRUE(banner && banner->ShouldShowMainMenuEventBanner());
+    }
+}
+
+// Until the next login ends it, and no error is reported.
+TEST_F(EventMishapsTest, AnEventThatAClockSetBackLeavesInForceIsNoSecondOne) {
+    BootToEvents();
+    StartEvent(Plain("later"));
+    Pass(-2 * hour);
+    StartEvent(Plain("earlier"));
+    EXPECT_TRUE(EventManager::GetEffectOfType<ZoltVrisk::Server::EventEffectStoreItemModifier>());
+}
+
+// While it boots, under a dialog, between two tokens, while the prize is handed over.
+TEST_F(EventMishapsTest, AKillInAnyFrameCostsAtMostTheLastTick) {
+    constexpr int framesOfATick = 7;
+    std::mt19937 chance(1);
+    int safe = 0, seen = 0, prizes = 0, lives = 0;
+    for (int livesAsOwner = 0; livesAsOwner < 2; ++lives) {
+        ASSERT_LT(lives, 60);
+        LaunchAt(duringTheHunt);
+        const bool diesEarly = lives % 4 == 3;
+        ASSERT_TRUE(diesEarly || RunUntil([] { return Goal(); }, 30));
+        std::deque<int> latest; // the counts of the last frames
+        bool ownedAtTheStart = false;
+        for (int frames = int(chance() % 300); frames > 0; --frames) {
+            RunFrames(1);
+            if (chance() % 20 == 0 && DialogStack::IsDialogShown()) DialogStack::HideDialog();
+            if (!Goal()) continue;
+            if (latest.empty()) {
+                ASSERT_GE(Goal()->Progress(), safe) << "life " << lives;
+                ASSERT_LE(Goal()->Progress(), seen) << "life " << lives;
+                ownedAtTheStart = CharacterState::CharacterUnlocked("Lottle");
+            }
+            if (chance() % 10 == 0) Collect(1);
+            latest.push_back(seen = int(Goal()->Progress()));
+            if (std::ssize(latest) <= framesOfATick) continue;
+            safe = latest.front();
+            latest.pop_front();
+        }
+        prizes += m_events->Count("OnPlayerRewarded");
+        livesAsOwner += ownedAtTheStart;
+        Kill();
+    }
+    EXPECT_EQ(safe, 60);
+    EXPECT_EQ(prizes, 1);
+}
+
+}

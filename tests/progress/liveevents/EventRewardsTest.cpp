@@ -1,0 +1,102 @@
+#include "progress/characters/Carousel.h"
+#include "progress/characters/CharacterState.h"
+#include "progress/liveevents/LiveEventsTest.h"
+#include "progress/liveevents/effects/EventEffectCompletedEventRewards.h"
+#include "support/Reports.h"
+
+namespace {
+
+using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
+
+class EventRewardsTest : public LiveEventsTest {
+protected:
+    static constexpr std::string_view unlockDialog = "s_dialog_character_unlock";
+
+    static EventPlan HuntFor(const std::vector<std::string>& prizes) {
+        EventPlan plan = Hunt("hunt", 2);
+        for (const std::string& prize : prizes)
+            plan.effects.push_back(GameServerAPI::EventEffectCompletedEventRewards{prize});
+        return plan;
+    }
+    void Provide() {
+        EventEffectCompletedEventRewards::ProvideAllRewards(MenuEnums::none, Bind<&Waiter::End>(&m_waiter));
+    }
+
+    struct Waiter : Tracked {
+        void End() { ++ends; }
+        int ends = 0;
+    } m_waiter;
+};
+
+TEST_F(EventRewardsTest, TheRunThatEarnsThePrizeEndsWithItsDialog) {
+    List({HuntFor({"Ottel"})});
+    BootToEvents();
+    ASSERT_TRUE(PressPlay());
+    Collect(2);
+    ASSERT_TRUE(Die());
+    ASSERT_TRUE(RunUntil([] { return DialogStack::GetDialogShown() == unlockDialog; }, 20));
+    RunSeconds(2);
+    EXPECT_FALSE(m_events->Has("OnGameFinished"));
+    DialogStack::HideDialog();
+    RunSeconds(1);
+    EXPECT_TRUE(m_events->Has("OnGameFinished"));
+    EXPECT_EQ(Carousel::FrontCharacterID(), "Ottel");
+    EXPECT_EQ(Reports("event_entered").size(), 1u);
+    EXPECT_EQ(Reports("effect_complete").size(), 2u); // the goal and the prize
+    const Report race = Reports("effect_progress").at(0);
+    EXPECT_EQ(std::stod(race["progress"]), 2);
+    EXPECT_EQ(race["step"], "1");
+
+    BootToEvents();
+    Provide();
+    EXPECT_EQ(m_waiter.ends, 1);
+    EXPECT_TRUE(CharacterState::CharacterUnlocked("Ottel"));
+}
+
+TEST_F(EventRewardsTest, PrizesComeOneAtATimeAndHoldTheirEvent) {
+    List({HuntFor({"Ottel", "Nubbs", "Gekka"})});
+    BootToEvents();
+    CharacterState::UnlockCharacter("Nubbs", "Cards");
+    Collect(1);
+    Provide();
+    EXPECT_EQ(m_waiter.ends, 1);
+
+    Collect(1);
+    List({});
+    Pass(8 * day);
+    EXPECT_THAT(Events(), ElementsAre("hunt Ended 2/2"));
+
+    // The next start hands them over on its way into the menu.
+    Launch();
+    Connect(/*online=*/true);
+    ProvideTokens();
+    ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown, 30));
+    for (const char* prize : {"Ottel", "Gekka"}) {
+        RunSeconds(1);
+        EXPECT_EQ(Carousel::FrontCharacterID(), prize);
+        EXPECT_EQ(DialogStack::QueueSize(), 1);
+        EXPECT_FALSE(m_events->Has("MainMenuActive"));
+        DialogStack::HideDialog();
+    }
+    ASSERT_TRUE(ReachMenu());
+    RunSeconds(0.3);
+    EXPECT_THAT(Events(), IsEmpty());
+    EXPECT_EQ(Reports("event_complete").size(), 1u);
+}
+
+TEST_F(EventRewardsTest, NothingKeepsTheCallerWaiting) {
+    List({HuntFor({"Nobody", "Head Start", "Ottel", "Gekka"})});
+    BootToEvents();
+    Collect(2);
+    const ExpectedErrors errors;
+    Provide();
+    EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("No store entry"), HasSubstr("Only characters")));
+    EXPECT_EQ(m_waiter.ends, 0);
+    RemoveEvent("hunt");
+    RunFrames(1);
+    EXPECT_EQ(m_waiter.ends, 1);
+    while (DialogStack::IsDialogShown()) DialogStack::HideDialog();
+    EXPECT_EQ(m_waiter.ends, 1);
+}
+
+}
