@@ -16,13 +16,13 @@
 #include "menus/newsletter/Dialog_DetailedError.h"
 #include "menus/promotions/Dialog_OneOffPromo.h"
 #include "menus/rewards/Dialog_LevelUp.h"
-#include "menus/rewards/Dialog_StarRingReward.h"
 #include "menus/store/purchases/Dialog_BundlePurchaseComplete.h"
 #include "menus/store/purchases/Dialog_PurchaseComplete.h"
 #include "menus/wheel/Dialog_WOFReward.h"
 #include "menus/zones/MenuLockedZone.h"
 #include "progress/liveevents/dialogs/Dialog_ServerEventPrefab.h"
 #include "progress/rewards/RewardAnnouncement.h"
+#include "progress/rewards/StarRingsRewards.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/StorePurchases.h"
 #include "progress/wheel/WheelOfFortuneRewards.h"
@@ -63,7 +63,7 @@ bool OpenWithPrize(std::string_view dialog) {
     else if (dialog == "s_dialog_probability") {
         WheelOfFortuneRewards::Instance()->LayOut(1);
         DialogStack::ShowDialog(dialog);
-    } else if (dialog == "Star Ring Reward") Dialog_StarRingReward::Display(StarRingsRewards::Reason::FirstLeaderboard);
+    } else if (dialog == "Star Ring Reward") StarRingsRewards::OnReward()(StarRingsRewards::Reason::FirstLeaderboard);
     else if (dialog == "Purchase Complete Dialog") Dialog_PurchaseComplete::Display(entry("Super Head Start"));
     else if (dialog == "s_dialog_one_off_promo")
         DialogStack::ShowDialog(dialog, Dialog_OneOffPromoParameters{.Amount = 1500});

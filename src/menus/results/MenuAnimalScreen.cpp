@@ -9,7 +9,6 @@
 #include "engine/ui/Text.h"
 #include "menus/builder/BuilderPinManager.h"
 #include "menus/results/RescuedAnimalSet.h"
-#include "progress/animals/AnimalFriendData.h"
 #include "progress/animals/AnimalFriendManager.h"
 #include "progress/animals/AnimalFriendStorage.h"
 #include "progress/characters/CharacterState.h"
@@ -39,9 +38,8 @@ std::vector<AnimalFriendType> ShownAnimals() {
 }
 
 bool WasFreedByItsFavourite(AnimalFriendType type) {
-    const AnimalFriendManager& animals = *AnimalFriendManager::Instance();
-    const auto* counts = animals.Storage().GetAnimalFriendStorageElement(type);
-    return counts && counts->RunCount() != 0 && animals.GetAnimalFriendData(type)->HasFavouriteCharacter(Runner());
+    const auto* counts = AnimalFriendManager::Instance()->Storage().GetAnimalFriendStorageElement(type);
+    return counts && counts->HasCharacterBonus();
 }
 
 }

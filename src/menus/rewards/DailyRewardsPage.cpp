@@ -1,6 +1,5 @@
 #include "menus/rewards/DailyRewardsPage.h"
 #include "common/events/EventDispatch.h"
-#include "common/time/TimeValidation.h"
 #include "common/ui/buttons/QVButton.h"
 #include "menus/rewards/DailyRewardDay.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
@@ -32,8 +31,7 @@ void DailyRewardsPage::Init() {
 Routine DailyRewardsPage::CountDown() {
     for (;; co_await NextFrame()) {
         if (DailyRewards::IsRewardDue() != m_claimButtonEnabled) Init();
-        const TimeSpan remaining =
-            std::max(DailyRewards::LastDateChecked().AddDays(1) - TimeValidation::GetCurrentTimeLocal(), TimeSpan());
+        const TimeSpan remaining = DailyRewards::UntilNextDay();
         m_days[DailyRewards::NextRewardIndex()]->SetTimeRemaining(
             fmt::format("{:02}:{:02}:{:02}", remaining.Hours(), remaining.Minutes(), remaining.Seconds()));
     }

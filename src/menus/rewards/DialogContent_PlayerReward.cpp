@@ -1,10 +1,6 @@
 #include "menus/rewards/DialogContent_PlayerReward.h"
-#include "common/events/EventDispatch.h"
 #include "menus/rewards/Dialog_PlayerReward.h"
 #include "menus/store/purchases/Dialog_OfferwallReward.h"
-#include "progress/rewards/DailyRewards.h"
-#include "progress/store/StoreEntry.h"
-#include "progress/store/StorePurchases.h"
 #include "shell/stacks/DialogStack.h"
 
 REGISTER_TYPE(DialogContent_PlayerReward);
@@ -55,8 +51,6 @@ DialogContent_PlayerReward::Content DialogContent_PlayerReward::GetContent(Reaso
 
 void DialogContent_PlayerReward::OnStart() {
     RewardAnnouncement::OnDisplay().Add(Bind<&DialogContent_PlayerReward::ActivateAndShowContent>(this));
-    EventDispatch::RegisterInterest("OnEventAwarded", this, &DialogContent_PlayerReward::Event_OnEventAwarded,
-                                    EventDispatch::Priority::Highest);
 }
 
 void DialogContent_PlayerReward::DelayShow(bool delayed) {
@@ -75,6 +69,7 @@ void DialogContent_PlayerReward::ActivateAndShowContent(const RewardAnnouncement
         m_stackedContent.push_back(announcement);
         if (m_stackedContent.size() > ContentPoolSize) m_stackedContent.pop_front();
         else DialogStack::ShowDialog(DialogID);
+        if (announcement.dialogType == DialogType::DoubleRewardConfirmation) m_doubleDialog->EndOffer();
     }
 }
 
@@ -93,14 +88,4 @@ void DialogContent_PlayerReward::Action_HideViews() {
 Dialog_PlayerReward& DialogContent_PlayerReward::ViewFor(DialogType type) const {
     if (type == DialogType::SimpleReward) return *m_simpleDialog;
     return type == DialogType::CardsReward ? *m_cardsReward : *m_doubleDialog;
-}
-
-// Paid at once, to be saved with the video's count; the confirmation waits its turn behind the offer.
-void DialogContent_PlayerReward::Event_OnEventAwarded(const StoreEntry* entry) {
-    if (!entry || entry->m_identifier != VideoStoreID) return;
-    const std::string prize = DailyRewards::GetDoubleRewardIdentifier();
-    if (prize.empty()) return;
-    StorePurchases::RequestReward(prize, 1, DoubleDailyRewardConfirmation, StorePurchases::ShowDialog::Yes,
-                                  StoreReason::DailyReward, DialogType::DoubleRewardConfirmation);
-    m_doubleDialog->EndOffer();
 }

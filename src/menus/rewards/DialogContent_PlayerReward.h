@@ -4,17 +4,14 @@
 #include "progress/rewards/RewardAnnouncement.h"
 
 class Dialog_PlayerReward;
-struct StoreEntry;
 
 // Announces what the store has given as a reward: each in a showing of its own of the "Rewards Dialog", the newest
-// first, in one of three views. It also pays the daily reward once more after the video that doubles it. On the root of
-// that dialog; without it nothing is announced.
+// first, in one of three views. On the root of that dialog; without it nothing is announced.
 class DialogContent_PlayerReward : public MonoSingleton<DialogContent_PlayerReward> {
 public:
     using Reason = RewardReason;
     using DialogType = RewardDialogType;
     static constexpr std::string_view DialogID = "Rewards Dialog";
-    static constexpr std::string_view VideoStoreID = "videosdoubledailyreward";
     static constexpr std::size_t ContentPoolSize = 10; // with more waiting, the oldest is not announced
 
     // What is said for a reason.
@@ -37,7 +34,6 @@ protected:
 private:
     void ActivateAndShowContent(const RewardAnnouncement& announcement);
     Dialog_PlayerReward& ViewFor(DialogType type) const;
-    void Event_OnEventAwarded(const StoreEntry* entry);
 
     Ref<Dialog_PlayerReward> m_simpleDialog, m_doubleDialog, m_cardsReward; // authored
 

@@ -43,11 +43,7 @@ std::string Dialog_PlayerReward::GetRewardString() const {
     return RewardText::OfGift(*m_content.entry, m_content.quantity * (doubled ? 2 : 1));
 }
 
-// A new player's very first gift comes without an advert.
-bool Dialog_PlayerReward::OffersVideo() const {
-    return m_content.dialogType == RewardDialogType::DoubleReward &&
-           m_content.entry->m_type != StoreEntryType::Character && !DailyRewards::IsFirstTime();
-}
+bool Dialog_PlayerReward::OffersVideo() const { return m_content.dialogType == RewardDialogType::DoubleReward; }
 
 void Dialog_PlayerReward::UpdateButtonLayout(const DialogContent_PlayerReward::Content& texts) const {
     m_coolButton->SetActive(!OffersVideo());
@@ -61,11 +57,11 @@ void Dialog_PlayerReward::UpdateButtonLayout(const DialogContent_PlayerReward::C
 }
 
 void Dialog_PlayerReward::Trigger_PressWatchAdButtonPub() {
-    if (m_content.dialogType != RewardDialogType::DoubleReward) return;
-    StorePurchases::RequestPurchase(DialogContent_PlayerReward::VideoStoreID,
+    if (!OffersVideo()) return;
+    StorePurchases::RequestPurchase(DailyRewards::VideoStoreID,
                                     StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem, m_content.reason);
 }
 
 void Dialog_PlayerReward::EndOffer() {
-    if (Active() && m_content.dialogType == RewardDialogType::DoubleReward) m_onOfferEnded();
+    if (Active() && OffersVideo()) m_onOfferEnded();
 }

@@ -11,10 +11,13 @@ constexpr Strings reasonStrings[] = {"REWARD_BRAG"_text, "REWARD_WELCOME_BACK"_t
                                      "REWARD_SINGLE_STAR"_text};
 }
 
+void Dialog_StarRingReward::OnStart() {
+    DialogRoot::OnStart();
+    StarRingsRewards::OnReward().Add(Bind<&Dialog_StarRingReward::Display>(this));
+}
+
 void Dialog_StarRingReward::Display(StarRingsRewards::Reason reason) {
-    if (DialogStack::IsNull()) return;
-    if (const auto dialog = DialogStack::Instance()->FindDialog(DialogID).As<Dialog_StarRingReward>())
-        dialog->m_stackedContent.push_back(reason);
+    m_stackedContent.push_back(reason);
     DialogStack::ShowDialog(DialogID);
 }
 

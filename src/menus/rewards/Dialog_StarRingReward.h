@@ -1,5 +1,5 @@
 #pragma once
-#include "menus/rewards/StarRingsRewards.h"
+#include "progress/rewards/StarRingsRewards.h"
 #include "shell/stacks/DialogRoot.h"
 
 namespace engine {
@@ -11,12 +11,13 @@ class Dialog_StarRingReward : public DialogRoot {
 public:
     static constexpr std::string_view DialogID = "Star Ring Reward";
 
-    static void Display(StarRingsRewards::Reason reason);
-
 protected:
+    void OnStart() override;
     void BeforeShow(const std::any&) override;
 
 private:
+    void Display(StarRingsRewards::Reason reason);
+
     Ref<Text> m_reasonForReward; // authored
 
     std::vector<StarRingsRewards::Reason> m_stackedContent; // waiting; the newest last

@@ -3,10 +3,8 @@
 #include "common/Quitting.h"
 #include "common/audio/Audio.h"
 #include "common/bundles/Internet.h"
-#include "common/saves/PropertyStore.h"
 #include "common/time/IndependantTimeDelta.h"
 #include "common/time/TimeValidation.h"
-#include "common/time/Utilities.h"
 #include "common/ui/buttons/QVButton.h"
 #include "engine/particles/ParticleEffect.h"
 #include "engine/sound/SoundClip.h"
@@ -18,14 +16,10 @@
 #include "menus/wheel/Dialog_WOFReward.h"
 #include "menus/wheel/QZMenuWheelOfFortune.h"
 #include "menus/wheel/WheelPrizeView.h"
-#include "progress/analytics/AppsFlyerAnalyticsCollector.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/StoreUtils.h"
 #include "progress/wheel/WheelOfFortuneSettings.h"
-#include "services/adverts/RewardedVideoStatus.h"
-#include "services/analytics/GameAnalyticsCollector.h"
 #include "services/analytics/QelboSDKEvent.h"
-#include "services/platform/notifications/LocalNotificationManager.h"
 #include "services/server/VriskServer.h"
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"
@@ -33,15 +27,11 @@
 REGISTER_TYPE(WheelOfFortuneDisplay);
 
 namespace {
-constexpr std::string_view spinStoreID = "wheel_spin", videoStoreID = "videosforspins";
-constexpr std::string_view deltaSeedKey = "WheelOfFortuneDeltaSeed", lastSpinKey = "WheelOfFortuneLastSpinDate";
-constexpr int highestDeltaSeed = 50;
 constexpr int jackpotSegment = WheelOfFortuneRewards::JackpotSegment;
 constexpr float fullTurn = 360, anglePerSegment = fullTurn / WheelOfFortuneDisplay::NumberOfWheelSegments;
 
 WheelOfFortuneSettings& Spins() { return *WheelOfFortuneSettings::Instance(); }
 WheelOfFortuneRewards& Prizes() { return *WheelOfFortuneRewards::Instance(); }
-bool HasSpinInHand() { return Spins().IsSpinAvailable() || Spins().FreebieSpinAvailable(); }
 void Play(Ref<SoundClip> sound) { Audio::PlayClip(sound, /*loop=*/false); }
 
 // Keeps the prize, which is in the wallet already, a secret.
@@ -61,16 +51,6 @@ private:
     CurrencyPause m_pause;
 };
 
-void PlanReminder() {
-    using Notifications = LocalNotificationManager;
-    constexpr auto type = Notifications::LocalNotificationType::WheelOfFortuneFreeSpinAvailable;
-    const float seconds = Spins().RefreshAndGetSecondsUntilFreeSpin();
-    Notifications& notifications = *ProcessManager::GetSystem<Notifications>();
-    if (seconds <= 0) return notifications.RemoveNotification(type);
-    notifications.RequestClientDataNotification(type, DateTime::UtcNow().AddSeconds(seconds), DateTime::Min(),
-                                                Notifications::ExistingNotificationReplacement::Always);
-}
-
 // Where in its segment the pointer comes to rest, from the middle: mostly near an edge.
 float LandingOffset() {
     const DateTime now = TimeValidation::GetCurrentTimeLocal();
@@ -82,25 +62,21 @@ float LandingOffset() {
 void WheelOfFortuneDisplay::OnEnable() {
     EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this,
                                     &WheelOfFortuneDisplay::Event_OnStorePurchaseCompleted);
-    EventDispatch::RegisterInterest("OnEventAwarded", this, &WheelOfFortuneDisplay::Event_OnEventAwarded,
-                                    EventDispatch::Priority::Highest);
     EventDispatch::RegisterInterest("GameDataUpdated", this, &WheelOfFortuneDisplay::Event_GameDataUpdated);
     RefreshGameData(ProcessManager::GetSystem<VriskServer>()->GetGameData());
 
-    // All day the same wheel, until it has been spun.
-    m_deltaSeed = std::clamp(PropertyStore::GetActiveProperties().GetInt(deltaSeedKey), 0, highestDeltaSeed);
-    Prizes().LayOut(int(TimeValidation::GetCurrentTimeLocal().Date().Ticks() + m_deltaSeed));
+    m_wheel.Open();
     for (int segment = 0; segment < NumberOfWheelSegments; ++segment)
         m_segments[segment]->Show(Prizes().GetSegments()[segment]);
     SetAngle(0);
     m_stopJackpotButton->SetActive(false);
-    m_haveToRefreshWheel = m_haveVideo = false;
+    m_haveVideo = false;
     OnUpdate();
 }
 
 void WheelOfFortuneDisplay::OnDisable() {
     EventDispatch::UnregisterAllInterest(this);
-    if (m_haveToRefreshWheel) PropertyStore::Store(deltaSeedKey, (m_deltaSeed + 1) % (highestDeltaSeed + 1));
+    m_wheel.Leave();
 }
 
 void WheelOfFortuneDisplay::Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type) {
@@ -111,7 +87,7 @@ void WheelOfFortuneDisplay::RefreshGameData(const GameData& gameData) {
     const int price = gameData.WheelOfFortune().spinCostKorvex;
     m_paidSpinAvailable = price > 0;
     if (!m_paidSpinAvailable) return;
-    StoreContent::GetStoreEntry(spinStoreID)->SetPrice(price);
+    StoreContent::GetStoreEntry(WheelOfFortune::SpinStoreID)->SetPrice(price);
     m_paidSpinCostText->SetText(std::to_string(price));
 }
 
@@ -129,7 +105,7 @@ void WheelOfFortuneDisplay::UpdateTimeRemaining() {
 }
 
 void WheelOfFortuneDisplay::UpdateButtonGraphics() {
-    const bool isFree = HasSpinInHand(), offersVideo = !isFree && ShouldShowWatchAdButton();
+    const bool isFree = WheelOfFortune::SpinInHand().has_value(), offersVideo = !isFree && Spins().OffersVideo();
     const bool isOffline = !Internet::ConnectionAvailable() || !TimeValidation::TrustedTime();
     m_freeSpinButton->GetObject().SetActive(isFree);
     m_paidSpinButton->GetObject().SetActive(!isFree && m_paidSpinAvailable);
@@ -140,11 +116,6 @@ void WheelOfFortuneDisplay::UpdateButtonGraphics() {
 
     if (offersVideo && !m_haveVideo) QelboSDKEvent::AdOffered(StoreReason::VideoAdForSpinReward);
     m_haveVideo = offersVideo;
-}
-
-bool WheelOfFortuneDisplay::ShouldShowWatchAdButton() const {
-    return Spins().CanWatchAdForFreeSpin() && Spins().CanWatchAdNum() < WheelOfFortuneSettings::CanWatchAdMaxNum &&
-           !StoreUtils::IsStoreBusy() && RewardedVideoStatus::RewardedVideoWatchAllowed(/*checkAdvertisement=*/true);
 }
 
 bool WheelOfFortuneDisplay::CanStartSpin() const { return !m_AllButtonsBlocked && !StoreUtils::IsStoreBusy(); }
@@ -160,32 +131,30 @@ void WheelOfFortuneDisplay::SetButtonsBlocked(bool blocked) {
 }
 
 void WheelOfFortuneDisplay::Trigger_PressFreeSpinButton() {
-    if (CanStartSpin() && HasSpinInHand())
-        StartRoutine(SpinTheWheel(Spins().HasAdSpin() ? Payment::Video : Payment::Free));
+    const std::optional<Payment> payment = WheelOfFortune::SpinInHand();
+    if (payment && CanStartSpin()) StartRoutine(SpinTheWheel(*payment));
 }
 
 void WheelOfFortuneDisplay::Trigger_PressPaidSpinButton() {
     if (!CanStartSpin()) return;
-    StorePurchases::RequestPurchase(spinStoreID, StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem,
+    StorePurchases::RequestPurchase(WheelOfFortune::SpinStoreID,
+                                    StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem,
                                     StoreReason::SpinPurchase);
 }
 
 void WheelOfFortuneDisplay::Trigger_PressWatchAdButton() {
     if (!CanStartSpin()) return;
     QelboSDKEvent::AdTapped(StoreReason::VideoAdForSpinReward);
-    StorePurchases::RequestPurchase(videoStoreID, StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem,
+    StorePurchases::RequestPurchase(WheelOfFortuneSettings::VideoStoreID,
+                                    StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem,
                                     StoreReason::VideoForSpinPurchase);
 }
 
 void WheelOfFortuneDisplay::Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result) {
-    if (entry && entry->m_identifier == spinStoreID && result == StorePurchases::Result::Success)
-        StartRoutine(SpinTheWheel(Payment::StarRings));
-}
-
-void WheelOfFortuneDisplay::Event_OnEventAwarded(const StoreEntry* entry) {
-    if (!entry || entry->m_identifier != videoStoreID) return;
-    Spins().OnAdWatchedForFreeSpin();
-    PlanReminder();
+    if (!entry || entry->m_identifier != WheelOfFortune::SpinStoreID || result != StorePurchases::Result::Success)
+        return;
+    if (const auto edition = GetObject().FindAbove<QZMenuWheelOfFortune>()) edition->SetCurCount();
+    StartRoutine(SpinTheWheel(Payment::StarRings));
 }
 
 void WheelOfFortuneDisplay::Trigger_HomeButtonPressed() {
@@ -199,7 +168,7 @@ Routine WheelOfFortuneDisplay::SpinTheWheel(Payment payment) {
     const Finally unblock([this] { SetButtonsBlocked(false); });
 
     std::optional<Suspense> suspense(std::in_place);
-    const Win win = PurchasePrizeImmediately(payment);
+    const Win win = m_wheel.Spin(payment);
     co_await Turn(win.segment);
     EndSpin(win.segment);
     co_await RealSeconds(m_rewardDialogDelay);
@@ -211,45 +180,6 @@ Routine WheelOfFortuneDisplay::SpinTheWheel(Payment payment) {
     if (win.segment == jackpotSegment) co_await PickJackpotPrize();
     co_await RealSeconds(m_spinEndDelay);
     EventDispatch::GenerateEvent("WheelOfFortuneFinished");
-}
-
-// All that a spin changes for good, the next prize on its segment included.
-WheelOfFortuneDisplay::Win WheelOfFortuneDisplay::PurchasePrizeImmediately(Payment payment) {
-    const int segment = Prizes().PickWinningPrize();
-    const WheelPrize prize = Prizes().GetSegments()[segment];
-    const std::string& id = prize.entry->m_identifier;
-    StorePurchases::RequestReward(id, prize.multiplier, RewardReason::WatchVideo, StorePurchases::ShowDialog::No,
-                                  payment == Payment::Video ? StoreReason::VideoAdForSpinReward
-                                                            : StoreReason::SpinReward);
-    if (payment == Payment::Free) Spins().OnFreeSpinConsumed();
-    if (payment == Payment::Video) Spins().OnVideoSpinConsumed();
-
-    WheelofFortuneAnalytics& counters = *WheelofFortuneAnalytics::Instance();
-    counters.IncreaseSpinsTotal();
-    if (payment == Payment::Free) counters.UsedFreeSpin();
-    if (payment == Payment::StarRings) {
-        counters.PaidForSpin();
-        if (const auto edition = GetObject().FindAbove<QZMenuWheelOfFortune>()) edition->SetCurCount();
-    }
-    if (segment == jackpotSegment) counters.JackpotWon(*prize.entry, Prizes().GetJackpotType());
-    else counters.NormalPrizeWon(*prize.entry, WheelofFortuneAnalytics::PrizeType::Normal);
-
-    const StoreEntry& spin = *StoreContent::GetStoreEntry(spinStoreID);
-    const int price = payment == Payment::Free ? 0 : spin.CostAt(0).m_playerCost;
-    GameAnalyticsCollector::WheelSpinEvent(prize.entry->m_identifier, price,
-                                           payment == Payment::Free    ? "FreeSpin"
-                                           : payment == Payment::Video ? "VideoAdSpin"
-                                                                       : NameOf(spin.m_payment));
-    GameAnalyticsCollector::FtueEvent("First wheel spin", "870", "Behaviour");
-    AppsFlyerAnalyticsCollector::ZqDailySpinEvent(*prize.entry, prize.Quantity(), price);
-    AppsFlyerAnalyticsCollector::AfAchievementUnlockedEvent("spin", id);
-
-    Prizes().ReplacePrize(segment);
-    PlanReminder();
-    m_haveToRefreshWheel = true;
-    PropertyStore::Store(lastSpinKey, Utilities::DateTimeToString(TimeValidation::GetCurrentTimeLocal().Date()));
-    PropertyStore::SaveDelayed();
-    return {segment, prize};
 }
 
 // At full speed, then ever slower towards a point a little beyond the place where it stops.

@@ -1,5 +1,6 @@
 #pragma once
 #include "progress/store/StorePurchases.h"
+#include "progress/wheel/WheelOfFortune.h"
 #include "progress/wheel/WheelOfFortuneRewards.h"
 #include "services/tuning/GameData.h"
 
@@ -36,21 +37,16 @@ protected:
     void OnUpdate() override;
 
 private:
-    enum class Payment { Free, Video, StarRings };
-    struct Win {
-        int segment;
-        WheelPrize prize;
-    };
+    using Payment = WheelOfFortune::Payment;
+    using Win = WheelOfFortune::Win;
 
     void RefreshGameData(const GameData& gameData);
     void UpdateTimeRemaining();
     void UpdateButtonGraphics();
-    bool ShouldShowWatchAdButton() const;
     bool CanStartSpin() const;
     void SetButtonsBlocked(bool blocked);
 
     Routine SpinTheWheel(Payment payment);
-    Win PurchasePrizeImmediately(Payment payment);
     Routine Turn(int segment);
     void SetAngle(float angle);
     void EndSpin(int segment) const;
@@ -59,7 +55,6 @@ private:
     float JackpotStepTime(int step) const;
 
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
-    void Event_OnEventAwarded(const StoreEntry* entry);
     void Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type);
 
     // Authored: its parts
@@ -84,10 +79,9 @@ private:
     int m_numberOfJackpotPrizeCycles = 32, m_numberOfSlowJackpotPrizeCycles = 8, m_jackpotCyclesLeftAfterTap = 2;
     float m_jackpotPrizeCycleTimeMin = 0.1f, m_jackpotPrizeCycleTimeMax = 0.8f;
 
+    WheelOfFortune m_wheel;
     float m_currentAngle = 0;
-    int m_deltaSeed = 0;
     bool m_AllButtonsBlocked = false, m_paidSpinAvailable = false, m_haveVideo = false;
-    bool m_haveToRefreshWheel = false; // it has been spun during this visit
     bool m_forceStopJackpotCycle = false;
 
     DESCRIBE(WheelOfFortuneDisplay, Component, m_spinner, m_segments, m_freeSpinButton, m_paidSpinButton,

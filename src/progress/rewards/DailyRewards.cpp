@@ -33,6 +33,7 @@ void DailyRewards::OnStart() {
     LoadEvent::RegisterInterest(this, &DailyRewards::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &DailyRewards::Event_OnGameDataSaveRequest);
     EventDispatch::RegisterInterest("GameDataUpdated", this, &DailyRewards::Event_GameDataUpdated);
+    EventDispatch::RegisterInterest("OnEventAwarded", this, &DailyRewards::Event_OnEventAwarded);
 }
 
 DateTime DailyRewards::FirstDate() { return *DateTime::FromParts(2000, 1, 1); }
@@ -81,14 +82,13 @@ bool DailyRewards::IsRewardDue() {
     return IsFirstTime() || calendar.IsNextDay();
 }
 
-// The dialog looks at the calendar as it was before the claim, to know a new player's first.
 void DailyRewards::GiveReward() {
     if (!IsRewardDue()) return;
     const int day = NextRewardIndex();
     const StoreEntry& prize = GetPrize(day);
     const bool canBeDoubled = prize.m_type != StoreEntryType::Character && !prize.IsOneShot();
     Instance()->m_doubleRewardId = canBeDoubled ? prize.m_identifier : "";
-    const bool offersVideo = ShouldShowWatchAdButton();
+    const bool offersVideo = Instance()->OffersVideo();
     StorePurchases::RequestReward(prize.m_identifier, 1, RewardReason::DoubleDailyReward,
                                   StorePurchases::ShowDialog::Yes, StoreReason::DailyReward,
                                   offersVideo ? RewardDialogType::DoubleReward : RewardDialogType::SimpleReward);
@@ -100,9 +100,18 @@ void DailyRewards::GiveReward() {
     PropertyStore::SaveDelayed();
 }
 
-bool DailyRewards::ShouldShowWatchAdButton() {
-    return !Instance()->m_doubleRewardId.empty() && !StoreUtils::IsStoreBusy() &&
+// A new player's very first gift comes without an advert.
+bool DailyRewards::OffersVideo() const {
+    return !m_doubleRewardId.empty() && !IsFirstTime() && !StoreUtils::IsStoreBusy() &&
            RewardedVideoStatus::RewardedVideoWatchAllowed(/*checkAdvertisement=*/true);
+}
+
+// Paid at once, to be saved with the video's count; the confirmation waits its turn behind the offer.
+void DailyRewards::Event_OnEventAwarded(const StoreEntry* entry) {
+    if (!entry || entry->m_identifier != VideoStoreID || m_doubleRewardId.empty()) return;
+    StorePurchases::RequestReward(std::exchange(m_doubleRewardId, {}), 1, RewardReason::DoubleDailyRewardConfirmation,
+                                  StorePurchases::ShowDialog::Yes, StoreReason::DailyReward,
+                                  RewardDialogType::DoubleRewardConfirmation);
 }
 
 void DailyRewards::UpdateStats() {

@@ -12,6 +12,7 @@ class DailyRewards : public MonoSingleton<DailyRewards> {
 public:
     static constexpr int TotalNumberOfRewards = 8, LastDayIndex = 6;
     static constexpr int AlternatePrizeIndex = 7; // in the place of a character that the player owns
+    static constexpr std::string_view VideoStoreID = "videosdoubledailyreward"; // pays the latest prize once more
 
     struct DailyReward {
         std::string m_rewardPrizeIds; // an entry of the store
@@ -27,7 +28,7 @@ public:
     static StoreEntry& GetPrize(int dayIndex);
 
     static int NextRewardIndex() { return Instance()->m_nextRewardIndex; }
-    static DateTime LastDateChecked() { return Instance()->m_lastDateChecked; } // midnight before the last claim
+    static TimeSpan UntilNextDay() { return std::max(-Instance()->SinceNextDayBegan(), TimeSpan()); }
     static bool HasCompletedOneCycle() { return Instance()->m_completedCycle != 0; }
     static bool IsFirstTime() { return NextRewardIndex() == 0 && !HasCompletedOneCycle(); }
 
@@ -40,10 +41,6 @@ public:
     static void GiveReward();
     static void ResetToFirstDay();
 
-    static bool ShouldShowWatchAdButton();
-    // The prize that a video would pay again; once, and empty if there is none.
-    static std::string GetDoubleRewardIdentifier() { return std::exchange(Instance()->m_doubleRewardId, {}); }
-
 protected:
     void OnStart() override;
 
@@ -53,19 +50,21 @@ private:
     bool IsSkippedDay() const { return SinceNextDayBegan() >= TimeSpan::FromDays(1); }
     bool IsNextDay() const { return SinceNextDayBegan() > TimeSpan(); }
     void FollowWrongClock();
+    bool OffersVideo() const;
     void UpdateStats();
     void ResetDay();
 
+    void Event_OnEventAwarded(const StoreEntry* entry);
     void Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type);
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
     std::array<DailyReward, TotalNumberOfRewards> m_dailyRewardsList; // authored
 
-    DateTime m_lastDateChecked = FirstDate();
+    DateTime m_lastDateChecked = FirstDate();   // midnight before the last claim
     std::optional<DateTime> m_dateClaimedAhead; // what that was, before the clock was found behind it
     int m_nextRewardIndex = 0, m_completedCycle = 0;
-    std::string m_doubleRewardId;
+    std::string m_doubleRewardId;          // the prize that a video pays once more; empty if there is none
     bool m_resetProgressOnDaySkip = false; // until the tuning has come
 
     DESCRIBE(DailyRewards, MonoSingleton<DailyRewards>, m_dailyRewardsList)

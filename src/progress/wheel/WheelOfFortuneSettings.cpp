@@ -5,7 +5,10 @@
 #include "common/time/Utilities.h"
 #include "core/logging/QVOutput.h"
 #include "core/time/TimeUtils.h"
+#include "progress/store/StoreUtils.h"
 #include "progress/wheel/WheelOfFortuneRewards.h"
+#include "services/adverts/RewardedVideoStatus.h"
+#include "services/platform/notifications/LocalNotificationManager.h"
 
 REGISTER_TYPE(WheelOfFortuneSettings);
 
@@ -14,6 +17,7 @@ constexpr std::string_view recordKey = "WOFPropertyContainer", adSpinKey = "WOFH
                            adCountKey = "CanWatchAdNum", adDateKey = "WheelOfFortuneLastAdWatchDate",
                            weightingsKey = "WheelOfFortuneSegmentWeightings",
                            jackpotKey = "WheelOfFortuneCachedJackpotData";
+constexpr int mostVideosADay = 5;
 
 DateTime Now() { return TimeValidation::GetCurrentTimeUtc(); }
 }
@@ -36,6 +40,7 @@ void WheelOfFortuneSettings::OnStart() {
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this,
                                     &WheelOfFortuneSettings::Event_OnGameDataSaveRequest);
     EventDispatch::RegisterInterest("GameDataUpdated", this, &WheelOfFortuneSettings::Event_GameDataUpdated);
+    EventDispatch::RegisterInterest("OnEventAwarded", this, &WheelOfFortuneSettings::Event_OnEventAwarded);
 }
 
 float WheelOfFortuneSettings::RefreshAndGetSecondsUntilFreeSpin() {
@@ -79,11 +84,28 @@ void WheelOfFortuneSettings::OnSpinConsumed(bool watchedAd) {
         record.m_nrVideoAdSpinsRemaining = m_gameDataWheelOfFortune.nrAdSpinsInTimeWindow;
 }
 
-void WheelOfFortuneSettings::OnAdWatchedForFreeSpin() {
+bool WheelOfFortuneSettings::OffersVideo() const {
+    return m_canWatchAdForFreeSpin && m_canWatchAdNum < mostVideosADay && !StoreUtils::IsStoreBusy() &&
+           RewardedVideoStatus::RewardedVideoWatchAllowed(/*checkAdvertisement=*/true);
+}
+
+void WheelOfFortuneSettings::Event_OnEventAwarded(const StoreEntry* entry) {
+    if (!entry || entry->m_identifier != VideoStoreID) return;
     m_hasAdSpin = true;
     m_canWatchAdForFreeSpin = false;
     ++m_canWatchAdNum;
     PropertyStore::SaveDelayed();
+    PlanReminder();
+}
+
+void WheelOfFortuneSettings::PlanReminder() {
+    using Notifications = LocalNotificationManager;
+    constexpr auto type = Notifications::LocalNotificationType::WheelOfFortuneFreeSpinAvailable;
+    const float seconds = RefreshAndGetSecondsUntilFreeSpin();
+    Notifications& notifications = *ProcessManager::GetSystem<Notifications>();
+    if (seconds <= 0) return notifications.RemoveNotification(type);
+    notifications.RequestClientDataNotification(type, DateTime::UtcNow().AddSeconds(seconds), DateTime::Min(),
+                                                Notifications::ExistingNotificationReplacement::Always);
 }
 
 void WheelOfFortuneSettings::Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type) {

@@ -3,28 +3,28 @@
 #include "services/tuning/GameData.h"
 
 class ActiveProperties;
+struct StoreEntry;
 
 // Says when the wheel of fortune may be spun without paying: once to begin with, so often in a sliding window of time,
 // and then for a video. It saves all of the wheel. Lives in the global scene, beside the WheelOfFortuneRewards.
 class WheelOfFortuneSettings : public MonoSingleton<WheelOfFortuneSettings> {
 public:
-    static constexpr int CanWatchAdMaxNum = 5; // a day
+    static constexpr std::string_view VideoStoreID = "videosforspins"; // gives a spin for a video
 
     // Works out the flags below. 0 if there is a spin now; -1 if none will come, or the clock is not trusted.
     float RefreshAndGetSecondsUntilFreeSpin();
     bool IsSpinAvailable() const { return m_hasFreeSpin || m_hasAdSpin; }
     bool HasFreeSpin() const { return m_hasFreeSpin; }
     bool HasAdSpin() const { return m_hasAdSpin; } // its video has been watched
-    bool CanWatchAdForFreeSpin() const { return m_canWatchAdForFreeSpin; }
     bool CountdownActive() const { return m_countdownActive; }
 
     // A player's very first spin, which counts against nothing.
     bool FreebieSpinAvailable() const { return !m_wofPropertySettings.m_consumedFreeSpin; }
-    int CanWatchAdNum() const { return m_canWatchAdNum; } // videos that he has watched today
+    bool OffersVideo() const;
 
     void OnFreeSpinConsumed() { OnSpinConsumed(/*watchedAd=*/false); }
     void OnVideoSpinConsumed() { OnSpinConsumed(/*watchedAd=*/true); }
-    void OnAdWatchedForFreeSpin();
+    void PlanReminder(); // of the next free one
 
 protected:
     void OnStart() override;
@@ -49,13 +49,14 @@ private:
     void UpdateSerialisedData();
     void OnSpinConsumed(bool watchedAd);
 
+    void Event_OnEventAwarded(const StoreEntry* entry);
     void Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type);
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
     GameData_WheelOfFortune m_gameDataWheelOfFortune;
     WOFPropertySettings m_wofPropertySettings;
-    int m_canWatchAdNum = 0;
+    int m_canWatchAdNum = 0;    // videos that he has watched today
     DateTime m_lastWatchAdTime; // on the day of that count
     bool m_hasFreeSpin = false, m_hasAdSpin = false, m_canWatchAdForFreeSpin = false, m_countdownActive = false;
 

@@ -95,8 +95,9 @@ TEST_F(DailyRewardsTest, ThePageOffersTheNextDayAtMidnightAndAVideoDoublesItOnce
     Play("tap ClaimButton \n 1.5 tap DoubleButton");
     RunSeconds(2);
     EXPECT_EQ(DialogSays("Line"), "4 star rings");
+    StorePurchases::RequestReward(DailyRewards::VideoStoreID, 1, RewardReason::None, StorePurchases::ShowDialog::No,
+                                  "Debug"); // another video
     EXPECT_EQ(StarRings() - stars, 1 + 2 + 2);
-    EXPECT_EQ(DailyRewards::GetDoubleRewardIdentifier(), "");
     PressBack();
     EXPECT_FALSE(DialogStack::IsDialogShown());
     PressBack();

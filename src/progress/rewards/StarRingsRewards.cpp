@@ -1,11 +1,8 @@
-#include "menus/rewards/StarRingsRewards.h"
+#include "progress/rewards/StarRingsRewards.h"
 #include "common/events/EventDispatch.h"
-#include "menus/rewards/Dialog_StarRingReward.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/store/StoreReason.h"
 #include "progress/wallets/RingStorage.h"
-
-REGISTER_TYPE(MenuStarRingRewardDisplay);
 
 namespace {
 using Stat = PlayerStats::StatNames;
@@ -23,18 +20,16 @@ constexpr struct {
 };
 }
 
+Listeners<StarRingsRewards::Reason>& StarRingsRewards::OnReward() { return Shared<Listeners<Reason>>(); }
+
 bool StarRingsRewards::Reward(Reason reason) {
     if (std::size_t(reason) >= std::size(gifts)) return false;
     const auto& gift = gifts[int(reason)];
     if (PlayerStats::GetStat(gift.counter) != gift.dueAt) return false;
     if (gift.dueAt == 0) PlayerStats::SetStat(gift.counter, 1);
 
-    Dialog_StarRingReward::Display(reason);
+    OnReward()(reason);
     PlayerStats::IncreaseStat(Stat::StarRingsEarned_Total, 1);
     EventDispatch::GenerateEvent("OnStarRingsAwarded", RingStorage::RingsParams{.amount = 1, .reason = gift.reason});
     return true;
-}
-
-void MenuStarRingRewardDisplay::OnEnable() {
-    if (std::exchange(m_firstTime, false)) StarRingsRewards::Reward(StarRingsRewards::Reason::Returning);
 }

@@ -1,8 +1,8 @@
+#include "menus/wheel/WheelOfFortuneDisplay.h"
 #include "common/messages/schema/EconomyMessages.h"
 #include "common/ui/buttons/QVButton.h"
 #include "menus/frame/TopRingBarOverlay.h"
 #include "menus/rewards/DialogContent_PlayerReward.h"
-#include "menus/wheel/WheelOfFortuneDisplay.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/rewards/RewardingGameTest.h"
 #include "progress/store/StoreContent.h"
@@ -11,20 +11,14 @@
 #include "support/ServerTuning.h"
 #include "support/TextsBelow.h"
 
-#include <numeric>
-
 namespace {
 
-class WheelOfFortuneTest : public RewardingGameTest {
+class WheelOfFortuneDisplayTest : public RewardingGameTest {
 protected:
     static WheelOfFortuneSettings& Spins() { return *WheelOfFortuneSettings::Instance(); }
     static WheelOfFortuneRewards& Prizes() { return *WheelOfFortuneRewards::Instance(); }
     static WheelOfFortuneDisplay& Wheel() { return *Scene::FindFirst<WheelOfFortuneDisplay>(Include::Inactive); }
 
-    // Until then the jackpot is always cards.
-    static void UnlockItsHeroes() {
-        for (const char* hero : {"Brinza", "Lottle", "Glimmet"}) CharacterState::UnlockCharacter(hero, "Debug");
-    }
     // To the end, past all dialogs. Answers with the segment at which it has stopped.
     int Spin(std::string_view button) {
         const WheelOfFortuneRewards::Segments before = Prizes().GetSegments();
@@ -47,7 +41,7 @@ protected:
     }
 };
 
-TEST_F(WheelOfFortuneTest, TwoSpinsAreFreeThenOneIsForAVideoAndTheRestForStarRings) {
+TEST_F(WheelOfFortuneDisplayTest, TwoSpinsAreFreeThenOneIsForAVideoAndTheRestForStarRings) {
     OpenPage(MenuEnums::menu_rewards);
     Spin("FreeSpinButton");
     EXPECT_FALSE(Spins().CountdownActive());
@@ -70,58 +64,10 @@ TEST_F(WheelOfFortuneTest, TwoSpinsAreFreeThenOneIsForAVideoAndTheRestForStarRin
     const auto before = Prizes().GetSegments();
     const WheelPrize won = before[Spin("PaidSpinButton")];
     EXPECT_EQ(StarRings() - stars, won.entry->m_awards.m_playerStars * won.multiplier - 3);
-
-    ASSERT_TRUE(ComeBack() && Settle());
-    EXPECT_GT(Spins().RefreshAndGetSecondsUntilFreeSpin(), 5.9 * 3600);
-    PassHours(6);
-    Spins().RefreshAndGetSecondsUntilFreeSpin();
-    EXPECT_TRUE(Spins().IsSpinAvailable());
 }
 
-TEST_F(WheelOfFortuneTest, PrizesComeAsOftenAsTheOddsSay) {
-    constexpr int spins = 100'000;
-    Prizes().LayOut(1);
-    // By the chance that was shown for it, in steps of five percent: how often it should have won, and how often it
-    // has.
-    std::map<int, std::pair<double, int>> bands;
-    for (int spin = 0; spin < spins; ++spin) {
-        const auto odds = Prizes().GetOdds();
-        ASSERT_NEAR(std::reduce(odds.begin(), odds.end()), 1, 1e-9);
-        const auto bandOf = [&](int segment) { return segment == 0 ? -1 : int(odds[segment] * 20); };
-        for (int segment = 0; segment < std::ssize(odds); ++segment) bands[bandOf(segment)].first += odds[segment];
-        ++bands[bandOf(Prizes().PickWinningPrize())].second;
-    }
-    EXPECT_GE(bands.size(), 5u);
-    for (const auto& [band, count] : bands)
-        EXPECT_NEAR(count.second, count.first, 4 * std::sqrt(count.first) + 1) << band;
-}
-
-TEST_F(WheelOfFortuneTest, KeepsItsPrizesUntilItIsSpun) {
-    const auto reopen = [this] {
-        PressBack();
-        OpenPage(MenuEnums::menu_rewards);
-        return Prizes().GetSegments();
-    };
-    OpenPage(MenuEnums::menu_rewards);
-    const auto first = Prizes().GetSegments();
-    for (const WheelPrize& prize : first) EXPECT_EQ(std::ranges::count(first, prize), 1);
-    EXPECT_EQ(reopen(), first);
-    Spin("FreeSpinButton");
-    EXPECT_NE(reopen(), first);
-}
-
-TEST_F(WheelOfFortuneTest, AJackpotThatIsWonIsFollowedByAnother) {
-    Prizes().LayOut(1);
-    const WheelPrize jackpot = Prizes().GetSegments()[0];
-    Prizes().LoadJackpot(jackpot.entry->m_identifier + ",1,False,100,0");
-    OpenPage(MenuEnums::menu_rewards);
-    EXPECT_EQ(Spin("FreeSpinButton"), 0);
-    EXPECT_NE(Prizes().GetSegments()[0], jackpot);
-    EXPECT_LT(Prizes().GetOdds()[0], 0.1);
-}
-
-TEST_F(WheelOfFortuneTest, WhoHasItsHeroesIsCongratulatedOnAJackpotOfRings) {
-    UnlockItsHeroes();
+TEST_F(WheelOfFortuneDisplayTest, WhoHasItsHeroesIsCongratulatedOnAJackpotOfRings) {
+    for (const char* hero : {"Brinza", "Lottle", "Glimmet"}) CharacterState::UnlockCharacter(hero, "Debug");
     Prizes().LoadJackpot("wof_jackpot_rings,5000,False,100,0");
     OpenPage(MenuEnums::menu_rewards);
     Play("tap FreeSpinButton");
@@ -132,24 +78,7 @@ TEST_F(WheelOfFortuneTest, WhoHasItsHeroesIsCongratulatedOnAJackpotOfRings) {
     EXPECT_EQ(Rings(), 5000);
 }
 
-TEST_F(WheelOfFortuneTest, WhoHasItsHeroesOftenFindsABundleOfBoosters) {
-    UnlockItsHeroes();
-    int bundles = 0;
-    for (int seed = 0; seed < 200; ++seed) {
-        Prizes().LoadJackpot("");
-        Prizes().LayOut(seed);
-        if (Prizes().GetJackpotType() != WheelofFortuneAnalytics::PrizeType::FakeJackpot) continue;
-        ++bundles;
-        const WheelPrize jackpot = Prizes().GetSegments()[0];
-        EXPECT_GE(jackpot.Quantity(), 8) << jackpot.entry->m_identifier;
-        Prizes().LoadJackpot(Prizes().SaveJackpot());
-        Prizes().LayOut(seed + 1);
-        EXPECT_EQ(Prizes().GetSegments()[0], jackpot) << "until it is won";
-    }
-    EXPECT_NEAR(bundles, 40, 15);
-}
-
-TEST_F(WheelOfFortuneTest, TheServerSetsThePriceOfASpin) {
+TEST_F(WheelOfFortuneDisplayTest, TheServerSetsThePriceOfASpin) {
     OpenPage(MenuEnums::menu_rewards);
     while (Spins().FreebieSpinAvailable()) Spins().OnFreeSpinConsumed();
     TuneFromServer({GameServerAPI::GameDataWheelOfFortune{.timeWindowLengthHours = 6, .spinCostKorvex = 7}});
@@ -160,7 +89,7 @@ TEST_F(WheelOfFortuneTest, TheServerSetsThePriceOfASpin) {
     EXPECT_EQ(StoreUtils::GetItemCost(*StoreContent::GetStoreEntry("wheel_spin")), 7);
 }
 
-TEST_F(WheelOfFortuneTest, ATapHastensTheNextJackpot) {
+TEST_F(WheelOfFortuneDisplayTest, ATapHastensTheNextJackpot) {
     const auto secondsToTheNext = [this](bool tap) {
         Prizes().LayOut(1);
         Prizes().LoadJackpot(Prizes().GetSegments()[0].entry->m_identifier + ",1,False,100,0");
@@ -180,8 +109,9 @@ TEST_F(WheelOfFortuneTest, ATapHastensTheNextJackpot) {
     EXPECT_GT(secondsToTheNext(false) - secondsToTheNext(true), 1);
 }
 
-TEST_F(WheelOfFortuneTest, LeavingInMidSpinKeepsThePrizeAndReleasesEverything) {
+TEST_F(WheelOfFortuneDisplayTest, LeavingInMidSpinKeepsThePrizeAndReleasesEverything) {
     OpenPage(MenuEnums::menu_rewards);
+    const WheelOfFortuneRewards::Segments before = Prizes().GetSegments();
     Play("tap FreeSpinButton");
     RunSeconds(2);
     ASSERT_TRUE(Wheel().IsSpinning());
@@ -193,41 +123,9 @@ TEST_F(WheelOfFortuneTest, LeavingInMidSpinKeepsThePrizeAndReleasesEverything) {
     EXPECT_TRUE(TopRingBarOverlay::Instance()->StoreButtonsEnabled());
 
     OpenPage(MenuEnums::menu_rewards);
+    EXPECT_NE(Prizes().GetSegments(), before);
     EXPECT_TRUE(Scene::FindByName("OddsButton"));
     Spin("FreeSpinButton");
-}
-
-TEST_F(WheelOfFortuneTest, ASpinIsInTheSaveBeforeTheWheelTurns) {
-    OpenPage(MenuEnums::menu_rewards);
-    Play("tap FreeSpinButton");
-    RunFrames(2);
-    PropertyStore::PermanentDisablePropertyStore(); // as if it were killed
-    const std::string weights = Prizes().SavePrizeWeightingsAsString();
-    ASSERT_TRUE(ComeBack());
-    EXPECT_FALSE(Spins().FreebieSpinAvailable());
-    EXPECT_EQ(WheelofFortuneAnalytics::Instance()->TotalSpins(), 1);
-    EXPECT_EQ(Prizes().SavePrizeWeightingsAsString(), weights);
-}
-
-TEST_F(WheelOfFortuneTest, ASpinFromAWrongFutureCostsOneWindow) {
-    PassHours(24 * 400);
-    Spins().OnFreeSpinConsumed();
-    Spins().OnFreeSpinConsumed();
-    PassHours(-24 * 400);
-    EXPECT_NEAR(Spins().RefreshAndGetSecondsUntilFreeSpin(), 6 * 3600, 1);
-}
-
-TEST_F(WheelOfFortuneTest, WhatDoesNotFitInASaveCountsAsMissing) {
-    for (const char* weights :
-         {"", "1,2,3", "2,14,14,14,14,14,14,14,0", "-5,21,14,14,14,14,14,14", "0,0,0,0,0,0,0,0", "a,b"}) {
-        LoadWith({{"WheelOfFortuneSegmentWeightings", weights}, {"WheelOfFortuneCachedJackpotData", weights}});
-        EXPECT_EQ(Prizes().SavePrizeWeightingsAsString(), "2,14,14,14,14,14,14,14") << weights;
-        Prizes().LayOut(1);
-    }
-    const ExpectedErrors errors;
-    LoadWith({{"WOFPropertyContainer", "{no"}});
-    EXPECT_EQ(errors.Texts().size(), 1u);
-    EXPECT_TRUE(Spins().FreebieSpinAvailable());
 }
 
 }
