@@ -26,7 +26,6 @@
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
 #include "progress/animals/AnimalFriendData.h"
 #include "progress/animals/AnimalFriendManager.h"
-#include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/levels/ProgressionManager.h"
@@ -296,9 +295,7 @@ void MenuMainMenu::CountCharacterUpgrades() {
 
 void MenuMainMenu::LookForPendingUnlock() {
     const auto canBeUnlocked = [](const std::string& id) {
-        return !CharacterState::CharacterUnlocked(id) && CharacterState::IsCharacterAvailableOnPlatform(id) &&
-               Carousel::ShouldCharacterShowOnCarousel(id) &&
-               CharacterCardSystem::Instance().EnoughInventoryCardsToUnlockCharacter(id);
+        return CharacterCardSystem::Instance().CanUnlockWithCards(id);
     };
     m_charactersPendingUnlock =
         m_gameData && std::ranges::any_of(m_gameData->Characters().CharacterIDs(), canBeUnlocked);

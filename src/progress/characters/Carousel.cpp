@@ -1,17 +1,10 @@
 #include "progress/characters/Carousel.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
-#include "core/systems/ProcessManager.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/Characters.h"
+#include "progress/characters/cards/CardSources.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
-#include "progress/collectables/DailyCollectibleSystem.h"
-#include "progress/liveevents/EventManager.h"
-#include "progress/liveevents/effects/store/EventEffectStoreCards.h"
-#include "progress/rewards/DailyRewards.h"
-#include "progress/store/StoreContent.h"
-#include "progress/wheel/WheelOfFortuneRewards.h"
-#include "progress/zones/HappinessSystem.h"
 #include "services/tuning/GameData.h"
 
 REGISTER_TYPE(Carousel);
@@ -96,47 +89,6 @@ bool Carousel::ShouldCharacterShowOnCarousel(std::string_view characterID) {
     if (!character) return false;
     const CharacterCardSystem& cards = CharacterCardSystem::Instance();
     if (character->forceShow || CharacterState::CharacterUnlocked(characterID)) return true;
-    if (cards.EnoughInventoryCardsToUnlockCharacter(characterID) || CharacterObtainable(characterID)) return true;
+    if (cards.EnoughInventoryCardsToUnlockCharacter(characterID) || CardSources::AnyFor(characterID)) return true;
     return !character->limitedEdition && cards.GetNumberOfCardsInPlayerInventory(characterID) > 0;
-}
-
-bool Carousel::CharacterObtainable(std::string_view characterID) {
-    constexpr auto onTrack = CharacterCardSystem::CardWeightingTypes::TrackDropWeighting;
-    return StoreOfferContainsCharacter(characterID) ||
-           CharacterCardSystem::Instance().HasChanceOfDropping(onTrack, characterID) ||
-           BuilderContainsCharacter(characterID) || DailyCollectibleContainsCharacter(characterID) ||
-           PrizeWheelContainsCharacter(characterID) || DailyRewardContainsCharacter(characterID);
-}
-
-bool Carousel::StoreOfferContainsCharacter(std::string_view characterID) {
-    return std::ranges::any_of(
-        EventManager::GetEffectsOfType<EventEffectStoreCards>(),
-        [&](const EventEffectStoreCards* offer) { return offer->CharacterCard() == characterID; });
-}
-
-bool Carousel::BuilderContainsCharacter(std::string_view characterID) {
-    const Ref<HappinessSystem> happiness = HappinessSystem::Instance();
-    return happiness && happiness->GetZoneFromCharacterReward(characterID) != TrackZone::Invalid;
-}
-
-bool Carousel::DailyCollectibleContainsCharacter(std::string_view characterID) {
-    return ProcessManager::GetSystem<DailyCollectibleSystem>()->AwardsCardsForCharacter(characterID);
-}
-
-bool Carousel::PrizeWheelContainsCharacter(std::string_view characterID) {
-    const Ref<WheelOfFortuneRewards> wheel = WheelOfFortuneRewards::Instance();
-    return wheel && std::ranges::any_of(wheel->JackpotRewardIDs(), [&](const std::string& id) {
-               return EntryIsCardsForCharacter(id, characterID);
-           });
-}
-
-bool Carousel::DailyRewardContainsCharacter(std::string_view characterID) {
-    constexpr int seventhDay = 6;
-    return DailyRewards::GetDailyRewardsCount() > seventhDay &&
-           EntryIsCardsForCharacter(DailyRewards::GetDailyRewardForIndex(seventhDay).m_rewardPrizeIds, characterID);
-}
-
-bool Carousel::EntryIsCardsForCharacter(std::string_view entryName, std::string_view characterID) {
-    const StoreEntry* entry = IsBlank(entryName) ? nullptr : StoreContent::GetStoreEntry(entryName);
-    return entry && entry->m_type == StoreEntryType::CharacterCards && entry->m_character == characterID;
 }

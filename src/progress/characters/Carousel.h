@@ -22,23 +22,15 @@ public:
     void MoveLeft() { SetFrontCharacterID(CycleCharacter(/*reversed=*/true)); }
     void MoveRight() { SetFrontCharacterID(CycleCharacter(/*reversed=*/false)); }
 
-    static bool ShouldCharacterShowOnCarousel(std::string_view characterID);
     // All of those who can be played on this platform, in the order of the tuning.
     static std::vector<std::string> CharactersToShow();
-
-    // Whether anything gives his cards at present.
-    static bool CharacterObtainable(std::string_view characterID);
-    static bool StoreOfferContainsCharacter(std::string_view characterID);
-    static bool BuilderContainsCharacter(std::string_view characterID);
-    static bool DailyCollectibleContainsCharacter(std::string_view characterID);
-    static bool PrizeWheelContainsCharacter(std::string_view characterID);
-    static bool DailyRewardContainsCharacter(std::string_view characterID);
-    static bool EntryIsCardsForCharacter(std::string_view entryName, std::string_view characterID);
 
 protected:
     void OnStart() override;
 
 private:
+    static bool ShouldCharacterShowOnCarousel(std::string_view characterID);
+
     void Initialise();
     static std::string TakeSavedChoice();
 

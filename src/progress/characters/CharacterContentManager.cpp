@@ -68,23 +68,20 @@ void CharacterContentManager::RequestContent(const StoreEntry& entry) {
         RequestContent(Names{item->m_referenceName});
 }
 
-RoutineOf<Result<>> CharacterContentManager::LoadCharacter(std::string characterID, OnProgress onProgress,
-                                                           bool instantiateOnLoad) {
+RoutineOf<Result<>> CharacterContentManager::LoadCharacter(std::string characterID, std::function<bool()> isWaitedFor,
+                                                           OnProgress onProgress) {
     const CharacterItem* item = GetCharacterItemById(characterID);
     if (!item || item->m_referenceName.empty())
         co_return Failure("Could not match ID " + characterID + ". Character scene not loaded.");
     const std::string& name = item->m_referenceName;
-    if (instantiateOnLoad) m_waitingToLoadCharacter = name;
-
     co_await Until([this] { return !m_swapping; }); // a swap ends by unloading the other bundles
     Result<> loaded = co_await AwaitContent({name}, std::move(onProgress));
-    if (loaded && m_waitingToLoadCharacter == name) loaded = co_await SwapIn(*item);
+    if (loaded && isWaitedFor()) loaded = co_await SwapIn(*item);
     if (!loaded) QVOutput::LogWarning("Failed to load character {0}: {1}", name, loaded.error());
     co_return loaded;
 }
 
 RoutineOf<Result<>> CharacterContentManager::SwapIn(CharacterItem item) {
-    m_waitingToLoadCharacter.clear();
     if (!SceneExists(item.m_bundleName)) co_return Failure(std::string(brokenScene));
     m_swapping = true;
     const Finally end([this] { m_swapping = false; });

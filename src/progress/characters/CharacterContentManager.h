@@ -43,10 +43,9 @@ public:
     static SceneListeners& OnScene() { return Shared<SceneListeners>(); }
 
     const std::string& CurrentlyLoadedCharacter() const { return m_currentlyLoadedCharacter; }
-    void SetWaitingCharacter(std::string_view name) { m_waitingToLoadCharacter = name; }
     // Loads his bundle and, if he is still waited for by then, puts him in the place of the present one.
-    RoutineOf<Result<>> LoadCharacter(std::string characterID, OnProgress onProgress = {},
-                                      bool instantiateOnLoad = true);
+    RoutineOf<Result<>> LoadCharacter(std::string characterID, std::function<bool()> isWaitedFor,
+                                      OnProgress onProgress = {});
     Routine UnloadCharacter();
 
 private:
@@ -55,7 +54,6 @@ private:
     void UnloadOtherBundles(std::string_view kept);
 
     std::string m_currentlyLoadedCharacter; // an id
-    std::string m_waitingToLoadCharacter;   // a reference name
     bool m_swapping = false;
 
     DESCRIBE(CharacterContentManager, ContentManager, m_contentList)

@@ -95,15 +95,11 @@ void CharacterState::Event_OnStorePurchaseCompleted(const StoreEntry* entry, Sto
 // Who is in the scene
 
 void CharacterState::LoadCharacter(std::string characterID) {
-    DownloadStateEntry& entry = m_downloadingCharacters[characterID];
-    entry = {.m_isDone = IsInScene(characterID), .m_downloadProgress = entry.m_downloadProgress, .m_error = {}};
     SetCurrentCharacter(characterID);
+    DownloadStateEntry& entry = m_downloadingCharacters[characterID];
+    if (!entry.m_isDone) return; // he is on his way
+    entry = {.m_isDone = IsInScene(characterID), .m_downloadProgress = entry.m_downloadProgress, .m_error = {}};
     if (!entry.m_isDone) StartRoutine(Load(std::move(characterID)));
-}
-
-void CharacterState::SetCurrentCharacter(std::string_view characterID) {
-    m_currentCharacter = characterID;
-    CharacterContentManager::Instance()->SetWaitingCharacter(characterID);
 }
 
 bool CharacterState::IsInScene(std::string_view characterID) const {
@@ -116,16 +112,18 @@ Routine CharacterState::Load(std::string characterID) {
     DownloadStateEntry& entry = m_downloadingCharacters[characterID];
     const Finally end([&] { entry.m_isDone = true; });
 
-    const Result<> loaded = co_await content.LoadCharacter(characterID, [self = Ref(this), characterID](float share) {
+    const auto isWaitedFor = [this, characterID] { return m_currentCharacter == characterID; };
+    const auto onProgress = [self = Ref(this), characterID](float share) {
         if (self) self->m_downloadingCharacters[characterID].m_downloadProgress = share;
-    });
+    };
+    const Result<> loaded = co_await content.LoadCharacter(characterID, isWaitedFor, onProgress);
     if (!loaded) entry.m_error = loaded.error();
-    if (m_currentCharacter != characterID) co_return;
+    if (!isWaitedFor()) co_return;
 
     if (!loaded) {
         characterID = Characters::TitleCharacterID;
         if (IsInScene(characterID)) co_return;
-        if (!co_await content.LoadCharacter(characterID)) co_return;
+        if (!co_await content.LoadCharacter(characterID, isWaitedFor) || !isWaitedFor()) co_return;
     }
     m_activeCharacterID = characterID;
     EventDispatch::GenerateEvent("CharacterLoaded");

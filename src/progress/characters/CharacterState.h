@@ -25,7 +25,7 @@ public:
     const std::string& ActiveCharacterID() const { return m_activeCharacterID; }
 
     void LoadCharacter(std::string characterID);
-    void SetCurrentCharacter(std::string_view characterID); // the one who is waited for
+    void SetCurrentCharacter(std::string_view characterID) { m_currentCharacter = characterID; } // who is waited for
     // Stops waiting: his bundle goes on loading, and the scene stays as it is.
     void BackgroundLoadCurrentCharacter() { SetCurrentCharacter({}); }
 

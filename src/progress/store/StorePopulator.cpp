@@ -2,7 +2,6 @@
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
 #include "progress/characters/CharacterState.h"
-#include "progress/store/StorePurchases.h"
 #include "progress/store/StoreUtils.h"
 #include "progress/store/VideoWindow.h"
 #include "services/tuning/GameData.h"
@@ -74,7 +73,7 @@ StorePopulator::UpgradeList StorePopulator::GetRewardedVideoUpgrades(std::string
 
 void StorePopulator::ConsumeRewardedVideoUpgrade(const StoreEntry& upgrade) {
     VideoUpgrades& videos = Shared<VideoUpgrades>();
-    if (StorePurchases::RewardedVideoPurchase() != &upgrade || !videos.handedOut.erase(&upgrade)) return;
+    if (!videos.handedOut.erase(&upgrade)) return;
     videos.window->Count(videos.limit, TimeValidation::GetCurrentTimeUtc());
     videos.window->Store(saveKeys);
 }

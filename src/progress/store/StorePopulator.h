@@ -19,7 +19,7 @@ public:
     static UpgradeList GetRewardedVideoUpgrades(std::string_view characterID);
     static bool IsRewardedVideoUpgradeAllowed(std::string_view characterID);
     static bool IsRewardedVideoUpgradeAllowed(const StoreEntry& upgrade);
-    // For whoever offered it, when it has been bought. It counts once, and only if a video was its price.
+    // For the store, when a video has paid for it. What is no such upgrade does not count.
     static void ConsumeRewardedVideoUpgrade(const StoreEntry& upgrade);
 
     static void LoadPropertyStoreData();

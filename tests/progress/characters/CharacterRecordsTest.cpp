@@ -1,7 +1,10 @@
 #include "CharactersTest.h"
 #include "common/events/LoadEvent.h"
+#include "common/messages/schema/StoreEffectMessages.h"
 #include "progress/characters/CharacterSaveDataManager.h"
+#include "progress/characters/cards/CardSources.h"
 #include "progress/levels/ProgressionManager.h"
+#include "progress/rewards/DailyRewards.h"
 #include "progress/wheel/WheelOfFortuneRewards.h"
 #include "progress/zones/HappinessSystem.h"
 #include "support/CharacterTuning.h"
@@ -110,9 +113,19 @@ TEST_F(CharacterRecordsTest, EveryCharacterCanBeWonWithoutALiveEvent) {
         const TrackZone site = HappinessSystem::Instance()->GetZoneFromCharacterReward(id);
         const bool fromASite = site != TrackZone::Invalid && ProgressionManager::IsZoneAvailable(site);
         EXPECT_TRUE(CharacterState::CharacterUnlocked(id) || fromASite || onTheWheel.contains(id) ||
-                    Carousel::DailyRewardContainsCharacter(id))
+                    DailyRewards::GetPrize(DailyRewards::LastDayIndex).m_character == id)
             << id;
     }
+}
+
+TEST_F(CharacterRecordsTest, AnEventsCardsCanBeHadWhileItLasts) {
+    EXPECT_FALSE(CardSources::AnyFor("Zolt"));
+    StartCardEvent("Zolt");
+    EXPECT_TRUE(CardSources::AnyFor("Zolt"));
+    RemoveEvent("cards");
+    EXPECT_FALSE(CardSources::AnyFor("Zolt"));
+    StartEvent({.id = "offer", .effects = {GameServerAPI::EventEffectStoreCards{"offer", "Zolt", 5}}});
+    EXPECT_TRUE(CardSources::AnyFor("Zolt"));
 }
 
 }

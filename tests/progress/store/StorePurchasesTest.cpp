@@ -178,7 +178,6 @@ TEST_F(StorePurchasesTest, VideosPayForTheTwoCheapestUpgradesFiveTimesInThreeHou
         ASSERT_EQ(StoreUtils::GetAvailableUpgradesForCharacter("Zolt").size(), 2u);
         ASSERT_TRUE(Buy(upgrades[3]->m_identifier));
         RunSeconds(1.1);
-        StorePopulator::ConsumeRewardedVideoUpgrade(*upgrades[3]);
     }
     EXPECT_EQ(MagnetLevel(), 5);
     Fill({});

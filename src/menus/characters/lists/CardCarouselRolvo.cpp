@@ -79,6 +79,7 @@ void CardCarouselRolvo::FocusOnCentreCard() {
     const CardCarouselViewHolder& middle = Of(*MiddleHolder());
     if (!middle.LoadedCard() || (middle.ItemIndex() == m_focusedIndex && middle.LoadedCard() == m_focusedCard)) return;
     const bool turned = m_focusedIndex >= 0;
+    if (m_focusedCard) m_focusedCard->StopSheen();
     m_focusedIndex = middle.ItemIndex();
     m_focusedCard = middle.LoadedCard();
     m_orderedItems = {-1, -1};

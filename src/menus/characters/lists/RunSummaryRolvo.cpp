@@ -2,7 +2,6 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "menus/characters/lists/RunSummaryCard.h"
-#include "progress/characters/CharacterState.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/liveevents/EventManager.h"
 #include "progress/liveevents/effects/EventEffectTrackCards.h"
@@ -16,8 +15,7 @@ CharacterCardModel CreateCollectedCardModel(const std::string& characterID, int 
     model.CharacterID = characterID;
     model.Rarity = CharacterCardSystem::GetCharacterRarity(characterID);
     model.AmountCollected = amountCollected;
-    model.IsPendingUnlock = !CharacterState::CharacterUnlocked(characterID) &&
-                            CharacterCardSystem::Instance().EnoughInventoryCardsToUnlockCharacter(characterID);
+    model.IsPendingUnlock = CharacterCardSystem::Instance().CanUnlockWithCards(characterID);
     return model;
 }
 

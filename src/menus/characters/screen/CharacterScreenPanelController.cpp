@@ -36,11 +36,6 @@ bool CanBeUpgraded(const std::string& characterID) {
     return CharacterState::CharacterUnlocked(characterID) && StoreUtils::UpgradeAvailableForCharacter(characterID);
 }
 
-bool CanBeUnlocked(const std::string& characterID) {
-    return !CharacterState::CharacterUnlocked(characterID) && Characters::UnlockCostOf(characterID) > 0 &&
-           CharacterCardSystem::Instance().EnoughInventoryCardsToUnlockCharacter(characterID);
-}
-
 }
 
 void CharacterScreenPanelController::OnCreate() {
@@ -136,10 +131,9 @@ Routine CharacterScreenPanelController::TransitionExit() {
 void CharacterScreenPanelController::Hide(bool immediateHide) {
     EventDispatch::UnregisterAllInterest(this);
     m_requestPageChange.RemoveAll();
-    if (m_focusedCard) m_focusedCard->StopSheen();
+    if (const auto card = m_cardCarousel->FocusedCard()) card->StopSheen();
     if (immediateHide || !m_preservePage) {
         m_preservePage = false;
-        m_focusedCard = {};
         m_cardCarousel->ClearAdapter();
     }
     m_unlockFlowActive = false;
@@ -208,8 +202,6 @@ Routine CharacterScreenPanelController::QuickTravel(std::string characterID) {
 // What it shows
 
 void CharacterScreenPanelController::OnCardFocused(CharacterCardFullSized& card) {
-    if (m_focusedCard) m_focusedCard->StopSheen();
-    m_focusedCard = card;
     m_focusedCharacter = card.CharacterID();
     RefreshFocusedCharacter();
 }
@@ -275,13 +267,14 @@ void CharacterScreenPanelController::UpdateAdState() {
 }
 
 void CharacterScreenPanelController::TriggerSheen() {
-    if (m_focusedCard) m_focusedCard->TriggerSheen();
+    if (const auto card = m_cardCarousel->FocusedCard()) card->TriggerSheen();
 }
 
 // Choosing
 
 void CharacterScreenPanelController::Action_OnSelect() {
-    if (!m_focusedCard || !CharacterState::CharacterUnlocked(m_focusedCharacter)) return;
+    const Ref<CharacterCardFullSized> card = m_cardCarousel->FocusedCard();
+    if (!card || !CharacterState::CharacterUnlocked(m_focusedCharacter)) return;
     Carousel::SetFrontCharacterID(m_focusedCharacter);
     PropertyStore::SaveDelayed();
     GameAnalyticsCollector::CharacterSelectedEvent(MenuStack::GetMenuShown(), m_focusedCharacter,
@@ -289,7 +282,7 @@ void CharacterScreenPanelController::Action_OnSelect() {
                                                    CharacterState::CharacterUnlocked(m_focusedCharacter));
 
     RefreshDisplay(/*checkUpgrades=*/false);
-    m_introCardPop->SetTargetTransform(m_focusedCard->GetObject());
+    m_introCardPop->SetTargetTransform(card->GetObject());
     m_introCardPop->Pop();
     TriggerSheen();
     UISoundEffectManager::Instance()->PlayDelayedAudioClip(m_cardPopSFX, m_popSfxDelay);
@@ -300,7 +293,8 @@ void CharacterScreenPanelController::Action_OnSelect() {
 bool CharacterScreenPanelController::CheckForNewUnlocks() {
     if (m_unlockFlowActive) return false;
     m_charactersPendingUnlock.clear();
-    std::ranges::copy_if(m_displayCharacters, std::back_inserter(m_charactersPendingUnlock), CanBeUnlocked);
+    for (const std::string& id : m_displayCharacters)
+        if (CharacterCardSystem::Instance().CanUnlockWithCards(id)) m_charactersPendingUnlock.push_back(id);
     return TriggerPendingUnlock();
 }
 

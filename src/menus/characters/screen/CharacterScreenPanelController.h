@@ -108,7 +108,6 @@ private:
 
     std::vector<std::string> m_displayCharacters;
     std::string m_focusedCharacter;
-    Ref<CharacterCardFullSized> m_focusedCard;
     std::deque<std::string> m_charactersPendingUnlock;
     StorePopulator::UpgradeList m_previousAdsAvailable;
     Ref<Running> m_transition, m_quickTravel, m_galleryButtonRefresh;

@@ -1,5 +1,4 @@
 #include "menus/characters/screen/CharacterScreenUnlockController.h"
-#include "common/saves/PropertyStore.h"
 #include "common/ui/buttons/QVButton.h"
 #include "common/ui/motion/QVShake.h"
 #include "common/ui/sounds/UISoundEffectManager.h"
@@ -7,7 +6,6 @@
 #include "engine/animation/Clip.h"
 #include "engine/particles/ParticleEffect.h"
 #include "engine/sound/SoundClip.h"
-#include "progress/characters/CharacterState.h"
 #include "progress/characters/cards/CharacterCardFullSized.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/characters/cards/CharacterCardUISystem.h"
@@ -78,16 +76,9 @@ const CharacterScreenUnlockController::Reveal& CharacterScreenUnlockController::
     }
 }
 
-// Price and unlock go into one save, and he is never paid for twice.
 void CharacterScreenUnlockController::Event_UnlockCharacter() {
     CharacterCardSystem& cards = CharacterCardSystem::Instance();
-    if (CharacterState::CharacterUnlocked(m_characterID) || !cards.EnoughInventoryCardsToUnlockCharacter(m_characterID))
-        return;
-    cards.RemoveCardsFromPlayerInventory(m_characterID, Characters::UnlockCostOf(m_characterID),
-                                         "CharacterUnlockWithCards");
-    CharacterState::UnlockCharacter(m_characterID, "Character");
-    PropertyStore::SaveDelayed();
-
+    if (!cards.UnlockWithCards(m_characterID)) return;
     m_loadedCard->SetQuantityCollected(cards.GetNumberOfCardsInPlayerInventory(m_characterID));
     m_loadedCard->SetNameActive(true);
     m_loadedCard->RefreshCardElements(/*checkUpgrades=*/false);

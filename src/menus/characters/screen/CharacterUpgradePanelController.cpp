@@ -234,7 +234,6 @@ void CharacterUpgradePanelController::Event_OnStorePurchaseCompleted(const Store
         SetInUpgradeFlow(false);
         return RefreshView(); // a video may be gone
     }
-    if (result == StorePurchases::Result::Reward) m_step.NotePaidByVideo();
     StartRoutine(TriggerUpgradeSequence());
 }
 

@@ -125,7 +125,6 @@ void CharacterUpgradeProgressBar::Event_OnStorePurchaseCompleted(const StoreEntr
                                                                  StorePurchases::Result result) {
     if (!m_pendingUpgradePurchase || m_spawnedAnimatedPip) return;
     if (result == StorePurchases::Result::Fail || entry != m_step.storeEntry) return SetPending(false);
-    if (result == StorePurchases::Result::Reward) m_step.NotePaidByVideo();
     StartRoutine(AnimateUpgradeSequence());
 }
 

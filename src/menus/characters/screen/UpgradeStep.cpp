@@ -4,7 +4,6 @@
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/rewards/RewardParticleSystem.h"
-#include "progress/store/StorePopulator.h"
 #include "progress/store/StorePurchases.h"
 #include "progress/store/StoreUtils.h"
 
@@ -52,8 +51,6 @@ bool UpgradeStep::RequestPurchase() const {
     constexpr auto offerCurrency = StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem;
     return storeEntry && StorePurchases::RequestPurchase(storeEntry->m_identifier, offerCurrency, "CharacterUpgrade");
 }
-
-void UpgradeStep::NotePaidByVideo() const { StorePopulator::ConsumeRewardedVideoUpgrade(*storeEntry); }
 
 void UpgradeStep::AnimateRewards(const Vector3& xpFrom, const Vector3& starRingsFrom, const Vector3& gemsFrom) const {
     if (TopRingBarOverlay::Instance()) Fly(RewardParticleType::XP, record.rewardXP, xpFrom);

@@ -13,8 +13,6 @@ struct UpgradeStep {
     bool HasEnoughCardsToPurchase() const { return cardsOwned >= record.costCharacterCards; }
     // False if the store takes no request now. Its end may come inside the call.
     bool RequestPurchase() const;
-    // For the end of that purchase.
-    void NotePaidByVideo() const;
     // Lets the rewards of the step, which the player has got already, fly from these places to their counters.
     void AnimateRewards(const Vector3& xpFrom, const Vector3& starRingsFrom, const Vector3& gemsFrom) const;
 

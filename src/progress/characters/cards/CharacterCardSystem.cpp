@@ -112,6 +112,19 @@ bool CharacterCardSystem::GainingCardsWillUnlockCharacter(std::string_view chara
                                     std::int64_t(GetNumberOfCardsInPlayerInventory(characterID)) + cardGain);
 }
 
+bool CharacterCardSystem::CanUnlockWithCards(std::string_view characterID) const {
+    return CharacterState::IsCharacterAvailableOnPlatform(characterID) &&
+           !CharacterState::CharacterUnlocked(characterID) && Characters::UnlockCostOf(characterID) > 0 &&
+           EnoughInventoryCardsToUnlockCharacter(characterID);
+}
+
+bool CharacterCardSystem::UnlockWithCards(std::string_view characterID) {
+    if (!CanUnlockWithCards(characterID)) return false;
+    RemoveCardsFromPlayerInventory(characterID, Characters::UnlockCostOf(characterID), "CharacterUnlockWithCards");
+    CharacterState::UnlockCharacter(characterID, "Character");
+    return true;
+}
+
 int CharacterCardSystem::CompareRarity(CharacterCardRarity x, CharacterCardRarity y) {
     return std::clamp(RankOf(x) - RankOf(y), -1, 1);
 }

@@ -41,6 +41,9 @@ public:
     bool EnoughInventoryCardsToUnlockCharacter(std::string_view id) const {
         return GainingCardsWillUnlockCharacter(id, 0);
     }
+    bool CanUnlockWithCards(std::string_view characterID) const; // he is locked, and there are enough of them
+    // Price and unlock go into one save. False, with nothing changed, for one who cannot be unlocked so.
+    bool UnlockWithCards(std::string_view characterID);
     bool HasDisplayedUnlockDialogForLockedCharacter(std::string_view id) const {
         return m_characterHasDisplayedUnlockDialog.contains(id);
     }
