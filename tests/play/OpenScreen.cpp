@@ -65,8 +65,7 @@ bool OpenWithPrize(std::string_view dialog) {
         DialogStack::ShowDialog(dialog);
     } else if (dialog == "Star Ring Reward") StarRingsRewards::OnReward()(StarRingsRewards::Reason::FirstLeaderboard);
     else if (dialog == "Purchase Complete Dialog") Dialog_PurchaseComplete::Display(entry("Super Head Start"));
-    else if (dialog == "s_dialog_one_off_promo")
-        DialogStack::ShowDialog(dialog, Dialog_OneOffPromoParameters{.Amount = 1500});
+    else if (dialog == "s_dialog_one_off_promo") DialogStack::ShowDialog(dialog, OneOffPromo::Offer{.Amount = 1500});
     else if (dialog == "Bundle Purchase Complete") Dialog_BundlePurchaseComplete::Display(entry("Starter Bundle"));
     else if (dialog == "Require Purchase Dialog")
         StorePurchases::RequestPurchase("Head Start", StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem, "");

@@ -3,7 +3,6 @@
 #include "common/events/EventDispatch.h"
 #include "common/saves/PropertyStore.h"
 #include "core/routines/QVCoroutine.h"
-#include "menus/revive/MenuReviveScreen.h"
 #include "progress/characters/Carousel.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/collectables/DailyCollectibleSystem.h"
@@ -13,6 +12,7 @@
 #include "progress/tutorial/TutorialProgress.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "run/powerups/Revives.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/server/VriskServer.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
@@ -62,7 +62,7 @@ int GameOverState::GetCurrentContinueCost() const {
 
 void GameOverState::TriggerGameOver(bool allowRespawn) {
     if (m_isEndingRun) return;
-    if (allowRespawn && !TutorialProgress::IsTrackTutorialEnabled() && MenuReviveScreen::RunReviveAvailable())
+    if (allowRespawn && !TutorialProgress::IsTrackTutorialEnabled() && Revives::OfRun().AnyOffered())
         PromptToContinue();
     else EndGame();
 }
@@ -70,7 +70,6 @@ void GameOverState::TriggerGameOver(bool allowRespawn) {
 void GameOverState::PromptToContinue() {
     m_VideoReviveRequested = false;
     PlayerStats::IncreaseStat(Stat::Deaths_Run, 1);
-    MenuReviveScreen::SetRevivesRequired(GetCurrentContinueCost());
     MenuStack::SetRequestPageEnum(MenuEnums::menu_revive_continue);
     AppModes::RequestMode(AppMode::PauseMenu);
 }
@@ -111,6 +110,7 @@ Routine GameOverState::EndRun() {
 }
 
 void GameOverState::Event_OnNewGameStarted() {
+    Revives::OfRun() = {};
     m_currentContinueCost = 0;
     m_VideoReviveRequested = false;
 }
@@ -124,6 +124,7 @@ void GameOverState::Event_OnContinueGameOk(bool freeRevive) {
     const bool byVideo = std::exchange(m_VideoReviveRequested, false) && freeRevive;
     ReportRevive(byVideo ? Revive::Video : freeRevive ? Revive::Free : Revive::Paid);
     ContinueGame(freeRevive, byVideo);
+    Revives::OfRun().DecideOnVideo();
 }
 
 void GameOverState::Event_OnContinueGameCancel() {

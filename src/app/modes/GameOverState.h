@@ -5,7 +5,8 @@
 // the way to its results. The GameState owns it.
 class GameOverState : public Tracked {
 public:
-    // In revive tokens, for each paid revive of a run; the last price holds for all further ones.
+    // In revive tokens, which only older saves still have, for each paid revive of a run; the last price holds for all
+    // further ones. What a revive costs in star rings is up to the Revives.
     explicit GameOverState(std::vector<int> continueCost);
 
     // A dead runner asks in every frame: while the run is being ended, nothing happens.

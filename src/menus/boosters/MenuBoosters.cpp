@@ -23,16 +23,15 @@ namespace {
 using enum PowerUpType;
 
 constexpr std::string_view purchaseReason = "Booster";
-constexpr std::array allBoosters{Booster_SpringBonus, Booster_EnemyComboBonus, Booster_RingStreakBonus,
-                                 Booster_ScoreMultiplier, Booster_GoldenEnemy};
+constexpr std::array<std::string_view, Boosters::NumberOfBoosters> storeEntries{
+    "booster_spring_bonus", "booster_enemy_combo", "booster_ring_streak", "booster_score_multiplier",
+    "booster_golden_enemy"};
 
 void Play(Ref<SoundClip> sound) { Audio::PlayClip(sound, /*loop=*/false); }
 
 int Owned(PowerUpType booster) { return PowerUpsInventory::GetPowerUpCount(booster, Carousel::FrontCharacterID()); }
 
-std::string_view EntryName(PowerUpType booster) {
-    return MenuBoosters::StoreEntries.at(Boosters::BoosterIndex(booster));
-}
+std::string_view EntryName(PowerUpType booster) { return storeEntries.at(Boosters::BoosterIndex(booster)); }
 
 StoreEntry* EntryOf(PowerUpType booster) { return StoreContent::GetStoreEntry(EntryName(booster)); }
 
@@ -48,7 +47,7 @@ int FirstFreeSlot() { return Boosters::IsBoosterSelectedSlot(None); }
 // One that he owns if there is one, else one that he can pay for.
 std::optional<PowerUpType> PickFiller() {
     std::vector<PowerUpType> owned, affordable;
-    for (const PowerUpType booster : allBoosters) {
+    for (const PowerUpType booster : Boosters::All) {
         if (Boosters::IsBoosterSelected(booster) || Boosters::IsBoosterActive(booster)) continue;
         if (Owned(booster) > 0) owned.push_back(booster);
         else if (EntryOf(booster) && Shortfall(booster) == 0) affordable.push_back(booster);
@@ -62,14 +61,8 @@ std::optional<PowerUpType> PickFiller() {
 
 void MenuBoosters::OnStart() {
     MenuRoot::OnStart();
-    s_instance = this;
-    using enum EventDispatch::Priority;
-    EventDispatch::RegisterInterest("OnNewGameAboutToStart", this, &MenuBoosters::Event_OnNewGameAboutToStart, Highest);
-    EventDispatch::RegisterInterest("StartGameState", this, &MenuBoosters::Event_StartGameState);
-    EventDispatch::RegisterInterest("DisableGameState", this,
-                                    &MenuBoosters::ClearSlots); // the way home from the results
     EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &MenuBoosters::Event_OnStorePurchaseCompleted,
-                                    Lowest);
+                                    EventDispatch::Priority::Lowest);
 }
 
 // The page
@@ -165,63 +158,26 @@ void MenuBoosters::FillBoosters() {
     ShowMultiplierOf(None);
 }
 
-bool MenuBoosters::HasEnoughBoosters() {
-    return std::ranges::count_if(allBoosters, [](PowerUpType booster) { return Owned(booster) > 0; }) >=
-           Boosters::BoostersSlots;
-}
-
-// The slots. Nothing is given back: a booster that was bought stays in the inventory.
-
-bool MenuBoosters::BoosterSlotActivationPending(int slot) {
-    return slot >= 0 && slot < Boosters::BoostersSlots && Boosters::GetSelectedBoosters()[slot] != None;
-}
-
-void MenuBoosters::RequestBoosterForSlot(int slot, PowerUpType booster) {
-    Boosters::SetSelectedBoosterSlot(slot, Boosters::IsBooster(booster) && Owned(booster) > 0 ? booster : None);
-}
-
-void MenuBoosters::RemoveBoosterInSlot(int slot) {
-    Boosters::ClearSelectedBoosterSlot(slot);
-    if (!s_instance) return;
-    Play(s_instance->m_slotRemove);
-    s_instance->ShowMultiplierOf(None);
-    s_instance->Refresh();
-}
-
-void MenuBoosters::MoveBoosterToLeftSlot(int slot) {
-    if (slot < 1 || !BoosterSlotActivationPending(slot) || BoosterSlotActivationPending(slot - 1)) return;
-    const PowerUpType booster = Boosters::GetSelectedBoosters()[slot];
-    Boosters::ClearSelectedBoosterSlot(slot);
-    Boosters::SetSelectedBoosterSlot(slot - 1, booster);
-}
+// Nothing is given back: a booster that was bought stays in the inventory.
 
 void MenuBoosters::Trigger_RemoveBooster(PowerUpType booster) {
-    RemoveBoosterInSlot(Boosters::IsBoosterSelectedSlot(booster));
+    Boosters::ClearSelectedBoosterSlot(Boosters::IsBoosterSelectedSlot(booster));
+    ShowRemoval();
 }
 
 void MenuBoosters::Trigger_RemoveSlot(int slot) {
-    RemoveBoosterInSlot(slot);
-    for (int later = slot + 1; later < Boosters::BoostersSlots; ++later) MoveBoosterToLeftSlot(later);
+    Boosters::RemoveSelectedSlot(slot);
+    ShowRemoval();
+}
+
+void MenuBoosters::ShowRemoval() const {
+    Play(m_slotRemove);
+    ShowMultiplierOf(None);
     Refresh();
 }
 
-void MenuBoosters::ClearSlots() {
-    for (int slot = 0; slot < Boosters::BoostersSlots; ++slot) Boosters::ClearSelectedBoosterSlot(slot);
-    Boosters::ClearActiveBoosters();
-    m_boostersAdded = 0;
-}
-
-void MenuBoosters::Event_StartGameState(AppMode mode) {
-    if (mode == AppMode::Menu) ClearSlots();
-}
-
-void MenuBoosters::Event_OnNewGameAboutToStart() {
-    for (const PowerUpType booster : Boosters::GetSelectedBoosters())
-        if (booster != None) Boosters::TryActivateBooster(booster);
-}
-
 void MenuBoosters::Refresh() const {
-    for (const PowerUpType booster : allBoosters)
+    for (const PowerUpType booster : Boosters::All)
         m_kanvuBooster[Boosters::BoosterIndex(booster)]->Show(booster, Owned(booster), EntryOf(booster),
                                                               /*blocked=*/m_requestedType.has_value());
     for (int slot = 0; slot < Boosters::BoostersSlots; ++slot) {

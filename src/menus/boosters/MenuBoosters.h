@@ -6,25 +6,10 @@
 
 class BoostersHelpController;
 
-// The page on which the player puts up to three boosters into the slots of Boosters, and buys those that he lacks. It
-// uses them up as the next run starts; they stay chosen from run to run, until he goes home.
+// The page on which the player puts boosters into the slots of Boosters, and buys those that he lacks.
 class MenuBoosters : public MenuRoot {
 public:
     using enum PowerUpType;
-    static constexpr std::array<std::string_view, Boosters::NumberOfBoosters> StoreEntries{
-        "booster_spring_bonus", "booster_enemy_combo", "booster_ring_streak", "booster_score_multiplier",
-        "booster_golden_enemy"};
-
-    static Ref<MenuBoosters> Instance() { return s_instance; }
-    static int GetNumberOfFreeSlotsStatic() {
-        return Boosters::BoostersSlots - Boosters::GetNumberOfSelectedBoosters();
-    }
-    static bool BoosterSlotActivationPending(int slot);
-    static bool HasEnoughBoosters(); // of different kinds, to fill all slots
-    // Keeps it in that slot for another run if the player still owns one, and empties the slot otherwise.
-    static void RequestBoosterForSlot(int slot, PowerUpType booster);
-    static void RemoveBoosterInSlot(int slot);
-    static void MoveBoosterToLeftSlot(int slot);
     // The next FillBoosters chooses for the player.
     static void RequestFillBoosters() { Shared<FillRequest>().due = true; }
 
@@ -38,7 +23,7 @@ public:
     void Trigger_AddScoreMultiplier() { Toggle(Booster_ScoreMultiplier); }
     void Trigger_AddGoldenEnemy() { Toggle(Booster_GoldenEnemy); }
     void Trigger_RemoveBooster(PowerUpType booster);
-    void Trigger_RemoveSlot(int slot); // those behind it move up
+    void Trigger_RemoveSlot(int slot);
     void Trigger_ShowInfoSlot(int slot) { ShowMultiplierOf(Boosters::GetSelectedBoosters().at(slot)); }
     void Trigger_DisplayHelpDialog();
     void Trigger_RequestStartGame();
@@ -58,16 +43,12 @@ private:
     void RequestBooster(PowerUpType booster);
     void AddBooster(PowerUpType booster);
     Routine AddOnceStoreIsFree(PowerUpType booster);
-    void ClearSlots();
 
+    void ShowRemoval() const;
     void Refresh() const;
     void ShowMultiplierOf(PowerUpType booster) const { m_boosterMultiplier.Show(booster); }
 
-    void Event_OnNewGameAboutToStart();
-    void Event_StartGameState(AppMode mode);
     void Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result result);
-
-    static inline Ref<MenuBoosters> s_instance;
 
     // Authored
     std::array<Ref<BoosterDesc>, Boosters::NumberOfBoosters> m_kanvuBooster; // in the order of their types

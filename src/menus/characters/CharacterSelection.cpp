@@ -2,7 +2,6 @@
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
 #include "core/systems/ProcessManager.h"
-#include "menus/boosters/MenuBoosters.h"
 #include "menus/characters/dialogs/Dialog_CharacterConfirmation.h"
 #include "menus/news/NewsfeedSystem.h"
 #include "menus/news/TicketEventButtonContent.h"
@@ -18,6 +17,7 @@
 #include "progress/store/StorePurchases.h"
 #include "progress/tutorial/FTUEManager.h"
 #include "progress/tutorial/TutorialProgress.h"
+#include "run/powerups/Boosters.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "shell/stacks/BackButtonHandler.h"
@@ -27,8 +27,6 @@
 REGISTER_TYPE(CharacterSelection);
 
 namespace {
-
-constexpr int boosterSlots = 3;
 
 bool IsTrackReady() { return TrackGenerator::Instance() && TrackGenerator::Instance()->IsTrackGenerated(); }
 
@@ -41,7 +39,7 @@ void CharacterSelection::OnEnable() {
         GameAnalyticsCollector::MainMenuCharacterImpressionEvent(
             m_lastSelectedCharacterID, CharacterCardSystem::GetRarityString(m_lastSelectedCharacterID));
     }
-    m_boostSlotsUsed = fmt::format("{}/{}", boosterSlots - MenuBoosters::GetNumberOfFreeSlotsStatic(), boosterSlots);
+    m_boostSlotsUsed = fmt::format("{}/{}", Boosters::GetNumberOfSelectedBoosters(), Boosters::BoostersSlots);
     CacheEventBannerProvider();
 
     using Self = CharacterSelection;

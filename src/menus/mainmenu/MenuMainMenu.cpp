@@ -20,7 +20,6 @@
 #include "menus/frame/TopRingBarOverlay.h"
 #include "menus/news/NewsfeedMainMenuButton.h"
 #include "menus/news/NewsfeedSystem.h"
-#include "menus/newsletter/VriskEmailRegistrationPlugin.h"
 #include "menus/triggers/MenuTriggers.h"
 #include "menus/zones/ZoneCarouselOverlay.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
@@ -31,6 +30,7 @@
 #include "progress/levels/ProgressionManager.h"
 #include "progress/levels/XpSystem.h"
 #include "progress/missions/MissionSystem.h"
+#include "progress/newsletter/VriskEmailRegistrationPlugin.h"
 #include "progress/rewards/RewardParticleSystem.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/store/StoreUtils.h"
@@ -43,6 +43,7 @@
 #include "services/adverts/QVAdvertisement.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/server/VriskServer.h"
+#include "services/tuning/RunTuning.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"
@@ -54,6 +55,14 @@ namespace {
 
 constexpr double timeBasedRefreshSeconds = 60, synchronisationTick = 2;
 constexpr double builderSettleSeconds = 0.3; // for its camera, behind the curtain
+
+// Steps of the new player's funnel: the returns from his first three runs.
+struct FirstReturn {
+    std::string_view code, phase, savedAs;
+};
+constexpr FirstReturn firstReturns[] = {{"220", "First Results", "FirstReturnToMenuDone"},
+                                        {"440", "Second Results", "SecondReturnToMenuDone"},
+                                        {"630", "Third Results", "ThirdReturnToMenuDone"}};
 
 // In all zones: at home the selected one is always the first, whose site is soon finished.
 int BuildablePins() {
@@ -86,7 +95,6 @@ void MenuMainMenu::OnStart() {
     LoadEvent::RegisterInterest(this, &Self::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &Self::Event_OnGameDataSaveRequest, last);
     EventDispatch::RegisterInterest("OnSocialUserIdChanged", this, &Self::Event_OnSocialUserIdChanged, last);
-    EventDispatch::RegisterInterest("GameDataUpdated", this, &Self::Event_GameDataUpdated);
     EventDispatch::RegisterInterest("MenuLeavingPage", this, &Self::Event_MenuLeavingPage);
     m_toastController.emplace();
 }
@@ -107,7 +115,7 @@ void MenuMainMenu::ReadPlayer() {
 void MenuMainMenu::BeforeShow(const std::any&) {
     ReadPlayer();
     m_lastSyncTime = MinSyncDelay;
-    UpdateTumblink();
+    m_tumblinkEnabled = RunTuning().Tumblink().IsEnabled();
     EventDispatch::GenerateEvent("RefreshCarousel");
 }
 
@@ -156,17 +164,10 @@ void MenuMainMenu::UpdateFirstTimeUser() {
 
 void MenuMainMenu::ReportReturnToMenu() {
     const int runs = PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total);
-    for (ReturnToMenuTriggerData& trigger : ReturnToMenuTriggerDatas) {
-        if (trigger.IsReturnToMenuTriggerDone || trigger.NumberOfRunsTotalToTriggerReturnToMenu != runs) continue;
-        trigger.IsReturnToMenuTriggerDone = true;
-        GameAnalyticsCollector::FtueEvent("Return to Menu", trigger.Code, trigger.Phase, 0, /*useRaceID=*/true);
-        PropertyStore::SaveDelayed();
-    }
-}
-
-void MenuMainMenu::UpdateTumblink() {
-    m_tumblinkEnabled = m_gameData && m_gameData->Tumblink().IsEnabled();
-    if (m_gameData) m_tumblinkURL = m_gameData->Tumblink().url;
+    if (runs < 1 || runs > std::ssize(firstReturns) || std::exchange(m_firstReturnsReported[runs - 1], true)) return;
+    const FirstReturn& step = firstReturns[runs - 1];
+    GameAnalyticsCollector::FtueEvent("Return to Menu", step.code, step.phase, 0, /*useRaceID=*/true);
+    PropertyStore::SaveDelayed();
 }
 
 void MenuMainMenu::UpdateNewsletter() {
@@ -180,8 +181,7 @@ void MenuMainMenu::UpdateNewsletter() {
 Routine MenuMainMenu::OpenCrossPromotion() {
     co_await Until([this] { return m_crossPromoButton->Active(); });
     co_await Until([this] { return !DialogStack::IsDialogShown() && !m_toastController->ToastActive(); });
-    if (m_gameData && m_gameData->CrossPromotionDialog().EvaluateDisplayConditions())
-        m_crossPromoButton->SimulateClick();
+    if (RunTuning().CrossPromotionDialog().EvaluateDisplayConditions()) m_crossPromoButton->SimulateClick();
 }
 
 Routine MenuMainMenu::ResyncCloud(SynchroniseCloud style) {
@@ -209,7 +209,8 @@ void MenuMainMenu::Action_CharacterMenu() {
 }
 
 void MenuMainMenu::Action_OpenTumblink() {
-    if (const Result<> opened = Device::OpenAddress(m_tumblinkURL); !opened) QVOutput::LogWarning(opened.error());
+    if (const Result<> opened = Device::OpenAddress(RunTuning().Tumblink().url); !opened)
+        QVOutput::LogWarning(opened.error());
 }
 
 void MenuMainMenu::Action_OpenEmailRegistration() {
@@ -286,9 +287,8 @@ void MenuMainMenu::RefreshAllAlerts(bool updateImmediately) {
 
 void MenuMainMenu::CountCharacterUpgrades() {
     int count = 0;
-    if (m_gameData)
-        for (const std::string& id : m_gameData->Characters().CharacterIDs())
-            if (CharacterState::CharacterUnlocked(id)) count += StoreUtils::AvailableUpgradesCountForCharacter(id);
+    for (const std::string& id : RunTuning().Characters().CharacterIDs())
+        if (CharacterState::CharacterUnlocked(id)) count += StoreUtils::AvailableUpgradesCountForCharacter(id);
     m_characterUpgradesAvailable = count > 0;
     m_availableCharacterUpgrades = std::to_string(count);
 }
@@ -297,8 +297,7 @@ void MenuMainMenu::LookForPendingUnlock() {
     const auto canBeUnlocked = [](const std::string& id) {
         return CharacterCardSystem::Instance().CanUnlockWithCards(id);
     };
-    m_charactersPendingUnlock =
-        m_gameData && std::ranges::any_of(m_gameData->Characters().CharacterIDs(), canBeUnlocked);
+    m_charactersPendingUnlock = std::ranges::any_of(RunTuning().Characters().CharacterIDs(), canBeUnlocked);
 }
 
 void MenuMainMenu::RefreshTimeBasedAlerts() {
@@ -391,14 +390,10 @@ void MenuMainMenu::Event_MenuLeavingPage(MenuEnums page) {
         RewardParticleSystem::Instance()->DespawnAllParticles();
 }
 
-void MenuMainMenu::Event_GameDataUpdated(GameData& gameData, GameData::GameDataTypes type) {
-    if (type == GameData::GameDataTypes::Server) m_gameData = gameData;
-}
-
 void MenuMainMenu::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     m_seenCharacterMenu = properties.GetInt(SeenCharacterProperty) == 1;
-    for (ReturnToMenuTriggerData& trigger : ReturnToMenuTriggerDatas)
-        trigger.IsReturnToMenuTriggerDone = properties.GetBool(trigger.ReturnToMenuTriggerDoneProperty);
+    for (std::size_t i = 0; i < std::size(firstReturns); ++i)
+        m_firstReturnsReported[i] = properties.GetBool(firstReturns[i].savedAs);
     if (std::exchange(m_gameDataLoaded, true) && IsShowing()) StartWhileShown(FollowReplacedSave());
 }
 
@@ -413,6 +408,6 @@ Routine MenuMainMenu::FollowReplacedSave() {
 
 void MenuMainMenu::Event_OnGameDataSaveRequest() {
     PropertyStore::Store(SeenCharacterProperty, m_seenCharacterMenu ? 1 : 0);
-    for (const ReturnToMenuTriggerData& trigger : ReturnToMenuTriggerDatas)
-        PropertyStore::Store(trigger.ReturnToMenuTriggerDoneProperty, trigger.IsReturnToMenuTriggerDone);
+    for (std::size_t i = 0; i < std::size(firstReturns); ++i)
+        PropertyStore::Store(firstReturns[i].savedAs, m_firstReturnsReported[i]);
 }

@@ -7,7 +7,6 @@
 
 #include "menus/mainmenu/CallToActionController.h"
 #include "menus/toasts/ToastController.h"
-#include "services/tuning/GameData.h"
 #include "shell/stacks/MenuRoot.h"
 
 namespace engine {
@@ -54,19 +53,11 @@ protected:
     void AfterHide() override;
 
 private:
-    // A step of the new player's funnel, reported at the return from the run of that number.
-    struct ReturnToMenuTriggerData {
-        int NumberOfRunsTotalToTriggerReturnToMenu;
-        std::string_view Code, Phase, ReturnToMenuTriggerDoneProperty;
-        bool IsReturnToMenuTriggerDone = false;
-    };
-
     // The arrival
     void ReadPlayer();
     Routine FollowReplacedSave();
     void UpdateFirstTimeUser();
     void ReportReturnToMenu();
-    void UpdateTumblink();
     void UpdateNewsletter();
     Routine OpenCrossPromotion();
     Routine OpenBuilder();
@@ -87,7 +78,6 @@ private:
     void Event_CarouselZoneChanged();
     void Event_MenuLeavingPage(MenuEnums page);
     void Event_OnSocialUserIdChanged() { StartRoutine(ResyncCloud(SynchroniseCloud::InstantSynchronise)); }
-    void Event_GameDataUpdated(GameData& gameData, GameData::GameDataTypes type);
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
@@ -119,15 +109,9 @@ private:
 
     std::optional<ToastController> m_toastController;
     CallToActionController::Types m_activeCallToActions;
-    Ref<GameData> m_gameData; // once the server's part has come
-    std::string m_tumblinkURL;
     double m_nextTimeBasedRefresh = 0, m_lastSyncTime = MinSyncDelay;
     bool m_resyncCloudActive = false, m_seenCharacterMenu = false, m_gameDataLoaded = false;
-    std::array<ReturnToMenuTriggerData, 3> ReturnToMenuTriggerDatas{{
-        {1, "220", "First Results", "FirstReturnToMenuDone"},
-        {2, "440", "Second Results", "SecondReturnToMenuDone"},
-        {3, "630", "Third Results", "ThirdReturnToMenuDone"},
-    }};
+    std::array<bool, 3> m_firstReturnsReported{};
 
     DESCRIBE(MenuMainMenu, MenuRoot, m_buildButtonTransform, m_rewardButtonTransform, m_cardButtonTransform,
              m_builderNotification, m_rewardNotification, m_builderNotificationText, m_rewardNotificationText,

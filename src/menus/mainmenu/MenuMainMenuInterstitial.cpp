@@ -2,8 +2,8 @@
 
 #include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
-#include "menus/revive/MenuReviveScreen.h"
 #include "menus/triggers/MenuTriggers.h"
+#include "run/powerups/Revives.h"
 #include "services/adverts/AdvertHarnessOverlay.h"
 #include "services/adverts/QVAdvertisement.h"
 #include "services/analytics/GameAnalyticsCollector.h"
@@ -33,7 +33,7 @@ void MenuMainMenuInterstitial::Event_OnNewGameStarted() {
 
 // Who has just watched a video, or learnt the game, is spared.
 void MenuMainMenuInterstitial::AfterShow(const std::any&) {
-    if (std::exchange(m_skipInterstitial, false) || MenuReviveScreen::VideoReviveUsed()) return MoveToNextPage();
+    if (std::exchange(m_skipInterstitial, false) || Revives::OfRun().VideoUsed()) return MoveToNextPage();
 
     const auto provider = QVAdvertisement::Instance().GetEnabledInterstitialProvider(advert);
     if (provider && provider->IsLoaded(advert))

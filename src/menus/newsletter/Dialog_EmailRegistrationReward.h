@@ -6,7 +6,6 @@ class DialogPanel;
 // Thanks the player for confirming his address, and hands over the newsletter's gift.
 class Dialog_EmailRegistrationReward : public DialogRoot {
 public:
-    // Closes it in any case. A gift that the store cannot give is logged, and stays due.
     void Action_Collect();
 
 private:

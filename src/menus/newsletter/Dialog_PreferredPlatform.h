@@ -1,6 +1,6 @@
 #pragma once
 
-#include "menus/newsletter/IEmailRegistrationController.h"
+#include "progress/newsletter/IEmailRegistrationController.h"
 #include "shell/stacks/DialogRoot.h"
 
 class QVSimpleToggle;

@@ -8,7 +8,7 @@
 #include "menus/newsletter/Dialog_ButtonList.h"
 #include "menus/newsletter/Dialog_DetailedError.h"
 #include "menus/newsletter/Dialog_PreferredPlatform.h"
-#include "menus/newsletter/VriskEmailRegistrationPlugin.h"
+#include "progress/newsletter/VriskEmailRegistrationPlugin.h"
 #include "services/consent/VriskLegalPlugin.h"
 #include "shell/dialogs/ToolTip.h"
 #include "shell/stacks/DialogStack.h"

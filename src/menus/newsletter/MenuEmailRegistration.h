@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "menus/newsletter/IEmailRegistrationController.h"
+#include "progress/newsletter/IEmailRegistrationController.h"
 #include "shell/stacks/MenuRoot.h"
 
 namespace engine {

@@ -6,12 +6,12 @@
 REGISTER_TYPE(Dialog_OneOffPromo);
 
 void Dialog_OneOffPromo::BeforeShow(const std::any& parameters) {
-    const auto* stage = std::any_cast<Dialog_OneOffPromoParameters>(&parameters);
+    const auto* stage = std::any_cast<OneOffPromo::Offer>(&parameters);
     if (!stage || !ShowStage(*stage)) return Close();
     m_parameters = *stage;
 }
 
-bool Dialog_OneOffPromo::ShowStage(const Dialog_OneOffPromoParameters& stage) {
+bool Dialog_OneOffPromo::ShowStage(const OneOffPromo::Offer& stage) {
     for (const auto* pictures : {&m_stageRectTransforms, &m_fallbackRectTransforms})
         for (const Ref<Object> picture : *pictures)
             if (picture) picture->SetActive(false);

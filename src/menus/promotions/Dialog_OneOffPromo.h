@@ -1,15 +1,10 @@
 #pragma once
+#include "progress/promotions/OneOffPromo.h"
 #include "shell/stacks/DialogRoot.h"
 
 namespace engine {
 class Text;
 }
-
-struct Dialog_OneOffPromoParameters {
-    std::function<void()> OnClaim;
-    int StageIndex = 0, Amount = 0;
-    bool IsFallback = false;
-};
 
 // Hands over one stage of a gift. Backing out claims it too.
 class Dialog_OneOffPromo : public DialogRoot {
@@ -24,13 +19,13 @@ protected:
     void AfterHide() override { m_parameters.reset(); }
 
 private:
-    bool ShowStage(const Dialog_OneOffPromoParameters& stage);
+    bool ShowStage(const OneOffPromo::Offer& stage);
 
     // Authored, by stage
     std::vector<Ref<Object>> m_stageRectTransforms, m_fallbackRectTransforms;
     std::vector<Ref<Text>> m_stageAmountTexts, m_fallbackAmountTexts;
 
-    std::optional<Dialog_OneOffPromoParameters> m_parameters;
+    std::optional<OneOffPromo::Offer> m_parameters;
 
     DESCRIBE(Dialog_OneOffPromo, DialogRoot, m_stageRectTransforms, m_fallbackRectTransforms, m_stageAmountTexts,
              m_fallbackAmountTexts, Action_Claim)

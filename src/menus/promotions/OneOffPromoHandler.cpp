@@ -5,8 +5,7 @@
 #include "core/systems/ProcessManager.h"
 #include "engine/text/Unicode.h"
 #include "menus/liveevents/InterstitialManager.h"
-#include "menus/promotions/Dialog_OneOffPromo.h"
-#include "menus/promotions/OneOffPromo.h"
+#include "progress/promotions/OneOffPromo.h"
 #include "progress/tutorial/FTUEManager.h"
 
 namespace {
@@ -73,6 +72,6 @@ void OneOffPromoHandler::TryToShowOneOffPromo() {
     for (const auto& promotion : m_oneOffPromos)
         if (promotion->CanShow() && !promotion->IsRequested())
             ProcessManager::GetSystem<InterstitialManager>()->RequestLocalInterstitial(
-                DialogOneOffPromoIdentifier, promotion->GetDialogOneOffParameters(), MenuEnums::menu_main,
+                DialogOneOffPromoIdentifier, promotion->OfferCurrentStage(), MenuEnums::menu_main,
                 interstitialPriority);
 }

@@ -10,7 +10,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/layout/LayoutElement.h"
-#include "menus/boosters/MenuBoosters.h"
 #include "menus/store/videos/RingsDoublerButtonContent.h"
 #include "menus/triggers/MenuTriggers.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
@@ -22,6 +21,7 @@
 #include "run/effects/ParticlePlayer.h"
 #include "run/hud/score/HudContent_FriendDisplay.h"
 #include "run/hud/score/ScoreTracker.h"
+#include "run/powerups/Boosters.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/analytics/QelboSDKEvent.h"
 #include "shell/stacks/MenuStack.h"
@@ -63,8 +63,7 @@ void GameOverScreen::BeforeShow(const std::any&) {
     const bool ownsDoubler =
         PowerUpsInventory::GetPowerUpCount(PowerUpType::DoubleRing, Carousel::FrontCharacterID()) > 0;
     m_multiplierString = ownsDoubler ? "x4" : "x2";
-    for (int slot = 0; slot < Boosters::BoostersSlots; ++slot)
-        MenuBoosters::RequestBoosterForSlot(slot, Boosters::GetSelectedBoosters()[slot]);
+    Boosters::KeepSelectedForNextRun();
     m_boostSlotsUsed = fmt::format("{}/{}", Boosters::GetNumberOfSelectedBoosters(), Boosters::BoostersSlots);
 }
 

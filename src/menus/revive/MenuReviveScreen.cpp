@@ -1,19 +1,17 @@
 #include "menus/revive/MenuReviveScreen.h"
 #include "common/audio/Audio.h"
-#include "common/bundles/Internet.h"
 #include "common/events/EventDispatch.h"
 #include "common/ui/buttons/QVButton.h"
 #include "core/logging/QVOutput.h"
 #include "engine/animation/ClipPlayer.h"
 #include "menus/frame/TopRingBarOverlay.h"
 #include "menus/mainmenu/Dialog_QuitConfirmation.h"
-#include "progress/characters/Carousel.h"
-#include "progress/powerups/PowerUpsInventory.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/store/StoreContent.h"
+#include "progress/wallets/RingStorage.h"
+#include "run/powerups/Revives.h"
 #include "services/adverts/BannerVisibilityManager.h"
 #include "services/adverts/QVVideoButtonHelper.h"
-#include "services/adverts/RewardedVideoStatus.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/analytics/QelboSDKEvent.h"
 #include "services/tuning/RunTuning.h"
@@ -29,6 +27,7 @@ constexpr std::string_view korvexEntry = "KorvexRevive", videoEntry = "VideosFor
                            adPosition = "VideoAdForRevive";
 
 const GameData_Revive& Tuning() { return RunTuning().Revive(); }
+Revives& Offers() { return Revives::OfRun(); }
 BannerVisibilityManager& Banner() { return *ProcessManager::GetSystem<BannerVisibilityManager>(); }
 
 void EnableTopBar(bool enabled) {
@@ -46,41 +45,10 @@ void MenuReviveScreen::OnStart() {
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &MenuReviveScreen::Event_OnNewGameStarted);
     EventDispatch::RegisterInterest("OnContinueGameOk", this, &MenuReviveScreen::Event_OnContinueGameOk, last);
     EventDispatch::RegisterInterest("OnContinueGameCancel", this, &MenuReviveScreen::Event_OnContinueGameCancel, last);
-    m_videoButton->SetCustomInteractEvaluation(&IsVideoReviveAvailable);
+    m_videoButton->SetCustomInteractEvaluation(&Revives::CanPlayVideo);
 }
 
-// What is on offer
-
-int MenuReviveScreen::CalculateReviveCost() {
-    return Tuning().GetReviveCostKorvex(Shared<Run>().currentReviveCostIndex);
-}
-
-bool MenuReviveScreen::CanAffordRevive() const { return CalculateReviveCost() <= RingStorage::TotalStarRings(); }
-
-bool MenuReviveScreen::ShouldFreeReviveShow() {
-    return !Shared<Run>().freeReviveUsed &&
-           PowerUpsInventory::GetPowerUpCount(PowerUpType::FreeRevive, Carousel::FrontCharacterID()) > 0;
-}
-
-bool MenuReviveScreen::VideoReviveAllowed() {
-    const int limit = Tuning().maxVideoRevivesPerRun;
-    return limit < 0 || PlayerStats::GetStat(PlayerStats::StatNames::VideoRevives_Run) < limit;
-}
-
-bool MenuReviveScreen::IsVideoReviveAvailable() {
-    return Internet::ConnectionAvailable() &&
-           RewardedVideoStatus::RewardedVideoWatchAllowed(/*checkAdvertisement=*/true) && VideoReviveAllowed();
-}
-
-bool MenuReviveScreen::EvaluateVideoOffer() {
-    return VideoReviveAllowed() && Tuning().EvaluateVideoReviveDisplayConditions();
-}
-
-void MenuReviveScreen::UpdateRunReviveAvailability() {
-    Run& run = Shared<Run>();
-    run.videoOffer = EvaluateVideoOffer();
-    run.reviveAvailable = ShouldFreeReviveShow() || CalculateReviveCost() > 0 || *run.videoOffer;
-}
+bool MenuReviveScreen::CanAffordRevive() const { return Offers().Price() <= RingStorage::TotalStarRings(); }
 
 // The page
 
@@ -93,12 +61,10 @@ void MenuReviveScreen::BeforeShow(const std::any&) {
 }
 
 void MenuReviveScreen::ShowButtons() {
-    Run& run = Shared<Run>();
-    if (!run.videoOffer) run.videoOffer = EvaluateVideoOffer();
-    const bool free = ShouldFreeReviveShow(), video = !free && *run.videoOffer;
-    m_tokensDisplayString = std::to_string(CalculateReviveCost());
+    const bool free = Offers().FreeOffered(), video = Offers().VideoOffered() && !free;
+    m_tokensDisplayString = std::to_string(Offers().Price());
     m_freeButton->GetObject().SetActive(free);
-    m_korvexButton->GetObject().SetActive(!free && CalculateReviveCost() > 0);
+    m_korvexButton->GetObject().SetActive(!free && Offers().Price() > 0);
     m_videoButton->GetObject().SetActive(video);
     m_closeButton->GetObject().SetActive(Tuning().displayReviveCloseButton);
     m_lastAdButtonWasShown = video && m_videoButton->EvaluateInteractableState();
@@ -126,12 +92,12 @@ void MenuReviveScreen::AfterHide() {
 }
 
 bool MenuReviveScreen::OnBackButton() {
-    if (!m_revivePurchaseInProgress && !Shared<Run>().ended) Dialog_QuitConfirmation::Display();
+    if (!m_revivePurchaseInProgress && !m_runEnded) Dialog_QuitConfirmation::Display();
     return BackButtonHandler::BackButtonProcessed;
 }
 
 bool MenuReviveScreen::IsWaiting() const {
-    return m_revivePurchaseInProgress || Shared<Run>().ended || DialogStack::IsDialogShown();
+    return m_revivePurchaseInProgress || m_runEnded || DialogStack::IsDialogShown();
 }
 
 Routine MenuReviveScreen::CountDown() {
@@ -152,22 +118,22 @@ void MenuReviveScreen::Action_TimerPulse() {
 // The choice
 
 bool MenuReviveScreen::Choose(ReviveType type) {
-    if (!IsShowing() || m_revivePurchaseInProgress || Shared<Run>().ended) return false;
+    if (!IsShowing() || m_revivePurchaseInProgress || m_runEnded) return false;
     m_reviveTypeUsed = type;
     m_revivePurchaseInProgress = true;
     return true;
 }
 
 void MenuReviveScreen::Action_UseFreeRevive() {
-    if (!ShouldFreeReviveShow() || !Choose(ReviveType::Free)) return;
-    Shared<Run>().freeReviveUsed = true;
+    if (!Offers().FreeOffered() || !Choose(ReviveType::Free)) return;
+    Offers().UseFree();
     EventDispatch::GenerateEvent("OnContinueGameOk", true);
 }
 
 void MenuReviveScreen::Action_UseKorvexRevive() {
-    if (CalculateReviveCost() < 1 || !Choose(ReviveType::Prismors)) return;
-    Shared<Run>().previousKorvexCost = CalculateReviveCost();
-    if (StoreEntry* entry = StoreContent::GetStoreEntry(korvexEntry)) entry->SetPrice(PreviousKorvexCost());
+    if (Offers().Price() < 1 || !Choose(ReviveType::Prismors)) return;
+    m_pricePaid = Offers().Price();
+    if (StoreEntry* entry = StoreContent::GetStoreEntry(korvexEntry)) entry->SetPrice(m_pricePaid);
     Buy(korvexEntry, "RevivePurchase");
 }
 
@@ -198,27 +164,27 @@ void MenuReviveScreen::Event_OnStorePurchaseCompleted(const StoreEntry*, StorePu
     if (!m_revivePurchaseInProgress || m_reviveTypeUsed == ReviveType::Free) return;
     StopPaying();
 
-    Run& run = Shared<Run>();
-    if (run.ended || result != (byVideo ? StorePurchases::Result::Reward : StorePurchases::Result::Success)) return;
-    if (byVideo) run.videoReviveUsed = true;
-    // A price of 0 in the list is a turn that only a video can pay.
-    if (!byVideo || CalculateReviveCost() == 0) ++run.currentReviveCostIndex;
-    if (!byVideo) PlayerStats::IncreaseStat(PlayerStats::StatNames::RevivesPaidCurrencyTotal_Run, PreviousKorvexCost());
+    if (m_runEnded || result != (byVideo ? StorePurchases::Result::Reward : StorePurchases::Result::Success)) return;
+    if (byVideo) {
+        Offers().UseVideo();
+    } else {
+        Offers().UsePaid();
+        PlayerStats::IncreaseStat(PlayerStats::StatNames::RevivesPaidCurrencyTotal_Run, m_pricePaid);
+    }
     EventDispatch::GenerateEvent("OnContinueGameOk", byVideo);
 }
 
 void MenuReviveScreen::Action_ContinueGameOver() {
-    if (!Shared<Run>().ended) EventDispatch::GenerateEvent("OnContinueGameCancel");
+    if (!m_runEnded) EventDispatch::GenerateEvent("OnContinueGameCancel");
 }
 
 void MenuReviveScreen::Event_OnContinueGameOk(bool) {
-    UpdateRunReviveAvailability();
     GameAnalyticsCollector::RunReviveScreenEvent(m_lastAdButtonWasShown, NameOf(m_reviveTypeUsed),
-                                                 m_reviveTypeUsed == ReviveType::Prismors ? PreviousKorvexCost() : 0);
+                                                 m_reviveTypeUsed == ReviveType::Prismors ? m_pricePaid : 0);
     EventDispatch::GenerateEvent("PauseGameState", false);
 }
 
 void MenuReviveScreen::Event_OnContinueGameCancel() {
-    if (!std::exchange(Shared<Run>().ended, true))
+    if (!std::exchange(m_runEnded, true))
         GameAnalyticsCollector::RunReviveScreenEvent(m_lastAdButtonWasShown, "Cancel", 0);
 }

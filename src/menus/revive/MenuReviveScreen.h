@@ -9,22 +9,11 @@ class ClipPlayer;
 class QVButton;
 class QVVideoButtonHelper;
 
-// Offers a dead runner a revive until its time has run out: the free one if he has it, else one for star rings, dearer
-// each time, and one for a video.
+// Offers a dead runner the Revives of this run until its time has run out: the free one if he has it, else those for
+// star rings and for a video.
 class MenuReviveScreen : public MenuRoot {
 public:
     ENUMERATION(ReviveType, Invalid = -1, Free, Prismors, Video)
-
-    // Of the present run.
-    static bool RunReviveAvailable() { return Shared<Run>().reviveAvailable; }
-    static int RevivesRequired() { return Shared<Run>().revivesRequired; }
-    static void SetRevivesRequired(int tokens) { Shared<Run>().revivesRequired = tokens; }
-    static int PreviousKorvexCost() { return Shared<Run>().previousKorvexCost; }
-    static bool VideoReviveUsed() { return Shared<Run>().videoReviveUsed; }
-    static int CalculateReviveCost(); // below 1 where none is sold
-    static bool ShouldFreeReviveShow();
-    static bool VideoReviveAllowed();
-    static bool IsVideoReviveAvailable();
 
     bool OnBackButton() override;
 
@@ -43,14 +32,6 @@ protected:
     void AfterHide() override;
 
 private:
-    struct Run {
-        int revivesRequired = 0, previousKorvexCost = 0, currentReviveCostIndex = 0;
-        bool freeReviveUsed = false, videoReviveUsed = false, reviveAvailable = true, ended = false;
-        std::optional<bool> videoOffer; // decided at the first showing, and after each revive
-    };
-
-    static bool EvaluateVideoOffer();
-    static void UpdateRunReviveAvailability();
     void ShowButtons();
     Routine CountDown();
     bool IsWaiting() const;
@@ -58,7 +39,7 @@ private:
     void Buy(std::string_view entry, std::string_view reason);
     void StopPaying();
 
-    void Event_OnNewGameStarted() { Shared<Run>() = {}; }
+    void Event_OnNewGameStarted() { m_runEnded = false; }
     void Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result result);
     void Event_OnContinueGameOk(bool /*freeRevive*/);
     void Event_OnContinueGameCancel();
@@ -77,7 +58,8 @@ private:
 
     float m_timer = 0;
     ReviveType m_reviveTypeUsed = ReviveType::Invalid;
-    bool m_revivePurchaseInProgress = false, m_lastAdButtonWasShown = false;
+    int m_pricePaid = 0;
+    bool m_revivePurchaseInProgress = false, m_lastAdButtonWasShown = false, m_runEnded = false;
 
     DESCRIBE(MenuReviveScreen, MenuRoot, m_freeButton, m_korvexButton, m_closeButton, m_dimmerCloseButton,
              m_videoButton, m_introAnimation, m_timerPulseSound, m_waitCountdownAfterIntroSeconds, m_cards,

@@ -1,7 +1,7 @@
 #include "menus/store/RemoveAdsButton.h"
 
 #include "common/events/EventDispatch.h"
-#include "menus/store/promos/StorePromoManager.h"
+#include "progress/store/StorePromoManager.h"
 #include "services/adverts/VriskAdSettings.h"
 #include "shell/stacks/MenuStack.h"
 

@@ -23,7 +23,6 @@ REGISTER_TYPE(StoreEntryController);
 namespace {
 
 using State = StoreEntry::State;
-using PurchaseOptions = StorePopulator::PurchaseOptions;
 
 // The two whose description has a line on the card.
 constexpr std::string_view STORE_ID_FREE_REVIVE = "free_revive", STORE_ID_DOUBLE_RINGS = "double_rings";
@@ -57,9 +56,9 @@ std::string DescribeRings(double rings, double stars, bool raised) {
 
 }
 
-void StoreEntryController::PopulateEntry(StoreEntry& entry, StorePopulator::Display flags) {
+void StoreEntryController::PopulateEntry(StoreEntry& entry, Display flags) {
     m_storeEntry = &entry;
-    const PurchaseOptions option = StorePopulator::DeterminePurchaseOption(&entry, flags, /*ignoreHiddenState=*/true);
+    const PurchaseOption option = OptionFor(entry, flags);
     Reset();
     DisplayTitle();
     DisplayDescription();
@@ -67,13 +66,22 @@ void StoreEntryController::PopulateEntry(StoreEntry& entry, StorePopulator::Disp
     DisplayProgress(entry);
     Display2DImage();
     if (entry.Has(State::OnSale)) SetSale();
-    if (option != PurchaseOptions::Available) Switch(m_OfferGroup, false);
+    if (option != PurchaseOption::Available) Switch(m_OfferGroup, false);
     else if (!entry.m_offerSellText.empty()) SetOffer(TextId(entry.m_offerSellText));
     UpdatePurchaseButtons(option);
 }
 
-void StoreEntryController::PopulateMinimalEntry(const StoreEntry& entry, StorePopulator::Display flags) {
-    if (HasFlag(flags, StorePopulator::Display::UpdateDownload)) DisplayProgress(entry);
+void StoreEntryController::PopulateMinimalEntry(const StoreEntry& entry, Display flags) {
+    if (HasFlag(flags, Display::UpdateDownload)) DisplayProgress(entry);
+}
+
+StoreEntryController::PurchaseOption StoreEntryController::OptionFor(const StoreEntry& entry, Display flags) {
+    using enum PurchaseOption;
+    if (entry.Has(State::Downloading)) return Downloading;
+    if (StoreUtils::IsStoreBusy() && !HasFlag(flags, Display::IgnoreTimeOut)) return Pending;
+    if (entry.Has(State::Purchased)) return Purchased;
+    if (entry.m_type == StoreEntryType::Upgrade && StoreUtils::IsAtMaximumLevel(entry)) return Purchased;
+    return entry.m_payment == PaymentMethod::EventLinked ? Unavailable : Available;
 }
 
 void StoreEntryController::Reset() {
@@ -181,21 +189,21 @@ void StoreEntryController::SetOffer(Strings text) {
 
 // What it costs
 
-void StoreEntryController::UpdatePurchaseButtons(PurchaseOptions option) {
+void StoreEntryController::UpdatePurchaseButtons(PurchaseOption option) {
     const StoreEntry& entry = *m_storeEntry;
     const bool forVideo =
-        option == PurchaseOptions::Available && entry.m_type == StoreEntryType::Upgrade && entry.Has(State::RewardedAd);
+        option == PurchaseOption::Available && entry.m_type == StoreEntryType::Upgrade && entry.Has(State::RewardedAd);
     UpdateButtonAppearanceForCurrency(forVideo ? StoreEntryButtonState::Video : StoreEntryButtonState::RealCurrency);
-    m_currentButton->SetInteractable(option == PurchaseOptions::Available);
+    m_currentButton->SetInteractable(option == PurchaseOption::Available);
     m_currentButtonState->SetButtonIcon({});
     SetNotice(Notice::None);
 
     switch (option) {
-    case PurchaseOptions::Available: return SetBuyContentAndAppearance();
-    case PurchaseOptions::Purchased: return DisplayPurchasedInfo();
-    case PurchaseOptions::Unavailable: return SetNotice(Notice::Unavailable);
-    case PurchaseOptions::Pending: return SetNotice(Notice::Busy);
-    case PurchaseOptions::Downloading: return SetNotice(Notice::Downloading);
+    case PurchaseOption::Available: return SetBuyContentAndAppearance();
+    case PurchaseOption::Purchased: return DisplayPurchasedInfo();
+    case PurchaseOption::Unavailable: return SetNotice(Notice::Unavailable);
+    case PurchaseOption::Pending: return SetNotice(Notice::Busy);
+    case PurchaseOption::Downloading: return SetNotice(Notice::Downloading);
     }
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "common/localisation/Strings.h"
 #include "progress/store/StoreEntry.h"
-#include "progress/store/StorePopulator.h"
 #include "progress/store/pictures/StoreEntryAppearanceManager.h"
 #include "progress/store/pictures/VisualContentLoader.h"
 
@@ -16,22 +15,26 @@ class StoreEvents;
 // entry after another. All its parts but the button's place may be left out.
 class StoreEntryController : public Component {
 public:
+    FLAG_ENUMERATION(Display, IgnoreTimeOut = 1, UpdateDownload = 2)
+
     StoreEntry* GetStoreEntry() const { return m_storeEntry; }
     Ref<Object> ParticleSpawnRect() const { return m_EntryVisualRoot ? *m_EntryVisualRoot : GetObject(); }
     void SetAnalyticsTag(std::string tag) { m_analyticsTag = std::move(tag); }
 
-    void PopulateEntry(StoreEntry& entry, StorePopulator::Display flags);
+    void PopulateEntry(StoreEntry& entry, Display flags);
     // Only how far its download is.
-    void PopulateMinimalEntry(const StoreEntry& entry, StorePopulator::Display flags);
+    void PopulateMinimalEntry(const StoreEntry& entry, Display flags);
 
 protected:
     void OnEnable() override { Display2DImage(); }
     void OnDisable() override { Clear2DImage(); }
 
 private:
+    enum class PurchaseOption { Available, Unavailable, Purchased, Pending, Downloading };
     // What stands in the place of the button.
     enum class Notice { None, Unavailable, Unpurchasable, Busy, Downloading };
 
+    static PurchaseOption OptionFor(const StoreEntry& entry, Display flags);
     void Reset();
     void DisplayTitle();
     void DisplayDescription();
@@ -43,7 +46,7 @@ private:
     void SetSale();
     void SetOffer(Strings text);
 
-    void UpdatePurchaseButtons(StorePopulator::PurchaseOptions option);
+    void UpdatePurchaseButtons(PurchaseOption option);
     void UpdateButtonAppearanceForCurrency(StoreEntryButtonState kind);
     void SetBuyContentAndAppearance();
     void DisplayPrice(PaymentMethod currency);

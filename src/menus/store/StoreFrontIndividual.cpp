@@ -4,10 +4,11 @@
 #include "menus/frame/CurrencyPause.h"
 #include "menus/store/StoreEntryController.h"
 #include "menus/store/StoreEntryPoolFinder.h"
-#include "menus/store/promos/StorePromoManager.h"
 #include "progress/rewards/RewardParticleSystem.h"
 #include "progress/store/DoubleStoreRings.h"
 #include "progress/store/StoreContent.h"
+#include "progress/store/StoreOffers.h"
+#include "progress/store/StorePromoManager.h"
 #include "progress/store/StoreUtils.h"
 
 REGISTER_TYPE(StoreFrontIndividual);
@@ -16,19 +17,7 @@ namespace {
 
 using State = StoreEntry::State;
 
-constexpr std::string_view STORE_PROMO_BUNDLE_ID = "starter_bundle";
-constexpr int upgradeVideosAllowed = 2; // in one list
-
 SpawnPool& Pool() { return StoreEntryPoolFinder::Instance()->StoreEntrySpawnPool(); }
-
-bool IsListed(const StoreEntry& entry) {
-    const bool hidden = entry.m_identifier == STORE_PROMO_BUNDLE_ID
-                            ? !StorePromoManager::IsActive(StorePromoManager::StorePromotionRoots::Starter_pack)
-                            : entry.IsHidden();
-    if (hidden || entry.m_payment == PaymentMethod::EventLinked) return false;
-    if (entry.Has(State::Purchased) && !entry.Has(State::ShowIfPurchased)) return false;
-    return !AgeRestriction::IsRestricted(entry.m_ageGateFeature);
-}
 
 // The top bar waits for icons that are on their way, so it is held only until they are.
 Routine SpawnParticlesCoroutine(Vector3 source, int rings, int gems) {
@@ -65,9 +54,9 @@ void StoreFrontIndividual::OnUpdate() {
         StoreEntry& entry = *listing.m_storeEntry;
         const bool downloading = entry.Has(State::Downloading);
         if (downloading != listing.m_wasDownloading)
-            listing.m_storePanel->PopulateEntry(entry, StorePopulator::Display::UpdateDownload);
+            listing.m_storePanel->PopulateEntry(entry, StoreEntryController::Display::UpdateDownload);
         else if (downloading)
-            listing.m_storePanel->PopulateMinimalEntry(entry, StorePopulator::Display::UpdateDownload);
+            listing.m_storePanel->PopulateMinimalEntry(entry, StoreEntryController::Display::UpdateDownload);
         listing.m_wasDownloading = downloading;
     }
     if (m_storeGroup != StoreGroup::Upgrades || m_wasVideoAdAvailable == StoreUtils::IsVideoAdAvailable()) return;
@@ -78,7 +67,7 @@ void StoreFrontIndividual::OnUpdate() {
 // The cards stay where the list is the same, and with them the button under the player's finger.
 void StoreFrontIndividual::ReLoadStore() {
     if (!GetObject().Active()) return;
-    const std::vector<StoreEntry*> entries = EntriesOnOffer();
+    const std::vector<StoreEntry*> entries = StoreOffers::InSection(m_storeGroup);
     if (!std::ranges::equal(entries, m_storeList, {}, {}, &StoreListing::m_storeEntry)) {
         ClearPanels();
         CreateIndividualEntries(entries);
@@ -87,24 +76,9 @@ void StoreFrontIndividual::ReLoadStore() {
     PopulatePanelEntries();
 }
 
-std::vector<StoreEntry*> StoreFrontIndividual::EntriesOnOffer() const {
-    std::vector<StoreEntry*> entries = StoreUtils::GetStoreSubList(m_storeGroup);
-    int videosLeft = StoreUtils::IsVideoAdAvailable() ? upgradeVideosAllowed : 0;
-    for (StoreEntry* entry : entries) {
-        if (entry->m_type == StoreEntryType::Upgrade) {
-            const bool forVideo = videosLeft > 0 && StoreUtils::GetAllowedVideoRewardForUpgrade(entry);
-            entry->Set(State::RewardedAd, forVideo);
-            videosLeft -= forVideo;
-        }
-        StoreContent::ValidateEntry(*entry);
-    }
-    std::erase_if(entries, [](const StoreEntry* entry) { return !IsListed(*entry); });
-    return entries;
-}
-
 void StoreFrontIndividual::CreateIndividualEntries(std::span<StoreEntry* const> entries) {
     for (StoreEntry* entry : entries) {
-        const bool isSpecial = m_storePromoSpecial && entry->m_identifier == STORE_PROMO_BUNDLE_ID;
+        const bool isSpecial = m_storePromoSpecial && entry->m_identifier == StorePromoManager::StarterBundle;
         Object& card = isSpecial ? *m_storePromoSpecial : *Pool().Spawn(m_entryTemplate);
         card.SetName(fmt::format("{:03} {}", m_storeList.size(), entry->TypeName()));
         card.SetParent(m_cards, Keep::Local);
@@ -126,7 +100,7 @@ void StoreFrontIndividual::ClearPanels() {
 void StoreFrontIndividual::PopulatePanelEntries() {
     for (const StoreListing& listing : m_storeList) {
         StoreContent::ValidateEntry(*listing.m_storeEntry);
-        listing.m_storePanel->PopulateEntry(*listing.m_storeEntry, StorePopulator::Display::UpdateDownload);
+        listing.m_storePanel->PopulateEntry(*listing.m_storeEntry, StoreEntryController::Display::UpdateDownload);
     }
 }
 

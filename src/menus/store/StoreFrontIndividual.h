@@ -27,7 +27,6 @@ protected:
     void OnUpdate() override;
 
 private:
-    std::vector<StoreEntry*> EntriesOnOffer() const;
     void CreateIndividualEntries(std::span<StoreEntry* const> entries);
     void ClearPanels();
     void PopulatePanelEntries();

@@ -52,7 +52,7 @@ StoreEntry* StoreMonitor::RandomEntry() {
 
 void StoreMonitor::PopulateEntry() {
     if (!m_displayed || !m_currentEntry) return;
-    using enum StorePopulator::Display;
+    using enum StoreEntryController::Display;
     if (const Ref<StoreEntryController> card = GetObject().FindBelow<StoreEntryController>(Include::Inactive))
         card->PopulateEntry(*m_currentEntry, m_isMainMenu || m_updateDownloadDisplay ? UpdateDownload : IgnoreTimeOut);
 }

@@ -5,7 +5,6 @@
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
 #include "core/logging/QVOutput.h"
-#include "engine/text/TimeZone.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
 #include "progress/liveevents/EventManager.h"
 #include "progress/liveevents/effects/EventEffectContentSet.h"
@@ -19,10 +18,7 @@ using Stat = PlayerStats::StatNames;
 using Notifications = LocalNotificationManager;
 constexpr auto cooldownEnded = Notifications::LocalNotificationType::MissionCooldownEnded;
 
-constexpr std::string_view completedCountKey = "MissionCompletedCount",
-                           baseOffsetKey = "MissionRefreshBaseUtcOffsetTicks",
-                           refreshTimeKey = "MissionActivationsRefreshTimeTicks",
-                           activationsKey = "MissionActivationsBeforeCooldown";
+constexpr std::string_view completedCountKey = "MissionCompletedCount";
 
 DateTime Now() { return TimeValidation::GetCurrentTimeUtc(); }
 TimeSpan TimeUntil(DateTime end) { return std::max(end - Now(), TimeSpan()); }
@@ -83,7 +79,7 @@ void MissionSystem::OnUpdate() {
         if (!GetMission(slot)) TryCreateNewMission(slot, /*force=*/false);
     if (!TimeValidation::TrustedTime()) return;
     LimitCooldowns();
-    UpdateRefreshTime();
+    m_allowance.RefillIfDue(m_gameDataMissions);
 }
 
 Ref<Mission> MissionSystem::GetMission(int slotIndex) const {
@@ -139,12 +135,12 @@ bool MissionSystem::TryCreateNewMission(int slotIndex, bool force) {
     if (MissionCollectionCapReached(slotIndex)) return false;
 
     const bool limited = !force && m_missionSystemDataSO->GetSet(progression.missionSetType).hasCooldown;
-    const bool usesAllowance = limited && m_missionActivationsBeforeCooldown > 0;
+    const bool usesAllowance = limited && !m_allowance.IsSpent();
     if (limited && !usesAllowance && !WaitOutCooldown(progression)) return false;
     const MissionSpecification* specification = FindUsableSpecification(slot);
     if (!specification) return false;
 
-    if (usesAllowance) --m_missionActivationsBeforeCooldown;
+    if (usesAllowance) m_allowance.TakeOne();
     slot.StartMission(*specification, Bind<&MissionSystem::OnMissionComplete>(this));
     progression.missionCooldownEndUTC = {};
     const auto [set, list, index] = progression.GetAnalyticsData();
@@ -163,7 +159,7 @@ bool MissionSystem::WaitOutCooldown(MissionSlotProgression& progression) {
             cooldownEnded, end, DateTime::Min(), Notifications::ExistingNotificationReplacement::IfExistingIsLater);
         PropertyStore::SaveDelayed();
     }
-    return end <= Now() && end <= m_missionActivationsRefreshTimeUTC;
+    return end <= Now() && end <= m_allowance.NextRefillUtc();
 }
 
 // Moves the slot on past what it cannot use.
@@ -240,7 +236,7 @@ void MissionSystem::SkipCooldown(int slotIndex, DateTime timeOfSkipUTC) {
 
 TimeSpan MissionSystem::GetTimeUntilNewMission(int slotIndex) const {
     const MissionSlotProgression* slot = GetProgression(slotIndex);
-    return slot ? TimeUntil(std::min(slot->missionCooldownEndUTC, m_missionActivationsRefreshTimeUTC)) : TimeSpan();
+    return slot ? TimeUntil(std::min(slot->missionCooldownEndUTC, m_allowance.NextRefillUtc())) : TimeSpan();
 }
 
 TimeSpan MissionSystem::GetTimeUntilCanReplaceMission(int slotIndex) const {
@@ -283,30 +279,6 @@ void MissionSystem::LimitCooldowns() {
         limit(slot.Progression().replaceCooldownEndUTC, m_gameDataMissions.replacementCooldownMinutes);
         limit(slot.Progression().skipCooldownEndUTC, m_gameDataMissions.skipWaitCooldownMinutes);
     }
-    // The longest that a refill can be away: a day, one more for a change of zone, an hour of daylight saving.
-    if (TimeUntil(m_missionActivationsRefreshTimeUTC) > TimeSpan::FromHours(49))
-        m_missionActivationsRefreshTimeUTC = {};
-}
-
-void MissionSystem::UpdateRefreshTime() {
-    if (!m_missionActivationsRefreshTimeUTC.IsSet()) SetRefreshTime(GetNextRefreshTime());
-    if (Now() < m_missionActivationsRefreshTimeUTC) return;
-    m_missionActivationsBeforeCooldown = m_gameDataMissions.numberOfMissionsBeforeCooldown;
-    SetRefreshTime(GetNextRefreshTime());
-}
-
-DateTime MissionSystem::GetNextRefreshTime() const {
-    const DateTime now = TimeValidation::GetCurrentTimeLocal();
-    const DateTime today = now.Date().AddMinutes(m_gameDataMissions.minutesFromMidnightBeforeRefresh);
-    return (today < now ? today.AddDays(1) : today).ToUtc();
-}
-
-// Who moves to another time zone waits a day longer, so that hopping between zones gains nothing.
-void MissionSystem::SetRefreshTime(DateTime time) {
-    const bool zoneChanged = m_refreshBaseUtcOffset && *m_refreshBaseUtcOffset != TimeZone::BaseOffset();
-    m_missionActivationsRefreshTimeUTC = zoneChanged ? time.AddDays(1) : time;
-    m_refreshBaseUtcOffset = TimeZone::BaseOffset();
-    PropertyStore::SaveDelayed();
 }
 
 void MissionSystem::Event_OnContentSetLoaded() {
@@ -338,12 +310,7 @@ void MissionSystem::Event_GameDataUpdated(const GameData& gameData, GameData::Ga
 
 void MissionSystem::LoadData(const ActiveProperties& properties) {
     m_completedCount = properties.GetInt(completedCountKey);
-    m_refreshBaseUtcOffset.reset();
-    if (properties.DoesPropertyExist(baseOffsetKey))
-        m_refreshBaseUtcOffset = TimeSpan::FromTicks(properties.GetLong(baseOffsetKey));
-    m_missionActivationsRefreshTimeUTC = LoadUtcTicks(properties, refreshTimeKey);
-    m_missionActivationsBeforeCooldown =
-        properties.GetIntWithDefault(activationsKey, m_gameDataMissions.numberOfMissionsBeforeCooldown);
+    m_allowance.Load(properties, m_gameDataMissions);
     for (MissionSlot& slot : m_missionSlots)
         slot.Load(properties, *m_missionSystemDataSO, Bind<&MissionSystem::OnMissionComplete>(this));
 }
@@ -351,8 +318,6 @@ void MissionSystem::LoadData(const ActiveProperties& properties) {
 void MissionSystem::Event_OnGameDataSaveRequest() {
     if (!Initialised()) return;
     PropertyStore::Store(completedCountKey, m_completedCount);
-    if (m_refreshBaseUtcOffset) PropertyStore::Store(baseOffsetKey, m_refreshBaseUtcOffset->Ticks());
-    PropertyStore::Store(refreshTimeKey, m_missionActivationsRefreshTimeUTC.Ticks());
-    PropertyStore::Store(activationsKey, m_missionActivationsBeforeCooldown);
+    m_allowance.Save();
     for (const MissionSlot& slot : m_missionSlots) slot.Save();
 }

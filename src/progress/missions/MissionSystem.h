@@ -1,5 +1,6 @@
 #pragma once
 #include "core/systems/ProcessManager.h"
+#include "progress/missions/MissionAllowance.h"
 #include "progress/missions/MissionSlot.h"
 #include "progress/store/pictures/VisualContentLoader.h"
 #include "services/tuning/GameData.h"
@@ -65,9 +66,6 @@ private:
     const MissionSpecification* FindUsableSpecification(MissionSlot& slot);
     void OnMissionComplete(Mission& mission);
 
-    void UpdateRefreshTime();
-    DateTime GetNextRefreshTime() const;
-    void SetRefreshTime(DateTime time);
     void LimitCooldowns();
 
     void LoadData(const ActiveProperties& properties);
@@ -79,12 +77,8 @@ private:
     Ref<MissionSystemDataSO> m_missionSystemDataSO;
     GameData_Missions m_gameDataMissions;
     std::vector<MissionSlot> m_missionSlots;
+    MissionAllowance m_allowance;
     int m_completedCount = 0;
-
-    // The day's allowance
-    int m_missionActivationsBeforeCooldown = 0;
-    DateTime m_missionActivationsRefreshTimeUTC;
-    std::optional<TimeSpan> m_refreshBaseUtcOffset;
 
     bool m_gameDataInitialised = false, m_propertyStoreLoaded = false, m_takeoverEventActive = false;
 };

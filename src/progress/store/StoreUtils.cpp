@@ -4,13 +4,12 @@
 #include "core/collections/ReadOnlyListExtensions.h"
 #include "core/logging/QVOutput.h"
 #include "engine/text/Unicode.h"
-#include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/store/StoreContent.h"
-#include "progress/store/StorePopulator.h"
 #include "progress/store/StorePurchases.h"
+#include "progress/store/VideoUpgrades.h"
 #include "progress/wallets/GemStorage.h"
 #include "progress/wallets/RingStorage.h"
 #include "services/adverts/RewardedVideoStatus.h"
@@ -50,7 +49,7 @@ int MaximumLevelOf(const StoreEntry& upgrade) {
 }
 
 std::span<StoreEntry* const> UpgradesWithVideosMarked(std::string_view characterID) {
-    const StorePopulator::UpgradeList videos = StorePopulator::GetRewardedVideoUpgrades(characterID);
+    const VideoUpgrades::List videos = VideoUpgrades::OfferedFor(characterID);
     const std::span upgrades = StoreUtils::CharacterUpgrades(characterID);
     for (StoreEntry* upgrade : upgrades)
         upgrade->Set(State::RewardedAd, ReadOnlyListExtensions::Contains(*videos, upgrade));
@@ -211,18 +210,7 @@ int StoreUtils::AvailableUpgradesCountForCharacter(std::string_view characterID)
     return count;
 }
 
-// Lists and bundles
-
-std::vector<StoreEntry*> StoreUtils::GetStoreSubList(StoreGroup group) {
-    std::vector<StoreEntry*> list;
-    for (StoreEntry* entry : StoreContent::StockList()) {
-        if (entry->m_group != group) continue;
-        if (group == StoreGroup::Upgrades && entry->m_character != Carousel::FrontCharacterID()) continue;
-        if (group == StoreGroup::Characters && entry->m_payment == PaymentMethod::Unpurchasable) continue;
-        list.push_back(entry);
-    }
-    return list;
-}
+// Bundles
 
 std::vector<StoreEntry*> StoreUtils::BuildBundleChildItemList(const StoreEntry& bundle) {
     std::vector<StoreEntry*> parts;

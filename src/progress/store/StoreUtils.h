@@ -40,8 +40,7 @@ public:
         return AvailableUpgradesCountForCharacter(characterID) > 0;
     }
 
-    // Lists and bundles
-    static std::vector<StoreEntry*> GetStoreSubList(StoreGroup group);
+    // Bundles
     static std::vector<StoreEntry*> BuildBundleChildItemList(const StoreEntry& bundle);
     static bool IsBundleOrMetaItemAndOneShot(const StoreEntry* entry);
     static bool IsStoreEntryABooster(const StoreEntry& entry);

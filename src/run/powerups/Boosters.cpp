@@ -14,6 +14,10 @@ int SlotOf(const Boosters::Slots& slots, PowerUpType booster) {
     return found == slots.end() ? Boosters::NoSlot : int(found - slots.begin());
 }
 
+bool IsOwned(PowerUpType booster) {
+    return PowerUpsInventory::GetPowerUpCount(booster, Carousel::FrontCharacterID()) > 0;
+}
+
 int CountFilled(const Boosters::Slots& slots) {
     return Boosters::BoostersSlots - int(std::ranges::count(slots, PowerUpType::None));
 }
@@ -23,7 +27,10 @@ int CountFilled(const Boosters::Slots& slots) {
 void Boosters::OnStart() {
     s_singleton = this;
     SpreadGoldenEnemies();
+    EventDispatch::RegisterInterest("OnNewGameAboutToStart", this, &Boosters::Event_OnNewGameAboutToStart,
+                                    EventDispatch::Priority::Highest);
     EventDispatch::RegisterInterest("ResetGameState", this, &Boosters::Event_ResetGameState);
+    EventDispatch::RegisterInterest("DisableGameState", this, &Boosters::Event_DisableGameState);
 }
 
 // Both strides are prime to the size, so the golden ones spread evenly and a free entry is always found.
@@ -68,6 +75,24 @@ void Boosters::SetSelectedBoosterSlot(int slot, PowerUpType booster) {
     if (IsSlot(slot)) Shared<Choice>().selected[slot] = booster;
 }
 
+void Boosters::RemoveSelectedSlot(int slot) {
+    if (!IsSlot(slot)) return;
+    Slots& selected = Shared<Choice>().selected;
+    std::shift_left(selected.begin() + slot, selected.end(), 1);
+    selected.back() = PowerUpType::None;
+}
+
+void Boosters::KeepSelectedForNextRun() {
+    for (PowerUpType& booster : Shared<Choice>().selected)
+        if (!IsOwned(booster)) booster = PowerUpType::None;
+}
+
+bool Boosters::HasEnoughBoosters() { return std::ranges::count_if(All, &IsOwned) >= BoostersSlots; }
+
+void Boosters::Event_OnNewGameAboutToStart() {
+    for (const PowerUpType booster : GetSelectedBoosters()) TryActivateBooster(booster);
+}
+
 int Boosters::GetNumberOfActiveBoosters() { return CountFilled(GetActiveBoosters()); }
 int Boosters::ActiveSlotOf(PowerUpType booster) { return SlotOf(GetActiveBoosters(), booster); }
 
@@ -78,11 +103,9 @@ std::string Boosters::GetActiveBoosterName(int slot) {
 }
 
 int Boosters::TryActivateBooster(PowerUpType booster) {
-    const std::string character = Carousel::FrontCharacterID();
     const int slot = GetEmptySlot();
-    if (slot == NoSlot || !IsBooster(booster) || PowerUpsInventory::GetPowerUpCount(booster, character) < 1)
-        return NoSlot;
-    PowerUpsInventory::ModifyPowerUpCount(booster, character, -1, "BoosterUsed", {}, true);
+    if (slot == NoSlot || !IsBooster(booster) || !IsOwned(booster)) return NoSlot;
+    PowerUpsInventory::ModifyPowerUpCount(booster, Carousel::FrontCharacterID(), -1, "BoosterUsed", {}, true);
     Shared<Choice>().active[slot] = booster;
     return slot;
 }

@@ -3,10 +3,14 @@
 #include "common/messages/Enumerations.h"
 
 // Items that raise the score of one run. The player selects up to three before it; at its start each is used up and
-// becomes active until the next reset. One for the whole game; lives in the game scene. The slots work without it.
+// becomes active until the next reset. What he still owns stays selected from run to run, until he goes home. One for
+// the whole game; lives in the game scene. The slots work without it.
 class Boosters : public Component {
 public:
-    static constexpr int NumberOfBoosters = 5, BoostersSlots = 3;
+    using enum PowerUpType;
+    static constexpr std::array All{Booster_SpringBonus, Booster_EnemyComboBonus, Booster_RingStreakBonus,
+                                    Booster_ScoreMultiplier, Booster_GoldenEnemy};
+    static constexpr int NumberOfBoosters = All.size(), BoostersSlots = 3;
     static constexpr int NoSlot = -1;
     using Slots = std::array<PowerUpType, BoostersSlots>; // an empty one holds None
 
@@ -31,6 +35,9 @@ public:
     static int IsBoosterSelectedSlot(PowerUpType booster);
     static void SetSelectedBoosterSlot(int slot, PowerUpType booster);
     static void ClearSelectedBoosterSlot(int slot) { SetSelectedBoosterSlot(slot, PowerUpType::None); }
+    static void RemoveSelectedSlot(int slot); // those behind it move up
+    static void KeepSelectedForNextRun();     // where the player owns another
+    static bool HasEnoughBoosters();          // of different kinds, to fill all slots
 
     static const Slots& GetActiveBoosters() { return Shared<Choice>().active; }
     static int GetNumberOfActiveBoosters();
@@ -54,7 +61,9 @@ private:
     };
 
     void SpreadGoldenEnemies();
+    void Event_OnNewGameAboutToStart();
     void Event_ResetGameState(AppMode) { ClearActiveBoosters(); }
+    void Event_DisableGameState() { Shared<Choice>() = {}; }
 
     static inline Ref<Boosters> s_singleton;
 

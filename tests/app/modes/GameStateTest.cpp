@@ -1,7 +1,7 @@
 #include "app/modes/GameState.h"
 #include "common/AppModes.h"
 #include "core/systems/ProcessManager.h"
-#include "menus/revive/MenuReviveScreen.h"
+#include "progress/powerups/PowerUpsInventory.h"
 #include "progress/stats/PlayerStats.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
@@ -55,15 +55,16 @@ protected:
         RunFrames(2);
         return Clock::Time() == before;
     }
-    // Answers with the price that was asked.
+    static int Tokens() { return PowerUpsInventory::GetPowerUpCount(PowerUpType::Respawn, "Zolt"); }
+    // Answers with the tokens that it took.
     int Revive(bool free) {
         AppModes::RequestGameOver(true);
         RunFrames(2);
-        const int price = MenuReviveScreen::RevivesRequired();
+        const int before = Tokens();
         if (m_asksForVideo) EventDispatch::GenerateEvent("VideoReviveRequested", false);
         EventDispatch::GenerateEvent("OnContinueGameOk", free);
         RunFrames(2);
-        return price;
+        return before - Tokens();
     }
 
     bool m_asksForVideo = false;
@@ -131,8 +132,9 @@ TEST_F(GameStateTest, AFullScreenAdvertPausesAndABannerDoesNot) {
 
 TEST_F(GameStateTest, OnlyPaidRevivesRaiseThePrice) {
     TakeEvents();
+    PowerUpsInventory::ModifyPowerUpCount(PowerUpType::Respawn, "Zolt", 50, "Test", {}, false);
     EXPECT_EQ(Revive(false), 1);
-    EXPECT_EQ(Revive(true), 2);
+    EXPECT_EQ(Revive(true), 0);
     for (const int price : {2, 4, 8, 8}) EXPECT_EQ(Revive(false), price);
     EXPECT_TRUE(AppModes::InGame());
     EXPECT_FALSE(m_events->Has("OnNewGameStarted"));

@@ -1,4 +1,4 @@
-#include "menus/promotions/OneOffPromo.h"
+#include "progress/promotions/OneOffPromo.h"
 #include "common/messages/schema/EconomyMessages.h"
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
@@ -72,7 +72,7 @@ TEST_F(OneOffPromoTest, WhatStandsInForACharacterHasPicturesOfItsOwn) {
     auto& usual = *static_cast<std::vector<Ref<Object>>*>(FindMember(*dialog, "stageRectTransforms").Field());
     auto& instead = *static_cast<std::vector<Ref<Object>>*>(FindMember(*dialog, "fallbackRectTransforms").Field());
     instead = {usual.at(1)};
-    DialogStack::ShowDialog(giftDialog, Dialog_OneOffPromoParameters{.Amount = 1, .IsFallback = true});
+    DialogStack::ShowDialog(giftDialog, OneOffPromo::Offer{.Amount = 1, .IsFallback = true});
     RunSeconds(1);
     EXPECT_EQ(DialogStack::GetDialogShown(), giftDialog);
     EXPECT_TRUE(instead[0]->Active());
@@ -117,13 +117,13 @@ TEST_F(OneOffPromoTest, DatesCountriesAndTheSaveDecideWhatIsOffered) {
     PropertyStore::SaveImmediate();
     const std::string saveWithoutClaims = PropertyStore::GetSaveContentsString();
 
-    const Dialog_OneOffPromoParameters first = gift.GetDialogOneOffParameters();
+    const OneOffPromo::Offer first = gift.OfferCurrentStage();
     first.OnClaim();
     first.OnClaim();
     EXPECT_EQ(gift.GetFirstUnclaimedStageIndex(), 1);
 
     const int starRings = RingStorage::TotalStarRings();
-    const Dialog_OneOffPromoParameters second = gift.GetDialogOneOffParameters();
+    const OneOffPromo::Offer second = gift.OfferCurrentStage();
     EXPECT_TRUE(second.IsFallback && second.Amount == 7) << "he has Ottel by now";
     second.OnClaim();
     EXPECT_EQ(RingStorage::TotalStarRings(), starRings + 7);

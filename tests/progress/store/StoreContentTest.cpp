@@ -2,6 +2,7 @@
 #include "common/saves/PropertyStore.h"
 #include "engine/graphics/assets/Sprite.h"
 #include "progress/liveevents/effects/store/EventEffectStoreItemModifier.h"
+#include "progress/store/StoreOffers.h"
 #include "progress/store/StoreTest.h"
 #include "progress/store/pictures/StoreContentImageLoader.h"
 
@@ -54,10 +55,10 @@ TEST_F(StoreContentTest, KnowsEachKindOfEntry) {
 
 TEST_F(StoreContentTest, NoRoundOfTradesMakesRings) {
     double mostRingsForAStar = 0, fewestRingsPerStar = 1e9;
-    for (const StoreEntry* pack : StoreUtils::GetStoreSubList(StoreGroup::Rings))
+    for (const StoreEntry* pack : StoreOffers::InSection(StoreGroup::Rings))
         mostRingsForAStar =
             std::max(mostRingsForAStar, 1.0 * pack->m_awards.m_baseRings / StoreUtils::GetItemCost(*pack));
-    for (const StoreEntry* pack : StoreUtils::GetStoreSubList(StoreGroup::Korvex)) // while they are doubled
+    for (const StoreEntry* pack : StoreOffers::InSection(StoreGroup::Korvex)) // while they are doubled
         fewestRingsPerStar =
             std::min(fewestRingsPerStar, 0.5 * StoreUtils::GetItemCost(*pack) / pack->m_awards.m_baseStars);
     EXPECT_LT(mostRingsForAStar, fewestRingsPerStar);

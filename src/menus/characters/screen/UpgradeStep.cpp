@@ -6,6 +6,7 @@
 #include "progress/rewards/RewardParticleSystem.h"
 #include "progress/store/StorePurchases.h"
 #include "progress/store/StoreUtils.h"
+#include "progress/store/VideoUpgrades.h"
 
 namespace {
 

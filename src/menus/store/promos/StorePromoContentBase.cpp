@@ -10,6 +10,11 @@ std::optional<StorePromoManager::StorePromotionRoots> ActivePromotion() {
     return active ? std::optional(active->m_promoID) : std::nullopt;
 }
 
+std::string TextOfActive(Strings StorePromoManager::PromoData::* text) {
+    const StorePromoManager::StorePromo* active = StorePromoManager::GetActivePromotion();
+    return active ? StringTable::GetString(active->m_promoData->*text) : "";
+}
+
 }
 
 void StorePromoContentBase::OnCreate() {
@@ -23,8 +28,8 @@ void StorePromoContentBase::OnUpdate() {
 
 void StorePromoContentBase::Refresh() {
     m_shownPromotion = ActivePromotion();
-    m_promoTitle = StorePromoManager::GetActiveTitle();
-    m_promoDesc = StorePromoManager::GetActiveDesc();
+    m_promoTitle = TextOfActive(&StorePromoManager::PromoData::m_titleId);
+    m_promoDesc = TextOfActive(&StorePromoManager::PromoData::m_descriptionId);
     m_shownMinutes = -1;
     RefreshTimeLeft();
     UpdateContent();

@@ -1,6 +1,6 @@
 #pragma once
 #include "common/localisation/Strings.h"
-#include "menus/store/promos/StorePromoManager.h"
+#include "progress/store/StorePromoManager.h"
 
 // Tells the widgets below it of the active promotion: title, description and the time that is left. It keeps up with
 // the clock, the language and a change of the promotion.

@@ -11,6 +11,7 @@ void StorePromoIcon::OnUpdate() {
 }
 
 void StorePromoIcon::UpdateContent() {
-    m_promoRoot->SetActive(StorePromoManager::GetActivePromotion());
-    m_icon->SetSprite(StorePromoManager::GetActiveIconSprite());
+    const StorePromoManager::StorePromo* active = StorePromoManager::GetActivePromotion();
+    m_promoRoot->SetActive(active);
+    m_icon->SetSprite(active ? active->m_promoData->m_icon : nullptr);
 }

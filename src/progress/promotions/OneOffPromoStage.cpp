@@ -1,4 +1,4 @@
-#include "menus/promotions/OneOffPromoStage.h"
+#include "progress/promotions/OneOffPromoStage.h"
 #include "engine/text/Strings.h"
 #include "progress/characters/CharacterContentManager.h"
 #include "progress/characters/CharacterState.h"

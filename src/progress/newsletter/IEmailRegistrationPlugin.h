@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/text/Strings.h"
-#include "menus/newsletter/IEmailRegistrationController.h"
+#include "progress/newsletter/IEmailRegistrationController.h"
 
 // What the newsletter's module needs of the game: the form as the player has filled it, and who he is.
 class IEmailRegistrationPlugin {

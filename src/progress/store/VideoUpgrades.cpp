@@ -1,4 +1,4 @@
-#include "progress/store/StorePopulator.h"
+#include "progress/store/VideoUpgrades.h"
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
 #include "progress/characters/CharacterState.h"
@@ -8,52 +8,39 @@
 
 namespace {
 
-using State = StoreEntry::State;
-
 constexpr VideoWindow::Keys saveKeys{"CharacterUpgradeRewardedAdTimeWindowStart",
                                      "CharacterUpgradeNumUsesSinceTimeWindowStart"};
 
-struct VideoUpgrades {
+struct Offers {
     VideoWindow::Limit limit{.hours = 3, .uses = 5};
     int allowedPerCharacter = 2;
     bool tuned = false;
 
     std::optional<VideoWindow> window; // none until it is first needed
     std::set<const StoreEntry*> handedOut;
-    std::map<std::string, StorePopulator::UpgradeList, std::less<>> lists; // the last for each character
-    StorePopulator::UpgradeList none = std::make_shared<std::vector<StoreEntry*>>();
+    std::map<std::string, VideoUpgrades::List, std::less<>> lists; // the last for each character
+    VideoUpgrades::List none = std::make_shared<std::vector<StoreEntry*>>();
     std::vector<StoreEntry*> candidates; // kept for its room
 };
 
 }
 
-StorePopulator::PurchaseOptions StorePopulator::DeterminePurchaseOption(const StoreEntry* entry, Display flags,
-                                                                        bool ignoreHiddenState) {
-    using enum PurchaseOptions;
-    if (!entry || (entry->IsHidden() && !ignoreHiddenState)) return Unavailable;
-    if (entry->Has(State::Downloading)) return Downloading;
-    if (StoreUtils::IsStoreBusy() && !HasFlag(flags, Display::IgnoreTimeOut)) return Pending;
-    if (entry->Has(State::Purchased)) return Purchased;
-    if (entry->m_type == StoreEntryType::Upgrade && StoreUtils::IsAtMaximumLevel(*entry)) return Purchased;
-    return entry->m_payment == PaymentMethod::EventLinked ? Unavailable : Available;
-}
-
-bool StorePopulator::IsRewardedVideoUpgradeAllowed(std::string_view characterID) {
-    const VideoUpgrades& videos = Shared<VideoUpgrades>();
+bool VideoUpgrades::AreAllowedFor(std::string_view characterID) {
+    Offers& videos = Shared<Offers>();
     if (!videos.tuned || !StoreUtils::IsVideoAdAvailable() || !TimeValidation::TrustedTime()) return false;
     if (!CharacterState::CharacterUnlocked(characterID) || StoreUtils::CharacterUpgrades(characterID).empty())
         return false;
-    if (!videos.window) LoadPropertyStoreData();
+    if (!videos.window) videos.window.emplace().Load(PropertyStore::GetActiveProperties(), saveKeys);
     return videos.window->HasRoom(videos.limit, TimeValidation::GetCurrentTimeUtc());
 }
 
-bool StorePopulator::IsRewardedVideoUpgradeAllowed(const StoreEntry& upgrade) {
-    return StoreUtils::GetAllowedVideoRewardForUpgrade(&upgrade) && IsRewardedVideoUpgradeAllowed(upgrade.m_character);
+bool VideoUpgrades::IsAllowed(const StoreEntry& upgrade) {
+    return StoreUtils::GetAllowedVideoRewardForUpgrade(&upgrade) && AreAllowedFor(upgrade.m_character);
 }
 
-StorePopulator::UpgradeList StorePopulator::GetRewardedVideoUpgrades(std::string_view characterID) {
-    VideoUpgrades& videos = Shared<VideoUpgrades>();
-    if (!IsRewardedVideoUpgradeAllowed(characterID)) return videos.none;
+VideoUpgrades::List VideoUpgrades::OfferedFor(std::string_view characterID) {
+    Offers& videos = Shared<Offers>();
+    if (!AreAllowedFor(characterID)) return videos.none;
 
     std::vector<StoreEntry*>& offered = videos.candidates;
     offered.clear();
@@ -71,19 +58,15 @@ StorePopulator::UpgradeList StorePopulator::GetRewardedVideoUpgrades(std::string
     return videos.lists[std::string(characterID)] = std::make_shared<std::vector<StoreEntry*>>(offered);
 }
 
-void StorePopulator::ConsumeRewardedVideoUpgrade(const StoreEntry& upgrade) {
-    VideoUpgrades& videos = Shared<VideoUpgrades>();
+void VideoUpgrades::Count(const StoreEntry& upgrade) {
+    Offers& videos = Shared<Offers>();
     if (!videos.handedOut.erase(&upgrade)) return;
     videos.window->Count(videos.limit, TimeValidation::GetCurrentTimeUtc());
     videos.window->Store(saveKeys);
 }
 
-void StorePopulator::LoadPropertyStoreData() {
-    Shared<VideoUpgrades>().window.emplace().Load(PropertyStore::GetActiveProperties(), saveKeys);
-}
-
-void StorePopulator::UpdateGameData(const GameData& serverData) {
-    VideoUpgrades& videos = Shared<VideoUpgrades>();
+void VideoUpgrades::UpdateGameData(const GameData& serverData) {
+    Offers& videos = Shared<Offers>();
     const GameData_CharacterUpgrades& tuning = serverData.CharacterUpgrades();
     videos.limit = {tuning.timeWindowLengthHours, tuning.allowedUsesInTimeWindow};
     videos.allowedPerCharacter = tuning.allowedPerCharacter;

@@ -1,10 +1,9 @@
-#include "menus/promotions/OneOffPromo.h"
+#include "progress/promotions/OneOffPromo.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
 #include "core/platform/QVCore.h"
 #include "engine/text/Unicode.h"
-#include "menus/promotions/Dialog_OneOffPromo.h"
 #include "progress/store/StoreReason.h"
 
 OneOffPromo::OneOffPromo(std::string name, DateTime startDate, DateTime endDate, std::vector<std::string> countryCodes,
@@ -38,7 +37,7 @@ bool OneOffPromo::IsCountryValid() const {
            std::ranges::any_of(m_countryCodes, [&](const std::string& code) { return EqualIgnoringCase(code, here); });
 }
 
-Dialog_OneOffPromoParameters OneOffPromo::GetDialogOneOffParameters() {
+OneOffPromo::Offer OneOffPromo::OfferCurrentStage() {
     const OneOffPromoStage& stage = m_stages.at(m_currentStageIndex);
     const auto request = std::make_shared<const int>(m_currentStageIndex);
     m_request = request;

@@ -1,6 +1,5 @@
-#include "menus/store/promos/StorePromoManager.h"
+#include "progress/store/StorePromoManager.h"
 #include "common/events/EventDispatch.h"
-#include "common/localisation/StringTable.h"
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
 #include "engine/graphics/assets/Sprite.h"
@@ -53,18 +52,6 @@ void StorePromoManager::OnUpdate() {
 
 bool StorePromoManager::IsActive(StorePromotionRoots promotion) {
     return GetActivePromotion() && GetActivePromotion()->m_promoID == promotion;
-}
-
-std::string StorePromoManager::GetActiveTitle() {
-    return GetActivePromotion() ? StringTable::GetString(GetActivePromotion()->m_promoData->m_titleId) : "";
-}
-
-std::string StorePromoManager::GetActiveDesc() {
-    return GetActivePromotion() ? StringTable::GetString(GetActivePromotion()->m_promoData->m_descriptionId) : "";
-}
-
-Ref<Sprite> StorePromoManager::GetActiveIconSprite() {
-    return GetActivePromotion() ? GetActivePromotion()->m_promoData->m_icon : nullptr;
 }
 
 TimeSpan StorePromoManager::GetActiveTimeLeft() {

@@ -1,4 +1,4 @@
-#include "menus/promotions/OneOffPromoData.h"
+#include "progress/promotions/OneOffPromoData.h"
 #include "common/time/Utilities.h"
 
 REGISTER_TYPE(OneOffPromoData);

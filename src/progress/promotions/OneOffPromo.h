@@ -1,13 +1,18 @@
 #pragma once
-#include "menus/promotions/OneOffPromoStage.h"
+#include "progress/promotions/OneOffPromoStage.h"
 
 class ActiveProperties;
-struct Dialog_OneOffPromoParameters;
 
 // A gift on the main menu, whose stages are claimed once each and in order. The OneOffPromoHandler owns it.
 class OneOffPromo : public Tracked {
 public:
     static constexpr int InvalidStageIndex = -1;
+    // One stage, for the dialog that hands it over.
+    struct Offer {
+        std::function<void()> OnClaim;
+        int StageIndex = 0, Amount = 0;
+        bool IsFallback = false;
+    };
 
     OneOffPromo(std::string name, DateTime startDate, DateTime endDate, std::vector<std::string> countryCodes,
                 std::span<const OneOffPromoData::StageData> stages);
@@ -17,8 +22,8 @@ public:
 
     bool CanShow() const;
     bool IsRequested() const { return !m_request.expired(); } // its dialog waits, or is open
-    // For the stage on offer. The promotion counts as requested for as long as anybody keeps them.
-    Dialog_OneOffPromoParameters GetDialogOneOffParameters();
+    // The promotion counts as requested for as long as anybody keeps it.
+    Offer OfferCurrentStage();
     // Nothing unless that stage is the one on offer.
     void OnClaim(int stageIndex);
     int GetFirstUnclaimedStageIndex() const;

@@ -1,10 +1,10 @@
-#include "menus/newsletter/EmailRegistrationModule.h"
+#include "progress/newsletter/EmailRegistrationModule.h"
 #include "core/logging/QVOutput.h"
 #include "engine/io/Paths.h"
 #include "engine/io/Urls.h"
 #include "engine/text/Date.h"
 #include "engine/text/Unicode.h"
-#include "menus/newsletter/QVNewsLetterRESTHandler.h"
+#include "progress/newsletter/QVNewsLetterRESTHandler.h"
 #include "services/platform/ServiceSettings.h"
 
 using namespace MParticleAPI;

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/systems/ISystem.h"
-#include "menus/newsletter/EmailRegistrationModule.h"
+#include "progress/newsletter/EmailRegistrationModule.h"
 #include "services/tuning/FeatureSections.h"
 
 class ActiveProperties;
@@ -11,8 +11,8 @@ namespace Quovell {
 class QVPropertyList;
 }
 
-// Holds what the player has entered for the newsletter, and how far his sign-up has come. The steps are part of the
-// save; the address stays on the device, in the encrypted QVPropertyStore. A system of the
+// Holds what the player has entered for the newsletter, how far his sign-up has come, and what he gets for it. The
+// steps are part of the save; the address stays on the device, in the encrypted QVPropertyStore. A system of the
 // application.
 class VriskEmailRegistrationPlugin : public PlainSystem, public IEmailRegistrationPlugin {
 public:
@@ -43,6 +43,8 @@ public:
     void MarkSubscribed();
     void MarkVerified();
     void MarkRewarded();
+    // If one is pending. What the store cannot give is logged, and stays due.
+    void GiveReward();
 
     // What the tuning offers. The fallback is for a player who has no use for the default.
     SubscriptionReward DefaultReward() const;

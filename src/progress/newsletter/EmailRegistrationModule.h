@@ -1,5 +1,5 @@
 #pragma once
-#include "menus/newsletter/IEmailRegistrationPlugin.h"
+#include "progress/newsletter/IEmailRegistrationPlugin.h"
 
 // Checks the plug-in's form and speaks to the service at the setting "newsletter". Nothing that the player has entered
 // is ever logged. The plug-in owns it; each request answers its own callback once, and none is repeated.

@@ -1,4 +1,4 @@
-#include "menus/store/purchases/TapjoyOfferwallManager.h"
+#include "progress/store/TapjoyOfferwallManager.h"
 
 #include "common/AppModes.h"
 #include "common/bundles/Internet.h"

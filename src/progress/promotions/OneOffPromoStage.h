@@ -1,5 +1,5 @@
 #pragma once
-#include "menus/promotions/OneOffPromoData.h"
+#include "progress/promotions/OneOffPromoData.h"
 
 // One claim of a OneOffPromo, which owns it.
 class OneOffPromoStage {

@@ -1,4 +1,4 @@
-#include "menus/newsletter/QVNewsLetterRESTHandler.h"
+#include "progress/newsletter/QVNewsLetterRESTHandler.h"
 
 bool QVNewsLetterRESTHandler::Read(Status status, const std::string* data, const MessageType& type, void* message) {
     if (!data) {

@@ -14,6 +14,7 @@ class Sprite;
 class StorePromoManager : public MonoSingleton<StorePromoManager> {
 public:
     ENUMERATION(StorePromotionRoots, Starter_pack, X2_rings)
+    static constexpr std::string_view StarterBundle = "starter_bundle"; // its store entry
 
     struct PromoData {
         Ref<Sprite> m_icon;
@@ -29,12 +30,9 @@ public:
         DateTime m_endDate;   // of the double rings, in UTC
     };
 
-    // None without one; it is not to be kept. The others then answer with nothing.
+    // None without one; it is not to be kept.
     static const StorePromo* GetActivePromotion() { return NotNull() ? Instance()->m_activeStorePromo : nullptr; }
     static bool IsActive(StorePromotionRoots promotion);
-    static std::string GetActiveTitle();
-    static std::string GetActiveDesc();
-    static Ref<Sprite> GetActiveIconSprite();
     static TimeSpan GetActiveTimeLeft();
     static void ShowActiveDialog();
 

@@ -1,13 +1,15 @@
-#include "menus/newsletter/VriskEmailRegistrationPlugin.h"
+#include "progress/newsletter/VriskEmailRegistrationPlugin.h"
 #include "common/events/LoadEvent.h"
 #include "common/localisation/StringTable.h"
 #include "common/messages/Iso2CountryCode.h"
 #include "common/saves/PropertyStore.h"
+#include "core/logging/QVOutput.h"
 #include "core/properties/QVPropertyStore.h"
 #include "engine/device/Device.h"
 #include "engine/text/Unicode.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/store/StoreContent.h"
+#include "progress/store/StorePurchases.h"
 #include "progress/store/StoreUtils.h"
 #include "services/consent/VriskLegalPlugin.h"
 #include "services/tuning/GameData.h"
@@ -26,6 +28,21 @@ Plugin::SubscriptionReward RewardOf(bool isCards, const std::string& character, 
                                     int quantity) {
     return {isCards, isCards ? character : "", StoreContent::FormatIdentifier(isCards ? cardsStoreEntry : storeID),
             quantity};
+}
+
+// All gifts of cards share one entry of the store, which is told whose and how many.
+void Give(const Plugin::SubscriptionReward& reward) {
+    StoreEntry* entry = StoreContent::GetStoreEntry(reward.RewardStoreID);
+    if (!entry) return;
+    if (reward.IsCharacterCardReward) {
+        if (IsBlank(reward.CardCharacterID)) return;
+        entry->m_type = StoreEntryType::CharacterCards;
+        entry->m_character = reward.CardCharacterID;
+        entry->m_awards.m_baseCharacterCards = entry->m_awards.m_playerCharacterCards = reward.RewardQuantity;
+    }
+    StorePurchases::RequestReward(entry->m_identifier, reward.IsCharacterCardReward ? 1 : reward.RewardQuantity,
+                                  RewardReason::EmailRegistrationReward, StorePurchases::ShowDialog::Yes,
+                                  "EmailRegReward");
 }
 
 void Mark(bool& step, std::string_view property) {
@@ -71,6 +88,13 @@ void Plugin::SaveEmail(Quovell::QVPropertyList& properties) const {
 void Plugin::MarkSubscribed() { Mark(m_isSubscribed, subscribedProperty); }
 void Plugin::MarkVerified() { Mark(m_isVerified, verifiedProperty); }
 void Plugin::MarkRewarded() { Mark(m_isRewarded, rewardedProperty); }
+
+void Plugin::GiveReward() {
+    if (!RewardPending()) return;
+    const SubscriptionReward reward = OwnsDefaultReward() ? FallbackReward() : DefaultReward();
+    Give(reward);
+    if (RewardPending()) QVOutput::LogError("The newsletter's reward \"{}\" cannot be given.", reward.RewardStoreID);
+}
 
 void Plugin::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     m_isSubscribed = properties.GetBool(subscribedProperty);

@@ -1,0 +1,51 @@
+#include "progress/missions/MissionAllowance.h"
+#include "common/saves/PropertyStore.h"
+#include "common/time/TimeValidation.h"
+#include "engine/text/TimeZone.h"
+#include "progress/missions/MissionSlotProgression.h"
+#include "services/tuning/FeatureSections.h"
+
+namespace {
+
+constexpr std::string_view baseOffsetKey = "MissionRefreshBaseUtcOffsetTicks",
+                           refreshTimeKey = "MissionActivationsRefreshTimeTicks",
+                           activationsKey = "MissionActivationsBeforeCooldown";
+
+// The longest that a refill can be away: a day, one more for a change of zone, an hour of daylight saving.
+constexpr double longestHours = 49;
+
+}
+
+void MissionAllowance::RefillIfDue(const GameData_Missions& tuning) {
+    const DateTime now = TimeValidation::GetCurrentTimeUtc();
+    const bool isPlanned = m_nextRefillUtc.IsSet() && (m_nextRefillUtc - now).TotalHours() <= longestHours;
+    if (!isPlanned) PlanRefill(tuning);
+    if (now < m_nextRefillUtc) return;
+    m_missions = tuning.numberOfMissionsBeforeCooldown;
+    PlanRefill(tuning);
+}
+
+// Who moves to another time zone waits a day longer, so that hopping between zones gains nothing.
+void MissionAllowance::PlanRefill(const GameData_Missions& tuning) {
+    const DateTime now = TimeValidation::GetCurrentTimeLocal();
+    DateTime next = now.Date().AddMinutes(tuning.minutesFromMidnightBeforeRefresh);
+    if (next < now) next = next.AddDays(1);
+    const bool zoneChanged = m_baseUtcOffset && *m_baseUtcOffset != TimeZone::BaseOffset();
+    m_nextRefillUtc = zoneChanged ? next.ToUtc().AddDays(1) : next.ToUtc();
+    m_baseUtcOffset = TimeZone::BaseOffset();
+    PropertyStore::SaveDelayed();
+}
+
+void MissionAllowance::Load(const ActiveProperties& properties, const GameData_Missions& tuning) {
+    m_baseUtcOffset.reset();
+    if (properties.DoesPropertyExist(baseOffsetKey))
+        m_baseUtcOffset = TimeSpan::FromTicks(properties.GetLong(baseOffsetKey));
+    m_nextRefillUtc = LoadUtcTicks(properties, refreshTimeKey);
+    m_missions = properties.GetIntWithDefault(activationsKey, tuning.numberOfMissionsBeforeCooldown);
+}
+
+void MissionAllowance::Save() const {
+    if (m_baseUtcOffset) PropertyStore::Store(baseOffsetKey, m_baseUtcOffset->Ticks());
+    PropertyStore::Store(refreshTimeKey, m_nextRefillUtc.Ticks());
+    PropertyStore::Store(activationsKey, m_missions);
+}

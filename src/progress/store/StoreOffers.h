@@ -1,0 +1,8 @@
+#pragma once
+#include "progress/store/StoreEntry.h"
+
+// What a section of the store lists for this player at present.
+class StoreOffers {
+public:
+    static std::vector<StoreEntry*> InSection(StoreGroup section);
+};
