@@ -1,11 +1,15 @@
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "devtools/displays/DebugLine.h"
 #include "devtools/displays/DebugPanelToggler.h"
 #include "devtools/log/DebugLogOnDevice.h"
 #include "devtools/log/DebugLogOnDeviceUI.h"
+#include "devtools/log/EventTrace.h"
 #include "devtools/log/ObjectLogger.h"
 #include "engine/device/Device.h"
+#include "engine/device/Options.h"
 #include "engine/device/Screen.h"
+#include "engine/io/Files.h"
 #include "engine/scene/NamedMember.h"
 #include "engine/text/Strings.h"
 #include "support/CoreTest.h"
@@ -70,6 +74,17 @@ TEST_F(SmallAids, ALineShowsAStepBackInRed) {
     EXPECT_EQ(Screen::TargetFrameRate(), 30);
     RunSeconds(21);
     EXPECT_THAT(line.Lines(), IsEmpty());
+}
+
+TEST_F(SmallAids, TheOptionWritesALineForEachEvent) {
+    const TemporaryFolder folder;
+    ASSERT_TRUE(Options::Parse(std::vector<std::string>{"--events", folder / "events.txt"}));
+    EventTrace::Start();
+
+    EventDispatch::GenerateEvent("Start");
+    RunFrames(1, 0.025f);
+    EventDispatch::GenerateEvent("Hit", AppMode::Game, Object::Make("Crab"), 1.5f, true, "two\nlines");
+    EXPECT_EQ(Files::Read(folder / "events.txt").value(), "0.000 Start\n0.025 Hit Game Crab 1.5 true two lines\n");
 }
 
 }

@@ -9,6 +9,7 @@
 
 #include "common/Quitting.h"
 #include "common/events/EventDispatch.h"
+#include "common/ui/buttons/QVButton.h"
 #include "core/systems/ProcessManager.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
 #include "progress/stats/PlayerStats.h"
@@ -63,6 +64,7 @@ void SendGrizmekDefeatedEvents() {
 void GameAnalyticsMonoEvents::OnCreate() {
     using Self = GameAnalyticsMonoEvents;
     using enum EventDispatch::Priority;
+    QVButton::OnAnyPress().Add(&GameAnalyticsCollector::ButtonPressedEvent);
     EventDispatch::RegisterInterest("OnAllAssetsLoaded", this, &Self::Event_OnAllAssetsLoaded);
     EventDispatch::RegisterInterest("AgeConfirmed", this, &Self::Event_AgeConfirmed);
     EventDispatch::RegisterInterest("AgeSetAtBoot", this, &Self::Event_AgeSetAtBoot, Lowest);

@@ -9,7 +9,6 @@
 #include "common/localisation/Language.h"
 #include "common/localisation/QVLanguageState.h"
 #include "common/localisation/StringTable.h"
-#include "common/ui/buttons/QVButton.h"
 #include "core/config/RuntimeConfiguration.h"
 #include "core/config/SystemConfiguration.h"
 #include "core/properties/QVPropertyStore.h"
@@ -48,7 +47,6 @@
 #include "services/adverts/VriskAdSettings.h"
 #include "services/adverts/VriskBannerProviderGameData.h"
 #include "services/adverts/configuration/AdConfiguration.h"
-#include "services/analytics/GameAnalyticsCollector.h"
 #include "services/platform/CrashReporter.h"
 #include "services/platform/PublisherSdk.h"
 #include "services/platform/notifications/LocalNotificationManager.h"
@@ -96,9 +94,6 @@ void RequireWhole(const std::string& bundle, bool hasFailed = false) {
             fmt::format("{} lacks \"{}\"", AssetManager::Instance()->Config().InAppBundleCatalogueFilename(), bundle));
     else if (hasFailed || Files::Size(info->path).value_or(0) != info->fileSizeBytes) GiveUpFor(info->path);
 }
-
-template <class... Systems> void Register() { (ProcessManager::RegisterSystem<Systems>(), ...); }
-template <class... Systems> void Unregister() { (ProcessManager::UnregisterSystem<Systems>(), ...); }
 
 }
 
@@ -174,38 +169,34 @@ Routine AppFlow::LoadEssentialGroup(std::string group) {
 
 // Systems hear the lifecycle actions in this order.
 void AppFlow::RegisterProcessManagerSystems() {
-    QVButton::OnAnyPress().Add(&GameAnalyticsCollector::ButtonPressedEvent);
-    ProcessManager::RegisterSystem<VriskEmailRegistrationPlugin>();
-    ProcessManager::RegisterSystem(this);
-    ProcessManager::AdoptSystem(
-        std::make_unique<QVPropertyStore>(propertyStoreName().text, propertyStoreVersion, propertyStoreName().text));
-    ProcessManager::AdoptSystem(std::make_unique<VriskServer>(&SaveGameTools::CompareActiveVsCloudProperties));
-    Register<EventManager, OneOffPromoHandler, CharacterCardUISystem>();
-    ProcessManager::AdoptSystem(
-        std::make_unique<MenuStack>(&DailyRewards::DailyRewardsComeFirst, &Dialog_QuitConfirmation::Display));
-    Register<OverlaySystem, BackButtonHandler, StatListener, MissionSystem, AssetDownloadCatalogues,
-             DailyCollectibleSystem, DailyCollectibleTrackSpawner, InterstitialManager, LocalNotificationManager,
-             RewardedVideoStatus, CharacterSaveDataManager, CharacterCardSystem, SplashScreenHandler,
-             SpringRewardSystem, NewsfeedSystem>();
+    Adopt<VriskEmailRegistrationPlugin>();
+    m_systems.push_back(ProcessManager::RegisterSystem(this));
+    Adopt(std::make_unique<QVPropertyStore>(propertyStoreName().text, propertyStoreVersion, propertyStoreName().text));
+    Adopt(std::make_unique<VriskServer>(&SaveGameTools::CompareActiveVsCloudProperties));
+    Adopt<EventManager, OneOffPromoHandler, CharacterCardUISystem>();
+    Adopt(std::make_unique<MenuStack>(&DailyRewards::DailyRewardsComeFirst, &Dialog_QuitConfirmation::Display));
+    Adopt<OverlaySystem, BackButtonHandler, StatListener, MissionSystem, AssetDownloadCatalogues,
+          DailyCollectibleSystem, DailyCollectibleTrackSpawner, InterstitialManager, LocalNotificationManager,
+          RewardedVideoStatus, CharacterSaveDataManager, CharacterCardSystem, SplashScreenHandler, SpringRewardSystem,
+          NewsfeedSystem>();
     RegisterAdvertisementSystems();
 }
 
+void AppFlow::Adopt(std::unique_ptr<ISystem> system) {
+    m_systems.push_back(ProcessManager::AdoptSystem(std::move(system)));
+}
+
 void AppFlow::RegisterAdvertisementSystems() {
-    ProcessManager::AdoptSystem(
-        std::make_unique<QVAdvertisement>(std::make_unique<VriskAdSettings>(), m_adConfiguration));
+    Adopt(std::make_unique<QVAdvertisement>(std::make_unique<VriskAdSettings>(), m_adConfiguration));
     const bool isAdBannerStub = m_adConfiguration && m_adConfiguration->IsAdFormatTypeSupportedByAdProviderType(
                                                          AdFormatType::Banner, AdProviderType::Stub);
-    ProcessManager::AdoptSystem(std::make_unique<BannerVisibilityManager>(
+    Adopt(std::make_unique<BannerVisibilityManager>(
         /*skipBannerShow=*/true, VriskBannerProviderGameData::BottomSafeAreaPercentageConst, isAdBannerStub));
 }
 
 void AppFlow::ShutdownProcessManagerSystems() {
     if (std::exchange(m_systemsInitialised, false)) ProcessManager::ProcessSystemAction(SystemAction::Shutdown);
-    Unregister<AppFlow, VriskServer, OneOffPromoHandler, MenuStack, OverlaySystem, BackButtonHandler, StatListener,
-               MissionSystem, BannerVisibilityManager, QVAdvertisement, AssetDownloadCatalogues, DailyCollectibleSystem,
-               DailyCollectibleTrackSpawner, InterstitialManager, LocalNotificationManager, RewardedVideoStatus,
-               CharacterCardSystem, QVPropertyStore, CharacterSaveDataManager, CharacterCardUISystem,
-               SplashScreenHandler, SpringRewardSystem, NewsfeedSystem, VriskEmailRegistrationPlugin, EventManager>();
+    for (const SystemRef<>& system : m_systems) ProcessManager::UnregisterSystem(system.SystemName());
 }
 
 void AppFlow::OnQuit() {
@@ -249,7 +240,6 @@ void AppFlow::StartGameTransition(State reached) {
 }
 
 void AppFlow::Event_ResetGameState(AppMode) {
-    m_state |= State::Loaded;
     StartRoutine(HideLoadingScreen());
     EventDispatch::UnregisterAllInterest(this);
 }

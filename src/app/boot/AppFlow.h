@@ -1,6 +1,6 @@
 #pragma once
 #include "common/AppModes.h"
-#include "core/systems/ISystem.h"
+#include "core/systems/SystemRef.h"
 #include "engine/graphics/assets/Sprite.h"
 
 namespace Quovell::Advertisement {
@@ -25,7 +25,7 @@ protected:
     void OnQuit() override;
 
 private:
-    FLAG_ENUMERATION(State, AssetsLoaded = 1, OnLastIdent = 2, Loaded = 4)
+    FLAG_ENUMERATION(State, AssetsLoaded = 1, OnLastIdent = 2)
 
     Routine Boot();
     void PrepareDevice();
@@ -34,6 +34,8 @@ private:
     void CheckInstallation() const;
     void RegisterProcessManagerSystems();
     void RegisterAdvertisementSystems();
+    void Adopt(std::unique_ptr<ISystem> system);
+    template <class... Systems> void Adopt() { (Adopt(std::make_unique<Systems>()), ...); }
     void ShutdownProcessManagerSystems();
     void StartLoadingScreen();
     void OnIdentTransitionInFinished(int index, int lastIndex);
@@ -62,6 +64,7 @@ private:
     Ref<Sprite> m_windowIcon;
     std::vector<std::string> m_essentialBundles; // no run can start without them
 
+    std::vector<SystemRef<>> m_systems;
     State m_state{};
     bool m_systemsInitialised = false;
     bool m_loginComplete = false, m_isFirst = true, m_isRepeat = false;

@@ -1,7 +1,6 @@
 #include "app/modes/GameOverState.h"
 #include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
-#include "common/saves/PropertyStore.h"
 #include "core/routines/QVCoroutine.h"
 #include "progress/characters/Carousel.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
@@ -106,7 +105,6 @@ Routine GameOverState::EndRun() {
     }
     AppModes::RequestMode(AppMode::PauseMenu, true);
     EventDispatch::GenerateEvent("OnGameFinished");
-    PropertyStore::SaveDelayed();
 }
 
 void GameOverState::Event_OnNewGameStarted() {

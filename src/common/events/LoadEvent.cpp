@@ -1,15 +1,16 @@
 #include "common/events/LoadEvent.h"
+#include "core/logging/QVOutput.h"
 
 namespace {
 
-using Dependency = LoadEvent::Dependency;
+int& RootClasses() {
+    static int count = 0;
+    return count;
+}
 
 struct Registration {
-    bool IsRoot() const { return kind != Dependency::None; }
-
     EventHandler handler;
-    Dependency kind;
-    std::vector<Dependency> dependsOn;
+    const LoadEvent::Root* root; // none for all others
 };
 using Registrations = std::vector<Registration>;
 
@@ -21,12 +22,12 @@ struct RootOrder {
 // Passes from the youngest root to the oldest; each serves those whose dependencies have been served.
 RootOrder OrderRoots(Registrations roots) {
     RootOrder order{{}, std::move(roots)};
-    const auto isServed = [&](Dependency kind) {
-        return std::ranges::count(order.served, kind, &Registration::kind) > 0;
+    const auto isServed = [&](std::string_view name) {
+        return std::ranges::any_of(order.served, [&](const Registration& one) { return one.root->name == name; });
     };
     for (bool progress = true; std::exchange(progress, false);) {
         for (auto root = order.pending.end(); root != order.pending.begin();) {
-            if (!std::ranges::all_of((--root)->dependsOn, isServed)) continue;
+            if (!std::ranges::all_of((--root)->root->after, isServed)) continue;
             order.served.push_back(std::move(*root));
             root = order.pending.erase(root);
             progress = true;
@@ -42,7 +43,7 @@ struct LoadListeners {
     Registrations Select(bool roots) const {
         Registrations selected;
         for (const Registration& one : all)
-            if (one.IsRoot() == roots && one.handler.ListenerLives()) selected.push_back(one);
+            if (bool(one.root) == roots && one.handler.ListenerLives()) selected.push_back(one);
         return selected;
     }
     const RootOrder& Roots() {
@@ -62,20 +63,16 @@ struct LoadListeners {
 
 }
 
-void LoadEvent::Register(const EventHandler& handler, Dependency dependentOf,
-                         std::span<const Dependency> dependentOfList) {
+LoadEvent::Root::Root(std::string_view name, std::initializer_list<std::string_view> after) : name(name), after(after) {
+    ++RootClasses();
+}
+
+void LoadEvent::Register(const EventHandler& handler, const Root* root) {
     LoadListeners& listeners = Shared<LoadListeners>();
     if (listeners.Has(handler.ListenerId())) return;
-
-    Registration added{handler,
-                       ParseEnumeration<Dependency>(handler.ListenerClass()).value_or(Dependency::None),
-                       {dependentOfList.begin(), dependentOfList.end()}};
-    added.dependsOn.push_back(dependentOf);
-    std::erase(added.dependsOn, Dependency::None);
-
-    listeners.numRootsRegistered += added.IsRoot();
+    listeners.numRootsRegistered += bool(root);
     std::erase_if(listeners.all, [](const Registration& old) { return !old.handler.ListenerLives(); });
-    listeners.all.push_back(std::move(added));
+    listeners.all.push_back({handler, root});
     listeners.rootOrder.reset();
 }
 
@@ -90,18 +87,19 @@ void LoadEvent::UnregisterInterest(const Tracked* listener) {
 void LoadEvent::Deliver(EventArguments arguments) {
     EventDispatch::OnRaised()(savegameLoadEventName, arguments);
     LoadListeners& listeners = Shared<LoadListeners>();
+    if (const std::string pending = GetPendingList(); !pending.empty())
+        QVOutput::LogError("These miss the save, for they wait for a class that is not registered as a root: {}",
+                           pending);
     listeners.CallEach(listeners.Roots().served, arguments);
     listeners.CallEach(listeners.Select(false), arguments); // with those that the roots have just made
 }
 
-int LoadEvent::DependencyRootsLeftToStart() {
-    const int roots = int(EnumerationOf<Dependency>().Members().size()) - 1;
-    return roots - Shared<LoadListeners>().numRootsRegistered;
-}
+int LoadEvent::DependencyRootsLeftToStart() { return RootClasses() - Shared<LoadListeners>().numRootsRegistered; }
 
 std::string LoadEvent::GetPendingList() {
     std::string names;
-    for (const Registration& root : Shared<LoadListeners>().Roots().pending) names += ToText(root.kind) + " ";
+    for (const Registration& root : Shared<LoadListeners>().Roots().pending)
+        names += root.handler.ListenerClass() + " ";
     return names;
 }
 

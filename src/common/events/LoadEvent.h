@@ -1,22 +1,25 @@
 #pragma once
 #include "common/events/EventDispatch.h"
 
-// Delivers "OnGameDataLoaded", which never comes through the EventDispatch: first to the nine root systems, in an order
-// that honours their dependencies, then to all other listeners in the order of registration.
-//   LoadEvent::RegisterInterest(this, &StoreContent::Event_OnGameDataLoaded, Dependency::CharacterSaveDataManager);
+// Names the roots that must have read the save before another root does.
+template <class... Roots> struct After {};
+
+// Delivers "OnGameDataLoaded", which never comes through the EventDispatch: first to the roots, whom others ask while
+// they read the save, then to all other listeners in the order of registration.
+//   LoadEvent::RegisterInterest(this, &Difficulty::Event_OnGameDataLoaded);
+//   LoadEvent::RegisterRoot(this, &StoreContent::Event_OnGameDataLoaded, After<CharacterSaveDataManager>());
 class LoadEvent {
 public:
-    // A listener is a root if its class bears one of these names.
-    ENUMERATION(Dependency, None, AgeGateController, PlayerStats, StoreContent, PowerUpsInventory,
-                CharacterSaveDataManager, CharacterState, WheelofFortuneAnalytics, XpSystem,
-                VriskEmailRegistrationPlugin)
     static constexpr std::string_view savegameLoadEventName = "OnGameDataLoaded";
 
-    // Only a root's dependencies count. A root whose dependency has not registered is never called.
-    template <class Listener, class Operation>
-    static void RegisterInterest(Listener* listener, Operation handler, Dependency dependentOf = Dependency::None,
-                                 std::initializer_list<Dependency> dependentOfList = {}) {
-        Register(EventHandler(listener, handler), dependentOf, dependentOfList);
+    template <class Listener, class Operation> static void RegisterInterest(Listener* listener, Operation handler) {
+        Register(EventHandler(listener, handler), nullptr);
+    }
+    // The first load waits for every class whose code has this call. A root whose earlier ones do not register is never
+    // called, which is logged.
+    template <class Listener, class Operation, class... Earlier>
+    static void RegisterRoot(Listener* listener, Operation handler, After<Earlier...> = {}) {
+        Register(EventHandler(listener, handler), &root<Listener, Earlier...>);
     }
     static void UnregisterInterest(const Tracked* listener);
     static void ClearDispatcher() { EventDispatch::ClearDispatcher(); }
@@ -33,8 +36,18 @@ public:
     static std::string GetPendingList();
     static std::string DebugList();
 
+    // One for each class of roots, made when the program starts: so it is known who is still to come.
+    struct Root {
+        Root(std::string_view name, std::initializer_list<std::string_view> after);
+
+        std::string_view name;
+        std::vector<std::string_view> after;
+    };
+
 private:
-    static void Register(const EventHandler& handler, Dependency dependentOf,
-                         std::span<const Dependency> dependentOfList);
+    template <class Listener, class... Earlier>
+    static inline const Root root{CppName<Listener>(), {CppName<Earlier>()...}};
+
+    static void Register(const EventHandler& handler, const Root* root);
     static void Deliver(EventArguments arguments);
 };

@@ -1,6 +1,5 @@
 #include "common/saves/PropertyStore.h"
 #include "common/events/LoadEvent.h"
-#include "common/saves/PropertyStoreCleaner.h"
 #include "common/saves/SaveFile.h"
 #include "common/saves/SaveText.h"
 #include "core/logging/QVOutput.h"
@@ -9,21 +8,6 @@ namespace {
 
 using State = PropertyStore::State;
 
-// Asks for a save at the moments after which a player would miss most.
-class PropertyStoreEventHelper : public Tracked {
-public:
-    PropertyStoreEventHelper() {
-        constexpr auto first = EventDispatch::Priority::Highest;
-        EventDispatch::RegisterInterest("MainMenuActive", this, &PropertyStoreEventHelper::RequestSave, first);
-        EventDispatch::RegisterInterest("OnRingsBanking", this, &PropertyStoreEventHelper::RequestSave, first);
-        EventDispatch::RegisterInterest("OnZoltDeath", this, &PropertyStoreEventHelper::Event_OnZoltDeath, first);
-    }
-
-private:
-    void RequestSave() { PropertyStore::SaveDelayed(); }
-    void Event_OnZoltDeath(std::string_view /*reason*/) { RequestSave(); }
-};
-
 struct StoreData {
     State state = State::Idle;
     ActiveProperties active;
@@ -31,7 +15,6 @@ struct StoreData {
 
     SaveFile file;
     std::string text; // of the last save: kept for its memory
-    PropertyStoreEventHelper eventHelper;
     Ref<Running> delayedSave;
     std::vector<PropertyStore::LoadDelegateCallBack> loadDelegates;
     Listeners<> onReplaced;
@@ -93,13 +76,12 @@ const ActiveProperties& PropertyStore::GetActiveProperties() { return Data().act
 
 void PropertyStore::SaveDelayed() {
     StoreData& data = Data();
-    if (!data.delayedSave) data.delayedSave = StartRoutine(data.eventHelper, CallAfter(EndOfFrame(), &SaveImmediate));
+    if (!data.delayedSave) data.delayedSave = StartRoutine(data.file, CallAfter(EndOfFrame(), &SaveImmediate));
 }
 
 void PropertyStore::SaveImmediate() {
     if (GetState() != State::Idle || !IsSaveGameLoaded() || !Data().tuningInitialised) return;
     const auto saving = BusyWith(State::Saving);
-    PropertyStoreCleaner::CleanUnusedProperties();
     EventDispatch::GenerateEventGuarded("OnGameDataSaveRequest");
     QuietSaveToFile();
 }

@@ -2,7 +2,6 @@
 #include "common/bundles/FileDownloader.h"
 #include "common/bundles/Internet.h"
 #include "common/events/EventDispatch.h"
-#include "common/messages/VriskServerConnectionInfo.h"
 #include "common/time/IndependantTimeDelta.h"
 #include "core/logging/QVOutput.h"
 #include "engine/io/HttpRequest.h"
@@ -62,11 +61,6 @@ std::optional<DateTime> TimeValidation::FormattingGMT(std::string_view text) {
     return {};
 }
 
-void TimeValidation::OnStart() {
-    EventDispatch::RegisterInterest("VriskServerConnectionAttempt", this,
-                                    &TimeValidation::Event_VriskServerConnectionAttempt);
-}
-
 void TimeValidation::OnUpdate() {
     Shared<TrustedClock>().utc +=
         TimeSpan::FromTicks(std::int64_t(IndependantTimeDelta::Delta() * TimeSpan::ticksPerSecond));
@@ -81,13 +75,11 @@ void TimeValidation::OnPause(bool paused) {
     m_getWWWServerTimeRoutine = StartRoutine(FetchTime());
 }
 
-void TimeValidation::Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection) {
+void TimeValidation::TakeServerTime(std::optional<DateTime> serverUtc) {
     Shared<TrustedClock>().triedServer = true;
-    const std::int64_t seconds = connection.Connected() ? connection.networkMessage->serverTime : 0;
-    const auto serverTime = seconds >= 1 ? DateTime::FromUnixSeconds(seconds) : std::nullopt;
-    if (serverTime) {
+    if (serverUtc) {
         StopRoutine(m_getWWWServerTimeRoutine);
-        SetTrustedTime(*serverTime);
+        SetTrustedTime(*serverUtc);
     } else if (!m_getWWWServerTimeRoutine) {
         m_getWWWServerTimeRoutine = StartRoutine(FetchTime());
     }

@@ -10,7 +10,7 @@ REGISTER_TYPE(DialogTriggerBase);
 void DialogTriggerBase::OnCreate() {
     if (!EventDispatch::IsEventAlreadyFiring("OnGameDataSaveRequest"))
         EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &DialogTriggerBase::Event_OnGameDataSaveRequest);
-    LoadEvent::RegisterInterest(this, &DialogTriggerBase::Event_OnGameDataLoaded, LoadEvent::Dependency::PlayerStats);
+    LoadEvent::RegisterInterest(this, &DialogTriggerBase::Event_OnGameDataLoaded);
 }
 
 PooledText DialogTriggerBase::SaveKey(std::string_view prefix) const {

@@ -58,7 +58,7 @@ CharacterSaveDataManager::CharacterSaveDataManager() {
 
 void CharacterSaveDataManager::InitialiseSystem() {
     using Self = CharacterSaveDataManager;
-    LoadEvent::RegisterInterest(this, &Self::Event_OnGameDataLoaded);
+    LoadEvent::RegisterRoot(this, &Self::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &Self::Event_OnGameDataSaveRequest);
     EventDispatch::RegisterInterest("GameDataUpdated", this, &Self::Event_GameDataUpdated);
 }

@@ -24,8 +24,8 @@ void HideInStore(std::string_view characterID) {
 }
 
 void CharacterState::OnStart() {
-    LoadEvent::RegisterInterest(this, &CharacterState::Event_OnGameDataLoaded, LoadEvent::Dependency::StoreContent,
-                                {LoadEvent::Dependency::CharacterSaveDataManager});
+    LoadEvent::RegisterRoot(this, &CharacterState::Event_OnGameDataLoaded,
+                            After<CharacterSaveDataManager, StoreContent>());
     EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &CharacterState::Event_OnStorePurchaseCompleted);
     EventDispatch::RegisterInterest("OnStoreInitialised", this, &CharacterState::Event_OnStoreInitialised);
     EventDispatch::RegisterInterest("GameDataUpdated", this, &CharacterState::Event_GameDataUpdated);

@@ -18,7 +18,7 @@ constexpr std::string_view xpProperty = "xpAmount";
 
 void XpSystem::OnCreate() {
     MonoSingleton::OnCreate();
-    LoadEvent::RegisterInterest(this, &XpSystem::Event_OnGameDataLoaded);
+    LoadEvent::RegisterRoot(this, &XpSystem::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &XpSystem::Event_OnGameDataSaveRequest);
 }
 

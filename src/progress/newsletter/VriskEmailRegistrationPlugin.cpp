@@ -54,7 +54,7 @@ void Mark(bool& step, std::string_view property) {
 }
 
 Plugin::VriskEmailRegistrationPlugin() {
-    LoadEvent::RegisterInterest(this, &Plugin::Event_OnGameDataLoaded);
+    LoadEvent::RegisterRoot(this, &Plugin::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("GameDataUpdated", this, &Plugin::Event_GameDataUpdated);
     EventDispatch::RegisterInterest("OnPlayerRewarded", this, &Plugin::Event_OnPlayerRewarded);
     QVPropertyStore::AddLoadHandler(Bind<&Plugin::LoadEmail>(this), /*callIfLoaded=*/true);

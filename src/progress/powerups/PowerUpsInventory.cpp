@@ -57,8 +57,7 @@ void PowerUpsInventory::OnStart() {
     m_ringDropChanceWeightings[50] = m_ringPickupChance50;
     m_ringDropChanceWeightings[100] = m_ringPickupChance100;
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &PowerUpsInventory::Event_OnGameDataSaveRequest);
-    LoadEvent::RegisterInterest(this, &PowerUpsInventory::Event_OnGameDataLoaded,
-                                LoadEvent::Dependency::CharacterState);
+    LoadEvent::RegisterRoot(this, &PowerUpsInventory::Event_OnGameDataLoaded, After<CharacterState>());
 }
 
 bool PowerUpsInventory::CanPowerUpBeCollected(PowerUpType type) { return IsAmong(CollectablePowerUps, type); }

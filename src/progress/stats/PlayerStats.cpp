@@ -152,7 +152,7 @@ float PlayerStats::GetSecondsFromLastSaved() {
 // The save
 
 void PlayerStats::OnStart() {
-    LoadEvent::RegisterInterest(this, &PlayerStats::Event_OnGameDataLoaded);
+    LoadEvent::RegisterRoot(this, &PlayerStats::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &PlayerStats::Event_OnGameDataSaveRequest);
     EventDispatch::RegisterInterest("MainMenuActive", this, &PlayerStats::Event_MainMenuActive);
 }

@@ -73,8 +73,7 @@ void StoreContent::OnCreate() {
 }
 
 void StoreContent::OnStart() {
-    LoadEvent::RegisterInterest(this, &StoreContent::Event_OnGameDataLoaded,
-                                LoadEvent::Dependency::CharacterSaveDataManager);
+    LoadEvent::RegisterRoot(this, &StoreContent::Event_OnGameDataLoaded, After<CharacterSaveDataManager>());
     EventDispatch::RegisterInterest("GameDataUpdated", this, &StoreContent::Event_GameDataUpdated);
     EventDispatch::RegisterInterest("EventAction", this, &StoreContent::Event_EventAction);
     EventDispatch::RegisterInterest("NQStorePlugin_Started", this, &StoreContent::Event_NQStorePlugin_Started);

@@ -25,7 +25,7 @@ const std::pair<std::string_view, int WheelofFortuneAnalytics::*> WheelofFortune
 
 void WheelofFortuneAnalytics::OnCreate() {
     MonoSingleton::OnCreate();
-    LoadEvent::RegisterInterest(this, &WheelofFortuneAnalytics::Event_OnGameDataLoaded);
+    LoadEvent::RegisterRoot(this, &WheelofFortuneAnalytics::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this,
                                     &WheelofFortuneAnalytics::Event_OnGameDataSaveRequest);
 }

@@ -23,7 +23,7 @@ int AgeGateController::UserAge() { return VriskLegalPlugin::UserAge(); }
 bool AgeGateController::UserHasEnteredAValidAge() { return VriskLegalPlugin::UserHasEnteredAValidAge(); }
 
 void AgeGateController::OnStart() {
-    LoadEvent::RegisterInterest(this, &AgeGateController::Event_OnGameDataLoaded);
+    LoadEvent::RegisterRoot(this, &AgeGateController::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("GameDataUpdated", this, &AgeGateController::Event_GameDataUpdated);
     EventDispatch::RegisterInterest("LegalAccessGranted", this, &AgeGateController::SetAgeRestrictions);
 }

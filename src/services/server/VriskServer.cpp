@@ -50,6 +50,8 @@ VriskServer::~VriskServer() = default;
 void VriskServer::Initialise() {
     ResetValues(/*freshInstance=*/true);
     RESTDispatch::OnError() += {.listener = Bind<&VriskServer::OnError>(this)};
+    EventDispatch::RegisterInterest("VriskServerConnectionAttempt", this,
+                                    &VriskServer::Event_VriskServerConnectionAttempt, EventDispatch::Priority::Highest);
     EventDispatch::RegisterInterest("VriskServerAccountDeleted", this, &VriskServer::Event_VriskServerAccountDeleted);
     EventDispatch::RegisterInterest("OnSocialUserIdChanged", this, &VriskServer::Event_OnSocialUserIdChanged,
                                     EventDispatch::Priority::Highest);
@@ -142,6 +144,13 @@ void VriskServer::FinaliseLogin(const VriskServerConnectionInfo& connection) {
     EventDispatch::GenerateEventGuarded("VriskServerConnectionAttempt", connection);
     StopRoutine(m_expiry);
     m_expiry = QVCoroutine::Start(AutomaticAccessTokenExpiry());
+}
+
+// Before all others, for they may ask what time it is.
+void VriskServer::Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection) {
+    if (TimeValidation::IsNull()) return;
+    const std::int64_t seconds = connection.Connected() ? connection.networkMessage->serverTime : 0;
+    TimeValidation::Instance()->TakeServerTime(seconds >= 1 ? DateTime::FromUnixSeconds(seconds) : std::nullopt);
 }
 
 Routine VriskServer::AutomaticAccessTokenExpiry() {

@@ -77,6 +77,7 @@ private:
     void ReconnectInMenu(std::string_view reason);
 
     void OnError(Status status, const GameServerAPI::ServerError* error);
+    void Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection);
     void Event_VriskServerAccountDeleted(const GameServerAPI::DeleteAccountResult&);
     void Event_OnSocialUserIdChanged();
 

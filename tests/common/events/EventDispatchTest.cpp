@@ -1,6 +1,3 @@
-#include "common/events/EventTrace.h"
-#include "engine/device/Options.h"
-#include "engine/io/Files.h"
 #include "support/AllocationCounter.h"
 #include "support/EventLog.h"
 #include "support/WorldTest.h"
@@ -180,19 +177,6 @@ TEST_F(EventDispatchTest, RaisingAndSigningOnAgainAllocateNothing) {
     EventDispatch::GenerateEvent("ANameThatNobodyHasEverListenedTo", text);
     EXPECT_EQ(allocations.Count(), 0u);
     EXPECT_EQ(reader.length, 200u);
-}
-
-TEST_F(EventDispatchTest, TheOptionWritesALineForEachEvent) {
-    const TemporaryFolder folder;
-    ASSERT_TRUE(Options::Parse(std::vector<std::string>{"--events", folder / "events.txt"}));
-    EventTrace::Start();
-    const EventLog log;
-
-    EventDispatch::GenerateEvent("Start");
-    RunFrames(1, 0.025f);
-    EventDispatch::GenerateEvent("Hit", Side::Left, Object::Make("Crab"), 1.5f, true, "two\nlines");
-    EXPECT_EQ(Files::Read(folder / "events.txt").value(), "0.000 Start\n0.025 Hit Left Crab 1.5 true two lines\n");
-    EXPECT_THAT(log.Lines({"Start"}), ElementsAre("Start"));
 }
 
 }

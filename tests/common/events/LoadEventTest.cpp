@@ -4,13 +4,9 @@
 
 namespace {
 
-using Dependency = LoadEvent::Dependency;
-
 struct Reader : Tracked {
     explicit Reader(std::string name) : name(std::move(name)) {}
-    void Listen(Dependency on = Dependency::None, std::initializer_list<Dependency> more = {}) {
-        LoadEvent::RegisterInterest(this, &Reader::Event_OnGameDataLoaded, on, more);
-    }
+    void Listen() { LoadEvent::RegisterInterest(this, &Reader::Event_OnGameDataLoaded); }
     void Event_OnGameDataLoaded(std::string& order) {
         order += name + " ";
         if (also) also();
@@ -20,33 +16,34 @@ struct Reader : Tracked {
     std::function<void()> also;
 };
 
-struct CharacterSaveDataManager : Reader {
+struct Stats : Reader {
     using Reader::Reader;
 };
-struct PlayerStats : Reader {
+struct Records : Reader {
     using Reader::Reader;
 };
-struct StoreContent : Reader {
+struct Shop : Reader {
     using Reader::Reader;
 };
-struct CharacterState : Reader {
-    using Reader::Reader;
-};
-struct PowerUpsInventory : Reader {
+struct Heroes : Reader {
     using Reader::Reader;
 };
 
 class LoadEventTest : public WorldTest {
 protected:
     LoadEventTest() {
-        m_menu.Listen(Dependency::PlayerStats);
-        m_saves.Listen();
-        m_stats.Listen();
-        m_stats.Listen();
-        m_store.Listen(Dependency::CharacterSaveDataManager);
+        m_menu.Listen();
+        ListenFirst(m_records);
+        ListenFirst(m_stats);
+        EXPECT_EQ(LoadEvent::DependencyRootsLeftToStart(), 2);
+        ListenFirst(m_stats);
+        EXPECT_EQ(LoadEvent::DependencyRootsLeftToStart(), 2);
+        ListenFirst(m_shop, After<Records>());
         m_dialog.Listen();
-        m_state.Listen(Dependency::StoreContent, {Dependency::CharacterSaveDataManager});
-        m_powerUps.Listen(Dependency::CharacterState);
+        ListenFirst(m_heroes, After<Shop, Records>());
+    }
+    template <class Root, class... Earlier> static void ListenFirst(Root& root, After<Earlier...> after = {}) {
+        LoadEvent::RegisterRoot(&root, &Reader::Event_OnGameDataLoaded, after);
     }
     static std::string Load() {
         std::string order;
@@ -54,34 +51,33 @@ protected:
         return order;
     }
 
-    CharacterSaveDataManager m_saves{"saves"};
-    PlayerStats m_stats{"stats"};
-    StoreContent m_store{"store"};
-    CharacterState m_state{"state"};
-    PowerUpsInventory m_powerUps{"powerUps"};
+    Stats m_stats{"stats"};
+    Records m_records{"records"};
+    Shop m_shop{"shop"};
+    Heroes m_heroes{"heroes"};
     Reader m_menu{"menu"}, m_dialog{"dialog"}, m_late{"late"};
 };
 
 TEST_F(LoadEventTest, ServesRootsAfterWhatTheyNeedAndThenTheRest) {
     const EventLog log;
-    EXPECT_EQ(LoadEvent::DependencyRootsLeftToStart(), 4);
-    for (int i = 0; i < 2; ++i) EXPECT_EQ(Load(), "stats saves store state powerUps menu dialog ");
+    EXPECT_EQ(LoadEvent::DependencyRootsLeftToStart(), 0);
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(Load(), "stats records shop heroes menu dialog ");
     EXPECT_EQ(log.Count("OnGameDataLoaded"), 2);
-    EXPECT_EQ(LoadEvent::DebugList(), " - PlayerStats - CharacterSaveDataManager - StoreContent - CharacterState"
-                                      " - PowerUpsInventory - Reader - Reader");
+    EXPECT_EQ(LoadEvent::DebugList(), " - Stats - Records - Shop - Heroes - Reader - Reader");
 
-    LoadEvent::UnregisterInterest(&m_store);
-    EXPECT_EQ(Load(), "stats saves menu dialog ");
-    EXPECT_EQ(LoadEvent::GetPendingList(), "CharacterState PowerUpsInventory ");
-    EXPECT_EQ(LoadEvent::DependencyRootsLeftToStart(), 4);
+    LoadEvent::UnregisterInterest(&m_shop);
+    const ExpectedErrors errors;
+    EXPECT_EQ(Load(), "stats records menu dialog ");
+    EXPECT_THAT(errors.Texts(), testing::ElementsAre(testing::HasSubstr("Heroes")));
+    EXPECT_EQ(LoadEvent::DependencyRootsLeftToStart(), 0);
 }
 
 TEST_F(LoadEventTest, NobodyMissesTheSaveBecauseOfWhatAnotherDoes) {
-    m_saves.also = [] { throw std::runtime_error("damaged"); };
-    m_store.also = [this] { m_late.Listen(); };
+    m_records.also = [] { throw std::runtime_error("damaged"); };
+    m_shop.also = [this] { m_late.Listen(); };
     m_menu.also = [this] { LoadEvent::UnregisterInterest(&m_dialog); };
     const ExpectedErrors errors;
-    EXPECT_EQ(Load(), "stats saves store state powerUps menu late ");
+    EXPECT_EQ(Load(), "stats records shop heroes menu late ");
     EXPECT_THAT(errors.Texts(), testing::ElementsAre("damaged"));
 }
 

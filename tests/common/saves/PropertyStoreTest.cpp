@@ -84,8 +84,8 @@ TEST_F(SaveStore, ValuesOfEveryKindComeBackAfterARestart) {
     PropertyStore::Store("Seen", true);
     PropertyStore::Store("When", Utilities::DateTimeToString(date));
     SaveRings(20);
-    const std::string lines = "-3\n7\nCoins\n5000000000\nTitle\n春🌸  fair\nShare of it\n0.5\nSeen\nTrue\n"
-                              "When\n3/5/2024 1:07:09 PM\nCleanerID\n1732705758\nRingsHeld\n20\n";
+    const std::string lines = "-3\n6\nCoins\n5000000000\nTitle\n春🌸  fair\nShare of it\n0.5\nSeen\nTrue\n"
+                              "When\n3/5/2024 1:07:09 PM\nRingsHeld\n20\n";
     EXPECT_EQ(FileText(), lines + ToText(QVCRC32::Generate(lines + "Saltmere Tide", QVCRC32::Case::AsIs)) + "\n");
 
     EXPECT_EQ(Boot(), 20);
@@ -118,16 +118,11 @@ TEST_F(SaveStore, ALoadMayTakeTheProgressFromElsewhere) {
 TEST_F(SaveStore, ManyRequestsGiveOneSaveAtTheEndOfTheFrame) {
     Boot();
     const EventLog events;
-    const std::function<void()> requests[] = {&PropertyStore::SaveDelayed,
-                                              [] { EventDispatch::GenerateEvent("MainMenuActive"); },
-                                              [] { EventDispatch::GenerateEvent("OnZoltDeath", "Fall"); },
-                                              [] { EventDispatch::GenerateEvent("OnRingsBanking"); }};
-    int saves = 0;
-    for (const std::function<void()>& request : requests) {
-        for (int i = 0; i < 20; ++i) request();
+    for (int saves = 0; saves < 2; ++saves) {
+        for (int i = 0; i < 20; ++i) PropertyStore::SaveDelayed();
         EXPECT_EQ(events.Count("OnGameDataSaveRequest"), saves);
         RunFrames(1);
-        EXPECT_EQ(events.Count("OnGameDataSaveRequest"), ++saves);
+        EXPECT_EQ(events.Count("OnGameDataSaveRequest"), saves + 1);
     }
 }
 
@@ -267,26 +262,6 @@ TEST_F(SaveStore, OnlyASaveOrNothingFromTheServerReplacesTheProgress) {
     EXPECT_THAT(Files::List(Folders::Data(), "save*").value(), ElementsAre(SaveFile::Path()));
     EXPECT_EQ(m_purse->rings, 0);
     EXPECT_THAT(FileText(), MatchesRegex("-3\n0\n[0-9]+\n"));
-}
-
-TEST_F(SaveStore, OldPropertiesAreRemovedOnceABuild) {
-    const std::pair<const char*, bool> staying[] = {{"RateMeVersion", false},
-                                                    {"Magnet", false},
-                                                    {"None", false},
-                                                    {"shield", true},
-                                                    {"Event_7_CollectibleID_2", false},
-                                                    {"Event_7", true},
-                                                    {"CurrencyData", false},
-                                                    {"RandomMap-3", false},
-                                                    {"MyRandomMap-3", true}};
-    Boot();
-    for (const auto& [name, stays] : staying) PropertyStore::Store(name, 1);
-    SaveRings(0);
-    for (const auto& [name, stays] : staying) EXPECT_EQ(Active().DoesPropertyExist(name), stays) << name;
-
-    PropertyStore::Store("Magnet", 1);
-    SaveRings(0);
-    EXPECT_TRUE(Active().DoesPropertyExist("Magnet"));
 }
 
 }

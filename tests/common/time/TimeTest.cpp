@@ -1,5 +1,4 @@
 #include "common/bundles/Hosts.h"
-#include "common/messages/VriskServerConnectionInfo.h"
 #include "common/time/IndependantTimeDelta.h"
 #include "common/time/LSONUtilities.h"
 #include "common/time/TimeDisplay.h"
@@ -30,11 +29,7 @@ protected:
     }
 
     static void SetDeviceClock(DateTime time) { Clock::SetDeviceMilliseconds(time.UnixMilliseconds()); }
-    static void Login(std::optional<DateTime> serverTime) {
-        VriskServerConnectionInfo connection;
-        if (serverTime) connection.networkMessage = {.serverTime = serverTime->UnixSeconds()};
-        EventDispatch::GenerateEvent("VriskServerConnectionAttempt", connection);
-    }
+    static void Login(std::optional<DateTime> serverTime) { TimeValidation::Instance()->TakeServerTime(serverTime); }
     static double SecondsPast(DateTime time) { return (TimeValidation::GetCurrentTimeUtc() - time).TotalSeconds(); }
 
     HttpResponse m_answer{.code = 200, .headers = {{"date", "Sat, 05 Oct 2024 10:00:00 GMT"}}};

@@ -53,9 +53,12 @@ TEST_F(LoginTest, NoBadReplyCountsAsALoginOrTouchesTheSave) {
 }
 
 TEST_F(LoginTest, TheResultReachesThoseWhoAskForIt) {
-    m_server.fixedAnswer = {.code = 200, .body = R"({"AccountId":"a", "IsPayingUser":true, "ExperimentGroupId":"b"})"};
+    m_server.fixedAnswer = {.code = 200, .body = R"({"AccountId":"a", "IsPayingUser":true, "ExperimentGroupId":"b",
+                                            "ServerTime":1800000000})"};
     SwitchOn();
+    Make<TimeValidation>();
     Run(Client().Login());
+    EXPECT_EQ(TimeValidation::GetCurrentTimeUtc().UnixSeconds(), 1'800'000'000);
     Run(Client().Login());
     EXPECT_EQ(PayloadDataProvider::Get().VriskServerAccountId, "a");
     EXPECT_EQ(ServerIdentifiers::GetLocalAccountId("DEV"), "a");

@@ -5,7 +5,7 @@
 // One for the whole game; lives in the game scene.
 class ManualCollisionDetectionManager : public Component {
 public:
-    // Off while a track is being built.
+    // Off until the first track is built.
     static bool UpdateVessaPhysics() { return Shared<Switch>().on; }
     static void SetUpdateVessaPhysics(bool update) { Shared<Switch>().on = update; }
 

@@ -20,7 +20,7 @@ void Difficulty::OnCreate() {
                                     EventDispatch::Priority::Lowest);
     EventDispatch::RegisterInterest("OnSpringStart", this, &Difficulty::Event_OnSpringStart);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &Difficulty::Event_OnGameDataSaveRequest);
-    LoadEvent::RegisterInterest(this, &Difficulty::Event_OnGameDataLoaded, LoadEvent::Dependency::PlayerStats);
+    LoadEvent::RegisterInterest(this, &Difficulty::Event_OnGameDataLoaded);
 }
 
 float Difficulty::GetCurrentDifficultyLevel() {

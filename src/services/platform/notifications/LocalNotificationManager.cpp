@@ -36,7 +36,7 @@ LocalNotificationManager::LocalNotificationManager() {
 void LocalNotificationManager::InitialiseSystem() {
     EventDispatch::RegisterInterest("OnApplicationFocus", this, &Self::Event_OnApplicationFocus);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &Self::Event_OnGameDataSaveRequest);
-    LoadEvent::RegisterInterest(this, &Self::Event_OnGameDataLoaded, LoadEvent::Dependency::AgeGateController);
+    LoadEvent::RegisterInterest(this, &Self::Event_OnGameDataLoaded);
     StringTable::StringsTableHandlers() += Bind<&Self::StringTableHandler>(this);
 
     m_notificationSetup =

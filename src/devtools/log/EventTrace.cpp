@@ -1,4 +1,4 @@
-#include "common/events/EventTrace.h"
+#include "devtools/log/EventTrace.h"
 #include "common/events/EventDispatch.h"
 #include "engine/base/StartupTask.h"
 #include "engine/device/Options.h"

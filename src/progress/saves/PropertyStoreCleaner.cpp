@@ -1,10 +1,14 @@
-#include "common/saves/PropertyStoreCleaner.h"
+#include "progress/saves/PropertyStoreCleaner.h"
 #include "common/VersionIdentifiers.h"
+#include "common/events/EventDispatch.h"
 #include "common/messages/Enumerations.h"
 #include "common/saves/PropertyStore.h"
+#include "engine/base/StartupTask.h"
 #include "engine/text/Strings.h"
 
 namespace {
+
+const StartupTask listen(StartupTask::BeforeFirstScene, [] { Shared<PropertyStoreCleaner>(); });
 
 constexpr std::string_view cleanedBuildProperty = "CleanerID";
 
@@ -42,7 +46,13 @@ constexpr std::string_view deprecatedProperties[] = {
 
 }
 
-void PropertyStoreCleaner::CleanUnusedProperties() {
+// Before anybody stores a value.
+PropertyStoreCleaner::PropertyStoreCleaner() {
+    EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &PropertyStoreCleaner::Event_OnGameDataSaveRequest,
+                                    EventDispatch::Priority::Highest);
+}
+
+void PropertyStoreCleaner::Event_OnGameDataSaveRequest() {
     const ActiveProperties& active = PropertyStore::GetActiveProperties();
     if (active.GetString(cleanedBuildProperty) == VersionIdentifiers::BundleVersion) return;
 

@@ -1,4 +1,4 @@
-#include "common/ui/layout/SetMissionButtonSize.h"
+#include "menus/missions/SetMissionButtonSize.h"
 
 #include "engine/ui/Rectangle.h"
 
