@@ -61,7 +61,7 @@ int GameOverState::GetCurrentContinueCost() const {
 
 void GameOverState::TriggerGameOver(bool allowRespawn) {
     if (m_isEndingRun) return;
-    if (allowRespawn && !TutorialProgress::IsTrackTutorialEnabled() && Revives::OfRun().AnyOffered())
+    if (allowRespawn && !TutorialProgress::IsTrackTutorialEnabled() && Revives::OfRun().RunReviveAvailable())
         PromptToContinue();
     else EndGame();
 }
@@ -122,7 +122,7 @@ void GameOverState::Event_OnContinueGameOk(bool freeRevive) {
     const bool byVideo = std::exchange(m_VideoReviveRequested, false) && freeRevive;
     ReportRevive(byVideo ? Revive::Video : freeRevive ? Revive::Free : Revive::Paid);
     ContinueGame(freeRevive, byVideo);
-    Revives::OfRun().DecideOnVideo();
+    Revives::OfRun().UpdateRunReviveAvailability();
 }
 
 void GameOverState::Event_OnContinueGameCancel() {

@@ -166,7 +166,7 @@ void MenuBoosters::Trigger_RemoveBooster(PowerUpType booster) {
 }
 
 void MenuBoosters::Trigger_RemoveSlot(int slot) {
-    Boosters::RemoveSelectedSlot(slot);
+    Boosters::RemoveBoosterInSlot(slot);
     ShowRemoval();
 }
 

@@ -33,7 +33,7 @@ void MenuMainMenuInterstitial::Event_OnNewGameStarted() {
 
 // Who has just watched a video, or learnt the game, is spared.
 void MenuMainMenuInterstitial::AfterShow(const std::any&) {
-    if (std::exchange(m_skipInterstitial, false) || Revives::OfRun().VideoUsed()) return MoveToNextPage();
+    if (std::exchange(m_skipInterstitial, false) || Revives::OfRun().VideoReviveUsed()) return MoveToNextPage();
 
     const auto provider = QVAdvertisement::Instance().GetEnabledInterstitialProvider(advert);
     if (provider && provider->IsLoaded(advert))

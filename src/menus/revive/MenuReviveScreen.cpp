@@ -45,10 +45,12 @@ void MenuReviveScreen::OnStart() {
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &MenuReviveScreen::Event_OnNewGameStarted);
     EventDispatch::RegisterInterest("OnContinueGameOk", this, &MenuReviveScreen::Event_OnContinueGameOk, last);
     EventDispatch::RegisterInterest("OnContinueGameCancel", this, &MenuReviveScreen::Event_OnContinueGameCancel, last);
-    m_videoButton->SetCustomInteractEvaluation(&Revives::CanPlayVideo);
+    m_videoButton->SetCustomInteractEvaluation(&Revives::IsVideoReviveAvailable);
 }
 
-bool MenuReviveScreen::CanAffordRevive() const { return Offers().Price() <= RingStorage::TotalStarRings(); }
+bool MenuReviveScreen::CanAffordRevive() const {
+    return Offers().CalculateReviveCost() <= RingStorage::TotalStarRings();
+}
 
 // The page
 
@@ -61,10 +63,10 @@ void MenuReviveScreen::BeforeShow(const std::any&) {
 }
 
 void MenuReviveScreen::ShowButtons() {
-    const bool free = Offers().FreeOffered(), video = Offers().VideoOffered() && !free;
-    m_tokensDisplayString = std::to_string(Offers().Price());
+    const bool free = Offers().ShouldFreeReviveShow(), video = Offers().VideoOffered() && !free;
+    m_tokensDisplayString = std::to_string(Offers().CalculateReviveCost());
     m_freeButton->GetObject().SetActive(free);
-    m_korvexButton->GetObject().SetActive(!free && Offers().Price() > 0);
+    m_korvexButton->GetObject().SetActive(!free && Offers().CalculateReviveCost() > 0);
     m_videoButton->GetObject().SetActive(video);
     m_closeButton->GetObject().SetActive(Tuning().displayReviveCloseButton);
     m_lastAdButtonWasShown = video && m_videoButton->EvaluateInteractableState();
@@ -125,14 +127,14 @@ bool MenuReviveScreen::Choose(ReviveType type) {
 }
 
 void MenuReviveScreen::Action_UseFreeRevive() {
-    if (!Offers().FreeOffered() || !Choose(ReviveType::Free)) return;
+    if (!Offers().ShouldFreeReviveShow() || !Choose(ReviveType::Free)) return;
     Offers().UseFree();
     EventDispatch::GenerateEvent("OnContinueGameOk", true);
 }
 
 void MenuReviveScreen::Action_UseKorvexRevive() {
-    if (Offers().Price() < 1 || !Choose(ReviveType::Prismors)) return;
-    m_pricePaid = Offers().Price();
+    if (Offers().CalculateReviveCost() < 1 || !Choose(ReviveType::Prismors)) return;
+    m_pricePaid = Offers().CalculateReviveCost();
     if (StoreEntry* entry = StoreContent::GetStoreEntry(korvexEntry)) entry->SetPrice(m_pricePaid);
     Buy(korvexEntry, "RevivePurchase");
 }

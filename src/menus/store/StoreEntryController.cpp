@@ -58,7 +58,7 @@ std::string DescribeRings(double rings, double stars, bool raised) {
 
 void StoreEntryController::PopulateEntry(StoreEntry& entry, Display flags) {
     m_storeEntry = &entry;
-    const PurchaseOption option = OptionFor(entry, flags);
+    const PurchaseOptions option = StorePopulator::DeterminePurchaseOption(entry, flags);
     Reset();
     DisplayTitle();
     DisplayDescription();
@@ -66,22 +66,13 @@ void StoreEntryController::PopulateEntry(StoreEntry& entry, Display flags) {
     DisplayProgress(entry);
     Display2DImage();
     if (entry.Has(State::OnSale)) SetSale();
-    if (option != PurchaseOption::Available) Switch(m_OfferGroup, false);
+    if (option != PurchaseOptions::Available) Switch(m_OfferGroup, false);
     else if (!entry.m_offerSellText.empty()) SetOffer(TextId(entry.m_offerSellText));
     UpdatePurchaseButtons(option);
 }
 
 void StoreEntryController::PopulateMinimalEntry(const StoreEntry& entry, Display flags) {
     if (HasFlag(flags, Display::UpdateDownload)) DisplayProgress(entry);
-}
-
-StoreEntryController::PurchaseOption StoreEntryController::OptionFor(const StoreEntry& entry, Display flags) {
-    using enum PurchaseOption;
-    if (entry.Has(State::Downloading)) return Downloading;
-    if (StoreUtils::IsStoreBusy() && !HasFlag(flags, Display::IgnoreTimeOut)) return Pending;
-    if (entry.Has(State::Purchased)) return Purchased;
-    if (entry.m_type == StoreEntryType::Upgrade && StoreUtils::IsAtMaximumLevel(entry)) return Purchased;
-    return entry.m_payment == PaymentMethod::EventLinked ? Unavailable : Available;
 }
 
 void StoreEntryController::Reset() {
@@ -189,21 +180,21 @@ void StoreEntryController::SetOffer(Strings text) {
 
 // What it costs
 
-void StoreEntryController::UpdatePurchaseButtons(PurchaseOption option) {
+void StoreEntryController::UpdatePurchaseButtons(PurchaseOptions option) {
     const StoreEntry& entry = *m_storeEntry;
     const bool forVideo =
-        option == PurchaseOption::Available && entry.m_type == StoreEntryType::Upgrade && entry.Has(State::RewardedAd);
+        option == PurchaseOptions::Available && entry.m_type == StoreEntryType::Upgrade && entry.Has(State::RewardedAd);
     UpdateButtonAppearanceForCurrency(forVideo ? StoreEntryButtonState::Video : StoreEntryButtonState::RealCurrency);
-    m_currentButton->SetInteractable(option == PurchaseOption::Available);
+    m_currentButton->SetInteractable(option == PurchaseOptions::Available);
     m_currentButtonState->SetButtonIcon({});
     SetNotice(Notice::None);
 
     switch (option) {
-    case PurchaseOption::Available: return SetBuyContentAndAppearance();
-    case PurchaseOption::Purchased: return DisplayPurchasedInfo();
-    case PurchaseOption::Unavailable: return SetNotice(Notice::Unavailable);
-    case PurchaseOption::Pending: return SetNotice(Notice::Busy);
-    case PurchaseOption::Downloading: return SetNotice(Notice::Downloading);
+    case PurchaseOptions::Available: return SetBuyContentAndAppearance();
+    case PurchaseOptions::Purchased: return DisplayPurchasedInfo();
+    case PurchaseOptions::Unavailable: return SetNotice(Notice::Unavailable);
+    case PurchaseOptions::Pending: return SetNotice(Notice::Busy);
+    case PurchaseOptions::Downloading: return SetNotice(Notice::Downloading);
     }
 }
 

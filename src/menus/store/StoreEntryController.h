@@ -1,6 +1,6 @@
 #pragma once
 #include "common/localisation/Strings.h"
-#include "progress/store/StoreEntry.h"
+#include "progress/store/StorePopulator.h"
 #include "progress/store/pictures/StoreEntryAppearanceManager.h"
 #include "progress/store/pictures/VisualContentLoader.h"
 
@@ -15,7 +15,7 @@ class StoreEvents;
 // entry after another. All its parts but the button's place may be left out.
 class StoreEntryController : public Component {
 public:
-    FLAG_ENUMERATION(Display, IgnoreTimeOut = 1, UpdateDownload = 2)
+    using Display = StorePopulator::Display;
 
     StoreEntry* GetStoreEntry() const { return m_storeEntry; }
     Ref<Object> ParticleSpawnRect() const { return m_EntryVisualRoot ? *m_EntryVisualRoot : GetObject(); }
@@ -30,11 +30,10 @@ protected:
     void OnDisable() override { Clear2DImage(); }
 
 private:
-    enum class PurchaseOption { Available, Unavailable, Purchased, Pending, Downloading };
+    using PurchaseOptions = StorePopulator::PurchaseOptions;
     // What stands in the place of the button.
     enum class Notice { None, Unavailable, Unpurchasable, Busy, Downloading };
 
-    static PurchaseOption OptionFor(const StoreEntry& entry, Display flags);
     void Reset();
     void DisplayTitle();
     void DisplayDescription();
@@ -46,7 +45,7 @@ private:
     void SetSale();
     void SetOffer(Strings text);
 
-    void UpdatePurchaseButtons(PurchaseOption option);
+    void UpdatePurchaseButtons(PurchaseOptions option);
     void UpdateButtonAppearanceForCurrency(StoreEntryButtonState kind);
     void SetBuyContentAndAppearance();
     void DisplayPrice(PaymentMethod currency);

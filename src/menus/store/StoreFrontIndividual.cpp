@@ -67,7 +67,7 @@ void StoreFrontIndividual::OnUpdate() {
 // The cards stay where the list is the same, and with them the button under the player's finger.
 void StoreFrontIndividual::ReLoadStore() {
     if (!GetObject().Active()) return;
-    const std::vector<StoreEntry*> entries = StoreOffers::InSection(m_storeGroup);
+    const std::vector<StoreEntry*> entries = StoreOffers::GetStoreSubList(m_storeGroup);
     if (!std::ranges::equal(entries, m_storeList, {}, {}, &StoreListing::m_storeEntry)) {
         ClearPanels();
         CreateIndividualEntries(entries);
@@ -78,7 +78,7 @@ void StoreFrontIndividual::ReLoadStore() {
 
 void StoreFrontIndividual::CreateIndividualEntries(std::span<StoreEntry* const> entries) {
     for (StoreEntry* entry : entries) {
-        const bool isSpecial = m_storePromoSpecial && entry->m_identifier == StorePromoManager::StarterBundle;
+        const bool isSpecial = m_storePromoSpecial && entry->m_identifier == StorePromoManager::STORE_PROMO_BUNDLE_ID;
         Object& card = isSpecial ? *m_storePromoSpecial : *Pool().Spawn(m_entryTemplate);
         card.SetName(fmt::format("{:03} {}", m_storeList.size(), entry->TypeName()));
         card.SetParent(m_cards, Keep::Local);

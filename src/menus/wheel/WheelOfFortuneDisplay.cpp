@@ -105,7 +105,8 @@ void WheelOfFortuneDisplay::UpdateTimeRemaining() {
 }
 
 void WheelOfFortuneDisplay::UpdateButtonGraphics() {
-    const bool isFree = WheelOfFortune::SpinInHand().has_value(), offersVideo = !isFree && Spins().OffersVideo();
+    const bool isFree = WheelOfFortune::SpinInHand().has_value(),
+               offersVideo = !isFree && Spins().CanWatchAdForFreeSpin();
     const bool isOffline = !Internet::ConnectionAvailable() || !TimeValidation::TrustedTime();
     m_freeSpinButton->GetObject().SetActive(isFree);
     m_paidSpinButton->GetObject().SetActive(!isFree && m_paidSpinAvailable);

@@ -89,6 +89,7 @@ bool Carousel::ShouldCharacterShowOnCarousel(std::string_view characterID) {
     if (!character) return false;
     const CharacterCardSystem& cards = CharacterCardSystem::Instance();
     if (character->forceShow || CharacterState::CharacterUnlocked(characterID)) return true;
-    if (cards.EnoughInventoryCardsToUnlockCharacter(characterID) || CardSources::AnyFor(characterID)) return true;
+    if (cards.EnoughInventoryCardsToUnlockCharacter(characterID) || CardSources::CharacterObtainable(characterID))
+        return true;
     return !character->limitedEdition && cards.GetNumberOfCardsInPlayerInventory(characterID) > 0;
 }

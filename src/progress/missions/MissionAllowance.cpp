@@ -16,17 +16,17 @@ constexpr double longestHours = 49;
 
 }
 
-void MissionAllowance::RefillIfDue(const GameData_Missions& tuning) {
+void MissionAllowance::UpdateRefreshTime(const GameData_Missions& tuning) {
     const DateTime now = TimeValidation::GetCurrentTimeUtc();
     const bool isPlanned = m_nextRefillUtc.IsSet() && (m_nextRefillUtc - now).TotalHours() <= longestHours;
-    if (!isPlanned) PlanRefill(tuning);
+    if (!isPlanned) SetRefreshTime(tuning);
     if (now < m_nextRefillUtc) return;
     m_missions = tuning.numberOfMissionsBeforeCooldown;
-    PlanRefill(tuning);
+    SetRefreshTime(tuning);
 }
 
 // Who moves to another time zone waits a day longer, so that hopping between zones gains nothing.
-void MissionAllowance::PlanRefill(const GameData_Missions& tuning) {
+void MissionAllowance::SetRefreshTime(const GameData_Missions& tuning) {
     const DateTime now = TimeValidation::GetCurrentTimeLocal();
     DateTime next = now.Date().AddMinutes(tuning.minutesFromMidnightBeforeRefresh);
     if (next < now) next = next.AddDays(1);

@@ -11,13 +11,13 @@ public:
     void TakeOne() { --m_missions; }
     DateTime NextRefillUtc() const { return m_nextRefillUtc; }
     // For a clock that can be trusted.
-    void RefillIfDue(const GameData_Missions& tuning);
+    void UpdateRefreshTime(const GameData_Missions& tuning);
 
     void Load(const ActiveProperties& properties, const GameData_Missions& tuning);
     void Save() const;
 
 private:
-    void PlanRefill(const GameData_Missions& tuning);
+    void SetRefreshTime(const GameData_Missions& tuning);
 
     int m_missions = 0;
     DateTime m_nextRefillUtc;

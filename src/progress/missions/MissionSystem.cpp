@@ -79,7 +79,7 @@ void MissionSystem::OnUpdate() {
         if (!GetMission(slot)) TryCreateNewMission(slot, /*force=*/false);
     if (!TimeValidation::TrustedTime()) return;
     LimitCooldowns();
-    m_allowance.RefillIfDue(m_gameDataMissions);
+    m_allowance.UpdateRefreshTime(m_gameDataMissions);
 }
 
 Ref<Mission> MissionSystem::GetMission(int slotIndex) const {

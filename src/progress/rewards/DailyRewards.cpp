@@ -88,7 +88,7 @@ void DailyRewards::GiveReward() {
     const StoreEntry& prize = GetPrize(day);
     const bool canBeDoubled = prize.m_type != StoreEntryType::Character && !prize.IsOneShot();
     Instance()->m_doubleRewardId = canBeDoubled ? prize.m_identifier : "";
-    const bool offersVideo = Instance()->OffersVideo();
+    const bool offersVideo = Instance()->ShouldShowWatchAdButton();
     StorePurchases::RequestReward(prize.m_identifier, 1, RewardReason::DoubleDailyReward,
                                   StorePurchases::ShowDialog::Yes, StoreReason::DailyReward,
                                   offersVideo ? RewardDialogType::DoubleReward : RewardDialogType::SimpleReward);
@@ -101,7 +101,7 @@ void DailyRewards::GiveReward() {
 }
 
 // A new player's very first gift comes without an advert.
-bool DailyRewards::OffersVideo() const {
+bool DailyRewards::ShouldShowWatchAdButton() const {
     return !m_doubleRewardId.empty() && !IsFirstTime() && !StoreUtils::IsStoreBusy() &&
            RewardedVideoStatus::RewardedVideoWatchAllowed(/*checkAdvertisement=*/true);
 }

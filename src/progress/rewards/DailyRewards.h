@@ -50,7 +50,7 @@ private:
     bool IsSkippedDay() const { return SinceNextDayBegan() >= TimeSpan::FromDays(1); }
     bool IsNextDay() const { return SinceNextDayBegan() > TimeSpan(); }
     void FollowWrongClock();
-    bool OffersVideo() const;
+    bool ShouldShowWatchAdButton() const;
     void UpdateStats();
     void ResetDay();
 

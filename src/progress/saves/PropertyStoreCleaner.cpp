@@ -48,11 +48,11 @@ constexpr std::string_view deprecatedProperties[] = {
 
 // Before anybody stores a value.
 PropertyStoreCleaner::PropertyStoreCleaner() {
-    EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &PropertyStoreCleaner::Event_OnGameDataSaveRequest,
+    EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &PropertyStoreCleaner::CleanUnusedProperties,
                                     EventDispatch::Priority::Highest);
 }
 
-void PropertyStoreCleaner::Event_OnGameDataSaveRequest() {
+void PropertyStoreCleaner::CleanUnusedProperties() {
     const ActiveProperties& active = PropertyStore::GetActiveProperties();
     if (active.GetString(cleanedBuildProperty) == VersionIdentifiers::BundleVersion) return;
 

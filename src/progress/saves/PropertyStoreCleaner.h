@@ -9,5 +9,5 @@ public:
     static bool IsPropertyDeprecated(std::string_view name);
 
 private:
-    void Event_OnGameDataSaveRequest();
+    void CleanUnusedProperties();
 };

@@ -14,8 +14,8 @@
 #include "progress/liveevents/EventManager.h"
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/store/StoreCardsOfferSorting.h"
+#include "progress/store/StorePopulator.h"
 #include "progress/store/StoreUtils.h"
-#include "progress/store/VideoUpgrades.h"
 
 REGISTER_TYPE(StoreContent);
 
@@ -203,7 +203,7 @@ void StoreContent::Event_OnGameDataLoaded(const ActiveProperties& properties) {
 
 void StoreContent::Event_GameDataUpdated(const GameData& data, GameData::GameDataTypes type) {
     if (type != GameData::GameDataTypes::Server) return;
-    VideoUpgrades::UpdateGameData(data);
+    StorePopulator::UpdateGameData(data);
     m_gameData = data;
     RefreshCharacterUpgradeStoreEntries();
 }

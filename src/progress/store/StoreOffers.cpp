@@ -17,7 +17,7 @@ bool BelongsTo(StoreGroup section, const StoreEntry& entry) {
 }
 
 bool IsListed(const StoreEntry& entry) {
-    const bool hidden = entry.m_identifier == StorePromoManager::StarterBundle
+    const bool hidden = entry.m_identifier == StorePromoManager::STORE_PROMO_BUNDLE_ID
                             ? !StorePromoManager::IsActive(StorePromoManager::StorePromotionRoots::Starter_pack)
                             : entry.IsHidden();
     if (hidden || entry.m_payment == PaymentMethod::EventLinked) return false;
@@ -27,7 +27,7 @@ bool IsListed(const StoreEntry& entry) {
 
 }
 
-std::vector<StoreEntry*> StoreOffers::InSection(StoreGroup section) {
+std::vector<StoreEntry*> StoreOffers::GetStoreSubList(StoreGroup section) {
     std::vector<StoreEntry*> offers;
     int videosLeft = StoreUtils::IsVideoAdAvailable() ? upgradeVideosAllowed : 0;
     for (StoreEntry* entry : StoreContent::StockList()) {

@@ -4,5 +4,5 @@
 // What a section of the store lists for this player at present.
 class StoreOffers {
 public:
-    static std::vector<StoreEntry*> InSection(StoreGroup section);
+    static std::vector<StoreEntry*> GetStoreSubList(StoreGroup section);
 };

@@ -14,7 +14,7 @@ class Sprite;
 class StorePromoManager : public MonoSingleton<StorePromoManager> {
 public:
     ENUMERATION(StorePromotionRoots, Starter_pack, X2_rings)
-    static constexpr std::string_view StarterBundle = "starter_bundle"; // its store entry
+    static constexpr std::string_view STORE_PROMO_BUNDLE_ID = "starter_bundle"; // its store entry
 
     struct PromoData {
         Ref<Sprite> m_icon;

@@ -13,8 +13,8 @@
 #include "progress/rewards/RewardAnnouncement.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/StoreGoods.h"
+#include "progress/store/StorePopulator.h"
 #include "progress/store/StoreUtils.h"
-#include "progress/store/VideoUpgrades.h"
 #include "progress/tutorial/TutorialProgress.h"
 #include "progress/wallets/GemStorage.h"
 #include "services/adverts/AdvertHarnessOverlay.h"
@@ -316,7 +316,7 @@ void StorePurchases::AwardRewardedVideo() {
     EventDispatch::GenerateEventGuarded("ProvideContent", entry.m_identifier, "", "NOT SET", 1,
                                         ProvideContentSource::ContentReward, RewardReason::None, ShowDialog::Yes,
                                         reason, /*allowUnlockDialog=*/true);
-    VideoUpgrades::Count(entry);
+    StorePopulator::ConsumeRewardedVideoUpgrade(entry);
     PurchaseComplete(entry, Result::Reward, reason);
     RewardedVideoStatus::NotifyVideoWatched();
 }

@@ -8,8 +8,8 @@
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/store/StoreContent.h"
+#include "progress/store/StorePopulator.h"
 #include "progress/store/StorePurchases.h"
-#include "progress/store/VideoUpgrades.h"
 #include "progress/wallets/GemStorage.h"
 #include "progress/wallets/RingStorage.h"
 #include "services/adverts/RewardedVideoStatus.h"
@@ -49,7 +49,7 @@ int MaximumLevelOf(const StoreEntry& upgrade) {
 }
 
 std::span<StoreEntry* const> UpgradesWithVideosMarked(std::string_view characterID) {
-    const VideoUpgrades::List videos = VideoUpgrades::OfferedFor(characterID);
+    const StorePopulator::UpgradeList videos = StorePopulator::GetRewardedVideoUpgrades(characterID);
     const std::span upgrades = StoreUtils::CharacterUpgrades(characterID);
     for (StoreEntry* upgrade : upgrades)
         upgrade->Set(State::RewardedAd, ReadOnlyListExtensions::Contains(*videos, upgrade));

@@ -84,7 +84,7 @@ void WheelOfFortuneSettings::OnSpinConsumed(bool watchedAd) {
         record.m_nrVideoAdSpinsRemaining = m_gameDataWheelOfFortune.nrAdSpinsInTimeWindow;
 }
 
-bool WheelOfFortuneSettings::OffersVideo() const {
+bool WheelOfFortuneSettings::CanWatchAdForFreeSpin() const {
     return m_canWatchAdForFreeSpin && m_canWatchAdNum < mostVideosADay && !StoreUtils::IsStoreBusy() &&
            RewardedVideoStatus::RewardedVideoWatchAllowed(/*checkAdvertisement=*/true);
 }

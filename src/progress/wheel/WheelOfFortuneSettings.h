@@ -20,7 +20,7 @@ public:
 
     // A player's very first spin, which counts against nothing.
     bool FreebieSpinAvailable() const { return !m_wofPropertySettings.m_consumedFreeSpin; }
-    bool OffersVideo() const;
+    bool CanWatchAdForFreeSpin() const;
 
     void OnFreeSpinConsumed() { OnSpinConsumed(/*watchedAd=*/false); }
     void OnVideoSpinConsumed() { OnSpinConsumed(/*watchedAd=*/true); }

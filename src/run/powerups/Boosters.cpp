@@ -75,7 +75,7 @@ void Boosters::SetSelectedBoosterSlot(int slot, PowerUpType booster) {
     if (IsSlot(slot)) Shared<Choice>().selected[slot] = booster;
 }
 
-void Boosters::RemoveSelectedSlot(int slot) {
+void Boosters::RemoveBoosterInSlot(int slot) {
     if (!IsSlot(slot)) return;
     Slots& selected = Shared<Choice>().selected;
     std::shift_left(selected.begin() + slot, selected.end(), 1);

@@ -35,9 +35,9 @@ public:
     static int IsBoosterSelectedSlot(PowerUpType booster);
     static void SetSelectedBoosterSlot(int slot, PowerUpType booster);
     static void ClearSelectedBoosterSlot(int slot) { SetSelectedBoosterSlot(slot, PowerUpType::None); }
-    static void RemoveSelectedSlot(int slot); // those behind it move up
-    static void KeepSelectedForNextRun();     // where the player owns another
-    static bool HasEnoughBoosters();          // of different kinds, to fill all slots
+    static void RemoveBoosterInSlot(int slot); // those behind it move up
+    static void KeepSelectedForNextRun();      // where the player owns another
+    static bool HasEnoughBoosters();           // of different kinds, to fill all slots
 
     static const Slots& GetActiveBoosters() { return Shared<Choice>().active; }
     static int GetNumberOfActiveBoosters();

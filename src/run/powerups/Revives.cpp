@@ -5,32 +5,34 @@
 #include "progress/store/StoreUtils.h"
 #include "services/tuning/RunTuning.h"
 
-bool Revives::AnyOffered() const { return !m_videoOffered || *m_videoOffered || FreeOffered() || Price() > 0; }
+bool Revives::RunReviveAvailable() const {
+    return !m_videoOffered || *m_videoOffered || ShouldFreeReviveShow() || CalculateReviveCost() > 0;
+}
 
-bool Revives::FreeOffered() const {
+bool Revives::ShouldFreeReviveShow() const {
     return !m_freeUsed && PowerUpsInventory::GetPowerUpCount(PowerUpType::FreeRevive, Carousel::FrontCharacterID()) > 0;
 }
 
-int Revives::Price() const { return RunTuning().Revive().GetReviveCostKorvex(m_priceIndex); }
+int Revives::CalculateReviveCost() const { return RunTuning().Revive().GetReviveCostKorvex(m_priceIndex); }
 
 bool Revives::VideoOffered() {
-    if (!m_videoOffered) DecideOnVideo();
+    if (!m_videoOffered) UpdateRunReviveAvailability();
     return *m_videoOffered;
 }
 
-void Revives::DecideOnVideo() {
-    m_videoOffered = IsVideoBelowLimit() && RunTuning().Revive().EvaluateVideoReviveDisplayConditions();
+void Revives::UpdateRunReviveAvailability() {
+    m_videoOffered = VideoReviveAllowed() && RunTuning().Revive().EvaluateVideoReviveDisplayConditions();
 }
 
-bool Revives::IsVideoBelowLimit() {
+bool Revives::VideoReviveAllowed() {
     const int limit = RunTuning().Revive().maxVideoRevivesPerRun;
     return limit < 0 || PlayerStats::GetStat(PlayerStats::StatNames::VideoRevives_Run) < limit;
 }
 
-bool Revives::CanPlayVideo() { return StoreUtils::IsVideoAdAvailable() && IsVideoBelowLimit(); }
+bool Revives::IsVideoReviveAvailable() { return StoreUtils::IsVideoAdAvailable() && VideoReviveAllowed(); }
 
 // A price of 0 in the list is a turn that only a video can pay.
 void Revives::UseVideo() {
     m_videoUsed = true;
-    if (Price() == 0) ++m_priceIndex;
+    if (CalculateReviveCost() == 0) ++m_priceIndex;
 }

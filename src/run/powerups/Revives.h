@@ -8,20 +8,20 @@ class Revives {
 public:
     static Revives& OfRun() { return Shared<Revives>(); }
 
-    bool AnyOffered() const; // for the first death there always is
-    bool FreeOffered() const;
-    int Price() const; // in star rings; below 1 where none is sold
+    bool RunReviveAvailable() const; // for the first death there always is
+    bool ShouldFreeReviveShow() const;
+    int CalculateReviveCost() const; // in star rings; below 1 where none is sold
     bool VideoOffered();
-    static bool CanPlayVideo();
+    static bool IsVideoReviveAvailable();
 
     void UseFree() { m_freeUsed = true; }
     void UsePaid() { ++m_priceIndex; }
     void UseVideo();
-    bool VideoUsed() const { return m_videoUsed; }
-    void DecideOnVideo(); // for the next death, once this revive has been counted
+    bool VideoReviveUsed() const { return m_videoUsed; }
+    void UpdateRunReviveAvailability(); // for the next death, once this revive has been counted
 
 private:
-    static bool IsVideoBelowLimit();
+    static bool VideoReviveAllowed();
 
     int m_priceIndex = 0;
     bool m_freeUsed = false, m_videoUsed = false;

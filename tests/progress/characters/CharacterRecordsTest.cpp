@@ -119,13 +119,13 @@ TEST_F(CharacterRecordsTest, EveryCharacterCanBeWonWithoutALiveEvent) {
 }
 
 TEST_F(CharacterRecordsTest, AnEventsCardsCanBeHadWhileItLasts) {
-    EXPECT_FALSE(CardSources::AnyFor("Zolt"));
+    EXPECT_FALSE(CardSources::CharacterObtainable("Zolt"));
     StartCardEvent("Zolt");
-    EXPECT_TRUE(CardSources::AnyFor("Zolt"));
+    EXPECT_TRUE(CardSources::CharacterObtainable("Zolt"));
     RemoveEvent("cards");
-    EXPECT_FALSE(CardSources::AnyFor("Zolt"));
+    EXPECT_FALSE(CardSources::CharacterObtainable("Zolt"));
     StartEvent({.id = "offer", .effects = {GameServerAPI::EventEffectStoreCards{"offer", "Zolt", 5}}});
-    EXPECT_TRUE(CardSources::AnyFor("Zolt"));
+    EXPECT_TRUE(CardSources::CharacterObtainable("Zolt"));
 }
 
 }

@@ -55,10 +55,10 @@ TEST_F(StoreContentTest, KnowsEachKindOfEntry) {
 
 TEST_F(StoreContentTest, NoRoundOfTradesMakesRings) {
     double mostRingsForAStar = 0, fewestRingsPerStar = 1e9;
-    for (const StoreEntry* pack : StoreOffers::InSection(StoreGroup::Rings))
+    for (const StoreEntry* pack : StoreOffers::GetStoreSubList(StoreGroup::Rings))
         mostRingsForAStar =
             std::max(mostRingsForAStar, 1.0 * pack->m_awards.m_baseRings / StoreUtils::GetItemCost(*pack));
-    for (const StoreEntry* pack : StoreOffers::InSection(StoreGroup::Korvex)) // while they are doubled
+    for (const StoreEntry* pack : StoreOffers::GetStoreSubList(StoreGroup::Korvex)) // while they are doubled
         fewestRingsPerStar =
             std::min(fewestRingsPerStar, 0.5 * StoreUtils::GetItemCost(*pack) / pack->m_awards.m_baseStars);
     EXPECT_LT(mostRingsForAStar, fewestRingsPerStar);

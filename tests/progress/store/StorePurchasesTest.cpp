@@ -6,9 +6,9 @@
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/powerups/PowerUpsInventory.h"
+#include "progress/store/StorePopulator.h"
 #include "progress/store/StorePromoManager.h"
 #include "progress/store/StoreTest.h"
-#include "progress/store/VideoUpgrades.h"
 #include "services/platform/ServiceSettings.h"
 
 using testing::ElementsAre;
@@ -156,7 +156,7 @@ TEST_F(StorePurchasesTest, AnUpgradeIsWithinReachOfWhoCanPayIt) {
     }
     for (const bool allowed : {false, true}) {
         magnet.m_cost[0].m_allowVideoPayment = allowed;
-        EXPECT_EQ(VideoUpgrades::IsAllowed(magnet), allowed);
+        EXPECT_EQ(StorePopulator::IsRewardedVideoUpgradeAllowed(magnet), allowed);
     }
 }
 
@@ -169,9 +169,9 @@ TEST_F(StorePurchasesTest, VideosPayForTheTwoCheapestUpgradesFiveTimesInThreeHou
     };
     allowVideos();
     const std::span upgrades = StoreUtils::CharacterUpgrades("Zolt");
-    const VideoUpgrades::List offered = VideoUpgrades::OfferedFor("Zolt");
+    const StorePopulator::UpgradeList offered = StorePopulator::GetRewardedVideoUpgrades("Zolt");
     EXPECT_THAT(*offered, ElementsAre(upgrades[4], upgrades[3]));
-    EXPECT_EQ(VideoUpgrades::OfferedFor("Zolt"), offered);
+    EXPECT_EQ(StorePopulator::GetRewardedVideoUpgrades("Zolt"), offered);
 
     for (int video = 0; video < 5; ++video) {
         Fill({});
@@ -185,9 +185,9 @@ TEST_F(StorePurchasesTest, VideosPayForTheTwoCheapestUpgradesFiveTimesInThreeHou
 
     Open();
     allowVideos();
-    EXPECT_FALSE(VideoUpgrades::AreAllowedFor("Zolt"));
+    EXPECT_FALSE(StorePopulator::IsRewardedVideoUpgradeAllowed("Zolt"));
     Open({"--set", "now=2027-01-04T12:05Z"});
-    EXPECT_TRUE(VideoUpgrades::AreAllowedFor("Zolt"));
+    EXPECT_TRUE(StorePopulator::IsRewardedVideoUpgradeAllowed("Zolt"));
 }
 
 TEST_F(StorePurchasesTest, OnlyAVideoThatIsWatchedPays) {

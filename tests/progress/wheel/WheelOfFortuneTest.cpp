@@ -26,17 +26,17 @@ protected:
 TEST_F(WheelOfFortuneTest, TwoSpinsAreFreeAndOneIsForAVideoUntilTheWindowHasPassed) {
     m_wheel.Open();
     for (const Payment payment : {Payment::Free, Payment::Free, Payment::Video}) {
-        EXPECT_EQ(Spins().OffersVideo(), payment == Payment::Video);
+        EXPECT_EQ(Spins().CanWatchAdForFreeSpin(), payment == Payment::Video);
         if (payment == Payment::Video) WatchVideo();
         ASSERT_EQ(WheelOfFortune::SpinInHand(), payment);
         m_wheel.Spin(payment);
     }
-    EXPECT_FALSE(WheelOfFortune::SpinInHand() || Spins().OffersVideo());
+    EXPECT_FALSE(WheelOfFortune::SpinInHand() || Spins().CanWatchAdForFreeSpin());
 
     RunFrames(2);
     ASSERT_TRUE(ComeBack() && Settle());
     EXPECT_NEAR(Spins().RefreshAndGetSecondsUntilFreeSpin(), 6 * 3600, 60);
-    EXPECT_FALSE(WheelOfFortune::SpinInHand() || Spins().OffersVideo());
+    EXPECT_FALSE(WheelOfFortune::SpinInHand() || Spins().CanWatchAdForFreeSpin());
     PassHours(6);
     Spins().RefreshAndGetSecondsUntilFreeSpin();
     EXPECT_EQ(WheelOfFortune::SpinInHand(), Payment::Free);

@@ -232,7 +232,7 @@ void CharacterScreenPanelController::RefreshFocusedCharacter() {
     RefreshSelectButton();
     CharacterAffinity::SetupCharacterAffinities(m_characterAffinities, m_focusedCharacter);
     CharacterAffinity::SetAffinityStates(m_characterAffinities, CharacterState::CharacterUnlocked(m_focusedCharacter));
-    m_previousAdsAvailable = VideoUpgrades::OfferedFor(m_focusedCharacter);
+    m_previousAdsAvailable = StorePopulator::GetRewardedVideoUpgrades(m_focusedCharacter);
 }
 
 void CharacterScreenPanelController::RefreshRarity() {
@@ -262,7 +262,8 @@ void CharacterScreenPanelController::RefreshSelectButton() {
 // The store hands out the same list for as long as its offers stay the same.
 void CharacterScreenPanelController::UpdateAdState() {
     if (!m_cardCarousel->IsInitialised()) return;
-    if (VideoUpgrades::OfferedFor(m_focusedCharacter) != m_previousAdsAvailable) RefreshDisplay(/*checkUpgrades=*/true);
+    if (StorePopulator::GetRewardedVideoUpgrades(m_focusedCharacter) != m_previousAdsAvailable)
+        RefreshDisplay(/*checkUpgrades=*/true);
 }
 
 void CharacterScreenPanelController::TriggerSheen() {

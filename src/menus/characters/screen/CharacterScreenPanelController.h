@@ -1,8 +1,8 @@
 #pragma once
 #include "common/messages/Enumerations.h"
 #include "menus/characters/screen/ICharacterScreenPageController.h"
+#include "progress/store/StorePopulator.h"
 #include "progress/store/StorePurchases.h"
-#include "progress/store/VideoUpgrades.h"
 
 namespace engine {
 class CanvasGroup;
@@ -109,7 +109,7 @@ private:
     std::vector<std::string> m_displayCharacters;
     std::string m_focusedCharacter;
     std::deque<std::string> m_charactersPendingUnlock;
-    VideoUpgrades::List m_previousAdsAvailable;
+    StorePopulator::UpgradeList m_previousAdsAvailable;
     Ref<Running> m_transition, m_quickTravel, m_galleryButtonRefresh;
     bool m_pageTransitioning = false; // until it covers the page before
     bool m_preservePage = false;      // the wheel stays built while another page shows

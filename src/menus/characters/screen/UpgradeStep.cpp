@@ -4,9 +4,9 @@
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/rewards/RewardParticleSystem.h"
+#include "progress/store/StorePopulator.h"
 #include "progress/store/StorePurchases.h"
 #include "progress/store/StoreUtils.h"
-#include "progress/store/VideoUpgrades.h"
 
 namespace {
 

@@ -11,48 +11,51 @@
 
 namespace {
 
-bool IsCardsOf(std::string_view characterID, std::string_view storeID) {
+bool EntryIsCardsForCharacter(std::string_view characterID, std::string_view storeID) {
     const StoreEntry* entry = StoreContent::GetStoreEntry(storeID);
     return entry && entry->m_type == StoreEntryType::CharacterCards && entry->m_character == characterID;
 }
 
-bool InAStoreOffer(std::string_view characterID) {
+bool StoreOfferContainsCharacter(std::string_view characterID) {
     return std::ranges::any_of(
         EventManager::GetEffectsOfType<EventEffectStoreCards>(),
         [&](const EventEffectStoreCards* offer) { return offer->CharacterCard() == characterID; });
 }
 
-bool OnTheTrack(std::string_view characterID) {
+bool TrackContainsCharacter(std::string_view characterID) {
     constexpr auto onTrack = CharacterCardSystem::CardWeightingTypes::TrackDropWeighting;
     return CharacterCardSystem::Instance().HasChanceOfDropping(onTrack, characterID);
 }
 
-bool AtABuilderSite(std::string_view characterID) {
+bool BuilderContainsCharacter(std::string_view characterID) {
     const Ref<HappinessSystem> happiness = HappinessSystem::Instance();
     return happiness && happiness->GetZoneFromCharacterReward(characterID) != TrackZone::Invalid;
 }
 
-bool AsADailyCollectible(std::string_view characterID) {
+bool DailyCollectibleContainsCharacter(std::string_view characterID) {
     return ProcessManager::GetSystem<DailyCollectibleSystem>()->AwardsCardsForCharacter(characterID);
 }
 
-bool OnTheWheel(std::string_view characterID) {
+bool PrizeWheelContainsCharacter(std::string_view characterID) {
     const Ref<WheelOfFortuneRewards> wheel = WheelOfFortuneRewards::Instance();
-    return wheel && std::ranges::any_of(wheel->JackpotRewardIDs(),
-                                        [&](const std::string& id) { return IsCardsOf(characterID, id); });
+    return wheel && std::ranges::any_of(wheel->JackpotRewardIDs(), [&](const std::string& id) {
+               return EntryIsCardsForCharacter(characterID, id);
+           });
 }
 
-bool InTheCalendar(std::string_view characterID) {
+bool DailyRewardContainsCharacter(std::string_view characterID) {
     return DailyRewards::NotNull() &&
-           IsCardsOf(characterID, DailyRewards::GetDailyRewardForIndex(DailyRewards::LastDayIndex).m_rewardPrizeIds);
+           EntryIsCardsForCharacter(characterID,
+                                    DailyRewards::GetDailyRewardForIndex(DailyRewards::LastDayIndex).m_rewardPrizeIds);
 }
 
 constexpr bool (*sources[])(std::string_view characterID) = {
-    InAStoreOffer, OnTheTrack, AtABuilderSite, AsADailyCollectible, OnTheWheel, InTheCalendar,
+    StoreOfferContainsCharacter,       TrackContainsCharacter,      BuilderContainsCharacter,
+    DailyCollectibleContainsCharacter, PrizeWheelContainsCharacter, DailyRewardContainsCharacter,
 };
 
 }
 
-bool CardSources::AnyFor(std::string_view characterID) {
+bool CardSources::CharacterObtainable(std::string_view characterID) {
     return std::ranges::any_of(sources, [&](const auto& gives) { return gives(characterID); });
 }

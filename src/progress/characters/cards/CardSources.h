@@ -4,6 +4,6 @@
 // Where the cards of a character come from. The source file lists the places; a new one is one more line there.
 namespace CardSources {
 
-bool AnyFor(std::string_view characterID); // at present
+bool CharacterObtainable(std::string_view characterID); // at present
 
 }

@@ -1,4 +1,4 @@
-#include "progress/store/VideoUpgrades.h"
+#include "progress/store/StorePopulator.h"
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
 #include "progress/characters/CharacterState.h"
@@ -7,6 +7,8 @@
 #include "services/tuning/GameData.h"
 
 namespace {
+
+using State = StoreEntry::State;
 
 constexpr VideoWindow::Keys saveKeys{"CharacterUpgradeRewardedAdTimeWindowStart",
                                      "CharacterUpgradeNumUsesSinceTimeWindowStart"};
@@ -18,14 +20,23 @@ struct Offers {
 
     std::optional<VideoWindow> window; // none until it is first needed
     std::set<const StoreEntry*> handedOut;
-    std::map<std::string, VideoUpgrades::List, std::less<>> lists; // the last for each character
-    VideoUpgrades::List none = std::make_shared<std::vector<StoreEntry*>>();
+    std::map<std::string, StorePopulator::UpgradeList, std::less<>> lists; // the last for each character
+    StorePopulator::UpgradeList none = std::make_shared<std::vector<StoreEntry*>>();
     std::vector<StoreEntry*> candidates; // kept for its room
 };
 
 }
 
-bool VideoUpgrades::AreAllowedFor(std::string_view characterID) {
+StorePopulator::PurchaseOptions StorePopulator::DeterminePurchaseOption(const StoreEntry& entry, Display flags) {
+    using enum PurchaseOptions;
+    if (entry.Has(State::Downloading)) return Downloading;
+    if (StoreUtils::IsStoreBusy() && !HasFlag(flags, Display::IgnoreTimeOut)) return Pending;
+    if (entry.Has(State::Purchased)) return Purchased;
+    if (entry.m_type == StoreEntryType::Upgrade && StoreUtils::IsAtMaximumLevel(entry)) return Purchased;
+    return entry.m_payment == PaymentMethod::EventLinked ? Unavailable : Available;
+}
+
+bool StorePopulator::IsRewardedVideoUpgradeAllowed(std::string_view characterID) {
     Offers& videos = Shared<Offers>();
     if (!videos.tuned || !StoreUtils::IsVideoAdAvailable() || !TimeValidation::TrustedTime()) return false;
     if (!CharacterState::CharacterUnlocked(characterID) || StoreUtils::CharacterUpgrades(characterID).empty())
@@ -34,13 +45,13 @@ bool VideoUpgrades::AreAllowedFor(std::string_view characterID) {
     return videos.window->HasRoom(videos.limit, TimeValidation::GetCurrentTimeUtc());
 }
 
-bool VideoUpgrades::IsAllowed(const StoreEntry& upgrade) {
-    return StoreUtils::GetAllowedVideoRewardForUpgrade(&upgrade) && AreAllowedFor(upgrade.m_character);
+bool StorePopulator::IsRewardedVideoUpgradeAllowed(const StoreEntry& upgrade) {
+    return StoreUtils::GetAllowedVideoRewardForUpgrade(&upgrade) && IsRewardedVideoUpgradeAllowed(upgrade.m_character);
 }
 
-VideoUpgrades::List VideoUpgrades::OfferedFor(std::string_view characterID) {
+StorePopulator::UpgradeList StorePopulator::GetRewardedVideoUpgrades(std::string_view characterID) {
     Offers& videos = Shared<Offers>();
-    if (!AreAllowedFor(characterID)) return videos.none;
+    if (!IsRewardedVideoUpgradeAllowed(characterID)) return videos.none;
 
     std::vector<StoreEntry*>& offered = videos.candidates;
     offered.clear();
@@ -58,14 +69,14 @@ VideoUpgrades::List VideoUpgrades::OfferedFor(std::string_view characterID) {
     return videos.lists[std::string(characterID)] = std::make_shared<std::vector<StoreEntry*>>(offered);
 }
 
-void VideoUpgrades::Count(const StoreEntry& upgrade) {
+void StorePopulator::ConsumeRewardedVideoUpgrade(const StoreEntry& upgrade) {
     Offers& videos = Shared<Offers>();
     if (!videos.handedOut.erase(&upgrade)) return;
     videos.window->Count(videos.limit, TimeValidation::GetCurrentTimeUtc());
     videos.window->Store(saveKeys);
 }
 
-void VideoUpgrades::UpdateGameData(const GameData& serverData) {
+void StorePopulator::UpdateGameData(const GameData& serverData) {
     Offers& videos = Shared<Offers>();
     const GameData_CharacterUpgrades& tuning = serverData.CharacterUpgrades();
     videos.limit = {tuning.timeWindowLengthHours, tuning.allowedUsesInTimeWindow};
