@@ -89,7 +89,7 @@ void MonthPlayer::AtMainMenu() {
     case Errand::Builder:
         m_errand = Errand::Run;
         m_isAtFirstSite = false;
-        if (!m_hasSeenAllSites || BuilderPinManager::GetBuildAvailable()) Tap("BuildButton");
+        if (!m_hasSeenAllSites || SiteProgress::BuildablePins(/*affordableOnly=*/true) > 0) Tap("BuildButton");
         return;
     case Errand::Run:
         if (m_runsLeft == 0) {
@@ -121,7 +121,7 @@ void MonthPlayer::AtTheBuilder() {
         m_isAtFirstSite = true;
     }
     if (TapAPin() || !HasWaited()) return; // one may still pop up
-    if (!m_hasSeenAllSites || BuilderPinManager::GetBuildAvailable()) {
+    if (!m_hasSeenAllSites || SiteProgress::BuildablePins(/*affordableOnly=*/true) > 0) {
         if (Tap("NextZone")) return;
         m_hasSeenAllSites = true;
     }
@@ -138,7 +138,7 @@ bool MonthPlayer::TapAPin() {
     for (const Ref<BuilderPin_UI>& view : Scene::FindFirst<BuilderPinManager_UI>()->Views()) {
         const BuilderPin& pin = *view->Pin();
         const std::optional<Vector2> point = TouchPointOf(view->Marker());
-        if (!point || !pin.IsUnlocked() || pin.SelectedVariant().gemCost > GemsToSpend()) continue;
+        if (!point || !pin.Terms().IsUnlocked() || pin.SelectedVariant().gemCost > GemsToSpend()) continue;
         const Vector2 place = *point / Screen::Size();
         m_hand.Do(fmt::format("tap {:.3f} {:.3f}", place.x, place.y));
         m_looks = 0;

@@ -1,6 +1,5 @@
 #include "common/saves/PropertyStore.h"
 #include "engine/io/Files.h"
-#include "menus/builder/BuilderPinManager.h"
 #include "play/MonthPlayer.h"
 #include "play/PlayedGameTest.h"
 #include "play/SavedPlayer.h"
@@ -13,6 +12,7 @@
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/wallets/GemStorage.h"
 #include "progress/wallets/RingStorage.h"
+#include "progress/zones/SiteProgress.h"
 #include "support/Reports.h"
 #include <fmt/chrono.h>
 #include <malloc.h>
@@ -37,8 +37,7 @@ struct Progress {
         for (int index = 0; const ProgressionData* zone = ProgressionManager::GetUnlockableProgression(index);
              ++index) {
             now.zones += zone->IsUnlocked() && !zone->IsEventZone();
-            const std::string site = BuilderPinManager::GeneratePropertyStoreID(zone->UnlockedZone());
-            const BuilderSaveData pins = BuilderPinManager::RetrieveSaveData(site);
+            const BuilderSaveData pins = SiteProgress::Saved(zone->UnlockedZone());
             now.pins += int(pins.m_completePinIndices.size());
             now.pinsToCome += int(pins.m_activePinData.size());
         }

@@ -7,12 +7,12 @@
 #include "core/logging/QVOutput.h"
 #include "core/routines/QVCoroutine.h"
 #include "engine/graphics/renderers/Painter.h"
-#include "menus/zones/ZoneCarouselOverlay.h"
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/liveevents/effects/EventEffectCompletedEventRewards.h"
 #include "progress/rewards/DailyRewards.h"
 #include "progress/tutorial/TutorialProgress.h"
+#include "progress/zones/SelectedZone.h"
 #include "run/content/ContentRequirements.h"
 #include "run/environment/SceneLoader.h"
 #include "run/player/Zolt.h"
@@ -133,7 +133,8 @@ Routine GameState::InitialiseServer() {
 
     co_await Until([] { return TrackDatabaseAccessor::NotNull() && TrackDatabaseAccessor::Instance()->Initialised(); });
     LogInfo("Boot: the zones are known");
-    ZoneCarouselOverlay::Initialise();
+    SelectedZone::Instance()->ChooseFirst();
+    TrackDatabaseAccessor::Instance()->SetStartZone(int(SelectedZone::ID()));
 }
 
 void GameState::Event_GameDataUpdated(const GameData&, GameDataTypes typeUpdated) {
@@ -216,7 +217,7 @@ Routine GameState::LoadCharacterAndContent() {
 
     co_await Until([] { return TrackDatabaseAccessor::Instance()->OriginalTrackIndex() >= 0; });
     const Ref<ContentRequirements> content = ContentRequirements::Instance();
-    const TrackZone zone = ZoneCarouselOverlay::GetSelectedZone();
+    const TrackZone zone = SelectedZone::ID();
     co_await content->LoadContentSet(content->GetContentSetID(Carousel::FrontCharacterID(), zone), zone);
     if (!content->Error().empty()) QVOutput::LogWarning("Error loading content: " + content->Error());
     LogInfo("Reset: the content is in");

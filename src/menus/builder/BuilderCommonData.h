@@ -6,7 +6,6 @@ class BuilderCommonData : public MonoSingleton<BuilderCommonData> {
 public:
     static const Curve& BounceAnimCurve() { return Instance()->m_bounceAnimCurve; }
     static float BounceSpeed() { return Instance()->m_bounceSpeed; }
-    static int MaxActivePins() { return Instance()->m_maxActivePins; }
     static float PreviewPulseSpeed() { return Instance()->m_previewPulseSpeed; }
     static float PreviewAlphaMin() { return Instance()->m_previewAlphaMin; }
     static float PreviewAlphaMax() { return Instance()->m_previewAlphaMax; }
@@ -15,11 +14,10 @@ public:
 private:
     Curve m_bounceAnimCurve; // the scale of what has just been built, over seconds
     float m_bounceSpeed = 1;
-    int m_maxActivePins = 3;
     float m_previewPulseSpeed = 4; // radians a second
     float m_previewAlphaMin = 0.5f, m_previewAlphaMax = 0.75f;
     float m_selectedVariantScale = 1.1f;
 
-    DESCRIBE(BuilderCommonData, MonoSingleton<BuilderCommonData>, m_bounceAnimCurve, m_bounceSpeed, m_maxActivePins,
-             m_previewPulseSpeed, m_previewAlphaMin, m_previewAlphaMax, m_selectedVariantScale)
+    DESCRIBE(BuilderCommonData, MonoSingleton<BuilderCommonData>, m_bounceAnimCurve, m_bounceSpeed, m_previewPulseSpeed,
+             m_previewAlphaMin, m_previewAlphaMax, m_selectedVariantScale)
 };

@@ -4,26 +4,19 @@
 #include "menus/builder/BuilderLocation.h"
 #include "menus/builder/BuilderPinManager.h"
 #include "menus/builder/animals/AnimalFriendBuilder.h"
-#include "progress/animals/AnimalFriendManager.h"
-#include "progress/animals/AnimalFriendStorage.h"
-#include "progress/wallets/GemStorage.h"
 #include "services/adverts/RewardedVideoStatus.h"
 
 REGISTER_TYPE(BuilderPin);
 
-bool BuildVariant::AllowVideoAdPurchase(bool checkAdSystem) const {
-    return allowVideoPurchase &&
-           (!checkAdSystem || RewardedVideoStatus::RewardedVideoWatchAllowed(/*checkAdvertisement=*/true));
+bool BuildVariant::AllowVideoAdPurchase() const {
+    return allowVideoPurchase && RewardedVideoStatus::RewardedVideoWatchAllowed(/*checkAdvertisement=*/true);
 }
 
-int BuilderPin::GetRemainingAnimalCount() const {
-    return TruncateToInt(double(m_unlockAnimalCount) -
-                         AnimalFriendManager::Instance()->Storage().TotalCount(m_animalType));
-}
-
-bool BuilderPin::IsAffordable() const {
-    const BuildVariant& first = m_buildVariants.at(0);
-    return GemStorage::TotalCount() >= first.gemCost || first.AllowVideoAdPurchase(/*checkAdSystem=*/true);
+ActivePinData BuilderPin::Terms() const {
+    return {.AnimalCount = m_unlockAnimalCount,
+            .AnimalType = m_animalType,
+            .GemCost = m_buildVariants.at(0).gemCost,
+            .VideoPurchase = std::ranges::any_of(m_buildVariants, &BuildVariant::allowVideoPurchase)};
 }
 
 PooledList<Ref<AnimalFriendBuilder>> BuilderPin::ActiveAnimalFriends() const {
@@ -45,7 +38,6 @@ void BuilderPin::RemovePreview() { GetBuilderLocation()->RemovePreviewItem(); }
 
 void BuilderPin::Build(int variantIndex) {
     SetActiveVariant(variantIndex);
-    m_purchasedVariants.push_back(variantIndex);
     GetBuilderLocation()->BuildItem(*this);
     BuilderPinManager::Instance()->MarkPinCompleted(*this);
 }

@@ -2,6 +2,7 @@
 #include "common/localisation/Strings.h"
 #include "common/messages/Enumerations.h"
 #include "menus/builder/BuilderStage.h"
+#include "progress/zones/BuilderSaveData.h"
 
 class AnimalFriendBuilder;
 namespace engine {
@@ -13,7 +14,7 @@ ENUMERATION(BuilderPinType, Build, Clear)
 
 // One of the looks among which the player chooses when he builds a pin.
 struct BuildVariant {
-    bool AllowVideoAdPurchase(bool checkAdSystem) const;
+    bool AllowVideoAdPurchase() const; // now
 
     Ref<Object> object;
     Ref<Sprite> buildPaneSprite; // on its button
@@ -28,11 +29,7 @@ class BuilderPin : public BuilderStage {
 public:
     Strings TitleID() const { return m_titleID; }
     BuilderPinType PinType() const { return m_pinType; }
-    AnimalFriendType UnlockAnimalType() const { return m_animalType; }
-    int UnlockAnimalCount() const { return m_unlockAnimalCount; }
-    int GetRemainingAnimalCount() const; // below 0 once there are more than enough
-    bool IsUnlocked() const { return GetRemainingAnimalCount() <= 0; }
-    bool IsAffordable() const; // its first variant
+    ActivePinData Terms() const; // what it asks for
 
     // Where its view stands; where it stands while the pin is selected.
     Vector3 UIPinWorldPos() const { return GetObject().ToWorld(m_uiPinPosition); }
@@ -45,8 +42,6 @@ public:
     bool HasMultipleVariants() const { return VariantCount() > 1; }
     int CurrentVariant() const { return m_selectedVariantIndex; }
     const BuildVariant& SelectedVariant() const { return m_buildVariants.at(m_selectedVariantIndex); }
-    const std::vector<int>& PurchasedVariants() const { return m_purchasedVariants; }
-    void SetPurchasedVariants(std::vector<int> variants) { m_purchasedVariants = std::move(variants); }
 
     void PreviewVariant(int variantIndex);
     void RemovePreview();
@@ -71,7 +66,6 @@ private:
     Ref<ParticleEffect> m_onBuildParticles;
 
     int m_selectedVariantIndex = 0;
-    std::vector<int> m_purchasedVariants;
 
     DESCRIBE(BuilderPin, BuilderStage, m_titleID, m_animalType, m_unlockAnimalCount, m_pinType, m_buildVariants,
              m_uiPinPosition, m_uiSelectedPinPosition, m_onBuildParticles)

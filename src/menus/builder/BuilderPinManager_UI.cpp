@@ -257,7 +257,8 @@ Routine BuilderPinManager_UI::HighlightBackButtonWhenNecessary() {
     co_await Until([] {
         return BuilderPinManager::IsNull() ||
                std::ranges::none_of(BuilderPinManager::Instance()->ActivePins(), [](const Ref<BuilderPin>& pin) {
-                   return pin->IsUnlocked() && pin->IsAffordable();
+                   const ActivePinData terms = pin->Terms();
+                   return terms.IsUnlocked() && terms.IsAffordable();
                });
     });
     co_await Seconds(highlightBackButtonDelay);

@@ -72,7 +72,7 @@ void BuilderPin_UI::SetState(Mode mode) {
 
 void BuilderPin_UI::UpdateState() {
     if (!m_builderPin) return;
-    SetState(m_builderPin->IsUnlocked() ? Mode::Normal : Mode::Locked);
+    SetState(m_builderPin->Terms().IsUnlocked() ? Mode::Normal : Mode::Locked);
     if (m_mode == Mode::Locked) return ShowMissingAnimals();
     // Switched off in mid-bounce, it would stay up there.
     m_readyAnim->PlayDefault();
@@ -81,11 +81,12 @@ void BuilderPin_UI::UpdateState() {
 }
 
 void BuilderPin_UI::ShowMissingAnimals() {
-    const int needed = m_builderPin->UnlockAnimalCount();
-    const int freed = Clamp(needed - m_builderPin->GetRemainingAnimalCount(), 0, needed);
+    const ActivePinData terms = m_builderPin->Terms();
+    const int needed = terms.AnimalCount;
+    const int freed = Clamp(needed - terms.MissingAnimals(), 0, needed);
     m_lockedAnimalText->SetText(fmt::format("{} / {}", freed, needed));
     m_lockedBarFill->SetFill(float(freed) / float(needed));
-    if (const auto animal = AnimalFriendManager::Instance()->GetAnimalFriendData(m_builderPin->UnlockAnimalType()))
+    if (const auto animal = AnimalFriendManager::Instance()->GetAnimalFriendData(terms.AnimalType))
         m_lockedAnimalIcon->SetSprite(animal->HeadIcon());
 }
 
@@ -105,8 +106,8 @@ void BuilderPin_UI::SetScreenPosition(Vector3 worldPosition, const Camera& world
 // Selection
 
 void BuilderPin_UI::Action_PinClicked() {
-    if (m_builderPin->IsUnlocked()) return OnPinSelected();
-    const int missing = m_builderPin->GetRemainingAnimalCount();
+    if (m_builderPin->Terms().IsUnlocked()) return OnPinSelected();
+    const int missing = m_builderPin->Terms().MissingAnimals();
     m_lockedTooltipText->SetText(
         StringTable::Format(missing > 1 ? "LOCKED_PIN_TOOLTIP_PLURAL"_text : "LOCKED_PIN_TOOLTIP"_text, missing));
     GetObject().MoveLast(); // above its neighbours
@@ -142,7 +143,7 @@ void BuilderPin_UI::Expand() {
 // Answers with the button to which a new player is led.
 Object& BuilderPin_UI::UpdateBuildButton() {
     const BuildVariant& variant = m_builderPin->SelectedVariant();
-    const bool offersVideo = variant.AllowVideoAdPurchase(/*checkAdSystem=*/true);
+    const bool offersVideo = variant.AllowVideoAdPurchase();
     m_expandedGemBuildCostText->SetText(std::to_string(variant.gemCost));
     m_expandedVideoBuildButton->SetActive(offersVideo);
     Layout::Now(Rectangle::Of(*m_expandedStateGO));
@@ -193,8 +194,7 @@ void BuilderPin_UI::OnGemsSpent(bool paid) {
 }
 
 void BuilderPin_UI::Action_OnBuildClicked_Video() {
-    if (!IsExpanded() || IsPaying() || !m_builderPin->SelectedVariant().AllowVideoAdPurchase(/*checkAdSystem=*/true))
-        return;
+    if (!IsExpanded() || IsPaying() || !m_builderPin->SelectedVariant().AllowVideoAdPurchase()) return;
     QelboSDKEvent::AdTapped(StoreReason::VideoAdForBuilderPin);
     m_expectingVideoBuildReward = true;
     if (!StorePurchases::RequestPurchase(videoBuildStoreEntry,

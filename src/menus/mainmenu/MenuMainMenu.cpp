@@ -15,7 +15,6 @@
 #include "engine/maths/CosmeticChance.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "menus/builder/BuilderPinManager.h"
 #include "menus/builder/BuilderSceneSpawner.h"
 #include "menus/frame/TopRingBarOverlay.h"
 #include "menus/news/NewsfeedMainMenuButton.h"
@@ -38,6 +37,8 @@
 #include "progress/tutorial/TutorialProgress.h"
 #include "progress/wheel/WheelOfFortuneSettings.h"
 #include "progress/zones/HappinessSystem.h"
+#include "progress/zones/SelectedZone.h"
+#include "progress/zones/SiteProgress.h"
 #include "run/hud/score/ScoreTracker.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "services/adverts/QVAdvertisement.h"
@@ -65,12 +66,7 @@ constexpr FirstReturn firstReturns[] = {{"220", "First Results", "FirstReturnToM
                                         {"630", "Third Results", "ThirdReturnToMenuDone"}};
 
 // In all zones: at home the selected one is always the first, whose site is soon finished.
-int BuildablePins() {
-    int count = 0;
-    for (int zone = 0; zone < ProgressionManager::GetAvailableZonesCount(); ++zone)
-        count += BuilderPinManager::GetBuildablePinCountForZone(zone, /*affordableOnly=*/false);
-    return count;
-}
+int BuildablePins() { return SiteProgress::BuildablePins(/*affordableOnly=*/false); }
 
 bool RewardWaits() {
     return WheelOfFortuneSettings::Instance()->IsSpinAvailable() || MissionSystem::Instance().IsAnyMissionComplete();
@@ -231,7 +227,7 @@ Routine MenuMainMenu::OpenBuilder() {
     // Also if it is the selected one, so that every site is seen without the track.
     if (TrackGenerator::GenerationState() != TrackGenerator::TrackGenerationState::None)
         TrackGenerator::Instance()->AbortGeneration();
-    ZoneCarouselOverlay::SetSelectedZone(ZoneCarouselOverlay::Instance()->CurrentBuilderZone());
+    ZoneCarouselOverlay::SetSelectedZone(SelectedZone::BuilderID());
     co_await Until(&BuilderSceneSpawner::IsReady);
     // A level-up may have led to the reveal of a zone meanwhile, and the curtain is then that page's.
     const auto revealHasCome = [] { return MenuStack::GetCurrentPageEnum() == MenuEnums::menu_reveal_zone; };
@@ -337,8 +333,7 @@ void MenuMainMenu::RecordRewardCallouts(bool increment) {
 }
 
 void MenuMainMenu::Action_SetAnimalSprite() {
-    const ProgressionData* zone =
-        ProgressionManager::GetAvailableProgressionDataByZone(ZoneCarouselOverlay::GetSelectedZone());
+    const ProgressionData* zone = ProgressionManager::GetAvailableProgressionDataByZone(SelectedZone::ID());
     ShowAnimalOnBuildCall(zone ? zone->UnlockedAnimalFriend() : AnimalFriendType::None);
 }
 

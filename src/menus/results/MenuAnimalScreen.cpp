@@ -7,7 +7,6 @@
 #include "engine/maths/CosmeticChance.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
-#include "menus/builder/BuilderPinManager.h"
 #include "menus/results/RescuedAnimalSet.h"
 #include "progress/animals/AnimalFriendManager.h"
 #include "progress/animals/AnimalFriendStorage.h"
@@ -15,6 +14,7 @@
 #include "progress/levels/ProgressionManager.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/tutorial/TutorialProgress.h"
+#include "progress/zones/SiteProgress.h"
 #include "services/adverts/AdvertHarnessOverlay.h"
 #include "services/adverts/BannerVisibilityManager.h"
 #include "services/adverts/QVAdvertisement.h"
@@ -82,7 +82,7 @@ void MenuAnimalScreen::SetUp() {
 
     m_animalGained = m_rescuedAnimals->AnyCollected();
     m_favouriteFound = std::ranges::any_of(types, &WasFreedByItsFavourite);
-    m_upgradeAvailable = m_animalGained && BuilderPinManager::GetBuildAvailable();
+    m_upgradeAvailable = m_animalGained && SiteProgress::BuildablePins(/*affordableOnly=*/true) > 0;
     m_startedCharacterBonusParticles = false;
     FillTexts();
     PlaceBanner(0);

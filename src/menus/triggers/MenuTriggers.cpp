@@ -14,6 +14,7 @@
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
+#include "progress/zones/SelectedZone.h"
 #include "run/content/ContentRequirements.h"
 #include "run/environment/PlatformLighting.h"
 #include "run/player/Zolt.h"
@@ -41,7 +42,7 @@ bool ZonesHaveChanged() {
 
 // The selected one, unless it has been locked since it was chosen.
 TrackZone ChooseZone() {
-    const TrackZone zone = ZoneCarouselOverlay::GetSelectedZone();
+    const TrackZone zone = SelectedZone::ID();
     if (!ZonesHaveChanged() || TrackGenerator::Instance()->Database().GetZoneInfo(zone)->IsUnlocked()) return zone;
     ZoneCarouselOverlay::SetSelectedZone(TrackZone(0));
     return TrackZone(0);

@@ -6,6 +6,7 @@
 #include "progress/liveevents/EffectLoader.h"
 #include "progress/liveevents/EventManager.h"
 #include "progress/liveevents/effects/EventMoments.h"
+#include "progress/zones/SelectedZone.h"
 #include "shell/stacks/MenuStack.h"
 
 namespace ZoltVrisk::Server {
@@ -63,8 +64,7 @@ Routine EventEffectTakeoverZone::OpenZone(bool reveal) {
     if (Zone() == TrackZone::Invalid || ParentEvent()->IsPastItsEnd()) co_return;
     m_openZone = Zone();
     ProgressionManager::Instance()->SetEventZoneAvailable(m_openZone, true);
-    if (m_openZone == ZoneCarouselOverlay::Instance()->SavedCurrentZone())
-        ZoneCarouselOverlay::SetSelectedZone(m_openZone);
+    if (m_openZone == SelectedZone::SavedID()) ZoneCarouselOverlay::SetSelectedZone(m_openZone);
     else if (reveal) EventDispatch::GenerateEvent("TakeoverZoneReveal", m_openZone);
 }
 

@@ -4,11 +4,8 @@
 #include "menus/characters/CharacterSelection.h"
 
 #include "common/events/EventDispatch.h"
-#include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
-#include "core/collections/EnumUtilities.h"
 #include "core/logging/QVOutput.h"
-#include "engine/text/Numbers.h"
 #include "menus/builder/BuilderPin.h"
 #include "menus/frame/TopRingBarOverlay.h"
 #include "menus/triggers/MenuTriggers.h"
@@ -17,7 +14,7 @@
 #include "progress/liveevents/EventManager.h"
 #include "progress/tutorial/FTUEManager.h"
 #include "progress/tutorial/TutorialProgress.h"
-#include "progress/zones/ZoneIndexMapper.h"
+#include "progress/zones/SelectedZone.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
 #include "shell/dialogs/ToolTip.h"
@@ -30,7 +27,17 @@ REGISTER_TYPE(ZoneCarouselOverlay);
 
 namespace {
 
-constexpr TrackZone homeZone = ZoneIndexMapper::defaultZone;
+// Places in the carousel
+int SelectedPlace() { return ZoneIndexMapper::Instance()->GetUnmappedZoneIndex(SelectedZone::ID()); }
+TrackZone ZoneAt(int place) { return ZoneIndexMapper::Instance()->GetMappedZoneIndex(place); }
+
+// An event's zone is entered only by its event.
+bool CanMoveToPreviousZone() {
+    if (SelectedPlace() == 0) return false;
+    const ProgressionData* previous =
+        ProgressionManager::GetAvailableProgressionDataByZone(ZoneAt(SelectedPlace() - 1));
+    return !previous || !previous->IsEventZone();
+}
 
 bool IsCurrentOrComing(MenuEnums page) {
     const MenuEnums next = MenuStack::Instance().NextPage();
@@ -49,25 +56,15 @@ bool SwipesCount() {
            !AppModes::PreparingGame();
 }
 
-// Older saves hold the zone's place in the carousel.
-TrackZone ReadZone(const std::string& text) {
-    if (const std::optional<int> index = ParseNumber<int>(text))
-        return ZoneIndexMapper::Instance()->GetMappedZoneIndex(*index);
-    return EnumUtilities::SafeParse(text, homeZone);
-}
-
 }
 
 void ZoneCarouselOverlay::OnCreate() {
     using Self = ZoneCarouselOverlay;
     OverlayRoot::OnCreate();
     s_instance = this;
-    LoadEvent::RegisterInterest(this, &Self::Event_OnGameDataLoaded);
-    EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &Self::Event_OnGameDataSaveRequest);
     EventDispatch::RegisterInterest("MainMenuActive", this, &Self::Event_MainMenuActive);
     EventDispatch::RegisterInterest("AvailableZonesUpdated", this, &Self::Event_AvailableZonesUpdated);
     EventDispatch::RegisterInterest("TakeoverZoneReveal", this, &Self::Event_TakeoverZoneReveal);
-    EventDispatch::RegisterInterest("OnZoneRevealed", this, &Self::SetZoneAsRevealed);
     EventDispatch::RegisterInterest("OnBuilderSceneLoadStart", this, &Self::Event_OnBuilderSceneLoadStart);
     EventDispatch::RegisterInterest("OnBuilderSceneLoadFinish", this, &Self::Event_OnBuilderSceneLoadFinish);
     EventDispatch::RegisterInterest("OnBuilderPinSelected", this, &Self::Event_OnBuilderPinSelected);
@@ -79,11 +76,6 @@ void ZoneCarouselOverlay::OnCreate() {
                                     EventDispatch::Priority::Highest);
 }
 
-void ZoneCarouselOverlay::OnStart() {
-    OverlayRoot::OnStart();
-    m_numActiveZones = ProgressionManager::GetAvailableZonesCount();
-}
-
 void ZoneCarouselOverlay::AfterShow(const std::any&) {
     UpdateChevrons();
     TopRingBarOverlay::Instance()->SetStoreButtonsEnabled(false);
@@ -92,84 +84,13 @@ void ZoneCarouselOverlay::AfterShow(const std::any&) {
 
 void ZoneCarouselOverlay::AfterHide() { TopRingBarOverlay::Instance()->SetStoreButtonsEnabled(true); }
 
-// Zones
-
-void ZoneCarouselOverlay::Initialise() {
-    ZoneCarouselOverlay& self = *s_instance;
-    if (FTUEManager::AllowNormalGameplay() && !IsLocked(self.m_savedCurrentZone))
-        self.UpdateCurrentZone(self.m_savedCurrentZone);
-    else self.UpdateCurrentZoneIndex(0);
-
-    for (int index = 0; index < self.m_numActiveZones && !IsAvailable(self.m_currentZoneIndex); ++index)
-        self.UpdateCurrentZone(ZoneAt(index));
-    if (std::exchange(self.m_hasBeenLoaded, true)) self.UpdateZone();
-    else TrackDatabaseAccessor::Instance()->SetStartZone(int(self.m_currentZone));
-    self.UpdateChevrons();
-}
-
-TrackZone ZoneCarouselOverlay::GetSelectedZone() { return s_instance ? s_instance->m_currentZone : homeZone; }
-
-void ZoneCarouselOverlay::SetSelectedZone(TrackZone zone) {
-    QVOutput::LogError(!AppModes::InMenu(), "Zone should not be changed unless in the Menu game state.");
-    s_instance->UpdateCurrentZoneIndex(ZoneIndexMapper::Instance()->GetUnmappedZoneIndex(zone));
-    s_instance->UpdateZone();
-}
-
-TrackZone ZoneCarouselOverlay::ZoneAt(int index) { return ZoneIndexMapper::Instance()->GetMappedZoneIndex(index); }
-
-bool ZoneCarouselOverlay::IsLocked(TrackZone zone) {
-    const auto zones = TrackDatabaseAccessor::Instance()->Database().Zones();
-    return std::size_t(zone) >= zones.size() || !zones[int(zone)].IsUnlocked();
-}
-
-bool ZoneCarouselOverlay::IsAvailable(int index) {
-    const TrackDatabase::ZoneInfo* zone = TrackDatabaseAccessor::Instance()->Database().GetZoneInfo(ZoneAt(index));
-    return zone && ZoneState::Of(zone->id).trackAvailable;
-}
-
-void ZoneCarouselOverlay::UpdateCurrentZoneIndex(int index) {
-    m_currentZoneIndex = Clamp(index, 0, std::max(m_numActiveZones - 1, 0));
-    m_currentZone = ZoneAt(m_currentZoneIndex);
-    EventDispatch::GenerateEvent("CarouselZoneChanged");
-}
-
-void ZoneCarouselOverlay::UpdateCurrentZone(TrackZone zone) {
-    if (!ProgressionManager::IsZoneAvailable(zone)) return UpdateCurrentZoneIndex(0);
-    m_currentZone = zone;
-    m_currentZoneIndex = ZoneIndexMapper::Instance()->GetUnmappedZoneIndex(zone);
-}
-
-void ZoneCarouselOverlay::UpdateZone() {
-    const TrackGenerator& track = *TrackGenerator::Instance();
-    const int zone = int(m_currentZone);
-    const bool isLaid = track.CurrentlyLoadingZoneIndex() == zone || track.CurrentFullyLoadedZoneIndex() == zone;
-    if (isLaid && TrackDatabaseAccessor::Instance()->OriginalTrackIndex() == zone &&
-        track.IsBuilderOnly() == PresentZone::BuilderMenuOpen())
-        return;
-
-    if (PropertyStore::GetState() == PropertyStore::State::Idle) PropertyStore::SaveDelayed();
-    TrackDatabaseAccessor::Instance()->SetStartZone(zone);
-    EventDispatch::GenerateEvent("ResetTrackState");
-}
-
-void ZoneCarouselOverlay::SetZoneAsRevealed(TrackZone zone) {
-    m_revealedZonesState.SetIndex(int(zone), true);
-    PropertyStore::SaveDelayed();
-}
-
 // The player's moves
-
-bool ZoneCarouselOverlay::CanMoveToPreviousZone() const {
-    if (m_currentZoneIndex <= 0) return false;
-    const ProgressionData* previous =
-        ProgressionManager::GetAvailableProgressionDataByZone(ZoneAt(m_currentZoneIndex - 1));
-    return !previous || !previous->IsEventZone();
-}
 
 // The page of a locked zone stands on the closed curtain, and the player moves on from there.
 bool ZoneCarouselOverlay::ScreenTransitionBlockingNavigation() const {
     return ZoneTransitionOverlay::IsTransitioning() ||
-           ((ZoneTransitionOverlay::IsActive() || m_transitionBlockingScreen) && !IsLocked(m_currentZone));
+           ((ZoneTransitionOverlay::IsActive() || m_transitionBlockingScreen) &&
+            ZoneState::IsUnlocked(SelectedZone::ID()));
 }
 
 bool ZoneCarouselOverlay::ZoneNavigationBlocked() const {
@@ -188,7 +109,7 @@ void ZoneCarouselOverlay::UpdateChevrons() {
                        !m_builderPinSelected && !ScreenTransitionBlockingNavigation() &&
                        !IsCurrentOrComing(MenuEnums::menu_reveal_zone);
     m_previousButton->SetActive(shown && CanMoveToPreviousZone());
-    m_nextButton->SetActive(shown && m_currentZoneIndex < m_numActiveZones - 1);
+    m_nextButton->SetActive(shown && SelectedPlace() < ProgressionManager::GetAvailableZonesCount() - 1);
 }
 
 void ZoneCarouselOverlay::ShowEventBuilderTooltip() { m_builderEventZoneTooltip->Activate(); }
@@ -222,17 +143,36 @@ void ZoneCarouselOverlay::Action_NextZone() { MoveBy(1); }
 
 void ZoneCarouselOverlay::MoveBy(int direction) {
     if (!ZonesMayChange() || ZoneNavigationBlocked()) return;
-    for (int index = m_currentZoneIndex + direction; index >= 0 && index < m_numActiveZones; index += direction) {
-        if (!IsAvailable(index)) continue;
+    const int places = ProgressionManager::GetAvailableZonesCount();
+    for (int place = SelectedPlace() + direction; place >= 0 && place < places; place += direction) {
+        if (!ZoneState::Of(ZoneAt(place)).trackAvailable) continue;
         BlockForScreenTransition(true);
-        UpdateCurrentZoneIndex(index);
+        SelectedZone::Instance()->MoveTo(ZoneAt(place));
         ChangeZone();
-        if (!IsLocked(m_currentZone)) m_currentBuilderZone = m_currentZone;
         return UpdateChevrons();
     }
 }
 
 // Where they lead
+
+void ZoneCarouselOverlay::SetSelectedZone(TrackZone zone) {
+    QVOutput::LogError(!AppModes::InMenu(), "Zone should not be changed unless in the Menu game state.");
+    SelectedZone::Instance()->Select(zone);
+    UpdateZone();
+}
+
+void ZoneCarouselOverlay::UpdateZone() {
+    const TrackGenerator& track = *TrackGenerator::Instance();
+    const int zone = int(SelectedZone::ID());
+    const bool isLaid = track.CurrentlyLoadingZoneIndex() == zone || track.CurrentFullyLoadedZoneIndex() == zone;
+    if (isLaid && TrackDatabaseAccessor::Instance()->OriginalTrackIndex() == zone &&
+        track.IsBuilderOnly() == PresentZone::BuilderMenuOpen())
+        return;
+
+    if (PropertyStore::GetState() == PropertyStore::State::Idle) PropertyStore::SaveDelayed();
+    TrackDatabaseAccessor::Instance()->SetStartZone(zone);
+    EventDispatch::GenerateEvent("ResetTrackState");
+}
 
 void ZoneCarouselOverlay::ChangeZone(TrackZone forcedZone) {
     m_changedInFrame = Clock::Frame();
@@ -243,8 +183,8 @@ void ZoneCarouselOverlay::ChangeZone(TrackZone forcedZone) {
         TrackGenerator::Instance()->AbortGeneration();
     if (forcedZone != TrackZone::Invalid) SetSelectedZone(forcedZone);
     StopRoutines();
-    if (IsLocked(m_currentZone)) StartRoutine(GoToLockedMenu());
-    else if (IsRevealed(m_currentZone)) StartRoutine(GoToUnlockedZone());
+    if (!ZoneState::IsUnlocked(SelectedZone::ID())) StartRoutine(GoToLockedMenu());
+    else if (SelectedZone::IsRevealed(SelectedZone::ID())) StartRoutine(GoToUnlockedZone());
     else StartRoutine(GoToRevealMenu());
 }
 
@@ -253,7 +193,7 @@ Routine ZoneCarouselOverlay::GoToLockedMenu() {
     ZoneTransitionOverlay::TransitionIn();
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
     MenuStack::MoveToPage(MenuEnums::menu_locked_zone, /*replaceCurrent=*/true);
-    EventDispatch::GenerateEvent("UpdateLockedZone", TrackZone(m_currentZone));
+    EventDispatch::GenerateEvent("UpdateLockedZone", SelectedZone::ID());
     UpdateChevrons();
 }
 
@@ -264,7 +204,7 @@ Routine ZoneCarouselOverlay::GoToRevealMenu() {
     ZoneTransitionOverlay::TransitionIn();
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
 
-    EventDispatch::GenerateEvent("OnSetRevealZone", TrackZone(m_currentZone));
+    EventDispatch::GenerateEvent("OnSetRevealZone", SelectedZone::ID());
     MenuStack::MoveToPage(MenuEnums::menu_reveal_zone, /*replaceCurrent=*/true);
     co_await Until([this] { return !m_waitingForBuilderScene; });
     BlockForScreenTransition(false);
@@ -320,9 +260,9 @@ Routine ZoneCarouselOverlay::MoveStartingZone() {
     if (IsCurrentOrComing(MenuEnums::menu_reveal_zone)) co_return;
 
     const bool takenOver = EventManager::GetEffectOfType<EventEffectTakeoverZone>({.errorIfMoreThanOne = false});
-    const TrackZone start = takenOver ? ProgressionManager::GetAvailableZoneByIndex(0) : homeZone;
-    if (start != m_currentZone && ZonesMayChange()) co_return ChangeZone(start);
-    if (start != m_currentZone) SetSelectedZone(start);
+    const TrackZone start = takenOver ? ProgressionManager::GetAvailableZoneByIndex(0) : SelectedZone::home;
+    if (start != SelectedZone::ID() && ZonesMayChange()) co_return ChangeZone(start);
+    if (start != SelectedZone::ID()) SetSelectedZone(start);
     else UpdateZone(); // a move may have cut its track short
     co_await ExitTransitionOverlay();
 }
@@ -333,17 +273,14 @@ Routine ZoneCarouselOverlay::WaitForLoadingScreenFlow(TrackZone takeoverZone) {
 }
 
 void ZoneCarouselOverlay::PerformTakeoverZoneReveal(TrackZone zone) {
-    SetZoneAsRevealed(zone);
-    UpdateCurrentZone(zone);
+    SelectedZone::Instance()->Reveal(zone);
+    SelectedZone::Instance()->SelectQuietly(zone);
     ChangeZone();
 }
 
 // Events
 
 void ZoneCarouselOverlay::Event_MainMenuActive() {
-    // The player may have come home from a zone that he cannot build in.
-    if (!IsOpen(m_currentBuilderZone) || !ProgressionManager::IsZoneAvailable(m_currentBuilderZone))
-        m_currentBuilderZone = homeZone;
     m_builderPinSelected = false;
     // By whichever way he has come, he needs a track again.
     if (PresentZone::BuilderMenuOpen()) ReturnToStartingZone();
@@ -351,11 +288,9 @@ void ZoneCarouselOverlay::Event_MainMenuActive() {
 }
 
 void ZoneCarouselOverlay::Event_AvailableZonesUpdated() {
-    m_numActiveZones = ProgressionManager::GetAvailableZonesCount();
-    if (!m_hasBeenLoaded) return;
-    const TrackZone before = m_currentZone;
-    UpdateCurrentZone(before);
-    if (m_currentZone == before) UpdateChevrons();
+    const TrackZone before = SelectedZone::ID();
+    SelectedZone::Instance()->SelectQuietly(before);
+    if (SelectedZone::ID() == before) UpdateChevrons();
     else ChangeZone();
 }
 
@@ -367,7 +302,9 @@ void ZoneCarouselOverlay::Event_TakeoverZoneReveal(TrackZone zone) {
 
 void ZoneCarouselOverlay::Event_BuilderMenuHidden() {
     // From the store the player comes back to the zone that he was building.
-    if (Quitting::IsQuitting() || !IsOpen(m_currentZone) || IsCurrentOrComing(MenuEnums::menu_store_rings)) return;
+    if (Quitting::IsQuitting() || !SelectedZone::IsOpen(SelectedZone::ID()) ||
+        IsCurrentOrComing(MenuEnums::menu_store_rings))
+        return;
     ReturnToStartingZone();
 }
 
@@ -384,19 +321,4 @@ void ZoneCarouselOverlay::Event_OnBuilderPinSelected(Ref<BuilderPin>) {
 void ZoneCarouselOverlay::Event_OnBuilderPinsShow() {
     m_builderPinSelected = false;
     UpdateChevrons();
-}
-
-void ZoneCarouselOverlay::Event_OnGameDataLoaded(const ActiveProperties& properties) {
-    m_savedCurrentZone = ReadZone(properties.GetString(PropertyStoreStartZoneIndex));
-    m_currentBuilderZone = ReadZone(properties.GetString(PropertyStoreLastSelectedBuilderZone));
-    m_revealedZonesState = properties.GetIntWithDefault(PropertyStoreRevealedZones, 1);
-    m_revealedZonesState.SetIndex(int(homeZone), true); // the way home leads there
-}
-
-void ZoneCarouselOverlay::Event_OnGameDataSaveRequest() {
-    if (m_hasBeenLoaded && IsOpen(m_currentZone)) {
-        PropertyStore::Store(PropertyStoreStartZoneIndex, NameOf(m_currentZone));
-        PropertyStore::Store(PropertyStoreLastSelectedBuilderZone, NameOf(m_currentBuilderZone));
-    }
-    PropertyStore::Store(PropertyStoreRevealedZones, m_revealedZonesState.ToInt());
 }

@@ -6,6 +6,8 @@
 // unlocks, the server's tuning opens.
 struct ZoneState {
     static ZoneState& Of(TrackZone id) { return Shared<std::map<TrackZone, ZoneState>>()[id]; }
+    // For the player. None is before the ProgressionManager has told.
+    static bool IsUnlocked(TrackZone id) { return Of(id).isUnlocked.value_or(false); }
 
     std::optional<bool> isUnlocked; // none: as authored
     bool trackAvailable = true;     // as the server last said

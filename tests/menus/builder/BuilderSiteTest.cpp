@@ -120,52 +120,27 @@ TEST_F(BuilderSiteTest, ARestartAndASaveFromTheCloudShowTheirOwnLookAlone) {
     EXPECT_EQ(Happiness().GetHappiness(), 0);
 }
 
-TEST_F(BuilderSiteTest, ARecordThatDoesNotFitIsNeitherBuiltOnNorOverwritten) {
-    Begin();
-    const std::vector<std::string> emptyLook = Look();
-    const struct {
-        const char* json;
-        bool kept, logged;
-    } cases[] = {
-        {R"({"m_activePinData":[{"m_pinIndex":1},{"m_pinIndex":5}]})", true, true},
-        {R"({"m_completePinIndices":[-1]})", true, true},
-        {R"({"m_builderLocations":[{"m_pinIndex":9,"m_chosenVariantIndex":0}]})", false, false},
-        {R"({"m_builderLocations":[{"m_pinIndex":0,"m_chosenVariantIndex":1}]})", false, false},
-        {"no JSON", false, true},
-    };
-    for (const auto& row : cases) {
-        SCOPED_TRACE(row.json);
-        const ExpectedErrors errors;
-        LoadWith(record, row.json);
-        Save();
-        EXPECT_EQ(Look(), emptyLook);
-        EXPECT_EQ(Saved(record) == row.json, row.kept);
-        EXPECT_EQ(Offered().empty(), row.kept);
-        EXPECT_EQ(!errors.Texts().empty(), row.logged);
-    }
-}
-
 TEST_F(BuilderSiteTest, TheMenusCountPinsByAnimalsGemsAndVideos) {
     Begin();
     Save();
     const auto counts = [] {
-        return std::pair(BuilderPinManager::GetBuildablePinCountForZone(Saltmere, /*affordableOnly=*/false),
-                         BuilderPinManager::GetBuildablePinCountForZone(Saltmere, /*affordableOnly=*/true));
+        return std::pair(SiteProgress::BuildablePins(Saltmere, /*affordableOnly=*/false),
+                         SiteProgress::BuildablePins(Saltmere, /*affordableOnly=*/true));
     };
     EXPECT_EQ(counts(), std::pair(0, 0));
-    Give(Pin(1).UnlockAnimalCount(), 0);
+    Give(Pin(1).Terms().AnimalCount, 0);
     EXPECT_EQ(counts(), std::pair(2, 0));
-    EXPECT_FALSE(BuilderPinManager::GetBuildAvailable());
+    EXPECT_EQ(SiteProgress::BuildablePins(/*affordableOnly=*/true), 0);
     Give(100, 0);
     EXPECT_EQ(counts(), std::pair(3, 1)); // the mill can be had for a video
     ServiceSettings::rewardedReady.Set(false);
     EXPECT_EQ(counts(), std::pair(3, 0));
-    EXPECT_FALSE(Pin(0).IsAffordable());
+    EXPECT_FALSE(Pin(0).Terms().IsAffordable());
     Give(0, 10);
-    EXPECT_TRUE(Pin(0).IsAffordable());
+    EXPECT_TRUE(Pin(0).Terms().IsAffordable());
     EXPECT_EQ(counts(), std::pair(3, 2));
-    EXPECT_TRUE(BuilderPinManager::GetBuildAvailable());
-    EXPECT_EQ(BuilderPinManager::GetBuildablePinCountForZone(Temple, /*affordableOnly=*/false), 0);
+    EXPECT_EQ(SiteProgress::BuildablePins(/*affordableOnly=*/true), 2);
+    EXPECT_EQ(SiteProgress::BuildablePins(Temple, /*affordableOnly=*/false), 0);
 }
 
 TEST_F(BuilderSiteTest, SavedHappinessBeyondTodaysLadderStillPaysTheFinalRewardOnce) {

@@ -2,9 +2,9 @@
 #include "core/systems/ProcessManager.h"
 #include "engine/ui/Rectangle.h"
 #include "menus/news/NewsfeedMainMenuButton.h"
-#include "menus/zones/ZoneCarouselOverlay.h"
 #include "progress/levels/ProgressionManager.h"
 #include "progress/liveevents/EffectsTest.h"
+#include "progress/zones/SelectedZone.h"
 
 namespace {
 
@@ -84,7 +84,7 @@ TEST_F(MenuEffectsTest, AVisitingZoneComesAndGoesOnlyOnTheMainMenu) {
     ASSERT_TRUE(GoHome() && RunUntil(&IsFungmoorOpen));
     RunSeconds(0.5);
     ASSERT_TRUE(Reach(menu_main));
-    EXPECT_EQ(ZoneCarouselOverlay::GetSelectedZone(), TrackZone::Fungmoor);
+    EXPECT_EQ(SelectedZone::ID(), TrackZone::Fungmoor);
 
     ASSERT_TRUE(StartUnharmed());
     Pass(2 * hour);
@@ -95,7 +95,7 @@ TEST_F(MenuEffectsTest, AVisitingZoneComesAndGoesOnlyOnTheMainMenu) {
 
     ASSERT_TRUE(GoHome() && RunUntil([&] { return !event; }) && Reach(menu_main));
     EXPECT_FALSE(IsFungmoorOpen());
-    EXPECT_EQ(ZoneCarouselOverlay::GetSelectedZone(), TrackZone(0));
+    EXPECT_EQ(SelectedZone::ID(), TrackZone(0));
     EXPECT_TRUE(PressPlay());
 }
 

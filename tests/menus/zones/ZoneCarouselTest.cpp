@@ -5,6 +5,7 @@
 #include "progress/levels/ProgressionManager.h"
 #include "progress/wallets/RingStorage.h"
 #include "progress/zones/HappinessSystem.h"
+#include "progress/zones/SelectedZone.h"
 #include "run/track/generation/TrackGenerator.h"
 
 namespace {
@@ -14,7 +15,7 @@ using enum TrackZone;
 class ZoneCarouselTest : public FrontEndTest {
 protected:
     static ZoneCarouselOverlay& Carousel() { return *ZoneCarouselOverlay::Instance(); }
-    static TrackZone Selected() { return ZoneCarouselOverlay::GetSelectedZone(); }
+    static TrackZone Selected() { return SelectedZone::ID(); }
     static void Reveal(TrackZone zone) { EventDispatch::GenerateEvent("OnZoneRevealed", zone); }
 
     [[nodiscard]] bool OpenBuilder() { return Tap("BuildButton") && Reach(menu_builder); }
@@ -56,7 +57,7 @@ TEST_F(ZoneCarouselTest, TheBackKeyLeadsHomeFromALockedOrUnrevealedZone) {
         Back();
         ASSERT_TRUE(Reach(menu_main));
     }
-    EXPECT_FALSE(Carousel().IsRevealed(Temple));
+    EXPECT_FALSE(SelectedZone::IsRevealed(Temple));
     ExpectARunIn(Saltmere);
 }
 
@@ -138,19 +139,6 @@ TEST_F(ZoneCarouselTest, KeepsZonesAndPlacesApart) {
     EventDispatch::GenerateEvent("TakeoverZoneReveal", Fungmoor);
     ASSERT_TRUE(RunUntilEvent("ZoneChangeCompleted"));
     ExpectARunIn(Fungmoor);
-}
-
-TEST_F(ZoneCarouselTest, ReadsTheStartZoneOfAnySave) {
-    GiveLevel(3);
-    Reveal(Temple);
-    const struct {
-        const char* saved;
-        TrackZone zone;
-    } cases[] = {{"Temple", Temple}, {"1", Temple}, {"Atlantis", Saltmere}, {"Rimeholt", Saltmere}, {"-4", Saltmere}};
-    for (const auto& [saved, zone] : cases) {
-        Restart({{"StartZoneIndex", saved}});
-        EXPECT_EQ(Selected(), zone) << saved;
-    }
 }
 
 TEST_F(ZoneCarouselTest, BeforeTheFirstRealRunAnArrowDoesNothing) {

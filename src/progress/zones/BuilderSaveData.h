@@ -2,11 +2,15 @@
 #include "common/messages/Enumerations.h"
 #include "core/Engine.h"
 
-// What the save keeps of one zone's site, as JSON: the fields' names are its keys. A pin is its place in the list of
-// the BuilderPinManager.
+// What the save keeps of one zone's site, as JSON: the fields' names are its keys. A pin is its place in the order of
+// building.
 
-// With its terms, so that the menus can judge a zone whose scene is not loaded.
+// A pin on offer, with what it asks for: so a zone can be judged whose scene is not loaded.
 struct ActivePinData {
+    int MissingAnimals() const; // below 0 once there are more than enough
+    bool IsUnlocked() const { return MissingAnimals() <= 0; }
+    bool IsAffordable() const; // with gems, or by watching a video
+
     int m_pinIndex = 0;
     int AnimalCount = 0;
     AnimalFriendType AnimalType{};
@@ -16,7 +20,7 @@ struct ActivePinData {
     DESCRIBE(ActivePinData, void, m_pinIndex, AnimalCount, AnimalType, GemCost, VideoPurchase)
 };
 
-// -1 while the place has its first look.
+// What stands at one of the site's locations. -1 while it has its first look.
 struct LocationBuilderStageSaveData {
     int m_pinIndex = -1, m_chosenVariantIndex = -1;
     std::vector<int> m_purchasedVariants;

@@ -1,0 +1,100 @@
+#include "progress/zones/SiteProgress.h"
+#include "common/saves/StoreRecord.h"
+#include "core/logging/QVOutput.h"
+#include "progress/levels/ProgressionManager.h"
+#include "progress/tutorial/FTUEManager.h"
+#include "progress/zones/ZoneState.h"
+
+// Any zone
+
+std::string SiteProgress::PropertyOf(TrackZone zone) { return fmt::format("BuilderSaveData_{}", NameOf(zone)); }
+
+BuilderSaveData SiteProgress::Saved(TrackZone zone) {
+    const std::string json = PropertyStore::GetActiveProperties().GetString(PropertyOf(zone));
+    if (json.empty()) return {};
+    Result<BuilderSaveData> record = JSONRecord::Read<BuilderSaveData>(json);
+    if (record) return std::move(*record);
+    QVOutput::LogError("{} cannot be read: {}", PropertyOf(zone), record.error());
+    return {};
+}
+
+int SiteProgress::BuildablePins(TrackZone zone, bool affordableOnly) {
+    if (!ZoneState::IsUnlocked(zone)) return 0;
+    return int(std::ranges::count_if(Saved(zone).m_activePinData, [&](const ActivePinData& pin) {
+        return pin.IsUnlocked() && (!affordableOnly || pin.IsAffordable());
+    }));
+}
+
+int SiteProgress::BuildablePins(bool affordableOnly) {
+    int count = 0;
+    for (int zone = 0; zone < ProgressionManager::GetAvailableZonesCount(); ++zone)
+        count += BuildablePins(ProgressionManager::GetAvailableZoneByIndex(zone), affordableOnly);
+    return count;
+}
+
+// This site
+
+SiteProgress::SiteProgress(TrackZone zone, std::vector<Pin> pins) : m_zone(zone), m_pins(std::move(pins)) {
+    for (int pin = 0; pin < std::ssize(m_pins); ++pin) m_pins[pin].terms.m_pinIndex = pin;
+    Load();
+}
+
+void SiteProgress::Load() {
+    const BuilderSaveData saved = Saved(m_zone);
+    m_record = {};
+    for (const Pin& pin : m_pins)
+        if (pin.location >= std::ssize(m_record.m_builderLocations))
+            m_record.m_builderLocations.resize(pin.location + 1);
+    for (const LocationBuilderStageSaveData& built : saved.m_builderLocations)
+        if (IsPin(built.m_pinIndex) && m_pins[built.m_pinIndex].HasVariant(built.m_chosenVariantIndex))
+            m_record.m_builderLocations[m_pins[built.m_pinIndex].location] = built;
+
+    m_fits = Fits(saved);
+    if (!m_fits) return;
+    for (const ActivePinData& pin : saved.m_activePinData)
+        if (IsToCome(pin.m_pinIndex)) m_record.m_activePinData.push_back(m_pins[pin.m_pinIndex].terms);
+    for (const int pin : saved.m_completePinIndices)
+        if (IsToCome(pin)) m_record.m_completePinIndices.push_back(pin);
+}
+
+bool SiteProgress::Fits(const BuilderSaveData& saved) const {
+    const auto fits = [this](int pin, std::string_view purpose) {
+        if (!IsPin(pin)) QVOutput::LogError("Save data pin to {1} (Index {0}) is out of bounds", pin, purpose);
+        return IsPin(pin);
+    };
+    return std::ranges::all_of(saved.m_activePinData,
+                               [&](const auto& pin) { return fits(pin.m_pinIndex, "activate"); }) &&
+           std::ranges::all_of(saved.m_completePinIndices, [&](int pin) { return fits(pin, "complete"); });
+}
+
+void SiteProgress::Save() const {
+    if (m_fits) StoreRecord(PropertyOf(m_zone), m_record);
+}
+
+bool SiteProgress::IsToCome(int pin) const {
+    return std::ranges::count(m_record.m_activePinData, pin, &ActivePinData::m_pinIndex) == 0 &&
+           std::ranges::count(m_record.m_completePinIndices, pin) == 0;
+}
+
+bool SiteProgress::IsOccupied(int location) const {
+    return std::ranges::any_of(m_record.m_activePinData,
+                               [&](const ActivePinData& pin) { return m_pins[pin.m_pinIndex].location == location; });
+}
+
+std::optional<int> SiteProgress::OfferNext() {
+    // What could not be saved is not offered either: the player would pay for it again and again.
+    const int most = FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild) ? maxOffers : 1;
+    if (!m_fits || std::ssize(m_record.m_activePinData) >= most) return {};
+    for (int pin = 0; pin < std::ssize(m_pins); ++pin) {
+        if (!IsToCome(pin) || IsOccupied(m_pins[pin].location)) continue;
+        m_record.m_activePinData.push_back(m_pins[pin].terms);
+        return pin;
+    }
+    return {};
+}
+
+void SiteProgress::Build(int pin, int variant) {
+    std::erase_if(m_record.m_activePinData, [pin](const ActivePinData& offer) { return offer.m_pinIndex == pin; });
+    m_record.m_completePinIndices.push_back(pin);
+    m_record.m_builderLocations[m_pins[pin].location] = {pin, variant, {variant}};
+}
