@@ -1,7 +1,7 @@
 #include "app/modes/AudioDirector.h"
-#include "app/modes/QZAudioMessage.h"
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
+#include "run/bosses/QZAudioMessage.h"
 #include "services/adverts/FullScreenAdverts.h"
 #include "shell/stacks/MenuStack.h"
 

@@ -11,7 +11,7 @@
 #include "progress/tutorial/TutorialProgress.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
-#include "run/powerups/Revives.h"
+#include "run/revive/Revives.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/server/VriskServer.h"
 #include "shell/loading/ZoneTransitionOverlay.h"

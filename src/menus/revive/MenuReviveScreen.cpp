@@ -9,7 +9,7 @@
 #include "progress/stats/PlayerStats.h"
 #include "progress/store/StoreContent.h"
 #include "progress/wallets/RingStorage.h"
-#include "run/powerups/Revives.h"
+#include "run/revive/Revives.h"
 #include "services/adverts/BannerVisibilityManager.h"
 #include "services/adverts/QVVideoButtonHelper.h"
 #include "services/analytics/GameAnalyticsCollector.h"

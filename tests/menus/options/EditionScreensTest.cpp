@@ -1,4 +1,3 @@
-#include "app/modes/QZAudioMessage.h"
 #include "common/bundles/AssetManager.h"
 #include "common/bundles/Hosts.h"
 #include "common/events/EventDispatch.h"
@@ -17,6 +16,7 @@
 #include "menus/rewards/QZUserRatingDialogs.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/wallets/RingStorage.h"
+#include "run/bosses/QZAudioMessage.h"
 #include "services/platform/identity/UserIdentification.h"
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/ScreenBlockController.h"

@@ -1,9 +1,9 @@
-#include "menus/mainmenu/MenuMainMenuInterstitial.h"
+#include "menus/results/MenuMainMenuInterstitial.h"
 
 #include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "menus/triggers/MenuTriggers.h"
-#include "run/powerups/Revives.h"
+#include "run/revive/Revives.h"
 #include "services/adverts/AdvertHarnessOverlay.h"
 #include "services/adverts/QVAdvertisement.h"
 #include "services/analytics/GameAnalyticsCollector.h"

@@ -1,4 +1,4 @@
-#include "menus/rewards/MenuRewards.h"
+#include "menus/wheel/MenuRewards.h"
 
 #include "common/events/EventDispatch.h"
 #include "engine/animation/ClipPlayer.h"

@@ -1,4 +1,4 @@
-#include "app/modes/QZAudioMessage.h"
+#include "run/bosses/QZAudioMessage.h"
 
 #include "common/localisation/StringTable.h"
 #include "engine/assets/Resources.h"

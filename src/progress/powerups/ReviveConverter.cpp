@@ -1,4 +1,4 @@
-#include "run/powerups/ReviveConverter.h"
+#include "progress/powerups/ReviveConverter.h"
 #include "common/events/EventDispatch.h"
 #include "progress/characters/Carousel.h"
 #include "progress/powerups/PowerUpsInventory.h"

@@ -1,4 +1,4 @@
-#include "run/powerups/Revives.h"
+#include "run/revive/Revives.h"
 #include "progress/characters/Carousel.h"
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/stats/PlayerStats.h"
