@@ -4,8 +4,8 @@
 
 class AnimalFriendStorage;
 
-// The roster of animal friends. It makes their models and lets the player tap them on
-// the builder's page. One for the whole game; lives in the global scene.
+// The roster of animal friends. It makes their models and lets the player tap them on the builder's page. One for the
+// whole game; lives in the global scene.
 class AnimalFriendManager : public MonoSingleton<AnimalFriendManager> {
 public:
     AnimalFriendStorage& Storage() const { return *m_animalFriendStorage; }

@@ -57,7 +57,7 @@ bool DailyCollectibleSystem::Acquire(IDailyCollectibleDataAdapter& adapter, bool
     m_currentData = DataFrom(adapter);
     if (!m_currentData) return false;
     if (loadedFromSave) HandleDailyProgression();
-    SetItems(m_currentData);
+    m_onItemsChanged();
     return true;
 }
 
@@ -70,8 +70,8 @@ void DailyCollectibleSystem::HandleDailyCollectibleDataUpdate(IDailyCollectibleD
 }
 
 void DailyCollectibleSystem::TransitionToUpdatedData() {
-    SetItems(m_newData);
     m_currentData = std::exchange(m_newData, {});
+    m_onItemsChanged();
     HandleDailyProgression();
 }
 
@@ -86,8 +86,8 @@ void DailyCollectibleSystem::HandleDataDestroy() {
 }
 
 void DailyCollectibleSystem::HandleDataCleanup() {
-    SetItems({});
     m_currentData = m_newData = std::nullopt;
+    m_onItemsChanged();
     m_dataCleanupPending = false;
     if (const WaitingEvent next = std::exchange(m_waitingEvent, {}); next.adapter)
         Acquire(*next.adapter, next.loadedFromSave);
@@ -124,11 +124,6 @@ bool DailyCollectibleSystem::HandleDailyProgression() {
 }
 
 // The items
-
-void DailyCollectibleSystem::SetItems(std::optional<DailyCollectibleData> items) {
-    m_items = std::move(items);
-    m_onItemsChanged();
-}
 
 void DailyCollectibleSystem::ItemPickedUp(std::string_view identifier) {
     if (m_currentData && !IsBlank(identifier))

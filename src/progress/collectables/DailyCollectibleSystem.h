@@ -17,7 +17,7 @@ public:
     void HandleDataDestroy();
 
     // The items to be found, for the track; none while there is no event.
-    const DailyCollectibleData* Items() const { return m_items ? &*m_items : nullptr; }
+    const DailyCollectibleData* Items() const { return m_currentData ? &*m_currentData : nullptr; }
     Listeners<>& OnItemsChanged() { return m_onItemsChanged; }
     void ItemPickedUp(std::string_view identifier);
 
@@ -48,7 +48,6 @@ private:
 
     void Event_MainMenuActive();
 
-    void SetItems(std::optional<DailyCollectibleData> items);
     static bool CanRebuildTrack();
     static void AttemptTrackRebuild();
     static std::optional<DailyCollectibleData> DataFrom(IDailyCollectibleDataAdapter& adapter);
@@ -62,6 +61,5 @@ private:
     std::optional<DailyCollectibleData> m_currentData, m_newData; // each has a progression
     bool m_dataCleanupPending = false;
     WaitingEvent m_waitingEvent;
-    std::optional<DailyCollectibleData> m_items;
     Listeners<> m_onItemsChanged;
 };

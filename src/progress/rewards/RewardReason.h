@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/base/Enumeration.h"
 
-// Why the player gets a reward, and how it is announced. Known as DialogContent_PlayerReward::Reason and ::DialogType;
-// they stand apart for the store, whose entries that class needs in turn.
+// Why the player gets a reward, and how it is announced.
 ENUMERATION(RewardReason, None, BeatHighScore, Ran5000Meters, PostedToSocial, AllAchievements, FacebookLogin,
             FacebookLike, TwitterFollow, RateMe, FinalDay, DailyCollectibleComplete, WebPurchase, NoctenUnlocked,
             WatchVideo, TutorialComplete, GoogleSpecialEvent, SkivoSpecialEvent, WheelOfFortuneNormalPrize,

@@ -196,6 +196,7 @@ void StoreContent::ResetOsStoreState() {
 
 void StoreContent::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     OneShot_LoadData(properties);
+    StorePopulator::LoadPropertyStoreData(properties);
     for (StoreEntry* entry : m_runtimeStockList) OneShot_IsPurchased(entry);
     RefreshCharacterUpgradeStoreEntries();
     EventDispatch::GenerateEvent("RefreshCarousel");

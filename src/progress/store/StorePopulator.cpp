@@ -1,5 +1,4 @@
 #include "progress/store/StorePopulator.h"
-#include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/store/StoreUtils.h"
@@ -18,7 +17,7 @@ struct Offers {
     int allowedPerCharacter = 2;
     bool tuned = false;
 
-    std::optional<VideoWindow> window; // none until it is first needed
+    VideoWindow window;
     std::set<const StoreEntry*> handedOut;
     std::map<std::string, StorePopulator::UpgradeList, std::less<>> lists; // the last for each character
     StorePopulator::UpgradeList none = std::make_shared<std::vector<StoreEntry*>>();
@@ -37,12 +36,11 @@ StorePopulator::PurchaseOptions StorePopulator::DeterminePurchaseOption(const St
 }
 
 bool StorePopulator::IsRewardedVideoUpgradeAllowed(std::string_view characterID) {
-    Offers& videos = Shared<Offers>();
+    const Offers& videos = Shared<Offers>();
     if (!videos.tuned || !StoreUtils::IsVideoAdAvailable() || !TimeValidation::TrustedTime()) return false;
     if (!CharacterState::CharacterUnlocked(characterID) || StoreUtils::CharacterUpgrades(characterID).empty())
         return false;
-    if (!videos.window) videos.window.emplace().Load(PropertyStore::GetActiveProperties(), saveKeys);
-    return videos.window->HasRoom(videos.limit, TimeValidation::GetCurrentTimeUtc());
+    return videos.window.HasRoom(videos.limit, TimeValidation::GetCurrentTimeUtc());
 }
 
 bool StorePopulator::IsRewardedVideoUpgradeAllowed(const StoreEntry& upgrade) {
@@ -72,8 +70,12 @@ StorePopulator::UpgradeList StorePopulator::GetRewardedVideoUpgrades(std::string
 void StorePopulator::ConsumeRewardedVideoUpgrade(const StoreEntry& upgrade) {
     Offers& videos = Shared<Offers>();
     if (!videos.handedOut.erase(&upgrade)) return;
-    videos.window->Count(videos.limit, TimeValidation::GetCurrentTimeUtc());
-    videos.window->Store(saveKeys);
+    videos.window.Count(videos.limit, TimeValidation::GetCurrentTimeUtc());
+    videos.window.Store(saveKeys);
+}
+
+void StorePopulator::LoadPropertyStoreData(const ActiveProperties& save) {
+    Shared<Offers>().window.Load(save, saveKeys);
 }
 
 void StorePopulator::UpdateGameData(const GameData& serverData) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "progress/store/StoreEntry.h"
 
+class ActiveProperties;
 class GameData;
 
 // How an entry of the store can be had at present, and which upgrades a video pays for: so many of a character at once,
@@ -20,5 +21,7 @@ public:
     // For the store, when a video has paid for it. What is no such upgrade does not count.
     static void ConsumeRewardedVideoUpgrade(const StoreEntry& upgrade);
 
+    // For the catalogue, which hears of both.
+    static void LoadPropertyStoreData(const ActiveProperties& save);
     static void UpdateGameData(const GameData& serverData);
 };

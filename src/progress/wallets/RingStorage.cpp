@@ -1,5 +1,4 @@
 #include "progress/wallets/RingStorage.h"
-#include "common/AppModes.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"

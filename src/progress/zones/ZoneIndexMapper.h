@@ -2,7 +2,7 @@
 #include "common/messages/Enumerations.h"
 #include "core/systems/MonoSingleton.h"
 
-// The order in which the menus show the zones that the player has reached. Lives in the global scene.
+// The order in which the menus show the available zones, locked or not. Lives in the global scene.
 class ZoneIndexMapper : public MonoSingleton<ZoneIndexMapper> {
 public:
     static constexpr TrackZone defaultZone = TrackZone::Saltmere;

@@ -1,6 +1,5 @@
 #include "services/social/LeaderboardPopulator.h"
 
-#include "common/AppModes.h"
 #include "common/bundles/Internet.h"
 #include "common/events/EventDispatch.h"
 #include "services/social/Community.h"
@@ -107,7 +106,7 @@ void LeaderboardPopulator::ReportBestIfHigher(const CachedLeaderboard& board) {
     const std::int64_t best = PlayerFacts::Get().bestScore();
     if (!shown || best <= *shown) return;
     Platform().ReportScore(best, board.m_leaderboard->id, [](bool success) {
-        if (success && AppModes::IsAvailable()) Community::Instance()->CacheLeaderboards();
+        if (success && Community::NotNull()) Community::Instance()->CacheLeaderboards();
     });
 }
 

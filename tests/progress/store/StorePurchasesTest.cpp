@@ -1,3 +1,4 @@
+#include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "common/saves/SaveFile.h"
 #include "engine/device/Device.h"
@@ -186,6 +187,8 @@ TEST_F(StorePurchasesTest, VideosPayForTheTwoCheapestUpgradesFiveTimesInThreeHou
     Open();
     allowVideos();
     EXPECT_FALSE(StorePopulator::IsRewardedVideoUpgradeAllowed("Zolt"));
+    LoadEvent::GenerateEvent(ActiveProperties()); // another save has seen no video
+    EXPECT_TRUE(StorePopulator::IsRewardedVideoUpgradeAllowed("Zolt"));
     Open({"--set", "now=2027-01-04T12:05Z"});
     EXPECT_TRUE(StorePopulator::IsRewardedVideoUpgradeAllowed("Zolt"));
 }

@@ -5,7 +5,6 @@
 #include "core/systems/ProcessManager.h"
 #include "progress/characters/CharacterSaveDataManager.h"
 #include "progress/characters/CharacterState.h"
-#include "progress/characters/cards/CharacterCardImageLoader.h"
 #include "progress/liveevents/EventManager.h"
 #include "progress/liveevents/effects/EventEffectSpringRewards.h"
 #include "progress/liveevents/effects/EventEffectTrackCards.h"
