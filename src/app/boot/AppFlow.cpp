@@ -208,7 +208,7 @@ void AppFlow::OnQuit() {
 void AppFlow::StartLoadingScreen() {
     m_screenFlow->SetAssetsLoaded(false);
     m_screenFlow->SetTransitionInEnd(Bind<&AppFlow::OnIdentTransitionInFinished>(this));
-    m_screenFlow->StartFlow(true);
+    m_screenFlow->StartFlow(/*delayPresentation=*/true);
 
     EventDispatch::RegisterInterest("ResetGameState", this, &AppFlow::Event_ResetGameState);
     EventDispatch::RegisterInterest("ResetTrackState", this, &AppFlow::Event_ResetTrackState);

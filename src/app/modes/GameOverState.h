@@ -1,12 +1,12 @@
 #pragma once
 #include "core/Engine.h"
 
-// Decides what follows the runner's death: the offer of a revive, the revive and its price, or the end of the run and
-// the way to its results. The GameState owns it.
+// Decides what follows the runner's death: the offer of the run's Revives, his return to the track, or the end of the
+// run and the way to its results. The GameState owns it.
 class GameOverState : public Tracked {
 public:
-    // In revive tokens, which only older saves still have, for each paid revive of a run; the last price holds for all
-    // further ones. What a revive costs in star rings is up to the Revives.
+    // Revive tokens that each paid revive of a run takes, the last for all further ones. Only older saves have any: the
+    // price in star rings is up to the Revives.
     explicit GameOverState(std::vector<int> continueCost);
 
     // A dead runner asks in every frame: while the run is being ended, nothing happens.

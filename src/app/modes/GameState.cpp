@@ -157,7 +157,7 @@ Routine GameState::DoStartReset(AppMode mode) {
     m_loadingScreenFlow->SetTransitionInEnd(Bind<&GameState::OnIdentTransitionInFinished>(this));
     m_loadingScreenFlow->SetTransitionOutStart(Bind<&GameState::OnIdentTransitionOutStarted>(this));
     m_loadingScreenFlow->SetTransitionOutEnd(Bind<&GameState::OnIdentTransitionOutFinished>(this));
-    m_loadingScreenFlow->StartFlow(false);
+    m_loadingScreenFlow->StartFlow(/*delayPresentation=*/false);
     BeginLoading(mode);
 }
 

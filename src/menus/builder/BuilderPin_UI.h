@@ -9,7 +9,6 @@ namespace engine {
 class Camera;
 class ClipPlayer;
 class Image;
-class Rectangle;
 class Text;
 }
 

@@ -1,6 +1,4 @@
 #include "menus/builder/MenuBuilder.h"
-#include "progress/store/StoreEntry.h"
-
 #include "common/events/EventDispatch.h"
 #include "common/ui/buttons/QVButton.h"
 #include "engine/ui/Rectangle.h"
@@ -11,6 +9,7 @@
 #include "menus/zones/ZoneCarouselOverlay.h"
 #include "progress/animals/AnimalFriendManager.h"
 #include "progress/animals/AnimalFriendStorage.h"
+#include "progress/store/StoreEntry.h"
 #include "progress/zones/HappinessSystem.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "shell/loading/ZoneTransitionOverlay.h"

@@ -4,7 +4,6 @@
 
 #include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
-#include "menus/triggers/MenuTriggers.h"
 #include "progress/liveevents/EventManager.h"
 #include "progress/tutorial/FTUEManager.h"
 #include "shell/loading/LoadingScreenFlow.h"
@@ -12,12 +11,6 @@
 #include "shell/stacks/MenuStack.h"
 
 REGISTER_TYPE(MainMenuBackgroundController);
-
-namespace {
-
-bool RunIsBeingPrepared() { return AppModes::PreparingGame(); }
-
-}
 
 void MainMenuBackgroundController::OnCreate() {
     using Self = MainMenuBackgroundController;
@@ -52,7 +45,7 @@ void MainMenuBackgroundController::Refresh(bool force) {
     if (!force && effect && shown && effect->EventUniqueId() == shown->EventUniqueId()) return;
     if (!effect && !m_showsEffect && m_instantiatedPrefab) return;
 
-    m_swapPostponed = RunIsBeingPrepared();
+    m_swapPostponed = AppModes::PreparingGame();
     if (m_swapPostponed) return;
     const bool isWatched = m_instantiatedPrefab && !LoadingScreenFlow::IsLoadingScreenActive() &&
                            MenuStack::GetCurrentPageEnum() == MenuEnums::menu_main;
@@ -67,7 +60,7 @@ Routine MainMenuBackgroundController::Swap() {
     Rebuild();
     co_await NextFrame();
     // A start that has come in between opens the curtain on the runner, but leaves it to us if it fails.
-    co_await Until([] { return !RunIsBeingPrepared(); });
+    co_await Until([] { return !AppModes::PreparingGame(); });
 }
 
 // Asks for the effect anew, for its event may have ended while the curtain closed.

@@ -121,7 +121,7 @@ void Flow::Action_IntroCurrencyCounter() {
 void Flow::Action_NotifyReward() {
     if (m_kind == Kind::Character) {
         OverlaySystem::Instance().HideOverlay(HudTopBarOverlay::OverlayID);
-        DialogStack::ShowDialog("s_dialog_character_unlock",
+        DialogStack::ShowDialog(CharacterUnlockParameters::DialogId,
                                 CharacterUnlockParameters{m_character, CharacterUnlockParameters::State::Unlocked});
         StartRoutine(LeaveAfterDialogs());
     } else if (TopBar() &&

@@ -17,7 +17,7 @@ public:
 
     static Ref<ZoneCarouselOverlay> Instance() { return s_instance; }
 
-    // Also lays its track, but leaves pages and curtain alone.
+    // Selects a zone and lays its track, but leaves pages and curtain alone.
     static void SetSelectedZone(TrackZone zone);
     static bool TransitionBlockingScreen() { return s_instance && s_instance->ScreenTransitionBlockingNavigation(); }
 

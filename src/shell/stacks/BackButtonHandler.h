@@ -30,7 +30,7 @@ public:
 
     bool CanProcessBackButton() const;
     void ProcessBackButton();
-    void BackToExit(); // a press
+    void BackToExit(); // the key has been pressed
 
 private:
     void Update();

@@ -5,7 +5,8 @@ class BuilderPin;
 class CameraTypeBuilder;
 class CameraTypeViewPin;
 
-// Chooses the views of the zone builder, and gives the BehindCamera back to the menu. Beside it.
+// Turns the BehindCamera, on whose object it is, to the builder's site and to a selected pin. That camera goes back to
+// the menu by itself.
 class BuilderCameras : public Component {
     void OnStart() override;
     void Event_OnBuilderPinSelected(Ref<BuilderPin> pin);

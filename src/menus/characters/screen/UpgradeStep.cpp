@@ -4,7 +4,6 @@
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/rewards/RewardParticleSystem.h"
-#include "progress/store/StorePopulator.h"
 #include "progress/store/StorePurchases.h"
 #include "progress/store/StoreUtils.h"
 

@@ -9,7 +9,6 @@ class Text;
 class QVButton;
 class StoreEntryController;
 class StoreMonitor;
-struct StoreEntry;
 
 // Tells the player how much he is short of, and offers the pack that holds it. The store waits for the answer, which
 // each request gets once, however the dialog goes away.
