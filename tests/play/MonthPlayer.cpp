@@ -89,7 +89,7 @@ void MonthPlayer::AtMainMenu() {
     case Errand::Builder:
         m_errand = Errand::Run;
         m_isAtFirstSite = false;
-        if (!m_hasSeenAllSites || SiteProgress::BuildablePins(/*affordableOnly=*/true) > 0) Tap("BuildButton");
+        if (!m_hasSeenAllSites || SiteProgress::GetBuildablePinCount(/*affordableOnly=*/true) > 0) Tap("BuildButton");
         return;
     case Errand::Run:
         if (m_runsLeft == 0) {
@@ -121,7 +121,7 @@ void MonthPlayer::AtTheBuilder() {
         m_isAtFirstSite = true;
     }
     if (TapAPin() || !HasWaited()) return; // one may still pop up
-    if (!m_hasSeenAllSites || SiteProgress::BuildablePins(/*affordableOnly=*/true) > 0) {
+    if (!m_hasSeenAllSites || SiteProgress::GetBuildablePinCount(/*affordableOnly=*/true) > 0) {
         if (Tap("NextZone")) return;
         m_hasSeenAllSites = true;
     }

@@ -37,7 +37,7 @@ struct Progress {
         for (int index = 0; const ProgressionData* zone = ProgressionManager::GetUnlockableProgression(index);
              ++index) {
             now.zones += zone->IsUnlocked() && !zone->IsEventZone();
-            const BuilderSaveData pins = SiteProgress::Saved(zone->UnlockedZone());
+            const BuilderSaveData pins = SiteProgress::RetrieveSaveData(zone->UnlockedZone());
             now.pins += int(pins.m_completePinIndices.size());
             now.pinsToCome += int(pins.m_activePinData.size());
         }

@@ -11,10 +11,10 @@
 #include "progress/stats/StatListener.h"
 #include "progress/tutorial/FTUEManager.h"
 #include "progress/wallets/RingStorage.h"
-#include "run/hud/score/ScoreTracker.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/powerups/Boosters.h"
+#include "run/score/ScoreTracker.h"
 #include "shell/stacks/DialogStack.h"
 
 namespace {

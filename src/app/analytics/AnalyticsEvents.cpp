@@ -17,12 +17,12 @@
 #include "run/bosses/BossBattleSystem.h"
 #include "run/bosses/BossState.h"
 #include "run/enemies/Enemy.h"
-#include "run/hud/display/HudDisplay.h"
-#include "run/hud/score/ScoreTracker.h"
 #include "run/powerups/Boosters.h"
+#include "run/powerups/monitors/HeadstartMonitor.h"
 #include "run/powerups/monitors/VriskMeter.h"
 #include "run/powerups/monitors/VriskMonitor.h"
-#include "run/statistics/SpringRewardSystem.h"
+#include "run/score/ScoreTracker.h"
+#include "run/springs/SpringRewardSystem.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/pacing/Difficulty.h"
 #include "services/analytics/GameAnalyticsCollector.h"
@@ -152,7 +152,7 @@ const EventRow rows[] = {
         {"head_start_quantity_used", stat<HeadstartsUsed_Run>},
         {"head_start_quantity_total",
          [] { return PowerUpsInventory::GetPowerUpCount(PowerUpType::HeadStart, ActiveCharacter()); }},
-        {"type", [] { return HudDisplay::HeadStartUsedName(); }},
+        {"type", [] { return HeadstartMonitor::HeadStartUsedName(); }},
         rarity}},
     {"power_up_collected", inRun + Fields{{"power_up_type", Text}, section, rarity}},
     {.name = "run_spring",

@@ -39,7 +39,7 @@
 #include "run/collectables/DailyCollectibleTrackSpawner.h"
 #include "run/environment/SceneIdentifiers.h"
 #include "run/player/collisions/ManualCollisionDetectionManager.h"
-#include "run/statistics/SpringRewardSystem.h"
+#include "run/springs/SpringRewardSystem.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "services/adverts/BannerVisibilityManager.h"
 #include "services/adverts/QVAdvertisement.h"
@@ -214,7 +214,6 @@ void AppFlow::StartLoadingScreen() {
     EventDispatch::RegisterInterest("ResetTrackState", this, &AppFlow::Event_ResetTrackState);
     EventDispatch::RegisterInterest("RequestNewTrackMidGame", this,
                                     &AppFlow::Event_RequestNewTrackMidGame<TrackGenerator::MidGameNewTrackRequest>);
-    EventDispatch::RegisterInterest("OnTrackGenerationComplete", this, &AppFlow::Event_OnTrackGenerationComplete);
 }
 
 void AppFlow::OnIdentTransitionInFinished(int index, int lastIndex) {
@@ -251,7 +250,6 @@ Routine AppFlow::HideLoadingScreen() {
 }
 
 void AppFlow::Event_ResetTrackState() { ManualCollisionDetectionManager::SetUpdateVessaPhysics(false); }
-void AppFlow::Event_OnTrackGenerationComplete() { ManualCollisionDetectionManager::SetUpdateVessaPhysics(true); }
 
 Routine AppFlow::StartSDK() {
     co_await Seconds(loginDelay);

@@ -47,7 +47,6 @@ private:
     void Event_ResetGameState(AppMode);
     void Event_ResetTrackState();
     template <class Request> void Event_RequestNewTrackMidGame(const Request&) { Event_ResetTrackState(); }
-    void Event_OnTrackGenerationComplete();
 
     // The publisher's login
     Routine StartSDK();

@@ -9,6 +9,7 @@
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/tutorial/TutorialProgress.h"
+#include "run/player/Respawn.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/revive/Revives.h"
@@ -75,7 +76,7 @@ void GameOverState::PromptToContinue() {
 
 void GameOverState::ContinueGame(bool freeRevive, bool adRevive) {
     AppModes::RequestMode(AppMode::Game);
-    if (const Ref<ZoltSplineTracker> runner = Zolt::Tracker()) runner->Resurrect(freeRevive);
+    if (const Ref<ZoltSplineTracker> runner = Zolt::Tracker()) Resurrect(*runner, freeRevive);
     for (const Stat stat : {Stat::RevivesUsed_Total, Stat::RevivesUsed_Session, Stat::RevivesUsed_Run})
         PlayerStats::IncreaseStat(stat, 1);
 

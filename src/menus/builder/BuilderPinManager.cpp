@@ -76,7 +76,7 @@ void BuilderPinManager::MarkPinCompleted(BuilderPin& pin) {
     PropertyStore::SaveDelayed();
 
     GameAnalyticsCollector::BuilderPinCompletedEvent(
-        fmt::format("{0}_{1}_{2}", SiteProgress::PropertyOf(m_zone), index, pin.Name()), m_zone);
+        fmt::format("{0}_{1}_{2}", SiteProgress::GeneratePropertyStoreID(m_zone), index, pin.Name()), m_zone);
     GameAnalyticsCollector::FtueEvent("Build", "260", "First build");
 }
 

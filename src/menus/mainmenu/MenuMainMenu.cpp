@@ -39,7 +39,7 @@
 #include "progress/zones/HappinessSystem.h"
 #include "progress/zones/SelectedZone.h"
 #include "progress/zones/SiteProgress.h"
-#include "run/hud/score/ScoreTracker.h"
+#include "run/score/ScoreTracker.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "services/adverts/QVAdvertisement.h"
 #include "services/analytics/GameAnalyticsCollector.h"
@@ -66,7 +66,7 @@ constexpr FirstReturn firstReturns[] = {{"220", "First Results", "FirstReturnToM
                                         {"630", "Third Results", "ThirdReturnToMenuDone"}};
 
 // In all zones: at home the selected one is always the first, whose site is soon finished.
-int BuildablePins() { return SiteProgress::BuildablePins(/*affordableOnly=*/false); }
+int BuildablePins() { return SiteProgress::GetBuildablePinCount(/*affordableOnly=*/false); }
 
 bool RewardWaits() {
     return WheelOfFortuneSettings::Instance()->IsSpinAvailable() || MissionSystem::Instance().IsAnyMissionComplete();
@@ -227,7 +227,7 @@ Routine MenuMainMenu::OpenBuilder() {
     // Also if it is the selected one, so that every site is seen without the track.
     if (TrackGenerator::GenerationState() != TrackGenerator::TrackGenerationState::None)
         TrackGenerator::Instance()->AbortGeneration();
-    ZoneCarouselOverlay::SetSelectedZone(SelectedZone::BuilderID());
+    ZoneCarouselOverlay::SetSelectedZone(SelectedZone::CurrentBuilderZone());
     co_await Until(&BuilderSceneSpawner::IsReady);
     // A level-up may have led to the reveal of a zone meanwhile, and the curtain is then that page's.
     const auto revealHasCome = [] { return MenuStack::GetCurrentPageEnum() == MenuEnums::menu_reveal_zone; };

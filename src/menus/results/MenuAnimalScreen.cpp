@@ -82,7 +82,7 @@ void MenuAnimalScreen::SetUp() {
 
     m_animalGained = m_rescuedAnimals->AnyCollected();
     m_favouriteFound = std::ranges::any_of(types, &WasFreedByItsFavourite);
-    m_upgradeAvailable = m_animalGained && SiteProgress::BuildablePins(/*affordableOnly=*/true) > 0;
+    m_upgradeAvailable = m_animalGained && SiteProgress::GetBuildablePinCount(/*affordableOnly=*/true) > 0;
     m_startedCharacterBonusParticles = false;
     FillTexts();
     PlaceBanner(0);

@@ -6,7 +6,7 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/layout/Layout.h"
 #include "progress/stats/PlayerStats.h"
-#include "run/hud/score/LeaderboardDummyDataSO.h"
+#include "run/score/LeaderboardDummyDataSO.h"
 #include "services/social/Community.h"
 #include "services/social/LeaderBoardEntryConnection.h"
 

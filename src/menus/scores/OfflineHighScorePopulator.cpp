@@ -4,7 +4,7 @@
 #include "engine/graphics/assets/Texture.h"
 #include "engine/ui/ScrollView.h"
 #include "menus/scores/HighScorePopulator.h"
-#include "run/hud/score/ScoreTracker.h"
+#include "run/score/ScoreTracker.h"
 #include "services/social/LeaderBoardEntryConnection.h"
 #include "services/social/OfflineLeaderboard.h"
 

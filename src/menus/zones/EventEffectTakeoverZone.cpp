@@ -64,7 +64,7 @@ Routine EventEffectTakeoverZone::OpenZone(bool reveal) {
     if (Zone() == TrackZone::Invalid || ParentEvent()->IsPastItsEnd()) co_return;
     m_openZone = Zone();
     ProgressionManager::Instance()->SetEventZoneAvailable(m_openZone, true);
-    if (m_openZone == SelectedZone::SavedID()) ZoneCarouselOverlay::SetSelectedZone(m_openZone);
+    if (m_openZone == SelectedZone::SavedCurrentZone()) ZoneCarouselOverlay::SetSelectedZone(m_openZone);
     else if (reveal) EventDispatch::GenerateEvent("TakeoverZoneReveal", m_openZone);
 }
 

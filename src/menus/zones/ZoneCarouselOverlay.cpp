@@ -271,7 +271,7 @@ Routine ZoneCarouselOverlay::WaitForLoadingScreenFlow(TrackZone takeoverZone) {
 }
 
 void ZoneCarouselOverlay::PerformTakeoverZoneReveal(TrackZone zone) {
-    SelectedZone::Instance()->Reveal(zone);
+    SelectedZone::Instance()->SetZoneAsRevealed(zone);
     SelectedZone::Instance()->SelectQuietly(zone);
     ChangeZone();
 }

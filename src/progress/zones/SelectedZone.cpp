@@ -27,7 +27,7 @@ void SelectedZone::OnCreate() {
     LoadEvent::RegisterInterest(this, &SelectedZone::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &SelectedZone::Event_OnGameDataSaveRequest);
     EventDispatch::RegisterInterest("MainMenuActive", this, &SelectedZone::Event_MainMenuActive);
-    EventDispatch::RegisterInterest("OnZoneRevealed", this, &SelectedZone::Reveal);
+    EventDispatch::RegisterInterest("OnZoneRevealed", this, &SelectedZone::SetZoneAsRevealed);
 }
 
 void SelectedZone::ChooseFirst() {
@@ -55,7 +55,7 @@ void SelectedZone::MoveTo(TrackZone zone) {
     Select(zone);
 }
 
-void SelectedZone::Reveal(TrackZone zone) {
+void SelectedZone::SetZoneAsRevealed(TrackZone zone) {
     m_revealedZonesState.SetIndex(int(zone), true);
     PropertyStore::SaveDelayed();
 }

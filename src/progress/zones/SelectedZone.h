@@ -13,12 +13,12 @@ public:
     static constexpr TrackZone home = ZoneIndexMapper::defaultZone;
 
     static TrackZone ID() { return NotNull() ? Instance()->m_id : home; }
-    static TrackZone SavedID() { return Instance()->m_savedID; } // as the save had it when it was loaded
-    static TrackZone BuilderID() { return Instance()->m_builderID; }
+    static TrackZone SavedCurrentZone() { return Instance()->m_savedID; } // as the save had it when it was loaded
+    static TrackZone CurrentBuilderZone() { return Instance()->m_builderID; }
     static bool IsRevealed(TrackZone zone) { return Instance()->m_revealedZonesState.IsIndexSet(int(zone)); }
     static bool IsOpen(TrackZone zone) { return IsRevealed(zone) && ZoneState::IsUnlocked(zone); }
 
-    void Reveal(TrackZone zone);
+    void SetZoneAsRevealed(TrackZone zone);
     void ChooseFirst(); // once the save and the zones are known
     // The first one takes the place of a zone that is not available.
     void Select(TrackZone zone);

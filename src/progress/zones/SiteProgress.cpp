@@ -7,28 +7,30 @@
 
 // Any zone
 
-std::string SiteProgress::PropertyOf(TrackZone zone) { return fmt::format("BuilderSaveData_{}", NameOf(zone)); }
+std::string SiteProgress::GeneratePropertyStoreID(TrackZone zone) {
+    return fmt::format("BuilderSaveData_{}", NameOf(zone));
+}
 
-BuilderSaveData SiteProgress::Saved(TrackZone zone) {
-    const std::string json = PropertyStore::GetActiveProperties().GetString(PropertyOf(zone));
+BuilderSaveData SiteProgress::RetrieveSaveData(TrackZone zone) {
+    const std::string json = PropertyStore::GetActiveProperties().GetString(GeneratePropertyStoreID(zone));
     if (json.empty()) return {};
     Result<BuilderSaveData> record = JSONRecord::Read<BuilderSaveData>(json);
     if (record) return std::move(*record);
-    QVOutput::LogError("{} cannot be read: {}", PropertyOf(zone), record.error());
+    QVOutput::LogError("{} cannot be read: {}", GeneratePropertyStoreID(zone), record.error());
     return {};
 }
 
-int SiteProgress::BuildablePins(TrackZone zone, bool affordableOnly) {
+int SiteProgress::GetBuildablePinCountForZone(TrackZone zone, bool affordableOnly) {
     if (!ZoneState::IsUnlocked(zone)) return 0;
-    return int(std::ranges::count_if(Saved(zone).m_activePinData, [&](const ActivePinData& pin) {
+    return int(std::ranges::count_if(RetrieveSaveData(zone).m_activePinData, [&](const ActivePinData& pin) {
         return pin.IsUnlocked() && (!affordableOnly || pin.IsAffordable());
     }));
 }
 
-int SiteProgress::BuildablePins(bool affordableOnly) {
+int SiteProgress::GetBuildablePinCount(bool affordableOnly) {
     int count = 0;
     for (int zone = 0; zone < ProgressionManager::GetAvailableZonesCount(); ++zone)
-        count += BuildablePins(ProgressionManager::GetAvailableZoneByIndex(zone), affordableOnly);
+        count += GetBuildablePinCountForZone(ProgressionManager::GetAvailableZoneByIndex(zone), affordableOnly);
     return count;
 }
 
@@ -40,7 +42,7 @@ SiteProgress::SiteProgress(TrackZone zone, std::vector<Pin> pins) : m_zone(zone)
 }
 
 void SiteProgress::Load() {
-    const BuilderSaveData saved = Saved(m_zone);
+    const BuilderSaveData saved = RetrieveSaveData(m_zone);
     m_record = {};
     for (const Pin& pin : m_pins)
         if (pin.location >= std::ssize(m_record.m_builderLocations))
@@ -68,7 +70,7 @@ bool SiteProgress::Fits(const BuilderSaveData& saved) const {
 }
 
 void SiteProgress::Save() const {
-    if (m_fits) StoreRecord(PropertyOf(m_zone), m_record);
+    if (m_fits) StoreRecord(GeneratePropertyStoreID(m_zone), m_record);
 }
 
 bool SiteProgress::IsToCome(int pin) const {
@@ -76,7 +78,7 @@ bool SiteProgress::IsToCome(int pin) const {
            std::ranges::count(m_record.m_completePinIndices, pin) == 0;
 }
 
-bool SiteProgress::IsOccupied(int location) const {
+bool SiteProgress::IsLocationOccupied(int location) const {
     return std::ranges::any_of(m_record.m_activePinData,
                                [&](const ActivePinData& pin) { return m_pins[pin.m_pinIndex].location == location; });
 }
@@ -86,7 +88,7 @@ std::optional<int> SiteProgress::OfferNext() {
     const int most = FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild) ? maxOffers : 1;
     if (!m_fits || std::ssize(m_record.m_activePinData) >= most) return {};
     for (int pin = 0; pin < std::ssize(m_pins); ++pin) {
-        if (!IsToCome(pin) || IsOccupied(m_pins[pin].location)) continue;
+        if (!IsToCome(pin) || IsLocationOccupied(m_pins[pin].location)) continue;
         m_record.m_activePinData.push_back(m_pins[pin].terms);
         return pin;
     }

@@ -16,11 +16,11 @@ public:
     };
 
     // Any zone, as of the last save
-    static std::string PropertyOf(TrackZone zone); // its name in the save
-    static BuilderSaveData Saved(TrackZone zone);  // empty where there is no record, or none that can be read
+    static std::string GeneratePropertyStoreID(TrackZone zone); // its name in the save
+    static BuilderSaveData RetrieveSaveData(TrackZone zone); // empty where there is no record, or none that can be read
     // Pins on offer for which the player has the animals: in that zone, or in all.
-    static int BuildablePins(TrackZone zone, bool affordableOnly);
-    static int BuildablePins(bool affordableOnly);
+    static int GetBuildablePinCountForZone(TrackZone zone, bool affordableOnly);
+    static int GetBuildablePinCount(bool affordableOnly);
 
     SiteProgress() = default; // nothing to build
     SiteProgress(TrackZone zone, std::vector<Pin> pins);
@@ -35,7 +35,7 @@ private:
     bool IsPin(int index) const { return index >= 0 && index < std::ssize(m_pins); }
     bool Fits(const BuilderSaveData& saved) const;
     bool IsToCome(int pin) const;
-    bool IsOccupied(int location) const;
+    bool IsLocationOccupied(int location) const;
 
     TrackZone m_zone{};
     std::vector<Pin> m_pins;

@@ -4,6 +4,7 @@
 #include "core/logging/QVOutput.h"
 #include "core/systems/SystemRef.h"
 #include "progress/stats/PlayerStats.h"
+#include "run/score/ScoreTracker.h"
 #include "run/track/generation/TrackGenerationParameters.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/templates/GameplayTemplateDatabase.h"
@@ -48,6 +49,9 @@ BossBattleSystem::GestureSettings* BossBattleSystem::Phase::Gesture(int index) {
 
 void BossBattleSystem::OnCreate() {
     s_instance = this;
+    EventDispatch::RegisterInterest("OnTrackGenerationComplete", this,
+                                    &BossBattleSystem::Event_OnTrackGenerationComplete,
+                                    EventDispatch::Priority::Lowest);
     EventDispatch::RegisterInterest("OnSpringEnd", this, &BossBattleSystem::Event_OnSpringEnd);
     Quitting::RegisterForApplicationQuit(Bind<&BossBattleSystem::ApplicationQuit>(this));
 }
@@ -133,7 +137,11 @@ int BossBattleSystem::ChooseVariant(int first) const {
 
 // A battle
 
-void BossBattleSystem::Enable() {
+int BossBattleSystem::BaseScore() const { return m_defaultBossScore * ScoreTracker::CurrentMultiplier(); }
+
+// Its own track is the first that is laid while it exists.
+void BossBattleSystem::Event_OnTrackGenerationComplete() {
+    if (m_battleInProgress || !IsEnabled()) return;
     m_clock = {};
     m_currentPhase = 0;
     EventDispatch::GenerateEvent("OnBossBattleStart");

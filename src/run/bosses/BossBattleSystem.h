@@ -92,13 +92,12 @@ public:
     int GetStartTemplateIndexForPhase(int index) const { return m_phases.at(index).startIndex; }
     int GetTemplateCountForPhase(int index) const { return m_phases.at(index).templateCount; }
 
-    void Enable();
     void UpdateSystem(float trackPosition);
     bool NextPhase(); // false if that was the last
     void Deactivate();
     static void RecordEncounter();
 
-    int DefaultBossScore() const { return m_defaultBossScore; }
+    int BaseScore() const; // what the battle pays besides its hits
     float StartTrackDistance() const { return m_clock.startTrackDistance.value_or(0); }
     float PhaseTrackDistance() const { return m_clock.phaseTrackDistance; }
     float TotalTrackDistance() const { return m_clock.totalTrackDistance; }
@@ -119,6 +118,7 @@ private:
         float phaseTime = 0, totalTime = 0;
     };
 
+    void Event_OnTrackGenerationComplete();
     void Event_OnSpringEnd() { m_clock.canUpdate = true; }
     void ApplicationQuit() { CleanUp(); }
     void CleanUp();

@@ -1,12 +1,9 @@
 #include "run/cameras/BehindCamera.h"
 #include "common/events/EventDispatch.h"
-#include "progress/rewards/RewardParticleSystem.h"
-#include "progress/tutorial/TutorialProgress.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/cameras/types/CameraTypeJumpAttack.h"
 #include "run/cameras/types/CameraTypeSetPiece.h"
 #include "run/cameras/types/CameraTypeSpline.h"
-#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(BehindCamera);
 
@@ -24,7 +21,6 @@ void BehindCamera::OnCreate() {
 void BehindCamera::OnStart() {
     const auto listen = [this](EventName name, auto handler) { EventDispatch::RegisterInterest(name, this, handler); };
     listen("ResetGameState", &BehindCamera::Event_ResetGameState);
-    listen("StartGameState", &BehindCamera::Event_StartGameState);
     listen("OnNewGameStarted", &BehindCamera::Event_OnNewGameStarted);
     listen("OnNewGameHudShown", &BehindCamera::Event_OnNewGameHudShown);
     listen("OnZoltDeath", &BehindCamera::Event_OnZoltDeath);
@@ -32,37 +28,15 @@ void BehindCamera::OnStart() {
     listen("OnSpringStart", &BehindCamera::Event_OnSpringStart);
     listen("OnZoltAttack", &BehindCamera::Event_OnZoltAttack);
     listen("OnZoltAttackEnd", &BehindCamera::Event_OnZoltAttackEnd);
-    listen("TutorialSystemRestarted", &BehindCamera::Event_TutorialSystemRestarted);
     listen("BuilderMenuHidden", &BehindCamera::ShowMenu);
 }
 
-void BehindCamera::ActivatePreRunCamera(float transitionTime) {
-    if (!TutorialProgress::IsTrackTutorialEnabled() && !m_waitingForTutorial)
-        m_waitingForTutorial = StartRoutine(WaitForTutorialSystemResetAndDisableControls());
-    SetActiveCamera(m_preRunCamera, transitionTime);
-}
-
-Routine BehindCamera::WaitForTutorialSystemResetAndDisableControls() {
-    co_await Until([this] { return m_tutorialSystemRestarted; });
-    TutorialSystem::EnableAllControls(false);
-}
-
-void BehindCamera::ActivateDefaultCamera(float transitionTime) {
-    StopRoutine(m_waitingForTutorial);
-    if (!TutorialProgress::IsTrackTutorialEnabled()) TutorialSystem::EnableAllControls(true);
-    ResetToGameCamera(transitionTime);
-}
-
 void BehindCamera::Event_ResetGameState(AppMode mode) {
-    if (mode == AppMode::Game) ActivatePreRunCamera(0);
+    if (mode == AppMode::Game) SetActiveCamera(m_preRunCamera, 0);
     if (mode != AppMode::Menu || !m_menuCameraTypeSpline) return;
     m_menuCameraTypeSpline->PrepareForMovement();
     m_menuCameraTypeSpline->SetTransitionTime(0);
     ShowMenu();
-}
-
-void BehindCamera::Event_StartGameState(AppMode mode) {
-    if (mode == AppMode::Game) m_tutorialSystemRestarted = false;
 }
 
 void BehindCamera::Event_OnZoltDeath(std::string_view) { SetActiveCamera(m_deathCamera, deathTransitionTime); }

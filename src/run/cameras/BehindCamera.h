@@ -14,8 +14,6 @@ public:
     static Ref<BehindCamera> Instance() { return Shared<Ref<BehindCamera>>(); }
     static Ref<CameraTypeMain> GetMainCamera() { return Instance() ? Instance()->MainCamera() : nullptr; }
 
-    void ActivatePreRunCamera(float transitionTime);
-    void ActivateDefaultCamera(float transitionTime); // and gives the player the controls
     void ResetToGameCamera(float transitionTime) { SetActiveCamera(m_defaultCamera, transitionTime); }
     void ForceAttackEndCamera();
 
@@ -28,18 +26,14 @@ private:
     void OnStart() override;
 
     void Event_ResetGameState(AppMode mode);
-    void Event_StartGameState(AppMode mode);
-    void Event_OnNewGameStarted() { ActivatePreRunCamera(m_toGameTransitionTime); }
-    void Event_OnNewGameHudShown() { ActivateDefaultCamera(m_fromPreRunTransitionTime); }
+    void Event_OnNewGameStarted() { SetActiveCamera(m_preRunCamera, m_toGameTransitionTime); }
+    void Event_OnNewGameHudShown() { ResetToGameCamera(m_fromPreRunTransitionTime); }
     void Event_OnZoltDeath(std::string_view reason);
     void Event_OnZoltResurrection();
     void Event_OnSpringStart(SpringType);
     void Event_OnZoltAttack();
     void Event_OnZoltAttackEnd();
-    void Event_TutorialSystemRestarted() { m_tutorialSystemRestarted = true; }
     void ShowMenu();
-
-    Routine WaitForTutorialSystemResetAndDisableControls();
 
     Ref<CameraType> m_preRunCamera, m_deathCamera, m_springCamera, m_springBossCamera;
     Ref<CameraTypeSetPiece> m_setPieceCamera;
@@ -47,8 +41,7 @@ private:
     Ref<CameraTypeSpline> m_menuCameraTypeSpline;
     float m_toGameTransitionTime = 3, m_fromPreRunTransitionTime = 1.5f;
 
-    bool m_attacking = false, m_tutorialSystemRestarted = false;
-    Ref<Running> m_waitingForTutorial;
+    bool m_attacking = false;
 
     DESCRIBE(BehindCamera, GameCamera, m_preRunCamera, m_deathCamera, m_springCamera, m_springBossCamera,
              m_setPieceCamera, m_attackCamera, m_menuCameraTypeSpline, m_toGameTransitionTime,

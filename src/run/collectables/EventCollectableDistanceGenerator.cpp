@@ -1,16 +1,31 @@
 #include "run/collectables/EventCollectableDistanceGenerator.h"
 #include "common/events/EventDispatch.h"
-#include "core/logging/QVOutput.h"
 #include "core/systems/SystemRef.h"
 #include "progress/collectables/DailyCollectibleSystem.h"
 #include "progress/liveevents/EventManager.h"
 #include "progress/liveevents/effects/EventEffectTrackCards.h"
+#include "progress/liveevents/effects/EventMoments.h"
 #include "progress/tutorial/TutorialProgress.h"
 #include "run/collectables/DailyCollectibleTrackSpawner.h"
 #include "run/collectables/EventEffectTrackCollection.h"
+#include "run/track/generation/TrackGenerator.h"
 #include "run/track/pacing/Difficulty.h"
 
 REGISTER_TYPE(EventCollectableDistanceGenerator);
+
+namespace {
+
+// The track that waits in the menu was laid without its tokens or cards, or still has them.
+bool ConcernsWaitingTrack(const Event& event) {
+    const bool hasEnded = event.Status() == EventStatus::Ended;
+    if (!hasEnded && event.Status() != EventStatus::Ongoing) return false;
+    if (!TrackGenerator::Instance()->IsAvailable() || !ZoltVrisk::Server::EventMoments::NoRunIsNear()) return false;
+    const EventManager::Query query{.eventUniqueId = event.UniqueId(), .includeInactive = hasEnded};
+    return EventManager::GetEffectOfType<EventEffectTrackCollection>(query) ||
+           EventManager::GetEffectOfType<EventEffectTrackCards>(query);
+}
+
+}
 
 void EventCollectableDistanceGenerator::OnStart() {
     using Self = EventCollectableDistanceGenerator;
@@ -27,14 +42,9 @@ void EventCollectableDistanceGenerator::Event_ResetTrackState() {
 }
 
 void EventCollectableDistanceGenerator::Event_EventAction(const Event& event, Event::EventActions action) {
-    switch (action) {
-    case Event::EventActions::Initialised:
-    case Event::EventActions::ChangedStatus:
-        if (event.Status() == EventStatus::Ongoing) Initialise();
-        return;
-    case Event::EventActions::Destroyed: return Initialise();
-    }
-    QVOutput::LogError("Event action {0} not implemented.", int(action));
+    if (action == Event::EventActions::Destroyed) return Initialise();
+    if (event.Status() == EventStatus::Ongoing) Initialise();
+    if (ConcernsWaitingTrack(event)) EventDispatch::GenerateEvent("ResetTrackState");
 }
 
 // Where both are on, cards come before tokens.

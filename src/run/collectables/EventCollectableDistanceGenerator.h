@@ -9,7 +9,8 @@ class EventEffectTrackCollection;
 using ZoltVrisk::Server::EventEffectTrackCollection;
 
 // Decides where the tokens of a live event, or character cards, stand on the track. It is off while there is no such
-// event. One for the whole game; lives in the game scene.
+// event, and has the track that waits in the menu laid anew when one comes or goes. One for the whole game; lives in
+// the game scene.
 class EventCollectableDistanceGenerator : public Component {
 public:
     ENUMERATION(EventCollectibleType, TrackCards, TrackTokens)

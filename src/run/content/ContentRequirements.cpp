@@ -1,6 +1,7 @@
 #include "run/content/ContentRequirements.h"
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
+#include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterContentManager.h"
 #include "progress/liveevents/EventManager.h"
 #include "progress/liveevents/effects/EventEffectContentSet.h"
@@ -112,6 +113,11 @@ Routine ContentRequirements::LoadContentSet(std::string id, TrackZone zone) {
     // Not the routine itself: whoever waited for one that was replaced goes on after the new one.
     co_await Until([this] { return m_isDone; });
     EventDispatch::GenerateEvent("OnContentSetLoaded");
+}
+
+Routine ContentRequirements::LoadContentFor(TrackZone zone) {
+    const std::string id = GetContentSetID(Carousel::FrontCharacterID(), zone);
+    if (ShouldLoadContentSet(id, zone)) co_await LoadContentSet(id, zone);
 }
 
 Routine ContentRequirements::Load(std::string id, TrackZone zone) {

@@ -34,6 +34,8 @@ public:
     bool ShouldLoadContentSet(std::string_view id, TrackZone zone) const;
     // In the place of a load that is under way.
     Routine LoadContentSet(std::string id, TrackZone zone);
+    // That of the present character in this zone, unless it is in.
+    Routine LoadContentFor(TrackZone zone);
 
     // Of the last load
     bool IsDone() const { return m_isDone; }

@@ -78,13 +78,13 @@ void Enemy::Retire() {
 void Enemy::OnRunnerEnter(Collider& other) {
     const Ref<ZoltSplineTracker> runner = other.GetObject().Find<ZoltSplineTracker>();
     if (!runner || !m_alive) return; // an earlier contact of this frame may have cleared it away
-    const Encounter encounter{.untouchable = runner->GetIsGhosted() || runner->Invulnerable(),
+    const Encounter encounter{.untouchable = runner->Contacts().GetIsGhosted() || runner->Invulnerable(),
                               .rushing = RushMonitor::IsRushing(),
                               .rolling = runner->IsRolling(),
                               .strikingFromAir = runner->IsAttacking() || runner->IsJumping(),
                               .rising = runner->HasJumpCurve() && runner->JumpPercent() <= 0.5f,
                               .holdsRings = RingStorage::HeldRings() > 0};
-    runner->ResolveCollision(*this, Resolve(encounter));
+    runner->Contacts().ResolveCollision(*this, Resolve(encounter));
 }
 
 CollisionResolver::ResolutionType Enemy::Resolve(const Encounter& encounter) const {

@@ -13,10 +13,6 @@ constexpr int afterAllThatIsSolid = 999;
 
 }
 
-void DayNightSkydomeMaterialSwitch::InstantBlendNext() {
-    if (NotNull()) Instance()->m_instantBlendNext = true;
-}
-
 void DayNightSkydomeMaterialSwitch::OnCreate() {
     using Self = DayNightSkydomeMaterialSwitch;
     MonoSingleton::OnCreate();
@@ -34,6 +30,11 @@ void DayNightSkydomeMaterialSwitch::OnDestroy() {
     if (m_fadingCopy) m_fadingCopy->Destroy();
     if (m_shownCopy) m_shownCopy->Destroy();
     MonoSingleton::OnDestroy();
+}
+
+void DayNightSkydomeMaterialSwitch::Event_ResetTrackState() {
+    m_zone.Reset();
+    m_instantBlendNext = true;
 }
 
 void DayNightSkydomeMaterialSwitch::Event_OnNewGameStarted() {

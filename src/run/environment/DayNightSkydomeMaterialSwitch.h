@@ -8,9 +8,6 @@
 // Cross-fades the sky dome to the picture of the zone and the time of day. Lives in the optional scene of the dome.
 class DayNightSkydomeMaterialSwitch : public MonoSingleton<DayNightSkydomeMaterialSwitch> {
 public:
-    // The next change comes at once, if there is a dome.
-    static void InstantBlendNext();
-
     Ref<Texture> SkyOf(int skyDomeType, TimeOfDay time) const; // may be none
 
 protected:
@@ -21,7 +18,7 @@ protected:
 private:
     void Event_OnNewGameStarted();
     void Event_RequestNewTrackMidGame(ShownZone::Request request) { m_zone.HeadFor(request); }
-    void Event_ResetTrackState() { m_zone.Reset(); }
+    void Event_ResetTrackState();
 
     void SwitchTo(TimeOfDay time);
     Ref<Texture> FindTexture(TimeOfDay time) const;

@@ -1,7 +1,6 @@
 #include "run/environment/PlatformLighting.h"
 #include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
-#include "engine/graphics/RenderSettings.h"
 #include "run/environment/BlendProgress.h"
 #include "run/environment/DayNightController.h"
 #include "run/lanes/Spline.h"
@@ -25,10 +24,6 @@ void PlatformLighting::UpdateColorsWithTimeOfDay() {
     if (NotNull()) Instance()->StartBlend(AppModes::ResettingForGame());
 }
 
-void PlatformLighting::InstantBlendNext() {
-    if (NotNull()) Instance()->m_instantBlendNext = true;
-}
-
 void PlatformLighting::OnCreate() {
     using Self = PlatformLighting;
     constexpr auto first = EventDispatch::Priority::Highest;
@@ -45,7 +40,7 @@ Routine PlatformLighting::Initialise() {
         for (const Ref<Light>& light : m_lightsToDisable) light->GetObject().SetActive(false);
 
     co_await Until([this] { return m_zone.Record(); });
-    Shared<RenderSettings>().fogMode = TrackGenerator::Instance()->FogType();
+    Shared<RenderSettings>().fogMode = m_fogType;
     StartBlend(true);
     m_lightingInited = true;
 }
@@ -53,6 +48,11 @@ Routine PlatformLighting::Initialise() {
 void PlatformLighting::Event_OnDayNightCycleUpdated(TimeOfDay time) {
     m_currentTimeOfDay = time;
     StartBlend(AppModes::ResettingForGame() && !AppModes::InGame());
+}
+
+void PlatformLighting::Event_ResetTrackState() {
+    m_zone.Reset();
+    m_instantBlendNext = true;
 }
 
 // The way home from a run's results has no reset.

@@ -2,15 +2,15 @@
 #include "common/time/TimeOfDay.h"
 #include "core/systems/MonoSingleton.h"
 #include "engine/graphics/Light.h"
+#include "engine/graphics/RenderSettings.h"
 #include "run/environment/ShownZone.h"
 
 // Blends the lights, the ambient colour and the fog to what the zone's record gives for the time of day. A run has
 // another fog than the menus. One for the whole game; lives in the game scene.
 class PlatformLighting : public MonoSingleton<PlatformLighting> {
 public:
-    // These two do nothing without an instance. The first is for the start of a run, behind the curtain.
+    // For the start of a run, behind the curtain.
     static void UpdateColorsWithTimeOfDay();
-    static void InstantBlendNext();
 
     Routine WaitForInit() {
         co_await Until([this] { return m_lightingInited; });
@@ -43,7 +43,7 @@ private:
     void Event_OnDayNightCycleUpdated(TimeOfDay time);
     void Event_OnTransitionFinished();
     void Event_RequestNewTrackMidGame(ShownZone::Request request) { m_zone.HeadFor(request); }
-    void Event_ResetTrackState() { m_zone.Reset(); }
+    void Event_ResetTrackState();
 
     Routine Initialise();
     void StartBlend(bool atOnce);
@@ -55,6 +55,7 @@ private:
 
     std::vector<Ref<Light>> m_refToLightSources; // the sun first
     std::vector<Ref<Light>> m_lightsToDisable;   // on the weakest devices
+    FogMode m_fogType = FogMode::Exponential;
     Curve m_lightingBlendCurveDay, m_lightingBlendCurveSunset, m_lightingBlendCurveNight, m_lightingBlendCurveSunrise;
 
     TimeOfDay m_currentTimeOfDay = TimeOfDay::day;
@@ -63,7 +64,7 @@ private:
     Ref<Running> m_blend;
     bool m_lightingInited = false, m_instantBlendNext = false;
 
-    DESCRIBE(PlatformLighting, MonoSingleton<PlatformLighting>, m_refToLightSources, m_lightsToDisable,
+    DESCRIBE(PlatformLighting, MonoSingleton<PlatformLighting>, m_refToLightSources, m_lightsToDisable, m_fogType,
              m_lightingBlendCurveDay, m_lightingBlendCurveSunset, m_lightingBlendCurveNight,
              m_lightingBlendCurveSunrise)
 };

@@ -36,6 +36,7 @@ void TargetManager::OnCreate() {
     EventDispatch::RegisterInterest("ResetTrackState", this, &TargetManager::Event_ResetTrackState, early);
     EventDispatch::RegisterInterest("RequestNewTrackMidGame", this, &TargetManager::Event_RequestNewTrackMidGame,
                                     early);
+    EventDispatch::RegisterInterest("OnTrackGenerationComplete", this, &TargetManager::Event_OnTrackGenerationComplete);
     EventDispatch::RegisterInterest("OnZoltDeath", this, &TargetManager::Event_OnZoltDeath);
 }
 
@@ -61,8 +62,6 @@ void TargetManager::AddTarget(Enemy& enemy) { m_targets.push_back({enemy}); }
 void TargetManager::RemoveTarget(const Enemy& enemy) {
     std::erase_if(m_targets, [&](const TargetDescription& description) { return description.target == enemy; });
 }
-
-void TargetManager::PrepareForGameplay() { m_activeSnapfins = 0; }
 
 void TargetManager::NotifyBackOnGround() {
     if (!m_floorTargetingEnabled) Deactivate();

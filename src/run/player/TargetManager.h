@@ -18,8 +18,6 @@ public:
 
     void AddTarget(Enemy& enemy);
     void RemoveTarget(const Enemy& enemy);
-    // A new stretch of track has all its enemies.
-    void PrepareForGameplay();
     void NotifySnapfinActive() { ++m_activeSnapfins; }
     void NotifySnapfinInactive() { m_activeSnapfins -= m_activeSnapfins > 0; } // a reset may have come first
     int ActiveSnapfins() const { return m_activeSnapfins; }
@@ -63,6 +61,7 @@ private:
 
     void Event_ResetTrackState();
     void Event_RequestNewTrackMidGame(const TrackGenerator::MidGameNewTrackRequest&) { Reset(); }
+    void Event_OnTrackGenerationComplete() { m_activeSnapfins = 0; }
     void Event_OnZoltDeath(std::string_view) { Unmark(); }
     void Reset();
     void Unmark();

@@ -1,29 +1,38 @@
 #include "run/player/ZoltSplineTracker.h"
 #include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
-#include "engine/physics/CapsuleCollider.h"
-#include "engine/physics/SphereCollider.h"
+#include "common/time/IndependantTimeDelta.h"
+#include "progress/stats/PlayerStats.h"
+#include "run/bosses/BossBattleSystem.h"
 #include "run/cameras/BehindCamera.h"
 #include "run/cameras/CameraTypeMain.h"
 #include "run/player/WorldContainers.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
+#include "run/player/looks/VriskFX.h"
+#include "run/player/looks/ZoltAudioControl.h"
 #include "run/player/states/air/MotionAttackState.h"
 #include "run/player/states/air/MotionJumpState.h"
 #include "run/player/states/ground/MotionRollState.h"
 #include "run/player/states/ground/MotionSprintState.h"
+#include "run/powerups/monitors/VriskMeter.h"
+#include "run/statistics/PlayerStatsTracking.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/segments/TrackSegment.h"
+#include "run/tutorial/TutorialSystem.h"
 
 REGISTER_TYPE(ZoltSplineTracker);
+
+using Gesture = MotionState::GestureType;
+using Stat = PlayerStats::StatNames;
 
 namespace {
 
 constexpr float cleanDistance = 50;
-
-struct RunningPermit {
-    bool given = false;
-};
+constexpr float shortestFrame = 1e-8f;
+constexpr float splineStartSqrReach = 3;
+constexpr float snappingAfterSetPiece = 1; // real seconds
+constexpr float fastestSidestep = 42;      // a second
 
 bool IsPaused() { return AppModes::GetMode() == AppMode::PauseMenu; }
 
@@ -34,10 +43,30 @@ bool IsTrackClean() {
     return start && start->IsTrackReady(cleanDistance);
 }
 
+// One state may cut short the lane change of another, and the rest is made up the sooner the faster he runs.
+Vector3 WithoutJerk(Vector3 movement, Vector3 right) {
+    const float sideways = Dot(movement, right), most = fastestSidestep * Clock::FrameTime();
+    return movement - right * (sideways - Clamp(sideways, -most, most));
 }
 
-bool ZoltSplineTracker::AllowRunning() { return Shared<RunningPermit>().given; }
-void ZoltSplineTracker::SetAllowRunning(bool allow) { Shared<RunningPermit>().given = allow; }
+void ForceBoostEffect(const Object& runner, bool on) {
+    if (const Ref<VriskFX> effect = runner.FindBelow<VriskFX>()) effect->ForceIsVriskFXActive(on);
+}
+
+void TellSurface(const TrackSegment& segment) {
+    using enum ZoltAudioControl::MaterialType;
+    Zolt::AudioControl()->SetMaterialType(segment.Template().zoneIndex == 0 ? Grass : Stone);
+}
+
+// From this segment on, along one of its two links.
+Ref<TrackSegment> FirstWithLane(Ref<TrackSegment> segment, Track::Lane lane,
+                                Ref<TrackSegment> (TrackSegment::*link)() const = &TrackSegment::NextSegment) {
+    while (segment && segment->IsMissingLane(lane)) segment = (*segment.*link)();
+    return segment;
+}
+
+}
+
 Ref<Object> ZoltSplineTracker::WorldTransform() { return Shared<WorldContainers>().WorldTransform(); }
 
 Ref<TrackGenerator> ZoltSplineTracker::GetTrack() const { return TrackGenerator::Instance(); }
@@ -52,8 +81,7 @@ void ZoltSplineTracker::OnCreate() {
     EventDispatch::RegisterInterest("OnTrackGenerationComplete", this, &Self::Event_OnTrackGenerationComplete);
     EventDispatch::RegisterInterest("InstantDeath", this, &Self::Event_InstantDeath);
 
-    m_standardCollider = GetObject().Find<CapsuleCollider>();
-    m_rollingCollider = GetObject().Find<SphereCollider>();
+    m_contacts.FindColliders();
     Shared<WorldContainers>().CreateWorldTransform();
 }
 
@@ -72,11 +100,10 @@ void ZoltSplineTracker::ResetTracker() {
     if (!GetTrack() || GetTrack()->CurrentZoneIndex() < 0) return;
     StopRoutine(m_waitForCleanTrackRoutine);
     m_internalTracker.reset();
-    EndIntro();
+    m_intro.End();
+    m_contacts.Reset();
     m_trackPosition = m_maxTrackPositionReached = m_distanceTravelled = m_startLine = 0;
-    m_onSetPiece = m_overGap = m_overSmallIsland = m_insideGapTriggerBox = false;
-    m_ghostedTime = 0;
-    m_missedSpring = nullptr;
+    m_onSetPiece = m_overGap = m_overSmallIsland = false;
     Physics::SetLayersMeet(ZoltPhysics::zoltLayer, ZoltPhysics::gapCollisionLayer, false);
     m_motionStateMachine.Start(std::make_unique<MotionSprintState>());
     m_physics.emplace();
@@ -87,6 +114,7 @@ void ZoltSplineTracker::ResetTracker() {
 }
 
 void ZoltSplineTracker::Event_ResetTrackState() {
+    m_mayRun = false;
     Shared<WorldContainers>().SetHeight(GetTrack()->CurrentTrackHeight());
     UpdateWorldWithDelta(Vector3());
 }
@@ -95,18 +123,8 @@ void ZoltSplineTracker::Event_OnNewGameStarted() {
     m_prevTransformPosition = {0, GetTrack()->CurrentTrackHeight(), 0};
     GetObject().SetPosition(m_prevTransformPosition);
     m_forceRotationTimer = 0;
-    SetAllowRunning(true);
-
-    EndIntro();
-    if (const Ref<Object> mesh = Zolt::MeshTransform()) {
-        m_meshTransformStartPosition = mesh->LocalPosition();
-        mesh->SetLocalPosition(startGameMeshOffset);
-    }
-}
-
-void ZoltSplineTracker::EndIntro() {
-    if (const auto place = std::exchange(m_meshTransformStartPosition, {}))
-        Zolt::MeshTransform()->SetLocalPosition(*place);
+    m_mayRun = true;
+    m_intro.Begin();
 }
 
 void ZoltSplineTracker::Event_RequestNewTrackMidGame(const TrackGenerator::MidGameNewTrackRequest& request) {
@@ -173,6 +191,8 @@ void ZoltSplineTracker::JoinNearestLane(const Spline& besideLane, Vector3 positi
 
 void ZoltSplineTracker::OnStrafe() { Zolt::FireStrafeEvent(m_internalTracker.value()); }
 
+// Where he is, and what he does
+
 SplineTracker ZoltSplineTracker::CloneTracker() const { return m_internalTracker.value_or(SplineTracker()); }
 
 LightweightTransform ZoltSplineTracker::IdealPosition() const {
@@ -205,4 +225,194 @@ bool ZoltSplineTracker::IsSpringJumping() const {
     return isSpringing(CurrentState()) || isSpringing(m_motionStateMachine.PendingState());
 }
 
-void ZoltSplineTracker::SetGhosted() { m_ghostedTime = Zolt::Handling()->InvulnerableDuration(); }
+// A frame
+
+void ZoltSplineTracker::OnUpdate() {
+    if (!m_mayRun || !m_physics) return;
+    Shared<WorldContainers>().AdoptNewObjects();
+    m_physics->PreUpdate();
+    if (!CurrentSpline()) return;
+
+    m_internalTracker->SetPreviousDelta(0); // in case his state does not move him
+    m_motionStateMachine.Update();
+    UpdateRotationSnapping();
+    const LightweightTransform place =
+        CurrentState()->CalculateNewTransform({LightweightTransform(GetObject()), TrackerOverGap(), m_overSmallIsland});
+    if (!CurrentSpline()) return; // the state has ended the run
+    UpdateSpeed();
+    if (!IsFalling()) MoveTo(place);
+
+    m_internalTracker->ForceUpdateTransform();
+    UpdateSplineTransition();
+    UpdateTrackPosition();
+    const Ref<TrackSegment> segment = CurrentSegment();
+    CheckGaps(segment);
+    if (segment) {
+        CheckSetPiece(*segment);
+        TellSurface(*segment);
+    }
+    TutorialSystem::UpdateSystem(m_trackPosition);
+    if (const Ref<BossBattleSystem> battle = BossBattleSystem::Instance()) battle->UpdateSystem(m_trackPosition);
+    m_contacts.PassGhostedTime();
+}
+
+void ZoltSplineTracker::UpdateRotationSnapping() {
+    m_forceRotationTimer = std::max(m_forceRotationTimer - IndependantTimeDelta::Delta(), 0.0f);
+    if (m_forceRotationTimer > 0) m_internalTracker->ForceSnapRotation();
+    else m_internalTracker->DisableForceSnapRotation();
+}
+
+void ZoltSplineTracker::UpdateSpeed() {
+    m_physics->UpdateSpeed();
+    const bool rewinding = m_internalTracker->IsReversed() && m_internalTracker->RunBackwards();
+    m_internalTracker->SetTrackSpeed(m_physics->CurrentSpeed() *
+                                     (rewinding ? Zolt::Handling()->RewindSpeedModifier() : 1));
+}
+
+void ZoltSplineTracker::MoveTo(const LightweightTransform& place) {
+    m_intro.Update(InverseLerp(0, m_startLine, m_distanceTravelled));
+    Vector3 delta = GetObject().Position() - place.Location();
+    // An attack leaves the lanes, and must arrive.
+    if (!IsAttacking()) delta = WithoutJerk(delta, m_internalTracker->CurrentSplineTransform().Right());
+    UpdateWorldWithDelta(delta);
+    GetObject().SetRotation(place.Orientation());
+    if (Clock::FrameTime() > shortestFrame) m_currentVelocity = -delta / Clock::FrameTime();
+}
+
+// A flight may carry him over the end of a lane that leads nowhere.
+void ZoltSplineTracker::UpdateSplineTransition() {
+    if (m_internalTracker->Tracking() || !CurrentState()->IsFlying()) return;
+    const auto next = GetTrack()->GetSplineStartNearest(GetObject().Position(), splineStartSqrReach);
+    if (next.IsValid() && next.target != m_internalTracker->Target()) next.ApplyTo(*m_internalTracker);
+}
+
+void ZoltSplineTracker::UpdateTrackPosition() {
+    const MovementInfo movement{.delta = m_internalTracker->PreviousDelta(),
+                                .prevTrackPosition = m_trackPosition,
+                                .newTrackPosition = Track::CalculateTrackPositionOfTracker(*m_internalTracker),
+                                .lane = GetLane()};
+    if (movement.newTrackPosition > m_maxTrackPositionReached) {
+        m_maxTrackPositionReached = movement.newTrackPosition;
+        m_distanceTravelled += movement.delta;
+    }
+    if (CurrentSegment()) Zolt::FireMovementEvent(movement);
+    m_passedEntities.Count(movement, *CurrentState());
+    m_trackPosition = movement.newTrackPosition;
+}
+
+void ZoltSplineTracker::CheckGaps(Ref<TrackSegment> segment) {
+    const Track::Lane lane = GetLane();
+    m_overGap = segment && segment->IsMissingLane(lane) && !m_contacts.IsInGapTrigger();
+    m_overSmallIsland = segment && !m_overGap && segment->IsSmallIsland(lane);
+    m_distanceToNextGap = segment ? segment->GetDistanceToNextGap(lane, m_trackPosition) : noGapAhead;
+}
+
+// By name, for the character's sounds listen too.
+void ZoltSplineTracker::CheckSetPiece(const TrackSegment& segment) {
+    const bool onSetPiece = TrackDatabase::IsSetPiece(segment.PieceType());
+    if (onSetPiece == m_onSetPiece) return;
+    GetObject().Send(onSetPiece ? "OnEnterSetPiece" : "OnLeftSetPiece");
+    m_onSetPiece = onSetPiece;
+}
+
+void ZoltSplineTracker::OnEnterSetPiece() {
+    m_motionStateMachine.ForceState(CurrentState()->OnSetPiece());
+    PlayerStatsTracking::EnterSetPiece(CurrentSegment()->PieceType());
+    ForceBoostEffect(GetObject(), true);
+    m_forceRotationTimer = infinity;
+}
+
+void ZoltSplineTracker::OnLeftSetPiece() {
+    CurrentState()->OnSetPieceEnd();
+    ForceBoostEffect(GetObject(), false);
+    m_forceRotationTimer = snappingAfterSetPiece;
+}
+
+// Gestures
+
+bool ZoltSplineTracker::IsReadyForGesture(Gesture gesture) const {
+    if (!Enabled() || !CurrentState() || !m_internalTracker) return false;
+    return BossBattleSystem::IsGestureValid(BossBattleSystem::GestureSettings::Types(gesture)); // by its number
+}
+
+bool ZoltSplineTracker::IsStrafeFlipped() const { return BossBattleSystem::IsGestureStrafeFlipped(); }
+
+void ZoltSplineTracker::Strafe(SideDirection direction) {
+    if (!IsReadyForGesture(Gesture::Strafe)) return;
+    if (IsStrafeFlipped()) direction = direction == SideDirection::Left ? SideDirection::Right : SideDirection::Left;
+    // A lane change moves the tracker at once, so it must be made by the state that will carry it out.
+    m_motionStateMachine.ActivatePendingState();
+    m_motionStateMachine.RequestState(CurrentState()->OnStrafe(direction));
+}
+
+void ZoltSplineTracker::Jump() {
+    if (IsReadyForGesture(Gesture::Jump)) m_motionStateMachine.RequestState(CurrentState()->OnJump());
+}
+
+void ZoltSplineTracker::Roll() {
+    if (!IsReadyForGesture(Gesture::Roll)) return;
+    MotionState::Next roll = CurrentState()->OnRoll();
+    if (!roll) return;
+    m_motionStateMachine.RequestState(std::move(roll));
+    PlayerStats::IncreaseStat(Stat::Rolls_Total, 1);
+    if (GetLane() == Track::Lane::Middle) PlayerStats::IncreaseStat(Stat::RollsMiddle_Total, 1);
+}
+
+void ZoltSplineTracker::Dive() {
+    if (!IsReadyForGesture(Gesture::Dive)) return;
+    MotionState::Next dive = CurrentState()->OnDive();
+    if (!dive) return;
+    m_motionStateMachine.RequestState(std::move(dive));
+    if (IsTrackerAvailable() && GetLane() == Track::Lane::Middle) PlayerStats::IncreaseStat(Stat::RollsMiddle_Total, 1);
+}
+
+void ZoltSplineTracker::Tap(Vector2 screenPosition) {
+    if (!IsReadyForGesture(Gesture::Tap) || VriskMeter::RequestingVrisk() || VriskMeter::IsVrisking()) return;
+    // Asking locks an enemy. Only a jump that is already on its way could still carry that attack out.
+    const Ref<MotionState> pending = m_motionStateMachine.PendingState();
+    if (pending && !pending->Is<MotionJumpState>()) return;
+    m_motionStateMachine.RequestState(CurrentState()->OnAttack(screenPosition));
+}
+
+// Coming back
+
+void ZoltSplineTracker::StandOn(Spline& lane) {
+    SplineTracker& tracker = m_internalTracker.value();
+    tracker.Start(GetObject().Position(), lane, tracker.TrackSpeed());
+    tracker.RequestTeleport();
+    GetPhysics().HaltZolt();
+    m_trackPosition = Track::CalculateTrackPositionOfTracker(tracker);
+    UpdateWorldWithDelta(GetObject().Position() - tracker.CurrentSplineTransform().Location());
+    m_prevTransformPosition = GetObject().Position(); // he has touched nothing on the way
+}
+
+void ZoltSplineTracker::TeleportToEndOfGap() {
+    if (!CurrentSpline()) return;
+    if (const Ref<TrackSegment> ground = FirstWithLane(CurrentSegment(), GetLane())) {
+        // His own lane: it is the one that is known to have ground there.
+        m_internalTracker->Start(GetObject().Position(), ground->GetSpline(GetLane()), m_internalTracker->TrackSpeed());
+        OnStrafe();
+        m_internalTracker->RequestTeleport();
+    }
+    m_overGap = m_overSmallIsland = false;
+}
+
+bool ZoltSplineTracker::IsCurrentLaneAGap() const {
+    const Ref<TrackSegment> segment = CurrentSegment();
+    return segment && !IsSpringJumping() && segment->IsMissingLane(GetLane());
+}
+
+Ref<TrackSegment> ZoltSplineTracker::GetTrackSegmentForRevive() const {
+    const Ref<TrackSegment> ahead = FirstWithLane(CurrentSegment(), Track::Lane::Middle);
+    return ahead ? ahead : CurrentSegment();
+}
+
+Ref<TrackSegment> ZoltSplineTracker::GetTrackSegmentForReset() const {
+    return FirstWithLane(CurrentSegment(), GetLane(), &TrackSegment::PreviousSegment);
+}
+
+bool ZoltSplineTracker::GapRespawnIsPermitted() const { return bool(GetTrackSegmentForRevive()); }
+
+bool ZoltSplineTracker::IsReadyForVrisk() const {
+    return GapRespawnIsPermitted() && CurrentState() && CurrentState()->IsReadyForVrisk();
+}

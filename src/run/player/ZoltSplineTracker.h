@@ -4,31 +4,22 @@
 #include "run/player/MovementInfo.h"
 #include "run/player/PassedEntities.h"
 #include "run/player/ZoltPhysics.h"
-#include "run/player/collisions/CollisionResolver.h"
-#include "run/player/collisions/ManualCollisionDetector.h"
+#include "run/player/collisions/RunnerContacts.h"
+#include "run/player/looks/RunnerIntro.h"
 #include "run/player/states/MotionStateMachine.h"
 
 class TrackGenerator;
 struct MidGameNewTrackRequest;
-class Hazard;
-class Spring;
 class TrackSegment;
 
-// The runner: moves the character along the lanes as his motion states say, and answers gestures and contacts. It
-// stands on the character's root, and is reached as Zolt::Tracker().
-//
-// Its work is spread over ZoltSplineTracker.cpp (life and queries) and the sources beside it that end in Step (a
-// frame), Actions (gestures), Contacts and Respawn.
+// The runner: moves the character along the lanes as his motion states say, and answers gestures. It stands on the
+// character's root, and is reached as Zolt::Tracker(). What he touches is the work of his RunnerContacts, and Respawn.h
+// tells how he comes back.
 class ZoltSplineTracker : public Component {
 public:
     using MovementInfo = ::MovementInfo;
     static constexpr float noGapAhead = 1000000;
-    // Where the body waits, behind the camera, when a run starts.
-    static constexpr Vector3 startGameMeshOffset{0, 0, -48};
 
-    // Set by a new game, cleared by the track generator: nothing moves without it.
-    static bool AllowRunning();
-    static void SetAllowRunning(bool allow);
     static Ref<Object> WorldTransform();
 
     // Where he is. His SplineTracker comes with a clean track and goes with it; the pointer is not to be kept.
@@ -83,30 +74,24 @@ public:
     bool IsReadyForGesture(MotionState::GestureType gesture) const;
     bool IsStrafeFlipped() const;
 
-    // Contacts. What he touches is sent OnRunnerEnter, OnRunnerStay and OnRunnerExit with his collider; a hazard is
-    // sent OnZoltKill(runner), OnStumble(runner) or OnDeath(runner, fromRespawn) as the outcome has it.
-    void PerformCollisionChecks();
-    void ResolveCollision(Hazard& hazard, CollisionResolver::ResolutionType resolution);
-    void EnableCollisions() { m_collisionsEnabled = true; }
-    void DisableCollisions() { m_collisionsEnabled = false; }
+    // What happens to him.
+    RunnerContacts& Contacts() { return m_contacts; }
+    const RunnerContacts& Contacts() const { return m_contacts; }
+    Vector3 LastMovement() const { return GetObject().Position() - m_prevTransformPosition; }
     bool Invulnerable() const { return m_isInvulnerable; }
     void SetInvulnerable(bool invulnerable) { m_isInvulnerable = invulnerable; }
-    bool GetIsGhosted() const { return m_ghostedTime > 0; } // for a moment after a hit
-    void SetGhosted();
     bool ShouldDestroyEnemiesOnDeath() const { return m_destroyEnemiesOnDeath; }
     bool ShouldDestroyEnemiesOnStumble() const { return m_destroyEnemiesOnStumble; }
 
-    // Coming back: in place, without having died; or after a death, on the middle lane.
-    void TriggerRespawn(bool usedPowerUp, bool clearTrack);
-    void Resurrect(bool freeRevive);
-    void ClearTrackForRespawn();
+    // The ground on which he can come back.
+    float RespawnClearRange() const { return m_respawnClearRange; } // ahead of him
+    void StandOn(Spline& lane);
     void TeleportToEndOfGap();
     bool IsCurrentLaneAGap() const;
     Ref<TrackSegment> GetTrackSegmentForRevive() const;
     Ref<TrackSegment> GetTrackSegmentForReset() const;
     bool GapRespawnIsPermitted() const;
     bool IsReadyForVrisk() const;
-    void FaderFlash() const;
 
     // Life.
     void OnGameReset(bool intoGame);
@@ -128,7 +113,6 @@ protected:
 private:
     void ResetTracker();
     void StartTracking(Spline& start);
-    void EndIntro();
     void Event_OnNewGameStarted();
     void Event_ResetTrackState();
     void Event_RequestNewTrackMidGame(const MidGameNewTrackRequest& request);
@@ -138,7 +122,6 @@ private:
     void UpdateRotationSnapping();
     void UpdateSpeed();
     void MoveTo(const LightweightTransform& place);
-    void UpdateIntro();
     void UpdateSplineTransition();
     void UpdateTrackPosition();
     void CheckSetPiece(const TrackSegment& segment);
@@ -146,23 +129,11 @@ private:
     void OnEnterSetPiece();
     void OnLeftSetPiece();
 
-    void DeliverContacts(Collider& own);
-    void OnContactBegins(Collider& other);
-    void OnContactStays(Collider& other);
-    void OnContactEnds(Collider& other);
-    void HitSpring(Spring& spring);
-    void AskResolver(Hazard& hazard);
-    void DieOf(Hazard& hazard, SplatType splat);
-    void StumbleOver(Hazard& hazard);
-    void Smash(Hazard& hazard);
-    void KnockSideways(SideDirection direction);
-
-    void StandOn(Spline& lane);
-
     bool m_isInvulnerable = false;
     float m_respawnClearRange = 50;
     bool m_destroyEnemiesOnDeath = false, m_destroyEnemiesOnStumble = false;
 
+    bool m_mayRun = false; // from the start of a game to the next reset of the track: nothing moves without it
     std::optional<SplineTracker> m_internalTracker;
     std::optional<ZoltPhysics> m_physics; // none before the first reset
     MotionStateMachine m_motionStateMachine;
@@ -171,21 +142,14 @@ private:
     float m_trackPosition = 0, m_maxTrackPositionReached = 0, m_distanceTravelled = 0;
     float m_startLine = 0; // the length of the run's first lane
     Vector3 m_prevTransformPosition, m_currentVelocity;
-    bool m_onSetPiece = false, m_overGap = false, m_overSmallIsland = false, m_insideGapTriggerBox = false;
+    bool m_onSetPiece = false, m_overGap = false, m_overSmallIsland = false;
     float m_distanceToNextGap = noGapAhead;
     float m_forceRotationTimer = 0; // real seconds in which he turns with the lane at once
 
-    ManualCollisionDetector m_collisionDetection;
-    Ref<CapsuleCollider> m_standardCollider;
-    Ref<SphereCollider> m_rollingCollider;
-    bool m_collisionsEnabled = true;
-    float m_ghostedTime = 0;
-    Ref<Spring> m_missedSpring; // he has slid over it dead, and a revive owes it to him
-
+    RunnerContacts m_contacts{*this};
+    RunnerIntro m_intro;
     HeightToggles m_heightToggles;
     PassedEntities m_passedEntities;
-    TrackInfo::Entities m_entityScratchList;
-    std::optional<Vector3> m_meshTransformStartPosition; // the body's own place, while it slides in
 
     DESCRIBE(ZoltSplineTracker, Component, m_isInvulnerable, m_respawnClearRange, m_destroyEnemiesOnDeath,
              m_destroyEnemiesOnStumble, OnEnterSetPiece, OnLeftSetPiece, OnTrackDestroyed)

@@ -28,7 +28,7 @@ void RingPickupMonitor::OnUpdate() {
 
 void RingPickupMonitor::OnZoltMovement(const MovementInfo& info) {
     const ZoltSplineTracker& runner = *Zolt::Tracker();
-    if (runner.GetIsGhosted()) return;
+    if (runner.Contacts().GetIsGhosted()) return;
     runner.GetTrack()->Info().EntitiesInRange(info.prevTrackPosition, info.newTrackPosition + m_maximumCollectionRange,
                                               TrackEntity::Kind::Ring, info.lane, m_ringsInReach);
     int count = 0;

@@ -12,13 +12,13 @@
 #include "run/bosses/BossBattleSystem.h"
 #include "run/bosses/BossState.h"
 #include "run/content/BossContentManager.h"
-#include "run/hud/score/ScoreTracker.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/states/air/MotionDiveState.h"
 #include "run/player/states/air/MotionGlideState.h"
 #include "run/player/states/endings/MotionFallState.h"
 #include "run/powerups/Boosters.h"
+#include "run/score/ScoreTracker.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 
 REGISTER_TYPE(PlayerStatsTracking);
@@ -38,6 +38,16 @@ constexpr std::pair<Enemy::Name, PlayerStats::StatNames> defeatedStats[] = {
     {Enemy::Name::Spikes, SpikesDefeated_Run},    {Enemy::Name::Wispa, WispasDefeated_Run},
     {Enemy::Name::Drubo, DrubosDefeated_Run},     {Enemy::Name::Glomp, GlompsDefeated_Run},
     {Enemy::Name::Fizzet, FizzetsDefeated_Run},
+};
+
+constexpr struct {
+    PlayerStats::StatNames total, run;
+} visitStats[] = {
+    // By zone.
+    {GrassVisits_Total, GrassVisits_Run},       {TempleVisits_Total, TempleVisits_Run},
+    {BeachVisits_Total, BeachVisits_Run},       {VerdmoorZoneVisits_Total, VerdmoorZoneVisits_Run},
+    {SkyVisits_Total, SkyVisits_Run},           {SnowVisits_Total, SnowVisits_Run},
+    {MushroomVisits_Total, MushroomVisits_Run},
 };
 
 void Count(auto... stats) { (PlayerStats::IncreaseStat(stats, 1), ...); }
@@ -291,6 +301,10 @@ void PlayerStatsTracking::Event_PowerUpLeveledUp(PowerUpType powerUp) {
     const int maxed = int(std::ranges::count_if(PowerUpsInventory::UpgradeablePowerUps, isMaxed));
     PlayerStats::SetStat(MaxedPowerUpsOnAnyCharacter_Max,
                          std::max(PlayerStats::GetStat(MaxedPowerUpsOnAnyCharacter_Max), maxed));
+}
+
+void PlayerStatsTracking::EnterZone(int zoneIndex) {
+    if (zoneIndex < std::ssize(visitStats)) Count(visitStats[zoneIndex].total, visitStats[zoneIndex].run);
 }
 
 void PlayerStatsTracking::EnterSetPiece(TrackDatabase::PieceType type) {

@@ -10,7 +10,8 @@ class Enemy;
 // Counts the frames and the events of a run into the PlayerStats, beside which it stands.
 class PlayerStatsTracking : public MonoSingleton<PlayerStatsTracking> {
 public:
-    // What the runner reports.
+    // What the track and the runner report.
+    static void EnterZone(int zoneIndex);
     static void EnterSetPiece(TrackPieceType type);
     static void JumpOverObstacle(const Object& obstacle);
     static void VriskThroughObstacle(const Object& obstacle);

@@ -50,7 +50,6 @@ public:
     // For the runner.
     static void UpdateSystem(float trackPosition);
     static float GetCurrentTimescaleForTutorial();
-    static void EnableAllControls(bool enabled);
     static void SetControlType(ControlType type);
     ControlType GetControlType() const { return m_ControlType; }
     // Until he has jumped at the gap: with its enemy marked, that swipe would be the attack too.
@@ -99,6 +98,7 @@ private:
     static void EnableStrafe(bool left, bool right);
     static void EnableJump(bool enable);
     static void EnableRoll(bool enable);
+    static void EnableAllControls(bool enabled);
     static void EnableAllControlsExceptStrafe(bool enabled);
     void EnableStrafe_Left() { EnableStrafe(/*left=*/true, /*right=*/false); }
     void EnableStrafe_LeftAndRight() { EnableStrafe(/*left=*/true, /*right=*/true); }

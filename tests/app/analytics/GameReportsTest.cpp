@@ -21,7 +21,7 @@
 #include "progress/wallets/RingStorage.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/enemies/Enemy.h"
-#include "run/hud/score/ScoreTracker.h"
+#include "run/score/ScoreTracker.h"
 #include "services/adverts/AdTypes.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/analytics/Receiver.h"

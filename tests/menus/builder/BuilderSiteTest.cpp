@@ -124,13 +124,13 @@ TEST_F(BuilderSiteTest, TheMenusCountPinsByAnimalsGemsAndVideos) {
     Begin();
     Save();
     const auto counts = [] {
-        return std::pair(SiteProgress::BuildablePins(Saltmere, /*affordableOnly=*/false),
-                         SiteProgress::BuildablePins(Saltmere, /*affordableOnly=*/true));
+        return std::pair(SiteProgress::GetBuildablePinCountForZone(Saltmere, /*affordableOnly=*/false),
+                         SiteProgress::GetBuildablePinCountForZone(Saltmere, /*affordableOnly=*/true));
     };
     EXPECT_EQ(counts(), std::pair(0, 0));
     Give(Pin(1).Terms().AnimalCount, 0);
     EXPECT_EQ(counts(), std::pair(2, 0));
-    EXPECT_EQ(SiteProgress::BuildablePins(/*affordableOnly=*/true), 0);
+    EXPECT_EQ(SiteProgress::GetBuildablePinCount(/*affordableOnly=*/true), 0);
     Give(100, 0);
     EXPECT_EQ(counts(), std::pair(3, 1)); // the mill can be had for a video
     ServiceSettings::rewardedReady.Set(false);
@@ -139,8 +139,8 @@ TEST_F(BuilderSiteTest, TheMenusCountPinsByAnimalsGemsAndVideos) {
     Give(0, 10);
     EXPECT_TRUE(Pin(0).Terms().IsAffordable());
     EXPECT_EQ(counts(), std::pair(3, 2));
-    EXPECT_EQ(SiteProgress::BuildablePins(/*affordableOnly=*/true), 2);
-    EXPECT_EQ(SiteProgress::BuildablePins(Temple, /*affordableOnly=*/false), 0);
+    EXPECT_EQ(SiteProgress::GetBuildablePinCount(/*affordableOnly=*/true), 2);
+    EXPECT_EQ(SiteProgress::GetBuildablePinCountForZone(Temple, /*affordableOnly=*/false), 0);
 }
 
 TEST_F(BuilderSiteTest, SavedHappinessBeyondTodaysLadderStillPaysTheFinalRewardOnce) {

@@ -6,7 +6,7 @@
 #include "menus/scores/StatsUI_PageContent.h"
 #include "progress/newsletter/VriskEmailRegistrationPlugin.h"
 #include "progress/tutorial/TutorialProgress.h"
-#include "run/hud/score/ScoreTracker.h"
+#include "run/score/ScoreTracker.h"
 #include "services/social/LeaderBoardEntryConnection.h"
 #include "services/social/Leaderboards.h"
 #include "support/Reports.h"

@@ -55,9 +55,9 @@ TEST_F(SelectedZoneTest, OnlyAnOpenZoneIsSaved) {
         EXPECT_EQ(SelectedZone::ID(), closed);
         EXPECT_EQ(Saved("StartZoneIndex"), "");
     }
-    EXPECT_EQ(SelectedZone::BuilderID(), Temple);
+    EXPECT_EQ(SelectedZone::CurrentBuilderZone(), Temple);
     EventDispatch::GenerateEvent("MainMenuActive");
-    EXPECT_EQ(SelectedZone::BuilderID(), Saltmere);
+    EXPECT_EQ(SelectedZone::CurrentBuilderZone(), Saltmere);
 
     EventDispatch::GenerateEvent("OnZoneRevealed", Temple);
     SelectedZone::Instance()->MoveTo(Temple);

@@ -11,8 +11,9 @@
 #include "run/bosses/weapons/BossMissile.h"
 #include "run/cameras/BehindCamera.h"
 #include "run/hud/gestures/HUDGestureController.h"
-#include "run/hud/score/ScoreTracker.h"
+#include "run/player/Respawn.h"
 #include "run/rings/RingPickupMonitor.h"
+#include "run/score/ScoreTracker.h"
 #include "support/AllocationCounter.h"
 
 using testing::ElementsAre;
@@ -214,7 +215,7 @@ TEST_F(BossBattleTest, AMineCostsRingsOrTheLifeAndAReviveClearsTheWay) {
     EXPECT_EQ(m_events->Count("OnRingExplosion"), 1);
 
     RunSeconds(0.3);
-    Zolt::Tracker()->Resurrect(/*freeRevive=*/true);
+    Resurrect(*Zolt::Tracker(), /*freeRevive=*/true);
     EXPECT_TRUE(Thrown().empty());
     EXPECT_FALSE(m_events->Has("ReviveHeadStartActivated"));
     EXPECT_TRUE(IsIn(Phase::Attack2));

@@ -2,9 +2,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "run/RunObjectsTest.h"
+#include "run/hud/display/HudBoostersDisplayer.h"
+#include "run/hud/display/HudContent_BoostersKanvu.h"
 #include "run/powerups/Boosters.h"
-#include "run/powerups/HudBoostersDisplayer.h"
-#include "run/powerups/HudContent_BoostersKanvu.h"
 #include "run/rings/RingCountDisplay.h"
 
 using enum PowerUpType;

@@ -1,6 +1,7 @@
 #include "app/modes/GameState.h"
 #include "progress/wallets/RingStorage.h"
 #include "run/enemies/Enemy.h"
+#include "run/player/Respawn.h"
 #include "run/player/RunnerTest.h"
 #include "run/player/TargetManager.h"
 #include "run/powerups/monitors/ShieldMonitor.h"
@@ -62,7 +63,7 @@ TEST_F(RunnerContactsTest, AnEnemyThatIsClearedAwayDuringTheAttackDiesOnce) {
     PlaceEnemy(19);
     RunFrames(2);
     Press(KeyName::Space);
-    Runner().ClearTrackForRespawn();
+    ClearTrackForRespawn(Runner());
     RunOutAction();
     EXPECT_THAT(m_events->Lines({"OnEnemyKilled"}), ElementsAre(testing::EndsWith("Other")));
 }
@@ -172,7 +173,7 @@ TEST_F(RunnerContactsTest, ABlowAboveAGapThatHeSurvivesPutsHimOnTheGroundBeyond)
     const Lane lane = Runner().GetLane();
     Press(KeyName::Up);
     ASSERT_TRUE(RunUntil([] { return Runner().IsCurrentLaneAGap(); }, 0.5));
-    Runner().TriggerRespawn(/*usedPowerUp=*/false, /*clearTrack=*/true);
+    RespawnInPlace(Runner(), /*usedPowerUp=*/false, /*clearTrack=*/true);
     EXPECT_FALSE(Runner().IsCurrentLaneAGap());
     RunOutAction();
     EXPECT_EQ(Runner().GetLane(), lane);

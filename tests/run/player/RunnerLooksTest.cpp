@@ -96,7 +96,7 @@ TEST_F(RunnerLooksTest, ACrashAndTheReviveAfterItAreHeard) {
 
 TEST_F(RunnerLooksTest, AGhostBlinksAndIsWholeAfterwards) {
     GetGoing();
-    Runner().SetGhosted();
+    Runner().Contacts().SetGhosted();
     int unseen = 0;
     for (int frame = 0; frame < 60; ++frame, RunFrames(1)) unseen += !Shows("Body/Look");
     EXPECT_NEAR(unseen, 30, 4);
@@ -106,7 +106,7 @@ TEST_F(RunnerLooksTest, AGhostBlinksAndIsWholeAfterwards) {
 
 TEST_F(RunnerLooksTest, AGhostIsSeenWhileTheGameIsPaused) {
     GetGoing();
-    Runner().SetGhosted();
+    Runner().Contacts().SetGhosted();
     ASSERT_TRUE(RunUntil([] { return !Shows("Body/Look"); }, 1));
     Press(KeyName::Escape);
     RunSeconds(0.5);

@@ -1,9 +1,9 @@
 #include "progress/powerups/PowerUpsInventory.h"
 #include "run/enemies/Enemy.h"
-#include "run/hud/score/ScoreTracker.h"
 #include "run/player/RunnerTest.h"
 #include "run/powerups/Boosters.h"
 #include "run/powerups/monitors/X2PickupMonitor.h"
+#include "run/score/ScoreTracker.h"
 
 using RunnerScoreTest = RunnerTest;
 

@@ -294,7 +294,9 @@ BossAnim BossAttack::GetFailAnim() const {
     return BossAnim(int(BossAnim::AttackFailure1) + m_attackIndex);
 }
 
+// One who lets the boss get away is paid the base score too.
 void BossAttack::Event_OnBossBattleOutroStart() {
+    EventDispatch::GenerateEvent("OnBossBeat", BossBattleSystem::Instance()->BaseScore());
     if (m_attackSuccess) Sounds().PlayQTEDefeatedSFX();
     if (HudContentKanvu::NotNull()) HudContentKanvu::Instance()->HideGestureOverlay();
 }

@@ -5,13 +5,10 @@
 #include "common/localisation/StringTable.h"
 #include "run/bosses/BossState.h"
 #include "run/content/BossContentManager.h"
-#include "run/hud/score/ScoreTracker.h"
 
 REGISTER_TYPE(HudContent_BossAlertsKanvu);
 
 namespace {
-
-int BaseScore() { return BossBattleSystem::Instance()->DefaultBossScore() * ScoreTracker::CurrentMultiplier(); }
 
 // A boss without that hint shows none.
 void ShowHint(Object& display, std::string_view textId) {
@@ -45,7 +42,7 @@ void HudContent_BossAlertsKanvu::Event_OnBossBattleIntroStart() {
     if (const std::string_view key = BossContentManager::GetDisplayNameKey(BossState::CurrentBossName()); !key.empty())
         m_bossName = StringTable::GetString(key);
     if (const Ref<Sprite> logo = BossState::GetLogo()) m_logoToShow = logo;
-    m_bossBonusScore = BaseScore();
+    m_bossBonusScore = BossBattleSystem::Instance()->BaseScore();
     for (const Ref<QVSlideAnimator>& banner : m_bossIntroDisplay) banner->SlideOn();
 }
 
@@ -76,7 +73,6 @@ void HudContent_BossAlertsKanvu::Event_OnAttackTheBossFailPrompt() {
     m_failHintDisplay->SetActive(true);
 }
 
-// One who lets the boss get away is paid the base score too.
 void HudContent_BossAlertsKanvu::Event_OnBossBattleOutroStart() {
     const Ref<BossAttack> attack = BossAttack::Current();
     if (!attack) return;
@@ -84,7 +80,6 @@ void HudContent_BossAlertsKanvu::Event_OnBossBattleOutroStart() {
     m_won = attack->AttackSuccess();
     m_attackResult = StringTable::GetString(m_won ? "BOSS_WIN_TEXT"_text : "BOSS_FAIL_TEXT"_text);
     m_score = "+" + LanguageUtils::FormatNumber(m_bossBonusScore);
-    EventDispatch::GenerateEvent("OnBossBeat", BaseScore());
     for (const Ref<QVSlideAnimator>& banner : m_bossOutroDisplay) banner->SlideOn();
 }
 

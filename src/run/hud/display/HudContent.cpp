@@ -1,8 +1,8 @@
 #include "run/hud/display/HudContent.h"
 #include "common/events/EventDispatch.h"
 #include "run/effects/ParticlePlayer.h"
-#include "run/hud/score/ScoreTracker.h"
 #include "run/powerups/monitors/VriskMeter.h"
+#include "run/score/ScoreTracker.h"
 
 REGISTER_TYPE(HudContent);
 

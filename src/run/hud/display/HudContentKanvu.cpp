@@ -2,12 +2,11 @@
 #include "common/events/EventDispatch.h"
 #include "progress/rewards/RewardParticleSystem.h"
 #include "progress/tutorial/TutorialProgress.h"
-#include "run/hud/display/BossPhases.h"
+#include "run/bosses/BossPhases.h"
 #include "run/hud/display/HudContent_PowerUpsKanvu.h"
 #include "run/hud/display/HudContent_Revives.h"
 #include "run/hud/display/HudContent_VriskMeterKanvu.h"
 #include "run/hud/gestures/HudContent_HintBox.h"
-#include "run/hud/rings/HudContent_RingBanking.h"
 #include "run/hud/rings/TemporaryInventoryController.h"
 #include "run/hud/score/HudContent_FloatingScore.h"
 #include "run/hud/score/HudContent_FriendDisplay.h"
@@ -119,12 +118,11 @@ void HudContentKanvu::Event_HeadStartActivated(bool) {
 // Springs
 
 void HudContentKanvu::Event_OnSpringStart(SpringType) {
-    if (TutorialProgress::IsTutorialEnabled()) return EventDispatch::GenerateEvent("TutorialOnBankingStarted");
+    if (TutorialProgress::IsTutorialEnabled()) return;
     if (Meter()) Meter()->OnSpringStart();
     if (Rival()) Rival()->OnSpringStart();
     if (BossBattleSystem::IsEnabled()) return;
 
-    if (m_ringBanking) m_ringBanking->StartBankingFlow();
     if (m_springHintBox && RunTuning().SpringSection().showHintBox) m_springHintBox->ShowHintBoxDelayed();
     ShowGestureOverlay();
 }

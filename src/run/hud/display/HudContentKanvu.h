@@ -4,7 +4,6 @@
 #include "run/track/objects/SpringType.h"
 
 class HudContent_HintBox;
-class HudContent_RingBanking;
 class TemporaryInventoryController;
 
 // Directs the HUD: it opens and closes the overlays beside it, resets its pieces for every run, and tells them of
@@ -45,7 +44,6 @@ private:
     std::string m_preRunContentOverlayID = "s_overlay_pre_run", m_bossBattleContentOverlayID = "s_overlay_boss_battle";
     std::string m_tutorialGesturesOverlayID = "s_overlay_ftue_gestures",
                 m_danceGesturesOverlayID = "s_overlay_dance_gestures";
-    Ref<HudContent_RingBanking> m_ringBanking;
     Ref<TemporaryInventoryController> m_temporaryInventoryController;
     Ref<HudContent_HintBox> m_springHintBox;
 
@@ -53,6 +51,5 @@ private:
     Ref<Running> m_preRunWait;
 
     DESCRIBE(HudContentKanvu, MonoSingleton<HudContentKanvu>, m_preRunContentOverlayID, m_bossBattleContentOverlayID,
-             m_tutorialGesturesOverlayID, m_danceGesturesOverlayID, m_ringBanking, m_temporaryInventoryController,
-             m_springHintBox)
+             m_tutorialGesturesOverlayID, m_danceGesturesOverlayID, m_temporaryInventoryController, m_springHintBox)
 };

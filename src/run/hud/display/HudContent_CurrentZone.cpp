@@ -2,7 +2,7 @@
 #include "common/events/EventDispatch.h"
 #include "common/localisation/StringTable.h"
 #include "progress/tutorial/TutorialProgress.h"
-#include "run/hud/display/BossPhases.h"
+#include "run/bosses/BossPhases.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
 

@@ -5,7 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
-#include "run/hud/display/BossPhases.h"
+#include "run/bosses/BossPhases.h"
 #include "run/powerups/monitors/VriskMeter.h"
 #include "shell/stacks/OverlayRoot.h"
 #include "shell/stacks/OverlaySystem.h"
@@ -86,7 +86,6 @@ void HudContent_VriskMeterKanvu::OnBossBattlePhaseStart(int phase) {
     if (IsBossPhase(phase, BossPhaseType::Finish)) m_run.fightingBoss = false;
     if (!IsBossPhase(phase, BossPhaseType::Arrive)) return;
     m_run.fightingBoss = true;
-    VriskMeter::Instance()->ForceFinishBurnDown();
     Hide();
 }
 

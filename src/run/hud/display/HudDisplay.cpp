@@ -1,10 +1,9 @@
 #include "run/hud/display/HudDisplay.h"
 #include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
-#include "run/hud/display/BossPhases.h"
+#include "run/bosses/BossPhases.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
-#include "services/analytics/GameAnalyticsCollector.h"
 #include "shell/stacks/OverlaySystem.h"
 
 REGISTER_TYPE(HudDisplay);
@@ -47,14 +46,13 @@ Routine HudDisplay::OpenAtStartLine() {
     EventDispatch::GenerateEvent("OnNewGameHudShown");
 }
 
-void HudDisplay::UseHeadStart(bool super) {
-    EventDispatch::GenerateEvent("HeadStartActivated", super);
-    Shared<Settings>().headStartUsedName = NameOf(super ? PowerUpType::SuperHeadStart : PowerUpType::HeadStart);
-    GameAnalyticsCollector::RunHeadStartEvent();
+void HudDisplay::Trigger_HeadStartActivated() { EventDispatch::GenerateEvent("HeadStartActivated", /*super=*/false); }
+
+void HudDisplay::Trigger_SuperHeadStartActivated() {
+    EventDispatch::GenerateEvent("HeadStartActivated", /*super=*/true);
 }
 
 void HudDisplay::Event_OnNewGameStarted() {
-    Shared<Settings>().headStartUsedName = {};
     m_isNewGame = true;
     StartRoutine(OpenAtStartLine());
 }

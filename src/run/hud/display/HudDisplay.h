@@ -11,14 +11,13 @@ public:
     static void SetDisplayHud(bool display) { Shared<Settings>().displayHud = display; }
     static bool DisplayDebugHud() { return Shared<Settings>().displayDebugHud; }
     static void SetDisplayDebugHud(bool display) { Shared<Settings>().displayDebugHud = display; }
-    static std::string_view HeadStartUsedName() { return Shared<Settings>().headStartUsedName; } // in this run
 
     void ShowHUD();
     void HideHud() { HudVisible(false); }
     void HudVisible(bool visible);
 
-    void Trigger_HeadStartActivated() { UseHeadStart(/*super=*/false); }
-    void Trigger_SuperHeadStartActivated() { UseHeadStart(/*super=*/true); }
+    void Trigger_HeadStartActivated();
+    void Trigger_SuperHeadStartActivated();
 
 protected:
     void OnStart() override;
@@ -26,12 +25,10 @@ protected:
 private:
     struct Settings {
         bool displayHud = true, displayDebugHud = true;
-        std::string_view headStartUsedName;
     };
     ENUMERATION(State, RequireCountDown, InRun, MakingWayForBoss)
 
     Routine OpenAtStartLine();
-    static void UseHeadStart(bool super);
     void MakeWayForBoss();
     void ReturnFromBoss();
 

@@ -4,14 +4,12 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
-#include "progress/powerups/PowerUpsInventory.h"
 #include "progress/rewards/RewardParticleSystem.h"
 #include "progress/store/StoreContent.h"
 #include "run/hud/rings/TemporaryInventoryController.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
-#include "run/rings/RingPickupMonitor.h"
-#include "run/statistics/SpringRewardSystem.h"
+#include "run/springs/SpringRewardSystem.h"
 
 REGISTER_TYPE(DanceGesturesOverlay);
 
@@ -75,12 +73,9 @@ void DanceGesturesOverlay::PlayReward(float speed, std::string_view count) {
 // A right swipe
 
 void DanceGesturesOverlay::Event_OnSingleSpringGestureSuccess(CartesianDir) {
-    SpringRewardSystem& rewards = SpringRewardSystem::Instance();
-    const auto reward = rewards.SpringRewardsEnabled() ? rewards.GenerateNextReward() : std::nullopt;
-    if (!reward || reward->quantity == 0)
-        return EventDispatch::GenerateEvent("SpringRewardCompleted", Zolt::Handling()->PostGestureDelay());
+    const auto& reward = SpringRewardSystem::Instance().LastReward();
+    if (!reward) return EventDispatch::GenerateEvent("SpringRewardCompleted", Zolt::Handling()->PostGestureDelay());
 
-    rewards.AwardGeneratedReward();
     const bool isCard = reward->rewardType == ResourceName::Card;
     if (isCard)
         m_visualData = {.visualType = VisualContentLoader::VisualTypes::CharacterCard,
@@ -104,8 +99,7 @@ Routine DanceGesturesOverlay::AwaitReward() {
 void DanceGesturesOverlay::Event_SpringGestureSuccess() {
     m_shouldGiveStyleAward = true;
     if (m_temporaryInventoryController) m_temporaryInventoryController->PauseCounter();
-    m_numRingsAwarded = PowerUpsInventory::GetRingsForRingsPickup();
-    RingPickupMonitor::Instance()->PickupRings(m_numRingsAwarded, false);
+    m_numRingsAwarded = SpringRewardSystem::Instance().StyleBonus();
     SetVisualDataForStoreGroup(ResourceName::GoldRings);
     PlayReward(1, LanguageUtils::FormatNumber(m_numRingsAwarded));
     if (!m_animation->IsPlayingAny()) EndDancingInSeconds(0);

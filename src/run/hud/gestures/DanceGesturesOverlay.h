@@ -10,9 +10,8 @@ class Text;
 class TemporaryInventoryController;
 enum class RewardParticleType : int;
 
-// What the dance on a spring earns: during a live event a small reward for each right swipe, and always rings for a
-// dance without a fault. The dance waits for its "SpringRewardCompleted" and "DancingRewardFlowFinished". It is opened
-// with the counter of held rings.
+// Shows what the dance on a spring has earned, as the SpringRewardSystem pays it. The dance waits for its
+// "SpringRewardCompleted" and "DancingRewardFlowFinished". It is opened with the counter of held rings.
 class DanceGesturesOverlay : public OverlayRoot {
 public:
     void Action_ShowTemporaryInventory();

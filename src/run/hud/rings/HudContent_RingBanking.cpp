@@ -5,7 +5,7 @@
 #include "progress/rewards/RewardParticleSystem.h"
 #include "progress/tutorial/FTUEManager.h"
 #include "progress/wallets/RingStorage.h"
-#include "run/hud/display/BossPhases.h"
+#include "run/bosses/BossPhases.h"
 #include "run/hud/inventory/PermanentInventoryController.h"
 #include "run/hud/rings/TemporaryInventoryController.h"
 
@@ -23,6 +23,7 @@ void HudContent_RingBanking::OnStart() {
     using Self = HudContent_RingBanking;
     const auto listen = [this](EventName name, auto handler) { EventDispatch::RegisterInterest(name, this, handler); };
     listen("OnNewGameHudShown", &Self::Event_OnNewGameHudShown);
+    listen("OnBankingStarted", &Self::Event_OnBankingStarted);
     listen("PermanentInventoryParticleReachedTarget", &Self::Event_PermanentInventoryParticleReachedTarget);
     listen("OnBossBattlePhaseStart", &Self::Event_OnBossBattlePhaseStart);
     listen("PauseGameState", &Self::Event_PauseGameState);
@@ -30,18 +31,16 @@ void HudContent_RingBanking::OnStart() {
     listen("OnGameFinished", &Self::Event_OnGameFinished);
 }
 
-void HudContent_RingBanking::StartBankingFlow() {
+void HudContent_RingBanking::Event_OnBankingStarted() {
     Stop();
-    StartRoutine(Bank());
+    StartRoutine(ShowBanking());
 }
 
-Routine HudContent_RingBanking::Bank() {
+// It begins just before the rings are banked.
+Routine HudContent_RingBanking::ShowBanking() {
     m_heldRingsBeforeBank = RingStorage::HeldRings();
     m_currentMultiplier = RingStorage::NextBankingMultiplier();
-    EventDispatch::GenerateEvent("OnBankingStarted");
     if (TopBar()) TopBar()->PrepareForRewardParticles(goldRings);
-    EventDispatch::GenerateEvent("OnRingBankRequest");
-    EventDispatch::GenerateEvent("OnRingsBanking");
 
     const bool hasRings = m_heldRingsBeforeBank > 0;
     if (hasRings) m_temporaryInventory->OverrideAmount(m_heldRingsBeforeBank);

@@ -8,13 +8,11 @@ class Text;
 class TemporaryInventoryController;
 enum class RewardParticleType : int;
 
-// Banks the held rings at a spring, and shows it: their counter comes forward, is multiplied, and sends its rings to
-// the top bar. The events of its clips carry this on, and the runner hangs in the air until "OnBankingFinished". Lives
-// on the HUD.
+// Shows how a spring banks the held rings: their counter comes forward, is multiplied, and sends its rings to the top
+// bar. The events of its clips carry this on, and the runner hangs in the air until "OnBankingFinished". Lives on the
+// HUD.
 class HudContent_RingBanking : public Component {
 public:
-    void StartBankingFlow();
-
     void Action_MultiplyRings();
     void Action_HideTemporaryInventory();
     void Action_IntroGoldRingCounter();
@@ -25,12 +23,13 @@ protected:
 
 private:
     int BankedRings() const { return TruncateToInt(double(m_heldRingsBeforeBank) * m_currentMultiplier); }
-    Routine Bank();
+    Routine ShowBanking();
     void EndBankingInSeconds(float seconds);
     void EndBanking();
     void Stop();
 
     void Event_OnNewGameHudShown();
+    void Event_OnBankingStarted();
     void Event_PermanentInventoryParticleReachedTarget(InventoryType type, RewardParticleType, float duration);
     void Event_OnBossBattlePhaseStart(int phase);
     void Event_PauseGameState(bool paused);

@@ -49,8 +49,8 @@ void TemporaryInventoryController::OnUpdate() {
 
 bool TemporaryInventoryController::IsVulnerable() const {
     const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
-    return AppModes::InGame() && runner && !m_inSpringSection && !runner->GetIsGhosted() && !Zolt::IsBoosting() &&
-           !ShieldMonitor::IsShielded() && FTUEManager::IsTrackTutorialComplete();
+    return AppModes::InGame() && runner && !m_inSpringSection && !runner->Contacts().GetIsGhosted() &&
+           !Zolt::IsBoosting() && !ShieldMonitor::IsShielded() && FTUEManager::IsTrackTutorialComplete();
 }
 
 // The number

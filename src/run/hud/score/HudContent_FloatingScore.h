@@ -1,6 +1,6 @@
 #pragma once
 #include "core/systems/MonoSingleton.h"
-#include "run/hud/score/ScoreTracker.h"
+#include "run/score/ScoreTracker.h"
 
 namespace engine {
 class CanvasGroup;

@@ -6,9 +6,9 @@
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Text.h"
 #include "progress/tutorial/TutorialProgress.h"
-#include "run/hud/display/BossPhases.h"
-#include "run/hud/score/LeaderboardDummyDataSO.h"
-#include "run/hud/score/ScoreTracker.h"
+#include "run/bosses/BossPhases.h"
+#include "run/score/LeaderboardDummyDataSO.h"
+#include "run/score/ScoreTracker.h"
 #include "services/tuning/RunTuning.h"
 
 REGISTER_TYPE(HudContent_FriendDisplay);

@@ -4,8 +4,8 @@
 #include "common/localisation/LanguageUtils.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/CanvasGroup.h"
-#include "run/hud/display/BossPhases.h"
-#include "run/hud/score/ScoreTracker.h"
+#include "run/bosses/BossPhases.h"
+#include "run/score/ScoreTracker.h"
 
 REGISTER_TYPE(HudContent_ScoreKanvu);
 

@@ -19,6 +19,7 @@ private:
     };
 
     void Event_OnNewGameStarted() { m_inRun = true; }
+    void Event_OnTrackGenerationComplete() { SetUpdateVessaPhysics(true); }
     void Event_OnGameFinished() { m_inRun = false; }
 
     bool m_inRun = false;

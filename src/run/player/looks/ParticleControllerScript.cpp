@@ -9,6 +9,7 @@ void ParticleControllerScript::OnStart() {
     EventDispatch::RegisterInterest("OnGameReset", this, &ParticleControllerScript::StopAndClear);
     EventDispatch::RegisterInterest("ResetGameState", this, &ParticleControllerScript::Event_ResetGameState);
     EventDispatch::RegisterInterest("OnGameFinished", this, &ParticleControllerScript::Event_OnGameFinished);
+    EventDispatch::RegisterInterest("OnBoosterActivated", this, &ParticleControllerScript::Event_OnBoosterActivated);
 }
 
 void ParticleControllerScript::Event_OnGameFinished() {
@@ -20,7 +21,9 @@ void ParticleControllerScript::StopAndClear() {
     for (const Ref<ParticleEffect>& effect : GetObject().FindAllBelow<ParticleEffect>()) effect->StopAndClear();
 }
 
-void ParticleControllerScript::PlayGoldenEnemyKill() const { ParticlePlayer::Play(m_goldenEnemiKillParticles); }
+void ParticleControllerScript::Event_OnBoosterActivated(PowerUpType booster) {
+    if (booster == PowerUpType::Booster_GoldenEnemy) ParticlePlayer::Play(m_goldenEnemiKillParticles);
+}
 
 void ParticleControllerScript::ResetAurmekAura() {
     if (!m_aurmekAura) return;

@@ -6,7 +6,6 @@
 class ParticleControllerScript : public Component {
 public:
     Ref<ParticleEffect> AirstreamParticles() const { return m_AirborneParticles; }
-    void PlayGoldenEnemyKill() const;
     // The enemies put it on the nearest golden one.
     Ref<ParticleEffect> AurmekAura() const { return m_aurmekAura; }
     void ResetAurmekAura();
@@ -15,6 +14,7 @@ private:
     void OnStart() override;
     void Event_ResetGameState(AppMode) { StopAndClear(); }
     void Event_OnGameFinished();
+    void Event_OnBoosterActivated(PowerUpType booster);
     void StopAndClear();
 
     Ref<ParticleEffect> m_AirborneParticles, m_goldenEnemiKillParticles, m_aurmekAura;

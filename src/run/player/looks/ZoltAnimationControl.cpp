@@ -103,7 +103,7 @@ void ZoltAnimationControl::SetFeetDust(bool on) {
 }
 
 void ZoltAnimationControl::UpdateBlink() {
-    const bool blinks = Zolt::Tracker()->GetIsGhosted();
+    const bool blinks = Zolt::Tracker()->Contacts().GetIsGhosted();
     m_ghostTimer = blinks ? Repeat(m_ghostTimer + Clock::FrameTime(), blinkPeriod) : 0;
     m_ghosted = blinks && m_ghostTimer <= blinkPeriod / 2;
     RefreshRenderState();

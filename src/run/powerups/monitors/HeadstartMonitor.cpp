@@ -3,6 +3,7 @@
 #include "progress/characters/Carousel.h"
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/stats/PlayerStats.h"
+#include "services/analytics/GameAnalyticsCollector.h"
 
 REGISTER_TYPE(HeadstartMonitor);
 
@@ -46,6 +47,13 @@ void HeadstartMonitor::OnUpdate() {
 void HeadstartMonitor::ClearRequests() {
     m_request = Request::None;
     m_superHeadstart = false;
+    m_usedName = {};
+}
+
+void HeadstartMonitor::Event_HeadStartActivated(bool super) {
+    Ask(super ? Request::Super : Request::Normal);
+    m_usedName = NameOf(super ? PowerUpType::SuperHeadStart : PowerUpType::HeadStart);
+    GameAnalyticsCollector::RunHeadStartEvent();
 }
 
 void HeadstartMonitor::Ask(Request request) {

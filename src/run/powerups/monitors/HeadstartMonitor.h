@@ -8,6 +8,9 @@ public:
     static bool IsHeadstarting() { return NotNull() && Instance()->IsRunning(); }
     static bool IsHeadstartRequested() { return NotNull() && Instance()->m_request != Request::None; }
     static bool IsSuperHeadstart() { return NotNull() && Instance()->m_superHeadstart; } // the latest of this run
+    static std::string_view HeadStartUsedName() {
+        return NotNull() ? Instance()->m_usedName : "";
+    } // of the item, in this run
     static bool IsHeadstartNearlyFinished() { return NotNull() && Instance()->m_phase == Phase::NearlyFinished; }
 
 protected:
@@ -23,13 +26,14 @@ private:
     void Begin(float seconds);
     void CountDown();
 
-    void Event_HeadStartActivated(bool super) { Ask(super ? Request::Super : Request::Normal); }
+    void Event_HeadStartActivated(bool super);
     void Event_ReviveHeadStartActivated() { Ask(Request::Revive); }
 
     float m_superHeadStartDuration = 0, m_reviveHeadStartDuration = 1, m_nearlyFinishedDuration = 0.6f;
 
     Request m_request = Request::None;
     bool m_superHeadstart = false;
+    std::string_view m_usedName;
     float m_timer = 0;
 
     DESCRIBE(HeadstartMonitor, RushMonitor, m_superHeadStartDuration, m_reviveHeadStartDuration,

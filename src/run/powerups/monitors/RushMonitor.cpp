@@ -1,5 +1,6 @@
 #include "run/powerups/monitors/RushMonitor.h"
 #include "common/events/EventDispatch.h"
+#include "run/player/Respawn.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/powerups/monitors/HeadstartMonitor.h"
@@ -27,7 +28,7 @@ bool RushMonitor::ShouldEnd(bool spent) const {
 bool RushMonitor::IsRunnerReady() { return Zolt::Tracker() && Zolt::Tracker()->IsReadyForVrisk(); }
 
 void RushMonitor::ClearTrack() {
-    if (const Ref<ZoltSplineTracker> runner = Zolt::Tracker()) runner->TriggerRespawn(false, true);
+    if (const Ref<ZoltSplineTracker> runner = Zolt::Tracker()) RespawnInPlace(*runner, false, true);
 }
 
 void RushMonitor::StartAfresh() {

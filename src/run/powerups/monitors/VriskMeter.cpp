@@ -5,7 +5,7 @@
 #include "progress/stats/StatListener.h"
 #include "progress/tutorial/TutorialProgress.h"
 #include "progress/wallets/RingStorage.h"
-#include "run/bosses/BossBattleSystem.h"
+#include "run/bosses/BossPhases.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/powerups/monitors/HeadstartMonitor.h"
@@ -32,6 +32,7 @@ void VriskMeter::OnCreate() {
     EventDispatch::RegisterInterest("OnVriskAutoTrigger", this, &VriskMeter::Event_OnVriskAutoTrigger);
     EventDispatch::RegisterInterest("InstantVrisk", this, &VriskMeter::Event_InstantVrisk);
     EventDispatch::RegisterInterest("OnPowerpillCollected", this, &VriskMeter::Event_OnPowerpillCollected);
+    EventDispatch::RegisterInterest("OnBossBattlePhaseStart", this, &VriskMeter::Event_OnBossBattlePhaseStart);
 }
 
 void VriskMeter::OnUpdate() {
@@ -58,11 +59,6 @@ bool VriskMeter::CanVriskMeterBeTriggered() const {
 
 void VriskMeter::Trigger_VriskMeterSelected() {
     if (CanVriskMeterBeTriggered()) m_vriskRequest = true;
-}
-
-void VriskMeter::ForceFinishBurnDown() {
-    if (m_vrisking && m_visibleValue > m_warnPercentage && m_visibleValue < 2 * m_warnPercentage)
-        m_visibleValue = m_warnPercentage;
 }
 
 void VriskMeter::TriggerVrisk(bool allowed) {
@@ -149,4 +145,10 @@ void VriskMeter::Event_OnPowerpillCollected() {
     const float fill = MunchorParameters::GetVriskFillAmount();
     m_visibleValue = std::min(m_visibleValue + fill, 1.0f);
     IncreaseVriskValue(fill);
+}
+
+// A boss brings a boost that is close to its warning down to it.
+void VriskMeter::Event_OnBossBattlePhaseStart(int phase) {
+    if (!IsBossPhase(phase, BossPhaseType::Arrive) || !m_vrisking) return;
+    if (m_visibleValue > m_warnPercentage && m_visibleValue < 2 * m_warnPercentage) m_visibleValue = m_warnPercentage;
 }

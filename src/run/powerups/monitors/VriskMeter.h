@@ -20,8 +20,6 @@ public:
     bool CanVriskMeterBeTriggered() const;
     // The HUD's button. The boost starts in the meter's next step.
     void Trigger_VriskMeterSelected();
-    // Brings a boost that is close to its warning down to it.
-    void ForceFinishBurnDown();
 
     // For developers: it fills in a second, without rings.
     bool AutoFillByTime() const { return m_autoFillByTime; }
@@ -49,6 +47,7 @@ private:
     void Event_OnVriskAutoTrigger() { TriggerVrisk(CanVriskMeterBeTriggered()); }
     void Event_InstantVrisk();
     void Event_OnPowerpillCollected();
+    void Event_OnBossBattlePhaseStart(int phase);
 
     std::vector<float> m_perRingPickUpValue; // by the level of VriskLength
     float m_warnPercentage = 0.3f;

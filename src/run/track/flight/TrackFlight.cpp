@@ -7,8 +7,6 @@
 #include "run/content/ContentRequirements.h"
 #include "run/environment/BuildScenery.h"
 #include "run/environment/DayNightController.h"
-#include "run/environment/DayNightSkydomeMaterialSwitch.h"
-#include "run/environment/PlatformLighting.h"
 #include "run/environment/SceneLoader.h"
 #include "run/player/Zolt.h"
 #include "run/sound/GameMusic.h"
@@ -45,14 +43,12 @@ Routine TrackFlight::Prepare() {
     EventDispatch::RegisterInterest("OnTrackGenerationComplete", this, &TrackFlight::Event_OnTrackGenerationComplete);
     EventDispatch::RegisterInterest("ResetTrackState", this, &TrackFlight::Land);
     EventDispatch::GenerateEvent("ResetTrackState");
+    DayNightController::Instance()->ResetTimeOfDay();
 }
 
 Routine TrackFlight::ShowSurroundings() {
     co_await GetObject().Add<SceneLoader>().LoadScenes();
     if (const Ref<BuildScenery> scenery = BuildScenery::Instance()) scenery->Follow(GetObject());
-    PlatformLighting::InstantBlendNext();
-    DayNightSkydomeMaterialSwitch::InstantBlendNext();
-    DayNightController::Instance()->ResetTimeOfDay();
     GameMusic::Singleton()->PlayInGameMusic(true, 1, true);
 }
 

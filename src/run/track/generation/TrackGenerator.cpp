@@ -1,41 +1,23 @@
 #include "run/track/generation/TrackGenerator.h"
 #include "common/AppModes.h"
 #include "common/Quitting.h"
-#include "common/bundles/AssetBundleLoadingUtilities.h"
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
-#include "core/systems/ProcessManager.h"
-#include "engine/graphics/Camera.h"
-#include "engine/graphics/renderers/Water.h"
-#include "engine/io/Paths.h"
-#include "progress/characters/Carousel.h"
-#include "progress/liveevents/EventManager.h"
-#include "progress/liveevents/effects/EventEffectTrackCards.h"
-#include "progress/liveevents/effects/EventMoments.h"
-#include "progress/stats/PlayerStats.h"
 #include "progress/tutorial/TutorialProgress.h"
 #include "progress/zones/PresentZone.h"
-#include "run/bosses/BossBattleSystem.h"
 #include "run/bosses/BossState.h"
-#include "run/collectables/EventEffectTrackCollection.h"
-#include "run/content/BossContentManager.h"
 #include "run/content/ContentRequirements.h"
-#include "run/environment/DayNightSkydomeMaterialSwitch.h"
-#include "run/environment/PlatformLighting.h"
 #include "run/lanes/SplineTracker.h"
-#include "run/player/TargetManager.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
-#include "run/player/collisions/ManualCollisionDetectionManager.h"
+#include "run/statistics/PlayerStatsTracking.h"
 #include "run/track/generation/TrackBuilder.h"
 #include "run/track/generation/TrackGenerationParameters.h"
 #include "run/track/generation/TrackMerger.h"
 #include "run/track/pacing/SpawnPoolDynamic.h"
-#include "run/track/scenery/ProceduralMesh_PlacementManager.h"
-#include "run/track/scenery/ProceduralMesh_Pool.h"
 #include "run/track/segments/TrackSegment.h"
 #include "run/track/templates/GameplayTemplateGenerator.h"
-#include "run/track/templates/GameplayTemplateParameters.h"
+#include "run/track/templates/SpringChooser.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
 #include "run/tutorial/TutorialSystem.h"
 #include "shell/device/FeatureSupport.h"
@@ -58,26 +40,6 @@ namespace {
 constexpr int seedCount = 1000;
 Setting<int> fixedSeed("track-seed", -1, "the seed of every run's tracks; below 0, each run draws one");
 
-using Stat = PlayerStats::StatNames;
-struct VisitCounters {
-    Stat total, run;
-};
-// By zone.
-constexpr VisitCounters visitCounters[] = {
-    {Stat::GrassVisits_Total, Stat::GrassVisits_Run},
-    {Stat::TempleVisits_Total, Stat::TempleVisits_Run},
-    {Stat::BeachVisits_Total, Stat::BeachVisits_Run},
-    {Stat::VerdmoorZoneVisits_Total, Stat::VerdmoorZoneVisits_Run},
-    {Stat::SkyVisits_Total, Stat::SkyVisits_Run},
-    {Stat::SnowVisits_Total, Stat::SnowVisits_Run},
-    {Stat::MushroomVisits_Total, Stat::MushroomVisits_Run},
-};
-
-LayerMask WithLayers(LayerMask mask, std::initializer_list<std::string_view> layers, bool has) {
-    for (const std::string_view layer : layers) mask.Set(LayerNamed(layer), has);
-    return mask;
-}
-
 }
 
 TrackGenerator::TrackGenerator() : m_builder(std::make_unique<TrackBuilder>(*this, m_chain)) {}
@@ -89,7 +51,7 @@ void TrackGenerator::OnCreate() {
     m_segmentEnabler.TakeRequests();
     m_database = GetObject().Get<TrackDatabase>();
     m_generationParams = GetObject().Get<TrackGenerationParameters>();
-    GetObject().FindAll(m_scenicSheetSpawnPools);
+    m_zoneAssets.FindOn(GetObject());
 }
 
 void TrackGenerator::RegisterEvents() {
@@ -97,7 +59,6 @@ void TrackGenerator::RegisterEvents() {
     EventDispatch::RegisterInterest("ResetTrackState", this, &TrackGenerator::Event_ResetTrackState, priority);
     EventDispatch::RegisterInterest("RequestNewTrackMidGame", this, &TrackGenerator::Event_RequestNewTrackMidGame,
                                     priority);
-    EventDispatch::RegisterInterest("EventAction", this, &TrackGenerator::Event_EventAction);
 }
 
 int TrackGenerator::FixedSeed() { return fixedSeed(); }
@@ -123,26 +84,10 @@ void TrackGenerator::Event_ResetTrackState() {
     if (m_state != TrackGenerationState::None) AbortGeneration();
     m_state = TrackGenerationState::Building_Reset;
     InitialiseGeneration();
-    NotifyForNextBossBattle();
-    PlatformLighting::InstantBlendNext();
-    DayNightSkydomeMaterialSwitch::InstantBlendNext();
 
     TrackDatabaseAccessor::Instance()->CalculateFirstTrackZoneIndex(*m_generationParams);
     LaunchTrackCreationKickoff(
         {.zoneIndex = m_generationParams->TrackZoneIndex(), .builderOnly = PresentZone::BuilderMenuOpen()});
-    ZoltSplineTracker::SetAllowRunning(false);
-}
-
-// The track that waits in the menu is laid anew, with an event's tokens and cards or without them.
-void TrackGenerator::Event_EventAction(const Event& event, Event::EventActions action) {
-    const bool hasEnded = event.Status() == EventStatus::Ended;
-    if (action == Event::EventActions::Destroyed || (!hasEnded && event.Status() != EventStatus::Ongoing)) return;
-    if (!IsAvailable() || !ZoltVrisk::Server::EventMoments::NoRunIsNear()) return;
-
-    const EventManager::Query query{.eventUniqueId = event.UniqueId(), .includeInactive = hasEnded};
-    if (EventManager::GetEffectOfType<EventEffectTrackCollection>(query) ||
-        EventManager::GetEffectOfType<EventEffectTrackCards>(query))
-        EventDispatch::GenerateEvent("ResetTrackState");
 }
 
 void TrackGenerator::InitialiseGeneration() {
@@ -157,11 +102,8 @@ void TrackGenerator::InitialiseGeneration() {
 }
 
 Routine TrackGenerator::LoadContentAndRequest(MidGameNewTrackRequest request) {
-    if (const Ref<ContentRequirements> content = ContentRequirements::Instance()) {
-        const TrackZone zone = GetTrackZone(request.destination);
-        const std::string set = content->GetContentSetID(Carousel::FrontCharacterID(), zone);
-        if (content->ShouldLoadContentSet(set, zone)) co_await content->LoadContentSet(set, zone);
-    }
+    if (const Ref<ContentRequirements> content = ContentRequirements::Instance())
+        co_await content->LoadContentFor(GetTrackZone(request.destination));
     EventDispatch::GenerateEvent("RequestNewTrackMidGame", request);
 }
 
@@ -172,7 +114,6 @@ void TrackGenerator::Event_RequestNewTrackMidGame(MidGameNewTrackRequest request
     m_state = TrackGenerationState::Building_Midgame;
     TutorialSystem::NotifySectionFinish();
     TutorialSystem::Reset(false);
-    NotifyForNextBossBattle();
 
     using enum TrackBuilder::CreateFlags;
     Order order{request.destination, ForSpringLanding, request.emptyAirPrefix};
@@ -187,20 +128,8 @@ Routine TrackGenerator::RetryRequest(MidGameNewTrackRequest request) {
     Event_RequestNewTrackMidGame(request);
 }
 
-void TrackGenerator::NotifyForNextBossBattle() {
-    m_canHaveBossBattle = BossContentManager::IsAnyActiveBosses() && !TutorialProgress::IsTrackTutorialEnabled() &&
-                          GameplayTemplateParameters::HasMinSpringCountForBossBattle() &&
-                          !BossBattleSystem::IsEnabled();
-}
-
-void TrackGenerator::StatsTrackingChangeZone(int newZoneIndex) const {
-    if (newZoneIndex == m_currentZoneIndex || newZoneIndex >= std::ssize(visitCounters)) return;
-    PlayerStats::IncreaseStat(visitCounters[newZoneIndex].total, 1);
-    PlayerStats::IncreaseStat(visitCounters[newZoneIndex].run, 1);
-}
-
 void TrackGenerator::AbortGeneration() {
-    if (m_currentlyLoadingZoneIndex >= 0) ReleaseZoneBundle();
+    if (m_currentlyLoadingZoneIndex >= 0) m_zoneAssets.ReleaseBundle();
     m_currentlyLoadingZoneIndex = m_currentFullyLoadedZoneIndex = -1;
     StopRoutines();
     m_segmentEnabler.Reset();
@@ -214,11 +143,12 @@ void TrackGenerator::LaunchTrackCreationKickoff(Order order) {
         QVOutput::LogError("Attempting to load asset bundles for invalid zone.");
         order.zoneIndex = std::max(m_currentZoneIndex, 0); // a runner in the air needs some track to land on
     }
-    StatsTrackingChangeZone(order.zoneIndex);
+    if (order.zoneIndex != m_currentZoneIndex) PlayerStatsTracking::EnterZone(order.zoneIndex);
     m_currentZoneIndex = m_currentlyLoadingZoneIndex = order.zoneIndex;
     PresentZone::SetLaid(CurrentZoneID());
     m_generationParams->SetTrackZoneIndex(order.zoneIndex);
     m_builderOnly = order.builderOnly;
+    m_canHaveBossBattle = SpringChooser::MayLeadToBoss();
 
     StopRoutines();
     m_segmentEnabler.Reset();
@@ -229,8 +159,7 @@ void TrackGenerator::LaunchTrackCreationKickoff(Order order) {
 Routine TrackGenerator::LaunchTrackCreation(Order order) {
     // The world has taken the next zone's height, and may have lifted the old track into the runner's face.
     if (order.IsSpringLanding()) m_chain.Begin(*m_database);
-    const int piecesZoneIndex = co_await LoadZoneOrAnother(order.zoneIndex);
-    SetupProceduralMesh(ZoneAt(piecesZoneIndex));
+    const int piecesZoneIndex = co_await m_zoneAssets.LoadZoneOrAnother(order.zoneIndex);
     co_await NextFrame();
     co_await Until([this] { return m_followed || Zolt::Tracker(); });
     m_segmentEnabler.RestartEnablingWith(*this);
@@ -242,73 +171,17 @@ Routine TrackGenerator::LaunchTrackCreation(Order order) {
         StartRoutine(merger->PerformStaticBatching(m_chain.PiecesParent()));
     // A lesson may be repeated and a boss turns the runner back, so their tracks stay whole.
     StartRoutine(TrackDestroyer(!TutorialProgress::IsTrackTutorialEnabled() && !order.IsBossBattle()));
-    FinishGeneration(order.IsBossBattle());
-}
-
-// Answers with the zone whose pieces can be had. Without any, the runner would hang in the air for ever.
-RoutineOf<int> TrackGenerator::LoadZoneOrAnother(int zoneIndex) {
-    if (m_database->HasPiecesOf(zoneIndex) && co_await HandleZoneAssetBundleLoading(zoneIndex)) co_return zoneIndex;
-    QVOutput::LogError("TrackGenerator - {0} has no pieces; the track is made of another zone's.", CurrentZoneIDName());
-    for (int other = 0; IsZone(other); ++other)
-        if (other != zoneIndex && m_database->HasPiecesOf(other) && co_await HandleZoneAssetBundleLoading(other))
-            co_return other;
-    co_return zoneIndex;
-}
-
-RoutineOf<bool> TrackGenerator::HandleZoneAssetBundleLoading(int zoneIndex) {
-    const TrackDatabase::ZoneInfo& zone = ZoneAt(zoneIndex);
-    const std::string bundle = zone.isBundle ? zone.BundleName() : "";
-    if (bundle == m_zoneBundle) co_return true;
-    ReleaseZoneBundle();
-    if (bundle.empty()) co_return true;
-
-    m_zoneBundle = bundle;
-    AssetBundleLoadingUtilities::LoadRefCountedBundle(bundle);
-    const Ref<AssetManager> assets = AssetManager::Instance();
-    co_await Until([&] { return assets->IsBundleLoaded(bundle) || assets->HasBundleFailedToLoad(bundle); });
-    if (assets->IsBundleLoaded(bundle)) co_return true;
-    QVOutput::LogError("Failed to load asset bundle: {0}", bundle);
-    m_zoneBundle.clear(); // nothing is held of it, and the next track asks again
-    co_return false;
-}
-
-void TrackGenerator::ReleaseZoneBundle() {
-    RemoveProceduralMesh(); // the old pieces outlast their bundle by some frames
-    if (!m_zoneBundle.empty()) AssetBundleLoadingUtilities::UnloadRefCountedBundle(std::exchange(m_zoneBundle, {}));
-}
-
-void TrackGenerator::SetupProceduralMesh(const TrackDatabase::ZoneInfo& zone) {
-    if (!zone.hasProceduralMeshPlacements || m_zoneBundle.empty()) return RemoveProceduralMesh();
-    if (m_proceduralMeshPools) return;
-    const auto pool =
-        AssetManager::Instance()->LoadAsset<ProceduralMesh_Pool>(Paths::Stem(zone.proceduralMeshPoolsPath));
-    if (!pool) return; // it has been logged, and the zone stays bare
-    m_proceduralMeshPools = pool->GetObject().Copy();
-    m_placementManager = std::make_unique<ProceduralMesh_PlacementManager>();
-    ProcessManager::RegisterSystem(m_placementManager.get());
-}
-
-void TrackGenerator::RemoveProceduralMesh() {
-    if (m_placementManager) ProcessManager::UnregisterSystem(m_placementManager.get());
-    m_placementManager.reset();
-    if (m_proceduralMeshPools) m_proceduralMeshPools->Destroy();
-    m_proceduralMeshPools = nullptr;
+    FinishGeneration();
 }
 
 Routine TrackGenerator::TrackCreationKickoff(Order order, int piecesZoneIndex) {
     const bool zoneChanges = order.zoneIndex != m_currentFullyLoadedZoneIndex;
     m_chain.SetStraightLoddingEnabled(!order.IsBossBattle() && FeatureSupport::IsSupported("TrackStraightLodding"));
     m_chain.Begin(*m_database);
-    if (zoneChanges && m_currentScenicSheetSpawnPool) {
-        co_await m_currentScenicSheetSpawnPool->Unload();
-        m_currentScenicSheetSpawnPool = nullptr;
-    }
+    if (zoneChanges) co_await m_zoneAssets.UnloadScenicSheets();
 
     co_await Until([this] { return m_canGenerateTrack; });
-    if (!m_currentScenicSheetSpawnPool && piecesZoneIndex < std::ssize(m_scenicSheetSpawnPools)) {
-        m_currentScenicSheetSpawnPool = m_scenicSheetSpawnPools[piecesZoneIndex];
-        co_await m_currentScenicSheetSpawnPool->Load();
-    }
+    co_await m_zoneAssets.LoadScenicSheets(piecesZoneIndex);
     if (order.IsBossBattle()) co_await BossState::LoadBoss();
     co_await m_database->LoadPrefabs(piecesZoneIndex, order.builderOnly);
     if (zoneChanges) EventDispatch::GenerateEvent("OnZoneAssetsLoaded");
@@ -320,23 +193,20 @@ Routine TrackGenerator::LayTrack(Order order) {
     m_trackStartDifficultyRelevantLength = m_chain.DifficultyRelevantTrackLength();
 
     const Ref<Running> decorating =
-        StartRoutine(m_builder->ProcessDecorationQueue(m_currentScenicSheetSpawnPool, order.IsBossBattle()));
+        StartRoutine(m_builder->ProcessDecorationQueue(m_zoneAssets.ScenicSheets(), order.IsBossBattle()));
     co_await m_builder->TrackCreator(order.flags, order.emptyAirPrefix);
     m_chain.EnableNextGameplayStraight();
     co_await Until([&] { return !decorating && !m_segmentEnabler.IsProcessingPending(); });
-    if (const Ref<TargetManager> targets = TargetManager::Instance()) targets->PrepareForGameplay();
     co_await NextFrame();
 }
 
-void TrackGenerator::FinishGeneration(bool isBossBattle) {
+void TrackGenerator::FinishGeneration() {
     m_trackIsGenerated = true;
     m_currentFullyLoadedZoneIndex = m_database->ZoneIndex() == m_currentZoneIndex ? m_currentZoneIndex : -1;
     m_currentlyLoadingZoneIndex = -1;
     m_state = TrackGenerationState::None;
     QVOutput::Breadcrumb("TrackGenerator complete");
-    ManualCollisionDetectionManager::SetUpdateVessaPhysics(true);
     EventDispatch::GenerateEvent("OnTrackGenerationComplete");
-    if (isBossBattle && BossBattleSystem::Instance()) BossBattleSystem::Instance()->Enable();
 }
 
 Routine TrackGenerator::TrackDestroyer(bool destroyTrack) {
@@ -389,15 +259,4 @@ SplineUtils::SplineParameters TrackGenerator::GetSplineToSideOf(Ref<Spline> from
     if (lane < 0 || lane >= LaneCount) return {};
     const Ref<Spline> beside = piece->GetSpline(Lane(lane));
     return {beside, Direction_1D::Forwards, beside->EstimateDistanceAlongSpline(fromTransform.Location()).lineDistance};
-}
-
-void TrackGenerator::HideTrack(bool hide) {
-    if (const Ref<Camera> camera = Camera::Main())
-        camera->SetCullingMask(WithLayers(
-            camera->CullingMask(),
-            {"Trackpieces", "Track Collision", "Powerup Collision", "shoreline", "Enemies", "Obstacles", "Reflect"},
-            !hide));
-    const Ref<Object> surface = Scene::FindByTag("WaterTopMap");
-    if (const Ref<Water> water = surface ? surface->Find<Water>() : nullptr)
-        water->SetReflectedLayers(WithLayers(water->ReflectedLayers(), {"Track Collision", "Reflect"}, !hide));
 }

@@ -1,19 +1,13 @@
 #pragma once
-#include "engine/graphics/RenderSettings.h"
 #include "run/track/generation/MidGameNewTrackRequest.h"
 #include "run/track/generation/TrackChain.h"
 #include "run/track/objects/SpringTV.h"
 #include "run/track/segments/SegmentEnabler.h"
+#include "run/track/zones/ZoneAssets.h"
 
 class GameplayTemplateGenerator;
-class ProceduralMesh_PlacementManager;
-class SpawnPoolDynamic;
 class TrackBuilder;
 class TrackGenerationParameters;
-namespace ZoltVrisk::Server {
-class Event;
-enum class EventActions : int;
-}
 
 // The endless track. It lays a new one at "ResetTrackState" and after every spring: loads the zone, lets the
 // TrackBuilder fill the TrackChain, and raises "OnTrackGenerationComplete". All steps are routines of this component,
@@ -60,7 +54,6 @@ public:
     const TrackChain& Chain() const { return m_chain; }
     bool GameplayMorePiecesRequired() const; // the track that is being laid is still too short
     float DifficultyRelevantLengthAtTrackStart() const { return m_trackStartDifficultyRelevantLength; }
-    FogMode FogType() const { return m_fogType; }
 
     // All chance of a run's tracks. It stays the same object, and is seeded anew with every reset.
     RandomGenerator& Rng() { return m_rng; }
@@ -72,11 +65,6 @@ public:
 
     // Whether the springs of the track that is being laid may lead to a boss.
     bool CanHaveBossBattle() const { return m_canHaveBossBattle; }
-    void SetCanHaveBossBattle(bool can) { m_canHaveBossBattle = can; }
-    void NotifyForNextBossBattle();
-
-    // From the main camera and the water's reflection.
-    void HideTrack(bool hide);
 
     bool IsAvailable() const override { return m_chain.HasBegun(); }
     Ref<Spline> StartSpline() const override; // none while no piece is laid
@@ -94,23 +82,16 @@ private:
     struct Order;
 
     void Event_ResetTrackState();
-    void Event_EventAction(const ZoltVrisk::Server::Event& event, ZoltVrisk::Server::EventActions action);
     void Event_RequestNewTrackMidGame(MidGameNewTrackRequest request);
     Routine LoadContentAndRequest(MidGameNewTrackRequest request);
     Routine RetryRequest(MidGameNewTrackRequest request);
     void InitialiseGeneration();
-    void StatsTrackingChangeZone(int newZoneIndex) const;
 
     void LaunchTrackCreationKickoff(Order order);
     Routine LaunchTrackCreation(Order order);
-    RoutineOf<int> LoadZoneOrAnother(int zoneIndex);
-    RoutineOf<bool> HandleZoneAssetBundleLoading(int zoneIndex);
-    void ReleaseZoneBundle();
-    void SetupProceduralMesh(const TrackDatabase::ZoneInfo& zone);
-    void RemoveProceduralMesh();
     Routine TrackCreationKickoff(Order order, int piecesZoneIndex);
     Routine LayTrack(Order order);
-    void FinishGeneration(bool isBossBattle);
+    void FinishGeneration();
     Routine TrackDestroyer(bool destroyTrack);
     Ref<Spline> RunnersSpline() const;
     bool IsZone(int zoneIndex) const { return zoneIndex >= 0 && zoneIndex < std::ssize(m_database->Zones()); }
@@ -119,10 +100,10 @@ private:
     static inline Ref<TrackGenerator> s_instance; // reads none once it has gone
 
     Ref<GameplayTemplateGenerator> m_gameplayTemplateGenerator;
-    FogMode m_fogType = FogMode::Exponential;
 
     Ref<TrackDatabase> m_database;
     Ref<TrackGenerationParameters> m_generationParams;
+    ZoneAssets m_zoneAssets;
     TrackChain m_chain;
     std::unique_ptr<TrackBuilder> m_builder;
     SegmentEnabler m_segmentEnabler;
@@ -135,12 +116,6 @@ private:
     float m_trackStartDifficultyRelevantLength = 0;
 
     int m_currentZoneIndex = -1, m_currentlyLoadingZoneIndex = -1, m_currentFullyLoadedZoneIndex = -1;
-    std::string m_zoneBundle;                                   // the one of which it holds a reference
-    std::vector<Ref<SpawnPoolDynamic>> m_scenicSheetSpawnPools; // by zone index
-    Ref<SpawnPoolDynamic> m_currentScenicSheetSpawnPool;        // full, or being filled or emptied
-    // Both for as long as the bundle of a zone with procedural scenery is held.
-    std::unique_ptr<ProceduralMesh_PlacementManager> m_placementManager;
-    Ref<Object> m_proceduralMeshPools;
 
-    DESCRIBE(TrackGenerator, Track, m_gameplayTemplateGenerator, m_fogType)
+    DESCRIBE(TrackGenerator, Track, m_gameplayTemplateGenerator)
 };

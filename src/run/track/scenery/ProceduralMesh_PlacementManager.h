@@ -3,7 +3,7 @@
 
 class ProceduralMesh_Placement;
 
-// Updates all placements of procedural scenery once in a frame. The TrackGenerator owns and registers it while a zone
+// Updates all placements of procedural scenery once in a frame. The ZoneAssets own and register it while a zone
 // that has them is loaded.
 class ProceduralMesh_PlacementManager : public PlainSystem {
 public:

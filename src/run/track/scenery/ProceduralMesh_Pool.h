@@ -9,7 +9,7 @@ public:
     DESCRIBE(ProceduralMesh, Component, FinalScale)
 };
 
-// The props of one kind. It never grows. A zone's pools stand on one object, which the TrackGenerator makes.
+// The props of one kind. It never grows. A zone's pools stand on one object, which the ZoneAssets make.
 class ProceduralMesh_Pool : public PrefabPool<ProceduralMesh> {
 public:
     float FadeTimeSeconds() const { return m_fadeTimeSeconds; } // at 0 they come and go at once

@@ -2,10 +2,16 @@
 #include "core/collections/ListExtensions.h"
 #include "progress/tutorial/TutorialProgress.h"
 #include "run/bosses/BossBattleSystem.h"
+#include "run/content/BossContentManager.h"
 #include "run/track/generation/TrackGenerationParameters.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/templates/GameplayTemplateParameters.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
+
+bool SpringChooser::MayLeadToBoss() {
+    return BossContentManager::IsAnyActiveBosses() && !TutorialProgress::IsTrackTutorialEnabled() &&
+           GameplayTemplateParameters::HasMinSpringCountForBossBattle() && !BossBattleSystem::IsEnabled();
+}
 
 void SpringChooser::BeginRow(RandomGenerator& random) {
     Quovell::CollectionUtils::Shuffle(m_springLanes, random);

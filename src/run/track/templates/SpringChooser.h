@@ -13,6 +13,9 @@ public:
         int destination; // a zone
     };
 
+    // Whether the springs of the next track may lead to a boss.
+    static bool MayLeadToBoss();
+
     void BeginRow(RandomGenerator& random);
     Choice CalculateNextSpringType(Track::Lane lane, const GameplayTemplateParameters& parameters,
                                    const TrackGenerator& track);

@@ -5,8 +5,6 @@
 #include "core/logging/QVOutput.h"
 #include "progress/levels/ProgressionManager.h"
 #include "progress/store/StoreContent.h"
-#include "run/environment/DayNightSkydomeMaterialSwitch.h"
-#include "run/environment/PlatformLighting.h"
 #include "run/track/generation/TrackGenerationParameters.h"
 
 REGISTER_TYPE(TrackDatabaseAccessor);
@@ -75,8 +73,6 @@ void TrackDatabaseAccessor::PopulateTrackAvailability() {
 
 void TrackDatabaseAccessor::SetStartZone(int zoneIndex) {
     CheckTrackAvailability();
-    PlatformLighting::InstantBlendNext();
-    DayNightSkydomeMaterialSwitch::InstantBlendNext();
     m_originalTrackIndex = IsZonePlayable(zoneIndex) ? zoneIndex : 0;
     if (!IsZonePlayable(zoneIndex))
         QVOutput::LogError("Attempting to change to zone: {0} which is not available. Defaulting to: {1}",

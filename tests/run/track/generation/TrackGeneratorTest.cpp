@@ -1,6 +1,4 @@
-#include "engine/graphics/Camera.h"
 #include "engine/graphics/renderers/MeshRenderer.h"
-#include "engine/graphics/renderers/Water.h"
 #include "engine/physics/MeshCollider.h"
 #include "progress/stats/PlayerStats.h"
 #include "run/track/entities/TrackInfo.h"
@@ -259,24 +257,6 @@ TEST_F(TrackGeneratorTest, WhatMovesOnAPieceIsNotMerged) {
     for (const char* tag : {"MovableShadow", "Dynamic"}) {
         piece.SetTag(tag);
         EXPECT_FALSE(isOffered()) << tag;
-    }
-}
-
-TEST_F(TrackGeneratorTest, AHiddenTrackIsNotMirroredEither) {
-    StartOver(0);
-    Object& lake = Object::Make("Lake");
-    lake.SetTag("WaterTopMap");
-    Water& water = lake.Add<Water>();
-    water.SetReflectedLayers(LayerMask::All());
-    const auto shows = [&](const char* layer) {
-        return std::pair(Camera::Main()->CullingMask().Has(LayerNamed(layer)),
-                         water.ReflectedLayers().Has(LayerNamed(layer)));
-    };
-    for (const bool hidden : {true, false}) {
-        Generator().HideTrack(hidden);
-        EXPECT_EQ(shows("Reflect"), std::pair(!hidden, !hidden));
-        EXPECT_EQ(shows("Trackpieces"), std::pair(!hidden, true));
-        EXPECT_EQ(shows("Default"), std::pair(true, true));
     }
 }
 

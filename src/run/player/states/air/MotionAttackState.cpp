@@ -1,5 +1,6 @@
 #include "run/player/states/air/MotionAttackState.h"
 #include "common/events/EventDispatch.h"
+#include "run/player/Respawn.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
@@ -15,14 +16,14 @@ MotionAttackState::MotionAttackState(Enemy& target)
 void MotionAttackState::Enter() {
     m_speed = Handling().AttackSpeed();
     Trail::Activate();
-    Runner().DisableCollisions();
+    Runner().Contacts().SetEnabled(false);
     EventDispatch::GenerateEvent("OnZoltAttack");
     AnimatingObject().Send("StartAttackAnim");
 }
 
 void MotionAttackState::Exit() {
     Trail::Deactivate();
-    Runner().EnableCollisions();
+    Runner().Contacts().SetEnabled(true);
 }
 
 LightweightTransform MotionAttackState::CalculateNewTransform(const TransformParameters& frame) {
@@ -40,7 +41,7 @@ void MotionAttackState::Arrive() {
     if (m_target && !m_target->IsAlive()) m_target = nullptr;
     if (!m_target || m_target->IsAttackableFromAir()) return Attack(false);
     if (Zolt::IsBoosting()) {
-        Runner().TriggerRespawn(false, false);
+        RespawnInPlace(Runner(), false, false);
         return Attack(true);
     }
     m_target->GetObject().Send("OnZoltKill", Runner());

@@ -1,8 +1,8 @@
-#include "run/powerups/HudContent_BoostersKanvu.h"
+#include "run/hud/display/HudContent_BoostersKanvu.h"
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
 #include "progress/tutorial/TutorialProgress.h"
-#include "run/bosses/BossBattleSystem.h"
+#include "run/bosses/BossPhases.h"
 
 REGISTER_TYPE(HudContent_BoostersKanvu);
 
@@ -66,12 +66,10 @@ void HudContent_BoostersKanvu::Event_OnHudVisible(bool visible) {
 }
 
 void HudContent_BoostersKanvu::Event_OnBossBattlePhaseStart(int phase) {
-    using enum BossBattleSystem::Phase::Types;
-    const auto type = BossBattleSystem::GetPhase(phase)->type;
-    if (type == Intro || type == Vulnerable) {
+    if (IsBossPhase(phase, BossPhaseType::Intro, BossPhaseType::Vulnerable)) {
         m_bossIntro = true;
         HideBoosters();
-    } else if (type == Attack1 || type == Finish) {
+    } else if (IsBossPhase(phase, BossPhaseType::Attack1, BossPhaseType::Finish)) {
         m_bossIntro = false;
         ShowBoosters(true);
     }

@@ -1,11 +1,15 @@
-#include "run/statistics/SpringRewardSystem.h"
+#include "run/springs/SpringRewardSystem.h"
 #include "common/events/EventDispatch.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/liveevents/EventManager.h"
+#include "progress/powerups/PowerUpsInventory.h"
 #include "progress/store/StoreReason.h"
 #include "progress/tutorial/FTUEManager.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "progress/wallets/GemStorage.h"
 #include "progress/wallets/RingStorage.h"
+#include "run/bosses/BossBattleSystem.h"
+#include "run/rings/RingPickupMonitor.h"
 #include "run/track/pacing/Difficulty.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 
@@ -41,9 +45,14 @@ SpringRewardSystem::SpringRewardSystem() {
 }
 
 void SpringRewardSystem::InitialiseSystem() {
-    const auto listen = [this](EventName name, auto handler) { EventDispatch::RegisterInterest(name, this, handler); };
-    listen("OnSpringStart", &SpringRewardSystem::Event_OnSpringStart);
-    listen("OnSingleSpringGestureSuccess", &SpringRewardSystem::Event_OnSingleSpringGestureSuccess);
+    using enum EventDispatch::Priority;
+    const auto listen = [this](EventName name, auto handler, EventDispatch::Priority priority = Normal) {
+        EventDispatch::RegisterInterest(name, this, handler, priority);
+    };
+    listen("OnSpringStart", &SpringRewardSystem::Event_OnSpringStart, Low); // once the HUD has made room
+    // Before the HUD shows what has been paid.
+    listen("OnSingleSpringGestureSuccess", &SpringRewardSystem::Event_OnSingleSpringGestureSuccess, High);
+    listen("SpringGestureSuccess", &SpringRewardSystem::Event_SpringGestureSuccess, High);
     listen("SpringGestureFailure", &SpringRewardSystem::Event_SpringGestureFailure);
     listen("OnSpringDescent", &SpringRewardSystem::Event_OnSpringDescent);
     listen("OnSpringEnd", &SpringRewardSystem::ResetDanceStats);
@@ -55,13 +64,9 @@ void SpringRewardSystem::InitialiseSystem() {
 
 void SpringRewardSystem::ShutdownSystem() { EventDispatch::UnregisterAllInterest(this); }
 
-const EventEffectSpringRewards* SpringRewardSystem::Effect() {
-    return EventManager::GetEffectOfType<EventEffectSpringRewards>();
-}
-
-std::optional<SpringRewardSystem::SpringReward> SpringRewardSystem::GenerateNextReward() {
-    m_cachedSpringReward.reset();
-    const EventEffectSpringRewards* effect = Effect();
+// None if the draw brings nothing.
+std::optional<SpringRewardSystem::SpringReward> SpringRewardSystem::DrawReward() {
+    const auto* effect = EventManager::GetEffectOfType<EventEffectSpringRewards>();
     if (!effect) return {};
     SpringReward reward{.rewardType = GetNextRewardType(*effect)};
     if (reward.rewardType == ResourceName::Any) return {};
@@ -75,7 +80,7 @@ std::optional<SpringRewardSystem::SpringReward> SpringRewardSystem::GenerateNext
         type = EventEffectSpringRewards::GetCardRewardQuantityType(cards.GetCharacterRarity(reward.cardCharacter));
     }
     reward.quantity = GetRewardQuantity(*effect, type);
-    return m_cachedSpringReward = reward;
+    return reward.quantity > 0 ? std::optional(reward) : std::nullopt;
 }
 
 // Any stands for nothing.
@@ -99,9 +104,7 @@ int SpringRewardSystem::GetRewardQuantity(const EventEffectSpringRewards& effect
     return int(std::clamp<std::int64_t>((drawn + step / 2) / step * step, 0, INT32_MAX));
 }
 
-void SpringRewardSystem::AwardGeneratedReward() {
-    if (!m_cachedSpringReward || m_cachedSpringReward->quantity == 0) return;
-    const SpringReward reward = *std::exchange(m_cachedSpringReward, {});
+void SpringRewardSystem::Pay(const SpringReward& reward) {
     Grant(reward);
     const auto total = std::ranges::find_if(m_runSpringRewards, [&](const SpringReward& earlier) {
         return earlier.rewardType == reward.rewardType && earlier.cardCharacter == reward.cardCharacter;
@@ -129,14 +132,31 @@ void SpringRewardSystem::ResetDanceStats() {
 }
 
 void SpringRewardSystem::Event_OnSpringStart(SpringType) {
+    BankRings();
     if (!FTUEManager::AllowNormalGameplay() || m_inPostTutorialRun) return ResetDanceStats();
     m_danceMoveDataValid = false;
     m_danceMovesAttempted = m_danceMovesCompleted = 0;
 }
 
+// The spring of the tutorial ends it instead, and one in a boss's battle leads to the attack.
+void SpringRewardSystem::BankRings() {
+    if (TutorialProgress::IsTutorialEnabled()) return EventDispatch::GenerateEvent("TutorialOnBankingStarted");
+    if (BossBattleSystem::IsEnabled()) return;
+    EventDispatch::GenerateEvent("OnBankingStarted");
+    EventDispatch::GenerateEvent("OnRingBankRequest");
+    EventDispatch::GenerateEvent("OnRingsBanking");
+}
+
 void SpringRewardSystem::Event_OnSingleSpringGestureSuccess(CartesianDir) {
     ++m_danceMovesAttempted;
     ++m_danceMovesCompleted;
+    m_lastReward = DrawReward();
+    if (m_lastReward) Pay(*m_lastReward);
+}
+
+void SpringRewardSystem::Event_SpringGestureSuccess() {
+    m_styleBonus = PowerUpsInventory::GetRingsForRingsPickup();
+    RingPickupMonitor::Instance()->PickupRings(m_styleBonus, /*fromPickup=*/false);
 }
 
 void SpringRewardSystem::Event_FTUEPhaseCompleted(FTUEPhase phase) {

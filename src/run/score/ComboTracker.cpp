@@ -1,4 +1,4 @@
-#include "run/hud/score/ComboTracker.h"
+#include "run/score/ComboTracker.h"
 #include "common/events/EventDispatch.h"
 #include "progress/stats/PlayerStats.h"
 

@@ -1,7 +1,7 @@
-#include "run/hud/score/LeaderboardDummyDataSO.h"
+#include "run/score/LeaderboardDummyDataSO.h"
 
 #include "common/localisation/StringTable.h"
-#include "run/hud/score/ScoreTracker.h"
+#include "run/score/ScoreTracker.h"
 
 REGISTER_TYPE(LeaderboardDummyDataSO);
 

@@ -1,4 +1,4 @@
-#include "run/hud/score/ScoreTracker.h"
+#include "run/score/ScoreTracker.h"
 #include "common/AppModes.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
@@ -7,12 +7,11 @@
 #include "progress/stats/PlayerStats.h"
 #include "progress/stats/StatListener.h"
 #include "progress/tutorial/TutorialProgress.h"
-#include "run/hud/score/ComboTracker.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
-#include "run/player/looks/ParticleControllerScript.h"
 #include "run/powerups/Boosters.h"
 #include "run/powerups/monitors/HeadstartMonitor.h"
+#include "run/score/ComboTracker.h"
 #include "services/social/Leaderboards.h"
 
 REGISTER_TYPE(ScoreTracker);
@@ -179,7 +178,6 @@ void ScoreTracker::Event_OnEnemyKilled(const Enemy& enemy, Enemy::Kill kill) {
 
     EventDispatch::GenerateEvent("OnBoosterActivated", PowerUpType::Booster_GoldenEnemy);
     AddToScore(Scaled(points, Boosters::GoldenEnemyScoreMultipler()), ScoreNotify::GoldenEnemyBonus);
-    if (Zolt::ParticleController()) Zolt::ParticleController()->PlayGoldenEnemyKill();
 }
 
 void ScoreTracker::Event_OnObjectKilled() {

@@ -1,4 +1,4 @@
-#include "run/powerups/HudBoostersDisplayer.h"
+#include "run/hud/display/HudBoostersDisplayer.h"
 #include "common/events/EventDispatch.h"
 #include "progress/tutorial/TutorialProgress.h"
 #include "run/powerups/Boosters.h"

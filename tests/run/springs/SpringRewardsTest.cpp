@@ -1,6 +1,7 @@
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/rewards/RewardingGameTest.h"
-#include "run/statistics/SpringRewardSystem.h"
+#include "run/springs/SpringRewardSystem.h"
+#include "shell/gestures/CartesianDir.h"
 #include "support/LiveEvents.h"
 #include "support/Reports.h"
 
@@ -11,7 +12,13 @@ using GameServerAPI::AwardQuantities;
 
 class SpringRewardsTest : public RewardingGameTest {
 protected:
-    static SpringRewardSystem& Springs() { return SpringRewardSystem::Instance(); }
+    using Reward = SpringRewardSystem::SpringReward;
+
+    // In the dance.
+    static std::optional<Reward> SwipeRight() {
+        EventDispatch::GenerateEvent("OnSingleSpringGestureSuccess", CartesianDir::Right);
+        return SpringRewardSystem::Instance().LastReward();
+    }
     // All resources have the same amounts.
     static void OfferOnly(int Offer::* weighting, RequiredList<AwardQuantities> amounts, int step) {
         Offer offer{.uniqueId = "springs", .defaultRaritySettings = {{{CharacterCardRarity::Common, 1}}}};
@@ -23,30 +30,26 @@ protected:
 };
 
 TEST_F(SpringRewardsTest, AnAmountIsRoundedToItsStep) {
-    EXPECT_FALSE(Springs().SpringRewardsEnabled());
+    EXPECT_FALSE(SwipeRight());
     const struct {
         int drawn, step, paid;
-    } cases[] = {{38, 5, 40}, {37, 5, 35}, {35, 10, 40}, {34, 10, 30}, {7, 1, 7}, {7, 0, 0}};
+    } cases[] = {{38, 5, 40}, {37, 5, 35}, {35, 10, 40}, {34, 10, 30}, {7, 1, 7}};
     for (const auto& [drawn, step, paid] : cases) {
         OfferOnly(&Offer::gemAwardWeighting, {AwardQuantities{drawn, drawn}}, step);
-        EXPECT_EQ(Springs().GenerateNextReward()->quantity, paid) << drawn << " by " << step;
+        EXPECT_EQ(SwipeRight().value_or(Reward()).quantity, paid) << drawn << " by " << step;
     }
+    OfferOnly(&Offer::gemAwardWeighting, {AwardQuantities{7, 7}}, 0);
+    EXPECT_FALSE(SwipeRight());
     OfferOnly(&Offer::gemAwardWeighting, {}, 1);
-    EXPECT_EQ(Springs().GenerateNextReward()->quantity, 0);
+    EXPECT_FALSE(SwipeRight());
 }
 
-TEST_F(SpringRewardsTest, EachIsPaidOnceAndTheRunsEndReportsTheTotals) {
-    const auto win = [] {
-        const auto reward = Springs().GenerateNextReward();
-        Springs().AwardGeneratedReward();
-        Springs().AwardGeneratedReward();
-        return reward.value();
-    };
+TEST_F(SpringRewardsTest, EachIsPaidAndTheRunsEndReportsTheTotals) {
     OfferOnly(&Offer::ringAwardWeighting, {AwardQuantities{40, 40}}, 1);
-    win();
-    win();
+    SwipeRight();
+    SwipeRight();
     OfferOnly(&Offer::cardAwardWeighting, {AwardQuantities{3, 3}}, 1);
-    const std::string character = win().cardCharacter;
+    const std::string character = SwipeRight().value().cardCharacter;
     EXPECT_EQ(Rings(), 80);
     EXPECT_EQ(ProcessManager::GetSystem<CharacterCardSystem>()->GetNumberOfCardsInPlayerInventory(character), 3);
 

@@ -1,4 +1,4 @@
-// What the runner touches, and what comes of it.
+#include "run/player/collisions/RunnerContacts.h"
 #include "common/events/EventDispatch.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/SphereCollider.h"
@@ -6,7 +6,9 @@
 #include "progress/tutorial/TutorialProgress.h"
 #include "progress/wallets/RingStorage.h"
 #include "run/enemies/Enemy.h"
+#include "run/player/Respawn.h"
 #include "run/player/Zolt.h"
+#include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/collisions/EnemyKills.h"
 #include "run/player/collisions/Pickups.h"
@@ -51,18 +53,31 @@ bool IsGapTrigger(const Collider& collider) { return collider.GetObject().Layer(
 
 }
 
-void ZoltSplineTracker::PerformCollisionChecks() {
-    if (!CurrentState() || !m_internalTracker) return;
+void RunnerContacts::FindColliders() {
+    m_standardCollider = m_runner.GetObject().Find<CapsuleCollider>();
+    m_rollingCollider = m_runner.GetObject().Find<SphereCollider>();
+}
+
+void RunnerContacts::Reset() {
+    m_isInGapTrigger = false;
+    m_ghostedTime = 0;
+    m_missedSpring = nullptr;
+}
+
+void RunnerContacts::SetGhosted() { m_ghostedTime = Zolt::Handling()->InvulnerableDuration(); }
+void RunnerContacts::PassGhostedTime() { m_ghostedTime = std::max(m_ghostedTime - Clock::FrameTime(), 0.0f); }
+
+void RunnerContacts::PerformCollisionChecks() {
+    if (!m_runner.CurrentState() || !m_runner.InternalTracker()) return;
     const auto check = [this](const auto& own) {
-        const Vector3 movement = GetObject().Position() - m_prevTransformPosition;
-        if (own && own->Enabled() && m_collisionDetection.PerformCollisionDetectionChecks(*own, movement))
-            DeliverContacts(*own);
+        if (own && own->Enabled() && m_detector.PerformCollisionDetectionChecks(*own, m_runner.LastMovement()))
+            Deliver(*own);
     };
     check(m_standardCollider);
     check(m_rollingCollider);
 }
 
-void ZoltSplineTracker::DeliverContacts(Collider& own) {
+void RunnerContacts::Deliver(Collider& own) {
     const auto deliver = [&](const auto& others, auto handler, std::string_view message) {
         for (const Ref<Collider>& other : others) {
             // An earlier contact of this frame may have cleared it away.
@@ -70,54 +85,58 @@ void ZoltSplineTracker::DeliverContacts(Collider& own) {
             if (other) other->GetObject().Send(message, own);
         }
     };
-    deliver(m_collisionDetection.TriggerEnterResult(), &ZoltSplineTracker::OnContactBegins, "OnRunnerEnter");
-    deliver(m_collisionDetection.TriggerStayResult(), &ZoltSplineTracker::OnContactStays, "OnRunnerStay");
-    deliver(m_collisionDetection.TriggerExitResult(), &ZoltSplineTracker::OnContactEnds, "OnRunnerExit");
+    deliver(m_detector.TriggerEnterResult(), &RunnerContacts::OnBegins, "OnRunnerEnter");
+    deliver(m_detector.TriggerStayResult(), &RunnerContacts::OnStays, "OnRunnerStay");
+    deliver(m_detector.TriggerExitResult(), &RunnerContacts::OnEnds, "OnRunnerExit");
 }
 
-void ZoltSplineTracker::OnContactBegins(Collider& other) {
-    if (!Enabled() || !m_collisionsEnabled || !other.Active()) return;
+void RunnerContacts::OnBegins(Collider& other) {
+    if (!m_runner.Enabled() || !m_enabled || !other.Active()) return;
     Object& touched = other.GetObject();
     if (TryPickUp(touched)) return;
     if (const Ref<Hazard> hazard = touched.Find<Hazard>()) return AskResolver(*hazard);
 
     if (const Ref<Spring> spring = SpringOf(other)) HitSpring(*spring);
-    if (IsGapTrigger(other)) m_insideGapTriggerBox = true;
+    if (IsGapTrigger(other)) m_isInGapTrigger = true;
 }
 
-void ZoltSplineTracker::OnContactStays(Collider& other) {
-    if (!Enabled() || !m_collisionsEnabled || !other.Active()) return;
+void RunnerContacts::OnStays(Collider& other) {
+    if (!m_runner.Enabled() || !m_enabled || !other.Active()) return;
     // He may have reached it in mid-attack, and behind it there is only the fall.
     if (const Ref<Spring> spring = SpringOf(other)) return HitSpring(*spring);
     // A lane change may run into a wall that he is already brushing.
     const Ref<Wall> wall = other.GetObject().Find<Wall>();
-    if (wall && CurrentState()->Is<MotionGroundStrafeState>()) AskResolver(*wall);
+    if (wall && m_runner.CurrentState()->Is<MotionGroundStrafeState>()) AskResolver(*wall);
 }
 
-void ZoltSplineTracker::OnContactEnds(Collider& other) {
-    if (IsGapTrigger(other)) m_insideGapTriggerBox = false;
+void RunnerContacts::OnEnds(Collider& other) {
+    if (IsGapTrigger(other)) m_isInGapTrigger = false;
 }
 
-void ZoltSplineTracker::HitSpring(Spring& spring) {
+void RunnerContacts::HitSpring(Spring& spring) {
     // Springs stand side by side, and between two lanes he may touch both. The first has him.
-    if (IsSpringJumping()) return;
-    if (IsDead()) {
+    if (m_runner.IsSpringJumping()) return;
+    if (m_runner.IsDead()) {
         m_missedSpring = spring;
         return;
     }
     const SpringLaunch launch{spring.GetSpringTVType(), spring.GetDestination(), spring.GetCreateFlags()};
-    m_motionStateMachine.ForceState(CurrentState()->OnSpring(launch));
+    m_runner.InternalMotionState().ForceState(m_runner.CurrentState()->OnSpring(launch));
     spring.OnCollision();
 }
 
-void ZoltSplineTracker::AskResolver(Hazard& hazard) {
-    CollisionResolver* resolver = hazard.GetCollisionResolver();
-    if (!resolver || m_isInvulnerable) return;
-    ResolveCollision(hazard, resolver->Resolve(*CurrentState(), RingStorage::HeldRings() > 0, GetIsGhosted()));
+void RunnerContacts::HitMissedSpring() {
+    if (const Ref<Spring> spring = std::exchange(m_missedSpring, nullptr)) HitSpring(*spring);
 }
 
-void ZoltSplineTracker::ResolveCollision(Hazard& hazard, Resolution resolution) {
-    if (!CurrentState()) return;
+void RunnerContacts::AskResolver(Hazard& hazard) {
+    CollisionResolver* resolver = hazard.GetCollisionResolver();
+    if (!resolver || m_runner.Invulnerable()) return;
+    ResolveCollision(hazard, resolver->Resolve(*m_runner.CurrentState(), RingStorage::HeldRings() > 0, GetIsGhosted()));
+}
+
+void RunnerContacts::ResolveCollision(Hazard& hazard, Resolution resolution) {
+    if (!m_runner.CurrentState()) return;
     const bool boosted = Zolt::IsBoosting() || HeadstartMonitor::IsHeadstartRequested();
     const bool shielded = ShieldMonitor::IsShielded();
     if (!boosted && !shielded && hazard.GetObject().Find<ObstacleMine>()) {
@@ -126,10 +145,10 @@ void ZoltSplineTracker::ResolveCollision(Hazard& hazard, Resolution resolution) 
     }
 
     if (IsHarmful(resolution)) {
-        if (boosted) return TriggerRespawn(false, false);
+        if (boosted) return RespawnInPlace(m_runner, false, false);
         if (CanBeRunDown(hazard)) return Smash(hazard);
         if (shielded) {
-            TriggerRespawn(false, true);
+            RespawnInPlace(m_runner, false, true);
             return ShieldMonitor::Instance()->EndShielding();
         }
     }
@@ -144,34 +163,35 @@ void ZoltSplineTracker::ResolveCollision(Hazard& hazard, Resolution resolution) 
     }
 }
 
-void ZoltSplineTracker::DieOf(Hazard& hazard, SplatType splat) {
+void RunnerContacts::DieOf(Hazard& hazard, SplatType splat) {
     if (TutorialProgress::IsTrackTutorialEnabled()) return;
     const Ref<Enemy> enemy = EnemyOf(hazard);
     const std::string_view reason = enemy ? NameOf(enemy->EnemyName()) : hazard.GetType().ShortName();
-    hazard.GetObject().Send("OnZoltKill", *this);
-    if (enemy && m_destroyEnemiesOnDeath && splat == SplatType::Stationary)
-        enemy->GetObject().Send("OnDeath", *this, false);
-    m_motionStateMachine.ForceState(CurrentState()->OnSplat(splat, reason));
+    hazard.GetObject().Send("OnZoltKill", m_runner);
+    if (enemy && m_runner.ShouldDestroyEnemiesOnDeath() && splat == SplatType::Stationary)
+        enemy->GetObject().Send("OnDeath", m_runner, false);
+    m_runner.InternalMotionState().ForceState(m_runner.CurrentState()->OnSplat(splat, reason));
 }
 
-void ZoltSplineTracker::StumbleOver(Hazard& hazard) {
+void RunnerContacts::StumbleOver(Hazard& hazard) {
     const Ref<Enemy> enemy = EnemyOf(hazard);
-    if (enemy && m_destroyEnemiesOnStumble) enemy->GetObject().Send("OnDeath", *this, false);
-    hazard.GetObject().Send("OnStumble", *this);
-    m_motionStateMachine.RequestState(CurrentState()->OnStumble());
+    if (enemy && m_runner.ShouldDestroyEnemiesOnStumble()) enemy->GetObject().Send("OnDeath", m_runner, false);
+    hazard.GetObject().Send("OnStumble", m_runner);
+    m_runner.InternalMotionState().RequestState(m_runner.CurrentState()->OnStumble());
     if (enemy) EventDispatch::GenerateEvent("OnEnemyKilled", enemy, Enemy::Kill::Other);
     SetGhosted();
     EventDispatch::GenerateEvent("OnRingExplosion");
 }
 
-void ZoltSplineTracker::Smash(Hazard& hazard) {
-    if (const Ref<Enemy> enemy = EnemyOf(hazard)) return DestroyEnemy(*enemy, KillType(*enemy, *CurrentState()), false);
-    hazard.GetObject().Send("OnDeath", *this, false);
+void RunnerContacts::Smash(Hazard& hazard) {
+    if (const Ref<Enemy> enemy = EnemyOf(hazard))
+        return DestroyEnemy(*enemy, KillType(*enemy, *m_runner.CurrentState()), false);
+    hazard.GetObject().Send("OnDeath", m_runner, false);
     if (Zolt::IsBoosting()) EventDispatch::GenerateEvent("OnObjectKilled");
 }
 
-void ZoltSplineTracker::KnockSideways(SideDirection direction) {
+void RunnerContacts::KnockSideways(SideDirection direction) {
     // The knock moves the tracker at once, which must not happen for a state that would be refused.
-    if (m_motionStateMachine.PendingState()) return;
-    m_motionStateMachine.RequestState(CurrentState()->OnKnockedSideways(direction));
+    if (m_runner.InternalMotionState().PendingState()) return;
+    m_runner.InternalMotionState().RequestState(m_runner.CurrentState()->OnKnockedSideways(direction));
 }

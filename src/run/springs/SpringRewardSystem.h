@@ -7,8 +7,9 @@ enum class CartesianDir : int;
 enum class FTUEPhase : int;
 enum class SpringType : int;
 
-// Draws and pays the small rewards that a live event gives for the swipes of a spring's dance, and counts those swipes
-// for the analytics. A system of the application.
+// What a spring pays. It banks the held rings; then its dance brings, during a live event, a small reward for each
+// right swipe, and always rings for a dance without a fault. The swipes are also counted for the analytics. A system of
+// the application.
 class SpringRewardSystem : public PlainSystem {
 public:
     struct SpringReward {
@@ -20,10 +21,10 @@ public:
     SpringRewardSystem();
     static SpringRewardSystem& Instance() { return *ProcessManager::GetSystem<SpringRewardSystem>(); }
 
-    bool SpringRewardsEnabled() const { return Effect(); }
-    // None if the draw brings nothing. It is paid by the next operation, once.
-    std::optional<SpringReward> GenerateNextReward();
-    void AwardGeneratedReward();
+    // What the last right swipe has brought, if anything.
+    const std::optional<SpringReward>& LastReward() const { return m_lastReward; }
+    // The rings of the last dance without a fault.
+    int StyleBonus() const { return m_styleBonus; }
 
     // Of the present spring; -1 outside one that is counted. They are not final until the runner descends.
     int DanceMovesAttempted() const { return m_danceMovesAttempted; }
@@ -34,21 +35,25 @@ public:
 private:
     using QuantityType = EventEffectSpringRewards::RewardQuantityType;
 
-    static const EventEffectSpringRewards* Effect();
+    static std::optional<SpringReward> DrawReward();
     static ResourceName GetNextRewardType(const EventEffectSpringRewards& effect);
     static int GetRewardQuantity(const EventEffectSpringRewards& effect, QuantityType type);
     void InitialiseSystem();
     void ShutdownSystem();
+    static void BankRings();
+    void Pay(const SpringReward& reward);
     void SendPostRunAnalytics();
 
     void Event_OnSpringStart(SpringType);
     void Event_OnSingleSpringGestureSuccess(CartesianDir);
+    void Event_SpringGestureSuccess();
     void Event_SpringGestureFailure() { ++m_danceMovesAttempted; }
     void Event_OnSpringDescent(float /*seconds*/) { m_danceMoveDataValid = true; }
     void Event_FTUEPhaseCompleted(FTUEPhase phase);
     void Event_RunEnded();
 
-    std::optional<SpringReward> m_cachedSpringReward;
+    std::optional<SpringReward> m_lastReward;
+    int m_styleBonus = 0;
     std::vector<SpringReward> m_runSpringRewards; // the run's totals, by resource and character
     int m_danceMovesAttempted = 0, m_danceMovesCompleted = 0;
     bool m_danceMoveDataValid = true, m_inPostTutorialRun = false;
