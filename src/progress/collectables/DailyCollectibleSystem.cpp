@@ -6,7 +6,6 @@
 #include "progress/collectables/DailyCollectibleProgression.h"
 #include "progress/collectables/DailyCollectibleReward.h"
 #include "progress/rewards/RewardAnnouncement.h"
-#include "progress/zones/PresentZone.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 
 DailyCollectibleSystem::DailyCollectibleSystem() {
@@ -31,7 +30,7 @@ void DailyCollectibleSystem::Shutdown() { EventDispatch::UnregisterAllInterest(t
 
 // Only in the menus.
 bool DailyCollectibleSystem::CanRebuildTrack() {
-    return PresentZone::IsLaid() && AppModes::IsAvailable() && !AppModes::InGame() && !AppModes::ResettingForGame() &&
+    return AppModes::IsAvailable() && !AppModes::InGame() && !AppModes::ResettingForGame() &&
            AppModes::GetMode() != AppMode::PauseMenu;
 }
 
