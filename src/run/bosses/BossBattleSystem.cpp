@@ -2,7 +2,6 @@
 #include "common/Quitting.h"
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
-#include "core/systems/SystemRef.h"
 #include "progress/stats/PlayerStats.h"
 #include "run/score/ScoreTracker.h"
 #include "run/track/generation/TrackGenerationParameters.h"

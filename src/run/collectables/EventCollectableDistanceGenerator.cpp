@@ -1,7 +1,6 @@
 #include "run/collectables/EventCollectableDistanceGenerator.h"
 #include "common/events/EventDispatch.h"
 #include "core/systems/SystemRef.h"
-#include "progress/collectables/DailyCollectibleSystem.h"
 #include "progress/liveevents/EventManager.h"
 #include "progress/liveevents/effects/EventEffectTrackCards.h"
 #include "progress/liveevents/effects/EventMoments.h"

@@ -7,7 +7,6 @@
 #include "progress/stats/CharacterCounters.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/stats/StatListener.h"
-#include "progress/store/StorePurchases.h"
 #include "progress/tutorial/TutorialProgress.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/bosses/BossState.h"

@@ -2,7 +2,8 @@
 #include "common/AppModes.h"
 #include "engine/particles/ParticleEffect.h"
 
-// Clears the character's effects, which are all those below its object, between runs; and keeps those that others play.
+// Clears the character's effects, which are all those below its object, between runs. It plays the one for a golden
+// enemy, and keeps those that others play.
 class ParticleControllerScript : public Component {
 public:
     Ref<ParticleEffect> AirstreamParticles() const { return m_AirborneParticles; }

@@ -8,9 +8,8 @@ public:
     static bool IsHeadstarting() { return NotNull() && Instance()->IsRunning(); }
     static bool IsHeadstartRequested() { return NotNull() && Instance()->m_request != Request::None; }
     static bool IsSuperHeadstart() { return NotNull() && Instance()->m_superHeadstart; } // the latest of this run
-    static std::string_view HeadStartUsedName() {
-        return NotNull() ? Instance()->m_usedName : "";
-    } // of the item, in this run
+    // The item that the player has used last in this run, if any.
+    static std::string_view HeadStartUsedName() { return NotNull() ? Instance()->m_usedName : ""; }
     static bool IsHeadstartNearlyFinished() { return NotNull() && Instance()->m_phase == Phase::NearlyFinished; }
 
 protected:
