@@ -38,9 +38,7 @@
 #include "progress/stats/StatListener.h"
 #include "run/collectables/DailyCollectibleTrackSpawner.h"
 #include "run/environment/SceneIdentifiers.h"
-#include "run/player/collisions/ManualCollisionDetectionManager.h"
 #include "run/springs/SpringRewardSystem.h"
-#include "run/track/generation/TrackGenerator.h"
 #include "services/adverts/BannerVisibilityManager.h"
 #include "services/adverts/QVAdvertisement.h"
 #include "services/adverts/RewardedVideoStatus.h"
@@ -211,9 +209,6 @@ void AppFlow::StartLoadingScreen() {
     m_screenFlow->StartFlow(/*delayPresentation=*/true);
 
     EventDispatch::RegisterInterest("ResetGameState", this, &AppFlow::Event_ResetGameState);
-    EventDispatch::RegisterInterest("ResetTrackState", this, &AppFlow::Event_ResetTrackState);
-    EventDispatch::RegisterInterest("RequestNewTrackMidGame", this,
-                                    &AppFlow::Event_RequestNewTrackMidGame<TrackGenerator::MidGameNewTrackRequest>);
 }
 
 void AppFlow::OnIdentTransitionInFinished(int index, int lastIndex) {
@@ -239,8 +234,8 @@ void AppFlow::StartGameTransition(State reached) {
 }
 
 void AppFlow::Event_ResetGameState(AppMode) {
+    EventDispatch::UnregisterInterest("ResetGameState", this);
     StartRoutine(HideLoadingScreen());
-    EventDispatch::UnregisterAllInterest(this);
 }
 
 // The reset's own card lies behind it, and waits for the same reader.
@@ -248,8 +243,6 @@ Routine AppFlow::HideLoadingScreen() {
     while (m_screenFlow->ShowsAgeTip()) co_await NextFrame();
     m_screenFlow->GetObject().SetActive(false);
 }
-
-void AppFlow::Event_ResetTrackState() { ManualCollisionDetectionManager::SetUpdateVessaPhysics(false); }
 
 Routine AppFlow::StartSDK() {
     co_await Seconds(loginDelay);

@@ -43,10 +43,7 @@ private:
     Routine HideLoadingScreen();
     void StartGameTransition(State reached);
 
-    // Heard only until the first reset
-    void Event_ResetGameState(AppMode);
-    void Event_ResetTrackState();
-    template <class Request> void Event_RequestNewTrackMidGame(const Request&) { Event_ResetTrackState(); }
+    void Event_ResetGameState(AppMode); // heard only once
 
     // The publisher's login
     Routine StartSDK();

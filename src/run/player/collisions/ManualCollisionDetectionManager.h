@@ -7,7 +7,6 @@ class ManualCollisionDetectionManager : public Component {
 public:
     // Off until the first track is built.
     static bool UpdateVessaPhysics() { return Shared<Switch>().on; }
-    static void SetUpdateVessaPhysics(bool update) { Shared<Switch>().on = update; }
 
 protected:
     void OnStart() override;
@@ -19,7 +18,7 @@ private:
     };
 
     void Event_OnNewGameStarted() { m_inRun = true; }
-    void Event_OnTrackGenerationComplete() { SetUpdateVessaPhysics(true); }
+    void Event_OnTrackGenerationComplete() { Shared<Switch>().on = true; }
     void Event_OnGameFinished() { m_inRun = false; }
 
     bool m_inRun = false;
