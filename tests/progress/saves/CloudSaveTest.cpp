@@ -169,6 +169,16 @@ TEST_F(CloudSaveTest, AnotherAccountTakesOverOnlyWhenThePreviousOneHasItsProgres
     EXPECT_EQ(Has(rings), 1002);
 }
 
+TEST_F(CloudSaveTest, AServerMayNameItsAccountsInItsOwnWay) {
+    m_server.hasOwnNames = true;
+    ShareProgress();
+    Earn(rings, 50);
+    Sync();
+    Boot("phone");
+    EXPECT_EQ(Has(rings), 1050);
+    EXPECT_EQ(m_server.Kept(rings), "1050");
+}
+
 TEST_F(CloudSaveTest, ACopyThatNamesAnotherAccountNeverGoesUpUnderThatOne) {
     ShareProgress();
     Files::Copy(m_server.FileOf("local"), m_server.FileOf("guest")).value();

@@ -3,6 +3,7 @@
 #include "engine/io/Files.h"
 #include "services/server/cloudsave/SaveState.h"
 #include "services/server/home/HomeServer.h"
+#include "services/server/http/RESTClient.h"
 #include "support/TemporaryFolder.h"
 
 // The home server with a folder apart from every device's, and with all the ways in which a real one fails.
@@ -30,17 +31,24 @@ public:
 
     Mood logins = Mood::Well, others = Mood::Well;
     std::optional<HttpResponse> fixedAnswer; // to everything
+    bool hasOwnNames = false;                // it calls the publisher's "local" its "account-local"
     std::vector<LocalRequest> requests;
 
 private:
-    std::optional<HttpResponse> Answer(const LocalRequest& request) {
+    std::optional<HttpResponse> Answer(LocalRequest request) {
         requests.push_back(request);
         if (fixedAnswer) return fixedAnswer;
         const Mood mood = request.address.ends_with("login") ? logins : others;
         if (mood == Mood::Unreachable) return {};
         if (mood == Mood::Fails) return HttpResponse{.code = 500};
 
+        constexpr std::string_view openId = R"("AccountId":")", ownName = R"("AccountId":"account-)";
+        if (hasOwnNames) {
+            request.body = ReplaceAll(*request.body, ownName, openId);
+            request.headers["s"] = RESTClient::Signature(*request.body);
+        }
         HttpResponse response = HomeServer::Answer(request, m_folder.Path());
+        if (hasOwnNames) response.body = ReplaceAll(response.body, openId, ownName);
         if (mood == Mood::StoresAndSaysNothing) return {};
         if (mood == Mood::CutsItsReply) response.body.resize(response.body.size() / 2);
         return response;

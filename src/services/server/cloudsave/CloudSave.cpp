@@ -7,6 +7,7 @@
 #include "common/saves/SaveText.h"
 #include "core/routines/QVCoroutine.h"
 #include "engine/device/Device.h"
+#include "engine/io/Crypto.h"
 #include "services/platform/PublisherSdk.h"
 #include "services/server/VriskServer.h"
 #include "services/server/cloudsave/SaveState.h"
@@ -23,6 +24,7 @@ constexpr std::string_view runsProperty = "NumberOfRuns_Total";
 
 const ActiveProperties& Local() { return PropertyStore::GetActiveProperties(); }
 std::string LocalAccount() { return Local().GetString(CloudSave::PropertyUserAccountKey); }
+std::string KeyOf(std::string_view openId) { return Crypto::Md5Hex(openId); }
 std::int64_t LocalSyncTime() { return std::max<std::int64_t>(Local().GetLong(CloudSave::SaveFileSyncedTime), 0); }
 
 // Whether the server itself has spoken, be it to refuse; else asking again may help.
@@ -74,8 +76,7 @@ void CloudSave::Event_OnGameDataLoaded(const ActiveProperties&) {
         for (const std::string_view key : {PropertyUserAccountKey, SaveFileSyncedTime, PropertyUnconfirmedUploadKey})
             PropertyStore::Remove(key);
     // Somebody else has signed in: the progress of who played before goes to his own account, login or not.
-    if (!LocalAccount().empty() && LocalAccount() != PublisherSdk::OpenId())
-        m_handOver = QVCoroutine::Start(LastUseLocalSaveInternal());
+    if (IsOfAnotherPlayer()) m_handOver = QVCoroutine::Start(LastUseLocalSaveInternal());
 }
 
 // Deciding
@@ -103,19 +104,26 @@ Routine CloudSave::Synchronise() {
 }
 
 CloudSave::Step CloudSave::Decide() const {
-    const std::string owner = LocalAccount();
-    if (!m_copy.isReadable) return owner == m_userAccount ? Step::Upload : Step::Nothing;
-    if (!owner.empty() && owner != m_userAccount) return Step::ChangeAccount;
+    const bool isNewToAccount = LocalAccount() != m_userAccount;
+    if (!m_copy.isReadable) return isNewToAccount ? Step::Nothing : Step::Upload;
+    if (IsOfAnotherPlayer()) return Step::ChangeAccount;
     if (!m_copy.exists) return Step::Upload;
     if (m_copy.isEnforced && Local().GetString(PropertyEnforcedCopyKey) != ToText(m_copy.syncTime))
         return Step::Enforce;
 
-    if (owner.empty()) return HasOwnProgress() ? Step::Compare : Step::Download;
+    if (isNewToAccount) return HasOwnProgress() ? Step::Compare : Step::Download;
 
     const std::string unconfirmed = Local().GetString(PropertyUnconfirmedUploadKey);
     if (!unconfirmed.empty() && unconfirmed == GetCloudProperty(PropertyUnconfirmedUploadKey)) return Step::Upload;
     const bool isInStep = std::abs(LocalSyncTime() - m_copy.syncTime) <= AllowedCloudSyncTimeDifferenceSeconds;
     return isInStep || m_copy.syncTime == 0 ? Step::Upload : Step::Compare;
+}
+
+// A save of an earlier version names only the server's account, which a login has to tell.
+bool CloudSave::IsOfAnotherPlayer() const {
+    const std::string player = Local().GetString(PropertyPlayerKey);
+    if (!player.empty()) return player != KeyOf(PublisherSdk::OpenId());
+    return m_connected && !LocalAccount().empty() && LocalAccount() != m_userAccount;
 }
 
 // Whether a device that is new to the account was played on without a connection. Every game begins with star rings.
@@ -129,7 +137,7 @@ bool CloudSave::HasOwnProgress() const {
 Routine CloudSave::ResolveDifference() {
     const PropertyStoreComparison comparison = m_compare(*this);
     // A save that is new to the account may lack much that has no price, so it never ousts a played game unasked.
-    const bool oustsGame = comparison.RecommendsLocal() && LocalAccount().empty() &&
+    const bool oustsGame = comparison.RecommendsLocal() && LocalAccount() != m_userAccount &&
                            ParseNumber<int>(GetCloudProperty(runsProperty)).value_or(0) > 0;
     if (comparison.autoResolveRecommendedSource && !oustsGame) {
         co_await (comparison.RecommendsLocal() ? UseLocalSave() : UseCloudSave());
@@ -154,10 +162,11 @@ bool CloudSave::CanSync() const {
 
 Routine CloudSave::UseLocalSaveInternal() {
     const GameData_CloudSave& switches = m_server.GetGameData().CloudSave();
-    if (!LocalAccount().empty() && LocalAccount() != m_userAccount) co_return;
+    if (IsOfAnotherPlayer()) co_return;
 
     // The choice holds even if the upload fails: this copy is never weighed again against what is played from now on.
     PropertyStore::Store(PropertyUserAccountKey, m_userAccount);
+    PropertyStore::Store(PropertyPlayerKey, KeyOf(PublisherSdk::OpenId()));
     if (m_copy.syncTime > 0) PropertyStore::Store(SaveFileSyncedTime, m_copy.syncTime);
     if (switches.saveToCloud && switches.loadFromCloud) co_await Upload(m_copy.dataVersion);
     else PropertyStore::QuietSaveToFile();
@@ -192,6 +201,7 @@ bool CloudSave::ReplaceLocalSave() {
     if (!m_copy.isReadable) return false;
     PropertyList save = m_copy.properties;
     save.Set(PropertyUserAccountKey, m_userAccount);
+    save.Set(PropertyPlayerKey, KeyOf(PublisherSdk::OpenId()));
     save.Set(SaveFileSyncedTime, ToText(m_copy.syncTime));
     save.Set(PropertyClientVersionKey, ToText(m_copy.dataVersion));
     save.Remove(PropertyUnconfirmedUploadKey);

@@ -15,8 +15,10 @@ struct VriskServerConnectionInfo;
 // What it must know of the local save stands in that save, so that both are written at once or not at all.
 class CloudSave : public Tracked, public IConditionalLogger {
 public:
-    // Whose save it is.
+    // The server's account that it was last in step with.
     static constexpr std::string_view PropertyUserAccountKey = "UserAccountKey";
+    // Whose save it is: a digest of his id with the publisher, for the server may name its accounts in its own way.
+    static constexpr std::string_view PropertyPlayerKey = "PlayerKey";
     // Sync time and version of the last copy that it has become, come from or been chosen over.
     static constexpr std::string_view SaveFileSyncedTime = "LocalSyncVriskServerTime";
     static constexpr std::string_view PropertyClientVersionKey = "NewDataVersionKey";
@@ -63,6 +65,7 @@ private:
 
     Routine Synchronise();
     Step Decide() const;
+    bool IsOfAnotherPlayer() const;
     bool HasOwnProgress() const;
     Routine ResolveDifference();
 
