@@ -30,6 +30,7 @@ RoutineOf<bool> DeleteEverything() {
     co_await Until([] { return PropertyStore::GetState() != Saving && PropertyStore::GetState() != Loading; });
     // A full disk refuses the empty save, and the old one would stay.
     SaveFile::DeleteCopies();
+    CloudSave::DeleteKeptSave();
     if (const Result<> deleted = Files::Delete(SaveFile::Path()); !deleted) QVOutput::LogError(deleted.error());
     PropertyStore::ProcessSaveString("");
     PropertyStore::PermanentDisablePropertyStore();

@@ -146,27 +146,41 @@ TEST_F(CloudSaveTest, AnEnforcedCopyIsAppliedOnceEvenIfTheServerNeverHearsOfIt) 
     EXPECT_EQ(Has(rings), 1020);
 }
 
-TEST_F(CloudSaveTest, AnotherAccountTakesOverOnlyWhenThePreviousOneHasItsProgress) {
+TEST_F(CloudSaveTest, EachPlayerKeepsHisGameWhateverTheServerSaysToTheUpload) {
     const ExpectedErrors errors;
-    ShareProgress();
-    Earn(rings, 1);
-    ServiceSettings::openId.Set("guest");
-    m_server.others = Unreachable;
-    Boot("tablet");
-    EXPECT_EQ(Has(rings), 1001);
+    for (const HttpResponse& answer : std::initializer_list<HttpResponse>{
+             {.code = 401}, {.code = 403}, {.code = 404}, {.code = 440}, {.code = 200, .body = R"({"SyncTime":0})"}}) {
+        SCOPED_TRACE(answer.code);
+        const auto bootAs = [&](std::string_view player) {
+            ServiceSettings::openId.Set(fmt::format("{}-{}", player, answer.code));
+            Boot("tablet");
+        };
+        Files::DeleteFolder(m_devices.Path()).value();
+        ServiceSettings::openId.Set(fmt::format("first-{}", answer.code));
+        ShareProgress();
+        Earn(rings, 1);
 
-    Earn(rings, 1);
-    m_server.others = Well;
-    Run(Client().Login()); // a second login must not hide the change
-    Sync();
-    EXPECT_EQ(m_server.Kept(rings, "local"), "1002");
-    EXPECT_EQ(m_server.Kept(CloudSave::PropertyUserAccountKey, "guest"), "guest");
-    EXPECT_EQ(m_server.Kept(rings, "guest"), "");
-    EXPECT_EQ(Has(rings), 0);
+        m_server.uploadAnswer = answer;
+        bootAs("second");
+        EXPECT_EQ(Has(rings), 0);
+        Earn(rings, 7);
 
-    ServiceSettings::openId.Set("local");
-    Boot("tablet");
-    EXPECT_EQ(Has(rings), 1002);
+        m_server.logins = Unreachable;
+        bootAs("first");
+        EXPECT_EQ(Has(rings), 1001);
+        bootAs("second");
+        EXPECT_EQ(Has(rings), 7);
+
+        m_server.uploadAnswer.reset();
+        m_server.logins = Well;
+        bootAs("second");
+        RunFrames(4);
+        EXPECT_EQ(m_server.Kept(rings, fmt::format("first-{}", answer.code)), "1001");
+        EXPECT_EQ(m_server.Kept(rings, fmt::format("second-{}", answer.code)), "7");
+
+        CloudSave::DeleteKeptSave();
+        EXPECT_EQ(Files::List(m_devices / "tablet/players").value().size(), 1u);
+    }
 }
 
 TEST_F(CloudSaveTest, AServerMayNameItsAccountsInItsOwnWay) {

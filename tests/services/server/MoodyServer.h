@@ -30,14 +30,16 @@ public:
     }
 
     Mood logins = Mood::Well, others = Mood::Well;
-    std::optional<HttpResponse> fixedAnswer; // to everything
-    bool hasOwnNames = false;                // it calls the publisher's "local" its "account-local"
+    std::optional<HttpResponse> fixedAnswer;  // to everything
+    std::optional<HttpResponse> uploadAnswer; // for which nothing is stored
+    bool hasOwnNames = false;                 // it calls the publisher's "local" its "account-local"
     std::vector<LocalRequest> requests;
 
 private:
     std::optional<HttpResponse> Answer(LocalRequest request) {
         requests.push_back(request);
         if (fixedAnswer) return fixedAnswer;
+        if (uploadAnswer && request.address.ends_with("updateCloudSave")) return uploadAnswer;
         const Mood mood = request.address.ends_with("login") ? logins : others;
         if (mood == Mood::Unreachable) return {};
         if (mood == Mood::Fails) return HttpResponse{.code = 500};

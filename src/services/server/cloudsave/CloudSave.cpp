@@ -8,15 +8,18 @@
 #include "core/routines/QVCoroutine.h"
 #include "engine/device/Device.h"
 #include "engine/io/Crypto.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+#include "engine/io/Paths.h"
 #include "services/platform/PublisherSdk.h"
 #include "services/server/VriskServer.h"
 #include "services/server/cloudsave/SaveState.h"
 #include "services/server/http/RESTClient.h"
 #include "shell/stacks/DialogStack.h"
 
-namespace {
+using GameServerAPI::UpdateCloudSaveResult;
 
-using Status = HTTPRequestBehaviour::Status;
+namespace {
 
 const LogCategory<CloudSave> logCategory;
 
@@ -27,11 +30,20 @@ std::string LocalAccount() { return Local().GetString(CloudSave::PropertyUserAcc
 std::string KeyOf(std::string_view openId) { return Crypto::Md5Hex(openId); }
 std::int64_t LocalSyncTime() { return std::max<std::int64_t>(Local().GetLong(CloudSave::SaveFileSyncedTime), 0); }
 
-// Whether the server itself has spoken, be it to refuse; else asking again may help.
-bool IsAnswer(Status status) {
-    using enum Status;
-    return status == Success || status == Unauthorized || status == Forbidden || status == NotFound ||
-           status == LoginTimeOut;
+std::string KeptSavesFolder() { return Paths::Join(Folders::Data(), "players"); }
+std::string KeptSavePath(std::string_view playerKey) {
+    return Paths::Join(KeptSavesFolder(), fmt::format("{}.txt", playerKey));
+}
+
+std::string ValueIn(const PropertyList& save, std::string_view name) {
+    const PropertyList::Property* property = save.Find(name);
+    return property ? property->value : "";
+}
+
+std::string TextOf(const PropertyList& save) {
+    std::string text;
+    SaveText::Write(save, text);
+    return text;
 }
 
 std::string ShownTime(std::int64_t unixSeconds) {
@@ -75,8 +87,9 @@ void CloudSave::Event_OnGameDataLoaded(const ActiveProperties&) {
     if (m_isRemnant)
         for (const std::string_view key : {PropertyUserAccountKey, SaveFileSyncedTime, PropertyUnconfirmedUploadKey})
             PropertyStore::Remove(key);
-    // Somebody else has signed in: the progress of who played before goes to his own account, login or not.
-    if (IsOfAnotherPlayer()) m_handOver = QVCoroutine::Start(LastUseLocalSaveInternal());
+    if (Local().GetString(PropertyPlayerKey).empty() && LocalAccount().empty())
+        PropertyStore::Store(PropertyPlayerKey, KeyOf(PublisherSdk::OpenId()));
+    if (IsOfAnotherPlayer()) QVCoroutine::Start(CallAfter(NextFrame(), [this] { ChangePlayer(); }));
 }
 
 // Deciding
@@ -90,23 +103,23 @@ Routine CloudSave::SyncCloudSave() {
 Routine CloudSave::Synchronise() {
     if (!m_connected) co_return;
     co_await Until([this] { return PropertyStore::IsSaveGameLoaded() && !m_activeSynchronisation; });
+    if (IsOfAnotherPlayer() && !ChangePlayer()) co_return;
 
     const Step step = Decide();
     ConditionalLog("Synced at {} here and at {} there: {}", LocalSyncTime(), m_copy.syncTime, NameOf(step));
     switch (step) {
     case Step::Nothing: break;
-    case Step::ChangeAccount: co_await Apply(ChangeAccount()); break;
     case Step::Enforce: co_await EnforceServerSave(); break;
     case Step::Download: co_await UseCloudSave(); break;
     case Step::Compare: co_await ResolveDifference(); break;
     case Step::Upload: co_await UseLocalSave(); break;
     }
+    if (!std::exchange(m_hasHandedOver, true)) QVCoroutine::Start(HandOverOtherPlayers());
 }
 
 CloudSave::Step CloudSave::Decide() const {
     const bool isNewToAccount = LocalAccount() != m_userAccount;
     if (!m_copy.isReadable) return isNewToAccount ? Step::Nothing : Step::Upload;
-    if (IsOfAnotherPlayer()) return Step::ChangeAccount;
     if (!m_copy.exists) return Step::Upload;
     if (m_copy.isEnforced && Local().GetString(PropertyEnforcedCopyKey) != ToText(m_copy.syncTime))
         return Step::Enforce;
@@ -117,13 +130,6 @@ CloudSave::Step CloudSave::Decide() const {
     if (!unconfirmed.empty() && unconfirmed == GetCloudProperty(PropertyUnconfirmedUploadKey)) return Step::Upload;
     const bool isInStep = std::abs(LocalSyncTime() - m_copy.syncTime) <= AllowedCloudSyncTimeDifferenceSeconds;
     return isInStep || m_copy.syncTime == 0 ? Step::Upload : Step::Compare;
-}
-
-// A save of an earlier version names only the server's account, which a login has to tell.
-bool CloudSave::IsOfAnotherPlayer() const {
-    const std::string player = Local().GetString(PropertyPlayerKey);
-    if (!player.empty()) return player != KeyOf(PublisherSdk::OpenId());
-    return m_connected && !LocalAccount().empty() && LocalAccount() != m_userAccount;
 }
 
 // Whether a device that is new to the account was played on without a connection. Every game begins with star rings.
@@ -168,7 +174,8 @@ Routine CloudSave::UseLocalSaveInternal() {
     PropertyStore::Store(PropertyUserAccountKey, m_userAccount);
     PropertyStore::Store(PropertyPlayerKey, KeyOf(PublisherSdk::OpenId()));
     if (m_copy.syncTime > 0) PropertyStore::Store(SaveFileSyncedTime, m_copy.syncTime);
-    if (switches.saveToCloud && switches.loadFromCloud) co_await Upload(m_copy.dataVersion);
+    PropertyStore::Store(PropertyClientVersionKey, m_copy.dataVersion);
+    if (switches.saveToCloud && switches.loadFromCloud) co_await Upload();
     else PropertyStore::QuietSaveToFile();
 }
 
@@ -177,24 +184,8 @@ Routine CloudSave::UseCloudSaveInternal() {
     co_return;
 }
 
-// Without a copy the account begins anew.
 Routine CloudSave::EnforceServerSaveInternal() {
     if (ReplaceLocalSave()) co_await UseLocalSaveInternal();
-}
-
-// Nothing is replaced until the previous account has its newest progress.
-Routine CloudSave::ChangeAccount() {
-    co_await Until([this] { return !m_handOver; });
-    if (m_handedOverSave != PropertyStore::GetSaveContentsString()) co_await LastUseLocalSaveInternal();
-    if (!std::exchange(m_handedOverSave, {}).empty()) co_await EnforceServerSaveInternal();
-}
-
-Routine CloudSave::LastUseLocalSaveInternal() {
-    m_handedOverSave.clear();
-    m_server.SetServerUrl(); // there may have been no login yet
-    if (m_server.GetEndpointURI(Endpoints::UpdateCloudSave).empty()) co_return;
-    if (IsAnswer(co_await Upload(Local().GetLong(PropertyClientVersionKey))))
-        m_handedOverSave = PropertyStore::GetSaveContentsString();
 }
 
 bool CloudSave::ReplaceLocalSave() {
@@ -208,27 +199,19 @@ bool CloudSave::ReplaceLocalSave() {
     if (m_copy.isEnforced) save.Set(PropertyEnforcedCopyKey, ToText(m_copy.syncTime));
     else save.Remove(PropertyEnforcedCopyKey);
 
-    std::string text;
-    SaveText::Write(save, text);
-    return PropertyStore::ProcessSaveString(text);
+    return PropertyStore::ProcessSaveString(TextOf(save));
 }
 
-// To the account that the save names.
-RoutineOf<Status> CloudSave::Upload(std::int64_t dataVersion) {
+Routine CloudSave::Upload() {
     const std::string account = LocalAccount();
     const std::string mark = Local().GetStringWithDefault(PropertyUnconfirmedUploadKey, NewGuid());
     PropertyStore::Store(PropertyUnconfirmedUploadKey, mark);
-    const std::string text = PropertyStore::GetSaveContentsString();
-    co_await PropertyStore::QuietSaveRawDataToFile(text); // or a crash would leave the server's copy without its mark
+    const PropertyList save = Local().properties;
+    co_await PropertyStore::QuietSaveToFile(); // or a crash would leave the server's copy without its mark
 
-    const auto [status, result] = co_await RESTClient::PostSigned<GameServerAPI::UpdateCloudSaveResult>(
-        m_server.GetEndpointURI(Endpoints::UpdateCloudSave),
-        GameServerAPI::UpdateCloudSave{.clientDataVersion = dataVersion,
-                                       .saveState = SaveState::Encode(text),
-                                       .accountId = account,
-                                       .platform = PublisherSdk::PlatformId()});
+    const auto result = co_await Send(save);
     const bool isSameSave = Local().GetString(PropertyUnconfirmedUploadKey) == mark;
-    if (!result || result->syncTime < 1 || !isSameSave) co_return status;
+    if (!result || !isSameSave) co_return;
 
     PropertyStore::Store(SaveFileSyncedTime, result->syncTime);
     PropertyStore::Store(PropertyClientVersionKey, result->newDataVersion);
@@ -240,7 +223,70 @@ RoutineOf<Status> CloudSave::Upload(std::int64_t dataVersion) {
         m_copy.dataVersion = result->newDataVersion;
         m_copy.isEnforced = false;
     }
-    co_return status;
+}
+
+// To the account that the save names. None unless the server has taken it.
+RoutineOf<std::optional<UpdateCloudSaveResult>> CloudSave::Send(PropertyList save) const {
+    auto [status, result] = co_await RESTClient::PostSigned<UpdateCloudSaveResult>(
+        m_server.GetEndpointURI(Endpoints::UpdateCloudSave),
+        GameServerAPI::UpdateCloudSave{
+            .clientDataVersion = ParseNumber<std::int64_t>(ValueIn(save, PropertyClientVersionKey)).value_or(0),
+            .saveState = SaveState::Encode(TextOf(save)),
+            .accountId = ValueIn(save, PropertyUserAccountKey),
+            .platform = PublisherSdk::PlatformId()});
+    if (result && result->syncTime < 1) result.reset();
+    co_return std::move(result);
+}
+
+// Several players
+
+// A save of an earlier version names only the server's account, which a login has to tell.
+bool CloudSave::IsOfAnotherPlayer() const {
+    const std::string player = Local().GetString(PropertyPlayerKey);
+    if (!player.empty()) return player != KeyOf(PublisherSdk::OpenId());
+    return m_connected && !LocalAccount().empty() && LocalAccount() != m_userAccount;
+}
+
+// Puts the save of who played before aside, and gives the one who has signed in his own or a new game.
+bool CloudSave::ChangePlayer() {
+    const std::string before = Local().GetStringWithDefault(PropertyPlayerKey, KeyOf(LocalAccount()));
+    const std::string player = KeyOf(PublisherSdk::OpenId());
+    PropertyStore::Store(PropertyUnconfirmedUploadKey,
+                         Local().GetStringWithDefault(PropertyUnconfirmedUploadKey, NewGuid()));
+    if (const Result<> kept = Files::Write(KeptSavePath(before), PropertyStore::GetSaveContentsString()); !kept) {
+        QVOutput::LogError("Cloud Save: The game of another player stays, for it cannot be put aside: {}",
+                           kept.error());
+        return false;
+    }
+    m_hasHandedOver = false;
+    if (const Result<std::string> own = Files::ReadText(KeptSavePath(player));
+        own && PropertyStore::ProcessSaveString(*own))
+        return true;
+    PropertyList newGame;
+    newGame.Set(PropertyPlayerKey, player);
+    return PropertyStore::ProcessSaveString(TextOf(newGame));
+}
+
+void CloudSave::DeleteKeptSave() {
+    if (const Result<> deleted = Files::Delete(KeptSavePath(KeyOf(PublisherSdk::OpenId()))); !deleted)
+        QVOutput::LogError(deleted.error());
+}
+
+Routine CloudSave::HandOverOtherPlayers() {
+    for (const std::string& path : Files::List(KeptSavesFolder()).value_or(std::vector<std::string>())) {
+        if (path == KeptSavePath(KeyOf(PublisherSdk::OpenId()))) continue;
+        Result<SaveText::Contents> kept = SaveText::Parse(Files::ReadText(path).value_or(""));
+        if (!kept || !kept->properties.Find(PropertyUserAccountKey)) continue;
+        PropertyList& save = kept->properties;
+        if (!save.Find(PropertyUnconfirmedUploadKey)) continue;
+
+        const auto result = co_await Send(save);
+        if (!result) continue;
+        save.Set(SaveFileSyncedTime, ToText(result->syncTime));
+        save.Set(PropertyClientVersionKey, ToText(result->newDataVersion));
+        save.Remove(PropertyUnconfirmedUploadKey);
+        BackgroundWriter::Write(path, TextOf(save));
+    }
 }
 
 // Showing

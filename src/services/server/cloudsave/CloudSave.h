@@ -3,16 +3,21 @@
 #include "core/logging/ConditionalOutput.h"
 #include "engine/text/Date.h"
 #include "services/server/cloudsave/PropertyStoreComparison.h"
-#include "services/server/http/HTTPRequestBehaviour.h"
 
 class ActiveProperties;
 class VriskServer;
 struct VriskServerConnectionInfo;
+namespace GameServerAPI {
+struct UpdateCloudSaveResult;
+}
 
 // Keeps the server's copy of the save in step with the local one. Every login brings that copy; a sync then uploads the
 // local save, replaces it, or lets the player choose. The Account owns it.
 //
 // What it must know of the local save stands in that save, so that both are written at once or not at all.
+//
+// Each player has a save of his own on the device. That of one who is not signed in lies in the folder "players", and
+// goes up to his account with the next sync.
 class CloudSave : public Tracked, public IConditionalLogger {
 public:
     // The server's account that it was last in step with.
@@ -43,6 +48,9 @@ public:
     Routine UseCloudSave() { return Apply(UseCloudSaveInternal()); }
     Routine EnforceServerSave() { return Apply(EnforceServerSaveInternal()); }
 
+    // For a player who has all data deleted: his own that was put aside before he came back.
+    static void DeleteKeptSave();
+
     // Of the copy that the last login brought; empty for one that it lacks.
     std::string GetCloudProperty(std::string_view name) const;
     // For the player's eyes.
@@ -58,14 +66,13 @@ private:
         std::int64_t dataVersion = 0;
         bool exists = false, isReadable = true, isEnforced = false;
     };
-    ENUMERATION(Step, Nothing, ChangeAccount, Enforce, Download, Compare, Upload)
+    ENUMERATION(Step, Nothing, Enforce, Download, Compare, Upload)
 
     void Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection);
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
 
     Routine Synchronise();
     Step Decide() const;
-    bool IsOfAnotherPlayer() const;
     bool HasOwnProgress() const;
     Routine ResolveDifference();
 
@@ -73,12 +80,15 @@ private:
     Routine UseLocalSaveInternal();
     Routine UseCloudSaveInternal();
     Routine EnforceServerSaveInternal();
-    Routine ChangeAccount();
-    Routine LastUseLocalSaveInternal();
 
     bool CanSync() const;
     bool ReplaceLocalSave();
-    RoutineOf<HTTPRequestBehaviour::Status> Upload(std::int64_t dataVersion);
+    Routine Upload();
+    RoutineOf<std::optional<GameServerAPI::UpdateCloudSaveResult>> Send(PropertyList save) const;
+
+    bool IsOfAnotherPlayer() const;
+    bool ChangePlayer();
+    Routine HandOverOtherPlayers();
 
     VriskServer& m_server;
     const Compare m_compare;
@@ -89,7 +99,7 @@ private:
     Copy m_copy;
 
     bool m_hasLoaded = false;
-    bool m_isRemnant = false;     // the file was damaged, and no earlier one could stand in
-    std::string m_handedOverSave; // the text that the previous account is known to have got
-    Ref<Running> m_sync, m_activeSynchronisation, m_handOver;
+    bool m_isRemnant = false; // the file was damaged, and no earlier one could stand in
+    bool m_hasHandedOver = false;
+    Ref<Running> m_sync, m_activeSynchronisation;
 };
