@@ -1,6 +1,7 @@
 #include "common/messages/MessageJson.h"
 #include "common/messages/VriskServerConnectionInfo.h"
 #include "common/saves/SaveFile.h"
+#include "common/saves/SaveText.h"
 #include "engine/io/Crypto.h"
 #include "progress/saves/SaveGameTools.h"
 #include "services/server/DeviceTest.h"
@@ -53,7 +54,7 @@ TEST_F(CloudSaveTest, ThePlayerIsAskedOnlyIfBothSavesHaveSomethingToLose) {
         bool isAsked;
         int rings, starRings;
     } cases[] = {
-        {"in step", 2, 500, 2, false, 1500, 3},
+        {"both have more at the same moment", 0, 500, 2, true, 1500, 3},
         {"both have more", 3, 500, 2, true, 1500, 3},
         {"only this one has more", 3, 500, 0, false, 1500, 3},
         {"only the copy has more", 3, 0, 2, false, 1000, 5},
@@ -74,6 +75,26 @@ TEST_F(CloudSaveTest, ThePlayerIsAskedOnlyIfBothSavesHaveSomethingToLose) {
         EXPECT_EQ(Has(rings), one.rings);
         EXPECT_EQ(Has(starRings), one.starRings);
     }
+}
+
+TEST_F(CloudSaveTest, OnTheWayHomeNoOlderSaveReplacesWhatAnotherDeviceHasUploadedMeanwhile) {
+    ShareProgress();
+    PropertyList phone = PropertyStore::GetActiveProperties().properties;
+    phone.Set(rings, "1300");
+    std::string text;
+    SaveText::Write(phone, text);
+    Files::Write(m_server.FileOf("local"),
+                 fmt::format(R"({{"SaveState":"{}", "LastSynced":{}, "ClientDataVersion":{}}})",
+                             SaveState::Encode(text), Has(CloudSave::SaveFileSyncedTime) + 1,
+                             Has(CloudSave::PropertyClientVersionKey) + 1))
+        .value();
+
+    Earn(starRings, 2);
+    Sync();
+    EXPECT_TRUE(IsAsked());
+    EXPECT_EQ(m_server.Kept(rings), "1300");
+    Choose(Cloud().UseLocalSave());
+    EXPECT_EQ(m_server.Kept(starRings), "5");
 }
 
 TEST_F(CloudSaveTest, SwitchedOffByTheTuningNothingGoesUpOrComesDown) {

@@ -67,7 +67,9 @@ void CloudSave::Event_VriskServerConnectionAttempt(const VriskServerConnectionIn
     const GameServerAPI::LoginResult& login = *connection.networkMessage;
     const std::string account = login.accountId.value_or("");
     // The late reply of an earlier login shows the copy as it was before the last upload.
-    if (account == m_userAccount && login.lastSynced < m_copy.syncTime && !login.enforceServerSave) return;
+    const bool isLate = account == m_userAccount && login.lastSynced < m_copy.syncTime;
+    if (isLate && !m_isCopyOutdated && !login.enforceServerSave) return;
+    m_isCopyOutdated = false;
     m_userAccount = account;
     m_copy = {.dataVersion = login.clientDataVersion};
     if (!login.saveState || IsBlank(*login.saveState)) return;
@@ -105,6 +107,15 @@ Routine CloudSave::Synchronise() {
     co_await Until([this] { return PropertyStore::IsSaveGameLoaded() && !m_activeSynchronisation; });
     if (IsOfAnotherPlayer() && !ChangePlayer()) co_return;
 
+    co_await Reconcile();
+    if (m_isCopyOutdated) {
+        co_await m_server.Login();
+        if (m_connected) co_await Reconcile();
+    }
+    if (!std::exchange(m_hasHandedOver, true)) QVCoroutine::Start(HandOverOtherPlayers());
+}
+
+Routine CloudSave::Reconcile() {
     const Step step = Decide();
     ConditionalLog("Synced at {} here and at {} there: {}", LocalSyncTime(), m_copy.syncTime, NameOf(step));
     switch (step) {
@@ -114,7 +125,6 @@ Routine CloudSave::Synchronise() {
     case Step::Compare: co_await ResolveDifference(); break;
     case Step::Upload: co_await UseLocalSave(); break;
     }
-    if (!std::exchange(m_hasHandedOver, true)) QVCoroutine::Start(HandOverOtherPlayers());
 }
 
 CloudSave::Step CloudSave::Decide() const {
@@ -128,7 +138,8 @@ CloudSave::Step CloudSave::Decide() const {
 
     const std::string unconfirmed = Local().GetString(PropertyUnconfirmedUploadKey);
     if (!unconfirmed.empty() && unconfirmed == GetCloudProperty(PropertyUnconfirmedUploadKey)) return Step::Upload;
-    const bool isInStep = std::abs(LocalSyncTime() - m_copy.syncTime) <= AllowedCloudSyncTimeDifferenceSeconds;
+    const bool isInStep = std::abs(LocalSyncTime() - m_copy.syncTime) <= AllowedCloudSyncTimeDifferenceSeconds &&
+                          Local().GetLong(PropertyClientVersionKey) == m_copy.dataVersion;
     return isInStep || m_copy.syncTime == 0 ? Step::Upload : Step::Compare;
 }
 
@@ -210,8 +221,9 @@ Routine CloudSave::Upload() {
     co_await PropertyStore::QuietSaveToFile(); // or a crash would leave the server's copy without its mark
 
     const auto result = co_await Send(save);
+    m_isCopyOutdated = result && result->syncTime < 1;
     const bool isSameSave = Local().GetString(PropertyUnconfirmedUploadKey) == mark;
-    if (!result || !isSameSave) co_return;
+    if (!result || m_isCopyOutdated || !isSameSave) co_return;
 
     PropertyStore::Store(SaveFileSyncedTime, result->syncTime);
     PropertyStore::Store(PropertyClientVersionKey, result->newDataVersion);
@@ -225,17 +237,17 @@ Routine CloudSave::Upload() {
     }
 }
 
-// To the account that the save names. None unless the server has taken it.
+// To the account that the save names, with the version of the copy that it is based on. If that is no longer the
+// newest, the server refuses it with a sync time of 0.
 RoutineOf<std::optional<UpdateCloudSaveResult>> CloudSave::Send(PropertyList save) const {
-    auto [status, result] = co_await RESTClient::PostSigned<UpdateCloudSaveResult>(
+    auto reply = co_await RESTClient::PostSigned<UpdateCloudSaveResult>(
         m_server.GetEndpointURI(Endpoints::UpdateCloudSave),
         GameServerAPI::UpdateCloudSave{
             .clientDataVersion = ParseNumber<std::int64_t>(ValueIn(save, PropertyClientVersionKey)).value_or(0),
             .saveState = SaveState::Encode(TextOf(save)),
             .accountId = ValueIn(save, PropertyUserAccountKey),
             .platform = PublisherSdk::PlatformId()});
-    if (result && result->syncTime < 1) result.reset();
-    co_return std::move(result);
+    co_return std::move(reply.result);
 }
 
 // Several players
@@ -281,7 +293,7 @@ Routine CloudSave::HandOverOtherPlayers() {
         if (!save.Find(PropertyUnconfirmedUploadKey)) continue;
 
         const auto result = co_await Send(save);
-        if (!result) continue;
+        if (!result || result->syncTime < 1) continue;
         save.Set(SaveFileSyncedTime, ToText(result->syncTime));
         save.Set(PropertyClientVersionKey, ToText(result->newDataVersion));
         save.Remove(PropertyUnconfirmedUploadKey);

@@ -72,6 +72,7 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
 
     Routine Synchronise();
+    Routine Reconcile();
     Step Decide() const;
     bool HasOwnProgress() const;
     Routine ResolveDifference();
@@ -97,6 +98,7 @@ private:
     bool m_connected = false;
     std::string m_userAccount;
     Copy m_copy;
+    bool m_isCopyOutdated = false; // the server has refused an upload, for another device was quicker
 
     bool m_hasLoaded = false;
     bool m_isRemnant = false; // the file was damaged, and no earlier one could stand in

@@ -73,6 +73,9 @@ HttpResponse KeepSave(const UpdateCloudSave& request, const std::string& file) {
     if (!request.saveState) return {.code = badRequest};
     Result<Record> record = ReadRecord(file);
     if (!record) return Fail(record.error());
+    // Another device was quicker, and this one has not seen its save.
+    if (request.clientDataVersion != record->clientDataVersion)
+        return {.code = ok, .body = ToJson(UpdateCloudSaveResult())};
     record->saveState = request.saveState;
     record->lastSynced = Now();
     record->clientDataVersion = std::int64_t(std::uint64_t(record->clientDataVersion) + 1);
