@@ -138,12 +138,6 @@ Tally TallyOf(const SaveGameTools::RetrieveProperty& save) {
     return tally;
 }
 
-// These only grow, so they tell of progress that the other save lacks, even if all that it earned has been spent.
-bool HasPlayedMore(std::span<const PropertyStoreComparison::PropertyComparison> benefits) {
-    return std::ranges::any_of(
-        benefits, [](const auto& it) { return it.comparisonType == Runs || it.comparisonType == Happiness; });
-}
-
 }
 
 PropertyStoreComparison SaveGameTools::CompareActiveVsCloudProperties(const CloudSave& cloud) {
@@ -164,13 +158,11 @@ PropertyStoreComparison SaveGameTools::ComparePropertyStores(const RetrievePrope
         (lead > 0 ? comparison.benefitsSource1 : comparison.benefitsSource2).push_back(benefit);
         (lead > 0 ? total1 : total2) += benefit.goldRingValue;
     }
-    const bool isOvertaken = comparison.benefitsSource1.empty() && HasPlayedMore(comparison.benefitsSource2);
-    const bool firstWins = total1 >= total2 && !isOvertaken;
+    const bool oneLacksNothing = comparison.benefitsSource1.empty() || comparison.benefitsSource2.empty();
+    const bool firstWins = oneLacksNothing ? comparison.benefitsSource2.empty() : total1 >= total2;
+    comparison.autoResolveRecommendedSource = oneLacksNothing;
     comparison.recommendedSource = firstWins ? PropertyStoreComparison::RecommendedSource::Source1
                                              : PropertyStoreComparison::RecommendedSource::Source2;
-    comparison.autoResolveRecommendedSource =
-        (total1 == total2 || total1 == 0 || total2 == 0) &&
-        !HasPlayedMore(firstWins ? comparison.benefitsSource2 : comparison.benefitsSource1);
     return comparison;
 }
 

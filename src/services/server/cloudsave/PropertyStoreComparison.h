@@ -20,7 +20,7 @@ struct PropertyStoreComparison {
     bool RecommendsLocal() const { return recommendedSource != RecommendedSource::Source2; }
 
     std::vector<PropertyComparison> benefitsSource1, benefitsSource2;
-    RecommendedSource recommendedSource = RecommendedSource::None; // the richer side; on a tie the first
-    // On a tie, and if the other has nothing of value to lose; but never if the other has run or built more.
-    bool autoResolveRecommendedSource = false;
+    // The side that lacks nothing; if each has more of something the richer one, and on a tie the first.
+    RecommendedSource recommendedSource = RecommendedSource::None;
+    bool autoResolveRecommendedSource = false; // nothing is lost with the other
 };
