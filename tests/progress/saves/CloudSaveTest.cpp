@@ -242,6 +242,25 @@ TEST_F(CloudSaveTest, AnUnreadableCopyIsOverwrittenOnlyByASaveOfItsOwnAccount) {
     }
 }
 
+TEST_F(CloudSaveTest, ACopyThatCannotBeWeighedIsPutAsideBeforeOursReplacesIt) {
+    const std::string richer = "-3\n1\nBanked Rings Total\n9000\n0\n";
+    const std::pair<std::string, std::string> cases[] = {
+        {R"({"SaveState":"no Base64", "LastSynced":5})", "no Base64"},
+        {fmt::format(R"({{"SaveState":"{}"}})", SaveState::Encode(richer)), "9000"},
+    };
+    ShareProgress();
+    for (const auto& [record, kept] : cases) {
+        const ExpectedErrors errors;
+        Files::Write(m_server.FileOf("local"), record).value();
+        Boot("phone");
+        EXPECT_EQ(m_server.Kept(rings), "1000");
+        const auto copies = Files::List(Folders::Data(), "save.cloud-*.txt").value();
+        ASSERT_EQ(copies.size(), 1u);
+        EXPECT_THAT(Files::Read(copies.front()).value(), HasSubstr(kept));
+        SaveFile::DeleteCopies();
+    }
+}
+
 TEST_F(CloudSaveTest, AtHomeAnEditedSaveHoldsAndADeletedOneComesBackWhateverTheClockSays) {
     constexpr int year = 365 * 24 * 3600;
     ShareProgress();

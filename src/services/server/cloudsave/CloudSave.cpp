@@ -77,9 +77,13 @@ void CloudSave::Event_VriskServerConnectionAttempt(const VriskServerConnectionIn
     Result<PropertyList> properties = SaveState::Decode(*login.saveState);
     m_copy.exists = true;
     m_copy.isReadable = properties.has_value();
-    if (!properties) return QVOutput::LogError("Cloud Save: The server's copy cannot be read: {}", properties.error());
+    if (!properties) {
+        m_copy.unweighed = *login.saveState;
+        return QVOutput::LogError("Cloud Save: The server's copy cannot be read: {}", properties.error());
+    }
     m_copy.properties = std::move(*properties);
     m_copy.syncTime = std::max<std::int64_t>(login.lastSynced, 0);
+    if (m_copy.syncTime == 0) m_copy.unweighed = TextOf(m_copy.properties);
     m_copy.isEnforced = login.enforceServerSave;
 }
 
@@ -186,7 +190,7 @@ Routine CloudSave::UseLocalSaveInternal() {
     PropertyStore::Store(PropertyPlayerKey, KeyOf(PublisherSdk::OpenId()));
     if (m_copy.syncTime > 0) PropertyStore::Store(SaveFileSyncedTime, m_copy.syncTime);
     PropertyStore::Store(PropertyClientVersionKey, m_copy.dataVersion);
-    if (switches.saveToCloud && switches.loadFromCloud) co_await Upload();
+    if (switches.saveToCloud && switches.loadFromCloud && PutCopyAside()) co_await Upload();
     else PropertyStore::QuietSaveToFile();
 }
 
@@ -211,6 +215,16 @@ bool CloudSave::ReplaceLocalSave() {
     else save.Remove(PropertyEnforcedCopyKey);
 
     return PropertyStore::ProcessSaveString(TextOf(save));
+}
+
+// The digest in its name leaves one file of it, however often it comes.
+bool CloudSave::PutCopyAside() {
+    if (m_copy.unweighed.empty()) return true;
+    const std::string name = fmt::format("save.cloud-{}.txt", Crypto::Md5Hex(m_copy.unweighed));
+    const Result<> kept = Files::Write(Paths::Join(Folders::Data(), name), m_copy.unweighed);
+    if (kept) m_copy.unweighed.clear();
+    else QVOutput::LogError("Cloud Save: The server's copy stays, for it cannot be put aside: {}", kept.error());
+    return kept.has_value();
 }
 
 Routine CloudSave::Upload() {

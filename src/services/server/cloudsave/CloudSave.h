@@ -65,6 +65,7 @@ private:
         std::int64_t syncTime = 0; // Unix seconds; 0 if the server has none
         std::int64_t dataVersion = 0;
         bool exists = false, isReadable = true, isEnforced = false;
+        std::string unweighed; // its text, if it is unreadable or has no time, and so may be worth more than ours
     };
     ENUMERATION(Step, Nothing, Enforce, Download, Compare, Upload)
 
@@ -84,6 +85,7 @@ private:
 
     bool CanSync() const;
     bool ReplaceLocalSave();
+    bool PutCopyAside();
     Routine Upload();
     RoutineOf<std::optional<GameServerAPI::UpdateCloudSaveResult>> Send(PropertyList save) const;
 
