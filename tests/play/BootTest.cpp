@@ -131,11 +131,14 @@ TEST_F(BootTest, WhatWasEarnedSinceTheLastSaveSurvivesQuitting) {
     EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::Rolls_Total), 7);
 }
 
-TEST_F(BootTest, WaitsForTheLoginAndOffersItAgainAfterEachError) {
+TEST_F(BootTest, WaitsForTheLoginAndOffersItAgainAfterEachErrorOrSilence) {
     Launch({"--set", "login=Error"});
     RunSeconds(10);
+    ServiceSettings::login.Set(Login::Silent);
     Play("tap LoginAgain");
     RunSeconds(1);
+    EXPECT_FALSE(Scene::FindByName("LoginAgain"));
+    RunSeconds(15);
     EXPECT_FALSE(AppModes::IsAvailable());
 
     ServiceSettings::login.Set(Login::Success);

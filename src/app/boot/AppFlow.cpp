@@ -80,7 +80,7 @@ Setting<StoreName> propertyStoreName("property-store", {"ZoltVriskProperties"},
 
 constexpr int propertyStoreVersion = 1;
 constexpr int targetFrameRate = 60;
-constexpr double loginDelay = 3;
+constexpr double loginDelay = 3, longestLogin = 15;
 
 void GiveUpFor(std::string_view file) { Fatal::GiveUp(Fatal::DamagedInstallation(file)); }
 
@@ -104,7 +104,7 @@ void AppFlow::OnCreate() {
 void AppFlow::OnStart() { StartRoutine(Boot()); }
 void AppFlow::OnUpdate() { ProcessManager::ProcessSystemAction(SystemAction::Update); }
 
-// No wait has a time limit. The end of each is logged, so that a boot that stands still tells where.
+// Only the login has a time limit. The end of each wait is logged, so that a boot that stands still tells where.
 Routine AppFlow::Boot() {
     PrepareDevice();
     RegisterProcessManagerSystems();
@@ -246,16 +246,24 @@ Routine AppFlow::HideLoadingScreen() {
 
 Routine AppFlow::StartSDK() {
     co_await Seconds(loginDelay);
+    ShowLogin();
+}
+
+// One that never answers has failed. It may still succeed later.
+void AppFlow::ShowLogin() {
     PublisherSdk::ShowLogin();
+    m_loginPatience = StartRoutine(CallAfter(Seconds(longestLogin), [this] { LoginError(); }));
 }
 
 void AppFlow::LoginSuccess() {
+    StopRoutine(m_loginPatience);
     m_loginAgain->SetActive(false);
     if (const Ref<Object> eventSystem = std::exchange(m_qelboEventSystem, {})) eventSystem->Destroy();
     m_loginComplete = true;
 }
 
 void AppFlow::LoginError() {
+    StopRoutine(m_loginPatience);
     m_loginComplete = m_isRepeat = false;
     m_loginAgain->SetActive(true);
     if (std::exchange(m_isFirst, false))
@@ -267,7 +275,7 @@ void AppFlow::TryToLoginAgain() {
     if (std::exchange(m_isRepeat, true)) return;
     if (m_qelboEventSystem) m_qelboEventSystem->SetActive(false);
     m_loginAgain->SetActive(false);
-    PublisherSdk::ShowLogin();
+    ShowLogin();
 }
 
 void AppFlow::LoginoutSuccess() {

@@ -47,6 +47,7 @@ private:
 
     // The publisher's login
     Routine StartSDK();
+    void ShowLogin();
     void LoginSuccess();
     void LoginError();
     void LoginoutSuccess();
@@ -64,6 +65,7 @@ private:
     State m_state{};
     bool m_systemsInitialised = false;
     bool m_loginComplete = false, m_isFirst = true, m_isRepeat = false;
+    Ref<Running> m_loginPatience;
 
     DESCRIBE(AppFlow, Component, m_screenFlow, m_bootUiRoot, m_loginAgain, m_qelboEventSystem, m_adConfiguration,
              m_windowIcon, m_essentialBundles, TryToLoginAgain)
