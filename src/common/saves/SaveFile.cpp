@@ -84,6 +84,7 @@ void SaveFile::OnFailedWrite(const std::string& error) {
 // The rest is also done in the background.
 
 Result<> SaveFile::Replace(std::string_view text) {
+    if (text.size() > SaveText::largestSize) return Failure("it has grown so large that it could not be read again");
     Result<> outcome = MakeWay();
     if (outcome) outcome = Files::Write(m_path, text);
     if (outcome) m_condition = Condition::Good;

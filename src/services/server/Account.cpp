@@ -3,13 +3,14 @@
 #include "common/saves/PropertyStore.h"
 #include "services/analytics/PayloadDataProvider.h"
 #include "services/platform/PublisherSdk.h"
+#include "services/server/ServerIdentifiers.h"
 #include "services/server/VriskServer.h"
 #include "services/server/http/RESTClient.h"
 
 namespace {
 
 void StoreOrRemove(std::string_view name, const std::optional<std::string>& value) {
-    if (value) PropertyStore::Store(name, *value);
+    if (value && ServerIdentifiers::IsUsable(*value)) PropertyStore::Store(name, *value);
     else PropertyStore::Remove(name);
 }
 

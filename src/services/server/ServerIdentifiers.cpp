@@ -3,10 +3,12 @@
 #include "common/messages/VriskServerConnectionInfo.h"
 #include "core/logging/QVOutput.h"
 #include "engine/io/Preferences.h"
+#include "engine/text/Unicode.h"
 #include "services/server/Endpoints.h"
 
 namespace {
 
+constexpr std::size_t longestId = 256;
 constexpr std::string_view LocalSavedAccountIdentifier = "VRISK_SERVER_LOCAL_ACCOUNT_ID";
 
 void SavePreferences() {
@@ -19,6 +21,8 @@ ServerIdentifiers::ServerIdentifiers() {
     EventDispatch::RegisterInterest("VriskServerConnectionAttempt", this,
                                     &ServerIdentifiers::Event_VriskServerConnectionAttempt);
 }
+
+bool ServerIdentifiers::IsUsable(const std::string& id) { return id.size() <= longestId && ToUtf8(ToUtf32(id)) == id; }
 
 std::string ServerIdentifiers::GetSaveAccountIdentifier(std::string_view environment) {
     if (environment == ZoltVrisk::Server::GatekeeperProductionEnvironment)

@@ -11,6 +11,10 @@ public:
 
     ServerIdentifiers();
 
+    // Whether an id from a server can be kept in the save, which has a largest size: text, and not longer than any id
+    // is.
+    static bool IsUsable(const std::string& id);
+
     void Initialise() { m_socialTarget = IdentifierPlatform::Editor; }
     IdentifierPlatform SocialTarget() const { return m_socialTarget; }
     // No account of a platform's game services is ever linked.

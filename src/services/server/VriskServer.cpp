@@ -118,7 +118,8 @@ Routine VriskServer::RequestLogin() {
         result =
             (co_await RESTClient::PostSigned<LoginResult>(GetEndpointURI(Endpoints::LoginAccount), request)).result;
     }
-    if (result && IsBlank(result->accountId.value_or(""))) {
+    const std::string account = result ? result->accountId.value_or("") : "";
+    if (result && (IsBlank(account) || !ServerIdentifiers::IsUsable(account))) {
         QVOutput::LogError("The login has failed: the server's reply names no account.");
         OnError(Status::MalformedResponse, result->err ? &*result->err : nullptr);
         result.reset();

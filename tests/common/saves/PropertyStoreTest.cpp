@@ -159,6 +159,21 @@ TEST_F(SaveStore, SurvivesAFailureAtAnyWrite) {
     EXPECT_GT(failAt, 4); // opening, writing, flushing, renaming
 }
 
+TEST_F(SaveStore, NeverWritesWhatTheNextStartWouldRefuse) {
+    Boot();
+    SaveRings(10);
+    PropertyStore::Store("Event", std::string(4'500'000, 'e'));
+    {
+        const ExpectedErrors errors;
+        SaveRings(20);
+        EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("so large")));
+    }
+    PropertyStore::Remove("Event");
+    EXPECT_EQ(PropertyStore::GetPropertiesFromFileContents(FileText())->Find("RingsHeld")->value, "10");
+    SaveRings(30);
+    EXPECT_EQ(Boot(), 30);
+}
+
 TEST_F(SaveStore, ADamagedSaveIsKeptAsideAndThePreviousOneStandsIn) {
     constexpr int previous = 10;
     const struct {

@@ -32,8 +32,9 @@ TEST_F(EventMessageTest, ALoginsEventIsCachedInTheServersBinaryForm) {
 }
 
 TEST_F(EventMessageTest, ABrokenOneIsReadAndThenRefused) {
+    const std::string endless(300, 'u');
     const struct {
-        const char *sound, *broken, *reason;
+        std::string sound, broken, reason;
     } cases[] = {
         {"-66706914", "12345", "unknown"},
         {R"("NumToCollect":20)", R"("MinDistance":1e60)", "number"},
@@ -49,6 +50,8 @@ TEST_F(EventMessageTest, ABrokenOneIsReadAndThenRefused) {
         {"-66706914", "1006190890", "MainReward"},
         {R"("Schedule")", R"("Other")", "Schedule"},
         {R"("UniqueId":"u")", R"("UniqueId":"")", "unique id"},
+        {R"("UniqueId":"u")", R"("UniqueId":")" + endless + '"', "unique id"},
+        {R"("UniqueInstanceId":"t")", R"("UniqueInstanceId":")" + endless + '"', "instance id"},
         {R"("EventStart":5)", R"("EventEnd":1799000000000)", "dates"},
     };
     for (const auto& [sound, broken, reason] : cases) {

@@ -4,12 +4,10 @@
 #include "common/messages/schema/RunEffectMessages.h"
 #include "common/messages/schema/StoreEffectMessages.h"
 #include "core/Engine.h"
-#include "engine/text/Unicode.h"
+#include "services/server/ServerIdentifiers.h"
 
 namespace ZoltVrisk::Server {
 namespace {
-
-bool IsText(const std::string& id) { return ToUtf8(ToUtf32(id)) == id; }
 
 bool IsFinite(const MessageType& type, const void* message);
 
@@ -52,7 +50,8 @@ Result<> ValidateEventDataIntegrity(const RequiredList<GameServerAPI::EventEffec
         if (type.Id() != effect->effectMessageId) return Failure("An effect has the message of another kind");
         if (!IsFinite(type, effect->effectMessage.Data())) return Failure("An effect has a number that is none");
         if (HasNegativeCount(effect->effectMessage)) return Failure("An effect has a negative goal, price or reward");
-        if (!IsText(effect->uniqueInstanceId.value_or(""))) return Failure("An instance id is no text");
+        if (!ServerIdentifiers::IsUsable(effect->uniqueInstanceId.value_or("")))
+            return Failure("An instance id is no text, or far too long");
         if (!instanceIds.insert(effect->uniqueInstanceId).second) return Failure("Two effects have one instance id");
     }
     return {};
@@ -65,7 +64,9 @@ EventMessage::Checked EventMessage::Check(GameServerAPI::Event message) {
     Result<std::string> bytes = MessageCodec::Encode(message);
     if (!bytes) return Failure(bytes.error());
     // The cache would give such an id back changed, and its progress would not be found.
-    if (message.uniqueId->empty() || !IsText(*message.uniqueId)) return Failure("It has no unique id");
+    if (message.uniqueId->empty() || !ServerIdentifiers::IsUsable(*message.uniqueId))
+        return Failure("It has no unique id");
+    if (!ServerIdentifiers::IsUsable(*message.minimumClientVersion)) return Failure("It is for no version");
 
     const auto [eventStart, eventEnd] = *message.schedule;
     const std::optional<DateTime> start = DateTime::FromUnixSeconds(eventStart);
