@@ -77,10 +77,18 @@ void RingStorage::BankRingsAndIncreaseMult() {
 }
 
 void RingStorage::ActuallyBankRings() {
-    int& banked = Shared<Run>().banked;
-    if (banked == 0) return;
-    if (PowerUpsInventory::GetPowerUpCount(PowerUpType::DoubleRing, Carousel::FrontCharacterID()) > 0) banked *= 2;
-    UpdateTotalBankedRings(banked, collectedInRun, {}, true);
+    Run& run = Shared<Run>();
+    if (UnpaidRings() == 0) return;
+    run.banked = UnpaidRings();
+    run.isPaid = true;
+    UpdateTotalBankedRings(run.banked, collectedInRun, {}, true);
+}
+
+int RingStorage::UnpaidRings() {
+    const Run& run = Shared<Run>();
+    if (run.isPaid) return 0;
+    const bool doubles = PowerUpsInventory::GetPowerUpCount(PowerUpType::DoubleRing, Carousel::FrontCharacterID()) > 0;
+    return run.banked * (doubles ? 2 : 1);
 }
 
 void RingStorage::UpdateTotalBankedRings(int modifier, std::string_view reason, std::string_view storeID,
@@ -116,6 +124,7 @@ void RingStorage::Event_OnGameDataLoaded(const ActiveProperties& properties) {
 }
 
 void RingStorage::Event_OnGameDataSaveRequest() {
-    PropertyStore::Store(BankedRingsSaveProperty, TotalBankedRings());
+    // The run may be killed before it pays.
+    PropertyStore::Store(BankedRingsSaveProperty, TruncateToInt(double(TotalBankedRings()) + UnpaidRings()));
     PropertyStore::Store(StarRingsSaveProperty, TotalStarRings());
 }

@@ -58,8 +58,10 @@ private:
         int held = 0, banked = 0, stars = 0;
         int sectionTotal = 0, sectionCollected = 0, sectionBanked = 0;
         int lastMultiplier = 0;
-        bool justBanked = false;
+        bool justBanked = false, isPaid = false;
     };
+
+    static int UnpaidRings(); // what the run would pay if it ended now
 
     void Event_OnNewGameStarted() { Shared<Run>() = {}; }
     void Event_OnSpringEnd() { Shared<Run>().sectionTotal = 0; }

@@ -1,3 +1,4 @@
+#include "common/saves/PropertyStore.h"
 #include "run/RunObjectsTest.h"
 #include "shell/stacks/BackButtonHandler.h"
 #include "shell/stacks/DialogRoot.h"
@@ -24,6 +25,11 @@ protected:
     static void Bank(int held) {
         RingStorage::SetHeldRings(held);
         Raise("OnRingBankRequest");
+    }
+    // What the wallet would hold after a kill in this frame.
+    static int SavedRings() {
+        Raise("OnGameDataSaveRequest");
+        return PropertyStore::GetActiveProperties().GetInt(RingStorage::BankedRingsSaveProperty);
     }
     void Spend(int price) {
         GemStorage::Instance()->SpendGems(price, "Test", {}, [this](bool success) { m_answers.push_back(success); });
@@ -61,7 +67,9 @@ TEST_F(WalletsTest, ARunPaysWhatItBanked) {
         EXPECT_EQ(RingStorage::NextBankingMultiplier(), run.nextMultiplier);
 
         RingStorage::SetHeldRings(7);
+        EXPECT_EQ(SavedRings() - before, run.paid);
         Raise(run.end);
+        EXPECT_EQ(SavedRings() - before, run.paid);
         EXPECT_EQ(RingStorage::TotalBankedRings() - before, run.paid);
         EXPECT_EQ(RingStorage::RunBankedRings(), run.paid);
     }
