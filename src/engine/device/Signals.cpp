@@ -27,6 +27,7 @@ void Signals::Install() {
     action.sa_handler = [](int) { s_quitAsked = true; };
     action.sa_flags = SA_RESETHAND | SA_RESTART;
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaction(signal, &action, nullptr);
+    std::signal(SIGXFSZ, SIG_IGN); // the write fails instead
     std::set_terminate(&ReportAndAbort);
 }
 

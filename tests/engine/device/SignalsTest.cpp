@@ -1,0 +1,26 @@
+#include "engine/device/Signals.h"
+#include "engine/io/Files.h"
+#include "support/TemporaryFolder.h"
+#include <gmock/gmock.h>
+#include <sys/resource.h>
+#include <unistd.h>
+
+using namespace engine;
+
+namespace {
+
+TEST(Signals, AFileBeyondTheUsersLimitFailsAndTheProgramGoesOn) {
+    const TemporaryFolder folder;
+    const std::string path = folder / "save";
+    ASSERT_TRUE(Files::Write(path, "old"));
+    const auto writeBeyondLimit = [&] {
+        const rlimit limit{.rlim_cur = 1024, .rlim_max = 1024};
+        setrlimit(RLIMIT_FSIZE, &limit);
+        Signals::Install();
+        _exit(Files::Write(path, std::string(4096, 'x')) ? 1 : 0);
+    };
+    EXPECT_EXIT(writeBeyondLimit(), testing::ExitedWithCode(0), "");
+    EXPECT_EQ(Files::Read(path).value(), "old");
+}
+
+}
