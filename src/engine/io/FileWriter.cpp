@@ -14,9 +14,10 @@ Result<FileWriter> FileWriter::Open(std::string_view path) {
     if (std::filesystem::is_other(path, missing)) return Failure(std::string(path) + " is no ordinary file");
     if (const Result<> made = Files::CreateFolder(Paths::Folder(path)); !made) return Failure(made.error());
     // Always the same name, so that the next attempt clears away what a crash has left.
-    Result<Disk::OpenFile> aside = Disk::OpenFile::Open(std::string(path) + ".part", Disk::OpenFile::Mode::Replace);
+    std::string target = Files::Target(path);
+    Result<Disk::OpenFile> aside = Disk::OpenFile::Open(target + ".part", Disk::OpenFile::Mode::Replace);
     if (!aside) return Failure(aside.error());
-    return FileWriter(std::move(*aside), std::string(path));
+    return FileWriter(std::move(*aside), std::move(target));
 }
 
 FileWriter& FileWriter::operator=(FileWriter&& other) noexcept {

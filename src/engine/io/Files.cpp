@@ -19,6 +19,7 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr int nanosecondsPerTick = 100;
+constexpr int mostLinks = 40; // as for the system: they may lead in a circle
 
 // The same path, once nothing waits to be written there.
 std::string_view Settled(std::string_view path) {
@@ -97,6 +98,14 @@ Result<std::vector<std::string>> ReadLines(std::string_view path) {
     return SplitLines(*text);
 }
 
+std::string Target(std::string_view path) {
+    fs::path target = path;
+    std::error_code error;
+    for (int links = 0; links < mostLinks && fs::is_symlink(target, error); ++links)
+        target = target.parent_path() / fs::read_symlink(target, error);
+    return target;
+}
+
 Result<> Write(std::string_view path, std::string_view bytes) {
     Result<FileWriter> writer = FileWriter::Open(path);
     if (!writer) return Failure(writer.error());
@@ -129,14 +138,15 @@ Result<> Copy(std::string_view from, std::string_view to) {
 
 Result<> Link(std::string_view from, std::string_view to) {
     std::error_code error;
-    if (Exists(from)) std::filesystem::remove(Settled(to), error);
-    std::filesystem::create_hard_link(from, to, error);
+    if (Exists(from)) fs::remove(Settled(to), error);
+    fs::create_hard_link(Target(from), to, error);
     return error ? Copy(from, to) : Result<>();
 }
 
-Result<> Move(std::string_view from, std::string_view to) {
+Result<> Move(std::string_view path, std::string_view to) {
+    const std::string from = Target(path);
     if (Result<> made = CreateFolder(Paths::Folder(to)); !made) return made;
-    if (AreOnOneDisk(from, Paths::Folder(to))) return Disk::Rename(std::string(from), std::string(to));
+    if (AreOnOneDisk(from, Paths::Folder(to))) return Disk::Rename(from, std::string(to));
     if (Result<> copied = Copy(from, to); !copied) return copied;
     return Delete(from);
 }

@@ -22,14 +22,18 @@ Result<std::string> Read(std::string_view path);
 Result<std::string> ReadText(std::string_view path);
 Result<std::vector<std::string>> ReadLines(std::string_view path);
 
-// Bytes or text. It writes aside and renames, so a failure or a crash leaves the old file whole.
+// Where the symbolic links at that path lead, whether there is a file or not; else the path itself.
+std::string Target(std::string_view path);
+
+// Bytes or text. It writes aside and renames, so a failure or a crash leaves the old file whole. A symbolic link stays,
+// and the file that it leads to is written.
 Result<> Write(std::string_view path, std::string_view bytes);
 Result<> WriteLines(std::string_view path, std::span<const std::string> lines);
 // A failure leaves the file as it was.
 Result<> Append(std::string_view path, std::string_view bytes);
 Result<> AppendLines(std::string_view path, std::span<const std::string> lines);
 
-// Both replace a file that is there.
+// Both replace a file that is there. Of a symbolic link they take the file that it leads to.
 Result<> Copy(std::string_view from, std::string_view to);
 Result<> Move(std::string_view from, std::string_view to);
 // A copy that takes neither time nor room where the disk can give one file two names. `Write` parts them again.

@@ -4,6 +4,7 @@
 #include "engine/io/FileWriter.h"
 #include "engine/io/Paths.h"
 #include "support/TemporaryFolder.h"
+#include <filesystem>
 #include <gmock/gmock.h>
 #include <sys/stat.h>
 
@@ -40,6 +41,22 @@ TEST_F(FilesTest, AFailureAtAnyStepLeavesTheOldFileWhole) {
         EXPECT_GT(failAt, 0);
         EXPECT_THAT(Files::Read(m_path).value(), testing::EndsWith("new bytes"));
     }
+}
+
+// A player may keep his save on another disk.
+TEST_F(FilesTest, ASymbolicLinkStaysAndWhatItLeadsToIsWritten) {
+    const std::string target = m_folder / "disk/save", previous = m_folder / "previous";
+    ASSERT_TRUE(Files::CreateFolder(m_folder / "disk"));
+    std::filesystem::create_symlink("disk/link", m_path);
+    std::filesystem::create_symlink(target, m_folder / "disk/link");
+    ASSERT_TRUE(Files::Write(m_path, "old") && Files::Link(m_path, previous) && Files::Write(m_path, "new"));
+    EXPECT_EQ(Files::Read(target).value(), "new");
+    EXPECT_EQ(Files::Read(previous).value(), "old");
+
+    ASSERT_TRUE(Files::Move(m_path, m_folder / "moved"));
+    EXPECT_FALSE(Files::Exists(target));
+    EXPECT_EQ(Files::Read(m_folder / "moved").value(), "new");
+    EXPECT_TRUE(std::filesystem::is_symlink(m_path));
 }
 
 TEST_F(FilesTest, ADownloadShowsOnlyWhenItIsFinished) {
