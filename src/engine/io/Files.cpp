@@ -3,6 +3,7 @@
 #include "engine/io/Disk.h"
 #include "engine/io/FileReader.h"
 #include "engine/io/FileWriter.h"
+#include "engine/io/FolderLock.h"
 #include "engine/io/Paths.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Unicode.h"
@@ -117,6 +118,7 @@ Result<> WriteLines(std::string_view path, std::span<const std::string> lines) {
 
 Result<> Append(std::string_view path, std::string_view bytes) {
     if (!Exists(path)) return Write(path, bytes);
+    if (Result<> allowed = FolderLock::Check(path); !allowed) return allowed;
     Result<Disk::OpenFile> file = Disk::OpenFile::Open(std::string(path), Disk::OpenFile::Mode::Append);
     if (!file) return Failure(file.error());
     const Result<std::int64_t> sizeBefore = file->Size();
@@ -137,6 +139,7 @@ Result<> Copy(std::string_view from, std::string_view to) {
 }
 
 Result<> Link(std::string_view from, std::string_view to) {
+    if (Result<> allowed = FolderLock::Check(to); !allowed) return allowed;
     std::error_code error;
     if (Exists(from)) fs::remove(Settled(to), error);
     fs::create_hard_link(Target(from), to, error);
@@ -152,11 +155,13 @@ Result<> Move(std::string_view path, std::string_view to) {
 }
 
 Result<> Delete(std::string_view path) {
+    if (Result<> allowed = FolderLock::Check(path); !allowed) return allowed;
     if (::unlink(std::string(Settled(path)).c_str()) == 0 || errno == ENOENT || errno == ENOTDIR) return {};
     return Disk::Cannot("delete", path);
 }
 
 Result<> CreateFolder(std::string_view path) {
+    if (Result<> allowed = FolderLock::Check(path); !allowed) return allowed;
     std::error_code error;
     if (!path.empty()) fs::create_directories(Settled(path), error);
     if (error) return Disk::Cannot("create", path, error.value());
@@ -164,6 +169,7 @@ Result<> CreateFolder(std::string_view path) {
 }
 
 Result<> DeleteFolder(std::string_view path) {
+    if (Result<> allowed = FolderLock::Check(path); !allowed) return allowed;
     std::error_code error;
     fs::remove_all(Settled(path), error);
     if (error) return Disk::Cannot("delete", path, error.value());

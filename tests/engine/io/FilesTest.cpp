@@ -2,6 +2,7 @@
 #include "engine/io/Disk.h"
 #include "engine/io/FileReader.h"
 #include "engine/io/FileWriter.h"
+#include "engine/io/FolderLock.h"
 #include "engine/io/Paths.h"
 #include "support/TemporaryFolder.h"
 #include <filesystem>
@@ -57,6 +58,25 @@ TEST_F(FilesTest, ASymbolicLinkStaysAndWhatItLeadsToIsWritten) {
     EXPECT_FALSE(Files::Exists(target));
     EXPECT_EQ(Files::Read(m_folder / "moved").value(), "new");
     EXPECT_TRUE(std::filesystem::is_symlink(m_path));
+}
+
+// Else a second game could start there, and the first would write over its progress.
+TEST_F(FilesTest, AKeptFolderThatIsMovedAwayIsKeptAnewUnlessAnotherHasComeInItsPlace) {
+    const std::string data = m_folder / "data", save = data + "/save";
+    const FolderLock lock(data);
+    ASSERT_TRUE(Files::Write(save, "1"));
+    std::filesystem::rename(data, m_folder / "away");
+    ASSERT_TRUE(Files::Write(save, "2"));
+    EXPECT_TRUE(FolderLock(data).IsTakenByAnother());
+
+    std::filesystem::rename(data, m_folder / "far away");
+    std::filesystem::create_directory(data);
+    std::filesystem::copy(m_folder / "away/save", save);
+    EXPECT_THAT(Files::Write(save, "3").error(), HasSubstr("moved away"));
+    EXPECT_FALSE(Files::Append(save, "3") || Files::Link(m_folder / "away/save", save) || Files::Delete(save) ||
+                 Files::Move(m_folder / "away/save", save) || Files::DeleteFolder(data));
+    EXPECT_EQ(Files::Read(save).value(), "1");
+    EXPECT_TRUE(Files::Write(m_folder / "database", ""));
 }
 
 TEST_F(FilesTest, ADownloadShowsOnlyWhenItIsFinished) {
