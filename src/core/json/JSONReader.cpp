@@ -11,6 +11,19 @@ bool IsPartOfNumber(char symbol) {
     return IsDigit(symbol) || symbol == '.' || symbol == '-' || symbol == '+' || symbol == 'e' || symbol == 'E';
 }
 
+// The place of the next quote or backslash, or the end of the text. It looks at eight bytes at a time.
+std::size_t SkipPlain(std::string_view text, std::size_t position) {
+    constexpr std::uint64_t ones = 0x0101010101010101, highBits = ones << 7;
+    const auto zeroBytes = [](std::uint64_t word) { return (word - ones) & ~word & highBits; };
+    for (std::uint64_t word; position + sizeof(word) <= text.size(); position += sizeof(word)) {
+        std::memcpy(&word, &text[position], sizeof(word));
+        const std::uint64_t found = zeroBytes(word ^ ones * '"') | zeroBytes(word ^ ones * '\\');
+        if (found) return position + std::countr_zero(found) / 8;
+    }
+    while (position < text.size() && text[position] != '"' && text[position] != '\\') ++position;
+    return position;
+}
+
 }
 
 engine::Result<JSONTree<>> JSONReader::Read(std::string_view text) {
@@ -41,8 +54,11 @@ bool JSONReader::ParseContainer(JSONTree<>& value) {
 
 template <class Node> bool JSONReader::ParseItems(JSONTree<>& value, char closing) {
     JSONTree<Node> node = Node::Spawn();
-    while (!Take(closing))
-        if (!Take(',') && !ParseItem(*node)) return false;
+    for (char next = LookAhead(); next != closing; next = LookAhead()) {
+        if (next == ',') ++m_position;
+        else if (!ParseItem(*node)) return false;
+    }
+    ++m_position;
     value = std::move(node);
     return true;
 }
@@ -56,9 +72,9 @@ bool JSONReader::ParseItem(JSONArray& array) {
 
 bool JSONReader::ParseItem(JSONHashtable& object) {
     std::string unescaped;
-    const std::optional<std::string_view> key = TakeKey(unescaped);
-    if (!key || !Take(':')) return Fail("a key and a colon are expected");
-    const auto [entry, isNew] = object.m_container.try_emplace(*key);
+    const std::string_view key = TakeKey(unescaped);
+    if (!key.data() || !Take(':')) return Fail("a key and a colon are expected");
+    const auto [entry, isNew] = object.m_container.try_emplace(key);
     return isNew ? ParseValue(entry->second) : Fail("a key occurs twice");
 }
 
@@ -73,8 +89,10 @@ bool JSONReader::ParseItem(JSONDictionary& dictionary) {
 
 bool JSONReader::ParseString(JSONTree<>& value) {
     JSONTree<JSONString> node = JSONString::Spawn();
-    const std::optional<std::string_view> escaped = TakeQuoted();
-    if (!escaped || !JSONText::Unescape(*escaped, node->m_value)) return Fail("a text is broken");
+    const std::string_view text = TakeQuoted();
+    if (!text.data()) return Fail("a text is broken");
+    if (!m_hasEscapes) node->m_value = text;
+    else if (!JSONText::Unescape(text, node->m_value)) return Fail("a text is broken");
     node->m_hasText = true;
     value = std::move(node);
     return true;
@@ -91,8 +109,7 @@ JSONTree<> JSONReader::ParseNumber() {
     const auto start = m_text.begin() + m_position;
     const std::string_view number(start, std::find_if_not(start, m_text.end(), IsPartOfNumber));
     m_position += number.size();
-    if (!number.contains('.'))
-        if (const std::optional<std::int64_t> value = JSONText::ParseInteger(number)) return JSONLong::Create(*value);
+    if (const std::optional<std::int64_t> value = JSONText::ParseInteger(number)) return JSONLong::Create(*value);
     if (number.find_first_of(".eE") != number.npos)
         if (const std::optional<double> value = JSONText::ParseDouble(number)) return JSONDouble::Create(*value);
     return JSONString::Create(number);
@@ -104,6 +121,8 @@ bool JSONReader::Fail(const char* reason) {
 }
 
 bool JSONReader::TakeDictionaryMarker() {
+    // An empty object has no key whose end could be searched for.
+    if (const char first = LookAhead(); first == '}' || first == ',') return false;
     const std::size_t start = m_position;
     std::string key, value;
     if (TakeKey(key) == JSONDictionary::markerKey && Take(':') && TakeKey(value) == JSONDictionary::markerValue)
@@ -112,26 +131,22 @@ bool JSONReader::TakeDictionaryMarker() {
     return false;
 }
 
-std::optional<std::string_view> JSONReader::TakeKey(std::string& unescaped) {
-    const std::optional<std::string_view> escaped = TakeQuoted();
-    if (!escaped || !escaped->contains('\\')) return escaped;
-    if (!JSONText::Unescape(*escaped, unescaped)) return {};
-    return unescaped;
+std::string_view JSONReader::TakeKey(std::string& unescaped) {
+    const std::string_view text = TakeQuoted();
+    if (!text.data() || !m_hasEscapes) return text;
+    return JSONText::Unescape(text, unescaped) ? std::string_view(unescaped) : std::string_view();
 }
 
 // Whatever stands where a key must begin is taken for its opening quote.
-std::optional<std::string_view> JSONReader::TakeQuoted() {
+std::string_view JSONReader::TakeQuoted() {
     LookAhead();
     const std::size_t start = m_position + 1;
-    for (std::size_t end = start; end < m_text.size(); ++end) {
-        if (m_text[end] == '\\') {
-            ++end;
-        } else if (m_text[end] == '"') {
-            m_position = end + 1;
-            return m_text.substr(start, end - start);
-        }
-    }
-    return {};
+    std::size_t end = SkipPlain(m_text, start);
+    for (m_hasEscapes = false; end < m_text.size() && m_text[end] == '\\'; m_hasEscapes = true)
+        end = SkipPlain(m_text, end + 2);
+    if (end >= m_text.size()) return {};
+    m_position = end + 1;
+    return m_text.substr(start, end - start);
 }
 
 bool JSONReader::Take(char symbol) {

@@ -29,9 +29,10 @@ private:
     bool Fail(const char* reason);
 
     bool TakeDictionaryMarker();
-    // A key without escapes is a view of the text itself; any other, of `unescaped`.
-    std::optional<std::string_view> TakeKey(std::string& unescaped);
-    std::optional<std::string_view> TakeQuoted();
+    // A view without data where a text has no end. A key without escapes is a view of the text itself; any other, of
+    // `unescaped`.
+    std::string_view TakeKey(std::string& unescaped);
+    std::string_view TakeQuoted();
     bool Take(char symbol);
     bool Take(std::string_view word);
     // Skips white space; 0 at the end of the text.
@@ -40,6 +41,7 @@ private:
     std::string_view m_text;
     std::size_t m_position = 0;
     int m_depth = 0;
+    bool m_hasEscapes = false; // of what TakeQuoted took last
     const char* m_failure = "";
 };
 

@@ -106,6 +106,14 @@ TEST_F(JSONNodes, BadTextsFail) {
     EXPECT_THAT(TryDecode("[1, ?]").error(), testing::HasSubstr("byte 4"));
 }
 
+TEST_F(JSONNodes, AMegabyteOfEmptyObjectsTakesNoLongerThanAnother) {
+    std::string json = R"({"a":[)";
+    while (json.size() < 1'000'000) json += "{},";
+    const std::clock_t start = std::clock();
+    EXPECT_TRUE(TryDecode(json + "]}"));
+    EXPECT_LT(std::clock() - start, 2 * CLOCKS_PER_SEC);
+}
+
 TEST_F(JSONNodes, TheMarkerPairMakesADictionaryButIsNoEntry) {
     const std::string json = R"({"TokenDictionaryKey":"TokenDictionaryValue", 1:"a", "k":null, "k":[2]})";
     const auto dictionary = Decode(json).As<JSONDictionary>();
