@@ -1,3 +1,4 @@
+#include "common/bundles/FileDownloader.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/liveevents/LiveEventsTest.h"
 #include "progress/liveevents/effects/store/EventEffectStoreItemModifier.h"
@@ -6,7 +7,7 @@
 
 namespace {
 
-using testing::Contains, testing::Not, testing::StartsWith;
+using testing::Contains, testing::HasSubstr, testing::Not, testing::StartsWith;
 
 // A player of the home server's hunt for Lottle, which wants 60 tokens from 7 to 10 January.
 class EventMishapsTest : public LiveEventsTest {
@@ -51,6 +52,21 @@ TEST_F(EventMishapsTest, AnEventThatAClockSetBackLeavesInForceIsNoSecondOne) {
     Pass(-2 * hour);
     StartEvent(Plain("earlier"));
     EXPECT_TRUE(EventManager::GetEffectOfType<ZoltVrisk::Server::EventEffectStoreItemModifier>());
+}
+
+TEST_F(EventMishapsTest, ADamagedDownloadIsFetchedAgain) {
+    LaunchAt(duringTheHunt);
+    const std::string address = FileDownloader::GetCdnExternalAssetBundlesURL() + "android/event_lilies";
+    int downloads = 0;
+    AnswerLocally(address, [&, network = FindLocalAnswer(address)](const LocalRequest& request) {
+        HttpResponse response = network(request).value();
+        if (++downloads == 1) response.body.back() ^= 1;
+        return response;
+    });
+    const ExpectedErrors errors;
+    ASSERT_TRUE(RunUntil([] { return Goal(); }, 120));
+    EXPECT_EQ(downloads, 2);
+    EXPECT_THAT(errors.Texts(), Contains(HasSubstr("checksum is wrong")));
 }
 
 // While it boots, under a dialog, between two tokens, while the prize is handed over.
