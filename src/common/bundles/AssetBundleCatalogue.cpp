@@ -27,14 +27,12 @@ OrderedMap<std::string, const BundleRecord*> SelectVariants(std::span<const Bund
 
 }
 
-auto AssetBundleCatalogue::Parse(std::string_view json) -> std::optional<SerializableAssetBundleCatalogue> {
+auto AssetBundleCatalogue::Parse(std::string_view json) -> Result<SerializableAssetBundleCatalogue> {
     // Any object would pass for a record without bundles, a server's error message too.
     const auto tree = Quovell::JSONReader::Read(WithoutByteOrderMark(json));
     const auto* object = tree ? dynamic_cast<const Quovell::JSONHashtable*>(tree->get()) : nullptr;
-    if (object && object->GetArray("m_bundleInfo"))
-        if (auto contents = JSONRecord::Read<SerializableAssetBundleCatalogue>(json)) return std::move(*contents);
-    QVOutput::LogError("Failed to deserialise asset bundle catalogue from json");
-    return {};
+    if (object && object->GetArray("m_bundleInfo")) return JSONRecord::Read<SerializableAssetBundleCatalogue>(json);
+    return Failure("Failed to deserialise asset bundle catalogue from json");
 }
 
 auto AssetBundleCatalogue::SplitBundleNameAndVariant(std::string_view nameWithVariant) -> NameAndVariant {

@@ -41,8 +41,8 @@ public:
         std::optional<std::string_view> variant;
     };
 
-    // A text that is no catalogue is logged.
-    static std::optional<SerializableAssetBundleCatalogue> Parse(std::string_view json);
+    // On any thread.
+    static Result<SerializableAssetBundleCatalogue> Parse(std::string_view json);
     static NameAndVariant SplitBundleNameAndVariant(std::string_view nameWithVariant);
     static std::string AppendBundleFileExtension(std::string_view fileName, std::string_view extension);
     static std::string BundleNameWithCRC(std::string_view bundleName, std::uint32_t crc); // for its file

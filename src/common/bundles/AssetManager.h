@@ -24,7 +24,7 @@ public:
     Routine Init(std::string activeVariant, std::string fallbackVariant);
     bool Initialised() const { return m_initialised; }
     const AssetManagerConfiguration& Config() const;
-    const AssetBundleCatalogue& Catalogue() const { return m_assetBundleCatalogue; }
+    const AssetBundleCatalogue& Catalogue() const { return *m_assetBundleCatalogue; }
 
     // Bundles. One request starts each frame, the latest first and those of low priority last. Only an explicit unload
     // takes away a bundle that was loaded explicitly.
@@ -90,7 +90,6 @@ public:
 
 private:
     using Names = std::set<std::string, std::less<>>;
-    using CatalogueContents = AssetBundleCatalogue::SerializableAssetBundleCatalogue;
 
     struct CallbackContainer {
         void Finish(bool succeeded, LoadType type) const;
@@ -136,18 +135,19 @@ private:
 
     // AssetManagerCatalogues.cpp
     RoutineOf<bool> LoadAssetBundleCatalogueLocal(CatalogueAddress address);
+    Routine LoadAssetBundleCatalogueCached(CatalogueAddress address, OnDone finished);
     Routine LoadAssetBundleCatalogueRemote(CatalogueAddress address, bool useCachingLogic, OnDone finished,
                                            bool alwaysReDownload);
     RoutineOf<bool> FetchCatalogue(CatalogueAddress address);
-    bool LoadCachedCatalogue(const CatalogueAddress& address);
-    void ReplaceCatalogue(const CatalogueAddress& address, const CatalogueContents& contents,
-                          CatalogueLoadTypes loadType);
+    RoutineOf<bool> LoadCachedCatalogue(CatalogueAddress address);
+    // False, and no change, for a text that is no catalogue.
+    RoutineOf<bool> ReplaceCatalogue(CatalogueAddress address, std::string json, CatalogueLoadTypes loadType);
 
     // Authored
     Ref<AssetManagerConfiguration> m_config;
     Ref<AssetManagerNativeCallbackHandler> m_nativeCallbackHandler; // may be left out
 
-    AssetBundleCatalogue m_assetBundleCatalogue;
+    std::shared_ptr<const AssetBundleCatalogue> m_assetBundleCatalogue = std::make_shared<AssetBundleCatalogue>();
     AssetBundleCatalogue::Variants m_variants;
     bool m_initialised = false;
 

@@ -6,6 +6,8 @@
 #include "core/logging/QVOutput.h"
 #include "core/platform/PlatformUtils.h"
 #include "engine/assets/BundleCache.h"
+#include "engine/base/BackgroundWork.h"
+#include "engine/io/BackgroundWriter.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/io/HttpRequest.h"
@@ -14,6 +16,9 @@
 using ResourceUtils::CombinePaths;
 
 namespace {
+
+// Twenty times what a release lists.
+constexpr std::int64_t longestCatalogue = 256 << 10;
 
 std::string PlatformFolder(std::string_view base) {
     return CombinePaths(base, PlatformUtils::GetActivePlatformIdentifier());
@@ -30,7 +35,7 @@ void DropExpiredBundles(int days) {
 Routine AssetManager::Init(std::string activeVariant, std::string fallbackVariant) {
     DropExpiredBundles(Config().BundleCacheExpirationDays());
     m_variants = {std::move(activeVariant), std::move(fallbackVariant)};
-    m_assetBundleCatalogue = {};
+    m_assetBundleCatalogue = std::make_shared<AssetBundleCatalogue>();
     const std::string catalogueFolder = PlatformFolder(Config().BundlesCatalogueFolder());
     m_initialised =
         co_await LoadAssetBundleCatalogueLocal({CombinePaths(catalogueFolder, Config().InAppBundleCatalogueFilename()),
@@ -50,8 +55,7 @@ void AssetManager::LoadDownloadableAssetsCatalogue(std::string_view url, std::st
 }
 
 void AssetManager::LoadCachedExternalCatalogue(std::string_view url, OnDone onCompleted) {
-    const bool loaded = LoadCachedCatalogue(GetExternalAssetsCatalogueAndFolderPath(url));
-    if (onCompleted) onCompleted(loaded);
+    StartRoutine(LoadAssetBundleCatalogueCached(GetExternalAssetsCatalogueAndFolderPath(url), std::move(onCompleted)));
 }
 
 AssetManager::CatalogueLoadTypes AssetManager::GetExternalAssetsCatalogueStatus(std::string_view url) const {
@@ -65,7 +69,9 @@ AssetManager::CatalogueLoadTypes AssetManager::GetDownloadableAssetsCatalogueSta
 
 void AssetManager::UnloadCatalogue(const CatalogueAddress& address, bool unloadAllAssetsImmediately,
                                    bool explicitUnload) {
-    const std::vector<std::string> names = m_assetBundleCatalogue.UnloadCatalogue(address);
+    const auto changed = std::make_shared<AssetBundleCatalogue>(Catalogue());
+    const std::vector<std::string> names = changed->UnloadCatalogue(address);
+    m_assetBundleCatalogue = changed;
     if (unloadAllAssetsImmediately) UnloadBundleList(names, explicitUnload);
     else m_bundlesToReload.insert(names.begin(), names.end());
 }
@@ -95,9 +101,13 @@ RoutineOf<bool> AssetManager::LoadAssetBundleCatalogueLocal(CatalogueAddress add
         co_return false;
     }
     // Asking again would not mend a packaged one, so it counts as read even if it is no catalogue.
-    ReplaceCatalogue(address, AssetBundleCatalogue::Parse(response.Text()).value_or(CatalogueContents()),
-                     CatalogueLoadTypes::StreamingAssets);
+    co_await ReplaceCatalogue(address, std::string(response.Text()), CatalogueLoadTypes::StreamingAssets);
     co_return true;
+}
+
+Routine AssetManager::LoadAssetBundleCatalogueCached(CatalogueAddress address, OnDone finished) {
+    const bool loaded = co_await LoadCachedCatalogue(address);
+    if (finished) finished(loaded);
 }
 
 Routine AssetManager::LoadAssetBundleCatalogueRemote(CatalogueAddress address, bool useCachingLogic, OnDone finished,
@@ -105,40 +115,63 @@ Routine AssetManager::LoadAssetBundleCatalogueRemote(CatalogueAddress address, b
     bool loaded = !alwaysReDownload && Catalogue().GetCatalogueLoadStatus(address) == CatalogueLoadTypes::Internet;
     if (!loaded) loaded = co_await FetchCatalogue(address);
     if (!loaded && useCachingLogic && Files::Exists(CalculateCachedExternalCataloguePath(address)))
-        loaded = LoadCachedCatalogue(address);
+        loaded = co_await LoadCachedCatalogue(address);
     if (finished) finished(loaded);
 }
 
 RoutineOf<bool> AssetManager::FetchCatalogue(CatalogueAddress address) {
     const bool isPackaged = address.path.starts_with(Config().BundlesCatalogueFolder());
-    const HttpRequest request = HttpRequest::Get(address.path, {.allowFiles = isPackaged});
+    const HttpRequest request =
+        HttpRequest::Get(address.path, {.maxBytes = longestCatalogue, .allowFiles = isPackaged});
     co_await request;
     const HttpResponse& response = request.Response();
     if (!CheckWebRequestValid(address.path, response.error, response.code)) co_return false;
 
     // A hotel's login page comes with code 200 too.
-    const std::optional<CatalogueContents> contents = AssetBundleCatalogue::Parse(response.Text());
-    if (!contents) co_return false;
-    ReplaceCatalogue(address, *contents, CatalogueLoadTypes::Internet);
-    if (const Result<> cached = Files::Write(CalculateCachedExternalCataloguePath(address), response.Text()); !cached)
-        QVOutput::LogError(cached.error());
+    if (!co_await ReplaceCatalogue(address, std::string(response.Text()), CatalogueLoadTypes::Internet))
+        co_return false;
+    BackgroundWriter::Write(CalculateCachedExternalCataloguePath(address), response.Text());
     co_return true;
 }
 
-bool AssetManager::LoadCachedCatalogue(const CatalogueAddress& address) {
-    if (Catalogue().GetCatalogueLoadStatus(address) == CatalogueLoadTypes::LocalCache) return true;
-    const Result<std::string> text = Files::ReadText(CalculateCachedExternalCataloguePath(address));
-    if (!text) {
-        QVOutput::LogError(text.error());
-        return false;
+RoutineOf<bool> AssetManager::LoadCachedCatalogue(CatalogueAddress address) {
+    if (Catalogue().GetCatalogueLoadStatus(address) == CatalogueLoadTypes::LocalCache) co_return true;
+    const HttpRequest file = HttpRequest::Get(CalculateCachedExternalCataloguePath(address),
+                                              {.maxBytes = longestCatalogue, .allowFiles = true});
+    co_await file;
+    if (file.Response().Failed()) {
+        QVOutput::LogError(file.Response().error);
+        co_return false;
     }
-    const std::optional<CatalogueContents> contents = AssetBundleCatalogue::Parse(*text);
-    if (contents) ReplaceCatalogue(address, *contents, CatalogueLoadTypes::LocalCache);
-    return contents.has_value();
+    co_return co_await ReplaceCatalogue(address, std::string(file.Response().Text()), CatalogueLoadTypes::LocalCache);
 }
 
-void AssetManager::ReplaceCatalogue(const CatalogueAddress& address, const CatalogueContents& contents,
-                                    CatalogueLoadTypes loadType) {
-    UnloadCatalogue(address, false, true);
-    m_assetBundleCatalogue.LoadCatalogue(contents, address, m_variants, loadType);
+// Another thread makes the new catalogue from the one in use, and starts anew should that change meanwhile.
+RoutineOf<bool> AssetManager::ReplaceCatalogue(CatalogueAddress address, std::string json,
+                                               CatalogueLoadTypes loadType) {
+    struct Change {
+        std::shared_ptr<const AssetBundleCatalogue> catalogue;
+        std::vector<std::string> formerNames;
+    };
+    while (true) {
+        const std::shared_ptr<const AssetBundleCatalogue> before = m_assetBundleCatalogue;
+        BackgroundWork reading([=, variants = m_variants]() -> Result<Change> {
+            const auto contents = AssetBundleCatalogue::Parse(json);
+            if (!contents) return Failure(contents.error());
+            const auto after = std::make_shared<AssetBundleCatalogue>(*before);
+            std::vector<std::string> formerNames = after->UnloadCatalogue(address);
+            after->LoadCatalogue(*contents, address, variants, loadType);
+            return Change{after, std::move(formerNames)};
+        });
+        co_await reading;
+        const Result<Change> change = reading.Take();
+        if (!change) {
+            QVOutput::LogError(change.error());
+            co_return false;
+        }
+        if (m_assetBundleCatalogue != before) continue;
+        m_assetBundleCatalogue = change->catalogue;
+        m_bundlesToReload.insert(change->formerNames.begin(), change->formerNames.end());
+        co_return true;
+    }
 }

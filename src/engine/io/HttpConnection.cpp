@@ -104,7 +104,7 @@ bool HttpConnection::ReceiveHeader(std::string_view line) {
 
 bool HttpConnection::ReceiveBody(std::string_view bytes) {
     m_bodyBytes += bytes.size();
-    if (m_bodyBytes > m_maxBytes) Fail("The answer is too long");
+    if (m_bodyBytes > m_maxBytes) Fail(std::string(tooLong));
     else m_response.body += bytes;
     return !m_ended;
 }

@@ -12,6 +12,8 @@ namespace engine {
 // library's, so that they take the same number of frames however fast those run.
 class HttpConnection {
 public:
+    static constexpr std::string_view tooLong = "The answer is too long";
+
     // The body must outlast it.
     HttpConnection(void* multiHandle, std::string_view address, const std::optional<std::string>& body,
                    const HttpOptions& options);

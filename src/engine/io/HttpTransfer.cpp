@@ -52,13 +52,15 @@ void HttpTransfer::AskLocally(const LocalAnswer& answer) {
     if (!m_outcome)
         m_silentUntil =
             Clock::UnscaledTime() + (m_options.timeoutSeconds > 0 ? m_options.timeoutSeconds : longestSilenceSeconds);
+    else if (std::ssize(m_outcome->body) > m_options.maxBytes)
+        m_outcome = {.error = std::string(HttpConnection::tooLong)};
     else if (m_outcome->code >= firstErrorCode) m_outcome->error = fmt::format("HTTP error {}", m_outcome->code);
 }
 
 HttpResponse HttpTransfer::ReadFile() const {
     Result<FileReader> file = FileReader::Open(Urls::FilePath(m_address));
     if (!file) return {.error = file.error()};
-    if (file->Size() > m_options.maxBytes) return {.error = "The file is too long"};
+    if (file->Size() > m_options.maxBytes) return {.error = std::string(HttpConnection::tooLong)};
     Result<std::string> bytes = file->Read(file->Size());
     if (!bytes) return {.error = bytes.error()};
     return {.code = 200, .body = std::move(*bytes)};
@@ -89,6 +91,9 @@ void HttpTransfer::Finish(HttpResponse response) {
     m_done = true;
     m_response = std::move(response);
     m_connection.reset();
+    if (m_response.error == HttpConnection::tooLong)
+        LogWarning("{} was refused: it has more than {} bytes.", m_address.substr(0, m_address.find('?')),
+                   m_options.maxBytes);
     try {
         if (m_options.onDone) m_options.onDone(m_response);
     } catch (const std::exception&) {

@@ -44,11 +44,13 @@ TEST_F(ContentNetwork, TheCatalogueIsAskedForEveryMinuteUntilItIsIn) {
     EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("Webrequest error"), HasSubstr("Failed to deserialise")));
 }
 
-TEST_F(ContentNetwork, AWebPageHarmsNeitherTheCatalogueNorItsCopy) {
+TEST_F(ContentNetwork, AWebPageOrAnEndlessListHarmsNeitherTheCatalogueNorItsCopy) {
     Offer("fair", "spring");
     EXPECT_TRUE(FetchCatalogue());
     const ExpectedErrors errors;
-    for (const char* page : {"<html>Welcome to our hotel</html>", R"({"error":"log in first"})"}) {
+    const std::string pages[] = {"<html>Welcome to our hotel</html>", R"({"error":"log in first"})",
+                                 R"({"m_bundleInfo":[)" + std::string(256 << 10, ' ') + "]}"};
+    for (const std::string& page : pages) {
         m_served["external_catalogue"] = page;
         EXPECT_FALSE(FetchCatalogue());
         EXPECT_TRUE(Manager().Catalogue().GetBundleInfo("fair"));
