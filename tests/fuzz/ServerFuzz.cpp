@@ -29,10 +29,12 @@ void ReadCopy(std::string_view state) {
 FUZZ_TARGET(server_reply) {
     using namespace GameServerAPI;
     constexpr auto success = HTTPRequestBehaviour::Status::Success;
-    const auto object = JSONSerializer::DecodeObject(input);
-    (void)RESTDispatch::JsonResponseHandler<UpdateCloudSaveResult>(success, object.get());
-    (void)RESTDispatch::JsonResponseHandler<DeleteAccountResult>(success, object.get());
-    if (const auto login = RESTDispatch::JsonResponseHandler<LoginResult>(success, object.get()))
+    (void)RESTDispatch::JsonResponseHandler<UpdateCloudSaveResult>(
+        success, RESTDispatch::ReadJson<UpdateCloudSaveResult>(input));
+    (void)RESTDispatch::JsonResponseHandler<DeleteAccountResult>(success,
+                                                                 RESTDispatch::ReadJson<DeleteAccountResult>(input));
+    if (const auto login =
+            RESTDispatch::JsonResponseHandler<LoginResult>(success, RESTDispatch::ReadJson<LoginResult>(input)))
         ReadCopy(login->saveState.value_or(""));
 
     const std::string bytes(input);

@@ -17,6 +17,7 @@ namespace ZoltVrisk::Server {
 namespace {
 
 constexpr double EventRefreshRateSeconds = 0.1;
+constexpr std::size_t mostEvents = 100; // all are made in one frame
 
 AssetDownloadCatalogues& Catalogues() { return *ProcessManager::GetSystem<AssetDownloadCatalogues>(); }
 
@@ -96,8 +97,11 @@ void EventManager::Event_VriskServerConnectionAttempt(const VriskServerConnectio
 }
 
 void EventManager::ReceiveServerEvents(std::span<const GameServerAPI::Event* const> listed) {
+    if (listed.size() > mostEvents)
+        QVOutput::LogError("The server lists {} events; those after the first {} are left out.", listed.size(),
+                           mostEvents);
     m_serverEvents.emplace();
-    for (const GameServerAPI::Event* event : listed) {
+    for (const GameServerAPI::Event* event : listed | std::views::take(mostEvents)) {
         const EventMessage::Checked message = EventMessage::Check(*event);
         if (!message)
             QVOutput::LogError("Unable to load new network event {} due to failed data integrity check. {}.",

@@ -22,6 +22,16 @@ TEST_F(EventLimitsTest, TickingAllocatesNothing) {
     EXPECT_EQ(allocations.Count(), 0u);
 }
 
+TEST_F(EventLimitsTest, AListWithoutEndIsCutShort) {
+    std::vector<EventPlan> plans;
+    for (int i = 0; i < 101; ++i) plans.push_back(Plain(fmt::format("event {}", i)));
+    List(plans);
+    const ExpectedErrors errors;
+    BootToEvents();
+    EXPECT_EQ(Events().size(), 100u);
+    EXPECT_THAT(errors.Texts(), testing::ElementsAre(testing::HasSubstr("lists 101 events")));
+}
+
 // A player who never closes the game, and looks in twice a week.
 TEST_F(EventLimitsTest, AYearOfTheCalendarLeavesNothingBehind) {
     struct Census {

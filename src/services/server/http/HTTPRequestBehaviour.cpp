@@ -7,7 +7,8 @@ namespace {
 using Http = HTTPRequestBehaviour;
 using enum Http::Status;
 
-constexpr std::int64_t longestReply = 16 << 20;
+// A login brings some 50 kB, most of them the save.
+constexpr std::int64_t longestReply = 1 << 20, longestTree = 16 << 10;
 
 struct LastReply {
     std::string uri;
@@ -24,7 +25,8 @@ void HandOver(const Http::BinaryResponseCallback& callback, Http::Status status,
     callback(status, status == Success || !response.body.empty() ? &response.body : nullptr);
 }
 
-void HandOver(const Http::StringResponseCallback& callback, Http::Status status, const HttpResponse& response) {
+template <std::derived_from<Http::Receiver<std::string>> Text>
+void HandOver(const Text& callback, Http::Status status, const HttpResponse& response) {
     if (status != Success) return callback(status, nullptr);
     const std::string text(response.Text());
     if (text.empty()) callback(MalformedResponse, nullptr);
@@ -38,8 +40,14 @@ void HandOver(const Http::Receiver<Node>& callback, Http::Status status, const H
     callback(tree ? Success : MalformedResponse, tree.get());
 }
 
+bool WantsTree(const Http::ResponseCallback& callback) {
+    return std::holds_alternative<Http::JSONResponseCallback>(callback) ||
+           std::holds_alternative<Http::JSONArrayResponseCallback>(callback);
+}
+
 HttpOptions OptionsFor(const std::string& uri, Http::ResponseCallback callback) {
-    return {.maxBytes = longestReply, .onDone = [uri, callback = std::move(callback)](const HttpResponse& response) {
+    return {.maxBytes = WantsTree(callback) ? longestTree : longestReply,
+            .onDone = [uri, callback = std::move(callback)](const HttpResponse& response) {
                 Shared<LastReply>().uri = uri;
                 std::visit([&](const auto& kind) { HandOver(kind, DecodeStatus(response.code), response); }, callback);
             }};
@@ -57,8 +65,7 @@ Http::Body Http::Body::Form(std::span<const std::pair<std::string, std::string>>
 void Http::Get(std::string uri, ResponseCallback callback, Token token) {
     HttpHeaders headers;
     if (token) headers["Authorization"] = *token;
-    if (std::holds_alternative<JSONResponseCallback>(callback) ||
-        std::holds_alternative<JSONArrayResponseCallback>(callback))
+    if (WantsTree(callback) || std::holds_alternative<JSONTextResponseCallback>(callback))
         headers["Accept"] = "application/json";
 
     HttpOptions options = OptionsFor(uri, std::move(callback));

@@ -25,10 +25,13 @@ public:
     template <class Data> using Receiver = std::function<void(Status, const Data*)>;
     struct BinaryResponseCallback : Receiver<std::string> {};
     struct StringResponseCallback : Receiver<std::string> {};
+    // These two are read within the frame, so nothing above 16 kB is taken for them.
     struct JSONResponseCallback : Receiver<Quovell::JSONHashtable> {};
     struct JSONArrayResponseCallback : Receiver<Quovell::JSONArray> {};
-    using ResponseCallback =
-        std::variant<BinaryResponseCallback, StringResponseCallback, JSONResponseCallback, JSONArrayResponseCallback>;
+    // The same as text, for whoever reads it on another thread.
+    struct JSONTextResponseCallback : Receiver<std::string> {};
+    using ResponseCallback = std::variant<BinaryResponseCallback, StringResponseCallback, JSONResponseCallback,
+                                          JSONArrayResponseCallback, JSONTextResponseCallback>;
 
     struct Body {
         static Body Bytes(std::string bytes) { return {std::move(bytes), "application/octet-stream"}; }

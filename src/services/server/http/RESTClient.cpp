@@ -22,7 +22,7 @@ Http::ResponseCallback WithoutDataIfUnauthorized(const Http::ResponseCallback& c
 }
 
 void RESTClient::PostSignedJson(std::string uri, const MessageType& type, const void* request,
-                                Http::JSONResponseCallback callback) {
+                                Http::JSONTextResponseCallback callback) {
     std::string text = JSONSerializer::Encode(MessageJson::EncodeJson(type, request).value());
     std::string signature = Signature(text);
     PostWithAuthorization(std::move(uri), Http::Body::Json(std::move(text)), std::move(callback), timeoutSeconds,

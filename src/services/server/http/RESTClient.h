@@ -1,5 +1,6 @@
 #pragma once
 #include "common/messages/MessageCodec.h"
+#include "engine/base/BackgroundWork.h"
 #include "services/server/http/RESTDispatch.h"
 
 // Speaks to the game server: signs requests, holds the access token and decodes replies.
@@ -23,14 +24,27 @@ public:
     // The request as JSON, with the signature of exactly that text.
     template <class Message, class Request>
     static RoutineOf<Reply<Message>> PostSigned(std::string uri, Request request) {
-        const auto reply = std::make_shared<std::optional<Reply<Message>>>();
-        const auto keep = [reply](Status status, const Quovell::JSONHashtable* data) {
-            reply->emplace(status); // first, so that nobody is left waiting by a listener that fails
-            (*reply)->result = RESTDispatch::JsonResponseHandler<Message>(status, data);
+        struct Answer {
+            Status status;
+            std::string text;
         };
-        PostSignedJson(std::move(uri), Request::s_type, &request, {keep});
-        co_await Until([&] { return reply->has_value(); });
-        co_return std::move(**reply);
+        const auto answer = std::make_shared<std::optional<Answer>>();
+        PostSignedJson(std::move(uri), Request::s_type, &request, {[answer](Status status, const std::string* text) {
+                           answer->emplace(status, text ? *text : "");
+                       }});
+        co_await Until([&] { return answer->has_value(); });
+
+        BackgroundWork reading([answer] { return RESTDispatch::ReadJson<Message>((*answer)->text); });
+        co_await reading;
+        auto read = reading.Take();
+        Reply<Message> reply{!read && (*answer)->status == Status::Success ? Status::MalformedResponse
+                                                                           : (*answer)->status};
+        try {
+            reply.result = RESTDispatch::JsonResponseHandler<Message>(reply.status, std::move(read));
+        } catch (const std::exception&) {
+            LogCaught("RESTClient"); // a listener that fails leaves nobody waiting
+        }
+        co_return reply;
     }
     static std::string Signature(std::string_view text);
     // In lower case. What is not ASCII counts as "?".
@@ -58,7 +72,7 @@ public:
 
 private:
     static void PostSignedJson(std::string uri, const MessageType& type, const void* request,
-                               Http::JSONResponseCallback callback);
+                               Http::JSONTextResponseCallback callback);
 
     Http::Token m_accessToken;
     float m_accessTokenExpiryTimeSeconds = 6 * 60 * 60;

@@ -24,21 +24,6 @@ std::string WhyThereIsNoData(Status status) {
     }
 }
 
-bool AcceptData(Status status, const void* data) {
-    if (data) return true;
-    RESTDispatch::LogNoData(status);
-    RESTDispatch::OnError().Invoke(status, nullptr);
-    return false;
-}
-
-bool AcceptDecoding(Status status, const Result<>& decoded) {
-    if (decoded) return true;
-    RESTDispatch::LogUndecodable(status, decoded.error());
-    const GameServerAPI::ServerError error{.code = undecodableCode, .severity = int(ErrorSeverity::Fatal)};
-    RESTDispatch::OnError().Invoke(status, &error);
-    return false;
-}
-
 }
 
 void RESTDispatch::LogNoData(Status status) { QVOutput::LogError(WhyThereIsNoData(status)); }
@@ -57,8 +42,18 @@ void RESTDispatch::LogBadStatus(Status status) {
         ToText(status));
 }
 
-bool RESTDispatch::ReadJson(Status status, const JSONHashtable* data, const MessageType& type, void* message) {
-    return AcceptData(status, data) && AcceptDecoding(status, MessageJson::JsonInto(type, message, *data));
+bool RESTDispatch::AcceptData(Status status, bool hasData) {
+    if (hasData) return true;
+    LogNoData(status);
+    OnError().Invoke(status, nullptr);
+    return false;
+}
+
+bool RESTDispatch::RefuseDecoding(Status status, std::string_view reason) {
+    LogUndecodable(status, reason);
+    const GameServerAPI::ServerError error{.code = undecodableCode, .severity = int(ErrorSeverity::Fatal)};
+    OnError().Invoke(status, &error);
+    return false;
 }
 
 bool RESTDispatch::ReadBinary(Status status, const std::string* data, const MessageType& type, void* message) {

@@ -1,6 +1,8 @@
 #pragma once
+#include "common/messages/MessageJson.h"
 #include "common/messages/schema/AccountMessages.h"
 #include "core/events/FastAction.h"
+#include "core/json/JSONSerializer.h"
 #include "services/server/http/HTTPRequestBehaviour.h"
 
 namespace ZoltVrisk::Server {
@@ -16,12 +18,17 @@ public:
     // With the error record, or none if there was no reply to read.
     static FastAction<Status, const GameServerAPI::ServerError*>& OnError() { return Shared<RESTDispatch>().m_onError; }
 
-    // The result's own error record is left to the caller.
+    // On any thread. None for a text that is no JSON object.
+    template <class Message> static std::optional<Result<Message>> ReadJson(std::string_view text) {
+        const auto object = Quovell::JSONSerializer::DecodeObject(text);
+        if (!object) return {};
+        return MessageJson::DecodeJson<Message>(*object);
+    }
+    // With what ReadJson has found. The result's own error record is left to the caller.
     template <class Message>
-    static std::optional<Message> JsonResponseHandler(Status status, const Quovell::JSONHashtable* data) {
-        Message message;
-        if (!ReadJson(status, data, Message::s_type, &message) || !AcceptStatus(status)) return {};
-        return message;
+    static std::optional<Message> JsonResponseHandler(Status status, std::optional<Result<Message>> read) {
+        if (!AcceptData(status, read.has_value()) || !AcceptDecoding(status, *read) || !AcceptStatus(status)) return {};
+        return **std::move(read);
     }
     // A result with an error record is announced and given back, whatever the status.
     template <class Message>
@@ -39,7 +46,11 @@ public:
     static void LogBadStatus(Status status);
 
 private:
-    static bool ReadJson(Status status, const Quovell::JSONHashtable* data, const MessageType& type, void* message);
+    static bool AcceptData(Status status, bool hasData);
+    template <class Message> static bool AcceptDecoding(Status status, const Result<Message>& read) {
+        return read || RefuseDecoding(status, read.error());
+    }
+    static bool RefuseDecoding(Status status, std::string_view reason);
     static bool ReadBinary(Status status, const std::string* data, const MessageType& type, void* message);
     static bool AcceptStatus(Status status);
     static void ReportServerError(Status status, const GameServerAPI::ServerError& error);
