@@ -14,9 +14,18 @@ namespace {
 // A device that is this close is right, and more exact than a server's whole seconds.
 constexpr double maxTimeDifferenceServerDeviceSeconds = 5;
 constexpr double pollingDelaySeconds = 10;
+// So much more time on the device than was counted means that nobody counted: the device has slept.
+constexpr double longestGapSeconds = 30;
 
 struct TrustedClock {
+    void Set(DateTime time) {
+        utc = time;
+        deviceLead = DateTime::UtcNow() - time;
+    }
+    bool HasMissedTime() const { return (DateTime::UtcNow() - utc - deviceLead).TotalSeconds() > longestGapSeconds; }
+
     DateTime utc = DateTime::UtcNow();
+    TimeSpan deviceLead; // how far the device's clock was ahead of this one when it was set
     bool trusted = false;
     bool triedServer = false;
 };
@@ -48,7 +57,7 @@ void TimeValidation::SetTrustedTime(bool trusted) {
 void TimeValidation::SetTrustedTime(DateTime serverUtc) {
     const DateTime device = DateTime::UtcNow();
     const bool deviceIsRight = std::abs((device - serverUtc).TotalSeconds()) <= maxTimeDifferenceServerDeviceSeconds;
-    Shared<TrustedClock>().utc = deviceIsRight ? device : serverUtc;
+    Shared<TrustedClock>().Set(deviceIsRight ? device : serverUtc);
     SetTrustedTime(true);
 }
 
@@ -62,16 +71,21 @@ std::optional<DateTime> TimeValidation::FormattingGMT(std::string_view text) {
 }
 
 void TimeValidation::OnUpdate() {
-    Shared<TrustedClock>().utc +=
-        TimeSpan::FromTicks(std::int64_t(IndependantTimeDelta::Delta() * TimeSpan::ticksPerSecond));
+    TrustedClock& clock = Shared<TrustedClock>();
+    clock.utc += TimeSpan::FromTicks(std::int64_t(IndependantTimeDelta::Delta() * TimeSpan::ticksPerSecond));
+    if (clock.HasMissedTime()) AskAgain();
+}
+
+void TimeValidation::OnPause(bool paused) {
+    if (paused) StopRoutine(m_getWWWServerTimeRoutine);
+    else AskAgain();
 }
 
 // Nobody has counted the time of a pause, so only the device knows it until a server answers again.
-void TimeValidation::OnPause(bool paused) {
-    StopRoutine(m_getWWWServerTimeRoutine);
-    if (paused) return;
-    Shared<TrustedClock>().utc = DateTime::UtcNow();
+void TimeValidation::AskAgain() {
+    Shared<TrustedClock>().Set(DateTime::UtcNow());
     SetTrustedTime(false);
+    StopRoutine(m_getWWWServerTimeRoutine);
     m_getWWWServerTimeRoutine = StartRoutine(FetchTime());
 }
 

@@ -3,7 +3,8 @@
 #include "engine/text/Date.h"
 
 // The clock of all daily and timed rules. It starts from the device's time, takes a server's as soon as one is known
-// and then goes on frame by frame, so that setting the device's clock gains nothing. One for the whole game.
+// and then goes on frame by frame, so that setting the device's clock gains nothing. After a pause, and after a sleep
+// of the device, it starts anew. One for the whole game.
 class TimeValidation : public MonoSingleton<TimeValidation> {
 public:
     static DateTime GetCurrentTimeUtc();
@@ -25,6 +26,7 @@ protected:
     void OnPause(bool paused) override;
 
 private:
+    void AskAgain();
     Routine FetchTime();
 
     Ref<Running> m_getWWWServerTimeRoutine;
