@@ -16,7 +16,8 @@ REGISTER_TYPE(DailyRewards);
 
 namespace {
 constexpr std::string_view lastDateKey = "DailyRewardsDateLastChecked", nextIndexKey = "DailyRewardsNextRewardIndex",
-                           cyclesKey = "DailyRewardsCompletedCycle", dateAheadKey = "DailyRewardsDateClaimedAhead";
+                           cyclesKey = "DailyRewardsCompletedCycle", dateAheadKey = "DailyRewardsDateClaimedAhead",
+                           dayEndKey = "DailyRewardsPaidDayEndUtc";
 
 Setting<bool> skipCalendar("skip-calendar", false, "the page of the daily rewards does not open by itself");
 
@@ -48,8 +49,11 @@ StoreEntry& DailyRewards::GetPrize(int dayIndex) {
     return owned ? EntryOf(GetDailyRewardForIndex(AlternatePrizeIndex)) : prize;
 }
 
+// Where the last prize was claimed it must be the next day, too: so a hop to another time zone brings none, and who
+// really travels has his within hours.
 TimeSpan DailyRewards::SinceNextDayBegan() const {
-    return TimeValidation::GetCurrentTimeLocal() - m_lastDateChecked.AddDays(1);
+    return std::min(TimeValidation::GetCurrentTimeLocal() - m_lastDateChecked.AddDays(1),
+                    TimeValidation::GetCurrentTimeUtc() - m_paidDayEndUtc);
 }
 
 void DailyRewards::UpdateRewardDue() {
@@ -59,14 +63,21 @@ void DailyRewards::UpdateRewardDue() {
     if (calendar.m_resetProgressOnDaySkip && calendar.IsSkippedDay()) calendar.ResetDay();
 }
 
-// A claim that lies ahead counts as today's, for the clock may have been wrong then. It may as well be wrong now: if it
-// comes back to that date before the next claim, the week goes on from there. Tomorrow's is not kept, or the wait after
-// a clock that was one day ahead would be two.
+// Each day is paid once. A journey can lead back to the day before the one that was paid last, and so can a clock that
+// is set back and forth. If that lies further ahead, the clock was wrong then, or is now: it costs only today, but is
+// not forgotten, in case the clock comes back to it.
 void DailyRewards::FollowWrongClock() {
     const DateTime today = Today();
-    if (m_dateClaimedAhead && *m_dateClaimedAhead <= today) m_lastDateChecked = *std::exchange(m_dateClaimedAhead, {});
-    if (!m_dateClaimedAhead && m_lastDateChecked > today.AddDays(1)) m_dateClaimedAhead = m_lastDateChecked;
-    m_lastDateChecked = std::min(m_lastDateChecked, today);
+    if (m_dateClaimedAhead && *m_dateClaimedAhead <= today)
+        CountAsPaid(std::max(m_lastDateChecked, *std::exchange(m_dateClaimedAhead, {})));
+    if (m_lastDateChecked <= today.AddDays(1)) return;
+    m_dateClaimedAhead = std::max(m_lastDateChecked, m_dateClaimedAhead.value_or(m_lastDateChecked));
+    CountAsPaid(today);
+}
+
+void DailyRewards::CountAsPaid(DateTime day) {
+    m_lastDateChecked = day;
+    m_paidDayEndUtc = day.AddDays(1).WithKind(DateKind::Local).ToUtc();
 }
 
 bool DailyRewards::DailyRewardsComeFirst() {
@@ -115,21 +126,20 @@ void DailyRewards::Event_OnEventAwarded(const StoreEntry* entry) {
 }
 
 void DailyRewards::UpdateStats() {
-    m_dateClaimedAhead.reset();
-    m_lastDateChecked = Today();
+    CountAsPaid(Today());
     if (m_nextRewardIndex == LastDayIndex) ++m_completedCycle;
     m_nextRewardIndex = (m_nextRewardIndex + 1) % (LastDayIndex + 1);
 }
 
 void DailyRewards::ResetDay() {
-    m_dateClaimedAhead.reset();
-    m_lastDateChecked = Today();
+    CountAsPaid(Today());
     m_nextRewardIndex = 0;
 }
 
 void DailyRewards::ResetToFirstDay() {
-    Instance()->ResetDay();
-    Instance()->m_lastDateChecked = FirstDate();
+    Instance()->CountAsPaid(FirstDate());
+    Instance()->m_dateClaimedAhead.reset();
+    Instance()->m_nextRewardIndex = 0;
     PropertyStore::SaveDelayed();
 }
 
@@ -145,10 +155,12 @@ void DailyRewards::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     if (m_nextRewardIndex < 0 || m_nextRewardIndex > LastDayIndex) m_nextRewardIndex = 0;
     m_completedCycle = isNew ? 0 : properties.GetInt(cyclesKey);
     m_dateClaimedAhead = properties.TryGetDateTime(dateAheadKey);
+    m_paidDayEndUtc = properties.TryGetDateTime(dayEndKey).value_or(DateTime());
 }
 
 void DailyRewards::Event_OnGameDataSaveRequest() {
     PropertyStore::Store(lastDateKey, Utilities::DateTimeToString(m_lastDateChecked.Date()));
+    PropertyStore::Store(dayEndKey, Utilities::DateTimeToString(m_paidDayEndUtc));
     PropertyStore::Store(nextIndexKey, m_nextRewardIndex);
     PropertyStore::Store(cyclesKey, m_completedCycle);
     if (m_dateClaimedAhead) PropertyStore::Store(dateAheadKey, Utilities::DateTimeToString(*m_dateClaimedAhead));

@@ -50,6 +50,7 @@ private:
     bool IsSkippedDay() const { return SinceNextDayBegan() >= TimeSpan::FromDays(1); }
     bool IsNextDay() const { return SinceNextDayBegan() > TimeSpan(); }
     void FollowWrongClock();
+    void CountAsPaid(DateTime day);
     bool ShouldShowWatchAdButton() const;
     void UpdateStats();
     void ResetDay();
@@ -62,7 +63,8 @@ private:
     std::array<DailyReward, TotalNumberOfRewards> m_dailyRewardsList; // authored
 
     DateTime m_lastDateChecked = FirstDate();   // midnight before the last claim
-    std::optional<DateTime> m_dateClaimedAhead; // what that was, before the clock was found behind it
+    DateTime m_paidDayEndUtc;                   // the midnight after it, in the time zone of that moment
+    std::optional<DateTime> m_dateClaimedAhead; // the latest day that was paid, while the clock is far behind it
     int m_nextRewardIndex = 0, m_completedCycle = 0;
     std::string m_doubleRewardId;          // the prize that a video pays once more; empty if there is none
     bool m_resetProgressOnDaySkip = false; // until the tuning has come

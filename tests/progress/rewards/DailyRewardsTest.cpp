@@ -1,6 +1,7 @@
 #include "progress/rewards/DailyRewards.h"
 #include "common/messages/schema/EconomyMessages.h"
 #include "engine/io/Folders.h"
+#include "engine/text/TimeZone.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/rewards/RewardingGameTest.h"
@@ -80,6 +81,39 @@ TEST_F(DailyRewardsTest, AClockThatWasSetBackNeitherBreaksTheWeekNorPaysAgain) {
     PassHours(24);
     EXPECT_TRUE(IsDue());
     EXPECT_EQ(DailyRewards::NextRewardIndex(), 1);
+}
+
+TEST_F(DailyRewardsTest, ADayIsPaidOnceHoweverClockAndTimeZoneHop) {
+    Claim();
+    PassHours(11); // eight in the evening
+    for (const char* zone : {"Pacific/Kiritimati", "Pacific/Pago_Pago", "Asia/Shanghai", "Pacific/Auckland", "UTC"}) {
+        TimeZone::Set(zone);
+        EXPECT_FALSE(IsDue()) << zone;
+    }
+    for (const int days : {1, 3, 400}) {
+        PassHours(-24 * days);
+        EXPECT_FALSE(IsDue()) << days;
+        PassHours(24 * days);
+        EXPECT_FALSE(IsDue()) << days;
+    }
+    PassHours(-24 * 30);
+    IsDue();
+    PassHours(24);
+    Claim();
+    PassHours(24 * 29);
+    EXPECT_FALSE(IsDue()) << "he has been paid for another day meanwhile";
+
+    PassHours(2);
+    TimeZone::Set("Asia/Tokyo"); // he lands at seven in the morning
+    EXPECT_FALSE(IsDue());
+    PassHours(2.1);
+    EXPECT_TRUE(IsDue());
+    Claim();
+    TimeZone::Set("Pacific/Honolulu"); // back to two in the afternoon of the day before
+    PassHours(24);
+    EXPECT_FALSE(IsDue());
+    PassHours(10);
+    EXPECT_TRUE(IsDue());
 }
 
 TEST_F(DailyRewardsTest, ThePageOffersTheNextDayAtMidnightAndAVideoDoublesItOnce) {
