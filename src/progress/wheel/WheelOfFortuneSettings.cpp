@@ -20,18 +20,26 @@ constexpr std::string_view recordKey = "WOFPropertyContainer", adSpinKey = "WOFH
 constexpr int mostVideosADay = 5;
 
 DateTime Now() { return TimeValidation::GetCurrentTimeUtc(); }
+
+void Write(std::span<const DateTime> dates, std::vector<std::string>& texts) {
+    texts.clear();
+    for (const DateTime date : dates) texts.emplace_back(TimeUtils::DateTimeToString(date));
+}
+
+void Read(std::span<const std::string> texts, std::vector<DateTime>& dates) {
+    for (const std::string& text : texts) dates.push_back(TimeUtils::DateTimeFromString(text).value_or(DateTime()));
+}
 }
 
 void WheelOfFortuneSettings::WOFPropertySettings::OnBeforeWriting() {
-    m_freeSpinDatesSerialised.clear();
-    for (const DateTime date : m_freeSpinDates)
-        m_freeSpinDatesSerialised.emplace_back(TimeUtils::DateTimeToString(date));
+    Write(m_freeSpinDates, m_freeSpinDatesSerialised);
+    Write(m_spinDatesAhead, m_spinDatesAheadSerialised);
     m_weightingStartDateSerialised = TimeUtils::DateTimeToString(m_weightingStartDate);
 }
 
 void WheelOfFortuneSettings::WOFPropertySettings::OnAfterReading() {
-    for (const std::string& text : m_freeSpinDatesSerialised)
-        m_freeSpinDates.push_back(TimeUtils::DateTimeFromString(text).value_or(DateTime()));
+    Read(m_freeSpinDatesSerialised, m_freeSpinDates);
+    Read(m_spinDatesAheadSerialised, m_spinDatesAhead);
     m_weightingStartDate = TimeUtils::DateTimeFromString(m_weightingStartDateSerialised).value_or(DateTime());
 }
 
@@ -58,11 +66,21 @@ float WheelOfFortuneSettings::RefreshAndGetSecondsUntilFreeSpin() {
     return float((spins.front() + Window() - Now()).TotalSeconds());
 }
 
-// What was done while the clock was ahead counts as done now.
+// A spin that lies ahead counts as one of now. It counts again when its time comes, or setting the clock back and forth
+// would bring another.
+void WheelOfFortuneSettings::WOFPropertySettings::FollowClock(DateTime now) {
+    const auto reached = std::ranges::partition(m_spinDatesAhead, [now](DateTime spin) { return spin > now; });
+    m_freeSpinDates.insert(m_freeSpinDates.end(), reached.begin(), reached.end());
+    m_spinDatesAhead.erase(reached.begin(), reached.end());
+    for (DateTime& spin : m_freeSpinDates)
+        if (spin > now) m_spinDatesAhead.push_back(std::exchange(spin, now));
+    std::ranges::sort(m_freeSpinDates);
+}
+
 void WheelOfFortuneSettings::UpdateSerialisedData() {
     const DateTime now = Now();
     WOFPropertySettings& record = m_wofPropertySettings;
-    for (DateTime& spin : record.m_freeSpinDates) spin = std::min(spin, now);
+    record.FollowClock(now);
     std::erase_if(record.m_freeSpinDates, [&](DateTime spin) { return now - spin > Window(); });
 
     record.m_weightingStartDate = std::min(record.m_weightingStartDate, now);

@@ -33,16 +33,18 @@ private:
     struct WOFPropertySettings {
         void OnBeforeWriting();
         void OnAfterReading();
+        void FollowClock(DateTime now);
 
-        std::vector<DateTime> m_freeSpinDates; // within the window, the oldest first
+        std::vector<DateTime> m_freeSpinDates;  // within the window, the oldest first
+        std::vector<DateTime> m_spinDatesAhead; // when they really were, if the clock has gone back behind that
         DateTime m_weightingStartDate;
         int m_nrVideoAdSpinsRemaining = 0;
         bool m_consumedFreeSpin = false;
-        std::vector<std::string> m_freeSpinDatesSerialised;
+        std::vector<std::string> m_freeSpinDatesSerialised, m_spinDatesAheadSerialised;
         std::string m_weightingStartDateSerialised;
 
-        DESCRIBE(WOFPropertySettings, void, m_freeSpinDatesSerialised, m_weightingStartDateSerialised,
-                 m_nrVideoAdSpinsRemaining, m_consumedFreeSpin)
+        DESCRIBE(WOFPropertySettings, void, m_freeSpinDatesSerialised, m_spinDatesAheadSerialised,
+                 m_weightingStartDateSerialised, m_nrVideoAdSpinsRemaining, m_consumedFreeSpin)
     };
 
     TimeSpan Window() const { return TimeSpan::FromHours(m_gameDataWheelOfFortune.timeWindowLengthHours); }
