@@ -61,6 +61,10 @@ void TimeValidation::SetTrustedTime(DateTime serverUtc) {
     SetTrustedTime(true);
 }
 
+DateTime TimeValidation::Believable(DateTime saved, DateTime latest, DateTime instead) {
+    return TrustedTime() && saved > latest ? instead : saved;
+}
+
 bool TimeValidation::TriedNTPTime() { return Shared<TrustedClock>().triedServer; }
 
 std::optional<DateTime> TimeValidation::FormattingGMT(std::string_view text) {

@@ -18,6 +18,12 @@ public:
     void TakeServerTime(std::optional<DateTime> serverUtc);
     static bool TriedNTPTime(); // whether that has happened
 
+    // Every saved date is read through this where it counts. One that is later than it can be was written while the
+    // clock was wrong, and would lock until then what waits for it: `instead` takes its place. It takes a trusted clock
+    // to say.
+    static DateTime Believable(DateTime saved, DateTime latest, DateTime instead);
+    static DateTime Believable(DateTime saved, DateTime latest) { return Believable(saved, latest, latest); }
+
     // The value of a "DATE" header, in UTC. What cannot be read is logged.
     static std::optional<DateTime> FormattingGMT(std::string_view text);
 

@@ -2,6 +2,7 @@
 
 #include "common/saves/ActiveProperties.h"
 #include "common/saves/PropertyStore.h"
+#include "common/time/TimeValidation.h"
 #include "common/time/Utilities.h"
 
 REGISTER_TYPE(DialogTrigger_OnceDailyConstraints);
@@ -14,7 +15,8 @@ constexpr int daysOfAYear = 365;
 }
 
 bool DialogTrigger_OnceDailyConstraints::CheckConstraint() {
-    const DateTime now = DateTime::UtcNow(), last = m_dialogLastShown;
+    const DateTime now = DateTime::UtcNow(),
+                   last = TimeValidation::Believable(m_dialogLastShown, now.AddDays(1), DateTime());
     return !m_enableBehaviour || now.Day() > last.Day() || now.Month() > last.Month() || now.Year() > last.Year();
 }
 

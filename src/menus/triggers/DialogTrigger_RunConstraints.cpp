@@ -2,6 +2,7 @@
 
 #include "common/saves/ActiveProperties.h"
 #include "common/saves/PropertyStore.h"
+#include "common/time/TimeValidation.h"
 #include "common/time/Utilities.h"
 #include "progress/stats/PlayerStats.h"
 
@@ -44,7 +45,8 @@ bool DialogTrigger_RunConstraints::CheckBaseRunConstraint() const {
 }
 
 void DialogTrigger_RunConstraints::CheckIfNewDay() {
-    if (DateTime::UtcNow() > m_currentDayTracking.AddDays(1)) BeginDay();
+    const DateTime now = DateTime::UtcNow();
+    if (now > TimeValidation::Believable(m_currentDayTracking, now.AddDays(1), DateTime()).AddDays(1)) BeginDay();
 }
 
 void DialogTrigger_RunConstraints::BeginDay() {

@@ -83,7 +83,9 @@ bool DailyCollectibleProgression::AdvanceRewardScheduleDay() {
 bool DailyCollectibleProgression::ShouldAwardCheatReward() const {
     if (m_cheatRewardDayThreshold < 0) return false;
     if (!TimeValidated()) return m_offlineRewardedDays >= m_cheatRewardDayThreshold;
-    return GetLocalTime().Date() < m_eventStartTime.AddDays(m_totalNonCheatRewardsReceived - 1.0).Date();
+    const DateTime now = GetLocalTime(),
+                   start = TimeValidation::Believable(m_eventStartTime, now.AddDays(1), DateTime());
+    return now.Date() < start.AddDays(m_totalNonCheatRewardsReceived - 1.0).Date();
 }
 
 void DailyCollectibleProgression::ResetDayStartTime() {

@@ -18,8 +18,8 @@ constexpr double longestHours = 49;
 
 void MissionAllowance::UpdateRefreshTime(const GameData_Missions& tuning) {
     const DateTime now = TimeValidation::GetCurrentTimeUtc();
-    const bool isPlanned = m_nextRefillUtc.IsSet() && (m_nextRefillUtc - now).TotalHours() <= longestHours;
-    if (!isPlanned) SetRefreshTime(tuning);
+    m_nextRefillUtc = TimeValidation::Believable(m_nextRefillUtc, now.AddHours(longestHours), DateTime());
+    if (!m_nextRefillUtc.IsSet()) SetRefreshTime(tuning);
     if (now < m_nextRefillUtc) return;
     m_missions = tuning.numberOfMissionsBeforeCooldown;
     SetRefreshTime(tuning);

@@ -273,7 +273,9 @@ VisualContentLoader::RequestedVisualData MissionSystem::GetRewardVisualData(cons
 
 // A wait that began while the clock was far ahead ends like one that begins now.
 void MissionSystem::LimitCooldowns() {
-    const auto limit = [now = Now()](DateTime& end, float minutes) { end = std::min(end, now.AddMinutes(minutes)); };
+    const auto limit = [now = Now()](DateTime& end, float minutes) {
+        end = TimeValidation::Believable(end, now.AddMinutes(minutes));
+    };
     for (MissionSlot& slot : m_missionSlots) {
         limit(slot.Progression().missionCooldownEndUTC, m_gameDataMissions.cooldownDurationMinutes);
         limit(slot.Progression().replaceCooldownEndUTC, m_gameDataMissions.replacementCooldownMinutes);

@@ -155,6 +155,7 @@ void PlayerStats::OnStart() {
     LoadEvent::RegisterRoot(this, &PlayerStats::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &PlayerStats::Event_OnGameDataSaveRequest);
     EventDispatch::RegisterInterest("MainMenuActive", this, &PlayerStats::Event_MainMenuActive);
+    EventDispatch::RegisterInterest("TrustedTimeChanged", this, &PlayerStats::Event_TrustedTimeChanged);
 }
 
 void PlayerStats::Event_OnGameDataSaveRequest() {
@@ -198,6 +199,15 @@ void PlayerStats::LoadDates(const ActiveProperties& properties) {
         GetStat(NumberOfSessions_Total) == 0 ? TimeValidation::GetCurrentTimeLocal() : DateTime::Min();
     ForEach<DateNames>([&](std::string_view name, DateNames date) {
         SetDate(date, properties.TryGetDateTime(name).value_or(date == StarterPackDate ? starterPack : yesterday));
+    });
+    Event_TrustedTimeChanged();
+}
+
+// All these dates are past ones.
+void PlayerStats::Event_TrustedTimeChanged() {
+    const DateTime now = TimeValidation::GetCurrentTimeLocal();
+    ForEach<DateNames>([now](std::string_view, DateNames date) {
+        SetDate(date, TimeValidation::Believable(GetDate(date), now.AddDays(1), now));
     });
 }
 

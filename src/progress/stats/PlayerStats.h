@@ -157,6 +157,7 @@ private:
     void Event_OnGameDataSaveRequest();
 
     void Event_MainMenuActive();
+    void Event_TrustedTimeChanged();
 
     double m_sessionTime = 0, m_runTime = 0;
     int m_lastSessionTimeSaved = 0;

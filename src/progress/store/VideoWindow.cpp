@@ -1,6 +1,11 @@
 #include "progress/store/VideoWindow.h"
 #include "common/saves/PropertyStore.h"
+#include "common/time/TimeValidation.h"
 #include "common/time/Utilities.h"
+
+bool VideoWindow::IsOver(Limit limit, DateTime now) const {
+    return (now - TimeValidation::Believable(start, now, DateTime())).TotalHours() >= limit.hours;
+}
 
 void VideoWindow::Count(Limit limit, DateTime now) {
     if (IsOver(limit, now)) *this = {.start = now};

@@ -13,10 +13,7 @@ struct VideoWindow {
         std::string_view start, uses;
     };
 
-    // Also where it starts ahead: the clock was wrong then, and would lock the videos until that day.
-    bool IsOver(Limit limit, engine::DateTime now) const {
-        return now < start || (now - start).TotalHours() >= limit.hours;
-    }
+    bool IsOver(Limit limit, engine::DateTime now) const;
     bool HasRoom(Limit limit, engine::DateTime now) const { return IsOver(limit, now) || uses < limit.uses; }
     void Count(Limit limit, engine::DateTime now);
 

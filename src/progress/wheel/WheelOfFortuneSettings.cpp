@@ -83,7 +83,7 @@ void WheelOfFortuneSettings::UpdateSerialisedData() {
     record.FollowClock(now);
     std::erase_if(record.m_freeSpinDates, [&](DateTime spin) { return now - spin > Window(); });
 
-    record.m_weightingStartDate = std::min(record.m_weightingStartDate, now);
+    record.m_weightingStartDate = TimeValidation::Believable(record.m_weightingStartDate, now);
     if (now - record.m_weightingStartDate < Window()) return;
     record.m_weightingStartDate = now;
     WheelOfFortuneRewards::Instance()->ResetWeightings();

@@ -60,7 +60,7 @@ void KorvexGenerator::ChooseNextSpawnDistance() {
 bool KorvexGenerator::ChangeDayIfDue() {
     const DateTime now = TimeValidation::GetCurrentTimeLocal();
     if (!TimeValidation::TrustedTime()) return false;
-    if (m_today > now.AddDays(1)) m_today = now.Date(); // a clock that once was far ahead costs only today
+    m_today = TimeValidation::Believable(m_today, now.AddDays(1), now.Date());
     if (m_today.Date().AddDays(1) > now) return false;
     m_today = now.Date();
     m_numberOfKorvexCollectedToday = m_numberOfKorvexSpawnedToday = 0;

@@ -55,10 +55,9 @@ bool RewardedVideoStatus::IsBelowLimit() const {
     return m_videosWatched < m_maxVideosPerSession || CheckSessionEnd();
 }
 
-// A time more than a day ahead was stored by a clock that was wrong.
 bool RewardedVideoStatus::CheckSessionEnd() const {
     const DateTime now = TimeValidation::GetCurrentTimeUtc();
-    return now > m_sessionResetTime || m_sessionResetTime > now.AddDays(1);
+    return now > TimeValidation::Believable(m_sessionResetTime, now.AddDays(1), DateTime());
 }
 
 void RewardedVideoStatus::ResetSession() {

@@ -3,6 +3,7 @@
 #include "common/events/LoadEvent.h"
 #include "common/saves/ActiveProperties.h"
 #include "common/saves/PropertyStore.h"
+#include "common/time/TimeValidation.h"
 #include "common/time/Utilities.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/consent/AgeRestriction.h"
@@ -46,8 +47,9 @@ void AgeGateController::SetAgeRestrictions() const {
 }
 
 bool AgeGateController::CooldownIsActive() const {
-    return m_ageGateData &&
-           (DateTime::LocalNow() - m_userTimeOfDeclaration).TotalMinutes() < m_ageGateData->cooldownMinutes;
+    const DateTime now = DateTime::LocalNow(),
+                   declared = TimeValidation::Believable(m_userTimeOfDeclaration, now.AddDays(1), DateTime());
+    return m_ageGateData && (now - declared).TotalMinutes() < m_ageGateData->cooldownMinutes;
 }
 
 // The age itself reaches the access flow by an event.

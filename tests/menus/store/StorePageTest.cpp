@@ -173,6 +173,10 @@ TEST_F(StorePageTest, TheStarterPackAsksAfterFiveRunsAndThenEverySeven) {
 
     Open({"--set", "now=2027-01-07T09:05Z"});
     EXPECT_FALSE(StorePromoManager::GetActivePromotion());
+
+    PlayerStats::SetDate(PlayerStats::DateNames::StarterPackDate, DateTime::UtcNow().AddDays(400)); // by a wrong clock
+    Open();
+    EXPECT_NEAR(StorePromoManager::GetActiveTimeLeft().TotalHours(), 72, 1);
 }
 
 TEST_F(StorePageTest, ACardTellsWhyItsEntryCannotBeBought) {

@@ -144,6 +144,21 @@ TEST_F(CharacterCardsTest, ARunBeyondTheCapIsPaidOnceAndTheNextCostsMoreUntilMid
     EXPECT_FALSE(Cards().ShouldDisplayDailyCapDialog());
 }
 
+TEST_F(CharacterCardsTest, ACapFromAWrongFutureHoldsUntilMidnight) {
+    const DateTime now = TimeValidation::GetCurrentTimeUtc();
+    TimeValidation::SetTrustedTime(now.AddDays(400));
+    CharacterCardDailyLimits limits;
+    limits.Initialise(10, {});
+    limits.CountCardsCollected(11);
+
+    const std::pair<DateTime, bool> checks[] = {{now, true}, {now.Date().AddDays(1).AddSeconds(1), false}};
+    for (const auto& [time, isMet] : checks) {
+        TimeValidation::SetTrustedTime(time);
+        limits.CheckDailyLimit();
+        EXPECT_EQ(limits.MetDailyLimit(), isMet);
+    }
+}
+
 TEST_F(CharacterCardsTest, WhoDoesNotPayBeyondTheCapRunsWithoutCards) {
     SetStarRings(9);
     FindCardsUpToTheCap({{3}});

@@ -2,6 +2,10 @@
 #include "common/time/TimeValidation.h"
 #include "core/time/TimeUtils.h"
 
+namespace {
+DateTime NextMidnight() { return TimeValidation::GetCurrentTimeUtc().Date().AddDays(1); }
+}
+
 void CharacterCardDailyLimits::Initialise(int dailyCollectionCap, std::vector<ExtraCardDrops> runCosts) {
     m_dayLimit = dailyCollectionCap;
     m_extraRunCosts = std::move(runCosts);
@@ -10,12 +14,13 @@ void CharacterCardDailyLimits::Initialise(int dailyCollectionCap, std::vector<Ex
 }
 
 void CharacterCardDailyLimits::ResetDailyLimits() {
-    m_dailyLimitResetTime = TimeValidation::GetCurrentTimeUtc().Date().AddDays(1);
+    m_dailyLimitResetTime = NextMidnight();
     m_cardsCollected = m_extraRuns = 0;
     m_hasExtraRun = m_metDailyLimit = false;
 }
 
 void CharacterCardDailyLimits::CheckDailyLimit() {
+    m_dailyLimitResetTime = TimeValidation::Believable(m_dailyLimitResetTime, NextMidnight());
     if (TimeValidation::GetCurrentTimeUtc() > m_dailyLimitResetTime) ResetDailyLimits();
     else if (m_dayLimit > 0 && m_cardsCollected > m_dayLimit) m_metDailyLimit = true;
 }
