@@ -50,7 +50,7 @@ TrackZone ChooseZone() {
 
 bool NeedsNewTrack(TrackZone zone) {
     const ContentRequirements& content = *ContentRequirements::Instance();
-    return ZonesHaveChanged() || CharacterCardSystem::Instance().HasPurchasedExtraCardsRun() ||
+    return ZonesHaveChanged() || CharacterCardSystem::Instance().NeedsNewTrack() ||
            content.ShouldLoadContentSet(content.GetContentSetID(Carousel::FrontCharacterID(), zone), zone);
 }
 

@@ -8,6 +8,7 @@
 #include "run/collectables/cards/TrackCardCollectable.h"
 #include "run/hud/cards/HudContent_CardCollection.h"
 #include "services/platform/ServiceSettings.h"
+#include "services/server/VriskServer.h"
 #include "support/ExpectedErrors.h"
 #include "support/LiveEvents.h"
 #include "support/Reports.h"
@@ -142,6 +143,17 @@ TEST_F(CharacterCardsTest, ARunBeyondTheCapIsPaidOnceAndTheNextCostsMoreUntilMid
     TimeValidation::SetTrustedTime(TimeValidation::GetCurrentTimeUtc().Date().AddDays(1).AddSeconds(1));
     LayNewTrack();
     EXPECT_FALSE(Cards().ShouldDisplayDailyCapDialog());
+}
+
+TEST_F(CharacterCardsTest, AfterMidnightARunWithCardsCostsNothing) {
+    SystemRef<VriskServer>()->Disconnect(); // another login would set the clock back
+    SetStarRings(9);
+    FindCardsUpToTheCap({{3}});
+    TimeValidation::SetTrustedTime(TimeValidation::GetCurrentTimeUtc().Date().AddDays(1).AddSeconds(1));
+    Play("tap CardsForStarRings");
+    ASSERT_TRUE(RunUntilEvent("OnNewGameStarted"));
+    EXPECT_EQ(RingStorage::TotalStarRings(), 9);
+    EXPECT_FALSE(CardsOnTrack().empty());
 }
 
 TEST_F(CharacterCardsTest, ACapFromAWrongFutureHoldsUntilMidnight) {

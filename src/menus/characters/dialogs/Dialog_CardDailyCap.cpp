@@ -72,9 +72,17 @@ void Dialog_CardDailyCap::Action_OnRunWithoutCards() {
 
 // Paying. A purchase may end inside the call that asks for it, so its type is noted before.
 
+// Midnight may have passed under the open dialog. Then the run is free.
+bool Dialog_CardDailyCap::TakesPayment() {
+    if (!TakesChoice() || CharacterCardSystem::Instance().ShouldDisplayDailyCapDialog()) return TakesChoice();
+    CloseIfShown();
+    MenuTriggers::Instance()->StartGame();
+    return false;
+}
+
 void Dialog_CardDailyCap::Action_UseKorvexForExtraRun() {
     StoreEntry* entry = StoreContent::GetStoreEntry(DailyCapKorvexStoreItem);
-    if (!TakesChoice() || !entry || StorePurchases::IsPurchaseInProgress()) return;
+    if (!TakesPayment() || !entry || StorePurchases::IsPurchaseInProgress()) return;
     const int missing = m_price.costKorvex - StoreUtils::Balance(PaymentMethod::StarRings);
     if (missing <= 0) return RequestPurchase(PurchaseType::Prismors);
 
@@ -84,7 +92,7 @@ void Dialog_CardDailyCap::Action_UseKorvexForExtraRun() {
 }
 
 void Dialog_CardDailyCap::Action_UseVideoForExtraRun() {
-    if (!TakesChoice()) return;
+    if (!TakesPayment()) return;
     if (!m_rewardedVideoRunButton->EvaluateInteractableState()) return SetupButtons(/*offerVideo=*/false);
     QelboSDKEvent::AdTapped(reason);
     ScreenBlockController::Instance()->BlockForFiveSeconds();

@@ -34,6 +34,7 @@ private:
     enum class PurchaseType { PrismorsShortfall, Prismors, Video, Invalid };
 
     bool TakesChoice() const { return !IsHidden() && m_purchaseType == PurchaseType::Invalid; }
+    bool TakesPayment();
     void UpdateContent();
     void SetupButtons(bool offerVideo);
     void RequestPurchase(PurchaseType type);

@@ -19,10 +19,15 @@ void CharacterCardDailyLimits::ResetDailyLimits() {
     m_hasExtraRun = m_metDailyLimit = false;
 }
 
-void CharacterCardDailyLimits::CheckDailyLimit() {
+bool CharacterCardDailyLimits::BeginDayIfDue() {
     m_dailyLimitResetTime = TimeValidation::Believable(m_dailyLimitResetTime, NextMidnight());
-    if (TimeValidation::GetCurrentTimeUtc() > m_dailyLimitResetTime) ResetDailyLimits();
-    else if (m_dayLimit > 0 && m_cardsCollected > m_dayLimit) m_metDailyLimit = true;
+    if (TimeValidation::GetCurrentTimeUtc() <= m_dailyLimitResetTime) return false;
+    ResetDailyLimits();
+    return true;
+}
+
+void CharacterCardDailyLimits::CheckDailyLimit() {
+    if (!BeginDayIfDue() && m_dayLimit > 0 && m_cardsCollected > m_dayLimit) m_metDailyLimit = true;
 }
 
 std::optional<ExtraCardDrops> CharacterCardDailyLimits::GetNextExtraRunCost() const {

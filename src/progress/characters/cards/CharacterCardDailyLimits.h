@@ -11,7 +11,8 @@ class CharacterCardDailyLimits {
 public:
     void Initialise(int dailyCollectionCap, std::vector<ExtraCardDrops> runCosts);
     void ResetDailyLimits();
-    // Begins a new day if it is due, or else notes that the cap has been passed. So no run loses its cards midway.
+    bool BeginDayIfDue();
+    // Notes that the cap has been passed. So no run loses its cards midway.
     void CheckDailyLimit();
 
     void CountCardsCollected(int count) { m_cardsCollected = TruncateToInt(double(m_cardsCollected) + count); }

@@ -189,12 +189,18 @@ std::string CharacterCardSystem::GetNextSpringRewardCard() {
     return id;
 }
 
-bool CharacterCardSystem::ShouldDisplayDailyCapDialog() const {
+bool CharacterCardSystem::ShouldDisplayDailyCapDialog() {
+    m_dailyLimits.BeginDayIfDue();
     if (TutorialProgress::IsTrackTutorialEnabled() || (!m_cardsEffect && !m_springRewards)) return false;
     return DailyCardSpawnLimitReached() && !m_dailyLimits.RunWithoutCards();
 }
 
 // A run
+
+void CharacterCardSystem::Event_ResetTrackState() {
+    m_dailyLimits.CheckDailyLimit();
+    m_trackLacksCards = DailyCardSpawnLimitReached();
+}
 
 void CharacterCardSystem::Event_OnNewGameStarted() {
     m_dailyLimits.RunStarted();

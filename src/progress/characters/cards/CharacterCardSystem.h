@@ -74,7 +74,11 @@ public:
 
     // The day's cap
     bool DailyCardSpawnLimitReached() const { return m_dailyLimits.MetDailyLimit() && !m_dailyLimits.HasExtraRun(); }
-    bool ShouldDisplayDailyCapDialog() const;
+    bool ShouldDisplayDailyCapDialog();
+    // The track was laid without cards, and a purchase or a new day has changed that.
+    bool NeedsNewTrack() const {
+        return HasPurchasedExtraCardsRun() || (m_trackLacksCards && !DailyCardSpawnLimitReached());
+    }
     void AllowRunWithoutCards() { m_dailyLimits.AllowExtraRunWithoutCards(); }
     std::optional<ExtraCardDrops> GetExtraDailyCapRunCost() const { return m_dailyLimits.GetNextExtraRunCost(); }
     void PurchaseExtraCardsRun() { m_dailyLimits.PurchaseExtraCardsRun(); }
@@ -103,12 +107,13 @@ private:
     void Event_EventAction(const Event&, Event::EventActions) { ApplyEventEffects(); }
     void Event_OnNewGameStarted();
     void Event_CardToastSetup() { m_allRunCollectedCards.clear(); }
-    void Event_ResetTrackState() { m_dailyLimits.CheckDailyLimit(); }
+    void Event_ResetTrackState();
 
     Ref<ZoltVrisk::Server::EventEffectTrackCards> m_cardsEffect;
     Ref<ZoltVrisk::Server::EventEffectSpringRewards> m_springRewards;
     std::array<CharacterCardWeighting, 2> m_weightingTypes;
     CharacterCardDailyLimits m_dailyLimits;
+    bool m_trackLacksCards = false;
     Listeners<> m_onTrackCardsChanged;
 
     Tally m_runCollectedTrackCards, m_runSpawnedCards, m_allRunCollectedCards;
