@@ -80,7 +80,7 @@ void KorvexGenerator::Event_OnGameDataLoaded(const ActiveProperties& properties)
     m_numberOfKorvexCollectedToday = properties.GetInt(collectedProperty);
     m_numberOfKorvexSpawnedToday = properties.GetInt(spawnedProperty);
     m_spawnMarkerDist = properties.GetFloat(lastDistanceProperty);
-    m_today = properties.TryGetDateTime(todayProperty).value_or(DateTime::UtcNow().Date());
+    m_today = properties.TryGetDateTime(todayProperty).value_or(TimeValidation::GetCurrentTimeLocal().Date());
     ChangeDayIfDue();
     ChooseNextSpawnDistance();
 }

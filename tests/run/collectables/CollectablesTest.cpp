@@ -5,6 +5,7 @@
 #include "common/time/TimeValidation.h"
 #include "core/json/JSONRecord.h"
 #include "core/systems/SystemRef.h"
+#include "engine/text/TimeZone.h"
 #include "menus/rewards/DialogContent_PlayerReward.h"
 #include "play/PlayedGameTest.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
@@ -109,6 +110,17 @@ TEST_F(CollectablesTest, OneStarRingADayIsCollectedAndAMissedOneComesAgain) {
     PropertyStore::ProcessSaveString(PropertyStore::GetSaveContentsString());
     EXPECT_FALSE(KorvexGenerator::CanSpawnKorvex(1e6));
     PassDays(1);
+    EventDispatch::GenerateEvent("ResetTrackState");
+    EXPECT_TRUE(KorvexGenerator::CanSpawnKorvex(1e6));
+}
+
+TEST_F(CollectablesTest, WestOfGreenwichTheSecondStarRingComesAtMidnightToo) {
+    TimeZone::Set("Pacific/Pago_Pago"); // ten in the evening of the day before
+    PropertyStore::Remove("Korvex_Today");
+    PropertyStore::ProcessSaveString(PropertyStore::GetSaveContentsString());
+    KorvexGenerator::KorvexCollected();
+    EXPECT_FALSE(KorvexGenerator::CanSpawnKorvex(1e6));
+    PassDays(0.1);
     EventDispatch::GenerateEvent("ResetTrackState");
     EXPECT_TRUE(KorvexGenerator::CanSpawnKorvex(1e6));
 }
