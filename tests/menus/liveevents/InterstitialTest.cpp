@@ -45,15 +45,20 @@ TEST_F(InterstitialTest, TheyComeOnceEachByPriority) {
     BootToEvents();
     Request("Quit Confirmation Dialog", -1);
     Request("New Content Dialog", 2);
-    const Ref<Event> event = Announce("menu_options");
-    Pass(2 * hour);
-    EXPECT_EQ(event->Status(), EventStatus::Ongoing);
+    Announce("menu_options");
 
     EXPECT_THAT(DialogsAt(MenuEnums::menu_options),
                 ElementsAre("New Content Dialog", serverDialog, "Quit Confirmation Dialog"));
-    EXPECT_FALSE(event);
     EXPECT_THAT(DialogsAt(MenuEnums::menu_main), IsEmpty());
     EXPECT_THAT(DialogsAt(MenuEnums::menu_options), IsEmpty());
+}
+
+TEST_F(InterstitialTest, OneThatNobodyHasSeenGoesWithItsEventAtTheEnd) {
+    BootToEvents();
+    const Ref<Event> event = Announce("menu_options");
+    TimeValidation::SetTrustedTime(DateTime::UtcNow().AddSeconds(hour));
+    EXPECT_THAT(DialogsAt(MenuEnums::menu_options), IsEmpty());
+    EXPECT_FALSE(event);
 }
 
 TEST_F(InterstitialTest, APageThatIsLeftInAnyFrameLeavesInputFree) {

@@ -6,7 +6,7 @@
 namespace ZoltVrisk::Server {
 
 // A dialog from the event's bundle, which the InterstitialManager shows once: over one page, in one status of the
-// event. The event stays in that status until then.
+// event. The event stays in that status until then, but never past its end: a sale that is over calls nobody.
 class EventEffectInterstitial : public NetworkEventEffect<GameServerAPI::EventEffectInterstitial> {
 public:
     MenuEnums MenuLocation() const { return m_menuLocation; }
@@ -17,7 +17,7 @@ public:
     void Show();
 
     bool IsInitialised() const override { return bool(m_dialogParameters); }
-    bool IsActive(EventStatus status) const override { return status == TriggerStatus(); }
+    bool IsActive(EventStatus status) const override;
     bool CanEventProgressToNextState(EventStatus current, EventStatus) const override {
         return !IsActive(current) || IsCompleted();
     }
