@@ -19,6 +19,9 @@ protected:
         LaunchNew(seed, std::move(arguments));
         return ReachMenu();
     }
+    // A setting: every other seed plays on the weakest device, which shows less and lets later stretches of track
+    // sleep.
+    static std::string DeviceOf(int seed) { return seed % 2 ? "memory=4096" : "memory=256"; }
     std::string DataFolder() const { return m_data->Path(); }
     // The same player starts it again.
     [[nodiscard]] bool ComeBack() { return Boot({"--data", m_data->Path()}); }

@@ -19,7 +19,7 @@ constexpr struct Lesson {
 class TutorialTest : public PlayedGameTest {
 protected:
     [[nodiscard]] bool InstallNew(int seed) {
-        LaunchNew(seed, {"--size", "360x640", "--set", "skip-tutorial=false"});
+        LaunchNew(seed, {"--size", "360x640", "--set", "skip-tutorial=false", "--set", DeviceOf(seed)});
         return ReachFirstLesson();
     }
     [[nodiscard]] bool ReachFirstLesson() {

@@ -1,4 +1,5 @@
 #include "support/RecordingHand.h"
+#include "engine/device/Device.h"
 #include "engine/device/Screen.h"
 #include "engine/device/TouchScript.h"
 #include "engine/io/Files.h"
@@ -12,7 +13,7 @@ using namespace engine;
 namespace {
 
 std::string OptionsOfTheGame(int seed) {
-    std::string options = fmt::format("--seed {} --frame-time {}", seed, 1 / 60.0f);
+    std::string options = fmt::format("--seed {} --frame-time {} --set memory={}", seed, 1 / 60.0f, Device::memory());
     for (const std::string_view setting : usualSettings) options += fmt::format(" --set {}", setting);
     return options;
 }

@@ -14,7 +14,7 @@ public:
 
     const std::string& Script() const { return m_script; }
     // Writes touches/NAME.txt beside the test program, and answers with its path. Its first line has the options of a
-    // game with this seed and the usual settings.
+    // game with this seed, on this device and with the usual settings.
     std::string Save(std::string_view name, int seed) const;
     // The command that shows that game with those touches.
     static std::string ReplayCommand(int seed, std::string_view path);

@@ -10,6 +10,7 @@ void BaseEnemyBehaviour::EnemyOnPlace() {
     m_prepared = false;
     if (const Ref<TargetManager> targets = TargetManager::Instance()) targets->AddTarget(*m_enemy);
     EnemyStartBehaviour();
+    StartActing();
 }
 
 void BaseEnemyBehaviour::EnemyOnZoltMovement(const MovementInfo& info) {

@@ -21,6 +21,8 @@ public:
     virtual float SpawnScale() const { return 1; }
 
     void EnemyOnPlace();
+    // Placed, and whenever its piece of track comes back: with the piece go its routines.
+    void StartActing() { StartRoutine(Act()); }
     virtual void EnemyOnZoltMovement(const MovementInfo& info);
     virtual void EnemyOnZoltKill() {}
     virtual void EnemyOnDeath() {}
@@ -40,6 +42,7 @@ public:
 protected:
     void OnCreate() override;
     virtual void EnemyStartBehaviour() = 0;
+    virtual Routine Act() { co_return; }
 
     // A model need not know all triggers, nor have an animator.
     void SetAnimationTrigger(std::string_view trigger) const;

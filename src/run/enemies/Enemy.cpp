@@ -17,6 +17,10 @@ void Enemy::OnCreate() {
         if (const Ref<Material> own = renderer->SharedMaterial()) m_paints.push_back({renderer, own});
 }
 
+void Enemy::OnEnable() {
+    if (m_alive) m_behaviour->StartActing();
+}
+
 void Enemy::OnUpdate() {
     if (!m_isPlaced) return;
     if (!m_currentSpline && m_behaviour->CanBeDestroyed()) return DestroySelf();

@@ -21,10 +21,9 @@ void GapEnemy::EnemyStartBehaviour() {
     m_isLastInGap = false;
     m_enemy->SetAttackable(false);
     Show(false);
-    StartRoutine(Patrol());
 }
 
-Routine GapEnemy::Patrol() {
+Routine GapEnemy::Act() {
     const Ref<Spline> middle = m_enemy->Lanes().at(int(Track::Lane::Middle));
     const LightweightTransform centre = m_enemy->PlaceOn(*middle);
     co_await Until([this] { return ShouldLaunch(); });

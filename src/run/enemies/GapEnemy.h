@@ -20,7 +20,7 @@ public:
 
 private:
     void EnemyStartBehaviour() override;
-    Routine Patrol();
+    Routine Act() override;
     bool ShouldLaunch() const;
     void Fly(const LightweightTransform& centre, float time);
     float SinkAt(float time) const;

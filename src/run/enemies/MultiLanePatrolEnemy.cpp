@@ -7,10 +7,9 @@ void MultiLanePatrolEnemy::EnemyStartBehaviour() {
     m_lane = LaneOfPlacement();
     m_facing = Direction_2D::Forwards;
     m_enemy->RotateToWaypointDirection(m_facing);
-    StartRoutine(Patrol());
 }
 
-Routine MultiLanePatrolEnemy::Patrol() {
+Routine MultiLanePatrolEnemy::Act() {
     const Enemy::Waypoints waypoints = m_enemy->CalculatePatrolWaypoints();
     if (waypoints.size() < Track::LaneCount) co_return;
 

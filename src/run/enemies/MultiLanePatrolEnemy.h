@@ -12,7 +12,7 @@ public:
 
 private:
     void EnemyStartBehaviour() override;
-    Routine Patrol();
+    Routine Act() override;
     Routine PrepareMovement();
     Routine UpdateRotation(Direction_2D newDir, Quaternion splineRotation);
     Routine MoveToLane(LightweightTransform from, Vector3 to, Track::Lane lane);

@@ -126,6 +126,19 @@ TEST_F(EnemyTest, APatrolWaitsForLeaveAndReportsItsNewLaneHalfWay) {
     EXPECT_EQ(enemy.GetObject().Position(), held);
 }
 
+TEST_F(EnemyTest, APieceThatComesBackFindsItsEnemiesAtWork) {
+    AddTemplate("walker", "{}", MultiLanePatrolEnemy::s_type);
+    AddTemplate("leaper", "{ kind: GapEnemy }", GapEnemy::s_type);
+    Enemy &walker = *Place(Kind::MultiLanePatrolEnemy), &leaper = *Place(Kind::GapEnemy);
+    leaper.GetObject().Get<GapEnemy>().SetIsLastInGap(true);
+    for (const bool shown : {false, true})
+        for (Enemy* enemy : {&walker, &leaper}) enemy->GetObject().SetActive(shown);
+
+    EXPECT_THAT(LanesVisited(walker, 2), ElementsAre(Middle, Right));
+    EXPECT_TRUE(leaper.GetObject().Get<GapEnemy>().HasRoutines());
+    EXPECT_TRUE(leaper.GetObject().Get<GapEnemy>().IsLastInGap());
+}
+
 TEST_F(EnemyTest, PatrolsTakeTheirRoutes) {
     const struct {
         const char *fields, *tuning;
