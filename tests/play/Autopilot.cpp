@@ -10,6 +10,7 @@
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "run/player/states/air/MotionPostAttackState.h"
 #include "run/player/states/springs/MotionSpringBossAttackState.h"
 #include "run/player/states/springs/MotionSpringGesturesState.h"
 #include "run/powerups/monitors/VriskMeter.h"
@@ -33,7 +34,7 @@ constexpr float swipeLag = 0.05f, jumpLead = 0.33f, rollLead = 0.45f, edgeLead =
 class View {
 public:
     explicit View(const ZoltSplineTracker& runner)
-        : m_runner(runner), m_speed(ExpectedSpeed(runner)), m_here(runner.TrackPosition() + m_speed * delay) {}
+        : m_runner(runner), m_speed(ExpectedSpeed(runner)), m_here(runner.TrackPosition() + m_speed * m_delay) {}
 
     // Each is infinite if there is none in sight. What he is just passing still counts.
     float To(Kind kinds, Lane lane) const {
@@ -53,15 +54,19 @@ public:
     }
     float ToDeadEnd(Lane lane) const { return std::min(To(Kind::SolidWall, lane), ToHole(lane)); }
     float ToAnyDanger(Lane lane) const { return std::min(To(toJump | toRoll, lane), ToDeadEnd(lane)); }
-    float SecondsTo(float ahead) const { return ahead / m_speed - delay; }
+    float SecondsTo(float ahead) const { return ahead / m_speed - m_delay; }
     int Rewards(Lane lane) const { return int(InSight(TrackEntity::Collectables, lane).size()); }
 
     bool InTheAir() const {
-        return m_runner.HasJumpCurve() && (1 - m_runner.JumpPercent()) * Zolt::Handling()->JumpDuration() > delay;
+        return m_runner.HasJumpCurve() && (1 - m_runner.JumpPercent()) * Zolt::Handling()->JumpDuration() > m_delay;
     }
 
 private:
-    static constexpr float delay = Autopilot::reactionTime + swipeLag;
+    // Both end with a frame.
+    static float InFrames(float seconds) {
+        const float frame = Clock::UnscaledFrameTime();
+        return std::ceil(seconds / frame - 0.01f) * frame;
+    }
 
     // After a boost or a stumble he is back at running speed in a moment.
     static float ExpectedSpeed(const ZoltSplineTracker& runner) {
@@ -86,6 +91,7 @@ private:
         return infinity;
     }
 
+    const float m_delay = InFrames(Autopilot::reactionTime) + InFrames(swipeLag);
     const ZoltSplineTracker& m_runner;
     float m_speed, m_here;
 };
@@ -145,6 +151,11 @@ Action ChangeLane(const View& view, Lane lane) {
     return next < lane ? left : right;
 }
 
+bool IsLeaperMarked() {
+    const TargetManager& targets = *TargetManager::Instance();
+    return targets.ActiveSnapfins() > 0 && targets.GetClosestAutoAttackableTarget({});
+}
+
 Action Decide(const ZoltSplineTracker& runner) {
     if (const auto dance = runner.CurrentState().As<MotionSpringGesturesState>()) return Dance(*dance);
     if (runner.CurrentState()->Is<MotionSpringBossAttackState>() && BossAttack::Current())
@@ -157,9 +168,7 @@ Action Decide(const ZoltSplineTracker& runner) {
         const bool isQuiet = !runner.IsStrafeFlipped() && boss->Weapons()->HandedOut().empty();
         return isQuiet ? ChangeLane(view, lane) : Dodge(runner, view, *boss);
     }
-    const bool leaperMarked = TargetManager::Instance()->ActiveSnapfins() > 0 &&
-                              TargetManager::Instance()->GetClosestAutoAttackableTarget({});
-    if (leaperMarked) return runner.IsAttacking() ? nothing : attack;
+    if (IsLeaperMarked()) return runner.IsAttacking() ? nothing : attack;
     if (Zolt::IsBoosting()) return ChangeLane(view, lane);
     if (view.ToChasm() < edgeLead) return view.InTheAir() || runner.TrackerOverGap() ? nothing : jump;
 
@@ -177,6 +186,13 @@ Action Decide(const ZoltSplineTracker& runner) {
 void Autopilot::Steer() {
     const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
     if (!AppModes::InGame() || !runner || !runner->CurrentState()) {
+        m_decided = nothing;
+        return;
+    }
+
+    // Once in a chain of leapers he taps on and on.
+    if (runner->CurrentState()->Is<MotionPostAttackState>() && IsLeaperMarked()) {
+        if (!m_hand.IsBusy()) m_hand.Do(attack);
         m_decided = nothing;
         return;
     }

@@ -37,7 +37,7 @@ TEST_F(AutopilotTest, ReachesTheThirdSpringInMostSeeds) {
     std::string deaths;
     int survived = 0;
     for (int seed = 1; seed <= seedCount; ++seed) {
-        ASSERT_TRUE(Install(seed) && PressPlay());
+        ASSERT_TRUE(Install(seed, DeviceOf(seed)) && PressPlay());
         if (FlyThroughSprings(3) == 3) ++survived;
         else deaths += fmt::format("./test --watch {}\n", seed);
     }

@@ -19,9 +19,11 @@ protected:
         LaunchNew(seed, std::move(arguments));
         return ReachMenu();
     }
-    // A setting: every other seed plays on the weakest device, which shows less and lets later stretches of track
-    // sleep.
-    static std::string DeviceOf(int seed) { return seed % 2 ? "memory=4096" : "memory=256"; }
+    // Every other seed plays on the weakest device, which lets later stretches of track sleep, and slowly.
+    static std::vector<std::string> DeviceOf(int seed) {
+        if (seed % 2) return {};
+        return {"--set", "memory=256", "--frame-time", "0.0666"};
+    }
     std::string DataFolder() const { return m_data->Path(); }
     // The same player starts it again.
     [[nodiscard]] bool ComeBack() { return Boot({"--data", m_data->Path()}); }

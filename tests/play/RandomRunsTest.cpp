@@ -65,7 +65,7 @@ private:
 }
 
 TEST_P(RandomRunsTest, EndAndLeadBackToTheMenu) {
-    ASSERT_TRUE(Install(GetParam(), {"--set", DeviceOf(GetParam())}));
+    ASSERT_TRUE(Install(GetParam(), DeviceOf(GetParam())));
     PlayRuns();
 }
 

@@ -19,7 +19,9 @@ constexpr struct Lesson {
 class TutorialTest : public PlayedGameTest {
 protected:
     [[nodiscard]] bool InstallNew(int seed) {
-        LaunchNew(seed, {"--size", "360x640", "--set", "skip-tutorial=false", "--set", DeviceOf(seed)});
+        std::vector<std::string> arguments = DeviceOf(seed);
+        arguments.insert(arguments.end(), {"--size", "360x640", "--set", "skip-tutorial=false"});
+        LaunchNew(seed, std::move(arguments));
         return ReachFirstLesson();
     }
     [[nodiscard]] bool ReachFirstLesson() {

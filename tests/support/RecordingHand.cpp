@@ -13,7 +13,8 @@ using namespace engine;
 namespace {
 
 std::string OptionsOfTheGame(int seed) {
-    std::string options = fmt::format("--seed {} --frame-time {} --set memory={}", seed, 1 / 60.0f, Device::memory());
+    std::string options =
+        fmt::format("--seed {} --frame-time {} --set memory={}", seed, Clock::UnscaledFrameTime(), Device::memory());
     for (const std::string_view setting : usualSettings) options += fmt::format(" --set {}", setting);
     return options;
 }

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr float clearedBehind = 5;
+constexpr float clearedBehind = 5, reach = 2;
 constexpr float flashDuration = 0.2f;
 
 void Flash() {
@@ -69,8 +69,10 @@ void Resurrect(ZoltSplineTracker& runner, bool freeRevive) {
 void ClearTrackForRespawn(ZoltSplineTracker& runner) {
     using Kind = TrackEntity::Kind;
     const float here = runner.TrackPosition();
+    // What he has passed in this frame he has yet to touch, and in a boost on a slow device that is a long way.
+    const float behind = std::max(clearedBehind, Length(runner.LastMovement()) + reach);
     TrackInfo::Entities hazards;
-    runner.GetTrack()->Info().EntitiesInRange(TrackEntity::AllHazards & ~Kind::GapEnemy, here - clearedBehind,
+    runner.GetTrack()->Info().EntitiesInRange(TrackEntity::AllHazards & ~Kind::GapEnemy, here - behind,
                                               here + runner.RespawnClearRange(), hazards);
     for (const TrackInfo::Entity& entity : hazards) {
         const auto* placed = dynamic_cast<const TrackObject*>(entity.get());

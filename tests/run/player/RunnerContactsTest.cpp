@@ -180,6 +180,21 @@ TEST_F(RunnerContactsTest, ABlowAboveAGapThatHeSurvivesPutsHimOnTheGroundBeyond)
     EXPECT_FALSE(m_events->Has("OnZoltDeath"));
 }
 
+TEST_F(RunnerContactsTest, AtFifteenFramesASecondTimeKeepsUpAndABoostEndsUnharmed) {
+    ASSERT_TRUE(Boot({"--frame-time", "0.0666"}));
+    GetGoing();
+    EventDispatch::GenerateEvent("InstantVrisk");
+    ASSERT_TRUE(RunUntilEvent("OnVriskStarted"));
+    RunSeconds(1);
+    EXPECT_EQ(Clock::FrameTime(), Clock::UnscaledFrameTime());
+
+    for (const float ahead : {1, 2, 3, 4, 5, 6, 7}) PlaceHazard(Outcome::ZoltDeath, ahead);
+    EventDispatch::GenerateEvent("OnVriskFinished");
+    RunFrames(3);
+    EXPECT_FALSE(Zolt::IsBoosting());
+    EXPECT_FALSE(Runner().IsDead());
+}
+
 TEST_F(RunnerContactsTest, AHeadStartTriplesHisSpeedAndCarriesHimOverGaps) {
     SteerIntoGap();
     ASSERT_TRUE(RunUntil([] { return Runner().GetDistanceToNextGap() < 120; }, 60));

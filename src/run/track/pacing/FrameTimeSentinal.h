@@ -8,12 +8,15 @@ public:
     // The wait for the display between two frames does not count.
     static double RealTimeAtEndOfLastFrame() { return Clock::UnscaledTime(); }
     static float FrameDurationSoFar() { return float(Clock::RealTime() - RealTimeAtEndOfLastFrame()); }
-    // During a run, once three quarters of the longest frame have gone.
+    // During a run.
     static bool IsFramerateImportant();
+
+protected:
+    static constexpr float longestWork = 0.025f; // leaves a quarter of a frame to thirty frames a second
 };
 
-// The same for filling and emptying pools, with a limit that holds in the menus too.
+// The same for filling and emptying pools, which holds in the menus too.
 class PoolFrameTimeSentinal : public FrameTimeSentinal {
 public:
-    static bool IsFramerateImportant() { return FrameDurationSoFar() > 0.025f; }
+    static bool IsFramerateImportant() { return FrameDurationSoFar() > longestWork; }
 };
