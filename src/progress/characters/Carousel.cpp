@@ -1,6 +1,7 @@
 #include "progress/characters/Carousel.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
+#include "progress/characters/CharacterContentManager.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/Characters.h"
 #include "progress/characters/cards/CardSources.h"
@@ -24,7 +25,9 @@ const std::string& Carousel::FrontCharacterID() {
 }
 
 void Carousel::SetFrontCharacterID(std::string_view characterID) {
-    if (!CharacterState::CharacterUnlocked(characterID)) characterID = DefaultCharacterID;
+    // Older saves may have unlocked one who has left the roster.
+    if (!CharacterState::CharacterUnlocked(characterID) || !CharacterContentManager::GetCharacterItemById(characterID))
+        characterID = DefaultCharacterID;
     if (characterID == FrontCharacterID()) return;
     Instance()->m_frontCharacterID = characterID;
     EventDispatch::GenerateEvent("RefreshCarousel");

@@ -14,7 +14,7 @@ public:
                                       PropertyCharacterSelectionLegacy = "CharacterSelection";
 
     static const std::string& FrontCharacterID();
-    // One who is not unlocked gives the default.
+    // One who is not unlocked, or has no scene, gives the default.
     static void SetFrontCharacterID(std::string_view characterID);
 
     // The next one who is shown, all the way round.

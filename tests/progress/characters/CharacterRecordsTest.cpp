@@ -7,7 +7,7 @@
 #include "progress/rewards/DailyRewards.h"
 #include "progress/wheel/WheelOfFortuneRewards.h"
 #include "progress/zones/HappinessSystem.h"
-#include "support/CharacterTuning.h"
+#include "support/ServerTuning.h"
 
 using testing::ElementsAre;
 
@@ -86,14 +86,20 @@ TEST_F(CharacterRecordsTest, AnOlderSaveIsBroughtOver) {
 
 TEST_F(CharacterRecordsTest, AChoiceOutlastsANewTuningAndOnlyTheUnlockedCanBeChosen) {
     PropertyStore::SaveImmediate();
-    Choose("Hero1");
-    TuneCharacters(3);
-    EXPECT_EQ(Carousel::FrontCharacterID(), "Hero1");
+    Choose("Ottel");
+    TuneFromServer({});
+    EXPECT_EQ(Carousel::FrontCharacterID(), "Ottel");
     EXPECT_EQ(Carousel::CycleCharacter(/*reversed=*/true), "Zolt");
 
     Carousel::Instance()->MoveRight();
     EXPECT_EQ(Carousel::FrontCharacterID(), "Zolt");
-    LoadWith({{"CharSelectID", "Hero2"}});
+    LoadWith({{"CharSelectID", "Nubbs"}});
+    EXPECT_EQ(Carousel::FrontCharacterID(), "Zolt");
+}
+
+TEST_F(CharacterRecordsTest, AHeroWhoHasLeftTheRosterGivesWayToZolt) {
+    LoadWith({{"CharID_Jibbet", R"({"m_flags":1})"}, {"CharSelectID", "Jibbet"}});
+    EXPECT_TRUE(CharacterState::CharacterUnlocked("Jibbet"));
     EXPECT_EQ(Carousel::FrontCharacterID(), "Zolt");
 }
 
