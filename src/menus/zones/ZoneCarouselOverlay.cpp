@@ -46,6 +46,12 @@ bool IsCurrentOrComing(MenuEnums page) {
 bool LevelUpDialogIsGone() { return DialogStack::GetDialogShown() != "Level Up Dialog"; }
 bool LoadingScreenIsGone() { return !LoadingScreenFlow::IsLoadingScreenActive(); }
 
+// A live event's zone takes the place of home.
+TrackZone StartingZone() {
+    const bool takenOver = EventManager::GetEffectOfType<EventEffectTakeoverZone>({.errorIfMoreThanOne = false});
+    return takenOver ? ProgressionManager::GetAvailableZoneByIndex(0) : SelectedZone::home;
+}
+
 bool ZonesMayChange() { return !TutorialProgress::IsTrackTutorialEnabled() && FTUEManager::AllowNormalGameplay(); }
 
 bool SwipesCount() {
@@ -257,8 +263,7 @@ Routine ZoneCarouselOverlay::MoveStartingZone() {
     co_await Until(&LevelUpDialogIsGone);
     if (IsCurrentOrComing(MenuEnums::menu_reveal_zone)) co_return;
 
-    const bool takenOver = EventManager::GetEffectOfType<EventEffectTakeoverZone>({.errorIfMoreThanOne = false});
-    const TrackZone start = takenOver ? ProgressionManager::GetAvailableZoneByIndex(0) : SelectedZone::home;
+    const TrackZone start = StartingZone();
     if (start != SelectedZone::ID() && ZonesMayChange()) co_return ChangeZone(start);
     if (start != SelectedZone::ID()) SetSelectedZone(start);
     else UpdateZone(); // a move may have cut its track short
@@ -281,7 +286,9 @@ void ZoneCarouselOverlay::PerformTakeoverZoneReveal(TrackZone zone) {
 void ZoneCarouselOverlay::Event_MainMenuActive() {
     m_builderPinSelected = false;
     // By whichever way he has come, he needs a track again.
+    const TrackZone start = StartingZone();
     if (PresentZone::BuilderMenuOpen()) ReturnToStartingZone();
+    else if (start != SelectedZone::home && start != SelectedZone::ID()) Event_TakeoverZoneReveal(start);
     UpdateChevrons();
 }
 
@@ -293,8 +300,8 @@ void ZoneCarouselOverlay::Event_AvailableZonesUpdated() {
 }
 
 void ZoneCarouselOverlay::Event_TakeoverZoneReveal(TrackZone zone) {
-    if (zone == TrackZone::Invalid) return;
-    if (ZonesMayChange()) StopRoutines(); // else no change follows that would open the curtain in their place
+    if (zone == TrackZone::Invalid || !ZonesMayChange()) return; // the main menu leads there after the lessons
+    StopRoutines();
     StartRoutine(WaitForLoadingScreenFlow(zone));
 }
 

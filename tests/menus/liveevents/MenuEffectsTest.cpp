@@ -5,6 +5,7 @@
 #include "progress/levels/ProgressionManager.h"
 #include "progress/liveevents/EffectsTest.h"
 #include "progress/zones/SelectedZone.h"
+#include "run/track/generation/TrackGenerator.h"
 
 namespace {
 
@@ -97,6 +98,20 @@ TEST_F(MenuEffectsTest, AVisitingZoneComesAndGoesOnlyOnTheMainMenu) {
     EXPECT_FALSE(IsFungmoorOpen());
     EXPECT_EQ(SelectedZone::ID(), TrackZone(0));
     EXPECT_TRUE(PressPlay());
+}
+
+TEST_F(MenuEffectsTest, AVisitingZoneIsBackAfterTheTutorialIsReplayed) {
+    const auto isThere = [] { return SelectedZone::ID() == TrackZone::Fungmoor; };
+    Begin({"takeover", {fungmoor}});
+    ASSERT_TRUE(RunUntil(isThere) && Reach(menu_main));
+    ASSERT_TRUE(Tap("OptionsButton") && Tap("TutorialButton") && ReachMenu());
+    ASSERT_TRUE(StartUnharmed());
+    EXPECT_FALSE(isThere());
+
+    TutorialSystem::Disable();
+    ASSERT_TRUE(GoHome() && RunUntil(isThere) && Reach(menu_main));
+    ASSERT_TRUE(PressPlay());
+    EXPECT_EQ(TrackGenerator::Instance()->CurrentZoneID(), TrackZone::Fungmoor);
 }
 
 TEST_F(MenuEffectsTest, AVisitingZoneThatWasOverBeforeThePlayerCameHomeNeverOpens) {
