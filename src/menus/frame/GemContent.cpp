@@ -9,6 +9,11 @@ REGISTER_TYPE(GemContent);
 
 namespace {
 constexpr RewardParticleType gems = RewardParticleType::Gems;
+
+bool IsPaused() {
+    const Ref<TopRingBarOverlay> topBar = TopRingBarOverlay::Instance();
+    return topBar && topBar->IsCurrencyAnimationPaused();
+}
 }
 
 void GemContent::OnStart() {
@@ -17,8 +22,7 @@ void GemContent::OnStart() {
 }
 
 void GemContent::OnUpdate() {
-    const Ref<TopRingBarOverlay> topBar = TopRingBarOverlay::Instance();
-    if (!topBar || !topBar->IsCurrencyAnimationPaused()) UpdateBindingSources(/*allowAnimation=*/true);
+    if (!IsPaused()) UpdateBindingSources(/*allowAnimation=*/true);
 }
 
 void GemContent::UpdateBindingSources(bool allowAnimation) {
@@ -38,7 +42,7 @@ void GemContent::StartParticleCallback(RewardParticleType, float) {
 }
 
 void GemContent::TargetParticleCallback(RewardParticleType, float duration) {
-    if (GetObject().Active()) RestartCountUp(duration);
+    if (GetObject().Active() && !IsPaused()) RestartCountUp(duration);
 }
 
 void GemContent::RestartCountUp(float duration) {

@@ -152,6 +152,7 @@ void TopRingBarOverlay::StartParticleCallback(RewardParticleType, float) {
 void TopRingBarOverlay::TargetParticleCallback(RewardParticleType type, float duration) {
     if (!IsShowing()) return;
     if (type == RewardParticleType::XP) RestartXP(duration);
+    else if (IsCurrencyAnimationPaused()) FinishFlight(); // the count would also show what is held back
     else RestartRings(type == RewardParticleType::GoldRing, duration);
 }
 

@@ -35,6 +35,7 @@ TEST_F(TopRingBarTest, StandsStillUntilEveryPauseIsTakenBack) {
     Bar().PauseCurrencyAnimation(true);
     Bar().PauseCurrencyAnimation(true);
     Give(30);
+    RewardParticleSystem::Instance()->AnimateParticles(RewardParticleType::GoldRing, 10, Vector3());
     Bar().PauseCurrencyAnimation(false);
     RunSeconds(2);
     EXPECT_EQ(Bar().numGoldRings, "0");

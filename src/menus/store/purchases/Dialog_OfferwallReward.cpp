@@ -43,6 +43,7 @@ Routine Dialog_OfferwallReward::StartCurrencyRewardAnimation() {
     RewardParticleSystem& icons = *RewardParticleSystem::Instance();
     icons.SetParticleSourceFromUIPosition(m_rewardParticleType, m_currencyParticleSpawnSource->Position());
     icons.AnimateParticles(m_rewardParticleType, m_currencyQuantity);
+    m_pause.reset(); // the top bar waits for them
     // With nothing to fly, no landing would ever close it.
     if (!RewardParticleSystem::AnimatingParticle(m_rewardParticleType)) m_dialogPop->UnPop();
 }
