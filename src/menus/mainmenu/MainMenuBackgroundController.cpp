@@ -8,6 +8,7 @@
 #include "progress/tutorial/FTUEManager.h"
 #include "shell/loading/LoadingScreenFlow.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
+#include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"
 
 REGISTER_TYPE(MainMenuBackgroundController);
@@ -60,7 +61,7 @@ Routine MainMenuBackgroundController::Swap() {
     Rebuild();
     co_await NextFrame();
     // A start that has come in between opens the curtain on the runner, but leaves it to us if it fails.
-    co_await Until([] { return !AppModes::PreparingGame(); });
+    co_await Until([] { return !AppModes::PreparingGame() && !DialogStack::IsDialogShown(); });
 }
 
 // Asks for the effect anew, for its event may have ended while the curtain closed.

@@ -173,10 +173,13 @@ TEST_F(MainMenuTest, AnEventWithoutABackgroundLeavesTheUsualOne) {
     EXPECT_TRUE(Reach(menu_main));
 }
 
-TEST_F(MainMenuTest, ANewBackgroundIsSeenBelowADialog) {
+TEST_F(MainMenuTest, ANewBackgroundIsUnveiledOnceNoDialogHidesIt) {
     StartEvent({"bare", {GameServerAPI::EventEffectMainMenuBackground{}}});
     ASSERT_TRUE(RunUntil(&ZoneTransitionOverlay::IsActive));
     DialogStack::ShowDialog("Boosters Help");
-    EXPECT_TRUE(RunUntil([] { return DialogStack::IsDialogShown() && !ZoneTransitionOverlay::IsActive(); }));
+    RunSeconds(3);
+    EXPECT_TRUE(ZoneTransitionOverlay::IsActive() && !ZoneTransitionOverlay::IsOpening());
+    DialogStack::HideDialog();
+    EXPECT_TRUE(Reach(menu_main));
 }
 }
