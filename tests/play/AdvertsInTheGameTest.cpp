@@ -7,6 +7,7 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
 #include "progress/rewards/RewardingGameTest.h"
+#include "progress/stats/PlayerStats.h"
 #include "progress/store/TapjoyOfferwallManager.h"
 #include "services/adverts/AdvertHarnessOverlay.h"
 #include "services/adverts/BannerVisibilityManager.h"
@@ -187,6 +188,17 @@ TEST_F(AdvertsInTheGameTest, TheBannerComesAfterARunAndLeavesForStoreRunVideoAnd
     AdvertHarnessOverlay::ActivateInterstitial(InterstitialType::Standard);
     EXPECT_FALSE(Shows(AdvertCard::InterstitialCard));
     EXPECT_TRUE(QVAdvertisement::Instance().IsRewardedVideoAvailable());
+}
+
+TEST_F(AdvertsInTheGameTest, OneInterstitialFollowsARunHoweverManyThePlayerHasMade) {
+    ServiceSettings::interstitialReady.Set(true);
+    PlayerStats::SetStat(PlayerStats::StatNames::NumberOfRuns_Session, 5);
+    for (std::size_t run = 1; run <= 2; ++run) {
+        OpenPage(MenuEnums::menu_animal_screen);
+        EXPECT_THAT(SdkReports("Adverts.ShowInterstitial"), SizeIs(1)) << "the promotion comes once a session";
+        OpenPage(MenuEnums::menu_main_menu_interstitial);
+        EXPECT_THAT(SdkReports("Adverts.ShowInterstitial"), SizeIs(run));
+    }
 }
 
 TEST_F(AdvertsInTheGameTest, AKindOfAdvertThatTheGameDoesNotKnowIsOff) {

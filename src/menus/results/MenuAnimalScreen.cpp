@@ -47,15 +47,13 @@ bool WasFreedByItsFavourite(AnimalFriendType type) {
 void MenuAnimalScreen::OnStart() {
     MenuRoot::OnStart();
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &MenuAnimalScreen::Event_OnNewGameStarted);
-    QVAdvertisement::Instance().GetAdCallback().OnInterstitialTypeShown.Add(
-        Bind<&MenuAnimalScreen::OnInterstitialShown>(this));
 }
 
 void MenuAnimalScreen::AfterShow(const std::any&) {
     SetUp();
     m_presentation = StartWhileShown(Present());
 
-    if (CanShowCrossPromotion()) AdvertHarnessOverlay::ActivateInterstitial(InterstitialType::CrossPromotion);
+    if (CanShowCrossPromotion()) ShowCrossPromotion();
     GameAnalyticsCollector::FtueEvent("Results animals", "205", "First results", 0, /*useRaceID=*/true);
     BannerVisibilityManager& banner = *ProcessManager::GetSystem<BannerVisibilityManager>();
     banner.ApplySkipNextBannerShow();
@@ -178,8 +176,9 @@ bool MenuAnimalScreen::CanShowCrossPromotion() const {
            PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Session) >= CrossPromotionRunCount;
 }
 
-void MenuAnimalScreen::OnInterstitialShown(AdProviderType, AdFormatType, InterstitialType type) {
-    if (type == InterstitialType::CrossPromotion) m_crossPromotionShown = true;
+void MenuAnimalScreen::ShowCrossPromotion() {
+    m_crossPromotionShown = AdvertHarnessOverlay::ActivateInterstitial(InterstitialType::CrossPromotion);
+    if (m_crossPromotionShown) EventDispatch::GenerateEvent("CrossPromotionShown");
 }
 
 void MenuAnimalScreen::Event_OnNewGameStarted() {

@@ -2,7 +2,6 @@
 #include "common/localisation/Strings.h"
 #include "menus/results/RescuedAnimal.h"
 #include "progress/store/pictures/VisualContentLoader.h"
-#include "services/adverts/AdTypes.h"
 #include "shell/stacks/MenuRoot.h"
 
 namespace engine {
@@ -39,7 +38,7 @@ private:
     bool IsNextButtonShown() const;
 
     bool CanShowCrossPromotion() const;
-    void OnInterstitialShown(AdProviderType, AdFormatType, InterstitialType type);
+    void ShowCrossPromotion();
     void Event_OnNewGameStarted();
 
     // Authored

@@ -20,8 +20,8 @@ constexpr InterstitialType advert = InterstitialType::Standard;
 void MenuMainMenuInterstitial::OnStart() {
     using Self = MenuMainMenuInterstitial;
     MenuRoot::OnStart();
-    EventDispatch::RegisterInterest("UpdateAdDoubleRings", this, &Self::SkipNextInterstitial);
-    EventDispatch::RegisterInterest("TutorialComplete", this, &Self::SkipNextInterstitial);
+    for (const std::string_view name : {"UpdateAdDoubleRings", "TutorialComplete", "CrossPromotionShown"})
+        EventDispatch::RegisterInterest(name, this, &Self::SkipNextInterstitial);
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &Self::Event_OnNewGameStarted);
 }
 
@@ -31,7 +31,7 @@ void MenuMainMenuInterstitial::Event_OnNewGameStarted() {
     if (provider && !provider->IsLoaded(advert)) provider->Load(advert);
 }
 
-// Who has just watched a video, or learnt the game, is spared.
+// Who has just seen another advert, or learnt the game, is spared.
 void MenuMainMenuInterstitial::AfterShow(const std::any&) {
     if (std::exchange(m_skipInterstitial, false) || Revives::OfRun().VideoReviveUsed()) return MoveToNextPage();
 

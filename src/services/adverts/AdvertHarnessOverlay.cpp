@@ -42,21 +42,30 @@ Routine AdvertHarnessOverlay::ListenToAdverts() {
 
 // Interstitials
 
-void AdvertHarnessOverlay::ActivateInterstitial(InterstitialType type, Ending onEnd) {
-    if (!s_instance || s_instance->m_adFormatType || VriskAdSettings::IsPaidUser()) return Run(onEnd);
+bool AdvertHarnessOverlay::ActivateInterstitial(InterstitialType type, Ending onEnd) {
+    if (!s_instance || s_instance->m_adFormatType || VriskAdSettings::IsPaidUser()) {
+        Run(onEnd);
+        return false;
+    }
     s_instance->m_interstitialCallback = std::move(onEnd);
-    s_instance->StartInterstitial(type);
+    return s_instance->StartInterstitial(type);
 }
 
-void AdvertHarnessOverlay::StartInterstitial(InterstitialType type) {
-    if (QelboADInterstitialLogic& publisher = Shared<QelboADInterstitialLogic>(); publisher.IsADReady()) {
+bool AdvertHarnessOverlay::StartInterstitial(InterstitialType type) {
+    QelboADInterstitialLogic& publisher = Shared<QelboADInterstitialLogic>();
+    const bool publisherShows = publisher.IsADReady();
+    if (publisherShows) {
         publisher.OnAdFinshResult = Bind<&AdvertHarnessOverlay::OnPublisherInterstitialClosed>(this);
         publisher.ShowAd();
     }
     const Ref<IInterstitialProvider> provider = QVAdvertisement::Instance().GetEnabledInterstitialProvider(type);
-    if (!provider || !provider->IsLoaded(type)) return EndInterstitial();
+    if (!provider || !provider->IsLoaded(type)) {
+        EndInterstitial();
+        return publisherShows;
+    }
     Activate(AdFormatType::Interstitial);
     provider->Show(type);
+    return true;
 }
 
 void AdvertHarnessOverlay::EndInterstitial() {

@@ -12,7 +12,8 @@ public:
     static constexpr double AdWaitTimeoutSeconds = 5;
 
     // With the publisher's interstitials the game goes on at once, beneath them. There need be no callback.
-    static void ActivateInterstitial(InterstitialType type, Ending onEnd = {});
+    // True if one is shown.
+    static bool ActivateInterstitial(InterstitialType type, Ending onEnd = {});
     // Fails inside the call if no video is ready, or another advert is being waited for.
     static void ActivateRewardedVideo(Ending onSuccess, Ending onFailure);
 
@@ -27,7 +28,7 @@ protected:
 
 private:
     Routine ListenToAdverts();
-    void StartInterstitial(InterstitialType type);
+    bool StartInterstitial(InterstitialType type);
     void Activate(AdFormatType format);
     void Deactivate();
     void SetVisuals(bool timedOut);
