@@ -49,7 +49,7 @@ protected:
         const auto farEnough = [&] { return PlayerStats::GetDistance(DistanceRun_Run) >= metres; };
         if (!FlyUntil(farEnough, 200)) return false;
         AppModes::RequestGameOver(/*allowRespawn=*/false);
-        return PassTheAnimals() && Tap("HomeButton") && ReachMenu() && CloseDialogs();
+        return PassTheAnimals() && CloseDialogs() && Tap("HomeButton") && ReachMenu() && CloseDialogs();
     }
     bool CloseDialogs() {
         for (RunSeconds(2); DialogStack::IsDialogShown() && Tap("Confirm");) RunSeconds(2);

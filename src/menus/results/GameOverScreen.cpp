@@ -102,6 +102,7 @@ void GameOverScreen::BeginResults() {
     const Leaderboards::Entry* topFriend = HudContent_FriendDisplay::TopFriend();
     if (topFriend && topFriend->m_score < ScoreTracker::CurrentScore())
         StarRingsRewards::Reward(StarRingsRewards::Reason::FirstLeaderboard);
+    if (ScoreTracker::HighScoreAchieved()) StarRingsRewards::Reward(StarRingsRewards::Reason::HighScore);
     StartWhileShown(CountUp());
 
     const int runs = PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total);

@@ -1,3 +1,5 @@
+#include "common/events/LoadEvent.h"
+#include "common/saves/PropertyStore.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/ui/Text.h"
 #include "menus/results/GameOverScreen.h"
@@ -8,8 +10,10 @@
 #include "run/player/Zolt.h"
 #include "run/powerups/Boosters.h"
 #include "run/powerups/monitors/VriskMeter.h"
+#include "run/score/ScoreTracker.h"
 #include "services/server/VriskServer.h"
 #include "services/tuning/GameData.h"
+#include "shell/stacks/DialogStack.h"
 
 using testing::ElementsAre;
 
@@ -54,6 +58,22 @@ TEST_F(RunPagesTest, AVideoDoublesTheRingsOfARunOnce) {
     Object& page = Scene::FindFirst<GameOverScreen>()->GetObject();
     EXPECT_EQ(page.FindChild("SafeZone/Content/Panel/Rings/Count/Value")->Get<Text>().GetText(),
               std::to_string(2 * banked));
+}
+
+TEST_F(RunPagesTest, TheFirstBeatenBestScoreBringsAStarRing) {
+    ASSERT_TRUE(Install(1));
+    PropertyStore::Store(ScoreTracker::HighestScoreSavedProperty, 1);
+    LoadEvent::GenerateEvent(PropertyStore::GetActiveProperties());
+    for (const bool isFirst : {true, false}) {
+        const int before = RingStorage::TotalStarRings();
+        ASSERT_TRUE(PressPlay() && FlyUntil([] { return ScoreTracker::HighScoreAchieved(); }, 60) && Die());
+        ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals());
+        RunSeconds(1);
+        EXPECT_EQ(DialogStack::GetDialogShown() == "Star Ring Reward", isFirst);
+        EXPECT_EQ(RingStorage::TotalStarRings(), before + isFirst);
+        if (isFirst) SavePicture("FirstHighScore");
+        if (isFirst) ASSERT_TRUE(Tap("Confirm") && Tap("HomeButton") && ReachMenu());
+    }
 }
 
 TEST_F(RunPagesTest, TheCardsOfARunComeBeforeItsAnimalsIfTheTuningSaysSo) {
