@@ -4,7 +4,6 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/assets/Package.h"
 #include "engine/ui/CanvasGroup.h"
-#include "menus/boosters/MenuBoosters.h"
 #include "menus/characters/lists/RunSummaryCard.h"
 #include "menus/revive/MenuReviveScreen.h"
 #include "menus/triggers/MenuTriggers.h"
@@ -269,14 +268,17 @@ TEST_F(RunScreensTest, BoostersAreUsedUpByTheirRunAndForgottenAtHome) {
     EXPECT_EQ(Owned(Booster_SpringBonus), 1);
 }
 
-TEST_F(RunScreensTest, TheBoostersPageFillsItsSlotsWithWhatThePlayerOwns) {
+TEST_F(RunScreensTest, OneTapFillsTheFreeSlotsWithWhatThePlayerOwns) {
     ASSERT_TRUE(Install(1));
     Give(Booster_SpringBonus, 1);
     Give(Booster_GoldenEnemy, 1);
-    MenuBoosters::RequestFillBoosters();
-    ASSERT_TRUE(Tap("BoostersButton"));
-    RunSeconds(1);
-    EXPECT_TRUE(Boosters::IsBoosterSelected(Booster_SpringBonus) && Boosters::IsBoosterSelected(Booster_GoldenEnemy));
+    const auto hasBoth = [] {
+        return Boosters::IsBoosterSelected(Booster_SpringBonus) && Boosters::IsBoosterSelected(Booster_GoldenEnemy);
+    };
+    ASSERT_TRUE(Tap("BoostersButton") && Tap("GoldenBooster") && Tap("FillButton"));
+    EXPECT_TRUE(RunUntil(hasBoth));
+    ASSERT_TRUE(Tap("First/RemoveButton") && RunUntil([&] { return !hasBoth(); }) && Tap("FillButton"));
+    EXPECT_TRUE(RunUntil(hasBoth));
 }
 
 TEST_F(RunScreensTest, ABoosterBeyondThePlayersRingsComesWithThePackThatHeIsOffered) {

@@ -70,7 +70,6 @@ void MenuBoosters::OnStart() {
 void MenuBoosters::BeforeShow(const std::any&) {
     m_characterUnlocked = CharacterState::CharacterUnlocked(Carousel::FrontCharacterID());
     m_requestedType.reset();
-    if (Boosters::GetNumberOfSelectedBoosters() == 0) m_boostersAdded = 0;
     ShowMultiplierOf(None);
     Refresh();
 }
@@ -150,12 +149,16 @@ Routine MenuBoosters::AddOnceStoreIsFree(PowerUpType booster) {
 
 void MenuBoosters::FillBoosters() {
     if (!std::exchange(Shared<FillRequest>().due, false)) return;
-    for (; m_boostersAdded < Boosters::BoostersSlots; ++m_boostersAdded) {
-        const std::optional<PowerUpType> filler = PickFiller();
-        if (!filler) break;
-        RequestBooster(*filler);
-    }
+    const int before = Boosters::GetNumberOfSelectedBoosters();
+    for (int free = Boosters::BoostersSlots - before; free > 0; --free)
+        if (const std::optional<PowerUpType> filler = PickFiller()) RequestBooster(*filler);
+    if (Boosters::GetNumberOfSelectedBoosters() == before) Play(m_slotUnavailableChoice);
     ShowMultiplierOf(None);
+}
+
+void MenuBoosters::Trigger_FillBoosters() {
+    RequestFillBoosters();
+    FillBoosters();
 }
 
 // Nothing is given back: a booster that was bought stays in the inventory.

@@ -17,6 +17,7 @@ public:
     bool CanRun() const;
 
     void FillBoosters();
+    void Trigger_FillBoosters();
     void Trigger_AddSpringBonus() { Toggle(Booster_SpringBonus); }
     void Trigger_AddEnemyCombo() { Toggle(Booster_EnemyComboBonus); }
     void Trigger_AddRingStreakCombo() { Toggle(Booster_RingStreakBonus); }
@@ -59,12 +60,12 @@ private:
     Ref<SoundClip> m_slotAvailableChoice, m_slotUnavailableChoice, m_slotRemove;
 
     std::optional<PowerUpType> m_requestedType; // it waits for the currency that the player has been offered
-    int m_boostersAdded = 0;                    // by filling
     bool m_characterUnlocked = false;
 
     DESCRIBE(MenuBoosters, MenuRoot, m_kanvuBooster, m_kanvuActBooster, m_boosterMultiplier, m_helpButton,
              m_boostersHelpController, m_slotAvailableChoice, m_slotUnavailableChoice, m_slotRemove, CanRun,
-             FillBoosters, Trigger_AddSpringBonus, Trigger_AddEnemyCombo, Trigger_AddRingStreakCombo,
-             Trigger_AddScoreMultiplier, Trigger_AddGoldenEnemy, Trigger_RemoveBooster, Trigger_RemoveSlot,
-             Trigger_ShowInfoSlot, Trigger_DisplayHelpDialog, Trigger_RequestStartGame, Trigger_Back)
+             FillBoosters, Trigger_FillBoosters, Trigger_AddSpringBonus, Trigger_AddEnemyCombo,
+             Trigger_AddRingStreakCombo, Trigger_AddScoreMultiplier, Trigger_AddGoldenEnemy, Trigger_RemoveBooster,
+             Trigger_RemoveSlot, Trigger_ShowInfoSlot, Trigger_DisplayHelpDialog, Trigger_RequestStartGame,
+             Trigger_Back)
 };
