@@ -3,7 +3,7 @@
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
 #include "progress/animals/AnimalFriendManager.h"
-#include "progress/characters/Carousel.h"
+#include "progress/characters/CharacterState.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/stats/StatListener.h"
 #include "progress/tutorial/TutorialProgress.h"
@@ -78,7 +78,7 @@ void AnimalFriendStorage::Event_OnNewGameStarted() {
 }
 
 void AnimalFriendStorage::CheckCharacterBonus() {
-    const std::string runner(Carousel::FrontCharacterID());
+    const std::string& runner = CharacterState::Instance()->ActiveCharacterID();
     for (Kind& kind : m_animalFriendsStored)
         if (kind.data->HasFavouriteCharacter(runner)) kind.element.CharacterBonus();
 }

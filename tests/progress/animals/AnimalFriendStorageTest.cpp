@@ -4,6 +4,8 @@
 #include "menus/triggers/MenuTriggers.h"
 #include "play/PlayedGameTest.h"
 #include "progress/animals/AnimalFriendManager.h"
+#include "progress/characters/Carousel.h"
+#include "progress/characters/CharacterState.h"
 #include "progress/stats/PlayerStats.h"
 #include "run/enemies/AnimalFriendFreeing.h"
 #include "run/enemies/Enemy.h"
@@ -45,6 +47,8 @@ TEST_F(AnimalFriendStorageTest, AKindWhoseFavouriteRanCountsTwiceAlsoAfterAResta
     StartRun();
     Free(Tweelo, 3);
     Free(Clukka, 2);
+    CharacterState::UnlockCharacter("Ottel", "Daily Reward");
+    Carousel::SetFrontCharacterID("Ottel"); // the next to run
     EventDispatch::GenerateEvent("OnGameFinished");
     EXPECT_EQ(Count(Tweelo).RunCount(), 3);
     EXPECT_EQ(Count(Tweelo).GainedCountWithoutCharacterBonus(), 3);
