@@ -7,6 +7,7 @@
 #include "engine/device/Screen.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/pointers/HitTest.h"
+#include "menus/options/MenuOptionsPanel.h"
 #include "menus/triggers/DialogTriggerController.h"
 #include "menus/triggers/DialogTriggerManager.h"
 #include "menus/triggers/DialogTrigger_OnceDailyConstraints.h"
@@ -17,6 +18,7 @@
 #include "shell/stacks/MenuStack.h"
 #include "support/BootedGameTest.h"
 #include "support/FlowText.h"
+#include "support/PackagedTexts.h"
 
 using testing::ElementsAre;
 
@@ -134,6 +136,14 @@ TEST_F(MenuDialogsTest, TheOptionsAreKeptForTheNextStart) {
     EXPECT_FALSE(Audio::MusicEnabled());
     EXPECT_TRUE(Audio::SFXEnabled());
     EXPECT_EQ(Language::GetLanguage(), Languages::ChineseSimplified);
+}
+
+TEST_F(MenuDialogsTest, ADeviceInTraditionalChineseGetsTheChineseTexts) {
+    ASSERT_TRUE(Boot({"--set", "language=ChineseTraditional"}));
+    const std::string shown = StringTable::GetString("MENU_START_GAME"_text);
+    LoadPackagedTexts(Languages::ChineseSimplified);
+    EXPECT_EQ(shown, StringTable::GetString("MENU_START_GAME"_text));
+    EXPECT_TRUE(Scene::FindFirst<MenuOptionsPanel>(Include::Inactive)->SpeaksChinese());
 }
 
 }

@@ -6,6 +6,7 @@
 #include "common/events/EventDispatch.h"
 #include "common/events/LoadEvent.h"
 #include "common/localisation/Language.h"
+#include "common/localisation/QVLanguageState.h"
 #include "common/messages/VriskServerConnectionInfo.h"
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
@@ -43,7 +44,9 @@ void MenuOptionsPanel::Event_OnGameDataLoaded(const ActiveProperties& properties
     m_sfxToggleActive = properties.GetFloatWithDefault("SfxVolume", 1) != 0;
 }
 
-bool MenuOptionsPanel::SpeaksChinese() const { return Language::GetLanguage() == Languages::ChineseSimplified; }
+bool MenuOptionsPanel::SpeaksChinese() const {
+    return QVLanguageState::GetExtension() == QVLanguageState::GetExtension(Languages::ChineseSimplified);
+}
 
 // Settings
 
