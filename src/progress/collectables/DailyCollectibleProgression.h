@@ -39,6 +39,7 @@ public:
     int NumberRewardedScheduleDays() const { return m_totalNonCheatRewardsReceived; }
     int TimesDayHasBeenRewarded(int dayIndex) const;
     bool HasAwardedCurrentDayAward() const { return m_awardedCurrentDayReward; }
+    bool IsRewardDue() const { return IsDayComplete() && !m_awardedCurrentDayReward; }
     void SetAwardedCurrentDayReward(std::string_view rewardId);
     void ResetRewardCollectionStatus();
     bool AdvanceRewardScheduleDay(); // true if the schedule has begun anew

@@ -21,7 +21,6 @@ void DailyCollectibleSystem::Initialise() {
     listen("RunCancelled", &Self::ResetForRunEnd);
     listen("TrackReloadStarted", &Self::ResetForRunEnd);
     listen("OnApplicationFocus", &Self::Event_OnApplicationFocus);
-    listen("MainMenuActive", &Self::Event_MainMenuActive);
 }
 
 void DailyCollectibleSystem::Shutdown() { EventDispatch::UnregisterAllInterest(this); }
@@ -93,10 +92,8 @@ void DailyCollectibleSystem::HandleDataCleanup() {
 }
 
 void DailyCollectibleSystem::ResetForRunEnd() {
-    if (m_dataCleanupPending) {
-        CollectDailyReward(); // the last chance
-        HandleDataCleanup();
-    } else if (m_newData) TransitionToUpdatedData();
+    if (m_dataCleanupPending) HandleDataCleanup();
+    else if (m_newData) TransitionToUpdatedData();
     else HandleDailyProgression();
 }
 
@@ -144,15 +141,17 @@ bool DailyCollectibleSystem::CurrentDayComplete() const {
 
 // The rewards
 
-bool DailyCollectibleSystem::IsRewardDue() const {
-    return CurrentDayComplete() && !m_currentData->progression->HasAwardedCurrentDayAward();
-}
+bool DailyCollectibleSystem::IsRewardDue() const { return m_currentData && m_currentData->progression->IsRewardDue(); }
 
 DailyCollectibleSystem::Reward DailyCollectibleSystem::GetReward() const {
-    if (!m_currentData) return {};
-    if (m_currentData->progression->ShouldAwardCheatReward()) return m_currentData->eventParams.offlineCheatReward;
-    const int day = m_currentData->progression->CurrentDayIndex();
-    return day >= 0 && day < std::ssize(GetAllRewards()) ? GetAllRewards()[day] : nullptr;
+    return m_currentData ? RewardOf(*m_currentData) : nullptr;
+}
+
+DailyCollectibleSystem::Reward DailyCollectibleSystem::RewardOf(const DailyCollectibleData& data) {
+    if (data.progression->ShouldAwardCheatReward()) return data.eventParams.offlineCheatReward;
+    const auto& rewards = data.eventParams.dailyRewards;
+    const int day = data.progression->CurrentDayIndex();
+    return day >= 0 && day < std::ssize(rewards) ? rewards[day] : nullptr;
 }
 
 Ref<Object> DailyCollectibleSystem::GetRewardFlowPrefab() const {
@@ -160,28 +159,28 @@ Ref<Object> DailyCollectibleSystem::GetRewardFlowPrefab() const {
 }
 
 void DailyCollectibleSystem::CollectDailyReward() {
-    if (!IsRewardDue()) return;
-    const Reward reward = GetReward();
-    const auto progression = m_currentData->progression;
-    if (reward) reward->Award(GenerateAnalyticsRewardReason());
+    if (m_currentData) Pay(*m_currentData);
+}
+
+void DailyCollectibleSystem::Pay(const DailyCollectibleData& data) {
+    if (!data.progression->IsRewardDue()) return;
+    const Reward reward = RewardOf(data);
+    const auto progression = data.progression;
+    if (reward) reward->Award(progression->AnalyticsReason());
     progression->SetAwardedCurrentDayReward(reward ? reward->RewardShopID() : "");
 }
 
-// Only a declined revive leads to the reward's page. Who has left his run in another way is paid at home.
-void DailyCollectibleSystem::Event_MainMenuActive() {
-    if (!IsRewardDue()) return;
-    const Reward reward = GetReward();
+void DailyCollectibleSystem::PayAtHome(IDailyCollectibleDataAdapter& adapter) {
+    const auto data = DataFrom(adapter);
+    if (!data || !data->progression->IsRewardDue()) return;
+    const Reward reward = RewardOf(*data);
     const StoreEntry* entry = reward ? reward->GetRewardStoreEntry() : nullptr;
     const int quantity = reward ? reward->GetQuantity() : 0;
-    CollectDailyReward();
+    Pay(*data);
     if (entry && !reward->IsCardsReward()) // cards announce themselves
         RewardAnnouncement::Display(RewardReason::DailyCollectibleComplete, *entry, quantity,
-                                    RewardDialogType::SimpleReward, GenerateAnalyticsRewardReason());
+                                    RewardDialogType::SimpleReward, data->progression->AnalyticsReason());
     if (HandleDailyProgression()) AttemptTrackRebuild();
-}
-
-std::string DailyCollectibleSystem::GenerateAnalyticsRewardReason() const {
-    return m_currentData ? m_currentData->progression->AnalyticsReason() : "ERROR";
 }
 
 std::span<const DailyCollectibleSystem::Reward> DailyCollectibleSystem::GetAllRewards() const {

@@ -15,6 +15,8 @@ public:
     void HandleDailyCollectibleDataAcquire(Ref<IDailyCollectibleDataAdapter> adapter, bool loadedFromSave);
     void HandleDailyCollectibleDataUpdate(IDailyCollectibleDataAdapter& adapter);
     void HandleDataDestroy();
+    // The reward of a completed day, with its dialog. The event may be over.
+    void PayAtHome(IDailyCollectibleDataAdapter& adapter);
 
     // The items to be found, for the track; none while there is no event.
     const DailyCollectibleData* Items() const { return m_currentData ? &*m_currentData : nullptr; }
@@ -46,8 +48,6 @@ private:
     void Shutdown();
     void Event_OnApplicationFocus(bool gained);
 
-    void Event_MainMenuActive();
-
     static bool CanRebuildTrack();
     static void AttemptTrackRebuild();
     static std::optional<DailyCollectibleData> DataFrom(IDailyCollectibleDataAdapter& adapter);
@@ -56,7 +56,8 @@ private:
     void TransitionToUpdatedData();
     void HandleDataCleanup();
     bool HandleDailyProgression(); // true if a new day has begun
-    std::string GenerateAnalyticsRewardReason() const;
+    static Reward RewardOf(const DailyCollectibleData& data);
+    static void Pay(const DailyCollectibleData& data);
 
     std::optional<DailyCollectibleData> m_currentData, m_newData; // each has a progression
     bool m_dataCleanupPending = false;

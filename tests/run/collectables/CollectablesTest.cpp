@@ -6,7 +6,6 @@
 #include "core/json/JSONRecord.h"
 #include "core/systems/SystemRef.h"
 #include "engine/text/TimeZone.h"
-#include "menus/rewards/DialogContent_PlayerReward.h"
 #include "play/PlayedGameTest.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/collectables/DailyCollectibleFallbackReward.h"
@@ -21,7 +20,6 @@
 #include "run/rings/Korvex.h"
 #include "run/rings/KorvexGenerator.h"
 #include "run/track/pacing/Difficulty.h"
-#include "shell/stacks/DialogStack.h"
 #include "support/LiveEvents.h"
 
 using testing::ElementsAre;
@@ -150,19 +148,6 @@ TEST_F(CollectablesTest, TheDaysItemsComeInOrderAndPayOnceEvenAfterMidnightInThe
     EXPECT_FALSE(Daily().HasBeenCollected(0));
     EXPECT_EQ(event.data.progression->CurrentDayIndex(), 1);
     EXPECT_EQ(Daily().GetReward()->GetQuantity(), 2);
-}
-
-TEST_F(CollectablesTest, WhoQuitsTheRunThatCompletedTheDayIsPaidAtHomeEvenOnTheNextDay) {
-    const DailyEvent& event = BeginDaily({0});
-    const int wallet = RingStorage::TotalStarRings();
-    ASSERT_TRUE(StartUnharmed() && FlyUntil([] { return Daily().IsRewardDue(); }, 100));
-    PassDays(1);
-    ASSERT_TRUE(Tap("PauseButton") && ReachPage(MenuEnums::menu_pause));
-    ASSERT_TRUE(Tap("QuitButton") && RunUntilEvent("MainMenuActive", 30));
-    EXPECT_EQ(RingStorage::TotalStarRings(), wallet + 1);
-    EXPECT_TRUE(DialogStack::GetDialogShownOrQueued(DialogContent_PlayerReward::DialogID));
-    EXPECT_FALSE(Daily().HasBeenCollected(0));
-    EXPECT_EQ(event.data.progression->CurrentDayIndex(), 1);
 }
 
 TEST_F(CollectablesTest, ARewardThatCannotBeGivenIsNotDueForEver) {

@@ -2,11 +2,13 @@
 #include "core/systems/SystemRef.h"
 #include "menus/liveevents/effects/EventEffectDailyCollectible.h"
 #include "menus/news/NewsfeedDailyCollectibleVisual.h"
+#include "menus/rewards/DialogContent_PlayerReward.h"
 #include "progress/collectables/DailyCollectibleProgression.h"
 #include "progress/collectables/DailyCollectibleReward.h"
 #include "progress/collectables/DailyCollectibleSystem.h"
 #include "progress/liveevents/EffectsTest.h"
 #include "progress/store/StoreContent.h"
+#include "progress/wallets/RingStorage.h"
 #include "run/collectables/EventEffectTrackCollection.h"
 #include "run/hud/inventory/PermanentInventoryController.h"
 #include "services/platform/notifications/LocalNotificationManager.h"
@@ -43,6 +45,9 @@ protected:
         DailyCollectibleData data;
         EventManager::GetEffectOfType<EventEffectDailyCollectible>()->FillData(data);
         data.progression->SetCollected(index);
+    }
+    static void CompleteDay() {
+        for (const int index : {0, 1}) CollectItem(index);
     }
 };
 
@@ -206,20 +211,50 @@ TEST_F(RunEffectsTest, ADailyEventThatHasWaitedForDaysKeepsWhatItsFirstRunFinds)
     EXPECT_TRUE(Daily().HasBeenCollected(0));
 }
 
+TEST_F(RunEffectsTest, WhoQuitsTheRunThatCompletedTheDayIsPaidAtHomeOnTheNextDay) {
+    Begin({"daily", {Days(3, 10)}});
+    const int wallet = RingStorage::TotalStarRings();
+    ASSERT_TRUE(StartUnharmed());
+    CompleteDay();
+    Pass(day);
+    ASSERT_TRUE(GoHome());
+    EXPECT_THAT(CloseDialogs(), ElementsAre(DialogContent_PlayerReward::DialogID));
+    EXPECT_EQ(RingStorage::TotalStarRings(), wallet + 10);
+    EXPECT_EQ(TodaysReward(), 11);
+    EXPECT_FALSE(Daily().HasBeenCollected(0));
+}
+
+TEST_F(RunEffectsTest, TheLastDayIsPaidThoughTheGameWasClosedUntilItsEventWasOver) {
+    EventPlan plan{"daily", {Days(1, 10)}, {}, -day, hour};
+    Begin(plan);
+    const int wallet = RingStorage::TotalStarRings();
+    MenuStack::MoveToPage(menu_credits);
+    CompleteDay();
+    plan.endsIn = -hour;
+    const Ref<Event> event = Restore(plan);
+    RunSeconds(2);
+    EXPECT_EQ(event->Status(), Ended);
+
+    Back();
+    EXPECT_THAT(CloseDialogs(), ElementsAre(DialogContent_PlayerReward::DialogID));
+    EXPECT_EQ(RingStorage::TotalStarRings(), wallet + 10);
+    EXPECT_TRUE(RunUntil([&] { return !event; }, 2));
+}
+
 TEST_F(RunEffectsTest, ADayThatIsCompletedAsItsEventClosesIsPaidAndTheNextEventFollows) {
     const std::weak_ptr bundle = Begin({"first", {Days(1, 10)}, {}, -hour, hour})->GetAllEffects()[0]->BundleHold();
     Begin({"second", {Days(1, 20)}, {}, hour});
     ASSERT_TRUE(StartUnharmed() && FlyUntil([] { return Daily().CurrentDayComplete(); }, 200));
     Zolt::Tracker()->SetInvulnerable(false);
     Pass(hour);
-    EXPECT_FALSE(EventManager::GetEvent("first") || bundle.expired());
+    EXPECT_EQ(EventManager::GetEvent("first")->Status(), Ended);
 
     ASSERT_TRUE(Die() && ReachPage(menu_daily_challenge, 20));
     EXPECT_EQ(TodaysReward(), 10);
     RunSeconds(2);
     ASSERT_TRUE(Tap("CollectButton") && RunUntilEvent("OnGameFinished"));
     EXPECT_EQ(TodaysReward(), 20);
-    EXPECT_TRUE(bundle.expired());
+    EXPECT_TRUE(RunUntil([&] { return bundle.expired(); }, 2));
 }
 
 TEST_F(RunEffectsTest, TheArticleListsTheEventsDaysOrOneRoundOfRewards) {

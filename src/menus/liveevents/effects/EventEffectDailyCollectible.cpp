@@ -13,6 +13,7 @@
 #include "progress/liveevents/EffectLoader.h"
 #include "progress/liveevents/EventManager.h"
 #include "progress/liveevents/dialogs/EventCountdown.h"
+#include "progress/liveevents/effects/EventMoments.h"
 
 namespace ZoltVrisk::Server {
 
@@ -139,12 +140,14 @@ bool EventEffectDailyCollectible::IsAnotherInProgress() const {
 }
 
 bool EventEffectDailyCollectible::CanEventProgressToNextState(EventStatus current, EventStatus) const {
+    if (current == EventStatus::Ended) return !IsPlayed() && !m_progression->IsRewardDue();
     m_waitUntilEffectCleanup = current == EventStatus::AboutToStart && IsAnotherInProgress();
     return !m_waitUntilEffectCleanup;
 }
 
 void EventEffectDailyCollectible::Update() {
     HandOverIfDue();
+    PayIfDue();
     if (!m_waitUntilEffectCleanup || IsAnotherInProgress()) return;
     m_waitUntilEffectCleanup = false;
     NotifyEffectUpdate();
@@ -165,6 +168,17 @@ void EventEffectDailyCollectible::HandOverIfDue() {
     const bool isOfToday = m_progression->CurrentDayStartTimeLocal().Date() == m_progression->GetLocalTime().Date();
     m_isHandedOver = true;
     System().HandleDailyCollectibleDataAcquire(this, /*loadedFromSave=*/!ProgressData().empty() || !isOfToday);
+}
+
+// Only a declined revive leads to the reward's page. Who has left his run, or the game, in another way is paid at home.
+void EventEffectDailyCollectible::PayIfDue() {
+    if (m_progression->IsRewardDue() && EventMoments::MainMenuIsFree()) System().PayAtHome(*this);
+}
+
+// The run in which an event ends may still complete its day.
+bool EventEffectDailyCollectible::IsPlayed() const {
+    const DailyCollectibleData* played = System().Items();
+    return played && played->progression == m_progression;
 }
 
 // At the end of the program the system may have gone first.

@@ -6,7 +6,8 @@
 namespace ZoltVrisk::Server {
 
 // A set of things to find on the track each day, for that day's reward. The DailyCollectibleSystem plays it, and only
-// one at a time: this effect hands it the items and rewards, saves the player's progress and writes the article.
+// one at a time: this effect hands it the items and rewards, saves the player's progress and writes the article. Its
+// event lasts until a completed day has been paid.
 class EventEffectDailyCollectible : public NetworkEventEffect<GameServerAPI::EventEffectDailyCollectible>,
                                     public IDailyCollectibleDataAdapter,
                                     public IEventEffectNewsfeedArticle {
@@ -33,6 +34,8 @@ private:
 
     void HandOverIfDue();
     void Release();
+    bool IsPlayed() const;
+    void PayIfDue();
     bool IsAnotherInProgress() const;
 
     const EventData::EffectDailyCollectibleData* Assets() const;
