@@ -1,4 +1,5 @@
 #include "app/boot/AppFlow.h"
+#include "app/boot/LoadingWait.h"
 #include "app/loading/SplashScreenHandler.h"
 #include "common/AppModes.h"
 #include "common/Quitting.h"
@@ -104,17 +105,17 @@ void AppFlow::OnCreate() {
 void AppFlow::OnStart() { StartRoutine(Boot()); }
 void AppFlow::OnUpdate() { ProcessManager::ProcessSystemAction(SystemAction::Update); }
 
-// Only the login has a time limit. The end of each wait is logged, so that a boot that stands still tells where.
+// Only the login has a time limit. The end of each wait is logged, and whoever keeps a boot standing is named.
 Routine AppFlow::Boot() {
     PrepareDevice();
     RegisterProcessManagerSystems();
     StartRoutine(StartSDK());
     QVPropertyStore::Load();
 
-    co_await Until(&Language::LanguageLoaded);
+    co_await LoadingWait("the language", &Language::LanguageLoaded);
     LogInfo("Boot: the language is known");
     co_await PrepareContent();
-    co_await Until([this] { return m_loginComplete; });
+    co_await LoadingWait("the publisher's login", [this] { return m_loginComplete; }, Severity::Warning);
     CheckInstallation();
     LogInfo("Boot: logged in with the publisher");
 
@@ -218,8 +219,7 @@ void AppFlow::OnIdentTransitionInFinished(int index, int lastIndex) {
 
 Routine AppFlow::LoadGameScenes() {
     co_await LoadEssentialGroup("appload");
-    for (const std::string_view scene : {SceneIdentifiers::GLOBAL, SceneIdentifiers::GAME, SceneIdentifiers::GUI})
-        co_await LoadScene(scene);
+    for (const std::string_view scene : GameScenes) co_await LoadScene(scene);
     SpriteAtlas::ForTag("store"); // the first prize would else hold a run until it is in
     LogInfo("Boot: the game's scenes are in");
     m_bootUiRoot->SetActive(false);

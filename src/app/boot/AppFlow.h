@@ -2,6 +2,7 @@
 #include "common/AppModes.h"
 #include "core/systems/SystemRef.h"
 #include "engine/graphics/assets/Sprite.h"
+#include "run/environment/SceneIdentifiers.h"
 
 namespace Quovell::Advertisement {
 class AdConfiguration;
@@ -15,6 +16,8 @@ class LoadingScreenFlow;
 class AppFlow : public Component, public ISystem {
 public:
     static constexpr float ResolutionScale = 0.75f;
+    static constexpr std::string_view GameScenes[] = {SceneIdentifiers::GLOBAL, SceneIdentifiers::GAME,
+                                                      SceneIdentifiers::GUI};
 
     void TryToLoginAgain();
 

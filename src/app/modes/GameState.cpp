@@ -1,4 +1,5 @@
 #include "app/modes/GameState.h"
+#include "app/boot/LoadingWait.h"
 #include "app/modes/GameOverState.h"
 #include "common/Quitting.h"
 #include "common/events/LoadEvent.h"
@@ -26,6 +27,7 @@
 #include "services/adverts/FullScreenAdverts.h"
 #include "services/adverts/QVAdvertisement.h"
 #include "services/consent/AgeGateController.h"
+#include "services/consent/VriskLegalPlugin.h"
 #include "services/platform/identity/AppUpdateNotificationHandler.h"
 #include "services/server/VriskServer.h"
 #include "services/social/Community.h"
@@ -45,8 +47,6 @@ constexpr double reloadDelay = 0.5; // lets the last card be seen before the loa
 
 VriskServer& Server() { return *ProcessManager::GetSystem<VriskServer>(); }
 BannerVisibilityManager& Banner() { return *ProcessManager::GetSystem<BannerVisibilityManager>(); }
-
-bool RootsHaveStarted() { return LoadEvent::DependencyRootsLeftToStart() <= 0; }
 
 }
 
@@ -97,10 +97,11 @@ void GameState::ApplicationQuit() {
 // The boot
 
 Routine GameState::DoStart() {
-    co_await Until(&DialogStack::IsInitialized);
+    co_await LoadingWait("the DialogStack", &DialogStack::IsInitialized);
+    co_await LoadingWait("the VriskLegalPlugin", &VriskLegalPlugin::NotNull);
     co_await NextFrame(); // dialogs register as they start
     EventDispatch::GenerateEvent("RequireComplianceManagerAccess");
-    co_await Until([this] { return m_legalAccessGranted; });
+    co_await LoadingWait("the player's consent", [this] { return m_legalAccessGranted; }, Severity::Warning);
     LogInfo("Boot: access is granted");
 
     co_await Server().GetGatekeeper().Connect();
@@ -108,7 +109,7 @@ Routine GameState::DoStart() {
     QVCoroutine::Start(InitialiseServer());
 
     co_await NextFrame();
-    co_await Until(&RootsHaveStarted);
+    co_await WaitForRoots();
     PropertyStore::Load();
     LogInfo("Boot: the save is loaded");
     m_gameOverState = std::make_unique<GameOverState>(m_costToContinue);
@@ -116,10 +117,13 @@ Routine GameState::DoStart() {
     co_await Until([this] { return m_hasReloaded; });
     QVAdvertisement::Instance().Initialise();
     SetCanvasBounds::SetCanvasBoundHandler(Banner());
+
+    co_await LoadingWait("the gatekeeper's settings", [this] { return m_gameDataGatekeeperReady; });
+    co_await LoadingWait("the scenery", [this] { return GetObject().Get<SceneLoader>().ScenesLoaded(); });
 }
 
 Routine GameState::InitialiseServer() {
-    co_await Until(&Community::AuthenticationCompleted);
+    co_await LoadingWait("the player's age and sign-in", &Community::AuthenticationCompleted, Severity::Warning);
     LogInfo("Boot: the sign-in has ended");
     co_await AppUpdateNotificationHandler::DisplayUpdateDialogIfRequired();
 
@@ -131,7 +135,9 @@ Routine GameState::InitialiseServer() {
     Server().SetVriskServerInitialised();
     EventDispatch::GenerateEvent("NQStorePlugin_Started");
 
-    co_await Until([] { return TrackDatabaseAccessor::NotNull() && TrackDatabaseAccessor::Instance()->Initialised(); });
+    co_await LoadingWait("the zones", [] {
+        return TrackDatabaseAccessor::NotNull() && TrackDatabaseAccessor::Instance()->Initialised();
+    });
     LogInfo("Boot: the zones are known");
     SelectedZone::Instance()->ChooseFirst();
     TrackDatabaseAccessor::Instance()->SetStartZone(int(SelectedZone::ID()));
@@ -151,7 +157,8 @@ void GameState::RequestReset(AppMode mode, bool exitingRace) {
 Routine GameState::DoStartReset(AppMode mode) {
     ApplyTimeScale(mode);
     m_modes.next = mode;
-    co_await Until([this] { return m_loadingScreenFlow = LoadingScreenFlow::Find(resetScreensName); });
+    co_await LoadingWait("the loading screen",
+                         [this] { return bool(m_loadingScreenFlow = LoadingScreenFlow::Find(resetScreensName)); });
 
     m_loadingScreenFlow->SetTransitionInStart(Bind<&GameState::OnIdentTransitionInStarted>(this));
     m_loadingScreenFlow->SetTransitionInEnd(Bind<&GameState::OnIdentTransitionInFinished>(this));
@@ -194,7 +201,7 @@ void GameState::OnIdentTransitionOutFinished(int index, int lastIndex) {
 
 Routine GameState::LoadTransitionOut() {
     co_await Seconds(reloadDelay);
-    co_await Until(&RootsHaveStarted);
+    co_await Until([] { return LoadEvent::DependencyRootsLeftToStart() == 0; });
     if (TrackGenerator::GenerationState() != TrackGenerator::TrackGenerationState::None)
         TrackGenerator::Instance()->AbortGeneration();
     co_await LoadCharacterAndContent();
@@ -211,11 +218,13 @@ Routine GameState::LoadTransitionOut() {
 Routine GameState::LoadCharacterAndContent() {
     const Ref<CharacterState> characters = CharacterState::Instance();
     characters->LoadCharacter(Carousel::FrontCharacterID());
-    co_await Until([&] { return characters->IsDone(); });
+    co_await LoadingWait("the character", [=] { return characters->IsDone(); });
     if (!characters->Error().empty()) QVOutput::LogWarning("Error loading character: " + characters->Error());
     LogInfo("Reset: the character is in");
 
-    co_await Until([] { return TrackDatabaseAccessor::Instance()->OriginalTrackIndex() >= 0; });
+    co_await LoadingWait(
+        "the first zone, which the server may choose",
+        [] { return TrackDatabaseAccessor::Instance()->OriginalTrackIndex() >= 0; }, Severity::Warning);
     const Ref<ContentRequirements> content = ContentRequirements::Instance();
     const TrackZone zone = SelectedZone::ID();
     co_await content->LoadContentSet(content->GetContentSetID(Carousel::FrontCharacterID(), zone), zone);

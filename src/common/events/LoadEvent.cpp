@@ -3,9 +3,9 @@
 
 namespace {
 
-int& RootClasses() {
-    static int count = 0;
-    return count;
+std::vector<const LoadEvent::Root*>& AllRoots() {
+    static std::vector<const LoadEvent::Root*> roots;
+    return roots;
 }
 
 struct Registration {
@@ -58,19 +58,19 @@ struct LoadListeners {
 
     Registrations all;                  // in the order of registration
     std::optional<RootOrder> rootOrder; // none while it is stale
-    int numRootsRegistered = 0;
+    std::set<const LoadEvent::Root*> startedRoots;
 };
 
 }
 
 LoadEvent::Root::Root(std::string_view name, std::initializer_list<std::string_view> after) : name(name), after(after) {
-    ++RootClasses();
+    AllRoots().push_back(this);
 }
 
 void LoadEvent::Register(const EventHandler& handler, const Root* root) {
     LoadListeners& listeners = Shared<LoadListeners>();
     if (listeners.Has(handler.ListenerId())) return;
-    listeners.numRootsRegistered += bool(root);
+    if (root) listeners.startedRoots.insert(root);
     std::erase_if(listeners.all, [](const Registration& old) { return !old.handler.ListenerLives(); });
     listeners.all.push_back({handler, root});
     listeners.rootOrder.reset();
@@ -94,7 +94,19 @@ void LoadEvent::Deliver(EventArguments arguments) {
     listeners.CallEach(listeners.Select(false), arguments); // with those that the roots have just made
 }
 
-int LoadEvent::DependencyRootsLeftToStart() { return RootClasses() - Shared<LoadListeners>().numRootsRegistered; }
+std::vector<std::string_view> LoadEvent::RootClasses() {
+    std::vector<std::string_view> names;
+    for (const Root* root : AllRoots()) names.push_back(root->name);
+    return names;
+}
+
+std::vector<std::string_view> LoadEvent::MissingRoots() {
+    const auto& started = Shared<LoadListeners>().startedRoots;
+    std::vector<std::string_view> names;
+    for (const Root* root : AllRoots())
+        if (!started.contains(root)) names.push_back(root->name);
+    return names;
+}
 
 std::string LoadEvent::GetPendingList() {
     std::string names;

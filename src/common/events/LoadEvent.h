@@ -29,8 +29,10 @@ public:
         Deliver(EventDispatch::WithoutSingleNone(EventDispatch::Pack(arguments...)));
     }
 
-    // The first load waits until this is 0 or less.
-    static int DependencyRootsLeftToStart();
+    // The first load waits until this is 0.
+    static int DependencyRootsLeftToStart() { return int(MissingRoots().size()); }
+    static std::vector<std::string_view> MissingRoots(); // the classes of which none has signed on yet
+    static std::vector<std::string_view> RootClasses();
 
     // For developers: the roots that wait for a dependency in vain; the classes in the order of delivery.
     static std::string GetPendingList();

@@ -1,0 +1,33 @@
+#include "app/boot/AppFlow.h"
+#include "common/events/LoadEvent.h"
+#include "content/Check.h"
+#include "engine/scene/Scene.h"
+
+namespace content {
+namespace {
+
+bool IsOn(const Object& object, const Type& type) {
+    return std::ranges::any_of(object.Components(), [&](const Component* one) { return one->GetType().IsA(type); });
+}
+
+bool IsIn(std::string_view sceneName, const Type& type) {
+    const Ref<Scene> scene = Scene::Find(sceneName);
+    return scene && std::ranges::any_of(scene->Roots(), [&](const Ref<Object>& root) {
+               return root->SwitchedOn() &&
+                      !root->Walk(Include::Active, [&](const Object& object) { return !IsOn(object, type); });
+           });
+}
+
+bool IsInTheGame(const Type& type) {
+    return std::ranges::any_of(AppFlow::GameScenes, [&](std::string_view scene) { return IsIn(scene, type); });
+}
+
+// Without one of them the boot would wait for ever.
+const Check readersOfTheSave(+[](const AppFlow&, Findings& findings) {
+    for (const std::string_view name : LoadEvent::RootClasses())
+        if (const Type* type = Type::Find(name); type && type->IsA(TypeOf<Component>()) && !IsInTheGame(*type))
+            findings.Mistake(fmt::format("no scene of the game has the component {}, which the boot waits for", name));
+});
+
+}
+}
