@@ -63,6 +63,7 @@ void MenuBoosters::OnStart() {
     MenuRoot::OnStart();
     EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &MenuBoosters::Event_OnStorePurchaseCompleted,
                                     EventDispatch::Priority::Lowest);
+    EventDispatch::RegisterInterest("OnStoreUpdateFinished", this, &MenuBoosters::Event_OnStoreUpdateFinished);
 }
 
 // The page
@@ -139,6 +140,10 @@ void MenuBoosters::Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurcha
     if (!IsShowing()) return;
     if (waiting && result == StorePurchases::Result::Success) StartWhileShown(AddOnceStoreIsFree(*waiting));
     Refresh();
+}
+
+void MenuBoosters::Event_OnStoreUpdateFinished() const {
+    if (!IsHidden()) Refresh();
 }
 
 Routine MenuBoosters::AddOnceStoreIsFree(PowerUpType booster) {

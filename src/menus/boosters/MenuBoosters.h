@@ -50,6 +50,7 @@ private:
     void ShowMultiplierOf(PowerUpType booster) const { m_boosterMultiplier.Show(booster); }
 
     void Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result result);
+    void Event_OnStoreUpdateFinished() const;
 
     // Authored
     std::array<Ref<BoosterDesc>, Boosters::NumberOfBoosters> m_kanvuBooster; // in the order of their types

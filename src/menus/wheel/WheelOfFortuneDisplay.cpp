@@ -63,6 +63,7 @@ void WheelOfFortuneDisplay::OnEnable() {
     EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this,
                                     &WheelOfFortuneDisplay::Event_OnStorePurchaseCompleted);
     EventDispatch::RegisterInterest("GameDataUpdated", this, &WheelOfFortuneDisplay::Event_GameDataUpdated);
+    EventDispatch::RegisterInterest("OnStoreUpdateFinished", this, &WheelOfFortuneDisplay::ShowSpinPrice);
     RefreshGameData(ProcessManager::GetSystem<VriskServer>()->GetGameData());
 
     m_wheel.Open();
@@ -88,7 +89,13 @@ void WheelOfFortuneDisplay::RefreshGameData(const GameData& gameData) {
     m_paidSpinAvailable = price > 0;
     if (!m_paidSpinAvailable) return;
     StoreContent::GetStoreEntry(WheelOfFortune::SpinStoreID)->SetPrice(price);
-    m_paidSpinCostText->SetText(std::to_string(price));
+    EventDispatch::GenerateEvent("OnStoreEntryDefaultsUpdated");
+    ShowSpinPrice();
+}
+
+void WheelOfFortuneDisplay::ShowSpinPrice() const {
+    m_paidSpinCostText->SetText(
+        std::to_string(StoreUtils::GetItemCost(*StoreContent::GetStoreEntry(WheelOfFortune::SpinStoreID))));
 }
 
 void WheelOfFortuneDisplay::OnUpdate() {

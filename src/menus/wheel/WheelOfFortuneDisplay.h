@@ -41,6 +41,7 @@ private:
     using Win = WheelOfFortune::Win;
 
     void RefreshGameData(const GameData& gameData);
+    void ShowSpinPrice() const;
     void UpdateTimeRemaining();
     void UpdateButtonGraphics();
     bool CanStartSpin() const;

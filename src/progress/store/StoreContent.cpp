@@ -297,6 +297,13 @@ int StoreContent::GetPrismorsConvertedFromGems(int gems) {
     return TruncateToInt(std::ceil(Instance()->m_gemsToPrismorsConversionRate * float(gems)));
 }
 
+StoreEntry& StoreContent::PriceConversion(int gems) {
+    StoreEntry& conversion = *Instance()->m_gemsToPrismorsConversionStoreEntry;
+    conversion.SetPrice(GetPrismorsConvertedFromGems(gems));
+    EventDispatch::GenerateEvent("OnStoreEntryDefaultsUpdated");
+    return conversion;
+}
+
 bool StoreContent::IsGemsToPrismorsConversionStoreEntry(const StoreEntry* entry) {
     return entry && NotNull() && entry == Instance()->m_gemsToPrismorsConversionStoreEntry;
 }
@@ -332,6 +339,7 @@ void StoreContent::RefreshCharacterUpgradeStoreEntries() {
             SetupStoreEntryUpgradesForCharacter(entry, *character, type);
         }
     }
+    EventDispatch::GenerateEvent("OnStoreEntryDefaultsUpdated");
 }
 
 StoreEntry& StoreContent::FindOrAddUpgradeEntry(const std::string& characterID, PowerUpType type) {
@@ -400,7 +408,7 @@ void StoreContent::UpdateEventEffectStoreEntries(const Event& event) {
         std::erase_if(m_storeEntryCache, [&](const auto& known) { return known.second->m_identifier == id; });
     }
     SortRuntimeStoreEntries();
-    EventDispatch::GenerateEvent("RequestStoreRefresh");
+    EventDispatch::GenerateEvent("OnStoreEntryDefaultsUpdated");
 }
 
 void StoreContent::SortRuntimeStoreEntries() {

@@ -67,6 +67,7 @@ public:
 
     // Gems that are missing are paid in star rings.
     static int GetPrismorsConvertedFromGems(int gems);
+    static StoreEntry& PriceConversion(int gems); // a sale may lower it
     static bool IsGemsToPrismorsConversionStoreEntry(const StoreEntry* entry);
 
     // Upgrades

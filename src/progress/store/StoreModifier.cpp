@@ -101,7 +101,7 @@ void UpdateStoreEntryWithItemModifier(StoreEntry& entry, const ItemModifier& mod
 
 void StoreModifier::OnStart() {
     EventDispatch::RegisterInterest("OnStoreInitialised", this, &StoreModifier::ModifyStockList);
-    EventDispatch::RegisterInterest("OnStoreEntryDefaultsUpdated", this, &StoreModifier::ModifyStockList);
+    EventDispatch::RegisterInterest("OnStoreEntryDefaultsUpdated", this, &StoreModifier::ChangePrices);
     // After the catalogue has taken in the event's own offers.
     EventDispatch::RegisterInterest("EventAction", this, &StoreModifier::Event_EventAction,
                                     EventDispatch::Priority::Low);
@@ -115,8 +115,11 @@ void StoreModifier::Event_EventAction(const Event& event, Event::EventActions ac
     const bool mayHaveLostSome = m_needed && action != Event::EventActions::ChangedStatus;
     if (!hasModifiers && !mayHaveLostSome) return;
     m_needed = true;
+    ChangePrices();
+}
+
+void StoreModifier::ChangePrices() const {
     ModifyStockList();
-    // A page that is open must not show one price and take another.
     EventDispatch::GenerateEvent("RequestStoreRefresh");
 }
 

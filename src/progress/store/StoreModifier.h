@@ -11,6 +11,8 @@ protected:
     void OnStart() override;
 
 private:
+    // Also tells all who show a price.
+    void ChangePrices() const;
     void Event_EventAction(const Event& event, Event::EventActions action);
 
     bool m_needed = false; // an event has had a modifier

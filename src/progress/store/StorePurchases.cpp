@@ -172,9 +172,7 @@ void StorePurchases::RequestConvertedGemsPurchase(int gems, std::function<void(b
         QVOutput::LogError("StorePurchases - RequestConvertedGemsPurchase - StoreContent is not instantiated yet!");
     if (!TakesRequests()) return onEnd(false);
 
-    StoreEntry& conversion = *StoreContent::GetStoreEntry(StoreContent::GemsToPrismorsConversionIdentifier);
-    conversion.SetPrice(StoreContent::GetPrismorsConvertedFromGems(gems));
-    EventDispatch::GenerateEvent("OnStoreEntryDefaultsUpdated");
+    StoreEntry& conversion = StoreContent::PriceConversion(gems);
     s_storePurchase->m_convertedGemsPurchaseCallback = std::move(onEnd);
     s_storePurchase->StartPurchase(conversion, LowCurrencyResponse::PurchaseCurrencyAndItem, std::string(reason));
 }

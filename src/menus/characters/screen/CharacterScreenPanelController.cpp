@@ -60,8 +60,9 @@ void CharacterScreenPanelController::Show(const std::any& parameters, bool keepI
     const bool returns = std::exchange(m_preservePage, false) && m_cardCarousel->IsInitialised();
     if (keepInFrontDuringTransition) GetObject().MoveLast();
     GetObject().SetActive(true);
-    EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this,
-                                    &CharacterScreenPanelController::Event_OnStorePurchaseCompleted);
+    using Self = CharacterScreenPanelController;
+    EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &Self::Event_OnStorePurchaseCompleted);
+    EventDispatch::RegisterInterest("OnStoreUpdateFinished", this, &Self::Event_OnStoreUpdateFinished);
 
     StopRoutine(m_transition);
     m_pageTransitioning = !returns;
@@ -264,6 +265,10 @@ void CharacterScreenPanelController::UpdateAdState() {
     if (!m_cardCarousel->IsInitialised()) return;
     if (StorePopulator::GetRewardedVideoUpgrades(m_focusedCharacter) != m_previousAdsAvailable)
         RefreshDisplay(/*checkUpgrades=*/true);
+}
+
+void CharacterScreenPanelController::Event_OnStoreUpdateFinished() {
+    if (m_cardCarousel->IsInitialised()) RefreshDisplay(/*checkUpgrades=*/true);
 }
 
 void CharacterScreenPanelController::TriggerSheen() {

@@ -79,6 +79,7 @@ private:
     void Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result) {
         RefreshDisplay(/*checkUpgrades=*/true);
     }
+    void Event_OnStoreUpdateFinished();
 
     // Authored: coming and going
     Ref<ShowMenu> m_showMenu; // where the exit leads

@@ -41,6 +41,7 @@ void CharacterUpgradePanelController::Show(const std::any& parameters, bool keep
     using Self = CharacterUpgradePanelController;
     EventDispatch::RegisterInterest("PowerUpLeveledUp", this, &Self::Event_PowerUpLeveledUp);
     EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &Self::Event_OnStorePurchaseCompleted);
+    EventDispatch::RegisterInterest("OnStoreUpdateFinished", this, &Self::Event_OnStoreUpdateFinished);
 
     m_step.characterID = upgrade->CharacterID;
     m_step.type = upgrade->UpgradeType;
@@ -235,6 +236,10 @@ void CharacterUpgradePanelController::Event_OnStorePurchaseCompleted(const Store
         return RefreshView(); // a video may be gone
     }
     StartRoutine(TriggerUpgradeSequence());
+}
+
+void CharacterUpgradePanelController::Event_OnStoreUpdateFinished() {
+    if (!m_isInUpgradeFlow) RefreshView();
 }
 
 Routine CharacterUpgradePanelController::TriggerUpgradeSequence() {

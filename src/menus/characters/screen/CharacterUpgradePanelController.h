@@ -66,6 +66,7 @@ private:
     Routine TriggerUpgradeSequence();
     void Event_PowerUpLeveledUp(PowerUpType type);
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
+    void Event_OnStoreUpdateFinished();
 
     // The clip's moments, in their order
     void Event_OnUpgradePipAppearCharge();

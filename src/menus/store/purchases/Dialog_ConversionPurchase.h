@@ -14,10 +14,13 @@ public:
     bool OnBackButton() override;
 
 protected:
+    void OnStart() override;
     void BeforeShow(const std::any& parameters) override;
     void AfterHide() override { Trigger_PurchaseCancelled(); }
 
 private:
+    void ShowPrice() const;
+
     Ref<Text> m_gemsToConvertText, m_priceText; // authored
 
     GemStorage::ConversionOffer m_offer; // until it is answered

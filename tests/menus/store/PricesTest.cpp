@@ -1,0 +1,83 @@
+#include "common/saves/PropertyStore.h"
+#include "engine/ui/Text.h"
+#include "menus/store/StoreEntryController.h"
+#include "progress/store/StoreTest.h"
+#include "shell/stacks/MenuRoot.h"
+
+namespace {
+
+using enum MenuEnums;
+
+constexpr GameServerAPI::EventEffectStoreGlobalModifier halfPrice{
+    .ringMultiplier = 1, .korvexMultiplier = 1, .gemMultiplier = 1, .playerCostsMultiplier = 0.5f};
+
+class PricesTest : public StoreTest {
+protected:
+    // "Bar/Button" is the button of that bar.
+    static std::string TextOn(std::string_view path) {
+        const auto slash = path.find('/');
+        Ref<Object> shown = Scene::FindByName(path.substr(0, slash));
+        if (shown && slash != path.npos) shown = shown->FindChild(path.substr(slash + 1));
+        return shown ? shown->FindBelow<Text>()->GetText() : "nothing";
+    }
+    // Behind the free one.
+    static std::string TextOnPaidSpin() {
+        Object& page = MenuStack::Instance().GetMenuPage(menu_rewards)->GetObject();
+        return page.FindChild("SafeZone/Content/Controls/Spins/PaidSpinButton/Face/Label")->Get<Text>().GetText();
+    }
+    static std::string TextOnCard() {
+        for (const Ref<StoreEntryController>& card : Scene::FindAll<StoreEntryController>())
+            if (card->GetStoreEntry() == &Entry("Rings Small"))
+                return card->GetObject().FindChild("Price")->FindBelow<Text>()->GetText();
+        return "nothing";
+    }
+};
+
+// A sale begins, another save is loaded, and the sale ends while the page is open.
+TEST_F(PricesTest, WhatStandsOnAButtonIsWhatIsTaken) {
+    Fill({.rings = 5000, .stars = 50});
+    const struct {
+        MenuEnums page;
+        const char* way; // from there
+        std::string_view entry;
+        std::function<std::string()> shown;
+    } places[] = {
+        {menu_store_rings, "", "Rings Small", &TextOnCard},
+        {menu_boosters, "", "booster_spring_bonus", [] { return TextOn("Price"); }},
+        {menu_character_screen, "", "Zolt Magnet Upgrade", [] { return TextOn("MagnetBar/Buy"); }},
+        {menu_character_screen, "tap MagnetBar", "Zolt Magnet Upgrade", [] { return TextOn("BuyUpgrade"); }},
+        {menu_rewards, "", "Wheel Spin", &TextOnPaidSpin},
+    };
+    for (const auto& [page, way, entry, shown] : places) {
+        GoTo(page);
+        RunSeconds(3);
+        Play(way);
+        RunSeconds(1);
+        const auto price = [&] { return StoreUtils::GetItemCost(Entry(entry)); };
+        const int before = price();
+        EXPECT_EQ(shown(), std::to_string(before)) << entry;
+
+        StartEvent({"sale", {halfPrice}});
+        PropertyStore::ProcessSaveString(PropertyStore::GetSaveContentsString());
+        EXPECT_EQ(price(), (before + 1) / 2) << entry;
+        EXPECT_EQ(shown(), std::to_string(price())) << entry;
+
+        RemoveEvent("sale");
+        EXPECT_EQ(price(), before) << entry;
+        EXPECT_EQ(shown(), std::to_string(before)) << entry;
+    }
+}
+
+TEST_F(PricesTest, MissingGemsCostWhatTheirDialogSays) {
+    Fill({.stars = 50});
+    StartEvent({"sale", {halfPrice}});
+    GemStorage::Instance()->SpendGems(10, "Test", "", {});
+    RunSeconds(0.5);
+    EXPECT_EQ(TextOn("Confirm"), "10");
+    RemoveEvent("sale");
+    EXPECT_EQ(TextOn("Confirm"), "20");
+    Play("tap Confirm");
+    EXPECT_EQ(Has().stars, 30);
+}
+
+}
