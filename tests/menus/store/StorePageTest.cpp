@@ -15,6 +15,7 @@
 #include "support/AllocationCounter.h"
 #include "support/FlowText.h"
 #include "support/LiveEvents.h"
+#include "support/RecordingHand.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -72,6 +73,20 @@ TEST_F(StorePageTest, APackIsBoughtOnItsCardAndThePageComesToRest) {
     Play("key Escape");
     RunSeconds(1);
     EXPECT_EQ(MenuStack::GetCurrentPageEnum(), MenuEnums::menu_main);
+}
+
+TEST_F(StorePageTest, TwoThumbsInQuickTurnBuyTwoPacks) {
+    Fill({.stars = 20});
+    Buy("Starter Bundle"); // which stands above the packs
+    RunSeconds(1);
+    Fill({.stars = 20});
+    GoTo(MenuEnums::menu_store_rings);
+    RecordingHand hand;
+    for (const int frames : {1, 60}) {
+        ASSERT_TRUE(hand.Tap("Buy"));
+        RunFrames(frames);
+    }
+    EXPECT_EQ(Has(), (Wallets{.rings = 2000, .stars = 10}));
 }
 
 TEST_F(StorePageTest, SixVideosPayRingsInSixHours) {
