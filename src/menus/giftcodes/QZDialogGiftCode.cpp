@@ -12,12 +12,15 @@
 #include "progress/characters/CharacterContentManager.h"
 #include "progress/characters/Characters.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
+#include "progress/liveevents/effects/EventMoments.h"
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/wallets/GemStorage.h"
 #include "progress/wallets/RingStorage.h"
 #include "shell/stacks/DialogStack.h"
 
 REGISTER_TYPE(QZDialogGiftCode);
+
+namespace EventMoments = ZoltVrisk::Server::EventMoments;
 
 namespace {
 
@@ -68,11 +71,31 @@ bool Grant(GiftCodeActivityRewardClass& reward) {
 
 }
 
+void QZDialogGiftCode::OnStart() {
+    DialogRoot::OnStart();
+    EventDispatch::RegisterInterest("MainMenuActive", this, &QZDialogGiftCode::Event_MainMenuActive);
+}
+
+void QZDialogGiftCode::Event_MainMenuActive() {
+    EventDispatch::UnregisterInterest("MainMenuActive", this);
+    StartRoutine(AskAgain());
+}
+
+Routine QZDialogGiftCode::AskAgain() {
+    for (const std::string& code : QZHttpRequestUtil::UnansweredGiftCodes()) {
+        Ask(code);
+        co_await Until([this] { return m_isCanClick; });
+    }
+}
+
 void QZDialogGiftCode::GiftCode() {
-    if (!m_isCanClick || m_inputField->GetText().empty()) return;
+    if (m_isCanClick && !m_inputField->GetText().empty()) Ask(m_inputField->GetText());
+}
+
+void QZDialogGiftCode::Ask(std::string code) {
     m_isCanClick = false;
     SetPopDesc({});
-    QZHttpRequestUtil::RequestGiftCodeVerifyNew(m_inputField->GetText(), Bind<&QZDialogGiftCode::OnReply>(this));
+    QZHttpRequestUtil::RequestGiftCodeVerifyNew(std::move(code), Bind<&QZDialogGiftCode::OnReply>(this));
 }
 
 void QZDialogGiftCode::OnReply(bool succeeded, const std::string& text) {
@@ -89,7 +112,13 @@ void QZDialogGiftCode::OnReply(bool succeeded, const std::string& text) {
     PropertyStore::SaveDelayed();
     m_inputField->SetText({});
     if (DialogStack::GetDialogShown() == QZIdentifier) Close();
-    DialogStack::ShowDialog(QZDialogGiftReward::QZIdentifier, std::move(granted));
+    StartRoutine(ShowRewards(std::move(granted)));
+}
+
+// An answer that was long in coming disturbs no run.
+Routine QZDialogGiftCode::ShowRewards(GiftCodeActivityCallbackClassList rewards) {
+    co_await Until(&EventMoments::NoRunIsNear);
+    DialogStack::ShowDialog(QZDialogGiftReward::QZIdentifier, std::move(rewards));
 }
 
 void QZDialogGiftCode::SetPopDesc(std::string_view message) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "menus/giftcodes/GiftCodeRecords.h"
 #include "shell/stacks/DialogRoot.h"
 
 namespace engine {
@@ -7,7 +8,7 @@ class Text;
 }
 
 // Takes a gift code, has the publisher's service check it, and grants what that names. The rewards come even if the
-// player has closed the dialog meanwhile.
+// player has closed the dialog meanwhile, or the game: at its next start it asks again.
 class QZDialogGiftCode : public DialogRoot {
 public:
     static constexpr std::string_view QZIdentifier = "s_qz_dialog_gift_code";
@@ -16,10 +17,15 @@ public:
     bool IsWaiting() const { return !m_isCanClick; }
 
 protected:
+    void OnStart() override;
     void BeforeShow(const std::any&) override { SetPopDesc({}); }
 
 private:
+    void Event_MainMenuActive();
+    Routine AskAgain();
+    void Ask(std::string code);
     void OnReply(bool succeeded, const std::string& text);
+    static Routine ShowRewards(GiftCodeActivityCallbackClassList rewards);
     void SetPopDesc(std::string_view message);
 
     // Authored

@@ -1,5 +1,6 @@
 #include "menus/giftcodes/QZHttpRequestUtil.h"
 
+#include "common/saves/PropertyStore.h"
 #include "core/json/JSONRecord.h"
 #include "core/json/JSONSerializer.h"
 #include "core/logging/QVOutput.h"
@@ -7,13 +8,19 @@
 #include "engine/base/StartupTask.h"
 #include "engine/io/LocalAnswers.h"
 #include "engine/text/Numbers.h"
+#include "engine/text/Strings.h"
 #include "services/platform/PublisherSdk.h"
 #include "services/platform/ServiceSettings.h"
 #include "services/server/http/HTTPRequestBehaviour.h"
 
+#include <fmt/ranges.h>
+
 namespace {
 
+using Request = GiftCodeActivityToJsonClass;
+
 constexpr int attempts = 3, timeoutSeconds = 10, secondsBetweenAttempts = 3;
+constexpr std::string_view unansweredProperty = "Unanswered Gift Codes";
 
 const StartupTask openService(StartupTask::ProgramStart, [] {
     AnswerLocally(QZHttpRequestUtil::localService, [](const LocalRequest&) {
@@ -42,10 +49,61 @@ RoutineOf<std::string> Post(std::string path, std::string body) {
     co_return "";
 }
 
-Routine QzRequestHttpApi(QZHttpRequestUtil::Reply callback, std::string path, std::string body) {
-    const std::string text = co_await Post(std::move(path), std::move(body));
+void Answer(const QZHttpRequestUtil::Reply& callback, const std::string& text) {
     const auto reply = GiftCodeActivityCallbackClass::Read(text);
     callback(reply && reply->IsAccepted(), reply ? text : "");
+}
+
+Routine QzRequestHttpApi(QZHttpRequestUtil::Reply callback, std::string path, std::string body) {
+    Answer(callback, co_await Post(std::move(path), std::move(body)));
+}
+
+// The requests that the save holds, as JSON without line breaks or tabs.
+std::vector<Request> Unanswered() {
+    std::vector<Request> requests;
+    const std::string saved = PropertyStore::GetActiveProperties().GetString(unansweredProperty);
+    for (const std::string& json : Split(saved, '\t', EmptyParts::Drop))
+        if (auto request = JSONRecord::Read<Request>(json)) requests.push_back(*std::move(request));
+    return requests;
+}
+
+void StoreUnanswered(const std::vector<Request>& requests) {
+    std::vector<std::string> texts;
+    for (const Request& request : requests) texts.push_back(JSONRecord::Write(request));
+    if (texts.empty()) PropertyStore::Remove(unansweredProperty);
+    else PropertyStore::Store(unansweredProperty, fmt::to_string(fmt::join(texts, "\t")));
+}
+
+bool IsSame(const Request& a, const Request& b) { return a.gift_code == b.gift_code && a.cp_open_id == b.cp_open_id; }
+
+// The same one again if it has gone unanswered: by its time the service knows it for a repetition.
+Request NoteRequest(std::string giftCode) {
+    Request request{.cp_open_id = PublisherSdk::OpenId(),
+                    .gift_code = std::move(giftCode),
+                    .app_id = ParseNumber<int>(PublisherSdk::AppId()).value_or(0),
+                    .platform_id = ParseNumber<int>(PublisherSdk::PlatformId()).value_or(0),
+                    .event_time_client = QelboCenterFun::GetTimestamp()};
+    std::vector<Request> requests = Unanswered();
+    for (const Request& earlier : requests)
+        if (IsSame(earlier, request)) return earlier;
+    requests.push_back(request);
+    StoreUnanswered(requests);
+    return request;
+}
+
+// What the answer brings is saved together with the end of the request.
+Routine Verify(Request request, QZHttpRequestUtil::Reply callback) {
+    co_await PropertyStore::QuietSaveToFile(); // once it is sent the code counts as used
+    Request body = request;
+    body.signature = QelboCenterFun::Sign(JSONRecord::Write(request), PublisherSdk::AppKey());
+    const std::string text = co_await Post(std::string(QZHttpRequestUtil::verify_new), JSONRecord::Write(body));
+    if (GiftCodeActivityCallbackClass::Read(text)) {
+        std::vector<Request> requests = Unanswered();
+        std::erase_if(requests, [&](const Request& other) { return IsSame(other, request); });
+        StoreUnanswered(requests);
+        PropertyStore::SaveDelayed();
+    }
+    Answer(callback, text);
 }
 
 }
@@ -53,13 +111,14 @@ Routine QzRequestHttpApi(QZHttpRequestUtil::Reply callback, std::string path, st
 const std::string& QZHttpRequestUtil::ServerUrl() { return ServiceSettings::giftService(); }
 
 void QZHttpRequestUtil::RequestGiftCodeVerifyNew(std::string giftCode, Reply callback) {
-    GiftCodeActivityToJsonClass request{.cp_open_id = PublisherSdk::OpenId(),
-                                        .gift_code = std::move(giftCode),
-                                        .app_id = ParseNumber<int>(PublisherSdk::AppId()).value_or(0),
-                                        .platform_id = ParseNumber<int>(PublisherSdk::PlatformId()).value_or(0),
-                                        .event_time_client = QelboCenterFun::GetTimestamp()};
-    request.signature = QelboCenterFun::Sign(JSONRecord::Write(request), PublisherSdk::AppKey());
-    RequestHttpPost(callback, verify_new, JSONRecord::Write(request));
+    QVCoroutine::Start(Verify(NoteRequest(std::move(giftCode)), callback));
+}
+
+std::vector<std::string> QZHttpRequestUtil::UnansweredGiftCodes() {
+    std::vector<std::string> codes;
+    for (const Request& request : Unanswered())
+        if (request.cp_open_id == PublisherSdk::OpenId()) codes.push_back(request.gift_code);
+    return codes;
 }
 
 void QZHttpRequestUtil::RequestHttpPost(Reply callback, std::string_view path, std::string body) {

@@ -14,6 +14,8 @@ inline constexpr std::string_view localService = "https://gifts.zoltvrisk.invali
 
 const std::string& ServerUrl();
 void RequestGiftCodeVerifyNew(std::string giftCode, Reply callback);
+// Those of this player, in his save: the game was closed before their answer came, or none has come.
+std::vector<std::string> UnansweredGiftCodes();
 void RequestHttpPost(Reply callback, std::string_view path, std::string body);
 
 // The list under that key of a JSON object.

@@ -86,6 +86,36 @@ TEST_F(GiftCodeTest, AGiftComesOnceAfterTwoNetworkErrors) {
         EXPECT_THAT(log.OtherLines(), testing::Each(testing::Not(HasSubstr(secret))));
 }
 
+TEST_F(GiftCodeTest, AGiftOutlastsAKillBeforeItsAnswerAndStillComesOnce) {
+    ASSERT_TRUE(Boot());
+    const int rings = RingStorage::TotalBankedRings();
+    // As a real one must: a code is good for one request, and that may be repeated. The first answer gets lost.
+    std::vector<std::string> asked;
+    const auto service = [&](const LocalRequest& request) {
+        asked.push_back(*request.body);
+        if (asked.size() == 1) return noConnection;
+        return asked.back() == asked.front() ? Gift(R"([{"item_id":"50001","num":"500"}])")
+                                             : HttpResponse{.code = 200, .body = R"({"code":1})"};
+    };
+    AnswerLocally(QZHttpRequestUtil::localService, service);
+    Redeem({});
+    ASSERT_EQ(asked.size(), 1u);
+    m_events.reset();
+    Kill();
+
+    for (const bool isSecondStart : {false, true}) {
+        Launch();
+        AnswerLocally(QZHttpRequestUtil::localService, service);
+        ASSERT_TRUE(ReachMenu());
+        RunSeconds(1);
+        EXPECT_EQ(RingStorage::TotalBankedRings(), rings + 500);
+        EXPECT_EQ(DialogStack::GetDialogShown(), isSecondStart ? "" : QZDialogGiftReward::QZIdentifier);
+        EXPECT_EQ(asked.size(), 2u);
+    }
+    Redeem({});
+    EXPECT_EQ(Note(), "This code is not valid");
+}
+
 TEST_F(GiftCodeTest, NoAnswerLeavesTheButtonDead) {
     ASSERT_TRUE(Boot());
     Redeem({});
