@@ -57,7 +57,7 @@ bool NeedsNewTrack(TrackZone zone) {
 // Tells the player, if there is an error. `vital`: no run can be had without it.
 bool Succeeded(std::string_view what, const std::string& error, bool vital = true) {
     if (error.empty()) return true;
-    QVOutput::LogWarning("{} loading failed - error: {}", what, error);
+    QVOutput::LogError("{} loading failed - error: {}", what, error);
     // No connection would bring what lies broken on the disk.
     if (!vital || !AssetBundleLoadingUtilities::GiveUpIfPackageIsDamaged())
         DialogContent_GeneralInfo::Display(DialogContent_GeneralInfo::Type::CharacterDownloadFailed);

@@ -93,7 +93,7 @@ RoutineOf<Result<>> CharacterContentManager::SwapIn(CharacterItem item) {
     co_await NextFrame();
 
     if (const Result<> configured = ConfigureCharacter(); !configured) {
-        QVOutput::LogWarning(configured.error());
+        QVOutput::LogError(configured.error());
         UnloadScene(item.m_bundleName);
         co_return Failure(std::string(brokenScene));
     }

@@ -128,6 +128,7 @@ TEST_F(CharacterContentTest, ABrokenBundleLeavesZoltAndAUsableMenu) {
 
     Play("tap PlayButton");
     ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown));
+    EXPECT_THAT(missingFile.Texts(), testing::Contains(testing::HasSubstr("Character loading failed")));
     Play("0.5 tap Confirm");
     RunSeconds(1);
     Carousel::SetFrontCharacterID("Zolt");
