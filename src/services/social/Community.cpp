@@ -128,8 +128,8 @@ Routine Community::RequestLeaderboard(int numEntries) {
 
 // Messages
 
-void Community::OnAuthenticateComplete(std::string_view message) {
-    if (!IsRestricted()) Platform().OnAuthenticateComplete(message);
+void Community::OnGameCenterAuthenticateComplete(std::string_view message) {
+    if (!IsRestricted()) Platform().OnGameCenterAuthenticateComplete(message);
 }
 
 void Community::OnRefreshSuccess(std::string_view message) {
@@ -149,7 +149,9 @@ Routine Community::ReadLeaderboardQueue() {
 }
 
 void Community::OnRefreshFailed(std::string_view) { Platform().OnRefreshFailed(); }
-void Community::OnSendScoreComplete(std::string_view message) { Platform().OnSendScoreComplete(message); }
+void Community::OnGameCenterSendScoreComplete(std::string_view message) {
+    Platform().OnGameCenterSendScoreComplete(message);
+}
 
 void Community::OnShareMessageComplete(std::string_view message) {
     const std::optional shared = ParseNumber<bool>(message);

@@ -42,10 +42,10 @@ public:
     void CacheLeaderboards(int numEntries = DefaultNumLeaderboardEntries);
 
     // Messages of the game services; SocialMessages has their forms.
-    void OnAuthenticateComplete(std::string_view message);
+    void OnGameCenterAuthenticateComplete(std::string_view message);
     void OnRefreshSuccess(std::string_view message);
     void OnRefreshFailed(std::string_view);
-    void OnSendScoreComplete(std::string_view message);
+    void OnGameCenterSendScoreComplete(std::string_view message);
     void OnShareMessageComplete(std::string_view message);
     void OnAndroidAchievementsFetched(std::string_view);
 
@@ -77,6 +77,6 @@ private:
     bool m_hasTried = false, m_playerChoseLogout = false, m_leaderboardPending = false;
 
     DESCRIBE(Community, MonoSingleton<Community>, m_AllowAuthenticationOnResume, Trigger_ShareVideo,
-             OnAuthenticateComplete, OnRefreshSuccess, OnRefreshFailed, OnSendScoreComplete, OnShareMessageComplete,
-             OnAndroidAchievementsFetched)
+             OnGameCenterAuthenticateComplete, OnRefreshSuccess, OnRefreshFailed, OnGameCenterSendScoreComplete,
+             OnShareMessageComplete, OnAndroidAchievementsFetched)
 };

@@ -22,7 +22,7 @@ bool QVSocialPlatform::Initialised() const {
 // Players
 
 // Listeners hear of it once all is stored, for they ask at once who is signed in.
-void QVSocialPlatform::OnAuthenticateComplete(std::string_view message) {
+void QVSocialPlatform::OnGameCenterAuthenticateComplete(std::string_view message) {
     const std::optional signIn = SocialMessages::ReadSignIn(message);
     if (!signIn) return LogWarning("A sign-in message names no player, and is dropped.");
 
@@ -72,7 +72,7 @@ void QVSocialPlatform::ReportScore(std::int64_t score, std::string_view boardID,
     ServiceCalls::Record("GameServices.ReportScore", {{"board", boardID}, {"score", ToText(score)}});
 }
 
-void QVSocialPlatform::OnSendScoreComplete(std::string_view message) {
+void QVSocialPlatform::OnGameCenterSendScoreComplete(std::string_view message) {
     if (!m_scoreReport.answer) return;
     m_scoreReport.gameCenterFinished = true;
     m_scoreReport.result |= EqualIgnoringCase(message, "true");

@@ -34,8 +34,8 @@ public:
     void ResetGameCenterAchievements() const;
 
     // The messages of the game services
-    void OnAuthenticateComplete(std::string_view message);
-    void OnSendScoreComplete(std::string_view message);
+    void OnGameCenterAuthenticateComplete(std::string_view message);
+    void OnGameCenterSendScoreComplete(std::string_view message);
     Routine ProcessQueuedLeaderboard(std::string message);
     void OnRefreshFailed() { EndLoad(/*success=*/false); }
 

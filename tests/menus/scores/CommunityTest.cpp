@@ -48,11 +48,11 @@ TEST_F(CommunityTest, ASignInIsToldOnceAndASignOutIsRemembered) {
     using enum Community::Components;
     EXPECT_TRUE(Community::Enabled(Achievements | Leaderboards));
     EXPECT_FALSE(Community::IsAuthenticated() || Community::Enabled(Twitter));
-    Send("OnAuthenticateComplete", "true\nu1");
+    Send("OnGameCenterAuthenticateComplete", "true\nu1");
     EXPECT_FALSE(Community::IsAuthenticated());
 
     const int logins = m_events->Count("VriskServerConnectionAttempt");
-    for (int message = 0; message < 2; ++message) Send("OnAuthenticateComplete", "TRUE\nu1\nMira");
+    for (int message = 0; message < 2; ++message) Send("OnGameCenterAuthenticateComplete", "TRUE\nu1\nMira");
     RunSeconds(1);
     EXPECT_GT(m_events->Count("VriskServerConnectionAttempt"), logins);
 
@@ -71,7 +71,7 @@ TEST_F(CommunityTest, ASignInIsToldOnceAndASignOutIsRemembered) {
     for (const char* result : {"maybe", "TRUE"}) Send("OnShareMessageComplete", result);
     EXPECT_EQ(m_events->Count("OnShareMessageComplete"), 1);
 
-    Send("OnAuthenticateComplete", "false");
+    Send("OnGameCenterAuthenticateComplete", "false");
     EXPECT_THAT(m_events->Lines({"OnGameCenterLogin", "OnGameCenterLogout", "OnSocialUserIdChanged"}),
                 ElementsAre("OnGameCenterLogin", "OnSocialUserIdChanged", "OnGameCenterLogout"));
     EXPECT_EQ(Community::SocialUserName(), "Mira");
@@ -83,12 +83,12 @@ TEST_F(CommunityTest, ASignInIsToldOnceAndASignOutIsRemembered) {
     EXPECT_TRUE(Community::AuthenticationCompleted() && Community::Enabled(Achievements));
 
     AgeRestriction::Instance()->SetAgeRestrictionStatus(true);
-    Send("OnAuthenticateComplete", "true\nu1\nMira");
+    Send("OnGameCenterAuthenticateComplete", "true\nu1\nMira");
     EXPECT_FALSE(Community::IsAuthenticated());
 }
 
 TEST_F(CommunityTest, ABadBoardIsAFailedLoadAndTheNextOneStillComes) {
-    Send("OnAuthenticateComplete", "true\nu1\nMira");
+    Send("OnGameCenterAuthenticateComplete", "true\nu1\nMira");
     for (const char* bad : {"", "x\n-1", "x\n-7", "x\n2000000000\nu2", "x\n1\nu2\nOtto\n900\nfb", "x\nmany",
                             "x\n1\nu2\nOtto\nlots\nfb\n0"}) {
         AskForTheBoard();
@@ -113,9 +113,9 @@ TEST_F(CommunityTest, ABadBoardIsAFailedLoadAndTheNextOneStillComes) {
 
     // Who signs out between asking and the request can ask again later.
     Community::Instance()->CacheLeaderboards();
-    Send("OnAuthenticateComplete", "false");
+    Send("OnGameCenterAuthenticateComplete", "false");
     EXPECT_THAT(Rows(), IsEmpty());
-    Send("OnAuthenticateComplete", "true\nu1\nMira");
+    Send("OnGameCenterAuthenticateComplete", "true\nu1\nMira");
     AskForTheBoard();
     Send("OnRefreshSuccess", "x\n1\nu2\nOtto\n7\nfb\n0");
     EXPECT_THAT(Rows(), ElementsAre("1 Otto 7", "-"));
