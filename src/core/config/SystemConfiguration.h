@@ -17,6 +17,7 @@ public:
     }
     // It takes the place of earlier ones of its id, by default that of its class.
     static StackableDataHandle AddConfig(SystemConfigurationAsset& asset, std::optional<int> id = {});
+    // Refuses an asset whose reader already has his settings and would never see it.
     static void AddConfigs(const RuntimeConfiguration& configuration);
 
     StackableData& GetStackableData() { return m_data; }
@@ -26,6 +27,7 @@ private:
     static Ref<SystemConfigurationAsset> GetConfig(const Type& type);
 
     StackableData m_data; // of Ref<SystemConfigurationAsset>, whatever the asset's class
+    std::set<int> m_handedOut;
 };
 
 }

@@ -3,7 +3,7 @@
 #include "engine/io/Files.h"
 #include "support/CoreTest.h"
 
-using testing::ElementsAre, testing::StartsWith, testing::StrEq, testing::ThrowsMessage;
+using testing::ElementsAre, testing::HasSubstr, testing::StartsWith, testing::StrEq, testing::ThrowsMessage;
 using namespace Quovell;
 
 class OvenSettings : public SystemConfigurationAsset {
@@ -34,6 +34,11 @@ TEST_F(ConfigurationTest, TheLaterListedAssetCountsAndAnUnlistedClassKeepsItsDef
     const ExpectedErrors errors;
     SystemConfiguration::AddConfigs(configuration);
     EXPECT_THAT(errors.Texts(), ElementsAre(StartsWith("Null config asset")));
+    EXPECT_EQ(SystemConfiguration::GetConfig<PizzaOvenSettings>().Get(), &later);
+
+    const ExpectedErrors refusals;
+    SystemConfiguration::AddConfigs(configuration);
+    EXPECT_THAT(refusals.Texts(), testing::Contains(HasSubstr("comes too late")));
     EXPECT_EQ(SystemConfiguration::GetConfig<PizzaOvenSettings>().Get(), &later);
 
     const Ref<OvenSettings> defaults = SystemConfiguration::GetConfig<OvenSettings>();
