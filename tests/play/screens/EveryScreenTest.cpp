@@ -42,6 +42,7 @@ constexpr Display largePhone = {"large phone", 720, 1280};
 
 constexpr float smallestTarget = 140, smallestText = 40; // canvas units
 constexpr int gap = 6, rowHeight = 480 + gap, rowsOfASheet = 4, sheetWidth = 1338 + 5 * gap;
+constexpr int shares = 6; // of the sheets, so that several cores can look at them
 
 const char* AskedFor() { return std::getenv("SCREENS"); }
 
@@ -140,10 +141,13 @@ void Paste(const Picture& picture, Picture& sheet, int left, int top) {
         std::copy_n(&picture.At(0, y), picture.width, &sheet.At(left, top - picture.height + y));
 }
 
-class EveryScreenTest : public BootedGameTest, public testing::WithParamInterface<const char*> {
+class EveryScreenTest : public BootedGameTest, public testing::WithParamInterface<std::tuple<const char*, int>> {
 protected:
+    static const char* ItsLanguage() { return std::get<0>(GetParam()); }
+    static int Share() { return std::get<1>(GetParam()); }
+
     [[nodiscard]] bool BootInLanguage() {
-        return Boot({"--size", "216x384", "--set", fmt::format("language={}", GetParam())});
+        return Boot({"--size", "216x384", "--set", fmt::format("language={}", ItsLanguage())});
     }
 
     // One row of the sheet.
@@ -173,7 +177,7 @@ protected:
     void SaveLargePicture(const KanvuRoot& screen) {
         SwitchTo(largePhone);
         RunFrames(3);
-        SavePng(TakePicture(), fmt::format("screen-{}-{}", screen.Name(), GetParam()));
+        SavePng(TakePicture(), fmt::format("screen-{}-{}", screen.Name(), ItsLanguage()));
     }
 };
 
@@ -181,17 +185,21 @@ TEST_P(EveryScreenTest, FitsEveryDisplay) {
     ASSERT_TRUE(BootInLanguage());
     const int count = int(ScreensAskedFor().size());
     ASSERT_GT(count, 0);
-    for (int first = 0; first < count; first += rowsOfASheet) {
+    for (int first = (Share() - 1) * rowsOfASheet; first < count; first += shares * rowsOfASheet) {
         Picture sheet = Picture::Filled(sheetWidth, rowsOfASheet * rowHeight, {40, 40, 40, 255});
         for (int row = 0; row < rowsOfASheet && first + row < count; ++row) {
             ASSERT_TRUE(BootInLanguage()); // showing a page may end or start a run
             Inspect(ScreensAskedFor()[first + row], sheet, sheet.height - row * rowHeight);
         }
-        SavePng(sheet, fmt::format("screens-{}-{}", GetParam(), first / rowsOfASheet + 1));
+        SavePng(sheet, fmt::format("screens-{}-{}", ItsLanguage(), first / rowsOfASheet + 1));
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Languages, EveryScreenTest, testing::Values("English", "ChineseSimplified"),
-                         [](const auto& info) { return info.param; });
+INSTANTIATE_TEST_SUITE_P(Languages, EveryScreenTest,
+                         testing::Combine(testing::Values("English", "ChineseSimplified"),
+                                          testing::Range(1, shares + 1)),
+                         [](const auto& info) {
+                             return fmt::format("{}_{}", std::get<0>(info.param), std::get<1>(info.param));
+                         });
 
 }
