@@ -26,7 +26,7 @@ protected:
 private:
     // Authored
     std::vector<XpLevelMetaData> m_xpLevelMetaDatas; // from level 1
-    std::vector<int> m_upgradeXPRewards;
+    std::vector<int> m_upgradeXPRewards;             // empty: what an upgrade of a power-up brings is in the tuning
 
     std::vector<int> m_thresholds;
 

@@ -35,13 +35,17 @@ using enum PlayerStats::DateNames;
 // By the zones' ids.
 constexpr struct {
     PlayerStats::DistanceNames distance;
-    PlayerStats::StatNames visits;
+    PlayerStats::StatNames visitsTotal, visitsRun;
 } zoneStats[] = {
-    {DistanceInZone_Grass, GrassVisits_Run},       {DistanceInZone_Temple, TempleVisits_Run},
-    {DistanceInZone_Beach, BeachVisits_Run},       {DistanceInZone_Verdmoor_Zone, VerdmoorZoneVisits_Run},
-    {DistanceInZone_Sky, SkyVisits_Run},           {DistanceInZone_Snow, SnowVisits_Run},
-    {DistanceInZone_Mushroom, MushroomVisits_Run},
+    {DistanceInZone_Grass, GrassVisits_Total, GrassVisits_Run},
+    {DistanceInZone_Temple, TempleVisits_Total, TempleVisits_Run},
+    {DistanceInZone_Beach, BeachVisits_Total, BeachVisits_Run},
+    {DistanceInZone_Verdmoor_Zone, VerdmoorZoneVisits_Total, VerdmoorZoneVisits_Run},
+    {DistanceInZone_Sky, SkyVisits_Total, SkyVisits_Run},
+    {DistanceInZone_Snow, SnowVisits_Total, SnowVisits_Run},
+    {DistanceInZone_Mushroom, MushroomVisits_Total, MushroomVisits_Run},
 };
+bool HasStats(int zone) { return zone >= 0 && zone < std::ssize(zoneStats); }
 
 template <class T> T SaturatedSum(T a, T b) {
     T sum;
@@ -75,7 +79,7 @@ PlayerStats::Stats::Stats() {
 int PlayerStats::Stats::GetZonesVisitedRunCount() const {
     if (!PresentZone::IsLaid()) return 0;
     int count = 1;
-    for (const auto& zone : zoneStats) count += m_trackedStats[int(zone.visits)];
+    for (const auto& zone : zoneStats) count += m_trackedStats[int(zone.visitsRun)];
     return count;
 }
 
@@ -90,7 +94,11 @@ void PlayerStats::ApplyStatsList(std::span<const StatNames> stats) {
 }
 
 PlayerStats::DistanceNames PlayerStats::GetStatForZone(int zone) {
-    return zone >= 0 && zone < std::ssize(zoneStats) ? zoneStats[zone].distance : DistanceRun_Total;
+    return HasStats(zone) ? zoneStats[zone].distance : DistanceRun_Total;
+}
+
+void PlayerStats::CountZoneVisit(int zone) {
+    if (HasStats(zone)) ApplyStatsList(std::array{zoneStats[zone].visitsTotal, zoneStats[zone].visitsRun});
 }
 
 void PlayerStats::UpdateMultiplier(int multiplier) {

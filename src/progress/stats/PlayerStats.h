@@ -103,6 +103,7 @@ public:
         Counter(marker) = Counter(DistanceNames::DistanceRun_Total);
     }
     static DistanceNames GetStatForZone(int zone); // DistanceRun_Total for a zone that has none of its own
+    static void CountZoneVisit(int zone);
 
     static DateTime GetDate(DateNames name) { return Counter(name); }
     static void SetDate(DateNames name, DateTime date) { Counter(name) = date; }

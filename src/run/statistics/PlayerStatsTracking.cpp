@@ -39,16 +39,6 @@ constexpr std::pair<Enemy::Name, PlayerStats::StatNames> defeatedStats[] = {
     {Enemy::Name::Fizzet, FizzetsDefeated_Run},
 };
 
-constexpr struct {
-    PlayerStats::StatNames total, run;
-} visitStats[] = {
-    // By zone.
-    {GrassVisits_Total, GrassVisits_Run},       {TempleVisits_Total, TempleVisits_Run},
-    {BeachVisits_Total, BeachVisits_Run},       {VerdmoorZoneVisits_Total, VerdmoorZoneVisits_Run},
-    {SkyVisits_Total, SkyVisits_Run},           {SnowVisits_Total, SnowVisits_Run},
-    {MushroomVisits_Total, MushroomVisits_Run},
-};
-
 void Count(auto... stats) { (PlayerStats::IncreaseStat(stats, 1), ...); }
 
 bool IsPastTheTutorialRun() { return PlayerStats::GetStat(NumberOfRuns_Total) > 1; }
@@ -302,9 +292,7 @@ void PlayerStatsTracking::Event_PowerUpLeveledUp(PowerUpType powerUp) {
                          std::max(PlayerStats::GetStat(MaxedPowerUpsOnAnyCharacter_Max), maxed));
 }
 
-void PlayerStatsTracking::EnterZone(int zoneIndex) {
-    if (zoneIndex < std::ssize(visitStats)) Count(visitStats[zoneIndex].total, visitStats[zoneIndex].run);
-}
+void PlayerStatsTracking::EnterZone(int zoneIndex) { PlayerStats::CountZoneVisit(zoneIndex); }
 
 void PlayerStatsTracking::EnterSetPiece(TrackDatabase::PieceType type) {
     using enum TrackDatabase::PieceType;

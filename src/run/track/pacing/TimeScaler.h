@@ -5,15 +5,13 @@
 // it; one of these lives in the game scene to apply them.
 class TimeScaler : public Component {
 public:
-    static constexpr float s_projectFixedDeltaTime = 0.02f; // at a time scale of 1
-
     // For pauses, dialogs and the runner's slowing down.
     static float Scale() { return Shared<Factors>().user; }
     static void SetScale(float scale) { Shared<Factors>().user = scale; }
     static void SetGameplayScale(float scale) { Shared<Factors>().gameplay = scale; } // while an attack is aimed
     static void SetBulletTimeScale(float scale) { Shared<Factors>().bulletTime = scale; }
     static void SetBossIntroTimeScale(float scale) { Shared<Factors>().bossIntro = scale; }
-    // The fixed step at full speed.
+    // The fixed step at full speed, if not that of the world's settings.
     static void SetFixedTimeScale(float seconds) { Shared<Factors>().fixedStep = seconds; }
 
     // Applies them now.
@@ -31,7 +29,7 @@ protected:
 private:
     struct Factors {
         float system = 1, user = 1, gameplay = 1, bulletTime = 1, bossIntro = 1;
-        float fixedStep = s_projectFixedDeltaTime;
+        float fixedStep = Shared<WorldSettings>().fixedStep;
     };
 
     DESCRIBE(TimeScaler, Component)
