@@ -1,10 +1,16 @@
 #include "content/Builder.h"
+#include "content/Descriptions.h"
 #include <fmt/format.h>
 
 int main(int count, char** arguments) {
+    if (count == 2 && arguments[1] == std::string_view("--descriptions")) {
+        fmt::print("{}", content::Descriptions());
+        return 0;
+    }
     if (count != 3) {
-        fmt::print(stderr, "Usage: content-builder CONTENT PACKAGE\nChecks the folder CONTENT and packs it into the "
-                           "folder PACKAGE.\n");
+        fmt::print(stderr,
+                   "Usage: content-builder CONTENT PACKAGE\nChecks the folder CONTENT and packs it into the "
+                   "folder PACKAGE.\n       content-builder --descriptions\nPrints all that content may say.\n");
         return 2;
     }
     const std::vector<std::string> mistakes = content::Build(arguments[1], arguments[2]);

@@ -1,5 +1,6 @@
 #include "content/Builder.h"
 #include "content/Check.h"
+#include "content/Descriptions.h"
 #include "core/json/JSONRecord.h"
 #include "engine/assets/Package.h"
 #include "engine/assets/Resources.h"
@@ -19,12 +20,19 @@ using testing::ContainsRegex, testing::ElementsAre, testing::ElementsAreArray, t
 
 namespace {
 
+struct Bulb {
+    ENUMERATION(Socket, Screw, Bayonet)
+    Socket socket = Socket::Screw;
+    DESCRIBE(Bulb, void, socket)
+};
+
 class LampData : public Asset {
 public:
     int m_watts = 0;
+    std::vector<Bulb> m_bulbs;
     Colour m_glow;
     Ref<LampData> m_spare;
-    DESCRIBE(LampData, Asset, m_watts, m_glow, m_spare)
+    DESCRIBE(LampData, Asset, m_watts, m_bulbs, m_glow, m_spare)
 };
 REGISTER_TYPE(LampData);
 
@@ -327,6 +335,13 @@ TEST_F(ContentBuilder, TheCataloguesDescribeTheBundleFiles) {
 
     ASSERT_TRUE(Files::DeleteFolder(m_folder / "content/voices/lang_en"));
     EXPECT_THAT(Build(), ElementsAre(HasSubstr("needs the variant lang_en")));
+}
+
+// The build packs the content again only when these change.
+TEST(Descriptions, TellWhateverChangesWhatContentMaySay) {
+    EXPECT_THAT(
+        content::Descriptions(),
+        ContainsRegex("LampData: Asset\n  m_watts int\n  m_bulbs [^\n]*\n[^:]*Bulb: \n  socket [^\n]*\n  Screw = 0\n"));
 }
 
 }
