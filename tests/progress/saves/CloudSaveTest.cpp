@@ -277,6 +277,7 @@ TEST_F(CloudSaveTest, AtHomeAnEditedSaveHoldsAndADeletedOneComesBackWhateverTheC
     Files::Write(m_server.FileOf("local"), "damaged").value();
     Boot("tablet");
     EXPECT_EQ(m_server.Kept(rings), "800");
+    EXPECT_EQ(Files::Read(m_server.FileOf("local") + ".damaged").value_or(""), "damaged");
 }
 
 TEST_F(CloudSaveTest, WhatIsLeftOfADamagedSaveNeverGoesUpInThePlaceOfItsBackup) {

@@ -37,14 +37,17 @@ HttpResponse Fail(std::string_view reason) {
     return {.code = serverError};
 }
 
-// A damaged file counts as none, so that the next upload mends it.
+std::string DamagedPath(const std::string& file) { return file + ".damaged"; }
+
+// A damaged file is moved aside and counts as none, so that the next upload mends it.
 Result<Record> ReadRecord(const std::string& file) {
     if (!Files::Exists(file)) return Record();
     const Result<std::string> text = Files::ReadText(file);
     if (!text) return Failure(text.error());
     const Result<Record> read = FromJson<Record>(*text);
     if (!read) {
-        LogWarning("The home server ignores {}: {}", file, read.error());
+        LogWarning("The home server moves {} aside: {}", file, read.error());
+        if (const Result<> moved = Files::Move(file, DamagedPath(file)); !moved) return Failure(moved.error());
         return Record();
     }
     return Record{.saveState = read->saveState,
@@ -87,7 +90,8 @@ HttpResponse KeepSave(const UpdateCloudSave& request, const std::string& file) {
 }
 
 HttpResponse Forget(const UpdateCloudSave&, const std::string& file) {
-    if (const Result<> deleted = Files::Delete(file); !deleted) return Fail(deleted.error());
+    for (const std::string& path : {file, DamagedPath(file)})
+        if (const Result<> deleted = Files::Delete(path); !deleted) return Fail(deleted.error());
     return {.code = ok, .body = "{}"};
 }
 
