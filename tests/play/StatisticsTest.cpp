@@ -15,7 +15,11 @@
 #include "run/player/ZoltSplineTracker.h"
 #include "run/powerups/Boosters.h"
 #include "run/score/ScoreTracker.h"
+#include "run/statistics/PlayerStatsTracking.h"
+#include "run/track/generation/TrackGenerator.h"
+#include "run/track/obstacles/ObstacleGenerator.h"
 #include "shell/stacks/DialogStack.h"
+#include "support/AllZones.h"
 
 namespace {
 
@@ -90,6 +94,43 @@ TEST_F(StatisticsTest, EnemiesInOneRollPayMoreUpToTheFifth) {
     RunSeconds(2);
     EXPECT_EQ(PlayerStats::GetStat(Enemies_Run), 6);
     EXPECT_EQ(PlayerStats::GetStat(EnemyStreaks_Run), 1);
+}
+
+TEST_F(StatisticsTest, WhatIsBeatenOrPassedCountsOnceForWhatItIs) {
+    using Kill = Enemy::Kill;
+    ASSERT_TRUE(Install(1));
+    UnlockTwoZones();
+    TrackDatabaseAccessor::Instance()->SetStartZone(int(TrackZone::Temple)); // its walls have looks of their own
+    EventDispatch::GenerateEvent("ResetTrackState");
+    ASSERT_TRUE(RunUntilEvent("OnTrackGenerationComplete"));
+    const struct {
+        const char* enemy;
+        Kill kill;
+        std::vector<PlayerStats::StatNames> stats;
+    } cases[] = {
+        {"snapfin", Kill::Homing, {EnemiesAir_Total, EnemiesSnapfins_Total, SnapfinsDefeated_Run}},
+        {"snapfin", Kill::Diving, {EnemiesAir_Total, EnemiesSnapfins_Total, SnapfinsDefeated_Run}},
+        {"kreblo", Kill::Diving, {EnemiesAir_Total, EnemiesKreblo_Total, CrabsDefeated_Run}},
+        {"spikes", Kill::Rolling, {EnemiesSpikes_Total, SpikesDefeated_Run}},
+    };
+    const auto enemies = Scene::FindAll<Enemy>(Include::Inactive);
+    for (const auto& [name, kill, stats] : cases) {
+        const auto enemy = std::ranges::find_if(
+            enemies, [&](const Ref<Enemy>& one) { return one->GetObject().Name().starts_with(name); });
+        ASSERT_NE(enemy, enemies.end()) << name;
+        std::vector<int> counts;
+        for (const auto stat : stats) counts.push_back(PlayerStats::GetStat(stat) + 1);
+        EventDispatch::GenerateEvent("OnEnemyKilled", **enemy, kill);
+        for (std::size_t i = 0; i < stats.size(); ++i)
+            EXPECT_EQ(PlayerStats::GetStat(stats[i]), counts[i]) << name << " " << NameOf(stats[i]);
+    }
+
+    const ObstacleGenerator& obstacles = *Scene::FindFirst<ObstacleGenerator>();
+    RandomGenerator& chance = TrackGenerator::Instance()->Rng();
+    PlayerStatsTracking::JumpOverObstacle(*obstacles.ChooseObstacle(TrackEntity::Kind::MedWall, 1, chance));
+    PlayerStatsTracking::VriskThroughObstacle(*obstacles.ChooseObstacle(TrackEntity::Kind::SolidWall, 1, chance));
+    EXPECT_EQ(PlayerStats::GetStat(PlantPotsJumpedOver_Total), 1);
+    EXPECT_EQ(PlayerStats::GetStat(TotemsVriskedThrough_Total), 1);
 }
 
 TEST_F(StatisticsTest, AGoldenSnapfinCountsForItsAchievement) {

@@ -62,7 +62,7 @@ void CountKillByManner(const Enemy& enemy, Enemy::Kill kill) {
         PlayerStats::ApplyStatsList(enemy.RollKillStats());
         break;
     case Enemy::Kill::Diving:
-        Count(EnemiesDiving_Total, EnemiesAir_Total);
+        Count(EnemiesDiving_Total);
         PlayerStats::ApplyStatsList(enemy.DiveKillStats());
         break;
     case Enemy::Kill::Homing:
@@ -72,6 +72,14 @@ void CountKillByManner(const Enemy& enemy, Enemy::Kill kill) {
     default: return;
     }
     Count(Enemies_Total, Enemies_Session, Enemies_Run);
+}
+
+void CountKillByKind(const Enemy& enemy, Enemy::Kill kill) {
+    const Kind kinds = enemy.Kind() | enemy.KindAliases();
+    if (HasFlag(kinds, Kind::Snapfin)) Count(EnemiesSnapfins_Total);
+    if (HasFlag(kinds, Kind::Spikes)) Count(EnemiesSpikes_Total);
+    if (HasFlag(kinds, Kind::Kreblo)) Count(EnemiesKreblo_Total);
+    if (HasFlag(kinds, Kind::Snapfin) || kill == Enemy::Kill::Diving) Count(EnemiesAir_Total);
 }
 
 void CountKillByName(const Enemy& enemy) {
@@ -97,7 +105,8 @@ void PlayerStatsTracking::OnStart() {
     listen("OnGameFinished", &PlayerStatsTracking::Event_OnGameFinished, Low); // after the score's last bonus
     listen("OnContinueGameOk", &PlayerStatsTracking::Event_OnContinueGameOk);
     listen("RunCancelled", &PlayerStatsTracking::Event_RunCancelled);
-    listen("OnZoltStumble", &PlayerStatsTracking::Event_OnZoltStumble, Highest); // while he still holds the rings
+    listen("OnZoltStumble", &PlayerStatsTracking::Event_OnZoltStumble, Highest);
+    listen("OnRingExplosion", &PlayerStatsTracking::Event_OnRingExplosion, Highest); // while he still holds the rings
     listen("OnJump", &PlayerStatsTracking::Event_OnJump);
     listen("OnStrafe", &PlayerStatsTracking::Event_OnStrafe);
     listen("OnBossDefeated", &PlayerStatsTracking::Event_OnBossDefeated);
@@ -233,8 +242,11 @@ void PlayerStatsTracking::Event_RunCancelled() {
 
 void PlayerStatsTracking::Event_OnZoltStumble() {
     Count(TimesDropRings_Total);
-    PlayerStats::IncreaseStat(RingsDropped_Total, RingStorage::HeldRings());
     PlayerStats::Counter(ScoreLastDroppedRings) = PlayerStats::Counter(ScoreTotal);
+}
+
+void PlayerStatsTracking::Event_OnRingExplosion() {
+    PlayerStats::IncreaseStat(RingsDropped_Total, RingStorage::HeldRings());
 }
 
 void PlayerStatsTracking::Event_OnJump() {
@@ -268,9 +280,7 @@ void PlayerStatsTracking::Event_OnRingsAwarded(const RingStorage::RingsParams& a
 
 void PlayerStatsTracking::Event_OnEnemyKilled(const Enemy& enemy, Enemy::Kill kill) {
     CountKillByManner(enemy, kill);
-    if (HasFlag(enemy.Kind(), Kind::Snapfin)) Count(EnemiesAir_Total, EnemiesSnapfins_Total);
-    else if (HasFlag(enemy.Kind(), Kind::Spikes)) Count(EnemiesSpikes_Total);
-    else if (HasFlag(enemy.Kind(), Kind::Kreblo)) Count(EnemiesKreblo_Total);
+    CountKillByKind(enemy, kill);
     if (enemy.Golden()) {
         PlayerStats::ApplyStatsList(enemy.GoldenKillStats());
         PlayerStats::ApplyStatsList(enemy.GoldenKillStats_Character(CharacterCounters::Running()));

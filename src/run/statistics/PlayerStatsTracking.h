@@ -30,6 +30,7 @@ private:
     void Event_OnGameFinished();
     void Event_RunCancelled();
     void Event_OnZoltStumble();
+    void Event_OnRingExplosion();
     void Event_OnJump();
     void Event_OnStrafe();
     void Event_OnBossDefeated();

@@ -87,6 +87,7 @@ TEST_F(RunnerContactsTest, AStumbleCostsTheRingsAndLeavesHimAGhostForASecond) {
     PlaceHazard(Outcome::ZoltDeath, 45);
     ASSERT_TRUE(RunUntilEvent("OnZoltStumble", 1));
     EXPECT_EQ(RingStorage::HeldRings(), 0);
+    EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::RingsDropped_Total), 12);
     const float hit = Runner().TrackPosition();
     EXPECT_NEAR(RunOutAction().seconds, 0.8, 0.03);
     ASSERT_TRUE(RunUntilEvent("OnZoltDeath", 1));

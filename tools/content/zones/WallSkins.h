@@ -15,9 +15,9 @@ struct WallSkins {
     static constexpr std::array<std::string_view, 8> plainWalls{"short_wall",    "short_wall_wide", "med_wall",
                                                                 "med_wall_wide", "tall_wall",       "tall_wall_wide",
                                                                 "solid_wall",    "solid_wall_wide"};
-    // "beach_walls" and "tall_wall" give "beach_walls_tall_wall".
+    // "beach_walls" and "tall_wall" give "tall_wall_beach_walls": the statistics know walls by how their names begin.
     static std::string TemplateName(std::string_view skins, std::string_view plainWall) {
-        return fmt::format("{}_{}", skins, plainWall);
+        return fmt::format("{}_{}", plainWall, skins);
     }
 
     Skin hurdle, bar, gate, block;
