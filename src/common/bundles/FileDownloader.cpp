@@ -15,6 +15,7 @@
 namespace {
 
 constexpr double timeoutSeconds = 5;
+constexpr std::int64_t longestFile = 64 << 10;
 
 // A local copy is the text, this mark and a checksum, all in hexadecimal digits.
 constexpr std::string_view checksumMark = "FileIdentifier:";
@@ -57,7 +58,8 @@ Result<std::string> ReadLocalCopy(std::string_view address) {
 
 RoutineOf<Result<std::string>> Fetch(std::string address) {
     // No cache on the way knows this address.
-    const HttpRequest request = HttpRequest::Get(fmt::format("{}?random={}", address, DateTime::UtcNow().Ticks()));
+    const HttpRequest request =
+        HttpRequest::Get(fmt::format("{}?random={}", address, DateTime::UtcNow().Ticks()), {.maxBytes = longestFile});
     const double deadline = Clock::Time() + timeoutSeconds;
     co_await Until([&] { return request.Done() || Clock::Time() > deadline; });
     if (!request.Done()) co_return Failure("FileDownloader timed out");

@@ -1,5 +1,7 @@
 #include "engine/assets/BundleCache.h"
+#include "engine/base/Log.h"
 #include "engine/base/Shared.h"
+#include "engine/io/BackgroundWriter.h"
 #include "engine/io/Binary.h"
 #include "engine/io/Crypto.h"
 #include "engine/io/Files.h"
@@ -56,9 +58,11 @@ std::optional<std::string> Read(const std::string& file) {
     return std::move(*bytes);
 }
 
-Result<> Write(const std::string& file, std::string bytes) {
+void Write(const std::string& file, std::string bytes, Ref<AssetBundle> bundle) {
     AppendLittleEndian(bytes, Crypto::Crc32(bytes));
-    return Files::Write(file, bytes);
+    BackgroundWriter::Write(file, bytes,
+                            {[](const std::string& error) { LogWarning("A bundle could not be cached: {}", error); }});
+    Shared<Uses>().byFile[file] = bundle;
 }
 
 void NoteUse(const std::string& file, Ref<AssetBundle> bundle) {

@@ -14,8 +14,8 @@ Result<> DropAll();
 std::string FileOf(std::string_view address, BundleVersion version);
 // None if it is not there or damaged.
 std::optional<std::string> Read(const std::string& file);
-Result<> Write(const std::string& file, std::string bytes);
-// Renews the file's time, and spares it while the bundle is loaded.
+// Both spare the file while the bundle is loaded. The second renews its time.
+void Write(const std::string& file, std::string bytes, Ref<AssetBundle> bundle);
 void NoteUse(const std::string& file, Ref<AssetBundle> bundle);
 
 }

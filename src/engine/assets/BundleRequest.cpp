@@ -2,7 +2,6 @@
 #include "engine/assets/BundleCache.h"
 #include "engine/assets/ContentLoader.h"
 #include "engine/base/Clock.h"
-#include "engine/base/Log.h"
 #include "engine/io/Crypto.h"
 #include "engine/io/Files.h"
 #include "engine/io/Urls.h"
@@ -13,6 +12,7 @@ namespace {
 
 constexpr int ok = 200, firstRedirect = 300, noAnswer = 0;
 constexpr int leastFrames = 2;
+constexpr std::int64_t longestDownload = 16 << 20; // it is opened within the frame
 
 const Authored* FindUnknownComponent(const Authored& object) {
     if (const Authored* components = object.Find("components"))
@@ -74,7 +74,7 @@ void BundleRequest::ReadCacheOrDownload() {
             return Finish(ok, bundle);
         }
     }
-    m_download = HttpRequest::Get(m_address);
+    m_download = HttpRequest::Get(m_address, {.maxBytes = longestDownload});
 }
 
 void BundleRequest::TakeDownload() {
@@ -86,9 +86,7 @@ void BundleRequest::TakeDownload() {
     Finish(response.code, OpenChecked(response.body));
     std::string bytes = m_download->TakeBody();
     if (!m_bundle || !m_version.IsKnown()) return;
-    const std::string file = BundleCache::FileOf(m_address, m_version);
-    if (const Result<> written = BundleCache::Write(file, std::move(bytes))) BundleCache::NoteUse(file, m_bundle);
-    else LogWarning("A bundle could not be cached: {}", written.error());
+    BundleCache::Write(BundleCache::FileOf(m_address, m_version), std::move(bytes), m_bundle);
 }
 
 Result<Ref<AssetBundle>> BundleRequest::OpenChecked(std::string bytes) const {

@@ -31,8 +31,8 @@ struct HttpOptions {
     HttpHeaders headers;
     // For the whole request. With 0 it ends when connecting takes 10 s or nothing arrives for 30 s.
     int timeoutSeconds = 0;
-    // A longer body ends it with an error.
-    std::int64_t maxBytes = 128 << 20;
+    // A longer body ends it with an error. Most answers are read within one frame.
+    std::int64_t maxBytes = 1 << 20;
     // Lets a GET take a plain path or "file://" and a path. Never for an address that came from a server or a download.
     bool allowFiles = false;
     // Gets the body in blocks of up to 4096 bytes as they arrive, and the response keeps none of it; false ends the

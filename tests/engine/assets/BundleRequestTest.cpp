@@ -91,6 +91,7 @@ TEST_F(BundleRequests, ABadDownloadGivesAnErrorAndIsNotCached) {
         {{.body = "<html>"}, 0, "no bundle"},
         {{.body = good}, Crypto::Crc32(good) + 1, "checksum"},
         {{.body = Greeting("hi", "FromTheFuture")}, 0, "FromTheFuture"},
+        {{.body = good + std::string(16 << 20, ' ')}, 0, "too long"},
     };
     for (const auto& [answer, checksum, error] : cases) {
         m_server.On("/greetings", answer);
