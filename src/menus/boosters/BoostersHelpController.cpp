@@ -11,7 +11,7 @@ namespace {
 constexpr int boostersInTopRow = 3;
 
 float NoFigure() { return 0; }
-float PercentOfScore() { return Boosters::ScoreMultiplier() * 100; }
+float PercentOfScore() { return float(Boosters::AddedScorePercent()); }
 
 struct Help {
     Strings title, text;

@@ -9,8 +9,7 @@ void Dialog_BoosterHelp::RefreshLocalisations() {
     m_springBonusLabel->SetText(StringTable::GetString("BOOSTERS_DESC_SPRING_BOOSTER"_text));
     m_enemyComboLabel->SetText(StringTable::GetString("BOOSTERS_DESC_COMBO_BOOSTER"_text));
     m_ringStreakLabel->SetText(StringTable::GetString("BOOSTERS_DESC_STREAK_BOOSTER"_text));
-    const int percent = int(std::lround(Boosters::ScoreMultiplier() * 100)) - 100;
-    m_scoreBonusLabel->SetText(StringTable::Format("BOOSTERS_DESC_SCORE_BOOSTER"_text, percent));
+    m_scoreBonusLabel->SetText(StringTable::Format("BOOSTERS_DESC_SCORE_BOOSTER"_text, Boosters::AddedScorePercent()));
     m_goldenGrizmekLabel->SetText(
         StringTable::Format("BOOSTERS_DESC_GOLDEN_GRIZMEK"_text, Boosters::GoldenEnemyScoreMultipler()));
 }

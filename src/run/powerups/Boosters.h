@@ -23,7 +23,8 @@ public:
     static int SpringBonusScore();
     static float EnemyComboScoreMultiplier();
     static int RingStreakBonusScore();
-    static float ScoreMultiplier();
+    static float ScoreMultiplier(); // its product with the final score is added to that
+    static int AddedScorePercent() { return int(std::lround(ScoreMultiplier() * 100)); } // as texts say it
     static float GoldenEnemyScoreMultipler();
     // Each question moves on by one enemy.
     static bool IsNextEnemyGolden();

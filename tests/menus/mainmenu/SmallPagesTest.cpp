@@ -1,6 +1,7 @@
 #include "common/audio/Audio.h"
 #include "common/messages/schema/FeatureMessages.h"
 #include "engine/device/Device.h"
+#include "menus/boosters/BoostersHelpController.h"
 #include "menus/mainmenu/FrontEndTest.h"
 #include "menus/newsletter/MenuEmailRegistration.h"
 #include "menus/scores/StatsUI_PageContent.h"
@@ -9,12 +10,14 @@
 #include "run/score/ScoreTracker.h"
 #include "services/social/LeaderBoardEntryConnection.h"
 #include "services/social/Leaderboards.h"
+#include "shell/stacks/DialogRoot.h"
 #include "support/Reports.h"
 #include "support/ServerTuning.h"
+#include "support/TextsBelow.h"
 
 namespace {
 
-using testing::ElementsAre;
+using testing::Contains, testing::ElementsAre;
 
 class SmallPagesTest : public FrontEndTest {
 protected:
@@ -63,6 +66,19 @@ TEST_F(SmallPagesTest, HelpIsATapAwayAndClosesOntoItsPage) {
         Back();
         ASSERT_TRUE(Reach(menu_main));
     }
+}
+
+// Which triples it.
+TEST_F(SmallPagesTest, BothHelpsSayWhatTheScoreBoostAddsToAScore) {
+    constexpr auto text = "Adds 200% to your final score.";
+    ASSERT_TRUE(Tap("BoostersButton") && Reach(menu_boosters));
+    In<BoostersHelpController>(menu_boosters).ShowHelpForBooster(4);
+    std::vector<std::string> texts;
+    for (const Ref<Text>& label : Page(menu_boosters)->GetObject().FindAllBelow<Text>(Include::Inactive))
+        texts.push_back(label->GetText());
+    EXPECT_THAT(texts, Contains(text));
+    ASSERT_TRUE(Tap("HelpButton") && RunUntil(&DialogStack::IsDialogShown));
+    EXPECT_THAT(TextsBelow(*DialogStack::CurrentDialog()), Contains(text));
 }
 
 TEST_F(SmallPagesTest, TheTopBarExplainsTheLevelAndLeadsToTheShop) {
