@@ -1,6 +1,7 @@
 #include "common/AppModes.h"
 #include "common/localisation/StringTable.h"
 #include "core/systems/ProcessManager.h"
+#include "engine/device/Screen.h"
 #include "engine/io/LocalAnswers.h"
 #include "engine/scene/NamedMember.h"
 #include "engine/sound/Speakers.h"
@@ -188,6 +189,12 @@ TEST_F(AdvertsInTheGameTest, TheBannerComesAfterARunAndLeavesForStoreRunVideoAnd
     AdvertHarnessOverlay::ActivateInterstitial(InterstitialType::Standard);
     EXPECT_FALSE(Shows(AdvertCard::InterstitialCard));
     EXPECT_TRUE(QVAdvertisement::Instance().IsRewardedVideoAvailable());
+}
+
+TEST_F(AdvertsInTheGameTest, ABannerThatHasNotToldItsHeightHasTheUsualRoom) {
+    ProcessManager::GetSystem<BannerVisibilityManager>()->ShowBannerOverlayUI();
+    RunFrames(3);
+    EXPECT_NEAR(PageEnd(), Screen::Height() / 20.0, 0.5);
 }
 
 TEST_F(AdvertsInTheGameTest, OneInterstitialFollowsARunHoweverManyThePlayerHasMade) {

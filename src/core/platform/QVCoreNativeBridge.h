@@ -24,6 +24,12 @@ public:
 // The bridge of a platform without a native side: an English device without margins.
 class QVCoreNativeBridge final : public IQVCoreNativeBridge {
 public:
+    // 50 of the system's units are a twentieth of the screen's height.
+    static constexpr float EditorReferenceResolutionHeight = 1920, EditorScreenSizeRatio = 0.05f,
+                           EditorNativeUnitDistance = 50;
+    static constexpr float EditorScreenPixelsConversionRatio =
+        EditorReferenceResolutionHeight * EditorScreenSizeRatio / EditorNativeUnitDistance;
+
     std::string GetDeviceOS() const override;
     std::string GetDeviceID() const override { return {}; }
     std::string GetDeviceRawLocale() const override { return "en_US"; }

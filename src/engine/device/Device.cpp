@@ -33,7 +33,6 @@ Setting<std::string> version("version", "7.7.0", "the game's version");
 Setting<std::string> language("language", "English", "the device's language, by its English name");
 Setting<std::string> country("country", "gb", "the device's country, by its code; may be empty");
 Setting<bool> networkReachable("network", true, "whether the network can be reached");
-Setting<float> pixelsPerNativeUnit("pixels-per-native-unit", 0, "the scale of the system's own views; 0 for unknown");
 
 namespace {
 

@@ -18,7 +18,6 @@ extern Setting<std::string> graphicsVersion;
 extern Setting<std::string> model, system, packageName, version; // the model may be empty
 extern Setting<std::string> language, country;                   // "English", "gb"; the country may be empty
 extern Setting<bool> networkReachable;
-extern Setting<float> pixelsPerNativeUnit;
 
 // The same at every start with the same data folder.
 std::string Identifier();

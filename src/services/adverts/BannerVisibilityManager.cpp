@@ -70,15 +70,17 @@ bool BannerVisibilityManager::TryHideBanner() {
 
 // The room for it
 
-int BannerVisibilityManager::GetBottomHeightInPixels() const {
-    const std::optional size = Quovell::Advertisement::Utility::TryGetBannerSize("", bannerType);
-    if (!size) {
-        QVOutput::LogError("Couldn't get the size for banner.");
-        return NoBottomHeightInPixels;
+int BannerVisibilityManager::GetBottomHeightInPixels(int bannerHeight) const {
+    if (bannerHeight == 0) {
+        const std::optional size = Quovell::Advertisement::Utility::TryGetBannerSize("", bannerType);
+        if (!size) {
+            QVOutput::LogError("Couldn't get the size for banner.");
+            return NoBottomHeightInPixels;
+        }
+        bannerHeight = QVCore::GetPixelsFromNativeUnitDistance(size->height);
     }
     const float unsafeBand = Screen::Height() - Screen::SafeArea().YMax();
-    return int(std::nearbyint(unsafeBand * m_bottomSafeAreaPercentage +
-                              QVCore::GetPixelsFromNativeUnitDistance(size->height)));
+    return int(std::nearbyint(unsafeBand * m_bottomSafeAreaPercentage)) + bannerHeight;
 }
 
 bool BannerVisibilityManager::IsBannerOverlayShown() const { return OverlaySystem::Instance().IsOpen(OverlayBannerID); }
@@ -90,7 +92,7 @@ void BannerVisibilityManager::OnBannerSize(int width, int height) {
 
 void BannerVisibilityManager::ShowBannerOverlayUI(int bannerHeight) {
     if (IsBannerOverlayShown()) return;
-    const int height = bannerHeight + GetBottomHeightInPixels();
+    const int height = GetBottomHeightInPixels(bannerHeight);
     OnCanvasBoundsChanged(GetBannerNewOffset(height));
     OverlaySystem::Instance().ShowOverlay(OverlayBannerID, OverlayBannerParameters{height});
 }

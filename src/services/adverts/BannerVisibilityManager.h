@@ -22,7 +22,8 @@ public:
     void ApplySkipNextBannerShow() { m_skipBannerShow = std::exchange(m_skipNextBannerShow, false); }
 
     // The room that is kept free beside what the publisher reports.
-    int GetBottomHeightInPixels() const;
+    // The room for a banner; one that has not told its height has the usual one.
+    int GetBottomHeightInPixels(int bannerHeight = 0) const;
     static SetCanvasBounds::Offsets GetBannerNewOffset(int height) { return {.bottom = float(height)}; }
     void ShowBannerOverlayUI(int bannerHeight = 0);
     bool IsAdBannerStub() const { return m_isAdBannerStub; }

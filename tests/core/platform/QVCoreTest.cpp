@@ -138,7 +138,7 @@ using DeviceQueriesTest = WorldTest;
 
 TEST_F(DeviceQueriesTest, AnswerWithoutACoreAndCountTheSafeAreaFromTheBottom) {
     EXPECT_EQ(QVCore::GetDeviceLocale(), "en_gb");
-    EXPECT_EQ(QVCore::GetPixelsFromNativeUnitDistance(50), 0);
+    EXPECT_EQ(QVCore::GetPixelsFromNativeUnitDistance(50), Screen::Height() / 20);
     EXPECT_FALSE(QVCore::DoesThisDeviceHaveASafeArea());
 
     SettingBase::SetByName("notch", "0,0,0,100").value();
