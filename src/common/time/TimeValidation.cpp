@@ -28,6 +28,7 @@ struct TrustedClock {
     TimeSpan deviceLead; // how far the device's clock was ahead of this one when it was set
     bool trusted = false;
     bool triedServer = false;
+    TimeValidation::ServerQuestion askServer;
 };
 
 std::optional<DateTime> ParseDateHeader(std::string_view text) {
@@ -66,6 +67,10 @@ DateTime TimeValidation::Believable(DateTime saved, DateTime latest, DateTime in
 }
 
 bool TimeValidation::TriedNTPTime() { return Shared<TrustedClock>().triedServer; }
+
+void TimeValidation::SetServerQuestion(ServerQuestion question) {
+    Shared<TrustedClock>().askServer = std::move(question);
+}
 
 std::optional<DateTime> TimeValidation::FormattingGMT(std::string_view text) {
     if (const std::optional<DateTime> time = ParseDateHeader(text)) return time->ToUtc();
@@ -113,6 +118,8 @@ Routine TimeValidation::FetchTime() {
             co_await request;
             if (!request.Response().Failed()) co_return TakeDateHeader(request.Response());
         }
+        if (const ServerQuestion& ask = Shared<TrustedClock>().askServer)
+            if (const std::optional<DateTime> time = co_await ask()) co_return SetTrustedTime(*time);
         co_await Seconds(pollingDelaySeconds);
     }
 }

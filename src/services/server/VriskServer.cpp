@@ -36,6 +36,17 @@ std::string GameServerAddress() {
 
 VriskServerConnectionInfo GenerateNoConnectionInfo() { return {}; }
 
+GameServerAPI::LoginRequest MakeLoginRequest() {
+    return {.accountId = PublisherSdk::OpenId(),
+            .deviceId = Device::Identifier(),
+            .platform = PublisherSdk::PlatformId(),
+            .channel = PublisherSdk::ChannelId()};
+}
+
+std::optional<DateTime> TimeOf(const LoginResult& result) {
+    return result.serverTime >= 1 ? DateTime::FromUnixSeconds(result.serverTime) : std::nullopt;
+}
+
 }
 
 VriskServer::VriskServer(CloudSave::Compare compareSaves)
@@ -55,6 +66,7 @@ void VriskServer::Initialise() {
     EventDispatch::RegisterInterest("VriskServerAccountDeleted", this, &VriskServer::Event_VriskServerAccountDeleted);
     EventDispatch::RegisterInterest("OnSocialUserIdChanged", this, &VriskServer::Event_OnSocialUserIdChanged,
                                     EventDispatch::Priority::Highest);
+    TimeValidation::SetServerQuestion(&VriskServer::AskForTime);
 }
 
 void VriskServer::Shutdown() {
@@ -111,12 +123,9 @@ Routine VriskServer::RequestLogin() {
 
     std::optional<LoginResult> result;
     if (!server.gameURL.empty()) {
-        const GameServerAPI::LoginRequest request{.accountId = PublisherSdk::OpenId(),
-                                                  .deviceId = Device::Identifier(),
-                                                  .platform = PublisherSdk::PlatformId(),
-                                                  .channel = PublisherSdk::ChannelId()};
         result =
-            (co_await RESTClient::PostSigned<LoginResult>(GetEndpointURI(Endpoints::LoginAccount), request)).result;
+            (co_await RESTClient::PostSigned<LoginResult>(GetEndpointURI(Endpoints::LoginAccount), MakeLoginRequest()))
+                .result;
     }
     const std::string account = result ? result->accountId.value_or("") : "";
     if (result && (IsBlank(account) || !ServerIdentifiers::IsUsable(account))) {
@@ -150,8 +159,17 @@ void VriskServer::FinaliseLogin(const VriskServerConnectionInfo& connection) {
 // Before all others, for they may ask what time it is.
 void VriskServer::Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection) {
     if (TimeValidation::IsNull()) return;
-    const std::int64_t seconds = connection.Connected() ? connection.networkMessage->serverTime : 0;
-    TimeValidation::Instance()->TakeServerTime(seconds >= 1 ? DateTime::FromUnixSeconds(seconds) : std::nullopt);
+    TimeValidation::Instance()->TakeServerTime(connection.Connected() ? TimeOf(*connection.networkMessage)
+                                                                      : std::nullopt);
+}
+
+// As a login, of which nothing else counts: so neither a run nor its save takes notice.
+RoutineOf<std::optional<DateTime>> VriskServer::AskForTime() {
+    const std::string server = GameServerAddress();
+    if (server.empty()) co_return std::nullopt;
+    const auto reply = co_await RESTClient::PostSigned<LoginResult>(
+        server + std::string(PathOf(Endpoints::LoginAccount)), MakeLoginRequest(), RESTClient::Silence::Ignored);
+    co_return reply.result ? TimeOf(*reply.result) : std::nullopt;
 }
 
 Routine VriskServer::AutomaticAccessTokenExpiry() {

@@ -2,11 +2,13 @@
 #include "common/messages/MessageCodec.h"
 #include "common/messages/MessageType.h"
 #include "common/messages/schema/LoginMessages.h"
+#include "common/time/IndependantTimeDelta.h"
 #include "common/time/TimeValidation.h"
 #include "engine/io/Disk.h"
 #include "services/analytics/PayloadDataProvider.h"
 #include "services/server/DeviceTest.h"
 #include "services/server/ServerIdentifiers.h"
+#include "services/server/home/LocalHosts.h"
 #include "services/server/http/RESTClient.h"
 
 namespace {
@@ -80,6 +82,27 @@ TEST_F(LoginTest, TheResultReachesThoseWhoAskForIt) {
     EXPECT_EQ(ServerIdentifiers::GetLocalAccountId("DEV"), "a");
     EXPECT_THAT(m_events->Lines({"OnPaidUserFlagUpdated"}),
                 ElementsAre("OnPaidUserFlagUpdated true", "OnPaidUserFlagUpdated false"));
+}
+
+TEST_F(LoginTest, AfterAPauseTheServerTellsTheTimeAgain) {
+    SwitchOn();
+    ServiceSettings::gameServer.Set("https://game.example/");
+    LocalHosts::Open();
+    std::optional<HttpResponse> answer = {{.code = 200, .body = R"({"AccountId":"a", "ServerTime":1800000000})"}};
+    AnswerLocally(ServiceSettings::gameServer(), [&](const LocalRequest&) { return answer; });
+    Make<IndependantTimeDelta>();
+    Make<TimeValidation>();
+    Run(Client().Login());
+
+    answer.reset();
+    World::SetPaused(true);
+    World::SetPaused(false);
+    RunSeconds(15);
+    EXPECT_FALSE(TimeValidation::TrustedTime()) << "only the device's clock is there";
+    answer = {.code = 200, .body = R"({"AccountId":"a", "ServerTime":1800007200})"};
+    ASSERT_TRUE(RunUntil(&TimeValidation::TrustedTime, 15));
+    EXPECT_EQ(TimeValidation::GetCurrentTimeUtc().UnixSeconds(), 1'800'007'200);
+    EXPECT_EQ(m_events->Count("VriskServerConnectionAttempt"), 1);
 }
 
 TEST_F(LoginTest, OnlyARefusedSessionDisconnectsAndALoginUnderWayStillGetsItsAddresses) {

@@ -104,6 +104,11 @@ const struct {
 
 }
 
+bool HomeServer::IsAlone() {
+    const std::string& server = ServiceSettings::gameServer();
+    return server == address || !HTTPRequestBehaviour::IsPrivate(server);
+}
+
 void HomeServer::Open() {
     AnswerLocally(address, [](const LocalRequest& request) {
         return Answer(request, Paths::Join(Folders::Data(), "home-server"));

@@ -7,6 +7,8 @@ namespace HomeServer {
 
 inline constexpr std::string_view address = "https://server.zoltvrisk.invalid/";
 
+// Whether no other server is in use.
+bool IsAlone();
 // With its files below the data folder.
 void Open();
 engine::HttpResponse Answer(const engine::LocalRequest& request, std::string_view folder);

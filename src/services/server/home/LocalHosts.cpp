@@ -9,6 +9,7 @@
 #include "engine/io/Paths.h"
 #include "engine/text/Date.h"
 #include "engine/text/Strings.h"
+#include "services/server/home/HomeServer.h"
 
 namespace {
 
@@ -26,7 +27,9 @@ HttpResponse AnswerAsContentNetwork(const LocalRequest& request) {
     return {.code = 200, .body = *std::move(bytes)};
 }
 
+// Beside a real game server the device's clock is not to be trusted.
 HttpResponse AnswerAsTimeHost(const LocalRequest&) {
+    if (!HomeServer::IsAlone()) return {.code = 503};
     return {.code = 200, .headers = {{"DATE", ToText(DateTime::UtcNow(), DateForms::http)}}};
 }
 

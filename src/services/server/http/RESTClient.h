@@ -21,9 +21,12 @@ public:
     static Http::Token& AccessToken() { return Shared<RESTClient>().m_accessToken; }
     static float& AccessTokenExpiryTimeSeconds() { return Shared<RESTClient>().m_accessTokenExpiryTimeSeconds; }
 
+    // Whether a request without any answer is logged and announced.
+    enum class Silence { Reported, Ignored };
+
     // The request as JSON, with the signature of exactly that text.
     template <class Message, class Request>
-    static RoutineOf<Reply<Message>> PostSigned(std::string uri, Request request) {
+    static RoutineOf<Reply<Message>> PostSigned(std::string uri, Request request, Silence silence = Silence::Reported) {
         struct Answer {
             Status status;
             std::string text;
@@ -39,6 +42,7 @@ public:
         auto read = reading.Take();
         Reply<Message> reply{!read && (*answer)->status == Status::Success ? Status::MalformedResponse
                                                                            : (*answer)->status};
+        if (silence == Silence::Ignored && (*answer)->text.empty()) co_return reply;
         try {
             reply.result = RESTDispatch::JsonResponseHandler<Message>(reply.status, std::move(read));
         } catch (const std::exception&) {
