@@ -55,9 +55,10 @@ bool RewardedVideoStatus::IsBelowLimit() const {
     return m_videosWatched < m_maxVideosPerSession || CheckSessionEnd();
 }
 
+// A clock that is set back by a day does not end it.
 bool RewardedVideoStatus::CheckSessionEnd() const {
     const DateTime now = TimeValidation::GetCurrentTimeUtc();
-    return now > TimeValidation::Believable(m_sessionResetTime, now.AddDays(1), DateTime());
+    return now > TimeValidation::Believable(m_sessionResetTime, now.AddDays(2), DateTime());
 }
 
 void RewardedVideoStatus::ResetSession() {

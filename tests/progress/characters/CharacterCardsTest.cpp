@@ -163,7 +163,8 @@ TEST_F(CharacterCardsTest, ACapFromAWrongFutureHoldsUntilMidnight) {
     limits.Initialise(10, {});
     limits.CountCardsCollected(11);
 
-    const std::pair<DateTime, bool> checks[] = {{now, true}, {now.Date().AddDays(1).AddSeconds(1), false}};
+    const std::pair<DateTime, bool> checks[] = {
+        {now, true}, {now.AddDays(-1), true}, {now, true}, {now.Date().AddDays(1).AddSeconds(1), false}};
     for (const auto& [time, isMet] : checks) {
         TimeValidation::SetTrustedTime(time);
         limits.CheckDailyLimit();

@@ -20,7 +20,9 @@ void CharacterCardDailyLimits::ResetDailyLimits() {
 }
 
 bool CharacterCardDailyLimits::BeginDayIfDue() {
-    m_dailyLimitResetTime = TimeValidation::Believable(m_dailyLimitResetTime, NextMidnight());
+    // A clock that is set back by a day and forth again begins none.
+    m_dailyLimitResetTime =
+        TimeValidation::Believable(m_dailyLimitResetTime, NextMidnight().AddDays(1), NextMidnight());
     if (TimeValidation::GetCurrentTimeUtc() <= m_dailyLimitResetTime) return false;
     ResetDailyLimits();
     return true;
