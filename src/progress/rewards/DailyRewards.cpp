@@ -70,6 +70,8 @@ void DailyRewards::FollowWrongClock() {
     const DateTime today = Today();
     if (m_dateClaimedAhead && *m_dateClaimedAhead <= today)
         CountAsPaid(std::max(m_lastDateChecked, *std::exchange(m_dateClaimedAhead, {})));
+    m_paidDayEndUtc =
+        TimeValidation::Believable(m_paidDayEndUtc, TimeValidation::GetCurrentTimeUtc().AddDays(3), DateTime());
     if (m_lastDateChecked <= today.AddDays(1)) return;
     m_dateClaimedAhead = std::max(m_lastDateChecked, m_dateClaimedAhead.value_or(m_lastDateChecked));
     CountAsPaid(today);

@@ -69,6 +69,8 @@ TEST_F(DailyRewardsTest, AClaimFromAWrongFutureCostsOnlyToday) {
     PassHours(24);
     EXPECT_TRUE(IsDue());
     EXPECT_EQ(DailyRewards::NextRewardIndex(), 1);
+    LoadWith({{"DailyRewardsPaidDayEndUtc", "1/1/2040 12:00:00 AM"}});
+    EXPECT_TRUE(IsDue());
 }
 
 TEST_F(DailyRewardsTest, AClockThatWasSetBackNeitherBreaksTheWeekNorPaysAgain) {
