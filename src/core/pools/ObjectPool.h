@@ -87,14 +87,15 @@ private:
     // The state, for as long as this holds its lock. It is not Shared, which is for the main thread alone.
     class Locked {
     public:
-        State* operator->() const { return &GetState(); }
+        State* operator->() const { return &m_state; }
 
     private:
         static State& GetState() {
             static State& state = *new State; // never destroyed: objects may come back while the program ends
             return state;
         }
-        std::lock_guard<std::mutex> m_lock{GetState().mutex};
+        State& m_state = GetState();
+        std::lock_guard<std::mutex> m_lock{m_state.mutex};
     };
 };
 
