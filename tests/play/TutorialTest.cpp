@@ -146,9 +146,11 @@ TEST_F(TutorialTest, RandomTouchesNeitherKillNorStrand) {
         ASSERT_TRUE(InstallNew(seed));
         RandomGenerator chance(seed);
         const int framesBetween = 2 + 12 * (seed % 4);
+        const bool boostsEarly = seed % 3 == 0; // as with the upgrades of somebody who plays it again
         const auto touchUntilOver = [&] {
             if (!m_hand.IsBusy() && chance.Next(framesBetween) == 0) {
                 if (chance.Next(10) == 0) m_hand.Tap("BoostButton");
+                else if (boostsEarly && chance.Next(20) == 0) EventDispatch::GenerateEvent("InstantVrisk");
                 else m_hand.Do(touches[chance.Next(std::size(touches))]);
             }
             return m_events->Has("TutorialComplete") || Zolt::Tracker()->IsDead();

@@ -5,6 +5,7 @@
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/input/ZoltController.h"
+#include "run/player/states/air/MotionDiveState.h"
 #include "run/powerups/monitors/VriskMonitor.h"
 #include "run/tutorial/TutorialObstacle.h"
 #include "run/tutorial/TutorialSystem.h"
@@ -91,9 +92,11 @@ bool TutorialSystem::HasLeftBlockedLanes() {
 
 bool TutorialSystem::IsJumping() { return Zolt::Tracker()->IsJumping(); }
 
-// An attack from the ground begins with a jump.
+// A dive ends in a roll, and an attack from the ground begins with a jump.
 bool TutorialSystem::IsRollingOrAttacking() {
-    return Zolt::Tracker()->IsRolling() || Zolt::Tracker()->IsAttacking() || Zolt::Controller()->IsAutoJumpActive();
+    const ZoltSplineTracker& runner = *Zolt::Tracker();
+    return runner.IsRolling() || runner.CurrentState()->Is<MotionDiveState>() || runner.IsAttacking() ||
+           Zolt::Controller()->IsAutoJumpActive();
 }
 
 bool TutorialSystem::IsBoosting() { return VriskMonitor::IsVrisking(); }
@@ -135,8 +138,12 @@ bool TutorialSystem::IsNearObstacle(float trackPosition) const {
            trackPosition > m_currentObstacle->distance - m_startSpeedDownDistance;
 }
 
+// A boost carries him past every obstacle, and refuses what the lessons ask.
 bool TutorialSystem::MustWait(float trackPosition) {
-    return m_currentActionTaken && !(this->*m_currentActionTaken)() && trackPosition < m_currentObstacle->distance;
+    const bool isBoosting = Zolt::IsBoosting();
+    if (isBoosting) m_waitingForChopping = false;
+    return m_currentActionTaken && !(this->*m_currentActionTaken)() && !isBoosting &&
+           trackPosition < m_currentObstacle->distance;
 }
 
 float TutorialSystem::SlowdownProgress(float trackPosition) const {
