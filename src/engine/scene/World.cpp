@@ -44,6 +44,7 @@ World::World() {
 }
 
 World::~World() {
+    m_isQuitting = true;
     DestroyEverything();
     DestroyShared();
     DestroyEverything(); // what the shared state made while it went

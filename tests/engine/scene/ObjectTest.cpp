@@ -103,6 +103,15 @@ TEST_F(Objects, HearOfTheQuitBeforeAnythingGoes) {
     EXPECT_TRUE(m_world->HasQuit());
 }
 
+TEST_F(Objects, SeeTheEndOfAWorldThatNobodyHasAskedToQuit) {
+    bool isQuitting = false;
+    Witness& witness = Make<Witness>("x");
+    witness.actsIn = "disable";
+    witness.act = [&] { isQuitting = World::IsQuitting(); };
+    m_world.reset();
+    EXPECT_TRUE(isQuitting);
+}
+
 TEST_F(Objects, CopiesPointIntoThemselvesAndShareTheRest) {
     Object& outside = Object::Make("outside");
     source.Get<Witness>().m_friend = source.FirstChild();
