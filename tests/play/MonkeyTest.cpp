@@ -229,12 +229,15 @@ protected:
     // The back key alone, unless he is held. In a run it only pauses, so he lets the runner run until he falls.
     void GoHome(Monkey& monkey) {
         const double start = m_played;
-        for (int presses = 0; !IsAtTheMainMenu();) {
+        double lastAway = start; // what he touched last may still lead into a run
+        for (int presses = 0; m_played - lastAway < 1;) {
             ASSERT_LT(presses, 40) << "the back key does not lead home";
             ASSERT_LT(m_played - start, 600) << "the run does not end";
+            const bool isHome = IsAtTheMainMenu();
+            if (!isHome) lastAway = m_played;
             const bool isRunning = AppModes::InGame() || MenuStack::GetCurrentPageEnum() == MenuEnums::menu_count_down;
-            if (IsHeld()) monkey.Play();
-            else if (!isRunning && !m_hand.IsBusy() && OnceIn(1)) {
+            if (!isHome && IsHeld()) monkey.Play();
+            else if (!isHome && !isRunning && !m_hand.IsBusy() && OnceIn(1)) {
                 m_hand.Do("key Escape");
                 ++presses;
             }
@@ -288,7 +291,7 @@ protected:
         constexpr int shownLines = 40;
         std::vector<std::string> lines;
         for (const EventLog::Entry& entry : m_events->Entries())
-            if (entry.name != "PostCameraUpdate")
+            if (entry.name != "PostCameraUpdate" && entry.name != "AllowSnapfinInput")
                 lines.push_back(
                     fmt::format("  {:.2f} {} {}\n", entry.time, entry.name, fmt::join(entry.arguments, " ")));
         for (const std::string& line : std::span(lines).last(std::min(int(lines.size()), shownLines)))
