@@ -1,16 +1,11 @@
 #pragma once
 #include "common/PaymentMethod.h"
-#include "common/messages/Enumerations.h"
+#include "common/messages/schema/CharacterMessages.h"
 #include "services/tuning/PayloadNetworkMessage.h"
 #include <map>
 #include <memory>
 
 // The sections of GameData that tune characters, their cards and their power-ups.
-
-namespace GameServerAPI {
-struct GameDataCharacters;
-struct GameDataCharacterUpgrades;
-}
 
 // One level of a power-up: how long it lasts, and what the upgrade from it costs and gives.
 struct GameData_PowerUpLevel {
@@ -109,10 +104,7 @@ private:
 };
 
 // How often the store sells character upgrades.
-struct GameData_CharacterUpgrades
-    : PayloadNetworkMessage<GameServerAPI::GameDataCharacterUpgrades, GameData_CharacterUpgrades> {
-    float timeWindowLengthHours = 3;
-    int allowedUsesInTimeWindow = 5, allowedPerCharacter = 2;
-
-    DESCRIBE(GameData_CharacterUpgrades, void, timeWindowLengthHours, allowedUsesInTimeWindow, allowedPerCharacter)
+struct GameData_CharacterUpgrades : PlainSection<GameServerAPI::GameDataCharacterUpgrades, GameData_CharacterUpgrades> {
+    GameData_CharacterUpgrades()
+        : PlainSection({.timeWindowLengthHours = 3, .allowedUsesInTimeWindow = 5, .allowedPerCharacter = 2}) {}
 };

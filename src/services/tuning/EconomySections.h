@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/schema/EconomyMessages.h"
 #include "engine/text/Date.h"
 #include "services/tuning/PayloadNetworkMessage.h"
 #include "services/tuning/conditions/DisplayConditions.h"
@@ -7,41 +7,19 @@
 
 // The sections of GameData that tune rewards, prices, the store and adverts.
 
-namespace GameServerAPI {
-struct GameDataAdvertisements;
-struct GameDataDailyRewards;
-struct GameDataFreeRingsAd;
-struct GameDataOfferwall;
-struct GameDataOneOffPromo;
-struct GameDataResourceConstraints;
-struct GameDataRevive;
-struct GameDataRewardedVideos;
-struct GameDataSpringSection;
-struct GameDataStarterPack;
-struct GameDataStoreSection;
-struct GameDataWheelOfFortune;
-}
+struct GameData_Advertisements : PlainSection<GameServerAPI::GameDataAdvertisements, GameData_Advertisements> {
+    GameData_Advertisements() : PlainSection({.adQualityMinimumMemoryMB = 1048576}) {} // more than any device has
 
-struct GameData_Advertisements : PayloadNetworkMessage<GameServerAPI::GameDataAdvertisements, GameData_Advertisements> {
     bool CanUseAdQuality() const;
-
-    int adQualityMinimumMemoryMB = 1048576; // more than any device has
-
-    DESCRIBE(GameData_Advertisements, void, adQualityMinimumMemoryMB)
 };
 
-struct GameData_RewardedVideos : PayloadNetworkMessage<GameServerAPI::GameDataRewardedVideos, GameData_RewardedVideos> {
-    int maxRewardedVideosPerDay = -1; // negative: no limit
-
-    DESCRIBE(GameData_RewardedVideos, void, maxRewardedVideosPerDay)
+struct GameData_RewardedVideos : PlainSection<GameServerAPI::GameDataRewardedVideos, GameData_RewardedVideos> {
+    GameData_RewardedVideos() : PlainSection({.maxRewardedVideosPerDay = -1}) {} // negative: no limit
 };
 
-struct GameData_FreeRingsAd : PayloadNetworkMessage<GameServerAPI::GameDataFreeRingsAd, GameData_FreeRingsAd> {
-    int ringsAwarded = 100;
-    float timeWindowLengthHours = 6;
-    int allowedUsesInTimeWindow = 6;
-
-    DESCRIBE(GameData_FreeRingsAd, void, ringsAwarded, timeWindowLengthHours, allowedUsesInTimeWindow)
+struct GameData_FreeRingsAd : PlainSection<GameServerAPI::GameDataFreeRingsAd, GameData_FreeRingsAd> {
+    GameData_FreeRingsAd()
+        : PlainSection({.ringsAwarded = 100, .timeWindowLengthHours = 6, .allowedUsesInTimeWindow = 6}) {}
 };
 
 struct GameData_Offerwall : PayloadNetworkMessage<GameServerAPI::GameDataOfferwall, GameData_Offerwall> {
@@ -70,34 +48,26 @@ private:
     DESCRIBE(GameData_Offerwall, void, hardKillswitch, rewardCurrency, shortfallButtonLocation, offerwallPlacements)
 };
 
-struct GameData_DailyRewards : PayloadNetworkMessage<GameServerAPI::GameDataDailyRewards, GameData_DailyRewards> {
-    bool resetProgressOnDaySkip = true;
-
-    DESCRIBE(GameData_DailyRewards, void, resetProgressOnDaySkip)
+struct GameData_DailyRewards : PlainSection<GameServerAPI::GameDataDailyRewards, GameData_DailyRewards> {
+    GameData_DailyRewards() : PlainSection({.resetProgressOnDaySkip = true}) {}
 };
 
-struct GameData_WheelOfFortune : PayloadNetworkMessage<GameServerAPI::GameDataWheelOfFortune, GameData_WheelOfFortune> {
-    float timeWindowLengthHours = 6;
-    int nrFreeSpinsInTimeWindow = 1, nrAdSpinsInTimeWindow = 1;
-    int spinCostKorvex = 3; // 0 or less: no paid spin
-
-    DESCRIBE(GameData_WheelOfFortune, void, timeWindowLengthHours, nrFreeSpinsInTimeWindow, nrAdSpinsInTimeWindow,
-             spinCostKorvex)
+struct GameData_WheelOfFortune : PlainSection<GameServerAPI::GameDataWheelOfFortune, GameData_WheelOfFortune> {
+    GameData_WheelOfFortune()
+        : PlainSection({.timeWindowLengthHours = 6,
+                        .nrFreeSpinsInTimeWindow = 1,
+                        .nrAdSpinsInTimeWindow = 1,
+                        .spinCostKorvex = 3}) {} // a price of 0 or less: no paid spin
 };
 
 // A section of the store that has no such record is enabled.
-struct GameData_StoreSection : PayloadNetworkMessage<GameServerAPI::GameDataStoreSection, GameData_StoreSection> {
-    StoreSectionIdentifier sectionIdentifier = StoreSectionIdentifier::None;
-    bool enabled = false;
-
-    DESCRIBE(GameData_StoreSection, void, sectionIdentifier, enabled)
+struct GameData_StoreSection : PlainSection<GameServerAPI::GameDataStoreSection, GameData_StoreSection> {
+    GameData_StoreSection() : PlainSection({.sectionIdentifier = StoreSectionIdentifier::None}) {}
 };
 
-struct GameData_StarterPack : PayloadNetworkMessage<GameServerAPI::GameDataStarterPack, GameData_StarterPack> {
-    bool enabled = true;
-    int hoursToRun = 72, minimumRunsRequired = 5, showIntervalRuns = 7;
-
-    DESCRIBE(GameData_StarterPack, void, enabled, hoursToRun, minimumRunsRequired, showIntervalRuns)
+struct GameData_StarterPack : PlainSection<GameServerAPI::GameDataStarterPack, GameData_StarterPack> {
+    GameData_StarterPack()
+        : PlainSection({.enabled = true, .minimumRunsRequired = 5, .hoursToRun = 72, .showIntervalRuns = 7}) {}
 };
 
 struct GameData_OneOffPromo : PayloadNetworkMessage<GameServerAPI::GameDataOneOffPromo, GameData_OneOffPromo> {
@@ -157,8 +127,4 @@ struct GameData_ResourceConstraints
     DESCRIBE(GameData_ResourceConstraints, void, uniqueID, constraints)
 };
 
-struct GameData_SpringSection : PayloadNetworkMessage<GameServerAPI::GameDataSpringSection, GameData_SpringSection> {
-    bool showHintBox = false;
-
-    DESCRIBE(GameData_SpringSection, void, showHintBox)
-};
+struct GameData_SpringSection : PlainSection<GameServerAPI::GameDataSpringSection, GameData_SpringSection> {};

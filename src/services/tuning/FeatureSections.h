@@ -1,30 +1,11 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/schema/FeatureMessages.h"
 #include "common/time/TimeOfDay.h"
 #include "engine/text/Date.h"
 #include "services/tuning/PayloadNetworkMessage.h"
 #include "services/tuning/conditions/DisplayConditions.h"
 
 // The sections of GameData that tune the front end, zones, bosses and services.
-
-namespace GameServerAPI {
-enum class Iso2CountryCode : int;
-struct GameDataAnalytics;
-struct GameDataBosses;
-struct GameDataCloudSave;
-struct GameDataCrossPromotionDialog;
-struct GameDataDayNightCycle;
-struct GameDataEmailRegistration;
-struct GameDataFriendScoreHUD;
-struct GameDataMissions;
-struct GameDataMunchor;
-struct GameDataNewsfeed;
-struct GameDataRateMeDialog;
-struct GameDataRunSummary;
-struct GameDataTumblink;
-struct GameDataUpgradeScreen;
-struct GameDataZone;
-}
 
 // The time in which one category of events is reported at once.
 struct GameData_Analytics : PayloadNetworkMessage<GameServerAPI::GameDataAnalytics, GameData_Analytics> {
@@ -37,21 +18,17 @@ struct GameData_Analytics : PayloadNetworkMessage<GameServerAPI::GameDataAnalyti
     DESCRIBE(GameData_Analytics, void, category, highFrequencyStart, highFrequencyEnd)
 };
 
-struct GameData_Bosses : PayloadNetworkMessage<GameServerAPI::GameDataBosses, GameData_Bosses> {
+struct GameData_Bosses : PlainSection<GameServerAPI::GameDataBosses, GameData_Bosses> {
+    GameData_Bosses() : PlainSection({.hexmorEnabled = true, .vorzoEnabled = true}) {}
+
     ENUMERATION(BossIdentifiers, Invalid = -1, Thrudd, Hexmor, Vorzo)
 
     bool IsBossEnabled(BossIdentifiers boss) const;
-
-    bool hexmorEnabled = true, vorzoEnabled = true, thruddEnabled = false;
-
-    DESCRIBE(GameData_Bosses, void, hexmorEnabled, vorzoEnabled, thruddEnabled)
 };
 
 // The save is uploaded only while both are on.
-struct GameData_CloudSave : PayloadNetworkMessage<GameServerAPI::GameDataCloudSave, GameData_CloudSave> {
-    bool saveToCloud = true, loadFromCloud = true;
-
-    DESCRIBE(GameData_CloudSave, void, saveToCloud, loadFromCloud)
+struct GameData_CloudSave : PlainSection<GameServerAPI::GameDataCloudSave, GameData_CloudSave> {
+    GameData_CloudSave() : PlainSection({.saveToCloud = true, .loadFromCloud = true}) {}
 };
 
 struct GameData_CrossPromotionDialog
@@ -91,37 +68,29 @@ struct GameData_EmailRegistration
              excludedCountries, languageCultureIDs)
 };
 
-struct GameData_FriendScoreHUD : PayloadNetworkMessage<GameServerAPI::GameDataFriendScoreHUD, GameData_FriendScoreHUD> {
-    bool enabled = false, enableCountdown = true;
-
-    DESCRIBE(GameData_FriendScoreHUD, void, enabled, enableCountdown)
+struct GameData_FriendScoreHUD : PlainSection<GameServerAPI::GameDataFriendScoreHUD, GameData_FriendScoreHUD> {
+    GameData_FriendScoreHUD() : PlainSection({.enableCountdown = true}) {}
 };
 
-struct GameData_Missions : PayloadNetworkMessage<GameServerAPI::GameDataMissions, GameData_Missions> {
-    int numberOfMissionsBeforeCooldown = 10;
-    float minutesFromMidnightBeforeRefresh = 0;
-    float cooldownDurationMinutes = 120, replacementCooldownMinutes = 60, skipWaitCooldownMinutes = 120;
-    int maxPendingCollection = 1;
-    bool keepMissionCardsOnScreen = true;
-
-    DESCRIBE(GameData_Missions, void, numberOfMissionsBeforeCooldown, minutesFromMidnightBeforeRefresh,
-             cooldownDurationMinutes, replacementCooldownMinutes, skipWaitCooldownMinutes, maxPendingCollection,
-             keepMissionCardsOnScreen)
+struct GameData_Missions : PlainSection<GameServerAPI::GameDataMissions, GameData_Missions> {
+    GameData_Missions()
+        : PlainSection({.numberOfMissionsBeforeCooldown = 10,
+                        .cooldownDurationMinutes = 120,
+                        .replacementCooldownMinutes = 60,
+                        .skipWaitCooldownMinutes = 120,
+                        .maxPendingCollection = 1,
+                        .keepMissionCardsOnScreen = true}) {}
 };
 
-struct GameData_Newsfeed : PayloadNetworkMessage<GameServerAPI::GameDataNewsfeed, GameData_Newsfeed> {
-    bool enabled = false;
-
-    DESCRIBE(GameData_Newsfeed, void, enabled)
-};
+struct GameData_Newsfeed : PlainSection<GameServerAPI::GameDataNewsfeed, GameData_Newsfeed> {};
 
 // The power pills of the crossover.
-struct GameData_Munchor : PayloadNetworkMessage<GameServerAPI::GameDataMunchor, GameData_Munchor> {
-    float powerPillDropFrequencyPercent = 75, powerPillFillPercent = 100;
-    float powerPillBaseSeparationMultiplier = 0.5f, powerPillChanceMultiplier = 2;
-
-    DESCRIBE(GameData_Munchor, void, powerPillDropFrequencyPercent, powerPillFillPercent,
-             powerPillBaseSeparationMultiplier, powerPillChanceMultiplier)
+struct GameData_Munchor : PlainSection<GameServerAPI::GameDataMunchor, GameData_Munchor> {
+    GameData_Munchor()
+        : PlainSection({.powerPillDropFrequencyPercent = 75,
+                        .powerPillFillPercent = 100,
+                        .powerPillBaseSeparationMultiplier = 0.5f,
+                        .powerPillChanceMultiplier = 2}) {}
 };
 
 // The main menu's link to a video platform for children.
@@ -135,28 +104,24 @@ struct GameData_Tumblink : PayloadNetworkMessage<GameServerAPI::GameDataTumblink
     DESCRIBE(GameData_Tumblink, void, enabled, maximumAge, url)
 };
 
-struct GameData_RateMeDialog : PayloadNetworkMessage<GameServerAPI::GameDataRateMeDialog, GameData_RateMeDialog> {
-    bool enabled = true, disableAfterVersionAccepted = false;
-    int firstKorvexAward = 5, subsequentKorvexAwards = 1;
-    int minRunCount = 4, intervalInRuns = 7, minRunsSession = 2, minRunsToday = -1;
-    bool showMaxOncePerDay = true;
-
-    DESCRIBE(GameData_RateMeDialog, void, enabled, disableAfterVersionAccepted, firstKorvexAward,
-             subsequentKorvexAwards, minRunCount, intervalInRuns, minRunsSession, minRunsToday, showMaxOncePerDay)
+struct GameData_RateMeDialog : PlainSection<GameServerAPI::GameDataRateMeDialog, GameData_RateMeDialog> {
+    GameData_RateMeDialog()
+        : PlainSection({.enabled = true,
+                        .firstKorvexAward = 5,
+                        .subsequentKorvexAwards = 1,
+                        .minRunCount = 4,
+                        .intervalInRuns = 7,
+                        .minRunsSession = 2,
+                        .minRunsToday = -1,
+                        .showMaxOncePerDay = true}) {}
 };
 
 // Where the cards collected in a run are shown.
-struct GameData_RunSummary : PayloadNetworkMessage<GameServerAPI::GameDataRunSummary, GameData_RunSummary> {
-    bool showOnReviveMenu = true, showOnPauseMenu = true, showInGameOverFlow = false;
-
-    DESCRIBE(GameData_RunSummary, void, showOnReviveMenu, showOnPauseMenu, showInGameOverFlow)
+struct GameData_RunSummary : PlainSection<GameServerAPI::GameDataRunSummary, GameData_RunSummary> {
+    GameData_RunSummary() : PlainSection({.showOnReviveMenu = true, .showOnPauseMenu = true}) {}
 };
 
-struct GameData_UpgradeScreen : PayloadNetworkMessage<GameServerAPI::GameDataUpgradeScreen, GameData_UpgradeScreen> {
-    bool enableCarouselUpgrades = false;
-
-    DESCRIBE(GameData_UpgradeScreen, void, enableCarouselUpgrades)
-};
+struct GameData_UpgradeScreen : PlainSection<GameServerAPI::GameDataUpgradeScreen, GameData_UpgradeScreen> {};
 
 // A zone that has no such record is not available.
 struct GameData_Zone : PayloadNetworkMessage<GameServerAPI::GameDataZone, GameData_Zone> {

@@ -20,7 +20,8 @@ void PayloadNetworkMessage<Message, Section>::UpdateData(const AnyMessage& data)
     const Message* message = data.As<Message>();
     if (!message) throw std::invalid_argument("Section " + GetIdentifier() + " was given another section's message.");
     Section& section = static_cast<Section&>(*this);
-    NetworkMessageUtils::CopyNetworkDataToObjectInstance(section, *message);
+    if constexpr (std::derived_from<Section, Message>) static_cast<Message&>(section) = *message;
+    else NetworkMessageUtils::CopyNetworkDataToObjectInstance(section, *message);
     if constexpr (requires { section.Derive(*message); }) section.Derive(*message);
 }
 

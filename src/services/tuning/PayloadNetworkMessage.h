@@ -13,3 +13,9 @@ template <class Message, class Section> struct PayloadNetworkMessage : Quovell::
     // Fills the described fields. A section may then work out more in `void Derive(const Message&)`.
     void UpdateData(const AnyMessage& data) override;
 };
+
+// A section with the very fields of its message, which are declared there alone. It gives them their initial values:
+//   GameData_DailyRewards() : PlainSection({.resetProgressOnDaySkip = true}) {}
+template <class Message, class Section> struct PlainSection : Message, PayloadNetworkMessage<Message, Section> {
+    PlainSection(Message initial = {}) : Message(std::move(initial)) {}
+};
