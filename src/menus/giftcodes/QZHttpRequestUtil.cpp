@@ -21,6 +21,7 @@ using Request = GiftCodeActivityToJsonClass;
 
 constexpr int attempts = 3, timeoutSeconds = 10, secondsBetweenAttempts = 3;
 constexpr std::string_view unansweredProperty = "Unanswered Gift Codes";
+constexpr std::int64_t longestReply = 16 << 10;
 
 const StartupTask openService(StartupTask::ProgramStart, [] {
     AnswerLocally(QZHttpRequestUtil::localService, [](const LocalRequest&) {
@@ -38,9 +39,10 @@ RoutineOf<std::string> Post(std::string path, std::string body) {
     }
     for (int attempt = 0; attempt < attempts; ++attempt) {
         if (attempt > 0) co_await RealSeconds(secondsBetweenAttempts);
-        const HttpRequest request = HttpRequest::Post(
-            address, body,
-            {.headers = {{"Content-Type", "application/json"}}, .timeoutSeconds = timeoutSeconds, .maxBytes = 1 << 20});
+        const HttpRequest request = HttpRequest::Post(address, body,
+                                                      {.headers = {{"Content-Type", "application/json"}},
+                                                       .timeoutSeconds = timeoutSeconds,
+                                                       .maxBytes = longestReply});
         co_await request;
         const HttpResponse& response = request.Response();
         PublisherSdk::DebugLog(fmt::format("POST {}: {}", path, response.code));

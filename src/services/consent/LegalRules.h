@@ -10,7 +10,7 @@ public:
 
     static constexpr int VersionTimeout = 4, CountryTimeout = 5; // seconds
     static constexpr int DefaultOverAge = -1;
-    static constexpr std::int64_t LargestFile = 1 << 20;
+    static constexpr std::int64_t LargestFile = 64 << 10;
 
     struct Sources {
         std::string m_cacheFileName;

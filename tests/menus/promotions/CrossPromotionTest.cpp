@@ -159,6 +159,9 @@ TEST_F(CrossPromotionTest, OnlyWhatCanBeUsedStaysInTheCache) {
     EXPECT_TRUE(ButtonShows());
     EXPECT_EQ(m_pictureRequests, 0);
 
+    ASSERT_TRUE(BootWith(ListOf({"snails"}, "kites") + std::string(64 << 10, ' ')));
+    EXPECT_EQ(CachedFiles(), 5u);
+
     ASSERT_TRUE(BootWith(ListOf({"snails"}, "kites")));
     EXPECT_EQ(CachedFiles(), 3u);
     EXPECT_EQ(GameAfter("tap MoreGamesButton"), "snails");

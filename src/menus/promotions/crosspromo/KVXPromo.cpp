@@ -10,6 +10,8 @@
 #include "menus/promotions/crosspromo/KVXPromoUI_LaunchButton.h"
 #include "services/platform/ServiceSettings.h"
 
+static constexpr std::size_t longestList = 64 << 10;
+
 KVXPromo::KVXPromo() = default;
 KVXPromo::~KVXPromo() = default;
 
@@ -41,7 +43,8 @@ void KVXPromo::ServerSync() {
     if (!Initialised() || self.m_syncInProgress || self.IsButtonShowing() || self.IsViewShowing()) return;
     self.m_syncInProgress = true;
     self.m_resourceManager->DownloadMetaData(
-        self.m_metadataURL, [&self](std::string_view text) { return self.Parse(text).has_value(); },
+        self.m_metadataURL,
+        [&self](std::string_view text) { return text.size() <= longestList && self.Parse(text).has_value(); },
         [&self](bool succeeded) { self.MetaDataDownloadCallback(succeeded); });
 }
 
