@@ -8,6 +8,8 @@ using namespace Quovell;
 
 namespace {
 
+constexpr int longestList = 10'000; // of messages, each of which takes far more room than its "{}"
+
 // In JSON a list of single bytes is one of flags.
 bool IsFlagInList(const Shape& shape) { return shape.kind == Shape::Kind::Integer && shape.size == 1; }
 std::string IdKey(const MessageField& field) { return fmt::format("{}Id", field.name); }
@@ -68,6 +70,8 @@ bool ReadInteger(const Shape& shape, void* value, const IJsonObject* node) {
 bool ReadList(const MessageField& field, const Shape& shape, void* list, const IJsonObject* node, int depth) {
     const auto* array = dynamic_cast<const JSONArray*>(node);
     if (!array) return false;
+    if (field.nested && array->Count() > longestList)
+        throw std::invalid_argument(fmt::format("{} has {} elements", field.name, array->Count()));
     const Shape& element = shape.element();
     shape.reset(list, array->Count());
     for (int i = 0; i < array->Count(); ++i) {

@@ -144,6 +144,13 @@ TEST(Messages, NestingHasALimit) {
     EXPECT_FALSE(Decode<GameDataEntry>(nested(101)));
 }
 
+TEST(Messages, AListInJsonHasALimit) {
+    std::string json = R"({"Entries":[)";
+    for (int i = 0; i < 10'001; ++i) json += "{},";
+    const auto read = MessageJson::DecodeJson<GameData>(*JSONSerializer::DecodeObject(json + "]}"));
+    EXPECT_THAT(read.error(), HasSubstr("10001 elements"));
+}
+
 TEST(Messages, OneThatLacksARequiredFieldIsNotWritten) {
     const GameData data{Entries{GameDataEntry{0, GameDataTumblink()}}, 0, "id"};
     EXPECT_THAT(Encode(data).error(), HasSubstr("Url"));
