@@ -5,6 +5,8 @@
 #include "core/splines/curves/BoundsUtilities.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/graphics/Camera.h"
+#include "engine/text/PooledText.h"
+#include "engine/text/Strings.h"
 #include "run/track/scenery/ProceduralMesh_PlacementManager.h"
 
 REGISTER_TYPE(ProceduralMesh_Placement);
@@ -22,6 +24,11 @@ struct CameraPlanes {
     int frame = -1;
     std::array<Plane, 6> planes;
 };
+
+// By where it stands, so that a run's seed gives the same pictures whatever was made before.
+int SeedOf(std::string_view name, Vector3 place) {
+    return int(StableHash(FormatPooled("{} {:.0f} {:.0f}", name, place.x, place.z)));
+}
 
 }
 
@@ -59,6 +66,7 @@ void ProceduralMesh_Placement::InitialiseSetup() {
 
     CreateStorages();
     m_totalBounds = m_storages.front().CalculateTotalWorldSpaceBounds();
+    m_seedOfPlace = SeedOf(Name(), m_totalBounds.centre);
     for (Storage& storage : m_storages) {
         m_totalBounds.Include(storage.CalculateTotalWorldSpaceBounds());
         if (m_systemConfig->PrecomputeMeshLocations()) storage.GenerateLocations(*this);
@@ -133,7 +141,7 @@ float ProceduralMesh_Placement::MaxRatio() const {
 }
 
 RandomGenerator ProceduralMesh_Placement::ChanceOf(const ProceduralMesh_Type& type, int offset) const {
-    return RandomGenerator(WrappingAdd(type.m_seed != 0 ? type.m_seed : int(InstanceId()), offset));
+    return RandomGenerator(WrappingAdd(type.m_seed != 0 ? type.m_seed : m_seedOfPlace, offset));
 }
 
 void ProceduralMesh_Placement::GenerateGridLocations(Storage::SubSurface& stretch, const Storage& storage,

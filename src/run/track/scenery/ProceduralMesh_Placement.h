@@ -78,6 +78,7 @@ private:
     Vector3 m_idleAround;     // all stays empty until the camera has gone that far from there
     float m_idleRadiusSquare = 0;
     Bounds m_totalBounds;
+    int m_seedOfPlace = 0; // for types without a seed of their own
     ProceduralMesh_PlacementSetup::PerformanceSetup m_profile;
     Ref<ProceduralMesh_SystemConfig> m_systemConfig;
     Ref<ProceduralMesh_PlacementManager> m_manager;

@@ -14,7 +14,7 @@ struct ProceduralMesh_Type {
     virtual const ProceduralMesh_SetupType& Deviations() const = 0;
 
     Ref<Quovell::PrefabPoolType> m_meshPoolType;
-    int m_seed = 0;    // at 0 each copy of the placement has a layout of its own
+    int m_seed = 0;    // at 0 the layout depends on where the placement stands
     float m_ratio = 1; // its share among the placement's types
 
     DESCRIBE(ProceduralMesh_Type, void, m_meshPoolType, m_seed, m_ratio)

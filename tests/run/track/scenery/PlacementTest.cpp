@@ -222,6 +222,22 @@ TEST_F(PlacementTest, TheSamePropsComeBackEvenIfTheirPlacesWereForgotten) {
     EXPECT_EQ(Places(pool), first);
 }
 
+TEST_F(PlacementTest, ALayoutBelongsToItsPlaceAndNotToTheInstance) {
+    const auto layoutAt = [this](float x) {
+        const ProceduralMesh_Pool& pool = MakePool();
+        Object& scenery = MakeScatter(pool).GetObject();
+        scenery.SetPosition({x, 0, 0});
+        LookFrom({});
+        std::vector<Vector3> places = Places(pool);
+        for (Vector3& place : places) place.x -= x;
+        scenery.Destroy();
+        return places;
+    };
+    const std::vector<Vector3> first = layoutAt(0);
+    EXPECT_EQ(layoutAt(0), first);
+    EXPECT_THAT(layoutAt(8), testing::Not(first));
+}
+
 TEST_F(PlacementTest, TheSwitchesSpreadTheWorkAndSpareWhatIsBehind) {
     SwitchOn("loadBalancePopulate");
     SwitchOn("useCameraFrustum");
