@@ -13,6 +13,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/RenderSettings.h"
+#include "engine/io/Files.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/NamedMember.h"
 #include "engine/text/Strings.h"
@@ -57,6 +58,15 @@ protected:
         return NamedMember(*MenuDebug::Instance(), field).Read().ToText();
     }
 };
+
+TEST_F(Tools, TheListOfEventsTellsWhereTheRunnerDied) {
+    const TemporaryFolder folder;
+    ASSERT_TRUE(Install(1, {"--events", folder / "events.txt"}) && PressPlay() && RunUntilEvent("OnZoltDeath", 120));
+    const std::string events = Files::Read(folder / "events.txt").value();
+    EXPECT_THAT(events.substr(events.find("OnZoltDeath")),
+                testing::MatchesRegex("OnZoltDeath [A-Za-z]+ at [0-9]+ on \"[0-9]+: .+\", "
+                                      "(Left|Middle|Right), Template .+\n(.|\n)*"));
+}
 
 TEST_F(Tools, AreNotThereOutsideDevelopmentBuilds) {
     ASSERT_TRUE(Boot());

@@ -2,6 +2,9 @@
 #include "common/events/EventDispatch.h"
 #include "engine/base/StartupTask.h"
 #include "engine/device/Options.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
+#include "run/track/segments/TrackSegment.h"
 
 namespace {
 
@@ -15,6 +18,18 @@ Result<> TakeEventsFile(std::string_view path, Options&) {
 const OptionRow eventsOption({"--events", "FILE", "writes a line for each event that the game raises",
                               &TakeEventsFile});
 const StartupTask startTrace(StartupTask::ProgramStart, &EventTrace::Start);
+
+// With the templates that were laid there.
+std::string PlaceOfTheRunner() {
+    const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
+    const Ref<TrackSegment> piece = runner ? runner->CurrentSegment() : nullptr;
+    if (!piece) return {};
+    std::string place =
+        fmt::format(" at {:.0f} on \"{}\", {}", runner->TrackPosition(), piece->Name(), NameOf(runner->GetLane()));
+    for (const Ref<Object>& container : piece->TemplateContainers())
+        if (container) place += ", " + container->Name();
+    return place;
+}
 
 }
 
@@ -30,6 +45,7 @@ void EventTrace::Write(std::string_view name, EventArguments arguments) {
     if (name == "PostCameraUpdate") return; // it comes in every frame, and would bury the rest
     std::string line = fmt::format("{:.3f} {}", Clock::Time(), name);
     for (const EventArgument& argument : arguments) line += " " + argument.ToText();
+    if (name == "OnZoltDeath") line += PlaceOfTheRunner();
     std::ranges::replace(line, '\n', ' ');
     m_file << line << std::endl; // at once: the last lines before a crash matter most
 }
