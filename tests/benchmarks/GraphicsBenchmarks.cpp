@@ -84,7 +84,7 @@ void DrawARun(benchmark::State& state) {
     drawFrame();
     for (auto _ : state) drawFrame();
     state.counters["draw calls"] = Shared<Painter>().DrawCalls();
-    SettingBase::ResetAll();
+    SettingBase::SetByName("smooth-edges", "true").value(); // the others hold for the next benchmark too
 }
 BENCHMARK(DrawARun)
     ->ArgNames({"water", "resolution"})
