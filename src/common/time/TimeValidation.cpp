@@ -11,6 +11,8 @@ REGISTER_TYPE(TimeValidation);
 
 namespace {
 
+const LogCategory<TimeValidation> logCategory;
+
 // A device that is this close is right, and more exact than a server's whole seconds.
 constexpr double maxTimeDifferenceServerDeviceSeconds = 5;
 constexpr double pollingDelaySeconds = 10;
@@ -99,6 +101,7 @@ void TimeValidation::AskAgain() {
 }
 
 void TimeValidation::TakeServerTime(std::optional<DateTime> serverUtc) {
+    ConditionalLog(serverUtc ? "The server has told the time" : "The server has not told the time");
     Shared<TrustedClock>().triedServer = true;
     if (serverUtc) {
         StopRoutine(m_getWWWServerTimeRoutine);

@@ -1,11 +1,12 @@
 #pragma once
+#include "core/logging/ConditionalOutput.h"
 #include "core/systems/MonoSingleton.h"
 #include "engine/text/Date.h"
 
 // The clock of all daily and timed rules. It starts from the device's time, takes a server's as soon as one is known
 // and then goes on frame by frame, so that setting the device's clock gains nothing. After a pause, and after a sleep
 // of the device, it starts anew. One for the whole game.
-class TimeValidation : public MonoSingleton<TimeValidation> {
+class TimeValidation : public MonoSingleton<TimeValidation>, public IConditionalLogger {
 public:
     static DateTime GetCurrentTimeUtc();
     static DateTime GetCurrentTimeLocal() { return GetCurrentTimeUtc().ToLocal(); }

@@ -14,6 +14,8 @@ REGISTER_TYPE(CharacterState);
 
 namespace {
 
+const LogCategory<CharacterState> logCategory;
+
 constexpr std::string_view unavailableHere[] = {"Mekhar", "Android"};
 constexpr std::string_view guestCharacters[] = {"Bunnet", "Quibbo", "Mocchi", "Purrlette"};
 
@@ -108,6 +110,7 @@ bool CharacterState::IsInScene(std::string_view characterID) const {
 }
 
 Routine CharacterState::Load(std::string characterID) {
+    ConditionalLog("Loads {}", characterID);
     CharacterContentManager& content = *CharacterContentManager::Instance();
     DownloadStateEntry& entry = m_downloadingCharacters[characterID];
     const Finally end([&] { entry.m_isDone = true; });

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/logging/ConditionalOutput.h"
 #include "core/systems/MonoSingleton.h"
 #include "progress/store/StorePurchases.h"
 
@@ -10,7 +11,7 @@ struct StoreEntry;
 
 // Knows which characters the player has, and puts the chosen one into the game scene; "CharacterLoaded" tells when he
 // is in. One that fails to load is replaced by the title character. Lives in the game scene.
-class CharacterState : public MonoSingleton<CharacterState> {
+class CharacterState : public MonoSingleton<CharacterState>, public IConditionalLogger {
 public:
     static bool IsCharacterAvailableOnPlatform(std::string_view characterID);
     static bool CharacterUnlocked(std::string_view characterID);

@@ -12,6 +12,9 @@
 REGISTER_TYPE(XpSystem);
 
 namespace {
+
+const LogCategory<XpSystem> logCategory;
+
 Setting<int> startLevel("start-level", 1, "the least level at which the player starts");
 constexpr std::string_view xpProperty = "xpAmount";
 }
@@ -44,6 +47,7 @@ void XpSystem::AwardXp(int xpToAward, std::string_view reason, bool saveData, bo
     if (IsNull()) return;
     XpSystem& system = *Instance();
     const int oldLevel = GetCurrentLevel();
+    system.ConditionalLog("{} for {}", xpToAward, reason);
     system.m_xpAmount = int(std::clamp<std::int64_t>(std::int64_t(system.m_xpAmount) + xpToAward, 0, INT32_MAX));
     const int newLevel = GetCurrentLevel();
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "common/messages/Enumerations.h"
+#include "core/logging/ConditionalOutput.h"
 #include "core/systems/MonoSingleton.h"
 #include "progress/levels/XpSystemDataSO.h"
 
@@ -7,7 +8,7 @@ class ActiveProperties;
 
 // Keeps the player's experience, makes a level of it, and pays and announces what new levels bring. It raises
 // "OnXpLevelIncreased". Lives in the global scene; without it the player is at level 1 and earns nothing.
-class XpSystem : public MonoSingleton<XpSystem> {
+class XpSystem : public MonoSingleton<XpSystem>, public IConditionalLogger {
 public:
     using RewardType = XpSystemDataSO::RewardType;
     using XpLevelMetaData = XpSystemDataSO::XpLevelMetaData;

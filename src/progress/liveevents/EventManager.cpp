@@ -16,6 +16,8 @@
 namespace ZoltVrisk::Server {
 namespace {
 
+const LogCategory<EventManager> logCategory;
+
 constexpr double EventRefreshRateSeconds = 0.1;
 constexpr std::size_t mostEvents = 100; // all are made in one frame
 
@@ -198,6 +200,7 @@ template <class... Data> bool EventManager::CreateEvent(Data... data) {
 // Their life
 
 Event& EventManager::AddEvent(std::unique_ptr<Event> event) {
+    ConditionalLog("{} has come", event->UniqueId());
     if (!m_eventUpdater) m_eventUpdater = StartRoutine(*this, UpdateEvents());
     return *m_events.emplace_back(std::move(event));
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "common/messages/Message.h"
+#include "core/logging/ConditionalOutput.h"
 #include "core/systems/ProcessManager.h"
 #include "progress/liveevents/Event.h"
 
@@ -18,7 +19,7 @@ class EventStorage;
 // by class or by interface. A system of the application; without one there are no events.
 //   EventManager::GetEffectOfType<EventEffectTrackCards>()
 //   EventManager::GetEffectsOfType<IEventBannerProvider>({.includeInactive = true})
-class EventManager : public PlainSystem {
+class EventManager : public PlainSystem, public IConditionalLogger {
 public:
     // By default the effects of all initialised events that are in force and not completed. An event that is not
     // initialised answers only where it is named and inactive effects are included.

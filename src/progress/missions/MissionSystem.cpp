@@ -14,6 +14,8 @@
 #include "services/platform/notifications/LocalNotificationManager.h"
 
 namespace {
+
+const LogCategory<MissionSystem> logCategory;
 using Stat = PlayerStats::StatNames;
 using Notifications = LocalNotificationManager;
 constexpr auto cooldownEnded = Notifications::LocalNotificationType::MissionCooldownEnded;
@@ -193,6 +195,7 @@ bool MissionSystem::AdvanceAndCreateMission(int slotIndex, bool force) {
 }
 
 void MissionSystem::OnMissionComplete(Mission& mission) {
+    ConditionalLog("{} is complete", mission.Specification().DisplayName());
     ++m_completedCount;
     const auto slot = std::ranges::find(m_missionSlots, Ref(mission), &MissionSlot::GetMission);
     if (slot == m_missionSlots.end()) return;

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/logging/ConditionalOutput.h"
 #include "core/systems/ProcessManager.h"
 #include "progress/missions/MissionAllowance.h"
 #include "progress/missions/MissionSlot.h"
@@ -11,7 +12,7 @@ class Reward;
 // Sets the player tasks and pays for them. It fills empty slots while the game is in the menu, keeps completed missions
 // until they are collected, and allows so many new ones a day before each must be waited for. A system of the
 // application. For a slot that does not exist, questions answer none, 0 or false, and actions do nothing.
-class MissionSystem : public PlainSystem {
+class MissionSystem : public PlainSystem, public IConditionalLogger {
 public:
     static constexpr std::string_view MissionBundleName = "mission";
     static constexpr std::string_view ReplaceMissionStoreIdentifier = "swap_mission";

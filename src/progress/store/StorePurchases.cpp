@@ -30,6 +30,8 @@ REGISTER_TYPE(StorePurchases);
 
 namespace {
 
+const LogCategory<StorePurchases> logCategory;
+
 using Notice = DialogContent_GeneralInfo::Type;
 
 constexpr std::string_view owedPartsProperty = "Owed Bundle Parts";
@@ -337,6 +339,7 @@ void StorePurchases::PurchaseComplete(const StoreEntry& entry, Result result, st
     const bool onTheWay = m_internalPurchase, wasPack = &entry == m_internalPurchase;
     const Price price = paid ? *paid : Price(entry);
     StoreEntry* const pending = m_pendingPurchase;
+    ConditionalLog("{}: {}, for {}", entry.m_identifier, NameOf(result), reason);
 
     if (result == Result::Fail)
         GameAnalyticsCollector::PurchaseFailedEvent(entry.m_identifier, entry.TypeName(), price.currency,

@@ -2,6 +2,7 @@
 #include "common/PaymentMethod.h"
 #include "common/messages/Enumerations.h"
 #include "core/Engine.h"
+#include "core/logging/ConditionalOutput.h"
 #include "progress/rewards/RewardReason.h"
 #include "progress/store/StoreReason.h"
 
@@ -17,7 +18,7 @@ ENUMERATION(ProvideContentSource, ContentReward = 2)
 // and has them announced. One purchase is pending at a time, from "OnStorePurchaseStarted" (entry) to
 // "OnStorePurchaseCompleted" (entry, Result), whose entry may be none. One for the whole game; lives in the global
 // scene.
-class StorePurchases : public Component {
+class StorePurchases : public Component, public IConditionalLogger {
 public:
     ENUMERATION(Result, Fail, Success, Reward) // the last is paid by a video
     ENUMERATION(LowCurrencyResponse, Fail, PurchaseCurrencyAndItem)

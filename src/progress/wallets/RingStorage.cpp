@@ -15,6 +15,8 @@ REGISTER_TYPE(RingStorage);
 
 namespace {
 
+const LogCategory<RingStorage> logCategory;
+
 constexpr std::string_view collectedInRun = "CollectedInRun";
 
 void ChangeWallet(int& wallet, ResourceName resource, int modifier, std::string_view reason, std::string_view storeID,
@@ -82,6 +84,7 @@ void RingStorage::ActuallyBankRings() {
     run.banked = UnpaidRings();
     run.isPaid = true;
     UpdateTotalBankedRings(run.banked, collectedInRun, {}, true);
+    ConditionalLog("Banks {} rings", run.banked);
 }
 
 int RingStorage::UnpaidRings() {

@@ -1,12 +1,13 @@
 #pragma once
 #include "core/Engine.h"
+#include "core/logging/ConditionalOutput.h"
 
 class ActiveProperties;
 
 // The wallets of gold rings and star rings, and the rings of a run: it holds those that the RingPickupMonitor has
 // gathered while they can be lost, banks them at springs and pays the banked ones at the end. On the ring object; its
 // counts can be read without it.
-class RingStorage : public Component {
+class RingStorage : public Component, public IConditionalLogger {
 public:
     static constexpr int MaxBankingMultiplier = 20;
     static constexpr std::string_view BankedRingsSaveProperty = "Banked Rings Total";

@@ -12,6 +12,8 @@ REGISTER_TYPE(BossBattleSystem);
 
 namespace {
 
+const LogCategory<BossBattleSystem> logCategory;
+
 using Stat = PlayerStats::StatNames;
 constexpr float musicFade = 0.5f;
 
@@ -184,6 +186,7 @@ bool BossBattleSystem::NextPhase() {
         return false;
     }
     m_phases[m_currentPhase].Start();
+    ConditionalLog("Phase {}", int(m_currentPhase));
     EventDispatch::GenerateEvent("OnBossBattlePhaseStart", int(m_currentPhase));
     return true;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/logging/ConditionalOutput.h"
 #include "run/cameras/GameCameraType.h"
 #include "run/track/entities/TrackEntity.h"
 
@@ -6,7 +7,7 @@
 // It comes and goes with its boss's scene, so there are three ways to be in a battle: there is an Instance as long as
 // that scene; it IsEnabled from its first frame, while the runner still dances on his way to it; and the
 // BattleInProgress begins when the track is built.
-class BossBattleSystem : public Component {
+class BossBattleSystem : public Component, public IConditionalLogger {
 public:
     ENUMERATION(DifficultySetting, Easy, Hard)
 

@@ -11,6 +11,8 @@
 
 REGISTER_TYPE(GameMusic);
 
+static const LogCategory<GameMusic> logCategory;
+
 void GameMusic::OnCreate() {
     s_singleton = this;
     m_music = GetObject().Get<Music>();
@@ -42,6 +44,7 @@ void GameMusic::PlayInGameMusic(bool loops, float volume, bool force) {
 }
 
 void GameMusic::Enter(State state, float volume) {
+    ConditionalLog("From {} to {}", NameOf(m_state), NameOf(state));
     m_state = state;
     m_music->Fade(volume);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "common/AppModes.h"
+#include "core/logging/ConditionalOutput.h"
 #include "run/environment/ShownZone.h"
 #include "run/track/objects/SpringType.h"
 
@@ -12,7 +13,7 @@ class SoundSource;
 
 // Chooses the music and its volume by what happens in the game: the menu's theme, a run's jingle, the zone's theme or
 // the boss's. One for the whole game, on the object of Music; the authored volume of their source is the full volume.
-class GameMusic : public Component {
+class GameMusic : public Component, public IConditionalLogger {
 public:
     ENUMERATION(State, First, MainMenu, Game, Paused, Spring, ReviveDialog, Results)
 

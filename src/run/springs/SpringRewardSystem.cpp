@@ -14,6 +14,9 @@
 #include "services/analytics/GameAnalyticsCollector.h"
 
 namespace {
+
+const LogCategory<SpringRewardSystem> logCategory;
+
 constexpr const char* reason = StoreReason::SpringReward;
 
 void Grant(const SpringRewardSystem::SpringReward& reward) {
@@ -105,6 +108,7 @@ int SpringRewardSystem::GetRewardQuantity(const EventEffectSpringRewards& effect
 }
 
 void SpringRewardSystem::Pay(const SpringReward& reward) {
+    ConditionalLog("{} {}", reward.quantity, NameOf(reward.rewardType));
     Grant(reward);
     const auto total = std::ranges::find_if(m_runSpringRewards, [&](const SpringReward& earlier) {
         return earlier.rewardType == reward.rewardType && earlier.cardCharacter == reward.cardCharacter;

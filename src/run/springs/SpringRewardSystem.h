@@ -1,5 +1,6 @@
 #pragma once
 #include "common/messages/Enumerations.h"
+#include "core/logging/ConditionalOutput.h"
 #include "core/systems/ProcessManager.h"
 #include "progress/liveevents/effects/EventEffectSpringRewards.h"
 
@@ -10,7 +11,7 @@ enum class SpringType : int;
 // What a spring pays. It banks the held rings; then its dance brings, during a live event, a small reward for each
 // right swipe, and always rings for a dance without a fault. The swipes are also counted for the analytics. A system of
 // the application.
-class SpringRewardSystem : public PlainSystem {
+class SpringRewardSystem : public PlainSystem, public IConditionalLogger {
 public:
     struct SpringReward {
         ResourceName rewardType = ResourceName::Any;

@@ -20,6 +20,8 @@ REGISTER_TYPE(TutorialSystem);
 
 namespace {
 
+const LogCategory<TutorialSystem> logCategory;
+
 using enum PlayerStats::StatNames;
 using Dialog = TutorialSystem::DialogType;
 
@@ -117,6 +119,7 @@ void TutorialSystem::SetAutoskip(bool skip) {
 void TutorialSystem::ReportStep(int index) const {
     if (index < 0 || index >= std::ssize(funnelSteps)) return;
     const auto& [step, code, attributionOnly] = funnelSteps[index];
+    ConditionalLog(step);
     if (!attributionOnly)
         GameAnalyticsCollector::FtueEvent(step, code, "First run", int(m_deceleration * 100), /*useRaceID=*/true);
     AppsFlyerAnalyticsCollector::AfTutorialCompletionEvent(step, code);

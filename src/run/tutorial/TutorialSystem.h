@@ -1,6 +1,7 @@
 #pragma once
 #include "common/AppModes.h"
 #include "core/Engine.h"
+#include "core/logging/ConditionalOutput.h"
 #include "progress/stats/EnemyKill.h"
 #include "progress/tutorial/TutorialProgress.h"
 
@@ -14,7 +15,7 @@ struct TutorialObstacle;
 // back a control; their hazards become obstacles, before which the run slows to a standstill until he does as he is
 // told (TutorialSystemObstacles.cpp). The first spring ends it for good. Lives in the global scene, beside the
 // TutorialProgress.
-class TutorialSystem : public Component {
+class TutorialSystem : public Component, public IConditionalLogger {
 public:
     ENUMERATION(DialogType, Undefined, JumpBegin, JumpHint, JumpEnd, RollBegin, RollHint, RollEnd, StrafeBegin,
                 StrafeHint, StrafeEnd, AttackBegin, AttackHint, AttackEnd, Complete, VriskRings, VriskButton,

@@ -9,6 +9,8 @@ REGISTER_TYPE(DialogStack);
 
 namespace {
 
+const LogCategory<DialogStack> logCategory;
+
 // Several systems may report the same trouble at once; the player hears of it once.
 constexpr std::string_view generalInfoDialog = "General Info Dialog";
 
@@ -73,6 +75,7 @@ void DialogStack::ShowHead() {
     // One that has closed itself meanwhile would leave the game waiting for a dialog that is not there.
     if (head.dialogRoot->IsHidden()) return;
     m_currentDialog = head.dialogRoot;
+    ConditionalLog("Shows {}", head.dialogRoot->Identifier());
     EventDispatch::GenerateEvent("OnDialogShown");
     m_isDialogShown = !m_dialogShowRequestQueue.empty();
 }

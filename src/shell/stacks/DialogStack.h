@@ -1,4 +1,5 @@
 #pragma once
+#include "core/logging/ConditionalOutput.h"
 #include "core/systems/MonoSingleton.h"
 #include <any>
 
@@ -10,7 +11,7 @@ class DialogRoot;
 // Shows dialogs one at a time, in the order in which they were asked for, above a shared dark background. It raises
 // "OnDialogShown" for each, "CloseDialog" with the identifier, and "OnDialogHidden" when none is left; a dialog's
 // objects get the messages "DialogPushed" and "DialogPopped". Lives in the interface scene.
-class DialogStack : public MonoSingleton<DialogStack> {
+class DialogStack : public MonoSingleton<DialogStack>, public IConditionalLogger {
 public:
     static bool IsInitialized() { return NotNull() && Instance()->m_initialised; }
 

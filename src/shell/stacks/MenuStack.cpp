@@ -8,6 +8,8 @@
 #include "shell/stacks/MenuSceneRegistrar.h"
 #include "shell/stacks/OverlaySystem.h"
 
+static const LogCategory<MenuStack> logCategory;
+
 MenuStack::MenuStack(Callback<bool()> dailyRewardsComeFirst, Callback<void()> onNoWayBack)
     : m_dailyRewardsComeFirst(dailyRewardsComeFirst), m_onNoWayBack(onNoWayBack) {
     ProcessManager::SubscribeToAction(this, SystemAction::Initialise, Bind<&MenuStack::Initialise>(this));
@@ -82,6 +84,7 @@ Routine MenuStack::ShowPendingPage() {
 
 void MenuStack::ShowPage(MenuRoot& page) {
     const MenuEnums id = page.EnumIdentifier();
+    ConditionalLog("Shows {}", NameOf(id));
     if (!m_menuStack.empty()) EventDispatch::GenerateEvent("MenuLeavingPage", m_menuStack.back()->EnumIdentifier());
     if (m_transitionDirection == TransitionDirection::Backwards) {
         UnwindTo(page);

@@ -1,5 +1,6 @@
 #pragma once
 #include "common/AppModes.h"
+#include "core/logging/ConditionalOutput.h"
 #include "core/systems/ISystem.h"
 #include "shell/stacks/BackButtonHandler.h"
 #include "shell/stacks/MenuEnums.h"
@@ -9,7 +10,7 @@ class MenuRoot;
 // Decides which page is current, and keeps those that the player walked through so that the back key returns along
 // them. The old page is hidden at once, the new one shown a frame later; "MenuLeavingPage" and "MenuEnteringPage" carry
 // the ids. A system of the application.
-class MenuStack : public PlainSystem, public IBackButtonRequirement {
+class MenuStack : public PlainSystem, public IBackButtonRequirement, public IConditionalLogger {
 public:
     ENUMERATION(TransitionDirection, Forward, Backwards)
 

@@ -17,6 +17,8 @@
 
 namespace {
 
+const LogCategory<CharacterCardSystem> logCategory;
+
 using enum CharacterCardSystem::CardWeightingTypes;
 
 CharacterSaveDataManager& Records() { return CharacterState::GetCharacterSaveDataManager(); }
@@ -96,6 +98,7 @@ bool CharacterCardSystem::RemoveCardsFromPlayerInventory(std::string_view charac
 
 void CharacterCardSystem::Report(std::string_view characterID, int change, std::string_view reason) const {
     if (Characters::Tuning().CharacterIDs().empty()) return;
+    ConditionalLog("{:+} of {} for {}", change, characterID, reason);
     GameAnalyticsCollector::ResourceChanged(ResourceName::Card, "Cards", reason, "",
                                             GetNumberOfCardsInPlayerInventory(characterID), change,
                                             GetRarityString(characterID), GetCardResourceNameString(characterID));

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/collections/OrderedMap.h"
+#include "core/logging/ConditionalOutput.h"
 #include "core/systems/ISystem.h"
 #include "progress/characters/Characters.h"
 #include "progress/characters/cards/CharacterCardDailyLimits.h"
@@ -16,7 +17,7 @@ enum class GameDataTypes : int;
 
 // The only way to give or take character cards, whose counts lie in the characters' records. During a live event it
 // also deals the cards of the track and of springs, up to the day's cap. A system of the application.
-class CharacterCardSystem : public PlainSystem {
+class CharacterCardSystem : public PlainSystem, public IConditionalLogger {
 public:
     ENUMERATION(CardWeightingTypes, TrackDropWeighting, SpringRewardsWeighting)
     using Tally = OrderedMap<std::string, int>; // by character, in the order of their first cards

@@ -14,6 +14,8 @@
 
 namespace {
 
+const LogCategory<LocalNotificationManager> logCategory;
+
 using Self = LocalNotificationManager;
 
 constexpr std::string_view countProperty = "ActiveLocalNotificationCount";
@@ -158,6 +160,7 @@ void LocalNotificationManager::ScheduleNotificationsOnDevice() {
     ScheduleActiveNotifications();
     if (PropertyStore::IsSaveGameLoaded()) PropertyStore::SaveDelayed();
     Library().CancelAllNotifications();
+    ConditionalLog("{} reminders are on the device", m_activeGameNotifications.size());
     for (const ActiveLocalNotification& it : m_activeGameNotifications)
         Library().ScheduleLocalNotification(it.GetLocalisedNotificationText(), it.m_scheduledDate,
                                             {ToText(it.NotificationType()), int(it.NotificationType())},

@@ -1,11 +1,12 @@
 #pragma once
+#include "core/logging/ConditionalOutput.h"
 #include "core/systems/ISystem.h"
 #include "services/platform/notifications/ActiveLocalNotification.h"
 
 // Plans the reminders that the device shows while the game is away: a free spin, a new mission, a live event. Others
 // ask for them at any time. They get their times and go to the device when the game loses the focus, and are taken
 // back when it returns. A system of the application.
-class LocalNotificationManager : public PlainSystem {
+class LocalNotificationManager : public PlainSystem, public IConditionalLogger {
 public:
     using LocalNotificationType = ::LocalNotificationType;
     ENUMERATION(ExistingNotificationReplacement, Never, IfExistingIsLater, Always)
