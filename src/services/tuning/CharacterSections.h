@@ -41,12 +41,7 @@ struct GameData_PowerUps {
     DESCRIBE(GameData_PowerUps, void, powerUpCollections)
 };
 
-struct GameData_CharacterPowerUpLimits {
-    PowerUpType powerUpType = PowerUpType::None;
-    int startingLevel = 0, maxLevel = 0;
-
-    DESCRIBE(GameData_CharacterPowerUpLimits, void, powerUpType, startingLevel, maxLevel)
-};
+using GameData_CharacterPowerUpLimits = GameServerAPI::GameDataCharacterPowerUpLimits;
 
 // What the characters of one rarity have, unless they override it.
 struct GameData_CharacterCardRaritySettings {
@@ -58,11 +53,7 @@ struct GameData_CharacterCardRaritySettings {
 };
 
 struct GameData_Character {
-    struct CardUnlockCost {
-        int unlockCost = 0;
-
-        DESCRIBE(CardUnlockCost, void, unlockCost)
-    };
+    using CardUnlockCost = GameServerAPI::GameDataCharacterOverrideUnlockCost;
 
     // Both are 0 for a power-up without limits.
     int GetMaximumLevelForPowerUp(PowerUpType type) const { return LimitsOf(type).maxLevel; }

@@ -125,12 +125,7 @@ struct GameData_UpgradeScreen : PlainSection<GameServerAPI::GameDataUpgradeScree
 
 // A zone that has no such record is not available.
 struct GameData_Zone : PayloadNetworkMessage<GameServerAPI::GameDataZone, GameData_Zone> {
-    struct AnimalFriendData {
-        AnimalFriendType animalFriendType = AnimalFriendType::Invalid;
-        float awardChance = 100; // a weight
-
-        DESCRIBE(AnimalFriendData, void, animalFriendType, awardChance)
-    };
+    using AnimalFriendData = GameServerAPI::GameDataZoneAnimalFriend; // its chance is a weight
 
     const AnimalFriendData* GetAnimalFriendData(AnimalFriendType type) const; // may be none
     float GetAwardChanceAnimalFriend(AnimalFriendType type) const;
