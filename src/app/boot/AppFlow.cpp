@@ -160,7 +160,8 @@ void AppFlow::CheckInstallation() const {
 Routine AppFlow::LoadEssentialGroup(std::string group) {
     const Ref<AssetManager> assets = AssetManager::Instance();
     assets->LoadBundleGroup(group);
-    co_await assets->WaitForAllBundlesToLoad();
+    const Ref<Running> loading = StartRoutine(assets->WaitForAllBundlesToLoad());
+    co_await LoadingWait(fmt::format("the bundles of the group {}", group), [=] { return !loading; });
     for (const std::string& bundle : assets->Config().GetBundlesForGroup(group))
         RequireWhole(bundle, assets->HasBundleFailedToLoad(bundle));
     co_await Until([] { return !Fatal::Reason(); });
