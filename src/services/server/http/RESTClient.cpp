@@ -1,6 +1,4 @@
 #include "services/server/http/RESTClient.h"
-#include "common/messages/MessageJson.h"
-#include "core/json/JSONSerializer.h"
 #include "engine/io/Crypto.h"
 #include "engine/text/Date.h"
 #include "engine/text/Unicode.h"
@@ -21,12 +19,14 @@ Http::ResponseCallback WithoutDataIfUnauthorized(const Http::ResponseCallback& c
 
 }
 
-void RESTClient::PostSignedJson(std::string uri, const MessageType& type, const void* request,
-                                Http::JSONTextResponseCallback callback) {
-    std::string text = JSONSerializer::Encode(MessageJson::EncodeJson(type, request).value());
-    std::string signature = Signature(text);
-    PostWithAuthorization(std::move(uri), Http::Body::Json(std::move(text)), std::move(callback), timeoutSeconds,
-                          std::move(signature));
+RoutineOf<RESTClient::TextReply> RESTClient::PostSignedJson(std::string uri, std::string request) {
+    std::string signature = Signature(request);
+    const auto reply = std::make_shared<std::optional<TextReply>>();
+    const auto keep = [reply](Status status, const std::string* data) { reply->emplace(status, data ? *data : ""); };
+    PostWithAuthorization(std::move(uri), Http::Body::Json(std::move(request)), Http::JSONTextResponseCallback{keep},
+                          timeoutSeconds, std::move(signature));
+    co_await Until([&] { return reply->has_value(); });
+    co_return std::move(**reply);
 }
 
 std::string RESTClient::Signature(std::string_view text) {

@@ -27,28 +27,19 @@ public:
     // The request as JSON, with the signature of exactly that text.
     template <class Message, class Request>
     static RoutineOf<Reply<Message>> PostSigned(std::string uri, Request request, Silence silence = Silence::Reported) {
-        struct Answer {
-            Status status;
-            std::string text;
-        };
-        const auto answer = std::make_shared<std::optional<Answer>>();
-        PostSignedJson(std::move(uri), Request::s_type, &request, {[answer](Status status, const std::string* text) {
-                           answer->emplace(status, text ? *text : "");
-                       }});
-        co_await Until([&] { return answer->has_value(); });
-
-        BackgroundWork reading([answer] { return RESTDispatch::ReadJson<Message>((*answer)->text); });
+        std::string text = JSONSerializer::Encode(MessageJson::EncodeJson(request).value());
+        const TextReply reply = co_await PostSignedJson(std::move(uri), std::move(text));
+        BackgroundWork reading([&] { return RESTDispatch::ReadJson<Message>(reply.text); });
         co_await reading;
-        auto read = reading.Take();
-        Reply<Message> reply{!read && (*answer)->status == Status::Success ? Status::MalformedResponse
-                                                                           : (*answer)->status};
-        if (silence == Silence::Ignored && (*answer)->text.empty()) co_return reply;
+        std::optional<Result<Message>> read = reading.Take();
+        const Status status = !read && reply.status == Status::Success ? Status::MalformedResponse : reply.status;
+        if (silence == Silence::Ignored && reply.text.empty()) co_return Reply<Message>{status};
         try {
-            reply.result = RESTDispatch::JsonResponseHandler<Message>(reply.status, std::move(read));
+            co_return Reply<Message>{status, RESTDispatch::JsonResponseHandler<Message>(status, std::move(read))};
         } catch (const std::exception&) {
             LogCaught("RESTClient"); // a listener that fails leaves nobody waiting
         }
-        co_return reply;
+        co_return Reply<Message>{status};
     }
     static std::string Signature(std::string_view text);
     // In lower case. What is not ASCII counts as "?".
@@ -75,8 +66,11 @@ public:
     static std::int64_t EpochTime(); // milliseconds, by the device's clock
 
 private:
-    static void PostSignedJson(std::string uri, const MessageType& type, const void* request,
-                               Http::JSONTextResponseCallback callback);
+    struct TextReply {
+        Status status;
+        std::string text; // empty after a failure
+    };
+    static RoutineOf<TextReply> PostSignedJson(std::string uri, std::string request);
 
     Http::Token m_accessToken;
     float m_accessTokenExpiryTimeSeconds = 6 * 60 * 60;
