@@ -3,7 +3,8 @@
 #include <string_view>
 
 // A reader of outside data under test: FUZZ_TARGET(json) { (void)Parse(input); }
-// It runs in a world whose log is silent, with a data folder of its own. Its seeds lie in corpus/json.
+// It runs in a world whose log is silent, with a data folder of its own. Its seeds lie in corpus/json, and an input
+// that has broken it joins them with the mend.
 #define FUZZ_TARGET(name)                                                                                              \
     static void Fuzz_##name(std::string_view input);                                                                   \
     static const FuzzTarget fuzzTarget_##name(#name, &Fuzz_##name);                                                    \
