@@ -1,4 +1,7 @@
+#include "common/AppModes.h"
 #include "play/PlayedGameTest.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
 
 namespace {
 
@@ -42,6 +45,13 @@ TEST_F(AutopilotTest, ReachesTheThirdSpringInMostSeeds) {
         else deaths += fmt::format("./test --watch {}\n", seed);
     }
     EXPECT_GE(survived, seedCount * 8 / 10) << deaths;
+}
+
+TEST_F(AutopilotTest, ReachesItsSpringsHoursLaterToo) {
+    ASSERT_TRUE(Install(2, DeviceOf(2)) && PressPlay());
+    Zolt::Tracker()->SetInvulnerable(true);
+    Shared<AppModes::State>().startTime -= 4 * 3600;
+    EXPECT_EQ(FlyThroughSprings(20), 20);
 }
 
 // Without it the first test would prove nothing about the track.

@@ -11,4 +11,6 @@ float BossPace::SecondsOf(float bossSeconds) {
     return DistanceOf(bossSeconds) / std::max(Zolt::Handling()->StartSpeed() + SpeedGained(), Zolt::Tracker()->Speed());
 }
 
-float BossPace::SpeedGained() { return Zolt::Handling()->GameplayAcceleration() * AppModes::TimeInGame(); }
+float BossPace::SpeedGained() {
+    return Zolt::Handling()->RunSpeedAt(AppModes::TimeInGame()) - Zolt::Handling()->RunSpeedAt(0);
+}

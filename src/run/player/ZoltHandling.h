@@ -21,9 +21,9 @@ public:
     float SpeedSmoothing() const { return m_preRunInProgress ? m_preRunSmoothing : m_speedSmoothing; }
     float GameplayAcceleration() const { return m_gameplayAccelerationPerMinute / 60; }
     float RewindSpeedModifier() const { return m_rewindSpeedMofier; }
-    float CalculateVelocityAt(float time) const { return StartSpeed() + GameplayAcceleration() * time; }
+    float CalculateVelocityAt(float time) const { return SpeedAfter(StartSpeed(), time); }
     // The same whether or not the intro is running: what the track is laid for.
-    float RunSpeedAt(float time) const { return m_startSpeed + GameplayAcceleration() * time; }
+    float RunSpeedAt(float time) const { return SpeedAfter(m_startSpeed, time); }
     float CalculatePositionDelta(float windowStartTime, float windowDuration) const;
 
     float StrafeDuration() const { return m_strafeDuration; }
@@ -89,6 +89,9 @@ protected:
 private:
     void Event_OnNewGameStarted() { m_preRunInProgress = true; }
     void Event_OnNewGameHudShown() { m_preRunInProgress = false; }
+    float SpeedAfter(float start, float time) const {
+        return std::min(start + GameplayAcceleration() * time, m_topSpeed);
+    }
 
     float m_percentDistanceZoltEnters = 0.9f;
     Curve m_zoltIntroMovementCurve, m_zoltIntroAudioCurve;
@@ -96,6 +99,7 @@ private:
     float m_startSpeed = 30, m_preRunSpeed = 15;
     float m_speedSmoothing = 3, m_preRunSmoothing = 5;
     float m_gameplayAccelerationPerMinute = 3;
+    float m_topSpeed = 120; // from 200 on, a boost on a slow device passes springs without touching them
     float m_rewindSpeedMofier = 4;
 
     float m_strafeDuration = 1, m_doubleStrafeCutoffTime = 0.6f;
@@ -127,7 +131,7 @@ private:
 
     DESCRIBE(ZoltHandling, Component, m_percentDistanceZoltEnters, m_zoltIntroMovementCurve, m_zoltIntroAudioCurve,
              m_startSpeed, m_preRunSpeed, m_speedSmoothing, m_preRunSmoothing, m_gameplayAccelerationPerMinute,
-             m_rewindSpeedMofier, m_strafeDuration, m_doubleStrafeCutoffTime, m_airStrafeDurationMultiplier,
+             m_topSpeed, m_rewindSpeedMofier, m_strafeDuration, m_doubleStrafeCutoffTime, m_airStrafeDurationMultiplier,
              m_airStrafeSmoothness, m_jumpDuration, m_jumpHeight, m_diveSpeed, m_attackSpeed, m_attackAcceleration,
              m_attackAccelerationEnabled, m_instantVriskSpeedGain, m_instantVriskSpeedLoss, m_timeToVriskMaxSpeed,
              m_timeToVriskNormalSpeed, m_vriskSpeedMultiplier, m_headstartSpeedMultiplier,
