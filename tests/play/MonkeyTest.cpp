@@ -19,6 +19,7 @@
 #include "progress/tutorial/TutorialProgress.h"
 #include "progress/wallets/GemStorage.h"
 #include "progress/wallets/RingStorage.h"
+#include "services/adverts/sdk/AdvertCard.h"
 #include "shell/loading/LoadingScreenFlow.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
 #include "shell/stacks/DialogRoot.h"
@@ -218,12 +219,14 @@ protected:
                !DialogStack::IsDialogShown() && !ZoneTransitionOverlay::IsActive() && FindTouchPoint("PlayButton");
     }
 
-    // Where the back key does nothing: he has to learn something, to choose a save, or to see a video to its end.
+    // Where the back key does nothing: he has to learn something, to choose a save, or to see an advert to its end.
     static bool IsHeld() {
+        const auto isShown = [](const Ref<AdvertCard>& card) { return !card->IsHidden(); };
         const bool isBuilding = MenuStack::GetCurrentPageEnum() == MenuEnums::menu_builder;
         return TutorialProgress::IsTrackTutorialEnabled() ||
                (isBuilding && !FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild)) ||
-               DialogStack::GetDialogShown().starts_with("Cloud Conflict") || AppModes::IsGameObscured();
+               DialogStack::GetDialogShown().starts_with("Cloud Conflict") ||
+               std::ranges::any_of(Scene::FindAll<AdvertCard>(), isShown);
     }
 
     // The back key alone, unless he is held. In a run it only pauses, so he lets the runner run until he falls.
