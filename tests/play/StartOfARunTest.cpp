@@ -114,6 +114,13 @@ TEST_F(StartOfARunTest, LosingTheFocusBehindTheCurtainPausesNothing) {
     }
 }
 
+TEST_F(StartOfARunTest, NoRunStartsWhileTheCurtainClosesForAnotherPage) {
+    ZoneTransitionOverlay::TransitionIn();
+    RunFrames(2);
+    MenuTriggers::Instance()->StartGame();
+    EXPECT_FALSE(IsPreparing());
+}
+
 TEST_F(StartOfARunTest, NoRunStartsDuringAPurchase) {
     const StoreEntry entry;
     EventDispatch::GenerateEvent("OnStorePurchaseStarted", entry);

@@ -76,7 +76,10 @@ void MenuTriggers::OnStart() {
 // The start of a run
 
 void MenuTriggers::StartGame() {
-    if (AppModes::PreparingGame() || m_processingPurchase) return;
+    // In the menus a curtain that closes leads elsewhere; the return of the focus may have lifted the block on touches.
+    const bool isLeaving =
+        AppModes::InMenu() && ZoneTransitionOverlay::IsActive() && !ZoneTransitionOverlay::IsOpening();
+    if (AppModes::PreparingGame() || m_processingPurchase || isLeaving) return;
     EventDispatch::GenerateEvent("CancelAllToasts");
     if (CharacterCardSystem::Instance().ShouldDisplayDailyCapDialog()) return Dialog_CardDailyCap::Display();
     if (DialogStack::GetDialogShown().empty()) StartRoutine(PrepareGame());
