@@ -124,15 +124,13 @@ bool PropertyStore::ProcessSaveString(std::string_view text) {
 }
 
 bool PropertyStore::ProcessSaveStringLite(std::string_view text) {
-    Result<SaveText::Contents> contents = text.empty() ? SaveText::Contents() : SaveText::Parse(text);
-    // Of the file, half is better than nothing; but it must not take the place of a whole save.
-    if (contents && !contents->fitsItsCount) contents = Failure("it has not as many properties as it says");
-    if (!contents) {
-        QVOutput::LogError("A text that is no save was ignored: {}", contents.error());
+    Result<PropertyList> properties = text.empty() ? PropertyList() : SaveText::ParseWhole(text);
+    if (!properties) {
+        QVOutput::LogError("A text that is no save was ignored: {}", properties.error());
         return false;
     }
     StoreData& data = Data();
-    data.active = {.properties = std::move(contents->properties)};
+    data.active = {.properties = *std::move(properties)};
     data.gameLoaded = true;
     data.state = State::Idle;
     return true;

@@ -21,9 +21,9 @@ bool IsHuge(const std::string& path) { return Files::Size(path).value_or(0) > st
 std::optional<PropertyList> ReadPrevious(std::string_view save) {
     const std::string path = PreviousPath(save);
     if (IsHuge(path)) return {};
-    Result<SaveText::Contents> contents = SaveText::Parse(Files::ReadText(path).value_or(""));
-    if (!contents || !contents->fitsItsCount) return {};
-    return std::move(contents->properties);
+    Result<PropertyList> properties = SaveText::ParseWhole(Files::ReadText(path).value_or(""));
+    if (!properties) return {};
+    return *std::move(properties);
 }
 
 // It is used as it is, but the next save would leave no trace of what went wrong.

@@ -51,13 +51,18 @@ Result<SaveText::Contents> SaveText::Parse(std::string_view text) {
         if (!contents.properties.Set(lines[next], value))
             return Failure(fmt::format("the name in line {} occurs twice", next + 1));
     }
-    const bool atMostChecksumIsLeft = lines.size() == next || lines.size() == next + 1;
     const bool endsLine = text.ends_with('\n') || text.ends_with('\r');
-    contents.isCutShort =
-        contents.properties.size() < *count || lines.size() < next || (lines.size() == next && !endsLine);
-    contents.fitsItsCount = !contents.isCutShort && atMostChecksumIsLeft;
+    const bool onlyChecksumIsLeft = lines.size() == next + 1 || (lines.size() == next && endsLine);
+    contents.fitsItsCount = contents.properties.size() == *count && onlyChecksumIsLeft;
     contents.fitsItsChecksum = EndsWithItsChecksum(text);
     return contents;
+}
+
+Result<PropertyList> SaveText::ParseWhole(std::string_view text) {
+    Result<Contents> contents = Parse(text);
+    if (!contents) return Failure(contents.error());
+    if (!contents->fitsItsCount) return Failure("it has not as many properties as it says");
+    return std::move(contents->properties);
 }
 
 void SaveText::Write(const PropertyList& properties, std::string& text) {

@@ -7,7 +7,6 @@ namespace SaveText {
 
 struct Contents {
     PropertyList properties;
-    bool isCutShort = false;  // it ends before the line end of its last value
     bool fitsItsCount = true; // else lines were missing or left over
     bool fitsItsChecksum = true;
 };
@@ -15,6 +14,8 @@ struct Contents {
 inline constexpr std::size_t largestSize = 4 << 20; // a hundred times that of a long-played game
 
 Result<Contents> Parse(std::string_view text);
+// For all but the file itself: half a save must not take the place of a whole one.
+Result<PropertyList> ParseWhole(std::string_view text);
 // In the place of what `text` holds, whose memory it keeps.
 void Write(const PropertyList& properties, std::string& text);
 

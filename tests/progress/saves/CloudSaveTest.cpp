@@ -204,6 +204,26 @@ TEST_F(CloudSaveTest, EachPlayerKeepsHisGameWhateverTheServerSaysToTheUpload) {
     }
 }
 
+TEST_F(CloudSaveTest, WhatIsLeftOfAnotherPlayersGameNeverGoesUpInThePlaceOfHisCopy) {
+    const ExpectedErrors errors;
+    ShareProgress();
+    m_server.logins = Unreachable;
+    ServiceSettings::openId.Set("guest");
+    Boot("tablet");
+    const std::string file = Files::List(m_devices / "tablet/players").value().front();
+    const std::string damaged = ReplaceAll(Files::Read(file).value(), "Banked Rings Total\n1000\n", "");
+    Files::Write(file, damaged).value();
+
+    m_server.logins = Well;
+    Boot("tablet");
+    RunFrames(4);
+    EXPECT_EQ(m_server.Kept(rings), "1000");
+    EXPECT_EQ(Files::Read(file + ".damaged").value_or(""), damaged);
+    ServiceSettings::openId.Set("local");
+    Boot("tablet");
+    EXPECT_EQ(Has(rings), 1000);
+}
+
 TEST_F(CloudSaveTest, AServerMayNameItsAccountsInItsOwnWay) {
     m_server.hasOwnNames = true;
     ShareProgress();

@@ -35,6 +35,18 @@ std::string KeptSavePath(std::string_view playerKey) {
     return Paths::Join(KeptSavesFolder(), fmt::format("{}.txt", playerKey));
 }
 
+std::string DamagedPath(const std::string& keptSave) { return keptSave + ".damaged"; }
+
+// A damaged one is moved aside, and counts as none.
+std::optional<PropertyList> ReadKeptSave(const std::string& path) {
+    if (!Files::Exists(path)) return {};
+    Result<PropertyList> save = SaveText::ParseWhole(Files::ReadText(path).value_or(""));
+    if (save) return *std::move(save);
+    QVOutput::LogError("Cloud Save: {} is damaged and is moved aside: {}", path, save.error());
+    if (const Result<> moved = Files::Move(path, DamagedPath(path)); !moved) QVOutput::LogError(moved.error());
+    return {};
+}
+
 std::string ValueIn(const PropertyList& save, std::string_view name) {
     const PropertyList::Property* property = save.Find(name);
     return property ? property->value : "";
@@ -285,42 +297,35 @@ bool CloudSave::ChangePlayer() {
         return false;
     }
     m_hasHandedOver = false;
-    if (const Result<std::string> own = Files::ReadText(KeptSavePath(player));
-        own && PropertyStore::ProcessSaveString(*own))
-        return true;
-    PropertyList newGame;
-    newGame.Set(PropertyPlayerKey, player);
-    return PropertyStore::ProcessSaveString(TextOf(newGame));
+    PropertyList save = ReadKeptSave(KeptSavePath(player)).value_or(PropertyList());
+    save.Set(PropertyPlayerKey, player);
+    return PropertyStore::ProcessSaveString(TextOf(save));
 }
 
 void CloudSave::DeleteKeptSave() {
-    if (const Result<> deleted = Files::Delete(KeptSavePath(KeyOf(PublisherSdk::OpenId()))); !deleted)
-        QVOutput::LogError(deleted.error());
+    const std::string save = KeptSavePath(KeyOf(PublisherSdk::OpenId()));
+    for (const std::string& path : {save, DamagedPath(save)})
+        if (const Result<> deleted = Files::Delete(path); !deleted) QVOutput::LogError(deleted.error());
 }
 
 Routine CloudSave::HandOverOtherPlayers() {
-    for (const std::string& path : Files::List(KeptSavesFolder()).value_or(std::vector<std::string>())) {
+    for (const std::string& path : Files::List(KeptSavesFolder(), "*.txt").value_or(std::vector<std::string>())) {
         if (path == KeptSavePath(KeyOf(PublisherSdk::OpenId()))) continue;
-        Result<SaveText::Contents> kept = SaveText::Parse(Files::ReadText(path).value_or(""));
-        if (!kept || !kept->properties.Find(PropertyUserAccountKey)) continue;
-        PropertyList& save = kept->properties;
-        if (!save.Find(PropertyUnconfirmedUploadKey)) continue;
+        std::optional<PropertyList> save = ReadKeptSave(path);
+        if (!save || !save->Find(PropertyUserAccountKey) || !save->Find(PropertyUnconfirmedUploadKey)) continue;
 
-        const auto result = co_await Send(save);
+        const auto result = co_await Send(*save);
         if (!result || result->syncTime < 1) continue;
-        save.Set(SaveFileSyncedTime, ToText(result->syncTime));
-        save.Set(PropertyClientVersionKey, ToText(result->newDataVersion));
-        save.Remove(PropertyUnconfirmedUploadKey);
-        BackgroundWriter::Write(path, TextOf(save));
+        save->Set(SaveFileSyncedTime, ToText(result->syncTime));
+        save->Set(PropertyClientVersionKey, ToText(result->newDataVersion));
+        save->Remove(PropertyUnconfirmedUploadKey);
+        BackgroundWriter::Write(path, TextOf(*save));
     }
 }
 
 // Showing
 
-std::string CloudSave::GetCloudProperty(std::string_view name) const {
-    const PropertyList::Property* property = m_copy.properties.Find(name);
-    return property ? property->value : "";
-}
+std::string CloudSave::GetCloudProperty(std::string_view name) const { return ValueIn(m_copy.properties, name); }
 
 std::string CloudSave::GetCloudDateTimeString() const { return ShownTime(m_copy.syncTime); }
 

@@ -24,8 +24,5 @@ Result<PropertyList> SaveState::Decode(std::string_view state) {
     if (!bytes) return Failure(bytes.error());
     const Result<std::string> text = ReadText(*bytes);
     if (!text) return Failure(text.error());
-    Result<SaveText::Contents> save = SaveText::Parse(*text);
-    if (!save) return Failure(save.error());
-    if (save->isCutShort || !save->fitsItsCount) return Failure("a part of it is missing");
-    return std::move(save->properties);
+    return SaveText::ParseWhole(*text);
 }
