@@ -31,7 +31,8 @@ RoutineOf<bool> DeleteEverything() {
     // A full disk refuses the empty save, and the old one would stay.
     SaveFile::DeleteCopies();
     CloudSave::DeleteKeptSave();
-    if (const Result<> deleted = Files::Delete(SaveFile::Path()); !deleted) QVOutput::LogError(deleted.error());
+    const std::string save = Files::Target(SaveFile::Path());
+    if (const Result<> deleted = Files::Delete(save); !deleted) QVOutput::LogError(deleted.error());
     PropertyStore::ProcessSaveString("");
     PropertyStore::PermanentDisablePropertyStore();
     co_return true;

@@ -38,6 +38,7 @@
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/ScreenBlockController.h"
 #include "support/BootedGameTest.h"
+#include <filesystem>
 
 // The whole game, with its own dialogs.
 namespace {
@@ -316,10 +317,14 @@ TEST_F(AccountScreensTest, WhoseSaveWasAnotherPlayersStartsTheGameAgain) {
 TEST_F(AccountScreensTest, DataAreDeletedOnAFullDiskToo) {
     ASSERT_TRUE(BootWithServer());
     const ExpectedErrors errors;
-    Files::CreateFolder(SaveFile::Path() + ".part").value(); // no save can be written
+    const TemporaryFolder otherDisk;
+    Files::Move(SaveFile::Path(), otherDisk / "save.txt").value();
+    std::filesystem::create_symlink(otherDisk / "save.txt", SaveFile::Path());
+    Files::CreateFolder(otherDisk / "save.txt.part").value(); // no save can be written
     QVCoroutine::Start(NukeAllDataFlow::NukeAllData());
     ASSERT_TRUE(Shows("General Info Dialog"));
     EXPECT_THAT(Files::List(Folders::Data(), "save*.txt").value(), testing::IsEmpty());
+    EXPECT_FALSE(Files::Exists(otherDisk / "save.txt"));
 }
 
 TEST_F(AccountScreensTest, TheAccountDialogFollowsTheConnectionAndLeadsToThePlayersId) {
