@@ -272,6 +272,8 @@ TEST_F(RunScreensTest, OneTapFillsTheFreeSlotsWithWhatThePlayerOwns) {
     ASSERT_TRUE(Install(1));
     Give(Booster_SpringBonus, 1);
     Give(Booster_GoldenEnemy, 1);
+    RingStorage::UpdateTotalBankedRings(5000, "Debug", "", false);
+    const int rings = RingStorage::TotalBankedRings();
     const auto hasBoth = [] {
         return Boosters::IsBoosterSelected(Booster_SpringBonus) && Boosters::IsBoosterSelected(Booster_GoldenEnemy);
     };
@@ -279,6 +281,8 @@ TEST_F(RunScreensTest, OneTapFillsTheFreeSlotsWithWhatThePlayerOwns) {
     EXPECT_TRUE(RunUntil(hasBoth));
     ASSERT_TRUE(Tap("First/RemoveButton") && RunUntil([&] { return !hasBoth(); }) && Tap("FillButton"));
     EXPECT_TRUE(RunUntil(hasBoth));
+    EXPECT_EQ(Boosters::GetNumberOfSelectedBoosters(), 2);
+    EXPECT_EQ(RingStorage::TotalBankedRings(), rings);
 }
 
 TEST_F(RunScreensTest, ABoosterBeyondThePlayersRingsComesWithThePackThatHeIsOffered) {

@@ -44,17 +44,15 @@ int Shortfall(PowerUpType booster) {
 
 int FirstFreeSlot() { return Boosters::IsBoosterSelectedSlot(None); }
 
-// One that he owns if there is one, else one that he can pay for.
-std::optional<PowerUpType> PickFiller() {
-    std::vector<PowerUpType> owned, affordable;
+// Those that could still go into a slot and that he owns, or else could pay for.
+std::vector<PowerUpType> FindFillers(bool owned) {
+    std::vector<PowerUpType> fillers;
     for (const PowerUpType booster : Boosters::All) {
         if (Boosters::IsBoosterSelected(booster) || Boosters::IsBoosterActive(booster)) continue;
-        if (Owned(booster) > 0) owned.push_back(booster);
-        else if (EntryOf(booster) && Shortfall(booster) == 0) affordable.push_back(booster);
+        if ((Owned(booster) > 0) != owned) continue;
+        if (owned || (EntryOf(booster) && Shortfall(booster) == 0)) fillers.push_back(booster);
     }
-    const auto& choices = owned.empty() ? affordable : owned;
-    if (choices.empty()) return {};
-    return choices[Random::Range(0, int(choices.size()))];
+    return fillers;
 }
 
 }
@@ -153,17 +151,16 @@ Routine MenuBoosters::AddOnceStoreIsFree(PowerUpType booster) {
 }
 
 void MenuBoosters::FillBoosters() {
-    if (!std::exchange(Shared<FillRequest>().due, false)) return;
-    const int before = Boosters::GetNumberOfSelectedBoosters();
-    for (int free = Boosters::BoostersSlots - before; free > 0; --free)
-        if (const std::optional<PowerUpType> filler = PickFiller()) RequestBooster(*filler);
-    if (Boosters::GetNumberOfSelectedBoosters() == before) Play(m_slotUnavailableChoice);
-    ShowMultiplierOf(None);
+    if (std::exchange(Shared<FillRequest>().due, false)) FillSlots(/*mayBuy=*/true);
 }
 
-void MenuBoosters::Trigger_FillBoosters() {
-    RequestFillBoosters();
-    FillBoosters();
+void MenuBoosters::FillSlots(bool mayBuy) {
+    for (int free = Boosters::BoostersSlots - Boosters::GetNumberOfSelectedBoosters(); free > 0; --free) {
+        std::vector<PowerUpType> fillers = FindFillers(/*owned=*/true);
+        if (fillers.empty() && mayBuy) fillers = FindFillers(/*owned=*/false);
+        if (!fillers.empty()) RequestBooster(fillers[Random::Range(0, int(fillers.size()))]);
+    }
+    ShowMultiplierOf(None);
 }
 
 // Nothing is given back: a booster that was bought stays in the inventory.
@@ -194,4 +191,6 @@ void MenuBoosters::Refresh() const {
             booster, booster == None ? nullptr : m_kanvuBooster[Boosters::BoosterIndex(booster)]->Picture());
     }
     m_helpButton->SetInteractable(!m_requestedType);
+    m_fillButton->SetInteractable(!m_requestedType && FirstFreeSlot() != Boosters::NoSlot &&
+                                  !FindFillers(/*owned=*/true).empty());
 }

@@ -17,7 +17,7 @@ public:
     bool CanRun() const;
 
     void FillBoosters();
-    void Trigger_FillBoosters();
+    void Trigger_FillBoosters() { FillSlots(/*mayBuy=*/false); } // its button names no price
     void Trigger_AddSpringBonus() { Toggle(Booster_SpringBonus); }
     void Trigger_AddEnemyCombo() { Toggle(Booster_EnemyComboBonus); }
     void Trigger_AddRingStreakCombo() { Toggle(Booster_RingStreakBonus); }
@@ -43,6 +43,7 @@ private:
     void Toggle(PowerUpType booster);
     void RequestBooster(PowerUpType booster);
     void AddBooster(PowerUpType booster);
+    void FillSlots(bool mayBuy);
     Routine AddOnceStoreIsFree(PowerUpType booster);
 
     void ShowRemoval() const;
@@ -56,14 +57,14 @@ private:
     std::array<Ref<BoosterDesc>, Boosters::NumberOfBoosters> m_kanvuBooster; // in the order of their types
     std::array<Ref<SlotDesc>, Boosters::BoostersSlots> m_kanvuActBooster;
     BoosterMultiplier m_boosterMultiplier; // of the one that was touched last
-    Ref<QVButton> m_helpButton;
+    Ref<QVButton> m_helpButton, m_fillButton;
     Ref<BoostersHelpController> m_boostersHelpController;
     Ref<SoundClip> m_slotAvailableChoice, m_slotUnavailableChoice, m_slotRemove;
 
     std::optional<PowerUpType> m_requestedType; // it waits for the currency that the player has been offered
     bool m_characterUnlocked = false;
 
-    DESCRIBE(MenuBoosters, MenuRoot, m_kanvuBooster, m_kanvuActBooster, m_boosterMultiplier, m_helpButton,
+    DESCRIBE(MenuBoosters, MenuRoot, m_kanvuBooster, m_kanvuActBooster, m_boosterMultiplier, m_helpButton, m_fillButton,
              m_boostersHelpController, m_slotAvailableChoice, m_slotUnavailableChoice, m_slotRemove, CanRun,
              FillBoosters, Trigger_FillBoosters, Trigger_AddSpringBonus, Trigger_AddEnemyCombo,
              Trigger_AddRingStreakCombo, Trigger_AddScoreMultiplier, Trigger_AddGoldenEnemy, Trigger_RemoveBooster,
