@@ -4,7 +4,9 @@
 #include "common/time/Utilities.h"
 
 bool VideoWindow::IsOver(Limit limit, DateTime now) const {
-    return (now - TimeValidation::Believable(start, now, DateTime())).TotalHours() >= limit.hours;
+    // A clock that is set back by less than a window opens none.
+    const DateTime opened = TimeValidation::Believable(start, now.AddHours(limit.hours), DateTime());
+    return (now - opened).TotalHours() >= limit.hours;
 }
 
 void VideoWindow::Count(Limit limit, DateTime now) {

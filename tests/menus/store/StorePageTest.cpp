@@ -95,8 +95,10 @@ TEST_F(StorePageTest, SixVideosPayRingsInSixHours) {
     EXPECT_EQ(Has().rings, 600);
     EXPECT_FALSE(ScreenBlockController::Instance()->IsBlocked());
 
-    for (const auto& [now, rings] :
-         {std::pair("now=2027-01-04T14:55Z", 600), {"now=2027-01-03T15:05Z", 800}, {"now=2027-01-04T15:05Z", 1000}}) {
+    for (const auto& [now, rings] : {std::pair("now=2027-01-04T14:55Z", 600),
+                                     {"now=2027-01-04T08:00Z", 600},
+                                     {"now=2027-01-03T15:05Z", 800},
+                                     {"now=2027-01-04T15:05Z", 1000}}) {
         Open({"--set", now});
         GoTo(MenuEnums::menu_store_rings);
         for (int video = 0; video < 2; ++video) WatchForRings();
