@@ -66,7 +66,6 @@ void VriskServer::Initialise() {
     EventDispatch::RegisterInterest("VriskServerAccountDeleted", this, &VriskServer::Event_VriskServerAccountDeleted);
     EventDispatch::RegisterInterest("OnSocialUserIdChanged", this, &VriskServer::Event_OnSocialUserIdChanged,
                                     EventDispatch::Priority::Highest);
-    TimeValidation::SetServerQuestion(&VriskServer::AskForTime);
 }
 
 void VriskServer::Shutdown() {
@@ -158,6 +157,8 @@ void VriskServer::FinaliseLogin(const VriskServerConnectionInfo& connection) {
 
 // Before all others, for they may ask what time it is.
 void VriskServer::Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection) {
+    // Not earlier: the first login waits until the player has agreed, and this is one too.
+    TimeValidation::SetServerQuestion(&VriskServer::AskForTime);
     if (TimeValidation::IsNull()) return;
     TimeValidation::Instance()->TakeServerTime(connection.Connected() ? TimeOf(*connection.networkMessage)
                                                                       : std::nullopt);

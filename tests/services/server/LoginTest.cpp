@@ -89,15 +89,24 @@ TEST_F(LoginTest, AfterAPauseTheServerTellsTheTimeAgain) {
     ServiceSettings::gameServer.Set("https://game.example/");
     LocalHosts::Open();
     std::optional<HttpResponse> answer = {{.code = 200, .body = R"({"AccountId":"a", "ServerTime":1800000000})"}};
-    AnswerLocally(ServiceSettings::gameServer(), [&](const LocalRequest&) { return answer; });
+    int requests = 0;
+    AnswerLocally(ServiceSettings::gameServer(), [&](const LocalRequest&) {
+        ++requests;
+        return answer;
+    });
     Make<IndependantTimeDelta>();
     Make<TimeValidation>();
+    const auto pause = [this] {
+        World::SetPaused(true);
+        World::SetPaused(false);
+        RunSeconds(15);
+    };
+    pause();
+    EXPECT_EQ(requests, 0) << "the player may not have agreed to a login yet";
     Run(Client().Login());
 
     answer.reset();
-    World::SetPaused(true);
-    World::SetPaused(false);
-    RunSeconds(15);
+    pause();
     EXPECT_FALSE(TimeValidation::TrustedTime()) << "only the device's clock is there";
     answer = {.code = 200, .body = R"({"AccountId":"a", "ServerTime":1800007200})"};
     ASSERT_TRUE(RunUntil(&TimeValidation::TrustedTime, 15));
