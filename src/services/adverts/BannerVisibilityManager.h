@@ -21,8 +21,7 @@ public:
     void SkipNextBannerShow() { m_skipNextBannerShow = true; }
     void ApplySkipNextBannerShow() { m_skipBannerShow = std::exchange(m_skipNextBannerShow, false); }
 
-    // The room that is kept free beside what the publisher reports.
-    // The room for a banner; one that has not told its height has the usual one.
+    // The room for a banner, with a part of the unsafe band; one that has not told its height has the usual one.
     int GetBottomHeightInPixels(int bannerHeight = 0) const;
     static SetCanvasBounds::Offsets GetBannerNewOffset(int height) { return {.bottom = float(height)}; }
     void ShowBannerOverlayUI(int bannerHeight = 0);
