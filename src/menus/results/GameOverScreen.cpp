@@ -102,7 +102,6 @@ void GameOverScreen::BeginResults() {
     const Leaderboards::Entry* topFriend = HudContent_FriendDisplay::TopFriend();
     if (topFriend && topFriend->m_score < ScoreTracker::CurrentScore())
         StarRingsRewards::Reward(StarRingsRewards::Reason::FirstLeaderboard);
-    if (ScoreTracker::HighScoreAchieved()) StarRingsRewards::Reward(StarRingsRewards::Reason::HighScore);
     StartWhileShown(CountUp());
 
     const int runs = PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total);
@@ -122,6 +121,8 @@ Routine GameOverScreen::CountUp() {
         Play(m_audioCountingScore, 1 + Clamp01(share));
     }
     FadeIn();
+    // Its dialog gives no reason, so the player sees the score first.
+    if (ScoreTracker::HighScoreAchieved()) StarRingsRewards::Reward(StarRingsRewards::Reason::HighScore);
 }
 
 // The booster's bonus is the last stretch of the count.

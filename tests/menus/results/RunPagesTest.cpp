@@ -68,7 +68,8 @@ TEST_F(RunPagesTest, TheFirstBeatenBestScoreBringsAStarRing) {
         const int before = RingStorage::TotalStarRings();
         ASSERT_TRUE(PressPlay() && FlyUntil([] { return ScoreTracker::HighScoreAchieved(); }, 60) && Die());
         ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals());
-        RunSeconds(1);
+        EXPECT_EQ(DialogStack::GetDialogShown(), "") << "it hides the count";
+        RunSeconds(2);
         EXPECT_EQ(DialogStack::GetDialogShown() == "Star Ring Reward", isFirst);
         EXPECT_EQ(RingStorage::TotalStarRings(), before + isFirst);
         if (isFirst) SavePicture("FirstHighScore");
