@@ -1,10 +1,16 @@
 #include "menus/zones/SelectedZoneView.h"
 
 #include "progress/zones/SelectedZone.h"
+#include "shell/loading/ZoneTransitionOverlay.h"
 
 REGISTER_TYPE(SelectedZoneView);
 
+// Behind a closed curtain, where one is on its way.
 void SelectedZoneView::OnLateUpdate() {
+    if (!ZoneTransitionOverlay::IsTransitioning() || ZoneTransitionOverlay::IsOpening()) ShowZone();
+}
+
+void SelectedZoneView::ShowZone() {
     const auto zone = std::size_t(SelectedZone::ID());
     const std::size_t shown = zone < m_views.size() ? zone : 0;
     for (std::size_t i = 0; i < m_views.size(); ++i) m_views[i]->SetActive(i == shown);

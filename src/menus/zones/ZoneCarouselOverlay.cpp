@@ -237,7 +237,7 @@ Routine ZoneCarouselOverlay::ExitTransitionOverlay() {
     if (!ZoneTransitionOverlay::IsActive()) co_return;
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
     co_await Seconds(m_changeZoneThreshold);
-    co_await Until([this] { return !m_waitingForBuilderScene && LevelUpDialogIsGone(); });
+    co_await Until([this] { return !m_waitingForBuilderScene && !DialogStack::IsDialogShown(); });
     if (IsCurrentOrComing(MenuEnums::menu_reveal_zone) || AppModes::PreparingGame()) co_return;
 
     ZoneTransitionOverlay::TransitionOut();

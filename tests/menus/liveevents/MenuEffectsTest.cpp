@@ -2,6 +2,7 @@
 #include "core/systems/ProcessManager.h"
 #include "engine/ui/Rectangle.h"
 #include "menus/news/NewsfeedMainMenuButton.h"
+#include "menus/zones/SelectedZoneView.h"
 #include "progress/levels/ProgressionManager.h"
 #include "progress/liveevents/EffectsTest.h"
 #include "progress/zones/SelectedZone.h"
@@ -98,6 +99,20 @@ TEST_F(MenuEffectsTest, AVisitingZoneComesAndGoesOnlyOnTheMainMenu) {
     EXPECT_FALSE(IsFungmoorOpen());
     EXPECT_EQ(SelectedZone::ID(), TrackZone(0));
     EXPECT_TRUE(PressPlay());
+}
+
+TEST_F(MenuEffectsTest, AVisitingZoneIsUnveiledOnceNoDialogHidesIt) {
+    const auto isInView = [] {
+        return Scene::FindAll<SelectedZoneView>().at(0)->GetObject().FindChild("Fungmoor")->Active();
+    };
+    Begin({"takeover", {fungmoor}});
+    ASSERT_TRUE(RunUntil(&ZoneTransitionOverlay::IsTransitioning));
+    EXPECT_FALSE(isInView());
+    DialogStack::ShowDialog("Boosters Help");
+    RunSeconds(3);
+    EXPECT_TRUE(isInView() && ZoneTransitionOverlay::IsActive() && !ZoneTransitionOverlay::IsOpening());
+    DialogStack::HideDialog();
+    EXPECT_TRUE(Reach(menu_main));
 }
 
 TEST_F(MenuEffectsTest, AVisitingZoneIsBackAfterTheTutorialIsReplayed) {
