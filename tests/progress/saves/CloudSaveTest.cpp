@@ -234,6 +234,16 @@ TEST_F(CloudSaveTest, AServerMayNameItsAccountsInItsOwnWay) {
     EXPECT_EQ(m_server.Kept(rings), "1050");
 }
 
+TEST_F(CloudSaveTest, AnOldSaveThatNamesOnlyTheHomeServersAccountGoesUpToARealServerToo) {
+    ShareProgress();
+    PropertyStore::Remove(CloudSave::PropertyPlayerKey);
+    Earn(rings, 50);
+    m_server.hasOwnNames = true;
+    Boot("tablet");
+    EXPECT_EQ(Has(rings), 1050);
+    EXPECT_EQ(m_server.Kept(rings), "1050");
+}
+
 TEST_F(CloudSaveTest, ACopyThatNamesAnotherAccountNeverGoesUpUnderThatOne) {
     ShareProgress();
     Files::Copy(m_server.FileOf("local"), m_server.FileOf("guest")).value();

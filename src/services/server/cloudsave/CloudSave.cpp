@@ -278,11 +278,12 @@ RoutineOf<std::optional<UpdateCloudSaveResult>> CloudSave::Send(PropertyList sav
 
 // Several players
 
-// A save of an earlier version names only the server's account, which a login has to tell.
+// A save of an earlier version names only the server's account, which a login has to tell. The home server names it
+// like the player, and a real one that takes its place may not.
 bool CloudSave::IsOfAnotherPlayer() const {
-    const std::string player = Local().GetString(PropertyPlayerKey);
+    const std::string player = Local().GetString(PropertyPlayerKey), account = LocalAccount();
     if (!player.empty()) return player != KeyOf(PublisherSdk::OpenId());
-    return m_connected && !LocalAccount().empty() && LocalAccount() != m_userAccount;
+    return m_connected && !account.empty() && account != m_userAccount && account != PublisherSdk::OpenId();
 }
 
 // Puts the save of who played before aside, and gives the one who has signed in his own or a new game.
