@@ -1,6 +1,8 @@
 #include "app/boot/AppFlow.h"
 #include "common/events/LoadEvent.h"
+#include "common/time/IndependantTimeDelta.h"
 #include "content/Check.h"
+#include "core/routines/CoroutineUtils.h"
 #include "engine/scene/Scene.h"
 
 namespace content {
@@ -10,8 +12,7 @@ bool IsOn(const Object& object, const Type& type) {
     return std::ranges::any_of(object.Components(), [&](const Component* one) { return one->GetType().IsA(type); });
 }
 
-bool IsIn(std::string_view sceneName, const Type& type) {
-    const Ref<Scene> scene = Scene::Find(sceneName);
+bool IsIn(Ref<Scene> scene, const Type& type) {
     return scene && std::ranges::any_of(scene->Roots(), [&](const Ref<Object>& root) {
                return root->SwitchedOn() &&
                       !root->Walk(Include::Active, [&](const Object& object) { return !IsOn(object, type); });
@@ -19,8 +20,16 @@ bool IsIn(std::string_view sceneName, const Type& type) {
 }
 
 bool IsInTheGame(const Type& type) {
-    return std::ranges::any_of(AppFlow::GameScenes, [&](std::string_view scene) { return IsIn(scene, type); });
+    return std::ranges::any_of(AppFlow::GameScenes,
+                               [&](std::string_view name) { return IsIn(Scene::Find(name), type); });
 }
+
+// Without the first no page would ever finish opening, and without the second the question of consent fails.
+const Check servicesOfTheBoot(+[](const AppFlow& flow, Findings& findings) {
+    for (const Type* type : {&TypeOf<IndependantTimeDelta>(), &TypeOf<Quovell::CoroutineUtils>()})
+        if (!IsIn(flow.GetObject().GetScene(), *type))
+            findings.Mistake(fmt::format("this scene lacks the component {}, which the boot needs", type->ShortName()));
+});
 
 // Without one of them the boot would wait for ever.
 const Check readersOfTheSave(+[](const AppFlow&, Findings& findings) {

@@ -4,7 +4,7 @@
 #include <gmock/gmock.h>
 
 using namespace engine;
-using testing::Contains, testing::HasSubstr, testing::Not;
+using testing::AnyOf, testing::Contains, testing::HasSubstr, testing::Not;
 
 TEST(BootCheck, NamesWhoeverTheFirstLoadOfTheSaveWouldWaitForInVain) {
     const TemporaryFolder folder;
@@ -12,12 +12,13 @@ TEST(BootCheck, NamesWhoeverTheFirstLoadOfTheSaveWouldWaitForInVain) {
         Files::Write(folder / fmt::format("content/{}", path), text).value();
     };
     put("bundles.yaml", "{ bundles: [{ name: common, group: appload, holds: [.] }] }");
-    put("scenes/s_boot.yaml", "objects: [{ name: Boot, components: [AppFlow] }]");
+    put("scenes/s_boot.yaml", "objects: [{ name: Boot, components: [CoroutineUtils, AppFlow] }]");
     put("scenes/s_global.yaml", "objects:\n- { name: Levels, components: [XpSystem] }\n"
                                 "- { name: Wheel, active: false, components: [WheelofFortuneAnalytics] }");
 
     const std::vector<std::string> mistakes = content::Build(folder / "content", folder / "package");
     EXPECT_THAT(mistakes, Contains(HasSubstr("scenes/s_boot.yaml:1: no scene of the game has the component "
                                              "WheelofFortuneAnalytics")));
-    EXPECT_THAT(mistakes, Not(Contains(HasSubstr("XpSystem"))));
+    EXPECT_THAT(mistakes, Contains(HasSubstr("lacks the component IndependantTimeDelta")));
+    EXPECT_THAT(mistakes, Not(Contains(AnyOf(HasSubstr("XpSystem"), HasSubstr("CoroutineUtils")))));
 }
