@@ -4,6 +4,7 @@
 #include "content/Check.h"
 #include "core/routines/CoroutineUtils.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/pointers/PointerSystem.h"
 
 namespace content {
 namespace {
@@ -29,6 +30,11 @@ const Check servicesOfTheBoot(+[](const AppFlow& flow, Findings& findings) {
     for (const Type* type : {&TypeOf<IndependantTimeDelta>(), &TypeOf<Quovell::CoroutineUtils>()})
         if (!IsIn(flow.GetObject().GetScene(), *type))
             findings.Mistake(fmt::format("this scene lacks the component {}, which the boot needs", type->ShortName()));
+});
+
+const Check touches(+[](const AppFlow&, Findings& findings) {
+    if (!IsInTheGame(TypeOf<PointerSystem>()))
+        findings.Mistake("no scene of the game has a PointerSystem, so none takes touches");
 });
 
 // Without one of them the boot would wait for ever.

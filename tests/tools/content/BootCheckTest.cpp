@@ -20,5 +20,6 @@ TEST(BootCheck, NamesWhoeverTheFirstLoadOfTheSaveWouldWaitForInVain) {
     EXPECT_THAT(mistakes, Contains(HasSubstr("scenes/s_boot.yaml:1: no scene of the game has the component "
                                              "WheelofFortuneAnalytics")));
     EXPECT_THAT(mistakes, Contains(HasSubstr("lacks the component IndependantTimeDelta")));
+    EXPECT_THAT(mistakes, Contains(HasSubstr("none takes touches")));
     EXPECT_THAT(mistakes, Not(Contains(AnyOf(HasSubstr("XpSystem"), HasSubstr("CoroutineUtils")))));
 }
