@@ -12,6 +12,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/pointers/HitTest.h"
 #include "menus/characters/dialogs/Dialog_CharacterUnlock.h"
+#include "menus/characters/screen/CharacterScreenUnlockController.h"
 #include "menus/giftcodes/QZHttpRequestUtil.h"
 #include "play/PlayedGameTest.h"
 #include "play/SavedPlayer.h"
@@ -219,13 +220,15 @@ protected:
                !DialogStack::IsDialogShown() && !ZoneTransitionOverlay::IsActive() && FindTouchPoint("PlayButton");
     }
 
-    // Where the back key does nothing: he has to learn something, to choose a save, or to see an advert to its end.
+    // Where the back key does nothing: he has to learn something, to choose a save, to turn the card of a new hero, or
+    // to see an advert to its end.
     static bool IsHeld() {
         const auto isShown = [](const Ref<AdvertCard>& card) { return !card->IsHidden(); };
         const bool isBuilding = MenuStack::GetCurrentPageEnum() == MenuEnums::menu_builder;
         return TutorialProgress::IsTrackTutorialEnabled() ||
                (isBuilding && !FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild)) ||
                DialogStack::GetDialogShown().starts_with("Cloud Conflict") ||
+               !Scene::FindAll<CharacterScreenUnlockController>().empty() ||
                std::ranges::any_of(Scene::FindAll<AdvertCard>(), isShown);
     }
 
