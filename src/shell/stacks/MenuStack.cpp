@@ -53,6 +53,7 @@ void MenuStack::MoveToPage(MenuEnums page, bool replaceCurrent) {
 void MenuStack::MoveToPage(MenuEnums page, bool transitionPathInReverse, bool replaceCurrentPage) {
     if (m_pendingPage) return;
     const Ref<MenuRoot> wanted = GetMenuPage(page);
+    if (!wanted && page != MenuEnums::none) QVOutput::LogError("No scene has the page {}", ToText(page));
     if (!wanted && m_menuStack.size() < 2) return m_onNoWayBack();
 
     m_pendingPage = wanted ? wanted : m_menuStack[m_menuStack.size() - 2];

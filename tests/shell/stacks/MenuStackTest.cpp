@@ -73,8 +73,8 @@ TEST_F(MenuStackTest, KeepsTheWayBack) {
     } steps[] = {
         {menu_main, true, menu_main, 1}, // current already
         {menu_options, false, menu_options, 2}, {menu_credits, false, menu_credits, 3},
-        {menu_options, false, menu_options, 2},                                    // unwinds
-        {menu_credits, true, menu_credits, 2},  {menu_stats, false, menu_main, 1}, // there is no such page: back
+        {menu_options, false, menu_options, 2},                              // unwinds
+        {menu_credits, true, menu_credits, 2},  {none, false, menu_main, 1}, // back
     };
     for (const auto& step : steps) {
         Go(step.wanted, step.replace);
@@ -128,6 +128,14 @@ TEST_F(MenuStackTest, TheCrossPromotionKeepsTheBackKeyUntilTheFrameAfterItsEnd) 
     RunFrames(1);
     PressBack();
     EXPECT_TRUE(MenuStack::IsTransitioning());
+}
+
+TEST_F(MenuStackTest, APageThatNoSceneHasIsNamedAndLeadsBack) {
+    Go(menu_options);
+    const ExpectedErrors errors;
+    Go(menu_stats);
+    EXPECT_EQ(MenuStack::GetCurrentPageEnum(), menu_main);
+    EXPECT_THAT(errors.Texts(), testing::Contains(testing::HasSubstr("menu_stats")));
 }
 
 TEST_F(MenuStackTest, ASecondPageOfOneIdIsRefused) {
