@@ -70,8 +70,8 @@ template <class Step> void Event::ProcessAllChildEffects(const Step& step) {
 
 bool Event::Initialise(Message networkEvent) {
     m_message = std::move(networkEvent);
-    if (IsPastItsEnd()) {
-        QVOutput::LogError("New event {} received has already finished. Early out.", UniqueId());
+    if (IsPastItsEnd()) { // it may have ended while the reply was on its way
+        QVOutput::Log("New event {} received has already finished. Early out.", UniqueId());
         return false;
     }
     SetStatus(Scheduled);

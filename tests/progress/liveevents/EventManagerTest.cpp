@@ -334,7 +334,6 @@ TEST_F(EventManagerTest, ABrokenEventIsRefusedAloneWithOneError) {
     } cases[] = {
         {ReplaceAll(other, "-1280505568", "5"), "integrity"},
         {ReplaceAll(other, "-1280505568", "-1231504250"), "Unable to instantiate"}, // a message, but no effect
-        {ReplaceAll(other, "EventStart", "EventEnd"), "already finished"},
         {ReplaceAll(other, R"("EventId")", R"("AssetBundle":"lost","EventId")"), "no event bundle lost"},
         {ReplaceAll(other, R"("EventId")", R"("AssetBundle":"common","EventId")"), "no event bundle common"},
     };
@@ -347,6 +346,11 @@ TEST_F(EventManagerTest, ABrokenEventIsRefusedAloneWithOneError) {
         EXPECT_THAT(Events(), Contains("hunt Ongoing 7/20"));
         EXPECT_FALSE(EventManager::GetEvent("broken"));
     }
+
+    // One that has ended since the server listed it is no error.
+    m_listed = {ReplaceAll(other, "EventStart", "EventEnd"), hunt};
+    LogIn();
+    EXPECT_FALSE(EventManager::GetEvent("broken"));
 
     // As an update it leaves the old state, over a restart too.
     const ExpectedErrors errors;
