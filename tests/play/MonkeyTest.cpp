@@ -191,10 +191,10 @@ protected:
 
     // Only what stands above all dialogs may be touched beside the one that is shown.
     void CheckWhatLiesBelowTheDialog() {
-        const Ref<DialogRoot> dialog = DialogStack::CurrentDialog();
+        // That of a hero from the wheel waits unseen until the wheel stands.
+        const Ref<DialogRoot> dialog = Dialog_CharacterUnlock::ShowDelayed() ? nullptr : DialogStack::CurrentDialog();
         const bool isNew = dialog != std::exchange(m_watchedDialog, dialog); // its cover comes in the next frame
-        const bool waitsForTheWheel = Dialog_CharacterUnlock::ShowDelayed();
-        if (!dialog || isNew || waitsForTheWheel || !OnceIn(1)) return;
+        if (!dialog || isNew || !OnceIn(1)) return;
         const int order = dialog->GetObject().Get<Canvas>().SortingOrder();
         for (const Ref<QVButton>& button : Scene::FindAll<QVButton>()) {
             const Object& object = button->GetObject();
