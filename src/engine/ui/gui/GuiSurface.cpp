@@ -175,7 +175,8 @@ void GuiSurface::TakePicture() {
     const auto onScreen = [&](float x, float y) { return Vector2(x * scale, screen.y - y * scale); };
     MeshData& mesh = m_mesh->Edit();
     mesh.Clear();
-    for (const ImDrawList* list : std::span(data.CmdLists, data.CmdListsCount)) {
+    for (int number = 0; number < data.CmdListsCount; ++number) {
+        const ImDrawList* list = data.CmdLists[number];
         const std::uint32_t firstVertex = mesh.vertices.size();
         for (const ImDrawVert& vertex : list->VtxBuffer)
             mesh.vertices.push_back({.position = {onScreen(vertex.pos.x, vertex.pos.y), 0},
