@@ -124,5 +124,5 @@ TEST_F(EveryZoneTest, NoneLeavesAnythingBehindWhenTheRunGoesOn) {
     };
     const std::size_t early = tour();
     for (int i = 0; i < 4; ++i) tour();
-    EXPECT_LE(tour(), early + 5); // a pool may have grown by a screen with a material of its own
+    EXPECT_LE(tour(), early + 20); // chance makes a dozen more or fewer; one left by each zone would be 35
 }
