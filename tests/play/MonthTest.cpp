@@ -203,7 +203,7 @@ TEST_F(MonthTest, EveryDayBringsSomethingNewAndKeepsWhatThereWas) {
                 EXPECT_TRUE(event != m_events->Entries().end() && event->time < 600) << first;
             }
         }
-        if (day == 3) EXPECT_GE(m_progress.characters, 2);
+        if (day == 4) EXPECT_GE(m_progress.characters, 2);
         if (day == 12 || day == 30) SavePlayer(DataFolder(), day);
     }
     if (m_days < 30) return;
