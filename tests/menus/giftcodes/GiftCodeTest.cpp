@@ -151,7 +151,7 @@ TEST_F(GiftCodeTest, ABadEntryCostsOnlyItselfAndALateGiftClosesNoOtherDialog) {
     EXPECT_EQ(DialogStack::GetDialogShown(), "Controls Review Dialog");
     DialogStack::HideDialog();
 
-    EXPECT_EQ(Rewards(), "Gems <color=#FFFFFF>x4</color>\nSuper head starts <color=#FFFFFF>x2</color>");
+    EXPECT_EQ(Rewards(), "Gems <color=#FFFFFF>x4</color>\nSuper starts <color=#FFFFFF>x2</color>");
     EXPECT_EQ(RingStorage::TotalBankedRings(), rings);
     EXPECT_EQ(GemStorage::TotalCount(), 4);
     EXPECT_EQ(errors.Texts().size(), 2u);

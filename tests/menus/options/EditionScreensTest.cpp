@@ -77,7 +77,7 @@ TEST_F(EditionScreensTest, OfflineOnlyTheMailThatNeedsNoAccountOpens) {
     EXPECT_THAT(Device::OpenedAddresses(),
                 ElementsAre(AllOf(testing::StartsWith("mailto:support%40zoltvrisk.invalid?subject=Help%20with"),
                                   HasSubstr("%0A%0ALast%20known%20account%3A%20"), HasSubstr("services%3A%20none%0A"),
-                                  HasSubstr(UserIdentification::PlayerID()), HasSubstr("of%20age%0A%0A"))));
+                                  HasSubstr(UserIdentification::PlayerID()), HasSubstr("Child%3A%20no%0A%0A"))));
     EXPECT_TRUE(Scene::FindByName("AskSupport")->FindChild("Tip")->Active());
     EXPECT_FALSE(ScreenBlockController::Instance()->IsBlocked());
 

@@ -206,7 +206,7 @@ TEST_F(StorePageTest, ACardTellsWhyItsEntryCannotBeBought) {
     StoreEntry& pack = Entry("Rings Small");
     pack.m_payment = pack.m_paymentBack = PaymentMethod::Unpurchasable;
     pack.m_title = "CHARACTER_OTTEL";
-    for (const auto& [hero, reason] : {std::pair("", "Not on offer"), {"Ottel", "Rebuild Saltmere to meet Ottel"}}) {
+    for (const auto& [hero, reason] : {std::pair("", "Not available"), {"Ottel", "Rebuild Saltmere to meet Ottel"}}) {
         pack.m_character = hero;
         EventDispatch::GenerateEvent("OnStoreUpdateFinished");
         EXPECT_EQ(Says("Rings Small"), reason);
