@@ -13,6 +13,6 @@ gather_libraries(engine_libraries
     bullet libcurl libcrypto pugixml fmt libdeflate imgui stb)
 gather_libraries(builder_libraries yaml-cpp librsvg-2.0 cairo vorbisenc vorbis ogg)
 if(ZOLT_TESTS)
-    gather_libraries(test_libraries gmock gtest libssl)
+    gather_libraries(test_libraries gmock gtest libssl libebur128)
     gather_libraries(benchmark_libraries benchmark)
 endif()

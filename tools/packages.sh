@@ -10,4 +10,4 @@ game_packages=(
     fonts-quicksand fonts-comfortaa fonts-noto-core fonts-motoya-l-maruberi fonts-wqy-microhei
 )
 
-test_packages=(libgtest-dev libgmock-dev libbenchmark-dev libclang-rt-19-dev llvm-19 clang-format-19)
+test_packages=(libgtest-dev libgmock-dev libbenchmark-dev libebur128-dev libclang-rt-19-dev llvm-19 clang-format-19)

@@ -115,12 +115,13 @@ Result<> Open() {
 }
 
 Result<> OpenForCapture() {
-    constexpr ALCint attributes[] = {
-        ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, 44100, 0};
+    constexpr ALCint attributes[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
+                                     ALC_FLOAT_SOFT,           ALC_FREQUENCY,   44100,
+                                     ALC_OUTPUT_LIMITER_SOFT,  ALC_FALSE,       0};
     return Shared<Mixer>().Start(alcLoopbackOpenDeviceSOFT(nullptr), attributes);
 }
 
-void Capture(std::span<std::int16_t> samples) {
+void Capture(std::span<float> samples) {
     alcRenderSamplesSOFT(Shared<Mixer>().device, samples.data(), samples.size() / 2);
 }
 

@@ -20,9 +20,10 @@ float Volume();
 void SetVolume(float volume);
 
 Result<> Open();
-// In place of a device: the mix is handed to whoever asks for it, in stereo at 44,100 Hz.
+// In place of a device: the mix is handed to whoever asks for it, in stereo at 44,100 Hz. Nothing limits it, so what is
+// beyond 1 would be too loud for a device.
 Result<> OpenForCapture();
-void Capture(std::span<std::int16_t> samples);
+void Capture(std::span<float> samples);
 
 // For voices. A channel that has ended, or was taken for a newer sound, ignores all.
 enum class Channel : std::uint32_t { None };

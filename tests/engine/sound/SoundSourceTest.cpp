@@ -20,9 +20,9 @@ protected:
     }
 
     static int HeardLevel() {
-        std::array<std::int16_t, 16384> mix; // long enough for a change of volume to settle
+        std::array<float, 16384> mix; // long enough for a change of volume to settle
         Speakers::Capture(mix);
-        return mix.back();
+        return RoundToInt(mix.back() * 32768);
     }
 
     static constexpr double margin = 1.5 * frameTime;

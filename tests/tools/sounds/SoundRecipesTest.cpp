@@ -138,8 +138,10 @@ TEST_F(SoundRecipesTest, MusicLoopsOnTheSpeakersWithoutAGap) {
 
     const Pcm round = SamplesOf(*source.Clip());
     Pcm heard(3 * round.size());
-    for (std::size_t at = 0, frame = 2 * rate / 60; at < heard.size(); at += frame) {
-        Speakers::Capture(std::span(heard).subspan(at, frame));
+    std::array<float, 2 * rate / 60> frame;
+    for (std::size_t at = 0; at < heard.size(); at += frame.size()) {
+        Speakers::Capture(frame);
+        std::ranges::transform(frame, heard.begin() + at, [](float sample) { return std::int16_t(sample * 32767); });
         RunFrames(1);
     }
     int largestStep = 0, largestChange = 0;
