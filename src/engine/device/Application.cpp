@@ -4,6 +4,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/StartupTask.h"
+#include "engine/device/Device.h"
 #include "engine/device/Fatal.h"
 #include "engine/device/Preview.h"
 #include "engine/device/Screen.h"
@@ -21,6 +22,7 @@
 #include <cstring>
 #include <malloc.h>
 #include <sys/mman.h>
+#include <unistd.h>
 
 namespace engine {
 namespace {
@@ -58,6 +60,7 @@ Result<> Save(const Result<Picture>& picture, std::string_view path) {
 }
 
 Application::ExitCode Application::Main(std::span<const std::string> arguments) {
+    Device::FollowUsersLanguage();
     const Result<Options> options = Options::Parse(arguments);
     if (!options) {
         Complain(options.error());
@@ -77,12 +80,13 @@ Application::ExitCode Application::Run(const Options& options) {
     Application application(options);
     if (const Result<> started = application.Start(); !started) {
         Complain(started.error());
+        if (!options.headless && !isatty(STDERR_FILENO)) Window::ShowMessage(started.error()); // started from its icon
         return !options.scene.empty() && Package::Open() ? WrongOption : Failed;
     }
     while (!application.HasQuit()) application.Frame();
     if (!Fatal::Reason()) return Success;
     Complain(*Fatal::Reason());
-    Window::ShowMessage(*Fatal::Reason());
+    if (!options.headless) Window::ShowMessage(*Fatal::Reason());
     return Failed;
 }
 

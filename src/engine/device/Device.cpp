@@ -105,6 +105,12 @@ std::string Vetted(std::string_view address) {
 
 }
 
+void FollowUsersLanguage() {
+    const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> preferred(SDL_GetPreferredLocales(), &SDL_free);
+    if (!preferred || !preferred->language) return;
+    if (const std::string name = LanguageName(preferred->language); !name.empty()) language.Set(name);
+}
+
 std::string Identifier() {
     if (!chosenIdentifier().empty()) return chosenIdentifier();
     if (State().identifier.empty()) State().identifier = ReadOrMakeIdentifier();

@@ -19,6 +19,9 @@ extern Setting<std::string> model, system, packageName, version; // the model ma
 extern Setting<std::string> language, country;                   // "English", "gb"; the country may be empty
 extern Setting<bool> networkReachable;
 
+// Takes the language over that the user's desktop speaks.
+void FollowUsersLanguage();
+
 // The same at every start with the same data folder.
 std::string Identifier();
 void ForgetIdentifier(); // the next one is new

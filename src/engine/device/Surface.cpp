@@ -109,7 +109,7 @@ void Surface::SetIcon(const FramePixels& icon) {
 }
 
 void Surface::ShowMessage(const std::string& text) {
-    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title, text.c_str(), m_window);
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title, text.c_str(), nullptr);
 }
 
 FramePixels Surface::Read() const {

@@ -25,7 +25,7 @@ public:
     int Height() const { return m_height; }
     void FollowWindow(); // takes over the size to which the player has dragged it
     void SetIcon(const FramePixels& icon);
-    void ShowMessage(const std::string& text);
+    static void ShowMessage(const std::string& text);
 
     unsigned Framebuffer() const { return m_framebuffer; }
     FramePixels Read() const;

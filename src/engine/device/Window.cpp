@@ -83,9 +83,7 @@ void Window::SetIcon(const FramePixels& icon) {
     if (Shown()) State().surface->SetIcon(icon);
 }
 
-void Window::ShowMessage(const std::string& text) {
-    if (Shown()) State().surface->ShowMessage(text);
-}
+void Window::ShowMessage(const std::string& text) { Surface::ShowMessage(text); }
 
 bool Window::FrameIsDrawn() {
     WindowState& state = State();

@@ -27,9 +27,8 @@ void SetSize(int width, int height);
 // Asks for a window that the player sees, before anything has been drawn. It fits the desktop unless a size was set.
 Result<> Show();
 bool Shown();
-// Both do nothing without a window.
-void SetIcon(const FramePixels& icon);
-void ShowMessage(const std::string& text); // and waits until it has been read
+void SetIcon(const FramePixels& icon);     // does nothing without a window
+void ShowMessage(const std::string& text); // in a window of its own, and waits until it has been read
 
 // Whether this frame is drawn: the window is seen, or a picture was asked for. If so, the context is open and current.
 // Where none can be had, that is said once and the answer is no.

@@ -1,8 +1,10 @@
 #include "shell/device/DeviceComponents.h"
 
+#include "engine/device/Device.h"
 #include "shell/device/FeatureSupport.h"
 
 REGISTER_TYPE(FeatureGuard);
+REGISTER_TYPE(KeyboardGuard);
 REGISTER_TYPE(ExecuteOn_SetActiveObjects);
 REGISTER_TYPE(ShopRingSectionVisibility);
 REGISTER_TYPE(DeviceEmulation);
@@ -11,6 +13,10 @@ REGISTER_TYPE(StatusBarSetup);
 
 void FeatureGuard::OnStart() {
     if (!FeatureSupport::IsSupported(m_featureToGuard)) GetObject().Destroy();
+}
+
+void KeyboardGuard::OnCreate() {
+    if (!Device::desktop()) GetObject().Destroy();
 }
 
 void ExecuteOn_SetActiveObjects::SetObjectsActive(bool active) {

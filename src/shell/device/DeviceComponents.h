@@ -15,6 +15,14 @@ private:
     DESCRIBE(FeatureGuard, Component, m_featureToGuard)
 };
 
+// Takes its object away where no keys steer the runner.
+class KeyboardGuard : public Component {
+protected:
+    void OnCreate() override;
+
+    DESCRIBE(KeyboardGuard, Component)
+};
+
 // For a binding or a button.
 class ExecuteOn_SetActiveObjects : public Component {
 public:

@@ -56,6 +56,18 @@ TEST_F(DeviceTest, NamesLanguagesAndCountries) {
     EXPECT_EQ(Device::CountryName("qq"), "");
 }
 
+TEST_F(DeviceTest, SpeaksTheLanguageOfTheUsersDesktop) {
+    unsetenv("LANGUAGE");
+    const std::pair<const char*, std::string> cases[] = {
+        {"zh_CN.UTF-8", "Chinese"}, {"de_DE", "German"}, {"C.UTF-8", "English"}, {"", "English"}};
+    for (const auto& [locale, language] : cases) {
+        setenv("LANG", locale, /*overwrite=*/1);
+        Device::language.Set("English");
+        Device::FollowUsersLanguage();
+        EXPECT_EQ(Device::language(), language) << locale;
+    }
+}
+
 TEST_F(DeviceTest, OpensNoContextBeforeAPictureIsAskedFor) {
     EXPECT_FALSE(Window::FrameIsDrawn());
     EXPECT_FALSE(Window::HasContext());
