@@ -11,7 +11,7 @@ endfunction()
 gather_libraries(engine_libraries
     sdl2 glesv2 freetype2 harfbuzz icu-uc icu-i18n libpng libjpeg openal vorbisfile
     bullet libcurl libcrypto pugixml fmt libdeflate imgui stb)
-gather_libraries(builder_libraries yaml-cpp librsvg-2.0 cairo vorbisenc vorbis ogg)
+gather_libraries(builder_libraries yaml-cpp librsvg-2.0 cairo vorbisenc vorbis ogg libebur128)
 if(ZOLT_TESTS)
     gather_libraries(test_libraries gmock gtest libssl libebur128)
     gather_libraries(benchmark_libraries benchmark)

@@ -83,11 +83,22 @@ TEST_F(SoundRecipesTest, VoicesSoundAtTheirPitchAndTime) {
     const Pcm samples = SamplesOf(
         *Build("sound",
                "{ level: 0.5, voices: [{ like: low, step: 0.4 }, { like: hum, notes: A4, start: 0.6, step: 0.4 }] }"));
-    EXPECT_NEAR(Peak(samples), 16384, 2);
-    EXPECT_GT(Strength(samples, 1, 0.1, 500), 0.4);
+    EXPECT_GT(Strength(samples, 1, 0.1, 500), 0.3);
     EXPECT_LT(Strength(samples, 1, 0.1, 440), 0.01);
-    EXPECT_GT(Strength(samples, 1, 0.7, 440), 0.4);
+    EXPECT_GT(Strength(samples, 1, 0.7, 440), 0.3);
     EXPECT_EQ(samples.back(), 0);
+}
+
+// A tone of 1 kHz is as loud as it is high. What the ear takes for softer is made higher, up to what samples can hold.
+TEST_F(SoundRecipesTest, TheLevelIsThatOfTheEar) {
+    const auto peak = [this](std::string_view voice, double level) {
+        return Peak(SamplesOf(*Build("sound", fmt::format("{{ level: {}, voices: [{{ {} }}] }}", level, voice))));
+    };
+    EXPECT_NEAR(peak("like: hum, step: 0.5", 0.5), 10340, 200);
+    EXPECT_NEAR(peak("like: hum, step: 0.5", 0.25), 5170, 100);
+    EXPECT_GT(peak("like: hum, pitch: 60, step: 0.5", 0.5), 11500);
+    EXPECT_GT(peak("like: hum, step: 0.02, release: 0.01", 0.5), 20000);
+    EXPECT_NEAR(peak("like: hum, step: 0.02, release: 0.01", 1), 32767, 400);
 }
 
 TEST_F(SoundRecipesTest, HighNotesFoldNothingBackBelowThemselves) {

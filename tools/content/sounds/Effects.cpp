@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <ebur128.h>
 #include <ranges>
 
 namespace content {
@@ -122,6 +123,24 @@ float RootMeanSquare(const Samples& samples) {
     double sum = 0;
     for (const Sample& sample : samples) sum += glm::dot(sample, sample) / 2;
     return std::sqrt(sum / std::max<std::size_t>(samples.size(), 1));
+}
+
+// The ear sums up a fifth of a second, so a click must be higher than a tone to be as loud.
+float Loudness(const Samples& samples) {
+    constexpr int moment = 200, steps = 20; // milliseconds; steps in a moment
+    ebur128_state* meter = ebur128_init(2, sampleRate, EBUR128_MODE_M);
+    Samples padded = samples;
+    padded.resize(samples.size() + SampleCount(moment / 1000.0));
+    double loudest = -infinity;
+    constexpr std::size_t step = sampleRate * moment / 1000 / steps;
+    for (std::size_t at = 0; at + step <= padded.size(); at += step) {
+        double loudness;
+        ebur128_add_frames_float(meter, &padded[at].x, step);
+        ebur128_loudness_window(meter, moment, &loudness);
+        loudest = std::max(loudest, loudness);
+    }
+    ebur128_destroy(&meter);
+    return float(loudest);
 }
 
 bool IsAudible(const Samples& samples) { return std::isnormal(RootMeanSquare(samples)) && Peak(samples) > 1e-6f; }

@@ -32,6 +32,8 @@ void TrimEnd(Samples& samples);
 
 float Peak(const Samples& samples);
 float RootMeanSquare(const Samples& samples);
+// How loud its loudest moment is to the ear, in LUFS.
+float Loudness(const Samples& samples);
 bool IsAudible(const Samples& samples); // not silent, and all of them numbers
 void Amplify(Samples& samples, float gain);
 // Turns the level down just before every peak above the ceiling, and up again after it. The end leads into the start.

@@ -1,9 +1,12 @@
 // `sound:` makes a short clip from a few voices.
 #include "content/sounds/Encoding.h"
 #include "content/sounds/Mix.h"
+#include <cmath>
 
 namespace content {
 namespace {
+
+constexpr float fullLoudness = -4; // LUFS
 
 struct SoundVoice : Instrument {
     std::string notes = "x";
@@ -14,7 +17,7 @@ struct SoundVoice : Instrument {
 
 struct Sound {
     std::vector<Unread> voices;
-    float level = 0.7f; // of its peak
+    float level = 0.5f; // of the full loudness
     bool stereo = false;
     std::optional<float> loop; // seconds
     Echo echo;
@@ -68,7 +71,8 @@ void MakeSound(Job& job) {
     else TrimEnd(samples);
     if (!IsAudible(samples))
         return job.Mistake(job.Source(), "nothing can be heard; a sound needs a voice with a note");
-    Amplify(samples, sound.level / Peak(samples));
+    Amplify(samples, sound.level * std::pow(10.0f, (fullLoudness - Loudness(samples)) / 20));
+    Limit(samples, 1);
 
     const int channels = sound.stereo ? 2 : 1;
     job.AddAsset(job.Name(), "SoundClip",
