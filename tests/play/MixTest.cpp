@@ -164,6 +164,7 @@ TEST_P(MixTest, IsLoudEnoughAndNeverTooLoud) {
     EXPECT_GT(all.whole, -22);
     EXPECT_LT(all.whole, -16);
     EXPECT_LT(all.peak, 1);
+    EXPECT_GE(ShortestPauseBetweenRings(), 0.08);
 }
 INSTANTIATE_TEST_SUITE_P(Bosses, MixTest, testing::Range(0, 3));
 

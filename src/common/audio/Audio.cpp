@@ -15,6 +15,7 @@ namespace {
 
 constexpr int mostSources = 20;
 constexpr float cleanUpInterval = 0.25f, despawnDelay = 0.05f;
+constexpr float shortestPause = 0.05f; // between two starts of a clip: equal sounds of one moment are only too loud
 constexpr std::string_view musicVolumeProperty = "MusicVolume", sfxVolumeProperty = "SfxVolume";
 
 void Silence(Object& source) {
@@ -54,6 +55,7 @@ void Audio::OnUpdate() {
 Ref<Object> Audio::Play(Ref<SoundClip> clip, bool loop, float pitch, float ownVolume) {
     const State& state = Shared<State>();
     if (!clip || !state.pool) return {};
+    if (const Ref<Object> begun = loop ? nullptr : FindJustBegun(clip)) return begun;
     MakeRoom();
     const Ref<Object> handle = state.pool->Spawn(state.sourceTemplate);
     if (!handle) return {};
@@ -89,6 +91,15 @@ PooledList<Ref<Object>> Audio::HandedOutSources() {
 Ref<Object> Audio::FindSourceOf(Ref<SoundClip> clip) {
     for (const Ref<Object>& source : HandedOutSources())
         if (source->Get<SoundSource>().Clip() == clip && IsInUse(source)) return source;
+    return {};
+}
+
+Ref<Object> Audio::FindJustBegun(Ref<SoundClip> clip) {
+    for (const Ref<Object>& handle : HandedOutSources()) {
+        const SoundSource& source = handle->Get<SoundSource>();
+        if (source.Clip() == clip && source.Playing() && source.Position() < shortestPause * source.Pitch())
+            return handle;
+    }
     return {};
 }
 

@@ -11,7 +11,8 @@ class SpawnPool;
 // One for the whole game; lives in the game scene. Without it nothing is heard.
 class Audio : public Component {
 public:
-    // The answer is a handle to that one sound; none if it is not played.
+    // The answer is a handle to that one sound; none if it is not played. A clip that has only just begun is not begun
+    // again, unless it shall loop.
     static Ref<Object> PlayClip(Ref<SoundClip> clip, bool loop, float volume = 1) {
         return PlayClip(clip, loop, 1, volume);
     }
@@ -63,6 +64,7 @@ private:
     static float SwitchedVolume() { return Shared<State>().sfxVolume * Shared<State>().globalVolume; }
     static PooledList<Ref<Object>> HandedOutSources();
     static Ref<Object> FindSourceOf(Ref<SoundClip> clip);
+    static Ref<Object> FindJustBegun(Ref<SoundClip> clip);
 
     void Event_OnGameDataSaveRequest();
     void Event_OnGameDataLoaded(const ActiveProperties& properties);

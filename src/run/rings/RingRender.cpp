@@ -19,6 +19,15 @@ constexpr float sizeOnArrival = 0.5f, lostRingSize = 0.6f;
 // Distances from the camera within which a ring that passes it shrinks away.
 constexpr float shrinksFrom = 6.5f, shrinksTo = 3;
 constexpr float chimeVolume = 0.4f;
+constexpr float shortestPause = 0.08f; // closer sounds would fuse into a hum
+
+// The highest tone that the pitch has reached, on a scale without sharp intervals.
+float OnScale(float pitch) {
+    float tone = 1;
+    for (const int semitones : {2, 5, 7, 9, 12})
+        if (const float next = std::exp2(semitones / 12.0f); next <= pitch) tone = next;
+    return tone;
+}
 
 float PullProgress(const RingSequence::Ring& ring) { return Clamp01(ring.magnetismTime / magnetPullSeconds); }
 
@@ -112,9 +121,13 @@ void RingRender::PlayPickUpAudio() {
     if (gap > m_pickupSfxPitchChangeGapSeconds || m_pickupSfxPitch >= m_pickupSfxPitchMax)
         m_pickupSfxPitch = m_pickupSfxPitchMin;
 
-    if (m_playChime) Audio::PlayClip(m_pickUpAudioClipAlt, false, m_pickupSfxPitch, chimeVolume);
+    if (Clock::Time() - m_lastSfxTime < shortestPause) return;
+    m_lastSfxTime = Clock::Time();
+    const float tone = OnScale(m_pickupSfxPitch);
+    if (m_playChime && !m_pickUpAudioClipAlt.empty())
+        Audio::PlayClip(m_pickUpAudioClipAlt[m_nextChime++ % m_pickUpAudioClipAlt.size()], false, tone, chimeVolume);
     Audio::PlayClip(AudioContentManager::GetAudioClip(AudioContentManager::OverridableClips::game_gold_ring_collect),
-                    false, 1, 1);
+                    false, tone, 1);
 }
 
 void RingRender::AddDraws(DrawList& list) {
@@ -150,6 +163,6 @@ void RingRender::Event_StartGameState(AppMode mode) {
 void RingRender::Event_ResetGameState(AppMode) {
     m_magnetPermitted = false;
     m_playChime = true;
-    m_lastPickupTime = 0;
+    m_lastPickupTime = m_lastSfxTime = 0;
     m_pickupSfxPitch = m_pickupSfxPitchMin;
 }

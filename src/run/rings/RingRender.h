@@ -38,8 +38,8 @@ private:
     float m_renderDistance = 200;
     int m_pickUpEffectPoolSize = 10;
     float m_pickUpEffectCarry = 0; // the share of the runner's movement that a sparkle takes part in
-    // The chime rises while rings come in quick succession.
-    Ref<SoundClip> m_pickUpAudioClipAlt;
+    // The chime rises while rings come in quick succession, from tone to tone of a scale.
+    std::vector<Ref<SoundClip>> m_pickUpAudioClipAlt; // alike, and played in turn
     float m_pickupSfxPitchMin = 1, m_pickupSfxPitchMax = 1.25f;
     float m_pickupSfxPitchChangeDuration = 10, m_pickupSfxPitchChangeGapSeconds = 0.5f;
 
@@ -49,8 +49,9 @@ private:
     std::size_t m_currentPickUpEffect = 0;
     Vector3 m_lastRunnerPosition;
     bool m_playChime = true; // while rings fill the boost meter
-    double m_lastPickupTime = 0;
+    double m_lastPickupTime = 0, m_lastSfxTime = 0;
     float m_pickupSfxPitch = 1;
+    std::size_t m_nextChime = 0;
 
     DESCRIBE(RingRender, Drawable, m_ringMesh, m_ringMaterial, m_spinSpeed, m_spinLag, m_renderDistance,
              m_pickUpEffectPoolSize, m_pickUpEffectCarry, m_pickUpAudioClipAlt, m_pickupSfxPitchMin,

@@ -54,27 +54,37 @@ TEST_F(AudioTest, AfterAPauseSoundsHaveTheirOwnVolumeAndStoppedOnesStaySilent) {
 }
 
 TEST_F(AudioTest, The21stSoundCutsTheOldestAndEndedSourcesGoBack) {
-    const Ref<SoundClip> oldest = MakeClip(1), other = MakeClip(1);
+    const Ref<SoundClip> oldest = MakeClip(1);
     const Ref<Object> handle = Audio::PlayClip(oldest, false);
-    for (int i = 0; i < 19; ++i) Audio::PlayClip(other, false);
+    for (int i = 0; i < 19; ++i) Audio::PlayClip(MakeClip(1), false);
     EXPECT_TRUE(Audio::IsPlaying(oldest));
-    Audio::PlayClip(other, false);
+    Audio::PlayClip(MakeClip(1), false);
     EXPECT_FALSE(Audio::IsPlaying(oldest));
     RunSeconds(1.5);
     EXPECT_FALSE(handle->Active());
 }
 
 TEST_F(AudioTest, AFloodOfShortSoundsCutsNoLoopAndTakesSilentSourcesFirst) {
-    const Ref<SoundClip> wind = MakeClip(1), fanfare = MakeClip(5), ring = MakeClip(0.05f);
+    const Ref<SoundClip> wind = MakeClip(1), fanfare = MakeClip(5);
     Audio::PlayClip(wind, true);
     Audio::PlayClip(fanfare, false);
     for (int frame = 0; frame < 60; ++frame) {
-        for (int i = 0; i < 3; ++i) Audio::PlayClip(ring, false);
+        for (int i = 0; i < 3; ++i) Audio::PlayClip(MakeClip(0.05f), false);
         RunFrames(1);
     }
     EXPECT_TRUE(Audio::IsPlaying(fanfare));
-    for (int i = 0; i < 40; ++i) Audio::PlayClip(ring, false);
+    for (int i = 0; i < 40; ++i) Audio::PlayClip(MakeClip(0.05f), false);
     EXPECT_TRUE(Audio::IsPlaying(wind));
+}
+
+TEST_F(AudioTest, FiveWallsThatFallAtOnceSoundLikeOne) {
+    const Ref<SoundClip> wall = MakeClip(1);
+    const Ref<Object> first = Audio::PlayClip(wall, false);
+    for (int i = 0; i < 4; ++i) EXPECT_EQ(Audio::PlayClip(wall, false), first);
+    RunSeconds(0.03);
+    EXPECT_EQ(Audio::PlayClip(wall, false), first);
+    RunSeconds(0.03);
+    EXPECT_NE(Audio::PlayClip(wall, false), first);
 }
 
 TEST_F(AudioTest, RandomClipsWaitWhileTheirRateIsZero) {
