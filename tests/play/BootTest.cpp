@@ -1,3 +1,4 @@
+#include "app/loading/LoadingScreen.h"
 #include "common/AppModes.h"
 #include "common/bundles/Hosts.h"
 #include "common/events/LoadEvent.h"
@@ -6,10 +7,13 @@
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
 #include "engine/device/Fatal.h"
+#include "engine/device/Screen.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/io/LocalAnswers.h"
 #include "engine/io/Paths.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Text.h"
 #include "progress/stats/PlayerStats.h"
 #include "services/consent/LegalHost.h"
 #include "services/consent/VriskLegalPlugin.h"
@@ -156,6 +160,23 @@ TEST_F(BootTest, WaitsForWhoeverReadsTheAgePage) {
     EXPECT_FALSE(RunUntilEvent("MainMenuActive", 10));
     Play("tap AgePage/Panel/Close");
     EXPECT_TRUE(ReachMenu());
+}
+
+TEST_F(BootTest, ANarrowScreenCropsThePictureButNoText) {
+    for (const std::string_view language : {"English", "ChineseSimplified"})
+        for (const std::string_view size : {"144x320", "120x160", "320x180"}) {
+            SCOPED_TRACE(fmt::format("{} {}", language, size));
+            Launch({"--size", std::string(size), "--set", fmt::format("language={}", language)});
+            ASSERT_TRUE(RunUntil([] { return bool(Scene::FindByName("AgeButton")); }));
+            RunSeconds(0.5);
+            const auto texts = Scene::FindFirst<LoadingScreen>()->GetObject().FindAllBelow<Text>();
+            EXPECT_GE(texts.size(), 5);
+            for (const Ref<Text> text : texts) {
+                const Rect box = Rectangle::Of(*text).ScreenBounds();
+                const bool isInside = box.x >= 0 && box.XMax() <= Screen::Width();
+                EXPECT_TRUE(isInside && text->Fits()) << text->GetObject().Path();
+            }
+        }
 }
 
 TEST_F(BootTest, ALogoutQuitsOnceItsTipIsClosed) {

@@ -22,11 +22,12 @@ struct PortraitSource {
     std::vector<Turn> pose;
     Vector2 view{10, 200}; // degrees by which it is seen from above, and turned to the right; 180 is from the front
     Vector2 size{256, 256};
+    Vector2 heights{0, 0}; // of the model, at the lower and the upper edge; else it is as large as fits
     float resolution = 1;
     float outline = 7, margin = 4;
     Colour outlineColour{0.133f, 0.102f, 0.322f};
 
-    DESCRIBE(PortraitSource, void, model, pose, view, size, resolution, outline, margin, outlineColour)
+    DESCRIBE(PortraitSource, void, model, pose, view, size, heights, resolution, outline, margin, outlineColour)
 };
 
 void Pose(Surface& surface, const PortraitSource& source, Job& job) {
@@ -145,7 +146,6 @@ private:
     std::vector<float> m_depths;
 };
 
-// As large as it fits, in the middle.
 Picture Render(Surface surface, const PortraitSource& source) {
     const glm::ivec2 size = glm::ivec2(glm::round(source.size * source.resolution)) * samples;
     const float samplesPerUnit = source.resolution * samples;
@@ -153,9 +153,14 @@ Picture Render(Surface surface, const PortraitSource& source) {
     const Bounds bounds = surface.GetBounds();
     const Vector2 fits =
         (Vector2(size) / 2.0f - (source.outline + source.margin) * samplesPerUnit) / Vector2(bounds.extents);
-    const float scale = std::min(fits.x, fits.y);
+    float scale = std::min(fits.x, fits.y);
+    Vector3 centre = bounds.centre;
+    if (const float shown = source.heights.y - source.heights.x; shown > 0) {
+        scale = size.y / shown;
+        centre = {0, source.heights.x + shown / 2, centre.z};
+    }
     surface.ForEachCorner([&](Surface::Corner& corner) {
-        corner.position = (corner.position - bounds.centre) * scale + Vector3(Vector2(size) / 2.0f, 0);
+        corner.position = (corner.position - centre) * scale + Vector3(Vector2(size) / 2.0f, 0);
     });
 
     Sheet sheet(size);
