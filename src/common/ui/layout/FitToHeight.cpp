@@ -9,7 +9,7 @@ void FitToHeight::OnLateUpdate() {
     const Ref<Rectangle> parent = rectangle.ParentRectangle();
     if (!parent || parent->Height() <= 0) return;
 
-    const float scale = parent->Height() / m_height;
+    const float scale = std::min(parent->Height() / m_height, m_maxScale);
     if (GetObject().LocalScale().y != scale) GetObject().SetLocalScale(Vector3(scale));
     rectangle.SetSizeDelta(parent->Size() / scale - parent->Size()); // it is authored to fill its parent
 }

@@ -10,7 +10,9 @@ protected:
     void OnLateUpdate() override;
 
 private:
-    float m_height = 2200; // authored
+    // Authored
+    float m_height = 2200;
+    float m_maxScale = 100; // beyond that it shows more above and below as well
 
-    DESCRIBE(FitToHeight, Component, m_height)
+    DESCRIBE(FitToHeight, Component, m_height, m_maxScale)
 };
