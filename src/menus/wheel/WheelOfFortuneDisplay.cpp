@@ -215,8 +215,10 @@ int WheelOfFortuneDisplay::AngleToPrize(float angle) {
 void WheelOfFortuneDisplay::SetAngle(float angle) {
     m_currentAngle = angle;
     m_spinner->SetLocalRotation(FromEuler(0, 0, -angle));
-    for (int segment = 0; segment < NumberOfWheelSegments; ++segment)
+    for (int segment = 0; segment < NumberOfWheelSegments; ++segment) {
         m_segments[segment]->SetHighlight(segment == SegmentUnderPointer());
+        m_segments[segment]->KeepUpright();
+    }
 }
 
 void WheelOfFortuneDisplay::EndSpin(int segment) const {

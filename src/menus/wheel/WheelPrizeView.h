@@ -13,6 +13,7 @@ public:
 
     void Show(const WheelPrize& prize);
     const Object& Picture() const { return *m_prizeImageRoot; }
+    void KeepUpright() const { m_prize->SetRotation(Quaternion(1, 0, 0, 0)); }
     void SetHighlight(bool on) const { m_prizeHighlight->SetActive(on); }
     void SetCaption(std::string_view text) const;
 
@@ -23,10 +24,10 @@ private:
     // Authored
     Ref<Object> m_prizeImageRoot;
     Ref<Text> m_amountEntry;
-    Ref<Object> m_prizeHighlight; // of a segment
-    Ref<Text> m_caption;          // in a list
+    Ref<Object> m_prize, m_prizeHighlight; // of a segment
+    Ref<Text> m_caption;                   // in a list
 
     VisualContentLoader m_loader;
 
-    DESCRIBE(WheelPrizeView, Component, m_prizeImageRoot, m_amountEntry, m_prizeHighlight, m_caption)
+    DESCRIBE(WheelPrizeView, Component, m_prizeImageRoot, m_amountEntry, m_prize, m_prizeHighlight, m_caption)
 };
