@@ -33,6 +33,8 @@ namespace {
 constexpr std::string_view remindProperty = "LastRunRemindGPlus",
                            doublerPosition = "WatchedVideoAdToDoubleGoldRingsReward";
 
+constexpr float pauseBetweenScoreTicks = 0.083f; // in real seconds, as other counters have it
+
 float CountingTime() { return IndependantTimeDelta::Delta() * GameOverScreen::DefaultSpeedfactor; }
 
 void Play(Ref<SoundClip> sound, float pitch = 1) { Audio::PlayClip(sound, /*loop=*/false, pitch, /*volume=*/1); }
@@ -113,11 +115,13 @@ void GameOverScreen::BeginResults() {
 // The score
 
 Routine GameOverScreen::CountUp() {
-    for (float share = 0; !m_finished;) {
+    for (float share = 0, nextTick = 0; !m_finished;) {
         co_await NextFrame();
         share += CountingTime();
         ShowScore(share >= 1 ? ScoreTracker::CurrentScore()
                              : std::int64_t(double(ScoreTracker::CurrentScore()) * share));
+        if (share < nextTick) continue;
+        nextTick = share + pauseBetweenScoreTicks * DefaultSpeedfactor;
         Play(m_audioCountingScore, 1 + Clamp01(share));
     }
     FadeIn();

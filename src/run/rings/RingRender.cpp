@@ -1,6 +1,7 @@
 #include "run/rings/RingRender.h"
 #include "common/AppModes.h"
 #include "common/audio/Audio.h"
+#include "common/audio/Pitches.h"
 #include "common/events/EventDispatch.h"
 #include "run/content/AudioContentManager.h"
 #include "run/effects/ParticlePlayer.h"
@@ -21,12 +22,11 @@ constexpr float shrinksFrom = 6.5f, shrinksTo = 3;
 constexpr float chimeVolume = 0.4f;
 constexpr float shortestPause = 0.08f; // closer sounds would fuse into a hum
 
-// The highest tone that the pitch has reached, on a scale without sharp intervals.
+// The highest tone that the pitch has reached.
 float OnScale(float pitch) {
-    float tone = 1;
-    for (const int semitones : {2, 5, 7, 9, 12})
-        if (const float next = std::exp2(semitones / 12.0f); next <= pitch) tone = next;
-    return tone;
+    int step = 0;
+    while (PitchOfStep(step + 1) <= pitch) ++step;
+    return PitchOfStep(step);
 }
 
 float PullProgress(const RingSequence::Ring& ring) { return Clamp01(ring.magnetismTime / magnetPullSeconds); }
