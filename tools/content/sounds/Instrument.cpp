@@ -41,6 +41,7 @@ void InstrumentLibrary::Check(const Instrument& instrument, const Authored& data
         {"release", instrument.release, 0.001f, 30},
         {"resonance", instrument.filter.resonance, 0, 0.98f},
         {"pan", instrument.pan, -1, 1},
+        {"spread", instrument.spread, -2, 2},
     };
     for (const auto& [key, value, least, most] : ranges) CheckRange(m_job, data, key, value, least, most);
 }

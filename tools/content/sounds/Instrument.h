@@ -71,11 +71,12 @@ struct Instrument {
     float drive = 0;
 
     float volume = 1, pan = 0;
+    float spread = 0;         // how much further right each octave lies; the middle of `octave` lies at `pan`
     float echo = 0, room = 0; // how much of it goes there
 
     DESCRIBE(Instrument, void, like, wave, width, unison, detune, fm, partials, hiss, pitch, octave, transpose, bend,
              bendTime, slide, arpeggio, arpeggioStep, vibrato, tremolo, attack, decay, sustain, release, filter, drive,
-             volume, pan, echo, room)
+             volume, pan, spread, echo, room)
 };
 
 // The ready-made instruments of content/sounds/_instruments.yaml, for one job.

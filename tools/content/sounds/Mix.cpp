@@ -1,4 +1,5 @@
 #include "content/sounds/Mix.h"
+#include <algorithm>
 #include <cmath>
 
 namespace content {
@@ -18,6 +19,13 @@ std::vector<float> KeysOf(const Instrument& instrument, const Phrase::Note& note
     std::vector<float> keys;
     for (const int key : written) keys.push_back(key + cue.transpose);
     return keys;
+}
+
+// As loud anywhere between left and right.
+Sample GainOf(const Instrument& instrument, float key) {
+    const float octaves = (key - 12 * (instrument.octave + 1)) / 12 - 0.5f;
+    const float pan = std::clamp(instrument.pan + instrument.spread * octaves, -1.0f, 1.0f);
+    return instrument.volume * glm::sqrt(Sample(1 - pan, 1 + pan));
 }
 
 void AddInto(Samples& bus, const Samples& samples, std::size_t start, Sample gain) {
@@ -45,13 +53,12 @@ void Mix::Play(const Instrument& instrument, const Phrase::Note& note, const Cue
                         .seed = int(key) + (note.kind == Kind::Hit ? part.count++ % hitVariants : 0)};
         Samples& samples = part.rendered[tone];
         if (samples.empty()) samples = Render(instrument, tone);
-        Add(instrument, samples, cue.time, note.strength / std::sqrt(float(keys.size())));
+        Add(instrument, samples, cue.time, note.strength / std::sqrt(float(keys.size())) * GainOf(instrument, key));
     }
     part.lastKey = keys.back();
 }
 
-void Mix::Add(const Instrument& instrument, const Samples& samples, double time, float strength) {
-    const Sample gain = strength * instrument.volume * glm::sqrt(Sample(1 - instrument.pan, 1 + instrument.pan));
+void Mix::Add(const Instrument& instrument, const Samples& samples, double time, Sample gain) {
     AddInto(m_dry, samples, SampleCount(time), gain);
     AddInto(m_toEcho, samples, SampleCount(time), gain * instrument.echo);
     AddInto(m_toRoom, samples, SampleCount(time), gain * instrument.room);

@@ -30,7 +30,7 @@ private:
         int count = 0;
     };
 
-    void Add(const Instrument& instrument, const Samples& samples, double time, float strength);
+    void Add(const Instrument& instrument, const Samples& samples, double time, Sample gain);
 
     std::map<const Instrument*, Part> m_parts;
     Samples m_dry, m_toEcho, m_toRoom;

@@ -69,7 +69,7 @@ public:
         : m_instrument(instrument), m_tone(tone), m_chance(tone.seed), m_partials(instrument.partials.size()) {
         for (int i = 0; i < instrument.unison; ++i) {
             const float side = instrument.unison > 1 ? 2.0f * i / (instrument.unison - 1) - 1 : 0;
-            const float pan = 0.7f * (i % 2 ? -side : side);
+            const float pan = 0.9f * (i % 2 ? -side : side);
             m_copies.push_back({.phase = i == 0 ? 0 : m_chance.NextFloat(0, 1),
                                 .ratio = std::exp2(side * instrument.detune / 12),
                                 .gain = glm::sqrt(Sample(1 - pan, 1 + pan) / float(instrument.unison))});
