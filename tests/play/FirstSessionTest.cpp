@@ -53,7 +53,7 @@ TEST_F(FirstSessionTest, ANewPlayerLearnsBuildsRunsUpgradesAndIsAwaitedNextMorni
 
     ASSERT_NO_FATAL_FAILURE(Press({"PlayButton"}));
     ASSERT_TRUE(FlyUntil([] { return RingStorage::RunBankedRings() >= 200; }, 90) && Die());
-    ASSERT_NO_FATAL_FAILURE(Press({"DeclineButton", "NextButton", "HomeButton"}));
+    ASSERT_NO_FATAL_FAILURE(Press({"DeclineButton", "NextButton", "Confirm", "HomeButton"}));
     ASSERT_NO_FATAL_FAILURE(Press({"Day1/ClaimButton", "Confirm", "NextButton"}));
 
     // That run has completed both missions, whose gems go towards the next building.

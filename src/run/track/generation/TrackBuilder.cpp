@@ -20,6 +20,7 @@ using Group = GameplayTemplate::Group;
 using PieceType = TrackDatabase::PieceType;
 
 constexpr auto canFail = GameplayTemplateGenerator::Failure::CanFail;
+constexpr float secondsPerPiece = 0.017f;
 
 Routine TrackBuilder::TrackCreator(CreateFlags flags, float emptyAirPrefix) {
     const TrackGenerationParameters& tuning = m_generator.GenerationParams();
@@ -200,13 +201,24 @@ void TrackBuilder::FinishGameplay(TrackSegment& piece) {
 
 RoutineOf<Ref<TrackSegment>> TrackBuilder::AddPieceToTrack(GenericPieceType type, SequenceFlags flags,
                                                            float lengthMultiplier, bool endSection) {
-    co_await NextFrame();
+    if (IsFrameFull()) co_await NextFrame();
     if (m_excludedTemplates & ExcludedTemplates::elevation) flags = SequenceFlags::ForceToLowElevation;
     const TrackPieceSequence::Prefab* prefab = m_trackSequence->GetNext(type, flags);
     const bool mayBeArched = prefab && prefab->pieceType.type == PieceType::Standard;
     if (type == GenericPieceType::Straight && (IsFlatAndStraight() || (m_needsOpenSky && mayBeArched)))
         prefab = PlainStraightFor(prefab);
     co_return Lay(prefab, lengthMultiplier, endSection);
+}
+
+// The runner hangs in the air until the last piece lies. So the pace does not depend on the device's frames, unless it
+// is the laying that makes them long.
+bool TrackBuilder::IsFrameFull() {
+    ++m_piecesInFrame;
+    if (float(m_piecesInFrame) * secondsPerPiece < Clock::UnscaledFrameTime() &&
+        !FrameTimeSentinal::IsFramerateImportant())
+        return false;
+    m_piecesInFrame = 0;
+    return true;
 }
 
 bool TrackBuilder::IsFlatAndStraight() const {

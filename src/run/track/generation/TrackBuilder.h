@@ -36,6 +36,7 @@ private:
     Routine LaySetPiece();
     Routine LayBossBattle();
     Routine LayBossPhase(int firstTemplate, int templateCount, float end);
+    bool IsFrameFull();
     bool IsFlatAndStraight() const;
     const TrackPieceSequence::Prefab* PlainStraightFor(const TrackPieceSequence::Prefab* chosen) const;
     Routine LayLastStraight();
@@ -63,5 +64,6 @@ private:
     TrackEntity::Kind m_excludedEntities{};
     std::uint32_t m_excludedTemplates = 0;
     bool m_previousRampUp = false, m_needsOpenSky = false;
+    int m_piecesInFrame = 0;
     int m_gameplayStraightTemplatesGenerated = 0; // in this run, whose first straights are always the same
 };

@@ -6,6 +6,8 @@
 class TrackGenerationParameters : public Component {
 public:
     float GameplayMinTrackDistanceToGenerate() const { return m_minTrackDistanceToGenerate; }
+    // After a spring also so many seconds of running, for a late track is to last as long as an early one.
+    float MinSecondsAfterSpring() const { return m_minSecondsAfterSpring; }
     float MinStraightLength() const { return m_minStraightLength; }
     float InitialTemplateFreeDistance() const { return m_initialTemplateFreeDistance; }
     float SpringLandingTemplateFreeDistance() const { return m_springLandingTemplateFreeDistance; }
@@ -43,7 +45,7 @@ protected:
     void OnCreate() override { m_trackZoneIndex = m_firstZoneIndex; }
 
 private:
-    float m_minTrackDistanceToGenerate = 200, m_minStraightLength = 150;
+    float m_minTrackDistanceToGenerate = 200, m_minSecondsAfterSpring = 0, m_minStraightLength = 150;
     float m_initialTemplateFreeDistance = 16, m_springLandingTemplateFreeDistance = 16;
     float m_afterSetPieceTemplateFreeDistance = 16;
     float m_chanceSBend = 0.1f;
@@ -61,11 +63,11 @@ private:
 
     int m_trackZoneIndex = 0;
 
-    DESCRIBE(TrackGenerationParameters, Component, m_minTrackDistanceToGenerate, m_minStraightLength,
-             m_initialTemplateFreeDistance, m_springLandingTemplateFreeDistance, m_afterSetPieceTemplateFreeDistance,
-             m_chanceSBend, m_lowElevationMinSegmentCount, m_lowElevationMaxSegmentCount,
-             m_highElevationMinSegmentCount, m_highElevationMaxSegmentCount, m_hillsMinSegmentCount,
-             m_hillsMaxSegmentCount, m_chanceStayOnLowElevation, m_chanceSwitchToHighElevation,
+    DESCRIBE(TrackGenerationParameters, Component, m_minTrackDistanceToGenerate, m_minSecondsAfterSpring,
+             m_minStraightLength, m_initialTemplateFreeDistance, m_springLandingTemplateFreeDistance,
+             m_afterSetPieceTemplateFreeDistance, m_chanceSBend, m_lowElevationMinSegmentCount,
+             m_lowElevationMaxSegmentCount, m_highElevationMinSegmentCount, m_highElevationMaxSegmentCount,
+             m_hillsMinSegmentCount, m_hillsMaxSegmentCount, m_chanceStayOnLowElevation, m_chanceSwitchToHighElevation,
              m_chanceHillyElevationChange, m_setPiecesPerSetPieceTrack, m_setPieceHeightToggleTrigger,
              m_setPieceHeightToggleOnAbove, m_setPieceHeightToggleOnBelow, m_bossBattleIncreaseDifficulty,
              m_bankSpringsPerTrackSection, m_bankSpringsOmitFrequency, m_firstZoneIndex)

@@ -65,7 +65,11 @@ int TrackGenerator::FixedSeed() { return fixedSeed(); }
 void TrackGenerator::ResetFixedSeed() { fixedSeed.Set(-1); }
 
 bool TrackGenerator::GameplayMorePiecesRequired() const {
-    return m_chain.GeneratedLength() < m_generationParams->GameplayMinTrackDistanceToGenerate();
+    float wanted = m_generationParams->GameplayMinTrackDistanceToGenerate();
+    if (m_state == TrackGenerationState::Building_Midgame)
+        wanted =
+            std::max(wanted, m_generationParams->MinSecondsAfterSpring() * m_gameplayTemplateGenerator->RunnerSpeed());
+    return m_chain.GeneratedLength() < wanted;
 }
 
 int TrackGenerator::GetZoneCount(bool includeInvalid) {

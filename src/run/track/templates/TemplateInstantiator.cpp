@@ -78,7 +78,6 @@ Routine TemplateInstantiator::AddGameplayTo(Ref<TrackSegment> segment, Kind excl
 }
 
 Routine TemplateInstantiator::AddGameplayTo(SplineTracker tracker, Kind excludedEntities) {
-    co_await NextFrame();
     if (!InProgress()) co_return;
     m_tracker = std::move(tracker);
     m_segment = m_tracker.Target()->GetTrackSegment();
