@@ -35,7 +35,7 @@ public:
     float NearRange() const { return m_nearRange; }
     float NearRangeAir() const { return m_nearRangeAir; }
     float TargetScaleRange() const { return m_targetScaleRange; }
-    float FarRange() const { return m_farRange; }
+    virtual float FarRange() const { return m_farRange; }
 
     CallbackList<bool>& OnVisible() { return m_onVisible; }
 

@@ -12,6 +12,7 @@ public:
     Track::Lane EnemyGetLane() const override; // whichever the runner is in
     bool ShouldLaneBeAlwaysValid() const override { return true; }
     float SpawnScale() const override { return m_modelScale; }
+    float FarRange() const override;
     void EnemyOnZoltMovement(const MovementInfo& info) override;
     void EnemyOnZoltKill() override;
     void EnemyOnDeath() override;
@@ -21,6 +22,7 @@ public:
 private:
     void EnemyStartBehaviour() override;
     Routine Act() override;
+    static float Haste();
     bool ShouldLaunch() const;
     void Fly(const LightweightTransform& centre, float time);
     float SinkAt(float time) const;

@@ -20,6 +20,7 @@
 namespace {
 
 constexpr float clearedBehind = 5, reach = 2;
+constexpr float clearedSeconds = 1.5f; // late in a run, that is further than the range
 constexpr float flashDuration = 0.2f;
 
 void Flash() {
@@ -71,9 +72,10 @@ void ClearTrackForRespawn(ZoltSplineTracker& runner) {
     const float here = runner.TrackPosition();
     // What he has passed in this frame he has yet to touch, and in a boost on a slow device that is a long way.
     const float behind = std::max(clearedBehind, Length(runner.LastMovement()) + reach);
+    const float ahead = std::max(runner.RespawnClearRange(), runner.GetPhysics().IdealSpeed() * clearedSeconds);
     TrackInfo::Entities hazards;
-    runner.GetTrack()->Info().EntitiesInRange(TrackEntity::AllHazards & ~Kind::GapEnemy, here - behind,
-                                              here + runner.RespawnClearRange(), hazards);
+    runner.GetTrack()->Info().EntitiesInRange(TrackEntity::AllHazards & ~Kind::GapEnemy, here - behind, here + ahead,
+                                              hazards);
     for (const TrackInfo::Entity& entity : hazards) {
         const auto* placed = dynamic_cast<const TrackObject*>(entity.get());
         if (!placed || !placed->GetObject() || !placed->IsValid()) continue;

@@ -127,7 +127,7 @@ Instantiator GameplayTemplateGenerator::GetTemplateOfMaxLength(Group group, floa
     Templates candidates = GetAllTemplatesForDistance(group, ExcludedTemplates::gap);
     const int pieceRows = std::max(Parameters().MinTemplateRowCount(), 1);
     const auto rowsIn = [&](float length) {
-        const int rows = int(length / Parameters().RowLength());
+        const int rows = int(length / Parameters().GetRowLengthAtSpeed(RunnerSpeed()));
         return rows > pieceRows ? rows - rows % pieceRows : rows;
     };
     const int most = rowsIn(maxTemplateLength), least = rowsIn(leastShareFilled * maxTemplateLength);
@@ -143,6 +143,12 @@ Instantiator GameplayTemplateGenerator::GetTemplateOfMaxLength(Group group, floa
 
 float GameplayTemplateGenerator::RunnerSpeed() const {
     return Zolt::Handling()->RunSpeedAt(m_isFirstTrack ? 0 : AppModes::TimeInGame());
+}
+
+// A missing lane ends with a piece of track, and bends and set pieces are one piece each.
+float GameplayTemplateGenerator::RowLengthOf(const GameplayTemplate& laid) const {
+    const bool fitsPieces = laid.HasLaneGaps() || !laid.ContainsGroup(Group::Standard);
+    return fitsPieces ? Parameters().RowLength() : Parameters().GetRowLengthAtSpeed(RunnerSpeed());
 }
 
 float GameplayTemplateGenerator::MaximumJumpableGap() const { return Zolt::Handling()->GetJumpLength(RunnerSpeed()); }

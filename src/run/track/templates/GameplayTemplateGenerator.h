@@ -51,6 +51,7 @@ public:
 
     // The runner, as the track that is being built will meet him.
     float RunnerSpeed() const;
+    float RowLengthOf(const GameplayTemplate& laid) const;
     float MaximumJumpableGap() const;
     float SnapfinSeperationOnGaps() const;
 

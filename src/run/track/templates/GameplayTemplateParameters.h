@@ -11,6 +11,9 @@ public:
     static bool HasMinSpringCountForBossBattle();
 
     float RowLength() const { return m_rowLength; }
+    // For rows that need not fit the pieces below them. They lie further apart for a fast runner, who would otherwise
+    // have no time between two hazards.
+    float GetRowLengthAtSpeed(float speed) const { return m_rowLength * m_rowStretchBySpeed.Evaluate(speed); }
     int MinTemplateRowCount() const { return m_minTemplateRowCount; } // the rows of one straight piece
     int MaxTemplateRowCount() const { return m_maxTemplateRowCount; }
     bool IsValidRowCount(int rowCount) const;
@@ -47,6 +50,7 @@ private:
     static inline Ref<GameplayTemplateParameters> s_instance; // reads none once it has gone
 
     float m_rowLength = 2;
+    Curve m_rowStretchBySpeed = Curve::Line(0, 1, 1, 1);
     int m_minTemplateRowCount = defaultMinRowCount, m_maxTemplateRowCount = defaultMaxRowCount;
     float m_ringJumpCurveFactor = 0.9f;
     int m_ringSkipCellCount = 16;
@@ -65,8 +69,8 @@ private:
 
     int m_springCounter = 0;
 
-    DESCRIBE(GameplayTemplateParameters, Component, m_rowLength, m_minTemplateRowCount, m_maxTemplateRowCount,
-             m_ringJumpCurveFactor, m_ringSkipCellCount, m_emptyRowsBeforeSetPieceVriskPads,
+    DESCRIBE(GameplayTemplateParameters, Component, m_rowLength, m_rowStretchBySpeed, m_minTemplateRowCount,
+             m_maxTemplateRowCount, m_ringJumpCurveFactor, m_ringSkipCellCount, m_emptyRowsBeforeSetPieceVriskPads,
              m_templateBiasTowardsEndOfSetPiece, m_snapfinSeperationJumpProportion, m_gapSnapfinCountByDifficulty,
              m_jumpGapJumpProportionByDifficulty, m_chanceToSpawnPowerUp, m_minSegmentsBetweenPowerUps,
              m_minSpringCountForBossBattle, m_randomSpringChanceToZoneChange, m_randomSpringChanceToSetPiece,
