@@ -21,6 +21,7 @@ using PieceType = TrackDatabase::PieceType;
 
 constexpr auto canFail = GameplayTemplateGenerator::Failure::CanFail;
 constexpr float secondsPerPiece = 0.017f;
+constexpr float secondsToSeeAGap = 1;
 
 Routine TrackBuilder::TrackCreator(CreateFlags flags, float emptyAirPrefix) {
     const TrackGenerationParameters& tuning = m_generator.GenerationParams();
@@ -28,6 +29,7 @@ Routine TrackBuilder::TrackCreator(CreateFlags flags, float emptyAirPrefix) {
     m_excludedEntities = {};
     m_excludedTemplates = hasTrackGaps ? 0 : ExcludedTemplates::trackGap;
     m_previousRampUp = m_needsOpenSky = false;
+    m_slopeEnd = -infinity;
     m_trackSequence.emplace(m_generator.Rng(), m_generator.Database(), tuning, m_excludedTemplates);
     const bool hasSetPieces = HasFlag(flags, CreateFlags::SetPieces) && m_trackSequence->HasSetPieces();
 
@@ -167,8 +169,8 @@ Routine TrackBuilder::LayPiecesUnder(Ref<TemplateInstantiator> maker, bool force
         co_return;
     }
     TutorialSystem::NotifyTemplate(maker->GetTemplate().Name(), m_chain.TotalTrackLength());
-    const SequenceFlags flags =
-        forceFlat || maker->IsFlatTrackRequired() ? SequenceFlags::NoElevationChanges : SequenceFlags::None;
+    const bool isFlat = forceFlat || maker->IsFlatTrackRequired() || maker->GetTemplate().HasGaps();
+    const SequenceFlags flags = isFlat ? SequenceFlags::NoElevationChanges : SequenceFlags::None;
     while (maker->InProgress()) {
         const Ref<TrackSegment> piece =
             co_await AddPieceToTrack(maker->NextTrackType(), flags, maker->GetStretchMultiplier());
@@ -238,7 +240,12 @@ const TrackPieceSequence::Prefab* TrackBuilder::PlainStraightFor(const TrackPiec
 }
 
 TrackSegment& TrackBuilder::Lay(const TrackPieceSequence::Prefab* prefab, float lengthMultiplier, bool endSection) {
-    if (prefab && prefab->object) return m_chain.CreateNextSegment(*prefab, lengthMultiplier, endSection);
+    if (prefab && prefab->object) {
+        TrackSegment& piece = m_chain.CreateNextSegment(*prefab, lengthMultiplier, endSection);
+        if (piece.Elevation() == Elevation::RampUp || piece.Elevation() == Elevation::RampDown)
+            m_slopeEnd = m_chain.TotalTrackLength();
+        return piece;
+    }
 
     QVOutput::LogError("TrackBuilder - {0} lacks a piece; a straight takes its place.",
                        m_generator.CurrentZoneIDName());
@@ -247,8 +254,12 @@ TrackSegment& TrackBuilder::Lay(const TrackPieceSequence::Prefab* prefab, float 
     return m_chain.CreateNextSegment(*straight, 1, endSection);
 }
 
+// A crest hides what lies behind it, so that is never a gap.
 TrackBuilder::Instantiator TrackBuilder::NextStraightTemplate() const {
-    return Templates().CreateTemplate(Group::FixedStart, m_gameplayStraightTemplatesGenerated, m_excludedTemplates);
+    const float inSight = m_slopeEnd + Templates().RunnerSpeed() * secondsToSeeAGap;
+    const std::uint32_t hidden = m_chain.TotalTrackLength() < inSight ? ExcludedTemplates::gap : 0;
+    return Templates().CreateTemplate(Group::FixedStart, m_gameplayStraightTemplatesGenerated,
+                                      m_excludedTemplates | hidden);
 }
 
 GameplayTemplateGenerator& TrackBuilder::Templates() const { return m_generator.TemplateGenerator(); }

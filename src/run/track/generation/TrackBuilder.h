@@ -64,6 +64,7 @@ private:
     TrackEntity::Kind m_excludedEntities{};
     std::uint32_t m_excludedTemplates = 0;
     bool m_previousRampUp = false, m_needsOpenSky = false;
+    float m_slopeEnd = 0; // of the last one
     int m_piecesInFrame = 0;
     int m_gameplayStraightTemplatesGenerated = 0; // in this run, whose first straights are always the same
 };

@@ -109,6 +109,18 @@ protected:
         }
     }
 
+    static void ExpectNoGapBehindACrest() {
+        float slopeEnd = -infinity;
+        for (const Ref<TrackSegment>& piece : Pieces()) {
+            using enum TrackDatabase::ElevationType;
+            const bool isHole = IsAir(*piece) || piece->IsMissingAnyLanes();
+            if (isHole && !piece->PreviousSegment()->IsMissingAnyLanes())
+                EXPECT_GT(piece->TrackPosition() - slopeEnd, 60) << piece->Name();
+            if (piece->Elevation() == RampUp || piece->Elevation() == RampDown)
+                slopeEnd = piece->TrackPosition() + piece->Length();
+        }
+    }
+
     static void ExpectSpringsAtTheEnd() {
         const TrackSegment& cap = *Pieces().back()->PreviousSegment();
         EXPECT_EQ(cap.PieceType(), TrackDatabase::PieceType::TrackEnd);
@@ -174,6 +186,7 @@ TEST_F(EveryTrackTest, CanBeRunThroughToItsSprings) {
         ASSERT_NO_FATAL_FAILURE(ExpectSpringsAtTheEnd());
         ExpectAWayThrough(level);
         ExpectGapsWithinReach();
+        ExpectNoGapBehindACrest();
         ExpectSmoothJoins();
         ExpectNothingTwiceInACell();
         ExpectRoomForAllRings();

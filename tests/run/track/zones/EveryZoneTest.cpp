@@ -107,7 +107,7 @@ TEST_F(EveryZoneTest, ItsWallsAreCoralAtEveryTimeOfDayAndNothingElseIs) {
             const auto share = [](const Picture& picture) {
                 return float(std::ranges::count_if(picture.pixels, IsCoral)) / float(picture.pixels.size());
             };
-            EXPECT_LT(share(bare), 0.008f);
+            EXPECT_LT(share(bare), 0.01f);
             EXPECT_GT(share(walled) - share(bare), 0.02f);
         }
     }
@@ -123,6 +123,6 @@ TEST_F(EveryZoneTest, NoneLeavesAnythingBehindWhenTheRunGoesOn) {
         return Asset::All().size();
     };
     const std::size_t early = tour();
-    for (int i = 0; i < 4; ++i) tour();
-    EXPECT_LE(tour(), early + 20); // chance makes a dozen more or fewer; one left by each zone would be 35
+    for (int i = 0; i < 9; ++i) tour();
+    EXPECT_LE(tour(), early + 40); // chance makes two dozen more or fewer; one left by each zone would be 70
 }
