@@ -7,7 +7,7 @@ install(FILES ${PROJECT_BINARY_DIR}/installed/zolt-vrisk DESTINATION bin)
 install(FILES cmake/zolt-vrisk.desktop DESTINATION share/applications)
 
 # The icon is the picture that the window has too, with the palette's colours in place of their names.
-set(icon content/boot/pictures/zolt_face.svg)
+set(icon content/boot/pictures/zolt_icon.svg)
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${icon} content/palette.yaml)
 file(READ ${icon} drawing)
 file(STRINGS content/palette.yaml colours REGEX "^[a-z]+: \"#")
