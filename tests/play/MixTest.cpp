@@ -129,7 +129,7 @@ protected:
             const double end = (loudest + 1) / 10.0;
             std::set<std::string_view> sounds;
             for (const auto& [time, sound] : m_recording->Starts())
-                if (time > end - 0.5 && time < end) sounds.insert(sound);
+                if (time > end - 0.6 && time < end) sounds.insert(sound);
             fmt::print("  {:5.1f} LUFS at {:5.1f} s: {}\n", moments[loudest], end, fmt::join(sounds, " "));
             for (int near = std::max(loudest - apart, 0); near < std::min(loudest + apart, int(moments.size())); ++near)
                 moments[near] = -infinity;
@@ -161,9 +161,10 @@ TEST_P(MixTest, IsLoudEnoughAndNeverTooLoud) {
     if (const char* folder = std::getenv("ZOLT_MIX"))
         Files::Write(fmt::format("{}/{}.wav", folder, m_boss), ToWav(mix)).value();
 
-    EXPECT_GT(all.whole, -22);
-    EXPECT_LT(all.whole, -16);
-    EXPECT_LT(all.peak, 1);
+    // The aims of docs/sound.md, with room for other tracks.
+    EXPECT_NEAR(all.whole, -17, 1.5);
+    EXPECT_LE(all.peak, -1);
+    EXPECT_NEAR(effects.whole - music.whole, 8, 2.5);
     EXPECT_GE(ShortestPauseBetweenRings(), 0.08);
 }
 INSTANTIATE_TEST_SUITE_P(Bosses, MixTest, testing::Range(0, 3));

@@ -1,5 +1,6 @@
 #include "run/enemies/EnemySFXController.h"
 #include "common/audio/Audio.h"
+#include "common/audio/Pitches.h"
 #include "run/content/AudioContentManager.h"
 #include "run/enemies/Enemy.h"
 #include "run/player/ZoltSplineTracker.h"
@@ -14,6 +15,6 @@ void EnemySFXController::OnDeath(ZoltSplineTracker&, bool /*fromRespawn*/) {
     } else if (m_deathAudioClip) {
         const Ref<SoundClip> ofSet =
             AudioContentManager::GetAudioClip(AudioContentManager::OverridableClips::game_enemy_kill);
-        Audio::PlayClip(ofSet ? ofSet : m_deathAudioClip, false, 1);
+        Audio::PlayClip(ofSet ? ofSet : m_deathAudioClip, false, NearlyOwnPitch(), 1);
     }
 }

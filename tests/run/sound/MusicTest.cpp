@@ -34,7 +34,7 @@ TEST_F(MusicTest, FollowsARunThroughPauseAndSpring) {
     EXPECT_GE(Source().Clip()->Length(), 60);
     ASSERT_NO_FATAL_FAILURE(ReachZoneTheme());
     EXPECT_GE(Source().Clip()->Length(), 60);
-    EXPECT_EQ(Source().Volume(), 1);
+    EXPECT_FLOAT_EQ(Source().Volume(), 0.85f);
 
     EventDispatch::GenerateEvent("StartGameState", AppMode::PauseMenu);
     RunSeconds(0.27);

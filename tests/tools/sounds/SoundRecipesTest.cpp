@@ -89,16 +89,17 @@ TEST_F(SoundRecipesTest, VoicesSoundAtTheirPitchAndTime) {
     EXPECT_EQ(samples.back(), 0);
 }
 
-// A tone of 1 kHz is as loud as it is high. What the ear takes for softer is made higher, up to what samples can hold.
+// A tone of 1 kHz is as loud as it is high. What the ear takes for softer is made higher, up to a limit.
 TEST_F(SoundRecipesTest, TheLevelIsThatOfTheEar) {
     const auto peak = [this](std::string_view voice, double level) {
-        return Peak(SamplesOf(*Build("sound", fmt::format("{{ level: {}, voices: [{{ {} }}] }}", level, voice))));
+        return Peak(SamplesOf(*Build("sound", fmt::format("{{ level: {}, voices: [{{ {} }}] }}", level, voice)))) /
+               32767.0;
     };
-    EXPECT_NEAR(peak("like: hum, step: 0.5", 0.5), 10340, 200);
-    EXPECT_NEAR(peak("like: hum, step: 0.5", 0.25), 5170, 100);
-    EXPECT_GT(peak("like: hum, pitch: 60, step: 0.5", 0.5), 11500);
-    EXPECT_GT(peak("like: hum, step: 0.02, release: 0.01", 0.5), 20000);
-    EXPECT_NEAR(peak("like: hum, step: 0.02, release: 0.01", 1), 32767, 400);
+    EXPECT_NEAR(peak("like: hum, step: 0.5", 0.5), 0.5, 0.01);
+    EXPECT_NEAR(peak("like: hum, step: 0.5", 0.25), 0.25, 0.005);
+    EXPECT_GT(peak("like: hum, pitch: 60, step: 0.5", 0.25), 0.3);
+    EXPECT_GT(peak("like: hum, step: 0.02, release: 0.01", 0.25), 0.5);
+    EXPECT_NEAR(peak("like: hum, step: 0.02, release: 0.01", 1), 0.7, 0.01);
 }
 
 TEST_F(SoundRecipesTest, HighNotesFoldNothingBackBelowThemselves) {

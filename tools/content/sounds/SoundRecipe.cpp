@@ -6,7 +6,8 @@
 namespace content {
 namespace {
 
-constexpr float fullLoudness = -4; // LUFS
+// Several sounds of one moment have to fit on top of each other.
+constexpr float ceiling = 0.7f;
 
 struct SoundVoice : Instrument {
     std::string notes = "x";
@@ -17,7 +18,7 @@ struct SoundVoice : Instrument {
 
 struct Sound {
     std::vector<Unread> voices;
-    float level = 0.5f; // of the full loudness
+    float level = 0.5f; // as the ear hears it; 1 is 0 LUFS
     bool stereo = false;
     std::optional<float> loop; // seconds
     Echo echo;
@@ -71,8 +72,8 @@ void MakeSound(Job& job) {
     else TrimEnd(samples);
     if (!IsAudible(samples))
         return job.Mistake(job.Source(), "nothing can be heard; a sound needs a voice with a note");
-    Amplify(samples, sound.level * std::pow(10.0f, (fullLoudness - Loudness(samples)) / 20));
-    Limit(samples, 1);
+    Amplify(samples, sound.level / std::pow(10.0f, Loudness(samples) / 20));
+    Limit(samples, ceiling);
 
     const int channels = sound.stereo ? 2 : 1;
     job.AddAsset(job.Name(), "SoundClip",

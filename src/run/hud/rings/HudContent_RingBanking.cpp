@@ -1,6 +1,9 @@
 #include "run/hud/rings/HudContent_RingBanking.h"
+#include "common/audio/Audio.h"
+#include "common/audio/Pitches.h"
 #include "common/events/EventDispatch.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/sound/SoundClip.h"
 #include "engine/ui/Text.h"
 #include "progress/rewards/RewardParticleSystem.h"
 #include "progress/tutorial/FTUEManager.h"
@@ -61,6 +64,18 @@ void HudContent_RingBanking::Action_IntroGoldRingCounter() {
 void HudContent_RingBanking::Action_SpawnRings() {
     m_awaitsRings = TopBar() && TopBar()->SpawnRewardParticles(goldRings, m_spawnSource, BankedRings());
     if (!m_awaitsRings) EndBankingInSeconds(m_delayAfterParticlesSeconds);
+    StartRoutine(CountAloud(BankedRings()));
+}
+
+// The more rings fly, the higher the row of notes climbs.
+Routine HudContent_RingBanking::CountAloud(int rings) {
+    constexpr int mostNotes = 11, ringsPerNote = 4;
+    constexpr float pause = 0.085f;
+    const int notes = std::min(2 + rings / ringsPerNote, mostNotes);
+    for (int note = 0; note < notes; ++note) {
+        Audio::PlayClip(m_audioRing, /*loop=*/false, PitchOfStep(note), 1);
+        co_await Seconds(pause);
+    }
 }
 
 void HudContent_RingBanking::Event_PermanentInventoryParticleReachedTarget(InventoryType type, RewardParticleType,

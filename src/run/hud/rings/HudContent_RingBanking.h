@@ -25,6 +25,7 @@ private:
     int BankedRings() const { return TruncateToInt(double(m_heldRingsBeforeBank) * m_currentMultiplier); }
     Routine ShowBanking();
     void EndBankingInSeconds(float seconds);
+    Routine CountAloud(int rings);
     void EndBanking();
     void Stop();
 
@@ -42,11 +43,12 @@ private:
     Ref<Object> m_spawnSource;
     Ref<Text> m_multiplierText;
     float m_delayBeforeBanking = 2, m_delayAfterParticlesSeconds = 0.5f;
+    Ref<SoundClip> m_audioRing;
 
     int m_heldRingsBeforeBank = 0, m_currentMultiplier = 0;
     bool m_awaitsRings = false;
 
     DESCRIBE(HudContent_RingBanking, Component, m_temporaryInventory, m_animation, m_spawnSource, m_multiplierText,
-             m_delayBeforeBanking, m_delayAfterParticlesSeconds, Action_MultiplyRings, Action_HideTemporaryInventory,
-             Action_IntroGoldRingCounter, Action_SpawnRings)
+             m_delayBeforeBanking, m_delayAfterParticlesSeconds, m_audioRing, Action_MultiplyRings,
+             Action_HideTemporaryInventory, Action_IntroGoldRingCounter, Action_SpawnRings)
 };

@@ -1,8 +1,10 @@
 #include "run/player/looks/ZoltAudioControl.h"
 #include "common/audio/Audio.h"
+#include "common/audio/Pitches.h"
 #include "common/events/EventDispatch.h"
 #include "run/content/AudioContentManager.h"
 #include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
 #include "run/powerups/Boosters.h"
 
 REGISTER_TYPE(ZoltAudioControl);
@@ -12,7 +14,9 @@ using Overridable = AudioContentManager::OverridableClips;
 void ZoltAudioControl::OnStart() {
     EventDispatch::RegisterInterest("ResetGameState", this, &ZoltAudioControl::Event_ResetGameState);
     EventDispatch::RegisterInterest("OnSpringStart", this, &ZoltAudioControl::Event_OnSpringStart);
+    EventDispatch::RegisterInterest("OnSpringDescent", this, &ZoltAudioControl::Event_OnSpringDescent);
     EventDispatch::RegisterInterest("OnSpringEnd", this, &ZoltAudioControl::Event_OnSpringEnd);
+    EventDispatch::RegisterInterest("OnVriskFinished", this, &ZoltAudioControl::Event_OnVriskFinished);
     EventDispatch::RegisterInterest("OnSingleSpringGestureSuccess", this,
                                     &ZoltAudioControl::Event_OnSingleSpringGestureSuccess);
     EventDispatch::RegisterInterest("SpringGestureSuccess", this, &ZoltAudioControl::Event_SpringGestureSuccess);
@@ -35,6 +39,8 @@ void ZoltAudioControl::StartVriskLoop() {
 }
 
 void ZoltAudioControl::Play(Sound clip) { Audio::PlayClip(clip, false); }
+
+void ZoltAudioControl::PlayVaried(Sound clip) { Audio::PlayClip(clip, false, NearlyOwnPitch(), 1); }
 
 void ZoltAudioControl::Event_ResetGameState(AppMode) {
     StopSprintAudio();
@@ -86,6 +92,12 @@ void ZoltAudioControl::OnSlam() {
         Play(m_materialType == MaterialType::Stone ? m_diveSlamAudioClipStone : m_diveSlamAudioClipGrass);
 }
 
+// Its whistle falls for as long as he does.
+void ZoltAudioControl::Event_OnSpringDescent(float seconds) {
+    if (m_springDescentAudioClip && seconds > 0)
+        Audio::PlayClip(m_springDescentAudioClip, false, m_springDescentAudioClip->Length() / seconds, 1);
+}
+
 // The spring has silenced a boost that goes on after it.
 void ZoltAudioControl::Event_OnSpringEnd() {
     OnSlam();
@@ -94,6 +106,11 @@ void ZoltAudioControl::Event_OnSpringEnd() {
 
 void ZoltAudioControl::Event_OnSingleSpringGestureSuccess(CartesianDir) {
     if (!m_springGestureSfx.empty()) Play(m_springGestureSfx[m_nextSFXToPlay++ % m_springGestureSfx.size()]);
+}
+
+// In the air of a spring it makes no difference.
+void ZoltAudioControl::Event_OnVriskFinished() {
+    if (Zolt::Tracker() && !Zolt::Tracker()->IsSpringJumping()) Play(m_vriskOverAudioClip);
 }
 
 void ZoltAudioControl::OnEnterSetPiece() {

@@ -22,8 +22,8 @@ public:
     void StopRollSpinUpSFX();
     void PlayRollGoSFX() { Play(m_rollGoAudioClip); }
     void PlayJumpSFX() { Play(m_jumpAudioClip); }
-    void PlayHopSFX() { Play(m_hopAudioClip); }
-    void PlayStrafeSFX() { Play(m_strafeAudioClip); }
+    void PlayHopSFX() { PlayVaried(m_hopAudioClip); }
+    void PlayStrafeSFX() { PlayVaried(m_strafeAudioClip); }
     void PlaySpringSFX();
     void PlaySploshSFX() { Play(m_sploshSound); }
     void PlayDeathSFX();
@@ -39,6 +39,7 @@ private:
     void OnStart() override;
     void OnUpdate() override;
     static void Play(Sound clip);
+    static void PlayVaried(Sound clip);
     void StartVriskLoop();
     Routine PlaySetPieceLoop();
 
@@ -52,9 +53,11 @@ private:
 
     void Event_ResetGameState(AppMode mode);
     void Event_OnSpringStart(SpringTV::Type) { m_nextSFXToPlay = 0; }
+    void Event_OnSpringDescent(float seconds);
     void Event_OnSpringEnd();
     void Event_OnSingleSpringGestureSuccess(CartesianDir direction);
     void Event_SpringGestureSuccess() { Play(m_springGestureSuccess); }
+    void Event_OnVriskFinished();
 
     RandomAudioClipPlayer m_RunningOnGrass, m_RunningOnStone;
     PlayFootstepOnType m_playFootstepOn = PlayFootstepOnType::Always;
@@ -62,9 +65,9 @@ private:
     Sound m_diveSlamAudioClipGrass, m_diveSlamAudioClipStone, m_HomingAttackAudioClip, m_DamageAudioClip, m_sploshSound;
     Sound m_powerUpPickUpMagnetAudioClip, m_powerUpPickUpShieldAudioClip, m_powerUpPickUpX2AudioClip,
         m_powerUpPickUpRingsAudioClip;
-    Sound m_springAudioClip, m_boosterSpringAudioClip, m_springGestureSuccess;
+    Sound m_springAudioClip, m_boosterSpringAudioClip, m_springGestureSuccess, m_springDescentAudioClip;
     std::vector<Sound> m_springGestureSfx; // in turn
-    Sound m_setPieceVriskStart, m_setPieceVriskLoop, m_setPieceVriskPad;
+    Sound m_setPieceVriskStart, m_setPieceVriskLoop, m_setPieceVriskPad, m_vriskOverAudioClip;
 
     MaterialType m_materialType = MaterialType::Invalid;
     RandomAudioClipPlayer* m_currentFootstepsSfx = nullptr; // one of its own two
@@ -77,6 +80,7 @@ private:
              m_diveSlamAudioClipStone, m_HomingAttackAudioClip, m_DamageAudioClip, m_sploshSound,
              m_powerUpPickUpMagnetAudioClip, m_powerUpPickUpShieldAudioClip, m_powerUpPickUpX2AudioClip,
              m_powerUpPickUpRingsAudioClip, m_springAudioClip, m_boosterSpringAudioClip, m_springGestureSuccess,
-             m_springGestureSfx, m_setPieceVriskStart, m_setPieceVriskLoop, m_setPieceVriskPad, StartJumpAnim,
-             StartAttackAnim, StartStumbleAnim, OnSlam, OnEnterSetPiece, OnLeftSetPiece)
+             m_springDescentAudioClip, m_springGestureSfx, m_setPieceVriskStart, m_setPieceVriskLoop,
+             m_setPieceVriskPad, m_vriskOverAudioClip, StartJumpAnim, StartAttackAnim, StartStumbleAnim, OnSlam,
+             OnEnterSetPiece, OnLeftSetPiece)
 };
