@@ -1,4 +1,6 @@
 #include "menus/results/MenuAnimalScreen.h"
+#include "common/audio/Audio.h"
+#include "common/audio/Pitches.h"
 #include "common/events/EventDispatch.h"
 #include "common/localisation/StringTable.h"
 #include "common/ui/motion/QVPop.h"
@@ -78,7 +80,7 @@ void MenuAnimalScreen::SetUp() {
     m_rescuedAnimals->GetObject().SetActive(true);
     m_rescuedAnimals->Initialise(types, m_motion, m_notCollectedMaterials);
 
-    m_animalGained = m_rescuedAnimals->AnyCollected();
+    m_animalGained = m_rescuedAnimals->CollectedCount() > 0;
     m_favouriteFound = std::ranges::any_of(types, &WasFreedByItsFavourite);
     m_upgradeAvailable = m_animalGained && SiteProgress::GetBuildablePinCount(/*affordableOnly=*/true) > 0;
     m_startedCharacterBonusParticles = false;
@@ -110,6 +112,7 @@ Routine MenuAnimalScreen::Present() {
     co_await Seconds(m_animationStartDelay);
     if (m_animalGained) {
         animals->Animate();
+        StartWhileShown(Chirp(animals->CollectedCount()));
         co_await Seconds(animals->AnimationDuration());
     }
 
@@ -122,6 +125,16 @@ Routine MenuAnimalScreen::Present() {
     if (m_favouriteFound) co_await Seconds(animals->AnimationDuration());
 
     if (m_upgradeAvailable) co_await SlideBanner(m_favouriteFound, m_bannerTextSlideDelay);
+}
+
+// One after the other, in different voices; a whole flock need not be heard out.
+Routine MenuAnimalScreen::Chirp(int animals) {
+    constexpr int mostChirps = 12, voices = 5;
+    constexpr float pause = 0.22f;
+    for (int i = 0; i < std::min(animals, mostChirps); ++i) {
+        Audio::PlayClip(m_audioAnimal, /*loop=*/false, PitchOfStep(CosmeticChance().Next(voices)) / 2, 1);
+        co_await Seconds(pause);
+    }
 }
 
 Routine MenuAnimalScreen::SlideBanner(int fromPanel, float delay) {

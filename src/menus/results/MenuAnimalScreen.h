@@ -6,6 +6,7 @@
 
 namespace engine {
 class Rectangle;
+class SoundClip;
 class Text;
 }
 class QVPop;
@@ -32,6 +33,7 @@ private:
     void SetUp();
     void FillTexts();
     Routine Present();
+    Routine Chirp(int animals);
     Routine SlideBanner(int fromPanel, float delay);
     void PlaceBanner(float panel) const;
     void ShowNextButton(bool show);
@@ -46,6 +48,7 @@ private:
     std::vector<Ref<Material>> m_notCollectedMaterials;
     RescuedAnimal::Motion m_motion;
     float m_animationStartDelay = 0.2f, m_textBonusCountDelay = 0.3f;
+    Ref<SoundClip> m_audioAnimal;
     Ref<Text> m_title, m_bannerText, m_bannerTextBasic;
     std::vector<Strings> m_animalRescuedLocalisationID;
     Ref<Rectangle> m_bannerSlide; // as wide as one of its panels, of which those that are off take no room
@@ -62,8 +65,8 @@ private:
     bool m_startedCharacterBonusParticles = false, m_crossPromotionShown = false;
 
     DESCRIBE(MenuAnimalScreen, MenuRoot, m_rescuedAnimalSet, m_notCollectedMaterials, m_motion, m_animationStartDelay,
-             m_textBonusCountDelay, m_title, m_bannerText, m_bannerTextBasic, m_animalRescuedLocalisationID,
-             m_bannerSlide, m_bannerTextBonus, m_bannerTextUpgrade, m_characterIconRoot, m_bannerAnimation,
-             m_bannerTextSlideDelay, m_bannerSlideDuration, m_nextButton, m_skipButton, Action_GoHome,
-             Action_SkipAnimation)
+             m_textBonusCountDelay, m_audioAnimal, m_title, m_bannerText, m_bannerTextBasic,
+             m_animalRescuedLocalisationID, m_bannerSlide, m_bannerTextBonus, m_bannerTextUpgrade, m_characterIconRoot,
+             m_bannerAnimation, m_bannerTextSlideDelay, m_bannerSlideDuration, m_nextButton, m_skipButton,
+             Action_GoHome, Action_SkipAnimation)
 };

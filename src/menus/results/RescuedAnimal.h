@@ -26,6 +26,7 @@ public:
     // While it is active. One that was not freed sits there bored, in the other material.
     void Initialise(AnimalFriendType type, const Motion& motion, Ref<Material> notCollectedMaterial);
     AnimalFriendType Type() const { return m_type; }
+    int RunCount() const { return m_runCount; }
     bool IsCollected() const { return m_runCount > 0; }
 
     // Each does nothing for an animal that it does not concern.

@@ -14,9 +14,11 @@ void RescuedAnimalSet::Initialise(std::span<const AnimalFriendType> types, const
     }
 }
 
-bool RescuedAnimalSet::AnyCollected() const {
-    return std::ranges::any_of(m_rescuedAnimals,
-                               [](Ref<RescuedAnimal> animal) { return animal->Active() && animal->IsCollected(); });
+int RescuedAnimalSet::CollectedCount() const {
+    int count = 0;
+    for (const Ref<RescuedAnimal> animal : m_rescuedAnimals)
+        if (animal->Active()) count += animal->RunCount();
+    return count;
 }
 
 void RescuedAnimalSet::SkipAnimation(float bonusDelay) const {
