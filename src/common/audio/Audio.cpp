@@ -15,7 +15,6 @@ namespace {
 
 constexpr int mostSources = 20;
 constexpr float cleanUpInterval = 0.25f, despawnDelay = 0.05f;
-constexpr float shortestPause = 0.05f; // between two starts of a clip: equal sounds of one moment are only too loud
 constexpr std::string_view musicVolumeProperty = "MusicVolume", sfxVolumeProperty = "SfxVolume";
 
 void Silence(Object& source) {
@@ -97,7 +96,7 @@ Ref<Object> Audio::FindSourceOf(Ref<SoundClip> clip) {
 Ref<Object> Audio::FindJustBegun(Ref<SoundClip> clip) {
     for (const Ref<Object>& handle : HandedOutSources()) {
         const SoundSource& source = handle->Get<SoundSource>();
-        if (source.Clip() == clip && source.Playing() && source.Position() < shortestPause * source.Pitch())
+        if (source.Clip() == clip && source.Playing() && source.Position() < ShortestPause * source.Pitch())
             return handle;
     }
     return {};

@@ -11,6 +11,9 @@ class SpawnPool;
 // One for the whole game; lives in the game scene. Without it nothing is heard.
 class Audio : public Component {
 public:
+    // Between two starts of a clip: equal sounds of one moment would only be too loud.
+    static constexpr float ShortestPause = 0.05f;
+
     // The answer is a handle to that one sound; none if it is not played. A clip that has only just begun is not begun
     // again, unless it shall loop.
     static Ref<Object> PlayClip(Ref<SoundClip> clip, bool loop, float volume = 1) {

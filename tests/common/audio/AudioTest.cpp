@@ -87,6 +87,17 @@ TEST_F(AudioTest, FiveWallsThatFallAtOnceSoundLikeOne) {
     EXPECT_NE(Audio::PlayClip(wall, false), first);
 }
 
+TEST_F(AudioTest, EqualSoundsOfTheInterfaceDoNotAddUpEither) {
+    Speakers::OpenForCapture().value();
+    auto& sounds = Make<UISoundEffectManager>();
+    *static_cast<Ref<SoundSource>*>(FindMember(sounds, "audioSource").Field()) = sounds.GetObject().Add<SoundSource>();
+    const Ref<SoundClip> tone = SoundClip::FromSamples("tone", std::vector<std::int16_t>(44100, 400), 1, 44100);
+    for (int i = 0; i < 5; ++i) sounds.PlayAudioClip(tone);
+    std::array<float, 16384> heard;
+    Speakers::Capture(heard);
+    EXPECT_NEAR(heard.back() * 32768, 400, 10);
+}
+
 TEST_F(AudioTest, RandomClipsWaitWhileTheirRateIsZero) {
     const Ref<SoundClip> step = MakeClip(5);
     RandomAudioClipPlayer player({step});

@@ -1,5 +1,6 @@
 #include "common/ui/sounds/UISoundEffectManager.h"
 
+#include "common/audio/Audio.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
 
@@ -10,7 +11,12 @@ void UISoundEffectManager::Play(Ref<SoundClip> clip) {
 }
 
 void UISoundEffectManager::PlayAudioClip(Ref<SoundClip> clip) {
-    if (m_audioSource && clip) m_audioSource->PlayOnce(clip);
+    if (!m_audioSource || !clip) return;
+    const double now = Clock::UnscaledTime();
+    if (clip == m_lastClip && now - m_lastStart < Audio::ShortestPause) return;
+    m_lastClip = clip;
+    m_lastStart = now;
+    m_audioSource->PlayOnce(clip);
 }
 
 void UISoundEffectManager::PlayDelayedAudioClip(Ref<SoundClip> clip, float delay) {

@@ -21,5 +21,8 @@ public:
 private:
     Ref<SoundSource> m_audioSource;
 
+    Ref<SoundClip> m_lastClip;
+    double m_lastStart = 0;
+
     DESCRIBE(UISoundEffectManager, MonoSingleton<UISoundEffectManager>, m_audioSource)
 };
