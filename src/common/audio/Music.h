@@ -13,7 +13,8 @@ public:
     static Ref<Music> Singleton() { return s_singleton; }
 
     // Another clip begins once the present one has faded out; if forced, in the next frame. It never fades in.
-    void Play(Ref<SoundClip> clip, bool loops, float volume, bool force = false);
+    // A new clip starts `from` so many seconds after its beginning.
+    void Play(Ref<SoundClip> clip, bool loops, float volume, bool force = false, float from = 0);
     void Fade(float volume) { m_targetVolume = volume; }
     void AdvertPlaying(bool playing);
 
@@ -38,6 +39,7 @@ private:
     State m_state = State::Stopped;
     Ref<SoundClip> m_currentClip, m_nextClip;
     bool m_nextClipLoops = true;
+    float m_nextClipStart = 0;
     float m_volume = 0, m_targetVolume = 0;
 
     float m_masterVolume = 0; // the highest so far

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <span>
 #include <string>
+#include <vector>
 
 namespace engine {
 
@@ -19,6 +20,7 @@ public:
     int Rate() const { return m_rate; }
     const std::string& Samples() const { return m_samples; } // 16 bits each, the low byte first
     const std::string& Vorbis() const { return m_vorbis; }
+    const std::vector<float>& Openings() const { return m_openings; } // seconds at which it may begin; none: only 0
 
 protected:
     void OnCreate() override;
@@ -29,10 +31,11 @@ private:
 
     int m_channels = 1, m_rate = 44100;
     std::string m_samples, m_vorbis; // one of the two
+    std::vector<float> m_openings;
 
     std::int64_t m_frames = 0;
 
-    DESCRIBE(SoundClip, Asset, m_channels, m_rate, m_samples, m_vorbis)
+    DESCRIBE(SoundClip, Asset, m_channels, m_rate, m_samples, m_vorbis, m_openings)
 };
 
 }

@@ -23,6 +23,7 @@ public:
 
     // From the beginning; after a pause from where it stood.
     void Play();
+    void PlayFrom(float seconds); // into the clip
     // Once, over whatever else sounds here. Its volume multiplies the source's.
     void PlayOnce(Ref<SoundClip> clip, float volume = 1);
     void Pause();

@@ -125,12 +125,12 @@ void Capture(std::span<float> samples) {
     alcRenderSamplesSOFT(Shared<Mixer>().device, samples.data(), samples.size() / 2);
 }
 
-Channel Play(const SoundClip& clip, const Tuning& tuning) {
+Channel Play(const SoundClip& clip, const Tuning& tuning, float from) {
     Mixer& mixer = Shared<Mixer>();
     if (mixer.slots.empty()) return Channel::None;
     Mixer::Slot& slot = mixer.SlotToSpare();
-    if (clip.Vorbis().empty()) slot.channel.PlaySamples(clip, mixer.BufferOf(clip), tuning);
-    else slot.channel.PlayMusic(clip, tuning);
+    if (clip.Vorbis().empty()) slot.channel.PlaySamples(clip, mixer.BufferOf(clip), tuning, from);
+    else slot.channel.PlayMusic(clip, tuning, from);
     return slot.name = Channel(++mixer.lastName);
 }
 

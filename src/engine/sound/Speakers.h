@@ -27,7 +27,7 @@ void Capture(std::span<float> samples);
 
 // For voices. A channel that has ended, or was taken for a newer sound, ignores all.
 enum class Channel : std::uint32_t { None };
-Channel Play(const SoundClip& clip, const Tuning& tuning);
+Channel Play(const SoundClip& clip, const Tuning& tuning, float from = 0); // seconds into the clip
 void Retune(Channel channel, const Tuning& tuning);
 void SetPaused(Channel channel, bool paused);
 void Stop(Channel channel);

@@ -4,13 +4,14 @@
 
 namespace engine {
 
-void Voice::Start(SoundClip& clip, const Tuning& tuning) {
+void Voice::Start(SoundClip& clip, const Tuning& tuning, float from) {
     Stop();
     if (clip.Length() <= 0) return;
     m_clip = clip;
     m_tuning = tuning;
+    m_position = from;
     m_since = Clock::UnscaledTime();
-    m_channel = Speakers::Play(clip, tuning);
+    m_channel = Speakers::Play(clip, tuning, from);
 }
 
 void Voice::Retune(const Tuning& tuning) {

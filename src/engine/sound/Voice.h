@@ -7,7 +7,7 @@ namespace engine {
 // a frame; the speakers, if there are any, merely follow.
 class Voice {
 public:
-    void Start(SoundClip& clip, const Tuning& tuning);
+    void Start(SoundClip& clip, const Tuning& tuning, float from = 0);
     void Retune(const Tuning& tuning);
     void Pause();
     void Resume();

@@ -18,7 +18,7 @@ public:
 
     // Answers with the count of samples: fewer than asked for only at the end or at damage.
     std::size_t Read(std::span<std::int16_t> samples);
-    void Rewind();
+    void Seek(double seconds);
 
 private:
     struct File;

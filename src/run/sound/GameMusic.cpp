@@ -5,6 +5,7 @@
 #include "common/saves/ActiveProperties.h"
 #include "common/time/IndependantTimeDelta.h"
 #include "engine/sound/SoundSource.h"
+#include "progress/stats/PlayerStats.h"
 #include "run/bosses/BossState.h"
 #include "run/content/AudioContentManager.h"
 #include "services/adverts/FullScreenAdverts.h"
@@ -40,7 +41,16 @@ void GameMusic::OnStart() {
 void GameMusic::PlayInGameMusic(bool loops, float volume, bool force) {
     const TrackDatabase::ZoneInfo* zone = m_zone.Record();
     if (!zone || !HasTheme(zone->musicTrack)) return;
-    m_music->Play(m_gameAudioClips[zone->musicTrack], loops, volume, force);
+    const std::size_t track = zone->musicTrack;
+    Ref<SoundClip> theme = m_gameAudioClips[track];
+    // Runs take turns with the zone's themes, and then with the places at which a theme may begin.
+    int turn = std::max(PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total) - 1, 0);
+    if (track < m_secondGameAudioClips.size() && m_secondGameAudioClips[track]) {
+        if (turn % 2) theme = m_secondGameAudioClips[track];
+        turn /= 2;
+    }
+    const std::vector<float>& openings = theme->Openings();
+    m_music->Play(theme, loops, volume, force, openings.empty() ? 0 : openings[turn % openings.size()]);
 }
 
 void GameMusic::Enter(State state, float volume) {

@@ -23,7 +23,7 @@ public:
     bool HasTheme(int musicTrack) const {
         return std::size_t(musicTrack) < m_gameAudioClips.size() && m_gameAudioClips[musicTrack];
     }
-    // The theme of the zone. One without a theme leaves the music as it is.
+    // A theme of the zone. One without a theme leaves the music as it is.
     void PlayInGameMusic(bool loops, float volume, bool force);
     void OnShowReviveDialog() { Enter(State::ReviveDialog, m_pausedVolume); }
 
@@ -54,7 +54,8 @@ private:
     static inline Ref<GameMusic> s_singleton;
 
     Ref<SoundClip> m_menuAudioClip;
-    std::vector<Ref<SoundClip>> m_gameAudioClips; // by a zone's music track
+    std::vector<Ref<SoundClip>> m_gameAudioClips;       // by a zone's music track
+    std::vector<Ref<SoundClip>> m_secondGameAudioClips; // also; where there is one, runs take turns with the two
     float m_pausedVolume = 0.5f, m_springVolume = 0.5f;
 
     Ref<Music> m_music;
@@ -65,6 +66,6 @@ private:
     bool m_bossBattleMusicStarted = false;
     Ref<Running> m_jingle, m_fade;
 
-    DESCRIBE(GameMusic, Component, m_menuAudioClip, m_gameAudioClips, m_pausedVolume, m_springVolume,
-             OnShowReviveDialog)
+    DESCRIBE(GameMusic, Component, m_menuAudioClip, m_gameAudioClips, m_secondGameAudioClips, m_pausedVolume,
+             m_springVolume, OnShowReviveDialog)
 };

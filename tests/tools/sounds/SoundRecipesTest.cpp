@@ -120,17 +120,25 @@ sections:
   first: { chords: C F, tune: "1:4" }
   second: { like: first, chords: A, transpose: 12 }
 order: [first, second]
+openings: [first, second]
 )";
 
 TEST_F(SoundRecipesTest, MusicFollowsItsChordsAndIsTheSameAtEveryBuild) {
     const Ref<SoundClip> clip = Build("music", piece);
     EXPECT_EQ(clip->Vorbis(), Build("music", piece)->Vorbis());
     EXPECT_EQ(clip->Length(), 3);
+    EXPECT_THAT(clip->Openings(), ElementsAre(0, 2));
 
     const Pcm samples = SamplesOf(*clip);
     for (const auto& [time, hertz] : {std::pair(0.5, 261.6), {1.5, 349.2}, {2.5, 440}})
         EXPECT_GT(Strength(samples, 2, time, hertz), 0.1) << hertz;
     EXPECT_GT(Strength(samples, 2, 0, 440), 0.005) << "the room rings on into the next round";
+}
+
+TEST_F(SoundRecipesTest, MusicThatPlaysOnceEndsInTime) {
+    const Ref<SoundClip> clip = Build("music", "loop: false\n" + piece);
+    EXPECT_EQ(clip->Length(), 3);
+    EXPECT_GT(Strength(SamplesOf(*clip), 2, 2.75, 440), 0.1) << "its last note sounds until then";
 }
 
 TEST_F(SoundRecipesTest, LoudMusicDoesNotClip) {
@@ -146,7 +154,7 @@ TEST_F(SoundRecipesTest, MusicLoopsOnTheSpeakersWithoutAGap) {
     SoundSource& source = Make<SoundSource>();
     source.SetClip(Build("music", piece));
     source.SetLoop(true);
-    source.Play();
+    source.PlayFrom(1.5f);
 
     const Pcm round = SamplesOf(*source.Clip());
     Pcm heard(3 * round.size());
@@ -161,7 +169,7 @@ TEST_F(SoundRecipesTest, MusicLoopsOnTheSpeakersWithoutAGap) {
         largestStep = std::max(largestStep, std::abs(heard[i] - heard[i - 2]));
         largestChange = std::max(largestChange, std::abs(heard[i + round.size()] - heard[i]));
     }
-    EXPECT_GT(Strength(heard, 2, 8.5, 440), 0.1);
+    EXPECT_GT(Strength(heard, 2, 7, 440), 0.1);
     EXPECT_LT(largestStep, 2000) << "a click";
     EXPECT_LT(largestChange, 10) << "a round differs from the one before";
 }

@@ -106,11 +106,17 @@ void FoldIntoLoop(Samples& samples, std::size_t length) {
     samples.resize(length);
 }
 
-void TrimEnd(Samples& samples) {
-    const float floor = silence * Peak(samples);
-    while (!samples.empty() && Size(samples.back()) <= floor) samples.pop_back();
+void CutOff(Samples& samples, std::size_t length) {
+    samples.resize(length);
     const std::size_t fade = std::min(SampleCount(0.01), samples.size() / 4);
     for (std::size_t i = 0; i < fade; ++i) samples[samples.size() - 1 - i] *= float(i) / fade;
+}
+
+void TrimEnd(Samples& samples) {
+    const float floor = silence * Peak(samples);
+    std::size_t length = samples.size();
+    while (length > 0 && Size(samples[length - 1]) <= floor) --length;
+    CutOff(samples, length);
 }
 
 float Peak(const Samples& samples) {

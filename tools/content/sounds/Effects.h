@@ -27,7 +27,9 @@ struct Room {
 void RemoveRumble(Samples& samples);
 // Cuts it to that length, and lets what rang on beyond sound at the start, as it does in every round but the first.
 void FoldIntoLoop(Samples& samples, std::size_t length);
-// Cuts off the silence at the end, softly.
+// Ends it there, softly.
+void CutOff(Samples& samples, std::size_t length);
+// Cuts off the silence at the end.
 void TrimEnd(Samples& samples);
 
 float Peak(const Samples& samples);

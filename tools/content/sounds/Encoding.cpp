@@ -10,8 +10,8 @@ using namespace engine;
 
 namespace {
 
-constexpr float vorbisQuality = 0.4f;
-constexpr int streamNumber = 1; // usually drawn by chance
+constexpr float vorbisQuality = 0.2f; // some 90 kbit a second
+constexpr int streamNumber = 1;       // usually drawn by chance
 
 class VorbisWriter {
 public:

@@ -16,15 +16,16 @@ struct Player : Instrument {
 };
 
 struct Music {
-    float tempo = 120;    // beats a minute
-    int beats = 4;        // of a bar
-    float swing = 0;      // every second step comes late by this share of a step
-    float loudness = -16; // dB below full scale, as root mean square
-    bool loop = true;
+    float tempo = 120;        // beats a minute
+    int beats = 4;            // of a bar
+    float swing = 0;          // every second step comes late by this share of a step
+    float loudness = -16;     // dB below full scale, as root mean square
+    bool loop = true;         // else it ends with its last bar, for the next piece to follow in time
     Echo echo{.time = 0.75f}; // in beats
     Room room{.time = 1.6f};
     Unread instruments, sections, order;
-    DESCRIBE(Music, void, tempo, beats, swing, loudness, loop, echo, room, instruments, sections, order)
+    Unread openings; // the sections with which a run may begin
+    DESCRIBE(Music, void, tempo, beats, swing, loudness, loop, echo, room, instruments, sections, order, openings)
 };
 
 struct Section {
@@ -43,7 +44,11 @@ public:
             if (const Section* section = FindSection(name)) m_order.push_back(section);
         if (music.order.data.IsEmpty())
             for (const Authored& data : music.sections.data.items) m_order.push_back(&m_sections[data.name]);
+        for (const Authored& name : music.openings.data.items)
+            if (const Section* section = FindSection(name)) AddOpening(*section, name);
     }
+
+    Authored Openings() const { return Authored::List(m_openings); } // in seconds
 
     Samples Play() {
         Mix mix;
@@ -55,8 +60,9 @@ public:
         }
         const Echo echo{.time = float(Seconds(m_music.echo.time)), .feedback = m_music.echo.feedback};
         Samples samples = std::move(mix).Finish(echo, m_music.room);
-        if (m_music.loop && beat > 0) FoldIntoLoop(samples, SampleCount(Seconds(beat)));
-        else TrimEnd(samples);
+        const std::size_t length = SampleCount(Seconds(beat));
+        if (m_music.loop && beat > 0) FoldIntoLoop(samples, length);
+        else CutOff(samples, length);
         return samples;
     }
 
@@ -89,6 +95,16 @@ private:
         if (!data.Find("chords") && !data.Find("like"))
             m_job.Mistake(data, "a section needs `chords`, one for each bar");
         m_sections[data.name] = std::move(section);
+    }
+
+    void AddOpening(const Section& opening, const Authored& name) {
+        int bars = 0;
+        for (const Section* section : m_order) {
+            if (section == &opening)
+                return m_openings.push_back(Authored::Text(fmt::to_string(Seconds(bars * m_music.beats))));
+            bars += section->bars.size();
+        }
+        m_job.Mistake(name, fmt::format("\"{}\" is never played", name.text));
     }
 
     void ReadChords(Section& section, const Authored& item) {
@@ -148,6 +164,7 @@ private:
     std::map<std::string, Player> m_players;
     std::map<std::string, Section> m_sections;
     std::vector<const Section*> m_order;
+    std::vector<Authored> m_openings;
 };
 
 void MakeMusic(Job& job) {
@@ -171,9 +188,9 @@ void MakeMusic(Job& job) {
 
     Result<std::string> vorbis = ToVorbis(samples);
     if (!vorbis) return job.Mistake(job.Source(), vorbis.error());
-    job.AddAsset(
-        job.Name(), "SoundClip",
-        Authored::Map({Field("m_channels", 2), Field("m_rate", sampleRate), Field("m_vorbis", std::move(*vorbis))}));
+    job.AddAsset(job.Name(), "SoundClip",
+                 Authored::Map({Field("m_channels", 2), Field("m_rate", sampleRate),
+                                Field("m_vorbis", std::move(*vorbis)), Field("m_openings", band.Openings())}));
 }
 
 const Recipe pieces("music", &MakeMusic, Recipe::Slow{});
