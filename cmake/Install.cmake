@@ -18,6 +18,13 @@ endforeach()
 file(WRITE ${PROJECT_BINARY_DIR}/installed/zolt-vrisk.svg "${drawing}")
 install(FILES ${PROJECT_BINARY_DIR}/installed/zolt-vrisk.svg DESTINATION share/icons/hicolor/scalable/apps)
 
+# Whoever has the game without its sources reads here how to play it.
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS README.md)
+file(READ README.md readme)
+string(REGEX MATCH "## How to play\n.*\n## What it does not do\n[^#]*" how_to_play "${readme}")
+file(WRITE ${PROJECT_BINARY_DIR}/installed/README.md "# Zolt Vrisk\n\n${how_to_play}")
+install(FILES ${PROJECT_BINARY_DIR}/installed/README.md DESTINATION share/doc/zolt-vrisk)
+
 # The package holds copies of the system's fonts, whose licences ask for their notices.
 file(GLOB font_lists CONFIGURE_DEPENDS content/fonts/*.yaml)
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${font_lists})
@@ -31,7 +38,28 @@ execute_process(COMMAND dpkg-query --search ${fonts} OUTPUT_VARIABLE owners COMM
 string(REGEX MATCHALL "[^:\n]+:" packages "${owners}")
 list(TRANSFORM packages REPLACE ":" "")
 list(REMOVE_DUPLICATES packages)
+list(APPEND packages libimgui-dev libglm-dev libfmt-dev) # their code is part of the program itself
 foreach(package IN LISTS packages)
-    install(FILES /usr/share/doc/${package}/copyright DESTINATION share/doc/zolt-vrisk/fonts RENAME ${package})
+    install(FILES /usr/share/doc/${package}/copyright DESTINATION share/doc/zolt-vrisk/notices RENAME ${package})
 endforeach()
-install(FILES /usr/share/common-licenses/Apache-2.0 DESTINATION share/doc/zolt-vrisk/fonts)
+install(FILES /usr/share/common-licenses/Apache-2.0 DESTINATION share/doc/zolt-vrisk/notices)
+
+# `cmake --build build/game --target package` makes a Debian package of all this. It fits the release on which it was
+# built, for the next one has other versions of the libraries.
+execute_process(COMMAND sh -c ". /etc/os-release; printf %s \"$ID$VERSION_ID\"" OUTPUT_VARIABLE release)
+file(STRINGS src/engine/device/Device.cpp version REGEX "\"version\"")
+string(REGEX MATCH "[0-9]+\\.[0-9.]+" version "${version}")
+execute_process(COMMAND dpkg --print-architecture OUTPUT_VARIABLE architecture OUTPUT_STRIP_TRAILING_WHITESPACE)
+set(CPACK_GENERATOR DEB)
+set(CPACK_PACKAGE_NAME zolt-vrisk)
+set(CPACK_PACKAGE_VERSION ${version})
+set(CPACK_PACKAGE_CONTACT "Zolt Vrisk <support@zoltvrisk.invalid>")
+set(CPACK_PACKAGE_DESCRIPTION_SUMMARY "endless runner for one thumb")
+set(CPACK_PACKAGING_INSTALL_PREFIX /usr)
+set(CPACK_STRIP_FILES ON)
+set(CPACK_DEBIAN_FILE_NAME "zolt-vrisk_${version}_${release}_${architecture}.deb")
+set(CPACK_DEBIAN_PACKAGE_SECTION games)
+set(CPACK_DEBIAN_PACKAGE_SHLIBDEPS ON)
+set(CPACK_DEBIAN_PACKAGE_DEPENDS "libegl1, libegl-mesa0, libgl1-mesa-dri, ca-certificates, tzdata") # found while it runs
+set(CPACK_DEBIAN_COMPRESSION_TYPE zstd)
+include(CPack)

@@ -3,34 +3,61 @@ source tools/packages.sh
 
 # install_packages NAME...: asks for rights and the network only when one of them is missing.
 install_packages() {
-    local installed missing=() package rights=()
+    local installed missing=() package rights=() log install
     installed=$(dpkg-query --show --showformat='${db:Status-Status} ${Package}\n' "$@" 2>/dev/null) || true
     for package in "$@"; do
         [[ $'\n'$installed$'\n' == *$'\n'"installed $package"$'\n'* ]] || missing+=("$package")
     done
     [ ${#missing[@]} -gt 0 ] || return 0
 
+    command -v apt-get >/dev/null || give_up "The game is built on Debian 12 or 13. Elsewhere, use one of them in a container."
     echo "Installing: ${missing[*]}"
-    [ "$(id -u)" -eq 0 ] || rights=(sudo)
-    "${rights[@]}" apt-get update -qq &>/dev/null || true # a list that is partly out of date may still serve
-    "${rights[@]}" env DEBIAN_FRONTEND=noninteractive \
-        apt-get install -y -qq --no-install-recommends "${missing[@]}" &>/dev/null && return
-    echo "Could not install these Debian packages; install them and try again: ${missing[*]}" >&2
+    if [ "$(id -u)" -ne 0 ]; then
+        command -v sudo >/dev/null || give_up "Only root can install these packages, and there is no sudo: ${missing[*]}"
+        rights=(sudo)
+    fi
+    log=$(mktemp)
+    install=("${rights[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=900)
+    "${install[@]}" update &>"$log" || true # a list that is partly out of date may still serve
+    if ! "${install[@]}" install -y --no-install-recommends "${missing[@]}" &>>"$log"; then
+        tail -n 12 "$log" | sed 's/^/  /' >&2
+        rm "$log"
+        give_up "These Debian packages could not be installed, for the reason above: ${missing[*]}"
+    fi
+    rm "$log"
+}
+
+give_up() {
+    echo "$1" >&2
     exit 1
 }
 
-# configure PRESET [OPTION=ON]...: only where its folder is new or lacks one of the options.
+# configure PRESET [OPTION=ON]...: only where its folder is new, lacks one of the options, or was made elsewhere.
 configure() {
-    local preset=$1 option log ready=true
+    local preset=$1 folder=build/$1 home option log ready=true
     shift
-    [ -f "build/$preset/build.ninja" ] || ready=false
+    wait_for_other_builds
+    home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null) || true
+    if [ -n "$home" ] && ! [ "$home" -ef . ]; then # copied or moved: all but the packed content names the old place
+        echo "This folder was built as $home, so it is built afresh."
+        rm -rf "$folder"/{CMakeCache.txt,CMakeFiles,build.ninja,.ninja_deps,.ninja_log}
+    fi
+    [ -f "$folder/build.ninja" ] || ready=false
     for option in "$@"; do
-        grep -qsx "${option%=*}:BOOL=\(ON\|TRUE\)" "build/$preset/CMakeCache.txt" || ready=false
+        grep -qsx "${option%=*}:BOOL=\(ON\|TRUE\)" "$folder/CMakeCache.txt" || ready=false
     done
     $ready && return
     log=$(cmake --preset "$preset" "${@/#/-D}" 2>&1) && return
-    echo "$log" >&2
-    exit 1
+    give_up "$log"
+}
+
+# Two that build the same files at once would do everything twice. Held from `configure` until `build` is done.
+wait_for_other_builds() {
+    mkdir -p build
+    exec 9>build/lock
+    flock --nonblock 9 && return
+    echo "Waiting for another build of this folder."
+    flock 9
 }
 
 # in_large_pages COMMAND...: gives its memory in large pages. Compilers take a third less time so, and tests a tenth.
@@ -41,6 +68,7 @@ in_large_pages() {
 # build FOLDER [TARGET]...: tells what goes wrong, and on a terminal its progress. With nothing to do it says nothing.
 build() {
     in_large_pages ninja -C "$@" | show_build >&2
+    exec 9>&-
 }
 
 show_build() {

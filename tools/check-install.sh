@@ -1,17 +1,31 @@
 #!/usr/bin/env bash
-# check-install.sh BUILD_FOLDER: installs the game, moves it, and plays a little with sources and build out of reach.
+# check-install.sh BUILD_FOLDER: makes the Debian package, installs it, and plays a little as an ordinary user, with
+# sources and build out of reach. Who may not install, or has the game installed, unpacks
+# it into another folder instead.
 set -euo pipefail
 sources=$(readlink -f "$(dirname "$0")/..") build=$(readlink -f "$1")
 place=$(mktemp -d) && trap 'rm -r "$place"' EXIT
-cmake --install "$build" --prefix "$place/first" >/dev/null
-mv "$place/first" "$place/second"
+rm -f "$build"/zolt-vrisk_*.deb
+cmake --build "$build" --target package >"$place/log" || { tail "$place/log" >&2 && exit 1; }
+package=$(echo "$build"/zolt-vrisk_*.deb) installed=/usr as_user=()
+if [ "$(id -u)" -eq 0 ] && ! dpkg --status zolt-vrisk &>/dev/null; then
+    dpkg --install "$package" >/dev/null
+    trap 'dpkg --purge zolt-vrisk >/dev/null; rm -r "$place"' EXIT
+    chmod 777 "$place"
+    as_user=(setpriv --reuid=nobody --regid=nogroup --clear-groups)
+else
+    dpkg --extract "$package" "$place" && installed=$place/usr
+fi
 
 hide=()
 if unshare --map-root-user --mount true 2>/dev/null; then # not everywhere allowed
-    hide=(unshare --map-root-user --mount sh -ec 'mount -t tmpfs none "$1"; mount -t tmpfs none "$2"; shift 2; exec "$@"' sh "$build" "$sources")
+    hide=(unshare --mount)
+    [ "$(id -u)" -eq 0 ] || hide+=(--map-root-user)
+    hide+=(sh -ec 'mount -t tmpfs none "$1"; mount -t tmpfs none "$2"; shift 2; exec "$@"' sh "$build" "$sources")
 fi
 cd /
-"${hide[@]}" "$place/second/bin/zolt-vrisk" --headless --data "$place/data" --seed 1 --frames 1800 --set skip-tutorial=true \
-    --picture "1800=$place/menu.png"
+"${hide[@]}" "${as_user[@]}" "$installed/bin/zolt-vrisk" --headless --data "$place/data" --seed 1 --frames 1800 \
+    --set skip-tutorial=true --picture "1800=$place/menu.png"
 [ -s "$place/menu.png" ]
-for notice in "$place"/second/share/doc/zolt-vrisk/fonts/*; do [ -s "$notice" ]; done
+for notice in "$installed"/share/doc/zolt-vrisk/notices/*; do [ -s "$notice" ]; done
+grep -q "Swipe" "$installed/share/doc/zolt-vrisk/README.md"

@@ -1,7 +1,7 @@
 # The Debian packages that the project needs. Read by tools/build.sh.
 
 game_packages=(
-    clang-19 lld-19 libstdc++-12-dev cmake ninja-build pkg-config
+    clang-19 lld-19 libstdc++-12-dev cmake ninja-build pkg-config dpkg-dev file
     libsdl2-dev libgles-dev libegl-mesa0 libgl1-mesa-dri libimgui-dev libstb-dev
     libfreetype-dev libharfbuzz-dev libicu-dev libpng-dev libjpeg-dev
     libopenal-dev libvorbis-dev libogg-dev libbullet-dev libglm-dev
