@@ -7,7 +7,7 @@ public:
     // Places for which there is no kind stay empty. The materials are by kind; the last serves all further ones.
     void Initialise(std::span<const AnimalFriendType> types, const RescuedAnimal::Motion& motion,
                     std::span<const Ref<Material>> notCollectedMaterials);
-    int CollectedCount() const;                                     // of all kinds together
+    int CollectedCount() const;
     float AnimationDuration() const { return m_animationDuration; } // of each step
 
     void Cheer() const { ForEach(&RescuedAnimal::Cheer); }
