@@ -4,8 +4,8 @@
 
 namespace content {
 
-// One gameplay template as a person writes it: a line with name, groups and difficulties, and below it a line for each
-// row, the last row first.
+// One gameplay template as a person writes it: a line with name, groups, difficulties and zones, and below it a line
+// for each row, the last row first.
 struct TemplateMap {
     using Legend = std::map<char, GameplayTemplate::Entity>;
 
@@ -18,6 +18,7 @@ struct TemplateMap {
 
     std::string name;
     std::vector<GameplayTemplate::Group> groups;
+    std::vector<TrackZone> homes;
     int easiest = 0, hardest = 0;
     bool hasTwin = false;
     std::vector<GameplayTemplate::Row> rows; // in the order in which the runner meets them

@@ -1,4 +1,5 @@
 #pragma once
+#include "common/messages/Enumerations.h"
 #include "run/track/entities/TrackEntity.h"
 #include "run/track/objects/EnemyDirection.h"
 
@@ -83,6 +84,9 @@ public:
     std::span<const Row> Rows() const { return m_rows; }
     std::span<const Group> GroupIDs() const { return m_groupIDs; }
     bool ContainsGroup(Group group) const { return std::ranges::count(m_groupIDs, group) > 0; }
+    // Some come in the zones that are known for them, and most everywhere.
+    bool IsAtHomeIn(TrackZone zone) const { return std::ranges::count(m_homes, zone) > 0; }
+    bool ComesIn(TrackZone zone) const { return m_homes.empty() || IsAtHomeIn(zone); }
     bool IsDifficultyMatch(float difficulty) const {
         return m_minimumDifficultyInc <= difficulty && difficulty < m_maximumDifficultyExc;
     }
@@ -108,9 +112,11 @@ private:
     int m_length = 0;
     std::vector<Row> m_rows;
     std::vector<Group> m_groupIDs;
+    std::vector<TrackZone> m_homes;
 
     int m_springCount = 0;
     bool m_hasGaps = false, m_hasLaneGaps = false, m_hasTrackGaps = false;
 
-    DESCRIBE(GameplayTemplate, Asset, m_minimumDifficultyInc, m_maximumDifficultyExc, m_length, m_rows, m_groupIDs)
+    DESCRIBE(GameplayTemplate, Asset, m_minimumDifficultyInc, m_maximumDifficultyExc, m_length, m_rows, m_groupIDs,
+             m_homes)
 };

@@ -74,16 +74,27 @@ Templates GameplayTemplateGenerator::GetAllTemplatesForDistance(Group group, std
     const float difficulty = Clamp(sample, easiest, hardest);
 
     Templates candidates = m_database->TemplatesOf(group);
-    std::erase_if(candidates, [&](const Ref<GameplayTemplate>& candidate) {
-        return !candidate->IsAllowedBy(excludedTemplates) || !candidate->IsDifficultyMatch(difficulty);
+    std::erase_if(candidates, [&, zone = m_track->CurrentZoneID()](const Ref<GameplayTemplate>& candidate) {
+        return !candidate->ComesIn(zone) || !candidate->IsAllowedBy(excludedTemplates) ||
+               !candidate->IsDifficultyMatch(difficulty);
     });
     return candidates;
 }
 
 Ref<GameplayTemplate> GameplayTemplateGenerator::PickTemplateForDistance(Group group, std::uint32_t excludedTemplates) {
     if (group == Group::SetPiece) return PickOrderedGameplayTemplate();
-    return GameplayTemplateDatabase::PickRandomTemplate(GetAllTemplatesForDistance(group, excludedTemplates), RNG(),
-                                                        m_lastTemplate);
+    Templates candidates = GetAllTemplatesForDistance(group, excludedTemplates);
+    if (group == Group::Standard && RNG().NextDouble() < Parameters().ShareOfHomeTemplates())
+        KeepThoseAtHome(candidates);
+    return GameplayTemplateDatabase::PickRandomTemplate(candidates, RNG(), m_lastTemplate);
+}
+
+// Each zone has a rhythm of its own, and some of what comes everywhere as spice.
+void GameplayTemplateGenerator::KeepThoseAtHome(Templates& candidates) const {
+    const auto isAtHome = [zone = m_track->CurrentZoneID()](const Ref<GameplayTemplate>& candidate) {
+        return candidate->IsAtHomeIn(zone);
+    };
+    if (std::ranges::any_of(candidates, isAtHome)) std::erase_if(candidates, std::not_fn(isAtHome));
 }
 
 Ref<GameplayTemplate> GameplayTemplateGenerator::PickOrderedGameplayTemplate() {

@@ -81,6 +81,7 @@ protected:
 private:
     GameplayTemplateDatabase::List GetAllTemplatesForDistance(Group group, std::uint32_t excludedTemplates) const;
     Ref<GameplayTemplate> PickTemplateForDistance(Group group, std::uint32_t excludedTemplates);
+    void KeepThoseAtHome(GameplayTemplateDatabase::List& candidates) const;
     Ref<GameplayTemplate> PickOrderedGameplayTemplate();
     Ref<GameplayTemplate> PickLastResort(Group group, std::uint32_t excludedTemplates) const;
     Instantiator CreateIndexed(Group group, int index);

@@ -18,6 +18,7 @@ public:
     int MaxTemplateRowCount() const { return m_maxTemplateRowCount; }
     bool IsValidRowCount(int rowCount) const;
 
+    float ShareOfHomeTemplates() const { return m_shareOfHomeTemplates; } // those of the zone, among the standard ones
     float RingJumpCurveFactor() const { return m_ringJumpCurveFactor; }
     int RingSkipCellCount() const { return m_ringSkipCellCount; }
     int EmptyRowsBeforeSetPieceVriskPads() const { return m_emptyRowsBeforeSetPieceVriskPads; }
@@ -52,6 +53,7 @@ private:
     float m_rowLength = 2;
     Curve m_rowStretchBySpeed = Curve::Line(0, 1, 1, 1);
     int m_minTemplateRowCount = defaultMinRowCount, m_maxTemplateRowCount = defaultMaxRowCount;
+    float m_shareOfHomeTemplates = 0;
     float m_ringJumpCurveFactor = 0.9f;
     int m_ringSkipCellCount = 16;
     int m_emptyRowsBeforeSetPieceVriskPads = 1;
@@ -70,9 +72,9 @@ private:
     int m_springCounter = 0;
 
     DESCRIBE(GameplayTemplateParameters, Component, m_rowLength, m_rowStretchBySpeed, m_minTemplateRowCount,
-             m_maxTemplateRowCount, m_ringJumpCurveFactor, m_ringSkipCellCount, m_emptyRowsBeforeSetPieceVriskPads,
-             m_templateBiasTowardsEndOfSetPiece, m_snapfinSeperationJumpProportion, m_gapSnapfinCountByDifficulty,
-             m_jumpGapJumpProportionByDifficulty, m_chanceToSpawnPowerUp, m_minSegmentsBetweenPowerUps,
-             m_minSpringCountForBossBattle, m_randomSpringChanceToZoneChange, m_randomSpringChanceToSetPiece,
-             m_cyclingSpringTVTypes)
+             m_maxTemplateRowCount, m_shareOfHomeTemplates, m_ringJumpCurveFactor, m_ringSkipCellCount,
+             m_emptyRowsBeforeSetPieceVriskPads, m_templateBiasTowardsEndOfSetPiece, m_snapfinSeperationJumpProportion,
+             m_gapSnapfinCountByDifficulty, m_jumpGapJumpProportionByDifficulty, m_chanceToSpawnPowerUp,
+             m_minSegmentsBetweenPowerUps, m_minSpringCountForBossBattle, m_randomSpringChanceToZoneChange,
+             m_randomSpringChanceToSetPiece, m_cyclingSpringTVTypes)
 };

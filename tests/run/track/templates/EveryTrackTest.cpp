@@ -195,3 +195,29 @@ TEST_F(EveryTrackTest, CanBeRunThroughToItsSprings) {
     for (const auto& standard : GameplayTemplateDatabase::Instance()->TemplatesOf(GameplayTemplate::Group::Standard))
         EXPECT_TRUE(met.contains(standard.Get())) << standard->ToString();
 }
+
+TEST_F(EveryTrackTest, EachZoneIsKnownForADangerOfItsOwn) {
+    m_events.reset();
+    UnlockAllZones();
+    constexpr std::array<Kind, zoneCount> dangers{Kind::ShortWall,
+                                                  Kind::TallWall,
+                                                  TrackEntity::GroundEnemy,
+                                                  Kind::GapStart,
+                                                  Kind::Invalid, // air, which is no entity
+                                                  Kind::SolidWall,
+                                                  Kind::Mine | Kind::SpikePit};
+    std::array<std::array<float, zoneCount>, zoneCount> met{}; // by danger and zone
+    for (int zone = 0; zone < zoneCount; ++zone) {
+        for (int seed = 0; seed < 12; ++seed) {
+            ASSERT_TRUE(Lay(seed, zone, 1 + seed % 8));
+            for (int danger = 0; danger < zoneCount; ++danger)
+                for (const Lane lane : lanes) met[danger][zone] += float(Standing(dangers[danger], lane).size());
+            met[int(TrackZone::Cloudspire)][zone] +=
+                float(std::ranges::count_if(Pieces(), [](const auto& piece) { return IsAir(*piece); }));
+        }
+    }
+    for (int zone = 0; zone < zoneCount; ++zone) {
+        const float here = std::exchange(met[zone][zone], 0);
+        EXPECT_GT(here, 1.5f * std::ranges::max(met[zone])) << NameOf(TrackZone(zone));
+    }
+}
