@@ -167,6 +167,7 @@ TEST_F(AdvertsInTheGameTest, TheBannerComesAfterARunAndLeavesForStoreRunVideoAnd
     // The menu comes beneath the interstitial.
     ASSERT_TRUE(PassTheAnimals());
     RunSeconds(3);
+    Tap("Confirm"); // the reward of a best score
     ASSERT_TRUE(Tap("HomeButton") && ReachMenu());
     RunSeconds(1);
     const MenuEnums page = MenuStack::GetCurrentPageEnum();

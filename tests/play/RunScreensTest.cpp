@@ -78,7 +78,7 @@ protected:
 TEST_F(RunScreensTest, CarryARunFromItsStartToTheNextAndHome) {
     ASSERT_TRUE(Install(1) && PressPlay() && RunUntilEvent("OnNewGameHudShown"));
     const std::string race = AppModes::RaceID();
-    const int wallet = RingStorage::TotalBankedRings(), starRings = RingStorage::TotalStarRings();
+    const int wallet = RingStorage::TotalBankedRings();
 
     // A pause holds the run, until three seconds after the resume.
     m_events->Clear();
@@ -106,6 +106,7 @@ TEST_F(RunScreensTest, CarryARunFromItsStartToTheNextAndHome) {
     // A revive costs a star ring, and the same race goes on.
     ASSERT_TRUE(Die());
     EXPECT_EQ(Clock::Scale(), 1);
+    const int starRings = RingStorage::TotalStarRings();
     ASSERT_TRUE(Tap("ReviveButton") && RunUntilEvent("OnZoltResurrection"));
     EXPECT_EQ(RingStorage::TotalStarRings(), starRings - 1);
     EXPECT_EQ(AppModes::RaceID(), race);

@@ -8,6 +8,7 @@
 #include "run/track/generation/ExcludedTemplates.h"
 #include "run/track/generation/TrackGenerationParameters.h"
 #include "run/track/generation/TrackGenerator.h"
+#include "run/track/pacing/Difficulty.h"
 #include "run/track/pacing/FrameTimeSentinal.h"
 #include "run/track/segments/TrackSegment.h"
 #include "run/track/segments/TrackSegmentScenicLayer.h"
@@ -66,6 +67,7 @@ Routine TrackBuilder::LayStraightsAndCorners(int setPiecesLeft) {
         const float straightEnd = m_chain.GeneratedLength() + tuning.MinStraightLength();
         while (m_chain.GeneratedLength() < straightEnd) {
             if (cornersUntilSetPiece > 0 || setPiecesLeft == 0) {
+                m_excludedEntities = IsGentle() ? TrackEntity::InanimateHazards : TrackEntity::Kind{};
                 co_await LayStraightTemplate();
                 continue;
             }
@@ -152,6 +154,11 @@ Routine TrackBuilder::LayEnding() {
 
 Routine TrackBuilder::LayBareStraightsUpTo(float generatedLength) {
     while (m_chain.GeneratedLength() < generatedLength) co_await AddPieceToTrack(GenericPieceType::Straight);
+}
+
+// A new player finds his way with rings and tin toys alone.
+bool TrackBuilder::IsGentle() const {
+    return Difficulty::IsPlayerNew() && m_chain.TotalTrackLength() < m_generator.GenerationParams().GentleDistance();
 }
 
 Routine TrackBuilder::LayStraightTemplate() {
@@ -257,7 +264,7 @@ TrackSegment& TrackBuilder::Lay(const TrackPieceSequence::Prefab* prefab, float 
 // A crest hides what lies behind it, so that is never a gap.
 TrackBuilder::Instantiator TrackBuilder::NextStraightTemplate() const {
     const float inSight = m_slopeEnd + Templates().RunnerSpeed() * secondsToSeeAGap;
-    const std::uint32_t hidden = m_chain.TotalTrackLength() < inSight ? ExcludedTemplates::gap : 0;
+    const std::uint32_t hidden = m_chain.TotalTrackLength() < inSight || IsGentle() ? ExcludedTemplates::gap : 0;
     return Templates().CreateTemplate(Group::FixedStart, m_gameplayStraightTemplatesGenerated,
                                       m_excludedTemplates | hidden);
 }

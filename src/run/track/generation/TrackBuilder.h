@@ -44,6 +44,7 @@ private:
 
     Routine LayBareStraightsUpTo(float generatedLength);
     Routine LayStraightTemplate();
+    bool IsGentle() const;
     Routine AddTemplateToTrack(Instantiator maker, bool forceFlat = false);
     Routine LayPiecesUnder(Ref<TemplateInstantiator> maker, bool forceFlat);
     Routine AddCornerPiece();

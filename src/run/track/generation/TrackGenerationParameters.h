@@ -8,6 +8,7 @@ public:
     float GameplayMinTrackDistanceToGenerate() const { return m_minTrackDistanceToGenerate; }
     // After a spring also so many seconds of running, for a late track is to last as long as an early one.
     float MinSecondsAfterSpring() const { return m_minSecondsAfterSpring; }
+    float GentleDistance() const { return m_gentleDistance; } // without walls and gaps, in a new player's runs
     float MinStraightLength() const { return m_minStraightLength; }
     float InitialTemplateFreeDistance() const { return m_initialTemplateFreeDistance; }
     float SpringLandingTemplateFreeDistance() const { return m_springLandingTemplateFreeDistance; }
@@ -46,6 +47,7 @@ protected:
 
 private:
     float m_minTrackDistanceToGenerate = 200, m_minSecondsAfterSpring = 0, m_minStraightLength = 150;
+    float m_gentleDistance = 0;
     float m_initialTemplateFreeDistance = 16, m_springLandingTemplateFreeDistance = 16;
     float m_afterSetPieceTemplateFreeDistance = 16;
     float m_chanceSBend = 0.1f;
@@ -64,7 +66,7 @@ private:
     int m_trackZoneIndex = 0;
 
     DESCRIBE(TrackGenerationParameters, Component, m_minTrackDistanceToGenerate, m_minSecondsAfterSpring,
-             m_minStraightLength, m_initialTemplateFreeDistance, m_springLandingTemplateFreeDistance,
+             m_gentleDistance, m_minStraightLength, m_initialTemplateFreeDistance, m_springLandingTemplateFreeDistance,
              m_afterSetPieceTemplateFreeDistance, m_chanceSBend, m_lowElevationMinSegmentCount,
              m_lowElevationMaxSegmentCount, m_highElevationMinSegmentCount, m_highElevationMaxSegmentCount,
              m_hillsMinSegmentCount, m_hillsMaxSegmentCount, m_chanceStayOnLowElevation, m_chanceSwitchToHighElevation,

@@ -18,6 +18,7 @@ public:
 
     void StoreRunDistance();
     std::span<const float> LastRunsDistances() const { return m_lastRunsDistances; } // the latest first
+    static bool IsPlayerNew(); // until he has run as often as it remembers
 
 protected:
     void OnCreate() override;
