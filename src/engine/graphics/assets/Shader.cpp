@@ -50,6 +50,7 @@ constexpr Property water[] = {
     Number("_WaveSize", 5),
     Number("_Sparkle", 1),
 };
+constexpr Property outline[] = {colour, Number("_Width", 0.005f)};
 
 // In the order of the enumeration. A material without a shader is lit.
 constexpr ShaderTraits shaders[] = {
@@ -67,8 +68,9 @@ constexpr ShaderTraits shaders[] = {
     {Program::Skydome, Blend::Solid, skydome, true},
     {Program::SkyGradient, Blend::Solid, skyGradient, true},
     {Program::Water, Blend::Solid, water, true},
+    {.program = Program::Outline, .blend = Blend::Solid, .properties = outline, .insideOut = true},
 };
-static_assert(std::size(shaders) == std::size_t(Shader::Water) + 1);
+static_assert(std::size(shaders) == std::size_t(Shader::Outline) + 1);
 
 }
 

@@ -4,9 +4,10 @@
 
 namespace engine {
 
-// The built-in ways to draw. Vertex colours and "_Color" multiply the picture in all of them.
+// The built-in ways to draw. Vertex colours and "_Color" multiply the picture in all of them; an outline has "_Color"
+// alone.
 ENUMERATION(Shader, None, Lit, LitTransparent, Underwater, UnderwaterTransparent, Unlit, Transparent, Additive,
-            Scrolling, Interface, InterfaceAdditive, Skydome, SkyGradient, Water)
+            Scrolling, Interface, InterfaceAdditive, Skydome, SkyGradient, Water, Outline)
 
 namespace DrawQueue {
 inline constexpr int solid = 2000, transparent = 3000;
@@ -14,7 +15,7 @@ inline constexpr int solid = 2000, transparent = 3000;
 
 // What a shader does, as a row of a table.
 struct ShaderTraits {
-    enum class Program : std::uint8_t { Lit, Unlit, Scrolling, Interface, Skydome, SkyGradient, Water };
+    enum class Program : std::uint8_t { Lit, Unlit, Scrolling, Interface, Skydome, SkyGradient, Water, Outline };
     enum class Blend : std::uint8_t { Solid, Alpha, Additive };
     struct Property {
         enum class Kind : std::uint8_t { Float, Colour, Texture };
@@ -33,6 +34,7 @@ struct ShaderTraits {
     Blend blend;
     std::span<const Property> properties;
     bool twoSided = false;
+    bool insideOut = false; // only the far side of a body is drawn
 };
 
 }

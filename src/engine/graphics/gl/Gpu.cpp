@@ -63,7 +63,7 @@ void SetState(const Draw& draw, const View& view, Vector2 size) {
     Switch(GL_DEPTH_TEST, draw.kind != Draw::Kind::Canvas && !draw.overScreen);
     glDepthMask(traits.WritesDepth());
     Switch(GL_CULL_FACE, !draw.twoSided && !draw.material->TwoSided());
-    glFrontFace(draw.IsMirrored() == view.mirrored ? GL_CW : GL_CCW);
+    glFrontFace((draw.IsMirrored() == view.mirrored) != traits.insideOut ? GL_CW : GL_CCW);
 }
 
 Texture* TextureFor(const Draw& draw, PropertyId id) {

@@ -43,6 +43,13 @@ vec3 Place() {
 #endif
     return world;
 }
+
+vec3 WorldNormal() {
+    // The cofactors keep normals upright under uneven scale.
+    vec3 x = cross(rowY.xyz, rowZ.xyz), y = cross(rowZ.xyz, rowX.xyz), z = cross(rowX.xyz, rowY.xyz);
+    vec3 turned = vec3(dot(x, normal), dot(y, normal), dot(z, normal)) * sign(dot(x, rowX.xyz));
+    return turned * inversesqrt(max(dot(turned, turned), 1e-30));
+}
 )";
 
 constexpr std::string_view pixelCommon = R"(
@@ -76,13 +83,6 @@ struct Source {
 };
 
 constexpr Source lit{"PASSED vec3 shine;", R"(
-vec3 WorldNormal() {
-    // The cofactors keep normals upright under uneven scale.
-    vec3 x = cross(rowY.xyz, rowZ.xyz), y = cross(rowZ.xyz, rowX.xyz), z = cross(rowX.xyz, rowY.xyz);
-    vec3 turned = vec3(dot(x, normal), dot(y, normal), dot(z, normal)) * sign(dot(x, rowX.xyz));
-    return turned * inversesqrt(max(dot(turned, turned), 1e-30));
-}
-
 void main() {
     vec3 world = Place(), outwards = WorldNormal(), light = ambient.rgb;
     for (int i = 0; i < 3; ++i) light += lightColour[i].rgb * max(dot(outwards, toLight[i].xyz), 0.0);
@@ -232,9 +232,19 @@ void main() {
 }
 )"};
 
+// A body's far side, blown up a little: what sticks out from behind the body is a line of even width.
+constexpr Source outline{"", R"(
+void main() {
+    Place();
+    colour = instanceColour;
+    gl_Position += viewProjection * vec4(WorldNormal() * (_Width.x * gl_Position.w), 0.0);
+}
+)",
+                         "void main() { FinishInFog(colour); }"};
+
 // In the order of the enumeration.
-constexpr Source sources[] = {lit, unlit, scrolling, interface, skydome, skyGradient, water};
-static_assert(std::size(sources) == std::size_t(ShaderTraits::Program::Water) + 1);
+constexpr Source sources[] = {lit, unlit, scrolling, interface, skydome, skyGradient, water, outline};
+static_assert(std::size(sources) == std::size_t(ShaderTraits::Program::Outline) + 1);
 
 }
 

@@ -67,10 +67,10 @@ Draw Renderer::StartDraw(int slot, Shader byDefault) const {
 }
 
 void Renderer::AddSubMeshes(DrawList& list, const Mesh& mesh, const Matrix& matrix) const {
-    for (int slot = 0; slot < mesh.SubMeshCount(); ++slot) {
+    for (int slot = 0; slot < std::max(mesh.SubMeshCount(), SlotCount()); ++slot) {
         Draw draw = StartDraw(slot);
         draw.mesh = &mesh;
-        draw.range = mesh.SubMesh(slot);
+        draw.range = slot < mesh.SubMeshCount() ? mesh.SubMesh(slot) : mesh.Whole();
         draw.matrix = matrix;
         list.Add(draw);
     }

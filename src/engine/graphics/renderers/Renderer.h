@@ -33,7 +33,7 @@ protected:
     void OnHierarchyChanged(HierarchyChange change) override;
     // With material, overrides, sorting and the object's matrix; mesh and range are the caller's to fill.
     Draw StartDraw(int slot = 0, Shader byDefault = Shader::Lit) const;
-    // One draw for each sub-mesh.
+    // One draw for each sub-mesh, and one of the whole mesh for each further material.
     void AddSubMeshes(DrawList& list, const Mesh& mesh, const Matrix& matrix) const;
 
 private:

@@ -1,0 +1,98 @@
+#include "common/AppModes.h"
+#include "engine/graphics/renderers/SkinnedRenderer.h"
+#include "engine/particles/ParticleEffect.h"
+#include "play/PlayedGameTest.h"
+#include "progress/characters/Carousel.h"
+#include "progress/characters/CharacterState.h"
+#include "progress/characters/Characters.h"
+#include "run/environment/DayNightController.h"
+#include "run/player/Zolt.h"
+#include "run/track/pacing/TimeScaler.h"
+#include "run/track/zones/TrackDatabaseAccessor.h"
+#include "support/AllZones.h"
+
+namespace {
+
+class RunnerContrastTest : public PlayedGameTest {
+protected:
+    static constexpr int width = 540, height = 960;
+
+    void Run(std::string_view hero, int zone, TimeOfDay time) {
+        CharacterState::UnlockCharacter(hero, "Test");
+        Carousel::SetFrontCharacterID(hero);
+        ASSERT_TRUE(SettingBase::SetByName("time-of-day", NameOf(time)));
+        TrackDatabaseAccessor::Instance()->SetStartZone(zone);
+        AppModes::RequestReset(AppMode::Game, /*exitingRace=*/AppModes::InGame());
+        ASSERT_TRUE(RunUntilEvent("OnNewGameStarted", 30));
+        RunSeconds(2);
+    }
+
+    // Of what is at his edge and what is right behind it. Nine tenths of the edge have at least as much.
+    static float ContrastOfTheRunner(const Picture& with, const Picture& without) {
+        const auto isRunner = [&](int x, int y) { return with.At(x, y) != without.At(x, y); };
+        std::vector<float> contrasts;
+        for (int y = reach; y < height - reach; ++y) {
+            for (int x = reach; x < width - reach; ++x) {
+                const bool isBesideHim =
+                    isRunner(x - 1, y) || isRunner(x + 1, y) || isRunner(x, y - 1) || isRunner(x, y + 1);
+                if (!isBesideHim || isRunner(x, y)) continue;
+                float best = 1;
+                for (int v = y - reach; v <= y + reach; ++v)
+                    for (int u = x - reach; u <= x + reach; ++u)
+                        if (isRunner(u, v)) best = std::max(best, Contrast(with.At(u, v), with.At(x, y)));
+                contrasts.push_back(best);
+            }
+        }
+        if (contrasts.size() < 100) return 0; // he is not there
+        const auto tenth = contrasts.begin() + contrasts.size() / 10;
+        std::ranges::nth_element(contrasts, tenth);
+        return *tenth;
+    }
+
+    std::pair<Picture, Picture> TakePicturesWithAndWithoutHim() {
+        TimeScaler::SetScale(0);
+        for (const Ref<ParticleEffect>& dust : Zolt::Transform()->FindAllBelow<ParticleEffect>()) dust->StopAndClear();
+        RunFrames(2);
+        Picture with = TakePicture();
+        const auto bodies = Zolt::Transform()->FindAllBelow<SkinnedRenderer>();
+        for (const Ref<SkinnedRenderer>& body : bodies) body->GetObject().SetActive(false);
+        Picture without = TakePicture();
+        for (const Ref<SkinnedRenderer>& body : bodies) body->GetObject().SetActive(true);
+        TimeScaler::SetScale(1);
+        return {std::move(with), std::move(without)};
+    }
+
+private:
+    static constexpr int reach = 4; // across his outline
+
+    // Both as the accessibility guidelines for the web (WCAG) define them.
+    static float Luminance(Colour32 pixel) {
+        const auto linear = [](std::uint8_t part) {
+            const float share = float(part) / 255;
+            return share <= 0.04045f ? share / 12.92f : std::pow((share + 0.055f) / 1.055f, 2.4f);
+        };
+        return 0.2126f * linear(pixel.r) + 0.7152f * linear(pixel.g) + 0.0722f * linear(pixel.b);
+    }
+    static float Contrast(Colour32 a, Colour32 b) {
+        const auto [dark, light] = std::minmax({Luminance(a), Luminance(b)});
+        return (light + 0.05f) / (dark + 0.05f);
+    }
+};
+
+}
+
+TEST_F(RunnerContrastTest, IsPlainInEveryZoneAtEveryTimeOfDay) {
+    ASSERT_TRUE(Install(1, {"--size", fmt::format("{}x{}", width, height)}));
+    UnlockAllZones();
+    const std::vector<std::string>& heroes = Characters::Tuning().CharacterIDs(); // they take turns
+    int runs = 0;
+    for (int zone = 0; zone < zoneCount; ++zone) {
+        for (int time = 0; time < DayNightController::timesOfDay; ++time) {
+            const std::string& hero = heroes[runs++ % heroes.size()];
+            SCOPED_TRACE(fmt::format("{} in zone {} at {}", hero, zone, NameOf(TimeOfDay(time))));
+            ASSERT_NO_FATAL_FAILURE(Run(hero, zone, TimeOfDay(time)));
+            const auto [with, without] = TakePicturesWithAndWithoutHim();
+            EXPECT_GE(ContrastOfTheRunner(with, without), 3);
+        }
+    }
+}
