@@ -84,6 +84,19 @@ TEST_F(RunnerLooksTest, AnAttackThatIsCalledOffLeavesHimFreeForOtherClips) {
     EXPECT_TRUE(RunUntil([] { return Plays("hopright"); }, 2));
 }
 
+TEST_F(RunnerLooksTest, TheBallFillsOutAlsoAfterOneThatWasCutShort) {
+    GetGoing();
+    const auto size = [] { return Root().FindChild("Ball")->LocalScale().x; };
+    for (const char* attack : {"cut short", "whole"}) {
+        Root().Send("StopAttackAnim");
+        Root().Send("StartAttackAnim");
+        ASSERT_TRUE(RunUntil([] { return Shows("Ball"); }, 0.5)) << attack;
+        EXPECT_LT(size(), 0.8f) << attack;
+    }
+    RunFrames(3);
+    EXPECT_EQ(size(), 1);
+}
+
 TEST_F(RunnerLooksTest, ACrashAndTheReviveAfterItAreHeard) {
     GetGoing();
     PlaceHazard(Outcome::ZoltDeath, 5);

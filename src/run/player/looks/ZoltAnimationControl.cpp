@@ -162,9 +162,21 @@ Routine ZoltAnimationControl::CurlUp(bool playIn) {
     }
     m_ballShown = asBall;
     RefreshRenderState();
-    if (asBall) co_return;
+    if (asBall) {
+        StartRoutine(RoundOut());
+        co_return;
+    }
     m_animComponent->StopAll();
     m_animComponent->Play(m_animationPlayedInsteadOfBallName);
+}
+
+// Over three frames, or the ball would pop in.
+Routine ZoltAnimationControl::RoundOut() {
+    for (const float size : {0.6f, 0.75f, 0.9f}) {
+        m_ball->SetLocalScale(Vector3(size));
+        co_await NextFrame();
+    }
+    m_ball->SetLocalScale(Vector3(1));
 }
 
 Routine ZoltAnimationControl::Spin(bool playInOut) {

@@ -90,6 +90,7 @@ private:
     void SpinBall();
     Routine Spin(bool playInOut);
     Routine CurlUp(bool playIn);
+    Routine RoundOut();
     void Interrupt(std::string_view clip); // whatever he was showing
     void StopEverything();
     void RunAgain();
