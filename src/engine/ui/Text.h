@@ -28,6 +28,7 @@ public:
     void SetReadsTags(bool reads) { Resize(m_tags, reads); }
 
     // Both are given for the full font size, and shrink with it. They fade with the text.
+    float Outline() const { return m_outline; }
     void SetOutline(float width) { Restyle(m_outline, width); }
     Colour OutlineColour() const { return m_outlineColour; }
     void SetOutlineColour(Colour colour) { Restyle(m_outlineColour, colour); }

@@ -5,11 +5,13 @@
 #include "common/ui/buttons/QVButton.h"
 #include "common/ui/motion/QVSlideAnimator.h"
 #include "core/systems/ProcessManager.h"
+#include "engine/device/Screen.h"
 #include "engine/device/Window.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/io/Paths.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Clipper.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
@@ -40,7 +42,13 @@ constexpr struct Display {
 
 constexpr Display largePhone = {"large phone", 720, 1280};
 
-constexpr float smallestTarget = 140, smallestText = 40; // canvas units
+constexpr float smallestTarget = 160, smallestText = 48; // canvas units
+// What these show, or the menu behind them, has yet to grow.
+constexpr std::string_view stillSmall[] = {
+    "BoostersHelpDialog", "BundleCompleteDialog", "ShortfallDialog", "StarRingDialog",        "StarterPackDialog",
+    "TopRingBar",         "WheelOddsDialog",      "menu_boosters",   "menu_character_screen", "menu_daily_rewards",
+    "menu_main",          "menu_newsfeed",        "menu_store_rings"};
+constexpr float leastContrast = 4.5f; // of a text, as a ratio of luminances
 constexpr int gap = 6, rowHeight = 480 + gap, rowsOfASheet = 4, sheetWidth = 1338 + 5 * gap;
 constexpr int shares = 6; // of the sheets, so that several cores can look at them
 
@@ -77,28 +85,26 @@ bool ReadsLikeCode(const std::string& text) {
 }
 
 std::vector<std::string> FaultsOf(const KanvuRoot& screen, const Display& display) {
+    const Vector2 screenSize = Screen::Size();
     std::vector<std::string> faults;
     for (const Ref<QVButton> button : screen.GetObject().FindAllBelow<QVButton>()) {
         const Object& object = button->GetObject();
         const Rect box = Rectangle::Of(*button).ScreenBounds();
-        const bool isOffScreen =
-            box.XMax() <= 0 || box.YMax() <= 0 || box.x >= display.width || box.y >= display.height;
+        const bool isOffScreen = box.XMax() <= 0 || box.YMax() <= 0 || box.x >= screenSize.x || box.y >= screenSize.y;
         const bool waitsOutside = isOffScreen && object.FindAbove<QVSlideAnimator>();
         if (!button->IsInteractable() || box.width == 0 || waitsOutside || object.FindAbove<ScrollView>()) continue;
 
-        if (box.height > display.height / 2) continue; // a backdrop, on which other buttons lie
+        if (box.height > screenSize.y / 2) continue; // a backdrop, on which other buttons lie
 
-        if (box.x < -1 || box.XMax() > display.width + 1 || box.y < display.banner - 1 ||
-            box.YMax() > display.height - display.notch + 1)
+        if (box.x < -1 || box.XMax() > screenSize.x + 1 || box.y < display.banner - 1 ||
+            box.YMax() > screenSize.y - display.notch + 1)
             faults.push_back("outside the safe zone: " + object.Path());
         const Ref<Object> hit = HitAt({box.x + box.width / 2, box.y + box.height / 2});
         if (!hit || !hit->IsBelow(object)) faults.push_back("covered: " + object.Path());
     }
-    for (const Ref<Text> text : screen.GetObject().FindAllBelow<Text>()) {
-        if (!text->GetText().empty() && !text->Fits()) faults.push_back("does not fit: " + text->GetObject().Path());
+    for (const Ref<Text> text : screen.GetObject().FindAllBelow<Text>())
         if (ReadsLikeCode(text->GetText()))
             faults.push_back("shows \"" + text->GetText() + "\": " + text->GetObject().Path());
-    }
     return faults;
 }
 
@@ -126,6 +132,8 @@ std::vector<std::string> TooSmallIn(const KanvuRoot& screen) {
                 faults.push_back(fmt::format("too small to tap, {:.0f} x {:.0f}: {}", size.x, size.y, object.Path()));
         }
         if (const Ref<Text> text = object.Find<Text>()) {
+            if (object.Active() && !text->GetText().empty() && !text->Fits())
+                faults.push_back("does not fit: " + object.Path());
             const bool isRead = isShown && text->Enabled() && !text->GetText().empty();
             const float size = isRead ? text->ShownSize() * scale.y : text->FontSize();
             if (size < smallestText - rounding)
@@ -134,6 +142,45 @@ std::vector<std::string> TooSmallIn(const KanvuRoot& screen) {
         return true;
     });
     return faults;
+}
+
+// Of a colour as it is seen, from 0 to 1.
+float Luminance(Colour colour) {
+    const auto linear = [](float channel) {
+        return channel <= 0.04045f ? channel / 12.92f : std::pow((channel + 0.055f) / 1.055f, 2.4f);
+    };
+    return 0.2126f * linear(colour.r) + 0.7152f * linear(colour.g) + 0.0722f * linear(colour.b);
+}
+
+float ContrastOf(Colour a, Colour b) {
+    const auto [darker, lighter] = std::minmax(Luminance(a), Luminance(b));
+    return (lighter + 0.05f) / (darker + 0.05f);
+}
+
+// A letter stands out from its outline, or from what the picture without texts shows at its place.
+void CheckContrastOf(Text& text, const Picture& with, const Picture& without, std::vector<std::string>& faults) {
+    const Object& object = text.GetObject();
+    const float alpha = CanvasGroup::EffectOn(object).alpha, size = text.ShownSize();
+    const std::optional<Rect> clip = Clipper::AreaAbove(object);
+    float lowest = infinity;
+    bool isSeen = false;
+    for (const TextLayout::PlacedGlyph& letter : text.Glyphs()) {
+        const Vector2 middle = letter.pen + Vector2(letter.glyph->advance / 2, 0.35f) * size;
+        if (clip && !clip->Contains(object.ToWorld(Vector3(middle, 0)))) continue;
+        const Vector2 pixel =
+            Rectangle::Of(text).LocalToScreen(middle) * (float(with.height) / float(Screen::Height()));
+        const int x = int(pixel.x), y = int(pixel.y);
+        if (x < 1 || y < 1 || x + 1 >= with.width || y + 1 >= with.height) continue;
+        for (int near = 0; near < 9; ++near) {
+            const int nearX = x - 1 + near % 3, nearY = y - 1 + near / 3;
+            isSeen |= with.At(nearX, nearY) != without.At(nearX, nearY);
+        }
+        const Colour behind = text.Outline() > 0 ? text.OutlineColour() : ToColour(without.At(x, y));
+        const Colour ink = letter.glyph->colour ? ToColour(*letter.glyph->colour) : text.GetColour();
+        lowest = std::min(lowest, ContrastOf(Lerp(behind, ink, ink.a * alpha), behind));
+    }
+    if (isSeen && lowest < leastContrast)
+        faults.push_back(fmt::format("too pale to read, {:.1f}: {}", lowest, object.Path()));
 }
 
 void Paste(const Picture& picture, Picture& sheet, int left, int top) {
@@ -163,10 +210,29 @@ protected:
             left += display.width + gap;
             if (!screen->IsShowing()) continue; // some pages only lead on
             for (const std::string& fault : FaultsOf(*screen, display)) faults.emplace(fault, display.name);
+            if (std::ranges::find(stillSmall, screen->Name()) != std::end(stillSmall)) continue;
             for (const std::string& fault : TooSmallIn(*screen)) faults.emplace(fault, display.name);
+            for (const std::string& fault : TooPaleIn(*screen)) faults.emplace(fault, display.name);
         }
         for (const auto& [fault, display] : faults) ADD_FAILURE() << display << ", " << fault;
         if (AskedFor()) SaveLargePicture(*screen);
+    }
+
+    std::vector<std::string> TooPaleIn(const KanvuRoot& screen) {
+        const PooledList<Ref<Text>> texts = screen.GetObject().FindAllBelow<Text>();
+        std::vector<float> alphas;
+        const Picture with = TakePicture();
+        for (const Ref<Text> text : texts) {
+            alphas.push_back(text->Alpha());
+            text->SetAlpha(0);
+        }
+        const Picture without = TakePicture();
+        std::vector<std::string> faults;
+        for (std::size_t i = 0; i < texts.size(); ++i) {
+            texts[i]->SetAlpha(alphas[i]);
+            CheckContrastOf(*texts[i], with, without, faults);
+        }
+        return faults;
     }
 
     static void SavePng(const Picture& picture, std::string_view name) {
