@@ -50,10 +50,27 @@ void RunPage(benchmark::State& state, bool textChanges) {
     }
 }
 
+// A new text of several lines: shaped, broken and placed.
+void LayOutAParagraph(benchmark::State& state, std::string_view align) {
+    const World world;
+    Text& text = AddAuthored<Text>(Object::Make("Paragraph", MakePage().GetObject()),
+                                   fmt::format("{{ size: 56, wrap: true, align: {} }}", align));
+    text.GetRectangle().SetSize({900, 400});
+    const std::string_view words[] = {
+        "每局最多可带三个增益道具，让分数飞涨！收集金环，填满能量条，一路冲刺，势不可挡！",
+        "Grizmeks drop rings when you roll into them. Springs bank your rings for good!"};
+    for (int i = 0; auto _ : state) {
+        text.SetText(words[++i % 2]);
+        benchmark::DoNotOptimize(text.Glyphs().size());
+    }
+}
+
 void PageWithOneChangingText(benchmark::State& state) { RunPage(state, true); }
 void PageAtRest(benchmark::State& state) { RunPage(state, false); }
 
 }
 
+BENCHMARK_CAPTURE(LayOutAParagraph, Ragged, "left");
+BENCHMARK_CAPTURE(LayOutAParagraph, Balanced, "centre");
 BENCHMARK(PageWithOneChangingText)->Unit(benchmark::kMillisecond);
 BENCHMARK(PageAtRest)->Unit(benchmark::kMillisecond);

@@ -69,11 +69,33 @@ TEST_F(Texts, LinesBreakWhereTheLanguageAllows) {
         {"אב גד הו", 300, {4, 7}, true},
     };
     for (const auto& [text, width, expected, fits] : cases) {
-        Text& label = Label(text, "{ size: 100, wrap: true }", {width, 400});
+        Text& label = Label(text, "{ size: 100, wrap: true, align: left }", {width, 400});
         std::vector<int> firsts;
         for (const std::vector<int>& line : Lines(label)) firsts.push_back(line.front());
         EXPECT_EQ(firsts, expected) << text;
         EXPECT_EQ(label.Fits(), fits) << text;
+    }
+}
+
+TEST_F(Texts, CentredLinesAreAboutEquallyLong) {
+    const struct {
+        const char* text;
+        float width;
+        std::vector<int> firstOfEachLine;
+    } cases[] = {
+        {"mmm mmm mmm m", 1000, {0, 8}},             // not "m" alone
+        {"mmm mmm m\nmm m\nm", 700, {0, 4, 10, 15}}, // each paragraph for itself
+        {"m mmmmmm", 650, {0, 2}},                   // no narrower than its longest word
+        {"请选择保留其中一个。", 900, {0, 5}},       // words stay in one piece
+        {"mmmmmmmm", 400, {0, 4}},
+    };
+    for (const auto& [text, width, expected] : cases) {
+        Text& label = Label(text, "{ size: 100, wrap: true }", {width, 800});
+        const float height = label.PreferredSize(Axis::Vertical);
+        std::vector<int> firsts;
+        for (const std::vector<int>& line : Lines(label)) firsts.push_back(line.front());
+        EXPECT_EQ(firsts, expected) << text;
+        EXPECT_EQ(label.PreferredSize(Axis::Vertical), height) << text;
     }
 }
 

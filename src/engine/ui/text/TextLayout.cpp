@@ -81,15 +81,49 @@ std::span<const TextLayout::PlacedGlyph> TextLayout::Place(const Rect& box, Alig
 void TextLayout::BreakLines(float width) {
     if (std::exchange(m_brokenAt, width) == width) return;
     m_lines.clear();
-    m_brokeAWord = false;
-    for (std::size_t begin = 0; begin < m_glyphs.size();) {
-        const std::size_t next = EndOfLine(begin, width);
-        Line line{begin, next, 0};
-        while (line.end > begin && m_glyphs[line.end - 1].blank) --line.end;
-        for (std::size_t i = begin; i < line.end; ++i) line.width += m_glyphs[i].advance;
-        m_lines.push_back(line);
-        begin = next;
+    m_brokeAWord = m_balanced = false;
+    for (std::size_t begin = 0; begin < m_glyphs.size(); begin = m_lines.back().next)
+        m_lines.push_back(LineAt(begin, width));
+}
+
+TextLayout::Line TextLayout::LineAt(std::size_t begin, float width) {
+    const std::size_t next = EndOfLine(begin, width);
+    Line line{begin, next, next, 0};
+    while (line.end > begin && m_glyphs[line.end - 1].blank) --line.end;
+    for (std::size_t i = begin; i < line.end; ++i) line.width += m_glyphs[i].advance;
+    return line;
+}
+
+void TextLayout::Balance() {
+    if (std::exchange(m_balanced, true) || m_brokeAWord) return;
+    for (std::size_t first = 0, end = 0; first < m_lines.size(); first = end) {
+        float total = 0, fitting = 0;
+        do {
+            total += m_lines[end].width;
+            fitting = std::max(fitting, m_lines[end].width);
+        } while (!m_glyphs[m_lines[end++].next - 1].endsLine && end < m_lines.size());
+
+        const auto paragraph = std::span(m_lines).subspan(first, end - first);
+        if (paragraph.size() == 1) continue;
+        float tooNarrow = total / float(paragraph.size()) - slack;
+        constexpr int halvings = 6;
+        for (int i = 0; i < halvings; ++i) {
+            const float middle = (tooNarrow + fitting) / 2;
+            (FitsInto(paragraph, middle) ? fitting : tooNarrow) = middle;
+        }
+        std::size_t begin = paragraph.front().begin;
+        for (Line& line : paragraph) {
+            line = LineAt(begin, fitting + slack);
+            begin = line.next;
+        }
     }
+}
+
+// Whether their glyphs need no more lines at that width.
+bool TextLayout::FitsInto(std::span<const Line> lines, float width) {
+    std::size_t begin = lines.front().begin;
+    for (std::size_t i = 0; i < lines.size() && begin < lines.back().next; ++i) begin = EndOfLine(begin, width);
+    return !std::exchange(m_brokeAWord, false) && begin >= lines.back().next;
 }
 
 // Where the line after the one that begins here begins.

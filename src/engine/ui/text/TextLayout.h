@@ -32,6 +32,8 @@ public:
     void Shape(std::string_view text, Ref<Font> font, bool bold, bool readTags);
     // Breaks it into lines of at most that width and answers with the room that they take.
     Vector2 Measure(float size, float width, float lineSpacing);
+    // Makes the lines of each paragraph about equally long, as last measured: none ends in a lonely word.
+    void Balance();
     // The last measuring had to break inside a word.
     bool BrokeAWord() const { return m_brokeAWord; }
     // The lines as last measured, each from left to right, without blanks. Valid until any text is placed again.
@@ -41,10 +43,13 @@ public:
 private:
     struct Line {
         std::size_t begin, end; // without the blanks at its end
+        std::size_t next;       // where the next line begins
         float width;
     };
 
     void BreakLines(float width);
+    Line LineAt(std::size_t begin, float width);
+    bool FitsInto(std::span<const Line> lines, float width);
     std::size_t EndOfLine(std::size_t begin, float width);
 
     std::string m_text;
@@ -56,7 +61,7 @@ private:
     std::vector<ShapedGlyph> m_glyphs; // in reading order
     std::vector<Line> m_lines;
     std::optional<float> m_brokenAt;
-    bool m_knowsBreaks = false, m_brokeAWord = false;
+    bool m_knowsBreaks = false, m_brokeAWord = false, m_balanced = false;
 };
 
 }

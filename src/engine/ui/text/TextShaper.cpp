@@ -30,6 +30,7 @@ TextShaper::~TextShaper() {
     hb_buffer_destroy(m_buffer);
     ubidi_close(m_directions);
     ubrk_close(m_breaks);
+    ubrk_close(m_words);
 }
 
 void TextShaper::Shape(std::string_view text, Font& font, bool bold, bool readTags, std::u16string& plain,
@@ -51,14 +52,23 @@ void TextShaper::Shape(std::string_view text, Font& font, bool bold, bool readTa
 void TextShaper::FindBreaks(std::u16string_view plain, std::span<ShapedGlyph> glyphs) {
     UErrorCode status = U_ZERO_ERROR;
     if (!m_breaks) m_breaks = ubrk_open(UBRK_LINE, "", nullptr, 0, &status);
-    if (!m_breaks) return;
+    if (!m_words) m_words = ubrk_open(UBRK_WORD, "", nullptr, 0, &status);
+    if (!m_breaks || !m_words) return;
     ubrk_setText(m_breaks, plain.data(), int(plain.size()), &status);
+    ubrk_setText(m_words, plain.data(), int(plain.size()), &status);
     int next = ubrk_first(m_breaks);
     for (std::size_t i = 1; i < glyphs.size(); ++i) {
         const int cluster = int(glyphs[i].cluster);
         while (next != UBRK_DONE && next < cluster) next = ubrk_next(m_breaks);
-        glyphs[i].mayBeginLine = next == cluster && glyphs[i - 1].cluster != glyphs[i].cluster;
+        glyphs[i].mayBeginLine =
+            next == cluster && glyphs[i - 1].cluster != glyphs[i].cluster && !IsInsideWord(plain, cluster);
     }
+}
+
+// Chinese may break before any character, but reads better with its words in one piece.
+bool TextShaper::IsInsideWord(std::u16string_view plain, int unit) const {
+    const auto isIdeograph = [](char16_t one) { return u_hasBinaryProperty(one, UCHAR_IDEOGRAPHIC); };
+    return isIdeograph(plain[unit - 1]) && isIdeograph(plain[unit]) && !ubrk_isBoundary(m_words, unit);
 }
 
 void TextShaper::Read(std::string_view text, Font& font, bool bold, bool readTags, std::u16string& plain) {

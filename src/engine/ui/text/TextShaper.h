@@ -31,12 +31,13 @@ private:
 
     void Read(std::string_view text, Font& font, bool bold, bool readTags, std::u16string& plain);
     void FindDirections(std::u16string_view plain);
+    bool IsInsideWord(std::u16string_view plain, int unit) const;
     void ShapeRun(std::u16string_view plain, std::size_t begin, std::size_t end, std::vector<ShapedGlyph>& glyphs);
 
     std::vector<Unit> m_units;
     hb_buffer_t* m_buffer;
     UBiDi* m_directions;
-    UBreakIterator* m_breaks = nullptr; // its rules are loaded when a text first needs them
+    UBreakIterator *m_breaks = nullptr, *m_words = nullptr; // their rules are loaded when a text first needs them
 };
 
 }
