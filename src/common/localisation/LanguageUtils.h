@@ -13,6 +13,9 @@ public:
     // In thousands, millions or billions: "1.2M". Decimals are cut off, and zeros at their end left out.
     static std::string FormatAbbreviated(double number, int decimals);
 
+    // With a blank between the two, unless Chinese meets there: "2 days 3 hours", but "2天3小时".
+    static std::string Join(std::string_view first, std::string_view second);
+
     // A text id as somebody typed it: without the blanks around it, in upper case.
     static std::string PrepareIdentifier(std::string_view identifier);
 

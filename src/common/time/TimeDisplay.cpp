@@ -1,4 +1,5 @@
 #include "common/time/TimeDisplay.h"
+#include "common/localisation/LanguageUtils.h"
 #include "common/localisation/StringTable.h"
 
 namespace {
@@ -48,7 +49,7 @@ TimeDisplay TimeDisplay::GetFormattedTime(DisplayType type, TimeSpan duration) {
     TimeDisplay display{primary.Amount(value), primary.Name(value)};
     std::string& text = display.formattedTime;
     if (rest > 0) {
-        text += " " + secondary.Amount(rest);
+        text = LanguageUtils::Join(text, secondary.Amount(rest));
         display.unitSecondary = secondary.Name(rest);
     }
     if (type == DisplayType::TimeLeft) text = StringTable::Format("EVENT_TIME_LEFT_FORMAT"_text, text);

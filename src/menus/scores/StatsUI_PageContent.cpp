@@ -12,8 +12,8 @@ namespace {
 std::string Count(PlayerStats::StatNames stat) { return LanguageUtils::FormatNumber(PlayerStats::GetStat(stat)); }
 
 std::string Metres(PlayerStats::DistanceNames distance) {
-    return LanguageUtils::FormatNumber(TruncateToInt<std::int64_t>(PlayerStats::GetDistance(distance))) + " " +
-           StringTable::GetString("STATS_DISTANCE"_text);
+    const auto whole = TruncateToInt<std::int64_t>(PlayerStats::GetDistance(distance));
+    return LanguageUtils::Join(LanguageUtils::FormatNumber(whole), StringTable::GetString("STATS_DISTANCE"_text));
 }
 
 TimeSpan PlayedTime() {

@@ -223,6 +223,13 @@ TEST_F(LocalisationTest, AbbreviationsCutOffAndDropZeros) {
         EXPECT_EQ(LanguageUtils::FormatAbbreviated(number, decimals), text);
 }
 
+TEST_F(LocalisationTest, NoBlankStandsBesideChinese) {
+    EXPECT_EQ(LanguageUtils::Join("2 days", "3 hours"), "2 days 3 hours");
+    EXPECT_EQ(LanguageUtils::Join("2天", "3小时"), "2天3小时");
+    EXPECT_EQ(LanguageUtils::Join("5,000", "米"), "5,000米");
+    EXPECT_EQ(LanguageUtils::Join("玩家编号：", "ab12"), "玩家编号：ab12");
+}
+
 TEST_F(LocalisationTest, ParametersFillATextOrLeaveItAsItIs) {
     Boot();
     OptionallyLocalisedString text("{0} of {1}", false);

@@ -1,5 +1,6 @@
 #include "services/server/cloudsave/CloudSave.h"
 #include "common/events/LoadEvent.h"
+#include "common/localisation/Language.h"
 #include "common/localisation/StringTable.h"
 #include "common/messages/VriskServerConnectionInfo.h"
 #include "common/saves/PropertyStore.h"
@@ -60,7 +61,8 @@ std::string TextOf(const PropertyList& save) {
 
 std::string ShownTime(std::int64_t unixSeconds) {
     const DateTime time = CloudSave::FromUnixTime(unixSeconds);
-    return ToShortDateText(time) + ToText(time, {" HH:mm:ss"});
+    const bool yearFirst = Language::GetLanguage() == Languages::ChineseSimplified;
+    return (yearFirst ? ToText(time, {"yyyy/M/d"}) : ToShortDateText(time)) + ToText(time, {" HH:mm:ss"});
 }
 
 }
