@@ -232,12 +232,15 @@ void main() {
 }
 )"};
 
-// A body's far side, blown up a little: what sticks out from behind the body is a line of even width.
+// A body's far side, grown by a line of even width that sticks out from behind the body. It moves back as far, or
+// it would scratch the surfaces out of which small parts rise.
 constexpr Source outline{"", R"(
 void main() {
     Place();
     colour = instanceColour;
-    gl_Position += viewProjection * vec4(WorldNormal() * (_Width.x * gl_Position.w), 0.0);
+    vec3 outwards = WorldNormal(), aside = outwards - forward.xyz * dot(outwards, forward.xyz);
+    vec3 way = aside * inversesqrt(max(dot(aside, aside), 1e-6)) + forward.xyz;
+    gl_Position += viewProjection * vec4(way * (_Width.x * gl_Position.w), 0.0);
 }
 )",
                          "void main() { FinishInFog(colour); }"};
