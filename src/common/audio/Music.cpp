@@ -18,10 +18,10 @@ void Music::OnCreate() {
     m_masterVolume = Speakers::Volume();
 }
 
-void Music::Play(Ref<SoundClip> clip, bool loops, float volume, bool force, float from) {
+void Music::Play(Ref<SoundClip> clip, bool loops, float volume, bool force, int turn) {
     m_nextClip = clip;
     m_nextClipLoops = loops;
-    m_nextClipStart = from;
+    m_nextClipTurn = turn;
     m_targetVolume = volume;
     m_state = clip != m_currentClip && !force ? State::FadeOff : State::Playing;
 }
@@ -45,7 +45,7 @@ void Music::StartNextClip() {
     m_audioSource->SetVolume(0); // until the player's switch has been asked
     m_audioSource->SetLoop(m_nextClipLoops);
     m_audioSource->SetClip(m_currentClip);
-    m_audioSource->PlayFrom(m_nextClipStart);
+    m_audioSource->PlayFrom(m_currentClip->Opening(m_nextClipTurn));
 }
 
 void Music::FadeOff(float step) {

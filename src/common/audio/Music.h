@@ -13,8 +13,8 @@ public:
     static Ref<Music> Singleton() { return s_singleton; }
 
     // Another clip begins once the present one has faded out; if forced, in the next frame. It never fades in.
-    // A new clip starts `from` so many seconds after its beginning.
-    void Play(Ref<SoundClip> clip, bool loops, float volume, bool force = false, float from = 0);
+    // Of a clip with several openings it takes the one whose turn it is.
+    void Play(Ref<SoundClip> clip, bool loops, float volume, bool force = false, int turn = 0);
     void Fade(float volume) { m_targetVolume = volume; }
     void AdvertPlaying(bool playing);
 
@@ -39,7 +39,7 @@ private:
     State m_state = State::Stopped;
     Ref<SoundClip> m_currentClip, m_nextClip;
     bool m_nextClipLoops = true;
-    float m_nextClipStart = 0;
+    int m_nextClipTurn = 0;
     float m_volume = 0, m_targetVolume = 0;
 
     float m_masterVolume = 0; // the highest so far

@@ -20,7 +20,8 @@ public:
     int Rate() const { return m_rate; }
     const std::string& Samples() const { return m_samples; } // 16 bits each, the low byte first
     const std::string& Vorbis() const { return m_vorbis; }
-    const std::vector<float>& Openings() const { return m_openings; } // seconds at which it may begin; none: only 0
+    // The second at which it begins, if every playing takes the next of its openings.
+    float Opening(int turn) const { return m_openings.empty() ? 0 : m_openings[turn % m_openings.size()]; }
 
 protected:
     void OnCreate() override;

@@ -14,6 +14,13 @@ REGISTER_TYPE(GameMusic);
 
 static const LogCategory<GameMusic> logCategory;
 
+namespace {
+
+// Grows with every run, so that no two in a row begin alike.
+int Turn() { return std::max(PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total) - 1, 0); }
+
+}
+
 void GameMusic::OnCreate() {
     s_singleton = this;
     m_music = GetObject().Get<Music>();
@@ -44,13 +51,12 @@ void GameMusic::PlayInGameMusic(bool loops, float volume, bool force) {
     const std::size_t track = zone->musicTrack;
     Ref<SoundClip> theme = m_gameAudioClips[track];
     // Runs take turns with the zone's themes, and then with the places at which a theme may begin.
-    int turn = std::max(PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total) - 1, 0);
+    int turn = Turn();
     if (track < m_secondGameAudioClips.size() && m_secondGameAudioClips[track]) {
         if (turn % 2) theme = m_secondGameAudioClips[track];
         turn /= 2;
     }
-    const std::vector<float>& openings = theme->Openings();
-    m_music->Play(theme, loops, volume, force, openings.empty() ? 0 : openings[turn % openings.size()]);
+    m_music->Play(theme, loops, volume, force, turn);
 }
 
 void GameMusic::Enter(State state, float volume) {
@@ -82,7 +88,7 @@ void GameMusic::PlayMenuMusic(State state) {
     StopRoutine(m_jingle);
     StopRoutine(m_fade);
     m_state = state;
-    m_music->Play(m_menuAudioClip, true, m_fullVolume);
+    m_music->Play(m_menuAudioClip, true, m_fullVolume, /*force=*/false, Turn());
 }
 
 void GameMusic::Event_OnRunEnded() {
@@ -114,7 +120,8 @@ void GameMusic::Event_OnSpringStart(SpringType) {
 // Bosses
 
 void GameMusic::PlayBossMusic() {
-    if (const Ref<SoundClip> theme = BossState::GetMusic()) m_music->Play(theme, true, m_fullVolume);
+    if (const Ref<SoundClip> theme = BossState::GetMusic())
+        m_music->Play(theme, true, m_fullVolume, /*force=*/false, Turn());
 }
 
 void GameMusic::Event_BossMusicStart() {

@@ -127,7 +127,7 @@ TEST_F(SoundRecipesTest, MusicFollowsItsChordsAndIsTheSameAtEveryBuild) {
     const Ref<SoundClip> clip = Build("music", piece);
     EXPECT_EQ(clip->Vorbis(), Build("music", piece)->Vorbis());
     EXPECT_EQ(clip->Length(), 3);
-    EXPECT_THAT(clip->Openings(), ElementsAre(0, 2));
+    EXPECT_THAT((std::array{clip->Opening(0), clip->Opening(1), clip->Opening(2)}), ElementsAre(0, 2, 0));
 
     const Pcm samples = SamplesOf(*clip);
     for (const auto& [time, hertz] : {std::pair(0.5, 261.6), {1.5, 349.2}, {2.5, 440}})
