@@ -160,12 +160,18 @@ void ZoltSplineTracker::StartTracking(Spline& start) {
     if (m_startLine == 0) m_startLine = start.Length();
     if (IsPaused()) return;
 
-    // Every track starts at the generator's origin, so he and the camera are carried there.
-    Vector3 offset = GetObject().Position() - tracker.CurrentSplineTransform().Location();
+    const Vector3 before = GetObject().Position();
+    CarryTo(tracker.CurrentSplineTransform().Location());
+    if (const Ref<CameraTypeMain> camera = BehindCamera::GetMainCamera())
+        camera->SetOneTimeOffset(GetObject().Position() - before);
+}
+
+// Every track starts at the generator's origin.
+void ZoltSplineTracker::CarryTo(Vector3 start) {
+    Vector3 offset = GetObject().Position() - start;
     offset.y = 0;
     UpdateWorldWithDelta(offset);
     m_prevTransformPosition = GetObject().Position(); // he has touched nothing on the way
-    if (const Ref<CameraTypeMain> camera = BehindCamera::GetMainCamera()) camera->SetOneTimeOffset(-offset);
 }
 
 void ZoltSplineTracker::Event_InstantDeath() {
@@ -231,7 +237,7 @@ void ZoltSplineTracker::OnUpdate() {
     if (!m_mayRun || !m_physics) return;
     Shared<WorldContainers>().AdoptNewObjects();
     m_physics->PreUpdate();
-    if (!CurrentSpline()) return;
+    if (!CurrentSpline()) return CarryTo(GetTrack()->GetObject().Position()); // from afar he would see it being laid
 
     m_internalTracker->SetPreviousDelta(0); // in case his state does not move him
     m_motionStateMachine.Update();

@@ -40,6 +40,7 @@ void DanceGesturesOverlay::AfterShow(const std::any& parameters) {
 void DanceGesturesOverlay::AfterHide() {
     EventDispatch::UnregisterAllInterest(this);
     StopWaitingForRings();
+    if (m_temporaryInventoryController) m_temporaryInventoryController->UnpauseCounter(0);
     m_animation->StopAll();
     m_visualContentLoader.Unload();
 }
@@ -102,7 +103,7 @@ void DanceGesturesOverlay::Event_SpringGestureSuccess() {
     m_numRingsAwarded = SpringRewardSystem::Instance().StyleBonus();
     SetVisualDataForStoreGroup(ResourceName::GoldRings);
     PlayReward(1, LanguageUtils::FormatNumber(m_numRingsAwarded));
-    if (!m_animation->IsPlayingAny()) EndDancingInSeconds(0);
+    EventDispatch::GenerateEvent("DancingRewardFlowFinished"); // he comes down with it
 }
 
 void DanceGesturesOverlay::Action_ShowTemporaryInventory() {
@@ -114,7 +115,7 @@ void DanceGesturesOverlay::Action_ShowTemporaryInventory() {
 void DanceGesturesOverlay::Action_SpawnRings() {
     if (!m_shouldGiveStyleAward) return;
     const Ref<RewardParticleSystem> particles = RewardParticleSystem::Instance();
-    if (!particles || !m_temporaryInventoryController) return EndDancingInSeconds(0);
+    if (!particles || !m_temporaryInventoryController) return;
     particles->AddTargetParticleCallback(rings, Bind<&DanceGesturesOverlay::OnRingsArrived>(this));
     particles->SetParticleDestinationFromUIPosition(
         rings, m_temporaryInventoryController->RingIconRectTransform()->Position());
@@ -129,11 +130,5 @@ void DanceGesturesOverlay::StopWaitingForRings() {
 
 void DanceGesturesOverlay::OnRingsArrived(RewardParticleType, float duration) {
     StopWaitingForRings();
-    EndDancingInSeconds(duration);
-}
-
-void DanceGesturesOverlay::EndDancingInSeconds(float seconds) {
-    if (m_temporaryInventoryController) m_temporaryInventoryController->UnpauseCounter(seconds);
-    StartWhileShown(CallAfter(Seconds(seconds + m_delayAfterParticlesSeconds),
-                              [] { EventDispatch::GenerateEvent("DancingRewardFlowFinished"); }));
+    m_temporaryInventoryController->UnpauseCounter(duration);
 }

@@ -11,7 +11,8 @@ class TemporaryInventoryController;
 enum class RewardParticleType : int;
 
 // Shows what the dance on a spring has earned, as the SpringRewardSystem pays it. The dance waits for its
-// "SpringRewardCompleted" and "DancingRewardFlowFinished". It is opened with the counter of held rings.
+// "SpringRewardCompleted" and "DancingRewardFlowFinished"; the style bonus goes on to fly while the runner comes down.
+// It is opened with the counter of held rings.
 class DanceGesturesOverlay : public OverlayRoot {
 public:
     void Action_ShowTemporaryInventory();
@@ -28,7 +29,6 @@ private:
     Routine AwaitReward();
     void StopWaitingForRings();
     void OnRingsArrived(RewardParticleType, float duration);
-    void EndDancingInSeconds(float seconds);
 
     void Event_OnSingleSpringGestureSuccess(CartesianDir);
     void Event_SpringGestureSuccess();
@@ -40,7 +40,7 @@ private:
     Ref<Text> m_rewardCountText;
     float m_springRewardAnimationSpeed = 2, m_normalisedAnimationRewardComplete = 0.8f,
           m_currencyImageScaleMultiplier = 3;
-    float m_postRewardDelay = 0, m_delayAfterParticlesSeconds = 0.5f;
+    float m_postRewardDelay = 0;
 
     VisualContentLoader m_visualContentLoader;
     VisualContentLoader::RequestedVisualData m_visualData;
@@ -50,5 +50,5 @@ private:
 
     DESCRIBE(DanceGesturesOverlay, OverlayRoot, m_animation, m_currencyImage, m_styleBonusText, m_rewardCountText,
              m_springRewardAnimationSpeed, m_normalisedAnimationRewardComplete, m_currencyImageScaleMultiplier,
-             m_postRewardDelay, m_delayAfterParticlesSeconds, Action_ShowTemporaryInventory, Action_SpawnRings)
+             m_postRewardDelay, Action_ShowTemporaryInventory, Action_SpawnRings)
 };

@@ -50,7 +50,9 @@ Routine HudContent_RingBanking::ShowBanking() {
     else Action_HideTemporaryInventory();
     m_multiplierText->SetText(fmt::format("x{}", m_currentMultiplier));
     co_await Seconds(m_delayBeforeBanking);
-    if (!hasRings || !m_animation->Play(m_currentMultiplier > 1 ? "bank" : "bankNoMultiplier")) EndBankingInSeconds(0);
+    if (hasRings && m_animation->Play(m_currentMultiplier > 1 ? "bank" : "bankNoMultiplier")) co_return;
+    EventDispatch::GenerateEvent("OnBankingFinished");
+    EndBanking();
 }
 
 void HudContent_RingBanking::Action_MultiplyRings() { m_temporaryInventory->OverrideAmount(BankedRings()); }
@@ -59,6 +61,7 @@ void HudContent_RingBanking::Action_HideTemporaryInventory() { m_temporaryInvent
 
 void HudContent_RingBanking::Action_IntroGoldRingCounter() {
     if (TopBar()) TopBar()->ShowCounterForRewardParticles(goldRings);
+    EventDispatch::GenerateEvent("OnBankingFinished"); // he dances while the rings fly there
 }
 
 void HudContent_RingBanking::Action_SpawnRings() {
@@ -89,7 +92,6 @@ void HudContent_RingBanking::EndBankingInSeconds(float seconds) {
 }
 
 void HudContent_RingBanking::EndBanking() {
-    EventDispatch::GenerateEvent("OnBankingFinished");
     if (TopBar()) TopBar()->HideCounterForRewardParticles(goldRings);
     m_temporaryInventory->DisableAmountOverride();
 }

@@ -9,8 +9,8 @@ class TemporaryInventoryController;
 enum class RewardParticleType : int;
 
 // Shows how a spring banks the held rings: their counter comes forward, is multiplied, and sends its rings to the top
-// bar. The events of its clips carry this on, and the runner hangs in the air until "OnBankingFinished". Lives on the
-// HUD.
+// bar. The events of its clips carry this on. With "OnBankingFinished", once the sum has been seen, the runner may
+// dance. Lives on the HUD.
 class HudContent_RingBanking : public Component {
 public:
     void Action_MultiplyRings();
