@@ -34,6 +34,8 @@ constexpr float splineStartSqrReach = 3;
 constexpr float snappingAfterSetPiece = 1; // real seconds
 constexpr float fastestSidestep = 42;      // a second
 
+constexpr float entrance = 26; // along the first lane: he is seen to come in, and the start line is near
+
 bool IsPaused() { return AppModes::GetMode() == AppMode::PauseMenu; }
 
 bool IsTrackClean() {
@@ -153,11 +155,12 @@ Routine ZoltSplineTracker::WaitForCleanTrack() {
 }
 
 void ZoltSplineTracker::StartTracking(Spline& start) {
-    SplineTracker& tracker = m_internalTracker.emplace(start, 0, 0);
+    const bool opensRun = m_startLine == 0;
+    SplineTracker& tracker = m_internalTracker.emplace(start, opensRun ? entrance : 0, 0);
     tracker.OnStop().Add(Bind<&Track::OnSplineStop>(GetTrack().Get()));
     tracker.SetIsVIP(true);
     start.OnStartTracking();
-    if (m_startLine == 0) m_startLine = start.Length();
+    if (opensRun) m_startLine = start.Length() - entrance;
     if (IsPaused()) return;
 
     const Vector3 before = GetObject().Position();

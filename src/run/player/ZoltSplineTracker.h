@@ -141,7 +141,7 @@ private:
     Ref<Running> m_waitForCleanTrackRoutine;
 
     float m_trackPosition = 0, m_maxTrackPositionReached = 0, m_distanceTravelled = 0;
-    float m_startLine = 0; // the length of the run's first lane
+    float m_startLine = 0; // the way to the end of the run's first lane
     Vector3 m_prevTransformPosition, m_currentVelocity;
     bool m_onSetPiece = false, m_overGap = false, m_overSmallIsland = false;
     float m_distanceToNextGap = noGapAhead;

@@ -56,7 +56,7 @@ TEST_F(RunnerCameraTest, DrawsNothingWhileALoadingScreenCoversAReset) {
 
 TEST_F(RunnerCameraTest, FollowsLaneChangesSoftlyAndStaysDownForAJump) {
     GetGoing();
-    RunSeconds(1.5);
+    RunSeconds(1);
     EXPECT_EQ(Followed(), "Run");
     const float height = Main().GetObject().Position().y;
     for (const KeyName key : {KeyName::Left, KeyName::Up, KeyName::Right, KeyName::Right}) {
