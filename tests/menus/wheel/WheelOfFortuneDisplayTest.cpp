@@ -3,6 +3,7 @@
 #include "common/ui/buttons/QVButton.h"
 #include "menus/frame/TopRingBarOverlay.h"
 #include "menus/rewards/DialogContent_PlayerReward.h"
+#include "menus/wheel/WheelPrizeView.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/rewards/RewardingGameTest.h"
 #include "progress/store/StoreContent.h"
@@ -37,6 +38,8 @@ protected:
         while (DialogStack::IsDialogShown()) DialogStack::HideDialog();
         EXPECT_TRUE(RunUntilEvent("WheelOfFortuneFinished", 20));
         RunSeconds(0.6);
+        for (const Ref<WheelPrizeView> prize : Wheel().GetObject().FindAllBelow<WheelPrizeView>())
+            EXPECT_NEAR(prize->Picture().Up().y, 1, 0.001) << "a prize stands upside down";
         return segment;
     }
 };

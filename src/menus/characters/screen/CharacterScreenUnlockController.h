@@ -12,7 +12,7 @@ class CharacterCardFullSized;
 class QVButton;
 class QVShake;
 
-// The moment in which cards become a character: his card comes in as a silhouette, waits for a tap, and is revealed
+// The moment in which cards become a character: his card comes in shaded, waits for a tap, and is revealed
 // with more ado the rarer he is. Its clips call the operations named Event_. An overlay of the character screen.
 class CharacterScreenUnlockController : public Component {
 public:

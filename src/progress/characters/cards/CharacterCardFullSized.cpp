@@ -22,7 +22,7 @@ void CharacterCardFullSized::OnDisable() {
     m_characterImageLocked->SetSprite({});
 }
 
-// The silhouette stands where the portrait will.
+// The shaded picture stands where the portrait will.
 void CharacterCardFullSized::ShowPortrait(Ref<Sprite> portrait) {
     CharacterCardImageLoader::ShowPortrait(portrait);
     m_lockedPortraitPlace.Show(*m_characterImageLocked, portrait, GetCharacterImageUnlockedPositionOffset(),

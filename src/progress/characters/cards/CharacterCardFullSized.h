@@ -9,7 +9,7 @@ class Gradient;
 class QVButton;
 class QVSheen;
 
-// The large card of the character screens. A locked character is a silhouette with a bar of his cards, an unlocked one
+// The large card of the character screens. A locked character is shaded and has a bar of his cards, an unlocked one
 // has their number, and the chosen one an outline. It is a button, and can glint.
 class CharacterCardFullSized : public CharacterCardImageLoader {
 public:
