@@ -86,7 +86,7 @@ void MenuAnimalScreen::SetUp() {
     m_startedCharacterBonusParticles = false;
     FillTexts();
     PlaceBanner(0);
-    ShowNextButton(false);
+    ShowNextButton(!m_animalGained); // without any there is nothing to wait for
 }
 
 void MenuAnimalScreen::FillTexts() {
