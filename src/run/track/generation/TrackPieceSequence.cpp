@@ -138,11 +138,13 @@ std::vector<TrackPieceSequence::Height> TrackPieceSequence::HillyRun() {
     return run;
 }
 
-// A turn and the turn back. Now and then one more turn comes before such a pair, and the track changes its heading.
+// A turn and the turn back. Now and then one more turn comes before such a pair, and the track changes its heading
+// until the next such turn. If all went the same way, a long track would run into itself.
 std::vector<TrackDatabase::PieceType> TrackPieceSequence::NextCornerRun() {
     const bool isFirstRun = !m_firstTurn;
     if (isFirstRun) m_firstTurn = m_random.Next(2) == 0 ? PieceType::Left : PieceType::Right;
     const PieceType first = *m_firstTurn, second = first == PieceType::Left ? PieceType::Right : PieceType::Left;
-    if (!isFirstRun && m_random.Next(3) == 0) return {second, first, second};
-    return {first, second};
+    if (isFirstRun || m_random.Next(3) != 0) return {first, second};
+    m_hasChangedHeading = !m_hasChangedHeading;
+    return {m_hasChangedHeading ? second : first, first, second};
 }

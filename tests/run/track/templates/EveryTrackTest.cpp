@@ -1,4 +1,5 @@
 #include "LaidTrackTest.h"
+#include "common/AppModes.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/rings/RingGenerator.h"
@@ -7,7 +8,8 @@
 namespace {
 
 constexpr int seedCount = 980;
-constexpr float secondsPerTrack = 27;
+constexpr float secondsPerTrack = 38;           // with the flight to it
+constexpr float speedOfExperiencedPlayers = 40; // nobody else comes so far
 
 // The track in steps of one unit: for each lane, the moves that get the runner through that step.
 class Course {
@@ -20,8 +22,9 @@ public:
             m_steps[step][int(lane)] &= moves;
     }
 
-    // How far a careful player comes, who does one thing at a time and meets hazards in the middle half of a move.
-    int Furthest(int laneChange, int move) const {
+    // How far a careful player comes, who does one thing at a time and meets hazards in the middle half of a move. An
+    // experienced one also changes lanes while he comes down.
+    int Furthest(int laneChange, int move, bool isExperienced) const {
         const int count = int(m_steps.size());
         std::vector<std::array<bool, Track::LaneCount>> reached(count + std::max(laneChange, move) + 1);
         reached[0][int(Track::Lane::Middle)] = true;
@@ -40,6 +43,12 @@ public:
                     if (other >= 0 && other < Track::LaneCount && Passes(Run, lane, step, half) &&
                         Passes(Run, other, half, step + laneChange))
                         reached[step + laneChange][other] = true;
+                if (!isExperienced || !Passes(Run, lane, step, up)) continue;
+                const int top = step + move / 2;
+                for (const int other : {lane - 1, lane + 1})
+                    if (other >= 0 && other < Track::LaneCount && Passes(Run, other, top, step + move) &&
+                        (Passes(Jump, lane, up, top) || Passes(Roll, lane, up, top)))
+                        reached[step + move][other] = true;
             }
         }
         return furthest;
@@ -72,7 +81,7 @@ protected:
     }
     static float SpringsDistance() { return Standing(Kind::Spring, Lane::Middle).at(0).first; }
 
-    static void ExpectAWayThrough(int level) {
+    static void ExpectAWayThrough(float speed) {
         Course course(SpringsDistance());
         for (const Lane lane : lanes) {
             for (const auto& [distance, hazard] :
@@ -90,9 +99,8 @@ protected:
             }
         }
         const ZoltHandling& handling = *Zolt::Handling();
-        const float speed = handling.RunSpeedAt(float(level - 1) * secondsPerTrack);
         EXPECT_EQ(course.Furthest(int(std::ceil(speed * handling.StrafeDuration())),
-                                  int(std::ceil(handling.GetJumpLength(speed)))),
+                                  int(std::ceil(handling.GetJumpLength(speed))), speed > speedOfExperiencedPlayers),
                   int(SpringsDistance()));
     }
 
@@ -144,6 +152,14 @@ protected:
         }
     }
 
+    static void ExpectItNeverMeetsItself() {
+        constexpr std::size_t neighbours = 5;
+        for (std::size_t i = neighbours; i < Pieces().size(); ++i)
+            for (std::size_t j = 0; j + neighbours < i; ++j)
+                EXPECT_GT(Distance(Pieces()[i]->GetObject().Position(), Pieces()[j]->GetObject().Position()), 60)
+                    << Pieces()[i]->Name() << " and " << Pieces()[j]->Name();
+    }
+
     // Rings have a height of their own, and may float above a hazard.
     static void ExpectNothingTwiceInACell() {
         for (const Lane lane : lanes) {
@@ -172,10 +188,16 @@ TEST_F(EveryTrackTest, CanBeRunThroughToItsSprings) {
     for (int seed = 0; seed < seedCount && !HasFailure(); ++seed) {
         const int zone = seed / (seedCount / zoneCount), level = 1 + seed / 14 % Difficulty::maximumDifficultyLevel;
         ASSERT_TRUE(Lay(seed, zone, level));
-        if (seed % 7 == 0) ASSERT_TRUE(LaySetPieces());
+        float speed = Zolt::Handling()->RunSpeedAt(float(level - 1) * secondsPerTrack);
+        if (seed % 7 == 0) {
+            Shared<AppModes::State>().startTime = Clock::Time() - seed % 30 * 60; // up to the highest speed
+            ASSERT_TRUE(LaySetPieces());
+            speed = Templates().RunnerSpeed();
+        }
         ASSERT_EQ(Generator().CurrentZoneIndex(), zone);
 
-        std::string story = fmt::format("track-seed {}, zone {}, difficulty {}:", seed, zone, level);
+        std::string story =
+            fmt::format("track-seed {}, zone {}, difficulty {}, speed {:.0f}:", seed, zone, level, speed);
         for (const Ref<TrackSegment>& piece : Pieces()) {
             for (const GameplayTemplate* started : piece->TemplatesStartedOnThis()) {
                 story += fmt::format(" {} at {:.0f}", started->Name(), piece->TrackPosition());
@@ -184,10 +206,11 @@ TEST_F(EveryTrackTest, CanBeRunThroughToItsSprings) {
         }
         SCOPED_TRACE(story);
         ASSERT_NO_FATAL_FAILURE(ExpectSpringsAtTheEnd());
-        ExpectAWayThrough(level);
+        ExpectAWayThrough(speed);
         ExpectGapsWithinReach();
         ExpectNoGapBehindACrest();
         ExpectSmoothJoins();
+        ExpectItNeverMeetsItself();
         ExpectNothingTwiceInACell();
         ExpectRoomForAllRings();
     }
