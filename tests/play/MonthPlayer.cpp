@@ -6,9 +6,13 @@
 #include "menus/builder/BuilderPinManager.h"
 #include "menus/builder/BuilderPinManager_UI.h"
 #include "menus/builder/BuilderPin_UI.h"
+#include "menus/missions/MissionCardFrontEnd.h"
+#include "menus/store/StoreEntryController.h"
 #include "progress/missions/Mission.h"
 #include "progress/missions/MissionSystem.h"
 #include "progress/stats/StatListener.h"
+#include "progress/store/StoreContent.h"
+#include "progress/store/StoreUtils.h"
 #include "progress/wallets/GemStorage.h"
 #include "progress/wallets/RingStorage.h"
 #include "shell/stacks/DialogStack.h"
@@ -26,11 +30,19 @@ bool HasMission(StatListener::StatType kind) {
     return false;
 }
 
-// Two star rings make a gem, but he keeps some for a good offer.
-int GemsToSpend() {
-    constexpr int savings = 60;
-    return GemStorage::TotalCount() + std::max(RingStorage::TotalStarRings() - savings, 0) / 2;
+// What star rings buy for good. He saves for one after the other.
+const StoreEntry* NextLastingThing() {
+    for (const char* thing : {"free_revive", "double_rings"})
+        if (const StoreEntry* entry = StoreContent::GetStoreEntry(thing); !entry->Has(StoreEntry::State::Purchased))
+            return entry;
+    return nullptr;
 }
+int Savings() {
+    const StoreEntry* thing = NextLastingThing();
+    return thing ? StoreUtils::GetItemCost(*thing) : 0;
+}
+// Two star rings make a gem.
+int GemsToSpend() { return GemStorage::TotalCount() + std::max(RingStorage::TotalStarRings() - Savings(), 0) / 2; }
 
 }
 
@@ -40,6 +52,13 @@ void MonthPlayer::SitDown(int runs) {
     m_isDone = m_hasSeenAllSites = false;
     m_nextLook = m_slipEnds = 0;
     m_errand = Errand::Rewards;
+
+    const std::map<std::string, int> before = std::exchange(m_daysOfMissions, {});
+    for (int slot = 0; slot < MissionSystem::Instance().GetSlotCount(); ++slot)
+        if (const Ref<Mission> mission = MissionSystem::Instance().GetMission(slot)) {
+            const auto known = before.find(mission->GetIdentifier());
+            m_daysOfMissions[mission->GetIdentifier()] = known == before.end() ? 1 : known->second + 1;
+        }
 }
 
 void MonthPlayer::Play() {
@@ -68,6 +87,8 @@ void MonthPlayer::Look() {
     case MenuEnums::menu_main: return AtMainMenu();
     case MenuEnums::menu_character_screen: return AtTheHeroes();
     case MenuEnums::menu_builder: return AtTheBuilder();
+    case MenuEnums::menu_store_rings: return AtTheStore();
+    case MenuEnums::menu_rewards: return AtTheRewards();
     default: return PassAnyPage();
     }
 }
@@ -87,9 +108,13 @@ void MonthPlayer::AtMainMenu() {
         Tap("HeroesButton");
         return;
     case Errand::Builder:
-        m_errand = Errand::Run;
+        m_errand = Errand::Store;
         m_isAtFirstSite = false;
         if (!m_hasSeenAllSites || SiteProgress::GetBuildablePinCount(/*affordableOnly=*/true) > 0) Tap("BuildButton");
+        return;
+    case Errand::Store:
+        m_errand = Errand::Run;
+        if (NextLastingThing() && RingStorage::TotalStarRings() >= Savings()) Tap("StarRings");
         return;
     case Errand::Run:
         if (m_runsLeft == 0) {
@@ -139,12 +164,40 @@ bool MonthPlayer::TapAPin() {
         const BuilderPin& pin = *view->Pin();
         const std::optional<Vector2> point = TouchPointOf(view->Marker());
         if (!point || !pin.Terms().IsUnlocked() || pin.SelectedVariant().gemCost > GemsToSpend()) continue;
-        const Vector2 place = *point / Screen::Size();
-        m_hand.Do(fmt::format("tap {:.3f} {:.3f}", place.x, place.y));
+        TapAt(*point);
         m_looks = 0;
         return true;
     }
     return false;
+}
+
+// A mission that he could not do in three days makes room for another.
+void MonthPlayer::AtTheRewards() {
+    if (Tap("SwapVideoButton")) return;
+    for (const Ref<MissionCardFrontEnd>& card : Scene::FindAll<MissionCardFrontEnd>()) {
+        const Ref<Mission> mission = card->GetMission();
+        const Ref<Object> button = card->GetObject().FindChild("Face/Mission/SwapButton");
+        const std::optional<Vector2> point = button ? TouchPointOf(*button) : std::nullopt;
+        if (!mission || !point || m_daysOfMissions[mission->GetIdentifier()] < 4) continue;
+        m_daysOfMissions.erase(mission->GetIdentifier());
+        return TapAt(*point);
+    }
+    PassAnyPage();
+}
+
+// What lasts stands far down the page.
+void MonthPlayer::AtTheStore() {
+    const StoreEntry* thing = NextLastingThing();
+    if (!thing || RingStorage::TotalStarRings() < Savings()) {
+        Tap("LeaveStore");
+        return;
+    }
+    for (const Ref<StoreEntryController>& card : Scene::FindAll<StoreEntryController>()) {
+        const Ref<Object> button = card->GetObject().FindChild("Price/Buy");
+        if (card->GetStoreEntry() != thing || !button) continue;
+        if (const std::optional<Vector2> point = TouchPointOf(*button)) return TapAt(*point);
+    }
+    m_hand.Do("drag 0.5 0.3 0.5 0.7 0.4");
 }
 
 // He takes what it gives, and goes on.
@@ -153,8 +206,13 @@ void MonthPlayer::PassAnyPage() {
         --m_runsLeft;
         return;
     }
-    TapFirstOf({"ClaimButton", "CollectButton", "FreeSpinButton", "RevealButton", "DeclineButton", "NextButton",
-                "SkipButton", "HomeButton", "BackButton"});
+    TapFirstOf({"ClaimButton", "CollectButton", "FreeSpinButton", "RevealButton", "FreeReviveButton", "DeclineButton",
+                "NextButton", "SkipButton", "HomeButton", "BackButton"});
+}
+
+void MonthPlayer::TapAt(Vector2 point) {
+    const Vector2 place = point / Screen::Size();
+    m_hand.Do(fmt::format("tap {:.3f} {:.3f}", place.x, place.y));
 }
 
 bool MonthPlayer::Tap(std::string_view button) {

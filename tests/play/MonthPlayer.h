@@ -3,8 +3,8 @@
 #include "shell/stacks/MenuEnums.h"
 
 // Somebody who plays for fun: a few runs a day, in which his attention slips now and then, and between them whatever
-// the menus have for him. He collects, spins, unlocks, upgrades and builds what he can pay, and closes what opens by
-// itself. All that the game sees of him is touches.
+// the menus have for him. He collects, spins, unlocks, upgrades and builds what he can pay, saves star rings for what
+// lasts, and closes what opens by itself. All that the game sees of him is touches.
 class MonthPlayer {
 public:
     ENUMERATION(Habits, Sensible, OpensNoMenu)
@@ -22,7 +22,7 @@ public:
     const std::string& LastMove() const { return m_lastMove; }
 
 private:
-    ENUMERATION(Errand, Rewards, Heroes, Builder, Run)
+    ENUMERATION(Errand, Rewards, Heroes, Builder, Store, Run)
 
     void Run();
     void Look();
@@ -31,9 +31,12 @@ private:
     void AtTheBuilder();
     bool TapAPin();
     bool HasWaited();
+    void AtTheRewards();
+    void AtTheStore();
     void PassAnyPage();
 
     bool OnceIn(double seconds) { return m_chance.NextDouble() * seconds < engine::Clock::UnscaledFrameTime(); }
+    void TapAt(engine::Vector2 point);
     bool Tap(std::string_view button);
     bool TapFirstOf(std::initializer_list<std::string_view> buttons);
 
@@ -47,9 +50,10 @@ private:
     double m_nextLook = 0, m_slipEnds = 0;
     std::string m_lastMove;
 
-    Errand m_errand = Errand::Rewards; // the next
-    bool m_hasSeenAllSites = false;    // today
-    bool m_isAtFirstSite = false;      // or has been, on this visit
-    int m_looks = 0, m_heroesSeen = 0; // on this visit
-    bool m_scrollsUp = false;          // the wheel of heroes, on every other visit
+    Errand m_errand = Errand::Rewards;           // the next
+    bool m_hasSeenAllSites = false;              // today
+    bool m_isAtFirstSite = false;                // or has been, on this visit
+    int m_looks = 0, m_heroesSeen = 0;           // on this visit
+    std::map<std::string, int> m_daysOfMissions; // how long he has had each
+    bool m_scrollsUp = false;                    // the wheel of heroes, on every other visit
 };

@@ -5,7 +5,6 @@
 #include "play/SavedPlayer.h"
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterState.h"
-#include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/levels/ProgressionManager.h"
 #include "progress/levels/XpSystem.h"
 #include "progress/missions/MissionSystem.h"
@@ -13,6 +12,8 @@
 #include "progress/wallets/GemStorage.h"
 #include "progress/wallets/RingStorage.h"
 #include "progress/zones/SiteProgress.h"
+#include "run/score/LeaderboardDummyDataSO.h"
+#include "run/score/ScoreTracker.h"
 #include "support/Reports.h"
 #include <fmt/chrono.h>
 #include <malloc.h>
@@ -22,6 +23,32 @@ namespace {
 constexpr std::string_view reportFiles[] = {"telemetry_events.log", "pending_events.log"};
 
 using Purse = std::map<std::string, std::int64_t>; // by the names that the reports give the currencies
+
+// How much of the next goal is done: of a mission, of the level, or of the animals that a building waits for.
+double ShareOfTheNearestGoal() {
+    double share = XpSystem::GetProgress();
+    for (int slot = 0; slot < MissionSystem::Instance().GetSlotCount(); ++slot)
+        if (const Ref<Mission> mission = MissionSystem::Instance().GetMission(slot))
+            share = std::max(share, double(mission->GetProgress()));
+    for (int zone = 0; zone < ProgressionManager::GetAvailableZonesCount(); ++zone)
+        for (const ActivePinData& pin :
+             SiteProgress::RetrieveSaveData(ProgressionManager::GetAvailableZoneByIndex(zone)).m_activePinData)
+            share = std::max(share, 1 - double(pin.MissingAnimals()) / pin.AnimalCount);
+    return share;
+}
+
+// How many times the player's best score the next rival has; 0 if nobody is ahead, or he has none yet.
+double LeadOfTheNextRival() {
+    for (const Ref<Asset> asset : Asset::All())
+        if (const auto board = asset.As<LeaderboardDummyDataSO>()) {
+            const std::vector<Leaderboards::Entry> entries = board->GenerateProcessedEntries();
+            const auto own = std::ranges::find_if(entries, &Leaderboards::Entry::m_playersRank);
+            return own == entries.begin() || own == entries.end()
+                       ? 0
+                       : double(std::prev(own)->m_score) / double(own->m_score);
+        }
+    throw std::logic_error("no rivals");
+}
 
 // How far the player has come.
 struct Progress {
@@ -33,16 +60,19 @@ struct Progress {
                      .purse = {{"Gold Rings", RingStorage::TotalBankedRings()},
                                {"Prismor Rings", RingStorage::TotalStarRings()},
                                {"Gems", GemStorage::TotalCount()},
-                               {"XP", XpSystem::XpAmount()}}};
+                               {"XP", XpSystem::XpAmount()}},
+                     .nearestGoal = ShareOfTheNearestGoal(),
+                     .nextRival = LeadOfTheNextRival()};
         for (int index = 0; const ProgressionData* zone = ProgressionManager::GetUnlockableProgression(index);
              ++index) {
             now.zones += zone->IsUnlocked() && !zone->IsEventZone();
             const BuilderSaveData pins = SiteProgress::RetrieveSaveData(zone->UnlockedZone());
             now.pins += int(pins.m_completePinIndices.size());
             now.pinsToCome += int(pins.m_activePinData.size());
+            now.unpaid += SiteProgress::GetBuildablePinCountForZone(zone->UnlockedZone(), /*affordableOnly=*/false) -
+                          SiteProgress::GetBuildablePinCountForZone(zone->UnlockedZone(), /*affordableOnly=*/true);
         }
         for (const std::string& character : Carousel::CharactersToShow()) {
-            now.cards += CharacterCardSystem::Instance().GetNumberOfCardsInPlayerInventory(character);
             if (!CharacterState::CharacterUnlocked(character)) continue;
             ++now.characters;
             for (const PowerUpType type : PowerUpsInventory::UpgradeablePowerUps)
@@ -51,15 +81,17 @@ struct Progress {
         return now;
     }
     void Print(int day) const {
-        fmt::print("day {:2}: level {:2}, {:5} rings, {:3} star rings, {:3} gems, {} zones, {} characters, {:2} pins, "
-                   "{:2} missions\n",
+        fmt::print("day {:2}: level {:2}, {:5} rings, {:3} star rings, {:3} gems, {} zones, {:2} characters, "
+                   "{:3} upgrades, {:2} pins and {} unpaid, {:2} missions, best score {:6}\n",
                    day, level, purse.at("Gold Rings"), purse.at("Prismor Rings"), purse.at("Gems"), zones, characters,
-                   pins, missions);
+                   upgrades, pins, unpaid, missions, ScoreTracker::HighScore());
         std::fflush(stdout);
     }
 
-    int level = 1, zones = 1, characters = 1, cards = 0, upgrades = 0, pins = 0, pinsToCome = 0, missions = 0;
+    int level = 1, zones = 1, characters = 1, upgrades = 0, pins = 0, pinsToCome = 0, missions = 0;
+    int unpaid = 0; // pins that a badge counts, and that he has no gems for
     Purse purse{{"Gold Rings", 0}, {"Prismor Rings", 5}, {"Gems", 0}, {"XP", 0}};
+    double nearestGoal = 0, nextRival = 0;
 };
 
 // What a day's reports say was paid, and why. They come from all over the game; only `resource_given` and
@@ -184,7 +216,8 @@ private:
 TEST_F(MonthTest, EveryDayBringsSomethingNewAndKeepsWhatThereWas) {
     MonthPlayer player(m_hand, m_seed);
     double firstHeap = 0;
-    int quietDays = 0;
+    int quietDays = 0, unpaid = 0;
+    Purse least = {{"Gold Rings", INT_MAX}, {"Prismor Rings", INT_MAX}, {"Gems", INT_MAX}}; // after the first week
     for (int day = 1; day <= m_days; ++day) {
         const Progress before = m_progress;
         ASSERT_NO_FATAL_FAILURE(SpendDay(player, day, 3));
@@ -192,10 +225,13 @@ TEST_F(MonthTest, EveryDayBringsSomethingNewAndKeepsWhatThereWas) {
         EXPECT_LE(m_heap, 1.2 * firstHeap);
 
         const auto isNew = [&](auto field) { return m_progress.*field > before.*field; };
-        const bool isQuiet = !isNew(&Progress::level) && !isNew(&Progress::characters) && !isNew(&Progress::pins) &&
-                             !isNew(&Progress::missions) && !isNew(&Progress::upgrades) && !isNew(&Progress::cards);
-        quietDays = isQuiet ? quietDays + 1 : 0;
-        EXPECT_LE(quietDays, day > 14 ? 1 : 0) << "on day " << day; // three short runs may bring nothing, once
+        quietDays += !isNew(&Progress::missions) || !(isNew(&Progress::characters) || isNew(&Progress::zones) ||
+                                                      isNew(&Progress::pins) || isNew(&Progress::upgrades));
+        unpaid += m_progress.unpaid;
+        if (day > 7)
+            for (auto& [currency, amount] : least) amount = std::min(amount, m_progress.purse.at(currency));
+        EXPECT_GE(m_progress.nearestGoal, 0.5) << "on day " << day;
+        EXPECT_TRUE(1 < m_progress.nextRival && m_progress.nextRival < 3) << m_progress.nextRival;
         if (day == 1) {
             EXPECT_GE(m_progress.zones, 2);
             for (const char* first : {"PowerUpLeveledUp", "BuilderPinCompleted"}) {
@@ -206,8 +242,11 @@ TEST_F(MonthTest, EveryDayBringsSomethingNewAndKeepsWhatThereWas) {
         if (day == 4) EXPECT_GE(m_progress.characters, 2);
         if (day == 12 || day == 30) SavePlayer(DataFolder(), day);
     }
+    EXPECT_LE(quietDays, 1 + m_days / 7); // three short runs may bring no mission, or nothing to pay with
     if (m_days < 30) return;
-    EXPECT_GE(m_progress.zones, 5);
+    EXPECT_LE(unpaid, m_days); // one a night
+    for (const auto& [currency, amount] : least) EXPECT_LT(amount, currency == "Gold Rings" ? 1000 : 20) << currency;
+    EXPECT_EQ(m_progress.zones, 6);
     EXPECT_GT(m_progress.pinsToCome, 0);
 }
 

@@ -197,9 +197,9 @@ TEST_F(StorePageTest, TheStarterPackAsksAfterFiveRunsAndThenEverySeven) {
 }
 
 TEST_F(StorePageTest, ACardTellsWhyItsEntryCannotBeBought) {
-    Fill({.stars = 120});
+    Fill({.stars = 50});
     GoTo(MenuEnums::menu_store_rings);
-    EXPECT_EQ(Says("free_revive"), "120");
+    EXPECT_EQ(Says("free_revive"), "50");
     Buy("free_revive");
     EXPECT_EQ(Says("free_revive"), "Yours");
 

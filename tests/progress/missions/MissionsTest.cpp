@@ -69,8 +69,8 @@ TEST_F(MissionsTest, ARunCompletesTheFirstTwoAndTheirCardsPayOnce) {
     RunSeconds(2);
     EXPECT_EQ(Rings() - rings, 500);
     EXPECT_EQ(XpSystem::XpAmount(), 200);
-    EXPECT_EQ(InSlot(0), "fight_10");
-    EXPECT_EQ(InSlot(1), "jump_20");
+    EXPECT_EQ(InSlot(0), "fight_5");
+    EXPECT_EQ(InSlot(1), "jump_10");
     for (const Ref<MissionCardFrontEnd> card : Scene::FindAll<MissionCardFrontEnd>())
         EXPECT_EQ(card->CurrentState(), MissionCardInGame::State::InProgressState);
 }
@@ -169,7 +169,7 @@ TEST_F(MissionsTest, OnlyAWatchedVideoSwapsAndOnlyItsOwnSlot) {
     cards[1]->Action_SwapMission();
     RunSeconds(1.5);
     EXPECT_EQ(InSlot(0), "run_500");
-    EXPECT_EQ(InSlot(1), "jump_20");
+    EXPECT_EQ(InSlot(1), "jump_10");
     EXPECT_FALSE(Missions().CanReplaceMission(1));
     PassHours(1);
     EXPECT_TRUE(Missions().CanReplaceMission(1));
@@ -254,7 +254,7 @@ TEST_F(MissionsTest, ATakeoverReplacesAMissionWhoseEnemiesAreAway) {
     StartEvent({.id = "takeover", .effects = {GameServerAPI::EventEffectContentSet{"", true}}});
     EventDispatch::GenerateEvent("OnContentSetLoaded");
     EXPECT_EQ(InSlot(0), "run_500");
-    EXPECT_EQ(InSlot(1), "fight_20");
+    EXPECT_EQ(InSlot(1), "fight_8");
 }
 
 }
