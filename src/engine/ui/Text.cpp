@@ -68,7 +68,8 @@ bool Text::FitsAt(float size) {
 
 std::span<const TextLayout::PlacedGlyph> Text::GlyphsAt(float size) {
     Measure(size, m_wrap);
-    if (RoomBefore(m_align).x == 0.5f) m_layout.Balance();
+    constexpr int linesOfALabel = 3; // more are read like a page, which keeps its right edge
+    if (RoomBefore(m_align).x == 0.5f || m_layout.LineCount() <= linesOfALabel) m_layout.Balance();
     return m_layout.Place(GetRectangle().GetRect(), m_align, size, m_lineSpacing);
 }
 

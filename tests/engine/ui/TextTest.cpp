@@ -64,12 +64,12 @@ TEST_F(Texts, LinesBreakWhereTheLanguageAllows) {
         std::vector<int> firstOfEachLine;
         bool fits;
     } cases[] = {
-        {"aa bb cc", 300, {0, 6}, true}, {"aa bb\u00A0cc", 330, {0, 3}, true}, {"a\nb\r\nc", 1000, {0, 2, 4}, true},
+        {"aa bb cc", 300, {0, 3}, true}, {"aa bb\u00A0cc", 330, {0, 3}, true}, {"a\nb\r\nc", 1000, {0, 2, 4}, true},
         {"mmmm", 220, {0, 2}, false},    {"ภาษาไทย", 330, {0, 4}, true},       {"米米米。米", 320, {0, 2}, true},
-        {"אב גד הו", 300, {4, 7}, true},
+        {"אב גד הו", 300, {1, 7}, true},
     };
     for (const auto& [text, width, expected, fits] : cases) {
-        Text& label = Label(text, "{ size: 100, wrap: true, align: left }", {width, 400});
+        Text& label = Label(text, "{ size: 100, wrap: true }", {width, 400});
         std::vector<int> firsts;
         for (const std::vector<int>& line : Lines(label)) firsts.push_back(line.front());
         EXPECT_EQ(firsts, expected) << text;
@@ -77,7 +77,7 @@ TEST_F(Texts, LinesBreakWhereTheLanguageAllows) {
     }
 }
 
-TEST_F(Texts, CentredLinesAreAboutEquallyLong) {
+TEST_F(Texts, LinesAreAboutEquallyLong) {
     const struct {
         const char* text;
         float width;
@@ -86,7 +86,8 @@ TEST_F(Texts, CentredLinesAreAboutEquallyLong) {
         {"mmm mmm mmm m", 1000, {0, 8}},             // not "m" alone
         {"mmm mmm m\nmm m\nm", 700, {0, 4, 10, 15}}, // each paragraph for itself
         {"m mmmmmm", 650, {0, 2}},                   // no narrower than its longest word
-        {"请选择保留其中一个。", 900, {0, 5}},       // words stay in one piece
+        {"m mmm-m mmm", 700, {0, 8}},
+        {"请选择保留其中一个。", 900, {0, 5}}, // words stay in one piece
         {"mmmmmmmm", 400, {0, 4}},
     };
     for (const auto& [text, width, expected] : cases) {

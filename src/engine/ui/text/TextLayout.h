@@ -32,7 +32,7 @@ public:
     void Shape(std::string_view text, Ref<Font> font, bool bold, bool readTags);
     // Breaks it into lines of at most that width and answers with the room that they take.
     Vector2 Measure(float size, float width, float lineSpacing);
-    // Makes the lines of each paragraph about equally long, as last measured: none ends in a lonely word.
+    // Makes the lines of each paragraph about equally long, as last measured, so that none ends in a lonely word.
     void Balance();
     // The last measuring had to break inside a word.
     bool BrokeAWord() const { return m_brokeAWord; }

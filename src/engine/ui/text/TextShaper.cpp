@@ -65,8 +65,9 @@ void TextShaper::FindBreaks(std::u16string_view plain, std::span<ShapedGlyph> gl
     }
 }
 
-// Chinese may break before any character, but reads better with its words in one piece.
+// Chinese may break before any character, and other words behind a hyphen. Both read better in one piece.
 bool TextShaper::IsInsideWord(std::u16string_view plain, int unit) const {
+    if (unit > 1 && plain[unit - 1] == '-') return u_isalpha(plain[unit - 2]) && u_isalpha(plain[unit]);
     const auto isIdeograph = [](char16_t one) { return u_hasBinaryProperty(one, UCHAR_IDEOGRAPHIC); };
     return isIdeograph(plain[unit - 1]) && isIdeograph(plain[unit]) && !ubrk_isBoundary(m_words, unit);
 }
