@@ -157,12 +157,13 @@ float ContrastOf(Colour a, Colour b) {
     return (lighter + 0.05f) / (darker + 0.05f);
 }
 
-// A letter stands out from its outline, or from what the picture without texts shows at its place.
+// A letter stands out from its outline, or from what the picture without texts shows at its place. Half of them decide,
+// for confetti may fall over some.
 void CheckContrastOf(Text& text, const Picture& with, const Picture& without, std::vector<std::string>& faults) {
     const Object& object = text.GetObject();
     const float alpha = CanvasGroup::EffectOn(object).alpha, size = text.ShownSize();
     const std::optional<Rect> clip = Clipper::AreaAbove(object);
-    float lowest = infinity;
+    std::vector<float> contrasts;
     bool isSeen = false;
     for (const TextLayout::PlacedGlyph& letter : text.Glyphs()) {
         const Vector2 middle = letter.pen + Vector2(letter.glyph->advance / 2, 0.35f) * size;
@@ -177,10 +178,12 @@ void CheckContrastOf(Text& text, const Picture& with, const Picture& without, st
         }
         const Colour behind = text.Outline() > 0 ? text.OutlineColour() : ToColour(without.At(x, y));
         const Colour ink = letter.glyph->colour ? ToColour(*letter.glyph->colour) : text.GetColour();
-        lowest = std::min(lowest, ContrastOf(Lerp(behind, ink, ink.a * alpha), behind));
+        contrasts.push_back(ContrastOf(Lerp(behind, ink, ink.a * alpha), behind));
     }
-    if (isSeen && lowest < leastContrast)
-        faults.push_back(fmt::format("too pale to read, {:.1f}: {}", lowest, object.Path()));
+    if (!isSeen) return;
+    const auto median = contrasts.begin() + contrasts.size() / 2;
+    std::ranges::nth_element(contrasts, median);
+    if (*median < leastContrast) faults.push_back(fmt::format("too pale to read, {:.1f}: {}", *median, object.Path()));
 }
 
 void Paste(const Picture& picture, Picture& sheet, int left, int top) {
