@@ -7,8 +7,12 @@ namespace {
 
 constexpr float sameRotationDot = 0.999999f;
 
+// C libraries round the float forms of these differently, and the content shall be the same on every machine.
+float ArcTangent(float y, float x) { return float(std::atan2(double(y), double(x))); }
+float ArcCosine(float cosine) { return float(std::acos(double(cosine))); }
+
 // Unlike the arc cosine it stays exact for directions that are nearly equal or nearly opposite.
-float RadiansBetween(Vector3 from, Vector3 to) { return std::atan2(Length(Cross(from, to)), Dot(from, to)); }
+float RadiansBetween(Vector3 from, Vector3 to) { return ArcTangent(Length(Cross(from, to)), Dot(from, to)); }
 
 // For two directions of length 1. Between opposite ones any axis across them will do.
 Vector3 TurningAxis(Vector3 from, Vector3 to) {
@@ -51,7 +55,7 @@ Vector3 Project(Vector3 vector, Vector3 direction) {
 float Angle(Vector3 from, Vector3 to) {
     const float lengths = std::sqrt(SquaredLength(from) * SquaredLength(to));
     if (lengths < 1e-15f) return 0;
-    return std::acos(Clamp(Dot(from, to) / lengths, -1, 1)) * radiansToDegrees;
+    return ArcCosine(Clamp(Dot(from, to) / lengths, -1, 1)) * radiansToDegrees;
 }
 
 float SignedAngle(Vector3 from, Vector3 to, Vector3 axis) { return Angle(from, to) * Sign(Dot(axis, Cross(from, to))); }
@@ -89,7 +93,7 @@ bool AboutEqual(Quaternion a, Quaternion b) { return Dot(a, b) > sameRotationDot
 
 float Angle(Quaternion a, Quaternion b) {
     const float dot = std::abs(Dot(a, b));
-    return dot > sameRotationDot ? 0 : 2 * std::acos(dot) * radiansToDegrees;
+    return dot > sameRotationDot ? 0 : 2 * ArcCosine(dot) * radiansToDegrees;
 }
 
 Quaternion FromEuler(Vector3 degrees) {
@@ -102,10 +106,10 @@ Vector3 ToEuler(Quaternion rotation) {
     const glm::mat3 axes = glm::mat3_cast(Normalised(rotation));
     const Vector3 right = axes[0], up = axes[1], forward = axes[2];
     const float level = std::hypot(forward.x, forward.z);
-    const float pitch = ToDegreesOfCircle(std::atan2(-forward.y, level));
+    const float pitch = ToDegreesOfCircle(ArcTangent(-forward.y, level));
     // Looking straight up or down, the turns about y and z are the same turn: all of it goes to y.
-    if (level < 0.0005f) return {pitch, ToDegreesOfCircle(std::atan2(-right.z, right.x)), 0};
-    return {pitch, ToDegreesOfCircle(std::atan2(forward.x, forward.z)), ToDegreesOfCircle(std::atan2(right.y, up.y))};
+    if (level < 0.0005f) return {pitch, ToDegreesOfCircle(ArcTangent(-right.z, right.x)), 0};
+    return {pitch, ToDegreesOfCircle(ArcTangent(forward.x, forward.z)), ToDegreesOfCircle(ArcTangent(right.y, up.y))};
 }
 
 Quaternion FromAxisAngle(Vector3 axis, float degrees) {
@@ -117,7 +121,7 @@ AxisAngle ToAxisAngle(Quaternion rotation) {
     const Vector3 axis(rotation.x, rotation.y, rotation.z);
     const float sine = Length(axis);
     if (sine == 0) return {};
-    return {axis / sine, 2 * std::atan2(sine, rotation.w) * radiansToDegrees};
+    return {axis / sine, 2 * ArcTangent(sine, rotation.w) * radiansToDegrees};
 }
 
 Quaternion FromToRotation(Vector3 from, Vector3 to) {
@@ -138,7 +142,7 @@ Quaternion LerpUnclamped(Quaternion from, Quaternion to, float factor) {
 }
 
 Quaternion SlerpUnclamped(Quaternion from, Quaternion to, float factor) {
-    return Normalised(glm::slerp(Normalised(from), Normalised(to), factor));
+    return Normalised(glm::slerp(glm::dquat(Normalised(from)), glm::dquat(Normalised(to)), double(factor)));
 }
 
 Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees) {

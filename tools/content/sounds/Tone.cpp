@@ -17,6 +17,10 @@ constexpr std::size_t block = 8;
 constexpr float highestHertz = 20000;
 constexpr float glideTime = 0.15f;
 
+// In double, for C libraries round the float forms of these differently.
+float Tangent(float angle) { return float(std::tan(double(angle))); }
+Sample Saturated(Sample sample) { return Sample(glm::tanh(glm::dvec2(sample))); }
+
 float Sine(float turns) { return std::sin(2 * pi * turns); }
 float Wrapped(float turns) { return turns - std::floor(turns); }
 float Hertz(float key) { return 440 * std::exp2((key - 69) / 12); }
@@ -44,7 +48,7 @@ float RoundedCorner(float phase, float step) {
 class Sieve {
 public:
     void Tune(float hertz, float resonance) {
-        m_gain = std::tan(pi * Clamp(hertz, 10, highestHertz) / fineRate);
+        m_gain = Tangent(pi * Clamp(hertz, 10, highestHertz) / fineRate);
         m_damping = std::sqrt(2.0f) * (1 - resonance);
         m_scale = 1 / (1 + m_gain * (m_gain + m_damping));
     }
@@ -175,7 +179,7 @@ private:
         if (in.hiss.level > 0) sample += m_hissLevel * m_hissSieve.Pass(Instrument::Pass::high, Sample(Noise()));
         if (in.filter.cutoff > 0) sample = m_sieve.Pass(in.filter.pass, sample);
         sample *= level;
-        return in.drive > 0 ? glm::tanh(sample * in.drive) / std::tanh(in.drive) : sample;
+        return in.drive > 0 ? Saturated(sample * in.drive) / Saturated(Sample(in.drive)) : sample;
     }
 
     const Instrument& m_instrument;
