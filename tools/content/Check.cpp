@@ -27,6 +27,7 @@ std::string_view WithoutPrefix(std::string_view field) { return field.substr(fie
 void Findings::Mistake(std::string_view text) { m_loader.Mistake(At(m_written.back().where), text); }
 
 void Findings::Mistake(std::string_view field, std::string_view text) {
+    if (field.empty()) return Mistake(text);
     for (auto fields = m_written.rbegin(); fields != m_written.rend(); ++fields)
         for (const Authored& item : fields->items)
             if (WithoutPrefix(item.name) == WithoutPrefix(field)) return m_loader.Mistake(item, text);

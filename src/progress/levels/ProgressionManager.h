@@ -29,6 +29,8 @@ public:
     void SetEventZoneAvailable(TrackZone zone, bool available);
     void ResetProgress();
 
+    std::span<const ProgressionData> AuthoredEntries() const { return m_progressionData; }
+
 protected:
     void OnCreate() override;
 

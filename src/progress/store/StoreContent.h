@@ -39,6 +39,7 @@ public:
     }
     static StoreEntry* GetStoreEntryForCharacter(std::string_view characterID);
     static std::span<StoreEntry* const> StockList();
+    std::span<const StoreEntry> AuthoredEntries() const { return m_stockList; }
     static std::string ExtractStoreEntryIdentifier(const StoreEntry& entry);
 
     static bool StoreInitialised() { return NotNull() && Instance()->m_storeInitialised; }

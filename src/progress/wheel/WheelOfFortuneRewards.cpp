@@ -47,6 +47,14 @@ std::vector<std::string> WheelOfFortuneRewards::JackpotRewardIDs() const {
     return ids;
 }
 
+std::vector<std::pair<std::string_view, std::string>> WheelOfFortuneRewards::NeededStoreEntries() const {
+    std::vector<std::pair<std::string_view, std::string>> entries;
+    for (const NormalReward& reward : m_normalRewards) entries.emplace_back("normalRewards", reward.id);
+    for (const JackpotReward& reward : m_jackpotRewards)
+        if (!IsBundle(reward)) entries.emplace_back("jackpotRewards", reward.id);
+    return entries;
+}
+
 WheelPrize WheelOfFortuneRewards::PrizeOf(std::string_view id, int multiplier) {
     const StoreEntry* entry = StoreContent::GetStoreEntry(id);
     if (!entry) throw std::logic_error(fmt::format("the store has no prize of the wheel named {}", id));

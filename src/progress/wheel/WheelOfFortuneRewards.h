@@ -12,6 +12,8 @@ public:
 
     static void ReplaceReward(std::string_view rewardToReplace, std::string_view newReward);
     std::vector<std::string> JackpotRewardIDs() const;
+    // The ids of the store's entries that it needs, each behind the list that names it.
+    std::vector<std::pair<std::string_view, std::string>> NeededStoreEntries() const;
 
     // Fills the wheel. One seed gives one wheel, but for the jackpot that it had.
     void LayOut(int seed);

@@ -43,6 +43,11 @@ const std::map<std::string, std::string> soundContent{
   themes: { components: [GameMusic: { gameAudioClips: [tune] }] }
   dome: { components: [DayNightSkydomeMaterialSwitch: { texNight: [sky_salt_night] }] }
   water: { components: [WaterConfiguration], children: [{ name: Top, children: [{ name: Water Lagoon }] }] })"},
+    {"resources/GameData/BundledServerData.yaml",
+     R"(configuration:
+  payloadIdentifier: test
+  entries: [GameDataZone: { uniqueId: Saltmere, animalFriendsFromGrizmeks: [] }])"},
+    {"levels.yaml", "components: [ProgressionManager: { progressionData: [{ unlockedZone: Saltmere }] }]"},
     {"obstacles.yaml", R"(assets: { short_wall: {}, short_wall_wide: {}, med_wall: {}, med_wall_wide: {}, tall_wall: {},
   tall_wall_wide: {}, solid_wall: {}, solid_wall_wide: {}, track_mine: {}, spike_pit: {} })"},
 };
@@ -76,6 +81,8 @@ TEST(Zones, ThatCannotWorkAreRefused) {
         {"meshPoolType: weed", "ratio: 1", "No mesh pool type assigned"},
         {"{ length: 1 }, ", "", "two knots or more"},
         {"location: [0, 0, 1]", "location: [0, 0, 0]", "stand at one place"},
+        {"uniqueId: Saltmere", "uniqueId: Temple", "BundledServerData.yaml:1: Saltmere"},
+        {"unlockedZone: Saltmere", "unlockedZone: Temple", "levels.yaml:1: progressionData: Saltmere"},
         {"<rect ", "<include file=\"_air.svg\"/><rect ", "in a circle"},
     };
     for (const auto& [sound, faulty, mistake] : cases)

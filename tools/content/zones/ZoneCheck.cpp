@@ -1,7 +1,12 @@
-// A zone that can be played must have every piece that the track builder may ask for, its pools, and a theme, sky,
-// water and distant scenery that exist.
+// A zone that can be played must have every piece that the track builder may ask for, its pools, a theme, sky, water
+// and distant scenery that exist, a record in the tuning, and a level.
+#include "common/messages/MessageCodec.h"
+#include "common/messages/schema/FeatureMessages.h"
+#include "common/messages/schema/GameDataMessages.h"
 #include "content/Check.h"
+#include "engine/assets/TextAsset.h"
 #include "engine/io/Paths.h"
+#include "progress/levels/ProgressionManager.h"
 #include "run/environment/BuildScenery.h"
 #include "run/environment/DayNightSkydomeMaterialSwitch.h"
 #include "run/environment/WaterConfiguration.h"
@@ -156,6 +161,24 @@ const Check obstacles(+[](const ObstacleGenerator& generator, Findings& findings
     const PooledList<Ref<SpawnPoolDynamic>> byZone = generator.GetObject().FindAll<SpawnPoolDynamic>();
     Demand(findings, {}, "has no pool of obstacles", [&](const Zone& zone) {
         return std::size_t(zone.id) < byZone.size() && !byZone[int(zone.id)]->Descs().empty();
+    });
+});
+
+// The way into it
+
+const Check tuning(+[](const TextAsset& asset, Findings& findings) {
+    if (asset.Name() != "BundledServerData") return;
+    const auto tuning = MessageCodec::Decode<GameServerAPI::GameData>(asset.Bytes()).value();
+    std::set<TrackZone> tuned;
+    for (const GameServerAPI::GameDataEntry* entry : PresentIn(tuning.entries))
+        if (const auto* zone = entry->messageInstance.As<GameServerAPI::GameDataZone>()) tuned.insert(zone->uniqueId);
+    Demand(findings, {}, "the tuning has no GameDataZone for it",
+           [&](const Zone& zone) { return tuned.contains(zone.id); });
+});
+
+const Check levels(+[](const ProgressionManager& progression, Findings& findings) {
+    Demand(findings, "progressionData", "no entry tells its level", [&](const Zone& zone) {
+        return std::ranges::count(progression.AuthoredEntries(), zone.id, &ProgressionData::UnlockedZone) > 0;
     });
 });
 
