@@ -17,7 +17,7 @@ REGISTER_TYPE(TrackFlight);
 
 namespace {
 
-Setting<int> shownZone("zone", 0, "with --scene track: the zone to fly through");
+Setting<TrackZone> shownZone("zone", TrackZone::Saltmere, "with --scene track: the zone to fly through, as Beach");
 
 }
 
@@ -29,7 +29,7 @@ Routine TrackFlight::Prepare() {
     co_await LoadScene(m_worldScene);
     Zolt::Initialise(); // gaps are measured by his jump
 
-    const int zone = Clamp(shownZone(), 0, TrackGenerator::GetZoneCount() - 1);
+    const int zone = Clamp(int(shownZone()), 0, TrackGenerator::GetZoneCount() - 1);
     co_await ContentRequirements::Instance()->LoadContentSet(std::string(ContentRequirements::DefaultContentSetID),
                                                              TrackZone(zone));
 
