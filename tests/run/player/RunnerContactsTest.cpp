@@ -198,7 +198,8 @@ TEST_F(RunnerContactsTest, AtFifteenFramesASecondTimeKeepsUpAndABoostEndsUnharme
 
 TEST_F(RunnerContactsTest, AHeadStartTriplesHisSpeedAndCarriesHimOverGaps) {
     SteerIntoGap();
-    ASSERT_TRUE(RunUntil([] { return Runner().GetDistanceToNextGap() < 120; }, 60));
+    const auto isNear = [] { return Runner().GetDistanceToNextGap() < 4 * Runner().GetPhysics().IdealSpeed(); };
+    ASSERT_TRUE(RunUntil(isNear, 60));
     EventDispatch::GenerateEvent("HeadStartActivated", true);
     ASSERT_TRUE(RunUntil([] { return Runner().TrackerOverGap(); }, 3));
     EXPECT_NEAR(Runner().Speed(), 3 * Runner().GetPhysics().IdealSpeed(), 1);
