@@ -43,12 +43,7 @@ constexpr struct Display {
 constexpr Display largePhone = {"large phone", 720, 1280};
 
 constexpr float smallestTarget = 160, smallestText = 48; // canvas units
-// What these show, or the menu behind them, has yet to grow.
-constexpr std::string_view stillSmall[] = {
-    "BoostersHelpDialog", "BundleCompleteDialog", "ShortfallDialog", "StarRingDialog",        "StarterPackDialog",
-    "TopRingBar",         "WheelOddsDialog",      "menu_boosters",   "menu_character_screen", "menu_daily_rewards",
-    "menu_main",          "menu_newsfeed",        "menu_store_rings"};
-constexpr float leastContrast = 4.5f; // of a text, as a ratio of luminances
+constexpr float leastContrast = 4.5f;                    // of a text, as a ratio of luminances
 constexpr int gap = 6, rowHeight = 480 + gap, rowsOfASheet = 4, sheetWidth = 1338 + 5 * gap;
 constexpr int shares = 6; // of the sheets, so that several cores can look at them
 
@@ -213,7 +208,6 @@ protected:
             left += display.width + gap;
             if (!screen->IsShowing()) continue; // some pages only lead on
             for (const std::string& fault : FaultsOf(*screen, display)) faults.emplace(fault, display.name);
-            if (std::ranges::find(stillSmall, screen->Name()) != std::end(stillSmall)) continue;
             for (const std::string& fault : TooSmallIn(*screen)) faults.emplace(fault, display.name);
             for (const std::string& fault : TooPaleIn(*screen)) faults.emplace(fault, display.name);
         }
