@@ -81,6 +81,8 @@ TEST(Zones, ThatCannotWorkAreRefused) {
         {"meshPoolType: weed", "ratio: 1", "No mesh pool type assigned"},
         {"{ length: 1 }, ", "", "two knots or more"},
         {"location: [0, 0, 1]", "location: [0, 0, 0]", "stand at one place"},
+        {"id: Saltmere, music", "id: Saltmere, name: Temple, music",
+         "zone.yaml:2: name: a zone is named like its folder"},
         {"uniqueId: Saltmere", "uniqueId: Temple", "BundledServerData.yaml:1: Saltmere"},
         {"unlockedZone: Saltmere", "unlockedZone: Temple", "levels.yaml:1: progressionData: Saltmere"},
         {"<rect ", "<include file=\"_air.svg\"/><rect ", "in a circle"},

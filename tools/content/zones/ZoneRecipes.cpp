@@ -4,6 +4,7 @@
 #include "content/segments/Trees.h"
 #include "content/zones/WallSkins.h"
 #include "engine/io/Paths.h"
+#include "engine/text/Unicode.h"
 #include "run/track/zones/TrackDatabase.h"
 
 namespace content {
@@ -53,12 +54,21 @@ void PaintTime(Job& job, const Authored& time) {
         AddPainting(job, PictureName("water", zone, time.name), waterDrawing, *water);
 }
 
+// The game finds the zone's bundles by its name, and they have that of the folder.
+void CheckName(Job& job, const Authored& record) {
+    const std::string_view folder = Paths::FileName(Paths::Folder(job.Path()));
+    const Authored* name = record.Find("name");
+    if (name && ToLower(name->text) != folder)
+        job.Mistake(*name, fmt::format("a zone is named like its folder, which is \"{}\"", folder));
+}
+
 void MakeZone(Job& job) {
     if (!job.Source().Find("record") || job.Source().items.size() < 2)
         return job.Mistake(job.Source(), "a zone has a record and at least one time of day");
     for (const Authored& item : job.Source().items) {
         if (ParseEnumeration<TimeOfDay>(item.name)) PaintTime(job, item);
-        else if (item.name != "record") job.Mistake(item, "a zone has the keys record, day, sunset, night and sunrise");
+        else if (item.name == "record") CheckName(job, item);
+        else job.Mistake(item, "a zone has the keys record, day, sunset, night and sunrise");
     }
 }
 
