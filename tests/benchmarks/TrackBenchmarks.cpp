@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int lastZone = int(TrackZone::Fungmoor);
+constexpr int lastZone = int(TrackZone::Deprecated1) - 1;
 
 // The scene "track" in the zone of the benchmark's argument, with its first track laid.
 class Flight {

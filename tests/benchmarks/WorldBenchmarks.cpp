@@ -65,7 +65,7 @@ void DrawAFrameWithSurroundings(benchmark::State& state) {
 }
 BENCHMARK(DrawAFrameWithSurroundings)
     ->ArgNames({"zone", "with"})
-    ->ArgsProduct({benchmark::CreateDenseRange(0, int(TrackZone::Fungmoor), 1), {0, 1}})
+    ->ArgsProduct({benchmark::CreateDenseRange(0, int(TrackZone::Deprecated1) - 1, 1), {0, 1}})
     ->UseRealTime()
     ->Unit(benchmark::kMillisecond);
 

@@ -3,7 +3,7 @@
 #include "progress/levels/XpSystem.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
 
-constexpr int zoneCount = int(TrackZone::Fungmoor) + 1;
+constexpr int zoneCount = int(TrackZone::Deprecated1); // the retired ones come last
 
 // After the boot: the highest level, and the zone of live events too.
 inline void UnlockAllZones() {

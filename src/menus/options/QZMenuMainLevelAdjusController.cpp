@@ -89,7 +89,7 @@ void QZMenuMainLevelAdjusController::AddAnimalFriendStorageElement(int count) {
 }
 
 void QZMenuMainLevelAdjusController::UnLockZoneInfo() {
-    for (int zone = int(TrackZone::Temple); zone <= int(TrackZone::Fungmoor); ++zone)
+    for (int zone = int(TrackZone::Temple); zone < int(TrackZone::Deprecated1); ++zone)
         if (auto* info = TrackDatabaseAccessor::Instance()->Database().GetUnlockableZoneInfo(TrackZone(zone)))
             info->Unlock();
 }

@@ -186,7 +186,7 @@ TEST_F(EveryTrackTest, CanBeRunThroughToItsSprings) {
     UnlockAllZones();
     std::set<const GameplayTemplate*> met;
     for (int seed = 0; seed < seedCount && !HasFailure(); ++seed) {
-        const int zone = seed / (seedCount / zoneCount), level = 1 + seed / 14 % Difficulty::maximumDifficultyLevel;
+        const int zone = seed * zoneCount / seedCount, level = 1 + seed / 14 % Difficulty::maximumDifficultyLevel;
         ASSERT_TRUE(Lay(seed, zone, level));
         float speed = Zolt::Handling()->RunSpeedAt(float(level - 1) * secondsPerTrack);
         if (seed % 7 == 0) {
