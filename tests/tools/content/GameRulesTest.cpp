@@ -14,7 +14,7 @@ TEST(GameRules, RefuseWhatWouldStopThePlayerLater) {
     put("bundles.yaml", "package: [.]");
     put("settings.yaml", "{}");
     put("pages.yaml", "assets:\n  open: { components: [MenuRoot: { enumID: menu_stats }] }\n"
-                      "  lost: { components: [MenuRoot: {}] }");
+                      "  lost: { components: [MenuRoot: {}] }\n  mute: { components: [DialogRoot: {}] }");
     put("store.yaml",
         "components: [StoreContent: { stockList: [{ identifier: Ring Prize, supportedPlatforms: [google] },"
         " { identifier: Apple, supportedPlatforms: [ios] }] }]");
@@ -25,6 +25,7 @@ TEST(GameRules, RefuseWhatWouldStopThePlayerLater) {
     jackpotRewards: [{ id: Bundle }, { id: Ring Price }]
 )");
     EXPECT_THAT(content::Build(folder / "content", folder / "package"),
-                ElementsAre(ContainsRegex("pages.yaml:3: .*MenuEnums"), ContainsRegex("wheel.yaml:4: .*\"Apple\""),
+                ElementsAre(ContainsRegex("pages.yaml:3: .*MenuEnums"), ContainsRegex("pages.yaml:4: identifier"),
+                            ContainsRegex("wheel.yaml:4: .*\"Apple\""),
                             ContainsRegex("wheel.yaml:5: .*\"Ring Price\"")));
 }
