@@ -148,7 +148,7 @@ float Luminance(Colour colour) {
 }
 
 float ContrastOf(Colour a, Colour b) {
-    const auto [darker, lighter] = std::minmax(Luminance(a), Luminance(b));
+    const auto [darker, lighter] = std::minmax({Luminance(a), Luminance(b)});
     return (lighter + 0.05f) / (darker + 0.05f);
 }
 
