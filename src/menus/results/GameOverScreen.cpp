@@ -1,4 +1,5 @@
 #include "menus/results/GameOverScreen.h"
+#include "common/AppModes.h"
 #include "common/audio/Audio.h"
 #include "common/events/LoadEvent.h"
 #include "common/localisation/LanguageUtils.h"
@@ -125,8 +126,10 @@ Routine GameOverScreen::CountUp() {
         Play(m_audioCountingScore, 1 + Clamp01(share));
     }
     FadeIn();
-    // Its dialog gives no reason, so the player sees the score first.
-    if (ScoreTracker::HighScoreAchieved()) StarRingsRewards::Reward(StarRingsRewards::Reason::HighScore);
+    // Its dialog gives no reason, so the player sees the score first. Who is off again already would meet it in his
+    // run: for him it waits for his next best score.
+    if (ScoreTracker::HighScoreAchieved() && !AppModes::PreparingGame())
+        StarRingsRewards::Reward(StarRingsRewards::Reason::HighScore);
 }
 
 // The booster's bonus is the last stretch of the count.

@@ -77,6 +77,16 @@ TEST_F(RunPagesTest, TheFirstBeatenBestScoreBringsAStarRing) {
     }
 }
 
+TEST_F(RunPagesTest, WhoIsOffAgainDuringTheCountMeetsNoDialogInHisRun) {
+    ASSERT_TRUE(Install(1));
+    PropertyStore::Store(ScoreTracker::HighestScoreSavedProperty, 1);
+    LoadEvent::GenerateEvent(PropertyStore::GetActiveProperties());
+    ASSERT_TRUE(PressPlay() && FlyUntil([] { return ScoreTracker::HighScoreAchieved(); }, 60) && Die());
+    ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals() && RunUntil([this] { return m_hand.Tap("AgainButton"); }));
+    ASSERT_TRUE(RunUntil(&AppModes::InGame));
+    EXPECT_EQ(DialogStack::GetDialogShown(), "");
+}
+
 TEST_F(RunPagesTest, TheCardsOfARunComeBeforeItsAnimalsIfTheTuningSaysSo) {
     ASSERT_TRUE(Install(1));
     const GameData& tuning = ProcessManager::GetSystem<VriskServer>()->GetGameData();
