@@ -16,6 +16,7 @@
 #include "progress/stats/PlayerStats.h"
 #include "progress/store/StorePurchases.h"
 #include "progress/wallets/RingStorage.h"
+#include "run/hud/display/HudContent_CurrentZone.h"
 #include "run/hud/gestures/GesturesHUD.h"
 #include "run/hud/gestures/HUDGestureController.h"
 #include "run/player/Zolt.h"
@@ -73,6 +74,15 @@ protected:
     }
 };
 
+}
+
+TEST_F(RunScreensTest, TheNameOfTheZoneMakesRoomForASpring) {
+    ASSERT_TRUE(Install(1) && PressPlay());
+    const Object& banner = *Scene::FindFirst<HudContent_CurrentZone>()->GetObject().FindChild("Banner");
+    const auto shows = [&](float alpha) { return banner.Get<CanvasGroup>().Alpha() == alpha; };
+    ASSERT_TRUE(RunUntil([&] { return shows(1); }));
+    EventDispatch::GenerateEvent("OnSpringStart", SpringTV::Type::ZoneChange);
+    EXPECT_TRUE(RunUntil([&] { return shows(0); }, 0.6));
 }
 
 TEST_F(RunScreensTest, CarryARunFromItsStartToTheNextAndHome) {

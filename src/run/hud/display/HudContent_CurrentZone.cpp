@@ -28,7 +28,7 @@ void HudContent_CurrentZone::ShowNewZoneText() {
     m_lastZone = zone;
     RefreshLocalisations();
     StopRoutines();
-    StartRoutine(ShowBanner());
+    m_banner = StartRoutine(ShowBanner());
 }
 
 void HudContent_CurrentZone::RefreshLocalisations() {
@@ -58,6 +58,15 @@ void HudContent_CurrentZone::Event_ResetGameState(AppMode) {
     m_hudVisible = m_isBoss = m_springPaused = false;
     m_currentZoneAlpha = 0;
     m_lastZone = -1;
+}
+
+// What he banks and the dance take the banner's place. A zone that is cut short is named again.
+void HudContent_CurrentZone::Event_OnSpringStart(SpringType) {
+    m_springPaused = true;
+    if (!m_banner) return;
+    m_lastZone = -1;
+    StopRoutines();
+    StartRoutine(FadeTo(0));
 }
 
 void HudContent_CurrentZone::Event_OnHudVisible(bool visible) {
