@@ -33,6 +33,15 @@ void MainMenuBackgroundController::OnCreate() {
     HideBackground();
 }
 
+// What has changed during a run is there before the player looks.
+void MainMenuBackgroundController::ShowBackground() {
+    if (m_swapPostponed && !m_currentVisibleState && !AppModes::PreparingGame()) {
+        m_swapPostponed = false;
+        Rebuild();
+    }
+    SetVisible(true);
+}
+
 void MainMenuBackgroundController::SetVisible(bool visible) {
     m_currentVisibleState = visible;
     m_outOfBoundsBackground->SetActive(visible);

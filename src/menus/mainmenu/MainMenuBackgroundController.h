@@ -22,7 +22,7 @@ protected:
 private:
     using Effect = EventEffectMainMenuBackground;
 
-    void ShowBackground() { SetVisible(true); }
+    void ShowBackground();
     void HideBackground() { SetVisible(false); }
     void SetVisible(bool visible);
     void Refresh(bool force);

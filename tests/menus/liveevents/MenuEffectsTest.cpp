@@ -76,6 +76,15 @@ TEST_F(MenuEffectsTest, ABackgroundGoesBeforeItsEventCloses) {
     EXPECT_TRUE(RunUntil([&] { return !isUp() && !event; }) && Reach(menu_main));
 }
 
+TEST_F(MenuEffectsTest, ABackgroundThatComesWithARunIsUpWhenThePlayerReturns) {
+    m_bundle->effectMainMenuBackground = {Object::Make("Tent")};
+    Play("tap PlayButton");
+    ASSERT_TRUE(RunUntil(&AppModes::PreparingGame));
+    Begin({"fair", {Messages::EventEffectMainMenuBackground{}}});
+    ASSERT_TRUE(RunUntil(&AppModes::InGame) && GoHome());
+    EXPECT_TRUE(Scene::FindByName("Tent(Clone)"));
+}
+
 TEST_F(MenuEffectsTest, AVisitingZoneComesAndGoesOnlyOnTheMainMenu) {
     const Ref<Event> event = Begin({"takeover", {fungmoor}, {}, hour, 3 * hour});
     ASSERT_TRUE(StartUnharmed());
