@@ -122,7 +122,7 @@ void ZoltSplineTracker::Event_ResetTrackState() {
 }
 
 void ZoltSplineTracker::Event_OnNewGameStarted() {
-    m_prevTransformPosition = {0, GetTrack()->CurrentTrackHeight(), 0};
+    m_prevTransformPosition = {0, GetTrack()->CurrentTrackHeight(), entrance};
     GetObject().SetPosition(m_prevTransformPosition);
     m_forceRotationTimer = 0;
     m_mayRun = true;
