@@ -128,7 +128,9 @@ TEST_F(MenuEffectsTest, AVisitingZoneIsBackAfterTheTutorialIsReplayed) {
     const auto isThere = [] { return SelectedZone::ID() == TrackZone::Fungmoor; };
     Begin({"takeover", {fungmoor}});
     ASSERT_TRUE(RunUntil(isThere) && Reach(menu_main));
-    ASSERT_TRUE(Tap("OptionsButton") && Tap("TutorialButton") && ReachMenu());
+    ASSERT_TRUE(Tap("OptionsButton"));
+    RunSeconds(0.5); // the page pops in
+    ASSERT_TRUE(Tap("TutorialButton") && ReachMenu());
     ASSERT_TRUE(StartUnharmed());
     EXPECT_FALSE(isThere());
 

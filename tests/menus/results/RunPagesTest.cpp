@@ -65,8 +65,8 @@ TEST_F(RunPagesTest, TheFirstBeatenBestScoreBringsAStarRing) {
     PropertyStore::Store(ScoreTracker::HighestScoreSavedProperty, 1);
     LoadEvent::GenerateEvent(PropertyStore::GetActiveProperties());
     for (const bool isFirst : {true, false}) {
-        const int before = RingStorage::TotalStarRings();
         ASSERT_TRUE(PressPlay() && FlyUntil([] { return ScoreTracker::HighScoreAchieved(); }, 60) && Die());
+        const int before = RingStorage::TotalStarRings(); // some may have lain on the track
         ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals());
         EXPECT_EQ(DialogStack::GetDialogShown(), "") << "it hides the count";
         RunSeconds(2);
