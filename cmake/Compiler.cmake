@@ -42,7 +42,7 @@ endfunction()
 # For the game's own folders, so is what they use most of the floors below. Whoever changes one of these headers
 # compiles the whole game again: list only what many files include.
 set(game_headers
-    common/events/EventDispatch.h common/localisation/Strings.h common/messages/Enumerations.h common/messages/Message.h
+    common/events/EventDispatch.h common/localisation/Strings.h common/messages/Message.h
     core/Engine.h core/collections/OneDTree.h core/json/JSONHashtable.h core/logging/ConditionalOutput.h
     core/maths/LightweightTransform.h core/payloads/PayloadPopulator.h core/systems/MonoSingleton.h
     core/systems/ProcessManager.h engine/animation/Animator.h engine/graphics/renderers/Renderer.h engine/graphics/assets/Sprite.h

@@ -1,5 +1,6 @@
 #pragma once
 #include "common/AppModes.h"
+#include "common/messages/Enumerations.h"
 #include "engine/particles/ParticleEffect.h"
 
 // Clears the character's effects, which are all those below its object, between runs. It plays the one for a golden
