@@ -38,15 +38,3 @@ precompile(precompiled ${PROJECT_SOURCE_DIR}/src/engine/Engine.h)
 function(use_precompiled_engine target)
     target_precompile_headers(${target} REUSE_FROM precompiled)
 endfunction()
-
-# For the game's own folders, so is what they use most of the floors below. Whoever changes one of these headers
-# compiles the whole game again: list only what many files include.
-set(game_headers
-    common/events/EventDispatch.h common/localisation/Strings.h common/messages/Message.h
-    core/Engine.h core/collections/OneDTree.h core/json/JSONHashtable.h core/logging/ConditionalOutput.h
-    core/maths/LightweightTransform.h core/payloads/PayloadPopulator.h core/systems/MonoSingleton.h
-    core/systems/ProcessManager.h engine/animation/Animator.h engine/graphics/renderers/Renderer.h engine/graphics/assets/Sprite.h
-    engine/particles/ParticleEffect.h engine/physics/Collider.h engine/scene/SpawnPool.h engine/sound/SoundClip.h
-    engine/ui/UiComponent.h)
-list(TRANSFORM game_headers PREPEND ${PROJECT_SOURCE_DIR}/src/)
-precompile(precompiled_game ${game_headers})
