@@ -25,6 +25,7 @@ TEST_F(RunnerMovesTest, ARunStartsSlowlyAndTakesNoInputOnItsFirstPiece) {
     EXPECT_NEAR(Runner().Speed(), 10, 0.5);
     const float wayLeft = 1 - Zolt::Handling()->ZoltIntroMovementCurve().Evaluate(0);
     EXPECT_NEAR(Zolt::MeshTransform()->LocalPosition().z, -48 * wayLeft, 3);
+    EXPECT_LT(Distance(Runner().GetObject().Position(), Runner().IdealPosition().Location()), 0.5f);
     RunSeconds(2);
     EXPECT_NEAR(Runner().Speed(), 15, 0.5);
     Play("swipe up");
