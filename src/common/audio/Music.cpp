@@ -45,7 +45,7 @@ void Music::StartNextClip() {
     m_audioSource->SetVolume(0); // until the player's switch has been asked
     m_audioSource->SetLoop(m_nextClipLoops);
     m_audioSource->SetClip(m_currentClip);
-    m_audioSource->PlayFrom(m_currentClip->Opening(m_nextClipTurn));
+    if (m_currentClip) m_audioSource->PlayFrom(m_currentClip->Opening(m_nextClipTurn)); // its bundle may have gone
 }
 
 void Music::FadeOff(float step) {

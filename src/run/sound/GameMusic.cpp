@@ -17,7 +17,7 @@ static const LogCategory<GameMusic> logCategory;
 namespace {
 
 // Grows with every run, so that no two in a row begin alike.
-int Turn() { return std::max(PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total) - 1, 0); }
+int Turn() { return std::max(PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total), 1) - 1; }
 
 }
 

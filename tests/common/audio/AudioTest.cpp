@@ -1,6 +1,8 @@
 #include "common/audio/Audio.h"
+#include "common/audio/Music.h"
 #include "common/audio/RandomAudioClipPlayer.h"
 #include "common/events/EventDispatch.h"
+#include "common/time/IndependantTimeDelta.h"
 #include "common/ui/sounds/UISoundEffectManager.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/sound/SoundSource.h"
@@ -96,6 +98,22 @@ TEST_F(AudioTest, EqualSoundsOfTheInterfaceDoNotAddUpEither) {
     std::array<float, 16384> heard;
     Speakers::Capture(heard);
     EXPECT_NEAR(heard.back() * 32768, 400, 10);
+}
+
+TEST_F(AudioTest, ThereIsSilenceOnceATuneHasGoneBeforeItsTurn) {
+    Make<IndependantTimeDelta>();
+    Object& holder = Object::Make("Music");
+    const SoundSource& source = holder.Add<SoundSource>();
+    Music& music = holder.Add<Music>();
+    music.Play(MakeClip(10), true, 1, /*force=*/true);
+    RunFrames(2);
+    const Ref<SoundClip> next = MakeClip(10);
+    music.Play(next, true, 1);
+    RunFrames(1);
+    EXPECT_TRUE(source.Playing());
+    next->Destroy();
+    RunSeconds(3);
+    EXPECT_FALSE(source.Playing());
 }
 
 TEST_F(AudioTest, RandomClipsWaitWhileTheirRateIsZero) {
