@@ -10,6 +10,7 @@
 #include "run/track/pacing/TimeScaler.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
 #include "support/AllZones.h"
+#include "support/Contrast.h"
 
 namespace {
 
@@ -39,7 +40,8 @@ protected:
                 float best = 1;
                 for (int v = y - reach; v <= y + reach; ++v)
                     for (int u = x - reach; u <= x + reach; ++u)
-                        if (isRunner(u, v)) best = std::max(best, Contrast(with.At(u, v), with.At(x, y)));
+                        if (isRunner(u, v))
+                            best = std::max(best, ContrastOf(ToColour(with.At(u, v)), ToColour(with.At(x, y))));
                 contrasts.push_back(best);
             }
         }
@@ -64,19 +66,6 @@ protected:
 
 private:
     static constexpr int reach = 4; // across his outline
-
-    // Both as the accessibility guidelines for the web (WCAG) define them.
-    static float Luminance(Colour32 pixel) {
-        const auto linear = [](std::uint8_t part) {
-            const float share = float(part) / 255;
-            return share <= 0.04045f ? share / 12.92f : std::pow((share + 0.055f) / 1.055f, 2.4f);
-        };
-        return 0.2126f * linear(pixel.r) + 0.7152f * linear(pixel.g) + 0.0722f * linear(pixel.b);
-    }
-    static float Contrast(Colour32 a, Colour32 b) {
-        const auto [dark, light] = std::minmax({Luminance(a), Luminance(b)});
-        return (light + 0.05f) / (dark + 0.05f);
-    }
 };
 
 }

@@ -22,6 +22,7 @@
 #include "services/adverts/BannerVisibilityManager.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
 #include "support/BootedGameTest.h"
+#include "support/Contrast.h"
 
 // Every registered page, overlay and dialog at every size. A new screen is part of it as soon as it is in the scene.
 // Look at the sheets that it writes: pictures/screens-LANGUAGE-N.png beside the test program.
@@ -137,19 +138,6 @@ std::vector<std::string> TooSmallIn(const KanvuRoot& screen) {
         return true;
     });
     return faults;
-}
-
-// Of a colour as it is seen, from 0 to 1.
-float Luminance(Colour colour) {
-    const auto linear = [](float channel) {
-        return channel <= 0.04045f ? channel / 12.92f : std::pow((channel + 0.055f) / 1.055f, 2.4f);
-    };
-    return 0.2126f * linear(colour.r) + 0.7152f * linear(colour.g) + 0.0722f * linear(colour.b);
-}
-
-float ContrastOf(Colour a, Colour b) {
-    const auto [darker, lighter] = std::minmax({Luminance(a), Luminance(b)});
-    return (lighter + 0.05f) / (darker + 0.05f);
 }
 
 // A letter stands out from its outline, or from what the picture without texts shows at its place. Half of them decide,
