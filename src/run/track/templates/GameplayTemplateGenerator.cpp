@@ -158,7 +158,8 @@ float GameplayTemplateGenerator::RunnerSpeed() const {
 
 // A missing lane ends with a piece of track, and bends and set pieces are one piece each.
 float GameplayTemplateGenerator::RowLengthOf(const GameplayTemplate& laid) const {
-    const bool fitsPieces = laid.HasLaneGaps() || !laid.ContainsGroup(Group::Standard);
+    const auto isOfOnePiece = [](Group group) { return group != Group::Standard; };
+    const bool fitsPieces = laid.HasLaneGaps() || std::ranges::any_of(laid.GroupIDs(), isOfOnePiece);
     return fitsPieces ? Parameters().RowLength() : Parameters().GetRowLengthAtSpeed(RunnerSpeed());
 }
 
