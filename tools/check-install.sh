@@ -1,7 +1,6 @@
 #!/usr/bin/env bash
 # check-install.sh BUILD_FOLDER: makes the Debian package, installs it, and plays a little as an ordinary user, with
-# sources and build out of reach. Who may not install, or has the game installed, unpacks
-# it into another folder instead.
+# sources and build out of reach. Who may not install, or has the game installed, unpacks it into another folder instead.
 set -euo pipefail
 sources=$(readlink -f "$(dirname "$0")/..") build=$(readlink -f "$1")
 place=$(mktemp -d) && trap 'rm -r "$place"' EXIT
@@ -9,8 +8,8 @@ rm -f "$build"/zolt-vrisk_*.deb
 cmake --build "$build" --target package >"$place/log" || { tail "$place/log" >&2 && exit 1; }
 package=$(echo "$build"/zolt-vrisk_*.deb) installed=/usr as_user=()
 if [ "$(id -u)" -eq 0 ] && ! dpkg --status zolt-vrisk &>/dev/null; then
-    dpkg --install "$package" >/dev/null
     trap 'dpkg --purge zolt-vrisk >/dev/null; rm -r "$place"' EXIT
+    dpkg --install "$package" >/dev/null
     chmod 777 "$place"
     as_user=(setpriv --reuid=nobody --regid=nogroup --clear-groups)
 else
