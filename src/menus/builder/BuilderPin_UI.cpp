@@ -118,6 +118,7 @@ void BuilderPin_UI::OnPinSelected() {
     if (m_mode == Mode::Hidden) return;
     if (IsExpanded()) return Play(m_noZoomSelect);
     Play(m_buildSelect);
+    if (IsFirstBuild()) FTUEManager::DisableHighlight(); // until the card is there
     BuilderLocation& place = *m_builderPin->GetBuilderLocation();
     if (m_builderPin->PinType() == BuilderPinType::Clear) place.PreviewItem(place.InitialBuildState());
     else m_builderPin->PreviewVariant(0);
