@@ -10,6 +10,10 @@ ENUMERATION(Direction_2D, Forwards, Right, Backwards, Left)
 // One way in which an enemy can act once it is placed. It stands on the object of the Enemy, which calls it.
 class BaseEnemyBehaviour : public Component {
 public:
+    // By how much the runner is faster than at the start of a run, for which all ranges are authored: they grow with
+    // his speed, so that he always has as long to see what an enemy does, and to answer.
+    static float Haste();
+
     // It may move while it is between these distances ahead of the runner.
     struct MovementRange {
         float nearest, farthest;

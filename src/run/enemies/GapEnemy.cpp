@@ -4,7 +4,6 @@
 #include "run/enemies/Enemy.h"
 #include "run/player/TargetManager.h"
 #include "run/player/Zolt.h"
-#include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
 
 REGISTER_TYPE(GapEnemy);
@@ -16,13 +15,6 @@ constexpr float passedByAt = -10; // this far ahead of the runner
 
 Track::Lane GapEnemy::EnemyGetLane() const {
     return Zolt::Tracker() ? Zolt::Tracker()->GetLane() : Track::Lane::Middle;
-}
-
-// Gaps grow with the runner's speed. So do the authored ranges, which are those of a run's start, and he has as long to
-// see each enemy and to tap.
-float GapEnemy::Haste() {
-    const ZoltHandling& handling = *Zolt::Handling();
-    return handling.RunSpeedAt(AppModes::TimeInGame()) / handling.RunSpeedAt(0);
 }
 
 float GapEnemy::FarRange() const { return BaseEnemyBehaviour::FarRange() * Haste(); }

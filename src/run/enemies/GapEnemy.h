@@ -22,7 +22,6 @@ public:
 private:
     void EnemyStartBehaviour() override;
     Routine Act() override;
-    static float Haste();
     bool ShouldLaunch() const;
     void Fly(const LightweightTransform& centre, float time);
     float SinkAt(float time) const;
