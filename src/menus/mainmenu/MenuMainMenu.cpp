@@ -68,6 +68,18 @@ constexpr FirstReturn firstReturns[] = {{"220", "First Results", "FirstReturnToM
 // In all zones: at home the selected one is always the first, whose site is soon finished.
 int BuildablePins() { return SiteProgress::GetBuildablePinCount(/*affordableOnly=*/false); }
 
+// The site that the player saw last, unless what the badge counts waits only at another. From there no arrow leads to
+// the zone of a live event.
+TrackZone SiteToOpen() {
+    const auto hasPins = [](TrackZone zone) {
+        return SiteProgress::GetBuildablePinCountForZone(zone, /*affordableOnly=*/false) > 0;
+    };
+    const TrackZone last = SelectedZone::CurrentBuilderZone();
+    for (int place = 0; !hasPins(last) && place < ProgressionManager::GetAvailableZonesCount(); ++place)
+        if (const TrackZone zone = ProgressionManager::GetAvailableZoneByIndex(place); hasPins(zone)) return zone;
+    return last;
+}
+
 bool RewardWaits() {
     return WheelOfFortuneSettings::Instance()->IsSpinAvailable() || MissionSystem::Instance().IsAnyMissionComplete();
 }
@@ -227,7 +239,7 @@ Routine MenuMainMenu::OpenBuilder() {
     // Also if it is the selected one, so that every site is seen without the track.
     if (TrackGenerator::GenerationState() != TrackGenerator::TrackGenerationState::None)
         TrackGenerator::Instance()->AbortGeneration();
-    ZoneCarouselOverlay::SetSelectedZone(SelectedZone::CurrentBuilderZone());
+    ZoneCarouselOverlay::SetSelectedZone(SiteToOpen());
     co_await Until(&BuilderSceneSpawner::IsReady);
     // A level-up may have led to the reveal of a zone meanwhile, and the curtain is then that page's.
     const auto revealHasCome = [] { return MenuStack::GetCurrentPageEnum() == MenuEnums::menu_reveal_zone; };

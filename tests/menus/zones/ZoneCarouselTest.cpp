@@ -141,6 +141,19 @@ TEST_F(ZoneCarouselTest, KeepsZonesAndPlacesApart) {
     ExpectARunIn(Fungmoor);
 }
 
+// No arrow leads there from the other sites, but the badge counts what can be built.
+TEST_F(ZoneCarouselTest, TheBuilderOpensInAnEventsZoneWhileSomethingCanBeBuiltThere) {
+    for (const char* snoofs : {"1", "0"}) {
+        Restart(
+            {{"SnoofStorageProperty", snoofs},
+             {"BuilderSaveData_Fungmoor", R"({"m_activePinData":[{"m_pinIndex":0,"AnimalCount":1,"AnimalType":3}]})"}});
+        ProgressionManager::Instance()->SetEventZoneAvailable(Fungmoor, true);
+        EventDispatch::GenerateEvent("TakeoverZoneReveal", Fungmoor);
+        ASSERT_TRUE(RunUntilEvent("ZoneChangeCompleted") && Reach(menu_main) && OpenBuilder());
+        EXPECT_EQ(Selected(), snoofs[0] == '1' ? Fungmoor : Saltmere);
+    }
+}
+
 TEST_F(ZoneCarouselTest, BeforeTheFirstRealRunAnArrowDoesNothing) {
     Restart({{"FTUE", R"({"m_completedPhase":[1,0,1,0,1]})"}}, /*skipTutorial=*/false);
     ASSERT_FALSE(FTUEManager::AllowNormalGameplay());
