@@ -1,9 +1,5 @@
-#include "content/Builder.h"
-#include "engine/io/Files.h"
-#include "support/TemporaryFolder.h"
+#include "tools/content/MistakesIn.h"
 #include <gmock/gmock.h>
-
-using namespace engine;
 
 namespace {
 
@@ -53,12 +49,10 @@ const std::map<std::string, std::string> soundContent{
 };
 
 std::vector<std::string> MistakesWith(std::string_view sound, std::string_view faulty) {
-    const TemporaryFolder folder;
-    for (auto [path, text] : soundContent) {
+    std::map<std::string, std::string> content = soundContent;
+    for (auto& [path, text] : content)
         if (const std::size_t place = text.find(sound); place != text.npos) text.replace(place, sound.size(), faulty);
-        Files::Write(folder / ("content/" + path), text).value();
-    }
-    return content::Build(folder / "content", folder / "package");
+    return MistakesIn(content);
 }
 
 TEST(Zones, ThatCannotWorkAreRefused) {
