@@ -11,11 +11,11 @@ install_packages() {
     [ ${#missing[@]} -gt 0 ] || return 0
 
     command -v apt-get >/dev/null || give_up "The game is built on Debian 12 or 13. Elsewhere, use one of them in a container."
-    echo "Installing: ${missing[*]}"
     if [ "$(id -u)" -ne 0 ]; then
         command -v sudo >/dev/null || give_up "Only root can install these packages, and there is no sudo: ${missing[*]}"
         rights=(sudo)
     fi
+    echo "Installing: ${missing[*]}"
     log=$(mktemp)
     install=("${rights[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=900)
     "${install[@]}" update &>"$log" || true # a list that is partly out of date may still serve
@@ -67,18 +67,19 @@ in_large_pages() {
 
 # build FOLDER [TARGET]...: tells what goes wrong, and on a terminal its progress. With nothing to do it says nothing.
 build() {
-    in_large_pages ninja -C "$@" | show_build >&2
+    in_large_pages ninja -C "$@" 2>&1 | show_build >&2
     exec 9>&-
 }
 
 show_build() {
-    local line wipe=
+    local line wipe= full=
     while IFS= read -r line; do
+        [[ $line != *"No space left on device"* ]] || full="The disk is full. With more room, the build goes on where it stopped."
         case $line in
         "ninja: Entering"* | "ninja: no work"* | "-- "* | *"Re-checking globbed directories"*) ;;
         "["[0-9]*/*"] "*) if [ -t 1 ]; then wipe=$'\r\e[K' && printf '%s%.79s' "$wipe" "$line"; fi ;;
         *) printf '%s%s\n' "$wipe" "$line" ;;
         esac
     done
-    printf '%s' "$wipe"
+    printf '%s%s' "$wipe" "${full:+$full$'\n'}"
 }

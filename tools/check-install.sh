@@ -3,15 +3,19 @@
 # sources and build out of reach. Who may not install, or has the game installed, unpacks it into another folder instead.
 set -euo pipefail
 sources=$(readlink -f "$(dirname "$0")/..") build=$(readlink -f "$1")
-place=$(mktemp -d) && trap 'rm -r "$place"' EXIT
+place=$(mktemp -d) installed=/usr as_user=()
+clean_up() {
+    [ ${#as_user[@]} -eq 0 ] || dpkg --purge zolt-vrisk >/dev/null || true
+    rm -r "$place"
+}
+trap clean_up EXIT
 rm -f "$build"/zolt-vrisk_*.deb
 cmake --build "$build" --target package >"$place/log" || { tail "$place/log" >&2 && exit 1; }
-package=$(echo "$build"/zolt-vrisk_*.deb) installed=/usr as_user=()
+package=$(echo "$build"/zolt-vrisk_*.deb)
 if [ "$(id -u)" -eq 0 ] && ! dpkg --status zolt-vrisk &>/dev/null; then
-    trap 'dpkg --purge zolt-vrisk >/dev/null; rm -r "$place"' EXIT
+    as_user=(setpriv --reuid=nobody --regid=nogroup --clear-groups)
     dpkg --install "$package" >/dev/null
     chmod 777 "$place"
-    as_user=(setpriv --reuid=nobody --regid=nogroup --clear-groups)
 else
     dpkg --extract "$package" "$place" && installed=$place/usr
 fi
