@@ -82,6 +82,17 @@ TEST_F(RunnerCameraTest, KeepsHimInSightThroughASpringAndHandsTheViewBack) {
     EXPECT_LT(Dot(FromRunner(), Runner().GetObject().Forward()), -3);
 }
 
+TEST_F(RunnerCameraTest, KeepsUpWithTheBoostsOfALongRun) {
+    GetGoing();
+    Runner().SetInvulnerable(true);
+    Shared<AppModes::State>().startTime -= 20 * 60;
+    for (int frame = 0; frame < 2400; ++frame) {
+        if (!Zolt::IsBoosting() && !Runner().IsSpringJumping()) EventDispatch::GenerateEvent("InstantVrisk");
+        RunFrames(1);
+        if (Followed() == "Run") ASSERT_TRUE(SeesHim()) << "at " << Clock::Time();
+    }
+}
+
 TEST_F(RunnerCameraTest, GoesOnWithoutAJoltAfterAPause) {
     GetGoing();
     Press(KeyName::Left);

@@ -126,14 +126,16 @@ void CameraTypeZoltFollow::UpdatePose() {
     const Vector3 lookAt = CalculateLookAt();
     const LightweightTransform frame = RunnerFrame();
     UpdateLateralOffset();
+    const float haste = std::max(Zolt::Tracker()->Speed() / m_speedToKeepUpWith, 1.0f);
 
     Vector3 position = CalculateIdealPos(frame, m_lateralOffset);
     if (!std::exchange(m_noSmoothingNextFrame, false))
-        position =
-            SmoothDamp(GetObject().Position(), position, m_localPosVelocity, m_positionSmoothing, Clock::FrameTime());
+        position = SmoothDamp(GetObject().Position(), position, m_localPosVelocity, m_positionSmoothing / haste,
+                              Clock::FrameTime());
     const Vector3 present = CachedRotation() * Direction::forward;
     const Vector3 wanted = lookAt == position ? present : Normalised(lookAt - position);
-    LookAlong(position, SmoothDamp(present, wanted, m_smoothVelocity, m_lookAtSmooth, Clock::FrameTime()), frame);
+    LookAlong(position, SmoothDamp(present, wanted, m_smoothVelocity, m_lookAtSmooth / haste, Clock::FrameTime()),
+              frame);
 
     if (m_shake && m_vriskTime > 0 && AppModes::GetMode() != AppMode::PauseMenu)
         GetObject().SetPosition(position + CachedRotation() * m_shake->GetObject().Position());

@@ -36,6 +36,7 @@ private:
     // Curves over curvature take degrees for each unit of distance.
     Curve m_backDistanceOverCurvature, m_lateralOffsetOutOfCornerByCurvature;
     float m_lookAtSmooth = 0.15f, m_backDistanceSmoothing = 0.15f, m_positionSmoothing = 0.1f;
+    float m_speedToKeepUpWith = infinity; // beyond it the smoothing shortens, or he would run out of the picture
     float m_lookatJumpProportion = 0;
     float m_upDuckDistance = 0.5f, m_duckBackwardsScanDistance = 2, m_duckMaxTransitionDuration = 0.25f;
     bool m_EnableSmoothingOnMainCamera = false;
@@ -59,8 +60,8 @@ private:
 
     DESCRIBE(CameraTypeZoltFollow, CameraTypeLaneFollow, m_backDistanceOverCurvature,
              m_lateralOffsetOutOfCornerByCurvature, m_lookAtSmooth, m_backDistanceSmoothing, m_positionSmoothing,
-             m_lookatJumpProportion, m_upDuckDistance, m_duckBackwardsScanDistance, m_duckMaxTransitionDuration,
-             m_EnableSmoothingOnMainCamera, m_vriskingBackDistanceOverCurvature, m_vriskingFOV, m_vriskTransitionSpeed,
-             m_vriskingBackDistanceSmoothing, m_vriskingUpDistance, m_vriskingShakeDelay, m_vriskingShakeTime,
-             m_vriskingShakeAmount)
+             m_speedToKeepUpWith, m_lookatJumpProportion, m_upDuckDistance, m_duckBackwardsScanDistance,
+             m_duckMaxTransitionDuration, m_EnableSmoothingOnMainCamera, m_vriskingBackDistanceOverCurvature,
+             m_vriskingFOV, m_vriskTransitionSpeed, m_vriskingBackDistanceSmoothing, m_vriskingUpDistance,
+             m_vriskingShakeDelay, m_vriskingShakeTime, m_vriskingShakeAmount)
 };
