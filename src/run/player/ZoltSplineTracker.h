@@ -99,7 +99,6 @@ public:
     Routine WaitForCleanTrack();
     void OnTrackDestroyed() { m_internalTracker.reset(); }
     // Moves him by minus the offset: callers pass where he is minus where he belongs.
-    void CarryTo(Vector3 start);
     void UpdateWorldWithDelta(Vector3 delta);
     // Puts his tracker onto that lane of a segment which comes nearest to the position.
     void JoinNearestLane(const Spline& besideLane, Vector3 position);
@@ -114,6 +113,7 @@ protected:
 private:
     void ResetTracker();
     void StartTracking(Spline& start);
+    void CarryTo(Vector3 start);
     void Event_OnNewGameStarted();
     void Event_ResetTrackState();
     void Event_RequestNewTrackMidGame(const MidGameNewTrackRequest& request);

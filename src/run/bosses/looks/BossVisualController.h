@@ -33,7 +33,7 @@ private:
     // Authored
     Effect m_SpawnMineEffect, m_SpawnMissleEffect1, m_SpawnMissleEffect2, m_defeatSmoke;
     std::vector<Effect> m_AttackImpactEffects;
-    float m_flashFrequency = 3, m_flashTimePerHit = 0.5f; // in real time
+    float m_flashFrequency = 8, m_flashTimePerHit = 0.5f; // in real time
 
     PooledList<Ref<Renderer>> m_renderers;
     Ref<Renderer> m_actualBossRenderer, m_bossVehicleRenderer;
