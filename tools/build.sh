@@ -12,7 +12,7 @@ install_packages() {
 
     command -v apt-get >/dev/null || give_up "The game is built on Debian 12 or 13. Elsewhere, use one of them in a container."
     if [ "$(id -u)" -ne 0 ]; then
-        command -v sudo >/dev/null || give_up "Only root can install these packages, and there is no sudo: ${missing[*]}"
+        command -v sudo >/dev/null || give_up "There is no sudo here. First, as root: apt-get install --no-install-recommends ${missing[*]}"
         rights=(sudo)
     fi
     echo "Installing: ${missing[*]}"
