@@ -42,9 +42,7 @@ void RandomPlayer::PlayInRun() {
     const bool careful = m_careful && !m_tired;
     if (careful) m_pilot.Steer();
     if (m_hand.IsBusy()) return;
-    // Who is quick to run again is shown the reward of his best score here.
-    if (DialogStack::IsDialogShown() && OnceIn(1)) m_hand.Tap("Confirm");
-    else if (OnceIn(30)) m_hand.Tap("PauseButton");
+    if (OnceIn(30)) m_hand.Tap("PauseButton");
     else if (OnceIn(90)) m_hand.Do("key Escape");
     else if (OnceIn(10)) m_hand.Tap("BoostButton");
     else if (OnceIn(10)) m_hand.Tap("HeadStartButton");
