@@ -150,7 +150,10 @@ Vector3 CameraTypeZoltFollow::CalculateLookAt() const {
 Vector3 CameraTypeZoltFollow::CalculateIdealPos(const LightweightTransform& frame, float lateralOffset) const {
     const float height =
         Lerp(Lerp(m_upDistance, m_upDuckDistance, m_duckProportion), m_vriskingUpDistance, m_vriskAmount);
-    const float back = Lerp(m_backDistance, m_vriskingBackDistance, m_vriskAmount);
+    // A boost that has yet to speed him up must not carry it past him.
+    const float trail = m_positionSmoothing * std::min(Zolt::Tracker()->Speed(), m_speedToKeepUpWith);
+    const float vriskingBack = std::max(m_vriskingBackDistance, m_leastVriskingDistance - trail);
+    const float back = Lerp(m_backDistance, vriskingBack, m_vriskAmount);
     return frame.Location() + frame.Orientation() * Vector3(lateralOffset, height, -back);
 }
 

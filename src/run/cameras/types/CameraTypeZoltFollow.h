@@ -42,7 +42,8 @@ private:
     bool m_EnableSmoothingOnMainCamera = false;
 
     Curve m_vriskingBackDistanceOverCurvature;
-    Curve m_vriskingFOV; // degrees more, by the time of the boost
+    Curve m_vriskingFOV;               // degrees more, by the time of the boost
+    float m_leastVriskingDistance = 0; // with what the smoothing lets it trail
     float m_vriskTransitionSpeed = 2, m_vriskingBackDistanceSmoothing = 0.15f, m_vriskingUpDistance = 3;
     float m_vriskingShakeDelay = 0, m_vriskingShakeTime = 0;
     Vector3 m_vriskingShakeAmount;
@@ -62,6 +63,6 @@ private:
              m_lateralOffsetOutOfCornerByCurvature, m_lookAtSmooth, m_backDistanceSmoothing, m_positionSmoothing,
              m_speedToKeepUpWith, m_lookatJumpProportion, m_upDuckDistance, m_duckBackwardsScanDistance,
              m_duckMaxTransitionDuration, m_EnableSmoothingOnMainCamera, m_vriskingBackDistanceOverCurvature,
-             m_vriskingFOV, m_vriskTransitionSpeed, m_vriskingBackDistanceSmoothing, m_vriskingUpDistance,
-             m_vriskingShakeDelay, m_vriskingShakeTime, m_vriskingShakeAmount)
+             m_vriskingFOV, m_leastVriskingDistance, m_vriskTransitionSpeed, m_vriskingBackDistanceSmoothing,
+             m_vriskingUpDistance, m_vriskingShakeDelay, m_vriskingShakeTime, m_vriskingShakeAmount)
 };
