@@ -132,6 +132,7 @@ void MenuMainMenu::AfterShow(const std::any&) {
     EventDispatch::RegisterInterest("ToastsFinished", this, &Self::Event_ToastsFinished);
     EventDispatch::RegisterInterest("ToastParticlesEnd", this, &Self::Event_ToastParticlesEnd);
     EventDispatch::RegisterInterest("CarouselZoneChanged", this, &Self::Event_CarouselZoneChanged);
+    EventDispatch::RegisterInterest("ZoneChangeCompleted", this, &Self::Event_CarouselZoneChanged);
     m_toastController->Initialise(m_rewardButtonTransform, m_buildButtonTransform, m_cardButtonTransform);
     AppsFlyerAnalyticsCollector::SetAdPosition(AppsFlyerAnalyticsCollector::AdPosition::MainMenu);
     EventDispatch::GenerateEvent("MainMenuActive");
@@ -153,7 +154,8 @@ void MenuMainMenu::AfterShow(const std::any&) {
 void MenuMainMenu::BeforeHide() { m_callToActionController->StopAnimsCoroutine(); }
 
 void MenuMainMenu::AfterHide() {
-    for (const std::string_view name : {"ToastsFinished", "ToastParticlesEnd", "CarouselZoneChanged"})
+    for (const std::string_view name :
+         {"ToastsFinished", "ToastParticlesEnd", "CarouselZoneChanged", "ZoneChangeCompleted"})
         EventDispatch::UnregisterInterest(name, this);
     if (Quitting::IsQuitting()) return;
     m_toastController->Shutdown();

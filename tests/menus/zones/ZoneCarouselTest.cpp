@@ -149,7 +149,9 @@ TEST_F(ZoneCarouselTest, TheBuilderOpensInAnEventsZoneWhileSomethingCanBeBuiltTh
              {"BuilderSaveData_Fungmoor", R"({"m_activePinData":[{"m_pinIndex":0,"AnimalCount":1,"AnimalType":3}]})"}});
         ProgressionManager::Instance()->SetEventZoneAvailable(Fungmoor, true);
         EventDispatch::GenerateEvent("TakeoverZoneReveal", Fungmoor);
-        ASSERT_TRUE(RunUntilEvent("ZoneChangeCompleted") && Reach(menu_main) && OpenBuilder());
+        ASSERT_TRUE(RunUntilEvent("ZoneChangeCompleted") && Reach(menu_main));
+        EXPECT_EQ(Element(menu_main, "BuildButton").FindChild("Face/Badge")->Active(), snoofs[0] == '1');
+        ASSERT_TRUE(OpenBuilder());
         EXPECT_EQ(Selected(), snoofs[0] == '1' ? Fungmoor : Saltmere);
     }
 }
