@@ -32,7 +32,7 @@ protected:
     static float ContrastOfTheRunner(const Picture& with, const Picture& without) {
         const auto isRunner = [&](int x, int y) { return with.At(x, y) != without.At(x, y); };
         std::vector<float> contrasts;
-        for (int y = reach; y < height - reach; ++y) {
+        for (int y = height / 8; y < height * 5 / 8; ++y) { // between the displays, which move on their own
             for (int x = reach; x < width - reach; ++x) {
                 const bool isBesideHim =
                     isRunner(x - 1, y) || isRunner(x + 1, y) || isRunner(x, y - 1) || isRunner(x, y + 1);
