@@ -24,8 +24,7 @@ file(READ README.md readme)
 string(REGEX MATCH "## How to play\n.*\n## What it does not do\n[^#]*" how_to_play "${readme}")
 file(WRITE ${PROJECT_BINARY_DIR}/installed/README.md "# Zolt Vrisk\n\n${how_to_play}")
 install(FILES ${PROJECT_BINARY_DIR}/installed/README.md DESTINATION share/doc/zolt-vrisk)
-string(REGEX MATCHALL "docs/[a-z-]+\\.md" pages "${how_to_play}") # to which it refers
-install(FILES ${pages} DESTINATION share/doc/zolt-vrisk/docs)
+install(DIRECTORY docs DESTINATION share/doc/zolt-vrisk FILES_MATCHING PATTERN *.md) # for its links, and theirs
 
 # The package holds copies of the system's fonts, whose licences ask for their notices.
 file(GLOB font_lists CONFIGURE_DEPENDS content/fonts/*.yaml)

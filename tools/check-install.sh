@@ -10,7 +10,7 @@ clean_up() {
 }
 trap clean_up EXIT
 rm -f "$build"/zolt-vrisk_*.deb
-cmake --build "$build" --target package >"$place/log" || { tail "$place/log" >&2 && exit 1; }
+cmake --build "$build" --target package &>"$place/log" || { tail "$place/log" >&2 && exit 1; }
 package=$(echo "$build"/zolt-vrisk_*.deb)
 dpkg --extract "$package" "$place"
 if [ "$(id -u)" -eq 0 ] && ! dpkg --status zolt-vrisk &>/dev/null; then
