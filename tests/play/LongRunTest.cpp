@@ -77,17 +77,17 @@ private:
 
 }
 
-// The first minute prepares clips, letters and lists as they are first used. A spring jump lays the next track, and a
-// battle changes its phases. At some festivals, none of them on this day, what is picked up also saves: some ten
-// allocations each. A track that is fuller than all before it lets a list or pool grow once.
+// The first minutes prepare clips, letters and lists as they are first used, and let the pools grow to what the fullest
+// track needs. A spring jump lays the next track, and a battle changes its phases. At some festivals, none of them on
+// this day, what is picked up also saves: some ten allocations each.
 TEST_F(LongRunTest, SteadyFramesAllocateNothing) {
     MeetEveryBoss();
-    ASSERT_TRUE(FlyUntil([this] { return Minutes() >= 1; }, 240));
+    ASSERT_TRUE(FlyUntil([this] { return Minutes() >= 5; }, 600));
 
     Autopilot pilot(m_hand);
     std::vector<int> allocatingFrames;
     int steadyFrames = 0;
-    while (Minutes() < 10) {
+    while (Minutes() < 14) {
         pilot.Steer();
         const AllocationCounter allocations;
         RunFrames(1);
@@ -96,7 +96,7 @@ TEST_F(LongRunTest, SteadyFramesAllocateNothing) {
         if (allocations.Count() > 0) allocatingFrames.push_back(Clock::Frame());
     }
     EXPECT_GT(steadyFrames, 10'000);
-    EXPECT_LE(allocatingFrames.size(), 5u) << testing::PrintToString(allocatingFrames);
+    EXPECT_THAT(allocatingFrames, testing::IsEmpty());
 }
 
 // Tracks differ, and pools keep what the fullest one needed: hence the tolerances.
