@@ -52,6 +52,11 @@ void PrepareHeap() {
     mallopt(M_TOP_PAD, largestOnHeap);
 }
 
+// Somebody waits for its pictures or its exit code, and need not sit before it.
+bool HasAnotherUse(const Options& options) {
+    return options.headless || options.frames || options.series || !options.pictures.empty();
+}
+
 Result<> Save(const Result<Picture>& picture, std::string_view path) {
     if (!picture) return Failure(picture.error());
     return Files::Write(path, picture->ToPng());
@@ -80,13 +85,14 @@ Application::ExitCode Application::Run(const Options& options) {
     Application application(options);
     if (const Result<> started = application.Start(); !started) {
         Complain(started.error());
-        if (!options.headless && !isatty(STDERR_FILENO)) Window::ShowMessage(started.error()); // started from its icon
+        const bool isFromItsIcon = !HasAnotherUse(options) && !isatty(STDERR_FILENO);
+        if (isFromItsIcon) Window::ShowMessage(started.error());
         return !options.scene.empty() && Package::Open() ? WrongOption : Failed;
     }
     while (!application.HasQuit()) application.Frame();
     if (!Fatal::Reason()) return Success;
     Complain(*Fatal::Reason());
-    if (!options.headless) Window::ShowMessage(*Fatal::Reason());
+    if (!HasAnotherUse(options)) Window::ShowMessage(*Fatal::Reason());
     return Failed;
 }
 
@@ -115,8 +121,8 @@ Result<> Application::Start() {
 Result<> Application::OpenDevices() const {
     if (m_options.headless) return {};
     if (const Result<> shown = Window::Show(); !shown) {
-        const bool hasAnotherUse = m_options.frames || m_options.series || !m_options.pictures.empty();
-        if (!hasAnotherUse) return Failure(fmt::format("no window: {} (--headless runs without one)", shown.error()));
+        if (!HasAnotherUse(m_options))
+            return Failure(fmt::format("no window: {} (--headless runs without one)", shown.error()));
         Complain(fmt::format("it runs on without a window: {}", shown.error()));
     }
     if (const Result<> opened = Speakers::Open(); !opened)
