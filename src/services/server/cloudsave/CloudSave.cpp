@@ -61,7 +61,8 @@ std::string TextOf(const PropertyList& save) {
 
 std::string ShownTime(std::int64_t unixSeconds) {
     const DateTime time = CloudSave::FromUnixTime(unixSeconds);
-    const bool yearFirst = Language::GetLanguage() == Languages::ChineseSimplified;
+    const Languages language = Language::GetLanguage();
+    const bool yearFirst = language == Languages::ChineseSimplified || language == Languages::ChineseTraditional;
     return (yearFirst ? ToText(time, {"yyyy/M/d"}) : ToShortDateText(time)) + ToText(time, {" HH:mm:ss"});
 }
 
