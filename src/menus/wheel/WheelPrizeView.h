@@ -13,7 +13,7 @@ public:
 
     void Show(const WheelPrize& prize);
     const Object& Picture() const { return *m_prizeImageRoot; }
-    void KeepUpright() const { m_prize->SetRotation(Quaternion(1, 0, 0, 0)); }
+    void KeepUpright() const { m_prize->SetRotation(noRotation); }
     void SetHighlight(bool on) const { m_prizeHighlight->SetActive(on); }
     void SetCaption(std::string_view text) const;
 
