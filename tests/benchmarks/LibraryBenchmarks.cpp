@@ -1,6 +1,6 @@
-#include "core/events/MessageExchange.h"
-#include "core/statemachines/library/Timeouts.h"
-#include "core/statemachines/library/VariableChecks.h"
+#include "spare/core/events/MessageExchange.h"
+#include "spare/core/statemachines/library/Timeouts.h"
+#include "spare/core/statemachines/library/VariableChecks.h"
 #include <benchmark/benchmark.h>
 
 namespace {

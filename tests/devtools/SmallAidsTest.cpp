@@ -1,7 +1,6 @@
 #include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "devtools/displays/DebugLine.h"
-#include "devtools/displays/DebugPanelToggler.h"
 #include "devtools/log/DebugLogOnDevice.h"
 #include "devtools/log/DebugLogOnDeviceUI.h"
 #include "devtools/log/EventTrace.h"
@@ -12,6 +11,7 @@
 #include "engine/io/Files.h"
 #include "engine/scene/NamedMember.h"
 #include "engine/text/Strings.h"
+#include "spare/devtools/displays/DebugPanelToggler.h"
 #include "support/CoreTest.h"
 
 using testing::ElementsAre, testing::EndsWith, testing::IsEmpty, testing::MatchesRegex, testing::StartsWith;

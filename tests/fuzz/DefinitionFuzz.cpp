@@ -1,10 +1,10 @@
 #include "core/json/JSONRecord.h"
-#include "core/statemachines/FSMClassFactory.h"
-#include "core/statemachines/FSMManager.h"
-#include "core/statemachines/FSMUser.h"
-#include "core/text/KeyValueParser.h"
-#include "core/text/LocalisationStrings.h"
 #include "fuzz/Fuzz.h"
+#include "spare/core/statemachines/FSMClassFactory.h"
+#include "spare/core/statemachines/FSMManager.h"
+#include "spare/core/statemachines/FSMUser.h"
+#include "spare/core/text/KeyValueParser.h"
+#include "spare/core/text/LocalisationStrings.h"
 
 using namespace Quovell;
 

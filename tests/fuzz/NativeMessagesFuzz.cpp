@@ -1,10 +1,10 @@
 #include "engine/text/Strings.h"
 #include "fuzz/Fuzz.h"
-#include "services/adverts/native/AdListeners.h"
 #include "services/social/SocialMessages.h"
-#include "services/social/gamecenter/GameCenterLeaderboardListener.h"
-#include "services/social/gamecenter/GameCenterSaveGameListener.h"
-#include "services/social/gamecenter/GameCenterStubs.h"
+#include "spare/services/adverts/native/AdListeners.h"
+#include "spare/services/social/gamecenter/GameCenterLeaderboardListener.h"
+#include "spare/services/social/gamecenter/GameCenterSaveGameListener.h"
+#include "spare/services/social/gamecenter/GameCenterStubs.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
-#include "engine/graphics/assets/Astc.h"
 #include "engine/graphics/assets/Picture.h"
 #include "fuzz/Fuzz.h"
+#include "spare/engine/graphics/assets/Astc.h"
 
 FUZZ_TARGET(picture) { (void)engine::Picture::Decode(input); }
 

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "common/localisation/Language.h"
-#include "common/ui/loaders/LocalisedImage.h"
 #include "engine/assets/Package.h"
 #include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
 #include "progress/store/pictures/VisualContentLoader.h"
+#include "spare/common/ui/loaders/LocalisedImage.h"
 #include "support/BootedGameTest.h"
 
 namespace {

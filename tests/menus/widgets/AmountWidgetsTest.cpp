@@ -1,11 +1,11 @@
 #include "common/ui/widgets/AnimatedCounter.h"
 #include "common/ui/widgets/NumberPad.h"
 #include "common/ui/widgets/ProgressBar.h"
-#include "common/ui/widgets/ProgressBarRectMaskFill.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
 #include "menus/widgets/WidgetTest.h"
+#include "spare/common/ui/widgets/ProgressBarRectMaskFill.h"
 
 #include <vector>
 

@@ -2,7 +2,6 @@
 
 #include "common/time/IndependantTimeDelta.h"
 #include "common/ui/timing/CanvasGroupFader.h"
-#include "common/ui/timing/MenuDelayedEvent.h"
 #include "common/ui/timing/UnscaledTimeAnimation.h"
 #include "common/ui/timing/VessaEventTimer.h"
 #include "engine/animation/ClipPlayer.h"
@@ -10,6 +9,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "run/effects/AnimationFunctions.h"
 #include "run/track/pacing/TimeScaler.h"
+#include "spare/common/ui/timing/MenuDelayedEvent.h"
 #include "support/CoreTest.h"
 #include "support/EventLog.h"
 #include "support/ExpectedErrors.h"

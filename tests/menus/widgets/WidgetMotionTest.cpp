@@ -1,12 +1,12 @@
 #include "common/ui/motion/QVPop.h"
 #include "common/ui/motion/QVShake.h"
 #include "common/ui/motion/QVSlideAnimator.h"
-#include "common/ui/motion/ScaleAnimator.h"
 #include "common/ui/ornaments/QVSimpleUIEffects.h"
 #include "common/ui/widgets/MenuBusyThrobber.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
 #include "menus/widgets/WidgetTest.h"
+#include "spare/common/ui/motion/ScaleAnimator.h"
 
 namespace {
 

@@ -6,11 +6,11 @@
 #include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/scene/NamedMember.h"
 #include "run/cameras/Fader.h"
-#include "run/cameras/LockedHorizontalFOV.h"
-#include "run/cameras/ObliqueCamera.h"
 #include "run/effects/MultiAxisRotator.h"
 #include "run/effects/ParticleTrigger.h"
 #include "run/environment/WaterAlpha.h"
+#include "spare/run/cameras/LockedHorizontalFOV.h"
+#include "spare/run/cameras/ObliqueCamera.h"
 #include "support/CoreTest.h"
 #include "support/FlowText.h"
 

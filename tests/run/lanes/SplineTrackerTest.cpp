@@ -1,7 +1,7 @@
 #include "run/lanes/SplineTracker.h"
 #include "run/lanes/Lanes.h"
-#include "run/lanes/SplineBouncer.h"
 #include "run/lanes/Track.h"
+#include "spare/run/lanes/SplineBouncer.h"
 #include "support/WorldTest.h"
 
 using SplineTrackerTest = WorldTest;

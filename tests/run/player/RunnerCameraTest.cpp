@@ -9,8 +9,8 @@
 #include "run/cameras/FrontCamera.h"
 #include "run/cameras/types/CameraTypeAnimation.h"
 #include "run/cameras/types/CameraTypeSpline.h"
-#include "run/cameras/types/CameraTypeZoltDucking.h"
 #include "run/player/RunnerTest.h"
+#include "spare/run/cameras/types/CameraTypeZoltDucking.h"
 
 namespace {
 

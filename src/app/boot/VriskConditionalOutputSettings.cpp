@@ -1,3 +1,0 @@
-#include "app/boot/VriskConditionalOutputSettings.h"
-
-REGISTER_TYPE(VriskConditionalOutputSettings);

@@ -1,3 +1,0 @@
-#include "common/localisation/FontAssetLanguageFallbackData.h"
-
-REGISTER_TYPE(FontAssetLanguageFallbackData);

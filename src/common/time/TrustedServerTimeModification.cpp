@@ -1,3 +1,0 @@
-#include "common/time/TrustedServerTimeModification.h"
-
-REGISTER_TYPE(TrustedServerTimeModification);

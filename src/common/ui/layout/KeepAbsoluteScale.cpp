@@ -1,3 +1,0 @@
-#include "common/ui/layout/KeepAbsoluteScale.h"
-
-REGISTER_TYPE(KeepAbsoluteScale);

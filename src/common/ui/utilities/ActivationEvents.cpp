@@ -1,3 +1,0 @@
-#include "common/ui/utilities/ActivationEvents.h"
-
-REGISTER_TYPE(ActivationEvents);

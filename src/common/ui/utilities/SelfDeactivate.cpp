@@ -1,3 +1,0 @@
-#include "common/ui/utilities/SelfDeactivate.h"
-
-REGISTER_TYPE(SelfDeactivate);

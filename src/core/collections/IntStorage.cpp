@@ -1,3 +1,0 @@
-#include "core/collections/IntStorage.h"
-
-REGISTER_TYPE(IntStorage);

@@ -1,8 +1,0 @@
-#include "core/logging/PTDebugOutput.h"
-
-REGISTER_TYPE(PTDebugOutput);
-
-void PTDebugOutput::LogUsefulNotes() {
-    PushMessage("# WP8_USE_BETA_STORE = FALSE ");
-    PushMessage("# WINDOWS_USE_XML_STORE = FALSE ");
-}

@@ -1,3 +1,0 @@
-#include "core/scene/EditorRuntimeSelectionHelper.h"
-
-REGISTER_TYPE(EditorRuntimeSelectionHelper);

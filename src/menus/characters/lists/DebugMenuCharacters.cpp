@@ -1,5 +1,0 @@
-#include "menus/characters/lists/DebugMenuCharacters.h"
-
-Routine DebugMenuCharactersRolvo::SetupAfterFrame() { co_return; }
-
-Routine DebugMenuCharacters::SetupRolvo() { co_return; }

@@ -1,3 +1,0 @@
-#include "run/cameras/CameraClipModifier.h"
-
-REGISTER_TYPE(CameraClipModifier);

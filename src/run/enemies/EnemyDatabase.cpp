@@ -1,3 +1,0 @@
-#include "run/enemies/EnemyDatabase.h"
-
-REGISTER_TYPE(EnemyDatabase);

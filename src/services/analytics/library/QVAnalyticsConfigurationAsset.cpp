@@ -1,3 +1,0 @@
-#include "services/analytics/library/QVAnalyticsConfigurationAsset.h"
-
-REGISTER_TYPE(QVAnalyticsConfigurationAsset);

@@ -1,6 +1,0 @@
-#include "shell/openers/NotOnThePauseMenu.h"
-#include "common/AppModes.h"
-
-REGISTER_TYPE(NotOnThePauseMenu);
-
-void NotOnThePauseMenu::OnEnable() { m_Target->SetActive(AppModes::GetMode() != AppMode::PauseMenu); }

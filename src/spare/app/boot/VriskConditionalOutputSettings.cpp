@@ -1,0 +1,3 @@
+#include "spare/app/boot/VriskConditionalOutputSettings.h"
+
+REGISTER_TYPE(VriskConditionalOutputSettings);

@@ -1,0 +1,3 @@
+#include "spare/common/localisation/FontAssetLanguageFallbackData.h"
+
+REGISTER_TYPE(FontAssetLanguageFallbackData);

@@ -1,0 +1,3 @@
+#include "spare/common/time/TrustedServerTimeModification.h"
+
+REGISTER_TYPE(TrustedServerTimeModification);

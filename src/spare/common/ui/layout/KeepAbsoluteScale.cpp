@@ -1,0 +1,3 @@
+#include "spare/common/ui/layout/KeepAbsoluteScale.h"
+
+REGISTER_TYPE(KeepAbsoluteScale);

@@ -1,0 +1,3 @@
+#include "spare/common/ui/utilities/ActivationEvents.h"
+
+REGISTER_TYPE(ActivationEvents);

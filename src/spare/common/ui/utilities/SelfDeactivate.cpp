@@ -1,0 +1,3 @@
+#include "spare/common/ui/utilities/SelfDeactivate.h"
+
+REGISTER_TYPE(SelfDeactivate);

@@ -1,0 +1,3 @@
+#include "spare/core/collections/IntStorage.h"
+
+REGISTER_TYPE(IntStorage);

@@ -1,0 +1,57 @@
+#include "spare/core/events/CompletionTracker.h"
+#include "core/logging/QVOutput.h"
+
+namespace Quovell {
+
+int CompletionTracker::Begin(int subscriberCount, IsAlive isAlive, Callback<void()> finished) {
+    CompletionData* const spare = InFlight(std::nullopt);
+    CompletionData& data = spare ? *spare : m_records.emplace_back();
+    data.id = m_nextMessageID++;
+    data.reported.assign(subscriberCount, false);
+    data.finishedCount = 0;
+    data.isAlive = std::move(isAlive);
+    data.finishedCallback = finished;
+    return *data.id;
+}
+
+CompletionTracker::CompletionData* CompletionTracker::InFlight(std::optional<int> id) {
+    const auto found = std::ranges::find(m_records, id, &CompletionData::id);
+    return found == m_records.end() ? nullptr : &*found;
+}
+
+void CompletionTracker::OnSubscriberFinished(int id, int index) {
+    CompletionData* const data = InFlight(id);
+    if (!data) return;
+    data->reported[index] = true;
+    ++data->finishedCount;
+    if (AllReported(*data)) Finish(*data);
+}
+
+void CompletionTracker::RunTimeout(int id, int timeoutMs) {
+    if (InFlight(id))
+        StartRoutine(*this, Timeout(id, timeoutMs < 0 ? INFINITY : Clock::RealTime() + timeoutMs / 1000.0));
+}
+
+Routine CompletionTracker::Timeout(int id, double deadline) {
+    co_await Until([&] { return !InFlight(id) || AllReported(*InFlight(id)) || Clock::RealTime() >= deadline; });
+    if (CompletionData* data = InFlight(id)) Finish(*data);
+}
+
+bool CompletionTracker::AllReported(const CompletionData& data) {
+    const int count = int(data.reported.size());
+    int gone = 0;
+    for (int i = 0; i < count; ++i) gone += !data.reported[i] && !data.isAlive(i);
+    return data.finishedCount + gone >= count;
+}
+
+// The record is free before the publisher hears of it, since he may publish again.
+void CompletionTracker::Finish(CompletionData& data) {
+    if (m_includeDebugInformation)
+        for (int i = 0; i < std::ssize(data.reported); ++i)
+            if (!data.reported[i] && data.isAlive(i))
+                QVOutput::Log("Subscriber {} has not reported for publish {}.", i, *data.id);
+    data.id.reset();
+    std::exchange(data.finishedCallback, {})();
+}
+
+}

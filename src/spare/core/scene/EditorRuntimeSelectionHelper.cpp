@@ -1,0 +1,3 @@
+#include "spare/core/scene/EditorRuntimeSelectionHelper.h"
+
+REGISTER_TYPE(EditorRuntimeSelectionHelper);

@@ -1,0 +1,227 @@
+#include "spare/core/statemachines/FSMClassFactory.h"
+#include "core/logging/QVOutput.h"
+#include "core/systems/ProcessManager.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+#include "engine/io/Paths.h"
+#include "engine/text/Strings.h"
+#include "spare/core/files/FileUtilities.h"
+#include "spare/core/json/JSONExtensions.h"
+#include "spare/core/statemachines/FSMClass.h"
+#include "spare/core/statemachines/FSMManager.h"
+
+namespace Quovell::FSMClassFactory {
+namespace {
+
+constexpr int maxPasses = 10;
+
+// One build, over all the files that it includes. If nobody takes the result, its holders go back.
+class Build : public Tracked {
+public:
+    explicit Build(Options options) : m_options(options) {}
+    ~Build() override { m_built.Release(); }
+
+    Routine ReadFile(std::string folder, std::string path);
+    Routine ProcessJSON(std::string json, std::string folder, std::string place);
+    Routine Construct(JSONMultipleFSMs file, std::string folder);
+    void ConstructOwn(std::span<const JSONFiniteStateMachineClass> records);
+    Built Take() { return std::exchange(m_built, {}); }
+
+    template <class... Values> void Report(fmt::format_string<Values...> format, Values&&... values) {
+        QVOutput::LogError(m_built.errors.emplace_back(fmt::format(format, std::forward<Values>(values)...)));
+    }
+
+private:
+    bool Enlist(const std::string& name);
+    bool Fill(FiniteStateMachine& fsm, const JSONFiniteStateMachineClass& record);
+    template <class Record> void ConstructPending(FiniteStateMachine& fsm, std::vector<Record>& pending, bool isFinal);
+    void Connect(FiniteStateMachine& fsm, const JSONStateClass& state);
+
+    const Options m_options;
+    Built m_built;
+    std::set<std::string> m_files;
+};
+
+Routine Build::ReadFile(std::string folder, std::string path) {
+    if (folder.empty()) folder = Folders::Package();
+    if (!m_files.insert(FileUtilities::SanitiseUnixPath(Paths::Join(folder, path))).second) co_return;
+    const JSONExtensions::File file = co_await JSONExtensions::ImportJsonFile(path, folder);
+    if (file.text.empty()) Report("Failed to read FSM JSON file or file is empty: '{}'.", file.path);
+    else co_await ProcessJSON(file.text, std::string(Paths::Folder(file.path)), file.path + ": ");
+}
+
+Routine Build::ProcessJSON(std::string json, std::string folder, std::string place) {
+    Result<JSONMultipleFSMs> file = JSONRecord::Read<JSONMultipleFSMs>(json);
+    if (file) co_await Construct(std::move(*file), folder);
+    else Report("{}{}", place, file.error());
+}
+
+Routine Build::Construct(JSONMultipleFSMs file, std::string folder) {
+    for (const std::string& path : file.Includes) co_await ReadFile(folder, path);
+    ConstructOwn(file.FSMs);
+}
+
+// All are listed before any is filled, so that they find each other whatever their order.
+void Build::ConstructOwn(std::span<const JSONFiniteStateMachineClass> records) {
+    std::vector<const JSONFiniteStateMachineClass*> empty;
+    for (const JSONFiniteStateMachineClass& record : records)
+        if (Enlist(record.Name)) empty.push_back(&record);
+    for (const JSONFiniteStateMachineClass* record : empty)
+        if (!Fill(*m_built.machines.at(record->Name), *record))
+            Report("Failed to construct FSM '{}' from JSON. Check that sub FSM, states, and transitions are "
+                   "constructed and named correctly.",
+                   record->Name);
+}
+
+// True if the name has a new machine now, which is still empty.
+bool Build::Enlist(const std::string& name) {
+    const auto reused = m_options.reuseExistingFSMs ? FSMManager::GetManager().TryAcquireFSM(name) : nullptr;
+    try {
+        const auto fsm = reused ? reused : FiniteStateMachine::Create(name, m_options.isOverwriteOk);
+        m_built.holders.push_back(fsm->FSMId());
+        m_built.machines[name] = fsm;
+        return !reused;
+    } catch (const std::exception& error) {
+        Report("{}", error.what());
+        return false;
+    }
+}
+
+bool Build::Fill(FiniteStateMachine& fsm, const JSONFiniteStateMachineClass& record) {
+    if (record.Name.empty()) return Report("Failed to construct FSM as the name is null or empty."), false;
+    const auto sound = [this, known = m_built.errors.size()] { return m_built.errors.size() == known; };
+    fsm.doMultipleTransitions = record.DoMultipleTransitions;
+    fsm.updateTransientStates = record.UpdateTransientStates;
+
+    std::vector states = record.States;
+    std::vector transitions = record.Transitions;
+    for (int pass = 1; pass <= maxPasses && sound(); ++pass) {
+        ConstructPending(fsm, states, pass == maxPasses);
+        ConstructPending(fsm, transitions, pass == maxPasses);
+    }
+    if (!sound()) return false;
+
+    if (!record.DefaultState.empty()) {
+        fsm.defaultState = fsm.FindState(record.DefaultState);
+        if (!fsm.defaultState) return Report("Failed to find default state '{}'.", record.DefaultState), false;
+    }
+    for (const JSONStateClass& state : record.States) Connect(fsm, state);
+    return sound();
+}
+
+// Those that wait for others stay in the list.
+template <class Record>
+void Build::ConstructPending(FiniteStateMachine& fsm, std::vector<Record>& pending, bool isFinal) {
+    constexpr bool isState = std::is_same_v<Record, JSONStateClass>;
+    constexpr std::string_view kind = isState ? "state" : "transition";
+    const FSMClass::Registry& classes = isState ? FSMClass::States() : FSMClass::Transitions();
+    for (Record& record : std::exchange(pending, {})) {
+        try {
+            const auto found = classes.find(record.Class);
+            if (found == classes.end())
+                throw std::invalid_argument(fmt::format("Failed to construct {} with class name '{}' as no class with "
+                                                        "that name is registered in the class-factory",
+                                                        kind, record.Class));
+            if (found->second->constructInstance(fsm, record.Name, record.CtorArgs)) continue;
+            if (!isFinal) pending.push_back(std::move(record));
+            else
+                Report("Failed to create {} '{} - {}'. Check dependencies are setup correctly.", kind, record.Class,
+                       record.Name);
+        } catch (const std::exception& error) {
+            Report("Exception when creating {} '{} - {}'. '{}'.", kind, record.Class, record.Name, error.what());
+        }
+    }
+}
+
+void Build::Connect(FiniteStateMachine& fsm, const JSONStateClass& state) {
+    const auto missing = [&](std::string_view kind, const std::string& name) {
+        Report("Failed to find {} '{}' when creating state transitions for state '{}'.", kind, name, state.Name);
+    };
+    for (const JSONStateTransition& edge : state.StateTransitions) {
+        FSMState* const target = fsm.FindState(edge.ToState);
+        FSMTransition* const transition = fsm.FindTransition(edge.Transition);
+        if (!target) missing("state", edge.ToState);
+        if (!transition) missing("transition", edge.Transition);
+        if (target && transition) fsm.FindState(state.Name)->AddTransition(*transition, *target);
+    }
+}
+
+Result<> WriteFile(const FiniteStateMachine& fsm, std::string_view path, bool replace, std::string_view extension) {
+    if (IsBlank(path)) return Failure("path is empty or whitespace");
+    if (!path.ends_with(extension)) return Failure(fmt::format("file extension is not '{}'", extension));
+    if (!replace && Files::Exists(path)) return Failure(fmt::format("file exists at {}", path));
+    return Files::Write(path, JSONRecord::Write(GenerateJSONMultipleFSMsClass(&fsm), JSONRecord::Layout::Sparse));
+}
+
+}
+
+void Built::Release() {
+    if (holders.empty()) return;
+    if (const Ref<FSMManager> manager = ProcessManager::GetSystemSafe<FSMManager>()) manager->ReleaseFSMs(holders);
+    holders.clear();
+}
+
+RoutineOf<Built> ConstructFSMs(std::string json, Options options, std::string folderForIncludes) {
+    Build build(options);
+    co_await build.ProcessJSON(std::move(json), folderForIncludes, "");
+    co_return build.Take();
+}
+
+RoutineOf<Built> ConstructFSMs(JSONMultipleFSMs file, Options options, std::string folderForIncludes) {
+    Build build(options);
+    co_await build.Construct(std::move(file), folderForIncludes);
+    co_return build.Take();
+}
+
+RoutineOf<Built> ConstructFSMsFromFile(std::string path, Options options, std::string folder) {
+    Build build(options);
+    co_await build.ReadFile(folder, path);
+    co_return build.Take();
+}
+
+std::shared_ptr<FiniteStateMachine> ConstructFSM(std::string_view json, bool isOverwriteOk) {
+    Build build({.isOverwriteOk = isOverwriteOk});
+    const auto record = JSONRecord::Read<JSONFiniteStateMachineClass>(json);
+    if (record) build.ConstructOwn({&*record, 1});
+    else build.Report("{}", record.error());
+
+    Built built = build.Take();
+    if (built.errors.empty()) return built.machines.at(record->Name);
+    built.Release();
+    return nullptr;
+}
+
+JSONFiniteStateMachineClass GenerateJSONFiniteStateMachineClass(const FiniteStateMachine& fsm) {
+    JSONFiniteStateMachineClass record{fsm.Name(), fsm.defaultState ? fsm.defaultState->Name() : "",
+                                       fsm.doMultipleTransitions, fsm.updateTransientStates};
+    const auto describe = [](auto& records, const FSMNode& node) {
+        records.push_back({FSMClass::ShortName(typeid(node)), node.Name(), node.SerialiseRuntimeToJSON()});
+    };
+    for (const auto& [id, transition] : fsm.Transitions()) describe(record.Transitions, *transition);
+    for (const auto& [id, state] : fsm.States()) {
+        describe(record.States, *state);
+        for (const FSMStateTransition& edge : state->GetStateTransitions())
+            record.States.back().StateTransitions.push_back({edge.transition->Name(), edge.toState->Name()});
+    }
+    return record;
+}
+
+JSONMultipleFSMs GenerateJSONMultipleFSMsClass(const FiniteStateMachine* fsm, JSONMultipleFSMs file) {
+    std::vector<const FiniteStateMachine*> machines;
+    if (fsm) machines = fsm->AllReached();
+    else
+        for (const auto& [id, listed] : FSMManager::GetManager().FSMs()) machines.push_back(listed.fsm.get());
+    file.FSMs.clear();
+    for (const FiniteStateMachine* machine : machines)
+        file.FSMs.push_back(GenerateJSONFiniteStateMachineClass(*machine));
+    return file;
+}
+
+bool SerialiseFSMsToFile(const FiniteStateMachine& fsm, std::string_view path, bool replace,
+                         std::string_view extension) {
+    const Result<> written = WriteFile(fsm, path, replace, extension);
+    if (!written) QVOutput::LogError("Unable to serialise FSM, {}", written.error());
+    return written.has_value();
+}
+
+}

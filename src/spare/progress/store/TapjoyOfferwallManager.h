@@ -1,0 +1,84 @@
+#pragma once
+#include "common/messages/Enumerations.h"
+#include "core/events/FastAction.h"
+#include "spare/services/adverts/offerwall/OfferwallManager.h"
+
+class GameData;
+struct GameData_Offerwall;
+enum class GameDataTypes : int;
+
+// This game's offerwall: every five seconds it sees to its connection and placements, and pays what has been earned in
+// star rings once the player is on the main menu. A system that the application does not register: who wants it does,
+// before the systems are initialised.
+class TapjoyOfferwallManager
+    : public Quovell::Advertisement::OfferwallManager<GameServerAPI::OfferwallPlacementLocation> {
+public:
+    using Location = GameServerAPI::OfferwallPlacementLocation;
+    static constexpr float RefreshTimerFrequency = 5;
+    static constexpr std::string_view OfferwallStoreRewardCurrency = "Single Star Reward";
+
+    TapjoyOfferwallManager();
+
+    bool IsDisabled() const override { return UserUnderage() || OfferwallManager::IsDisabled(); }
+    bool OfferwallContentReadyToDisplay(Location location) const override;
+    void DisplayPlacement(Location location) override;
+    bool PlacementMeetsDisplayConditions(Location location) const;
+    bool IsClientPlacementSoftKillswitched(Location location) const; // as is one that it does not know
+    bool EvaluatePayloadConditions(Location location) const;
+    GameServerAPI::KorvexShortfallOfferwallLocation GetShortfallOfferwallLocation() const;
+
+    using ReadyChange = Callback<void(bool isReady, Location location)>;
+    void AddPlacementReadyChangeCallback(ReadyChange callback) { m_placementReadyChangeCallbacks += callback; }
+    void RemovePlacementReadyChangeCallback(ReadyChange callback) { m_placementReadyChangeCallbacks -= callback; }
+    // Called once, when there are placements for the first time.
+    void AddPlacementReadyForEvaluationCallback(Callback<void()> callback) { m_readyForEvaluation += callback; }
+    void RemovePlacementReadyForEvaluationCallback(Callback<void()> callback) { m_readyForEvaluation -= callback; }
+    bool PlacementsReadyForEvaluation() const { return m_placementsReadyForEvaluation; }
+
+protected:
+    void Initialise() override;
+    void Shutdown() override;
+    void OfferwallConnectionSucceeded() override;
+    void BindOfferwallCallbacks() override;
+    void UnbindOfferwallCallbacks() override;
+    void BindOfferwallRewardCallbacks() override;
+    void UnbindOfferwallRewardCallbacks() override;
+    void InitialiseLegalParameters() override;
+    void AttemptOfferwallConnection() override;
+    void CreatePlacements() override;
+    void CheckForPendingReward() override;
+    void AwardPlayerReward(std::string_view storeEntry, int amount) override;
+
+private:
+    struct GameOfferwallPlacement {
+        bool softKillswitch = false;
+        std::string backendPlacement;
+    };
+
+    const GameData_Offerwall& Tuning() const;
+    bool MayRun() const { return LegalFlowComplete() && !IsDisabled(); }
+    void Update();
+    void RefreshConnection();
+    void RequestMissingContent() const;
+    const std::string* ReadyPlacement(Location location) const;
+    void TellReadiness(std::string_view placement, bool isReady);
+    void RewardPlayerIfRewardDue();
+
+    void Event_LegalAccessGranted();
+    void Event_LegalAccessRevoked() { RevokeLegalFlow(); }
+    void Event_GameDataUpdated(const GameData& gameData, GameDataTypes typeUpdated);
+    void OnConnectFailure() { OfferwallConnectionFailed(); }
+    void OnContentReady(std::string_view placement) { TellReadiness(placement, /*isReady=*/true); }
+    void OnRequestFailure(std::string_view placement, std::string_view error);
+    void OnContentDismiss(std::string_view placement);
+    void OnCurrencyBalance(std::string_view currency, int amount);
+    void OnCurrencyBalanceFailure(std::string_view error);
+
+    Ref<const GameData> m_gameData; // once the server's half has come
+    std::map<Location, GameOfferwallPlacement> m_gameOfferwallPlacements;
+    FastAction<bool, Location> m_placementReadyChangeCallbacks;
+    FastAction<> m_readyForEvaluation;
+    float m_currentRefreshTimer = RefreshTimerFrequency;
+    int m_pendingRewardAmount = 0;
+    bool m_placementsReadyForEvaluation = false;
+};

@@ -1,0 +1,3 @@
+#include "spare/run/cameras/CameraClipModifier.h"
+
+REGISTER_TYPE(CameraClipModifier);

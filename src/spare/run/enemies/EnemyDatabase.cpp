@@ -1,0 +1,3 @@
+#include "spare/run/enemies/EnemyDatabase.h"
+
+REGISTER_TYPE(EnemyDatabase);

@@ -1,0 +1,36 @@
+#include "spare/services/adverts/providers/ReloadTimer.h"
+
+#include "core/routines/QVCoroutine.h"
+
+namespace Quovell::Advertisement {
+
+void ReloadTimer::Enable() {
+    m_enabled = true;
+    Reload(/*success=*/false);
+}
+
+void ReloadTimer::Disable() {
+    m_enabled = false;
+    Reset();
+    SafeStopCoroutine(m_waiting);
+}
+
+void ReloadTimer::Reload(bool success) {
+    SafeStopCoroutine(m_waiting);
+    if (!m_enabled) return;
+    if (!success && m_retryAttempt > 0) {
+        m_waiting = QVCoroutine::Start(WaitAndLoad());
+        return;
+    }
+    m_retryAttempt = success ? 0 : 1;
+    Load();
+}
+
+// The attempt is counted first, for a load may fail inside the call.
+Routine ReloadTimer::WaitAndLoad() {
+    co_await Seconds((2 << m_retryAttempt) * m_scale);
+    m_retryAttempt = std::min(m_retryAttempt + 1, RetryCap - 1);
+    Load();
+}
+
+}

@@ -1,0 +1,3 @@
+#include "spare/services/analytics/library/QVAnalyticsConfigurationAsset.h"
+
+REGISTER_TYPE(QVAnalyticsConfigurationAsset);

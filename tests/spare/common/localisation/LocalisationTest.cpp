@@ -1,0 +1,289 @@
+#include "common/localisation/Language.h"
+#include "common/localisation/LanguageUtils.h"
+#include "common/localisation/LocalisationMessages.h"
+#include "common/localisation/LocalisedAudioClip.h"
+#include "common/localisation/LocalisedStringStatic.h"
+#include "common/localisation/LocalisedUIString.h"
+#include "common/localisation/QVLanguageState.h"
+#include "common/localisation/StringTableVrisk.h"
+#include "common/messages/MessageCodec.h"
+#include "core/properties/QVPropertyStore.h"
+#include "core/systems/ProcessManager.h"
+#include "engine/device/Device.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+#include "engine/ui/Text.h"
+#include "spare/common/localisation/LSONFaster.h"
+#include "spare/common/localisation/OptionallyLocalisedString.h"
+#include "spare/common/localisation/ReverseOrderOnLanguage.h"
+#include "support/AllocationCounter.h"
+#include "support/CoreTest.h"
+
+using testing::ElementsAre, testing::HasSubstr;
+
+namespace {
+
+constexpr Strings play = "BUTTON_PLAY"_text;
+
+std::string Table(Languages language, const std::map<std::string, std::string>& texts) {
+    ClientDataAPI::LocalisationDefinitions definitions{
+        .stringTable = ClientDataAPI::StringTable{.language = language, .hash = "1"}};
+    definitions.supportedLanguages.emplace().push_back(
+        ClientDataAPI::SupportedLanguage{language, {}, language == Languages::Arabic});
+    definitions.stringTable->strings.emplace();
+    for (const auto& [id, text] : texts)
+        definitions.stringTable->strings->push_back(ClientDataAPI::LocalisedString{id, text});
+    return MessageCodec::Encode(definitions).value();
+}
+
+// In its package, the play button of each language shows the language's name.
+class LocalisationTest : public CoreTest {
+protected:
+    LocalisationTest() {
+        Folders::SetPackage(m_package.Path());
+        for (const Languages language :
+             {Languages::EnglishUS, Languages::EnglishUK, Languages::French, Languages::Arabic})
+            Files::Write(PackagedPath(language), Table(language, {{"BUTTON_PLAY", ToText(language)}})).value();
+    }
+    std::string PackagedPath(Languages language) const {
+        return fmt::format("{}/Language Strings/{}.bytes", m_package.Path(), ToText(language));
+    }
+
+    void Boot(bool storeFirst = false) {
+        Restart();
+        m_changes.clear();
+        Language::OnLanguageChanged().Add(Object::Make("Listener"),
+                                          [this](Languages language) { m_changes.push_back(language); });
+        ProcessManager::AdoptSystem(std::make_unique<QVPropertyStore>("0123456789abcdef", 1, "settings"));
+        if (storeFirst) QVPropertyStore::Load();
+        Make<Language>();
+        Make<QVLanguageState>();
+        Make<StringTableVrisk>();
+        RunFrames(1);
+        if (!storeFirst) QVPropertyStore::Load();
+        RunFrames(5);
+    }
+    static void Receive(const std::map<std::string, std::string>& texts) {
+        StringTable::Instance()->UpdateLocalisationDefinition(Table(Language::GetLanguage(), texts));
+    }
+
+    TemporaryFolder m_package;
+    std::vector<Languages> m_changes;
+};
+
+TEST_F(LocalisationTest, EachStartSettlesOneLanguageAndHasTexts) {
+    const struct {
+        const char* device;
+        Languages language;
+        const char *texts, *bundle;
+    } cases[] = {
+        {"English", Languages::EnglishUK, "EnglishUK", "en"},
+        {"Basque", Languages::EnglishUS, "EnglishUS", "en"},
+        {"EnglishAus", Languages::EnglishUS, "EnglishUS", "en"}, // ours, but no device's
+        {"French", Languages::French, "French", "fr"},
+        {"German", Languages::German, "EnglishUS", "de"},
+        {"Chinese", Languages::ChineseSimplified, "EnglishUS", "zh"},
+    };
+    for (const auto& [device, language, texts, bundle] : cases) {
+        for (const bool storeFirst : {false, true}) {
+            Device::language.Set(device);
+            Boot(storeFirst);
+            EXPECT_THAT(m_changes, ElementsAre(language)) << device;
+            EXPECT_EQ(StringTable::GetString(play), texts);
+            EXPECT_EQ(QVLanguageState::GetGameLanguageAsTwoLetterCode(), bundle);
+            EXPECT_EQ(Font::Language(), NameOf(language));
+        }
+    }
+}
+
+TEST_F(LocalisationTest, AChosenLanguageOutlastsARestartUntilItIsCleared) {
+    Boot();
+    EXPECT_FALSE(Language::OverrideLanguage(Languages::EnglishUK));
+    EXPECT_TRUE(Language::OverrideLanguage(Languages::French));
+    QVPropertyStore::Save();
+    Boot();
+    QVPropertyStore::Load();
+    EXPECT_THAT(m_changes, ElementsAre(Languages::French));
+    EXPECT_EQ(QVLanguageState::GetCurrentLanguageStringLowerCase(), "french");
+
+    Language::ClearOverrideLanguage();
+    RunFrames(5);
+    EXPECT_EQ(StringTable::GetString("button_play"), "EnglishUK");
+}
+
+TEST_F(LocalisationTest, AFileThatIsStillOnItsWayNeverReplacesNewerTexts) {
+    Boot();
+    Receive({{"BUTTON_PLAY", "cached"}});
+    Language::OverrideLanguage(Languages::French);
+    Language::OverrideLanguage(Languages::EnglishUK);
+    RunFrames(5);
+    EXPECT_EQ(StringTable::GetString(play), "cached");
+}
+
+TEST_F(LocalisationTest, OnlyAWholeCacheThatIsNotOlderThanTheGameIsUsed) {
+    Boot();
+    Receive({{"BUTTON_PLAY", "cached"}});
+    const std::string path = Folders::Data() + "/Text-EnglishUK";
+    EXPECT_EQ(Files::Read(path + "-Version").value(), Device::version());
+
+    Device::version.Set("7.7.0");
+    const struct {
+        const char *version, *text;
+    } cases[] = {
+        {"", "EnglishUK"}, {"abc", "EnglishUK"}, {"7.6.9", "EnglishUK"}, {"7.7.0", "cached"}, {"8.0", "cached"}};
+    for (const auto& [version, text] : cases) {
+        Files::Write(path + "-Version", version).value();
+        Boot();
+        EXPECT_EQ(StringTable::GetString(play), text) << version;
+    }
+
+    const std::string whole = Files::Read(path).value();
+    for (std::size_t length = 0; length < whole.size(); ++length) {
+        const ExpectedErrors errors;
+        Files::Write(path, whole.substr(0, length)).value();
+        Boot();
+        EXPECT_EQ(errors.Texts().size(), 1) << length;
+        EXPECT_EQ(StringTable::GetString(play), "EnglishUK") << length;
+        StringTable::Instance()->UpdateLocalisationDefinition(whole.substr(0, length));
+        EXPECT_TRUE(StringTable::StringExists(play) && StringTable::GetCurrentLanguageData()) << length;
+    }
+}
+
+TEST_F(LocalisationTest, WithoutTheDefaultLanguageThereIsOneError) {
+    Files::Delete(PackagedPath(Languages::EnglishUS)).value();
+    Device::language.Set("German");
+    const ExpectedErrors errors;
+    Boot();
+    EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("default language EnglishUS")));
+    EXPECT_FALSE(StringTable::AreStringsLoaded());
+}
+
+TEST_F(LocalisationTest, OpenPagesAndNumbersFollowANewTable) {
+    Boot();
+    Text& label = Make<Text>();
+    LocalisedUIString& binding = label.GetObject().Add<LocalisedUIString>();
+    binding.SetIdentifier("BUTTON_QUIT"_text);
+    Text& capitals = Make<Text>();
+    auto& properties = capitals.GetObject().Add<LocalisedStringProperties>();
+    Loader().LoadFields(properties, Authored::Map({Authored::Text("Capital", "capitalization"),
+                                                   Authored::Text("BUTTON_PLAY", "localisationID")}));
+    capitals.GetObject().Add<LocalisedStringStatic>();
+    RunFrames(1);
+    EXPECT_EQ(label.GetText(), "NO STRING_ID SET");
+    EXPECT_EQ(capitals.GetText(), "ENGLISHUK");
+    EXPECT_EQ(LanguageUtils::FormatNumber(1234567), "1234567");
+
+    Receive({{"BUTTON_QUIT", "Quit"}, {"NUMBER_SEPARATOR", "."}, {"DECIMAL_SEPARATOR", ","}, {"NONE", "never"}});
+    RunFrames(1);
+    EXPECT_EQ(label.GetText(), "Quit");
+    EXPECT_EQ(LanguageUtils::FormatNumber(1234567), "1.234.567");
+    EXPECT_EQ(StringTable::GetString(Strings::NONE), "");
+    properties.SetLocalisationIDAndUpdateText(" button_quit \n");
+    properties.SetLocalisationIDAndUpdateText("");
+    EXPECT_EQ(capitals.GetText(), "QUIT");
+
+    label.GetObject().SetActive(false);
+    Receive({{"BUTTON_QUIT", "Leave"}});
+    label.GetObject().SetActive(true);
+    EXPECT_EQ(label.GetText(), "Leave");
+
+    const AllocationCounter allocations;
+    EXPECT_EQ(StringTable::GetString("BUTTON_QUIT"_text), "Leave");
+    EXPECT_EQ(allocations.Count(), 0u);
+}
+
+TEST_F(LocalisationTest, TheAnnouncementCanBeHeldBack) {
+    Boot();
+    int announcements = 0;
+    StringTable::StringsTableHandlers().Add(Object::Make("Page"), [&] { ++announcements; });
+    StringTable::SetShouldInvokeStringHandlers([] { return false; });
+    Receive({});
+    Receive({});
+    RunFrames(2);
+    EXPECT_EQ(announcements, 0);
+    StringTable::SetShouldInvokeStringHandlers({});
+    RunFrames(2);
+    EXPECT_EQ(announcements, 1);
+}
+
+TEST_F(LocalisationTest, AbbreviationsCutOffAndDropZeros) {
+    Boot();
+    Receive({{"NUMBER_SEPARATOR", ","},
+             {"CULTURE_NUMBER_THOUSANDS", "{0}K"},
+             {"CULTURE_NUMBER_MILLIONS", "{0}M"},
+             {"CULTURE_NUMBER_BILLIONS", "{0}B"}});
+    const struct {
+        double number;
+        int decimals;
+        const char* text;
+    } cases[] = {{1999, 1, "1.9K"},       {999'999, 1, "999.9K"}, {2e6, 1, "2M"},
+                 {1'250'000, 2, "1.25M"}, {1'200'000, 2, "1.2M"}, {1150, 2, "1.15K"},
+                 {1500, 0, "2K"},         {500, 1, "0.5K"},       {5e12, 1, "5,000B"}};
+    for (const auto& [number, decimals, text] : cases)
+        EXPECT_EQ(LanguageUtils::FormatAbbreviated(number, decimals), text);
+}
+
+TEST_F(LocalisationTest, NoBlankStandsBesideChinese) {
+    EXPECT_EQ(LanguageUtils::Join("2 days", "3 hours"), "2 days 3 hours");
+    EXPECT_EQ(LanguageUtils::Join("2天", "3小时"), "2天3小时");
+    EXPECT_EQ(LanguageUtils::Join("5,000", "米"), "5,000米");
+    EXPECT_EQ(LanguageUtils::Join("玩家编号：", "ab12"), "玩家编号：ab12");
+}
+
+TEST_F(LocalisationTest, ParametersFillATextOrLeaveItAsItIs) {
+    Boot();
+    OptionallyLocalisedString text("{0} of {1}", false);
+    text.AddParameter("3", false);
+    EXPECT_EQ(text.ToString(), "{0} of {1}");
+    text.AddParameter(play);
+    EXPECT_EQ(text.ToString(), "3 of EnglishUK");
+    EXPECT_TRUE(text.HasContent());
+    EXPECT_FALSE(OptionallyLocalisedString(Strings::NONE).HasContent());
+}
+
+TEST_F(LocalisationTest, RowsAreMirroredOnlyBesideTextsThatRunFromTheRight) {
+    for (const auto& [device, order] : {std::pair("Arabic", "CBA"), {"Hebrew", "ABC"}, {"French", "ABC"}}) {
+        Device::language.Set(device);
+        Boot();
+        Object& row = Object::Make("Row");
+        for (const char* name : {"A", "B", "C"}) Object::Make(name, row);
+        row.Add<ReverseOrderOnLanguage>();
+        EXPECT_EQ(row.Child(0)->Name() + row.Child(1)->Name() + row.Child(2)->Name(), order) << device;
+    }
+}
+
+TEST_F(LocalisationTest, ASoundTakesTheEnglishVersionUnlessTheLanguageHasItsOwnPlace) {
+    LocalisedAudioClip sound;
+    const Authored english =
+        Authored::Map({Authored::Text("true", "enabled"), Authored::Text("hello", "assetName")}, "englishOverride");
+    Loader().Load(sound, Authored::Map({Authored::Text("hum", "assetName"), english}));
+    Boot();
+    Language::OverrideLanguage(Languages::French);
+    EXPECT_EQ(sound.AssetName(), "hum");
+    Language::OverrideLanguage(Languages::FrenchCanadian);
+    EXPECT_EQ(sound.AssetName(), "hello");
+}
+
+TEST_F(LocalisationTest, LsonKeepsTheLineThatFitsBest) {
+    Boot();
+    const LSONFaster text("\uFEFFroot: 'Shop'\n{\n title: B\n Title-android: 'A:1'\n title-ios: C\n size-1.0: 1\n "
+                          "size-2.0: 2\n size-99.0: 3\n"
+                          " name-englishuk: D\n name-gbr: E\n name-french: F\n}\nroot: a: b\n{\n}\nroot: late\n{\n}\n");
+    EXPECT_EQ(text.ToString(), "root: shop\n{\n\ttitle: A:1\n\tsize: 2\n\tname: E\n}\n\n");
+    EXPECT_EQ(text.FindProperty("shop", "size")->AsFloat(), 2);
+    for (const auto& [value, holds] : {std::pair("YES", true), {"1", true}, {"2", false}})
+        EXPECT_EQ(LSONFaster::Property{value}.AsBool(), holds) << value;
+}
+
+TEST(Countries, AreFoundByTheirCodes) {
+    for (const auto& [code, country] : {std::pair("af", ISOLocale::AFG),
+                                        {"DE", ISOLocale::DEU},
+                                        {"CS", ISOLocale::SCG},
+                                        {"ZW", ISOLocale::ZWE},
+                                        {"RS", ISOLocale::None},
+                                        {"--", ISOLocale::None}})
+        EXPECT_EQ(QVLanguageState::ISOLocaleFromTwoLetterISOCode(code), country) << code;
+    EXPECT_EQ(QVLanguageState::ISOLocaleFromThreeLetterISOCode("deu"), ISOLocale::DEU);
+}
+
+}

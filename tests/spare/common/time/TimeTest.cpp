@@ -1,0 +1,144 @@
+#include "common/bundles/Hosts.h"
+#include "common/time/IndependantTimeDelta.h"
+#include "common/time/TimeDisplay.h"
+#include "common/time/TimeValidation.h"
+#include "engine/io/LocalAnswers.h"
+#include "engine/text/TimeZone.h"
+#include "spare/common/time/LSONUtilities.h"
+#include "support/CoreTest.h"
+#include "support/EventLog.h"
+#include "support/ExpectedErrors.h"
+#include "support/PackagedTexts.h"
+
+namespace {
+
+const DateTime ten = DateTime::FromParts(2024, 10, 5, 10, 0, 0, DateKind::Utc).value();
+
+class TrustedClock : public CoreTest {
+protected:
+    TrustedClock() {
+        TimeZone::Set("Asia/Shanghai");
+        SetDeviceClock(ten.AddDays(-3));
+        AnswerLocally(Hosts::timeHost(), [this](const LocalRequest&) {
+            m_asked.push_back(int(std::round(Clock::Time())));
+            return m_answer;
+        });
+        Make<IndependantTimeDelta>();
+        Make<TimeValidation>();
+        RunFrames(1);
+    }
+
+    static void SetDeviceClock(DateTime time) { Clock::SetDeviceMilliseconds(time.UnixMilliseconds()); }
+    static void Login(std::optional<DateTime> serverTime) { TimeValidation::Instance()->TakeServerTime(serverTime); }
+    static double SecondsPast(DateTime time) { return (TimeValidation::GetCurrentTimeUtc() - time).TotalSeconds(); }
+
+    HttpResponse m_answer{.code = 200, .headers = {{"date", "Sat, 05 Oct 2024 10:00:00 GMT"}}};
+    std::vector<int> m_asked; // game seconds
+    EventLog m_events;
+};
+
+TEST_F(TrustedClock, FollowsTheTimeHostAndNotTheDeviceUntilAResume) {
+    Login({});
+    ASSERT_TRUE(RunUntil(&TimeValidation::TrustedTime));
+    EXPECT_NEAR(SecondsPast(ten), 0, 0.02);
+    EXPECT_EQ(TimeValidation::GetCurrentTimeLocal().Hour(), 18);
+
+    const DateTime before = TimeValidation::GetCurrentTimeUtc();
+    Clock::SetScale(0);
+    SetDeviceClock(ten.AddDays(-30));
+    RunFrames(1, 2);
+    RunFrames(1, 0.05f);
+    EXPECT_NEAR(SecondsPast(before), 0.15, 1e-4);
+    EXPECT_EQ(m_events.Count("TrustedTimeChanged"), 1);
+
+    World::SetPaused(true);
+    World::SetPaused(false);
+    EXPECT_FALSE(TimeValidation::TrustedTime());
+    EXPECT_NEAR(SecondsPast(ten.AddDays(-30)), 0, 3);
+    ASSERT_TRUE(RunUntil(&TimeValidation::TrustedTime));
+    EXPECT_NEAR(SecondsPast(ten), 0, 0.02);
+    EXPECT_EQ(m_events.Count("TrustedTimeChanged"), 3);
+}
+
+TEST_F(TrustedClock, StartsAnewWhenTheDeviceHasSlept) {
+    Login(ten);
+    SetDeviceClock(DateTime::UtcNow().AddSeconds(25));
+    RunFrames(1);
+    EXPECT_TRUE(TimeValidation::TrustedTime()) << "a stall";
+
+    m_answer.headers["DATE"] = "Sun, 06 Oct 2024 07:00:00 GMT";
+    SetDeviceClock(DateTime::UtcNow().AddHours(21));
+    RunFrames(1);
+    EXPECT_FALSE(TimeValidation::TrustedTime());
+    ASSERT_TRUE(RunUntil(&TimeValidation::TrustedTime));
+    RunFrames(5);
+    EXPECT_NEAR(SecondsPast(ten.AddHours(21)), 0, 1);
+    EXPECT_EQ(m_asked.size(), 1);
+}
+
+TEST_F(TrustedClock, AsksEveryTenSecondsUntilALoginTellsTheTime) {
+    m_answer = {.code = 503};
+    Login({});
+    Login({});
+    RunSeconds(25);
+    SetDeviceClock(ten);
+    Login(ten.AddSeconds(3));
+    EXPECT_NEAR(SecondsPast(ten), 0, 0.001); // the device is close enough
+    Login(ten.AddSeconds(6));
+    EXPECT_EQ(SecondsPast(ten), 6);
+    RunSeconds(25);
+    EXPECT_THAT(m_asked, testing::ElementsAre(0, 10, 20));
+    EXPECT_EQ(m_events.Count("TrustedTimeChanged"), 1);
+}
+
+TEST_F(TrustedClock, TrustsOnlyADateThatItCanRead) {
+    const std::pair<const char*, bool> readable[] = {{"", false},
+                                                     {"soon", false},
+                                                     {"Sat, 35 Oct 2024 10:00:00 GMT", false},
+                                                     {"Sat, 05 Oct 2024 18:00:00 GMT+0800", true},
+                                                     {"10/5/2024 6:00:00 PM", true}};
+    for (const auto& [header, isRead] : readable) {
+        SCOPED_TRACE(header);
+        const ExpectedErrors errors;
+        TimeValidation::SetTrustedTime(false);
+        m_answer.headers["DATE"] = header;
+        Login({});
+        RunFrames(5);
+        EXPECT_EQ(TimeValidation::TrustedTime(), isRead);
+        EXPECT_EQ(std::abs(SecondsPast(ten)) < 1, isRead);
+        EXPECT_EQ(errors.Texts().empty(), isRead);
+    }
+}
+
+TEST(LSONDates, AreReadWithoutBlanksAndColons) {
+    EXPECT_EQ(LSONUtilities::GetDateTimeForLSONProperty("10/5/2024_10.00.00"), ten);
+    bool failed = false;
+    EXPECT_EQ(LSONUtilities::GetDateTimeForLSONProperty("never", [&] { failed = true; }), DateTime::Min());
+    EXPECT_TRUE(failed);
+}
+
+using TimeTexts = CoreTest;
+
+TEST_F(TimeTexts, AreRoundedUpToTheirSmallestUnit) {
+    LoadPackagedTexts();
+    using enum TimeDisplay::DisplayType;
+    const struct {
+        TimeDisplay::DisplayType type;
+        TimeSpan duration;
+        const char* shown;
+    } cases[] = {
+        {TimeLeft, TimeSpan::FromSeconds(90), "2 minutes left|minutes|"},
+        {TimeOnly, TimeSpan::FromSeconds(60.9), "1 minute|minute|"},
+        {TimeOnly, TimeSpan::FromSeconds(-5), "0 minutes|minutes|"},
+        {StartsIn, TimeSpan::FromParts(0, 1, 0, 30), "Starts in 1 hour 1 minute|hour|minute"},
+        {TimeOnly, TimeSpan::FromParts(0, 23, 59, 1), "1 day|day|"},
+        {TimeOnly, TimeSpan::FromParts(2, 1, 0, 1), "2 days 2 hours|days|hours"},
+        {Minimal, TimeSpan::FromParts(1, 1, 10, 0), "2|days|"},
+    };
+    for (const auto& [type, duration, shown] : cases) {
+        const TimeDisplay display = TimeDisplay::GetFormattedTime(type, duration);
+        EXPECT_EQ(fmt::format("{}|{}|{}", display.formattedTime, display.unit, display.unitSecondary), shown);
+    }
+}
+
+}
