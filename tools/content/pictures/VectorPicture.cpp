@@ -1,8 +1,8 @@
 #include "content/pictures/VectorPicture.h"
 #include "content/Recipe.h"
+#include "engine/io/XmlNode.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Strings.h"
-#include "spare/engine/io/XmlNode.h"
 #include <librsvg/rsvg.h>
 
 namespace content {

@@ -1,6 +1,35 @@
 #include "run/track/scenery/ProceduralMesh_PlacementOnKnotSurface.h"
+#include "core/splines/preview/SurfaceDrawer.h"
+#include "core/splines/spline/ISpline.h"
 
 REGISTER_TYPE(ProceduralMesh_PlacementOnKnotSurface);
+
+PooledList<const Quovell::SplineRuntimeComponent*> ProceduralMesh_PlacementOnKnotSurface::CentreLines() const {
+    PooledList<const Quovell::SplineRuntimeComponent*> lines;
+    for (const HeldSurface& held : Surfaces())
+        if (held.centre) lines.push_back(held.centre);
+    return lines;
+}
+
+std::vector<std::string> ProceduralMesh_PlacementOnKnotSurface::GetErrorMessages(bool needsPools) const {
+    std::vector<std::string> errors = ProceduralMesh_Placement::GetErrorMessages(needsPools);
+    const HeldSurfaces surfaces = Surfaces();
+    if (surfaces.empty() || !std::ranges::all_of(surfaces, &HeldSurface::surface))
+        errors.insert(errors.begin(), fmt::format("'{}' has no {} assigned", Name(), SurfaceName()));
+    CheckAmounts(errors);
+    return errors;
+}
+
+void ProceduralMesh_PlacementOnKnotSurface::DrawSurfaces() const {
+    for (const HeldSurface& held : Surfaces())
+        if (held.surface) Quovell::SurfaceDrawer::Draw(*held.surface);
+}
+
+void ProceduralMesh_PlacementOnKnotSurface::CreateStorages() {
+    for (const HeldSurface& held : Surfaces())
+        AddStorage(*held.holder, held.surface->GetBoundingBox(/*inWorldSpace=*/false), held.centre->KnotCount(),
+                   Section());
+}
 
 float ProceduralMesh_PlacementOnKnotSurface::CountFor(NumMeshesType type, float numMeshes, float area,
                                                       const Storage::SubSurface& stretch, const Storage& storage) {

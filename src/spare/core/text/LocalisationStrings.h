@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Engine.h"
-#include "spare/engine/io/XmlNode.h"
+#include "engine/io/XmlNode.h"
 
 namespace Quovell::Localisation {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Engine.h"
-#include "spare/engine/io/XmlNode.h"
+#include "engine/io/XmlNode.h"
 
 // XML as the library's readers walk it. Nodes are handles: copies mean the same node and keep its document alive.
 // A path that is no XPath is a mistake of the caller, and throws.

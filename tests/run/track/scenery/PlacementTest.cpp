@@ -3,9 +3,9 @@
 #include "core/systems/ProcessManager.h"
 #include "engine/graphics/Camera.h"
 #include "run/track/scenery/ProceduralMesh_PlacementManager.h"
+#include "run/track/scenery/ProceduralMesh_PlacementOnRibbon.h"
+#include "run/track/scenery/ProceduralMesh_PlacementOnSpline.h"
 #include "spare/run/track/scenery/ProceduralMesh_PlacementOnMeshRandom.h"
-#include "spare/run/track/scenery/ProceduralMesh_PlacementOnRibbon.h"
-#include "spare/run/track/scenery/ProceduralMesh_PlacementOnSpline.h"
 #include "support/CoreTest.h"
 #include "support/TestSurfaces.h"
 

@@ -1,7 +1,7 @@
 #include "spare/core/splines/preview/SurfaceVisualisation.h"
 #include "core/splines/preview/EditorDefinitions.h"
+#include "core/splines/preview/SurfaceDrawer.h"
 #include "engine/graphics/renderers/MeshRenderer.h"
-#include "spare/core/splines/preview/SurfaceDrawer.h"
 
 namespace Quovell {
 

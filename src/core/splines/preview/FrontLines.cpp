@@ -1,4 +1,4 @@
-#include "spare/core/splines/preview/FrontLines.h"
+#include "core/splines/preview/FrontLines.h"
 #include "core/logging/QVDebug.h"
 
 namespace Quovell {

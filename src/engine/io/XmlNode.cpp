@@ -1,4 +1,4 @@
-#include "spare/engine/io/XmlNode.h"
+#include "engine/io/XmlNode.h"
 #include "engine/text/Strings.h"
 #include <fmt/format.h>
 #include <pugixml.hpp>

@@ -1,5 +1,4 @@
-#include "spare/run/track/scenery/ProceduralMesh_PlacementOnRibbon.h"
-#include "spare/core/splines/preview/SurfaceDrawer.h"
+#include "run/track/scenery/ProceduralMesh_PlacementOnRibbon.h"
 
 REGISTER_TYPE(ProceduralMesh_PlacementOnRibbon);
 REGISTER_TYPE(ProceduralMesh_PlacementOnRibbonGrid);
@@ -11,25 +10,13 @@ const Quovell::IRibbon& ProceduralMesh_PlacementOnRibbon::RibbonOf(Component& su
     return *static_cast<Quovell::Ribbon&>(surface).GetRibbon();
 }
 
-PooledList<const Quovell::SplineRuntimeComponent*> ProceduralMesh_PlacementOnRibbon::CentreLines() const {
-    PooledList<const Quovell::SplineRuntimeComponent*> lines;
-    for (const Ref<Quovell::Ribbon>& holder : m_ribbons)
-        if (holder && holder->GetRibbon()) lines.push_back(&holder->GetRibbon()->Centre());
-    return lines;
-}
-
-std::vector<std::string> ProceduralMesh_PlacementOnRibbon::GetErrorMessages(bool needsPools) const {
-    std::vector<std::string> errors = ProceduralMesh_Placement::GetErrorMessages(needsPools);
-    if (m_ribbons.empty() || CentreLines().size() < m_ribbons.size())
-        errors.insert(errors.begin(), fmt::format("'{}' has no ribbon assigned", Name()));
-    return errors;
-}
-
-void ProceduralMesh_PlacementOnRibbon::CreateStorages() {
+ProceduralMesh_PlacementOnRibbon::HeldSurfaces ProceduralMesh_PlacementOnRibbon::Surfaces() const {
+    HeldSurfaces surfaces;
     for (const Ref<Quovell::Ribbon>& holder : m_ribbons) {
-        const Quovell::IRibbon& ribbon = RibbonOf(*holder);
-        AddStorage(*holder, ribbon.GetBoundingBox(/*inWorldSpace=*/false), ribbon.KnotCount(), Section());
+        const Ref<Quovell::IRibbon> ribbon = holder ? holder->GetRibbon() : nullptr;
+        surfaces.push_back({holder.Get(), ribbon.Get(), ribbon ? &ribbon->Centre() : nullptr});
     }
+    return surfaces;
 }
 
 Bounds ProceduralMesh_PlacementOnRibbon::CalculateBounds(Component& surface, LocationGenerator::Section knots) const {
@@ -40,18 +27,7 @@ Bounds ProceduralMesh_PlacementOnRibbon::CalculateBounds(Component& surface, Loc
     return box;
 }
 
-void ProceduralMesh_PlacementOnRibbon::DrawSurfaces() const {
-    for (const Ref<Quovell::Ribbon>& holder : m_ribbons)
-        if (holder && holder->GetRibbon()) Quovell::SurfaceDrawer::Draw(*holder->GetRibbon());
-}
-
 // A grid
-
-std::vector<std::string> ProceduralMesh_PlacementOnRibbonGrid::GetErrorMessages(bool needsPools) const {
-    std::vector<std::string> errors = ProceduralMesh_PlacementOnRibbon::GetErrorMessages(needsPools);
-    CheckStride(m_strideZ, errors);
-    return errors;
-}
 
 void ProceduralMesh_PlacementOnRibbonGrid::GenerateLocations(Storage::SubSurface& stretch,
                                                              const Storage& storage) const {
@@ -77,12 +53,6 @@ float ProceduralMesh_PlacementOnRibbonRandom::CalculateRibbonArea(const Quovell:
     for (int knot = knots.start; knot < knots.end; ++knot)
         area += (widthAt(knot) + widthAt(knot + 1)) / 2 * ribbon.KnotAt(knot, Center).Length();
     return area;
-}
-
-std::vector<std::string> ProceduralMesh_PlacementOnRibbonRandom::GetErrorMessages(bool needsPools) const {
-    std::vector<std::string> errors = ProceduralMesh_PlacementOnRibbon::GetErrorMessages(needsPools);
-    CheckCount(m_numMeshes, errors);
-    return errors;
 }
 
 void ProceduralMesh_PlacementOnRibbonRandom::GenerateLocations(Storage::SubSurface& stretch,

@@ -5,14 +5,12 @@
 // Props along splines of the library.
 class ProceduralMesh_PlacementOnSpline : public ProceduralMesh_PlacementOnKnotSurface {
 public:
-    std::vector<std::string> GetErrorMessages(bool needsPools) const override;
     Bounds CalculateBounds(Component& surface, LocationGenerator::Section knots) const override;
-    PooledList<const Quovell::SplineRuntimeComponent*> CentreLines() const override;
-    void DrawSurfaces() const override;
 
 protected:
     static const Quovell::ISpline& SplineOf(Component& surface);
-    void CreateStorages() override;
+    HeldSurfaces Surfaces() const override;
+    std::string_view SurfaceName() const override { return "spline"; }
 
 private:
     std::vector<Ref<Quovell::Spline>> m_splines;
@@ -24,10 +22,11 @@ private:
 class ProceduralMesh_PlacementOnSplineGrid : public ProceduralMesh_PlacementOnSpline {
 public:
     MeshTypes GetMeshTypes() const override { return ListOf(m_meshTypes); }
-    std::vector<std::string> GetErrorMessages(bool needsPools) const override;
     void GenerateLocations(Storage::SubSurface& stretch, const Storage& storage) const override;
 
 private:
+    void CheckAmounts(std::vector<std::string>& errors) const override { CheckStride(m_strideZ, errors); }
+
     std::vector<ProceduralMesh_TypeGrid> m_meshTypes;
     float m_strideZ = 1;
     bool m_scaleStride = false;
@@ -43,10 +42,11 @@ public:
     static float CalcSplineArea(const Quovell::ISpline& spline, LocationGenerator::Section knots);
 
     MeshTypes GetMeshTypes() const override { return ListOf(m_meshTypes); }
-    std::vector<std::string> GetErrorMessages(bool needsPools) const override;
     void GenerateLocations(Storage::SubSurface& stretch, const Storage& storage) const override;
 
 private:
+    void CheckAmounts(std::vector<std::string>& errors) const override { CheckCount(m_numMeshes, errors); }
+
     std::vector<ProceduralMesh_TypeRandom> m_meshTypes;
     NumMeshesType m_numMeshesType = NumMeshesType::PerKnot;
     float m_numMeshes = 0;

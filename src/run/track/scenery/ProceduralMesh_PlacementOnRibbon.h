@@ -5,14 +5,12 @@
 // Props on ribbons.
 class ProceduralMesh_PlacementOnRibbon : public ProceduralMesh_PlacementOnKnotSurface {
 public:
-    std::vector<std::string> GetErrorMessages(bool needsPools) const override;
     Bounds CalculateBounds(Component& surface, LocationGenerator::Section knots) const override;
-    PooledList<const Quovell::SplineRuntimeComponent*> CentreLines() const override;
-    void DrawSurfaces() const override;
 
 protected:
     static const Quovell::IRibbon& RibbonOf(Component& surface);
-    void CreateStorages() override;
+    HeldSurfaces Surfaces() const override;
+    std::string_view SurfaceName() const override { return "ribbon"; }
 
 private:
     std::vector<Ref<Quovell::Ribbon>> m_ribbons;
@@ -24,10 +22,11 @@ private:
 class ProceduralMesh_PlacementOnRibbonGrid : public ProceduralMesh_PlacementOnRibbon {
 public:
     MeshTypes GetMeshTypes() const override { return ListOf(m_meshTypes); }
-    std::vector<std::string> GetErrorMessages(bool needsPools) const override;
     void GenerateLocations(Storage::SubSurface& stretch, const Storage& storage) const override;
 
 private:
+    void CheckAmounts(std::vector<std::string>& errors) const override { CheckStride(m_strideZ, errors); }
+
     std::vector<ProceduralMesh_TypeGrid> m_meshTypes;
     float m_strideZ = 1, m_strideX = 1;
     bool m_scaleStride = false;
@@ -45,10 +44,11 @@ public:
     static float CalculateRibbonArea(const Quovell::IRibbon& ribbon, LocationGenerator::Section knots);
 
     MeshTypes GetMeshTypes() const override { return ListOf(m_meshTypes); }
-    std::vector<std::string> GetErrorMessages(bool needsPools) const override;
     void GenerateLocations(Storage::SubSurface& stretch, const Storage& storage) const override;
 
 private:
+    void CheckAmounts(std::vector<std::string>& errors) const override { CheckCount(m_numMeshes, errors); }
+
     std::vector<ProceduralMesh_TypeRibbonRandom> m_meshTypes;
     NumMeshesType m_numMeshesType = NumMeshesType::PerKnot;
     float m_numMeshes = 0;

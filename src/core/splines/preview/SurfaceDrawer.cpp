@@ -1,10 +1,10 @@
-#include "spare/core/splines/preview/SurfaceDrawer.h"
+#include "core/splines/preview/SurfaceDrawer.h"
 #include "core/scene/DebugArrow.h"
 #include "core/splines/curves/BoundsUtilities.h"
 #include "core/splines/preview/EditorDefinitions.h"
+#include "core/splines/preview/FrontLines.h"
 #include "core/splines/ribbon/IRibbon.h"
 #include "core/splines/spline/ISpline.h"
-#include "spare/core/splines/preview/FrontLines.h"
 
 namespace Quovell::SurfaceDrawer {
 namespace {

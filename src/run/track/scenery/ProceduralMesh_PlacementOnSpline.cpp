@@ -1,5 +1,4 @@
-#include "spare/run/track/scenery/ProceduralMesh_PlacementOnSpline.h"
-#include "spare/core/splines/preview/SurfaceDrawer.h"
+#include "run/track/scenery/ProceduralMesh_PlacementOnSpline.h"
 
 REGISTER_TYPE(ProceduralMesh_PlacementOnSpline);
 REGISTER_TYPE(ProceduralMesh_PlacementOnSplineGrid);
@@ -9,25 +8,13 @@ const Quovell::ISpline& ProceduralMesh_PlacementOnSpline::SplineOf(Component& su
     return *static_cast<Quovell::Spline&>(surface).GetSpline();
 }
 
-PooledList<const Quovell::SplineRuntimeComponent*> ProceduralMesh_PlacementOnSpline::CentreLines() const {
-    PooledList<const Quovell::SplineRuntimeComponent*> lines;
-    for (const Ref<Quovell::Spline>& holder : m_splines)
-        if (holder && holder->GetSpline()) lines.push_back(holder->GetSpline().Get());
-    return lines;
-}
-
-std::vector<std::string> ProceduralMesh_PlacementOnSpline::GetErrorMessages(bool needsPools) const {
-    std::vector<std::string> errors = ProceduralMesh_Placement::GetErrorMessages(needsPools);
-    if (m_splines.empty() || CentreLines().size() < m_splines.size())
-        errors.insert(errors.begin(), fmt::format("'{}' has no spline assigned", Name()));
-    return errors;
-}
-
-void ProceduralMesh_PlacementOnSpline::CreateStorages() {
+ProceduralMesh_PlacementOnSpline::HeldSurfaces ProceduralMesh_PlacementOnSpline::Surfaces() const {
+    HeldSurfaces surfaces;
     for (const Ref<Quovell::Spline>& holder : m_splines) {
-        const Quovell::ISpline& spline = SplineOf(*holder);
-        AddStorage(*holder, spline.GetBoundingBox(/*inWorldSpace=*/false), spline.KnotCount(), Section());
+        const Ref<Quovell::ISpline> spline = holder ? holder->GetSpline() : nullptr;
+        surfaces.push_back({holder.Get(), spline.Get(), spline.Get()});
     }
+    return surfaces;
 }
 
 Bounds ProceduralMesh_PlacementOnSpline::CalculateBounds(Component& surface, LocationGenerator::Section knots) const {
@@ -37,18 +24,7 @@ Bounds ProceduralMesh_PlacementOnSpline::CalculateBounds(Component& surface, Loc
     return box;
 }
 
-void ProceduralMesh_PlacementOnSpline::DrawSurfaces() const {
-    for (const Ref<Quovell::Spline>& holder : m_splines)
-        if (holder && holder->GetSpline()) Quovell::SurfaceDrawer::Draw(*holder->GetSpline());
-}
-
 // A grid
-
-std::vector<std::string> ProceduralMesh_PlacementOnSplineGrid::GetErrorMessages(bool needsPools) const {
-    std::vector<std::string> errors = ProceduralMesh_PlacementOnSpline::GetErrorMessages(needsPools);
-    CheckStride(m_strideZ, errors);
-    return errors;
-}
 
 void ProceduralMesh_PlacementOnSplineGrid::GenerateLocations(Storage::SubSurface& stretch,
                                                              const Storage& storage) const {
@@ -65,12 +41,6 @@ float ProceduralMesh_PlacementOnSplineRandom::CalcSplineArea(const Quovell::ISpl
     float length = 0;
     for (int knot = knots.start; knot < knots.end; ++knot) length += spline.KnotAt(knot).Length();
     return length;
-}
-
-std::vector<std::string> ProceduralMesh_PlacementOnSplineRandom::GetErrorMessages(bool needsPools) const {
-    std::vector<std::string> errors = ProceduralMesh_PlacementOnSpline::GetErrorMessages(needsPools);
-    CheckCount(m_numMeshes, errors);
-    return errors;
 }
 
 void ProceduralMesh_PlacementOnSplineRandom::GenerateLocations(Storage::SubSurface& stretch,

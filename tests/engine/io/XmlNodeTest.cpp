@@ -1,4 +1,4 @@
-#include "spare/engine/io/XmlNode.h"
+#include "engine/io/XmlNode.h"
 #include <gmock/gmock.h>
 
 using namespace engine;
