@@ -1,5 +1,10 @@
+#include "engine/io/BackgroundWriter.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+#include "engine/io/Paths.h"
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterState.h"
+#include "progress/liveevents/EventStorage.h"
 #include "progress/liveevents/LiveEventsTest.h"
 #include "progress/liveevents/effects/EventEffectCompletedEventRewards.h"
 #include "support/Reports.h"
@@ -7,6 +12,7 @@
 namespace {
 
 using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
+using ZoltVrisk::Server::EventStorage;
 
 class EventRewardsTest : public LiveEventsTest {
 protected:
@@ -84,6 +90,46 @@ TEST_F(EventRewardsTest, PrizesComeOneAtATimeAndHoldTheirEvent) {
     EXPECT_EQ(Reports("event_complete").size(), 1u);
 }
 
+// The game dies before it hands the hero over, and his event never comes back.
+TEST_F(EventRewardsTest, AWonHeroComesOnceWithoutHisEvent) {
+    const struct {
+        std::string hero;
+        bool losesTheCache, isOnline;
+        std::string nextStart;
+    } cases[] = {
+        {"Ottel", true, true, "2027-01-20T09:00Z"}, // a new device, after the event's end
+        {"Nubbs", true, false, "2027-01-04T10:00Z"},
+        {"Gekka", false, false, "2027-03-06T09:00Z"},
+    };
+    for (const auto& [hero, losesTheCache, isOnline, nextStart] : cases) {
+        SCOPED_TRACE(hero);
+        EventPlan hunt = HuntFor({hero});
+        hunt.id = "for " + hero;
+        List({hunt});
+        BootToEvents(/*online=*/true, {"--set", "now=2027-01-04T09:00Z"});
+        Collect(2);
+        RunSeconds(0.3);
+        ASSERT_FALSE(CharacterState::CharacterUnlocked(hero));
+        BackgroundWriter::Finish();
+        Kill();
+        if (losesTheCache) Files::Delete(Paths::Join(Folders::Data(), EventStorage::fileName)).value();
+
+        List({});
+        for (const int heroes : {1, 0}) {
+            Launch({"--set", "now=" + nextStart});
+            Connect(isOnline);
+            ProvideTokens();
+            if (heroes > 0) {
+                ASSERT_TRUE(RunUntil([] { return DialogStack::GetDialogShown() == unlockDialog; }, 30));
+                DialogStack::HideDialog();
+            }
+            ASSERT_TRUE(ReachMenu());
+            EXPECT_EQ(m_events->Count("OnPlayerRewarded"), heroes);
+            EXPECT_TRUE(CharacterState::CharacterUnlocked(hero));
+        }
+    }
+}
+
 TEST_F(EventRewardsTest, NothingKeepsTheCallerWaiting) {
     List({HuntFor({"Nobody", "Head Start", "Ottel", "Gekka"})});
     BootToEvents();
@@ -93,9 +139,11 @@ TEST_F(EventRewardsTest, NothingKeepsTheCallerWaiting) {
     EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("No store entry"), HasSubstr("Only characters")));
     EXPECT_EQ(m_waiter.ends, 0);
     RemoveEvent("hunt");
-    RunFrames(1);
-    EXPECT_EQ(m_waiter.ends, 1);
-    while (DialogStack::IsDialogShown()) DialogStack::HideDialog();
+    for (const char* prize : {"Ottel", "Gekka"}) {
+        EXPECT_TRUE(CharacterState::CharacterUnlocked(prize));
+        DialogStack::HideDialog();
+        RunFrames(1);
+    }
     EXPECT_EQ(m_waiter.ends, 1);
 }
 

@@ -1,5 +1,5 @@
 #include "progress/liveevents/effects/EventEffectCompletedEventRewards.h"
-#include "common/events/EventDispatch.h"
+#include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
 #include "core/routines/QVCoroutine.h"
 #include "progress/characters/CharacterUnlockParameters.h"
@@ -14,9 +14,49 @@
 namespace ZoltVrisk::Server {
 namespace {
 
+// The store entries of all characters that are won and not handed over. They are saved, so that none is lost with the
+// program, the device or the event.
+constexpr std::string_view owedPrizesProperty = "Owed Event Prizes";
+
+std::vector<std::string> OwedPrizes() {
+    return Split(PropertyStore::GetActiveProperties().GetString(owedPrizesProperty), ',', EmptyParts::Drop);
+}
+
+void StoreOwedPrizes(std::span<const std::string> ids) {
+    if (ids.empty()) PropertyStore::Remove(owedPrizesProperty);
+    else PropertyStore::Store(owedPrizesProperty, fmt::to_string(fmt::join(ids, ",")));
+    PropertyStore::SaveDelayed();
+}
+
+bool IsCharacter(const StoreEntry& entry) {
+    return entry.m_group == StoreGroup::Characters && entry.m_type == StoreEntryType::Character;
+}
+
 // Cards unlock a character too, without its entry being bought.
 bool IsOwned(StoreEntry& entry) {
     return StoreContent::OneShot_IsPurchased(&entry) || !StorePurchases::IsNoCharacterOrLocked(entry.m_identifier);
+}
+
+void Owe(StoreEntry* prize) {
+    if (!prize || !IsCharacter(*prize) || IsOwned(*prize)) return;
+    std::vector<std::string> owed = OwedPrizes();
+    if (std::ranges::count(owed, prize->m_identifier)) return;
+    owed.push_back(prize->m_identifier);
+    StoreOwedPrizes(owed);
+}
+
+bool IsDialogOpen() { return DialogStack::GetDialogShownOrQueued(CharacterUnlockParameters::DialogId); }
+
+void HandOver(const std::string& id, MenuEnums transitionMenu) {
+    StoreEntry* prize = StoreContent::GetStoreEntryNoAsserts(id);
+    if (!prize || IsOwned(*prize)) return;
+    if (transitionMenu != MenuEnums::none && transitionMenu != MenuStack::GetCurrentPageEnum())
+        MenuStack::MoveToPage(transitionMenu, /*replaceCurrent=*/true);
+    // The store also puts the character in front.
+    StorePurchases::RequestReward(id, 1, RewardReason::Event_Unlock, StorePurchases::ShowDialog::No,
+                                  StoreReason::EventWonReward);
+    if (!IsDialogOpen())
+        QVOutput::LogError("Specific dialog for reward {} is not showing or queued. Early out. We are broken.", id);
 }
 
 }
@@ -25,51 +65,44 @@ REGISTER_EFFECT(EventEffectCompletedEventRewards);
 
 void EventEffectCompletedEventRewards::ProvideAllRewards(MenuEnums transitionMenu,
                                                          Callback<void()> onAllRewardFlowsCompleted) {
-    const auto due = EventManager::GetEffectsOfType<EventEffectCompletedEventRewards>();
-    QVCoroutine::Start(ProvideInTurn({due.begin(), due.end()}, transitionMenu, onAllRewardFlowsCompleted));
+    for (auto* effect : EventManager::GetEffectsOfType<EventEffectCompletedEventRewards>()) effect->ClaimPrize();
+    QVCoroutine::Start(HandOverInTurn(transitionMenu, onAllRewardFlowsCompleted));
 }
 
-// A login may destroy a prize while its dialog is open, and the way into the menu must go on all the same.
-Routine EventEffectCompletedEventRewards::ProvideInTurn(Prizes prizes, MenuEnums transitionMenu,
-                                                        Callback<void()> onAllProvided) {
-    for (const auto& prize : prizes) {
+// Whatever fails, the way into the menu must go on.
+Routine EventEffectCompletedEventRewards::HandOverInTurn(MenuEnums transitionMenu, Callback<void()> onAllHandedOver) {
+    for (const std::string& id : OwedPrizes()) {
         try {
-            if (prize && prize->ShouldProvideRewards()) prize->ProvideRewards(transitionMenu);
+            HandOver(id, transitionMenu);
         } catch (...) {
             LogCaught("EventEffectCompletedEventRewards");
         }
-        co_await Until([&] { return !prize || !prize->m_isDialogOpen; });
+        co_await Until([] { return !IsDialogOpen(); });
+        Settle(id);
     }
-    onAllProvided();
+    onAllHandedOver();
 }
 
-void EventEffectCompletedEventRewards::ProvideRewards(MenuEnums transitionMenu) {
+// One that this version of the game does not know waits for the next.
+void EventEffectCompletedEventRewards::Settle(const std::string& id) {
+    StoreEntry* prize = StoreContent::GetStoreEntryNoAsserts(id);
+    if (!prize || !IsOwned(*prize)) return;
+    std::vector<std::string> owed = OwedPrizes();
+    std::erase(owed, id);
+    StoreOwedPrizes(owed);
+    for (auto* effect : EventManager::GetEffectsOfType<EventEffectCompletedEventRewards>())
+        if (StoreContent::GetStoreEntryNoAsserts(effect->MainReward()) == prize) effect->NotifyEffectCompleted();
+}
+
+void EventEffectCompletedEventRewards::ClaimPrize() {
     StoreEntry* entry = FindPrize("completed effect reward");
     if (!entry) return;
-    if (entry->m_group != StoreGroup::Characters || entry->m_type != StoreEntryType::Character)
+    if (!IsCharacter(*entry))
         return QVOutput::LogError(
             "The reward {} is of unsupported group/type in effect {}. Only characters supported at this time.",
             entry->m_identifier, InstanceId());
-    if (IsOwned(*entry)) return NotifyEffectCompleted();
-
-    if (transitionMenu != MenuEnums::none && transitionMenu != MenuStack::GetCurrentPageEnum())
-        MenuStack::MoveToPage(transitionMenu, /*replaceCurrent=*/true);
-    // The store also puts the character in front.
-    StorePurchases::RequestReward(entry->m_identifier, std::max(EffectNetworkData().mainRewardQuantity, 1),
-                                  RewardReason::Event_Unlock, StorePurchases::ShowDialog::No,
-                                  StoreReason::EventWonReward);
-    m_isDialogOpen = DialogStack::GetDialogShownOrQueued(CharacterUnlockParameters::DialogId);
-    if (!m_isDialogOpen)
-        return QVOutput::LogError(
-            "Specific dialog for reward effect {} is not showing or queued. Early out. We are broken.", InstanceId());
-    EventDispatch::RegisterInterest("CloseDialog", this, &EventEffectCompletedEventRewards::Event_CloseDialog);
-}
-
-void EventEffectCompletedEventRewards::Event_CloseDialog(std::string_view identifier) {
-    if (identifier != CharacterUnlockParameters::DialogId) return;
-    EventDispatch::UnregisterInterest("CloseDialog", this);
-    m_isDialogOpen = false;
-    NotifyEffectCompleted();
+    if (IsOwned(*entry)) NotifyEffectCompleted();
+    else Owe(entry);
 }
 
 StoreEntry* EventEffectCompletedEventRewards::FindPrize(std::string_view asker) const {
@@ -107,6 +140,7 @@ void EventEffectCompletedEventRewards::CacheRequirementsMet() {
         QVOutput::LogError("The completed reward effect with ID {} can not find any requirements for completion. will "
                            "instantly provide rewards.",
                            InstanceId());
+    if (IsActive(ParentEvent()->Status())) Owe(StoreContent::GetStoreEntryNoAsserts(MainReward()));
 }
 
 }

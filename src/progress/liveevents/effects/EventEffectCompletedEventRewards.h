@@ -7,11 +7,11 @@ struct StoreEntry;
 
 namespace ZoltVrisk::Server {
 
-// The prize of an event, a character, which is due once all its goals are reached. Until it has been handed over the
-// event does not close.
+// The prize of an event, a character, which is owed to the player once all its goals are reached. The save keeps what
+// is owed, so it is handed over even if the event has gone. Until then the event does not close.
 class EventEffectCompletedEventRewards : public NetworkEventEffect<GameServerAPI::EventEffectCompletedEventRewards> {
 public:
-    // Hands over all that are due, each when the dialog of the last has been closed, and always ends with the call.
+    // Hands over all that are owed, each when the dialog of the last has been closed, and always ends with the call.
     // Before a dialog the menus move to the page, unless that is none.
     static void ProvideAllRewards(MenuEnums transitionMenu, Callback<void()> onAllRewardFlowsCompleted);
 
@@ -25,15 +25,13 @@ public:
     void OnSiblingEffectAction(EventEffect&, EffectActions) override { CacheRequirementsMet(); }
 
 private:
-    using Prizes = std::vector<Ref<EventEffectCompletedEventRewards>>;
-
-    static Routine ProvideInTurn(Prizes prizes, MenuEnums transitionMenu, Callback<void()> onAllProvided);
+    static Routine HandOverInTurn(MenuEnums transitionMenu, Callback<void()> onAllHandedOver);
+    static void Settle(const std::string& id);
+    void ClaimPrize();
     void CacheRequirementsMet();
     StoreEntry* FindPrize(std::string_view asker) const;
-    void ProvideRewards(MenuEnums transitionMenu);
-    void Event_CloseDialog(std::string_view identifier);
 
-    bool m_areRewardRequirementsMet = false, m_isDialogOpen = false;
+    bool m_areRewardRequirementsMet = false;
 };
 
 }
