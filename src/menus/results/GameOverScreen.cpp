@@ -14,8 +14,6 @@
 #include "menus/store/videos/RingsDoublerButtonContent.h"
 #include "menus/triggers/MenuTriggers.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
-#include "progress/characters/Carousel.h"
-#include "progress/powerups/PowerUpsInventory.h"
 #include "progress/rewards/StarRingsRewards.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/wallets/RingStorage.h"
@@ -63,9 +61,6 @@ void GameOverScreen::Event_OnGameDataSaveRequest() { PropertyStore::Store(remind
 
 void GameOverScreen::BeforeShow(const std::any&) {
     if (m_requiresGameOverProcess) ResetScoreDisplay();
-    const bool ownsDoubler =
-        PowerUpsInventory::GetPowerUpCount(PowerUpType::DoubleRing, Carousel::FrontCharacterID()) > 0;
-    m_multiplierString = ownsDoubler ? "x4" : "x2";
     Boosters::KeepSelectedForNextRun();
     m_boostSlotsUsed = fmt::format("{}/{}", Boosters::GetNumberOfSelectedBoosters(), Boosters::BoostersSlots);
 }

@@ -69,7 +69,7 @@ private:
 
     // Bound
     std::string m_scoreText = "0", m_boosterBounsText = "0", m_bestText, m_distanceText, m_enemiesText;
-    std::string m_multiplierString = "x2", m_boostSlotsUsed = "0/3";
+    std::string m_boostSlotsUsed = "0/3";
     int m_multiplier = 1;
     bool m_newBestNotifShow = false, m_scoreBonusBoosterShow = false, m_showBankingTip = false,
          m_showRingsDoubler = false;
@@ -82,8 +82,8 @@ private:
              m_audioHighScoreAchieved, m_audioBoosterScoreBonus, m_audioDoubleRingsTick, m_ringTextKanvu,
              m_ringsDoublerButtonContent, m_particleDoubleRings, m_doubleRingsDelay, m_maxRingCountUpDuration,
              m_maxTimeBetweenRingCountUp, m_minTimeBetweenAudioRingTicks, m_TargetImage, m_startAlpha, m_endAplha,
-             m_duration, m_scoreText, m_boosterBounsText, m_bestText, m_distanceText, m_enemiesText, m_multiplierString,
-             m_boostSlotsUsed, m_multiplier, m_newBestNotifShow, m_scoreBonusBoosterShow, m_showBankingTip,
-             m_showRingsDoubler, AdvanceMenu, Trigger_RunComplete, Trigger_MoveToBoosters, Trigger_RequestStartGame,
+             m_duration, m_scoreText, m_boosterBounsText, m_bestText, m_distanceText, m_enemiesText, m_boostSlotsUsed,
+             m_multiplier, m_newBestNotifShow, m_scoreBonusBoosterShow, m_showBankingTip, m_showRingsDoubler,
+             AdvanceMenu, Trigger_RunComplete, Trigger_MoveToBoosters, Trigger_RequestStartGame,
              Trigger_PressWatchAdButton, FadeIn, FadeOut)
 };

@@ -1,4 +1,5 @@
 #include "common/events/LoadEvent.h"
+#include "common/localisation/LanguageUtils.h"
 #include "common/saves/PropertyStore.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/ui/Text.h"
@@ -45,19 +46,25 @@ TEST_F(RunPagesTest, ABoosterTakenOutMakesRoomAndStaysThePlayers) {
                 ElementsAre(Booster_EnemyComboBonus, Booster_RingStreakBonus, Booster_SpringBonus));
 }
 
-TEST_F(RunPagesTest, AVideoDoublesTheRingsOfARunOnce) {
-    ASSERT_TRUE(Install(1) && PressPlay() && FlyUntilEvent("OnSpringDescent") && Die());
+TEST_F(RunPagesTest, AVideoDoublesTheRingsOfARunOnceAndSaysSo) {
+    ASSERT_TRUE(Install(1));
+    PowerUpsInventory::ModifyPowerUpCount(DoubleRing, "Zolt", 1, "Debug", "", false); // which has doubled them before
+    ASSERT_TRUE(PressPlay() && FlyUntilEvent("OnSpringDescent") && Die());
     ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals());
     const int banked = RingStorage::RunBankedRings(), wallet = RingStorage::TotalBankedRings();
     ASSERT_GT(banked, 0);
+    Object& page = Scene::FindFirst<GameOverScreen>()->GetObject();
+    const auto label = [&](std::string_view path) {
+        return page.FindChild(fmt::format("SafeZone/Content/Panel/Rings/{}", path))->Get<Text>().GetText();
+    };
+    RunFrames(1);
+    EXPECT_EQ(label("DoublerButton/Face/Label"), "x2");
 
     ASSERT_TRUE(Tap("DoublerButton") && RunUntilEvent("UpdateAdDoubleRings", 40));
     EXPECT_EQ(RingStorage::TotalBankedRings(), wallet + banked);
     RunSeconds(4);
     EXPECT_FALSE(m_hand.Tap("DoublerButton"));
-    Object& page = Scene::FindFirst<GameOverScreen>()->GetObject();
-    EXPECT_EQ(page.FindChild("SafeZone/Content/Panel/Rings/Count/Value")->Get<Text>().GetText(),
-              std::to_string(2 * banked));
+    EXPECT_EQ(label("Count/Value"), LanguageUtils::FormatNumber(2 * banked));
 }
 
 TEST_F(RunPagesTest, TheFirstBeatenBestScoreBringsAStarRing) {
