@@ -148,6 +148,23 @@ TEST_F(StatisticsTest, AGoldenSnapfinCountsForItsAchievement) {
     EXPECT_TRUE(RunUntil([] { return Achievements::PercentCompleted(Achievements::Types::GoldenCatch) > 0; }));
 }
 
+TEST_F(StatisticsTest, DoubledRingsReachEveryCount) {
+    ASSERT_TRUE(Install(1));
+    PowerUpsInventory::ModifyPowerUpCount(PowerUpType::DoubleRing, "Zolt", 1, "Debug", {}, /*isBooster=*/false);
+    int total = 0;
+    for (const std::string_view end : {"OnGameFinished", "RunCancelled"}) {
+        EventDispatch::GenerateEvent("OnNewGameAboutToStart");
+        EventDispatch::GenerateEvent("OnNewGameStarted");
+        RingStorage::SetHeldRings(30);
+        EventDispatch::GenerateEvent("OnRingBankRequest");
+        EventDispatch::GenerateEvent(EventName(end));
+        EXPECT_EQ(RingStorage::TotalBankedRings(), total += 60);
+        EXPECT_EQ(PlayerStats::GetStat(RingsBanked_Run), 60);
+        EXPECT_EQ(PlayerStats::GetStat(RingsBanked_Session), total);
+        EXPECT_EQ(PlayerStats::GetStat(RingsBanked_Total), total);
+    }
+}
+
 TEST_F(StatisticsTest, AListenerThatIsRemovedInADeliveryHearsNoMore) {
     ASSERT_TRUE(Install(1));
     Sum first(StatType::Jump), second(StatType::Jump), last(StatType::Jump);

@@ -216,8 +216,7 @@ void PlayerStatsTracking::Event_OnContinueGameOk(bool) {
 void PlayerStatsTracking::Event_OnGameFinished() {
     CountScore();
     PlayerStats::SetStat(RingsHeld, RingStorage::HeldRings());
-    PlayerStats::IncreaseStat(RingsBanked_Session, RingStorage::RunBankedRings() - m_previousRingsBanked);
-    PlayerStats::SetStat(RingsBanked_Run, RingStorage::RunBankedRings());
+    CountBankedRings(); // the end of the run may have doubled them
     PlayerStats::SetStat(TimePlayed_Run, TruncateToInt(PlayerStats::Instance()->RunTime() * 10));
 
     const auto keepBest = [](auto best, auto run) {
@@ -236,6 +235,7 @@ void PlayerStatsTracking::Event_RunCancelled() {
     for (const DistanceNames distance : {DistanceRunMap_Total, DistanceRunMap_Session, DistanceRunMap_Today})
         PlayerStats::DecreaseDistance(distance, -PlayerStats::GetDistance(DistanceRunMap_Run));
     PlayerStats::ResetDistance(DistanceRunMap_Run);
+    CountBankedRings();
 }
 
 // What happens in it
@@ -266,11 +266,14 @@ void PlayerStatsTracking::Event_OnRingStreakCompleted(int, float, float) {
 
 void PlayerStatsTracking::Event_OnRingBankRequest() {
     PlayerStats::UpdateDistanceToCurrent(DistanceLastBanked);
-    const int banked = RingStorage::RunBankedRings();
-    PlayerStats::IncreaseStat(RingsBanked_Total, banked - m_previousRingsBanked);
-    PlayerStats::IncreaseStat(RingsBanked_Session, banked - m_previousRingsBanked);
-    PlayerStats::SetStat(RingsBanked_Run, banked);
-    m_previousRingsBanked = banked;
+    CountBankedRings();
+}
+
+void PlayerStatsTracking::CountBankedRings() {
+    const int gain = RingStorage::RunBankedRings() - m_previousRingsBanked;
+    m_previousRingsBanked += gain;
+    for (const auto stat : {RingsBanked_Total, RingsBanked_Session, RingsBanked_Run})
+        PlayerStats::IncreaseStat(stat, gain);
 }
 
 void PlayerStatsTracking::Event_OnRingsAwarded(const RingStorage::RingsParams& award) {

@@ -24,6 +24,7 @@ private:
     void CountAirTime();
     void CountDistance(float metres);
     void CountScore();
+    void CountBankedRings();
     void CountDay();
     void Event_OnNewGameAboutToStart();
     void Event_OnContinueGameOk(bool /*freeRevive*/);
