@@ -5,6 +5,7 @@
 #include "run/player/RunnerTest.h"
 #include "run/player/TargetManager.h"
 #include "run/powerups/monitors/ShieldMonitor.h"
+#include "run/track/obstacles/ObstacleMine.h"
 #include "run/track/segments/TrackSegment.h"
 
 namespace {
@@ -93,6 +94,16 @@ TEST_F(RunnerContactsTest, AStumbleCostsTheRingsAndLeavesHimAGhostForASecond) {
     ASSERT_TRUE(RunUntilEvent("OnZoltDeath", 1));
     EXPECT_NEAR(Runner().TrackPosition() - hit, 40, 2);
     EXPECT_EQ(m_events->Count("OnRingExplosion"), 1);
+}
+
+TEST_F(RunnerContactsTest, AGhostTripsNoMine) {
+    GetGoing();
+    RingStorage::SetHeldRings(12);
+    for (const float ahead : {5, 25}) PlaceBox(ahead).Add<ObstacleMine>();
+    ASSERT_TRUE(RunUntilEvent("OnZoltStumble", 1));
+    RunSeconds(0.9);
+    EXPECT_FALSE(Runner().IsDead());
+    EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::MinesTriped_Run), 1);
 }
 
 TEST_F(RunnerContactsTest, AShieldTakesOneDeathAndClearsTheWay) {

@@ -38,7 +38,9 @@ protected:
     // Waits for the offer after a death, and takes it.
     void Revive();
 
-    // A box in his lane, which means the same whatever he does; a ghost passes it.
+    // A box in his lane, to be made a hazard.
+    static Object& PlaceBox(float ahead);
+    // One that means the same whatever he does; a ghost passes it.
     static void PlaceHazard(Outcome outcome, float ahead);
     static Enemy& PlaceEnemy(float ahead, TrackEntity::Kind kind = TrackEntity::Kind::InPlacePatrolEnemy);
 
