@@ -395,6 +395,7 @@ void StoreContent::UpdateEventEffectStoreEntries(const Event& event) {
     const std::vector<StoreEntry*> before = std::move(m_eventStoreEntries[event.UniqueId()]);
     m_eventStoreEntries.erase(event.UniqueId());
     for (StoreEntry* entry : before) std::erase(m_runtimeStockList, entry);
+    m_storeEntryCache.clear(); // an id may now lead to another entry, or to none
     if (effects.empty()) return;
 
     for (const IEventEffectStoreEntry* effect : effects) {
@@ -404,8 +405,6 @@ void StoreContent::UpdateEventEffectStoreEntries(const Event& event) {
         effect->UpdateStoreEntry(entry);
         m_eventStoreEntries[event.UniqueId()].push_back(&entry);
         m_runtimeStockList.push_back(&entry);
-        // An event that is set up anew takes over the ids of its old offers.
-        std::erase_if(m_storeEntryCache, [&](const auto& known) { return known.second->m_identifier == id; });
     }
     SortRuntimeStoreEntries();
     EventDispatch::GenerateEvent("OnStoreEntryDefaultsUpdated");

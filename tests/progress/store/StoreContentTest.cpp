@@ -146,6 +146,21 @@ TEST_F(StoreContentTest, CardsForMoneyCarryTheirProduct) {
     EXPECT_TRUE(entry.m_osStore.m_baseiTunesId == "cards_50" && entry.m_osStore.m_playeriTunesId == "cards_50");
 }
 
+TEST_F(StoreContentTest, AnOfferIsOnSaleOnlyWhileItsEventLasts) {
+    const GameServerAPI::EventEffectStoreCards offer{.uniqueId = "Pack",
+                                                     .characterCard = "Ottel",
+                                                     .awardAmount = 2,
+                                                     .paymentAndroid = {{.korvexPayment = true, .korvexCost = 3}}};
+    Fill({.stars = 10});
+    for (const int starsAfter : {7, 4}) {
+        StartEvent({"cards", {offer}});
+        EXPECT_TRUE(Buy("eventeffectstorecards_pack"));
+        RemoveEvent("cards");
+        EXPECT_FALSE(Buy("eventeffectstorecards_pack"));
+        EXPECT_EQ(Has().stars, starsAfter);
+    }
+}
+
 TEST_F(StoreContentTest, AModifierThatDoesNotFitMakesNothingFree) {
     using Modifier = GameServerAPI::EventEffectStoreItemModifier;
     const ExpectedErrors errors;
