@@ -16,13 +16,14 @@ namespace {
 const LogCategory<XpSystem> logCategory;
 
 Setting<int> startLevel("start-level", 1, "the least level at which the player starts");
-constexpr std::string_view xpProperty = "xpAmount";
+constexpr std::string_view xpProperty = "xpAmount", paidLevelProperty = "PaidLevel";
 }
 
 void XpSystem::OnCreate() {
     MonoSingleton::OnCreate();
     LoadEvent::RegisterRoot(this, &XpSystem::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &XpSystem::Event_OnGameDataSaveRequest);
+    EventDispatch::RegisterInterest("MainMenuActive", this, &XpSystem::PayNewLevels);
 }
 
 float XpSystem::GetProgressForLevel(int currentXP, int currentLevel) {
@@ -52,14 +53,20 @@ void XpSystem::AwardXp(int xpToAward, std::string_view reason, bool saveData, bo
     const int newLevel = GetCurrentLevel();
 
     if (newLevel != oldLevel) EventDispatch::GenerateEvent("OnXpLevelIncreased", newLevel);
-    if (newLevel > oldLevel && !skipLevelUpSequence) {
-        const std::vector<LevelUpData> levelUps = GetLevelUps(oldLevel, newLevel);
-        system.m_onLevelUp(levelUps);
-        for (const LevelUpData& levelUp : levelUps) Give(levelUp);
-    }
+    if (skipLevelUpSequence) system.m_paidLevel = std::max(system.m_paidLevel, newLevel);
+    system.PayNewLevels();
     AppsFlyerAnalyticsCollector::AfLevelAchievedEvent(std::to_string(newLevel), int(GetProgress() * 100));
     GameAnalyticsCollector::ResourceGivenEvent(ResourceName::XP, "Currency", reason, "", XpAmount(), xpToAward);
     if (saveData) PropertyStore::SaveDelayed();
+}
+
+// New levels come with experience, or with a save that was written when they needed more of it.
+void XpSystem::PayNewLevels() {
+    if (GetCurrentLevel() <= m_paidLevel) return;
+    const std::vector<LevelUpData> levelUps = GetLevelUps(m_paidLevel, GetCurrentLevel());
+    m_paidLevel = GetCurrentLevel();
+    m_onLevelUp(levelUps);
+    for (const LevelUpData& levelUp : levelUps) Give(levelUp);
 }
 
 // A level brings a zone or pays.
@@ -90,6 +97,11 @@ void XpSystem::Give(const LevelUpData& levelUp) {
 
 void XpSystem::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     m_xpAmount = std::max(properties.GetInt(xpProperty), GetAbsoluteThresholdForLevel(startLevel()));
+    // An older save doesn't say how far it was paid. It may have been for all its levels, so none is paid again.
+    m_paidLevel = std::max(properties.GetIntWithDefault(paidLevelProperty, GetCurrentLevel()), startLevel());
 }
 
-void XpSystem::Event_OnGameDataSaveRequest() { PropertyStore::Store(xpProperty, m_xpAmount); }
+void XpSystem::Event_OnGameDataSaveRequest() {
+    PropertyStore::Store(xpProperty, m_xpAmount);
+    PropertyStore::Store(paidLevelProperty, m_paidLevel);
+}

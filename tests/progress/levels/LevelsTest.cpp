@@ -56,6 +56,27 @@ TEST_F(LevelsTest, ALevelIsPaidAtOnceAndAnnouncedOnce) {
     EXPECT_EQ(Rings(), 500);
 }
 
+// The table of levels was another when the save was written.
+TEST_F(LevelsTest, ALevelThatHasBecomeCheaperIsPaidOnce) {
+    Reach(5, /*quietly=*/true);
+    const struct {
+        const char* paidLevel; // none: the save is older than this property
+        int rings;
+    } cases[] = {{nullptr, 0}, {"5", 0}, {"7", 0}, {"3", 850}};
+    for (const auto& [paidLevel, rings] : cases) {
+        PropertyStore::SaveImmediate();
+        PropertyStore::Remove("PaidLevel");
+        if (paidLevel) PropertyStore::Store("PaidLevel", paidLevel);
+        PropertyStore::QuietSaveToFile();
+        PropertyStore::PermanentDisablePropertyStore(); // its end would write what the game has
+        ASSERT_TRUE(ComeBack() && Settle());
+        EXPECT_EQ(Rings(), rings) << (paidLevel ? paidLevel : "none");
+    }
+    EXPECT_EQ(ReadDialogs(), (Shown{"850", "5"}));
+    ASSERT_TRUE(ComeBack() && Settle());
+    EXPECT_EQ(Rings(), 850);
+}
+
 TEST_F(LevelsTest, AnAwardOverRingsAndStarRingsPaysAndShowsBoth) {
     Reach(3, /*quietly=*/true);
     const int stars = StarRings();
