@@ -10,9 +10,10 @@ class AdConfiguration;
 
 class LoadingScreenFlow;
 
-// Starts the application: registers the long-lived systems, waits for language, bundles and the publisher's login,
-// loads the game's scenes behind the boot's loading screen and asks for the first reset. From then on it drives the
-// systems in every frame, and shuts them down at the end. Lives in the boot scene, and is a system itself.
+// The first half of the boot: registers the long-lived systems, waits for language, bundles and the publisher's login,
+// loads the game's scenes behind the boot's loading screen, and asks for the first reset, which opens the main menu.
+// The second half is the GameBoot, which begins as soon as the scenes are in. AppFlow then drives the systems in every
+// frame, and shuts them down at the end. Lives in the boot scene, and is a system itself.
 class AppFlow : public Component, public ISystem {
 public:
     static constexpr float ResolutionScale = 0.75f;

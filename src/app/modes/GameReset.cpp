@@ -1,0 +1,117 @@
+#include "app/modes/GameReset.h"
+#include "app/boot/LoadingWait.h"
+#include "app/modes/GamePause.h"
+#include "app/modes/ModeEntry.h"
+#include "common/events/LoadEvent.h"
+#include "core/logging/QVOutput.h"
+#include "progress/characters/Carousel.h"
+#include "progress/characters/CharacterState.h"
+#include "progress/zones/SelectedZone.h"
+#include "run/content/ContentRequirements.h"
+#include "run/environment/SceneLoader.h"
+#include "run/player/Zolt.h"
+#include "run/player/looks/ZoltMenuAnimationsControl.h"
+#include "run/track/generation/TrackGenerator.h"
+#include "run/track/zones/TrackDatabaseAccessor.h"
+#include "services/server/VriskServer.h"
+#include "shell/loading/LoadingScreenFlow.h"
+
+namespace {
+
+constexpr std::string_view resetScreensName = "Reset Screens";
+constexpr double reloadDelay = 0.5; // lets the last card be seen before the loading begins
+
+}
+
+void GameReset::Start(AppMode mode) { StartRoutine(*this, StartLoadingScreen(mode)); }
+
+Routine GameReset::StartLoadingScreen(AppMode mode) {
+    m_pause.ApplyTimeScale(mode);
+    m_modes.next = mode;
+    co_await LoadingWait("the loading screen",
+                         [this] { return bool(m_loadingScreenFlow = LoadingScreenFlow::Find(resetScreensName)); });
+
+    m_loadingScreenFlow->SetTransitionInStart(Bind<&GameReset::OnIdentTransitionInStarted>(this));
+    m_loadingScreenFlow->SetTransitionInEnd(Bind<&GameReset::OnIdentTransitionInFinished>(this));
+    m_loadingScreenFlow->SetTransitionOutStart(Bind<&GameReset::OnIdentTransitionOutStarted>(this));
+    m_loadingScreenFlow->SetTransitionOutEnd(Bind<&GameReset::OnIdentTransitionOutFinished>(this));
+    m_loadingScreenFlow->StartFlow(/*delayPresentation=*/false);
+    BeginLoading();
+}
+
+void GameReset::GameOverReset(AppMode mode) {
+    m_pause.ApplyTimeScale(mode);
+    m_modes.next = mode;
+    BeginLoading();
+    m_hasReloaded = true;
+}
+
+void GameReset::BeginLoading() {
+    m_loadingScreenFlow->SetAssetsLoaded(false);
+    m_isLoading = true;
+}
+
+// The loading screen comes in
+
+void GameReset::OnIdentTransitionInStarted(int index, int) {
+    if (index == 0) EventDispatch::GenerateEvent("DisableGameState");
+    EventDispatch::GenerateEvent("OnTransitionStarted");
+}
+
+void GameReset::OnIdentTransitionInFinished(int index, int lastIndex) {
+    if (index == lastIndex) StartRoutine(*this, Reload());
+}
+
+// All is loaded anew
+
+Routine GameReset::Reload() {
+    co_await Seconds(reloadDelay);
+    co_await Until([] { return LoadEvent::DependencyRootsLeftToStart() == 0; });
+    if (TrackGenerator::GenerationState() != TrackGenerator::TrackGenerationState::None)
+        TrackGenerator::Instance()->AbortGeneration();
+    co_await LoadCharacterAndContent();
+
+    if (const auto menuCharacter = Zolt::MenuAnimationControl()) menuCharacter->ResetZoltPosition();
+    EventDispatch::GenerateEvent("ResetTrackState");
+    EventDispatch::GenerateEvent("ResetGameState", m_modes.next);
+    m_pause.ApplyTimeScale(m_modes.next);
+    m_hasReloaded = true;
+}
+
+// What fails to load is told, and the reset goes on without it.
+Routine GameReset::LoadCharacterAndContent() {
+    const Ref<CharacterState> characters = CharacterState::Instance();
+    characters->LoadCharacter(Carousel::FrontCharacterID());
+    co_await LoadingWait("the character", [=] { return characters->IsDone(); });
+    if (!characters->Error().empty()) QVOutput::LogError("Error loading character: " + characters->Error());
+    LogInfo("Reset: the character is in");
+
+    co_await LoadingWait(
+        "the first zone, which the server may choose",
+        [] { return TrackDatabaseAccessor::Instance()->OriginalTrackIndex() >= 0; }, Severity::Warning);
+    const Ref<ContentRequirements> content = ContentRequirements::Instance();
+    const TrackZone zone = SelectedZone::ID();
+    co_await content->LoadContentSet(content->GetContentSetID(Carousel::FrontCharacterID(), zone), zone);
+    if (!content->Error().empty()) QVOutput::LogError("Error loading content: " + content->Error());
+    LogInfo("Reset: the content is in");
+}
+
+void GameReset::OpenOnceLoaded(const SceneLoader& scenery) {
+    if (!m_hasReloaded || !scenery.ScenesLoaded()) return;
+    if (!std::exchange(m_loadingNotified, true)) EventDispatch::GenerateEvent("OnAllAssetsLoaded");
+    if (!VriskServer::HasVriskServerInitialised()) return;
+
+    m_loadingScreenFlow->SetAssetsLoaded(true);
+    m_isLoading = m_hasReloaded = m_loadingNotified = false;
+}
+
+// The loading screen leaves
+
+void GameReset::OnIdentTransitionOutStarted(int index, int lastIndex) {
+    if (index == lastIndex) EventDispatch::GenerateEvent("OnLoadingScreenTransitionedOut");
+}
+
+void GameReset::OnIdentTransitionOutFinished(int index, int lastIndex) {
+    if (index == lastIndex) m_entry.Enter(/*startsRun=*/m_modes.next != AppMode::Menu);
+    EventDispatch::GenerateEvent("OnTransitionFinished");
+}
