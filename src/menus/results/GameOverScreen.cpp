@@ -1,5 +1,4 @@
 #include "menus/results/GameOverScreen.h"
-#include "common/AppModes.h"
 #include "common/audio/Audio.h"
 #include "common/events/LoadEvent.h"
 #include "common/localisation/LanguageUtils.h"
@@ -100,6 +99,7 @@ void GameOverScreen::BeginResults() {
     const Leaderboards::Entry* topFriend = HudContent_FriendDisplay::TopFriend();
     if (topFriend && topFriend->m_score < ScoreTracker::CurrentScore())
         StarRingsRewards::Reward(StarRingsRewards::Reason::FirstLeaderboard);
+    if (ScoreTracker::HighScoreAchieved()) StarRingsRewards::Reward(StarRingsRewards::Reason::HighScore);
     StartWhileShown(CountUp());
 
     const int runs = PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total);
@@ -121,10 +121,6 @@ Routine GameOverScreen::CountUp() {
         Play(m_audioCountingScore, 1 + Clamp01(share));
     }
     FadeIn();
-    // Its dialog gives no reason, so the player sees the score first. Who is off again already would meet it in his
-    // run: for him it waits for his next best score.
-    if (ScoreTracker::HighScoreAchieved() && !AppModes::PreparingGame())
-        StarRingsRewards::Reward(StarRingsRewards::Reason::HighScore);
 }
 
 // The booster's bonus is the last stretch of the count.

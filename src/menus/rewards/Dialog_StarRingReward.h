@@ -17,6 +17,7 @@ protected:
 
 private:
     void Display(StarRingsRewards::Reason reason);
+    Routine ShowWhenThereIsRoom();
 
     Ref<Text> m_reasonForReward; // authored
 
