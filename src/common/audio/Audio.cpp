@@ -54,7 +54,7 @@ void Audio::OnUpdate() {
 Ref<Object> Audio::Play(Ref<SoundClip> clip, bool loop, float pitch, float ownVolume) {
     const State& state = Shared<State>();
     if (!clip || !state.pool) return {};
-    if (const Ref<Object> begun = loop ? nullptr : FindJustBegun(clip)) return begun;
+    if (!loop && HasJustBegun(clip)) return {}; // not that one's handle: its owner alone may stop it
     MakeRoom();
     const Ref<Object> handle = state.pool->Spawn(state.sourceTemplate);
     if (!handle) return {};
@@ -93,13 +93,11 @@ Ref<Object> Audio::FindSourceOf(Ref<SoundClip> clip) {
     return {};
 }
 
-Ref<Object> Audio::FindJustBegun(Ref<SoundClip> clip) {
-    for (const Ref<Object>& handle : HandedOutSources()) {
+bool Audio::HasJustBegun(Ref<SoundClip> clip) {
+    return std::ranges::any_of(HandedOutSources(), [clip](const Ref<Object>& handle) {
         const SoundSource& source = handle->Get<SoundSource>();
-        if (source.Clip() == clip && source.Playing() && source.Position() < ShortestPause * source.Pitch())
-            return handle;
-    }
-    return {};
+        return source.Clip() == clip && source.Playing() && source.Position() < ShortestPause * source.Pitch();
+    });
 }
 
 bool Audio::IsPlaying(Ref<SoundClip> clip) { return bool(FindSourceOf(clip)); }

@@ -67,7 +67,7 @@ private:
     static float SwitchedVolume() { return Shared<State>().sfxVolume * Shared<State>().globalVolume; }
     static PooledList<Ref<Object>> HandedOutSources();
     static Ref<Object> FindSourceOf(Ref<SoundClip> clip);
-    static Ref<Object> FindJustBegun(Ref<SoundClip> clip);
+    static bool HasJustBegun(Ref<SoundClip> clip);
 
     void Event_OnGameDataSaveRequest();
     void Event_OnGameDataLoaded(const ActiveProperties& properties);

@@ -79,14 +79,19 @@ TEST_F(AudioTest, AFloodOfShortSoundsCutsNoLoopAndTakesSilentSourcesFirst) {
     EXPECT_TRUE(Audio::IsPlaying(wind));
 }
 
-TEST_F(AudioTest, FiveWallsThatFallAtOnceSoundLikeOne) {
+TEST_F(AudioTest, FiveWallsThatFallAtOnceSoundLikeOneThatOnlyTheFirstCanStop) {
     const Ref<SoundClip> wall = MakeClip(1);
     const Ref<Object> first = Audio::PlayClip(wall, false);
-    for (int i = 0; i < 4; ++i) EXPECT_EQ(Audio::PlayClip(wall, false), first);
+    for (int i = 0; i < 4; ++i) {
+        Ref<Object> other = Audio::PlayClip(wall, false);
+        Audio::Stop(other);
+        EXPECT_TRUE(Audio::IsPlaying(first));
+        EXPECT_FALSE(other);
+    }
     RunSeconds(0.03);
-    EXPECT_EQ(Audio::PlayClip(wall, false), first);
+    EXPECT_FALSE(Audio::PlayClip(wall, false));
     RunSeconds(0.03);
-    EXPECT_NE(Audio::PlayClip(wall, false), first);
+    EXPECT_TRUE(Audio::PlayClip(wall, false));
 }
 
 TEST_F(AudioTest, EqualSoundsOfTheInterfaceDoNotAddUpEither) {
