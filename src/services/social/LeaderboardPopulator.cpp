@@ -98,15 +98,19 @@ void LeaderboardPopulator::StoreLeaderboardEntries(CachedLeaderboard& board) {
     EventDispatch::GenerateEvent("LeaderboardCacheComplete", board.m_boardID, !loaded.scores.empty());
 }
 
-// His best may have been run while he was not signed in.
-void LeaderboardPopulator::ReportBestIfHigher(const CachedLeaderboard& board) {
+// The player's best may have been run while nobody was signed in. It is reported once, for a board that still shows
+// less after the reload would have it reported for ever.
+void LeaderboardPopulator::ReportBestIfHigher(CachedLeaderboard& board) {
     std::optional<std::int64_t> shown;
     for (const Entry& row : board.m_entries)
         if (row.m_playersRank) shown = std::max(shown.value_or(row.m_score), row.m_score);
     const std::int64_t best = PlayerFacts::Get().bestScore();
-    if (!shown || best <= *shown) return;
-    Platform().ReportScore(best, board.m_leaderboard->id, [](bool success) {
-        if (success && Community::NotNull()) Community::Instance()->CacheLeaderboards();
+    const std::pair report(Platform().localUser().id, best);
+    if (!shown || best <= *shown || board.m_reportedBest == report) return;
+    Platform().ReportScore(best, board.m_leaderboard->id, [board = Ref(board), report](bool success) {
+        if (!success || !board) return;
+        board->m_reportedBest = report;
+        if (Community::NotNull()) Community::Instance()->CacheLeaderboards();
     });
 }
 

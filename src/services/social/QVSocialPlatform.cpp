@@ -67,16 +67,13 @@ void QVSocialPlatform::ResetGameCenterAchievements() const {
 // Scores
 
 void QVSocialPlatform::ReportScore(std::int64_t score, std::string_view boardID, Answer<bool> answer) {
-    if (m_scoreReport.answer) return;
-    m_scoreReport = {std::move(answer)};
+    if (m_sendScoreCallback) return;
+    m_sendScoreCallback = std::move(answer);
     ServiceCalls::Record("GameServices.ReportScore", {{"board", boardID}, {"score", ToText(score)}});
 }
 
 void QVSocialPlatform::OnGameCenterSendScoreComplete(std::string_view message) {
-    if (!m_scoreReport.answer) return;
-    m_scoreReport.gameCenterFinished = true;
-    m_scoreReport.result |= EqualIgnoringCase(message, "true");
-    if (m_scoreReport.facebookFinished) Tell(std::exchange(m_scoreReport.answer, {}), m_scoreReport.result);
+    Tell(std::exchange(m_sendScoreCallback, {}), EqualIgnoringCase(message, "true"));
 }
 
 void QVSocialPlatform::LoadScores(SocialLeaderboard& board, Answer<bool> answer) {

@@ -40,19 +40,11 @@ public:
     void OnRefreshFailed() { EndLoad(/*success=*/false); }
 
 private:
-    // A score counts as sent once both networks have answered. There is no second one in this edition, so a report
-    // with a callback stays pending; answered, it could report and reload for ever.
-    struct ScoreReport {
-        Answer<bool> answer;
-        bool facebookFinished = false, gameCenterFinished = false, result = false;
-    };
-
     void Event_AgeConfirmed() { m_ageConfirmed = true; }
     void EndLoad(bool success);
 
     std::map<std::string, SocialUserProfile, std::less<>> m_userProfiles; // by id; none is ever removed
-    ScoreReport m_scoreReport;
-    Answer<bool> m_loadScoresCallback;
+    Answer<bool> m_sendScoreCallback, m_loadScoresCallback;
     Ref<SocialLeaderboard> m_loadScoresBoard;
     bool m_ageConfirmed = false;
 };

@@ -121,6 +121,26 @@ TEST_F(CommunityTest, ABadBoardIsAFailedLoadAndTheNextOneStillComes) {
     EXPECT_THAT(Rows(), ElementsAre("1 Otto 7", "-"));
 }
 
+TEST_F(CommunityTest, AReportedBestHoldsUpNoLaterScoreAndIsNotRepeated) {
+    const auto reported = [] { return ValuesOf(SdkReports("GameServices.ReportScore"), "score"); };
+    const auto loads = [] { return SdkReports("GameServices.LoadScores").size(); };
+    constexpr const char* lateBoard = "x\n1\nu1\nMira\n4000\ngc\n0";
+    PlayerStats::IncreaseLongStat(PlayerStats::LongStatNames::Score_Run_Best, 4500);
+    Send("OnGameCenterAuthenticateComplete", "true\nu1\nMira");
+    Send("OnRefreshSuccess", lateBoard);
+    EXPECT_THAT(reported(), ElementsAre("4500"));
+
+    for (const char* answer : {"false", "true"}) {
+        const std::size_t before = loads();
+        Send("OnGameCenterSendScoreComplete", answer);
+        if (loads() == before) AskForTheBoard();
+        Send("OnRefreshSuccess", lateBoard);
+    }
+    EXPECT_THAT(reported(), ElementsAre("4500", "4500")) << "only the refused one again";
+    Post(6000);
+    EXPECT_THAT(reported(), ElementsAre("4500", "4500", "6000"));
+}
+
 TEST_F(CommunityTest, BestScoresAndAchievementsNeedNoSignIn) {
     for (const int score : {10, 50, 30, 40, 20}) Post(score);
     for (int download = 0; download < 2; ++download) LoadWith({});
