@@ -49,12 +49,18 @@ std::string AssetBundleCatalogue::BundleNameWithCRC(std::string_view bundleName,
     return fmt::format("{}-{}", bundleName, crc);
 }
 
-void AssetBundleCatalogue::LoadCatalogue(const SerializableAssetBundleCatalogue& contents,
-                                         const CatalogueAddress& address, const Variants& variants,
-                                         CatalogueLoadTypes loadType) {
-    for (const auto& [name, record] : SelectVariants(contents.m_bundleInfo, variants))
-        AddBundle(name, *record, address);
+std::vector<std::string> AssetBundleCatalogue::LoadCatalogue(const SerializableAssetBundleCatalogue& contents,
+                                                             const CatalogueAddress& address, const Variants& variants,
+                                                             CatalogueLoadTypes loadType) {
+    std::vector<std::string> refused;
+    for (const auto& [name, record] : SelectVariants(contents.m_bundleInfo, variants)) {
+        const bool isAllowed = loadType == CatalogueLoadTypes::StreamingAssets ||
+                               (AssetBundleInfo::IsFetched(record->m_bundleType) && !IsPackaged(name));
+        if (isAllowed) AddBundle(name, *record, address);
+        else refused.push_back(name);
+    }
     UpdateCatalogueLoadStatus(address, loadType);
+    return refused;
 }
 
 std::vector<std::string> AssetBundleCatalogue::UnloadCatalogue(const CatalogueAddress& address) {
@@ -67,7 +73,10 @@ std::vector<std::string> AssetBundleCatalogue::UnloadCatalogue(const CatalogueAd
             m_bundleLookup[name] = std::move(bundle);
             continue;
         }
-        for (const AssetInfo& asset : bundle.assetLookup.Assets()) m_globalAssetLookup.RemoveAssetInfo(asset);
+        for (const AssetInfo& asset : bundle.assetLookup.Assets()) {
+            const AssetInfo* known = m_globalAssetLookup.GetAssetInfo(asset.id);
+            if (known && known->bundleName == name) m_globalAssetLookup.RemoveAssetInfo(asset);
+        }
         names.push_back(name);
     }
     return names;
@@ -108,6 +117,11 @@ std::vector<std::string> AssetBundleCatalogue::GetBundleNames() const {
     return {names.begin(), names.end()};
 }
 
+bool AssetBundleCatalogue::IsPackaged(std::string_view bundleName) const {
+    const auto found = m_bundleLookup.find(bundleName);
+    return found != m_bundleLookup.end() && !found->second.ComesFromNetwork();
+}
+
 void AssetBundleCatalogue::AddBundle(const std::string& name, const SerializableBundleInfo& record,
                                      const CatalogueAddress& address) {
     const std::string file = AppendBundleFileExtension(record.filename, record.FileExtension);
@@ -123,7 +137,9 @@ void AssetBundleCatalogue::AddBundle(const std::string& name, const Serializable
     for (const SerializableAssetInfo& listed : record.assetList) {
         const AssetInfo asset{listed.name, listed.path, name, listed.isSub == 1, listed.isGO == 1};
         bundle.assetLookup.AddAssetInfo(asset);
-        m_globalAssetLookup.AddAssetInfo(asset);
+        const AssetInfo* known = m_globalAssetLookup.GetAssetInfo(asset.id);
+        if (!known || !bundle.ComesFromNetwork() || !IsPackaged(known->bundleName))
+            m_globalAssetLookup.AddAssetInfo(asset);
     }
     m_bundleLookup[name] = std::move(bundle);
 }

@@ -47,9 +47,12 @@ public:
     static std::string AppendBundleFileExtension(std::string_view fileName, std::string_view extension);
     static std::string BundleNameWithCRC(std::string_view bundleName, std::uint32_t crc); // for its file
 
-    // A bundle or asset takes the place of an earlier one of its name.
-    void LoadCatalogue(const SerializableAssetBundleCatalogue& contents, const CatalogueAddress& address,
-                       const Variants& variants, CatalogueLoadTypes loadType);
+    // A bundle or asset takes the place of an earlier one of its name. But a catalogue from the network never replaces
+    // what the package has: it adds bundles, and renews those that came from the network too. Answers with the names of
+    // the bundles that it was refused.
+    std::vector<std::string> LoadCatalogue(const SerializableAssetBundleCatalogue& contents,
+                                           const CatalogueAddress& address, const Variants& variants,
+                                           CatalogueLoadTypes loadType);
     // Answers with the bundles that it listed.
     std::vector<std::string> UnloadCatalogue(const CatalogueAddress& address);
     CatalogueLoadTypes GetCatalogueLoadStatus(const CatalogueAddress& address) const;
@@ -68,6 +71,7 @@ private:
         CatalogueLoadTypes loadType;
     };
 
+    bool IsPackaged(std::string_view bundleName) const;
     void AddBundle(const std::string& name, const SerializableBundleInfo& record, const CatalogueAddress& address);
 
     AssetDictionary m_globalAssetLookup;

@@ -14,8 +14,9 @@ struct CatalogueAddress {
 struct AssetBundleInfo {
     ENUMERATION(AssetBundleType, InApp, Downloaded, External, PlatformDownload)
 
-    bool ComesFromNetwork() const {
-        return bundleType == AssetBundleType::Downloaded || bundleType == AssetBundleType::External;
+    bool ComesFromNetwork() const { return IsFetched(bundleType); }
+    static bool IsFetched(AssetBundleType type) {
+        return type == AssetBundleType::Downloaded || type == AssetBundleType::External;
     }
 
     std::string nameWithVariant;

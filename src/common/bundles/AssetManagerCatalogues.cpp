@@ -13,6 +13,8 @@
 #include "engine/io/HttpRequest.h"
 #include "engine/text/Numbers.h"
 
+#include <fmt/ranges.h>
+
 using ResourceUtils::CombinePaths;
 
 namespace {
@@ -151,7 +153,7 @@ RoutineOf<bool> AssetManager::ReplaceCatalogue(CatalogueAddress address, std::st
                                                CatalogueLoadTypes loadType) {
     struct Change {
         std::shared_ptr<const AssetBundleCatalogue> catalogue;
-        std::vector<std::string> formerNames;
+        std::vector<std::string> formerNames, refusedNames;
     };
     while (true) {
         const std::shared_ptr<const AssetBundleCatalogue> before = m_assetBundleCatalogue;
@@ -160,8 +162,8 @@ RoutineOf<bool> AssetManager::ReplaceCatalogue(CatalogueAddress address, std::st
             if (!contents) return Failure(contents.error());
             const auto after = std::make_shared<AssetBundleCatalogue>(*before);
             std::vector<std::string> formerNames = after->UnloadCatalogue(address);
-            after->LoadCatalogue(*contents, address, variants, loadType);
-            return Change{after, std::move(formerNames)};
+            std::vector<std::string> refusedNames = after->LoadCatalogue(*contents, address, variants, loadType);
+            return Change{after, std::move(formerNames), std::move(refusedNames)};
         });
         co_await reading;
         const Result<Change> change = reading.Take();
@@ -172,6 +174,9 @@ RoutineOf<bool> AssetManager::ReplaceCatalogue(CatalogueAddress address, std::st
         if (m_assetBundleCatalogue != before) continue;
         m_assetBundleCatalogue = change->catalogue;
         m_bundlesToReload.insert(change->formerNames.begin(), change->formerNames.end());
+        if (!change->refusedNames.empty())
+            QVOutput::LogError("AssetManager: {} may list none of the game's own bundles: {}", address.path,
+                               fmt::to_string(fmt::join(change->refusedNames, ", ")));
         co_return true;
     }
 }

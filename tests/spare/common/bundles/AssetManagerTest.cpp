@@ -187,6 +187,41 @@ TEST_F(Bundles, AnExternalAssetIsSharedAndRenewedWithItsCatalogue) {
     EXPECT_FALSE(renewed);
 }
 
+TEST_F(Bundles, TheNetworkReplacesNoneOfThePackage) {
+    const ExpectedErrors errors;
+    Offer("a", "hostile");
+    EXPECT_TRUE(FetchCatalogue());
+    EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("own bundles: a")));
+    Manager().LoadBundle("a");
+    AwaitBundles();
+    EXPECT_EQ(NoteOf("a"), "a");
+}
+
+TEST(BundleCatalogues, ANetworkOneMayOnlyAddAndTakesOnlyItsOwnAlong) {
+    using Catalogue = AssetBundleCatalogue;
+    using enum AssetBundleInfo::AssetBundleType;
+    const auto listing = [](std::string bundle, std::string asset, AssetBundleInfo::AssetBundleType type) {
+        return Catalogue::SerializableBundleInfo{.name = bundle, .assetList = {{asset}}, .m_bundleType = type};
+    };
+    const CatalogueAddress package{"package"}, network{"network"};
+    const Catalogue::Variants english{"lang_en", "lang_en"};
+    Catalogue catalogue;
+    catalogue.LoadCatalogue({{listing("common", "Logo", InApp), listing("voices", "Hello", InApp)}}, package, english,
+                            Catalogue::CatalogueLoadTypes::StreamingAssets);
+    const auto refused = catalogue.LoadCatalogue(
+        {{listing("common", "x", External), listing("voices.lang_en", "x", External), listing("posing", "x", InApp),
+          listing("fair", "LOGO", External), listing("market", "Stall", External)}},
+        network, english, Catalogue::CatalogueLoadTypes::Internet);
+    EXPECT_THAT(refused, ElementsAre("common", "voices", "posing"));
+    EXPECT_EQ(catalogue.GetAssetInfo("logo")->bundleName, "common");
+    EXPECT_EQ(catalogue.GetAssetInfo("logo", "fair")->bundleName, "fair");
+    EXPECT_EQ(catalogue.GetAssetInfo("stall")->bundleName, "market");
+
+    catalogue.UnloadCatalogue(network);
+    EXPECT_EQ(catalogue.GetAssetInfo("logo")->bundleName, "common");
+    EXPECT_FALSE(catalogue.GetAssetInfo("stall"));
+}
+
 }
 
 TEST(BundleTags, HaveNoSlashes) {
