@@ -140,6 +140,19 @@ TEST_F(GameDataTest, AFaultyEntryOrCharacterCostsOnlyItself) {
     EXPECT_EQ(m_data->Characters().GetCharacterData("Free")->GetPowerUpData(), nullptr);
 }
 
+TEST_F(GameDataTest, AFaultyFirstConfigurationCountsAsAppliedOrTheSaveWouldNeverLoad) {
+    Api::GameData sent = Configuration({Api::GameDataNewsfeed(), Zone(TrackZone::Beach)});
+    sent.entries->front()->messageInstanceId = Api::GameDataRevive::s_type.Id();
+    Start(/*inMenu=*/false);
+    m_data->UpdateServerGameData(sent);
+    const ExpectedErrors errors;
+    m_data->inMenu = true;
+    RunFrames(1);
+    EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("left out")));
+    EXPECT_TRUE(m_data->IsInitialised());
+    EXPECT_THAT(m_data->Zones(), SizeIs(1));
+}
+
 TEST_F(GameDataTest, TheGatekeepersCacheSetsTheJsonSections) {
     WriteData("CachedGatekeeperData", R"({"age_gating":{"enabled":5,"cooldown_mins":30},
         "update_dialog":{"enabled":true,"excluded_devices":["OLD PHONE"]}})");
