@@ -62,7 +62,6 @@ std::string HeadOf(const LocalServer::Answer& answer) {
 }
 
 LocalServer::LocalServer() : m_listener(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
-    setenv("no_proxy", "127.0.0.1", true);
     sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
     socklen_t size = sizeof address;
     auto* general = reinterpret_cast<sockaddr*>(&address);

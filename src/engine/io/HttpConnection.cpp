@@ -59,6 +59,8 @@ HttpConnection::~HttpConnection() {
 void HttpConnection::SetUp(std::string_view address, const std::optional<std::string>& body) {
     curl_easy_setopt(m_handle, CURLOPT_URL, Urls::Escaped(address).c_str());
     curl_easy_setopt(m_handle, CURLOPT_PROTOCOLS_STR, "http,https");
+    // Plain http is for this machine alone. The user's proxy may be another one.
+    if (EqualIgnoringCase(address.substr(0, 5), "http:")) curl_easy_setopt(m_handle, CURLOPT_PROXY, "");
     if (!certificates().empty()) {
         curl_easy_setopt(m_handle, CURLOPT_CAINFO, certificates().c_str());
         curl_easy_setopt(m_handle, CURLOPT_CAPATH, nullptr);

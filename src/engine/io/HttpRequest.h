@@ -43,7 +43,7 @@ struct HttpOptions {
 };
 
 // A request in flight, or its answer. Destroying it gives it up. Answers come on the main thread, at the start of a
-// later frame; redirects are not followed.
+// later frame; redirects are not followed. An http address on another machine fails unasked: all hosts need https.
 //
 //     const HttpRequest request = HttpRequest::Get(address, {.timeoutSeconds = 5});
 //     co_await request;

@@ -12,6 +12,7 @@ namespace {
 constexpr std::size_t blockSize = 4096;
 constexpr int firstErrorCode = 400;
 constexpr int longestSilenceSeconds = 30; // for a request without a time-out
+constexpr std::string_view notPrivate = "The address must begin with https://";
 
 }
 
@@ -36,8 +37,9 @@ void HttpTransfer::StartIfDue(void* multiHandle) {
         if (Clock::UnscaledTime() >= *m_silentUntil) m_outcome = {.error = "The request has timed out"};
     } else if (m_address.empty()) m_outcome = {.error = "The request has no address"};
     else if (const LocalAnswer answer = FindLocalAnswer(m_address)) AskLocally(answer);
-    else if (Urls::IsWeb(m_address))
+    else if (Urls::IsPrivate(m_address))
         m_connection = std::make_unique<HttpConnection>(multiHandle, m_address, m_body, m_options);
+    else if (Urls::IsWeb(m_address)) m_outcome = {.error = std::string(notPrivate)};
     else if (m_options.allowFiles && !m_body) m_outcome = ReadFile();
     else m_outcome = {.error = "The address is neither http nor https"};
 }
@@ -91,9 +93,10 @@ void HttpTransfer::Finish(HttpResponse response) {
     m_done = true;
     m_response = std::move(response);
     m_connection.reset();
+    const std::string_view place = std::string_view(m_address).substr(0, m_address.find('?'));
     if (m_response.error == HttpConnection::tooLong)
-        LogWarning("{} was refused: it has more than {} bytes.", m_address.substr(0, m_address.find('?')),
-                   m_options.maxBytes);
+        LogWarning("{} was refused: it has more than {} bytes.", place, m_options.maxBytes);
+    else if (m_response.error == notPrivate) LogWarning("{} was not asked. {}", place, notPrivate);
     try {
         if (m_options.onDone) m_options.onDone(m_response);
     } catch (const std::exception&) {

@@ -30,12 +30,13 @@ std::string EscapeForbidden(std::string_view address) {
     return escaped;
 }
 
-// With the scheme in lower case, a path at least of "/", and no steps such as "..".
-std::optional<std::string> Absolute(const std::string& address) {
+// A part of an address, or with CURLUPART_URL its absolute form: with the scheme in lower case, a path at least of "/",
+// and no steps such as "..".
+std::optional<std::string> PartOf(const std::string& address, CURLUPart part) {
     const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), curl_url_cleanup);
     char* text = nullptr;
     if (curl_url_set(parts.get(), CURLUPART_URL, address.c_str(), CURLU_NON_SUPPORT_SCHEME) != CURLUE_OK) return {};
-    if (curl_url_get(parts.get(), CURLUPART_URL, &text, CURLU_NO_DEFAULT_PORT) != CURLUE_OK) return {};
+    if (curl_url_get(parts.get(), part, &text, CURLU_NO_DEFAULT_PORT) != CURLUE_OK) return {};
     return std::unique_ptr<char, decltype(&curl_free)>(text, curl_free).get();
 }
 
@@ -43,6 +44,12 @@ std::optional<std::string> Absolute(const std::string& address) {
 
 bool IsWeb(std::string_view address) {
     return EqualIgnoringCase(address.substr(0, 7), "http://") || EqualIgnoringCase(address.substr(0, 8), "https://");
+}
+
+bool IsPrivate(std::string_view address) {
+    const std::string sent = Escaped(address);
+    const std::optional<std::string> scheme = PartOf(sent, CURLUPART_SCHEME), host = PartOf(sent, CURLUPART_HOST);
+    return scheme == "https" || (scheme == "http" && (host == "127.0.0.1" || host == "localhost" || host == "[::1]"));
 }
 
 std::string_view FilePath(std::string_view address) {
@@ -53,7 +60,7 @@ std::string_view FilePath(std::string_view address) {
 std::string Escaped(std::string_view address) {
     const std::string escaped = EscapeForbidden(Trimmed(address));
     if (EqualIgnoringCase(escaped.substr(0, 7), "mailto:")) return escaped; // it has no host to parse
-    return Absolute(escaped).value_or(std::string(address));
+    return PartOf(escaped, CURLUPART_URL).value_or(std::string(address));
 }
 
 std::string EscapePart(std::string_view text) {

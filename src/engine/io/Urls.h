@@ -8,6 +8,8 @@ namespace engine::Urls {
 
 // Whether it begins with "http://" or "https://", in any case.
 bool IsWeb(std::string_view address);
+// Whether nobody on the way can read or change what travels: https, or http to this very machine.
+bool IsPrivate(std::string_view address);
 // The path in "file://" and a path; every other text as it is.
 std::string_view FilePath(std::string_view address);
 // The absolute form, with all escaped that may not stand in an address; unchanged when it cannot be parsed.

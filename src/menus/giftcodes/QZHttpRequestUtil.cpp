@@ -7,11 +7,11 @@
 #include "core/routines/QVCoroutine.h"
 #include "engine/base/StartupTask.h"
 #include "engine/io/LocalAnswers.h"
+#include "engine/io/Urls.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Strings.h"
 #include "services/platform/PublisherSdk.h"
 #include "services/platform/ServiceSettings.h"
-#include "services/server/http/HTTPRequestBehaviour.h"
 
 #include <fmt/ranges.h>
 
@@ -32,7 +32,7 @@ const StartupTask openService(StartupTask::ProgramStart, [] {
 // Empty unless it came with the status 200. Only a request without any answer is tried again.
 RoutineOf<std::string> Post(std::string path, std::string body) {
     const std::string address = QZHttpRequestUtil::ServerUrl() + path;
-    if (!HTTPRequestBehaviour::IsPrivate(address)) {
+    if (!Urls::IsPrivate(address)) {
         QVOutput::LogWarning("The gift service has no https address.");
         co_await NextFrame();
         co_return "";

@@ -1,5 +1,4 @@
 #include "progress/newsletter/EmailRegistrationModule.h"
-#include "core/logging/QVOutput.h"
 #include "engine/io/Paths.h"
 #include "engine/io/Urls.h"
 #include "engine/text/Date.h"
@@ -45,13 +44,10 @@ std::string InSnakeCase(std::string_view name) {
     return ToLower(words);
 }
 
-// Empty without a service, and for one that would get address and birthday in the clear.
+// Empty without a service.
 std::string AddressOf(std::string_view path) {
     const std::string& service = ServiceSettings::newsletter();
-    if (service.empty()) return {};
-    if (Http::IsPrivate(service)) return Paths::Join(service, path);
-    QVOutput::LogError("The newsletter's service is not used: its address must begin with https://");
-    return {};
+    return service.empty() ? "" : Paths::Join(service, path);
 }
 
 SubscribeResult ReadReply(Http::Status status, const std::string* bytes) {

@@ -6,6 +6,7 @@
 #include "common/time/TimeValidation.h"
 #include "core/platform/QVCore.h"
 #include "engine/device/Device.h"
+#include "engine/io/Urls.h"
 #include "engine/text/Unicode.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/platform/PublisherSdk.h"
@@ -29,7 +30,7 @@ constexpr double expiryCheckSeconds = 1;
 std::string GameServerAddress() {
     const std::string& address = ServiceSettings::gameServer();
     if (address.empty()) return {};
-    if (HTTPRequestBehaviour::IsPrivate(address)) return address.ends_with('/') ? address : address + '/';
+    if (Urls::IsPrivate(address)) return address.ends_with('/') ? address : address + '/';
     QVOutput::LogError("The game server is not used: its address must begin with https://");
     return {};
 }

@@ -92,6 +92,19 @@ TEST_F(HttpRequestTest, WhatCannotBeSentFailsInTheNextFrame) {
     EXPECT_TRUE(m_server.Requests().empty());
 }
 
+TEST_F(HttpRequestTest, PlainHttpReachesOnlyThisMachineAndNoProxy) {
+    LocalServer proxy;
+    proxy.On("/", {.body = "read on the way"});
+    setenv("http_proxy", proxy.Address("").c_str(), /*overwrite=*/true);
+    const Finally unset([] { unsetenv("http_proxy"); });
+    m_server.On("/", {.body = "here"});
+    EXPECT_EQ(Await(Get("/")).body, "here");
+
+    const HttpRequest elsewhere = HttpRequest::Get("http://elsewhere.example/");
+    EXPECT_THAT(Await(elsewhere).error, HasSubstr("https"));
+    EXPECT_TRUE(proxy.Requests().empty());
+}
+
 TEST_F(HttpRequestTest, AHostInsideTheProgramMayAskOthersAndFailAlone) {
     std::vector<HttpRequest> passedOn;
     AnswerLocally("http://fine/", [](const LocalRequest&) { return HttpResponse{.code = 200}; });

@@ -17,6 +17,16 @@ TEST(Urls, AreEscapedOnceOrLeftAlone) {
     EXPECT_EQ(Urls::EscapePart("a-._~ &/é"), "a-._~%20%26%2F%C3%A9");
 }
 
+TEST(Urls, ArePrivateByHttpsOrOnThisVeryMachine) {
+    for (const char* address :
+         {"https://a.example/", "HTTPS://a.example", "http://127.0.0.1:8080/x", "http://localhost", "http://[::1]:1/"})
+        EXPECT_TRUE(Urls::IsPrivate(address)) << address;
+    for (const char* address :
+         {"http://a.example/", "http://localhost.a.example/", "http://127.0.0.1:80@a.example/",
+          "http://a.example/https://", "http://a.example#@localhost/", "ftp://localhost/", "/a", ""})
+        EXPECT_FALSE(Urls::IsPrivate(address)) << address;
+}
+
 TEST(Urls, DomainsGetTheirAsciiForm) {
     EXPECT_EQ(Urls::DomainToAscii("Bücher.example"), "xn--bcher-kva.example");
     EXPECT_EQ(Urls::DomainToAscii("two..points"), std::nullopt);

@@ -145,15 +145,12 @@ TEST_F(NewsletterTest, EveryReplyEndsInOneResult) {
     EXPECT_EQ(errors.Texts().size(), 1u);
 }
 
-TEST_F(NewsletterTest, NothingIsSentInTheClearWithoutAServiceOrTwice) {
-    const ExpectedErrors errors;
+TEST_F(NewsletterTest, NothingIsSentWithoutAServiceOrTwice) {
     m_isVerified = true;
     EXPECT_EQ(Subscribe().SubscribeErrorCode, AlreadyVerifiedErrorCode);
     m_isVerified = false;
-    for (const char* address : {"", "http://news.example/"}) {
-        ServiceSettings::newsletter.Set(address);
-        EXPECT_EQ(Subscribe().SubscribeErrorCode, ServerError);
-    }
+    ServiceSettings::newsletter.Set("");
+    EXPECT_EQ(Subscribe().SubscribeErrorCode, ServerError);
     EXPECT_TRUE(m_requests.empty());
 }
 

@@ -106,7 +106,7 @@ const struct {
 
 bool HomeServer::IsAlone() {
     const std::string& server = ServiceSettings::gameServer();
-    return server == address || !HTTPRequestBehaviour::IsPrivate(server);
+    return server == address || !Urls::IsPrivate(server);
 }
 
 void HomeServer::Open() {

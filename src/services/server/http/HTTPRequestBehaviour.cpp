@@ -87,14 +87,3 @@ void Http::Post(std::string uri, Body body, ResponseCallback callback, float tim
 }
 
 const std::string& Http::LastUri() { return Shared<LastReply>().uri; }
-
-bool Http::IsPrivate(std::string_view uri) {
-    if (uri.starts_with("https://")) return true;
-    for (const std::string_view here : {"http://127.0.0.1", "http://localhost", "http://[::1]"}) {
-        if (!uri.starts_with(here)) continue;
-        // Only a port may follow, or the host is another: "http://localhost.example", "http://localhost:1@example".
-        const std::string_view port = uri.substr(0, uri.find('/', here.size())).substr(here.size());
-        return port.empty() || (port[0] == ':' && port.find_first_not_of("0123456789", 1) == port.npos);
-    }
-    return false;
-}

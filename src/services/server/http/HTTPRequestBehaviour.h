@@ -51,6 +51,4 @@ public:
 
     // Of the request whose reply was handled last.
     static const std::string& LastUri();
-    // Whether nobody on the way can read what is sent there: https, or http to this very machine.
-    static bool IsPrivate(std::string_view uri);
 };

@@ -97,14 +97,6 @@ TEST_F(RequestsTest, ABinaryResultWithAnErrorRecordIsAnnouncedAndKept) {
     EXPECT_EQ(errors.Texts().at(0), "full");
 }
 
-TEST(PrivateAddresses, AreHttpsOrThisVeryMachine) {
-    for (const char* address : {"https://a.example/", "http://127.0.0.1:8080/x", "http://localhost", "http://[::1]:1/"})
-        EXPECT_TRUE(Http::IsPrivate(address)) << address;
-    for (const char* address :
-         {"http://a.example/", "http://localhost.a.example/", "http://127.0.0.1:80@a.example/", ""})
-        EXPECT_FALSE(Http::IsPrivate(address)) << address;
-}
-
 class RESTQueueTest : public RequestsTest {
 protected:
     RESTQueueTest() { Make<Dispatcher>(); }
