@@ -2,7 +2,6 @@
 #include "common/bundles/FileDownloader.h"
 #include "common/bundles/Internet.h"
 #include "common/events/EventDispatch.h"
-#include "common/time/IndependantTimeDelta.h"
 #include "core/logging/QVOutput.h"
 #include "engine/io/HttpRequest.h"
 #include "engine/text/Strings.h"
@@ -16,17 +15,24 @@ const LogCategory<TimeValidation> logCategory;
 // A device that is this close is right, and more exact than a server's whole seconds.
 constexpr double maxTimeDifferenceServerDeviceSeconds = 5;
 constexpr double pollingDelaySeconds = 10;
-// So much more time on the device than was counted means that nobody counted: the device has slept.
+// If the device's clock has gone on by so much more than the game has counted, the device has slept.
 constexpr double longestGapSeconds = 30;
 
 struct TrustedClock {
     void Set(DateTime time) {
         utc = time;
+        countedUntil = Clock::RealTime();
         deviceLead = DateTime::UtcNow() - time;
+    }
+    void Count() {
+        const double now = Clock::RealTime();
+        utc += TimeSpan::FromTicks(std::int64_t((now - countedUntil) * TimeSpan::ticksPerSecond));
+        countedUntil = now;
     }
     bool HasMissedTime() const { return (DateTime::UtcNow() - utc - deviceLead).TotalSeconds() > longestGapSeconds; }
 
     DateTime utc = DateTime::UtcNow();
+    double countedUntil = Clock::RealTime();
     TimeSpan deviceLead; // how far the device's clock was ahead of this one when it was set
     bool trusted = false;
     bool triedServer = false;
@@ -83,7 +89,7 @@ std::optional<DateTime> TimeValidation::FormattingGMT(std::string_view text) {
 
 void TimeValidation::OnUpdate() {
     TrustedClock& clock = Shared<TrustedClock>();
-    clock.utc += TimeSpan::FromTicks(std::int64_t(IndependantTimeDelta::Delta() * TimeSpan::ticksPerSecond));
+    clock.Count();
     if (clock.HasMissedTime()) AskAgain();
 }
 

@@ -4,8 +4,8 @@
 #include "engine/text/Date.h"
 
 // The clock of all daily and timed rules. It starts from the device's time, takes a server's as soon as one is known
-// and then goes on frame by frame, so that setting the device's clock gains nothing. After a pause, and after a sleep
-// of the device, it starts anew. One for the whole game.
+// and then counts the real time of each frame, so that setting the device's clock gains nothing. After a pause, and
+// after a sleep of the device, it starts anew. One for the whole game.
 class TimeValidation : public MonoSingleton<TimeValidation>, public IConditionalLogger {
 public:
     static DateTime GetCurrentTimeUtc();

@@ -1,5 +1,4 @@
 #include "common/bundles/Hosts.h"
-#include "common/time/IndependantTimeDelta.h"
 #include "common/time/TimeDisplay.h"
 #include "common/time/TimeValidation.h"
 #include "engine/io/LocalAnswers.h"
@@ -23,7 +22,6 @@ protected:
             m_asked.push_back(int(std::round(Clock::Time())));
             return m_answer;
         });
-        Make<IndependantTimeDelta>();
         Make<TimeValidation>();
         RunFrames(1);
     }
@@ -48,7 +46,7 @@ TEST_F(TrustedClock, FollowsTheTimeHostAndNotTheDeviceUntilAResume) {
     SetDeviceClock(ten.AddDays(-30));
     RunFrames(1, 2);
     RunFrames(1, 0.05f);
-    EXPECT_NEAR(SecondsPast(before), 0.15, 1e-4);
+    EXPECT_NEAR(SecondsPast(before), 2.05, 1e-4);
     EXPECT_EQ(m_events.Count("TrustedTimeChanged"), 1);
 
     World::SetPaused(true);
@@ -74,6 +72,13 @@ TEST_F(TrustedClock, StartsAnewWhenTheDeviceHasSlept) {
     RunFrames(5);
     EXPECT_NEAR(SecondsPast(ten.AddHours(21)), 0, 1);
     EXPECT_EQ(m_asked.size(), 1);
+}
+
+TEST_F(TrustedClock, CountsAllOfAFrameHoweverLongItTakes) {
+    Login(ten);
+    RunFrames(300, 0.5f);
+    EXPECT_NEAR(SecondsPast(ten), 150, 0.01);
+    EXPECT_TRUE(TimeValidation::TrustedTime()) << "two frames a second are no sleep";
 }
 
 TEST_F(TrustedClock, AsksEveryTenSecondsUntilALoginTellsTheTime) {
