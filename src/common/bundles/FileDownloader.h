@@ -12,6 +12,9 @@ public:
     static std::string GetCdnExternalAssetBundlesURL() { return GetCdnAssetBundlesURL() + "external/"; }
     static std::string GetCdnDownloadableAssetBundlesURL() { return GetCdnAssetBundlesURL() + "downloadable/"; }
 
+    // The same place by an address that no cache on the way knows.
+    static std::string PastCaches(std::string_view address);
+
     // Makes one attempt, once the save is loaded and no run goes on. The local copy serves where a later one fails.
     FileDownloader(Files file, bool keepAndUseLocalCopy);
 

@@ -36,7 +36,7 @@ struct TrustedClock {
     TimeSpan deviceLead; // how far the device's clock was ahead of this one when it was set
     bool trusted = false;
     bool triedServer = false;
-    TimeValidation::ServerQuestion askServer;
+    std::string gameServer;
 };
 
 std::optional<DateTime> ParseDateHeader(std::string_view text) {
@@ -76,9 +76,7 @@ DateTime TimeValidation::Believable(DateTime saved, DateTime latest, DateTime in
 
 bool TimeValidation::TriedNTPTime() { return Shared<TrustedClock>().triedServer; }
 
-void TimeValidation::SetServerQuestion(ServerQuestion question) {
-    Shared<TrustedClock>().askServer = std::move(question);
-}
+void TimeValidation::SetGameServer(std::string address) { Shared<TrustedClock>().gameServer = std::move(address); }
 
 std::optional<DateTime> TimeValidation::FormattingGMT(std::string_view text) {
     if (const std::optional<DateTime> time = ParseDateHeader(text)) return time->ToUtc();
@@ -127,8 +125,12 @@ Routine TimeValidation::FetchTime() {
             co_await request;
             if (!request.Response().Failed()) co_return TakeDateHeader(request.Response());
         }
-        if (const ServerQuestion& ask = Shared<TrustedClock>().askServer)
-            if (const std::optional<DateTime> time = co_await ask()) co_return SetTrustedTime(*time);
+        // Any answer of a web server bears the time, even "not found". So nobody needs to log in for it.
+        if (const std::string& server = Shared<TrustedClock>().gameServer; !server.empty()) {
+            const HttpRequest request = HttpRequest::Get(FileDownloader::PastCaches(server));
+            co_await request;
+            if (request.Response().Header("DATE")) co_return TakeDateHeader(request.Response());
+        }
         co_await Seconds(pollingDelaySeconds);
     }
 }

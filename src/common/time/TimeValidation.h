@@ -18,9 +18,8 @@ public:
     // A game server has told its time, or could not: then the time host is asked until one of them does.
     void TakeServerTime(std::optional<DateTime> serverUtc);
     static bool TriedNTPTime(); // whether that has happened
-    // Asks a game server between two logins, whenever the time host fails. Its client sets this.
-    using ServerQuestion = std::function<RoutineOf<std::optional<DateTime>>()>;
-    static void SetServerQuestion(ServerQuestion question);
+    // Where the time is asked for whenever the time host fails. May be empty.
+    static void SetGameServer(std::string address);
 
     // Every saved date is read through this where it counts. One that is later than it can be was written while the
     // clock was wrong, and would lock until then what waits for it: `instead` takes its place. It takes a trusted clock

@@ -120,6 +120,7 @@ Routine VriskServer::RequestLogin() {
     m_gameData.UpdateServerGameData();
     SetServerUrl();
     const VriskServerInfo server = *m_selectedServer;
+    TimeValidation::SetGameServer(server.gameURL); // not earlier, for the player must first have agreed
 
     std::optional<LoginResult> result;
     if (!server.gameURL.empty()) {
@@ -158,20 +159,9 @@ void VriskServer::FinaliseLogin(const VriskServerConnectionInfo& connection) {
 
 // Before all others, for they may ask what time it is.
 void VriskServer::Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection) {
-    // Not earlier: the first login waits until the player has agreed, and this is one too.
-    TimeValidation::SetServerQuestion(&VriskServer::AskForTime);
     if (TimeValidation::IsNull()) return;
     TimeValidation::Instance()->TakeServerTime(connection.Connected() ? TimeOf(*connection.networkMessage)
                                                                       : std::nullopt);
-}
-
-// As a login, of which nothing else counts: so neither a run nor its save takes notice.
-RoutineOf<std::optional<DateTime>> VriskServer::AskForTime() {
-    const std::string server = GameServerAddress();
-    if (server.empty()) co_return std::nullopt;
-    const auto reply = co_await RESTClient::PostSigned<LoginResult>(
-        server + std::string(PathOf(Endpoints::LoginAccount)), MakeLoginRequest(), RESTClient::Silence::Ignored);
-    co_return reply.result ? TimeOf(*reply.result) : std::nullopt;
 }
 
 Routine VriskServer::AutomaticAccessTokenExpiry() {

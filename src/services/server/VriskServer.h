@@ -73,7 +73,6 @@ private:
     void ResetValues(bool freshInstance);
 
     Routine RequestLogin();
-    static RoutineOf<std::optional<DateTime>> AskForTime();
     Routine AutomaticAccessTokenExpiry();
     void ReconnectInMenu(std::string_view reason);
 

@@ -2,7 +2,6 @@
 #include "common/messages/MessageCodec.h"
 #include "common/messages/MessageType.h"
 #include "common/messages/schema/LoginMessages.h"
-#include "common/time/IndependantTimeDelta.h"
 #include "common/time/TimeValidation.h"
 #include "engine/io/Disk.h"
 #include "services/analytics/PayloadDataProvider.h"
@@ -84,17 +83,16 @@ TEST_F(LoginTest, TheResultReachesThoseWhoAskForIt) {
                 ElementsAre("OnPaidUserFlagUpdated true", "OnPaidUserFlagUpdated false"));
 }
 
-TEST_F(LoginTest, AfterAPauseTheServerTellsTheTimeAgain) {
+TEST_F(LoginTest, AfterAPauseTheServerTellsTheTimeWithoutALogin) {
     SwitchOn();
     ServiceSettings::gameServer.Set("https://game.example/");
     LocalHosts::Open();
     std::optional<HttpResponse> answer = {{.code = 200, .body = R"({"AccountId":"a", "ServerTime":1800000000})"}};
-    int requests = 0;
-    AnswerLocally(ServiceSettings::gameServer(), [&](const LocalRequest&) {
-        ++requests;
+    std::vector<LocalRequest> requests;
+    AnswerLocally(ServiceSettings::gameServer(), [&](const LocalRequest& request) {
+        requests.push_back(request);
         return answer;
     });
-    Make<IndependantTimeDelta>();
     Make<TimeValidation>();
     const auto pause = [this] {
         World::SetPaused(true);
@@ -102,15 +100,17 @@ TEST_F(LoginTest, AfterAPauseTheServerTellsTheTimeAgain) {
         RunSeconds(15);
     };
     pause();
-    EXPECT_EQ(requests, 0) << "the player may not have agreed to a login yet";
+    EXPECT_TRUE(requests.empty()) << "the player may not have agreed yet";
     Run(Client().Login());
+    requests.clear();
 
     answer.reset();
     pause();
     EXPECT_FALSE(TimeValidation::TrustedTime()) << "only the device's clock is there";
-    answer = {.code = 200, .body = R"({"AccountId":"a", "ServerTime":1800007200})"};
-    ASSERT_TRUE(RunUntil(&TimeValidation::TrustedTime, 15));
+    answer = {.code = 404, .headers = {{"Date", "Fri, 15 Jan 2027 10:00:00 GMT"}}};
+    ASSERT_TRUE(RunUntil(&TimeValidation::TrustedTime, 45));
     EXPECT_EQ(TimeValidation::GetCurrentTimeUtc().UnixSeconds(), 1'800'007'200);
+    for (const LocalRequest& request : requests) EXPECT_FALSE(request.body) << "nobody needs to know who asks";
     EXPECT_EQ(m_events->Count("VriskServerConnectionAttempt"), 1);
 }
 

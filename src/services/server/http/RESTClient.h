@@ -21,19 +21,15 @@ public:
     static Http::Token& AccessToken() { return Shared<RESTClient>().m_accessToken; }
     static float& AccessTokenExpiryTimeSeconds() { return Shared<RESTClient>().m_accessTokenExpiryTimeSeconds; }
 
-    // Whether a request without any answer is logged and announced.
-    enum class Silence { Reported, Ignored };
-
     // The request as JSON, with the signature of exactly that text.
     template <class Message, class Request>
-    static RoutineOf<Reply<Message>> PostSigned(std::string uri, Request request, Silence silence = Silence::Reported) {
+    static RoutineOf<Reply<Message>> PostSigned(std::string uri, Request request) {
         std::string text = JSONSerializer::Encode(MessageJson::EncodeJson(request).value());
         const TextReply reply = co_await PostSignedJson(std::move(uri), std::move(text));
         BackgroundWork reading([&] { return RESTDispatch::ReadJson<Message>(reply.text); });
         co_await reading;
         std::optional<Result<Message>> read = reading.Take();
         const Status status = !read && reply.status == Status::Success ? Status::MalformedResponse : reply.status;
-        if (silence == Silence::Ignored && reply.text.empty()) co_return Reply<Message>{status};
         try {
             co_return Reply<Message>{status, RESTDispatch::JsonResponseHandler<Message>(status, std::move(read))};
         } catch (const std::exception&) {
