@@ -282,7 +282,8 @@ TEST_F(Tools, TheLoginDialogRemembersItsServerAndWaitsForWhoTypes) {
 
     Dialog_DebugVriskServerLogin::Display();
     Play("1 tap Account");
-    EXPECT_EQ(DialogStack::CurrentDialog()->GetObject().FindBelow<InputField>()->GetText(), "tester");
+    EXPECT_EQ(DialogStack::CurrentDialog()->GetObject().FindBelow<InputField>()->GetText(),
+              ServerIdentifiers::DigestOf("tester"));
     EXPECT_FALSE(RunUntil(isClosed, 20));
     SavePicture("debug-login");
 }

@@ -32,7 +32,7 @@ void Account::Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo
     m_id.clear();
     if (connection.Connected()) {
         const GameServerAPI::LoginResult& result = *connection.networkMessage;
-        m_id = result.accountId.value_or("");
+        m_id = ServerIdentifiers::DigestOf(result.accountId.value_or(""));
         StoreOrRemove(ActiveServerExperimentGroupName, result.experimentGroupName);
         StoreOrRemove(ActiveServerExperimentGroupId, result.experimentGroupId);
     }

@@ -1,7 +1,7 @@
 #pragma once
 #include "services/server/cloudsave/CloudSave.h"
 
-// The player's account on the game server: its id, its cloud save and its experiment group. The VriskServer owns it.
+// The player's account on the game server: its cloud save and its experiment group. The VriskServer owns it.
 class Account : public Tracked {
 public:
     static constexpr std::string_view ActiveServerExperimentGroupName = "ActiveServerExperimentGroupName",
@@ -10,7 +10,8 @@ public:
     Account(VriskServer& server, CloudSave::Compare compareSaves);
     static Account& Current(); // that of the registered VriskServer
 
-    const std::string& Id() const { return m_id; } // empty unless the last login has succeeded
+    // A digest (see ServerIdentifiers). Empty unless the last login has succeeded.
+    const std::string& Id() const { return m_id; }
     CloudSave& Save() { return m_save; }
     static std::string GetActiveExperimentGroupId();
 

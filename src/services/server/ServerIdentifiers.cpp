@@ -2,6 +2,7 @@
 #include "common/events/EventDispatch.h"
 #include "common/messages/VriskServerConnectionInfo.h"
 #include "core/logging/QVOutput.h"
+#include "engine/io/Crypto.h"
 #include "engine/io/Preferences.h"
 #include "engine/text/Unicode.h"
 #include "services/server/Endpoints.h"
@@ -24,6 +25,10 @@ ServerIdentifiers::ServerIdentifiers() {
 
 bool ServerIdentifiers::IsUsable(const std::string& id) { return id.size() <= longestId && ToUtf8(ToUtf32(id)) == id; }
 
+std::string ServerIdentifiers::DigestOf(std::string_view accountId) {
+    return accountId.empty() ? "" : Crypto::Md5Hex(accountId);
+}
+
 std::string ServerIdentifiers::GetSaveAccountIdentifier(std::string_view environment) {
     if (environment == ZoltVrisk::Server::GatekeeperProductionEnvironment)
         return std::string(LocalSavedAccountIdentifier);
@@ -35,8 +40,9 @@ std::string ServerIdentifiers::GetLocalAccountId(std::string_view environment) {
 }
 
 void ServerIdentifiers::OverrideStoredLocalSavedAccountId(std::string_view accountId, std::string_view environment) {
-    if (accountId == GetLocalAccountId(environment)) return;
-    Preferences::SetText(GetSaveAccountIdentifier(environment), accountId);
+    const std::string digest = DigestOf(accountId);
+    if (digest == GetLocalAccountId(environment)) return;
+    Preferences::SetText(GetSaveAccountIdentifier(environment), digest);
     SavePreferences();
 }
 

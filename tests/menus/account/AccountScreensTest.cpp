@@ -32,6 +32,7 @@
 #include "services/analytics/library/Analytics.h"
 #include "services/platform/identity/UserIdentification.h"
 #include "services/server/MoodyServer.h"
+#include "services/server/ServerIdentifiers.h"
 #include "services/server/VriskServer.h"
 #include "services/server/cloudsave/CloudSave.h"
 #include "services/tuning/CharacterSections.h"
@@ -289,10 +290,10 @@ TEST_F(AccountScreensTest, ALoginCanBringTuningAndTexts) {
         const auto lines = DialogStack::CurrentDialog()->GetObject().FindAllBelow<Text>();
         return std::ranges::any_of(lines, [&](auto line) { return line->GetText() == text; });
     };
-    EXPECT_FALSE(shows("local"));
+    EXPECT_FALSE(shows(ServerIdentifiers::DigestOf("local")));
     QVCoroutine::Start(Client().Login());
     RunFrames(5);
-    EXPECT_TRUE(shows("local"));
+    EXPECT_TRUE(shows(ServerIdentifiers::DigestOf("local")));
 
     Client().FinaliseLogin(
         {GameServerAPI::LoginResult{.accountId = "local",

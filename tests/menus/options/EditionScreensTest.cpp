@@ -18,6 +18,7 @@
 #include "progress/wallets/RingStorage.h"
 #include "run/bosses/QZAudioMessage.h"
 #include "services/platform/identity/UserIdentification.h"
+#include "services/server/ServerIdentifiers.h"
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/ScreenBlockController.h"
 #include "support/BootedGameTest.h"
@@ -29,6 +30,7 @@ using testing::HasSubstr;
 namespace {
 
 const std::vector<std::string> offline{"--set", "game-server="};
+const std::string account = ServerIdentifiers::DigestOf("local"); // all that may be seen of it
 
 class EditionScreensTest : public BootedGameTest {
 protected:
@@ -86,7 +88,7 @@ TEST_F(EditionScreensTest, OfflineOnlyTheMailThatNeedsNoAccountOpens) {
     Tap("DeleteAccount");
     Tap("AskSupport");
     EXPECT_THAT(Device::OpenedAddresses(),
-                ElementsAre(AllOf(HasSubstr("Account%3A%20local%0A"), testing::EndsWith("its%20data.%0A"))));
+                ElementsAre(AllOf(HasSubstr("Account%3A%20" + account + "%0A"), testing::EndsWith("its%20data.%0A"))));
 }
 
 TEST_F(EditionScreensTest, TheConnectionsDetailsCanBeCopied) {
@@ -95,7 +97,8 @@ TEST_F(EditionScreensTest, TheConnectionsDetailsCanBeCopied) {
          {"OptionsButton", "Documents/Build", "ConnectionDetailsDialog/SafeZone/Panel/Buttons/Confirm"})
         Tap(element);
     EXPECT_THAT(Device::Clipboard(),
-                testing::StartsWith("Connection state: Connected\nAccount Id: local\nServer Url: "
+                testing::StartsWith("Connection state: Connected\nAccount Id: " + account +
+                                    "\nServer Url: "
                                     "https://server.zoltvrisk.invalid/\nLast server error: N/A\nLast status: N/A\n"));
 }
 

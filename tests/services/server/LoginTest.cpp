@@ -3,6 +3,7 @@
 #include "common/messages/MessageType.h"
 #include "common/messages/schema/LoginMessages.h"
 #include "common/time/TimeValidation.h"
+#include "engine/io/Crypto.h"
 #include "engine/io/Disk.h"
 #include "services/analytics/PayloadDataProvider.h"
 #include "services/server/DeviceTest.h"
@@ -48,12 +49,13 @@ TEST_F(LoginTest, NoBadReplyCountsAsALoginOrTouchesTheSave) {
         EXPECT_EQ(Client().LastStatus(), status);
         EXPECT_EQ(m_events->Count("VriskServerConnectionAttempt"), 1);
         EXPECT_EQ(Has(rings), 7);
-        EXPECT_EQ(Client().GetLastKnownAccountId(), "local");
+        EXPECT_EQ(Client().GetLastKnownAccountId(), ServerIdentifiers::DigestOf("local"));
         EXPECT_EQ(errors.Texts().size(), 1u);
     }
 }
 
-TEST_F(LoginTest, TheResultReachesThoseWhoAskForIt) {
+TEST_F(LoginTest, TheResultReachesThoseWhoAskForItButOnlyADigestOfTheAccount) {
+    const std::string digest = Crypto::Md5Hex("a");
     m_server.fixedAnswer = {.code = 200, .body = R"({"AccountId":"a", "IsPayingUser":true, "ExperimentGroupId":"b",
                                             "ServerTime":1800000000})"};
     SwitchOn();
@@ -61,8 +63,8 @@ TEST_F(LoginTest, TheResultReachesThoseWhoAskForIt) {
     Run(Client().Login());
     EXPECT_EQ(TimeValidation::GetCurrentTimeUtc().UnixSeconds(), 1'800'000'000);
     Run(Client().Login());
-    EXPECT_EQ(PayloadDataProvider::Get().VriskServerAccountId, "a");
-    EXPECT_EQ(ServerIdentifiers::GetLocalAccountId("DEV"), "a");
+    EXPECT_EQ(PayloadDataProvider::Get().VriskServerAccountId, digest);
+    EXPECT_EQ(ServerIdentifiers::GetLocalAccountId("DEV"), digest);
     EXPECT_EQ(ServerIdentifiers::GetSaveAccountIdentifier("QA"), "VRISK_SERVER_LOCAL_ACCOUNT_ID_QA");
     EXPECT_EQ(VriskServer::GetUserIso2CountryCode(), "GB");
 
@@ -78,7 +80,7 @@ TEST_F(LoginTest, TheResultReachesThoseWhoAskForIt) {
     const std::size_t sent = m_server.requests.size();
     Sync();
     EXPECT_EQ(m_server.requests.size(), sent);
-    EXPECT_EQ(ServerIdentifiers::GetLocalAccountId("DEV"), "a");
+    EXPECT_EQ(ServerIdentifiers::GetLocalAccountId("DEV"), digest);
     EXPECT_THAT(m_events->Lines({"OnPaidUserFlagUpdated"}),
                 ElementsAre("OnPaidUserFlagUpdated true", "OnPaidUserFlagUpdated false"));
 }

@@ -1,4 +1,5 @@
 #include "services/server/DeviceTest.h"
+#include "services/server/ServerIdentifiers.h"
 #include "support/LocalServer.h"
 #include <arpa/inet.h>
 #include <csignal>
@@ -107,7 +108,7 @@ TEST_F(SocketTest, PlainHttpServesOnThisMachine) {
     LocalServer server;
     server.On("/user/login", {.body = std::string(loginReply)});
     LogInAt(server.Address("/"));
-    EXPECT_EQ(Account::Current().Id(), "remote");
+    EXPECT_EQ(Account::Current().Id(), ServerIdentifiers::DigestOf("remote"));
     EXPECT_EQ(server.Requests().at(0).headers.at("s").size(), 32u);
 }
 
