@@ -16,6 +16,7 @@ bool VideoAllowed() { return RewardedVideoStatus::RewardedVideoWatchAllowed(true
 }
 
 void QVVideoButtonHelper::OnCreate() {
+    m_button->SetPressCondition(Bind<&QVVideoButtonHelper::EvaluateInteractableState>(this));
     m_button->OnButtonClickAttempt().Add(Bind<&QVVideoButtonHelper::OnClickAttempt>(this));
 }
 

@@ -1,4 +1,5 @@
 #include "common/messages/schema/RunEffectMessages.h"
+#include "common/ui/buttons/QVButton.h"
 #include "common/ui/timing/UnscaledTimeAnimation.h"
 #include "menus/missions/MissionCardFrontEnd.h"
 #include "menus/missions/MissionCardHUD.h"
@@ -177,6 +178,24 @@ TEST_F(MissionsTest, OnlyAWatchedVideoSwapsAndOnlyItsOwnSlot) {
     PressBack(); // takes back the offer that is still open, and no more
     EXPECT_EQ(MenuStack::GetCurrentPageEnum(), MenuEnums::menu_rewards);
     EXPECT_EQ(cards[0]->CurrentState(), MissionCardInGame::State::InProgressState);
+}
+
+// The button's look is a frame old when it is pressed.
+TEST_F(MissionsTest, AClockSetBackAsThePlayerTapsRefusesTheSwap) {
+    OpenPage(MenuEnums::menu_rewards);
+    Missions().ReplaceMission(0, TimeValidation::GetCurrentTimeUtc());
+    PassHours(1);
+    const Ref<MissionCardFrontEnd> card = Scene::FindAll<MissionCardFrontEnd>()[0];
+    card->Action_EnterSwapMissionState();
+    RunSeconds(0.5);
+    QVButton& button = card->GetObject().FindChild("Face/Swap/SwapVideoButton")->Get<QVButton>();
+    ASSERT_TRUE(button.IsInteractable());
+    const std::string before = InSlot(0);
+    AnswerVideos(VideoAnswer::Watched);
+    TimeValidation::SetTrustedTime(TimeValidation::GetCurrentTimeUtc().AddHours(-1));
+    button.SimulateClick();
+    RunSeconds(1.5);
+    EXPECT_EQ(InSlot(0), before);
 }
 
 TEST_F(MissionsTest, AVideoEndsAWaitAndTheCardFollowsTheSlot) {

@@ -49,7 +49,8 @@ void QVButton::OnPointerClick(const PointerEvent& event) {
 
 void QVButton::Press() {
     const bool coolingDown = Clock::UnscaledTime() < m_cooldownEnd;
-    if (!Active() || !IsInteractable() || coolingDown) Refuse();
+    const bool isUsable = Active() && IsInteractable() && (!m_pressCondition || m_pressCondition());
+    if (!isUsable || coolingDown) Refuse();
     else if (m_shaking) Report(false);
     else Accept();
 }

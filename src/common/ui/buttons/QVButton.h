@@ -22,6 +22,8 @@ public:
     // The same for all buttons, with the button's name.
     static Listeners<std::string_view, bool>& OnAnyPress();
 
+    // Asked at each press. For a state that another component copies into the button's flag only once a frame.
+    void SetPressCondition(Callback<bool()> condition) { m_pressCondition = condition; }
     virtual void Press();
     // As a tap does; nothing while the button is inactive.
     void SimulateClick();
@@ -61,6 +63,7 @@ private:
     std::string m_analyticsTag;
 
     Listeners<bool> m_onButtonClickAttempt;
+    Callback<bool()> m_pressCondition;
     double m_cooldownEnd = 0;
     Ref<Running> m_animation;
     bool m_clickAccepted = false, m_scaled = false, m_shaking = false;
