@@ -196,6 +196,7 @@ void ZoneCarouselOverlay::ChangeZone(TrackZone forcedZone) {
 Routine ZoneCarouselOverlay::GoToLockedMenu() {
     ZoneTransitionOverlay::TransitionIn();
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
+    co_await MenuStack::WaitForTransitionEnd();
     MenuStack::MoveToPage(MenuEnums::menu_locked_zone, /*replaceCurrent=*/true);
     EventDispatch::GenerateEvent("UpdateLockedZone", SelectedZone::ID());
     UpdateChevrons();
@@ -207,6 +208,7 @@ Routine ZoneCarouselOverlay::GoToRevealMenu() {
     TrackGenerator::Instance()->SetCanGenerateTrackPieces(true);
     ZoneTransitionOverlay::TransitionIn();
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
+    co_await MenuStack::WaitForTransitionEnd();
 
     EventDispatch::GenerateEvent("OnSetRevealZone", SelectedZone::ID());
     MenuStack::MoveToPage(MenuEnums::menu_reveal_zone, /*replaceCurrent=*/true);
@@ -222,8 +224,10 @@ Routine ZoneCarouselOverlay::GoToUnlockedZone() {
     const Finally allowTrack([] {
         if (const Ref<TrackGenerator> track = TrackGenerator::Instance()) track->SetCanGenerateTrackPieces(true);
     });
-    if (IsCurrentOrComing(MenuEnums::menu_locked_zone))
+    if (IsCurrentOrComing(MenuEnums::menu_locked_zone)) {
+        co_await MenuStack::WaitForTransitionEnd();
         MenuStack::MoveToPage(MenuEnums::menu_builder, /*replaceCurrent=*/true);
+    }
     ZoneTransitionOverlay::TransitionIn();
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
 
@@ -264,6 +268,8 @@ Routine ZoneCarouselOverlay::MoveStartingZone() {
     if (IsCurrentOrComing(MenuEnums::menu_reveal_zone)) co_return;
 
     const TrackZone start = StartingZone();
+    // An event's zone needs no reveal, also if it has opened during the lessons.
+    if (!SelectedZone::IsRevealed(start)) SelectedZone::Instance()->SetZoneAsRevealed(start);
     if (start != SelectedZone::ID() && ZonesMayChange()) co_return ChangeZone(start);
     if (start != SelectedZone::ID()) SetSelectedZone(start);
     else UpdateZone(); // a move may have cut its track short

@@ -46,6 +46,10 @@ Ref<MenuRoot> MenuStack::GetMenuPage(MenuEnums page) const {
     return page == MenuEnums::none || NameOf(page).empty() ? nullptr : MenuSceneRegistrar::GetMenuRootFromEnum(page);
 }
 
+Routine MenuStack::WaitForTransitionEnd() {
+    co_await Until([] { return !Instance().m_pendingPage; });
+}
+
 void MenuStack::MoveToPage(MenuEnums page, bool replaceCurrent) {
     if (page != GetCurrentPageEnum()) Instance().MoveToPage(page, false, replaceCurrent);
 }

@@ -1,3 +1,4 @@
+#include "common/messages/schema/MenuEffectMessages.h"
 #include "menus/builder/HappinessBar.h"
 #include "menus/frame/TopRingBarOverlay.h"
 #include "menus/mainmenu/FrontEndTest.h"
@@ -7,6 +8,7 @@
 #include "progress/zones/HappinessSystem.h"
 #include "progress/zones/SelectedZone.h"
 #include "run/track/generation/TrackGenerator.h"
+#include "support/LiveEvents.h"
 
 namespace {
 
@@ -45,6 +47,13 @@ TEST_F(ZoneCarouselTest, GoesToALockedZoneAndBack) {
     EXPECT_EQ(m_events->Count("ZoneChangeCompleted"), 1);
     Back();
     ExpectARunIn(Saltmere);
+}
+
+TEST_F(ZoneCarouselTest, TurningRoundWhileALockedZoneComesLeadsBack) {
+    ASSERT_TRUE(OpenBuilder() && Tap("NextZone"));
+    ASSERT_TRUE(RunUntil([] { return MenuStack::Instance().NextPage() == menu_locked_zone; }));
+    Carousel().Action_PreviousZone();
+    EXPECT_TRUE(Reach(menu_builder));
 }
 
 TEST_F(ZoneCarouselTest, TheBackKeyLeadsHomeFromALockedOrUnrevealedZone) {
@@ -174,6 +183,25 @@ TEST_F(ZoneCarouselTest, ATakeoverDoesNotShutInANewPlayerOnHisWayHome) {
     ProgressionManager::Instance()->SetEventZoneAvailable(Fungmoor, true);
     EventDispatch::GenerateEvent("TakeoverZoneReveal", Fungmoor);
     EXPECT_TRUE(Reach(menu_main));
+}
+
+TEST_F(ZoneCarouselTest, AZoneThatOpenedBeforeTheTutorialShutsNobodyInAfterIt) {
+    GiveLevel(2);
+    Restart({}, /*skipTutorial=*/false);
+    TutorialSystem::Enable();
+    StartEvent({"takeover", {GameServerAPI::EventEffectTakeoverZone{Fungmoor}}});
+    GiveLevel(3, /*withDialog=*/true);
+    ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown));
+    RunSeconds(2);
+    ASSERT_TRUE(Tap("Confirm") && ReachCurtainPage(menu_reveal_zone) && Tap("RevealButton") && Reach(menu_builder));
+    Back();
+    ASSERT_TRUE(Reach(menu_main));
+
+    TutorialSystem::Disable();
+    Arrive();
+    ASSERT_TRUE(OpenBuilder());
+    Back();
+    ExpectARunIn(Fungmoor);
 }
 
 TEST_F(ZoneCarouselTest, TheHappinessBarPaysAStepOnceWhileItStillCounts) {
