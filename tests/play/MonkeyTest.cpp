@@ -232,7 +232,8 @@ protected:
                std::ranges::any_of(Scene::FindAll<AdvertCard>(), isShown);
     }
 
-    // The back key alone, unless he is held. In a run it only pauses, so he lets the runner run until he falls.
+    // The back key alone, unless he is held. In a run it only pauses, so he lets the runner run until he falls. Where a
+    // revive is offered it only asks whether to quit, so he lets the time run out.
     void GoHome(Monkey& monkey) {
         const double start = m_played;
         double lastAway = start; // what he touched last may still lead into a run
@@ -241,7 +242,9 @@ protected:
             ASSERT_LT(m_played - start, 600) << "the run does not end";
             const bool isHome = IsAtTheMainMenu();
             if (!isHome) lastAway = m_played;
-            const bool isRunning = AppModes::InGame() || MenuStack::GetCurrentPageEnum() == MenuEnums::menu_count_down;
+            const MenuEnums page = MenuStack::GetCurrentPageEnum();
+            const bool isOffered = page == MenuEnums::menu_revive_continue && !DialogStack::IsDialogShown();
+            const bool isRunning = AppModes::InGame() || page == MenuEnums::menu_count_down || isOffered;
             if (!isHome && IsHeld()) monkey.Play();
             else if (!isHome && !isRunning && !m_hand.IsBusy() && OnceIn(1)) {
                 m_hand.Do("key Escape");
