@@ -132,7 +132,10 @@ TEST_F(AdvertsInTheGameTest, TheDaysVideosRunOutUntilMidnight) {
     PropertyStore::SaveImmediate();
     EXPECT_EQ(PropertyStore::GetActiveProperties().GetInt("RVStatus_WatchCount"), 1);
 
+    // By a clock that was wrong
     LoadWith({{"RVStatus_WatchCount", "3"}, {"RVStatus_ResetTime", "1/5/2028 12:00:00 AM"}});
+    EXPECT_FALSE(allowed());
+    PassHours(24);
     EXPECT_TRUE(allowed());
 }
 

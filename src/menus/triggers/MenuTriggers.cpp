@@ -3,6 +3,7 @@
 #include "common/AppModes.h"
 #include "common/bundles/AssetBundleLoadingUtilities.h"
 #include "common/events/EventDispatch.h"
+#include "common/time/TimeValidation.h"
 #include "core/logging/QVOutput.h"
 #include "menus/boosters/MenuBoosters.h"
 #include "menus/builder/BuilderSceneSpawner.h"
@@ -48,12 +49,6 @@ TrackZone ChooseZone() {
     return TrackZone(0);
 }
 
-bool NeedsNewTrack(TrackZone zone) {
-    const ContentRequirements& content = *ContentRequirements::Instance();
-    return ZonesHaveChanged() || CharacterCardSystem::Instance().NeedsNewTrack() ||
-           content.ShouldLoadContentSet(content.GetContentSetID(Carousel::FrontCharacterID(), zone), zone);
-}
-
 // Tells the player, if there is an error. `vital`: no run can be had without it.
 bool Succeeded(std::string_view what, const std::string& error, bool vital = true) {
     if (error.empty()) return true;
@@ -67,6 +62,7 @@ bool Succeeded(std::string_view what, const std::string& error, bool vital = tru
 }
 
 void MenuTriggers::OnStart() {
+    EventDispatch::RegisterInterest("ResetTrackState", this, &MenuTriggers::Event_ResetTrackState);
     EventDispatch::RegisterInterest("TutorialRunEnded", this, &MenuTriggers::Trigger_TrackReset);
     EventDispatch::RegisterInterest("OnStorePurchaseStarted", this, &MenuTriggers::Event_OnStorePurchaseStarted);
     EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &MenuTriggers::Event_OnStorePurchaseCompleted);
@@ -108,6 +104,20 @@ Routine MenuTriggers::PrepareGame() {
 
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
     if (co_await LoadCharacterAndContent(zone)) co_await StartSequence();
+}
+
+// Cards, star rings and collectibles stand on the track by what the player has found on the day it was made.
+bool MenuTriggers::IsTrackOfToday() const {
+    const DateTime now = TimeValidation::GetCurrentTimeUtc();
+    return now.Date() == m_trackMadeUtc.Date() && now.ToLocal().Date() == m_trackMadeUtc.ToLocal().Date();
+}
+
+void MenuTriggers::Event_ResetTrackState() { m_trackMadeUtc = TimeValidation::GetCurrentTimeUtc(); }
+
+bool MenuTriggers::NeedsNewTrack(TrackZone zone) const {
+    const ContentRequirements& content = *ContentRequirements::Instance();
+    return ZonesHaveChanged() || !IsTrackOfToday() || CharacterCardSystem::Instance().NeedsNewTrack() ||
+           content.ShouldLoadContentSet(content.GetContentSetID(Carousel::FrontCharacterID(), zone), zone);
 }
 
 Routine MenuTriggers::StartSequence() {

@@ -102,8 +102,13 @@ void WheelOfFortuneSettings::OnSpinConsumed(bool watchedAd) {
         record.m_nrVideoAdSpinsRemaining = m_gameDataWheelOfFortune.nrAdSpinsInTimeWindow;
 }
 
-bool WheelOfFortuneSettings::CanWatchAdForFreeSpin() const {
-    return m_canWatchAdForFreeSpin && m_canWatchAdNum < mostVideosADay && !StoreUtils::IsStoreBusy() &&
+int& WheelOfFortuneSettings::VideosToday() {
+    if (m_videoReset.IsDue()) m_canWatchAdNum = 0;
+    return m_canWatchAdNum;
+}
+
+bool WheelOfFortuneSettings::CanWatchAdForFreeSpin() {
+    return m_canWatchAdForFreeSpin && VideosToday() < mostVideosADay && !StoreUtils::IsStoreBusy() &&
            RewardedVideoStatus::RewardedVideoWatchAllowed(/*checkAdvertisement=*/true);
 }
 
@@ -111,7 +116,7 @@ void WheelOfFortuneSettings::Event_OnEventAwarded(const StoreEntry* entry) {
     if (!entry || entry->m_identifier != VideoStoreID) return;
     m_hasAdSpin = true;
     m_canWatchAdForFreeSpin = false;
-    ++m_canWatchAdNum;
+    ++VideosToday();
     PropertyStore::SaveDelayed();
     PlanReminder();
 }
@@ -131,9 +136,8 @@ void WheelOfFortuneSettings::Event_GameDataUpdated(const GameData& gameData, Gam
 }
 
 void WheelOfFortuneSettings::Event_OnGameDataLoaded(const ActiveProperties& properties) {
-    const std::optional<DateTime> adDate = properties.TryGetDateTime(adDateKey);
-    m_canWatchAdNum = adDate && adDate->Date() == Now().Date() ? properties.GetInt(adCountKey) : 0;
-    m_lastWatchAdTime = Now();
+    m_canWatchAdNum = properties.GetInt(adCountKey);
+    m_videoReset = DailyReset(properties.GetDateTime(adDateKey).Date().AddDays(1));
 
     m_wofPropertySettings = {};
     if (properties.DoesPropertyExist(recordKey))
@@ -148,7 +152,7 @@ void WheelOfFortuneSettings::Event_OnGameDataSaveRequest() {
     PropertyStore::Store(adSpinKey, m_hasAdSpin);
     PropertyStore::Store(weightingsKey, WheelOfFortuneRewards::Instance()->SavePrizeWeightingsAsString());
     PropertyStore::Store(jackpotKey, WheelOfFortuneRewards::Instance()->SaveJackpot());
-    PropertyStore::Store(adCountKey, m_canWatchAdNum);
-    PropertyStore::Store(adDateKey, Utilities::DateTimeToString(m_lastWatchAdTime));
+    PropertyStore::Store(adCountKey, VideosToday());
+    PropertyStore::Store(adDateKey, Utilities::DateTimeToString(m_videoReset.Time().AddDays(-1)));
     StoreRecord(recordKey, m_wofPropertySettings);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "common/time/DailyReset.h"
 #include "core/systems/MonoSingleton.h"
 #include "services/tuning/GameData.h"
 
@@ -20,7 +21,7 @@ public:
 
     // A player's very first spin, which counts against nothing.
     bool FreebieSpinAvailable() const { return !m_wofPropertySettings.m_consumedFreeSpin; }
-    bool CanWatchAdForFreeSpin() const;
+    bool CanWatchAdForFreeSpin();
 
     void OnFreeSpinConsumed() { OnSpinConsumed(/*watchedAd=*/false); }
     void OnVideoSpinConsumed() { OnSpinConsumed(/*watchedAd=*/true); }
@@ -50,6 +51,7 @@ private:
     TimeSpan Window() const { return TimeSpan::FromHours(m_gameDataWheelOfFortune.timeWindowLengthHours); }
     void UpdateSerialisedData();
     void OnSpinConsumed(bool watchedAd);
+    int& VideosToday();
 
     void Event_OnEventAwarded(const StoreEntry* entry);
     void Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type);
@@ -58,8 +60,8 @@ private:
 
     GameData_WheelOfFortune m_gameDataWheelOfFortune;
     WOFPropertySettings m_wofPropertySettings;
-    int m_canWatchAdNum = 0;    // videos that he has watched today
-    DateTime m_lastWatchAdTime; // on the day of that count
+    int m_canWatchAdNum = 0; // videos watched until the reset; read it through VideosToday
+    DailyReset m_videoReset;
     bool m_hasFreeSpin = false, m_hasAdSpin = false, m_canWatchAdForFreeSpin = false, m_countdownActive = false;
 
     DESCRIBE(WheelOfFortuneSettings, MonoSingleton<WheelOfFortuneSettings>)

@@ -2,7 +2,6 @@
 
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
-#include "common/time/TimeValidation.h"
 #include "common/time/Utilities.h"
 #include "core/logging/QVOutput.h"
 #include "core/systems/ProcessManager.h"
@@ -10,8 +9,6 @@
 #include "services/tuning/GameData.h"
 
 namespace {
-
-DateTime NextMidnight() { return TimeValidation::GetCurrentTimeUtc().Date().AddDays(1); }
 
 bool IsVideoReady() {
     const Ref<QVAdvertisement> adverts = ProcessManager::GetSystemSafe<QVAdvertisement>();
@@ -45,25 +42,18 @@ bool RewardedVideoStatus::RewardedVideoWatchAllowed(bool checkAdvertisement) {
 void RewardedVideoStatus::NotifyVideoWatched() {
     RewardedVideoStatus& status = *ProcessManager::GetSystem<RewardedVideoStatus>();
     if (status.m_maxVideosPerSession < 1) return;
-    if (status.CheckSessionEnd()) status.ResetSession();
+    status.BeginDayIfDue();
     if (status.m_videosWatched < std::numeric_limits<int>::max()) ++status.m_videosWatched;
     QVOutput::Log("QZ--{}", status.m_videosWatched);
 }
 
-bool RewardedVideoStatus::IsBelowLimit() const {
-    if (m_maxVideosPerSession <= 0) return m_maxVideosPerSession < 0;
-    return m_videosWatched < m_maxVideosPerSession || CheckSessionEnd();
+bool RewardedVideoStatus::IsBelowLimit() {
+    BeginDayIfDue();
+    return m_maxVideosPerSession < 0 || m_videosWatched < m_maxVideosPerSession;
 }
 
-// A clock that is set back by a day does not end it.
-bool RewardedVideoStatus::CheckSessionEnd() const {
-    const DateTime now = TimeValidation::GetCurrentTimeUtc();
-    return now > TimeValidation::Believable(m_sessionResetTime, now.AddDays(2), DateTime());
-}
-
-void RewardedVideoStatus::ResetSession() {
-    m_sessionResetTime = NextMidnight();
-    m_videosWatched = 0;
+void RewardedVideoStatus::BeginDayIfDue() {
+    if (m_reset.IsDue()) m_videosWatched = 0;
 }
 
 void RewardedVideoStatus::Event_GameDataUpdated(const GameData& gameData, GameDataTypes typeUpdated) {
@@ -73,11 +63,11 @@ void RewardedVideoStatus::Event_GameDataUpdated(const GameData& gameData, GameDa
 }
 
 void RewardedVideoStatus::Event_OnGameDataLoaded(const ActiveProperties& save) {
-    m_sessionResetTime = save.TryGetDateTime(PropertyStoreSessionResetTime).value_or(NextMidnight());
+    m_reset = DailyReset(save.GetDateTime(PropertyStoreSessionResetTime));
     m_videosWatched = std::max(save.GetInt(PropertyStoreVideoWatchCount), 0);
 }
 
 void RewardedVideoStatus::Event_OnGameDataSaveRequest() {
-    PropertyStore::Store(PropertyStoreSessionResetTime, Utilities::DateTimeToString(m_sessionResetTime));
+    PropertyStore::Store(PropertyStoreSessionResetTime, Utilities::DateTimeToString(m_reset.Time()));
     PropertyStore::Store(PropertyStoreVideoWatchCount, m_videosWatched);
 }

@@ -1,6 +1,6 @@
 #pragma once
+#include "common/time/DailyReset.h"
 #include "core/systems/ISystem.h"
-#include "engine/text/Date.h"
 
 class ActiveProperties;
 class GameData;
@@ -22,15 +22,14 @@ public:
 private:
     void Initialise();
     void Shutdown();
-    bool IsBelowLimit() const;
-    bool CheckSessionEnd() const;
-    void ResetSession();
+    bool IsBelowLimit();
+    void BeginDayIfDue();
 
     void Event_OnGameDataLoaded(const ActiveProperties& save);
     void Event_OnGameDataSaveRequest();
     void Event_GameDataUpdated(const GameData& gameData, GameDataTypes typeUpdated);
 
     int m_maxVideosPerSession = -1; // negative: no limit
-    int m_videosWatched = 0;
-    DateTime m_sessionResetTime;
+    int m_videosWatched = 0;        // today
+    DailyReset m_reset;
 };

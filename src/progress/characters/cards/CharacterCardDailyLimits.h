@@ -1,7 +1,7 @@
 #pragma once
 #include "common/messages/schema/RunEffectMessages.h"
+#include "common/time/DailyReset.h"
 #include "core/Engine.h"
-#include "engine/text/Date.h"
 
 using GameServerAPI::ExtraCardDrops;
 
@@ -10,7 +10,6 @@ using GameServerAPI::ExtraCardDrops;
 class CharacterCardDailyLimits {
 public:
     void Initialise(int dailyCollectionCap, std::vector<ExtraCardDrops> runCosts);
-    void ResetDailyLimits();
     bool BeginDayIfDue();
     // Notes that the cap has been passed. So no run loses its cards midway.
     void CheckDailyLimit();
@@ -34,12 +33,14 @@ public:
     void OnAfterReading();
 
 private:
+    void ResetDailyLimits();
+
     // Saved
     int m_cardsCollected = 0, m_extraRuns = 0, m_dayLimit = 0;
     std::string m_resetTime;
     bool m_hasExtraRun = false; // bought, and not yet over
 
-    DateTime m_dailyLimitResetTime = DateTime::Max(); // until its first day
+    DailyReset m_reset;
     std::vector<ExtraCardDrops> m_extraRunCosts;
     bool m_metDailyLimit = false, m_runWithoutCards = false;
 
