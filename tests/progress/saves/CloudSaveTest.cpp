@@ -167,6 +167,20 @@ TEST_F(CloudSaveTest, AnEnforcedCopyIsAppliedOnceEvenIfTheServerNeverHearsOfIt) 
     EXPECT_EQ(Has(rings), 1020);
 }
 
+TEST_F(CloudSaveTest, ASaveFromSomebodyElseNamesNoFileOutsideTheFolderOfThePlayers) {
+    for (const char* key : {"../../notes", "..", "/notes", "F5DDAF0CA7929578B408C909429F68F2"}) {
+        Files::Write(m_devices / "notes.txt", "mine").value();
+        ShareProgress();
+        PropertyStore::Store(CloudSave::PropertyPlayerKey, key);
+        PropertyStore::Store(CloudSave::PropertyUserAccountKey, "somebody else");
+        PropertyStore::QuietSaveToFile();
+        Boot("tablet");
+        EXPECT_EQ(Files::Read(m_devices / "notes.txt").value(), "mine");
+        EXPECT_EQ(Files::List(m_devices / "tablet/players").value().size(), 1u) << key;
+        Files::DeleteFolder(m_devices.Path()).value();
+    }
+}
+
 TEST_F(CloudSaveTest, EachPlayerKeepsHisGameWhateverTheServerSaysToTheUpload) {
     const ExpectedErrors errors;
     for (const HttpResponse& answer : std::initializer_list<HttpResponse>{

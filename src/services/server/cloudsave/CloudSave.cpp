@@ -29,6 +29,14 @@ constexpr std::string_view runsProperty = "NumberOfRuns_Total";
 const ActiveProperties& Local() { return PropertyStore::GetActiveProperties(); }
 std::string LocalAccount() { return Local().GetString(CloudSave::PropertyUserAccountKey); }
 std::string KeyOf(std::string_view openId) { return Crypto::Md5Hex(openId); }
+bool IsKey(std::string_view text) {
+    return text.size() == KeyOf("").size() && text.find_first_not_of("0123456789abcdef") == text.npos;
+}
+// Empty unless it is a key, for it names a file, and the save may come from anywhere.
+std::string LocalPlayer() {
+    std::string key = Local().GetString(CloudSave::PropertyPlayerKey);
+    return IsKey(key) ? key : "";
+}
 std::int64_t LocalSyncTime() { return std::max<std::int64_t>(Local().GetLong(CloudSave::SaveFileSyncedTime), 0); }
 
 std::string KeptSavesFolder() { return Paths::Join(Folders::Data(), "players"); }
@@ -108,7 +116,7 @@ void CloudSave::Event_OnGameDataLoaded(const ActiveProperties&) {
     if (m_isRemnant)
         for (const std::string_view key : {PropertyUserAccountKey, SaveFileSyncedTime, PropertyUnconfirmedUploadKey})
             PropertyStore::Remove(key);
-    if (Local().GetString(PropertyPlayerKey).empty() && LocalAccount().empty())
+    if (LocalPlayer().empty() && LocalAccount().empty())
         PropertyStore::Store(PropertyPlayerKey, KeyOf(PublisherSdk::OpenId()));
     if (IsOfAnotherPlayer()) QVCoroutine::Start(CallAfter(NextFrame(), [this] { ChangePlayer(); }));
 }
@@ -284,14 +292,14 @@ RoutineOf<std::optional<UpdateCloudSaveResult>> CloudSave::Send(PropertyList sav
 // A save of an earlier version names only the server's account, which a login has to tell. The home server names it
 // like the player, and a real one that takes its place may not.
 bool CloudSave::IsOfAnotherPlayer() const {
-    const std::string player = Local().GetString(PropertyPlayerKey), account = LocalAccount();
+    const std::string player = LocalPlayer(), account = LocalAccount();
     if (!player.empty()) return player != KeyOf(PublisherSdk::OpenId());
     return m_connected && !account.empty() && account != m_userAccount && account != PublisherSdk::OpenId();
 }
 
 // Puts the save of who played before aside, and gives the one who has signed in his own or a new game.
 bool CloudSave::ChangePlayer() {
-    const std::string before = Local().GetStringWithDefault(PropertyPlayerKey, KeyOf(LocalAccount()));
+    const std::string before = LocalPlayer().empty() ? KeyOf(LocalAccount()) : LocalPlayer();
     const std::string player = KeyOf(PublisherSdk::OpenId());
     PropertyStore::Store(PropertyUnconfirmedUploadKey,
                          Local().GetStringWithDefault(PropertyUnconfirmedUploadKey, NewGuid()));
