@@ -7,14 +7,9 @@
 
 namespace {
 
-std::string PreviousPath(std::string_view save) { return Paths::Join(Paths::Folder(save), "save.previous.txt"); }
+constexpr std::string_view damaged = "damaged";
 
-std::string FreePathForDamaged(std::string_view save) {
-    for (int number = 1;; ++number) {
-        std::string path = Paths::Join(Paths::Folder(save), fmt::format("save.damaged-{}.txt", number));
-        if (!Files::Exists(path)) return path;
-    }
-}
+std::string PreviousPath(std::string_view save) { return Paths::Join(Paths::Folder(save), "save.previous.txt"); }
 
 bool IsHuge(const std::string& path) { return Files::Size(path).value_or(0) > std::int64_t(SaveText::largestSize); }
 
@@ -24,14 +19,6 @@ std::optional<PropertyList> ReadPrevious(std::string_view save) {
     Result<PropertyList> properties = SaveText::ParseWhole(Files::ReadText(path).value_or(""));
     if (!properties) return {};
     return *std::move(properties);
-}
-
-// It is used as it is, but the next save would leave no trace of what went wrong.
-void KeepCopyOfDoubtful(std::string_view save) {
-    const std::string copy = FreePathForDamaged(save);
-    if (const Result<> copied = Files::Copy(save, copy))
-        QVOutput::LogError("The save does not fit its checksum. A copy is kept as {}", copy);
-    else QVOutput::LogError("The save does not fit its checksum. {}", copied.error());
 }
 
 }
@@ -57,8 +44,14 @@ std::optional<PropertyList> SaveFile::Read() {
     if (!contents->fitsItsCount)
         return ReplaceDamaged("it has not as many properties as it says", std::move(contents->properties));
     if (contents->fitsItsChecksum) m_condition = Condition::Good;
-    else KeepCopyOfDoubtful(m_path);
+    else KeepCopyOfDoubtful(*text);
     return std::move(contents->properties);
+}
+
+// It is used as it is, but the next save would leave no trace of what went wrong.
+void SaveFile::KeepCopyOfDoubtful(std::string_view text) const {
+    const Result<> kept = m_oldSaves.Keep(damaged, text);
+    QVOutput::LogError("The save does not fit its checksum. {}", kept ? "A copy is kept" : kept.error());
 }
 
 // Half is better than nothing, but the previous save is better than half.
@@ -97,7 +90,7 @@ Result<> SaveFile::MakeWay() {
     if (m_condition == Condition::Good) (void)Files::Link(m_path, PreviousPath(m_path)); // no reason not to save
     if (m_condition != Condition::Damaged) return {};
     if (Files::Exists(m_path))
-        if (Result<> moved = Files::Move(m_path, FreePathForDamaged(m_path)); !moved) return moved;
+        if (Result<> moved = m_oldSaves.Take(damaged, m_path); !moved) return moved;
     m_condition = Condition::Doubtful;
     return {};
 }
@@ -105,4 +98,5 @@ Result<> SaveFile::MakeWay() {
 void SaveFile::DeleteCopies() {
     for (const std::string& copy : Files::List(Folders::Data(), "save.*.txt").value_or(std::vector<std::string>()))
         if (const Result<> deleted = Files::Delete(copy); !deleted) QVOutput::LogError(deleted.error());
+    if (const Result<> deleted = OldSaves().DeleteAll(); !deleted) QVOutput::LogError(deleted.error());
 }

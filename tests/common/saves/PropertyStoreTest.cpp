@@ -62,7 +62,8 @@ protected:
     static const ActiveProperties& Active() { return PropertyStore::GetActiveProperties(); }
     static std::string FileText() { return Files::Read(SaveFile::Path()).value_or("no file"); }
     static std::vector<std::string> TextsKeptAside() {
-        std::vector<std::string> texts = Files::List(Folders::Data(), "save.damaged-*").value();
+        std::vector<std::string> texts =
+            Files::List(Paths::Join(Folders::Data(), "old-saves")).value_or(std::vector<std::string>());
         for (std::string& text : texts) text = Files::Read(text).value();
         return texts;
     }
@@ -272,8 +273,9 @@ TEST_F(SaveStore, OnlyASaveOrNothingFromTheServerReplacesTheProgress) {
     EXPECT_EQ(m_purse->rings, 10);
     EXPECT_EQ(FileText(), fromServer);
 
-    Files::Copy(SaveFile::Path(), Paths::Join(Folders::Data(), "save.damaged-1.txt")).value();
+    OldSaves().Keep("replaced", fromServer).value();
     EXPECT_TRUE(PropertyStore::ProcessSaveString(""));
+    EXPECT_THAT(TextsKeptAside(), IsEmpty());
     EXPECT_THAT(Files::List(Folders::Data(), "save*").value(), ElementsAre(SaveFile::Path()));
     EXPECT_EQ(m_purse->rings, 0);
     EXPECT_THAT(FileText(), MatchesRegex("-3\n0\n[0-9]+\n"));

@@ -17,6 +17,10 @@ class CloudSaveTest : public DeviceTest {
 protected:
     CloudSaveTest() : DeviceTest(&SaveGameTools::CompareActiveVsCloudProperties) {}
 
+    std::vector<std::string> OldSavesOf(std::string_view device) const {
+        return Files::List(m_devices / fmt::format("{}/old-saves", device)).value();
+    }
+
     // The phone has 1000 rings and 3 star rings, and the tablet has got them from the server.
     void ShareProgress() {
         SwitchOn();
@@ -167,6 +171,20 @@ TEST_F(CloudSaveTest, AnEnforcedCopyIsAppliedOnceEvenIfTheServerNeverHearsOfIt) 
     EXPECT_EQ(Has(rings), 1020);
 }
 
+TEST_F(CloudSaveTest, WhatAnEnforcedEmptySaveHasReplacedCanBePutBack) {
+    ShareProgress();
+    const std::string record = fmt::format(R"({{"SaveState":"{}", "LastSynced":{}, "EnforceServerSave":true}})",
+                                           SaveState::Encode("-3\n0\n0\n"), Has(CloudSave::SaveFileSyncedTime) + 9);
+    Files::Write(m_server.FileOf("local"), record).value();
+    Boot("tablet");
+    EXPECT_EQ(Has(rings), 0);
+
+    Files::Copy(OldSavesOf("tablet").back(), SaveFile::Path()).value();
+    Boot("tablet");
+    EXPECT_EQ(Has(rings), 1000);
+    EXPECT_EQ(m_server.Kept(rings), "1000");
+}
+
 TEST_F(CloudSaveTest, ASaveFromSomebodyElseNamesNoFileOutsideTheFolderOfThePlayers) {
     for (const char* key : {"../../notes", "..", "/notes", "F5DDAF0CA7929578B408C909429F68F2"}) {
         Files::Write(m_devices / "notes.txt", "mine").value();
@@ -232,7 +250,7 @@ TEST_F(CloudSaveTest, WhatIsLeftOfAnotherPlayersGameNeverGoesUpInThePlaceOfHisCo
     Boot("tablet");
     RunFrames(4);
     EXPECT_EQ(m_server.Kept(rings), "1000");
-    EXPECT_EQ(Files::Read(file + ".damaged").value_or(""), damaged);
+    EXPECT_EQ(Files::Read(OldSavesOf("tablet").back()).value(), damaged);
     ServiceSettings::openId.Set("local");
     Boot("tablet");
     EXPECT_EQ(Has(rings), 1000);
@@ -298,10 +316,7 @@ TEST_F(CloudSaveTest, ACopyThatCannotBeWeighedIsPutAsideBeforeOursReplacesIt) {
         Files::Write(m_server.FileOf("local"), record).value();
         Boot("phone");
         EXPECT_EQ(m_server.Kept(rings), "1000");
-        const auto copies = Files::List(Folders::Data(), "save.cloud-*.txt").value();
-        ASSERT_EQ(copies.size(), 1u);
-        EXPECT_THAT(Files::Read(copies.front()).value(), HasSubstr(kept));
-        SaveFile::DeleteCopies();
+        EXPECT_THAT(Files::Read(OldSavesOf("phone").back()).value(), HasSubstr(kept));
     }
 }
 
@@ -321,7 +336,7 @@ TEST_F(CloudSaveTest, AtHomeAnEditedSaveHoldsAndADeletedOneComesBackWhateverTheC
     Files::Write(m_server.FileOf("local"), "damaged").value();
     Boot("tablet");
     EXPECT_EQ(m_server.Kept(rings), "800");
-    EXPECT_EQ(Files::Read(m_server.FileOf("local") + ".damaged").value_or(""), "damaged");
+    EXPECT_EQ(Files::Read(OldSavesOf("tablet").back()).value(), "damaged");
 }
 
 TEST_F(CloudSaveTest, WhatIsLeftOfADamagedSaveNeverGoesUpInThePlaceOfItsBackup) {

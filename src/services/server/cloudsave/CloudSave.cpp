@@ -3,6 +3,7 @@
 #include "common/localisation/Language.h"
 #include "common/localisation/StringTable.h"
 #include "common/messages/VriskServerConnectionInfo.h"
+#include "common/saves/OldSaves.h"
 #include "common/saves/PropertyStore.h"
 #include "common/saves/SaveFile.h"
 #include "common/saves/SaveText.h"
@@ -44,15 +45,13 @@ std::string KeptSavePath(std::string_view playerKey) {
     return Paths::Join(KeptSavesFolder(), fmt::format("{}.txt", playerKey));
 }
 
-std::string DamagedPath(const std::string& keptSave) { return keptSave + ".damaged"; }
-
 // A damaged one is moved aside, and counts as none.
 std::optional<PropertyList> ReadKeptSave(const std::string& path) {
     if (!Files::Exists(path)) return {};
     Result<PropertyList> save = SaveText::ParseWhole(Files::ReadText(path).value_or(""));
     if (save) return *std::move(save);
     QVOutput::LogError("Cloud Save: {} is damaged and is moved aside: {}", path, save.error());
-    if (const Result<> moved = Files::Move(path, DamagedPath(path)); !moved) QVOutput::LogError(moved.error());
+    if (const Result<> moved = OldSaves().Take("damaged", path); !moved) QVOutput::LogError(moved.error());
     return {};
 }
 
@@ -228,6 +227,10 @@ Routine CloudSave::EnforceServerSaveInternal() {
 
 bool CloudSave::ReplaceLocalSave() {
     if (!m_copy.isReadable) return false;
+    if (const Result<> kept = OldSaves().Keep("replaced", PropertyStore::GetSaveContentsString()); !kept) {
+        QVOutput::LogError("Cloud Save: The save stays, for it cannot be put aside: {}", kept.error());
+        return false;
+    }
     PropertyList save = m_copy.properties;
     save.Set(PropertyUserAccountKey, m_userAccount);
     save.Set(PropertyPlayerKey, KeyOf(PublisherSdk::OpenId()));
@@ -240,11 +243,9 @@ bool CloudSave::ReplaceLocalSave() {
     return PropertyStore::ProcessSaveString(TextOf(save));
 }
 
-// The digest in its name leaves one file of it, however often it comes.
 bool CloudSave::PutCopyAside() {
     if (m_copy.unweighed.empty()) return true;
-    const std::string name = fmt::format("save.cloud-{}.txt", Crypto::Md5Hex(m_copy.unweighed));
-    const Result<> kept = Files::Write(Paths::Join(Folders::Data(), name), m_copy.unweighed);
+    const Result<> kept = OldSaves().Keep("cloud", m_copy.unweighed);
     if (kept) m_copy.unweighed.clear();
     else QVOutput::LogError("Cloud Save: The server's copy stays, for it cannot be put aside: {}", kept.error());
     return kept.has_value();
@@ -315,9 +316,8 @@ bool CloudSave::ChangePlayer() {
 }
 
 void CloudSave::DeleteKeptSave() {
-    const std::string save = KeptSavePath(KeyOf(PublisherSdk::OpenId()));
-    for (const std::string& path : {save, DamagedPath(save)})
-        if (const Result<> deleted = Files::Delete(path); !deleted) QVOutput::LogError(deleted.error());
+    const Result<> deleted = Files::Delete(KeptSavePath(KeyOf(PublisherSdk::OpenId())));
+    if (!deleted) QVOutput::LogError(deleted.error());
 }
 
 Routine CloudSave::HandOverOtherPlayers() {

@@ -1,6 +1,7 @@
 #include "services/server/home/HomeServer.h"
 #include "common/messages/MessageJson.h"
 #include "common/messages/schema/LoginMessages.h"
+#include "common/saves/OldSaves.h"
 #include "core/json/JSONSerializer.h"
 #include "engine/base/StartupTask.h"
 #include "engine/io/Files.h"
@@ -37,8 +38,6 @@ HttpResponse Fail(std::string_view reason) {
     return {.code = serverError};
 }
 
-std::string DamagedPath(const std::string& file) { return file + ".damaged"; }
-
 // A damaged file is moved aside and counts as none, so that the next upload mends it.
 Result<Record> ReadRecord(const std::string& file) {
     if (!Files::Exists(file)) return Record();
@@ -47,7 +46,7 @@ Result<Record> ReadRecord(const std::string& file) {
     const Result<Record> read = FromJson<Record>(*text);
     if (!read) {
         LogWarning("The home server moves {} aside: {}", file, read.error());
-        if (const Result<> moved = Files::Move(file, DamagedPath(file)); !moved) return Failure(moved.error());
+        if (const Result<> moved = OldSaves().Take("home-server", file); !moved) return Failure(moved.error());
         return Record();
     }
     return Record{.saveState = read->saveState,
@@ -90,8 +89,7 @@ HttpResponse KeepSave(const UpdateCloudSave& request, const std::string& file) {
 }
 
 HttpResponse Forget(const UpdateCloudSave&, const std::string& file) {
-    for (const std::string& path : {file, DamagedPath(file)})
-        if (const Result<> deleted = Files::Delete(path); !deleted) return Fail(deleted.error());
+    if (const Result<> deleted = Files::Delete(file); !deleted) return Fail(deleted.error());
     return {.code = ok, .body = "{}"};
 }
 
