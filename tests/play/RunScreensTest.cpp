@@ -167,7 +167,7 @@ TEST_F(RunScreensTest, ARunGivenUpInASpringLeavesNothingBehind) {
 
 TEST_F(RunScreensTest, RevivesGrowDearerAndNoneIsSoldTooLate) {
     ASSERT_TRUE(InstallOnAPhone() && PressPlay());
-    RingStorage::UpdateTotalStarRings(100, "Debug", "", false);
+    RingStorage::AwardStarRings(100, "Debug");
     Give(FreeRevive, 1);
     for (const int price : {0, 1, 2, 4, 8, 16}) {
         ASSERT_TRUE(Die());
@@ -256,7 +256,7 @@ TEST_F(RunScreensTest, BoostersAreUsedUpByTheirRunAndForgottenAtHome) {
     const std::int64_t oldBest = ScoreTracker::HighScore();
     Give(Booster_SpringBonus, 2);
     Give(Booster_GoldenEnemy, 1);
-    RingStorage::UpdateTotalBankedRings(500 - RingStorage::TotalBankedRings(), "Debug", "", false);
+    RingStorage::AwardRings(500 - RingStorage::TotalBankedRings(), "Debug");
     ASSERT_TRUE(Tap("BoostersButton") && Tap("SpringBooster") && Tap("ScoreBooster") && Tap("GoldenBooster"));
     Look("Boosters", 0.5);
     EXPECT_EQ(RingStorage::TotalBankedRings(), 0);
@@ -284,7 +284,7 @@ TEST_F(RunScreensTest, OneTapFillsTheFreeSlotsWithWhatThePlayerOwns) {
     ASSERT_TRUE(Install(1));
     Give(Booster_SpringBonus, 1);
     Give(Booster_GoldenEnemy, 1);
-    RingStorage::UpdateTotalBankedRings(5000, "Debug", "", false);
+    RingStorage::AwardRings(5000, "Debug");
     const int rings = RingStorage::TotalBankedRings();
     const auto hasBoth = [] {
         return Boosters::IsBoosterSelected(Booster_SpringBonus) && Boosters::IsBoosterSelected(Booster_GoldenEnemy);

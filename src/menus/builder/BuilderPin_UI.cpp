@@ -185,8 +185,8 @@ void BuilderPin_UI::OnPause(bool paused) {
 void BuilderPin_UI::Action_OnBuildClicked_Gems() {
     if (!IsExpanded() || IsPaying()) return;
     m_processingPurchase = true;
-    GemStorage::Instance()->SpendGems(m_builderPin->SelectedVariant().gemCost, StoreReason::BuildPin, "",
-                                      Bind<&BuilderPin_UI::OnGemsSpent>(this));
+    GemStorage::SpendGems(m_builderPin->SelectedVariant().gemCost, StoreReason::BuildPin, "",
+                          Bind<&BuilderPin_UI::OnGemsSpent>(this));
 }
 
 void BuilderPin_UI::OnGemsSpent(bool paid) {

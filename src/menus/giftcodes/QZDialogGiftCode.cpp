@@ -36,12 +36,9 @@ constexpr struct Item {
     std::string_view name;
     void (*give)(int amount);
 } items[] = {
-    {50001, "RESULTS_RINGS",
-     [](int amount) { EventDispatch::GenerateEvent("OnRingsAwarded", RingStorage::RingsParams{amount}); }},
-    {50002, "STORE_VEZ_OVAV_IDODS",
-     [](int amount) { EventDispatch::GenerateEvent("OnStarRingsAwarded", RingStorage::RingsParams{amount}); }},
-    {50003, "CLOUD_CONFLICT_GEMSINVENTORY",
-     [](int amount) { GemStorage::Instance()->AwardGems(amount, {}, {}, /*sendAnalytics=*/true); }},
+    {50001, "RESULTS_RINGS", [](int amount) { RingStorage::AwardRings(amount, {}); }},
+    {50002, "STORE_VEZ_OVAV_IDODS", [](int amount) { RingStorage::AwardStarRings(amount, {}); }},
+    {50003, "CLOUD_CONFLICT_GEMSINVENTORY", [](int amount) { GemStorage::AwardGems(amount, {}); }},
     {60001, "STORE_POWERUPS_HEADSTART_TITLE", &GiveHeadStarts<PowerUpType::HeadStart>},
     {60002, "DAILY_REWARD_SUPER_HEADSTARTS", &GiveHeadStarts<PowerUpType::SuperHeadStart>},
 };

@@ -1,7 +1,6 @@
 #include "menus/options/QZMenuMainLevelAdjusController.h"
 
 #include "common/bundles/Hosts.h"
-#include "common/events/EventDispatch.h"
 #include "common/saves/PropertyStore.h"
 #include "core/json/JSONSerializer.h"
 #include "core/logging/QVOutput.h"
@@ -52,9 +51,9 @@ void QZMenuMainLevelAdjusController::GrantEverything() {
     UnLockZoneInfo();
     XpSystem::AwardXp(64835, "Debug", /*saveData=*/true, /*skipLevelUpSequence=*/false);
     AddAnimalFriendStorageElement(10000);
-    EventDispatch::GenerateEvent("OnRingsAwarded", RingStorage::RingsParams{99999});
-    EventDispatch::GenerateEvent("OnStarRingsAwarded", RingStorage::RingsParams{9999});
-    GemStorage::Instance()->AwardGems(9999, {}, {}, /*sendAnalytics=*/true);
+    RingStorage::AwardRings(99999, {});
+    RingStorage::AwardStarRings(9999, {});
+    GemStorage::AwardGems(9999, {});
 }
 
 void QZMenuMainLevelAdjusController::ClearTutorial() {

@@ -118,9 +118,8 @@ void PowerUpsInventory::ModifyPowerUpLevel(PowerUpType type, std::string_view ch
     const int level = GetPowerUpLevel(type, characterID);
     const StoreContent::UpgradeRewards rewards = StoreContent::GetRewardsForUpgradeLevel(level - 1, type, characterID);
     XpSystem::AwardXp(rewards.rewardXP, reason, false, false);
-    if (rewards.rewardKorvex > 0)
-        EventDispatch::GenerateEvent("OnStarRingsAwarded", RingStorage::RingsParams{rewards.rewardKorvex, reason, {}});
-    if (rewards.rewardGems > 0) GemStorage::Instance()->AwardGems(rewards.rewardGems, reason, {}, true);
+    if (rewards.rewardKorvex > 0) RingStorage::AwardStarRings(rewards.rewardKorvex, reason);
+    if (rewards.rewardGems > 0) GemStorage::AwardGems(rewards.rewardGems, reason);
 
     EventDispatch::GenerateEvent("PowerUpLeveledUp", type);
     GameAnalyticsCollector::UpgradeCharacterEvent(characterID, CharacterCardSystem::GetRarityString(characterID),

@@ -31,6 +31,6 @@ void ReviveConverter::Event_MainMenuActive() {
 
     constexpr const char* reason = "ReviveConversion";
     PowerUpsInventory::ModifyPowerUpCount(PowerUpType::Respawn, character, -tokens, reason, {}, false);
-    EventDispatch::GenerateEvent("OnStarRingsAwarded", RingStorage::RingsParams{tokens, reason, {}});
+    RingStorage::AwardStarRings(tokens, reason);
     DialogContent_GeneralInfo::Display(DialogContent_GeneralInfo::Type::ReviveConversion);
 }

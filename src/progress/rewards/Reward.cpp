@@ -13,8 +13,7 @@ void Reward::Grant(std::string_view reason, RewardReason dialogReason, StorePurc
         return StorePurchases::RequestReward(StoreContent::DefaultStarOffer, m_amount, dialogReason, showDialog,
                                              reason);
     case Prize::Xp: return XpSystem::AwardXp(m_amount, reason, /*saveData=*/true, /*skipLevelUpSequence=*/false);
-    case Prize::Gems:
-        return GemStorage::Instance()->AwardGems(m_amount, StoreReason::MissionReward, "", /*sendAnalytics=*/true);
+    case Prize::Gems: return GemStorage::AwardGems(m_amount, StoreReason::MissionReward);
     case Prize::Cards: return AwardCharacterCards(StoreContent::DefaultCardsOffer, reason, dialogReason);
     default:
         QVOutput::LogError("Reward Type has been incorrectly setup: Type({}) Amount({})", ToText(m_type), m_amount);

@@ -1,5 +1,4 @@
 #include "progress/rewards/StarRingsRewards.h"
-#include "common/events/EventDispatch.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/store/StoreReason.h"
 #include "progress/wallets/RingStorage.h"
@@ -30,6 +29,6 @@ bool StarRingsRewards::Reward(Reason reason) {
 
     OnReward()(reason);
     PlayerStats::IncreaseStat(Stat::StarRingsEarned_Total, 1);
-    EventDispatch::GenerateEvent("OnStarRingsAwarded", RingStorage::RingsParams{.amount = 1, .reason = gift.reason});
+    RingStorage::AwardStarRings(1, gift.reason);
     return true;
 }

@@ -1,5 +1,4 @@
 #include "progress/store/StoreGoods.h"
-#include "common/events/EventDispatch.h"
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
 #include "progress/characters/Carousel.h"
@@ -51,24 +50,15 @@ void ShowUnlockDialog(const std::string& characterID, UnlockState state) {
     DialogStack::ShowDialog(CharacterUnlockParameters::DialogId, CharacterUnlockParameters{characterID, state});
 }
 
-void ChangeRings(int amount, const StoreEntry& entry, std::string_view reason) {
-    EventDispatch::GenerateEvent("OnRingsAwarded",
-                                 RingStorage::RingsParams{amount, std::string(reason), entry.m_identifier});
-}
-
-void ChangeStarRings(int amount, const StoreEntry& entry, std::string_view reason) {
-    EventDispatch::GenerateEvent("OnStarRingsAwarded",
-                                 RingStorage::RingsParams{amount, std::string(reason), entry.m_identifier});
-}
-
 void GiveCurrency(const StoreEntry& entry, int quantity, std::string_view reason) {
     const double factor = DoubleStoreRings::Factor(entry);
     const StoreEntry::Awards& awards = entry.m_awards;
-    if (const int rings = Times(quantity, factor * awards.m_playerRings); rings > 0) ChangeRings(rings, entry, reason);
+    const std::string_view id = entry.m_identifier;
+    if (const int rings = Times(quantity, factor * awards.m_playerRings); rings > 0)
+        RingStorage::AwardRings(rings, reason, id);
     if (const int stars = Times(quantity, factor * awards.m_playerStars); stars > 0)
-        ChangeStarRings(stars, entry, reason);
-    if (const int gems = Times(quantity, awards.m_playerGems); gems > 0)
-        GemStorage::Instance()->AwardGems(gems, reason, entry.m_identifier, /*sendAnalytics=*/true);
+        RingStorage::AwardStarRings(stars, reason, id);
+    if (const int gems = Times(quantity, awards.m_playerGems); gems > 0) GemStorage::AwardGems(gems, reason, id);
 }
 
 void GivePowerUps(const StoreEntry& entry, int quantity, std::string_view reason) {
@@ -115,9 +105,9 @@ void StoreGoods::TakeCurrency(const StoreEntry& entry, std::string_view reason) 
     const int price = StoreUtils::GetItemCost(entry);
     if (price <= 0) return;
     switch (StoreUtils::GetItemPaymentMethod(entry)) {
-    case PaymentMethod::Rings: return ChangeRings(-price, entry, reason);
-    case PaymentMethod::StarRings: return ChangeStarRings(-price, entry, reason);
-    case PaymentMethod::Gems: return GemStorage::Instance()->SpendGems(price, reason, entry.m_identifier, {});
+    case PaymentMethod::Rings: return RingStorage::SpendRings(price, reason, entry.m_identifier);
+    case PaymentMethod::StarRings: return RingStorage::SpendStarRings(price, reason, entry.m_identifier);
+    case PaymentMethod::Gems: return GemStorage::SpendGems(price, reason, entry.m_identifier);
     default: return;
     }
 }

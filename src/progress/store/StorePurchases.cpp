@@ -242,7 +242,7 @@ void StorePurchases::PayWithCurrency(StoreEntry& entry, LowCurrencyResponse resp
 // The conversion is a purchase itself, so this one stands aside until the wallet has answered.
 void StorePurchases::PayWithConvertedGems(StoreEntry& entry, const std::string& reason) {
     ClearPending();
-    GemStorage::Instance()->SpendGems(
+    GemStorage::SpendGems(
         StoreUtils::GetItemCost(entry), reason, entry.m_identifier, [self = Ref(this), &entry, reason](bool paid) {
             self->m_pendingPurchase = &entry;
             if (paid) self->Sell(entry, Charge::CardsOnly, reason);

@@ -19,11 +19,12 @@ void GemStorage::AwardGems(int amount, std::string_view reason, std::string_view
         QVOutput::LogError("GemStorage - You cannot award a negative or zero amount of gems!");
         return;
     }
-    m_totalCount = TruncateToInt(double(m_totalCount) + amount);
+    int& total = Instance()->m_totalCount;
+    total = TruncateToInt(double(total) + amount);
     PropertyStore::SaveDelayed();
     EventDispatch::GenerateEvent("GemsUpdated");
     if (sendAnalytics)
-        GameAnalyticsCollector::ResourceChanged(ResourceName::Gems, "Currency", reason, storeID, m_totalCount, amount);
+        GameAnalyticsCollector::ResourceChanged(ResourceName::Gems, "Currency", reason, storeID, total, amount);
 }
 
 void GemStorage::SpendGems(int price, std::string_view reason, std::string_view storeID, SpendCallback callback) {
@@ -33,13 +34,14 @@ void GemStorage::SpendGems(int price, std::string_view reason, std::string_view 
         return;
     }
     // What the wallet lacks is bought in the dialog and never passes through it.
-    m_pending = {std::min(price, m_totalCount), std::string(reason), std::string(storeID), std::move(callback)};
-    if (m_pending.price == price) return ConversionEnded(true);
+    GemStorage& wallet = *Instance();
+    const int missing = std::max(price - wallet.m_totalCount, 0);
+    wallet.m_pending = {price - missing, std::string(reason), std::string(storeID), std::move(callback)};
+    if (missing == 0) return wallet.ConversionEnded(true);
 
     if (DialogStack::NotNull())
-        DialogStack::ShowDialog(
-            ConversionDialog,
-            ConversionOffer{price - m_totalCount, Bind<&GemStorage::ConversionEnded>(this), std::string(reason)});
+        DialogStack::ShowDialog(ConversionDialog, ConversionOffer{missing, Bind<&GemStorage::ConversionEnded>(&wallet),
+                                                                  std::string(reason)});
 }
 
 void GemStorage::ConversionEnded(bool success) {

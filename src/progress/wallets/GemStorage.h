@@ -22,9 +22,11 @@ public:
     static int TotalCount() { return NotNull() ? Instance()->m_totalCount : 0; }
     static void ResetGems() { Instance()->m_totalCount = 0; }
 
-    void AwardGems(int amount, std::string_view reason, std::string_view storeID, bool sendAnalytics);
+    static void AwardGems(int amount, std::string_view reason, std::string_view storeID = {},
+                          bool sendAnalytics = true);
     // The answer comes inside the call if the wallet holds enough. A new spend replaces one that still waits.
-    void SpendGems(int price, std::string_view reason, std::string_view storeID, SpendCallback callback);
+    static void SpendGems(int price, std::string_view reason, std::string_view storeID = {},
+                          SpendCallback callback = {});
     // The dialog's answer: whether the missing gems were bought.
     void ConversionEnded(bool success);
 

@@ -8,6 +8,7 @@
 #include "progress/stats/CharacterCounters.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/stats/StatListener.h"
+#include "progress/store/StoreReason.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/analytics/QelboSDKEvent.h"
 
@@ -17,18 +18,19 @@ namespace {
 
 const LogCategory<RingStorage> logCategory;
 
-constexpr std::string_view collectedInRun = "CollectedInRun";
+constexpr const char* collectedInRun = StoreReason::CollectedInRun;
 
-void ChangeWallet(int& wallet, ResourceName resource, int modifier, std::string_view reason, std::string_view storeID,
-                  bool sendAnalytics) {
-    if (modifier == 0) {
+void ChangeWallet(int& wallet, ResourceName resource, const RingStorage::RingsParams& change) {
+    if (change.amount == 0) {
         QVOutput::LogError(
             "Attempting to change the value of {} but the value has not been changed. StoreId: {}. Reason: {}.",
-            resource == ResourceName::GoldRings ? "gold rings" : "Prismor Rings", storeID, reason);
+            resource == ResourceName::GoldRings ? "gold rings" : "Prismor Rings", change.storeID, change.reason);
         return;
     }
-    wallet = TruncateToInt(double(wallet) + modifier);
-    if (sendAnalytics) GameAnalyticsCollector::ResourceChanged(resource, "Currency", reason, storeID, wallet, modifier);
+    wallet = TruncateToInt(double(wallet) + change.amount);
+    if (change.sendAnalytics)
+        GameAnalyticsCollector::ResourceChanged(resource, "Currency", change.reason, change.storeID, wallet,
+                                                change.amount);
 }
 
 void TellPublisher(std::string_view reason) {
@@ -47,8 +49,6 @@ void RingStorage::OnStart() {
     listen("RunCancelled", &RingStorage::ActuallyBankRings);
     listen("OnSpringEnd", &RingStorage::Event_OnSpringEnd);
     listen("OnRingBankRequest", &RingStorage::BankRingsAndIncreaseMult);
-    listen("OnRingsAwarded", &RingStorage::Event_OnRingsAwarded);
-    listen("OnStarRingsAwarded", &RingStorage::Event_OnStarRingsAwarded);
     listen("OnGameDataSaveRequest", &RingStorage::Event_OnGameDataSaveRequest);
     // After the RingExplosion has seen how many there were.
     EventDispatch::RegisterInterest("OnRingExplosion", this, &RingStorage::Event_OnRingExplosion,
@@ -83,7 +83,7 @@ void RingStorage::ActuallyBankRings() {
     if (UnpaidRings() == 0) return;
     run.banked = UnpaidRings();
     run.isPaid = true;
-    UpdateTotalBankedRings(run.banked, collectedInRun, {}, true);
+    UpdateTotalBankedRings({.amount = run.banked, .reason = collectedInRun});
     ConditionalLog("Banks {} rings", run.banked);
 }
 
@@ -94,31 +94,34 @@ int RingStorage::UnpaidRings() {
     return run.banked * (doubles ? 2 : 1);
 }
 
-void RingStorage::UpdateTotalBankedRings(int modifier, std::string_view reason, std::string_view storeID,
-                                         bool sendAnalytics) {
-    ChangeWallet(Shared<Wallets>().gold, ResourceName::GoldRings, modifier, reason, storeID, sendAnalytics);
-}
-
-void RingStorage::UpdateTotalStarRings(int modifier, std::string_view reason, std::string_view storeID,
-                                       bool sendAnalytics) {
-    ChangeWallet(Shared<Wallets>().stars, ResourceName::Prismors, modifier, reason, storeID, sendAnalytics);
-}
-
 void RingStorage::UpdateRingDoubler(std::string_view storeID) {
-    UpdateTotalBankedRings(RunBankedRings(), "WatchedVideoAdToDoubleGoldRingsReward", storeID, true);
+    UpdateTotalBankedRings({.amount = RunBankedRings(),
+                            .reason = StoreReason::WatchedVideoAdToDoubleGoldRingsReward,
+                            .storeID = std::string(storeID)});
 }
 
-void RingStorage::Event_OnRingsAwarded(const RingsParams& award) {
-    UpdateTotalBankedRings(award.amount, award.reason, award.storeID, award.sendAnalytics);
-    TellPublisher(award.reason);
+// The wallets
+
+void RingStorage::AwardRings(int amount, std::string_view reason, std::string_view storeID, bool sendAnalytics) {
+    const RingsParams change{amount, std::string(reason), std::string(storeID), sendAnalytics};
+    UpdateTotalBankedRings(change);
+    TellPublisher(reason);
+    EventDispatch::GenerateEvent("OnRingsAwarded", change);
 }
 
-void RingStorage::Event_OnStarRingsAwarded(const RingsParams& award) {
-    UpdateTotalStarRings(award.amount, award.reason, award.storeID, award.sendAnalytics);
-    TellPublisher(award.reason);
+void RingStorage::AwardStarRings(int amount, std::string_view reason, std::string_view storeID, bool sendAnalytics) {
+    const RingsParams change{amount, std::string(reason), std::string(storeID), sendAnalytics};
+    ChangeWallet(Shared<Wallets>().stars, ResourceName::Prismors, change);
+    TellPublisher(reason);
     // A save in the middle of a run would be felt.
-    if (award.reason == collectedInRun) Shared<Run>().stars += award.amount;
+    if (reason == collectedInRun) Shared<Run>().stars += amount;
     else PropertyStore::SaveDelayed();
+    EventDispatch::GenerateEvent("OnStarRingsAwarded", change);
+}
+
+// Without the event: what a run has banked is no gift.
+void RingStorage::UpdateTotalBankedRings(const RingsParams& change) {
+    ChangeWallet(Shared<Wallets>().gold, ResourceName::GoldRings, change);
 }
 
 void RingStorage::Event_OnGameDataLoaded(const ActiveProperties& properties) {

@@ -5,15 +5,16 @@
 class ActiveProperties;
 
 // The wallets of gold rings and star rings, and the rings of a run: it holds those that the RingPickupMonitor has
-// gathered while they can be lost, banks them at springs and pays the banked ones at the end. On the ring object; its
-// counts can be read without it.
+// gathered while they can be lost, banks them at springs and pays the banked ones at the end. It raises
+// "OnRingsAwarded" or "OnStarRingsAwarded" after every award and payment, but not for what a run has banked. On the
+// ring object; its wallets and counts can be used without it.
 class RingStorage : public Component, public IConditionalLogger {
 public:
     static constexpr int MaxBankingMultiplier = 20;
     static constexpr std::string_view BankedRingsSaveProperty = "Banked Rings Total";
     static constexpr std::string_view StarRingsSaveProperty = "Star Rings Total";
 
-    // What "OnRingsAwarded" and "OnStarRingsAwarded" carry. Whoever gives rings raises one of these.
+    // What "OnRingsAwarded" and "OnStarRingsAwarded" carry. A payment has a negative amount.
     struct RingsParams {
         int amount = 0;
         std::string reason, storeID;
@@ -22,11 +23,17 @@ public:
 
     static int TotalBankedRings() { return Shared<Wallets>().gold; }
     static int TotalStarRings() { return Shared<Wallets>().stars; }
-    // Whoever spends has checked that the wallet holds enough.
-    static void UpdateTotalBankedRings(int modifier, std::string_view reason, std::string_view storeID,
-                                       bool sendAnalytics);
-    static void UpdateTotalStarRings(int modifier, std::string_view reason, std::string_view storeID,
-                                     bool sendAnalytics);
+    static void AwardRings(int amount, std::string_view reason, std::string_view storeID = {},
+                           bool sendAnalytics = true);
+    static void AwardStarRings(int amount, std::string_view reason, std::string_view storeID = {},
+                               bool sendAnalytics = true);
+    // The caller must first check that the wallet holds enough.
+    static void SpendRings(int price, std::string_view reason, std::string_view storeID = {}) {
+        AwardRings(-price, reason, storeID);
+    }
+    static void SpendStarRings(int price, std::string_view reason, std::string_view storeID = {}) {
+        AwardStarRings(-price, reason, storeID);
+    }
     // Pays the run's rings once more, after the video of that store entry.
     static void UpdateRingDoubler(std::string_view storeID);
 
@@ -43,7 +50,7 @@ public:
     static int NextBankingMultiplier() { return std::min(LastUsedBankingMultiplier() + 1, MaxBankingMultiplier); }
     static bool Banked() { return Shared<Run>().justBanked; } // until the next step
 
-    // Those of one step, which may be none.
+    // Adds the rings picked up in this frame. May be called with 0.
     static void Tally(int count);
     void BankRingsAndIncreaseMult();
     void ActuallyBankRings();
@@ -62,13 +69,12 @@ private:
         bool justBanked = false, isPaid = false;
     };
 
+    static void UpdateTotalBankedRings(const RingsParams& change);
     static int UnpaidRings(); // what the run would pay if it ended now
 
     void Event_OnNewGameStarted() { Shared<Run>() = {}; }
     void Event_OnSpringEnd() { Shared<Run>().sectionTotal = 0; }
     void Event_OnRingExplosion() { SetHeldRings(0); }
-    void Event_OnRingsAwarded(const RingsParams& award);
-    void Event_OnStarRingsAwarded(const RingsParams& award);
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 

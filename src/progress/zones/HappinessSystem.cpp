@@ -97,7 +97,7 @@ void HappinessSystem::GiveAward(const Reward& reward) {
     case Rings: request("Builder Reward Rings"); break;
     case Prismors: request("Builder Reward Korvex"); break;
     case Xp: XpSystem::AwardXp(reward.Amount(), reason, /*saveData=*/true, /*skipLevelUpSequence=*/false); break;
-    case Gems: GemStorage::Instance()->AwardGems(reward.Amount(), reason, "", /*sendAnalytics=*/true); break;
+    case Gems: GemStorage::AwardGems(reward.Amount(), reason); break;
     default: break;
     }
     EventDispatch::GenerateEvent("ReceivingHappinessBarReward", reward);

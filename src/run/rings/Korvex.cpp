@@ -1,6 +1,6 @@
 #include "run/rings/Korvex.h"
-#include "common/events/EventDispatch.h"
 #include "progress/stats/PlayerStats.h"
+#include "progress/store/StoreReason.h"
 #include "progress/wallets/RingStorage.h"
 #include "run/player/Zolt.h"
 #include "run/player/looks/ZoltRenderManager.h"
@@ -19,7 +19,7 @@ void Korvex::NotifyCollection() {
     KorvexGenerator::KorvexCollected();
     PlayerStats::IncreaseStat(PlayerStats::StatNames::StarRingsEarned_Total, 1);
     PlayerStats::IncreaseStat(PlayerStats::StatNames::StarRingsEarned_Run, 1);
-    EventDispatch::GenerateEvent("OnStarRingsAwarded", RingStorage::RingsParams{1, "CollectedInRun", {}});
+    RingStorage::AwardStarRings(1, StoreReason::CollectedInRun);
     if (const Ref<ZoltRenderManager> looks = Zolt::RenderManager()) looks->PlayKorvexCollectedParticles();
     SpawnedCollectibleObject::NotifyCollection();
 }

@@ -20,15 +20,13 @@ const LogCategory<SpringRewardSystem> logCategory;
 constexpr const char* reason = StoreReason::SpringReward;
 
 void Grant(const SpringRewardSystem::SpringReward& reward) {
-    const auto rings = [&](const char* storeID) {
-        return RingStorage::RingsParams{reward.quantity, reason, storeID, /*sendAnalytics=*/false};
-    };
+    constexpr bool sendAnalytics = false; // one report sums up the run
     switch (reward.rewardType) {
-    case ResourceName::GoldRings: return EventDispatch::GenerateEvent("OnRingsAwarded", rings("SpringReward_Ring"));
+    case ResourceName::GoldRings:
+        return RingStorage::AwardRings(reward.quantity, reason, "SpringReward_Ring", sendAnalytics);
     case ResourceName::Prismors:
-        return EventDispatch::GenerateEvent("OnStarRingsAwarded", rings("SpringReward_Korvex"));
-    case ResourceName::Gems:
-        return GemStorage::Instance()->AwardGems(reward.quantity, reason, "SpringReward_Gem", /*sendAnalytics=*/false);
+        return RingStorage::AwardStarRings(reward.quantity, reason, "SpringReward_Korvex", sendAnalytics);
+    case ResourceName::Gems: return GemStorage::AwardGems(reward.quantity, reason, "SpringReward_Gem", sendAnalytics);
     default:
         CharacterCardSystem::Instance().AddCardsToPlayerInventory(reward.cardCharacter, reward.quantity, reason,
                                                                   /*suppressSave=*/false);

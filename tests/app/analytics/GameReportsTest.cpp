@@ -299,7 +299,7 @@ TEST_F(GameReportsTest, AnUpgradeIsReportedWithThePriceThatWasPaid) {
         return entry->m_type == StoreEntryType::Upgrade && entry->m_character == "Zolt";
     });
     const int price = StoreUtils::GetItemCost(upgrade);
-    RingStorage::UpdateTotalBankedRings(price, "", "", /*sendAnalytics=*/false);
+    RingStorage::AwardRings(price, "", "", /*sendAnalytics=*/false);
     StorePurchases::RequestPurchase(upgrade.m_identifier, StorePurchases::LowCurrencyResponse::Fail, "");
     ASSERT_NE(StoreUtils::GetItemCost(upgrade), price);
     EXPECT_THAT(ValuesOf(Reports("purchase_complete"), "price"), ElementsAre(ToText(price)));

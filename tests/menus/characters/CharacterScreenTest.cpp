@@ -61,7 +61,7 @@ TEST_F(CharacterScreenTest, AnUpgradeIsPaidOnceByEitherButtonAndLasts) {
 }
 
 TEST_F(CharacterScreenTest, AnUpgradeForStarRingsIsSoldOnItsPageAlone) {
-    RingStorage::UpdateTotalStarRings(2, "Test", "", false);
+    RingStorage::AwardStarRings(2, "Test");
     const int held = RingStorage::TotalStarRings();
     TuneCharacters(1, 5, {.costKorvex = 2, .durationSeconds = 1});
     ASSERT_TRUE(OpenScreen());

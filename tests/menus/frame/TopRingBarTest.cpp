@@ -7,9 +7,7 @@ namespace {
 class TopRingBarTest : public FrontEndTest {
 protected:
     static TopRingBarOverlay& Bar() { return *TopRingBarOverlay::Instance(); }
-    static void Give(int rings) {
-        EventDispatch::GenerateEvent("OnRingsAwarded", RingStorage::RingsParams{rings, "test"});
-    }
+    static void Give(int rings) { RingStorage::AwardRings(rings, "test"); }
     double SecondsUntilItShows(std::string_view rings) {
         const double start = Clock::Time();
         EXPECT_TRUE(RunUntil([&] { return Bar().numGoldRings == rings; })) << Bar().numGoldRings;
@@ -25,7 +23,7 @@ TEST_F(TopRingBarTest, GainsCountUpAndSpendingShowsAtOnce) {
 
     Give(500);
     RunSeconds(0.5);
-    Give(-1500);
+    RingStorage::SpendRings(1500, "test");
     EXPECT_EQ(Bar().numGoldRings, "30");
     RunSeconds(2);
     EXPECT_EQ(Bar().numGoldRings, "30");

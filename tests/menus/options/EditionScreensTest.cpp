@@ -38,7 +38,7 @@ protected:
         Play(fmt::format("tap {}", element));
         RunSeconds(wait);
     }
-    void Earn(int rings) { EventDispatch::GenerateEvent("OnRingsAwarded", RingStorage::RingsParams{rings}); }
+    void Earn(int rings) { RingStorage::AwardRings(rings, "Test"); }
     void DeleteAccount() {
         constexpr std::string_view confirm = "DeleteAccountDialog/SafeZone/Panel/Buttons/Confirm";
         Tap("OptionsButton");

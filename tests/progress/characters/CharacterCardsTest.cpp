@@ -24,9 +24,7 @@ class CharacterCardsTest : public CharactersTest {
 protected:
     static std::vector<Ref<TrackCardCollectable>> CardsOnTrack() { return Scene::FindAll<TrackCardCollectable>(); }
     static bool CapDialogShows() { return DialogStack::GetDialogShown() == "Card Daily Cap"; }
-    static void SetStarRings(int count) {
-        RingStorage::UpdateTotalStarRings(count - RingStorage::TotalStarRings(), "Test", "", false);
-    }
+    static void SetStarRings(int count) { RingStorage::SpendStarRings(RingStorage::TotalStarRings() - count, "Test"); }
     void LayNewTrack() {
         EventDispatch::GenerateEvent("ResetTrackState");
         RunSeconds(3);

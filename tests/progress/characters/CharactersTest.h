@@ -28,7 +28,7 @@ protected:
     static CharacterCardSystem& Cards() { return CharacterCardSystem::Instance(); }
     static int CardsOf(std::string_view id) { return Cards().GetNumberOfCardsInPlayerInventory(id); }
     static void GiveCards(std::string_view id, int count) { Cards().AddCardsToPlayerInventory(id, count, "Test"); }
-    static void GiveRings(int count) { RingStorage::UpdateTotalBankedRings(count, "Test", "", false); }
+    static void GiveRings(int count) { RingStorage::AwardRings(count, "Test"); }
     static void Choose(std::string_view id) {
         CharacterState::UnlockCharacter(id, "Test");
         Carousel::SetFrontCharacterID(id);

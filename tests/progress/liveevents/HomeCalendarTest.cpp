@@ -179,7 +179,7 @@ TEST_F(HomeCalendarTest, TheNewsTellAHuntsTimeAndProgress) {
 
 TEST_F(HomeCalendarTest, InTheSaleAnUpgradeCostsWhatItsButtonSays) {
     Visit(14);
-    EventDispatch::GenerateEvent("OnRingsAwarded", RingStorage::RingsParams{.amount = 1000});
+    RingStorage::AwardRings(1000, "Test");
     const int rings = RingStorage::TotalBankedRings();
     ASSERT_TRUE(Tap("HeroesButton") && ReachPage(MenuEnums::menu_character_screen));
     RunSeconds(1);

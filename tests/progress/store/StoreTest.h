@@ -44,10 +44,10 @@ protected:
     }
     static void Fill(Wallets wanted) {
         const Wallets has = Has();
-        if (wanted.rings != has.rings) RingStorage::UpdateTotalBankedRings(wanted.rings - has.rings, "Test", "", false);
-        if (wanted.stars != has.stars) RingStorage::UpdateTotalStarRings(wanted.stars - has.stars, "Test", "", false);
+        if (wanted.rings != has.rings) RingStorage::AwardRings(wanted.rings - has.rings, "Test");
+        if (wanted.stars != has.stars) RingStorage::AwardStarRings(wanted.stars - has.stars, "Test");
         GemStorage::ResetGems();
-        if (wanted.gems > 0) GemStorage::Instance()->AwardGems(wanted.gems, "Test", "", false);
+        if (wanted.gems > 0) GemStorage::AwardGems(wanted.gems, "Test");
     }
     static StoreEntry& Entry(std::string_view id) {
         StoreEntry* entry = StoreContent::GetStoreEntry(id);

@@ -32,7 +32,7 @@ protected:
         return PropertyStore::GetActiveProperties().GetInt(RingStorage::BankedRingsSaveProperty);
     }
     void Spend(int price) {
-        GemStorage::Instance()->SpendGems(price, "Test", {}, [this](bool success) { m_answers.push_back(success); });
+        GemStorage::SpendGems(price, "Test", {}, [this](bool success) { m_answers.push_back(success); });
     }
     void AwaitOffers() {
         ProcessManager::RegisterSystem<BackButtonHandler>();
@@ -77,21 +77,42 @@ TEST_F(WalletsTest, ARunPaysWhatItBanked) {
 }
 
 TEST_F(WalletsTest, OnlyStarRingsFromTheTrackCountForTheRun) {
-    Raise("OnStarRingsAwarded", RingStorage::RingsParams{1, "CollectedInRun", {}});
-    Raise("OnStarRingsAwarded", RingStorage::RingsParams{3, "Gift", {}});
+    RingStorage::AwardStarRings(1, "CollectedInRun");
+    RingStorage::AwardStarRings(3, "Gift");
     EXPECT_EQ(RingStorage::TotalStarRings(), 4);
     EXPECT_EQ(RingStorage::RunStarRings(), 1);
 }
 
+TEST_F(WalletsTest, EachWalletTellsWhatGoesInAndOut) {
+    const struct {
+        std::string_view event;
+        int (*total)();
+        std::function<void()> award, spend;
+    } wallets[] = {
+        {"OnRingsAwarded", &RingStorage::TotalBankedRings, [] { RingStorage::AwardRings(30, "Test"); },
+         [] { RingStorage::SpendRings(10, "Test"); }},
+        {"OnStarRingsAwarded", &RingStorage::TotalStarRings, [] { RingStorage::AwardStarRings(30, "Test"); },
+         [] { RingStorage::SpendStarRings(10, "Test"); }},
+        {"GemsUpdated", &GemStorage::TotalCount, [] { GemStorage::AwardGems(30, "Test"); },
+         [] { GemStorage::SpendGems(10, "Test"); }},
+    };
+    for (const auto& [event, total, award, spend] : wallets) {
+        award();
+        spend();
+        EXPECT_EQ(total(), 20) << event;
+        EXPECT_EQ(m_events.Count(event), 2) << event;
+    }
+}
+
 TEST_F(WalletsTest, AFullWalletDoesNotTurnNegative) {
-    for (int i = 0; i < 2; ++i) RingStorage::UpdateTotalBankedRings(2'000'000'000, "Test", {}, false);
+    for (int i = 0; i < 2; ++i) RingStorage::AwardRings(2'000'000'000, "Test");
     EXPECT_EQ(RingStorage::TotalBankedRings(), std::numeric_limits<int>::max());
 }
 
 TEST_F(WalletsTest, RefusesChangesOfNothing) {
     const ExpectedErrors errors;
-    RingStorage::UpdateTotalStarRings(0, "Gift", "box", true);
-    GemStorage::Instance()->AwardGems(-5, "Test", {}, true);
+    RingStorage::AwardStarRings(0, "Gift", "box");
+    GemStorage::AwardGems(-5, "Test");
     Spend(0);
     Spend(-1);
     EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("StoreId: box. Reason: Gift."), HasSubstr("award"),
@@ -102,7 +123,7 @@ TEST_F(WalletsTest, RefusesChangesOfNothing) {
 
 TEST_F(WalletsTest, MissingGemsAreOffered) {
     AwaitOffers();
-    GemStorage::Instance()->AwardGems(100, "Test", {}, false);
+    GemStorage::AwardGems(100, "Test");
     for (const bool bought : {false, true}) {
         Spend(300);
         EXPECT_EQ(Shared<Offer>().gems, 200);
@@ -115,8 +136,8 @@ TEST_F(WalletsTest, MissingGemsAreOffered) {
 
 TEST_F(WalletsTest, ASpendBegunInsideAnothersAnswerIsDelivered) {
     AwaitOffers();
-    GemStorage::Instance()->AwardGems(15, "Test", {}, false);
-    GemStorage::Instance()->SpendGems(10, "Test", {}, [this](bool) { Spend(10); });
+    GemStorage::AwardGems(15, "Test");
+    GemStorage::SpendGems(10, "Test", {}, [this](bool) { Spend(10); });
     Answer(true);
     EXPECT_THAT(m_answers, ElementsAre(true));
     EXPECT_EQ(GemStorage::TotalCount(), 0);

@@ -68,7 +68,7 @@ TEST_F(RunDisplaysTest, ThePanelShowsEachRunsOwnBoosters) {
 }
 
 TEST_F(RunDisplaysTest, ARingCountFollowsTheWalletThatItWasGiven) {
-    RingStorage::UpdateTotalStarRings(7, "Test", {}, false);
+    RingStorage::AwardStarRings(7, "Test");
     Object& label = Object::Make("Label");
     const Text& text = label.Add<Text>();
     AddAuthored<RingCountDisplay>(label, "{ displayType: Held }");

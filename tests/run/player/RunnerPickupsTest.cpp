@@ -265,7 +265,7 @@ TEST_F(RunnerPickupsTest, WalletsAndPowerUpsAreThereAfterARestart) {
     EXPECT_EQ(RingStorage::TotalStarRings(), 5);
     Give(PowerUpType::HeadStart, 1);
     Give(PowerUpType::DoubleRing, 1);
-    RingStorage::UpdateTotalBankedRings(70, "Test", {}, false);
+    RingStorage::AwardRings(70, "Test");
     ASSERT_TRUE(Boot());
     EXPECT_EQ(PropertyStore::GetActiveProperties().GetString("SharedPowerUpCount"), R"({"m_data":[514,519]})");
     EXPECT_EQ(Owned(PowerUpType::DoubleRing), 1);
