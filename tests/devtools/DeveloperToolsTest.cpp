@@ -266,7 +266,7 @@ TEST_F(Tools, TheConnectionTestAlwaysGivesItsButtonBack) {
 TEST_F(Tools, TheLoginDialogRemembersItsServerAndWaitsForWhoTypes) {
     ASSERT_TRUE(BootForDevelopment());
     EXPECT_FALSE(Dialog_DebugVriskServerLogin::Display());
-    // No gatekeeper answers in this edition.
+    // No gatekeeper ever answers.
     const auto& answer = ProcessManager::GetSystem<VriskServer>()->GetGatekeeper().ConnectionResult();
     const_cast<Gatekeeper::Connection&>(answer.value()).servers = {{"Live", false, "https://live.invalid/", "LIVE"},
                                                                    {"Stage", false, "https://stage.invalid/", "STAGE"},

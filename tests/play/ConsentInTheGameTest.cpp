@@ -35,7 +35,7 @@ void Serve(std::string_view address, std::string body) {
 
 std::string InData(std::string_view file) { return fmt::format("{}/{}", Folders::Data(), file); }
 
-// Puts the questions that this edition's flow leaves out, each after the answer to the one before.
+// Puts the questions that the access flow leaves out, each after the answer to the one before.
 struct Interview : Tracked {
     VriskLegalPlugin& Plugin() const { return *VriskLegalPlugin::Instance(); }
 

@@ -9,8 +9,7 @@ enum class AdProviderType : int;
 class PlugInController : public MonoSingleton<PlugInController> {
 public:
     bool IsGameSetUpComplete() const { return m_gameSetUpComplete; }
-    // This edition does not start the attribution service.
-    static void InitAppsFlyer();
+    static void InitAppsFlyer(); // once the player's age is known
 
 protected:
     void OnStart() override;

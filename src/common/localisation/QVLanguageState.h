@@ -16,7 +16,7 @@ public:
     static std::string_view GetExtension();
     static std::string_view GetExtension(Languages language);
 
-    // This edition does not ask the device where it is.
+    // The game doesn't ask where the device is: these are the same for every player.
     static Locale CalculateLocale() { return Locale::Other; }
     static Locale GetCurrentLocale() { return CalculateLocale(); }
     static ISOLocale GetISOLocale() { return ISOLocale::GBR; }

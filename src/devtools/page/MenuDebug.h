@@ -50,7 +50,7 @@ public:
     void Trigger_SkipVideoAds() { m_skipRewardedVideo ^= true; }
     void Trigger_SkipInterstitials() { m_skipInterstitial ^= true; }
 
-    // These do nothing in this edition, and so the page has no controls for them.
+    // These do nothing, so the page has no controls for them.
     void Trigger_AwardCharacterCards(int /*amount*/) {}
     void Trigger_ResetCharacterCardCount() {}
     void Trigger_ToggleCharacterCardDebugHUD() {}

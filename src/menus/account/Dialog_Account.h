@@ -9,7 +9,7 @@ struct VriskServerConnectionInfo;
 // Tells whether the game is connected, under which account, and when it was last backed up; it can log in again.
 class Dialog_Account : public DialogRoot {
 public:
-    // Nothing in this edition links accounts, so the last three never come.
+    // The last three never come: the publisher's account is the only one, so there is none to link.
     ENUMERATION(State, Offline, NotConnected, Connecting, Connected, LinkingAccount, GeneratingCode, LinkingCode)
 
     struct StateRoot {

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "common/Edition.h"
 #include "menus/mainmenu/CallToActionController.h"
 #include "menus/toasts/ToastController.h"
 #include "shell/stacks/MenuRoot.h"
@@ -35,7 +36,7 @@ public:
     void RefreshAllAlerts(bool updateImmediately);
     Routine ResyncCloud(SynchroniseCloud style);
     bool IsBackButtonAllowed() override;
-    static constexpr bool IsEmailRegistrationAccessible() { return false; } // in this edition
+    static constexpr bool IsEmailRegistrationAccessible() { return Edition::hasNewsletter; }
 
     void ShowBuilder();
     void Action_CharacterMenu();

@@ -1,6 +1,7 @@
 #include "menus/options/MenuOptionsPanel.h"
 
 #include "common/AppModes.h"
+#include "common/Edition.h"
 #include "common/Quitting.h"
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
@@ -36,6 +37,8 @@ void MenuOptionsPanel::OnStart() {
 
 void MenuOptionsPanel::BeforeShow(const std::any&) {
     m_ftueFinished = !TutorialProgress::IsTrackTutorialEnabled();
+    m_showSetAgeButton =
+        Edition::assumedAge == 0 && VriskLegalPlugin::ComplianceManagerInstance().CanShowSetAgeButton();
     m_noConnectionTooltip->Deactivate();
 }
 

@@ -54,7 +54,8 @@ private:
 
     Ref<ToolTip> m_noConnectionTooltip; // authored
 
-    // What the widgets show. This edition offers neither controls for a desk, nor a change of age or consent.
+    // What the widgets show. There is one way to steer, and consent is the publisher's affair, so those two stay
+    // hidden.
     bool m_musicToggleActive = true, m_sfxToggleActive = true;
     bool m_ftueFinished = false;
     bool m_controlsEnabled = false, m_showSetAgeButton = false, m_showWithdrawConsentButton = false;

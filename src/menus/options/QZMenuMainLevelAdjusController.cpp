@@ -65,7 +65,7 @@ void QZMenuMainLevelAdjusController::ClearTutorial() {
     Preferences::SetInt(QZLevelAdjusDialogs::QZLevelAdjusTypeTag, 0);
 }
 
-// The table also names characters that this edition does not have.
+// The table also names characters that the game no longer has.
 void QZMenuMainLevelAdjusController::UnLockCharacters(int lastLegacyPosition, int upgrades) {
     for (int position = 1; position <= lastLegacyPosition; ++position) {
         const std::string_view character = Characters::AtLegacyPosition(position);

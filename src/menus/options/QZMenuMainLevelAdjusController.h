@@ -1,8 +1,8 @@
 #pragma once
+#include "common/Edition.h"
 #include "menus/options/QZLevelAdjusDialogs.h"
 
-// The row of level presets on the main menu, whose entry this edition keeps hidden, and what the publisher's test
-// accounts are given.
+// The row of level presets on the main menu, and what the publisher's test accounts are given.
 class QZMenuMainLevelAdjusController : public Component {
 public:
     void ShowLevelAdJus(); // shows the four presets, or hides them again
@@ -22,7 +22,7 @@ public:
     static void UnLockZoneInfo();
 
 protected:
-    void OnCreate() override { m_levelAdJusButton->SetActive(false); }
+    void OnCreate() override { m_levelAdJusButton->SetActive(Edition::hasLevelPresets); }
 
 private:
     void Choose(LevelAdjusType type);

@@ -1,11 +1,12 @@
 #pragma once
+#include "common/Edition.h"
 #include "shell/stacks/DialogRoot.h"
 
-// Asks the player to rate the game. This edition has no place for ratings, so it never shows.
+// Asks the player to rate the game.
 class Dialog_RateMe : public DialogRoot {
 public:
     bool Display();
-    bool CanShow() override { return false; }
+    bool CanShow() override { return Edition::asksForRating; }
     void YesRateMe();
 
     DESCRIBE(Dialog_RateMe, DialogRoot, Display, YesRateMe)

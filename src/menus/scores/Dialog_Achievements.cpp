@@ -15,7 +15,7 @@ Strings TextOf(Achievements::Types type, std::string_view part) {
     return StringTable::GetStringID(fmt::format("ACHIEVEMENT_{}_{}", int(type) + 1, part));
 }
 
-// One that can't be earned in this edition has no texts.
+// An achievement without texts can't be earned: it needs an account with a social network.
 std::vector<Achievements::Types> InListedOrder() {
     std::vector<Achievements::Types> types;
     for (int type = 0; type < Achievements::Count; ++type)

@@ -5,7 +5,7 @@ namespace engine {
 class Text;
 }
 
-// Counts the paid spins of a session, on the page of the wheel. This edition sets no limit, and hides the count.
+// Counts the paid spins of a session, on the page of the wheel. Nothing limits them, so the count stays hidden.
 class QZMenuWheelOfFortune : public Component {
 public:
     static constexpr std::string_view CurCountTag = "CurCount";

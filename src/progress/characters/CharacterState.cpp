@@ -1,4 +1,5 @@
 #include "progress/characters/CharacterState.h"
+#include "common/Edition.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/ActiveProperties.h"
 #include "core/systems/ProcessManager.h"
@@ -15,9 +16,6 @@ REGISTER_TYPE(CharacterState);
 namespace {
 
 const LogCategory<CharacterState> logCategory;
-
-constexpr std::string_view unavailableHere[] = {"Mekhar", "Android"};
-constexpr std::string_view guestCharacters[] = {"Bunnet", "Quibbo", "Mocchi", "Purrlette"};
 
 void HideInStore(std::string_view characterID) {
     if (StoreEntry* entry = StoreContent::GetStoreEntry(characterID)) entry->Set(StoreEntry::State::Hidden, true);
@@ -42,7 +40,7 @@ CharacterSaveDataManager& CharacterState::GetCharacterSaveDataManager() {
 }
 
 bool CharacterState::IsCharacterAvailableOnPlatform(std::string_view characterID) {
-    return !IsBlank(characterID) && std::ranges::count(unavailableHere, characterID) == 0;
+    return !IsBlank(characterID) && std::ranges::count(Edition::charactersOfOtherPlatforms, characterID) == 0;
 }
 
 bool CharacterState::CharacterUnlocked(std::string_view characterID) {
@@ -71,8 +69,8 @@ void CharacterState::SyncCharacterState() {
 
 void CharacterState::UpdateCharacterVisibility() {
     if (!StoreContent::StoreInitialised()) return;
-    std::ranges::for_each(unavailableHere, HideInStore);
-    std::ranges::for_each(guestCharacters, HideInStore);
+    std::ranges::for_each(Edition::charactersOfOtherPlatforms, HideInStore);
+    std::ranges::for_each(Edition::guestCharacters, HideInStore);
 }
 
 void CharacterState::Event_OnStoreInitialised() {

@@ -18,9 +18,8 @@ public:
     static void UnlockCharacter(std::string_view characterID, std::string_view reason);
     static CharacterSaveDataManager& GetCharacterSaveDataManager();
 
-    // Unlocks those that were bought in the store; hides those that this edition does not offer.
-    void SyncCharacterState();
-    static void UpdateCharacterVisibility();
+    void SyncCharacterState();               // unlocks those that were bought in the store
+    static void UpdateCharacterVisibility(); // hides in the store those that the Edition leaves out
 
     // The one whose scene is in. The player's choice is the Carousel's.
     const std::string& ActiveCharacterID() const { return m_activeCharacterID; }

@@ -10,7 +10,7 @@ REGISTER_TYPE(ObjectMonitor);
 
 namespace {
 
-// This edition
+// What is sold, and where: as StoreContent::GetCurrentPlatform() says
 constexpr auto build = ObjectMonitor::Build::Distribution;
 constexpr auto store = ObjectMonitor::AndroidConfigs::Google;
 

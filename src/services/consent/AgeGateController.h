@@ -14,7 +14,7 @@ public:
 
     static int UserAge();
     static bool UserHasEnteredAValidAge();
-    static void ShowAgeGateDialogNow() {} // this edition does not let the age be changed
+    static void ShowAgeGateDialogNow(); // from the options
 
     bool AgeGatingEnabled() const { return m_ageGateData && m_ageGateData->enabled; }
     bool CooldownIsActive() const; // the age may not be told again yet

@@ -57,8 +57,7 @@ void ComplianceManager::Dispose() {
 }
 
 void ComplianceManager::RequestAccess(RequestAccessData& data, RequestAccessOptions options) {
-    RequestAccess(data, HasFlag(options, RequestAccessOptions::RejectionAllowed), /*sendAgeDataToServer=*/false,
-                  HasFlag(options, RequestAccessOptions::RequireReconsent));
+    RequestAccess(data, /*sendAgeDataToServer=*/false, HasFlag(options, RequestAccessOptions::RequireReconsent));
 }
 
 bool ComplianceManager::AgeGateIsValid(const RequestAccessData& data) const {

@@ -120,16 +120,14 @@ bool LegalModule::RequiresImproveExperienceConfirmation() const {
 
 // The access flow
 
-void LegalModule::RequestAccess(RequestAccessData& data, std::string isoCountryCode, bool rejectionAllowed,
-                                bool sendAgeDataToServer, bool requireReconsent) {
+void LegalModule::RequestAccess(RequestAccessData& data, std::string isoCountryCode, bool sendAgeDataToServer,
+                                bool requireReconsent) {
     Plugin();
     if (!isoCountryCode.empty()) m_rules.SetCountryCode(std::move(isoCountryCode));
-    RequestAccess(data, rejectionAllowed, sendAgeDataToServer, requireReconsent);
+    RequestAccess(data, sendAgeDataToServer, requireReconsent);
 }
 
-// No step of this edition offers a rejection.
-void LegalModule::RequestAccess(RequestAccessData& data, bool /*rejectionAllowed*/, bool sendAgeDataToServer,
-                                bool requireReconsent) {
+void LegalModule::RequestAccess(RequestAccessData& data, bool sendAgeDataToServer, bool requireReconsent) {
     Plugin();
     const bool lacksOrigin = data.m_lastConsentedCountryCode.empty() || data.m_lastConsentedAppVersion.empty();
     if (data.m_lastConsentedLegalVersion != 0 && lacksOrigin) {
@@ -204,7 +202,7 @@ void LegalModule::ConsentStep() {
     m_legalFlowState = m_initialisationData.m_appUsesBehaviouralAds ? m_kind.firstAdStep : GrantAccess;
 }
 
-// The three steps about adverts ask nothing in this edition: the age decides.
+// The publisher asks for consent when a player signs in. So these three steps ask nothing: the player's age decides.
 void LegalModule::AdStep() {
     RequestAccessData& record = Record();
     if (!m_plugin.As<IAdCompliancePlugin>()) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "common/Edition.h"
 #include "services/consent/ICompliancePlugin.h"
 #include "services/consent/LegalRules.h"
 
@@ -26,7 +27,7 @@ public:
     struct InitialisationData : LegalRules::Sources {
         bool m_appAimedAtChildren = true, m_appUsesBehaviouralAds = false;
         std::string m_appVersion;
-        int m_assumedAge = 18; // this edition asks nobody; with 0 a record without an age leads to the age gate
+        int m_assumedAge = Edition::assumedAge; // with 0 the age gate asks a player whose record has no age
     };
 
     // Starts the update check. Throws for missing or broken sources.
@@ -38,9 +39,9 @@ public:
     void SetRequestAccessData(RequestAccessData& data) { m_requestAccessData = &data; }
 
     // The flow begins in the next frame, or once the update check has ended.
-    void RequestAccess(RequestAccessData& data, bool rejectionAllowed, bool sendAgeDataToServer, bool requireReconsent);
-    void RequestAccess(RequestAccessData& data, std::string isoCountryCode, bool rejectionAllowed,
-                       bool sendAgeDataToServer, bool requireReconsent);
+    void RequestAccess(RequestAccessData& data, bool sendAgeDataToServer, bool requireReconsent);
+    void RequestAccess(RequestAccessData& data, std::string isoCountryCode, bool sendAgeDataToServer,
+                       bool requireReconsent);
     LegalFlowState FlowState() const { return m_legalFlowState; }
     void SetLegalFlowState(LegalFlowState flowState) { m_legalFlowState = flowState; }
     void TrackingAuthorisationCallback(int status) {

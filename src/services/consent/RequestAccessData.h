@@ -1,4 +1,5 @@
 #pragma once
+#include "common/Edition.h"
 #include "core/Engine.h"
 
 // What the player has told and agreed to. The plug-in owns and saves it; the access flow edits it in place.
@@ -6,7 +7,7 @@
 struct RequestAccessData {
     ENUMERATION(AdType, None, Generic, Behavioural)
 
-    int m_playerAge = 18;
+    int m_playerAge = Edition::assumedAge;
 
     // At the last consent to the privacy terms. The target is the age that the country asked for.
     int m_lastConsentedAge = 18, m_lastConsentedTargetAge = 18;

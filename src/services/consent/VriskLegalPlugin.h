@@ -59,7 +59,7 @@ private:
     struct Outcome {
         bool isDecided = false, accessGranted = false;
         bool restrictedAdsMode = true, restrictedAgeMode = true;
-        int userAge = 18;
+        int userAge = Edition::assumedAge;
     };
     static Outcome Known() { return NotNull() ? Instance()->m_outcome : Outcome(); }
 

@@ -20,8 +20,9 @@ enum class ServerErrorTypes : std::int64_t {
     DELETE_VERSION = 3737373737,
 };
 
-// The service that would name the game's servers and send the JSON sections of GameData. This edition has none, so
-// every attempt fails at once. The VriskServer owns it.
+// A service that would name the game's servers and send the JSON sections of GameData. There is none: the setting
+// "game-server" names the only server. So Connect fails at once, and GameData takes what it has on the device.
+// The VriskServer owns it.
 class Gatekeeper : public Tracked {
 public:
     using Status = HTTPRequestBehaviour::Status;

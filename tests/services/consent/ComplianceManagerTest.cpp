@@ -273,7 +273,7 @@ TEST_F(ComplianceTest, TheOlderModuleKnowsNeitherPlatformNorAgeGateVersion) {
     EXPECT_THROW(module->OptOut(), std::logic_error);
     module->RegisterPlugin(game);
     game.record.m_playerAge = 0;
-    module->RequestAccess(game.record, "fr", false, /*sendAgeDataToServer=*/true, false);
+    module->RequestAccess(game.record, "fr", /*sendAgeDataToServer=*/true, false);
     RunFrames(5);
     const int saves = game.saves;
     game.tellAge(30);

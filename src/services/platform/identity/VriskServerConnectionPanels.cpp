@@ -8,8 +8,6 @@
 #include "services/server/VriskServer.h"
 
 REGISTER_TYPE(VriskServerConnectionStatusData);
-REGISTER_TYPE(VriskServerConnection);
-REGISTER_TYPE(VriskServerGameDataSources);
 
 namespace {
 
@@ -45,9 +43,4 @@ void VriskServerConnectionStatusData::Action_CopyDataToClipboard() const {
         fmt::format("Connection state: {}\nAccount Id: {}\nServer Url: {}\nLast server error: {}\nLast status: {}\n",
                     NameOf(ProcessManager::GetSystem<VriskServer>()->ConnectionStatus()), m_accountId->GetText(),
                     m_serverURL->GetText(), m_lastServerError->GetText(), m_lastStatusError->GetText()));
-}
-
-void VriskServerConnection::ToggleState(UIStates state) {
-    for (const ButtonStates& look : m_states)
-        if (look.m_root) look.m_root->SetActive(look.m_uiState == state);
 }

@@ -2,7 +2,7 @@
 #include "core/Engine.h"
 #include "core/systems/ISystem.h"
 
-// Starts the platform's online services when the systems are initialised. This edition does not register it.
+// Starts the platform's online services when the systems are initialised.
 class VessaServicesManager : public PlainSystem {
 public:
     VessaServicesManager();

@@ -5,7 +5,7 @@
 // Decodes the packets of one schema and tells those who listen for their kind of message.
 class MessageDispatcher {
 public:
-    static constexpr std::uint32_t HASH = 0xFA7636A2; // names this edition of the game server's schema
+    static constexpr std::uint32_t HASH = 0xFA7636A2; // names this version of the game server's schema
 
     explicit MessageDispatcher(std::string_view schema = MessageType::gameSchema) : m_schema(schema) {}
 

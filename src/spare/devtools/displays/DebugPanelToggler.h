@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// The flag to which read-outs on top of the game bind their visibility. In this edition it is off whenever it runs.
+// The flag to which read-outs on top of the game bind their visibility. It is off while this component is enabled.
 class DebugPanelToggler : public Component {
 protected:
     void OnEnable() override;

@@ -25,9 +25,12 @@
 #include "spare/common/ui/utilities/ObjectDisabler.h"
 #include "spare/common/ui/utilities/PlatformSpecificContentEnabler.h"
 #include "spare/common/ui/utilities/ReplaceUIShaders.h"
+#include "spare/menus/missions/MissionDebug.h"
 #include "spare/menus/missions/SetMissionButtonSize.h"
+#include "spare/menus/store/StoreOfferwallController.h"
 #include "spare/progress/characters/portraits/CenterImagePivotOnLocation.h"
 #include "spare/progress/characters/portraits/CharacterTransformScaleOverride.h"
+#include "spare/services/platform/identity/VriskServerConnection.h"
 #include "spare/shell/openers/ShowHideOverlay.h"
 #include "spare/shell/stacks/MenuLayerDisplay.h"
 
@@ -172,7 +175,22 @@ TEST_F(SmallPartsTest, AShaderSwapReachesAnInactiveImageAndTakesItsObjectAway) {
     EXPECT_FALSE(swap);
 }
 
-TEST_F(SmallPartsTest, ContentForThisEditionReplacesTheDefault) {
+TEST_F(SmallPartsTest, WhatNobodyOffersStaysHidden) {
+    const auto hides = [](std::string_view field, auto add) {
+        Object& part = Object::Make("Hidden");
+        Object& holder = Object::Make("Holder");
+        holder.SetActive(false);
+        NamedMember(add(holder), field).Write(part);
+        holder.SetActive(true);
+        return !part.Active();
+    };
+    EXPECT_TRUE(hides("m_buttonRoot", [](Object& o) -> auto& { return o.Add<MissionDebug>(); }));
+    EXPECT_TRUE(hides("m_offerwallStoreSection", [](Object& o) -> auto& { return o.Add<StoreOfferwallController>(); }));
+    m_object.Add<VriskServerConnection>();
+    EXPECT_FALSE(m_object.Active());
+}
+
+TEST_F(SmallPartsTest, ContentForThisStoreReplacesTheDefault) {
     for (const std::string platform : {"google", "ios"}) {
         Object& usual = Object::Make("Usual");
         Object& holder = Object::Make("Holder");

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-// Shows the objects that are meant for the store of this edition, in place of a default one.
+// Shows the objects that are meant for the store that sells the game, in place of a default one.
 class PlatformSpecificContentEnabler : public Component {
 public:
     ENUMERATION(Platforms, defaultPlatform, windowsStore, windowsPhone, google, ios, amazon)

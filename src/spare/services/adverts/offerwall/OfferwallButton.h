@@ -7,7 +7,7 @@ class Text;
 }
 class ToolTip;
 
-// The button of one of the offerwall's places. This edition hides it as it is created.
+// The button of one of the offerwall's places. It hides as it is created.
 class OfferwallButton : public QVButton {
 public:
     // For TapjoyOfferwallManager::AddPlacementReadyChangeCallback.

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// The place for a developer's buttons on a mission card. In this edition it stays hidden, and its actions do nothing.
+// The place for a developer's buttons on a mission card. It hides them, and its actions do nothing.
 class MissionDebug : public Component {
 public:
     void Action_Complete() {}

@@ -1,4 +1,4 @@
-#include "menus/missions/MissionDebug.h"
+#include "spare/menus/missions/MissionDebug.h"
 
 REGISTER_TYPE(MissionDebug);
 

@@ -2,7 +2,7 @@
 #include "common/messages/Enumerations.h"
 #include "core/Engine.h"
 
-// Keeps the store's section for an offerwall hidden: this edition has none.
+// Keeps the store's section for an offerwall hidden.
 class StoreOfferwallController : public Component {
 protected:
     void OnCreate() override { m_offerwallStoreSection->SetActive(false); }

@@ -1,3 +1,0 @@
-#include "menus/store/StoreOfferwallController.h"
-
-REGISTER_TYPE(StoreOfferwallController);

@@ -1,0 +1,3 @@
+#include "spare/menus/store/StoreOfferwallController.h"
+
+REGISTER_TYPE(StoreOfferwallController);
