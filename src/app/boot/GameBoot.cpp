@@ -54,9 +54,7 @@ Routine GameBoot::InitialiseServer() {
     LogInfo("Boot: the sign-in has ended");
     co_await AppUpdateNotificationHandler::DisplayUpdateDialogIfRequired();
 
-    const auto& gatekeeper = Server().GetGatekeeper().ConnectionResult();
-    const bool refreshGatekeeper = !gatekeeper || gatekeeper->status != VriskServer::Status::Success;
-    co_await Server().Login(refreshGatekeeper, false);
+    co_await Server().Login();
     co_await Server().SyncCloudSave();
     LogInfo("Boot: the server has been asked");
     Server().SetVriskServerInitialised();

@@ -69,7 +69,7 @@ Routine ModeEntry::OpenMainMenu() {
         const ScreenBlockController::WaitingBlock untilItAnswers;
         co_await server.SyncCloudSave();
     } else {
-        StartRoutine(*this, server.Login(true, true));
+        StartRoutine(*this, server.Login());
     }
 
     if (DailyRewards::DailyRewardsComeFirst()) {

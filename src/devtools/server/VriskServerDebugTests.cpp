@@ -49,7 +49,7 @@ Routine VriskServerDebugTests::ConnectionTest() {
     for (int attempt = 1; attempt <= ConnectionTestCount; ++attempt) {
         server->Disconnect();
         const double start = Clock::RealTime();
-        co_await QVCoroutine::Start(server->Login(/*refreshGatekeeper=*/true, /*skipIfOfflineModeSelected=*/false));
+        co_await QVCoroutine::Start(server->Login());
         UpdateDebugLog(fmt::format("[{}ms] Attempt {}: {}", InMilliseconds(Clock::RealTime() - start), attempt,
                                    OutcomeOfLogin(*server)));
     }

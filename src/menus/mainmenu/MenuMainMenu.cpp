@@ -206,7 +206,7 @@ Routine MenuMainMenu::ResyncCloud(SynchroniseCloud style) {
     m_lastSyncTime = Clock::UnscaledTime();
     const ScreenBlockController::Block block;
     const Ref<VriskServer> server = ProcessManager::GetSystem<VriskServer>();
-    co_await server->Login(/*refreshGatekeeper=*/true, /*skipIfOfflineModeSelected=*/false);
+    co_await server->Login();
     co_await server->SyncCloudSave();
 }
 

@@ -171,7 +171,7 @@ void AppsFlyerAnalyticsCollector::AfLevelAchievedEvent(Text level, int percentag
     SendEvent("af_level_achieved", {{"af_level", level}, {"af_score", ToText(percentage)}});
 }
 
-void AppsFlyerAnalyticsCollector::ZqDailySpinEvent(const StoreEntry& prize, int /*quantity*/, int cost) {
+void AppsFlyerAnalyticsCollector::ZqDailySpinEvent(const StoreEntry& prize, int cost) {
     Guarded([&] {
         SendEvent("zq_daily_spin",
                   {{"vexilSpent", ToText(WheelofFortuneAnalytics::Instance()->WasLastSpinFree() ? 0 : cost)},

@@ -23,7 +23,7 @@ public:
     static void ZqPveRunEndEvent(Text runStatus, Text deathReason); // "completed", "cancelled" or "retry"
     static void AfAchievementUnlockedEvent(Text achievementID, Text rewards);
     static void AfLevelAchievedEvent(Text level, int percentage);
-    static void ZqDailySpinEvent(const StoreEntry& prize, int quantity, int cost);
+    static void ZqDailySpinEvent(const StoreEntry& prize, int cost);
     static void AfSpentCreditsEvent(const StoreEntry& entry, PaymentMethod paymentMethod);
 
     // Where the player is, for the next adverts.

@@ -261,9 +261,8 @@ bool StorePurchases::OfferPacks(std::vector<const StoreEntry*> packs, PaymentMet
     if (packs.empty()) return false;
     m_internalPurchase = packs.front();
     if (DialogStack::NotNull())
-        DialogStack::ShowDialog(RequirePurchaseDialog,
-                                PackOffer{std::move(packs), currency, missing, std::string(reason),
-                                          GetShortfallOfferwallLocation(currency, reason)});
+        DialogStack::ShowDialog(RequirePurchaseDialog, PackOffer{std::move(packs), currency, missing,
+                                                                 std::string(reason), GetShortfallOfferwallLocation()});
     return true;
 }
 

@@ -58,8 +58,7 @@ public:
         GameServerAPI::KorvexShortfallOfferwallLocation order;
     };
     static constexpr std::string_view RequirePurchaseDialog = "Require Purchase Dialog";
-    static GameServerAPI::KorvexShortfallOfferwallLocation GetShortfallOfferwallLocation(PaymentMethod,
-                                                                                         std::string_view /*reason*/) {
+    static GameServerAPI::KorvexShortfallOfferwallLocation GetShortfallOfferwallLocation() {
         return GameServerAPI::KorvexShortfallOfferwallLocation::None;
     }
     static bool IsNoCharacterOrLocked(std::string_view storeID);

@@ -35,7 +35,7 @@ void Report(const WheelOfFortune::Win& win, Payment payment) {
                                            : payment == Payment::Video ? "VideoAdSpin"
                                                                        : NameOf(spin.m_payment));
     GameAnalyticsCollector::FtueEvent("First wheel spin", "870", "Behaviour");
-    AppsFlyerAnalyticsCollector::ZqDailySpinEvent(prize, win.prize.Quantity(), price);
+    AppsFlyerAnalyticsCollector::ZqDailySpinEvent(prize, price);
     AppsFlyerAnalyticsCollector::AfAchievementUnlockedEvent("spin", prize.m_identifier);
 }
 }

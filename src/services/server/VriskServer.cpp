@@ -107,7 +107,7 @@ std::string VriskServer::GetEndpointURI(Endpoints endpoint) const {
 
 // Logging in and out
 
-Routine VriskServer::Login(bool, bool) { return RunApart(RequestLogin()); }
+Routine VriskServer::Login() { return RunApart(RequestLogin()); }
 
 bool VriskServer::HasVriskServerInitialised() {
     const Ref<VriskServer> server = ProcessManager::GetSystemSafe<VriskServer>();

@@ -37,7 +37,7 @@ public:
     ServerIdentifiers& LoginIdentifiers() { return *m_loginIdentifiers; }
 
     // Always ends, and raises "VriskServerConnectionAttempt" even if its caller has been stopped meanwhile.
-    Routine Login(bool refreshGatekeeper = true, bool skipIfOfflineModeSelected = false);
+    Routine Login();
     void Disconnect(std::string_view reason = {});
     // Tells everybody how a login has ended. A result in the binary form may bring tuning and texts, too.
     void FinaliseLogin(const VriskServerConnectionInfo& connection);

@@ -40,7 +40,7 @@ protected:
     }
     void LogIn() {
         const Ref<VriskServer> server = ProcessManager::GetSystem<VriskServer>();
-        const Ref<Running> login = StartRoutine(*server, server->Login(/*refreshGatekeeper=*/false));
+        const Ref<Running> login = StartRoutine(*server, server->Login());
         EXPECT_TRUE(RunUntil([&] { return !login; }, 20));
         RunSeconds(0.5);
     }

@@ -23,7 +23,7 @@ Routine QVEmail::LogInAndSend() {
     });
 
     const Ref<VriskServer> server = ProcessManager::GetSystem<VriskServer>();
-    co_await server->Login(/*refreshGatekeeper=*/true, /*skipIfOfflineModeSelected=*/false);
+    co_await server->Login();
     if (!m_emailContent->RequireServerConnection() ||
         server->ConnectionStatus() == VriskServer::ConnectStatus::Connected)
         co_return SendEmail();
