@@ -9,6 +9,7 @@
 #include "progress/levels/XpSystem.h"
 #include "progress/missions/MissionSystem.h"
 #include "progress/powerups/PowerUpsInventory.h"
+#include "progress/saves/SaveGameTools.h"
 #include "progress/wallets/GemStorage.h"
 #include "progress/wallets/RingStorage.h"
 #include "progress/zones/SiteProgress.h"
@@ -194,7 +195,18 @@ private:
         m_progress.Print(day);
         Quit();
         Books(DataFolder()).Check(morning, m_progress.purse);
-        m_night = Files::Read(DataFolder() + "/save.txt").value();
+        const std::string night = Files::Read(DataFolder() + "/save.txt").value();
+        if (day > 1) EXPECT_EQ(EarnedOnlyIn(m_night, night), "") << "what was spent since must not count as lost";
+        m_night = night;
+    }
+    // For the cloud save: whatever the second save has not earned.
+    static std::string EarnedOnlyIn(std::string_view save, std::string_view other) {
+        const auto comparison = SaveGameTools::ComparePropertyStores(
+            *PropertyStore::GetPropertiesFromFileContents(save), *PropertyStore::GetPropertiesFromFileContents(other));
+        std::string kinds;
+        if (comparison.hasOwnSource1)
+            for (const auto& benefit : comparison.benefitsSource1) kinds += ToText(benefit.comparisonType) + " ";
+        return kinds;
     }
 
     // All but what belongs to the day, to the session or to the world outside.
@@ -208,6 +220,7 @@ private:
         for (const auto& [name, value, _] : *night)
             if (std::ranges::none_of(passing, [&](std::string_view word) { return name.contains(word); }))
                 EXPECT_EQ(morning.GetString(name), value) << name;
+        EXPECT_EQ(EarnedOnlyIn(PropertyStore::GetSaveContentsString(), m_night), "") << "by merely opening the game";
     }
 
     std::string m_night;

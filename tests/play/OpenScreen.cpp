@@ -23,6 +23,7 @@
 #include "progress/liveevents/dialogs/Dialog_ServerEventPrefab.h"
 #include "progress/rewards/RewardAnnouncement.h"
 #include "progress/rewards/StarRingsRewards.h"
+#include "progress/saves/SavedProgress.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/StorePurchases.h"
 #include "progress/wheel/WheelOfFortuneRewards.h"
@@ -42,12 +43,14 @@
 
 namespace {
 
-// The longest names on one side, a short list on the other.
+// All that a save can have more of on one side, a short list on the other.
 PropertyStoreComparison SampleConflict() {
     using enum PropertyStoreComparison::PropertyComparisonType;
-    return {{{GoldRings, 12'500'000}, {CharactersUnlockedLegendary, 1}, {CharacterCardsEpic, 12}, {Gems, 40}},
-            {{Prismors, 2}, {CharacterUpgradeValue, 3500}},
-            PropertyStoreComparison::RecommendedSource::Source1};
+    PropertyStoreComparison conflict{.benefitsSource2 = {{Prismors, "CLOUD_CONFLICT_KORVEXINVENTORY"_text, 2, 400}},
+                                     .recommendedSource = PropertyStoreComparison::RecommendedSource::Source1};
+    for (const SavedProgress::Kind& kind : SavedProgress::Kinds())
+        conflict.benefitsSource1.push_back({kind.type, kind.name, 12'500'000});
+    return conflict;
 }
 
 // The dialogs that give or sell something. False for any other screen.

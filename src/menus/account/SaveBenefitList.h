@@ -1,5 +1,4 @@
 #pragma once
-#include "common/localisation/Strings.h"
 #include "progress/saves/SaveGameTools.h"
 
 namespace engine {
@@ -10,12 +9,12 @@ class Sprite;
 // Lists what one save has more of than the other. A row's first text is its name and the second its amount.
 class SaveBenefitList : public Component {
 public:
+    // The names are in the table of SavedProgress. Without a picture, a row has that of its template.
     struct PropertyDisplay {
         PropertyStoreComparison::PropertyComparisonType propertyType{};
         Ref<Sprite> image;
-        Strings localisationID = Strings::NONE;
 
-        DESCRIBE(PropertyDisplay, void, propertyType, image, localisationID)
+        DESCRIBE(PropertyDisplay, void, propertyType, image)
     };
 
     void PopulateScrollList(std::span<const PropertyStoreComparison::PropertyComparison> benefits,
@@ -23,6 +22,8 @@ public:
     void WipeScrollList();
 
 private:
+    Object& AddRow(Strings name, std::string amount) const;
+
     // Authored
     Ref<ScrollView> m_scrollRect;
     Ref<Object> m_scrollListPrefab;

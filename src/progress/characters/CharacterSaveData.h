@@ -17,6 +17,7 @@ public:
     void SetPowerUpCount(PowerUpType type, int count);
     // Between the character's first and highest level, as the tuning has them now.
     int GetPowerUpLevel(PowerUpType type) const;
+    int GetLevelsBought(PowerUpType type) const { return m_upgrades.GetPowerUpValue(type); } // above the first
     void IncreasePowerUpLevel(PowerUpType type, int increase);
 
     bool AreValuesDefault() const;
@@ -30,7 +31,7 @@ public:
 private:
     int m_flags = 0;
     PowerUpValues m_powerUps;
-    PowerUpValues m_upgrades; // levels bought above the first
+    PowerUpValues m_upgrades;
     int m_cards = 0;
 
     BitFlags32 m_bitflags;

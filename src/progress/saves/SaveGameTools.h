@@ -5,17 +5,14 @@
 class CloudSave;
 class PropertyList;
 
-// Weighs two saves against each other in gold rings: the local one is source 1, the server's copy source 2. It also has
-// two aids for developers.
+// Compares two saves by the table of SavedProgress and values the differences in gold rings: the local save is source
+// 1, the server's copy source 2. It also has two aids for developers.
 class SaveGameTools {
 public:
     using PropertyComparisonType = PropertyStoreComparison::PropertyComparisonType;
-    // A property's text by its name; empty if there is none.
-    using RetrieveProperty = std::function<std::string(std::string_view name)>;
 
     static PropertyStoreComparison CompareActiveVsCloudProperties(const CloudSave& cloud);
-    static PropertyStoreComparison ComparePropertyStores(const RetrieveProperty& source1,
-                                                         const RetrieveProperty& source2);
+    static PropertyStoreComparison ComparePropertyStores(const PropertyList& source1, const PropertyList& source2);
     static std::int64_t GetGoldRingValue(std::int64_t value, PropertyComparisonType type);
     static std::int64_t GetGoldRingValueForCharacterCards(std::int64_t count, CharacterCardRarity rarity);
 

@@ -166,8 +166,8 @@ TEST_F(AccountScreensTest, AFreshGameHasOnlyItsStarRingsAndAnUpgradeIsWorthItsPr
     RunFrames(2);
     const auto benefitsOfThisSave = [] {
         std::vector<std::string> benefits;
-        const auto save = [](std::string_view name) { return PropertyStore::GetActiveProperties().GetString(name); };
-        for (const auto& one : SaveGameTools::ComparePropertyStores(save, [](auto) { return ""; }).benefitsSource1)
+        const PropertyList& save = PropertyStore::GetActiveProperties().properties;
+        for (const auto& one : SaveGameTools::ComparePropertyStores(save, {}).benefitsSource1)
             benefits.push_back(fmt::format("{} {}", NameOf(one.comparisonType), one.goldRingValue));
         return benefits;
     };

@@ -3,6 +3,7 @@
 #include "common/saves/SaveFile.h"
 #include "common/saves/SaveText.h"
 #include "engine/io/Crypto.h"
+#include "progress/saves/EarningsLedger.h"
 #include "progress/saves/SaveGameTools.h"
 #include "services/server/DeviceTest.h"
 #include <random>
@@ -13,10 +14,20 @@ using enum MoodyServer::Mood;
 using testing::HasSubstr;
 using testing::StartsWith;
 
-class CloudSaveTest : public DeviceTest {
+class ComparedDevices : public DeviceTest {
 protected:
-    CloudSaveTest() : DeviceTest(&SaveGameTools::CompareActiveVsCloudProperties) {}
+    ComparedDevices() : DeviceTest(&SaveGameTools::CompareActiveVsCloudProperties) {}
 
+    void InstallGame() override { Shared<EarningsLedger>(); }
+    static void PlayARun(int ringsEarned) {
+        EventDispatch::GenerateEvent("OnNewGameStarted");
+        Earn(runs, 1);
+        Earn(rings, ringsEarned);
+    }
+};
+
+class CloudSaveTest : public ComparedDevices {
+protected:
     std::vector<std::string> OldSavesOf(std::string_view device) const {
         return Files::List(m_devices / fmt::format("{}/old-saves", device)).value();
     }
@@ -51,33 +62,66 @@ TEST_F(CloudSaveTest, TheFirstLoginKeepsTheProgressAndASecondDeviceGetsItUnasked
     EXPECT_EQ(SaveState::Encode(std::string(200, 'x')).size(), 272u);
 }
 
-TEST_F(CloudSaveTest, ThePlayerIsAskedOnlyIfBothSavesHaveSomethingToLose) {
+TEST_F(CloudSaveTest, ASaveGivesWayInSilenceOnlyToOneThatHasAllThatItHasEarned) {
+    using Play = std::function<void()>;
+    const auto earn = [](std::string_view property, int amount) { return [=] { Earn(property, amount); }; };
+    const auto put = [](std::string_view property, std::string_view text) {
+        return [=] {
+            PropertyStore::Store(property, text);
+            Earn(rings, 0);
+        };
+    };
+    const auto run = [](int ringsEarned) { return [=] { PlayARun(ringsEarned); }; };
+    const Play nothing = [] {};
+    const Play upgrade = [] {
+        Earn(rings, -900);
+        PropertyStore::Store("CharID_Zolt", R"({"m_upgrades":{"m_data":[513]}})");
+        Earn(starRings, -2);
+    };
     const struct {
         const char* name;
-        int secondsLater, ringsHere, starRingsThere;
+        Play first, second; // to log in
         bool isAsked;
-        int rings, starRings;
     } cases[] = {
-        {"both have more at the same moment", 0, 500, 2, true, 1500, 3},
-        {"both have more", 3, 500, 2, true, 1500, 3},
-        {"only this one has more", 3, 500, 0, false, 1500, 3},
-        {"only the copy has more", 3, 0, 2, false, 1000, 5},
+        {"the second was merely opened", run(500), nothing, false},
+        {"the first was merely opened", nothing, run(500), false},
+        {"rings were spent on an upgrade", upgrade, nothing, false},
+        {"the same gift was taken twice", earn(rings, 50), earn(rings, 50), false},
+        {"an upgrade here, rings there", upgrade, earn(rings, 1), true},
+        {"a run on each, and the longer one earned more of everything", run(10), run(500), true},
+        {"two heroes of one rarity", put("CharID_Scutt", R"({"m_flags":1})"), put("CharID_Brinza", R"({"m_flags":1})"),
+         true},
+        {"cards of two heroes", put("CharID_Scutt", R"({"m_cards":50})"), put("CharID_Brinza", R"({"m_cards":60})"),
+         true},
+        {"a hero whom this version does not know", put("CharID_Later", R"({"m_flags":1})"), earn(rings, 1), true},
+        {"hearts of two sites", earn("HappinessZone1", 300), earn("HappinessZone2", 301), true},
+        {"two buildings of one site", put("BuilderSaveData_Beach", R"({"m_completePinIndices":[1]})"),
+         put("BuilderSaveData_Beach", R"({"m_completePinIndices":[2]})"), true},
+        {"animals and a level", earn("TweeloStorageProperty", 500), earn("MissionsCompleted_Total", 1), true},
+        {"a hero who is won but not handed over", put("Owed Event Prizes", "Yurra"), earn(rings, 1), true},
+        {"best scores", earn("Score_Run_Best", 5), earn("RingStreaks_Run_Best", 5), true},
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(one.name);
         ServiceSettings::openId.Set(one.name);
         Files::DeleteFolder(m_devices.Path()).value();
         ShareProgress();
-        Earn(starRings, one.starRingsThere);
-        Clock::SetDeviceMilliseconds((Has(CloudSave::SaveFileSyncedTime) + one.secondsLater) * std::int64_t(1000));
-        Sync();
-
+        one.second();
         SwitchOn("phone");
-        Earn(rings, one.ringsHere);
+        one.first();
+        Sync();
         Boot("phone");
+        ASSERT_FALSE(IsAsked());
+
+        Boot("tablet");
         EXPECT_EQ(IsAsked(), one.isAsked);
-        EXPECT_EQ(Has(rings), one.rings);
-        EXPECT_EQ(Has(starRings), one.starRings);
+        if (IsAsked()) continue;
+        const std::string merged = PropertyStore::GetActiveProperties().GetString(EarningsLedger::property);
+        const int ringsLeft = Has(rings);
+        Boot("phone");
+        EXPECT_FALSE(IsAsked());
+        EXPECT_EQ(Has(rings), ringsLeft);
+        EXPECT_EQ(PropertyStore::GetActiveProperties().GetString(EarningsLedger::property), merged);
     }
 }
 
@@ -119,7 +163,7 @@ TEST_F(CloudSaveTest, SwitchedOffByTheTuningNothingGoesUpOrComesDown) {
 TEST_F(CloudSaveTest, WhatWasPlayedOfflineOnANewDeviceIsNotReplacedUnasked) {
     ShareProgress();
     SwitchOn("laptop");
-    Earn(rings, 1200);
+    PlayARun(1200);
     Boot("laptop");
     EXPECT_TRUE(IsAsked());
     EXPECT_EQ(Has(rings), 1200);
@@ -266,6 +310,33 @@ TEST_F(CloudSaveTest, AServerMayNameItsAccountsInItsOwnWay) {
     EXPECT_EQ(m_server.Kept(rings), "1050");
 }
 
+TEST_F(CloudSaveTest, ALoginThatAnswersForAnotherAccountReplacesNothingUnasked) {
+    const std::string richer = SaveState::Encode("-3\n2\nBanked Rings Total\n9000\nNumberOfRuns_Total\n99\n0\n");
+    for (const bool enforces : {false, true})
+        for (const bool keepsOwn : {false, true}) {
+            SCOPED_TRACE(fmt::format("enforces {}, keeps his own {}", enforces, keepsOwn));
+            Files::DeleteFolder(m_devices.Path()).value();
+            Files::Delete(m_server.FileOf("local")).value();
+            m_server.hasOwnNames = false;
+            ShareProgress();
+
+            m_server.hasOwnNames = true;
+            Files::Write(m_server.FileOf("local"), fmt::format(R"({{"SaveState":"{}", "LastSynced":5}})", richer))
+                .value();
+            if (enforces) m_server.Edit("local", R"("EnforceServerSave":true)");
+            Boot("phone");
+            EXPECT_TRUE(IsAsked());
+            EXPECT_EQ(Has(rings), 1000);
+            Choose(keepsOwn ? Cloud().UseLocalSave() : Cloud().UseCloudSave());
+            for (int boots = 0; boots < 2; ++boots) {
+                EXPECT_FALSE(IsAsked());
+                EXPECT_EQ(Has(rings), keepsOwn ? 1000 : 9000);
+                Boot("phone");
+            }
+            EXPECT_EQ(m_server.Kept(rings), keepsOwn ? "1000" : "9000");
+        }
+}
+
 TEST_F(CloudSaveTest, AnOldSaveThatNamesOnlyTheHomeServersAccountGoesUpToARealServerToo) {
     ShareProgress();
     PropertyStore::Remove(CloudSave::PropertyPlayerKey);
@@ -362,19 +433,19 @@ TEST_F(CloudSaveTest, WhatIsLeftOfADamagedSaveNeverGoesUpInThePlaceOfItsBackup) 
     }
 }
 
-TEST_F(CloudSaveTest, ASaveFromBeforeThereWereAccountsIsNotReplacedByANewGameWithMoreStarRings) {
+TEST_F(CloudSaveTest, ASaveFromBeforeThereWereAccountsTakesThePlaceOfANewGame) {
     SwitchOn("fresh");
-    Earn(starRings, 5);
+    Earn(starRings, 5); // as every new game has
     Boot("fresh");
     SwitchOn("veteran");
     Earn(runs, 300);
     Boot("veteran");
-    EXPECT_TRUE(IsAsked());
-    EXPECT_EQ(Has(runs), 300);
+    EXPECT_FALSE(IsAsked());
+    EXPECT_EQ(m_server.Kept(runs), "300");
 }
 
-TEST_F(CloudSaveTest, SavesAreWeighedInGoldRings) {
-    using Save = std::map<std::string, std::string, std::less<>>;
+TEST_F(CloudSaveTest, WhatEachSaveHasMoreOfIsListedAndWeighedInGoldRings) {
+    using Save = std::vector<std::pair<const char*, std::string>>;
     const std::string revives = fmt::format(R"({{"m_data":[{}]}})", 2 << 9 | int(PowerUpType::FreeRevive));
     const struct {
         Save local, cloud;
@@ -382,33 +453,41 @@ TEST_F(CloudSaveTest, SavesAreWeighedInGoldRings) {
     } cases[] = {
         {{{"Banked Rings Total", "1500"}, {"Star Rings Total", "3"}},
          {{"Banked Rings Total", "1000"}, {"Star Rings Total", "5"}},
-         "GoldRings 500 / Prismors 400 / ask Source1"},
-        {{{"GemTotalProperty", "many"}}, {{"GemTotalProperty", "10"}}, "/ Gems 330 / take Source2"},
+         "GoldRings 500 = 500 / Prismors 2 = 400 / ask Source1"},
+        {{{"GemTotalProperty", "many"}}, {{"GemTotalProperty", "10"}}, "/ Gems 10 = 330 / take Source2"},
         {{}, {}, "/ / take Source1"},
-        {{{"Banked Rings Total", "9"}}, {{"ScoreTotal", "9"}}, "GoldRings 9 / HighScore 0 / ask Source1"},
         {{{"Banked Rings Total", "9"}},
-         {{"MissionsCompleted_Total", "300"}},
-         "GoldRings 9 / MissionsCompleted 0 / ask Source1"},
-        {{}, {{"NumberOfRuns_Total", "1"}}, "/ Runs 0 / take Source2"},
-        {{{"Banked Rings Total", "5"}}, {{"HappinessZone2", "10"}}, "GoldRings 5 / Happiness 0 / ask Source1"},
+         {{"Score_Run_Best", "9"}, {"ScoreTotal", "90"}},
+         "GoldRings 9 = 9 / HighScore 9 = 0 / ask Source1"},
+        {{{"Distance_Run_Best", "812.5"}, {"Enemies_Run_Best", "9"}},
+         {{"Distance_Run_Best", "90.5"}},
+         "Records 2 = 0 / / take Source1"},
         {{{"Banked Rings Total", "5"}},
          {{"Star Rings Total", "11000000"}},
-         "GoldRings 5 / Prismors 2200000000 / ask Source2"},
-        {{{"SharedPowerUpCount", "{"}}, {{"SharedPowerUpCount", revives}}, "/ PowerUpFreeRevive 7960 / take Source2"},
+         "GoldRings 5 = 5 / Prismors 11000000 = 2200000000 / ask Source2"},
+        {{{"SharedPowerUpCount", "{"}},
+         {{"SharedPowerUpCount", revives}},
+         "/ PowerUpFreeRevive 2 = 7960 / take Source2"},
         {{{"CharID_Zolt", R"({"m_flags":1})"}},
-         {{"CharID_Zolt", R"({"m_cards":2})"}, {"CharID_Nobody", R"({"m_flags":1})"}},
-         "/ CharacterCardsCommon 80 / take Source2"},
+         {{"CharID_Zolt", R"({"m_cards":2})"}},
+         "/ CharacterCardsCommon 2 = 80 / take Source2"},
+        {{{"NumberOfRuns_Total", "7"}, {"EarningsLedger", R"({"m_runs":[{"m_name":"a","m_amount":4}]})"}},
+         {{"NumberOfRuns_Total", "5"}, {"EarningsLedger", R"({"m_runs":[{"m_name":"b","m_amount":2}]})"}},
+         "Runs 4 = 0 / Runs 2 = 0 / ask Source1"},
     };
     SwitchOn();
-    const auto reader = [](const Save& save) {
-        return [&save](std::string_view name) { return save.contains(name) ? save.find(name)->second : ""; };
+    const auto listOf = [](const Save& save) {
+        PropertyList properties;
+        for (const auto& [name, value] : save) properties.Set(name, value);
+        return properties;
     };
     for (const auto& one : cases) {
-        const auto comparison = SaveGameTools::ComparePropertyStores(reader(one.local), reader(one.cloud));
+        const auto comparison = SaveGameTools::ComparePropertyStores(listOf(one.local), listOf(one.cloud));
         std::string verdict;
         for (const auto& benefits : {comparison.benefitsSource1, comparison.benefitsSource2}) {
             for (const auto& benefit : benefits)
-                verdict += fmt::format("{} {} ", NameOf(benefit.comparisonType), benefit.goldRingValue);
+                verdict += fmt::format("{} {} = {} ", NameOf(benefit.comparisonType), benefit.difference,
+                                       benefit.goldRingValue);
             verdict += "/ ";
         }
         verdict += comparison.autoResolveRecommendedSource ? "take " : "ask ";
@@ -417,15 +496,16 @@ TEST_F(CloudSaveTest, SavesAreWeighedInGoldRings) {
 }
 
 // Devices play, sync and are killed at any frame, against a server whose mood changes all the time.
-class CloudChaosTest : public DeviceTest, public testing::WithParamInterface<int> {
+class CloudChaosTest : public ComparedDevices, public testing::WithParamInterface<int> {
 protected:
-    CloudChaosTest() : DeviceTest(&SaveGameTools::CompareActiveVsCloudProperties) {}
-
     struct Wealth {
-        int rings = 0, starRings = 0, runs = 0, happiness = 0;
+        int rings = 0, starRings = 0, runs = 0, happiness = 0; // rings as they were earned
         bool operator==(const Wealth&) const = default;
     };
-    static Wealth Present() { return {Has(rings), Has(starRings), Has(runs), Has(happiness)}; }
+    static constexpr int priceOfAHeart = 50;
+    static Wealth Present() {
+        return {Has(rings) + priceOfAHeart * Has(happiness), Has(starRings), Has(runs), Has(happiness)};
+    }
 
     int Roll(int sides) { return int(m_dice() % sides); }
     MoodyServer::Mood AnyMood() { return Roll(2) ? Well : MoodyServer::Mood(1 + Roll(4)); }
@@ -440,10 +520,11 @@ protected:
         Wealth& known = m_known[device];
         Ref<Running> work = QVCoroutine::Start(StartUp());
         for (int frames = Roll(25); frames > 0; --frames) {
-            ASSERT_GE(Has(rings), known.rings) << device;
-            ASSERT_GE(Has(starRings), known.starRings) << device;
-            ASSERT_GE(Has(runs), known.runs) << device;
-            ASSERT_GE(Has(happiness), known.happiness) << device;
+            const Wealth present = Present();
+            ASSERT_GE(present.rings, known.rings) << device;
+            ASSERT_GE(present.starRings, known.starRings) << device;
+            ASSERT_GE(present.runs, known.runs) << device;
+            ASSERT_GE(present.happiness, known.happiness) << device;
             m_server.logins = AnyMood();
             m_server.others = AnyMood();
             if (IsAsked() && Roll(2)) {
@@ -470,11 +551,11 @@ TEST_P(CloudChaosTest, TwoDevicesLoseNothingButByChoiceAndEndUpAlike) {
         const int pastime = Roll(3);
         const auto play = [&] {
             if (pastime == 0) return Earn(rings, 137);
-            if (pastime == 1 && Has(rings) >= 50) { // building makes a save poorer
-                Earn(rings, -50);
+            if (pastime == 1 && Has(rings) >= priceOfAHeart) {
+                Earn(rings, -priceOfAHeart);
                 return Earn(happiness, 1);
             }
-            Earn(runs, 1);
+            PlayARun(0);
             Earn(starRings, 1);
         };
         ASSERT_NO_FATAL_FAILURE(Session(Roll(2) ? "phone" : "tablet", play));

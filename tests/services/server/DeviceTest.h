@@ -27,6 +27,8 @@ protected:
         ServiceSettings::homeEvents.Set(false);
     }
 
+    // What else listens on a device, from the floors above.
+    virtual void InstallGame() {}
     // Kills the one that is on, and lets that many seconds pass. Up to the load of the save.
     void SwitchOn(std::string_view device = "phone", int seconds = 60) {
         const std::int64_t now = Clock::DeviceMilliseconds();
@@ -46,6 +48,7 @@ protected:
         AddScreen<DialogRoot>(fmt::format("identifier: {}", CloudSave::ConflictDialog));
         RunFrames(1);
         Client().GetGatekeeper().Connect().RunToEnd();
+        InstallGame();
         PropertyStore::Load();
     }
     void Boot(std::string_view device = "phone", int seconds = 60) {
@@ -74,6 +77,7 @@ protected:
     static int Has(std::string_view property) { return PropertyStore::GetActiveProperties().GetInt(property); }
     static void Earn(std::string_view property, int amount) {
         PropertyStore::Store(property, Has(property) + amount);
+        EventDispatch::GenerateEvent("OnGameDataSaveRequest");
         PropertyStore::QuietSaveToFile();
     }
 

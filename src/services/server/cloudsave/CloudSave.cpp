@@ -98,14 +98,12 @@ void CloudSave::Event_VriskServerConnectionAttempt(const VriskServerConnectionIn
 
     Result<PropertyList> properties = SaveState::Decode(*login.saveState);
     m_copy.exists = true;
-    m_copy.isReadable = properties.has_value();
     if (!properties) {
-        m_copy.unweighed = *login.saveState;
+        m_copy.unreadable = *login.saveState;
         return QVOutput::LogError("Cloud Save: The server's copy cannot be read: {}", properties.error());
     }
     m_copy.properties = std::move(*properties);
     m_copy.syncTime = std::max<std::int64_t>(login.lastSynced, 0);
-    if (m_copy.syncTime == 0) m_copy.unweighed = TextOf(m_copy.properties);
     m_copy.isEnforced = login.enforceServerSave;
 }
 
@@ -155,34 +153,37 @@ Routine CloudSave::Reconcile() {
 
 CloudSave::Step CloudSave::Decide() const {
     const bool isNewToAccount = LocalAccount() != m_userAccount;
-    if (!m_copy.isReadable) return isNewToAccount ? Step::Nothing : Step::Upload;
+    if (!m_copy.unreadable.empty()) return isNewToAccount ? Step::Nothing : Step::Upload;
     if (!m_copy.exists) return Step::Upload;
+    if (HasChangedAccount()) return IsOlderStateOfOurs() ? Step::Upload : Step::Compare;
     if (m_copy.isEnforced && Local().GetString(PropertyEnforcedCopyKey) != ToText(m_copy.syncTime))
         return Step::Enforce;
-
-    if (isNewToAccount) return HasOwnProgress() ? Step::Compare : Step::Download;
-
-    const std::string unconfirmed = Local().GetString(PropertyUnconfirmedUploadKey);
-    if (!unconfirmed.empty() && unconfirmed == GetCloudProperty(PropertyUnconfirmedUploadKey)) return Step::Upload;
-    const bool isInStep = std::abs(LocalSyncTime() - m_copy.syncTime) <= AllowedCloudSyncTimeDifferenceSeconds &&
-                          Local().GetLong(PropertyClientVersionKey) == m_copy.dataVersion;
-    return isInStep || m_copy.syncTime == 0 ? Step::Upload : Step::Compare;
+    // What it holds need not be all that the copy holds, so only progress of its own is worth a comparison.
+    if (isNewToAccount) return m_compare(*this).hasOwnSource1 ? Step::Compare : Step::Download;
+    return IsOlderStateOfOurs() || m_copy.syncTime == 0 ? Step::Upload : Step::Compare;
 }
 
-// Whether a device that is new to the account was played on without a connection. Every game begins with star rings.
-bool CloudSave::HasOwnProgress() const {
-    const bool hasRun = Local().GetInt(runsProperty) > 0;
-    return std::ranges::any_of(m_compare(*this).benefitsSource1, [&](const auto& benefit) {
-        return hasRun || benefit.comparisonType != PropertyStoreComparison::PropertyComparisonType::Prismors;
-    });
+bool CloudSave::IsOlderStateOfOurs() const {
+    const std::string unconfirmed = Local().GetString(PropertyUnconfirmedUploadKey);
+    if (!unconfirmed.empty() && unconfirmed == GetCloudProperty(PropertyUnconfirmedUploadKey)) return true;
+    return m_copy.syncTime > 0 &&
+           std::abs(LocalSyncTime() - m_copy.syncTime) <= AllowedCloudSyncTimeDifferenceSeconds &&
+           Local().GetLong(PropertyClientVersionKey) == m_copy.dataVersion;
+}
+
+// The server has named another account for the same player.
+bool CloudSave::HasChangedAccount() const { return !LocalAccount().empty() && LocalAccount() != m_userAccount; }
+
+// The copy of an account that is new to this save may be another game. Then a comparison alone decides nothing.
+bool CloudSave::ReplacesUnknownGame(const PropertyStoreComparison& comparison) const {
+    if (HasChangedAccount()) return !comparison.benefitsSource1.empty() || !comparison.benefitsSource2.empty();
+    return comparison.RecommendsLocal() && LocalAccount() != m_userAccount &&
+           ParseNumber<int>(GetCloudProperty(runsProperty)).value_or(0) > 0;
 }
 
 Routine CloudSave::ResolveDifference() {
     const PropertyStoreComparison comparison = m_compare(*this);
-    // A save that is new to the account may lack much that has no price, so it never ousts a played game unasked.
-    const bool oustsGame = comparison.RecommendsLocal() && LocalAccount() != m_userAccount &&
-                           ParseNumber<int>(GetCloudProperty(runsProperty)).value_or(0) > 0;
-    if (comparison.autoResolveRecommendedSource && !oustsGame) {
+    if (comparison.autoResolveRecommendedSource && !ReplacesUnknownGame(comparison)) {
         co_await (comparison.RecommendsLocal() ? UseLocalSave() : UseCloudSave());
         co_return;
     }
@@ -205,14 +206,16 @@ bool CloudSave::CanSync() const {
 
 Routine CloudSave::UseLocalSaveInternal() {
     const GameData_CloudSave& switches = m_server.GetGameData().CloudSave();
-    if (IsOfAnotherPlayer()) co_return;
+    const bool mayUpload = switches.saveToCloud && switches.loadFromCloud;
+    if (IsOfAnotherPlayer() || (mayUpload && !KeepCopy())) co_return;
 
     // The choice holds even if the upload fails: this copy is never weighed again against what is played from now on.
     PropertyStore::Store(PropertyUserAccountKey, m_userAccount);
     PropertyStore::Store(PropertyPlayerKey, KeyOf(PublisherSdk::OpenId()));
     if (m_copy.syncTime > 0) PropertyStore::Store(SaveFileSyncedTime, m_copy.syncTime);
     PropertyStore::Store(PropertyClientVersionKey, m_copy.dataVersion);
-    if (switches.saveToCloud && switches.loadFromCloud && PutCopyAside()) co_await Upload();
+    if (m_copy.isEnforced) PropertyStore::Store(PropertyEnforcedCopyKey, m_copy.syncTime);
+    if (mayUpload) co_await Upload();
     else PropertyStore::QuietSaveToFile();
 }
 
@@ -226,7 +229,7 @@ Routine CloudSave::EnforceServerSaveInternal() {
 }
 
 bool CloudSave::ReplaceLocalSave() {
-    if (!m_copy.isReadable) return false;
+    if (!m_copy.unreadable.empty()) return false;
     if (const Result<> kept = OldSaves().Keep("replaced", PropertyStore::GetSaveContentsString()); !kept) {
         QVOutput::LogError("Cloud Save: The save stays, for it cannot be put aside: {}", kept.error());
         return false;
@@ -243,11 +246,12 @@ bool CloudSave::ReplaceLocalSave() {
     return PropertyStore::ProcessSaveString(TextOf(save));
 }
 
-bool CloudSave::PutCopyAside() {
-    if (m_copy.unweighed.empty()) return true;
-    const Result<> kept = OldSaves().Keep("cloud", m_copy.unweighed);
-    if (kept) m_copy.unweighed.clear();
-    else QVOutput::LogError("Cloud Save: The server's copy stays, for it cannot be put aside: {}", kept.error());
+// Before an upload takes its place. What this save has grown out of is not worth keeping.
+bool CloudSave::KeepCopy() const {
+    if (!m_copy.exists || (IsOlderStateOfOurs() && !HasChangedAccount())) return true;
+    const std::string& unreadable = m_copy.unreadable;
+    const Result<> kept = OldSaves().Keep("cloud", unreadable.empty() ? TextOf(m_copy.properties) : unreadable);
+    if (!kept) QVOutput::LogError("Cloud Save: The server's copy stays, for it cannot be put aside: {}", kept.error());
     return kept.has_value();
 }
 

@@ -35,7 +35,7 @@ public:
 
     static constexpr std::int64_t AllowedCloudSyncTimeDifferenceSeconds = 2;
 
-    // Weighs the local save against the copy. Only the game knows what its things are worth.
+    // Compares the local save with the copy. Only the game knows what they hold.
     using Compare = Callback<PropertyStoreComparison(const CloudSave&)>;
     static constexpr std::string_view ConflictDialog = "Cloud Conflict Dialog"; // has the player choose between them
 
@@ -51,7 +51,8 @@ public:
     // For a player who has all data deleted: his own that was put aside before he came back.
     static void DeleteKeptSave();
 
-    // Of the copy that the last login brought; empty for one that it lacks.
+    // Of the copy that the last login brought; a property that it lacks is empty.
+    const PropertyList& CloudProperties() const { return m_copy.properties; }
     std::string GetCloudProperty(std::string_view name) const;
     // For the player's eyes.
     std::string GetCloudDateTimeString() const;
@@ -64,8 +65,8 @@ private:
         PropertyList properties;
         std::int64_t syncTime = 0; // Unix seconds; 0 if the server has none
         std::int64_t dataVersion = 0;
-        bool exists = false, isReadable = true, isEnforced = false;
-        std::string unweighed; // its text, if it is unreadable or has no time, and so may be worth more than ours
+        bool exists = false, isEnforced = false;
+        std::string unreadable; // the server's text, if it is no save
     };
     ENUMERATION(Step, Nothing, Enforce, Download, Compare, Upload)
 
@@ -75,7 +76,9 @@ private:
     Routine Synchronise();
     Routine Reconcile();
     Step Decide() const;
-    bool HasOwnProgress() const;
+    bool IsOlderStateOfOurs() const;
+    bool HasChangedAccount() const;
+    bool ReplacesUnknownGame(const PropertyStoreComparison& comparison) const;
     Routine ResolveDifference();
 
     Routine Apply(Routine internal);
@@ -85,7 +88,7 @@ private:
 
     bool CanSync() const;
     bool ReplaceLocalSave();
-    bool PutCopyAside();
+    bool KeepCopy() const;
     Routine Upload();
     RoutineOf<std::optional<GameServerAPI::UpdateCloudSaveResult>> Send(PropertyList save) const;
 

@@ -1,0 +1,16 @@
+#include "services/server/cloudsave/PropertyStoreComparison.h"
+
+void PropertyStoreComparison::Recommend() {
+    const auto value = [](std::span<const PropertyComparison> benefits) {
+        std::int64_t sum = 0;
+        for (const PropertyComparison& benefit : benefits) sum += benefit.goldRingValue;
+        return sum;
+    };
+    bool firstWins = hasOwnSource1;
+    if (hasOwnSource1 && hasOwnSource2) firstWins = value(benefitsSource1) >= value(benefitsSource2);
+    // Both have earned the same. If one has only spent less since, it is the older one.
+    if (!hasOwnSource1 && !hasOwnSource2) firstWins = benefitsSource1.empty() || !benefitsSource2.empty();
+
+    recommendedSource = firstWins ? RecommendedSource::Source1 : RecommendedSource::Source2;
+    autoResolveRecommendedSource = !hasOwnSource1 || !hasOwnSource2;
+}

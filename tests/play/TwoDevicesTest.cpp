@@ -1,0 +1,86 @@
+#include "common/AppModes.h"
+#include "common/saves/PropertyStore.h"
+#include "engine/io/Files.h"
+#include "engine/ui/Text.h"
+#include "menus/account/SaveBenefitList.h"
+#include "play/PlayedGameTest.h"
+#include "play/SavedPlayer.h"
+#include "progress/stats/PlayerStats.h"
+#include "services/server/MoodyServer.h"
+#include "services/server/cloudsave/CloudSave.h"
+#include "shell/stacks/DialogRoot.h"
+#include "shell/stacks/DialogStack.h"
+
+namespace {
+
+// One player with a phone and a tablet, which has the whole game too.
+class TwoDevicesTest : public PlayedGameTest {
+protected:
+    [[nodiscard]] bool SwitchOn(std::string_view device, int minutes) {
+        m_events.reset();
+        Quit();
+        m_hand = {};
+        Launch({"--data", m_devices / device, "--set", fmt::format("now=2027-02-03T09:{:02}Z", minutes)});
+        m_server.Open();
+        return RunUntil([this] { return m_events->Has("MainMenuActive") || IsAsked(); }, 60);
+    }
+    static bool IsAsked() { return DialogStack::GetDialogShown() == CloudSave::ConflictDialog; }
+    [[nodiscard]] bool RunFor(double seconds) {
+        if (!PressPlay()) return false;
+        (void)FlyUntil([] { return false; }, seconds);
+        AppModes::RequestGameOver(/*allowRespawn=*/false);
+        return PassTheAnimals() && Tap("HomeButton") && ReachMenu();
+    }
+    static int Has(std::string_view property) { return PropertyStore::GetActiveProperties().GetInt(property); }
+    static std::string Listed() {
+        std::string texts;
+        for (const auto list : DialogStack::CurrentDialog()->GetObject().FindAllBelow<SaveBenefitList>()) {
+            for (const auto text : list->GetObject().FindAllBelow<Text>()) texts += text->GetText() + ";";
+            texts += "\n";
+        }
+        return texts;
+    }
+
+    TemporaryFolder m_devices;
+    MoodyServer m_server;
+};
+
+TEST_F(TwoDevicesTest, NeitherLosesWhatTheOtherHasNotAndNobodyIsAskedForNothing) {
+    Files::Copy(SavedPlayer(30)[1] + "/save.txt", m_devices / "phone/save.txt").value();
+    ASSERT_TRUE(SwitchOn("phone", 0));
+    ASSERT_TRUE(SwitchOn("tablet", 5));
+    ASSERT_FALSE(IsAsked()) << Listed();
+    const int runs = Has("NumberOfRuns_Total");
+    EXPECT_GT(runs, 80);
+
+    // They take turns.
+    ASSERT_TRUE(RunFor(40));
+    ASSERT_TRUE(SwitchOn("phone", 10));
+    ASSERT_FALSE(IsAsked()) << Listed();
+    EXPECT_EQ(Has("NumberOfRuns_Total"), runs + 1);
+    ASSERT_TRUE(SwitchOn("tablet", 15));
+    ASSERT_FALSE(IsAsked()) << Listed();
+
+    // On a journey, without a network, the tablet earns more of everything, but has not the phone's run.
+    const ExpectedErrors errors;
+    m_server.logins = m_server.others = MoodyServer::Mood::Unreachable;
+    ASSERT_TRUE(SwitchOn("phone", 20));
+    ASSERT_TRUE(RunFor(15));
+    ASSERT_TRUE(SwitchOn("tablet", 25));
+    ASSERT_TRUE(RunFor(60));
+    m_server.logins = m_server.others = MoodyServer::Mood::Well;
+    ASSERT_TRUE(SwitchOn("phone", 30));
+    ASSERT_FALSE(IsAsked()) << Listed();
+    ASSERT_TRUE(SwitchOn("tablet", 35));
+    ASSERT_TRUE(IsAsked());
+    RunSeconds(1);
+    SavePicture("cloud-two-devices");
+    EXPECT_THAT(Listed(), testing::MatchesRegex("Rings;.*Runs;.1;\nRuns;.1;\n"));
+
+    Play("tap KeepLocal");
+    ASSERT_TRUE(ReachMenu());
+    EXPECT_EQ(m_server.Kept("NumberOfRuns_Total"), std::to_string(runs + 2));
+    EXPECT_FALSE(Files::List(m_devices / "tablet/old-saves", "*-cloud.txt").value().empty());
+}
+
+}
