@@ -17,21 +17,20 @@ constexpr std::pair<CharacterCardRarity, Quantity> cards[] = {
     {CharacterCardRarity::Legendary, Quantity::CharacterCardsLegendary},
 };
 
-// One of the two saves.
+// What one of the two saves has of one kind.
 struct Side {
-    const PropertyList& save;
-    const EarningsLedger::Record ledger = EarningsLedger::Record::Of(save);
+    const Items items;
+    const EarningsLedger::Record& ledger;
 };
 
 // Lists what a save has more of than the other. False if the other has earned as much and only spent more.
 bool AddBenefit(std::vector<PropertyStoreComparison::PropertyComparison>& benefits, const Kind& kind, const Side& side,
                 const Side& other) {
-    const Items otherItems = kind.ReadFrom(other.save);
     std::int64_t difference = 0;
     bool isEarned = false;
-    for (const auto& [name, item] : kind.ReadFrom(side.save)) {
-        const auto found = otherItems.find(name);
-        const Item otherItem = found == otherItems.end() ? Item() : found->second;
+    for (const auto& [name, item] : side.items) {
+        const auto found = other.items.find(name);
+        const Item otherItem = found == other.items.end() ? Item() : found->second;
         const std::int64_t lead = item.amount - otherItem.amount;
         if (lead <= 0) continue;
         difference += std::max<std::int64_t>(item.shown - otherItem.shown, 1);
@@ -48,9 +47,10 @@ PropertyStoreComparison SaveGameTools::CompareActiveVsCloudProperties(const Clou
 }
 
 PropertyStoreComparison SaveGameTools::ComparePropertyStores(const PropertyList& source1, const PropertyList& source2) {
-    const Side side1{source1}, side2{source2};
+    const auto ledger1 = EarningsLedger::Record::Of(source1), ledger2 = EarningsLedger::Record::Of(source2);
     PropertyStoreComparison comparison;
     for (const Kind& kind : SavedProgress::Kinds()) {
+        const Side side1{kind.ReadFrom(source1), ledger1}, side2{kind.ReadFrom(source2), ledger2};
         comparison.hasOwnSource1 |= AddBenefit(comparison.benefitsSource1, kind, side1, side2);
         comparison.hasOwnSource2 |= AddBenefit(comparison.benefitsSource2, kind, side2, side1);
     }

@@ -145,6 +145,19 @@ TEST_F(CloudSaveTest, OnTheWayHomeNoOlderSaveReplacesWhatAnotherDeviceHasUploade
     EXPECT_EQ(m_server.Kept(starRings), "5");
 }
 
+TEST_F(CloudSaveTest, WhatIsEarnedInTheMenusGoesUpWithTheNextLookAtTheMainMenu) {
+    ShareProgress();
+    for (const int earned : {0, 70, 0}) {
+        Earn(rings, earned);
+        m_server.requests.clear();
+        EventDispatch::GenerateEvent("MainMenuActive");
+        RunFrames(4);
+        EXPECT_EQ(m_server.requests.size(), earned > 0 ? 1u : 0u);
+    }
+    Boot("phone");
+    EXPECT_EQ(Has(rings), 1070);
+}
+
 TEST_F(CloudSaveTest, SwitchedOffByTheTuningNothingGoesUpOrComesDown) {
     ShareProgress();
     for (const char* device : {"phone", "new phone"}) {

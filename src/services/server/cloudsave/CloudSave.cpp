@@ -78,6 +78,7 @@ std::string ShownTime(std::int64_t unixSeconds) {
 CloudSave::CloudSave(VriskServer& server, Compare compare) : m_server(server), m_compare(compare) {
     EventDispatch::RegisterInterest("VriskServerConnectionAttempt", this,
                                     &CloudSave::Event_VriskServerConnectionAttempt);
+    EventDispatch::RegisterInterest("MainMenuActive", this, &CloudSave::Event_MainMenuActive);
     LoadEvent::RegisterInterest(this, &CloudSave::Event_OnGameDataLoaded);
     PropertyStore::OnTrouble().Add(
         *this, [this](SaveTrouble trouble) { m_isRemnant |= trouble == SaveTrouble::ProgressLost; });
@@ -116,6 +117,13 @@ void CloudSave::Event_OnGameDataLoaded(const ActiveProperties&) {
     if (LocalPlayer().empty() && LocalAccount().empty())
         PropertyStore::Store(PropertyPlayerKey, KeyOf(PublisherSdk::OpenId()));
     if (IsOfAnotherPlayer()) QVCoroutine::Start(CallAfter(NextFrame(), [this] { ChangePlayer(); }));
+}
+
+// What was earned in the menus since the last run goes up at once, or the player's next device would have to ask for
+// it.
+void CloudSave::Event_MainMenuActive() {
+    const bool isUpToDate = IsOlderStateOfOurs() && !HasChangedAccount() && !m_isCopyOutdated;
+    if (!m_sync && isUpToDate && m_compare(*this).hasOwnSource1) QVCoroutine::Start(UseLocalSave());
 }
 
 // Deciding
@@ -272,11 +280,9 @@ Routine CloudSave::Upload() {
     PropertyStore::Remove(PropertyUnconfirmedUploadKey);
     PropertyStore::Remove(PropertyEnforcedCopyKey);
     PropertyStore::QuietSaveToFile();
-    if (account == m_userAccount) {
-        m_copy.syncTime = result->syncTime;
-        m_copy.dataVersion = result->newDataVersion;
-        m_copy.isEnforced = false;
-    }
+    if (account == m_userAccount)
+        m_copy = {
+            .properties = save, .syncTime = result->syncTime, .dataVersion = result->newDataVersion, .exists = true};
 }
 
 // To the account that the save names, with the version of the copy that it is based on. If that is no longer the

@@ -72,6 +72,7 @@ private:
 
     void Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection);
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
+    void Event_MainMenuActive();
 
     Routine Synchronise();
     Routine Reconcile();
