@@ -5,7 +5,7 @@
 #include "menus/account/SaveBenefitList.h"
 #include "play/PlayedGameTest.h"
 #include "play/SavedPlayer.h"
-#include "progress/stats/PlayerStats.h"
+#include "progress/saves/SaveGameTools.h"
 #include "services/server/MoodyServer.h"
 #include "services/server/cloudsave/CloudSave.h"
 #include "shell/stacks/DialogRoot.h"
@@ -81,6 +81,19 @@ TEST_F(TwoDevicesTest, NeitherLosesWhatTheOtherHasNotAndNobodyIsAskedForNothing)
     ASSERT_TRUE(ReachMenu());
     EXPECT_EQ(m_server.Kept("NumberOfRuns_Total"), std::to_string(runs + 2));
     EXPECT_FALSE(Files::List(m_devices / "tablet/old-saves", "*-cloud.txt").value().empty());
+}
+
+TEST_F(TwoDevicesTest, AnotherPlayerOfTheDeviceInheritsNothing) {
+    Files::Copy(SavedPlayer(30)[1] + "/save.txt", m_devices / "phone/save.txt").value();
+    Launch({"--data", m_devices / "phone", "--set", "now=2027-02-03T09:00Z", "--set", "open-id=guest"});
+    m_server.Open();
+    ASSERT_TRUE(ReachMenu());
+    PropertyStore::SaveImmediate();
+    const auto comparison = SaveGameTools::ComparePropertyStores(PropertyStore::GetActiveProperties().properties, {});
+    using enum PropertyStoreComparison::PropertyComparisonType;
+    std::vector<PropertyStoreComparison::PropertyComparisonType> kinds;
+    for (const auto& benefit : comparison.benefitsSource1) kinds.push_back(benefit.comparisonType);
+    EXPECT_THAT(kinds, testing::ElementsAre(Prismors, Runs)); // as every game that skips the tutorial
 }
 
 }

@@ -171,8 +171,10 @@ void AchievementTracker::Event_OnNewGameStarted() {
 
 // How an achievement counts is the table's matter, not the save's.
 void AchievementTracker::Event_OnGameDataLoaded(const ActiveProperties& properties) {
+    constexpr State saved = Completed | Pending;
     for (Achievement& achievement : m_achievements) {
-        achievement.m_state |= State(std::max(properties.GetInt(achievement.m_saveKey), 0)) & (Completed | Pending);
+        achievement.m_state &= ~saved; // it may have been another player's
+        achievement.m_state |= State(std::max(properties.GetInt(achievement.m_saveKey), 0)) & saved;
         if (achievement.Is(ResetEachRun)) achievement.m_amountTarget.reset(); // another save's totals are no run
     }
 }
