@@ -30,11 +30,11 @@ void BoosterDesc::Show(PowerUpType booster, int owned, const StoreEntry* entry, 
     m_costLabel->GetObject().Parent()->SetActive(!blocked && owned == 0 && entry);
     if (!entry) return;
 
-    const PaymentMethod currency = StoreUtils::GetItemPaymentMethod(*entry);
-    m_costLabel->SetText(LanguageUtils::FormatNumber(StoreUtils::GetItemCost(*entry)));
-    m_ringIcon->SetActive(currency == PaymentMethod::Rings);
-    m_KorvexIcon->SetActive(currency == PaymentMethod::StarRings);
-    m_GemIcon->SetActive(currency == PaymentMethod::Gems);
+    const StoreQuote quote = StoreUtils::Quote(*entry);
+    m_costLabel->SetText(LanguageUtils::FormatNumber(quote.price));
+    m_ringIcon->SetActive(quote.payment == PaymentMethod::Rings);
+    m_KorvexIcon->SetActive(quote.payment == PaymentMethod::StarRings);
+    m_GemIcon->SetActive(quote.payment == PaymentMethod::Gems);
 }
 
 void SlotDesc::Show(PowerUpType booster, Ref<Sprite> picture) const {

@@ -35,11 +35,9 @@ std::string_view EntryName(PowerUpType booster) { return storeEntries.at(Booster
 
 StoreEntry* EntryOf(PowerUpType booster) { return StoreContent::GetStoreEntry(EntryName(booster)); }
 
-// What its wallet lacks for one.
-int Shortfall(PowerUpType booster) {
+StoreQuote PriceOf(PowerUpType booster) {
     const StoreEntry* entry = EntryOf(booster);
-    if (!entry || !StoreContent::IsVirtualCurrency(StoreUtils::GetItemPaymentMethod(*entry))) return 0;
-    return std::max(StoreUtils::GetItemCost(*entry) - StoreUtils::Balance(StoreUtils::GetItemPaymentMethod(*entry)), 0);
+    return entry ? StoreUtils::Quote(*entry) : StoreQuote();
 }
 
 int FirstFreeSlot() { return Boosters::IsBoosterSelectedSlot(None); }
@@ -50,7 +48,7 @@ std::vector<PowerUpType> FindFillers(bool owned) {
     for (const PowerUpType booster : Boosters::All) {
         if (Boosters::IsBoosterSelected(booster) || Boosters::IsBoosterActive(booster)) continue;
         if ((Owned(booster) > 0) != owned) continue;
-        if (owned || (EntryOf(booster) && Shortfall(booster) == 0)) fillers.push_back(booster);
+        if (owned || (EntryOf(booster) && StoreUtils::Shortfall(PriceOf(booster)) == 0)) fillers.push_back(booster);
     }
     return fillers;
 }
@@ -112,20 +110,23 @@ void MenuBoosters::Toggle(PowerUpType booster) {
 void MenuBoosters::RequestBooster(PowerUpType booster) {
     if (FirstFreeSlot() == Boosters::NoSlot) return Play(m_slotUnavailableChoice);
     Play(m_slotAvailableChoice);
-    if (Owned(booster) > 0 || Shortfall(booster) == 0) return AddBooster(booster);
+    const StoreQuote quote = PriceOf(booster);
+    const int missing = StoreUtils::Shortfall(quote);
+    if (Owned(booster) > 0 || missing == 0) return AddBooster(booster, quote);
     if (StorePurchases::IsPurchaseInProgress()) return;
     m_requestedType = booster;
+    m_requestedQuote = quote;
     Refresh();
-    StorePurchases::BuyBestVirtualCurrencyBundle(EntryOf(booster), Shortfall(booster), purchaseReason);
+    StorePurchases::BuyBestVirtualCurrencyBundle(EntryOf(booster), missing, purchaseReason);
 }
 
 // A purchase that the wallet covers ends inside the request. One that fails leaves the slot empty.
-void MenuBoosters::AddBooster(PowerUpType booster) {
+void MenuBoosters::AddBooster(PowerUpType booster, const StoreQuote& told) {
     const int slot = FirstFreeSlot();
     if (slot == Boosters::NoSlot || Boosters::IsBoosterSelected(booster)) return;
     if (Owned(booster) == 0)
-        StorePurchases::RequestPurchase(EntryName(booster),
-                                        StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem, purchaseReason);
+        StorePurchases::RequestPurchase(
+            EntryName(booster), StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem, purchaseReason, told);
     if (Owned(booster) == 0) return;
     Boosters::SetSelectedBoosterSlot(slot, booster);
     ParticlePlayer::Play(m_kanvuActBooster[slot]->SelectionEffect());
@@ -136,7 +137,8 @@ void MenuBoosters::AddBooster(PowerUpType booster) {
 void MenuBoosters::Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result result) {
     const std::optional<PowerUpType> waiting = std::exchange(m_requestedType, std::nullopt);
     if (!IsShowing()) return;
-    if (waiting && result == StorePurchases::Result::Success) StartWhileShown(AddOnceStoreIsFree(*waiting));
+    if (waiting && result == StorePurchases::Result::Success)
+        StartWhileShown(AddOnceStoreIsFree(*waiting, m_requestedQuote));
     Refresh();
 }
 
@@ -144,10 +146,10 @@ void MenuBoosters::Event_OnStoreUpdateFinished() const {
     if (!IsHidden()) Refresh();
 }
 
-Routine MenuBoosters::AddOnceStoreIsFree(PowerUpType booster) {
+Routine MenuBoosters::AddOnceStoreIsFree(PowerUpType booster, StoreQuote told) {
     co_await NextFrame();
     co_await Until([] { return !StoreUtils::IsStoreBusy(); });
-    if (Shortfall(booster) == 0) AddBooster(booster);
+    if (StoreUtils::Shortfall(told) == 0) AddBooster(booster, told);
 }
 
 void MenuBoosters::FillBoosters() {

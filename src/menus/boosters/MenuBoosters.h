@@ -42,9 +42,9 @@ private:
 
     void Toggle(PowerUpType booster);
     void RequestBooster(PowerUpType booster);
-    void AddBooster(PowerUpType booster);
+    void AddBooster(PowerUpType booster, const StoreQuote& told);
     void FillSlots(bool mayBuy);
-    Routine AddOnceStoreIsFree(PowerUpType booster);
+    Routine AddOnceStoreIsFree(PowerUpType booster, StoreQuote told);
 
     void ShowRemoval() const;
     void Refresh() const;
@@ -62,6 +62,7 @@ private:
     Ref<SoundClip> m_slotAvailableChoice, m_slotUnavailableChoice, m_slotRemove;
 
     std::optional<PowerUpType> m_requestedType; // it waits for the currency that the player has been offered
+    StoreQuote m_requestedQuote;
     bool m_characterUnlocked = false;
 
     DESCRIBE(MenuBoosters, MenuRoot, m_kanvuBooster, m_kanvuActBooster, m_boosterMultiplier, m_helpButton, m_fillButton,

@@ -58,6 +58,7 @@ std::string DescribeRings(double rings, double stars, bool raised) {
 
 void StoreEntryController::PopulateEntry(StoreEntry& entry, Display flags) {
     m_storeEntry = &entry;
+    m_quote = StoreUtils::Quote(entry);
     const PurchaseOptions option = StorePopulator::DeterminePurchaseOption(entry, flags);
     Reset();
     DisplayTitle();
@@ -220,26 +221,25 @@ void StoreEntryController::SetBuyContentAndAppearance() {
     ButtonState& button = *m_currentButtonState;
     if (!entry.m_buttonText.empty()) return button.UpdateLocalisation(TextId(entry.m_buttonText));
 
-    const PaymentMethod payment = StoreUtils::GetItemPaymentMethod(entry);
-    const StoreEntry::Cost& cost = StoreUtils::CurrentCost(entry);
     if (m_currencyStateType == StoreEntryButtonState::Video) {
         button.SetButtonIcon(StoreEntryAppearanceManager::Instance()->WatchVideoIcon());
         button.UpdateLocalisation("STORE_WATCH_VIDEOS"_text);
-    } else if (payment == PaymentMethod::CharacterCards) {
-        button.SetText(StringTable::Format("STORE_CHARACTER_CARDS_AWARD"_text, Number(cost.m_playerCharacterCardCost),
-                                           CharacterContentManager::GetLocalisedName(cost.m_characterCardID)));
-    } else if (payment == PaymentMethod::Unpurchasable) {
+    } else if (m_quote.payment == PaymentMethod::CharacterCards) {
+        button.SetText(StringTable::Format("STORE_CHARACTER_CARDS_AWARD"_text, Number(m_quote.cards),
+                                           CharacterContentManager::GetLocalisedName(m_quote.cardID)));
+    } else if (m_quote.payment == PaymentMethod::Unpurchasable) {
         DisplayUnpurchasableInfo();
-    } else if (StoreContent::IsVirtualCurrency(payment) && StoreUtils::GetItemCost(entry) > 0) {
-        DisplayPrice(payment);
+    } else if (StoreContent::IsVirtualCurrency(m_quote.payment) && m_quote.price > 0) {
+        DisplayPrice();
     } else {
         button.UpdateLocalisation("STORE_FREE"_text);
     }
 }
 
-void StoreEntryController::DisplayPrice(PaymentMethod currency) {
-    const int price = StoreUtils::GetItemCost(*m_storeEntry);
-    m_currentButtonState->SetButtonIcon(StoreEntryAppearanceManager::Instance()->GetVirtualCurrencySprite(currency));
+void StoreEntryController::DisplayPrice() {
+    const int price = m_quote.price;
+    m_currentButtonState->SetButtonIcon(
+        StoreEntryAppearanceManager::Instance()->GetVirtualCurrencySprite(m_quote.payment));
     if (!m_storeEntry->Has(State::OnSale)) return m_currentButtonState->SetText(Number(price));
 
     m_currentButtonState->SetText(StringTable::Format("STORE_SALE_PRICE_NOW"_text, Number(price)));

@@ -1,6 +1,7 @@
 #pragma once
 #include "common/localisation/Strings.h"
 #include "progress/store/StorePopulator.h"
+#include "progress/store/StoreQuote.h"
 #include "progress/store/pictures/StoreEntryAppearanceManager.h"
 #include "progress/store/pictures/VisualContentLoader.h"
 
@@ -18,6 +19,7 @@ public:
     using Display = StorePopulator::Display;
 
     StoreEntry* GetStoreEntry() const { return m_storeEntry; }
+    const StoreQuote& ShownQuote() const { return m_quote; } // the price on the button
     Ref<Object> ParticleSpawnRect() const { return m_EntryVisualRoot ? *m_EntryVisualRoot : GetObject(); }
     void SetAnalyticsTag(std::string tag) { m_analyticsTag = std::move(tag); }
 
@@ -48,7 +50,7 @@ private:
     void UpdatePurchaseButtons(PurchaseOptions option);
     void UpdateButtonAppearanceForCurrency(StoreEntryButtonState kind);
     void SetBuyContentAndAppearance();
-    void DisplayPrice(PaymentMethod currency);
+    void DisplayPrice();
     void DisplayPurchasedInfo();
     void DisplayUnpurchasableInfo();
     void SetNotice(Notice notice);
@@ -75,6 +77,7 @@ private:
     bool m_sendButtonAnalyticsEvent = false;
 
     StoreEntry* m_storeEntry = nullptr;
+    StoreQuote m_quote;
     VisualContentLoader m_visualContentLoader;
     const StoreEntry* m_picturedEntry = nullptr;
     StoreEntryButtonState m_currencyStateType = StoreEntryButtonState::None;

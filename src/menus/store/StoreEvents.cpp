@@ -13,10 +13,10 @@ StoreEntry* StoreEvents::GetStoreEntry() const {
 }
 
 void StoreEvents::Trigger_EntryPurchaseRequested(const StoreEntryController& card) const {
-    Purchase(card.GetStoreEntry());
+    Purchase(card.GetStoreEntry(), card.ShownQuote());
 }
 
-void StoreEvents::Purchase(const StoreEntry* entry) {
+void StoreEvents::Purchase(const StoreEntry* entry, const std::optional<StoreQuote>& told) {
     if (!entry) return;
     const bool opensLink = entry->IsSocialLink() && entry->Has(StoreEntry::State::Purchased);
     if (!opensLink && !StorePurchases::TakesRequests()) return;
@@ -28,5 +28,5 @@ void StoreEvents::Purchase(const StoreEntry* entry) {
 
     if (opensLink) return StorePurchases::OpenStoreItemURL(*entry);
     StorePurchases::RequestPurchase(entry->m_identifier, StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem,
-                                    StoreReason::StorePurchase);
+                                    StoreReason::StorePurchase, told);
 }

@@ -93,9 +93,9 @@ void WheelOfFortuneDisplay::RefreshGameData(const GameData& gameData) {
     ShowSpinPrice();
 }
 
-void WheelOfFortuneDisplay::ShowSpinPrice() const {
-    m_paidSpinCostText->SetText(
-        std::to_string(StoreUtils::GetItemCost(*StoreContent::GetStoreEntry(WheelOfFortune::SpinStoreID))));
+void WheelOfFortuneDisplay::ShowSpinPrice() {
+    m_spinQuote = StoreUtils::Quote(*StoreContent::GetStoreEntry(WheelOfFortune::SpinStoreID));
+    m_paidSpinCostText->SetText(std::to_string(m_spinQuote.price));
 }
 
 void WheelOfFortuneDisplay::OnUpdate() {
@@ -147,7 +147,7 @@ void WheelOfFortuneDisplay::Trigger_PressPaidSpinButton() {
     if (!CanStartSpin()) return;
     StorePurchases::RequestPurchase(WheelOfFortune::SpinStoreID,
                                     StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem,
-                                    StoreReason::SpinPurchase);
+                                    StoreReason::SpinPurchase, m_spinQuote);
 }
 
 void WheelOfFortuneDisplay::Trigger_PressWatchAdButton() {

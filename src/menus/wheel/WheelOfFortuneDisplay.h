@@ -41,7 +41,7 @@ private:
     using Win = WheelOfFortune::Win;
 
     void RefreshGameData(const GameData& gameData);
-    void ShowSpinPrice() const;
+    void ShowSpinPrice();
     void UpdateTimeRemaining();
     void UpdateButtonGraphics();
     bool CanStartSpin() const;
@@ -81,6 +81,7 @@ private:
     float m_jackpotPrizeCycleTimeMin = 0.1f, m_jackpotPrizeCycleTimeMax = 0.8f;
 
     WheelOfFortune m_wheel;
+    StoreQuote m_spinQuote; // as the button shows it
     float m_currentAngle = 0;
     bool m_AllButtonsBlocked = false, m_paidSpinAvailable = false, m_haveVideo = false;
     bool m_forceStopJackpotCycle = false;

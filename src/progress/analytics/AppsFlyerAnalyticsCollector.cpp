@@ -12,7 +12,7 @@
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/store/StoreEntry.h"
-#include "progress/store/StoreUtils.h"
+#include "progress/store/StoreQuote.h"
 #include "progress/wallets/RingStorage.h"
 #include "progress/wheel/WheelofFortuneAnalytics.h"
 #include "services/analytics/AttributionSdk.h"
@@ -180,12 +180,12 @@ void AppsFlyerAnalyticsCollector::ZqDailySpinEvent(const StoreEntry& prize, int 
     });
 }
 
-void AppsFlyerAnalyticsCollector::AfSpentCreditsEvent(const StoreEntry& entry, PaymentMethod paymentMethod) {
+void AppsFlyerAnalyticsCollector::AfSpentCreditsEvent(const StoreEntry& entry, const StoreQuote& paid) {
     Guarded([&] {
-        SendEvent("af_spent_credits", {{"af_price", ToText(StoreUtils::GetItemCost(entry))},
+        SendEvent("af_spent_credits", {{"af_price", ToText(paid.price)},
                                        {"af_content_type", entry.TypeName()},
                                        {"af_content_id", entry.m_identifier},
-                                       {"af_currency", ToLower(NameOf(paymentMethod))}});
+                                       {"af_currency", ToLower(NameOf(paid.payment))}});
     });
 }
 

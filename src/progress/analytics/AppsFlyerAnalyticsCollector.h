@@ -4,6 +4,7 @@
 #include "common/PaymentMethod.h"
 
 struct StoreEntry;
+struct StoreQuote;
 
 // The few reports from which the AttributionSdk learns what players are worth, wherever they came from. Each is handed
 // over at once; nothing is queued or stored. None of them throws: a failure is logged and costs that report.
@@ -24,7 +25,7 @@ public:
     static void AfAchievementUnlockedEvent(Text achievementID, Text rewards);
     static void AfLevelAchievedEvent(Text level, int percentage);
     static void ZqDailySpinEvent(const StoreEntry& prize, int cost);
-    static void AfSpentCreditsEvent(const StoreEntry& entry, PaymentMethod paymentMethod);
+    static void AfSpentCreditsEvent(const StoreEntry& entry, const StoreQuote& paid);
 
     // Where the player is, for the next adverts.
     static void SetAdPosition(AdPosition position);

@@ -68,12 +68,12 @@ void GivePowerUps(const StoreEntry& entry, int quantity, std::string_view reason
                                           entry.m_identifier, StoreUtils::IsStoreEntryABooster(entry));
 }
 
-void GiveUpgrade(const StoreEntry& entry, int quantity, const StoreGoods::Receipt& receipt) {
+void GiveUpgrade(const StoreEntry& entry, int quantity, const StoreQuote& paid) {
     const int levels = entry.m_upgradeToMax
                            ? PowerUpsInventory::GetMaximumPowerUpLevel(entry.m_powerUpType, entry.m_character)
                            : quantity;
-    PowerUpsInventory::ModifyPowerUpLevel(entry.m_powerUpType, entry.m_character, levels, receipt.currency,
-                                          receipt.price, receipt.cardsSpent);
+    PowerUpsInventory::ModifyPowerUpLevel(entry.m_powerUpType, entry.m_character, levels, NameOf(paid.payment),
+                                          paid.price, paid.cards);
 }
 
 void GiveCharacter(const StoreEntry& entry, std::string_view reason, bool allowDialog) {
@@ -101,33 +101,32 @@ void GiveCards(const StoreEntry& entry, int quantity, std::string_view reason) {
 
 }
 
-void StoreGoods::TakeCurrency(const StoreEntry& entry, std::string_view reason) {
-    const int price = StoreUtils::GetItemCost(entry);
-    if (price <= 0) return;
-    switch (StoreUtils::GetItemPaymentMethod(entry)) {
-    case PaymentMethod::Rings: return RingStorage::SpendRings(price, reason, entry.m_identifier);
-    case PaymentMethod::StarRings: return RingStorage::SpendStarRings(price, reason, entry.m_identifier);
-    case PaymentMethod::Gems: return GemStorage::SpendGems(price, reason, entry.m_identifier);
+void StoreGoods::TakeCurrency(const StoreEntry& entry, const StoreQuote& quote, std::string_view reason) {
+    if (quote.price <= 0) return;
+    switch (quote.payment) {
+    case PaymentMethod::Rings: return RingStorage::SpendRings(quote.price, reason, entry.m_identifier);
+    case PaymentMethod::StarRings: return RingStorage::SpendStarRings(quote.price, reason, entry.m_identifier);
+    case PaymentMethod::Gems: return GemStorage::SpendGems(quote.price, reason, entry.m_identifier);
     default: return;
     }
 }
 
-void StoreGoods::TakeCards(const StoreEntry& entry) {
-    const int cards = StoreUtils::GetCardCost(entry);
-    if (cards == 0) return;
+void StoreGoods::TakeCards(const StoreEntry& entry, const StoreQuote& quote) {
+    if (quote.cards == 0) return;
     const bool isUpgrade = entry.m_type == StoreEntryType::Upgrade;
     CharacterCardSystem::Instance().RemoveCardsFromPlayerInventory(
-        StoreUtils::CurrentCost(entry).m_characterCardID, cards,
-        isUpgrade ? StoreReason::CharacterUpgrade : StoreReason::CharacterCardPayment, /*suppressSave=*/false);
+        quote.cardID, quote.cards, isUpgrade ? StoreReason::CharacterUpgrade : StoreReason::CharacterCardPayment,
+        /*suppressSave=*/false);
 }
 
-void StoreGoods::Give(const StoreEntry& entry, int quantity, const Receipt& receipt, bool allowUnlockDialog) {
+void StoreGoods::Give(const StoreEntry& entry, int quantity, const StoreQuote& paid, std::string_view reason,
+                      bool allowUnlockDialog) {
     switch (entry.m_type) {
-    case StoreEntryType::Currency: return GiveCurrency(entry, quantity, receipt.reason);
-    case StoreEntryType::PowerUp: return GivePowerUps(entry, quantity, receipt.reason);
-    case StoreEntryType::Upgrade: return GiveUpgrade(entry, quantity, receipt);
-    case StoreEntryType::Character: return GiveCharacter(entry, receipt.reason, allowUnlockDialog);
-    case StoreEntryType::CharacterCards: return GiveCards(entry, quantity, receipt.reason);
+    case StoreEntryType::Currency: return GiveCurrency(entry, quantity, reason);
+    case StoreEntryType::PowerUp: return GivePowerUps(entry, quantity, reason);
+    case StoreEntryType::Upgrade: return GiveUpgrade(entry, quantity, paid);
+    case StoreEntryType::Character: return GiveCharacter(entry, reason, allowUnlockDialog);
+    case StoreEntryType::CharacterCards: return GiveCards(entry, quantity, reason);
     default: return;
     }
 }

@@ -2,22 +2,18 @@
 #include <string_view>
 
 struct StoreEntry;
+struct StoreQuote;
 
 // Moves what an entry costs out of the player's wallets and what it gives into them. For StorePurchases, which decides
 // when.
 namespace StoreGoods {
 
-// How something was paid, for the reports.
-struct Receipt {
-    std::string_view reason, currency;
-    int price = 0, cardsSpent = 0;
-};
+// Both expect that the player has enough. A price of 0 takes nothing.
+void TakeCurrency(const StoreEntry& entry, const StoreQuote& quote, std::string_view reason);
+void TakeCards(const StoreEntry& entry, const StoreQuote& quote);
 
-// Both expect that he has enough. A price of 0 takes nothing.
-void TakeCurrency(const StoreEntry& entry, std::string_view reason);
-void TakeCards(const StoreEntry& entry);
-
-// Not the parts of a bundle.
-void Give(const StoreEntry& entry, int quantity, const Receipt& receipt, bool allowUnlockDialog);
+// Not the parts of a bundle. Reports also tell what was paid.
+void Give(const StoreEntry& entry, int quantity, const StoreQuote& paid, std::string_view reason,
+          bool allowUnlockDialog);
 
 }

@@ -55,17 +55,17 @@ const Shortfall* ShortfallOf(PaymentMethod currency) {
 
 // The packs that hold the amount and that the player's star rings can pay, the smallest first. Missing gems are
 // converted instead.
-std::vector<const StoreEntry*> GetBestAvailableVirtualCurrencyBundle(PaymentMethod currency, int amount) {
+std::vector<StoreEntry*> GetBestAvailableVirtualCurrencyBundle(PaymentMethod currency, int amount) {
     if (currency != PaymentMethod::Rings && currency != PaymentMethod::StarRings) return {};
     const auto content = [currency](const StoreEntry* pack) {
         return currency == PaymentMethod::Rings ? pack->m_awards.m_playerRings : pack->m_awards.m_playerStars;
     };
-    std::vector<const StoreEntry*> packs;
-    for (const StoreEntry* pack : StoreContent::StockList()) {
+    std::vector<StoreEntry*> packs;
+    for (StoreEntry* pack : StoreContent::StockList()) {
         if (pack->m_type != StoreEntryType::Currency || pack->m_payment != PaymentMethod::StarRings) continue;
         if (pack->IsHidden() || !StoreContent::IsAvailableOnPlatform(pack) || content(pack) < std::max(amount, 1))
             continue;
-        if (StoreUtils::GetItemCost(*pack) <= StoreUtils::Balance(PaymentMethod::StarRings)) packs.push_back(pack);
+        if (StoreUtils::Shortfall(StoreUtils::Quote(*pack)) == 0) packs.push_back(pack);
     }
     std::ranges::stable_sort(packs, {}, content);
     return packs;
@@ -93,6 +93,13 @@ bool IsBoughtAlready(StoreEntry& entry) {
 bool WouldGiveNothing(const StoreEntry& entry) {
     if (entry.m_type == StoreEntryType::Upgrade) return StoreUtils::IsAtMaximumLevel(entry);
     return entry.m_type == StoreEntryType::Character && !StorePurchases::IsNoCharacterOrLocked(entry.m_identifier);
+}
+
+// What the player was told, or less if the price has fallen since.
+StoreQuote PriceFor(const StoreEntry& entry, const std::optional<StoreQuote>& told) {
+    const StoreQuote now = StoreUtils::Quote(entry);
+    const bool hasFallen = told && now.payment == told->payment && now.price < told->price;
+    return told && !hasFallen ? *told : now;
 }
 
 bool IsPaidByVideo(const StoreEntry& entry) {
@@ -125,12 +132,12 @@ bool StorePurchases::TakesRequests() {
     return s_storePurchase && !StoreUtils::IsStoreBusy() && s_storePurchase->m_blockedTimer <= 0;
 }
 
-StoreEntry* StorePurchases::RequestPurchase(std::string_view id, LowCurrencyResponse response,
-                                            std::string_view reason) {
+StoreEntry* StorePurchases::RequestPurchase(std::string_view id, LowCurrencyResponse response, std::string_view reason,
+                                            const std::optional<StoreQuote>& told) {
     StoreEntry* entry = StoreContent::GetStoreEntry(id);
     if (!TakesRequests() || !entry || entry->Has(StoreEntry::State::Downloading)) return nullptr;
     if (IsBoughtAlready(*entry)) EventDispatch::GenerateEvent("OnStoreUpdateFinished");
-    else s_storePurchase->StartPurchase(*entry, response, std::string(reason));
+    else s_storePurchase->StartPurchase({entry, std::string(reason), PriceFor(*entry, told)}, response);
     return entry;
 }
 
@@ -142,7 +149,7 @@ void StorePurchases::RequestReward(std::string_view id, int quantity, RewardReas
 
     PropertyStore::SaveDelayed();
     if (!IsNoCharacterOrLocked(entry->m_identifier)) return;
-    s_storePurchase->FinaliseStoreEntryPurchase(*entry, quantity, Charge::Nothing, reason, allowUnlockDialog);
+    s_storePurchase->GiveForNothing(*entry, quantity, reason, allowUnlockDialog);
     if (showDialog == ShowDialog::Yes && IsAnnouncedAsReward(*entry))
         RewardAnnouncement::Display(dialogReason, *entry, quantity, dialogType, reason);
 
@@ -161,11 +168,12 @@ void StorePurchases::Event_ProvideContent(std::string_view storeID, std::string_
 
 void StorePurchases::BuyBestVirtualCurrencyBundle(StoreEntry* entry, int requiredAmount, std::string_view reason) {
     if (!entry || IsPurchaseInProgress()) return;
-    const PaymentMethod currency = StoreUtils::GetItemPaymentMethod(*entry);
+    const StoreQuote quote = StoreUtils::Quote(*entry);
+    const PaymentMethod currency = quote.payment;
     if (s_storePurchase->OfferPacks(GetBestAvailableVirtualCurrencyBundle(currency, requiredAmount), currency,
                                     requiredAmount, reason))
         return;
-    s_storePurchase->PurchaseComplete(*entry, Result::Fail, std::string(reason));
+    s_storePurchase->PurchaseComplete({entry, std::string(reason), quote}, Result::Fail);
     if (const Shortfall* shortfall = ShortfallOf(currency)) DialogContent_GeneralInfo::Display(shortfall->notice);
 }
 
@@ -176,7 +184,8 @@ void StorePurchases::RequestConvertedGemsPurchase(int gems, std::function<void(b
 
     StoreEntry& conversion = StoreContent::PriceConversion(gems);
     s_storePurchase->m_convertedGemsPurchaseCallback = std::move(onEnd);
-    s_storePurchase->StartPurchase(conversion, LowCurrencyResponse::PurchaseCurrencyAndItem, std::string(reason));
+    s_storePurchase->StartPurchase({&conversion, std::string(reason), StoreUtils::Quote(conversion)},
+                                   LowCurrencyResponse::PurchaseCurrencyAndItem);
 }
 
 void StorePurchases::BlockFuturePurchases() {
@@ -201,65 +210,66 @@ bool StorePurchases::IsNoCharacterOrLocked(std::string_view storeID) {
 
 // The ways to pay
 
-void StorePurchases::StartPurchase(StoreEntry& entry, LowCurrencyResponse response, std::string reason) {
-    m_pendingPurchase = &entry;
-    m_pendingReason = reason;
-    m_internalPurchase = m_rewardedVideoPurchase = nullptr;
-    EventDispatch::GenerateEventGuarded("OnStorePurchaseStarted", entry);
+void StorePurchases::StartPurchase(Purchase purchase, LowCurrencyResponse response) {
+    m_pendingPurchase = purchase;
+    m_internalPurchase.reset();
+    m_rewardedVideoPurchase.reset();
+    EventDispatch::GenerateEventGuarded("OnStorePurchaseStarted", *purchase.entry);
 
-    if (WouldGiveNothing(entry)) return PurchaseComplete(entry, Result::Fail, reason);
-    if (!StoreUtils::HasCardsFor(entry)) {
-        PurchaseComplete(entry, Result::Fail, reason, "Not enough character cards");
+    if (WouldGiveNothing(*purchase.entry)) return PurchaseComplete(purchase, Result::Fail);
+    if (!StoreUtils::HasCardsFor(purchase.quote)) {
+        PurchaseComplete(purchase, Result::Fail, "Not enough character cards");
         DialogContent_GeneralInfo::Display(Notice::FailedPurchase);
         return;
     }
-    const PaymentMethod payment = StoreUtils::GetItemPaymentMethod(entry);
-    if (StoreContent::IsVirtualCurrency(payment)) PayWithCurrency(entry, response, reason);
-    else if (payment == PaymentMethod::CharacterCards) Sell(entry, Charge::CardsOnly, reason);
-    else if (payment == PaymentMethod::Free) Sell(entry, Charge::Nothing, reason);
-    else if (payment == PaymentMethod::Web) PayWithLink(entry, reason);
-    else if (payment == PaymentMethod::External && IsPaidByVideo(entry)) PayWithVideo(entry, reason);
-    else PurchaseComplete(entry, Result::Fail, reason);
+    const PaymentMethod payment = purchase.quote.payment;
+    if (StoreContent::IsVirtualCurrency(payment)) PayWithCurrency(purchase, response);
+    else if (payment == PaymentMethod::CharacterCards) Sell(purchase, Charge::CardsOnly);
+    else if (payment == PaymentMethod::Free) Sell(purchase, Charge::Nothing);
+    else if (payment == PaymentMethod::Web) PayWithLink(purchase);
+    else if (payment == PaymentMethod::External && IsPaidByVideo(*purchase.entry)) PayWithVideo(purchase);
+    else PurchaseComplete(purchase, Result::Fail);
 }
 
-void StorePurchases::PayWithCurrency(StoreEntry& entry, LowCurrencyResponse response, const std::string& reason) {
-    const PaymentMethod currency = StoreUtils::GetItemPaymentMethod(entry);
-    const int price = StoreUtils::GetItemCost(entry), balance = StoreUtils::Balance(currency);
-    if (balance >= price) {
-        if (currency != PaymentMethod::Gems) AppsFlyerAnalyticsCollector::AfSpentCreditsEvent(entry, currency);
-        return Sell(entry, Charge::Everything, reason);
+void StorePurchases::PayWithCurrency(const Purchase& purchase, LowCurrencyResponse response) {
+    const PaymentMethod currency = purchase.quote.payment;
+    const int missing = StoreUtils::Shortfall(purchase.quote);
+    if (missing == 0) {
+        if (currency != PaymentMethod::Gems)
+            AppsFlyerAnalyticsCollector::AfSpentCreditsEvent(*purchase.entry, purchase.quote);
+        return Sell(purchase, Charge::Everything);
     }
 
     if (response == LowCurrencyResponse::Fail) ClearPending();
-    else if (currency == PaymentMethod::Gems) return PayWithConvertedGems(entry, reason);
-    else if (OfferSmallestPack(currency, price - balance, reason)) return;
+    else if (currency == PaymentMethod::Gems) return PayWithConvertedGems(purchase);
+    else if (OfferSmallestPack(currency, missing, purchase.reason)) return;
 
     const Shortfall& shortfall = *ShortfallOf(currency);
-    PurchaseComplete(entry, Result::Fail, reason, shortfall.failure);
+    PurchaseComplete(purchase, Result::Fail, shortfall.failure);
     DialogContent_GeneralInfo::Display(shortfall.notice);
 }
 
 // The conversion is a purchase itself, so this one stands aside until the wallet has answered.
-void StorePurchases::PayWithConvertedGems(StoreEntry& entry, const std::string& reason) {
+void StorePurchases::PayWithConvertedGems(const Purchase& purchase) {
     ClearPending();
     GemStorage::SpendGems(
-        StoreUtils::GetItemCost(entry), reason, entry.m_identifier, [self = Ref(this), &entry, reason](bool paid) {
-            self->m_pendingPurchase = &entry;
-            if (paid) self->Sell(entry, Charge::CardsOnly, reason);
-            else self->PurchaseComplete(entry, Result::Fail, reason, ShortfallOf(PaymentMethod::Gems)->failure);
+        purchase.quote.price, purchase.reason, purchase.entry->m_identifier, [self = Ref(this), purchase](bool paid) {
+            self->m_pendingPurchase = purchase;
+            if (paid) self->Sell(purchase, Charge::CardsOnly);
+            else self->PurchaseComplete(purchase, Result::Fail, ShortfallOf(PaymentMethod::Gems)->failure);
         });
 }
 
 bool StorePurchases::OfferSmallestPack(PaymentMethod currency, int missing, std::string_view reason) {
-    for (const StoreEntry* pack : GetBestAvailableVirtualCurrencyBundle(currency, missing))
+    for (StoreEntry* pack : GetBestAvailableVirtualCurrencyBundle(currency, missing))
         if (StoreUtils::IsOsStoreIdValid(*pack)) return OfferPacks({pack}, currency, missing, reason);
     return false;
 }
 
-bool StorePurchases::OfferPacks(std::vector<const StoreEntry*> packs, PaymentMethod currency, int missing,
+bool StorePurchases::OfferPacks(std::vector<StoreEntry*> packs, PaymentMethod currency, int missing,
                                 std::string_view reason) {
     if (packs.empty()) return false;
-    m_internalPurchase = packs.front();
+    m_internalPurchase = {packs.front(), std::string(reason), StoreUtils::Quote(*packs.front())};
     if (DialogStack::NotNull())
         DialogStack::ShowDialog(RequirePurchaseDialog, PackOffer{std::move(packs), currency, missing,
                                                                  std::string(reason), GetShortfallOfferwallLocation()});
@@ -270,35 +280,38 @@ void StorePurchases::Event_CompletePendingVirtualCurrency(const StoreEntry* pack
                                                           std::string reason) {
     StoreEntry* chosen = pack ? StoreContent::GetStoreEntry(pack->m_identifier) : nullptr;
     if (!m_internalPurchase || !chosen || !StoreContent::IsVirtualCurrency(chosen->m_payment)) return;
-    m_internalPurchase = chosen;
-    PayWithCurrency(*chosen, response, reason);
+    const Purchase purchase{chosen, reason, StoreUtils::Quote(*chosen)};
+    m_internalPurchase = purchase;
+    PayWithCurrency(purchase, response);
 }
 
 void StorePurchases::Event_CancelPendingVirtualCurrency(std::string reason) {
-    if (m_pendingPurchase) PurchaseComplete(*m_pendingPurchase, Result::Fail, reason, "cancel use virtualCurrency");
+    if (m_pendingPurchase)
+        PurchaseComplete({m_pendingPurchase->entry, reason, m_pendingPurchase->quote}, Result::Fail,
+                         "cancel use virtualCurrency");
 }
 
 void StorePurchases::Event_CancelRequiredPurchase(std::string reason) {
-    const StoreEntry* cancelled = m_internalPurchase ? m_internalPurchase : m_pendingPurchase;
+    const std::optional<Purchase> cancelled = m_internalPurchase ? m_internalPurchase : m_pendingPurchase;
     if (!cancelled) return QVOutput::LogError("StorePurchases - There is no purchase to cancel.");
     DialogContent_GeneralInfo::Display(Notice::FailedPurchase);
-    PurchaseComplete(*cancelled, Result::Fail, reason, "ErrorPaymentCancelled");
+    PurchaseComplete({cancelled->entry, reason, cancelled->quote}, Result::Fail, "ErrorPaymentCancelled");
 }
 
-void StorePurchases::PayWithLink(StoreEntry& entry, const std::string& reason) {
-    const Price price(entry);
-    FinaliseStoreEntryPurchase(entry, 0, Charge::Nothing, reason, /*allowUnlockDialog=*/true);
-    PurchaseComplete(entry, Result::Success, reason, /*failure=*/{}, price);
+void StorePurchases::PayWithLink(const Purchase& purchase) {
+    const StoreEntry& entry = *purchase.entry;
+    FinaliseStoreEntryPurchase(purchase, 0, Charge::Nothing, /*allowUnlockDialog=*/true);
+    PurchaseComplete(purchase, Result::Success);
     RequestReward(StoreContent::DefaultRingOffer, entry.m_awards.m_playerRings, entry.m_rewardReason, ShowDialog::Yes,
-                  reason);
+                  purchase.reason);
     BlockFuturePurchases();
     OpenStoreItemURL(entry);
 }
 
-void StorePurchases::PayWithVideo(StoreEntry& entry, const std::string& reason) {
-    m_rewardedVideoPurchase = &entry;
+void StorePurchases::PayWithVideo(const Purchase& purchase) {
+    m_rewardedVideoPurchase = purchase;
     if (!QVAdvertisement::Instance().IsRewardedVideoAvailable()) {
-        PurchaseComplete(entry, Result::Fail, reason);
+        PurchaseComplete(purchase, Result::Fail);
         DialogContent_GeneralInfo::Display(Notice::VideoAdsNotAvailable);
         return;
     }
@@ -308,79 +321,80 @@ void StorePurchases::PayWithVideo(StoreEntry& entry, const std::string& reason) 
 }
 
 void StorePurchases::AwardRewardedVideo() {
-    const StoreEntry& entry = *m_rewardedVideoPurchase;
-    const std::string reason = m_pendingReason;
+    const Purchase purchase = *m_rewardedVideoPurchase;
+    const StoreEntry& entry = *purchase.entry;
     ProcessManager::GetSystem<BannerVisibilityManager>()->SkipNextBannerShow();
-    StoreGoods::TakeCards(entry);
+    StoreGoods::TakeCards(entry, purchase.quote);
     EventDispatch::GenerateEventGuarded("ProvideContent", entry.m_identifier, "", "NOT SET", 1,
                                         ProvideContentSource::ContentReward, RewardReason::None, ShowDialog::Yes,
-                                        reason, /*allowUnlockDialog=*/true);
+                                        purchase.reason, /*allowUnlockDialog=*/true);
     StorePopulator::ConsumeRewardedVideoUpgrade(entry);
-    PurchaseComplete(entry, Result::Reward, reason);
+    PurchaseComplete(purchase, Result::Reward);
     RewardedVideoStatus::NotifyVideoWatched();
 }
 
-void StorePurchases::FailRewardedVideo() { PurchaseComplete(*m_rewardedVideoPurchase, Result::Fail, m_pendingReason); }
+void StorePurchases::FailRewardedVideo() { PurchaseComplete(*m_rewardedVideoPurchase, Result::Fail); }
 
 // The end of a purchase
 
-StorePurchases::Price::Price(const StoreEntry& entry)
-    : currency(NameOf(StoreUtils::GetItemPaymentMethod(entry))), amount(StoreUtils::GetItemCost(entry)) {}
-
-void StorePurchases::Sell(StoreEntry& entry, Charge charge, const std::string& reason) {
-    const Price price(entry);
-    FinaliseStoreEntryPurchase(entry, 1, charge, reason, /*allowUnlockDialog=*/true);
-    PurchaseComplete(entry, Result::Success, reason, /*failure=*/{}, price);
+void StorePurchases::Sell(const Purchase& purchase, Charge charge) {
+    FinaliseStoreEntryPurchase(purchase, 1, charge, /*allowUnlockDialog=*/true);
+    PurchaseComplete(purchase, Result::Success);
 }
 
-void StorePurchases::PurchaseComplete(const StoreEntry& entry, Result result, std::string reason,
-                                      std::string_view failure, std::optional<Price> paid) {
-    const bool onTheWay = m_internalPurchase, wasPack = &entry == m_internalPurchase;
-    const Price price = paid ? *paid : Price(entry);
-    StoreEntry* const pending = m_pendingPurchase;
-    ConditionalLog("{}: {}, for {}", entry.m_identifier, NameOf(result), reason);
+void StorePurchases::PurchaseComplete(Purchase purchase, Result result, std::string_view failure) {
+    const StoreEntry& entry = *purchase.entry;
+    const std::string_view currency = NameOf(purchase.quote.payment);
+    const bool onTheWay = m_internalPurchase.has_value(), wasPack = onTheWay && m_internalPurchase->entry == &entry;
+    const std::optional<Purchase> pending = m_pendingPurchase;
+    ConditionalLog("{}: {}, for {}", entry.m_identifier, NameOf(result), purchase.reason);
 
     if (result == Result::Fail)
-        GameAnalyticsCollector::PurchaseFailedEvent(entry.m_identifier, entry.TypeName(), price.currency,
-                                                    StoreUtils::GetItemCost(entry), failure, onTheWay);
+        GameAnalyticsCollector::PurchaseFailedEvent(entry.m_identifier, entry.TypeName(), currency,
+                                                    purchase.quote.price, failure, onTheWay);
     else PropertyStore::SaveDelayed();
     if (result == Result::Success) {
-        // With the pack in his wallet he buys what he came for, and that purchase ends in this one's place.
+        // With the pack in the wallet the player buys what he came for, and that purchase ends in this one's place.
         const bool goesOn = wasPack && pending;
-        if (goesOn) StartPurchase(*pending, LowCurrencyResponse::Fail, reason);
+        if (goesOn)
+            StartPurchase({pending->entry, purchase.reason, PriceFor(*pending->entry, pending->quote)},
+                          LowCurrencyResponse::Fail);
         if (!wasPack) Audio::PlayClip(m_purchaseCompleteAudio, /*loop=*/false);
-        GameAnalyticsCollector::PurchaseCompleteEvent(entry.m_identifier, entry.TypeName(), price.currency,
-                                                      price.amount, onTheWay);
+        GameAnalyticsCollector::PurchaseCompleteEvent(entry.m_identifier, entry.TypeName(), currency,
+                                                      purchase.quote.price, onTheWay);
         if (goesOn) return;
     }
 
     // Taken out first and called last, for it may start the next purchase.
     const std::function<void(bool)> onConverted = std::exchange(m_convertedGemsPurchaseCallback, {});
     ClearPending();
-    EventDispatch::GenerateEventGuarded("OnStorePurchaseCompleted", pending, result);
+    EventDispatch::GenerateEventGuarded("OnStorePurchaseCompleted", pending ? pending->entry : nullptr, result);
     if (onConverted) onConverted(result == Result::Success);
 }
 
 void StorePurchases::ClearPending() {
-    m_pendingPurchase = nullptr;
-    m_internalPurchase = nullptr;
-    m_pendingReason.clear();
+    m_pendingPurchase.reset();
+    m_internalPurchase.reset();
 }
 
 // The goods
 
-void StorePurchases::FinaliseStoreEntryPurchase(StoreEntry& entry, int quantity, Charge charge, std::string_view reason,
+void StorePurchases::FinaliseStoreEntryPurchase(const Purchase& purchase, int quantity, Charge charge,
                                                 bool allowUnlockDialog) {
-    const StoreGoods::Receipt receipt{.reason = reason,
-                                      .currency = NameOf(StoreUtils::GetItemPaymentMethod(entry)),
-                                      .price = StoreUtils::GetItemCost(entry),
-                                      .cardsSpent = charge == Charge::Nothing ? 0 : StoreUtils::GetCardCost(entry)};
-    if (charge == Charge::Everything) StoreGoods::TakeCurrency(entry, reason);
-    if (charge != Charge::Nothing) StoreGoods::TakeCards(entry);
+    StoreEntry& entry = *purchase.entry;
+    StoreQuote paid = purchase.quote;
+    if (charge == Charge::Nothing) paid.cards = 0;
+    if (charge == Charge::Everything) StoreGoods::TakeCurrency(entry, paid, purchase.reason);
+    StoreGoods::TakeCards(entry, paid);
     if (entry.IsOneShot()) StoreContent::OneShot_MarkPurchased(entry);
-    StoreGoods::Give(entry, quantity, receipt, allowUnlockDialog);
-    if (!entry.m_metaItems.empty()) OweParts(entry, reason);
+    StoreGoods::Give(entry, quantity, paid, purchase.reason, allowUnlockDialog);
+    if (!entry.m_metaItems.empty()) OweParts(entry, purchase.reason);
     EventDispatch::GenerateEvent("OnFinaliseStoreEntryPurchaseFinished");
+}
+
+void StorePurchases::GiveForNothing(StoreEntry& entry, int quantity, std::string_view reason, bool allowUnlockDialog) {
+    FinaliseStoreEntryPurchase({&entry, std::string(reason), StoreUtils::Quote(entry)}, quantity, Charge::Nothing,
+                               allowUnlockDialog);
 }
 
 void StorePurchases::OweParts(const StoreEntry& bundle, std::string_view reason) {
@@ -400,7 +414,7 @@ Routine StorePurchases::PayOwedPart(std::string id) {
     m_owedParts.erase(owed);
     StoreOwedParts();
     if (StoreEntry* part = StoreContent::GetStoreEntry(id))
-        FinaliseStoreEntryPurchase(*part, 1, Charge::Nothing, Reason::MetaItem, /*allowUnlockDialog=*/true);
+        GiveForNothing(*part, 1, Reason::MetaItem, /*allowUnlockDialog=*/true);
 }
 
 void StorePurchases::StoreOwedParts() const {

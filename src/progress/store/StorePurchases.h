@@ -4,6 +4,7 @@
 #include "core/Engine.h"
 #include "core/logging/ConditionalOutput.h"
 #include "progress/rewards/RewardReason.h"
+#include "progress/store/StoreQuote.h"
 #include "progress/store/StoreReason.h"
 
 class ActiveProperties;
@@ -30,7 +31,9 @@ public:
 
     // None if it is refused: the store is busy or blocked, or has no such entry. Otherwise the entry, bought or not.
     // Unless a dialog or a video comes between, the purchase ends inside the call: set your marks before.
-    static StoreEntry* RequestPurchase(std::string_view id, LowCurrencyResponse response, std::string_view reason);
+    // `told` is what the tapped button said. The player pays that, or less if the price has fallen since.
+    static StoreEntry* RequestPurchase(std::string_view id, LowCurrencyResponse response, std::string_view reason,
+                                       const std::optional<StoreQuote>& told = {});
     static void RequestReward(std::string_view id, int quantity, RewardReason dialogReason, ShowDialog showDialog,
                               std::string_view reason, RewardDialogType dialogType = RewardDialogType::SimpleReward,
                               bool allowUnlockDialog = true);
@@ -43,15 +46,19 @@ public:
     static bool IsPurchaseInProgress() { return s_storePurchase && s_storePurchase->m_pendingPurchase; }
     // What the latest video was for, until the next purchase starts.
     static StoreEntry* RewardedVideoPurchase() {
-        return s_storePurchase ? s_storePurchase->m_rewardedVideoPurchase : nullptr;
+        return s_storePurchase && s_storePurchase->m_rewardedVideoPurchase
+                   ? s_storePurchase->m_rewardedVideoPurchase->entry
+                   : nullptr;
     }
-    static std::string PendingPurchaseReason() { return s_storePurchase ? s_storePurchase->m_pendingReason : ""; }
+    static std::string PendingPurchaseReason() {
+        return IsPurchaseInProgress() ? s_storePurchase->m_pendingPurchase->reason : "";
+    }
     static void BlockFuturePurchases(); // for a second
 
     static void OpenStoreItemURL(const StoreEntry& entry);
     // Packs that hold the currency which the player lacks. The dialog answers with "CompletePendingVirtualCurrency".
     struct PackOffer {
-        std::vector<const StoreEntry*> entries;
+        std::vector<StoreEntry*> entries;
         PaymentMethod paymentMethod;
         int requiredCurrency;
         std::string reason;
@@ -68,36 +75,34 @@ protected:
 
 private:
     enum class Charge { Nothing, CardsOnly, Everything };
-    // Noted before the goods are given, which may change it.
-    struct Price {
-        explicit Price(const StoreEntry& entry);
-        std::string_view currency;
-        int amount;
+    struct Purchase {
+        StoreEntry* entry;
+        std::string reason;
+        StoreQuote quote;
     };
 
     Routine StayBlocked();
 
     // The ways to pay
-    void StartPurchase(StoreEntry& entry, LowCurrencyResponse response, std::string reason);
-    void PayWithCurrency(StoreEntry& entry, LowCurrencyResponse response, const std::string& reason);
-    void PayWithConvertedGems(StoreEntry& entry, const std::string& reason);
+    void StartPurchase(Purchase purchase, LowCurrencyResponse response);
+    void PayWithCurrency(const Purchase& purchase, LowCurrencyResponse response);
+    void PayWithConvertedGems(const Purchase& purchase);
     // Both are false if there is none to offer.
     bool OfferSmallestPack(PaymentMethod currency, int missing, std::string_view reason);
-    bool OfferPacks(std::vector<const StoreEntry*> packs, PaymentMethod currency, int missing, std::string_view reason);
-    void PayWithLink(StoreEntry& entry, const std::string& reason);
-    void PayWithVideo(StoreEntry& entry, const std::string& reason);
+    bool OfferPacks(std::vector<StoreEntry*> packs, PaymentMethod currency, int missing, std::string_view reason);
+    void PayWithLink(const Purchase& purchase);
+    void PayWithVideo(const Purchase& purchase);
     void AwardRewardedVideo();
     void FailRewardedVideo();
 
     // The end of a purchase
-    void Sell(StoreEntry& entry, Charge charge, const std::string& reason);
-    void PurchaseComplete(const StoreEntry& entry, Result result, std::string reason, std::string_view failure = "NULL",
-                          std::optional<Price> paid = {});
+    void Sell(const Purchase& purchase, Charge charge);
+    void PurchaseComplete(Purchase purchase, Result result, std::string_view failure = "NULL");
     void ClearPending();
 
     // The goods
-    void FinaliseStoreEntryPurchase(StoreEntry& entry, int quantity, Charge charge, std::string_view reason,
-                                    bool allowUnlockDialog);
+    void FinaliseStoreEntryPurchase(const Purchase& purchase, int quantity, Charge charge, bool allowUnlockDialog);
+    void GiveForNothing(StoreEntry& entry, int quantity, std::string_view reason, bool allowUnlockDialog);
     void OweParts(const StoreEntry& bundle, std::string_view reason);
     Routine PayOwedPart(std::string id);
     void StoreOwedParts() const;
@@ -115,10 +120,8 @@ private:
 
     Ref<SoundClip> m_purchaseCompleteAudio; // authored
 
-    StoreEntry* m_pendingPurchase = nullptr;
-    const StoreEntry* m_internalPurchase = nullptr; // a pack of currency that is bought on the way
-    std::string m_pendingReason;
-    StoreEntry* m_rewardedVideoPurchase = nullptr;
+    std::optional<Purchase> m_pendingPurchase, m_rewardedVideoPurchase;
+    std::optional<Purchase> m_internalPurchase; // a pack of currency that is bought on the way
     std::function<void(bool)> m_convertedGemsPurchaseCallback;
     float m_blockedTimer = 0;
     // Parts of bundles that are paid for and not given yet. They are saved, so that none is lost with the program.

@@ -48,6 +48,12 @@ int MaximumLevelOf(const StoreEntry& upgrade) {
     return PowerUpsInventory::GetMaximumPowerUpLevel(upgrade.m_powerUpType, upgrade.m_character);
 }
 
+// An upgrade takes cards beside its price.
+int CardCostOf(const StoreEntry& entry, PaymentMethod payment) {
+    const bool takesCards = IsUpgrade(entry) || payment == PaymentMethod::CharacterCards;
+    return takesCards ? std::max(StoreUtils::CurrentCost(entry).m_playerCharacterCardCost, 0) : 0;
+}
+
 std::span<StoreEntry* const> UpgradesWithVideosMarked(std::string_view characterID) {
     const StorePopulator::UpgradeList videos = StorePopulator::GetRewardedVideoUpgrades(characterID);
     const std::span upgrades = StoreUtils::CharacterUpgrades(characterID);
@@ -59,6 +65,11 @@ std::span<StoreEntry* const> UpgradesWithVideosMarked(std::string_view character
 }
 
 // Prices
+
+StoreQuote StoreUtils::Quote(const StoreEntry& entry) {
+    const PaymentMethod payment = GetItemPaymentMethod(entry);
+    return {payment, GetItemCost(entry), CardCostOf(entry, payment), CurrentCost(entry).m_characterCardID};
+}
 
 PaymentMethod StoreUtils::GetItemPaymentMethod(const StoreEntry& entry) {
     if (entry.m_payment != PaymentMethod::Mixed) return entry.m_payment;
@@ -128,15 +139,13 @@ int StoreUtils::Balance(PaymentMethod currency) {
     }
 }
 
-int StoreUtils::GetCardCost(const StoreEntry& entry) {
-    const bool takesCards = IsUpgrade(entry) || GetItemPaymentMethod(entry) == PaymentMethod::CharacterCards;
-    return takesCards ? std::max(CurrentCost(entry).m_playerCharacterCardCost, 0) : 0;
+int StoreUtils::Shortfall(const StoreQuote& quote) {
+    return StoreContent::IsVirtualCurrency(quote.payment) ? std::max(quote.price - Balance(quote.payment), 0) : 0;
 }
 
-bool StoreUtils::HasCardsFor(const StoreEntry& entry) {
-    const int cards = GetCardCost(entry);
-    return cards == 0 || cards <= CharacterCardSystem::Instance().GetNumberOfCardsInPlayerInventory(
-                                      CurrentCost(entry).m_characterCardID);
+bool StoreUtils::HasCardsFor(const StoreQuote& quote) {
+    return quote.cards == 0 ||
+           quote.cards <= CharacterCardSystem::Instance().GetNumberOfCardsInPlayerInventory(quote.cardID);
 }
 
 int StoreUtils::GetAffordableItemCount(const StoreEntry* entry, std::span<const StoreEntryType> removedStoreGroups) {
@@ -145,13 +154,12 @@ int StoreUtils::GetAffordableItemCount(const StoreEntry* entry, std::span<const 
         return 0;
     if (IsUpgrade(*entry) && (!CharacterState::CharacterUnlocked(entry->m_character) || IsAtMaximumLevel(*entry)))
         return 0;
-    if (!HasCardsFor(*entry)) return 0;
-
-    const PaymentMethod payment = GetItemPaymentMethod(*entry);
-    if (payment == PaymentMethod::CharacterCards) return 1;
+    const StoreQuote quote = Quote(*entry);
+    if (!HasCardsFor(quote)) return 0;
+    if (quote.payment == PaymentMethod::CharacterCards) return 1;
     if (entry->m_type == StoreEntryType::Event) return 0;
-    if (payment == PaymentMethod::External) return 1;
-    return StoreContent::IsVirtualCurrency(payment) && Balance(payment) >= GetItemCost(*entry);
+    if (quote.payment == PaymentMethod::External) return 1;
+    return StoreContent::IsVirtualCurrency(quote.payment) && Shortfall(quote) == 0;
 }
 
 // Upgrades
@@ -173,9 +181,9 @@ bool StoreUtils::GetAllowedVideoRewardForUpgrade(const StoreEntry* entry) {
 bool StoreUtils::HasEnoughCurrencyForUpgradeLevelUp(std::string_view characterID, PowerUpType type) {
     const StoreEntry* upgrade = GetCharacterUpgrade(characterID, type);
     if (!upgrade) return false;
-    const PaymentMethod payment = GetItemPaymentMethod(*upgrade);
-    if (StoreContent::IsVirtualCurrency(payment)) return Balance(payment) >= GetItemCost(*upgrade);
-    return payment == PaymentMethod::Free || payment == PaymentMethod::External;
+    const StoreQuote quote = Quote(*upgrade);
+    if (StoreContent::IsVirtualCurrency(quote.payment)) return Shortfall(quote) == 0;
+    return quote.payment == PaymentMethod::Free || quote.payment == PaymentMethod::External;
 }
 
 std::span<StoreEntry* const> StoreUtils::CharacterUpgrades(std::string_view characterID) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "progress/store/StoreEntry.h"
+#include "progress/store/StoreQuote.h"
 
 // Questions about the entries of the store: what one costs and gives now, and whether the player can have it.
 class StoreUtils {
@@ -8,6 +9,7 @@ public:
     using Upgrades = std::map<PowerUpType, StoreEntry*>;
 
     // Prices
+    static StoreQuote Quote(const StoreEntry& entry); // what the player pays now
     static PaymentMethod GetItemPaymentMethod(const StoreEntry& entry);
     static int GetItemCost(const StoreEntry& entry, EntryType price = EntryType::Player); // -1 for an event's prize
     // The price that counts now: for an upgrade that of the step from its present level.
@@ -19,9 +21,9 @@ public:
     static std::string GetOsStoreId(const StoreEntry& entry, EntryType which);
 
     // What the player can pay
-    static int Balance(PaymentMethod currency);      // 0 for what is no wallet
-    static int GetCardCost(const StoreEntry& entry); // which an upgrade has beside its price
-    static bool HasCardsFor(const StoreEntry& entry);
+    static int Balance(PaymentMethod currency);    // 0 for what is no wallet
+    static int Shortfall(const StoreQuote& quote); // what the wallet lacks; 0 for what is not paid from a wallet
+    static bool HasCardsFor(const StoreQuote& quote);
     // 1 if he can buy it now, else 0.
     static int GetAffordableItemCount(const StoreEntry* entry, std::span<const StoreEntryType> removedStoreGroups = {});
 

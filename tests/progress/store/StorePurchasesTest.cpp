@@ -75,6 +75,34 @@ TEST_F(StorePurchasesTest, WhoIsShortOfRingsBuysTheSmallestPackOnTheWay) {
     EXPECT_THAT(ends.lines, ElementsAre("booster_score_multiplier Success"));
 }
 
+// It is 500 rings, and half of that in the sale. The pack brings 1000.
+TEST_F(StorePurchasesTest, APriceHoldsWhileThePlayerBuysWhatHeLacksUnlessItFalls) {
+    const GameServerAPI::EventEffectStoreItemModifier halfPrice{.storeId = "booster_score_multiplier",
+                                                                .payment = {{"Rings", {250}}}};
+    for (const bool saleEnds : {true, false}) {
+        Fill({.stars = 20});
+        if (saleEnds) StartEvent({"sale", {halfPrice}});
+        ASSERT_TRUE(Buy("booster_score_multiplier"));
+        RunSeconds(1);
+        if (saleEnds) RemoveEvent("sale");
+        else StartEvent({"sale", {halfPrice}});
+        Play("tap Buy \n tap 0.5 0.4");
+        RunSeconds(1);
+        EXPECT_EQ(Has(), (Wallets{.rings = 750, .stars = 15})) << saleEnds;
+        CloseDialogs();
+    }
+    EXPECT_EQ(Owned(PowerUpType::Booster_ScoreMultiplier), 2);
+}
+
+TEST_F(StorePurchasesTest, AnOldPriceOnTheButtonIsNeverToThePlayersLoss) {
+    for (const auto& [told, paid] : {std::pair(250, 250), {900, 500}}) {
+        Fill({.rings = 1000});
+        StorePurchases::RequestPurchase("booster_score_multiplier", StorePurchases::LowCurrencyResponse::Fail, "Test",
+                                        StoreQuote{PaymentMethod::Rings, told});
+        EXPECT_EQ(Has().rings, 1000 - paid);
+    }
+}
+
 TEST_F(StorePurchasesTest, TheBackKeyEndsAPurchaseThatWaitsForAnAnswer) {
     for (const PaymentMethod currency : {PaymentMethod::Rings, PaymentMethod::Gems}) {
         Fill({1, 40, 1});

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/Engine.h"
+#include "progress/store/StoreQuote.h"
 #include "services/tuning/CharacterSections.h"
 
 struct StoreEntry;
@@ -24,6 +25,7 @@ struct UpgradeStep {
     float nextDurationSeconds = 0;
 
     const StoreEntry* storeEntry = nullptr;
+    std::optional<StoreQuote> quote;
     bool available = false; // the player can pay for it now
     bool rewarded = false;  // a video would
 };
