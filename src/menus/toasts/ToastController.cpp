@@ -12,6 +12,8 @@
 
 namespace {
 
+Ref<OverlayRoot> Overlay() { return OverlaySystem::Instance().FindOverlayRoot(ToastOverlay::OverlayID); }
+
 int RunsThisSession() { return PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Session); }
 
 }
@@ -42,13 +44,14 @@ void ToastController::Initialise(Ref<Rectangle> missionTarget, Ref<Rectangle> an
     m_prevNumRunsThisSession = RunsThisSession();
     if (!RequiresToast()) return;
 
-    m_toastOverlay = OverlaySystem::Instance().FindOverlayRoot(ToastOverlay::OverlayID);
-    OverlaySystem::Instance().ShowOverlay(m_toastOverlay, m_toasts);
+    OverlaySystem::Instance().ShowOverlay(ToastOverlay::OverlayID, m_toasts);
 }
 
 void ToastController::Shutdown() {
-    if (ToastActive()) m_toastOverlay->Close();
+    if (ToastActive()) Overlay()->Close();
 }
+
+bool ToastController::ToastActive() { return Overlay() && Overlay()->IsShowing(); }
 
 void ToastController::GatherMissions() {
     const MissionSystem& missions = MissionSystem::Instance();

@@ -16,7 +16,7 @@ public:
     const auto& GetAnimalsRequiringToast() const { return m_toasts.Animals; }
     const auto& GetCardsRequiringToast() const { return m_toasts.CardsCollected; }
     bool RequiresToast() const;
-    bool ToastActive() const { return m_toastOverlay && m_toastOverlay->IsShowing(); }
+    static bool ToastActive(); // until the last toast has ended
     bool AllowToasts() const;
 
 private:
@@ -25,6 +25,5 @@ private:
     void GatherCards();
 
     ToastOverlayParameters m_toasts;
-    Ref<OverlayRoot> m_toastOverlay;
     int m_prevNumRunsThisSession = 0;
 };

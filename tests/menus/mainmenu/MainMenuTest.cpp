@@ -3,7 +3,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "menus/mainmenu/FrontEndTest.h"
 #include "menus/mainmenu/MainMenuBackgroundController.h"
-#include "menus/mainmenu/MenuMainMenu.h"
+#include "menus/mainmenu/MainMenuAlerts.h"
 #include "menus/mainmenu/NewContentManager.h"
 #include "menus/mainmenu/VriskPromoHandler.h"
 #include "menus/promotions/crosspromo/KVXPromoUI_LaunchButton.h"
@@ -106,13 +106,13 @@ TEST_F(MainMenuTest, ToastsThatWereLeftDoNotDisturbTheNext) {
 TEST_F(MainMenuTest, AButtonCallsOnlyAfterItWasPassedOverForThreeRuns) {
     SetRuns(10);
     EndAGoodRun();
-    In<MenuMainMenu>(menu_main).RefreshAllAlerts(true);
+    In<MainMenuAlerts>(menu_main).RefreshAllAlerts(true);
     Restart();
     const ClipPlayer& wiggle = Find(Element(menu_main, "RewardsButton"), "Call")->Get<ClipPlayer>();
     for (const int runs : {11, 12, 13}) {
         while (DialogStack::IsDialogShown()) DialogStack::HideDialog();
         SetRuns(runs);
-        In<MenuMainMenu>(menu_main).RefreshAllAlerts(true);
+        In<MainMenuAlerts>(menu_main).RefreshAllAlerts(true);
         EXPECT_EQ(RunUntil([&] { return const_cast<ClipPlayer&>(wiggle).IsPlayingAny(); }, 8), runs == 13) << runs;
     }
 }
