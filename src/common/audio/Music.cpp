@@ -13,7 +13,7 @@ constexpr float silenceAfterReturn = 1;
 }
 
 void Music::OnCreate() {
-    s_singleton = this;
+    s_instance = this;
     m_audioSource = GetObject().Get<SoundSource>();
     m_masterVolume = Speakers::Volume();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/Engine.h"
+#include "core/systems/HasInstance.h"
 
 namespace engine {
 class SoundClip;
@@ -8,9 +9,9 @@ class SoundSource;
 
 // Plays one piece of music at a time on the source of its object, and moves its volume in real time. It also keeps the
 // master volume down in the background and under adverts. GameMusic, beside it, chooses what is played.
-class Music : public Component {
+class Music : public Component, public HasInstance<Music> {
 public:
-    static Ref<Music> Singleton() { return s_singleton; }
+    static Ref<Music> Singleton() { return s_instance; }
 
     // Another clip begins once the present one has faded out; if forced, in the next frame. It never fades in.
     // Of a clip with several openings it takes the one whose turn it is.
@@ -30,8 +31,6 @@ private:
     void FadeOff(float step);
     void Mute();
     Routine FadeMasterVolumeIn();
-
-    static inline Ref<Music> s_singleton;
 
     float m_volumeFadeTime = 0.5f; // authored: from 1 to 0
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/systems/HasInstance.h"
 #include "core/systems/ISystem.h"
 
 namespace Quovell {
@@ -14,9 +15,8 @@ protected:
 // The base of a component of which one exists at a time. It comes from a scene or a template, is a registered system
 // while it lives, and a second one destroys itself. Overrides of the two hooks call those of this class first.
 // Singletons that have much in common name their own SingletonComponent as the base.
-template <class T, class Base = SingletonComponent> class MonoSingleton : public Base {
+template <class T, class Base = SingletonComponent> class MonoSingleton : public Base, public HasInstance<T> {
 public:
-    static Ref<T> Instance() { return s_instance; }
     static bool NotNull() { return bool(s_instance); }
     static bool IsNull() { return !s_instance; }
     static Routine WaitOnInstance() { co_await Until(&NotNull); }
@@ -28,6 +28,8 @@ public:
     }
 
 protected:
+    using HasInstance<T>::s_instance;
+
     // False for a duplicate, which lives until the end of the frame.
     bool IsInstance() const { return s_instance.Get() == this; }
 
@@ -39,9 +41,6 @@ protected:
         this->LeavePlace();
         s_instance = nullptr;
     }
-
-private:
-    static inline Ref<T> s_instance; // reads none in the next world, so it needs no place among the shared state
 };
 
 }

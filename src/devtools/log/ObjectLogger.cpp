@@ -3,7 +3,7 @@
 REGISTER_TYPE(ObjectLogger);
 
 void ObjectLogger::Log(Ref<Tracked> subject, std::string text) {
-    const Ref<ObjectLogger> logger = Shared<Ref<ObjectLogger>>();
+    const Ref<ObjectLogger> logger = s_instance;
     const Ref<Component> component = subject.As<Component>();
     const Ref<Object> object = component ? Ref(component->GetObject()) : subject.As<Object>();
     if (!logger || !logger->Active() || !object) return;

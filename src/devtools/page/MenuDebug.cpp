@@ -52,7 +52,7 @@ constexpr std::pair<Tier, const char*> tierNames[] = {
 
 void MenuDebug::OnCreate() {
     MenuRoot::OnCreate();
-    Shared<Ref<MenuDebug>>() = this;
+    s_instance = this;
     m_cdnURL = ResourceUtils::CombinePaths(Hosts::contentNetwork(),
                                            fmt::format("releases/releases_{}/", VersionIdentifiers::Version));
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/systems/HasInstance.h"
 #include "shell/stacks/MenuRoot.h"
 
 namespace engine {
@@ -8,10 +9,8 @@ class DeveloperRows;
 
 // The debug page: cheats, gifts, facts about the device and tools for the save. Its panel shows the described fields
 // and calls the operations. Only development builds have it.
-class MenuDebug : public MenuRoot {
+class MenuDebug : public MenuRoot, public HasInstance<MenuDebug> {
 public:
-    static Ref<MenuDebug> Instance() { return Shared<Ref<MenuDebug>>(); }
-
     void Close() override;
     bool OnBackButton() override;
 

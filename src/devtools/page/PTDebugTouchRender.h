@@ -1,28 +1,27 @@
 #pragma once
 #include "core/Engine.h"
+#include "core/systems/HasInstance.h"
 #include "engine/ui/Graphic.h"
 
 // Draws a ring around every finger, above the whole game, while the debug page has switched it on. Development builds
 // have one.
-class PTDebugTouchRender : public Graphic {
+class PTDebugTouchRender : public Graphic, public HasInstance<PTDebugTouchRender> {
 public:
     PTDebugTouchRender() : Graphic(/*takesTouches=*/false) {}
 
-    static bool IsActive() { return Renderer() && Renderer()->Enabled(); }
+    static bool IsActive() { return s_instance && s_instance->Enabled(); }
     static void SetActive(bool active) {
-        if (Renderer()) Renderer()->SetEnabled(active);
+        if (s_instance) s_instance->SetEnabled(active);
     }
 
     float PreferredSize(Axis) override { return 0; }
     Ref<Texture> GetTexture() const override { return Texture::White(); }
 
 protected:
-    void OnCreate() override { Renderer() = this; }
+    void OnCreate() override { s_instance = this; }
     void OnUpdate() override { MarkForRebuild(); }
     void BuildVertices(UiVertices& vertices) override;
 
 private:
-    static Ref<PTDebugTouchRender>& Renderer() { return Shared<Ref<PTDebugTouchRender>>(); }
-
     DESCRIBE(PTDebugTouchRender, Graphic)
 };

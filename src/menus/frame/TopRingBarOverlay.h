@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/systems/HasInstance.h"
 #include "progress/wallets/RingStorage.h"
 #include "shell/stacks/MenuEnums.h"
 #include "shell/stacks/OverlayRoot.h"
@@ -18,13 +19,11 @@ enum class RewardParticleType : int;
 
 // The bar across the top of the menus: level, gold rings, star rings. It follows the wallets by itself. A gain counts
 // up, and waits for its icons if some are on their way; a loss shows at once. Lives in the interface scene.
-class TopRingBarOverlay : public OverlayRoot {
+class TopRingBarOverlay : public OverlayRoot, public HasInstance<TopRingBarOverlay> {
 public:
     static constexpr std::string_view OverlayID = "TopRingBarOverlay";
     static constexpr float TargetAmount = 0.375f; // the radius of the level's ring, as a share of its picture's width
     static constexpr float CircleRotation = 360;
-
-    static Ref<TopRingBarOverlay> Instance() { return s_instance; }
 
     void UpdateBindingSources(bool allowAnimation);
     // Holds both wallets' numbers. Calls come in pairs, and may nest.
@@ -93,8 +92,6 @@ private:
     void SetOptionsButton(MenuEnums page);
     void Event_OnRingsAwarded(const RingStorage::RingsParams& award);
     void Event_OnStarRingsAwarded(const RingStorage::RingsParams& award);
-
-    static inline Ref<TopRingBarOverlay> s_instance;
 
     // Authored
     Ref<Rectangle> m_xpBarRect, m_goldRingRect, m_korvexRect, m_inventoryRect;

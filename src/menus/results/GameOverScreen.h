@@ -1,4 +1,5 @@
 #pragma once
+#include "core/systems/HasInstance.h"
 #include "shell/stacks/MenuRoot.h"
 
 namespace engine {
@@ -13,11 +14,10 @@ class RingsDoublerButtonContent;
 
 // The results of a run, on the closed curtain: the score counts up, and a video doubles the rings. Meanwhile a fresh
 // track is laid behind it, so that the next run starts at once.
-class GameOverScreen : public MenuRoot {
+class GameOverScreen : public MenuRoot, public HasInstance<GameOverScreen> {
 public:
     static constexpr float DefaultSpeedfactor = 3; // of the count-ups, against real time
 
-    static Ref<GameOverScreen> Instance() { return s_instance; }
     static bool EndGameActiveAndFinished() { return s_instance && s_instance->IsShowing() && s_instance->m_finished; }
 
     bool OnBackButton() override;
@@ -52,8 +52,6 @@ private:
     void Event_UpdateAdDoubleRings();
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
-
-    static inline Ref<GameOverScreen> s_instance;
 
     // Authored
     Ref<RefreshVriskPropertyBindings> m_propertyBindingRefresh;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/messages/Enumerations.h"
+#include "core/systems/HasInstance.h"
 #include "progress/zones/PresentZone.h"
 #include "shell/gestures/SimpleGestureMonitor.h"
 #include "shell/stacks/OverlayRoot.h"
@@ -10,12 +11,10 @@ class ToolTip;
 
 // Pages through the zones, by its two arrows or a swipe. A move leads, behind the curtain, to the zone, to its reveal,
 // or to the page that says what unlocks it. Lives in the interface scene.
-class ZoneCarouselOverlay : public OverlayRoot {
+class ZoneCarouselOverlay : public OverlayRoot, public HasInstance<ZoneCarouselOverlay> {
 public:
     static constexpr std::string_view OverlayID = "ZoneCarouselOverlay";
     static constexpr double MaxSwipeDuration = 0.4; // from its recognition to the lifting of the finger
-
-    static Ref<ZoneCarouselOverlay> Instance() { return s_instance; }
 
     // Selects a zone and lays its track, but leaves pages and curtain alone.
     static void SetSelectedZone(TrackZone zone);
@@ -66,8 +65,6 @@ private:
     void Event_OnBuilderSceneLoadFinish();
     void Event_OnBuilderPinSelected(Ref<BuilderPin>);
     void Event_OnBuilderPinsShow();
-
-    static inline Ref<ZoneCarouselOverlay> s_instance;
 
     // Authored
     Ref<Object> m_previousButton, m_nextButton, m_screenBlocker;

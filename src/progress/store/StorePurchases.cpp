@@ -116,7 +116,7 @@ bool IsAnnouncedAsReward(const StoreEntry& entry) {
 }
 
 void StorePurchases::OnStart() {
-    s_storePurchase = this;
+    s_instance = this;
     EventDispatch::RegisterInterest("ProvideContent", this, &StorePurchases::Event_ProvideContent);
     EventDispatch::RegisterInterest("CompletePendingVirtualCurrency", this,
                                     &StorePurchases::Event_CompletePendingVirtualCurrency);
@@ -129,7 +129,7 @@ void StorePurchases::OnStart() {
 // Requests
 
 bool StorePurchases::TakesRequests() {
-    return s_storePurchase && !StoreUtils::IsStoreBusy() && s_storePurchase->m_blockedTimer <= 0;
+    return s_instance && !StoreUtils::IsStoreBusy() && s_instance->m_blockedTimer <= 0;
 }
 
 StoreEntry* StorePurchases::RequestPurchase(std::string_view id, LowCurrencyResponse response, std::string_view reason,
@@ -137,7 +137,7 @@ StoreEntry* StorePurchases::RequestPurchase(std::string_view id, LowCurrencyResp
     StoreEntry* entry = StoreContent::GetStoreEntry(id);
     if (!TakesRequests() || !entry || entry->Has(StoreEntry::State::Downloading)) return nullptr;
     if (IsBoughtAlready(*entry)) EventDispatch::GenerateEvent("OnStoreUpdateFinished");
-    else s_storePurchase->StartPurchase({entry, std::string(reason), PriceFor(*entry, told)}, response);
+    else s_instance->StartPurchase({entry, std::string(reason), PriceFor(*entry, told)}, response);
     return entry;
 }
 
@@ -149,7 +149,7 @@ void StorePurchases::RequestReward(std::string_view id, int quantity, RewardReas
 
     PropertyStore::SaveDelayed();
     if (!IsNoCharacterOrLocked(entry->m_identifier)) return;
-    s_storePurchase->GiveForNothing(*entry, quantity, reason, allowUnlockDialog);
+    s_instance->GiveForNothing(*entry, quantity, reason, allowUnlockDialog);
     if (showDialog == ShowDialog::Yes && IsAnnouncedAsReward(*entry))
         RewardAnnouncement::Display(dialogReason, *entry, quantity, dialogType, reason);
 
@@ -170,10 +170,10 @@ void StorePurchases::BuyBestVirtualCurrencyBundle(StoreEntry* entry, int require
     if (!entry || IsPurchaseInProgress()) return;
     const StoreQuote quote = StoreUtils::Quote(*entry);
     const PaymentMethod currency = quote.payment;
-    if (s_storePurchase->OfferPacks(GetBestAvailableVirtualCurrencyBundle(currency, requiredAmount), currency,
-                                    requiredAmount, reason))
+    if (s_instance->OfferPacks(GetBestAvailableVirtualCurrencyBundle(currency, requiredAmount), currency,
+                               requiredAmount, reason))
         return;
-    s_storePurchase->PurchaseComplete({entry, std::string(reason), quote}, Result::Fail);
+    s_instance->PurchaseComplete({entry, std::string(reason), quote}, Result::Fail);
     if (const Shortfall* shortfall = ShortfallOf(currency)) DialogContent_GeneralInfo::Display(shortfall->notice);
 }
 
@@ -183,15 +183,15 @@ void StorePurchases::RequestConvertedGemsPurchase(int gems, std::function<void(b
     if (!TakesRequests()) return onEnd(false);
 
     StoreEntry& conversion = StoreContent::PriceConversion(gems);
-    s_storePurchase->m_convertedGemsPurchaseCallback = std::move(onEnd);
-    s_storePurchase->StartPurchase({&conversion, std::string(reason), StoreUtils::Quote(conversion)},
-                                   LowCurrencyResponse::PurchaseCurrencyAndItem);
+    s_instance->m_convertedGemsPurchaseCallback = std::move(onEnd);
+    s_instance->StartPurchase({&conversion, std::string(reason), StoreUtils::Quote(conversion)},
+                              LowCurrencyResponse::PurchaseCurrencyAndItem);
 }
 
 void StorePurchases::BlockFuturePurchases() {
-    const bool wasBlocked = s_storePurchase->m_blockedTimer > 0;
-    s_storePurchase->m_blockedTimer = blockSeconds;
-    if (!wasBlocked) s_storePurchase->StartRoutine(s_storePurchase->StayBlocked());
+    const bool wasBlocked = s_instance->m_blockedTimer > 0;
+    s_instance->m_blockedTimer = blockSeconds;
+    if (!wasBlocked) s_instance->StartRoutine(s_instance->StayBlocked());
 }
 
 Routine StorePurchases::StayBlocked() {

@@ -3,6 +3,7 @@
 #include "common/messages/Enumerations.h"
 #include "core/Engine.h"
 #include "core/logging/ConditionalOutput.h"
+#include "core/systems/HasInstance.h"
 #include "progress/rewards/RewardReason.h"
 #include "progress/store/StoreQuote.h"
 #include "progress/store/StoreReason.h"
@@ -19,7 +20,7 @@ ENUMERATION(ProvideContentSource, ContentReward = 2)
 // and has them announced. One purchase is pending at a time, from "OnStorePurchaseStarted" (entry) to
 // "OnStorePurchaseCompleted" (entry, Result), whose entry may be none. One for the whole game; lives in the global
 // scene.
-class StorePurchases : public Component, public IConditionalLogger {
+class StorePurchases : public Component, public IConditionalLogger, public HasInstance<StorePurchases> {
 public:
     ENUMERATION(Result, Fail, Success, Reward) // the last is paid by a video
     ENUMERATION(LowCurrencyResponse, Fail, PurchaseCurrencyAndItem)
@@ -43,15 +44,13 @@ public:
     static void RequestConvertedGemsPurchase(int gems, std::function<void(bool paid)> onEnd, std::string_view reason);
 
     static bool TakesRequests(); // it is neither busy nor blocked
-    static bool IsPurchaseInProgress() { return s_storePurchase && s_storePurchase->m_pendingPurchase; }
+    static bool IsPurchaseInProgress() { return s_instance && s_instance->m_pendingPurchase; }
     // What the latest video was for, until the next purchase starts.
     static StoreEntry* RewardedVideoPurchase() {
-        return s_storePurchase && s_storePurchase->m_rewardedVideoPurchase
-                   ? s_storePurchase->m_rewardedVideoPurchase->entry
-                   : nullptr;
+        return s_instance && s_instance->m_rewardedVideoPurchase ? s_instance->m_rewardedVideoPurchase->entry : nullptr;
     }
     static std::string PendingPurchaseReason() {
-        return IsPurchaseInProgress() ? s_storePurchase->m_pendingPurchase->reason : "";
+        return IsPurchaseInProgress() ? s_instance->m_pendingPurchase->reason : "";
     }
     static void BlockFuturePurchases(); // for a second
 
@@ -115,8 +114,6 @@ private:
     void Event_CancelPendingVirtualCurrency(std::string reason);
     void Event_CancelRequiredPurchase(std::string reason);
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
-
-    static inline Ref<StorePurchases> s_storePurchase;
 
     Ref<SoundClip> m_purchaseCompleteAudio; // authored
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "common/AppModes.h"
+#include "core/systems/HasInstance.h"
 #include "run/bosses/BossBattleSystem.h"
 
 namespace engine {
@@ -18,7 +19,7 @@ class BossVisualController;
 
 // The boss of a battle: at the start of each phase he shows or hides himself and switches to that phase's behaviour.
 // He stands on the object tagged "BossRoot" of his scene, with all his controllers and behaviours.
-class Boss : public Component {
+class Boss : public Component, public HasInstance<Boss> {
 public:
     static constexpr std::string_view ROOT_TAG = "BossRoot";
     static Ref<Boss> GetInstance() { return s_instance; }
@@ -47,8 +48,6 @@ private:
     void RecallWeapons();
     void BeginPhase(const BossBattleSystem::Phase& phase);
     void SwitchBehaviours(BossBattleSystem::Phase::Types type);
-
-    static inline Ref<Boss> s_instance;
 
     // Authored
     std::string m_referenceName;

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/logging/ConditionalOutput.h"
+#include "core/systems/HasInstance.h"
 #include "run/cameras/GameCameraType.h"
 #include "run/track/entities/TrackEntity.h"
 
@@ -7,7 +8,7 @@
 // It comes and goes with its boss's scene, so there are three ways to be in a battle: there is an Instance as long as
 // that scene; it IsEnabled from its first frame, while the runner still dances on his way to it; and the
 // BattleInProgress begins when the track is built.
-class BossBattleSystem : public Component, public IConditionalLogger {
+class BossBattleSystem : public Component, public IConditionalLogger, public HasInstance<BossBattleSystem> {
 public:
     ENUMERATION(DifficultySetting, Easy, Hard)
 
@@ -73,7 +74,6 @@ public:
     };
 
     // All of these may be asked without a battle. Phases are not to be kept.
-    static Ref<BossBattleSystem> Instance() { return s_instance; }
     static bool IsEnabled() { return GetCurrentPhase() >= 0; }
     static bool BattleInProgress() { return s_instance && s_instance->m_battleInProgress; }
     static bool CanAttackBoss() { return CurrentPhase() && CurrentPhase()->type == Phase::Types::Vulnerable; }
@@ -127,8 +127,6 @@ private:
     int ChooseVariant(int first) const;
     void CountDistance(float total);
     void CountTime(float seconds);
-
-    static inline Ref<BossBattleSystem> s_instance;
 
     // Authored
     std::vector<Phase> m_phases;

@@ -14,7 +14,7 @@ constexpr float deathTransitionTime = 0.6f, springTransitionTime = 0.25f;
 }
 
 void BehindCamera::OnCreate() {
-    if (!Instance()) Shared<Ref<BehindCamera>>() = this;
+    if (!s_instance) s_instance = this;
     GameCamera::OnCreate();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "common/AppModes.h"
+#include "core/systems/HasInstance.h"
 #include "run/cameras/GameCamera.h"
 #include "run/track/objects/SpringType.h"
 
@@ -9,9 +10,8 @@ class CameraTypeSpline;
 
 // The game camera of runs and menus: it turns what happens in the game into choices of a camera type. Everybody reaches
 // the main camera through it. One for the whole game; lives below the scheduler.
-class BehindCamera : public GameCamera {
+class BehindCamera : public GameCamera, public HasInstance<BehindCamera> {
 public:
-    static Ref<BehindCamera> Instance() { return Shared<Ref<BehindCamera>>(); }
     static Ref<CameraTypeMain> GetMainCamera() { return Instance() ? Instance()->MainCamera() : nullptr; }
 
     void ResetToGameCamera(float transitionTime) { SetActiveCamera(m_defaultCamera, transitionTime); }

@@ -14,7 +14,7 @@ void CameraScheduler::OnStart() {
     EventDispatch::RegisterInterest("ResetGameState", this, &CameraScheduler::Event_ResetGameState);
     EventDispatch::RegisterInterest("OnLoadingScreenTransitionedOut", this,
                                     &CameraScheduler::Event_OnLoadingScreenTransitionedOut);
-    Shared<Ref<CameraScheduler>>() = this;
+    s_instance = this;
     StoreGameCameras();
     for (const Ref<GameCamera>& camera : m_cameras) camera->SetEnabled(camera == CurrentGameCamera());
 }

@@ -1,13 +1,13 @@
 #pragma once
 #include "common/AppModes.h"
+#include "core/systems/HasInstance.h"
 #include "run/cameras/GameCamera.h"
 #include "run/cameras/GameCameraType.h"
 
 // Keeps one of the three game cameras below it enabled, as the boss phases ask, and keeps the scene from being drawn
 // while a loading screen covers a reset. One for the whole game; lives in the game scene.
-class CameraScheduler : public Component {
+class CameraScheduler : public Component, public HasInstance<CameraScheduler> {
 public:
-    static Ref<CameraScheduler> Instance() { return Shared<Ref<CameraScheduler>>(); }
     static Ref<GameCamera> GetCurrentGameCamera() { return Instance()->CurrentGameCamera(); }
     static void UseAnimationCamera(Ref<CameraTypeAnimation> animationCamera);
     static void ClearAnimationCamera() { UseAnimationCamera({}); }

@@ -1,10 +1,10 @@
 #pragma once
 #include "core/Engine.h"
+#include "core/systems/HasInstance.h"
 
 // Swings the camera around the place that its parent gives it, less and less, until it disables itself.
-class CameraWobble : public Component {
+class CameraWobble : public Component, public HasInstance<CameraWobble> {
 public:
-    static Ref<CameraWobble> Instance() { return s_instance; }
     // Nothing happens without an instance.
     static void WobbleCamera(float intensity);
     static void WobbleCamera(float intensity, Vector2 frequency, Vector2 amplitude);
@@ -18,8 +18,6 @@ protected:
     void OnLateUpdate() override;
 
 private:
-    static inline Ref<CameraWobble> s_instance;
-
     Vector2 m_wobbleFrequency, m_wobbleAmplitude; // sideways and upwards; swings a second
     float m_smoothTime = 1;
 

@@ -5,7 +5,7 @@
 REGISTER_TYPE(FrontCamera);
 
 void FrontCamera::OnCreate() {
-    if (!Instance()) Shared<Ref<FrontCamera>>() = this;
+    if (!s_instance) s_instance = this;
     GameCamera::OnCreate();
 }
 

@@ -1,13 +1,12 @@
 #pragma once
+#include "core/systems/HasInstance.h"
 #include "run/cameras/GameCamera.h"
 
 class CameraTypeTransitionTrackingObject;
 
 // The view back at the runner, for boss phases in which he is chased.
-class FrontCamera : public GameCamera {
+class FrontCamera : public GameCamera, public HasInstance<FrontCamera> {
 public:
-    static Ref<FrontCamera> Instance() { return Shared<Ref<FrontCamera>>(); }
-
     // Swings round to behind the runner, with its eye on that object.
     void TransitionToBackCamera(float duration, Ref<Object> lookAt);
 

@@ -28,7 +28,7 @@ bool ConcernsWaitingTrack(const Event& event) {
 
 void EventCollectableDistanceGenerator::OnStart() {
     using Self = EventCollectableDistanceGenerator;
-    s_singleton = this;
+    s_instance = this;
     Initialise();
     EventDispatch::RegisterInterest("ResetTrackState", this, &Self::Event_ResetTrackState);
     EventDispatch::RegisterInterest("OnSpringStart", this, &Self::Event_OnSpringStart);
@@ -58,15 +58,15 @@ void EventCollectableDistanceGenerator::Initialise() {
 }
 
 Ref<EventEffectTrackCollection> EventCollectableDistanceGenerator::CurrentTrackCollectionEffect() {
-    return s_singleton ? s_singleton->m_trackCollectionEffect : nullptr;
+    return s_instance ? s_instance->m_trackCollectionEffect : nullptr;
 }
 
 bool EventCollectableDistanceGenerator::CalculateNextCollectableDistance(float trackDistance, bool forceSpawn) {
-    if (!s_singleton || !s_singleton->m_spawningEnabled || TutorialProgress::IsTrackTutorialEnabled()) return false;
+    if (!s_instance || !s_instance->m_spawningEnabled || TutorialProgress::IsTrackTutorialEnabled()) return false;
     if (forceSpawn) return true;
-    return trackDistance >= s_singleton->m_nextAllowedSpawnDistance &&
+    return trackDistance >= s_instance->m_nextAllowedSpawnDistance &&
            !TooCloseToDailyCollectible(trackDistance,
-                                       s_singleton->m_currentDistanceParameters.minDistanceFromOtherCollectibles);
+                                       s_instance->m_currentDistanceParameters.minDistanceFromOtherCollectibles);
 }
 
 bool EventCollectableDistanceGenerator::TooCloseToDailyCollectible(float distance, float minimum) {
@@ -76,7 +76,7 @@ bool EventCollectableDistanceGenerator::TooCloseToDailyCollectible(float distanc
 }
 
 void EventCollectableDistanceGenerator::OnCollectibleSpawned(float trackDistance) {
-    s_singleton->m_nextAllowedSpawnDistance = s_singleton->GetNextAllowedSpawnPosition(trackDistance);
+    s_instance->m_nextAllowedSpawnDistance = s_instance->GetNextAllowedSpawnPosition(trackDistance);
 }
 
 float EventCollectableDistanceGenerator::GetNextAllowedSpawnPosition(float lastDistance) const {

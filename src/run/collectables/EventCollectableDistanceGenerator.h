@@ -1,4 +1,5 @@
 #pragma once
+#include "core/systems/HasInstance.h"
 #include "progress/collectables/CollectableSpacing.h"
 #include "progress/liveevents/Event.h"
 #include "run/track/objects/SpringType.h"
@@ -11,7 +12,7 @@ using ZoltVrisk::Server::EventEffectTrackCollection;
 // Decides where the tokens of a live event, or character cards, stand on the track. It is off while there is no such
 // event, and has the track that waits in the menu laid anew when one comes or goes. One for the whole game; lives in
 // the game scene.
-class EventCollectableDistanceGenerator : public Component {
+class EventCollectableDistanceGenerator : public Component, public HasInstance<EventCollectableDistanceGenerator> {
 public:
     ENUMERATION(EventCollectibleType, TrackCards, TrackTokens)
     using DistanceParameters = CollectableSpacing;
@@ -19,7 +20,7 @@ public:
     // Whether one may stand here. A forced cell asks for no spacing.
     static bool CalculateNextCollectableDistance(float trackDistance, bool forceSpawn);
     static void OnCollectibleSpawned(float trackDistance);
-    static EventCollectibleType CurrentCollectibleType() { return s_singleton->m_currentCollectibleType; }
+    static EventCollectibleType CurrentCollectibleType() { return s_instance->m_currentCollectibleType; }
     static Ref<EventEffectTrackCollection> CurrentTrackCollectionEffect();
 
 protected:
@@ -34,8 +35,6 @@ private:
     void ResetNextCollectableSpawnDistance() { m_nextAllowedSpawnDistance = 0; }
     float GetNextAllowedSpawnPosition(float lastDistance) const;
     static bool TooCloseToDailyCollectible(float distance, float minimum);
-
-    static inline Ref<EventCollectableDistanceGenerator> s_singleton;
 
     bool m_spawningEnabled = false;
     EventCollectibleType m_currentCollectibleType = EventCollectibleType::TrackCards;

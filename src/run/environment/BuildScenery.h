@@ -1,13 +1,12 @@
 #pragma once
+#include "core/systems/HasInstance.h"
 #include "run/environment/Scenery.h"
 #include "run/environment/ShownZone.h"
 
 // Draws the zone's distant decoration around the runner, without objects. Lives in the optional scene of the scenery.
-class BuildScenery : public Component {
+class BuildScenery : public Component, public HasInstance<BuildScenery> {
 public:
     ENUMERATION(EnvironmentEffect, Coral, Clouds)
-
-    static Ref<BuildScenery> Instance() { return s_instance; }
 
     std::size_t Count() const { return m_scenery.size(); }
     const Scenery& GetScenery(int index) const { return m_scenery.at(index); }
@@ -26,8 +25,6 @@ private:
     void Event_RequestNewTrackMidGame(ShownZone::Request request) { m_zone.HeadFor(request); }
     void ReturnToStartZone() { m_zone.Reset(); }
     void Draw(const Scenery& scenery, Vector3 centre);
-
-    static inline Ref<BuildScenery> s_instance;
 
     std::vector<Scenery> m_scenery; // by a zone's effect type
     Shader m_shader = Shader::None; // with one, the water is told of its materials

@@ -1,16 +1,16 @@
 #pragma once
 #include "common/time/TimeOfDay.h"
+#include "core/systems/HasInstance.h"
 #include "run/environment/ShownZone.h"
 #include "run/track/objects/SpringType.h"
 #include "services/tuning/GameData.h"
 
 // Decides the time of day: a run begins by day, and every so many springs bring the next time that the zone allows.
 // It raises "OnDayNightCycleUpdated" for every new track, which light, sky and water follow. Lives in the game scene.
-class DayNightController : public Component {
+class DayNightController : public Component, public HasInstance<DayNightController> {
 public:
     static constexpr int timesOfDay = 4;
 
-    static Ref<DayNightController> Instance() { return s_instance; }
     static TimeOfDay GetCurrent() { return s_instance ? s_instance->m_currentTimeOfDay : TimeOfDay::day; }
 
     float TimeForBlendingLighting() const { return m_timeForBlendingLighting; }
@@ -30,8 +30,6 @@ private:
     void Event_RequestNewTrackMidGame(ShownZone::Request request);
     void Event_ResetTrackState();
     void Announce(TimeOfDay wanted);
-
-    static inline Ref<DayNightController> s_instance;
 
     float m_timeForBlendingLighting = 2, m_timeForBlendingSkydome = 2, m_timeForBlendingWater = 2;
 

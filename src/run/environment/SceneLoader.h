@@ -1,10 +1,11 @@
 #pragma once
 #include "common/AppModes.h"
+#include "core/systems/HasInstance.h"
 #include "run/environment/WaterConfiguration.h"
 
 // Loads the scenes around the track at the first reset into the menu: of water, scenery, sky and the menu's background,
 // the richest that the device supports. It sits beside the GameState, which waits for it.
-class SceneLoader : public Component {
+class SceneLoader : public Component, public HasInstance<SceneLoader> {
 public:
     using WaterType = WaterConfiguration::WaterType;
 
@@ -21,8 +22,6 @@ private:
 
     void Event_ResetGameState(AppMode mode);
     void Event_OnWaterTypeChanged(WaterType type) { StartRoutine(SwitchWater(type)); }
-
-    static inline Ref<SceneLoader> s_instance;
 
     bool m_scenesLoaded = false, m_loadingScene = false;
     WaterType m_waterSceneLoaded = WaterType::lowEnd;

@@ -30,7 +30,7 @@ bool IsCoveredByItsGroup(const Enemy& enemy) {
 }
 
 void TargetManager::OnCreate() {
-    s_globalInstance = this;
+    s_instance = this;
     // Before the generator, which goes on to place the new enemies.
     const auto early = EventDispatch::Priority::High;
     EventDispatch::RegisterInterest("ResetTrackState", this, &TargetManager::Event_ResetTrackState, early);

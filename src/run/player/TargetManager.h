@@ -1,5 +1,6 @@
 #pragma once
 #include "core/Engine.h"
+#include "core/systems/HasInstance.h"
 #include "run/player/TargetMarker.h"
 #include "run/track/entities/TrackInfo.h"
 #include "run/track/generation/TrackGenerator.h"
@@ -12,10 +13,8 @@ class SoundClip;
 
 // Chooses the enemy ahead that the runner may attack, marks it, and slows the game for those that ask for it. Every
 // enemy on the track signs on here. One for the whole game; lives in the game scene.
-class TargetManager : public Component {
+class TargetManager : public Component, public HasInstance<TargetManager> {
 public:
-    static Ref<TargetManager> Instance() { return s_globalInstance; }
-
     void AddTarget(Enemy& enemy);
     void RemoveTarget(const Enemy& enemy);
     void NotifySnapfinActive() { ++m_activeSnapfins; }
@@ -72,8 +71,6 @@ private:
     void ShowMarker(TargetDescription& description, float trackPosition);
     void UpdateSnapfinInput();
     void UpdateTimeScale();
-
-    static inline Ref<TargetManager> s_globalInstance; // reads none in the next world
 
     bool m_floorTargetingEnabled = true, m_queueAttacks = true;
     float m_autoAttackHeight = 2;

@@ -25,7 +25,7 @@ int CountFilled(const Boosters::Slots& slots) {
 }
 
 void Boosters::OnStart() {
-    s_singleton = this;
+    s_instance = this;
     SpreadGoldenEnemies();
     EventDispatch::RegisterInterest("OnNewGameAboutToStart", this, &Boosters::Event_OnNewGameAboutToStart,
                                     EventDispatch::Priority::Highest);
@@ -44,28 +44,28 @@ void Boosters::SpreadGoldenEnemies() {
 }
 
 int Boosters::SpringBonusScore() {
-    return s_singleton->m_springBonusScore * GetBoosterMultiplier(PowerUpType::Booster_SpringBonus);
+    return s_instance->m_springBonusScore * GetBoosterMultiplier(PowerUpType::Booster_SpringBonus);
 }
 
 float Boosters::EnemyComboScoreMultiplier() {
-    return s_singleton->m_enemyComboScoreMultiplier * GetBoosterMultiplier(PowerUpType::Booster_EnemyComboBonus);
+    return s_instance->m_enemyComboScoreMultiplier * GetBoosterMultiplier(PowerUpType::Booster_EnemyComboBonus);
 }
 
 int Boosters::RingStreakBonusScore() {
-    return s_singleton->m_ringStreakBonusScore * GetBoosterMultiplier(PowerUpType::Booster_RingStreakBonus);
+    return s_instance->m_ringStreakBonusScore * GetBoosterMultiplier(PowerUpType::Booster_RingStreakBonus);
 }
 
 float Boosters::ScoreMultiplier() {
-    return s_singleton->m_scoreMultiplier * GetBoosterMultiplier(PowerUpType::Booster_ScoreMultiplier);
+    return s_instance->m_scoreMultiplier * GetBoosterMultiplier(PowerUpType::Booster_ScoreMultiplier);
 }
 
 float Boosters::GoldenEnemyScoreMultipler() {
-    return s_singleton->m_goldenEnemyScoreMultiplier * GetBoosterMultiplier(PowerUpType::Booster_GoldenEnemy);
+    return s_instance->m_goldenEnemyScoreMultiplier * GetBoosterMultiplier(PowerUpType::Booster_GoldenEnemy);
 }
 
 bool Boosters::IsNextEnemyGolden() {
     if (!IsBoosterActive(PowerUpType::Booster_GoldenEnemy)) return false;
-    return s_singleton->m_goldenEnemies[++s_singleton->m_goldenEnemyCounter % GoldenEnemyArraySize];
+    return s_instance->m_goldenEnemies[++s_instance->m_goldenEnemyCounter % GoldenEnemyArraySize];
 }
 
 int Boosters::GetNumberOfSelectedBoosters() { return CountFilled(GetSelectedBoosters()); }

@@ -1,11 +1,12 @@
 #pragma once
 #include "common/AppModes.h"
 #include "common/messages/Enumerations.h"
+#include "core/systems/HasInstance.h"
 
 // Items that raise the score of one run. The player selects up to three before it; at its start each is used up and
 // becomes active until the next reset. What he still owns stays selected from run to run, until he goes home. One for
 // the whole game; lives in the game scene. The slots work without it.
-class Boosters : public Component {
+class Boosters : public Component, public HasInstance<Boosters> {
 public:
     using enum PowerUpType;
     static constexpr std::array All{Booster_SpringBonus, Booster_EnemyComboBonus, Booster_RingStreakBonus,
@@ -18,7 +19,7 @@ public:
     static int BoosterIndex(PowerUpType booster) { return int(booster) - int(PowerUpType::Booster_SpringBonus); }
 
     static int GetBoosterMultiplier(PowerUpType booster) {
-        return s_singleton->m_boosterMultiplier.at(BoosterIndex(booster));
+        return s_instance->m_boosterMultiplier.at(BoosterIndex(booster));
     }
     static int SpringBonusScore();
     static float EnemyComboScoreMultiplier();
@@ -65,8 +66,6 @@ private:
     void Event_OnNewGameAboutToStart();
     void Event_ResetGameState(AppMode) { ClearActiveBoosters(); }
     void Event_DisableGameState() { Shared<Choice>() = {}; }
-
-    static inline Ref<Boosters> s_singleton;
 
     int m_springBonusScore = 500, m_ringStreakBonusScore = 500;
     float m_enemyComboScoreMultiplier = 2, m_scoreMultiplier = 2, m_goldenEnemyScoreMultiplier = 2;

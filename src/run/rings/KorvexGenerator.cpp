@@ -20,7 +20,7 @@ constexpr std::string_view collectedProperty = "Korvex_NumberOfKorvexCollectedTo
 
 void KorvexGenerator::OnStart() {
     using Self = KorvexGenerator;
-    s_singleton = this;
+    s_instance = this;
     LoadEvent::RegisterInterest(this, &Self::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &Self::Event_OnGameDataSaveRequest);
     // Before the track is laid.
@@ -30,14 +30,14 @@ void KorvexGenerator::OnStart() {
 }
 
 bool KorvexGenerator::CanSpawnKorvex(float trackDistance) {
-    if (!s_singleton || TutorialProgress::IsTrackTutorialEnabled()) return false;
-    const KorvexGenerator& self = *s_singleton;
+    if (!s_instance || TutorialProgress::IsTrackTutorialEnabled()) return false;
+    const KorvexGenerator& self = *s_instance;
     return self.m_numberOfKorvexCollectedToday < self.m_defaultParams.maxDailyKorvex - self.m_spawnedKorvexThisTrack &&
            self.m_playerDistAtStartOfRun + trackDistance >= self.m_nextSpawnMarker;
 }
 
 void KorvexGenerator::KorvexSpawned(float trackDistance) {
-    KorvexGenerator& self = *s_singleton;
+    KorvexGenerator& self = *s_instance;
     self.m_spawnMarkerDist = self.m_playerDistAtStartOfRun + trackDistance;
     ++self.m_spawnedKorvexThisTrack;
     self.m_numberOfKorvexSpawnedToday = WrappingAdd(self.m_numberOfKorvexSpawnedToday, 1);
@@ -45,7 +45,7 @@ void KorvexGenerator::KorvexSpawned(float trackDistance) {
 }
 
 void KorvexGenerator::KorvexCollected() {
-    if (s_singleton) ++s_singleton->m_numberOfKorvexCollectedToday;
+    if (s_instance) ++s_instance->m_numberOfKorvexCollectedToday;
 }
 
 void KorvexGenerator::ChooseNextSpawnDistance() {

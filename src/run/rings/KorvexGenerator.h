@@ -1,4 +1,5 @@
 #pragma once
+#include "core/systems/HasInstance.h"
 #include "engine/text/Date.h"
 #include "run/track/generation/TrackGenerator.h"
 
@@ -6,7 +7,7 @@ class ActiveProperties;
 
 // Decides where star rings stand on the track: rarely, by the distance that the player has run in all his runs, and
 // only so many a day. One that he has missed may come again. One for the whole game; lives in the game scene.
-class KorvexGenerator : public Component {
+class KorvexGenerator : public Component, public HasInstance<KorvexGenerator> {
 public:
     struct Korvex_Params {
         int maxDailyKorvex = 1;
@@ -34,8 +35,6 @@ private:
 
     void ChooseNextSpawnDistance();
     bool ChangeDayIfDue();
-
-    static inline Ref<KorvexGenerator> s_singleton;
 
     Korvex_Params m_defaultParams; // authored
 

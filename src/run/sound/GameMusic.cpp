@@ -22,7 +22,7 @@ int Turn() { return std::max(PlayerStats::GetStat(PlayerStats::StatNames::Number
 }
 
 void GameMusic::OnCreate() {
-    s_singleton = this;
+    s_instance = this;
     m_music = GetObject().Get<Music>();
     m_audioSource = GetObject().Get<SoundSource>();
     m_fullVolume = m_audioSource->Volume(); // before the first step of Music overwrites it

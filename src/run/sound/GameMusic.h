@@ -1,6 +1,7 @@
 #pragma once
 #include "common/AppModes.h"
 #include "core/logging/ConditionalOutput.h"
+#include "core/systems/HasInstance.h"
 #include "run/environment/ShownZone.h"
 #include "run/track/objects/SpringType.h"
 
@@ -13,11 +14,11 @@ class SoundSource;
 
 // Chooses the music and its volume by what happens in the game: the menu's theme, a run's jingle, the zone's theme or
 // the boss's. One for the whole game, on the object of Music; the authored volume of their source is the full volume.
-class GameMusic : public Component, public IConditionalLogger {
+class GameMusic : public Component, public IConditionalLogger, public HasInstance<GameMusic> {
 public:
     ENUMERATION(State, First, MainMenu, Game, Paused, Spring, ReviveDialog, Results)
 
-    static Ref<GameMusic> Singleton() { return s_singleton; }
+    static Ref<GameMusic> Singleton() { return s_instance; }
     State GetState() const { return m_state; }
 
     bool HasTheme(int musicTrack) const {
@@ -50,8 +51,6 @@ private:
     void PlayBossMusic();
     Routine PlayInGameMusicAfterJingle();
     Routine Fade(float from, float to, float seconds);
-
-    static inline Ref<GameMusic> s_singleton;
 
     Ref<SoundClip> m_menuAudioClip;
     std::vector<Ref<SoundClip>> m_gameAudioClips;       // by a zone's music track

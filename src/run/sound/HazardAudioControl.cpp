@@ -4,5 +4,5 @@
 REGISTER_TYPE(HazardAudioControl);
 
 void HazardAudioControl::PlayWallDeathSfx() {
-    if (s_singleton) Audio::PlayClip(s_singleton->m_onDeathAudioClip, false);
+    if (s_instance) Audio::PlayClip(s_instance->m_onDeathAudioClip, false);
 }

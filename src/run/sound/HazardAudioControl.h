@@ -1,19 +1,18 @@
 #pragma once
 #include "core/Engine.h"
+#include "core/systems/HasInstance.h"
 #include "engine/sound/SoundClip.h"
 
 // Holds the sound of a wall that breaks. One for the whole game; lives in the game scene.
-class HazardAudioControl : public Component {
+class HazardAudioControl : public Component, public HasInstance<HazardAudioControl> {
 public:
-    static Ref<HazardAudioControl> Singleton() { return s_singleton; }
+    static Ref<HazardAudioControl> Singleton() { return s_instance; }
     static void PlayWallDeathSfx();
 
 protected:
-    void OnStart() override { s_singleton = this; }
+    void OnStart() override { s_instance = this; }
 
 private:
-    static inline Ref<HazardAudioControl> s_singleton;
-
     Ref<SoundClip> m_onDeathAudioClip;
 
     DESCRIBE(HazardAudioControl, Component, m_onDeathAudioClip)

@@ -2,6 +2,7 @@
 #include "common/AppModes.h"
 #include "core/Engine.h"
 #include "core/logging/ConditionalOutput.h"
+#include "core/systems/HasInstance.h"
 #include "progress/stats/EnemyKill.h"
 #include "progress/tutorial/TutorialProgress.h"
 
@@ -15,7 +16,7 @@ struct TutorialObstacle;
 // back a control; their hazards become obstacles, before which the run slows to a standstill until he does as he is
 // told (TutorialSystemObstacles.cpp). The first spring ends it for good. Lives in the global scene, beside the
 // TutorialProgress.
-class TutorialSystem : public Component, public IConditionalLogger {
+class TutorialSystem : public Component, public IConditionalLogger, public HasInstance<TutorialSystem> {
 public:
     ENUMERATION(DialogType, Undefined, JumpBegin, JumpHint, JumpEnd, RollBegin, RollHint, RollEnd, StrafeBegin,
                 StrafeHint, StrafeEnd, AttackBegin, AttackHint, AttackEnd, Complete, VriskRings, VriskButton,
@@ -31,7 +32,6 @@ public:
 
     TutorialSystem();
     ~TutorialSystem() override;
-    static Ref<TutorialSystem> Instance() { return s_instance; }
 
     static void Enable();
     static void Disable();
@@ -135,8 +135,6 @@ private:
     void Event_OnEnemyKilled(const Enemy&, EnemyKill kill);
     void Event_AllowSnapfinInput(bool allowed);
     void Event_SnapfinInputTriggered() { m_waitingForChopping = false; }
-
-    static inline Ref<TutorialSystem> s_instance;
 
     // Authored: distances along the track
     float m_distanceOffsetForPopupStrafeTrigger = 0, m_distanceOffsetForPopupJumpTrigger = 0;

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/systems/HasInstance.h"
 #include "services/adverts/AdTypes.h"
 #include "shell/stacks/OverlayRoot.h"
 
@@ -6,7 +7,7 @@ class QVButton;
 
 // Covers the game while it waits for an advert, and lets the player go on if none has come after five seconds. Every
 // activation ends in exactly one callback. Lives in the interface scene.
-class AdvertHarnessOverlay : public OverlayRoot {
+class AdvertHarnessOverlay : public OverlayRoot, public HasInstance<AdvertHarnessOverlay> {
 public:
     using Ending = std::function<void()>;
     static constexpr double AdWaitTimeoutSeconds = 5;
@@ -40,8 +41,6 @@ private:
     void OnAdHidden(AdProviderType, AdFormatType format);
     void OnReceivedReward(AdProviderType, bool isSuccess) { EndVideo(isSuccess); }
     void OnPublisherInterstitialClosed(bool, std::string_view) { EndInterstitial(); }
-
-    static inline Ref<AdvertHarnessOverlay> s_instance;
 
     // Authored
     Ref<Object> m_spinner, m_rewardedAdvertTimeoutDescription, m_interstitialAdvertTimeoutDescription;

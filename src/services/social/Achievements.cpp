@@ -9,7 +9,7 @@ Achievements::Achievements() {
     }
     EventDispatch::RegisterInterest("RequestAchievementDisplay", this, &Achievements::Event_RequestAchievementDisplay,
                                     EventDispatch::Priority::Highest);
-    s_singleton = this;
+    s_instance = this;
 }
 
 const SocialAchievement* Achievements::FindAchievement(Types type, std::span<const SocialAchievement> records) {
@@ -18,14 +18,14 @@ const SocialAchievement* Achievements::FindAchievement(Types type, std::span<con
 }
 
 bool Achievements::TryAwardAchievement(Types type, float percent) {
-    if (!s_singleton) return false;
-    if (PercentCompleted(type) < 100) s_singleton->m_achievements.at(int(type)).percentCompleted = percent;
+    if (!s_instance) return false;
+    if (PercentCompleted(type) < 100) s_instance->m_achievements.at(int(type)).percentCompleted = percent;
     return PercentCompleted(type) >= 100;
 }
 
 float Achievements::PercentCompleted(Types type) {
-    if (!s_singleton) return 0;
-    const SocialAchievement& record = s_singleton->m_achievements.at(int(type));
+    if (!s_instance) return 0;
+    const SocialAchievement& record = s_instance->m_achievements.at(int(type));
     return record.completed ? 100 : float(record.percentCompleted);
 }
 

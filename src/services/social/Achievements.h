@@ -1,9 +1,10 @@
 #pragma once
+#include "core/systems/HasInstance.h"
 #include "services/social/SocialPlatformApi.h"
 
 // The platform's record of each achievement, which the AchievementTracker keeps up to date whether or not anybody is
 // signed in. The Community owns it.
-class Achievements : public Tracked {
+class Achievements : public Tracked, public HasInstance<Achievements> {
 public:
     ENUMERATION(Types, FirstSteps, RingKeeper, FullyTuned, GrombosStomp, PomellsPurse, HighFlyer, PocketsFull,
                 GoodStretch, Volunteer, Reliable, Legend, LongHaul, OneOfUs, Hoarder, Marathon, GoldenCatch,
@@ -29,8 +30,6 @@ public:
 private:
     void OnAchievementsLoaded(std::span<const SocialAchievement> records);
     void Event_RequestAchievementDisplay() { SocialPlatformApi::Active().ShowAchievementsUI(); }
-
-    static inline Ref<Achievements> s_singleton;
 
     std::array<SocialAchievement, Count> m_achievements;
     bool m_isLoading = false, m_hasPendingRequest = false;

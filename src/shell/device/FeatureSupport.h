@@ -1,9 +1,10 @@
 #pragma once
+#include "core/systems/HasInstance.h"
 #include "shell/device/SupportedDevices.h"
 
 // Tells whether this device's tier may use a feature, such as "Enemy Shadow" or an optional scene. Lives in the global
 // scene, whose table it reads; without it, or without an entry, nothing is supported.
-class FeatureSupport : public Component {
+class FeatureSupport : public Component, public HasInstance<FeatureSupport> {
 public:
     static bool IsSupported(std::string_view id); // whatever its letter case
     static bool IsLowEndDevice() {
@@ -15,8 +16,6 @@ protected:
     void OnCreate() override;
 
 private:
-    static inline Ref<FeatureSupport> s_featureSupport;
-
     std::vector<SupportedDevices::Support> m_supportedFeatureList; // authored
     std::unordered_map<std::uint32_t, bool> m_cachedResponses;     // by the hash of the id
 

@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "core/systems/HasInstance.h"
 #include "shell/dialogs/DialogContent_GeneralInfo.h"
 #include "shell/stacks/DialogRoot.h"
 
@@ -14,10 +15,8 @@ class QVButton;
 
 // The dialog for short notices: a title, a text and a few buttons. Callers go through DialogContent_GeneralInfo.
 // Lives in the interface scene; a second one removes itself.
-class Dialog_GeneralInfo : public DialogRoot {
+class Dialog_GeneralInfo : public DialogRoot, public HasInstance<Dialog_GeneralInfo> {
 public:
-    static Ref<Dialog_GeneralInfo> Instance() { return s_instance; }
-
     // For the next showing.
     void SetContent(DialogContent_GeneralInfo::Content content) { m_content = std::move(content); }
     bool HasNoButtons() const { return !m_buttonGroup->SwitchedOn(); }
@@ -37,8 +36,6 @@ private:
 
     const DialogContent_GeneralInfo::ButtonInfo* ButtonIn(std::size_t slot) const; // none for an empty slot
     void DialogPopped() { m_content = {}; }
-
-    static inline Ref<Dialog_GeneralInfo> s_instance;
 
     // Authored
     Ref<Object> m_buttonGroup;

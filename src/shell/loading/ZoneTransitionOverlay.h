@@ -2,13 +2,14 @@
 
 #include <functional>
 
+#include "core/systems/HasInstance.h"
 #include "shell/stacks/OverlayRoot.h"
 
 class QVSlideAnimator;
 
 // The curtain: two panels that meet in the middle of the screen and hide it while a zone, the builder or a run is made
 // ready. Lives in the interface scene; without it every request does nothing.
-class ZoneTransitionOverlay : public OverlayRoot {
+class ZoneTransitionOverlay : public OverlayRoot, public HasInstance<ZoneTransitionOverlay> {
 public:
     // Closing, closed or opening.
     static bool IsActive();
@@ -28,8 +29,6 @@ protected:
 private:
     Routine RunFinishAction();
     Routine HideOnceOpen();
-
-    static inline Ref<ZoneTransitionOverlay> s_instance;
 
     Ref<QVSlideAnimator> m_screenBlockLeft, m_screenBlockRight; // authored
 

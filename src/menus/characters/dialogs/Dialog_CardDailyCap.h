@@ -1,4 +1,5 @@
 #pragma once
+#include "core/systems/HasInstance.h"
 #include "progress/characters/cards/CharacterCardDailyLimits.h"
 #include "progress/store/StorePurchases.h"
 #include "shell/stacks/DialogRoot.h"
@@ -11,7 +12,7 @@ class QVVideoButtonHelper;
 
 // Comes in the place of a run once today's cards have all been found. It sells one more run with cards, for a video or
 // for star rings, or starts one without.
-class Dialog_CardDailyCap : public DialogRoot {
+class Dialog_CardDailyCap : public DialogRoot, public HasInstance<Dialog_CardDailyCap> {
 public:
     static constexpr std::string_view DailyCapVideoStoreItem = "VideosForDailyCap",
                                       DailyCapKorvexStoreItem = "KorvexDailyCap";
@@ -41,8 +42,6 @@ private:
     Routine BuyAfterShortfall();
     void CloseIfShown();
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
-
-    static inline Ref<Dialog_CardDailyCap> s_instance;
 
     // Authored
     Ref<QVVideoButtonHelper> m_rewardedVideoRunButton;

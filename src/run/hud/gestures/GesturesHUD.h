@@ -1,5 +1,6 @@
 #pragma once
 #include "core/Engine.h"
+#include "core/systems/HasInstance.h"
 #include "shell/gestures/CartesianDir.h"
 
 namespace engine {
@@ -8,7 +9,7 @@ class SoundClip;
 }
 
 // The plainest prompt for a swipe: one object with a clip for each direction, of which at most one shows.
-class GesturesHUD : public Component {
+class GesturesHUD : public Component, public HasInstance<GesturesHUD> {
 public:
     static void ShowGesture(CartesianDir direction);
     // Its clip goes on afterwards from where it was.
@@ -19,8 +20,6 @@ protected:
 
 private:
     Ref<ClipPlayer> Current() const;
-
-    static inline Ref<GesturesHUD> s_instance;
 
     // Authored
     Ref<ClipPlayer> m_upGesture, m_rightGesture, m_downGesture, m_leftGesture;

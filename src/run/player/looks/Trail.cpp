@@ -9,17 +9,17 @@
 REGISTER_TYPE(Trail);
 
 void Trail::Activate() {
-    const Ref<Trail> trail = Shared<Ref<Trail>>();
+    const Ref<Trail> trail = s_instance;
     if (trail && !std::exchange(trail->m_activated, true)) trail->m_trailPoints.clear();
 }
 
 void Trail::Deactivate() {
-    if (const Ref<Trail> trail = Shared<Ref<Trail>>()) trail->m_activated = false;
+    if (const Ref<Trail> trail = s_instance) trail->m_activated = false;
 }
 
 void Trail::OnCreate() {
     if (!m_trailMaterial) return SetEnabled(false);
-    Shared<Ref<Trail>>() = this;
+    s_instance = this;
     m_tube = Asset::Make<Mesh>("Trail");
     m_trailPoints.reserve(256);
     EventDispatch::RegisterInterest("OnZoltDeath", this, &Trail::Event_OnZoltDeath);

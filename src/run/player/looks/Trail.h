@@ -1,5 +1,6 @@
 #pragma once
 #include "core/Engine.h"
+#include "core/systems/HasInstance.h"
 #include "engine/graphics/Camera.h"
 
 namespace engine {
@@ -8,7 +9,7 @@ class Mesh;
 }
 
 // The tube of light along the way that the runner has come in an attack. One for the whole game; on the game camera.
-class Trail : public Component, public CameraOverlay {
+class Trail : public Component, public CameraOverlay, public HasInstance<Trail> {
 public:
     static void Activate();
     static void Deactivate();

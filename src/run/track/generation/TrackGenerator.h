@@ -1,4 +1,5 @@
 #pragma once
+#include "core/systems/HasInstance.h"
 #include "run/track/generation/MidGameNewTrackRequest.h"
 #include "run/track/generation/TrackChain.h"
 #include "run/track/objects/SpringTV.h"
@@ -12,7 +13,7 @@ class TrackGenerationParameters;
 // The endless track. It lays a new one at "ResetTrackState" and after every spring: loads the zone, lets the
 // TrackBuilder fill the TrackChain, and raises "OnTrackGenerationComplete". All steps are routines of this component,
 // so that stopping those ends a build wherever it is. One for the whole game; lives in the game scene.
-class TrackGenerator : public Track {
+class TrackGenerator : public Track, public HasInstance<TrackGenerator> {
 public:
     ENUMERATION(TrackGenerationState, None, Building_Reset, Building_Midgame)
 
@@ -20,7 +21,6 @@ public:
 
     TrackGenerator();
     ~TrackGenerator() override;
-    static Ref<TrackGenerator> Instance() { return s_instance; }
     static TrackGenerationState GenerationState() {
         return s_instance ? s_instance->m_state : TrackGenerationState::None;
     }
@@ -96,8 +96,6 @@ private:
     Ref<Spline> RunnersSpline() const;
     bool IsZone(int zoneIndex) const { return zoneIndex >= 0 && zoneIndex < std::ssize(m_database->Zones()); }
     const TrackDatabase::ZoneInfo& ZoneAt(int zoneIndex) const; // the start zone, for an index that is none
-
-    static inline Ref<TrackGenerator> s_instance; // reads none once it has gone
 
     Ref<GameplayTemplateGenerator> m_gameplayTemplateGenerator;
 

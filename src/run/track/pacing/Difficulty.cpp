@@ -13,7 +13,7 @@ PooledText DistanceProperty(std::size_t runsAgo) { return FormatPooled("LastRunD
 }
 
 void Difficulty::OnCreate() {
-    s_difficulty = this;
+    s_instance = this;
     EventDispatch::RegisterInterest("OnGameFinished", this, &Difficulty::Event_OnGameFinished,
                                     EventDispatch::Priority::Lowest);
     EventDispatch::RegisterInterest("RunCancelled", this, &Difficulty::Event_RunCancelled,
@@ -24,16 +24,16 @@ void Difficulty::OnCreate() {
 }
 
 float Difficulty::GetCurrentDifficultyLevel() {
-    return float(s_difficulty ? s_difficulty->m_currentTrackDifficultyLevel : minimumDifficultyLevel);
+    return float(s_instance ? s_instance->m_currentTrackDifficultyLevel : minimumDifficultyLevel);
 }
 
 void Difficulty::IncreaseDifficultyLevel() {
-    if (!s_difficulty) return;
-    int& level = s_difficulty->m_currentTrackDifficultyLevel;
+    if (!s_instance) return;
+    int& level = s_instance->m_currentTrackDifficultyLevel;
     level = std::min(level + 1, maximumDifficultyLevel);
 }
 
-bool Difficulty::IsPlayerNew() { return s_difficulty && s_difficulty->LastRunsDistances().back() == 0; }
+bool Difficulty::IsPlayerNew() { return s_instance && s_instance->LastRunsDistances().back() == 0; }
 
 void Difficulty::StoreRunDistance() {
     std::shift_right(m_lastRunsDistances.begin(), m_lastRunsDistances.end(), 1);

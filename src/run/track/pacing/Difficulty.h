@@ -1,16 +1,17 @@
 #pragma once
 #include "core/Engine.h"
+#include "core/systems/HasInstance.h"
 #include "run/track/objects/SpringType.h"
 
 class ActiveProperties;
 
 // How hard the track is: one level more with every spring of a run. It also remembers how far the last runs went.
 // One for the whole game; lives in the game scene.
-class Difficulty : public Component {
+class Difficulty : public Component, public HasInstance<Difficulty> {
 public:
     static constexpr int minimumDifficultyLevel = 1, maximumDifficultyLevel = 10;
 
-    static bool IsAvailable() { return bool(s_difficulty); }
+    static bool IsAvailable() { return bool(s_instance); }
     static std::pair<float, float> GetMinMaxDifficulty() { return {minimumDifficultyLevel, maximumDifficultyLevel}; }
     static float GetCurrentDifficultyLevel(); // the lowest, without an instance
     static std::string_view GetDifficultyTypeName() { return "IncreasePerLevel"; }
@@ -29,8 +30,6 @@ private:
     void Event_RunCancelled() { m_currentTrackDifficultyLevel = minimumDifficultyLevel; }
     void Event_OnGameDataSaveRequest();
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
-
-    static inline Ref<Difficulty> s_difficulty; // reads none once it has gone
 
     int m_currentTrackDifficultyLevel = minimumDifficultyLevel;
     std::array<float, 3> m_lastRunsDistances{};

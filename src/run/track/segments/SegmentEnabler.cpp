@@ -16,7 +16,7 @@ template <class T> Ref<T> TakeFirst(PooledList<Ref<T>>& queue) {
 }
 
 void SegmentEnabler::RequestUpdate(TrackSegment& segment) {
-    if (s_enabler) s_enabler->m_segmentsToUpdate.push_back(segment);
+    if (s_instance) s_instance->m_segmentsToUpdate.push_back(segment);
 }
 
 void SegmentEnabler::ProcessQueue() {

@@ -1,13 +1,14 @@
 #pragma once
 #include "core/Engine.h"
+#include "core/systems/HasInstance.h"
 
 class TrackSegment;
 
 // Shows and hides pieces of track a few objects at a time, so that no frame of a run takes long over it.
 // The TrackGenerator owns it; requests go to the one that took them last.
-class SegmentEnabler : public Tracked {
+class SegmentEnabler : public Tracked, public HasInstance<SegmentEnabler> {
 public:
-    void TakeRequests() { s_enabler = this; }
+    void TakeRequests() { s_instance = this; }
     static void RequestUpdate(TrackSegment& segment);
 
     bool IsProcessingPending() const { return m_currentSegment || !m_segmentsToUpdate.empty(); }
@@ -20,8 +21,6 @@ public:
 private:
     Routine ProcessWithinBudget();
     void ProcessSingleQueueItem();
-
-    static inline Ref<SegmentEnabler> s_enabler; // reads none once it has gone
 
     PooledList<Ref<TrackSegment>> m_segmentsToUpdate;
     Ref<TrackSegment> m_currentSegment;

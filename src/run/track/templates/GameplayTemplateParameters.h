@@ -1,13 +1,13 @@
 #pragma once
+#include "core/systems/HasInstance.h"
 #include "run/track/objects/SpringTV.h"
 
 // The tuning of gameplay templates: rows, rings, gaps, power-ups and where springs lead. It also counts the springs of
 // a run, for a boss comes only after a few. On the object "GameplayTemplates".
-class GameplayTemplateParameters : public Component {
+class GameplayTemplateParameters : public Component, public HasInstance<GameplayTemplateParameters> {
 public:
     static constexpr int defaultMinRowCount = 16, defaultMaxRowCount = 80;
 
-    static Ref<GameplayTemplateParameters> Instance() { return s_instance; }
     static bool HasMinSpringCountForBossBattle();
 
     float RowLength() const { return m_rowLength; }
@@ -47,8 +47,6 @@ protected:
 private:
     void Event_OnSpringStart(SpringTV::Type type);
     void ForgetSprings() { m_springCounter = 0; }
-
-    static inline Ref<GameplayTemplateParameters> s_instance; // reads none once it has gone
 
     float m_rowLength = 2;
     Curve m_rowStretchBySpeed = Curve::Line(0, 1, 1, 1);
