@@ -21,13 +21,11 @@ PooledList<Ref<Enemy>> Neighbours(TrackEntity::Kind kinds, float trackDistance) 
     return targets->GetEnemiesInRange(trackDistance - targets->EnemyGroupingThreshold(), trackDistance);
 }
 
-// The name of the first neighbour that could stand here, without what a pool adds to it; else empty.
-std::string_view FamilyFor(TrackEntity::Kind kinds, float trackDistance) {
-    for (const Ref<Enemy>& neighbour : Neighbours(kinds, trackDistance)) {
-        const std::string_view name = neighbour->GetObject().Name();
-        if (neighbour->CanServe(kinds)) return name.substr(0, name.find('('));
-    }
-    return {};
+// The first neighbour that could stand here too decides. Invalid if there is none: then any enemy will do.
+Enemy::Name FamilyFor(TrackEntity::Kind kinds, float trackDistance) {
+    for (const Ref<Enemy>& neighbour : Neighbours(kinds, trackDistance))
+        if (neighbour->CanServe(kinds)) return neighbour->EnemyName();
+    return Enemy::Name::Invalid;
 }
 
 }
@@ -57,11 +55,14 @@ void EnemyGenerator::ClearPools() {
 Ref<Object> EnemyGenerator::GenerateEnemy(TrackEntity::Kind kinds, const LightweightTransform& transform,
                                           Ref<Track> track, Ref<Spline> spline, Enemy::Direction heading,
                                           float trackDistance) {
-    const std::string_view family = FamilyFor(kinds, trackDistance);
+    const Enemy::Name family = FamilyFor(kinds, trackDistance);
+    const auto isOfFamily = [family](const Enemy& enemy) {
+        return family == Enemy::Name::Invalid || enemy.EnemyName() == family;
+    };
     PooledList<Ref<Object>> candidates = Pool()->Templates();
     std::erase_if(candidates, [&](const Ref<Object>& source) {
         const Ref<Enemy> enemy = source->Find<Enemy>();
-        return !enemy || !enemy->CanServe(kinds) || !source->Name().contains(family);
+        return !enemy || !enemy->CanServe(kinds) || !isOfFamily(*enemy);
     });
     if (candidates.empty()) return {};
     return GenerateEnemy(kinds, candidates[Random::Range(0, int(candidates.size()))], transform, track, spline, heading,
