@@ -49,7 +49,6 @@ void LoadingScreenFlow::OnUpdate() {
 }
 
 void LoadingScreenFlow::OnDestroy() {
-    EventDispatch::UnregisterAllInterest(this);
     if (m_transitionState && m_currentIndex <= LastIndex() && m_identDisplays[m_currentIndex]) Finish();
 }
 
