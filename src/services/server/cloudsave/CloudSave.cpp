@@ -248,6 +248,8 @@ bool CloudSave::ReplaceLocalSave() {
     save.Set(SaveFileSyncedTime, ToText(m_copy.syncTime));
     save.Set(PropertyClientVersionKey, ToText(m_copy.dataVersion));
     save.Remove(PropertyUnconfirmedUploadKey);
+    if (const PropertyList::Property* seen = Local().GetProperty(PropertySeenEventsKey))
+        save.Set(PropertySeenEventsKey, seen->value);
     if (m_copy.isEnforced) save.Set(PropertyEnforcedCopyKey, ToText(m_copy.syncTime));
     else save.Remove(PropertyEnforcedCopyKey);
 
@@ -288,6 +290,12 @@ Routine CloudSave::Upload() {
 // To the account that the save names, with the version of the copy that it is based on. If that is no longer the
 // newest, the server refuses it with a sync time of 0.
 RoutineOf<std::optional<UpdateCloudSaveResult>> CloudSave::Send(PropertyList save) const {
+    save.Remove(PropertySeenEventsKey);
+    if (const std::size_t size = TextOf(save).size(); size > SaveText::largestSize) {
+        QVOutput::LogError("Cloud Save: A save of {} bytes stays here, for no device could read it.", size);
+        co_return std::nullopt;
+    }
+
     auto reply = co_await RESTClient::PostSigned<UpdateCloudSaveResult>(
         m_server.GetEndpointURI(Endpoints::UpdateCloudSave),
         GameServerAPI::UpdateCloudSave{

@@ -32,6 +32,8 @@ public:
     static constexpr std::string_view PropertyUnconfirmedUploadKey = "UnconfirmedUploadKey";
     // Sync time of the copy that the server has enforced, for it repeats its order until an upload gets through.
     static constexpr std::string_view PropertyEnforcedCopyKey = "EnforcedCopyKey";
+    // What this device has shown of live events. It stays here, whichever save wins.
+    static constexpr std::string_view PropertySeenEventsKey = "SeenEvents";
 
     static constexpr std::int64_t AllowedCloudSyncTimeDifferenceSeconds = 2;
 

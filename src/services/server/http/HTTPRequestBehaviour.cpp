@@ -1,4 +1,5 @@
 #include "services/server/http/HTTPRequestBehaviour.h"
+#include "common/saves/SaveText.h"
 #include "core/json/JSONSerializer.h"
 #include "engine/io/HttpRequest.h"
 
@@ -7,8 +8,8 @@ namespace {
 using Http = HTTPRequestBehaviour;
 using enum Http::Status;
 
-// A login brings some 50 kB, most of them the save.
-constexpr std::int64_t longestReply = 1 << 20, longestTree = 16 << 10;
+// Whatever save goes up must come down again: with a login, as Base64, which takes a third more, and with events.
+constexpr std::int64_t longestReply = 2 * SaveText::largestSize, longestTree = 16 << 10;
 
 struct LastReply {
     std::string uri;

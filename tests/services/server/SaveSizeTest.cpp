@@ -1,0 +1,50 @@
+#include "services/server/DeviceTest.h"
+
+namespace {
+
+class SaveSizeTest : public DeviceTest {
+protected:
+    static constexpr std::string_view diary = "Diary";
+
+    void WriteDiary(std::size_t length) {
+        Boot("phone");
+        PropertyStore::Store(diary, std::string(length, 'd'));
+        PropertyStore::Store(CloudSave::PropertySeenEventsKey, "phone");
+        Sync();
+    }
+    static std::size_t DiaryLength() { return PropertyStore::GetActiveProperties().GetString(diary).size(); }
+};
+
+TEST_F(SaveSizeTest, WhatGoesUpComesDown) {
+    constexpr std::size_t largest = 4'190'000;
+    for (const std::size_t length : {40'000uz, 1'000'000uz, largest}) {
+        SCOPED_TRACE(length);
+        WriteDiary(length);
+        Boot(fmt::format("new device {}", length));
+        EXPECT_TRUE(IsConnected());
+        EXPECT_EQ(DiaryLength(), length);
+        EXPECT_EQ(PropertyStore::GetActiveProperties().GetString(CloudSave::PropertySeenEventsKey), "");
+    }
+
+    const ExpectedErrors errors; // neither the disk nor the server takes it
+    WriteDiary(largest + 10'000);
+    EXPECT_EQ(m_server.Kept(diary).size(), largest);
+    EXPECT_EQ(errors.Texts().size(), 2u) << testing::PrintToString(errors.Texts());
+    Boot("phone");
+    EXPECT_TRUE(IsConnected());
+    EXPECT_EQ(DiaryLength(), largest);
+}
+
+// Whichever save wins.
+TEST_F(SaveSizeTest, ADeviceKeepsWhatItHasShownOfEvents) {
+    WriteDiary(1);
+    Boot("tablet");
+    PropertyStore::Store(diary, "of the tablet");
+    Sync();
+    m_server.Edit("local", R"("EnforceServerSave":true)");
+    Boot("phone");
+    EXPECT_EQ(PropertyStore::GetActiveProperties().GetString(diary), "of the tablet");
+    EXPECT_EQ(PropertyStore::GetActiveProperties().GetString(CloudSave::PropertySeenEventsKey), "phone");
+}
+
+}
