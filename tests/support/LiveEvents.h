@@ -64,8 +64,7 @@ inline void RemoveEvent(std::string_view id) {
 
 // As if a login had just listed these: the manager does the rest in its own time, once the game is in the menu.
 inline void ListEvents(const std::vector<GameServerAPI::Event>& events) {
-    std::vector<const GameServerAPI::Event*> listed;
-    for (const GameServerAPI::Event& event : events) listed.push_back(&event);
+    const std::vector<std::optional<GameServerAPI::Event>> listed(events.begin(), events.end());
     EventManager::Instance()->ReceiveServerEvents(listed);
 }
 

@@ -93,26 +93,42 @@ void EventManager::StoreEvents() {
     m_storage->Store(m_events);
 }
 
+// A login without a list says nothing about events.
 void EventManager::Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection) {
     m_attemptedToConnectToServer = true;
-    if (connection.Connected()) ReceiveServerEvents(PresentIn(connection.networkMessage->events));
+    if (!connection.Connected()) return;
+    if (const auto& listed = connection.networkMessage->events) ReceiveServerEvents(*listed);
 }
 
-void EventManager::ReceiveServerEvents(std::span<const GameServerAPI::Event* const> listed) {
-    if (listed.size() > mostEvents)
-        QVOutput::LogError("The server lists {} events; those after the first {} are left out.", listed.size(),
-                           mostEvents);
+void EventManager::ReceiveServerEvents(std::span<const std::optional<GameServerAPI::Event>> listed) {
     m_serverEvents.emplace();
-    for (const GameServerAPI::Event* event : listed | std::views::take(mostEvents)) {
-        const EventMessage::Checked message = EventMessage::Check(*event);
-        if (!message)
-            QVOutput::LogError("Unable to load new network event {} due to failed data integrity check. {}.",
-                               event->eventId.value_or("Unknown"), message.error());
-        m_serverEvents->push_back({event->uniqueId.value_or(""), message.value_or(nullptr)});
+    for (const auto& event : listed) {
+        if (!event) m_serverEvents->emplace_back();
+        else m_serverEvents->push_back({event->uniqueId.value_or(""), std::make_shared<GameServerAPI::Event>(*event)});
     }
     if (!m_initialised) return RestartSetUp();
     if (!m_refreshingEventsWithServerData)
         m_refreshingEventsWithServerData = StartRoutine(*this, RefreshEventsWithServerDataWhenPossible());
+}
+
+// Those that the player has already take their places first. So the save must be known.
+void EventManager::ChooseServerEvents() {
+    if (!m_serverEvents) return;
+    std::ranges::stable_partition(*m_serverEvents, [this](const ServerEvent& event) {
+        return GetEvent(event.uniqueId, /*includeUninitialised=*/true) || m_storage->Knows(event.uniqueId);
+    });
+    for (ServerEvent& event : *m_serverEvents) event.message.reset();
+    for (auto& [uniqueId, listed, message] : *m_serverEvents | std::views::take(mostEvents)) {
+        if (!listed) continue;
+        const EventMessage::Checked checked = EventMessage::Check(*listed);
+        if (checked) message = *checked;
+        else
+            QVOutput::LogError("Unable to load new network event {} due to failed data integrity check. {}.",
+                               listed->eventId.value_or("Unknown"), checked.error());
+    }
+    if (m_serverEvents->size() > mostEvents)
+        QVOutput::LogError("The server lists {} events; some are left out until others have ended.",
+                           m_serverEvents->size());
 }
 
 // Setting the events up
@@ -148,6 +164,7 @@ Routine EventManager::DownloadAssetCatalogue() {
 void EventManager::InitialiseEvents() {
     DestroyEvents();
     m_initialised = true;
+    ChooseServerEvents();
     m_storage->ForgetParked();
     m_storage->LoadCachedNetworkData();
     for (const auto& [uniqueId, json] : std::vector(m_storage->Progress())) {
@@ -165,7 +182,10 @@ void EventManager::RestoreEvent(const std::string& uniqueId, const std::string& 
 
 Routine EventManager::RefreshEventsWithServerDataWhenPossible() {
     co_await Until(&IsMenuAtRest);
-    if (ExternalCataloguesDownloaded()) co_return RefreshEventsWithServerData();
+    if (ExternalCataloguesDownloaded()) {
+        ChooseServerEvents();
+        co_return RefreshEventsWithServerData();
+    }
     StoreEvents();
     RestartSetUp();
 }
@@ -173,7 +193,7 @@ Routine EventManager::RefreshEventsWithServerDataWhenPossible() {
 void EventManager::RefreshEventsWithServerData() {
     if (!m_serverEvents) return;
     std::vector<std::string> broken;
-    for (const auto& [uniqueId, message] : std::vector(*m_serverEvents)) {
+    for (const auto& [uniqueId, listed, message] : std::vector(*m_serverEvents)) {
         if (!message) broken.push_back(uniqueId);
         else if (Event* known = GetEvent(uniqueId, /*includeUninitialised=*/true)) known->UpdateEvent(message);
         else if (const auto parked = m_storage->TakeParked(uniqueId); !parked || !CreateEvent(*parked, "", message))
@@ -181,13 +201,18 @@ void EventManager::RefreshEventsWithServerData() {
     }
     m_storage->ForgetLongParked(/*but=*/broken);
     for (std::size_t i = 0; i < m_events.size(); ++i)
-        if (!FindServerEvent(m_events[i]->UniqueId())) m_events[i]->Terminate();
+        if (IsDropped(*m_events[i])) m_events[i]->Terminate();
 }
 
 const EventManager::ServerEvent* EventManager::FindServerEvent(std::string_view uniqueId) const {
     if (!m_serverEvents) return nullptr;
     const auto found = std::ranges::find(*m_serverEvents, uniqueId, &ServerEvent::uniqueId);
     return found == m_serverEvents->end() ? nullptr : &*found;
+}
+
+// Not while the list has something unreadable, for that may be this event.
+bool EventManager::IsDropped(const Event& event) const {
+    return m_serverEvents && !FindServerEvent(event.UniqueId()) && !FindServerEvent("");
 }
 
 template <class... Data> bool EventManager::CreateEvent(Data... data) {
@@ -229,8 +254,7 @@ Routine EventManager::UpdateEvents() {
 // not even that is sure: the home server goes by the device's clock, which may have jumped and may come back.
 void EventManager::ParkIfUnsettled(Event& event) {
     const DateTime now = TimeValidation::GetCurrentTimeUtc();
-    const bool isDropped = m_serverEvents && !FindServerEvent(event.UniqueId());
-    const bool isOver = isDropped || (TimeValidation::TrustedTime() && event.IsPastItsEnd());
+    const bool isOver = IsDropped(event) || (TimeValidation::TrustedTime() && event.IsPastItsEnd());
     const bool isNearItsDates = event.StartUtc() <= now && (now - event.EndUtc()).TotalHours() < 1;
     if (!isOver || !isNearItsDates) m_storage->Park(event);
 }

@@ -62,14 +62,16 @@ public:
     }
 
     // The events of a login that has connected. They take effect in the menu, once the player has had his first runs.
-    void ReceiveServerEvents(std::span<const GameServerAPI::Event* const> listed);
+    void ReceiveServerEvents(std::span<const std::optional<GameServerAPI::Event>> listed);
     Event& AddEvent(std::unique_ptr<Event> event);
     void DestroyEvent(Event& event);
 
 private:
-    // An event as the last login listed it. One that is broken has no message, and what the game has of it goes on.
+    // An event as the last login listed it. If it is broken, or there is no room for it, it has no message, and what
+    // the game has of it goes on.
     struct ServerEvent {
-        std::string uniqueId;
+        std::string uniqueId; // empty if it cannot be read
+        std::shared_ptr<const GameServerAPI::Event> listed;
         Event::Message message;
     };
 
@@ -97,7 +99,9 @@ private:
     void RestoreEvent(const std::string& uniqueId, const std::string& json);
     Routine RefreshEventsWithServerDataWhenPossible();
     void RefreshEventsWithServerData();
+    void ChooseServerEvents();
     const ServerEvent* FindServerEvent(std::string_view uniqueId) const;
+    bool IsDropped(const Event& event) const;
     template <class... Data> bool CreateEvent(Data... data);
 
     Routine UpdateEvents();
@@ -106,7 +110,7 @@ private:
     void StoreEvents();
 
     std::vector<std::unique_ptr<Event>> m_events;
-    std::optional<std::vector<ServerEvent>> m_serverEvents; // none until a login has connected
+    std::optional<std::vector<ServerEvent>> m_serverEvents; // none until a login has brought a list
     const std::unique_ptr<EventStorage> m_storage;
     const std::unique_ptr<EventAnalytics> m_eventAnalytics;
 

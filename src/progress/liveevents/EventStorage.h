@@ -43,6 +43,7 @@ public:
     bool LoadProgress(const ActiveProperties& save);
     void LoadCachedNetworkData();
     const std::vector<ActiveEvent>& Progress() const { return m_serialisedProgressData.m_serialisedEvents; }
+    bool Knows(std::string_view uniqueId) const { return !SavedText(uniqueId).empty(); }
     std::string CachedMessage(std::string_view uniqueId) const; // empty without one
 
     void Park(const std::string& uniqueId); // as it was last saved

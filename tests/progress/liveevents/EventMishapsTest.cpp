@@ -1,5 +1,9 @@
 #include "common/bundles/FileDownloader.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+#include "engine/io/Paths.h"
 #include "progress/characters/CharacterState.h"
+#include "progress/liveevents/EventStorage.h"
 #include "progress/liveevents/LiveEventsTest.h"
 #include "progress/liveevents/effects/store/EventEffectStoreItemModifier.h"
 #include "run/collectables/EventEffectTrackCollection.h"
@@ -7,7 +11,8 @@
 
 namespace {
 
-using testing::Contains, testing::HasSubstr, testing::Not, testing::StartsWith;
+using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::Not, testing::StartsWith;
+using ZoltVrisk::Server::EventStorage;
 
 // A player of the home server's hunt for Lottle, which wants 60 tokens from 7 to 10 January.
 class EventMishapsTest : public LiveEventsTest {
@@ -22,6 +27,7 @@ protected:
         ASSERT_TRUE(ReachMenu());
         while (RunUntil(&DialogStack::IsDialogShown, 1)) DialogStack::HideDialog();
     }
+    static std::string CacheFile() { return Paths::Join(Folders::Data(), EventStorage::fileName); }
     static const EventEffectTrackCollection* Goal() {
         if (!EventManager::GetEvent(huntId)) return nullptr;
         return EventManager::GetEffectOfType<EventEffectTrackCollection>(
@@ -52,6 +58,47 @@ TEST_F(EventMishapsTest, AnEventThatAClockSetBackLeavesInForceIsNoSecondOne) {
     Pass(-2 * hour);
     StartEvent(Plain("earlier"));
     EXPECT_TRUE(EventManager::GetEffectOfType<ZoltVrisk::Server::EventEffectStoreItemModifier>());
+}
+
+// A login that brings no list of events, or one that does not tell all, ends none.
+TEST_F(EventMishapsTest, OnlyAListEndsAHunt) {
+    List({Hunt()});
+    BootToEvents();
+    Collect(7);
+    const std::string hunt = m_listed[0];
+    std::string others;
+    for (int i = 0; i < 100; ++i) {
+        List({Plain(fmt::format("other {}", i))});
+        others += m_listed[0] + ",";
+    }
+    const struct {
+        const char* name;
+        std::string field;
+    } cases[] = {
+        {"no field", ""},
+        {"null", R"("Events":null,)"},
+        {"no list", R"("Events":{"UniqueId":"other"},)"},
+        {"something unreadable", R"("Events":[7],)"},
+        {"100 others first", fmt::format(R"("Events":[{}{}],)", others, hunt)},
+    };
+    m_listed = {hunt};
+    for (const auto& [name, field] : cases) {
+        SCOPED_TRACE(name);
+        const ExpectedErrors errors;
+        m_field = field;
+        LogIn();
+        EXPECT_THAT(Events(), Contains("hunt Ongoing 7/20"));
+        Quit();
+        if (field.contains("hunt")) Files::Delete(CacheFile()).value();
+        BootToEvents();
+        EXPECT_THAT(Events(), Contains("hunt Ongoing 7/20"));
+        m_field.reset();
+        LogIn();
+        EXPECT_THAT(Events(), ElementsAre("hunt Ongoing 7/20"));
+    }
+    List({});
+    LogIn();
+    EXPECT_THAT(Events(), IsEmpty());
 }
 
 TEST_F(EventMishapsTest, ADamagedDownloadIsFetchedAgain) {

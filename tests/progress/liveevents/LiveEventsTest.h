@@ -67,7 +67,7 @@ protected:
         const std::string address = std::string(HomeServer::address) + "user/login";
         AnswerLocally(address, [this, home = FindLocalAnswer(HomeServer::address)](const LocalRequest& request) {
             HttpResponse response = home(request).value();
-            response.body.insert(1, fmt::format(R"("Events":[{}],)", fmt::join(m_listed, ",")));
+            response.body.insert(1, m_field.value_or(fmt::format(R"("Events":[{}],)", fmt::join(m_listed, ","))));
             return response;
         });
     }
@@ -100,6 +100,7 @@ protected:
         RunSeconds(1.5);
     }
 
-    std::vector<std::string> m_listed; // as JSON
+    std::vector<std::string> m_listed;  // as JSON
+    std::optional<std::string> m_field; // what a login has in place of the list
     EventBundleHold m_tokens;
 };
