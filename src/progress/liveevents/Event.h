@@ -28,6 +28,7 @@ public:
     bool IsInItsTime() const;
     // Its bundle and all its effects are ready. Until then it stands still, and the game does not see it.
     bool Initialised() const { return m_initialised; }
+    bool HasEarnings() const { return std::ranges::any_of(m_effects, &EventEffect::HasEarnings); }
     DateTime NextSyncTime() const { return m_nextSyncTime; }
     std::string_view AssetBundleIdentifier() const;
     bool AssetBundleIsLoaded() const { return m_isLoaded; }

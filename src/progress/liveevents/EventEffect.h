@@ -42,6 +42,8 @@ public:
     // second once the time has come.
     virtual bool CanEventProgressToNextState(EventStatus /*current*/, EventStatus /*next*/) const { return true; }
     bool IsCompleted() const { return m_isCompleted; }
+    // Whether the player has earned something that he would miss on his next device.
+    virtual bool HasEarnings() const { return false; }
 
     // Either makes the event save, and try its next step. Completion is for good, and is told once.
     void NotifyEffectUpdate();

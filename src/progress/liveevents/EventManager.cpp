@@ -19,7 +19,8 @@ namespace {
 const LogCategory<EventManager> logCategory;
 
 constexpr double EventRefreshRateSeconds = 0.1;
-constexpr std::size_t mostEvents = 100; // all are made in one frame
+// All are made in one frame, and their progress must leave room in the save for all else.
+constexpr std::size_t mostEvents = 100, mostProgress = 512 << 10;
 
 AssetDownloadCatalogues& Catalogues() { return *ProcessManager::GetSystem<AssetDownloadCatalogues>(); }
 
@@ -118,15 +119,22 @@ void EventManager::ChooseServerEvents() {
         return GetEvent(event.uniqueId, /*includeUninitialised=*/true) || m_storage->Knows(event.uniqueId);
     });
     for (ServerEvent& event : *m_serverEvents) event.message.reset();
+    bool haveAllRoom = m_serverEvents->size() <= mostEvents;
+    std::size_t room = mostProgress;
     for (auto& [uniqueId, listed, message] : *m_serverEvents | std::views::take(mostEvents)) {
         if (!listed) continue;
         const EventMessage::Checked checked = EventMessage::Check(*listed);
-        if (checked) message = *checked;
-        else
+        if (!checked) {
             QVOutput::LogError("Unable to load new network event {} due to failed data integrity check. {}.",
                                listed->eventId.value_or("Unknown"), checked.error());
+        } else if (const std::size_t progress = (*checked)->LargestProgress(); progress > room) {
+            haveAllRoom = false;
+        } else {
+            message = *checked;
+            room -= progress;
+        }
     }
-    if (m_serverEvents->size() > mostEvents)
+    if (!haveAllRoom)
         QVOutput::LogError("The server lists {} events; some are left out until others have ended.",
                            m_serverEvents->size());
 }

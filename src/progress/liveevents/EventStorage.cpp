@@ -1,5 +1,6 @@
 #include "progress/liveevents/EventStorage.h"
 #include "common/saves/PropertyStore.h"
+#include "common/saves/SaveText.h"
 #include "common/time/TimeValidation.h"
 #include "core/json/JSONRecord.h"
 #include "core/logging/QVOutput.h"
@@ -15,6 +16,7 @@ namespace ZoltVrisk::Server {
 namespace {
 
 constexpr double daysParked = 7;
+constexpr std::size_t mostBytes = 1 << 20, growthOfTheRest = 32 << 10;
 
 std::string NetworkDataStoragePath() { return Paths::Join(Folders::Data(), EventStorage::fileName); }
 
@@ -25,14 +27,50 @@ bool HasClosedLately(std::string_view text) {
     return closed && std::abs((TimeValidation::GetCurrentTimeUtc() - *closed).TotalDays()) < daysParked;
 }
 
+// Beside all else in the save, some of which may be stored only after this.
+std::size_t RoomInSave() {
+    std::size_t rest = growthOfTheRest;
+    for (const PropertyStore::Property& property : PropertyStore::GetActiveProperties().properties)
+        if (property.name != EventStorage::property && property.name != EventStorage::seenProperty)
+            rest += property.name.size() + property.value.size();
+    return std::min(mostBytes, SaveText::largestSize - std::min(rest, SaveText::largestSize));
+}
+
+}
+
+bool EventStorage::Record::Load(const ActiveProperties& save) {
+    const std::string json = save.GetString(m_name);
+    if (json == m_json) return false;
+    m_json = json;
+    m_data = JSONRecord::Read<ProgressData>(json).value_or(ProgressData());
+    return true;
+}
+
+// Some of the texts lie in the list that this replaces.
+void EventStorage::Record::Store(const Texts& texts) {
+    m_former.resize(texts.size());
+    for (std::size_t i = 0; i < texts.size(); ++i)
+        std::tie(m_former[i].m_eventUniqueId, m_former[i].m_eventJson) = texts[i];
+    m_former.swap(m_data.m_serialisedEvents);
+    if (!m_json) m_json.emplace();
+    JSONRecord::WriteInto(*m_json, m_data);
+    PropertyStore::Store(m_name, *m_json);
+}
+
+std::string_view EventStorage::Record::TextOf(std::string_view uniqueId) const {
+    const auto saved = std::ranges::find(Events(), uniqueId, &ActiveEvent::m_eventUniqueId);
+    return saved == Events().end() ? std::string_view() : saved->m_eventJson;
 }
 
 bool EventStorage::LoadProgress(const ActiveProperties& save) {
-    const std::string json = save.GetString(property);
-    if (json == m_progressDataJson) return false;
-    m_progressDataJson = json;
-    m_serialisedProgressData = JSONRecord::Read<ProgressData>(json).value_or(ProgressData());
-    return true;
+    const bool isOther = m_earned.Load(save);
+    return m_seen.Load(save) || isOther;
+}
+
+std::vector<EventStorage::ActiveEvent> EventStorage::Progress() const {
+    std::vector<ActiveEvent> events = m_earned.Events();
+    events.insert(events.end(), m_seen.Events().begin(), m_seen.Events().end());
+    return events;
 }
 
 void EventStorage::LoadCachedNetworkData() {
@@ -46,8 +84,11 @@ std::string EventStorage::CachedMessage(std::string_view uniqueId) const {
     return {};
 }
 
-void EventStorage::Park(const std::string& uniqueId) { Park(uniqueId, SavedText(uniqueId)); }
-void EventStorage::Park(Event& event) { Park(event.UniqueId(), TextOf(event)); }
+void EventStorage::Park(const std::string& uniqueId) { Park(uniqueId, m_earned.TextOf(uniqueId)); }
+
+void EventStorage::Park(Event& event) {
+    if (HasEarnings(event)) Park(event.UniqueId(), TextOf(event));
+}
 
 // The time at which it closed is the time since which it has been parked.
 void EventStorage::Park(const std::string& uniqueId, std::string_view text) {
@@ -70,22 +111,33 @@ void EventStorage::ForgetLongParked(std::span<const std::string> but) {
 }
 
 void EventStorage::Store(std::span<const std::unique_ptr<Event>> events) {
-    PooledList<std::pair<std::string_view, std::string_view>> progress;
+    Texts earned, seen;
     PooledList<const Event*> stored;
     for (const auto& event : events) {
         const std::string_view text = event->Status() == EventStatus::Closed ? "" : TextOf(*event);
         if (text.empty()) continue;
-        progress.push_back({event->UniqueId(), text});
+        (HasEarnings(*event) ? earned : seen).push_back({event->UniqueId(), text});
         stored.push_back(event.get());
     }
-    for (const auto& [uniqueId, text] : m_parked) progress.push_back({uniqueId, text});
-    StoreEventProgress(progress);
+    for (const auto& [uniqueId, text] : m_parked) earned.push_back({uniqueId, text});
+
+    // What the player has earned takes its room first. The server can send the others again.
+    std::size_t room = RoomInSave();
+    for (Texts* texts : {&earned, &seen})
+        std::erase_if(*texts, [&room](const auto& event) {
+            const std::size_t size = 2 * event.second.size(); // as a text within JSON
+            const bool fits = size <= room;
+            if (fits) room -= size;
+            return !fits;
+        });
+    m_earned.Store(earned);
+    m_seen.Store(seen);
     StoreEventNetworkData(stored);
 }
 
 std::string_view EventStorage::SavedText(std::string_view uniqueId) const {
-    const auto saved = std::ranges::find(Progress(), uniqueId, &ActiveEvent::m_eventUniqueId);
-    return saved == Progress().end() ? std::string_view() : saved->m_eventJson;
+    const std::string_view earned = m_earned.TextOf(uniqueId);
+    return earned.empty() ? m_seen.TextOf(uniqueId) : earned;
 }
 
 // One that still loads, or fails, keeps what it had.
@@ -99,15 +151,9 @@ std::string_view EventStorage::TextOf(Event& event) const {
     return SavedText(event.UniqueId());
 }
 
-// Some of the texts lie in the list that this replaces.
-void EventStorage::StoreEventProgress(std::span<const std::pair<std::string_view, std::string_view>> textsById) {
-    m_formerProgress.resize(textsById.size());
-    for (std::size_t i = 0; i < textsById.size(); ++i)
-        std::tie(m_formerProgress[i].m_eventUniqueId, m_formerProgress[i].m_eventJson) = textsById[i];
-    m_formerProgress.swap(m_serialisedProgressData.m_serialisedEvents);
-    if (!m_progressDataJson) m_progressDataJson.emplace();
-    JSONRecord::WriteInto(*m_progressDataJson, m_serialisedProgressData);
-    PropertyStore::Store(property, *m_progressDataJson);
+// While it loads, its effects cannot tell.
+bool EventStorage::HasEarnings(const Event& event) const {
+    return event.Initialised() ? event.HasEarnings() : !m_earned.TextOf(event.UniqueId()).empty();
 }
 
 // After a failure the next save tries again.

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Engine.h"
+#include "services/server/cloudsave/CloudSave.h"
 
 class ActiveProperties;
 
@@ -14,7 +14,10 @@ class Event;
 // the save, as closed, until a login lists its event again, or a week later still does not.
 class EventStorage : public Tracked {
 public:
-    static constexpr std::string_view property = "SerialisedEvents", fileName = "VriskEvents_NetworkData.txt";
+    // The first property has the events in which the player has earned something. Of the others the second knows which
+    // dialogs and articles he has seen; it stays on the device.
+    static constexpr std::string_view property = "SerialisedEvents", seenProperty = CloudSave::PropertySeenEventsKey;
+    static constexpr std::string_view fileName = "VriskEvents_NetworkData.txt";
 
     // The names of the fields are the keys of the JSON.
     struct ActiveEvent {
@@ -42,10 +45,11 @@ public:
     // False if the save holds just what was last read or stored. What cannot be read counts as empty, in the file too.
     bool LoadProgress(const ActiveProperties& save);
     void LoadCachedNetworkData();
-    const std::vector<ActiveEvent>& Progress() const { return m_serialisedProgressData.m_serialisedEvents; }
+    std::vector<ActiveEvent> Progress() const;
     bool Knows(std::string_view uniqueId) const { return !SavedText(uniqueId).empty(); }
     std::string CachedMessage(std::string_view uniqueId) const; // empty without one
 
+    // Each does nothing if the player has earned nothing in the event.
     void Park(const std::string& uniqueId); // as it was last saved
     void Park(Event& event);
     std::optional<std::string> TakeParked(const std::string& uniqueId);
@@ -56,17 +60,32 @@ public:
     void Store(std::span<const std::unique_ptr<Event>> events);
 
 private:
+    using Texts = PooledList<std::pair<std::string_view, std::string_view>>; // by unique id
+
+    // What one property of the save holds.
+    class Record {
+    public:
+        explicit Record(std::string_view name) : m_name(name) {}
+        bool Load(const ActiveProperties& save);
+        void Store(const Texts& texts);
+        const std::vector<ActiveEvent>& Events() const { return m_data.m_serialisedEvents; }
+        std::string_view TextOf(std::string_view uniqueId) const; // lasts until the next save
+
+    private:
+        const std::string_view m_name;
+        ProgressData m_data;
+        std::vector<ActiveEvent> m_former; // for its memory
+        std::optional<std::string> m_json;
+    };
+
     void Park(const std::string& uniqueId, std::string_view text);
-    // These last until the next save.
     std::string_view SavedText(std::string_view uniqueId) const;
     std::string_view TextOf(Event& event) const;
-    void StoreEventProgress(std::span<const std::pair<std::string_view, std::string_view>> textsById);
+    bool HasEarnings(const Event& event) const;
     void StoreEventNetworkData(std::span<const Event* const> events);
     void OnFailedWrite(const std::string& error);
 
-    ProgressData m_serialisedProgressData;
-    std::vector<ActiveEvent> m_formerProgress; // for its memory
-    std::optional<std::string> m_progressDataJson;
+    Record m_earned{property}, m_seen{seenProperty};
     std::map<std::string, std::string> m_parked; // texts by unique id
     NetworkData m_serialisedNetworkData;         // what the file holds,
     bool m_hasFailedToWrite = false;             // unless this is set

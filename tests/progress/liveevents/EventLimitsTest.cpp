@@ -1,4 +1,5 @@
 #include "common/saves/PropertyStore.h"
+#include "common/saves/SaveText.h"
 #include "progress/liveevents/LiveEventsTest.h"
 #include "support/AllocationCounter.h"
 #include <malloc.h>
@@ -30,6 +31,65 @@ TEST_F(EventLimitsTest, AListWithoutEndIsCutShort) {
     BootToEvents();
     EXPECT_EQ(Events().size(), 100u);
     EXPECT_THAT(errors.Texts(), testing::ElementsAre(testing::HasSubstr("lists 101 events")));
+}
+
+// Answers of 0.9 MB, in which every id and every list is short enough.
+TEST_F(EventLimitsTest, NoAnswerKeepsTheGameFromBeingSaved) {
+    std::string quotes;
+    for (int i = 0; i < 125; ++i) quotes += R"(\")";
+    const struct {
+        const char* name;
+        int events, effects;
+        std::string id;
+    } cases[] = {
+        {"control characters", 100, 23, std::string(250, '\x01')},
+        {"quotes", 100, 23, quotes},
+        {"many small hunts", 26, 256, "h"},
+    };
+    int collected = 0;
+    for (const auto& [name, events, effects, id] : cases) {
+        SCOPED_TRACE(name);
+        std::vector<EventPlan> plans;
+        for (int i = 0; i < events; ++i) {
+            plans.push_back(Hunt(fmt::format("{} {}", name, i)));
+            plans.back().effects.resize(effects, plans.back().effects[0]);
+        }
+        List(plans);
+        for (std::string& event : m_listed) event = ReplaceAll(event, "EventEffectTrackCollection", id);
+        std::vector<std::string> answer = std::exchange(m_listed, {});
+        List({Hunt()});
+        BootToEvents();
+        m_listed.insert(m_listed.end(), answer.begin(), answer.end());
+
+        const ExpectedErrors errors; // some are left out, and the others have more than one hunt
+        LogIn();
+        Collect(5);
+        collected += 5;
+        PropertyStore::Store("Diary", name);
+        RunSeconds(0.3);
+        BackgroundWriter::Finish();
+        Kill();
+        BootToEvents();
+        EXPECT_THAT(Events(), testing::Contains(fmt::format("hunt Ongoing {}/20", collected)));
+        EXPECT_EQ(PropertyStore::GetActiveProperties().GetString("Diary"), name);
+        EXPECT_LT(PropertyStore::GetSaveContentsString().size(), 1'000'000u);
+    }
+}
+
+TEST_F(EventLimitsTest, WhatTheServerCanSendAgainGivesWay) {
+    std::vector<EventPlan> plans{Hunt()};
+    for (int i = 0; i < 99; ++i) plans.push_back(Plain(fmt::format("event {:0200}", i)));
+    List(plans);
+    BootToEvents();
+    Collect(5);
+    PropertyStore::Store("Diary", std::string(SaveText::largestSize - 46'000, 'd'));
+    PropertyStore::SaveImmediate();
+    BackgroundWriter::Finish();
+    Kill();
+    BootToEvents();
+    EXPECT_EQ(Events().size(), 100u);
+    EXPECT_EQ(Events()[0], "hunt Ongoing 5/20");
+    EXPECT_TRUE(PropertyStore::GetActiveProperties().DoesPropertyExist("Diary"));
 }
 
 // A player who never closes the game, and looks in twice a week.

@@ -167,8 +167,9 @@ TEST_F(EventManagerTest, FailingEffectsAndListenersStopNobody) {
     made.AddEffect<Gate>().fails = true;
     made.Start();
     StartEvent(Hunt());
+    Collect(1);
     Pass(hour);
-    EXPECT_THAT(Events(), ElementsAre("hunt Ongoing 0/20"));
+    EXPECT_THAT(Events(), ElementsAre("hunt Ongoing 1/20"));
     EXPECT_THAT(Saved(), HasSubstr("hunt"));
     EXPECT_THAT(errors.Texts(), Each(HasSubstr("a failing")));
 

@@ -1,4 +1,6 @@
 #include "common/bundles/FileDownloader.h"
+#include "common/saves/PropertyStore.h"
+#include "core/routines/QVCoroutine.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/io/Paths.h"
@@ -99,6 +101,26 @@ TEST_F(EventMishapsTest, OnlyAListEndsAHunt) {
     List({});
     LogIn();
     EXPECT_THAT(Events(), IsEmpty());
+}
+
+TEST_F(EventMishapsTest, OnlyWhatIsEarnedGoesToTheNextDevice) {
+    List({Plain("sale"), Hunt()});
+    BootToEvents();
+    Collect(7);
+    RunSeconds(0.2);
+    const Ref<Running> sync = QVCoroutine::Start(ProcessManager::GetSystem<VriskServer>()->SyncCloudSave());
+    ASSERT_TRUE(RunUntil([&] { return !sync; }));
+    Quit();
+    Files::Delete(CacheFile()).value();
+    for (const std::string& save : Files::List(Folders::Data(), "save*").value()) Files::Delete(save).value();
+
+    Launch();
+    Connect(/*online=*/true);
+    ASSERT_TRUE(
+        RunUntil([] { return PropertyStore::GetActiveProperties().DoesPropertyExist(EventStorage::property); }, 30));
+    EXPECT_THAT(PropertyStore::GetSaveContentsString(), testing::AllOf(HasSubstr("hunt"), Not(HasSubstr("sale"))));
+    ReachEvents();
+    EXPECT_THAT(Events(), ElementsAre("hunt Ongoing 7/20", "sale Ongoing"));
 }
 
 TEST_F(EventMishapsTest, ADamagedDownloadIsFetchedAgain) {

@@ -120,6 +120,16 @@ TEST_F(ConditionalHandlerTest, WhatNobodyUsesOnThreeDaysIsForgotten) {
     EXPECT_THAT(counts, ElementsAre(1, 1, 1, 1, 0));
 }
 
+TEST_F(ConditionalHandlerTest, NoServerFillsTheSaveWithConditions) {
+    Conditions endless = everyOther;
+    endless.selectedOptions->resize(100'000, EvaluationCounter);
+    ConditionalHandler(endless, "endless").Evaluate();
+    for (int days = 0; days < 1000; ++days)
+        ConditionalHandler(everyOther, fmt::format("{}{}", days, std::string(500, '\x01'))).Evaluate();
+    Save();
+    EXPECT_LT(PropertyStore::GetSaveContentsString().size(), 100'000u);
+}
+
 TEST_F(ConditionalHandlerTest, MistakesAreToldAndRefuse) {
     const ExpectedErrors errors;
     ConditionalHandler first({.selectedOptions = {{Runs}}}, "id"), second(everyOther, "id");

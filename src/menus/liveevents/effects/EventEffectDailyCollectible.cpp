@@ -125,6 +125,8 @@ EventEffectDailyCollectible::ConvertFromEffectReward(const GameServerAPI::DailyC
     return reward;
 }
 
+bool EventEffectDailyCollectible::HasEarnings() const { return m_progression->HasBegun(); }
+
 // One at a time
 
 // Of two that are about to start, the one that came first goes first.

@@ -57,6 +57,12 @@ Result<> ValidateEventDataIntegrity(const RequiredList<GameServerAPI::EventEffec
     return {};
 }
 
+// As JSON within JSON within JSON, where one special character takes up to nine.
+std::size_t SavedLength(std::string_view id) {
+    const auto isSpecial = [](char byte) { return byte < ' ' || byte > '~' || byte == '"' || byte == '\\'; };
+    return id.size() + 8 * std::ranges::count_if(id, isSpecial);
+}
+
 }
 
 EventMessage::Checked EventMessage::Check(GameServerAPI::Event message) {
@@ -66,6 +72,7 @@ EventMessage::Checked EventMessage::Check(GameServerAPI::Event message) {
     // The cache would give such an id back changed, and its progress would not be found.
     if (message.uniqueId->empty() || !ServerIdentifiers::IsUsable(*message.uniqueId))
         return Failure("It has no unique id");
+    if (!ServerIdentifiers::IsUsable(*message.eventId)) return Failure("Its event id is no text, or far too long");
     if (!ServerIdentifiers::IsUsable(*message.minimumClientVersion)) return Failure("It is for no version");
 
     const auto [eventStart, eventEnd] = *message.schedule;
@@ -89,6 +96,15 @@ EventMessage::Checked EventMessage::Decode(std::string_view bytes) {
     const Checked checked = Check(*std::move(message));
     if (checked) return checked;
     return Failure(fmt::format("Event data integrity for event {} compromised. {}", eventId, checked.error()));
+}
+
+// The progress of an effect may name the event.
+std::size_t EventMessage::LargestProgress() const {
+    constexpr std::size_t progressOfAnEffect = 600;
+    const std::size_t names = SavedLength(UniqueId()) + SavedLength(EventId());
+    std::size_t size = names;
+    for (const auto& effect : Effects()) size += progressOfAnEffect + names + SavedLength(*effect->uniqueInstanceId);
+    return size;
 }
 
 std::string_view EventMessage::MinimumClientVersion() const {

@@ -25,6 +25,8 @@ public:
     engine::DateTime EndUtc() const { return m_endUtc; }
     const RequiredList<GameServerAPI::EventEffect>& Effects() const { return m_message.effects; }
     const std::string& Bytes() const { return m_bytes; }
+    // The most room in a save that the player's progress can come to take.
+    std::size_t LargestProgress() const;
 
 private:
     GameServerAPI::Event m_message;

@@ -58,9 +58,8 @@ void ConditionalHandler::LoadProgress(const ConditionalHandlerSaveData& record) 
 bool ConditionalHandler::SaveProgress(ConditionalHandlerSaveData& record) {
     if (!std::exchange(m_requiresSaving, false)) return false;
     record = {.m_id = m_uniqueSaveGameIdentifier};
-    for (const Option option : *m_selectedOptions)
-        if (const ConditionalBase* conditional = GetConditionalForSelectedOption(option);
-            conditional && conditional->SavesData())
+    for (const auto& [option, conditional] : m_conditionals) // each once, however often the server selects it
+        if (conditional->SavesData() && std::ranges::count(*m_selectedOptions, option) > 0)
             record.m_conditionals.push_back({option, conditional->GetSaveData()});
     return true;
 }

@@ -10,6 +10,9 @@
 
 namespace {
 
+// A server that names its conditions anew each time must not fill the save with them.
+constexpr std::size_t mostRoom = 64 << 10;
+
 PooledText GetPropertyStoreIdentifierHandler(int index) { return FormatPooled("ConditionalHandler_{}", index); }
 
 }
@@ -69,9 +72,12 @@ void ConditionalSerialisation::Event_OnGameDataLoaded(const ActiveProperties& sa
 void ConditionalSerialisation::Event_OnGameDataSaveRequest() {
     const std::int64_t now = TimeValidation::GetCurrentTimeUtc().MillisecondsSinceYearOne();
     int count = 0;
+    std::size_t room = mostRoom;
     for (Entry& entry : m_entries) {
         if (entry.handler) entry.SerialiseConditionalHandler();
         else entry.SerialiseInactiveData(now);
+        if (entry.json.size() > room) entry.json.clear();
+        room -= entry.json.size();
         if (!entry.json.empty()) PropertyStore::Store(GetPropertyStoreIdentifierHandler(count++), entry.json);
     }
     PropertyStore::Store(PropertyStoreKeyHandlerCount, count);
