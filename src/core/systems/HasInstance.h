@@ -10,8 +10,8 @@ public:
     static engine::Ref<T> Instance() { return s_instance; }
 
 protected:
-    static inline engine::Ref<T>
-        s_instance; // reads none in the next world, so it needs no place among the shared state
+    // Reads none in the next world, so it needs no place among the shared state.
+    static inline engine::Ref<T> s_instance;
 };
 
 }
