@@ -1,3 +1,4 @@
+#include "engine/io/Paths.h"
 #include "support/PackagedTexts.h"
 #include "support/Sources.h"
 #include "support/WorldTest.h"
@@ -22,6 +23,14 @@ TEST_F(SpellingTest, EveryEventIsListedOnce) {
         EXPECT_TRUE(EventList::Rows().contains(name)) << place << ": docs/events.md has no row for " << name;
     for (const auto& [name, row] : EventList::Rows())
         EXPECT_EQ(EventList::Rows().count(name), 1) << "docs/events.md:" << row.line << ": " << name;
+}
+
+TEST_F(SpellingTest, EveryListedRankHasAListener) {
+    std::set<std::pair<std::string, std::string>> listeners;
+    for (const auto& [event, place] : LiteralsBehind({"RegisterInterest(", " listen("}))
+        listeners.emplace(event, Paths::Stem(place));
+    for (const auto& [event, listener, rank] : EventList::Ranked())
+        EXPECT_TRUE(listeners.contains({event, listener})) << listener << " does not hear " << event;
 }
 
 TEST_F(SpellingTest, EveryOperationThatIsSentIsDescribedBySomeClass) {

@@ -12,7 +12,7 @@ const StartupTask listen(StartupTask::BeforeFirstScene, [] { Shared<AutoSave>();
 AutoSave::AutoSave() {
     constexpr auto first = EventDispatch::Priority::Highest; // whatever fails after it
     EventDispatch::RegisterInterest("MainMenuActive", this, &AutoSave::Save, first);
-    EventDispatch::RegisterInterest("OnRingsBanking", this, &AutoSave::Save, first);
+    EventDispatch::RegisterInterest("OnRingsBanking", this, &AutoSave::Save);
     EventDispatch::RegisterInterest("OnZoltDeath", this, &AutoSave::Event_OnZoltDeath, first);
     EventDispatch::RegisterInterest("OnGameFinished", this, &AutoSave::Save, first);
 }

@@ -26,7 +26,8 @@ struct EventName {
 // Handlers run inside the raise, by priority and then in the order of registration. One that takes another number of
 // arguments is skipped, and a single none counts as no argument. EventArgument says which types fit each other.
 // A listener that has gone is dropped, whether or not it signed off.
-// docs/events.md lists every event with its arguments, and the tests hold each use against that list.
+// docs/events.md lists every event with its arguments, and every priority with its reason. The tests hold each use
+// against it.
 class EventDispatch {
 public:
     ENUMERATION(Priority, Highest, High, Normal, Low, Lowest)
@@ -35,7 +36,7 @@ public:
     template <class Listener, class Operation>
     static void RegisterInterest(EventName name, Listener* listener, Operation handler,
                                  Priority priority = Priority::Normal) {
-        Inspect(EventUse::Listening, name, EventUse::ParametersOf(handler));
+        Inspect(EventUse::Listening, name, EventUse::ParametersOf(handler), priority);
         Register(name, EventHandler(listener, handler), priority);
     }
     static void UnregisterInterest(EventName name, const Tracked* listener);
@@ -71,8 +72,9 @@ private:
     static EventArguments WithoutSingleNone(EventArguments arguments) {
         return arguments.size() == 1 && arguments[0].IsNone() ? EventArguments() : arguments;
     }
-    static void Inspect(EventUse::Role role, EventName name, std::span<const std::string_view> arguments) {
-        if (s_inspector) s_inspector({role, name.text, arguments, name.where});
+    static void Inspect(EventUse::Role role, EventName name, std::span<const std::string_view> arguments,
+                        Priority priority = Priority::Normal) {
+        if (s_inspector) s_inspector({role, name.text, arguments, name.where, NameOf(priority)});
     }
     static void Register(EventName name, const EventHandler& handler, Priority priority);
     static void Raise(EventName name, EventArguments arguments, OnFailure onFailure);

@@ -10,6 +10,7 @@ struct EventUse {
     std::string_view name;
     std::span<const std::string_view> arguments;
     std::source_location where;
+    std::string_view rank; // the name of the listener's Priority
 
     // How an object is handed over makes no difference, nor does the width of a number.
     template <class Written, class T = std::decay_t<Written>> static consteval std::string_view TypeName() {

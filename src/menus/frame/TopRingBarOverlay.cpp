@@ -47,9 +47,8 @@ void TopRingBarOverlay::AfterShow(const std::any&) {
     SetOptionsButton(MenuStack::GetCurrentPageEnum());
     EventDispatch::RegisterInterest("MenuEnteringPage", this, &Self::SetOptionsButton);
     EventDispatch::RegisterInterest("MenuLeavingPage", this, &Self::SetOptionsButton);
-    EventDispatch::RegisterInterest("OnRingsAwarded", this, &Self::Event_OnRingsAwarded, EventDispatch::Priority::Low);
-    EventDispatch::RegisterInterest("OnStarRingsAwarded", this, &Self::Event_OnStarRingsAwarded,
-                                    EventDispatch::Priority::Low);
+    EventDispatch::RegisterInterest("OnRingsAwarded", this, &Self::Event_OnRingsAwarded);
+    EventDispatch::RegisterInterest("OnStarRingsAwarded", this, &Self::Event_OnStarRingsAwarded);
 }
 
 void TopRingBarOverlay::BeforeHide() {

@@ -25,8 +25,7 @@ OneOffPromoHandler::~OneOffPromoHandler() = default;
 
 void OneOffPromoHandler::Initialise() {
     EventDispatch::RegisterInterest("GameDataUpdated", this, &OneOffPromoHandler::Event_GameDataUpdated);
-    EventDispatch::RegisterInterest("MenuEnteringPage", this, &OneOffPromoHandler::Event_MenuEnteringPage,
-                                    EventDispatch::Priority::Lowest);
+    EventDispatch::RegisterInterest("MenuEnteringPage", this, &OneOffPromoHandler::Event_MenuEnteringPage);
     StopRoutine(m_loadOneOffPromos);
     m_loadOneOffPromos = StartRoutine(*this, LoadOneOffPromos());
 }

@@ -40,9 +40,8 @@ void ParticlePlayer::OnCreate() {
 }
 
 void ParticlePlayer::OnStart() {
-    constexpr auto last = EventDispatch::Priority::Lowest;
-    EventDispatch::RegisterInterest("ResetGameState", this, &ParticlePlayer::Event_ResetGameState, last);
-    EventDispatch::RegisterInterest("CharacterUnloadStart", this, &ParticlePlayer::Event_CharacterUnloadStart, last);
+    EventDispatch::RegisterInterest("ResetGameState", this, &ParticlePlayer::Event_ResetGameState);
+    EventDispatch::RegisterInterest("CharacterUnloadStart", this, &ParticlePlayer::Event_CharacterUnloadStart);
 }
 
 void ParticlePlayer::OnUpdate() {

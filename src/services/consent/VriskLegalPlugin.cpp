@@ -28,16 +28,16 @@ void VriskLegalPlugin::OnStart() {
                                     &Self::Event_RequireComplianceManagerAccess);
     EventDispatch::RegisterInterest("AgeSetAtBoot", this, &Self::Event_AgeSetAtBoot);
     EventDispatch::RegisterInterest("AgeChanged", this, &Self::Event_AgeChanged);
-    const auto hearFirst = [this](EventName answer, auto handler) {
-        EventDispatch::RegisterInterest(answer, this, handler, EventDispatch::Priority::Highest);
+    const auto listen = [this](EventName answer, auto handler) {
+        EventDispatch::RegisterInterest(answer, this, handler);
     };
-    hearFirst("LegalConsentGiven", &Self::Event_LegalConsentGiven);
-    hearFirst("LegalAdImprovementConsentAccepted", &Self::Event_LegalAdImprovementConsentAccepted);
-    hearFirst("LegalAdImprovementConsentRejected", &Self::Event_LegalAdImprovementConsentRejected);
-    hearFirst("LegalAdConfirmationAccepted", &Self::Event_LegalAdConfirmationAccepted);
-    hearFirst("LegalAdConfirmationCancelled", &Self::Event_LegalAdConfirmationCancelled);
-    hearFirst("LegalAdTypeAccepted", &Self::Event_LegalAdTypeAccepted);
-    hearFirst("LegalAdTypeCancelled", &Self::Event_LegalAdTypeCancelled);
+    listen("LegalConsentGiven", &Self::Event_LegalConsentGiven);
+    listen("LegalAdImprovementConsentAccepted", &Self::Event_LegalAdImprovementConsentAccepted);
+    listen("LegalAdImprovementConsentRejected", &Self::Event_LegalAdImprovementConsentRejected);
+    listen("LegalAdConfirmationAccepted", &Self::Event_LegalAdConfirmationAccepted);
+    listen("LegalAdConfirmationCancelled", &Self::Event_LegalAdConfirmationCancelled);
+    listen("LegalAdTypeAccepted", &Self::Event_LegalAdTypeAccepted);
+    listen("LegalAdTypeCancelled", &Self::Event_LegalAdTypeCancelled);
 
     LoadData(/*initialBoot=*/true);
     m_complianceManager =

@@ -7,8 +7,7 @@ Achievements::Achievements() {
         m_achievements[type] = SocialPlatformApi::Active().CreateAchievement();
         m_achievements[type].id = PlatformID(Types(type));
     }
-    EventDispatch::RegisterInterest("RequestAchievementDisplay", this, &Achievements::Event_RequestAchievementDisplay,
-                                    EventDispatch::Priority::Highest);
+    EventDispatch::RegisterInterest("RequestAchievementDisplay", this, &Achievements::Event_RequestAchievementDisplay);
     s_instance = this;
 }
 

@@ -12,8 +12,7 @@ bool HudBoostersDisplayer::IsObjectNeeded() {
 // Not at its start, which never comes if the panel is switched off first.
 void HudBoostersDisplayer::OnCreate() {
     m_objectSurvives = IsObjectNeeded();
-    EventDispatch::RegisterInterest("OnNewGameStarted", this, &HudBoostersDisplayer::Event_OnNewGameStarted,
-                                    EventDispatch::Priority::Highest);
+    EventDispatch::RegisterInterest("OnNewGameStarted", this, &HudBoostersDisplayer::Event_OnNewGameStarted);
 }
 
 void HudBoostersDisplayer::OnEnable() { StartRoutine(HideHUD()); }

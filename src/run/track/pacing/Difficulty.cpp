@@ -16,8 +16,7 @@ void Difficulty::OnCreate() {
     s_instance = this;
     EventDispatch::RegisterInterest("OnGameFinished", this, &Difficulty::Event_OnGameFinished,
                                     EventDispatch::Priority::Lowest);
-    EventDispatch::RegisterInterest("RunCancelled", this, &Difficulty::Event_RunCancelled,
-                                    EventDispatch::Priority::Lowest);
+    EventDispatch::RegisterInterest("RunCancelled", this, &Difficulty::Event_RunCancelled);
     EventDispatch::RegisterInterest("OnSpringStart", this, &Difficulty::Event_OnSpringStart);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &Difficulty::Event_OnGameDataSaveRequest);
     LoadEvent::RegisterInterest(this, &Difficulty::Event_OnGameDataLoaded);

@@ -41,8 +41,7 @@ void Place(Rectangle& page, float x) { page.SetAnchors({x, 0}, {x + 1, 1}); }
 }
 
 void Dialog_PlayerConsent::BeforeShow(const std::any& parameters) {
-    EventDispatch::RegisterInterest("LegalAccessGranted", this, &Dialog_PlayerConsent::Event_LegalAccessGranted,
-                                    EventDispatch::Priority::Highest);
+    EventDispatch::RegisterInterest("LegalAccessGranted", this, &Dialog_PlayerConsent::Event_LegalAccessGranted);
     GameAnalyticsCollector::FtueEvent("Player Consent", "040", "First interactions");
     SetBack(VriskLegalPlugin::AccessGranted()); // else the flow would wait for an answer that cannot come
     m_noConnectionTooltip->Deactivate();
