@@ -25,7 +25,8 @@ public:
     static bool IsRacing() { return !RaceID().empty(); }
     static const std::string& RaceID() { return Shared<State>().raceID; }
 
-    // Requests are carried out within the call. They can be made as soon as there is a keeper.
+    // Requests can be made as soon as there is a keeper. They are carried out within the call, or dropped if a reset or
+    // the end of a run is still under way.
     static bool IsAvailable() { return bool(Shared<State>().keeper); }
     static void RequestReset(AppMode mode, bool exitingRace = false) { Keeper().RequestReset(mode, exitingRace); }
     static void RequestMode(AppMode mode, bool exitingRace = false) { Keeper().RequestMode(mode, exitingRace); }

@@ -1,5 +1,5 @@
 #include "app/modes/GameOverState.h"
-#include "common/AppModes.h"
+#include "app/modes/GameState.h"
 #include "common/events/EventDispatch.h"
 #include "core/routines/QVCoroutine.h"
 #include "progress/characters/Carousel.h"
@@ -61,7 +61,6 @@ int GameOverState::GetCurrentContinueCost() const {
 }
 
 void GameOverState::TriggerGameOver(bool allowRespawn) {
-    if (m_isEndingRun) return;
     if (allowRespawn && !TutorialProgress::IsTrackTutorialEnabled() && Revives::OfRun().RunReviveAvailable())
         PromptToContinue();
     else EndGame();
@@ -91,16 +90,16 @@ void GameOverState::ContinueGame(bool freeRevive, bool adRevive) {
 }
 
 void GameOverState::EndGame() {
-    if (!m_isEndingRun) QVCoroutine::Start(EndRun());
+    if (!GameState::IsChanging() && AppModes::IsRacing()) QVCoroutine::Start(EndRun());
 }
 
 Routine GameOverState::EndRun() {
-    m_isEndingRun = true;
-    const Finally ended([this] { m_isEndingRun = false; });
     if (ShowsRunSummary()) {
         MenuStack::SetRequestPageEnum(MenuEnums::menu_run_summary);
     } else {
         MenuStack::SetRequestPageEnum(MenuEnums::menu_animal_screen);
+        m_isEndingRun = true;
+        const Finally ended([this] { m_isEndingRun = false; });
         ZoneTransitionOverlay::TransitionIn();
         co_await ZoneTransitionOverlay::WaitForTransitionEnd();
     }

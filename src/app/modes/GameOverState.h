@@ -9,7 +9,7 @@ public:
     // price in star rings is up to the Revives.
     explicit GameOverState(std::vector<int> continueCost);
 
-    // A dead runner asks in every frame: while the run is being ended, nothing happens.
+    bool IsEndingRun() const { return m_isEndingRun; } // until its pages come
     void TriggerGameOver(bool allowRespawn);
     int GetCurrentContinueCost() const;
     void PromptToContinue();

@@ -29,8 +29,9 @@ void GamePause::Update() {
 
 bool GamePause::CanPause() const {
     const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
-    return AppModes::InGame() && !GameState::HUDTransitioning() && !m_characterDefeated && runner &&
-           runner->PastStartLine() && !TutorialProgress::IsTrackTutorialEnabled() && !DialogStack::IsDialogShown();
+    return AppModes::InGame() && !GameState::IsChanging() && !GameState::HUDTransitioning() && !m_characterDefeated &&
+           runner && runner->PastStartLine() && !TutorialProgress::IsTrackTutorialEnabled() &&
+           !DialogStack::IsDialogShown();
 }
 
 void GamePause::Pause() const {
@@ -73,7 +74,7 @@ void GamePause::ApplyTimeScale(AppMode mode) const {
 }
 
 void GamePause::ApplyDialogTimeScale() const {
-    if (AppModes::InGame()) TimeScaler::SetScale(m_dialogShown ? 0 : 1);
+    if (AppModes::InGame() && !GameState::IsChanging()) TimeScaler::SetScale(m_dialogShown ? 0 : 1);
 }
 
 void GamePause::Event_OnDialogShown() {

@@ -23,7 +23,10 @@ constexpr double reloadDelay = 0.5; // lets the last card be seen before the loa
 
 }
 
-void GameReset::Start(AppMode mode) { StartRoutine(*this, StartLoadingScreen(mode)); }
+void GameReset::Start(AppMode mode) {
+    m_isUnderWay = true;
+    StartRoutine(*this, StartLoadingScreen(mode));
+}
 
 Routine GameReset::StartLoadingScreen(AppMode mode) {
     m_pause.ApplyTimeScale(mode);
@@ -49,6 +52,7 @@ void GameReset::GameOverReset(AppMode mode) {
 void GameReset::BeginLoading() {
     m_loadingScreenFlow->SetAssetsLoaded(false);
     m_isLoading = true;
+    m_hasReloaded = m_loadingNotified = false;
 }
 
 // The loading screen comes in
@@ -112,6 +116,9 @@ void GameReset::OnIdentTransitionOutStarted(int index, int lastIndex) {
 }
 
 void GameReset::OnIdentTransitionOutFinished(int index, int lastIndex) {
-    if (index == lastIndex) m_entry.Enter(/*startsRun=*/m_modes.next != AppMode::Menu);
+    if (index == lastIndex) {
+        m_isUnderWay = false;
+        m_entry.Enter(/*startsRun=*/m_modes.next != AppMode::Menu);
+    }
     EventDispatch::GenerateEvent("OnTransitionFinished");
 }

@@ -15,6 +15,7 @@ public:
     void Start(AppMode mode);
     // For the results page, which resets the track itself, behind its curtain.
     void GameOverReset(AppMode mode);
+    bool IsUnderWay() const { return m_isUnderWay; } // until the loading screen has gone
     bool IsLoading() const { return m_isLoading; }
     void OpenOnceLoaded(const SceneLoader& scenery); // in every frame while it loads
 
@@ -32,5 +33,5 @@ private:
     ModeEntry& m_entry;
     AppModes::State& m_modes = Shared<AppModes::State>();
     Ref<LoadingScreenFlow> m_loadingScreenFlow;
-    bool m_isLoading = false, m_hasReloaded = false, m_loadingNotified = false;
+    bool m_isUnderWay = false, m_isLoading = false, m_hasReloaded = false, m_loadingNotified = false;
 };

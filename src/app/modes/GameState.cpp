@@ -44,21 +44,42 @@ void GameState::ApplicationQuit() {
     BackButtonHandler::Instance().UnregisterOnBackButton(&GameState::Pause);
 }
 
-// Requests
+// Requests. One change at a time: until a reset has reached its mode, or the end of a run its pages, every other
+// request comes too late and is dropped. An advert or a lost focus pauses afterwards. And only a race can be paused or
+// lost.
+
+bool GameState::IsChanging() {
+    const GameState& self = *s_gameState;
+    return self.m_reset.IsUnderWay() || self.m_entry.IsWaiting() ||
+           (self.m_gameOverState && self.m_gameOverState->IsEndingRun());
+}
 
 void GameState::RequestReset(AppMode mode, bool exitingRace) {
+    if (IsChanging()) return;
     if (exitingRace) SetRacingState(false);
     m_reset.Start(mode);
 }
 
 void GameState::RequestMode(AppMode mode, bool exitingRace) {
+    if (IsChanging() || (mode == AppMode::PauseMenu && !AppModes::IsRacing())) return;
     if (exitingRace) SetRacingState(false);
     m_entry.StartMode(mode);
 }
 
-void GameState::RequestGameOver(bool allowRespawn) { m_gameOverState->TriggerGameOver(allowRespawn); }
-void GameState::GameOverReset(AppMode mode) { m_reset.GameOverReset(mode); }
-void GameState::ReturnHome() { m_entry.ReturnHome(); }
+void GameState::RequestGameOver(bool allowRespawn) {
+    if (!IsChanging() && AppModes::IsRacing()) m_gameOverState->TriggerGameOver(allowRespawn);
+}
+
+void GameState::GameOverReset(AppMode mode) {
+    const bool isAfterRun = AppModes::GetMode() == AppMode::PauseMenu && !AppModes::IsRacing();
+    if (!IsChanging() && isAfterRun) m_reset.GameOverReset(mode);
+}
+
+void GameState::ReturnHome() {
+    if (IsChanging()) return;
+    if (AppModes::IsRacing()) SetRacingState(false);
+    m_entry.ReturnHome();
+}
 
 void GameState::SetRacingState(bool isRacing) {
     if (AppModes::IsRacing() == isRacing)

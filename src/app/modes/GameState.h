@@ -29,6 +29,9 @@ public:
     static void SwapScreenshotEnabled() { s_gameState->m_pause.SwapScreenshotEnabled(); }
     static bool GetScreenshotEnabled() { return s_gameState->m_pause.GetScreenshotEnabled(); }
 
+    // A reset is under way, or the end of a run.
+    static bool IsChanging();
+
     void RequestReset(AppMode mode, bool exitingRace = false) override;
     void RequestMode(AppMode mode, bool exitingRace = false) override;
     void RequestGameOver(bool allowRespawn) override;

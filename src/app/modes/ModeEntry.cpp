@@ -14,8 +14,8 @@
 static BannerVisibilityManager& Banner() { return *ProcessManager::GetSystem<BannerVisibilityManager>(); }
 
 void ModeEntry::StartMode(AppMode mode) {
-    // The next mode tells a resume from a new run, for the pages after a run are in the pause mode too.
-    const bool startsRun = mode == AppMode::Game && m_modes.next != AppMode::PauseMenu;
+    // The pages after a run are in the pause mode too, but only a race can be resumed.
+    const bool startsRun = mode == AppMode::Game && !AppModes::IsRacing();
     if (startsRun) m_modes.startTime = Clock::Time();
     if (mode == AppMode::PauseMenu) EventDispatch::GenerateEvent("OnGamePause");
     m_modes.next = mode;
@@ -34,10 +34,12 @@ void ModeEntry::Enter(bool startsRun) {
         Banner().ApplySkipNextBannerShow();
         if (!Banner().TryShowBanner(false)) Banner().TryHideBanner();
     }
+    m_isWaiting = true;
     EventEffectCompletedEventRewards::ProvideAllRewards(MenuEnums::none, Bind<&ModeEntry::Complete>(this));
 }
 
 void ModeEntry::Complete() {
+    m_isWaiting = false;
     GameState::Instance()->ConditionalLog("From {} to {}", NameOf(m_modes.current), NameOf(m_modes.next));
     m_modes.current = m_modes.next;
     EventDispatch::GenerateEvent("StartGameState", AppMode(m_modes.current));
@@ -72,6 +74,7 @@ Routine ModeEntry::OpenMainMenu() {
         StartRoutine(*this, server.Login());
     }
 
+    if (!AppModes::InMenu() || GameState::IsChanging()) co_return; // the player has been quicker
     if (DailyRewards::DailyRewardsComeFirst()) {
         MenuStack::MenuStackSafetyPush(MenuEnums::menu_main);
         MenuStack::MoveToPage(MenuEnums::menu_daily_rewards, false);

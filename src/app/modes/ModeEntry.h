@@ -11,6 +11,7 @@ public:
 
     void StartMode(AppMode mode);
     void Enter(bool startsRun);
+    bool IsWaiting() const { return m_isWaiting; } // for the player to take the rewards of ended events
     void ReturnHome();
 
 private:
@@ -19,5 +20,5 @@ private:
 
     const GamePause& m_pause;
     AppModes::State& m_modes = Shared<AppModes::State>();
-    bool m_startsRun = false;
+    bool m_startsRun = false, m_isWaiting = false;
 };

@@ -21,7 +21,7 @@ MenuStack& MenuStack::Instance() { return *ProcessManager::GetSystem<MenuStack>(
 void MenuStack::Initialise() {
     BackButtonHandler::Instance().AddBackButtonRequirement(this);
     World::OnPause().Add(Bind<&MenuStack::OnApplicationPause>(this));
-    EventDispatch::RegisterInterest("DisableGameState", this, &MenuStack::CloseMenuSystem);
+    EventDispatch::RegisterInterest("DisableGameState", this, &MenuStack::Event_DisableGameState);
     EventDispatch::RegisterInterest("StartGameState", this, &MenuStack::Event_StartGameState);
     EventDispatch::RegisterInterest("MainMenuActive", this, &MenuStack::Event_MainMenuActive);
 }
@@ -66,7 +66,7 @@ void MenuStack::MoveToPage(MenuEnums page, bool transitionPathInReverse, bool re
     m_transitionDirection =
         transitionPathInReverse || !wanted ? TransitionDirection::Backwards : TransitionDirection::Forward;
     if (!m_menuStack.empty()) LeaveTopPage(m_pendingPage->OverlaysEnabled());
-    QVCoroutine::Start(ShowPendingPage());
+    m_move = QVCoroutine::Start(ShowPendingPage());
 }
 
 void MenuStack::LeaveTopPage(const std::vector<std::string>& overlaysToKeep) {
@@ -136,8 +136,18 @@ MenuEnums MenuStack::GetDefaultPageEnums(AppMode mode) const {
     return mode == AppMode::PauseMenu ? MenuEnums::menu_pause : MenuEnums::menu_main;
 }
 
+// A page that is still to open belongs to the mode that ends. A count-down, for instance, would stand in the main menu
+// and start a run from there.
+
+void MenuStack::Event_DisableGameState() {
+    StopRoutine(m_move);
+    CloseMenuSystem();
+}
+
 void MenuStack::Event_StartGameState(AppMode mode) {
-    if (mode == AppMode::Game) return CloseMenuSystem();
+    StopRoutine(m_move);
+    if (mode != AppMode::PauseMenu) CloseMenuSystem();
+    if (mode == AppMode::Game) return;
 
     const MenuEnums startPage = GetDefaultPageEnums(mode);
     const Ref<MenuRoot> root = GetMenuPage(startPage);

@@ -64,6 +64,7 @@ private:
     void MoveToRequestedOr(MenuEnums page);
     Routine MoveOnceResumed(MenuEnums page);
 
+    void Event_DisableGameState();
     void Event_StartGameState(AppMode mode);
     void Event_MainMenuActive() { m_isForcedPage = false; }
 
@@ -78,6 +79,7 @@ private:
     // The move that has been accepted
     MenuEnums m_nextPage = MenuEnums::none;
     Ref<MenuRoot> m_pendingPage;
+    Ref<Running> m_move;
     bool m_replaceCurrentPage = false;
     TransitionDirection m_transitionDirection = TransitionDirection::Forward;
 
