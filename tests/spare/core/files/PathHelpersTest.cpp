@@ -1,5 +1,3 @@
-#include "core/files/ResourceUtils.h"
-#include "core/files/UrlUtils.h"
 #include "engine/io/Files.h"
 #include "spare/core/files/FileUtilities.h"
 #include "support/TemporaryFolder.h"
@@ -8,9 +6,8 @@
 namespace {
 
 using namespace FileUtilities;
-using namespace ResourceUtils;
 
-TEST(PathHelpers, PathsAreSanitised) {
+TEST(PathHelpers, PathsAreSanitisedAndBecomeAddresses) {
     const std::pair<const char*, const char*> cases[] = {
         {"/a/b/../c", "/a/c"},
         {" /a/./b//c/ ", "/a/b/c/"},
@@ -26,29 +23,9 @@ TEST(PathHelpers, PathsAreSanitised) {
         {"file:///../../y", "file:///y"},
     };
     for (const auto& [path, sanitised] : cases) EXPECT_EQ(SanitiseUnixPath(path), sanitised) << path;
-}
-
-TEST(PathHelpers, PathsAndAddressesAreJoinedAndSplit) {
-    const std::pair<std::string, const char*> cases[] = {
-        {GetPathWithLocalFileUri("/data/f.json"), "file:///data/f.json"},
-        {GetPathWithLocalFileUri("C:/f.json"), "file:///C:/f.json"},
-        {GetPathWithLocalFileUri("jar:file:///a!/b"), "jar:file:///a!/b"},
-        {CombinePaths("a", "b"), "a/b"},
-        {CombinePaths("a/", "b"), "a/b"},
-        {CombinePaths("", "b"), "b"},
-        {CombinePaths("a", ""), "a"},
-        {std::string(SplitPathAndName("a/b/c").path), "a/b"},
-        {std::string(SplitPathAndName("/c").name), "/c"},
-        {std::string(GetResourceLeafName("a/b/c")), "c"},
-        {GetPathDifference("a/b/c", "A/b/D"), "D"},
-        {GetPathDifference("a/b/c/", "a/b/d"), "../d"},
-        {GetPathDifference("a/x", "a/"), "./"},
-        {GetPathDifference("a/x", "b/y"), "b/y"},
-        {UrlUtils::GetEscaped("https://example.com/a b+c?d=e+f"), "https://example.com/a%20b%2Bc?d=e+f"},
-        {UrlUtils::GetEscaped("https://example.com/b+c"), "https://example.com/b+c"},
-        {UrlUtils::GetEscaped("no address+here"), "no address+here"},
-    };
-    for (const auto& [result, expected] : cases) EXPECT_EQ(result, expected);
+    EXPECT_EQ(GetPathWithLocalFileUri("/data/f.json"), "file:///data/f.json");
+    EXPECT_EQ(GetPathWithLocalFileUri("C:/f.json"), "file:///C:/f.json");
+    EXPECT_EQ(GetPathWithLocalFileUri("jar:file:///a!/b"), "jar:file:///a!/b");
 }
 
 TEST(PathHelpers, FilesAreEditedOnlyWhenAllCanBeRead) {

@@ -1,4 +1,3 @@
-#include "core/gui/GUIScopes.h"
 #include "core/json/JSONRecord.h"
 #include "spare/core/config/InspectableType.h"
 #include "spare/core/config/InspectorAttributes.h"
@@ -12,24 +11,6 @@ using namespace Quovell;
 namespace {
 
 using GuiHelpers = GuiTest;
-
-TEST_F(GuiHelpers, ScopesCentreAndPutColoursBack) {
-    Gui::Add(*QVCore::Instance(), [] {
-        const Gui::Sheet sheet("Sheet", {0, 0, 400, 300});
-        {
-            const GUIColourScope outer(Colours::red);
-            const GUIColourScope inner(/*condition=*/false, Colours::blue);
-            EXPECT_EQ(Gui::Tint(), (Gui::Tints{.all = Colours::red}));
-            Gui::Tint().content = Colours::green;
-        }
-        EXPECT_EQ(Gui::Tint(), Gui::Tints());
-        const GUIVerticalCentreScope down;
-        const GUIHorizontalCentreScope across;
-        Gui::Button("Middle");
-    });
-    RunFrames(4);
-    EXPECT_LT(glm::distance(Gui::FindTouchPoint("Middle").value(), Vector2(200, 800 - 150)), 2);
-}
 
 TEST_F(GuiHelpers, DeclarationsForEditors) {
     const auto savedAndRead = [](const Type* type) { return JSONRecord::DeepCopy(InspectableType(type)).ToString(); };

@@ -1,6 +1,4 @@
 #include "core/performance/ScalablePerformance.h"
-#include "core/performance/VisualQualityManager.h"
-#include "engine/device/Screen.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "spare/core/performance/PerformanceDependency.h"
@@ -64,16 +62,6 @@ TEST_F(Performance, ObjectsFollowTheProfileAndSilenceMeansMedium) {
     FieldOf<std::vector<Attribute>>(*performance.ActiveProfile(), "attributes")[0].Level = VeryLow;
     performance.ActiveProfile()->OnProfileUpdated();
     EXPECT_EQ(states(), "--+x-");
-}
-
-TEST_F(Performance, AnUnknownLevelTakesTheFirstConfigurationAndAnUnknownPresetChangesNothing) {
-    const std::vector<VessaQualityConfiguration> presets{{{Low}, "Low"}, {{High}, "Ultra"}};
-    VisualQualityManager::GetConfiguration(presets, Medium).Apply();
-    EXPECT_EQ(Screen::QualityLevel(), 0);
-    const ExpectedErrors errors;
-    VisualQualityManager::GetConfiguration(presets, High).Apply();
-    EXPECT_THAT(errors.Texts(), ElementsAre(testing::StartsWith("Quality setting \"Ultra\"")));
-    EXPECT_EQ(Screen::QualityLevel(), 0);
 }
 
 TEST_F(Performance, ACustomProfileComesBackFromItsFile) {

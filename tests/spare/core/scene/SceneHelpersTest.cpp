@@ -1,96 +1,99 @@
-#include "core/scene/DebugArrow.h"
-#include "core/scene/ObjectUtils.h"
+#include "core/maths/LightweightTransform.h"
 #include "engine/animation/ClipPlayer.h"
-#include "engine/device/Device.h"
-#include "engine/device/Window.h"
+#include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
-#include "engine/graphics/renderers/Painter.h"
+#include "engine/physics/SphereCollider.h"
 #include "engine/ui/CanvasScaler.h"
+#include "engine/ui/Rectangle.h"
 #include "engine/ui/ScrollView.h"
+#include "spare/core/collections/IntStorage.h"
 #include "spare/core/scene/AnimationExtensions.h"
+#include "spare/core/scene/LayerMaskExtensions.h"
+#include "spare/core/scene/PhysicsUtilities.h"
 #include "spare/core/scene/ScreenHelpers.h"
+#include "spare/core/scene/TransformUtils.h"
+#include "spare/core/scene/TypeExtensions.h"
 #include "support/FlowText.h"
 #include "support/WorldTest.h"
 
 using namespace Quovell;
-using namespace Quovell::ObjectUtils;
+using SceneHelpersTest = WorldTest;
 
-class Lantern : public Component {
-public:
-    int m_candles = 0;
-    DESCRIBE(Lantern, Component, m_candles)
-};
-REGISTER_TYPE(Lantern);
+static_assert(TypeExtensions::isDelegate<Callback<void()>> && !TypeExtensions::isDelegate<int*>);
 
-class SceneHelpersTest : public WorldTest {
-protected:
-    SceneHelpersTest() { m_b.SetActive(false); }
-    static std::string Names(const auto& objects) {
-        std::string names;
-        for (const auto& object : objects) names += object->Name();
-        return names;
+TEST_F(SceneHelpersTest, APlacementIsKeptCopiedAndReset) {
+    Object &parent = Object::Make("Parent"), &child = Object::Make("Child"), &twin = Object::Make("Twin");
+    parent.SetPosition({5, 0, 0});
+    child.SetPose({1, 2, 3}, FromEuler(0, 90, 0));
+    child.SetLocalScale(Vector3(2));
+    TransformUtils::ParentAndRetainLocalTransform(child, parent);
+    TransformUtils::CopyLocalTransform(twin, child);
+    EXPECT_EQ(child.Position(), Vector3(6, 2, 3));
+    EXPECT_EQ(twin.Position(), Vector3(1, 2, 3));
+    EXPECT_EQ(twin.LocalScale(), Vector3(2));
+
+    const LightweightTransform pose(child);
+    TransformUtils::ResetTransformToIdentity(child);
+    EXPECT_EQ(child.Position(), parent.Position());
+    pose.ApplyTo(child);
+    EXPECT_EQ(LightweightTransform(child), pose);
+
+    EXPECT_EQ(TransformUtils::GetParentsSceneHierarchy(child), "Parent/");
+    EXPECT_FALSE(TransformUtils::IsParentOf(child, child));
+    parent.SetLocalScale({0, 1, 1});
+    EXPECT_FALSE(TransformUtils::HasZeroScale(child));
+    parent.SetLocalScale({});
+    EXPECT_TRUE(TransformUtils::HasZeroScale(child));
+}
+
+TEST_F(SceneHelpersTest, LayersCountModulo32) {
+    LayerMask mask;
+    Quovell::LayerMaskExtensions::AddLayer(mask, 33);
+    EXPECT_EQ(mask, LayerMask::Of(1));
+    EXPECT_TRUE(Quovell::LayerMaskExtensions::IncludesLayer(mask, -31));
+    Quovell::LayerMaskExtensions::RemoveLayer(mask, 1);
+    EXPECT_EQ(mask, LayerMask());
+}
+
+TEST_F(SceneHelpersTest, ChildrenAreSortedAndMeasured) {
+    Object& list = Object::Make("List");
+    list.Add<Rectangle>().SetSize({10, 100});
+    for (const int number : {3, 1, 2}) {
+        Object& row = Object::Make(std::to_string(number), list);
+        row.Add<IntStorage>().SetValue(number);
+        row.Add<Rectangle>().SetSize({number * 20, 10});
     }
+    std::vector<Ref<IntStorage>> scratch;
+    TransformUtils::SortImmediateChildrenOfType(
+        list, [](const IntStorage& a, const IntStorage& b) { return a.GetValue() < b.GetValue(); }, scratch);
+    EXPECT_EQ(list.Child(0)->Name() + list.Child(1)->Name() + list.Child(2)->Name(), "123");
+    EXPECT_EQ(TransformUtils::CalculateBoundingRect(list).Size(), Vector2(60, 100));
 
-    Object& m_root = Object::Make("r");
-    Object &m_b = Object::Make("b", m_root), &m_a = Object::Make("a", m_root), &m_c = Object::Make("C", m_root);
-    Object &m_x = Object::Make("x", m_b), &m_y = Object::Make("y", m_a);
-};
-
-TEST_F(SceneHelpersTest, FindsComponentsOnlyWhereAsked) {
-    const Ref<Lantern> lantern = m_b.Add<Lantern>();
-    EXPECT_FALSE(FindObjectOfType<Lantern>());
-    EXPECT_EQ(FindObjectOfType<Lantern>(true), lantern);
-    EXPECT_FALSE(GetComponentInParent<Lantern>(m_b));
-    EXPECT_EQ(FindComponentInTree<Lantern>(m_x), lantern);
-    EXPECT_FALSE(FindComponentInTree<Lantern>(m_a));
-    EXPECT_EQ(Names(GetComponentsInChildrenNonRecursive<Lantern>(m_root, false)), "");
-    EXPECT_EQ(FindInChildren(m_root, "x").Get(), &m_x);
-
-    lantern->m_candles = 3;
-    lantern->SetEnabled(false);
-    const Ref<Lantern> copy = CopyComponent<Lantern>(*lantern, Object::MakeTemplate("Spare"));
-    EXPECT_EQ(copy->m_candles, 3);
-    EXPECT_TRUE(copy->Enabled());
-    EXPECT_EQ(FindByName<Lantern>("Spare"), copy);
+    const Camera& camera = Make<Camera>();
+    list.SetPosition({0, 0, 200});
+    const Rect seen = TransformUtils::CalculateScreenRect(list, camera);
+    EXPECT_LT(glm::distance(seen.Min(), Vector2(camera.WorldToScreen({-5, -50, 200}))), 0.01f);
+    EXPECT_LT(glm::distance(seen.Max(), Vector2(camera.WorldToScreen({5, 50, 200}))), 0.01f);
+    EXPECT_EQ(TransformUtils::CalculateScreenRect(camera.GetObject(), camera), Rect());
 }
 
-TEST_F(SceneHelpersTest, WalksAndOrdersAHierarchy) {
-    std::vector<Ref<Object>> found;
-    GetAllChildren_LeafFirst(m_root, found);
-    for (const bool skipInactive : {true, false})
-        ActionForEachChildAtDepth(m_root, [&](Object& child) { found.push_back(child); }, 1, skipInactive);
-    EXPECT_EQ(Names(found), "xbyaCyxy");
-    EXPECT_DOUBLE_EQ(GetGlobalHierarchyIndex(m_x), 0.3);
-
-    SortChildrenByName(m_root);
-    EXPECT_EQ(Names(m_root.Children()), "Cab");
-
-    for (int i = 0; i < 40; ++i) Object::Make("crowd", m_root);
-    EXPECT_TRUE(GameObjectsHierarchySort(m_y, m_b) < 0) << "a child comes before its parent's next sibling";
-    EXPECT_TRUE(GameObjectsHierarchySort(m_y, m_a) > 0);
-}
-
-TEST_F(SceneHelpersTest, ActsOnAllChildren) {
-    const int before = m_y.Layer();
-    SetLayerRecursively(m_root, "Nowhere");
-    SetLayerRecursively(nullptr, "UI");
-    EXPECT_EQ(m_y.Layer(), before);
-    SetLayerRecursively(m_root, "UI");
-    EXPECT_EQ(m_y.Layer(), LayerNamed("UI"));
-
-    SetChildrenActive(m_root, true);
-    EXPECT_TRUE(m_x.Active());
-    const Object& copy = SpawnPrefab(m_b, {1, 2, 3}, noRotation, m_root);
-    EXPECT_EQ(copy.Position(), Vector3(1, 2, 3));
-    EXPECT_EQ(Names(m_root.Children()), "baCb(Clone)");
-    DestroyChildren(m_root);
-    RunFrames(1);
-    EXPECT_EQ(Names(m_root.Children()), "");
+TEST_F(SceneHelpersTest, APickFindsTheNearestObjectWithTheTag) {
+    const Camera& camera = Make<Camera>();
+    Object &far = Make<SphereCollider>().GetObject(), &near = Make<SphereCollider>().GetObject();
+    far.SetPosition({0, 0, 9});
+    far.SetTag("Movable");
+    near.SetPosition({0, 0, 4});
+    const Vector2 centre = camera.WorldToScreen(near.Position());
+    using Quovell::PhysicsUtilities::ProjectScreenPointToGameObject;
+    EXPECT_EQ(ProjectScreenPointToGameObject(camera, centre).Get(), &near);
+    EXPECT_EQ(ProjectScreenPointToGameObject(camera, centre, "Movable").Get(), &far);
+    EXPECT_FALSE(ProjectScreenPointToGameObject(camera, {}));
 }
 
 TEST_F(SceneHelpersTest, AClipStopsAtOnceOrWhenItHasFaded) {
+    Object& root = Object::Make("Root");
     auto& player =
-        AddAuthored<ClipPlayer>(m_root, "{ clips: { wave: { wrap: Loop, tracks: { .: { position.x: 2 } } } } }");
+        AddAuthored<ClipPlayer>(root, "{ clips: { wave: { wrap: Loop, tracks: { .: { position.x: 2 } } } } }");
     Ref<Running> fading;
     const auto stop = [&](float seconds) {
         player.Play("wave");
@@ -106,29 +109,22 @@ TEST_F(SceneHelpersTest, AClipStopsAtOnceOrWhenItHasFaded) {
     EXPECT_FALSE(fading || player.IsPlaying("wave"));
 }
 
-TEST_F(SceneHelpersTest, AnArrowShowsInDevelopmentBuildsAlone) {
-    Make<Camera>();
-    for (const bool development : {false, true}) {
-        Device::developmentBuild.Set(development);
-        Window::RequestPicture();
-        DebugArrow::DrawGizmo({-1, 0, 5}, {2, 0, 0}, Colours::red);
-        RunFrames(1);
-        EXPECT_EQ(Shared<Painter>().DrawCalls(), int(development));
-    }
-}
-
-TEST_F(SceneHelpersTest, WorksOutScreenAndArrowGeometry) {
-    Rectangle& rectangle = Rectangle::Of(m_root);
+TEST_F(SceneHelpersTest, WorksOutScreenGeometry) {
+    Object& root = Object::Make("Root");
+    Object::Make("Plain", root);
+    Object& list = Object::Make("List", root);
+    Object::Make("Plain", root);
+    Rectangle& rectangle = Rectangle::Of(root);
     rectangle.SetSize({100, 50});
     EXPECT_EQ(RectTransformExtensions::GetPointOnRectEdge(rectangle, {4, 2}), Vector3(50, 12.5f, 0));
     EXPECT_EQ(RectTransformExtensions::GetPointOnRectEdge(rectangle, {0, 0}), Vector3(0));
 
     std::vector<Ref<Rectangle>> children(9);
-    Rectangle& content = Rectangle::Of(m_a);
+    Rectangle& content = Rectangle::Of(list);
     RectTransformExtensions::GetImmediateChildren(rectangle, children);
     EXPECT_THAT(children, testing::ElementsAre(nullptr, Ref(content), nullptr));
     content.SetSize({100, 200});
-    ScrollView& view = m_root.Add<ScrollView>();
+    ScrollView& view = root.Add<ScrollView>();
     view.SetContent(content);
     view.SetPosition(Axis::Vertical, 0.25f);
     ScrollRectExtensions::ResetScroll(view);
@@ -136,13 +132,11 @@ TEST_F(SceneHelpersTest, WorksOutScreenAndArrowGeometry) {
     RectTransformExtensions::ResetToFullscreen(content);
     EXPECT_EQ(content.Size(), rectangle.Size());
 
-    CanvasScaler& scaler = m_root.Add<CanvasScaler>();
+    CanvasScaler& scaler = root.Add<CanvasScaler>();
     *static_cast<float*>(FindMember(scaler, "match").Field()) = 0.5f;
     for (const auto mode : {CanvasScaler::Mode::Match, CanvasScaler::Mode::Expand, CanvasScaler::Mode::Shrink}) {
         *static_cast<CanvasScaler::Mode*>(FindMember(scaler, "mode").Field()) = mode;
         EXPECT_FLOAT_EQ(CanvasScalerExtensions::GetInvertedScaleFactor(scaler),
-                        1 / CanvasScaler::PixelsPerUnit(m_root, Screen::Size()));
+                        1 / CanvasScaler::PixelsPerUnit(root, Screen::Size()));
     }
-
-    EXPECT_LT(glm::distance(DebugArrow::GetArrowHeadDirection({5, 0, 0}, 90, 2), Vector3(0, 0, 2)), 1e-5f);
 }

@@ -1,6 +1,8 @@
 #include "spare/core/text/KeyValueParser.h"
 #include "spare/core/text/LocalisationStrings.h"
+#include "spare/core/text/OpString.h"
 #include "support/CoreTest.h"
+#include <thread>
 
 using Quovell::KeyValueParser;
 using Texts = Quovell::Localisation::Strings;
@@ -36,4 +38,13 @@ TEST_F(TextReadersTest, APlatformFileAddsToThePrimaryOneAndABadFileChangesNothin
     EXPECT_EQ(texts.GetString("QUIT"), "Quit");
     EXPECT_THAT(Texts::GetStringEntries(file("3", "A", "Yes"), "en").value().strings,
                 testing::ElementsAre("", "Yes", ""));
+}
+
+TEST(OpStrings, EachThreadHasItsOwnSharedBuilder) {
+    OpString& builder = OpString::i() + " n" + INT32_MIN + '/' + UINT32_MAX + true + 1.5f + "  ";
+    std::jthread([] { OpString::i() + "other"; }).join();
+    EXPECT_EQ(builder.Trim().ToString(), "n-2147483648/4294967295True1.5");
+    EXPECT_EQ((OpString::i() + "Ring rInG").Replace("ring", "x").ToLower().Replace("ring", "x").ToUpper().ToString(),
+              "X X");
+    EXPECT_EQ((OpString::i() + "   ").Trim().ToString(), "   ");
 }

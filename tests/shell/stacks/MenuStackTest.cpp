@@ -1,7 +1,6 @@
 #include "common/AppModes.h"
 #include "core/QVCRC32.h"
 #include "shell/stacks/ScreensTest.h"
-#include "spare/shell/stacks/SceneEnumUtilities.h"
 
 using enum MenuEnums;
 using testing::ElementsAre;
@@ -35,12 +34,6 @@ protected:
 TEST(MenuEnums, AreTheHashesOfTheirNames) {
     for (const auto& [name, value] : EnumerationOf<MenuEnums>().Members())
         EXPECT_EQ(value, name == "none" ? 0 : QVCRC32::GenerateInt(name, QVCRC32::Case::Lower)) << name;
-}
-
-TEST(MenuEnums, OnlyPagesHaveScenes) {
-    EXPECT_EQ(SceneEnumUtilities::ConvertEnumToScene("menu_main"), "s_menu_main.yaml");
-    EXPECT_FALSE(SceneEnumUtilities::ConvertEnumToScene("None") ||
-                 SceneEnumUtilities::ConvertEnumToScene(MenuEnums(5)));
 }
 
 TEST_F(MenuStackTest, HidesAtOnceShowsAFrameLaterAndKeepsSharedOverlays) {

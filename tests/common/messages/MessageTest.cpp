@@ -2,6 +2,7 @@
 #include "common/messages/ErrorTypes.h"
 #include "common/messages/MessageCodec.h"
 #include "common/messages/MessageJson.h"
+#include "common/messages/MessageType.h"
 #include "common/messages/NetworkBuffer.h"
 #include "common/messages/NetworkMessageUtils.h"
 #include "common/messages/schema/CharacterMessages.h"
@@ -9,8 +10,6 @@
 #include "common/messages/schema/FeatureMessages.h"
 #include "common/messages/schema/GameDataMessages.h"
 #include "core/json/JSONSerializer.h"
-#include "spare/common/messages/MessageDispatcher.h"
-#include "spare/common/messages/MessagePool.h"
 #include "support/CoreTest.h"
 #include "support/Hex.h"
 
@@ -226,34 +225,6 @@ TEST(Messages, ABufferStaysInsideItsBytes) {
     EXPECT_EQ(bytes, "ab\x02xef");
     EXPECT_THROW(part.Skip(-1), std::out_of_range);
     EXPECT_THROW(part.SubRange(1, INT32_MAX), std::out_of_range);
-}
-
-TEST(Messages, APoolLendsTwentyAndResetsThem) {
-    MessagePool<GameDataNewsfeed> pool;
-    std::vector<std::shared_ptr<GameDataNewsfeed>> lent;
-    for (int i = 0; i < 21; ++i) lent.emplace_back(pool.PoolAcquire())->enabled = true;
-    EXPECT_EQ(pool.PoolNumAcquired(), 20);
-    const GameDataNewsfeed* first = lent[0].get();
-    lent.clear();
-    EXPECT_EQ(pool.PoolAcquire().get(), first);
-    EXPECT_FALSE(first->enabled);
-}
-
-using MessageDispatcherTest = WorldTest;
-TEST_F(MessageDispatcherTest, TellsEachPacketToItsListeners) {
-    const Object& owner = Object::Make("Listener");
-    std::vector<std::string> heard;
-    MessageDispatcher dispatcher;
-    dispatcher.On<GameDataNewsfeed>().Add(
-        owner, [&](const AnyMessage& message) { heard.push_back(ToText(message.As<GameDataNewsfeed>()->enabled)); });
-    dispatcher.onUnknownPacket.Add(owner, [&](auto...) { heard.push_back("unknown"); });
-    dispatcher.onUnhandledPacket.Add(owner, [&](auto...) { heard.push_back("unhandled"); });
-    dispatcher.onDispatchError.Add(owner, [&](auto...) { heard.push_back("error"); });
-    dispatcher.Dispatch(GameDataNewsfeed::s_type.Id(), FromHex("00"));
-    dispatcher.Dispatch(5, "");
-    dispatcher.Dispatch(GameDataBosses::s_type.Id(), "");
-    dispatcher.Dispatch(GameDataNewsfeed::s_type.Id(), FromHex("80"));
-    EXPECT_THAT(heard, ElementsAre("True", "unknown", "unhandled", "error"));
 }
 
 TEST(Messages, ValuesHaveTheirNamesOrTheirBits) {

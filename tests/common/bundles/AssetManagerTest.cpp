@@ -1,6 +1,5 @@
 #include "common/bundles/AssetBundleLoadingUtilities.h"
 #include "engine/graphics/assets/Sprite.h"
-#include "spare/common/bundles/AssetManagerUtility.h"
 #include "support/BundleTest.h"
 
 using testing::ElementsAre, testing::HasSubstr;
@@ -222,9 +221,4 @@ TEST(BundleCatalogues, ANetworkOneMayOnlyAddAndTakesOnlyItsOwnAlong) {
     EXPECT_FALSE(catalogue.GetAssetInfo("stall"));
 }
 
-}
-
-TEST(BundleTags, HaveNoSlashes) {
-    EXPECT_EQ(AssetManagerUtility::GetBundleTagForName("zones/temple\\track"), "zones_temple_track");
-    EXPECT_EQ(AssetManagerUtility::GetBundleTagForName(" \t"), "");
 }

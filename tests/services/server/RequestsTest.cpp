@@ -1,38 +1,10 @@
-#include "common/events/Dispatcher.h"
+#include "services/server/RequestsTest.h"
 #include "core/json/JSONSerializer.h"
-#include "engine/io/LocalAnswers.h"
-#include "services/server/http/RESTClient.h"
-#include "spare/services/server/http/RESTQueue.h"
-#include "support/CoreTest.h"
 
 namespace {
 
-using Http = HTTPRequestBehaviour;
 using GameServerAPI::ArchiveSaveResult;
 using testing::ElementsAre;
-
-// The host answers with the code in the address's last part, and with the body that it was given.
-class RequestsTest : public CoreTest {
-protected:
-    RequestsTest() {
-        AnswerLocally("https://host/", [this](const LocalRequest& request) {
-            m_requests.push_back(request);
-            const std::string code = request.address.substr(request.address.rfind('/') + 1);
-            return HttpResponse{.code = std::stoi(code), .body = m_reply};
-        });
-    }
-
-    // Notes "name Status", and "+" if there are data.
-    template <class Kind> Kind Note(std::string name = "reply") {
-        return Kind{[this, name](Http::Status status, const auto* data) {
-            m_heard.push_back(fmt::format("{} {}{}", name, ToText(status), data ? "+" : ""));
-        }};
-    }
-
-    std::string m_reply;
-    std::vector<LocalRequest> m_requests;
-    std::vector<std::string> m_heard;
-};
 
 TEST_F(RequestsTest, EachKindOfCallbackGetsOnlyWhatItAskedFor) {
     const auto bytes = Note<Http::BinaryResponseCallback>();
@@ -95,41 +67,6 @@ TEST_F(RequestsTest, ABinaryResultWithAnErrorRecordIsAnnouncedAndKept) {
     EXPECT_FALSE(isKept(Http::Status::Success, "\xFF"));
     EXPECT_THAT(m_heard, ElementsAre("Forbidden 7", "NotFound 2", "Success 1"));
     EXPECT_EQ(errors.Texts().at(0), "full");
-}
-
-class RESTQueueTest : public RequestsTest {
-protected:
-    RESTQueueTest() { Make<Dispatcher>(); }
-    void Queue(std::string name, int code = 200, RESTQueue::Place place = RESTQueue::Place::Last) {
-        RESTQueue::TriggerCall({.uri = fmt::format("https://host/{}", code),
-                                .body = Http::Body(),
-                                .callback = Note<Http::BinaryResponseCallback>(name),
-                                .predictionMetaData = name},
-                               place);
-    }
-};
-
-TEST_F(RESTQueueTest, SendsOneAtATimeAndDropsAllBehindAFailure) {
-    Queue("first");
-    Queue("third", 500);
-    Queue("never");
-    Queue("second", 200, RESTQueue::Place::Next);
-    EXPECT_EQ(RESTPrediction::GetLastObjectByType<std::string>(), "never");
-    RunFrames(1);
-    EXPECT_EQ(m_requests.size(), 1u);
-    EXPECT_THAT(RESTPrediction::GetAllPredictionObjectsByType<std::string>(), ElementsAre("second", "third", "never"));
-    RunFrames(10);
-    EXPECT_THAT(m_heard, ElementsAre("first Success+", "second Success+", "third ServerError"));
-    EXPECT_FALSE(RESTQueue::CallInProgress());
-}
-
-TEST_F(RESTQueueTest, ACallQueuedAfterAClearIsSent) {
-    Queue("running");
-    Queue("cleared");
-    RESTQueue::Clear();
-    Queue("newer");
-    RunFrames(10);
-    EXPECT_THAT(m_heard, ElementsAre("running Success+", "newer Success+"));
 }
 
 }

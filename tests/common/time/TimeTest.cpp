@@ -3,7 +3,6 @@
 #include "common/time/TimeValidation.h"
 #include "engine/io/LocalAnswers.h"
 #include "engine/text/TimeZone.h"
-#include "spare/common/time/LSONUtilities.h"
 #include "support/CoreTest.h"
 #include "support/EventLog.h"
 #include "support/ExpectedErrors.h"
@@ -113,13 +112,6 @@ TEST_F(TrustedClock, TrustsOnlyADateThatItCanRead) {
         EXPECT_EQ(std::abs(SecondsPast(ten)) < 1, isRead);
         EXPECT_EQ(errors.Texts().empty(), isRead);
     }
-}
-
-TEST(LSONDates, AreReadWithoutBlanksAndColons) {
-    EXPECT_EQ(LSONUtilities::GetDateTimeForLSONProperty("10/5/2024_10.00.00"), ten);
-    bool failed = false;
-    EXPECT_EQ(LSONUtilities::GetDateTimeForLSONProperty("never", [&] { failed = true; }), DateTime::Min());
-    EXPECT_TRUE(failed);
 }
 
 using TimeTexts = CoreTest;

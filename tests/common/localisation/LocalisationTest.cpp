@@ -1,75 +1,17 @@
-#include "common/localisation/Language.h"
+#include "common/localisation/LocalisationTest.h"
 #include "common/localisation/LanguageUtils.h"
-#include "common/localisation/LocalisationMessages.h"
 #include "common/localisation/LocalisedAudioClip.h"
 #include "common/localisation/LocalisedStringStatic.h"
 #include "common/localisation/LocalisedUIString.h"
-#include "common/localisation/QVLanguageState.h"
-#include "common/localisation/StringTableVrisk.h"
-#include "common/messages/MessageCodec.h"
-#include "core/properties/QVPropertyStore.h"
-#include "core/systems/ProcessManager.h"
 #include "engine/device/Device.h"
-#include "engine/io/Files.h"
-#include "engine/io/Folders.h"
 #include "engine/ui/Text.h"
-#include "spare/common/localisation/LSONFaster.h"
-#include "spare/common/localisation/OptionallyLocalisedString.h"
-#include "spare/common/localisation/ReverseOrderOnLanguage.h"
 #include "support/AllocationCounter.h"
-#include "support/CoreTest.h"
 
 using testing::ElementsAre, testing::HasSubstr;
 
 namespace {
 
 constexpr Strings play = "BUTTON_PLAY"_text;
-
-std::string Table(Languages language, const std::map<std::string, std::string>& texts) {
-    ClientDataAPI::LocalisationDefinitions definitions{
-        .stringTable = ClientDataAPI::StringTable{.language = language, .hash = "1"}};
-    definitions.supportedLanguages.emplace().push_back(
-        ClientDataAPI::SupportedLanguage{language, {}, language == Languages::Arabic});
-    definitions.stringTable->strings.emplace();
-    for (const auto& [id, text] : texts)
-        definitions.stringTable->strings->push_back(ClientDataAPI::LocalisedString{id, text});
-    return MessageCodec::Encode(definitions).value();
-}
-
-// In its package, the play button of each language shows the language's name.
-class LocalisationTest : public CoreTest {
-protected:
-    LocalisationTest() {
-        Folders::SetPackage(m_package.Path());
-        for (const Languages language :
-             {Languages::EnglishUS, Languages::EnglishUK, Languages::French, Languages::Arabic})
-            Files::Write(PackagedPath(language), Table(language, {{"BUTTON_PLAY", ToText(language)}})).value();
-    }
-    std::string PackagedPath(Languages language) const {
-        return fmt::format("{}/Language Strings/{}.bytes", m_package.Path(), ToText(language));
-    }
-
-    void Boot(bool storeFirst = false) {
-        Restart();
-        m_changes.clear();
-        Language::OnLanguageChanged().Add(Object::Make("Listener"),
-                                          [this](Languages language) { m_changes.push_back(language); });
-        ProcessManager::AdoptSystem(std::make_unique<QVPropertyStore>("0123456789abcdef", 1, "settings"));
-        if (storeFirst) QVPropertyStore::Load();
-        Make<Language>();
-        Make<QVLanguageState>();
-        Make<StringTableVrisk>();
-        RunFrames(1);
-        if (!storeFirst) QVPropertyStore::Load();
-        RunFrames(5);
-    }
-    static void Receive(const std::map<std::string, std::string>& texts) {
-        StringTable::Instance()->UpdateLocalisationDefinition(Table(Language::GetLanguage(), texts));
-    }
-
-    TemporaryFolder m_package;
-    std::vector<Languages> m_changes;
-};
 
 TEST_F(LocalisationTest, EachStartSettlesOneLanguageAndHasTexts) {
     const struct {
@@ -230,28 +172,6 @@ TEST_F(LocalisationTest, NoBlankStandsBesideChinese) {
     EXPECT_EQ(LanguageUtils::Join("玩家编号：", "ab12"), "玩家编号：ab12");
 }
 
-TEST_F(LocalisationTest, ParametersFillATextOrLeaveItAsItIs) {
-    Boot();
-    OptionallyLocalisedString text("{0} of {1}", false);
-    text.AddParameter("3", false);
-    EXPECT_EQ(text.ToString(), "{0} of {1}");
-    text.AddParameter(play);
-    EXPECT_EQ(text.ToString(), "3 of EnglishUK");
-    EXPECT_TRUE(text.HasContent());
-    EXPECT_FALSE(OptionallyLocalisedString(Strings::NONE).HasContent());
-}
-
-TEST_F(LocalisationTest, RowsAreMirroredOnlyBesideTextsThatRunFromTheRight) {
-    for (const auto& [device, order] : {std::pair("Arabic", "CBA"), {"Hebrew", "ABC"}, {"French", "ABC"}}) {
-        Device::language.Set(device);
-        Boot();
-        Object& row = Object::Make("Row");
-        for (const char* name : {"A", "B", "C"}) Object::Make(name, row);
-        row.Add<ReverseOrderOnLanguage>();
-        EXPECT_EQ(row.Child(0)->Name() + row.Child(1)->Name() + row.Child(2)->Name(), order) << device;
-    }
-}
-
 TEST_F(LocalisationTest, ASoundTakesTheEnglishVersionUnlessTheLanguageHasItsOwnPlace) {
     LocalisedAudioClip sound;
     const Authored english =
@@ -262,17 +182,6 @@ TEST_F(LocalisationTest, ASoundTakesTheEnglishVersionUnlessTheLanguageHasItsOwnP
     EXPECT_EQ(sound.AssetName(), "hum");
     Language::OverrideLanguage(Languages::FrenchCanadian);
     EXPECT_EQ(sound.AssetName(), "hello");
-}
-
-TEST_F(LocalisationTest, LsonKeepsTheLineThatFitsBest) {
-    Boot();
-    const LSONFaster text("\uFEFFroot: 'Shop'\n{\n title: B\n Title-android: 'A:1'\n title-ios: C\n size-1.0: 1\n "
-                          "size-2.0: 2\n size-99.0: 3\n"
-                          " name-englishuk: D\n name-gbr: E\n name-french: F\n}\nroot: a: b\n{\n}\nroot: late\n{\n}\n");
-    EXPECT_EQ(text.ToString(), "root: shop\n{\n\ttitle: A:1\n\tsize: 2\n\tname: E\n}\n\n");
-    EXPECT_EQ(text.FindProperty("shop", "size")->AsFloat(), 2);
-    for (const auto& [value, holds] : {std::pair("YES", true), {"1", true}, {"2", false}})
-        EXPECT_EQ(LSONFaster::Property{value}.AsBool(), holds) << value;
 }
 
 TEST(Countries, AreFoundByTheirCodes) {

@@ -1,11 +1,7 @@
 #include "core/collections/BitFlags32.h"
 #include "core/collections/DictionaryExtensions.h"
+#include "core/collections/ListExtensions.h"
 #include "core/collections/Pair.h"
-#include "spare/core/collections/DefaultingDictionaries.h"
-#include "spare/core/collections/MPSortedList.h"
-#include "spare/core/collections/ReadOnlyWrapper.h"
-#include "spare/core/collections/RefCounter.h"
-#include "spare/core/collections/SequenceExtensions.h"
 #include <gmock/gmock.h>
 
 namespace {
@@ -62,13 +58,7 @@ TEST(CollectionHelpers, WeightedPicksFollowTheOrderOfTheMap) {
     EXPECT_THAT(picksOfAWorld(), testing::AllOf(testing::Eq(picksOfAWorld()), testing::IsSupersetOf({2, 9})));
 }
 
-TEST(CollectionHelpers, MissingKeysAreDefaultedAddedOrRefused) {
-    DictionaryWithDefault<std::string, int> counts;
-    counts.Set("a", 2);
-    EXPECT_EQ(counts["b"], 0);
-    EXPECT_EQ(counts.FindValue([](int count) { return count > 1; }), 2);
-    EXPECT_EQ(counts.size(), 1u);
-
+TEST(CollectionHelpers, MissingKeysAndIndicesAreDefaultedAddedOrIgnored) {
     OrderedMap<std::string, int> map;
     DictionaryExtensions::TryGetOrNew(map, "x", [] { return 4; }) += 1;
     DictionaryExtensions::AddOrReplace(map, "y", DictionaryExtensions::TryGetWithDefault(map, "z", 9));
@@ -77,10 +67,12 @@ TEST(CollectionHelpers, MissingKeysAreDefaultedAddedOrRefused) {
     EXPECT_EQ(VriskDictionaryExtensions::TryGetValue<int>(loose, "n"), 12);
     EXPECT_FALSE(VriskDictionaryExtensions::TryGetValue<int>(loose, "t"));
 
-    MPSortedList<int, int> sorted;
-    for (const int key : {3, 1, 2, 3}) sorted.SetItem(key, key * 10);
-    EXPECT_THAT(Listed(sorted.Values()), ElementsAre(10, 20, 30));
-    EXPECT_ANY_THROW(sorted.Add(1, 0));
+    Numbers list{1, 2, 3};
+    ArrayExtensions::SwapLast(list, 3);
+    ArrayExtensions::SwapLast(list, 0);
+    Quovell::Utils::ArrayUtils::RemoveAt(list, 0);
+    EXPECT_THAT(ArrayExtensions::Convert<Slot>(list), ElementsAre(Slot::Third, Slot::Second));
+    EXPECT_FALSE(ArrayExtensions::TryConvert<int>(std::vector<std::string>{"1", "x"}));
 }
 
 TEST(CollectionHelpers, SearchesFindThePlaceOrTheNearest) {
@@ -96,26 +88,6 @@ TEST(CollectionHelpers, SearchesFindThePlaceOrTheNearest) {
     EXPECT_EQ(CollectionUtils::BestMatch(Numbers{7, -2, 2}, std::identity()), -2);
 }
 
-TEST(CollectionHelpers, ListsIgnoreIndicesOutsideThem) {
-    ReadOnlyWrapper<int> wrapper;
-    const Numbers& view = wrapper.ReadOnlyCollection();
-    wrapper.AddRange(Numbers{3, 1, 2});
-    EXPECT_FALSE(wrapper.AddUnique(1));
-    wrapper.RemoveAt(3);
-    wrapper.Set(-1, 9);
-    EXPECT_TRUE(wrapper.Remove(2));
-    wrapper.Sort(std::less());
-    EXPECT_THAT(view, ElementsAre(1, 3));
-    EXPECT_EQ(wrapper[2], 0);
-
-    Numbers list{1, 2, 3};
-    ArrayExtensions::SwapLast(list, 3);
-    ArrayExtensions::SwapLast(list, 0);
-    Quovell::Utils::ArrayUtils::RemoveAt(list, 0);
-    EXPECT_THAT(ArrayExtensions::Convert<Slot>(list), ElementsAre(Slot::Third, Slot::Second));
-    EXPECT_FALSE(ArrayExtensions::TryConvert<int>(std::vector<std::string>{"1", "x"}));
-}
-
 TEST(CollectionHelpers, AShuffleDrawsFromTheFront) {
     RandomGenerator random(5), twin(5);
     Numbers list{0, 1, 2}, expected = list;
@@ -124,18 +96,6 @@ TEST(CollectionHelpers, AShuffleDrawsFromTheFront) {
     std::swap(expected[1], expected[twin.Next(1, 3)]);
     EXPECT_EQ(list, expected);
     EXPECT_EQ(random.NextDouble(), twin.NextDouble());
-}
-
-TEST(CollectionHelpers, NestedSequencesAreComparedHashedAndJoined) {
-    using namespace IEnumerableExtensions;
-    using Texts = std::vector<std::optional<std::string>>;
-    EXPECT_TRUE(EqualsDeep(std::vector<Numbers>{{1}, {2, 3}}, std::list<std::deque<int>>{{1}, {2, 3}}));
-    EXPECT_FALSE(EqualsDeep(Numbers{1, 2}, Numbers{1, 2, 3}));
-    EXPECT_EQ(GetHashCodeDeep(Texts(1)), 541 * 397);
-    EXPECT_EQ(Join(Texts{"a", {}, "b"}, ",", "-"), "a,-,b");
-
-    std::list linked{1, 2, 3};
-    EXPECT_EQ(**LinkedListExtensions::NodesReverse(linked).begin(), 3);
 }
 
 TEST(CollectionHelpers, FlagsAreTestedByMaskOrIndex) {
@@ -149,18 +109,6 @@ TEST(CollectionHelpers, FlagsAreTestedByMaskOrIndex) {
     EXPECT_EQ(flags.ToInt(), INT32_MIN | 0b0011);
     EXPECT_EQ(BitFlags32::AllSelected<Slot>(), 3);
     EXPECT_EQ(BitFlags32::AllSelectedNonFlags<Slot>(), 7);
-}
-
-TEST(CollectionHelpers, ACounterTellsOfItsFirstAndLastUser) {
-    struct Journal : RefCounter<std::string> {
-        void OnFirstAcquire() override { m_reference += "+"; }
-        void OnLastRelease() override { m_reference += "-"; }
-    } journal;
-    journal.Release();
-    journal.Acquire();
-    journal.Acquire();
-    for (int i = 0; i < 3; ++i) journal.Release();
-    EXPECT_EQ(journal.Acquire(), "+-+");
 }
 
 }

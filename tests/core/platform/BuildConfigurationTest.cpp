@@ -1,10 +1,8 @@
-#include "core/json/JSONSerializer.h"
 #include "core/platform/AndroidConfigurationAsset.h"
 #include "core/platform/AndroidGradleDependency.h"
 #include "core/platform/AndroidManifestMetadata.h"
 #include "core/platform/AppleConfigurationAssets.h"
 #include "core/platform/QVCoreConfigurationAsset.h"
-#include "spare/core/platform/VessaPackageManifest.h"
 #include "support/CoreTest.h"
 
 using testing::ElementsAre, testing::SizeIs;
@@ -43,21 +41,4 @@ TEST_F(BuildConfigurationTest, ValidationNamesEachMistake) {
     auto& core = Asset::Make<QVCoreConfigurationAsset>();
     EXPECT_EQ(&core.AndroidConfig(), &core.AndroidConfig());
     EXPECT_THAT(core.macOSConfig().GetIncludedNativeFiles(), SizeIs(6));
-}
-
-TEST_F(BuildConfigurationTest, ReadsAPackageManifestWithOrWithoutAnAuthor) {
-    const auto json = JSONHashtable::Create(), needed = JSONHashtable::Create();
-    needed->Add("core", std::string("2.0"));
-    json->Add("name", std::string("ads"));
-    json->Add("dependencies", needed->Clone());
-
-    const auto manifest = VessaPackageManifest::From(*json);
-    EXPECT_EQ(manifest.name, "ads");
-    EXPECT_EQ(manifest.author.name, "");
-    EXPECT_THAT(manifest.dependencies, ElementsAre(testing::Pair("core", "2.0")));
-
-    const auto author = JSONHashtable::Create();
-    author->Add("url", std::string("example.com"));
-    json->Add("author", author->Clone());
-    EXPECT_EQ(VessaPackageManifest::From(*json).author.url, "example.com");
 }

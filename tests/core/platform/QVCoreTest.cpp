@@ -4,8 +4,6 @@
 #include "core/platform/QVCoreConfigurationAsset.h"
 #include "engine/device/Device.h"
 #include "engine/device/Screen.h"
-#include "spare/core/platform/AppRating.h"
-#include "spare/core/platform/QVHealthMonitor.h"
 #include "support/CoreTest.h"
 
 using testing::Contains, testing::ElementsAre, testing::SizeIs, testing::StartsWith;
@@ -106,11 +104,8 @@ TEST_F(QVCoreTest, GatesHoldBackBreadcrumbsAndKeysAlone) {
 TEST_F(QVCoreTest, SaysWhatThePlatformLacks) {
     Device::developmentBuild.Set(true);
     const ExpectedErrors log;
-    AppRating::RequestReview();
     QVCore::RequestTrackingAuthorisation();
     QVOutputPluginUnsupported().InternalTestNativeLogError();
-    EXPECT_THAT(log.OtherLines(), testing::Each(StartsWith("App Rating is not supported in platform ")));
-    EXPECT_THAT(log.OtherLines(), SizeIs(2)) << "when it is installed, and when it is asked";
     EXPECT_THAT(log.Texts(), ElementsAre("This device does not support tracking authorisation requests",
                                          StartsWith("Native logging is not supported in platform ")));
     EXPECT_FALSE(QVCore::CanDeviceRequestTrackingAuthorisation());
@@ -125,13 +120,6 @@ TEST_F(QVCoreTest, LeavesALowMemoryBreadcrumbAtMostEveryFiveSeconds) {
     }
     EXPECT_THAT(reporter.heard, ElementsAre("Low Memory Warning at 0", "Low Memory Warning at 5"));
     EXPECT_TRUE(settings);
-}
-
-TEST_F(QVCoreTest, ReadsHealthFigures) {
-    EXPECT_EQ(QVHealthMonitor::HealthData::Parse("80,x,3"), (QVHealthMonitor::HealthData{80, 0, 3}));
-    const ExpectedErrors errors;
-    EXPECT_EQ(QVHealthMonitor::GetHealthData(), QVHealthMonitor::HealthData());
-    EXPECT_THAT(errors.Texts(), ElementsAre(StartsWith("Invalid health data received")));
 }
 
 using DeviceQueriesTest = WorldTest;

@@ -1,7 +1,5 @@
 #include "core/text/StringExtensions.h"
-#include "spare/core/text/OpString.h"
 #include <gmock/gmock.h>
-#include <thread>
 
 namespace {
 
@@ -31,7 +29,6 @@ TEST(StringHelpers, TextsAreReshaped) {
         {TryInsertFirstText("  x", "["), "  [x"},
         {TryInsertLastText(" é  ", "]"), " é]  "},
         {std::string(TrimEndString("a.b.b", ".b")), "a.b"},
-        {(OpString::i() + "Ring rInG").Replace("ring", "x").ToLower().Replace("ring", "x").ToUpper(), "X X"},
     };
     for (const auto& [result, expected] : cases) EXPECT_EQ(result, expected);
     EXPECT_FALSE(TryRemoveFirstSubstring("abc", ""));
@@ -51,13 +48,6 @@ TEST(StringHelpers, PositionsCountCharacters) {
     EXPECT_FALSE(TryGetCharacter("aé", 2));
     EXPECT_EQ(GetIndentSize("   "), 3);
     EXPECT_EQ(GetLastNonWhiteSpaceIndex("   "), 0);
-}
-
-TEST(StringHelpers, EachThreadHasItsOwnSharedBuilder) {
-    OpString& builder = OpString::i() + " n" + INT32_MIN + '/' + UINT32_MAX + true + 1.5f + "  ";
-    std::jthread([] { OpString::i() + "other"; }).join();
-    EXPECT_EQ(builder.Trim().ToString(), "n-2147483648/4294967295True1.5");
-    EXPECT_EQ((OpString::i() + "   ").Trim().ToString(), "   ");
 }
 
 }

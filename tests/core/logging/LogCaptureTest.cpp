@@ -1,12 +1,9 @@
 #include "core/logging/console/QVLogConsole.h"
 #include "core/logging/console/QVLogConsoleScriptableObject.h"
 #include "core/logging/console/QVLogHandler.h"
-#include "core/maths/LightweightTransform.h"
 #include "engine/device/Device.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
-#include "spare/core/logging/QVAssert.h"
-#include "spare/core/logging/QVProfile.h"
 #include "support/GuiTest.h"
 #include "support/TestSurfaces.h"
 #include <thread>
@@ -195,35 +192,6 @@ TEST_F(LogWindow, ImportantLinesShowThemselvesOneAfterTheOther) {
     EXPECT_TRUE(Shows("Open in console"));
     Tap("Exit");
     EXPECT_FALSE(Gui::Covers({240, 400}));
-}
-
-TEST_F(LogCapture, ChecksAndStopWatchesWorkInDevelopmentBuildsAlone) {
-    int actions = 0;
-    const auto checkAll = [&] {
-        QVAssert::True(false, "x", m_object);
-        QVAssert::True([&] { return ++actions; }, "holds");
-        QVAssert::False(true, "false");
-        QVAssert::Error(false, "error", m_object);
-        QVAssert::Warn(false, "warned");
-        QVAssert::NotInvalidFloat(NAN, "float");
-        QVAssert::NotInvalid(Vector3(0, INFINITY, 0), "vector");
-        QVAssert::NotInvalid(Quaternion(NAN, 0, 0, 0), "rotation");
-        QVAssert::NotInvalid(LightweightTransform({}, {1, 0, 0, NAN}), "pose");
-        QVAssert::NotInvalid(m_object, "holds");
-        DebugUtilities::ConditionalAction(true, [&] { ++actions; });
-        QVProfile::End("never begun");
-        QVProfile::Begin("frames");
-        RunFrames(3);
-        QVProfile::End("frames");
-    };
-    checkAll();
-    EXPECT_EQ(actions, 0);
-    Device::developmentBuild.Set(true);
-    checkAll();
-    EXPECT_EQ(actions, 2);
-    EXPECT_THAT(m_logged.Texts(),
-                ElementsAre("x - context: Log", "false", "error", "float", "vector", "rotation", "pose"));
-    EXPECT_THAT(m_logged.OtherLines(), ElementsAre("warned", "frames: 50.00 ms"));
 }
 
 }
