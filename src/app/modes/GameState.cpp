@@ -19,7 +19,7 @@ void GameState::OnStart() {
     BackButtonHandler::Instance().RegisterOnBackButton(&GameState::Pause);
     Quitting::RegisterForApplicationQuit(Bind<&GameState::ApplicationQuit>(this));
 
-    s_gameState = this;
+    s_instance = this;
     m_modes = {.keeper = this, .current = AppMode::Menu, .next = AppMode::Menu, .startTime = Clock::Time()};
     m_pause.Start(this);
     StartRoutine(m_boot.Run(GetObject().Get<SceneLoader>(), Bind<&GameState::OnSaveLoaded>(this)));
@@ -49,7 +49,7 @@ void GameState::ApplicationQuit() {
 // lost.
 
 bool GameState::IsChanging() {
-    const GameState& self = *s_gameState;
+    const GameState& self = *s_instance;
     return self.m_reset.IsUnderWay() || self.m_entry.IsWaiting() ||
            (self.m_gameOverState && self.m_gameOverState->IsEndingRun());
 }
@@ -92,11 +92,11 @@ void GameState::SetRacingState(bool isRacing) {
 // Pauses
 
 void GameState::Pause() {
-    if (s_gameState) s_gameState->m_pause.Pause();
+    if (s_instance) s_instance->m_pause.Pause();
 }
 
 void GameState::UnPause() {
-    if (s_gameState) s_gameState->m_pause.UnPause();
+    if (s_instance) s_instance->m_pause.UnPause();
 }
 
 void GameState::OnFocus(bool gained) { m_pause.OnFocus(gained); }

@@ -4,30 +4,29 @@
 #include "app/modes/GameReset.h"
 #include "app/modes/ModeEntry.h"
 #include "core/logging/ConditionalOutput.h"
+#include "core/systems/HasInstance.h"
 
 class GameOverState;
 
 // Keeps the application in one mode at a time. Everybody asks for another through AppModes, and the request comes here.
 // The GameReset leads into a mode through the loading screen, the ModeEntry at once. One for the whole game; lives in
 // the game scene.
-class GameState : public Component, public AppModes::IKeeper, public IConditionalLogger {
+class GameState : public Component, public HasInstance<GameState>, public AppModes::IKeeper, public IConditionalLogger {
 public:
     GameState();
     ~GameState() override;
 
-    static Ref<GameState> Instance() { return s_gameState; } // none before it has started
-
     static void SetRacingState(bool isRacing);
-    static bool HUDTransitioning() { return s_gameState->m_hudTransition; }
-    static void SetHUDTransitioning(bool transitioning) { s_gameState->m_hudTransition = transitioning; }
+    static bool HUDTransitioning() { return s_instance->m_hudTransition; }
+    static void SetHUDTransitioning(bool transitioning) { s_instance->m_hudTransition = transitioning; }
 
     // Does nothing at a moment at which the run cannot be paused.
     static void Pause();
     static void UnPause();
 
     // For taking pictures of a run: while it is on, losing the focus does not pause.
-    static void SwapScreenshotEnabled() { s_gameState->m_pause.SwapScreenshotEnabled(); }
-    static bool GetScreenshotEnabled() { return s_gameState->m_pause.GetScreenshotEnabled(); }
+    static void SwapScreenshotEnabled() { s_instance->m_pause.SwapScreenshotEnabled(); }
+    static bool GetScreenshotEnabled() { return s_instance->m_pause.GetScreenshotEnabled(); }
 
     // A reset is under way, or the end of a run.
     static bool IsChanging();
@@ -48,8 +47,6 @@ protected:
 private:
     void OnSaveLoaded();
     void ApplicationQuit();
-
-    static inline Ref<GameState> s_gameState;
 
     std::vector<int> m_costToContinue{1}; // authored: revive tokens for each paid revive of a run
 
