@@ -1,7 +1,9 @@
 #include "progress/collectables/DailyCollectibleProgression.h"
 #include "common/time/TimeValidation.h"
 #include "core/time/TimeUtils.h"
+#include "progress/collectables/DailyCollectibleReward.h"
 #include "progress/stats/PlayerStats.h"
+#include "progress/store/StoreEntry.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 
 DateTime DailyCollectibleProgression::GetLocalTime() { return TimeValidation::GetCurrentTimeLocal(); }
@@ -62,6 +64,21 @@ void DailyCollectibleProgression::SetAwardedCurrentDayReward(std::string_view re
         m_currentDayIndex, rewardId, m_eventUniqueID, m_eventName, PlayerStats::GetStat(completed),
         m_totalNonCheatRewardsReceived, TimesDayHasBeenRewarded(0), AnalyticsReason());
     Changed();
+}
+
+void DailyCollectibleProgression::NoteReward(const DailyCollectibleReward& reward) {
+    const StoreEntry* entry = reward.IsCardsReward() ? nullptr : reward.GetRewardStoreEntry();
+    m_rewardShopID = entry ? entry->m_identifier : "";
+    m_rewardCardsCharacter = reward.CardsRewardCharacterID();
+    m_rewardQuantity = reward.GetQuantity();
+}
+
+std::shared_ptr<DailyCollectibleReward> DailyCollectibleProgression::NotedReward() const {
+    if (m_rewardQuantity < 1) return nullptr;
+    const auto reward = std::make_shared<DailyCollectibleReward>();
+    if (m_rewardCardsCharacter.empty()) reward->InitialiseShopReward(m_rewardShopID, m_rewardQuantity);
+    else reward->InitialiseCharacterCardReward(m_rewardCardsCharacter, m_rewardQuantity);
+    return reward;
 }
 
 void DailyCollectibleProgression::ResetRewardCollectionStatus() {

@@ -2,6 +2,8 @@
 #include "core/Engine.h"
 #include "engine/text/Date.h"
 
+class DailyCollectibleReward;
+
 // How far the player has come in one event of daily collectibles: today's items, and his day in the schedule of
 // rewards. It also notices one who gets through the days faster than the calendar. Its event keeps it as a JSON record.
 class DailyCollectibleProgression {
@@ -46,6 +48,9 @@ public:
     bool HasAwardedCurrentDayAward() const { return m_awardedCurrentDayReward; }
     bool IsRewardDue() const { return IsDayComplete() && !m_awardedCurrentDayReward; }
     void SetAwardedCurrentDayReward(std::string_view rewardId);
+    // What the completed day is worth, so that it can be paid without its event.
+    void NoteReward(const DailyCollectibleReward& reward);
+    std::shared_ptr<DailyCollectibleReward> NotedReward() const; // or none
     void ResetRewardCollectionStatus();
     bool AdvanceRewardScheduleDay(); // true if the schedule has begun anew
     bool ShouldAwardCheatReward() const;
@@ -76,6 +81,8 @@ private:
     bool m_awardedCurrentDayReward = false;
     std::string m_eventName, m_eventUniqueID;
     bool m_newsfeedArticleRead = false;
+    std::string m_rewardShopID, m_rewardCardsCharacter; // one of them
+    int m_rewardQuantity = 0;
 
     Callback<void()> m_progressionUpdateCallback;
     DateTime m_currentDayStartTimeLocal, m_eventStartTime;
@@ -83,5 +90,5 @@ private:
     DESCRIBE(DailyCollectibleProgression, void, m_collectedCollectibles, m_currentDayIndex, m_numberOfDays,
              m_localDayStartTimeString, m_eventStartTimeString, m_cheatRewardDayThreshold,
              m_totalNonCheatRewardsReceived, m_offlineRewardedDays, m_awardedCurrentDayReward, m_eventName,
-             m_eventUniqueID, m_newsfeedArticleRead)
+             m_eventUniqueID, m_newsfeedArticleRead, m_rewardShopID, m_rewardCardsCharacter, m_rewardQuantity)
 };

@@ -49,6 +49,10 @@ public:
     void NotifyEffectUpdate();
     void NotifyEffectCompleted();
 
+    // Gives the player what a saved effect owes him although its event has gone, and notes that in its progress. False
+    // if it owes nothing.
+    virtual bool PayFromSave(std::string& /*progress*/) const { return false; }
+
     // For its event, and the EffectLoader. A failure while it is set up refuses the event.
     void InitialiseNewInstance(Event& parent, std::string instanceId, EventBundleHold bundle, AnyMessage message);
     void InitialiseFromSaveData(Event& parent, std::string instanceId, EventBundleHold bundle, AnyMessage message,

@@ -9,6 +9,7 @@
 #include "core/logging/QVOutput.h"
 #include "progress/liveevents/EventAnalytics.h"
 #include "progress/liveevents/EventStorage.h"
+#include "progress/liveevents/effects/EventMoments.h"
 #include "progress/tutorial/FTUEManager.h"
 #include "services/server/VriskServer.h"
 #include "services/server/home/EventMessage.h"
@@ -159,6 +160,9 @@ Routine EventManager::InitialiseWhenReady() {
     });
     co_await DownloadAssetCatalogue();
     InitialiseEvents();
+
+    co_await Until(&EventMoments::MainMenuIsFree);
+    m_storage->PayWhatParkedOwe();
 }
 
 // A cached catalogue will do only without a server, whose events may name newer bundles.

@@ -9,6 +9,7 @@
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/io/Paths.h"
+#include "progress/liveevents/EffectLoader.h"
 #include "progress/liveevents/Event.h"
 #include "progress/liveevents/EventSerialisation.h"
 
@@ -108,6 +109,17 @@ void EventStorage::ForgetLongParked(std::span<const std::string> but) {
     std::erase_if(m_parked, [&](const auto& parked) {
         return !std::ranges::count(but, parked.first) && !HasClosedLately(parked.second);
     });
+}
+
+void EventStorage::PayWhatParkedOwe() {
+    for (std::string& text : std::views::values(m_parked)) {
+        EventSerialisation event = EventSerialisation::Read(text).value_or(EventSerialisation());
+        bool hasPaid = false;
+        for (auto& [kindId, instanceId, progress, isComplete] : event.m_serialised)
+            if (const auto* kind = EffectLoader::GetCachedEffectData(kindId))
+                hasPaid |= std::unique_ptr<EventEffect>(kind->create())->PayFromSave(progress);
+        if (hasPaid) text = JSONRecord::Write(event);
+    }
 }
 
 void EventStorage::Store(std::span<const std::unique_ptr<Event>> events) {

@@ -54,6 +54,7 @@ public:
     void Park(Event& event);
     std::optional<std::string> TakeParked(const std::string& uniqueId);
     void ForgetParked() { m_parked.clear(); }
+    void PayWhatParkedOwe();
     void ForgetLongParked(std::span<const std::string> but);
 
     // Closed events are left out.

@@ -1,13 +1,17 @@
 #include "common/bundles/FileDownloader.h"
 #include "common/saves/PropertyStore.h"
 #include "core/routines/QVCoroutine.h"
+#include "engine/io/BackgroundWriter.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/io/Paths.h"
 #include "progress/characters/CharacterState.h"
+#include "progress/collectables/DailyCollectibleProgression.h"
+#include "progress/collectables/DailyCollectibleSystem.h"
 #include "progress/liveevents/EventStorage.h"
 #include "progress/liveevents/LiveEventsTest.h"
 #include "progress/liveevents/effects/store/EventEffectStoreItemModifier.h"
+#include "progress/wallets/RingStorage.h"
 #include "run/collectables/EventEffectTrackCollection.h"
 #include <random>
 
@@ -136,6 +140,23 @@ TEST_F(EventMishapsTest, ADamagedDownloadIsFetchedAgain) {
     ASSERT_TRUE(RunUntil([] { return Goal(); }, 120));
     EXPECT_EQ(downloads, 2);
     EXPECT_THAT(errors.Texts(), Contains(HasSubstr("checksum is wrong")));
+}
+
+TEST_F(EventMishapsTest, ACompletedDayIsPaidOnceWithoutItsEvent) {
+    VisitAt("2027-01-04T09:00Z");
+    ASSERT_TRUE(PressPlay());
+    const auto day = ProcessManager::GetSystem<DailyCollectibleSystem>()->Items()->progression;
+    for (int item = 0; item < std::ssize(day->CollectedCollectibles()); ++item) day->SetCollected(item);
+    RunFrames(2);
+    const int rings = RingStorage::TotalBankedRings();
+    BackgroundWriter::Finish();
+    Kill();
+    Files::Delete(CacheFile()).value();
+    for (const int visits : {1, 2}) {
+        SCOPED_TRACE(visits);
+        VisitAt("2027-01-11T09:00Z");
+        EXPECT_EQ(RingStorage::TotalBankedRings(), rings + 500);
+    }
 }
 
 // While it boots, under a dialog, between two tokens, while the prize is handed over.

@@ -29,6 +29,22 @@ struct HeldAssetData : DailyCollectibleAssetData {
     EventBundleHold bundle;
 };
 
+// A day of an event that has gone.
+struct SavedDay : IDailyCollectibleDataAdapter {
+    explicit SavedDay(DailyCollectibleProgression saved)
+        : progression(std::make_shared<DailyCollectibleProgression>(std::move(saved))) {}
+
+    bool FillData(DailyCollectibleData& data) override {
+        const auto reward = progression->NotedReward();
+        data.eventParams.dailyRewards.assign(progression->CurrentDayIndex() + 1, reward);
+        data.eventParams.offlineCheatReward = reward;
+        data.progression = progression;
+        return bool(reward);
+    }
+
+    const std::shared_ptr<DailyCollectibleProgression> progression;
+};
+
 DailyCollectibleSystem& System() { return *ProcessManager::GetSystem<DailyCollectibleSystem>(); }
 
 const EventEffectDailyCollectible* DailyEffectOf(const Event& event) {
@@ -83,6 +99,8 @@ bool EventEffectDailyCollectible::CheckReady() const {
 
 void EventEffectDailyCollectible::OnHandleProgressUpdate() {
     m_progressionJson.clear();
+    if (const auto reward = IsPlayed() && m_progression->IsRewardDue() ? System().GetReward() : nullptr)
+        m_progression->NoteReward(*reward);
     PropertyStore::SaveDelayed();
 }
 
@@ -187,6 +205,15 @@ bool EventEffectDailyCollectible::IsPlayed() const {
 void EventEffectDailyCollectible::Release() {
     if (!std::exchange(m_isHandedOver, false)) return;
     if (const auto system = ProcessManager::GetSystemSafe<DailyCollectibleSystem>()) system->HandleDataDestroy();
+}
+
+bool EventEffectDailyCollectible::PayFromSave(std::string& progress) const {
+    auto saved = JSONRecord::Read<DailyCollectibleProgression>(progress);
+    if (!saved || !saved->IsRewardDue() || !saved->NotedReward()) return false;
+    SavedDay day(*std::move(saved));
+    System().PayAtHome(day);
+    progress = JSONRecord::Write(*day.progression);
+    return true;
 }
 
 // The article

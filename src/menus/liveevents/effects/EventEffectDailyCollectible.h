@@ -17,6 +17,7 @@ public:
     bool CanEventProgressToNextState(EventStatus current, EventStatus next) const override;
     void OnParentEventAction(Event& event, EventActions action) override;
     void Update() override;
+    bool PayFromSave(std::string& progress) const override;
 
     bool FillData(DailyCollectibleData& data) override;
 
