@@ -21,7 +21,7 @@ const LogCategory<EventManager> logCategory;
 
 constexpr double EventRefreshRateSeconds = 0.1;
 // All are made in one frame, and their progress must leave room in the save for all else.
-constexpr std::size_t mostEvents = 100, mostProgress = 512 << 10;
+constexpr std::size_t mostEvents = 100, mostBytes = 512 << 10;
 
 AssetDownloadCatalogues& Catalogues() { return *ProcessManager::GetSystem<AssetDownloadCatalogues>(); }
 
@@ -121,18 +121,18 @@ void EventManager::ChooseServerEvents() {
     });
     for (ServerEvent& event : *m_serverEvents) event.message.reset();
     bool haveAllRoom = m_serverEvents->size() <= mostEvents;
-    std::size_t room = mostProgress;
+    std::size_t room = mostBytes;
     for (auto& [uniqueId, listed, message] : *m_serverEvents | std::views::take(mostEvents)) {
         if (!listed) continue;
         const EventMessage::Checked checked = EventMessage::Check(*listed);
         if (!checked) {
             QVOutput::LogError("Unable to load new network event {} due to failed data integrity check. {}.",
                                listed->eventId.value_or("Unknown"), checked.error());
-        } else if (const std::size_t progress = (*checked)->LargestProgress(); progress > room) {
+        } else if (const std::size_t size = (*checked)->LargestSize(); size > room) {
             haveAllRoom = false;
         } else {
             message = *checked;
-            room -= progress;
+            room -= size;
         }
     }
     if (!haveAllRoom)

@@ -35,6 +35,16 @@ TEST_F(SaveSizeTest, WhatGoesUpComesDown) {
     EXPECT_EQ(DiaryLength(), largest);
 }
 
+TEST_F(SaveSizeTest, ALongReplyWithoutASaveIsRefused) {
+    std::string reply = R"({"AccountId":"local","Reason":[0)";
+    for (int i = 0; i < 3'000'000; ++i) reply += ",0";
+    m_server.fixedAnswer = {.code = 200, .body = reply + "]}"};
+    const ExpectedErrors errors;
+    Boot();
+    EXPECT_FALSE(IsConnected());
+    EXPECT_EQ(Client().LastStatus(), VriskServer::Status::MalformedResponse);
+}
+
 // Whichever save wins.
 TEST_F(SaveSizeTest, ADeviceKeepsWhatItHasShownOfEvents) {
     WriteDiary(1);

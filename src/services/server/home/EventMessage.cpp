@@ -99,10 +99,10 @@ EventMessage::Checked EventMessage::Decode(std::string_view bytes) {
 }
 
 // The progress of an effect may name the event.
-std::size_t EventMessage::LargestProgress() const {
+std::size_t EventMessage::LargestSize() const {
     constexpr std::size_t progressOfAnEffect = 900;
     const std::size_t names = SavedLength(UniqueId()) + SavedLength(EventId());
-    std::size_t size = names;
+    std::size_t size = m_bytes.size() + names;
     for (const auto& effect : Effects()) size += progressOfAnEffect + names + SavedLength(*effect->uniqueInstanceId);
     return size;
 }

@@ -25,8 +25,8 @@ public:
     engine::DateTime EndUtc() const { return m_endUtc; }
     const RequiredList<GameServerAPI::EventEffect>& Effects() const { return m_message.effects; }
     const std::string& Bytes() const { return m_bytes; }
-    // The most room in a save that the player's progress can come to take.
-    std::size_t LargestProgress() const;
+    // The most room that it can come to take on the device: itself in the cache, and the player's progress in the save.
+    std::size_t LargestSize() const;
 
 private:
     GameServerAPI::Event m_message;

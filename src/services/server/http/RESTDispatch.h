@@ -18,8 +18,11 @@ public:
     // With the error record, or none if there was no reply to read.
     static FastAction<Status, const GameServerAPI::ServerError*>& OnError() { return Shared<RESTDispatch>().m_onError; }
 
+    // A long reply is long because of the save in it. As many values would take hundreds of MB.
+    static constexpr int mostValues = 500'000;
     // On any thread. None for a text that is no JSON object.
     template <class Message> static std::optional<Result<Message>> ReadJson(std::string_view text) {
+        if (std::ranges::count(text, ',') > mostValues) return {};
         const auto object = Quovell::JSONSerializer::DecodeObject(text);
         if (!object) return {};
         return MessageJson::DecodeJson<Message>(*object);
