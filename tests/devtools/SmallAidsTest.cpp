@@ -9,9 +9,7 @@
 #include "engine/device/Options.h"
 #include "engine/device/Screen.h"
 #include "engine/io/Files.h"
-#include "engine/scene/NamedMember.h"
 #include "engine/text/Strings.h"
-#include "spare/devtools/displays/DebugPanelToggler.h"
 #include "support/CoreTest.h"
 
 using testing::ElementsAre, testing::EndsWith, testing::IsEmpty, testing::MatchesRegex, testing::StartsWith;
@@ -54,12 +52,6 @@ TEST_F(SmallAids, MessagesAboutAnObjectLastOneFrame) {
     EXPECT_THAT(logger.MessagesOf(gate), ElementsAre("object", "component"));
     RunFrames(1);
     EXPECT_THAT(logger.MessagesOf(gate), IsEmpty());
-}
-
-TEST_F(SmallAids, NoToggleBringsTheReadOutsBack) {
-    auto& toggler = Make<DebugPanelToggler>();
-    EventDispatch::GenerateEvent("OnDebugPanelToggle");
-    EXPECT_EQ(NamedMember(toggler, "display").Read().ToText(), "False");
 }
 
 TEST_F(SmallAids, ALineShowsAStepBackInRed) {

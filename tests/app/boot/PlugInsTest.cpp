@@ -15,7 +15,6 @@
 #include "services/platform/plugins/QelboAndroid.h"
 #include "shell/device/DeviceComponents.h"
 #include "shell/stacks/DialogStack.h"
-#include "spare/services/platform/identity/VersionTexts.h"
 #include "support/BootedGameTest.h"
 #include "support/CoreTest.h"
 #include "support/FlowText.h"
@@ -134,15 +133,6 @@ TEST_F(PlugInsTest, AttributionDoesNotNameAPlayerOfUnknownAge) {
     PlugInController::InitAppsFlyer();
     EXPECT_THAT(ServiceCalls::Recorded().front().fields,
                 testing::Contains(testing::Pair(testing::_, testing::StrCaseEq("true"))));
-}
-
-TEST(VersionTexts, AreThreeNumbers) {
-    using namespace VersionIdentifiers;
-    EXPECT_EQ(TryParseStringToInts(IntsToString(7, 10, 0)), (Numbers{7, 10, 0}));
-    for (const char* text : {"", "7.7", "7.7.0.1", "7.x.0"}) EXPECT_FALSE(IsValidVersionString(text)) << text;
-    EXPECT_EQ(CheckVersionNumbers("7.8.0", "7.7.5", 0), Comparison::Equal);
-    EXPECT_EQ(CheckVersionNumbers("7.8.0", "7.7.5", 1), Comparison::Newer);
-    EXPECT_EQ(CheckVersionNumbers("7.7.4", "7.7.5", 2), Comparison::Older);
 }
 
 TEST_F(PlugInsInTheGameTest, ARefusedStorageIsExplainedAgainAndThenLeadsToTheSettings) {

@@ -5,7 +5,6 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
 #include "menus/widgets/WidgetTest.h"
-#include "spare/common/ui/widgets/ProgressBarRectMaskFill.h"
 
 #include <vector>
 
@@ -29,18 +28,6 @@ TEST_F(AmountWidgetsTest, ABarStaysBetweenEmptyAndFull) {
         EXPECT_NEAR(cap.Position().x, box.x + fill * box.width, 0.01f) << text;
         EXPECT_EQ(cap.Active(), fill > 0 && fill < 1) << text;
     }
-}
-
-TEST_F(AmountWidgetsTest, AMaskUncoversChildrenThatKeepTheirSize) {
-    Rectangle& mask = Rectangle::Of(Object::Make("Mask", m_content));
-    mask.FillParent();
-    Rectangle& picture = Rectangle::Of(Object::Make("Picture", mask.GetObject()));
-    picture.FillParent();
-    const Rect whole = picture.WorldBounds();
-    auto& fill = AddAuthored<ProgressBarRectMaskFill>(mask.GetObject(), "{ fillDirection: RightToLeft }");
-    for (const float share : {0.0f, 0.25f}) fill.SetFillAmount(share);
-    EXPECT_EQ(mask.Width(), whole.width / 4);
-    EXPECT_EQ(picture.WorldBounds(), whole);
 }
 
 TEST_F(AmountWidgetsTest, ACounterHoldsItsValueAndThenCountsUp) {

@@ -9,7 +9,6 @@
 #include "engine/ui/CanvasGroup.h"
 #include "run/effects/AnimationFunctions.h"
 #include "run/track/pacing/TimeScaler.h"
-#include "spare/common/ui/timing/MenuDelayedEvent.h"
 #include "support/CoreTest.h"
 #include "support/EventLog.h"
 #include "support/ExpectedErrors.h"
@@ -115,20 +114,6 @@ TEST_F(TimingTest, ATimerIsWoundUpAgainWhileItRunsAndFromItsOwnEnd) {
     timer.Abort();
     RunSeconds(10);
     EXPECT_THAT(m_events.Lines(), ElementsAre("Run", "Reset", "End", "Run"));
-}
-
-TEST_F(TimingTest, ADelayedEventWaitsAnewWhenItIsSwitchedOnAgain) {
-    m_object.SetActive(false);
-    m_object.Add<AnimationFunctions>();
-    AddAuthored<MenuDelayedEvent>(m_object, "{ wait: 1, OnWaitOver: { call: GenerateEvent, with: Over } }");
-    for (int showing = 0; showing < 2; ++showing) {
-        m_object.SetActive(false);
-        m_object.SetActive(true);
-        RunSeconds(0.8);
-    }
-    EXPECT_FALSE(m_events.Has("Over"));
-    RunSeconds(2);
-    EXPECT_EQ(m_events.Count("Over"), 1);
 }
 
 TEST_F(TimingTest, OnlyFadingInIsDelayed) {

@@ -6,7 +6,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
 #include "menus/widgets/WidgetTest.h"
-#include "spare/common/ui/motion/ScaleAnimator.h"
 
 namespace {
 
@@ -106,18 +105,6 @@ TEST_F(WidgetMotionTest, AShakeDuringAShakeEndsAtTheRestingPlace) {
     shake.BeginShake();
     RunSeconds(0.5);
     EXPECT_NEAR(Distance(card.Position(), place), 0, 0.01f);
-}
-
-TEST_F(WidgetMotionTest, ScalingBackAndForthBearsADurationBelowTheFrameTime) {
-    auto& animator = AddAuthored<ScaleAnimator>(
-        Object::Make("Star"),
-        "{ scaleAnimation: [[0, 0], [1, 1]], endScale: [2, 2, 2], animateDuration: 0.001, loop: PingPong }");
-    animator.Action_ScaleForwards();
-    RunFrames(5);
-    animator.Action_ScaleBackwards();
-    RunFrames(2);
-    EXPECT_EQ(animator.GetObject().LocalScale(), Vector3(1));
-    EXPECT_FALSE(animator.HasRoutines());
 }
 
 TEST_F(WidgetMotionTest, ALoopingEffectStopsGracefullyAtItsRestingSize) {

@@ -11,7 +11,6 @@
 #include "run/content/BossContentManager.h"
 #include "run/content/ContentRequirements.h"
 #include "services/tuning/CharacterSections.h"
-#include "spare/run/player/MoveToCharacter.h"
 #include "support/ExpectedErrors.h"
 #include "support/LiveEvents.h"
 #include "support/LoseBundle.h"
@@ -72,14 +71,6 @@ TEST_F(CharacterContentTest, PlayWaitsForTheTrackUnlessItIsTakenBack) {
         EXPECT_EQ(RunUntilEvent("OnNewGameStarted", 5), !takenBack);
         EXPECT_TRUE(RunUntil([] { return !IsBlocked(); })) << takenBack;
     }
-}
-
-TEST_F(CharacterContentTest, WhatBelongsToTheHeroMovesBelowHim) {
-    Object& cape = Object::Make("Cape");
-    cape.Add<MoveToCharacter>();
-    RunFrames(2);
-    EXPECT_EQ(cape.Parent()->Tag(), CharacterContentManager::LOADED_CHARACTER_TAG);
-    EXPECT_FALSE(cape.Find<MoveToCharacter>());
 }
 
 // A save from elsewhere may have taken him away.

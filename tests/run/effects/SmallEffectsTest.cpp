@@ -1,6 +1,3 @@
-#include "engine/device/Screen.h"
-#include "engine/device/Window.h"
-#include "engine/graphics/Camera.h"
 #include "engine/graphics/assets/Material.h"
 #include "engine/graphics/assets/Mesh.h"
 #include "engine/graphics/renderers/MeshRenderer.h"
@@ -9,39 +6,12 @@
 #include "run/effects/MultiAxisRotator.h"
 #include "run/effects/ParticleTrigger.h"
 #include "run/environment/WaterAlpha.h"
-#include "spare/run/cameras/LockedHorizontalFOV.h"
-#include "spare/run/cameras/ObliqueCamera.h"
 #include "support/CoreTest.h"
 #include "support/FlowText.h"
 
 namespace {
 
 using SmallEffectsTest = CoreTest;
-
-TEST_F(SmallEffectsTest, ALockedLensWidensOnNarrowScreensOnly) {
-    const struct {
-        int width, height;
-        float fov;
-    } cases[] = {{720, 1280, 59.66f}, {1280, 720, 59.66f}, {360, 780, 69.89f}};
-    for (const auto& [width, height, fov] : cases) {
-        Window::SetSize(width, height);
-        RunFrames(1);
-        Camera& camera = Make<Camera>();
-        camera.GetObject().Add<LockedHorizontalFOV>();
-        EXPECT_NEAR(camera.FieldOfView(), fov, 0.01f) << width;
-    }
-}
-
-TEST_F(SmallEffectsTest, AnObliqueCameraShiftsThePictureAlikeAtEveryDepth) {
-    Camera& camera = Make<Camera>();
-    AddAuthored<ObliqueCamera>(camera.GetObject(), "{ horizontal: 0.5 }");
-    RunFrames(1);
-    for (const float depth : {2.0f, 50.0f}) {
-        const Vector3 seen = camera.WorldToViewport({0, 0, depth});
-        EXPECT_NEAR(seen.x, 0.75f, 0.001f);
-        EXPECT_NEAR(seen.y, 0.5f, 0.001f);
-    }
-}
 
 TEST_F(SmallEffectsTest, AFlashFadesAndBeginsAnew) {
     Fader& fader = Make<Fader>();

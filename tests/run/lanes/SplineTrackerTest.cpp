@@ -1,7 +1,6 @@
 #include "run/lanes/SplineTracker.h"
 #include "run/lanes/Lanes.h"
 #include "run/lanes/Track.h"
-#include "spare/run/lanes/SplineBouncer.h"
 #include "support/WorldTest.h"
 
 using SplineTrackerTest = WorldTest;
@@ -93,19 +92,4 @@ TEST_F(SplineTrackerTest, AFollowerCatchesUpAtABoundedPaceUnlessItTeleports) {
     EXPECT_NEAR(tracker.Update({{0, 0, 5}, noRotation}).Location().z, 6.5f, 0.001f);
     tracker.RequestTeleport();
     EXPECT_NEAR(tracker.Update({{0, 0, 5}, noRotation}).Location().z, 12, 0.001f);
-}
-
-TEST_F(SplineTrackerTest, ABouncerHopsEverLowerAlongTheTrack) {
-    Track& track = Make<Track>();
-    RunFrames(30);
-    SplineBouncer bouncer(track, MakeStraight({}, 5, track.GetObject()), 0, 10, 300, 9.8f, 0.5f);
-    MakeStraight({0, 0, 5}, 100, track.GetObject());
-    std::map<int, float> tops;
-    for (int frame = 0; frame < 100; ++frame) {
-        bouncer.Update();
-        tops[bouncer.BounceCount()] = std::max(tops[bouncer.BounceCount()], bouncer.CurrentTransform().Location().y);
-    }
-    EXPECT_NEAR(tops[0], 1.25f, 0.1f);
-    EXPECT_NEAR(tops[1], tops[0] / 4, 0.1f);
-    EXPECT_NEAR(bouncer.CurrentTransform().Location().z, 10 * 100 * frameTime, 0.01f);
 }

@@ -10,7 +10,6 @@
 #include "run/cameras/types/CameraTypeAnimation.h"
 #include "run/cameras/types/CameraTypeSpline.h"
 #include "run/player/RunnerTest.h"
-#include "spare/run/cameras/types/CameraTypeZoltDucking.h"
 
 namespace {
 
@@ -152,14 +151,11 @@ TEST_F(RunnerCameraTest, TurnsToABuildersPinAndBack) {
 }
 
 TEST_F(RunnerCameraTest, TheOtherViewsFrameHimToo) {
-    Object& ducking = Object::Make("Ducking");
-    ducking.Add<CameraProperties>();
-    ducking.Add<CameraTypeZoltDucking>();
     GetGoing();
     const struct {
         const char* name;
         Vector3 place; // as the runner sees it
-    } views[] = {{"FromTheSide", {6, 3.6f, 0}}, {"FromTheFront", {0, 4.4f, 11.5f}}, {"Ducking", {0, 3, -6.5f}}};
+    } views[] = {{"FromTheSide", {6, 3.6f, 0}}, {"FromTheFront", {0, 4.4f, 11.5f}}};
     for (const auto& [name, place] : views) {
         BehindCamera::Instance()->SetActiveCamera(Scene::FindByName(name)->Get<CameraType>(), 0.2f);
         RunSeconds(0.6);

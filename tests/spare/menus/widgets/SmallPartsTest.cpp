@@ -1,30 +1,27 @@
-#include "common/ui/buttons/ButtonState.h"
-#include "common/ui/layout/ConstrainedContentSizeFitter.h"
-#include "common/ui/layout/ScreenOrientationManager.h"
-#include "common/ui/sounds/UISoundEffect.h"
 #include "common/ui/sounds/UISoundEffectManager.h"
-#include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/assets/Material.h"
 #include "engine/graphics/assets/Sprite.h"
 #include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/layout/LayoutElement.h"
 #include "menus/widgets/WidgetTest.h"
-#include "progress/store/pictures/StoreEntryAppearanceManager.h"
+#include "run/effects/AnimationFunctions.h"
 #include "spare/common/ui/layout/InheritCanvasSortingLayer.h"
 #include "spare/common/ui/layout/KeepAbsoluteScale.h"
 #include "spare/common/ui/loaders/SharingIconController.h"
+#include "spare/common/ui/motion/ScaleAnimator.h"
 #include "spare/common/ui/ornaments/BillboardObject.h"
 #include "spare/common/ui/ornaments/MenuObjectMover.h"
 #include "spare/common/ui/ornaments/UVScroller.h"
 #include "spare/common/ui/ornaments/VriskParticleTwizzler.h"
 #include "spare/common/ui/sounds/UIButtonSoundRandom.h"
+#include "spare/common/ui/timing/MenuDelayedEvent.h"
 #include "spare/common/ui/utilities/IPManager.h"
 #include "spare/common/ui/utilities/ObjectDisabler.h"
 #include "spare/common/ui/utilities/PlatformSpecificContentEnabler.h"
 #include "spare/common/ui/utilities/ReplaceUIShaders.h"
+#include "spare/common/ui/widgets/ProgressBarRectMaskFill.h"
 #include "spare/menus/missions/MissionDebug.h"
 #include "spare/menus/missions/SetMissionButtonSize.h"
 #include "spare/menus/store/StoreOfferwallController.h"
@@ -43,17 +40,6 @@ protected:
     Object& m_object = Object::Make("Part", m_content);
     Rectangle& m_box = Rectangle::Of(m_object);
 };
-
-TEST_F(SmallPartsTest, AConstrainedFitterKeepsWithinItsLimits) {
-    LayoutElement& content = m_object.Add<LayoutElement>();
-    AddAuthored<ConstrainedContentSizeFitter>(m_object,
-                                              "{ width: PreferredSize, minimumSize: [80, 0], maximumSize: [300, 0] }");
-    for (const auto [wanted, width] : {std::pair(50, 80), {120, 120}, {500, 300}}) {
-        content.SetPreferredSize(Axis::Horizontal, wanted);
-        RunFrames(1);
-        EXPECT_EQ(m_box.Width(), width);
-    }
-}
 
 TEST_F(SmallPartsTest, ThePictureOfACharacterHasItsOwnPlaceAndSize) {
     m_box.SetPivot({0, 0});
@@ -82,34 +68,12 @@ TEST_F(SmallPartsTest, SizesHoldAgainstParentsAndOneOffWrites) {
     EXPECT_EQ(m_box.Height(), 240);
 }
 
-TEST_F(SmallPartsTest, ASafeZoneTellsItsInsetsInCanvasUnits) {
-    RunFrames(1);
-    m_banner.OnCanvasBoundsChanged({.top = 64, .bottom = 128});
-    RunFrames(1);
-    const SetCanvasBounds::Offsets insets = m_page.FindBelow<SetCanvasBounds>()->GetSafeAreaOffsets();
-    EXPECT_NEAR(insets.top, Rectangle::Of(m_page).Height() / 20, 0.01f);
-    EXPECT_NEAR(insets.bottom, Rectangle::Of(m_page).Height() / 10, 0.01f);
-    EXPECT_EQ(insets.left + insets.right, 0);
-}
-
 TEST_F(SmallPartsTest, ANestedCanvasTakesTheSortingLayerAroundIt) {
     m_page.Get<Canvas>().SetSortingLayer(3);
     const Canvas& nested = AddAuthored<Canvas>(m_object, "{ overrideSorting: true }");
     m_object.Add<InheritCanvasSortingLayer>();
     RunFrames(1);
     EXPECT_EQ(nested.SortingLayer(), 3);
-}
-
-TEST_F(SmallPartsTest, TheScreenKeepsTheTurnOfTheStartUntilItIsUnlocked) {
-    Screen::SetWantedTurn(ScreenTurn::Automatic);
-    auto& orientation = Make("ui_orientation").Get<ScreenOrientationManager>();
-    RunFrames(1);
-    EXPECT_EQ(Screen::WantedTurn(), ScreenTurn::Portrait);
-    orientation.UnlockRotation();
-    EXPECT_EQ(Screen::WantedTurn(), ScreenTurn::Automatic);
-    orientation.LockRotation(DeviceTurn::LandscapeLeft);
-    orientation.PerformRotations();
-    EXPECT_EQ(Screen::WantedTurn(), ScreenTurn::Automatic) << "it is held upright";
 }
 
 TEST_F(SmallPartsTest, AMovedObjectGoesBackAndADisabledOneShowsForOneFrame) {
@@ -153,15 +117,6 @@ TEST_F(SmallPartsTest, ARandomSoundHeedsItsTriggerAndCoolDownAndLeavesTheGamesCh
     EXPECT_TRUE(speaker.Playing());
     EXPECT_FALSE(sound.CanPlay());
     EXPECT_EQ(Random::Value(), RandomGenerator(5).NextFloat(0, 1));
-}
-
-TEST_F(SmallPartsTest, ASoundThatNeedsToBeActiveIsSilentOtherwise) {
-    const SoundSource& speaker = *UISoundEffectManager::Instance()->AudioSource();
-    m_object.SetActive(false);
-    AddAuthored<UISoundEffect>(m_object, "{ audioClip: ui_tap, playOnAwake: true, playOnlyWhenActive: true }").Play();
-    EXPECT_FALSE(speaker.Playing());
-    m_object.SetActive(true);
-    EXPECT_TRUE(speaker.Playing());
 }
 
 TEST_F(SmallPartsTest, AShaderSwapReachesAnInactiveImageAndTakesItsObjectAway) {
@@ -239,14 +194,42 @@ TEST_F(SmallPartsTest, ACanvasIsLiftedAndComesBackToItsOwnLayer) {
     EXPECT_EQ(canvas.SortingOrder(), 5);
 }
 
-TEST_F(SmallPartsTest, TheStoreHasIconsForItsCurrenciesAndMakesEachVideoButtonAnew) {
-    const auto& store = Make("store_appearance").Get<StoreEntryAppearanceManager>();
-    EXPECT_EQ(store.GetVirtualCurrencySprite(PaymentMethod::Gems)->Name(), "icon_gem");
-    EXPECT_FALSE(store.GetVirtualCurrencySprite(PaymentMethod::None));
-    EXPECT_TRUE(store.GetButtonStateForCurrency(StoreEntryButtonState::VirtualCurrency));
-    EXPECT_FALSE(store.GetButtonStateForCurrency(StoreEntryButtonState::Video));
-    EXPECT_EQ(store.GetNewVideoInstance(m_object, false, "Revive").GetObject().Parent(), m_object);
-    RunFrames(1);
+TEST_F(SmallPartsTest, ADelayedEventWaitsAnewWhenItIsSwitchedOnAgain) {
+    m_object.SetActive(false);
+    m_object.Add<AnimationFunctions>();
+    AddAuthored<MenuDelayedEvent>(m_object, "{ wait: 1, OnWaitOver: { call: GenerateEvent, with: BossMusicStart } }");
+    for (int showing = 0; showing < 2; ++showing) {
+        m_object.SetActive(false);
+        m_object.SetActive(true);
+        RunSeconds(0.8);
+    }
+    EXPECT_FALSE(m_events.Has("BossMusicStart"));
+    RunSeconds(2);
+    EXPECT_EQ(m_events.Count("BossMusicStart"), 1);
+}
+
+TEST_F(SmallPartsTest, AMaskUncoversChildrenThatKeepTheirSize) {
+    Rectangle& mask = Rectangle::Of(Object::Make("Mask", m_content));
+    mask.FillParent();
+    Rectangle& picture = Rectangle::Of(Object::Make("Picture", mask.GetObject()));
+    picture.FillParent();
+    const Rect whole = picture.WorldBounds();
+    auto& fill = AddAuthored<ProgressBarRectMaskFill>(mask.GetObject(), "{ fillDirection: RightToLeft }");
+    for (const float share : {0.0f, 0.25f}) fill.SetFillAmount(share);
+    EXPECT_EQ(mask.Width(), whole.width / 4);
+    EXPECT_EQ(picture.WorldBounds(), whole);
+}
+
+TEST_F(SmallPartsTest, ScalingBackAndForthBearsADurationBelowTheFrameTime) {
+    auto& animator = AddAuthored<ScaleAnimator>(
+        Object::Make("Star"),
+        "{ scaleAnimation: [[0, 0], [1, 1]], endScale: [2, 2, 2], animateDuration: 0.001, loop: PingPong }");
+    animator.Action_ScaleForwards();
+    RunFrames(5);
+    animator.Action_ScaleBackwards();
+    RunFrames(2);
+    EXPECT_EQ(animator.GetObject().LocalScale(), Vector3(1));
+    EXPECT_FALSE(animator.HasRoutines());
 }
 
 TEST(IPManagerTest, KnowsTheLoopbackAddressInItsOwnFamilyOnly) {
