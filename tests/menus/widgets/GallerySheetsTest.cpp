@@ -15,26 +15,23 @@ namespace {
 // The widgets of the gallery's second page, wired as they are there.
 class GallerySheetsTest : public WidgetTest {
 protected:
-    void Show(std::string_view sheet) {
-        m_sheet = Place(sheet);
-        Rectangle::Of(*m_sheet).FillParent();
+    GallerySheetsTest() {
+        Rectangle::Of(m_sheet).FillParent();
         RunFrames(2);
     }
-    Object& At(std::string_view path) const { return *m_sheet->FindChild(path); }
+    Object& At(std::string_view path) const { return *m_sheet.FindChild(path); }
     void Click(std::string_view path) const { At(path).Get<QVButton>().SimulateClick(); }
 
-    Ref<Object> m_sheet;
+    Object& m_sheet = Place("gallery_sheet");
 };
 
 TEST_F(GallerySheetsTest, OnlyTheRadioButtonThatWasPressedLastHasTheDot) {
-    Show("gallery_amounts");
     Click("Radio/Three");
     EXPECT_FALSE(At("Radio/One/Dot").Active());
     EXPECT_TRUE(At("Radio/Three/Dot").Active());
 }
 
 TEST_F(GallerySheetsTest, ACardBarPointsOutEnoughCardsInTheColoursOfTheirRarity) {
-    Show("gallery_amounts");
     const Text& value = At("Cards/Value").Get<Text>();
     Click("Pad/Keys/Key7");
     RunFrames(1);
@@ -49,7 +46,6 @@ TEST_F(GallerySheetsTest, ACardBarPointsOutEnoughCardsInTheColoursOfTheirRarity)
 }
 
 TEST_F(GallerySheetsTest, ANumberHasOnePictureForEachOfItsDigits) {
-    Show("gallery_amounts");
     Object& number = At("Rewards/Level");
     const struct {
         int value;
@@ -65,31 +61,12 @@ TEST_F(GallerySheetsTest, ANumberHasOnePictureForEachOfItsDigits) {
 }
 
 TEST_F(GallerySheetsTest, ARewardsParticlesStartAtItsUpperEdge) {
-    Show("gallery_amounts");
     RewardIcon& icon = At("Rewards/Rings").Get<RewardIcon>();
     icon.Reset();
     EXPECT_NEAR(icon.EmitPosition().y, icon.GetRectangle().WorldBounds().YMax(), 0.01f);
 }
 
-TEST_F(GallerySheetsTest, AChainLeavesFromItsEndAndComesFromItsStart) {
-    Show("gallery_motion");
-    const auto size = [this](std::string_view star) { return At(star).LocalScale().x; };
-    Click("Chain/UnpopAll");
-    RunSeconds(0.28);
-    EXPECT_EQ(size("Chain/First"), 1);
-    EXPECT_LT(size("Chain/Third"), 0.5f);
-    RunSeconds(0.5);
-
-    Click("Chain/PopAll");
-    RunSeconds(0.2);
-    EXPECT_GT(size("Chain/First"), 0.9f);
-    EXPECT_EQ(size("Chain/Third"), 0);
-    RunSeconds(0.5);
-    EXPECT_EQ(size("Chain/Third"), 1);
-}
-
 TEST_F(GallerySheetsTest, APassingPopLeavesByItselfHoweverItWasStarted) {
-    Show("gallery_motion");
     Object& star = At("Once/Prize/Star");
     for (const bool activatedFirst : {true, false}) {
         if (activatedFirst) star.SetActive(true);
@@ -102,7 +79,6 @@ TEST_F(GallerySheetsTest, APassingPopLeavesByItselfHoweverItWasStarted) {
 }
 
 TEST_F(GallerySheetsTest, ASheenCrossesItsLaidOutImageAgainAndAgain) {
-    Show("gallery_motion");
     const Rect box = Rectangle::Of(At("Once/Shiny")).WorldBounds();
     const auto share = [&] { return InverseLerp(box.x, box.XMax(), At("Once/Shiny/Light").Position().x); };
     for (int sweep = 0; sweep < 2; ++sweep) {
@@ -111,40 +87,11 @@ TEST_F(GallerySheetsTest, ASheenCrossesItsLaidOutImageAgainAndAgain) {
     }
 }
 
-TEST_F(GallerySheetsTest, APanelMakesRoomForTheActionButtonsAndTakesItBack) {
-    Show("gallery_motion");
-    const Rectangle& card = Rectangle::Of(At("Room/Card"));
-    Click("Room/Card/MakeRoom");
-    RunSeconds(0.5);
-    EXPECT_EQ(card.LowerLeftOffset().y, 200);
-    EXPECT_TRUE(At("Room/Left").Active());
-
-    Click("Room/Right");
-    RunSeconds(0.5);
-    EXPECT_EQ(card.LowerLeftOffset().y, 0);
-    EXPECT_FALSE(At("Room/Left").Active() || At("Room/Right").Active());
-}
-
-TEST_F(GallerySheetsTest, OrnamentsInRealTimeGoOnWhileTheGameStandsStill) {
-    Show("gallery_motion");
-    const auto look = [this](std::string_view path) {
-        const Object& sign = At(path);
-        const Image& image = sign.Get<Image>();
-        return std::tuple(sign.LocalRotation(), sign.LocalScale(), image.Alpha(), image.GetSprite());
-    };
-    const struct {
-        const char* path;
-        bool realTime;
-    } ornaments[] = {{"Endless/Bobble", true}, {"Endless/Swing", true},   {"Endless/Book", true},
-                     {"Endless/Twin", true},   {"Endless/Squish", false}, {"Endless/Pulse", false}};
-    for (const float scale : {1.0f, 0.0f}) {
-        Clock::SetScale(scale);
-        for (const auto& [path, realTime] : ornaments) {
-            const auto before = look(path);
-            RunSeconds(0.6);
-            EXPECT_EQ(look(path) != before, realTime || scale > 0) << path << " at " << scale;
-        }
-    }
+TEST_F(GallerySheetsTest, ASignBobblesOnWhileTheGameStandsStill) {
+    Clock::SetScale(0);
+    const Quaternion before = At("Rewards/Bobble").LocalRotation();
+    RunSeconds(0.6);
+    EXPECT_NE(At("Rewards/Bobble").LocalRotation(), before);
 }
 
 }

@@ -1,4 +1,4 @@
-#include "spare/common/localisation/StandaloneTexts.h"
+#include "common/localisation/StandaloneTexts.h"
 
 #include "common/localisation/StringTable.h"
 #include "engine/io/Files.h"
