@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
 # check-floors.sh FLOOR...: fails, naming each place, if a folder of src includes one that stands behind it in this list.
-# Tests up to the services see no more than what they test; those above boot the whole game.
+# Tests up to the services see no more than what they test; those above boot the whole game. Content outside of
+# content/spare may not name a class of src/spare.
 cd "$(dirname "$0")/.."
 status=0
 while [ $# -gt 1 ]; do
@@ -11,4 +12,8 @@ while [ $# -gt 1 ]; do
     grep -rnE "^#include \"($above)/" "${folders[@]}" | sed "s|: *#include \(.*\)|: error: $floor may not include \1|" |
         grep . && status=1
 done
+
+spare=$(grep -rhoP '^REGISTER_TYPE\((\w+::)*\K\w+' src/spare | paste -sd '|')
+grep -rnoP --include='*.yaml' --exclude-dir=spare "^[^#]*(?<!name: )\b\K($spare)\b" content |
+    sed 's|\w*$| error: only content/spare may name &, a class of src/spare|' | grep . && status=1
 exit $status
