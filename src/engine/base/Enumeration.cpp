@@ -24,6 +24,13 @@ std::string_view Enumeration::NameOf(int value) const {
     return found == m_members.end() ? "" : found->name;
 }
 
+bool Enumeration::Has(int value) const {
+    if (!m_isFlags) return std::ranges::count(m_members, value, &Member::value) > 0;
+    int all = 0;
+    for (const Member& member : m_members) all |= member.value;
+    return value == -1 || (value & ~all) == 0;
+}
+
 std::string Enumeration::ToText(int value) const {
     if (const std::string_view name = NameOf(value); !name.empty()) return std::string(name);
     std::string names;

@@ -68,6 +68,7 @@ public:
     bool IsFlags() const { return m_isFlags; }
     std::span<const Member> Members() const { return m_members; } // by ascending unsigned value
     std::string_view NameOf(int value) const;                     // empty if it has none
+    bool Has(int value) const; // a member; of flags also a combination, or -1 for all
     // Its name, flags joined with ", ", or else its decimal number.
     std::string ToText(int value) const;
     // `NameOrNumber` ignores the case too. Flags may be joined with commas.

@@ -8,6 +8,9 @@ namespace engine {
 
 using Kind = Shape::Kind;
 
+// The square and the volume of every authored size still fit into a float.
+static constexpr double largestNumber = 1e9;
+
 void Loader::Load(void* field, const Shape& shape, const Authored& data) {
     if (shape.load) shape.load(field, data, *this);
     else LoadPlainly(field, shape, data);
@@ -84,7 +87,7 @@ void Loader::LoadEnumeration(void* field, const Shape& shape, const Authored& da
     const auto valueOf = [&](const Authored& item) {
         // Code picks rows of tables by a member, so no bundle may bring a number that is none.
         const std::optional<int> value = enumeration.Parse(item.text, Enumeration::Match::NameOrNumber);
-        if (value && (enumeration.IsFlags() || !enumeration.NameOf(*value).empty())) return *value;
+        if (value && enumeration.Has(*value)) return *value;
         if (enumeration.IsFlags() && item.text == "all") return -1;
         std::vector<std::string_view> known;
         for (const Enumeration::Member& member : enumeration.Members()) known.push_back(member.name);
@@ -101,14 +104,16 @@ void Loader::LoadEnumeration(void* field, const Shape& shape, const Authored& da
 void Loader::LoadScalar(void* field, const Shape& shape, const Authored& data) {
     if (!data.IsText() && !data.IsEmpty()) return Mistake(data, "write a single value, no list or map");
     const auto parse = [&]<class T>(T& value, std::string_view right) {
-        if (const std::optional<T> parsed = ParseNumber<T>(data.text)) value = *parsed;
+        const std::optional<T> parsed = ParseNumber<T>(data.text);
+        const bool isTooLarge = std::floating_point<T> && parsed && !(std::abs(double(*parsed)) <= largestNumber);
+        if (parsed && !isTooLarge) value = *parsed;
         else Mistake(data, fmt::format("\"{}\" is not {}", data.text, right));
     };
     switch (shape.kind) {
     case Kind::Text: detail::As<std::string>(field) = data.text; return;
     case Kind::Bool: return parse(detail::As<bool>(field), "true or false");
-    case Kind::Float: return parse(detail::As<float>(field), "a number");
-    case Kind::Double: return parse(detail::As<double>(field), "a number");
+    case Kind::Float: return parse(detail::As<float>(field), "a number up to 1E9");
+    case Kind::Double: return parse(detail::As<double>(field), "a number up to 1E9");
     default:
         std::int64_t integer = shape.ReadInteger(field);
         parse(integer, "a whole number");

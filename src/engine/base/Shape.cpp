@@ -18,7 +18,10 @@ std::int64_t Shape::ReadInteger(const void* field) const {
 
 void Shape::WriteInteger(void* field, std::int64_t value) const { std::memcpy(field, &value, size); }
 
-bool Shape::Fits(std::int64_t value) const { return (isSigned || value >= 0) && ReadInteger(&value) == value; }
+bool Shape::Fits(std::int64_t value) const {
+    if ((!isSigned && value < 0) || ReadInteger(&value) != value) return false;
+    return !enumeration || enumeration().Has(int(value));
+}
 
 void LoadAuthored(Colour& value, const Authored& data, Loader& loader) {
     if (data.IsText()) {

@@ -41,7 +41,7 @@ struct Shape {
     // Integers and enumerations of any width.
     std::int64_t ReadInteger(const void* field) const;
     void WriteInteger(void* field, std::int64_t value) const;
-    bool Fits(std::int64_t value) const;
+    bool Fits(std::int64_t value) const; // of an enumeration: only its members
 
     Kind kind = Kind::Opaque;
     bool isSigned = false;

@@ -39,7 +39,10 @@ bool Value::Write(void* field, const Shape& shape) const {
     switch (shape.kind) {
     case Kind::Bool:
         return store(std::type_identity<bool>(), m_kind == Kind::Bool ? std::optional(m_integer) : std::nullopt);
-    case Kind::Float: return store(std::type_identity<float>(), Number());
+    case Kind::Float: {
+        const std::optional<double> number = Number();
+        return number && std::isfinite(float(*number)) && store(std::type_identity<float>(), number);
+    }
     case Kind::Double: return store(std::type_identity<double>(), Number());
     case Kind::Integer:
     case Kind::Enumeration: {

@@ -103,10 +103,19 @@ TEST_F(Descriptions, TellAllMistakesWithWhatWouldBeRight) {
                             "onOpen: no operation \"Action_Trun\"; did you mean \"Action_Turn\"?"));
 }
 
-TEST_F(Descriptions, TakeANumberForAnEnumerationOnlyIfItIsAMember) {
-    loader.LoadFields(chest, Authored::Map({Text("side", "5"), Text("side", "4")}));
+TEST_F(Descriptions, TakeOnlyMembersAndNumbersWithinReason) {
+    loader.LoadFields(chest, Authored::Map({Text("side", "5"), Text("side", "4"), Text("weight", "NaN"),
+                                            Text("weight", "-1e18"), Texts("size", {"1", "Infinity", "1"})}));
     EXPECT_EQ(chest.m_side, Side::Middle);
-    EXPECT_THAT(loader.Mistakes(), ElementsAre(testing::StartsWith("side: no member of Side \"4\"")));
+    EXPECT_EQ(chest.m_weight, 1);
+    EXPECT_THAT(loader.Mistakes(),
+                ElementsAre(testing::StartsWith("side: no member of Side \"4\""),
+                            "weight: \"NaN\" is not a number up to 1E9", "weight: \"-1e18\" is not a number up to 1E9",
+                            "\"Infinity\" is not a number up to 1E9"));
+
+    Drop drop;
+    loader.Load(drop, Authored::Map({Text("times", "6"), Text("times", "9")}));
+    EXPECT_EQ(drop.times, Drop::Times::Dusk | Drop::Times::Night);
 }
 
 TEST_F(Descriptions, ConvertWhatIsWrittenByNameOrWriteNothing) {
@@ -123,6 +132,10 @@ TEST_F(Descriptions, ConvertWhatIsWrittenByNameOrWriteNothing) {
         {"m_locks", true, "4", false},
         {"m_locks", 1e20f, "4", false},
         {"m_weight", "7.5", "7.5", true},
+        {"m_weight", NAN, "7.5", false},
+        {"m_weight", "1e60", "7.5", false},
+        {"m_side", 5, "Middle", true},
+        {"m_side", 4, "Middle", false},
         {"m_label", 7.5f, "7.5", true},
         {"m_label", Side::Right, "Right", true},
         {"m_size", Vector2(), "(0, 0, 0)", false},

@@ -118,7 +118,7 @@ TEST_F(ParticleEffectTest, ASheetIsShownFromItsTopLeftAndSpritesTakeItsPlace) {
 }
 
 TEST_F(ParticleEffectTest, NoRateOrLimitFromABundleStopsTheGame) {
-    ParticleEffect& few = MakeEffect("{ rate: 1e30, limit: 5 }");
+    ParticleEffect& few = MakeEffect("{ rate: 1e9, limit: 5 }");
     ParticleEffect& many = MakeEffect("{ burst: 2000000000, limit: 2000000000 }");
     few.Play();
     many.Play();
