@@ -9,6 +9,17 @@ namespace engine {
 
 REGISTER_TYPE(Collider);
 
+// Whatever a bundle, a binding or a clip says. A box that is not finite, or whose volume is not, would spoil the tree of
+// all boxes.
+static bool FitsIntoTheWorld(const btCollisionShape& shape, const btTransform& place) {
+    constexpr float farthest = 1e6f;
+    btVector3 min, max;
+    shape.getAabb(place, min, max);
+    const Vector3 low = FromBullet(min), high = FromBullet(max);
+    return glm::all(glm::greaterThanEqual(low, Vector3(-farthest))) &&
+           glm::all(glm::lessThanEqual(high, Vector3(farthest)));
+}
+
 Collider::Collider() = default;
 Collider::~Collider() = default;
 
@@ -41,9 +52,8 @@ void Collider::Push() {
         m_shapeScale = scale;
         m_shapeIsStale = false;
     }
-    if (!m_shape) return;
-    if (!std::isfinite(SquaredLength(centre) + SquaredLength(scale)))
-        return Withdraw(); // it would spoil the tree of boxes
+    const btTransform place = ToBullet(centre, object.Rotation());
+    if (!m_shape || !FitsIntoTheWorld(*m_shape, place)) return Withdraw();
 
     if (!m_placed) {
         m_placed = std::make_unique<btCollisionObject>();
@@ -54,7 +64,7 @@ void Collider::Push() {
         m_placed->setActivationState(ISLAND_SLEEPING);
     }
     m_placed->setCollisionShape(m_shape.get());
-    m_placed->setWorldTransform(ToBullet(centre, object.Rotation()));
+    m_placed->setWorldTransform(place);
     JoinBody(centre);
     Shared<PhysicsWorld>().Place(*m_placed);
 }

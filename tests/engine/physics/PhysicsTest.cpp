@@ -105,6 +105,20 @@ TEST_F(PhysicsTest, QueriesFilterByLayerAndDropWhatDoesNotFit) {
     EXPECT_NEAR(Physics::TestLine({52, 0, -9}, {52, 0, 9})->point.z, -2, 0.02);
 }
 
+TEST_F(PhysicsTest, AColliderOfNoSizeThatCanBeTakesNoRoom) {
+    for (const float size : {NAN, infinity, 1e18f, 1e30f}) {
+        Place<BoxCollider>("Box", {}).SetSize({1, size, 1});
+        Place<SphereCollider>("Sphere", {}).SetRadius(size);
+        Place<CapsuleCollider>("Capsule", {}).SetRadius(size);
+        Place<BoxCollider>("Moved", {}).SetCentre({0, size, 0});
+        MakeFloor().GetObject().SetLocalScale({1, size, 1});
+    }
+    for (int i = 0; i < 100; ++i) Place<BoxCollider>("Sound", {i * 20, 0, 0});
+    RunFrames(2);
+    std::array<Hit, 101> hits;
+    EXPECT_EQ(Physics::CastRay({{-9, 0, 0}, Direction::right}, hits), 100);
+}
+
 TEST_F(PhysicsTest, CollidersFollowTheirObjects) {
     Object& holder = Object::Make("Holder");
     BoxCollider& box = Object::Make("Box", holder).Add<BoxCollider>();
