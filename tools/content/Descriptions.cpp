@@ -25,9 +25,11 @@ private:
 
 void Description::Add(const Type& type) {
     AddLine(fmt::format("{}: {}", type.name, type.base ? type.base->name : ""));
+    if (type.IsDownloadable()) AddLine("  is downloadable");
     for (const Member& member : type.members) {
         AddMember(member.name, member.shape ? &member.shape() : nullptr);
         for (const auto parameter : member.parameters) AddMember("with", &parameter());
+        if (type.Offers(member.name)) AddLine("  is offered to downloads");
     }
 }
 

@@ -88,7 +88,9 @@ private:
 
 void Inspection::Open(const PlannedBundle& planned) {
     const std::vector<Item*> items = m_stock.ItemsOf(planned);
-    const Result<Ref<AssetBundle>> bundle = AssetBundle::Open(EncodeItems(planned.name, items, Places::Keep));
+    // The game gets it from the network, and holds it to what is DOWNLOADABLE.
+    const auto origin = planned.external ? AssetBundle::Origin::Download : AssetBundle::Origin::Package;
+    const Result<Ref<AssetBundle>> bundle = AssetBundle::Open(EncodeItems(planned.name, items, Places::Keep), origin);
     for (std::size_t i = 0; i < items.size(); ++i) {
         if (!bundle) {
             m_stock.Blame(*items[i], At(planned.where), bundle.error());

@@ -4,6 +4,7 @@
 #include "engine/ui/text/SceneText.h"
 
 REGISTER_TYPE(LocalisedUIString);
+DOWNLOADABLE(LocalisedUIString, SetIdentifier);
 
 void LocalisedUIString::SetIdentifier(Strings identifier) {
     m_identifier = identifier;

@@ -6,6 +6,7 @@
 namespace engine {
 
 REGISTER_TYPE(Animator);
+DOWNLOADABLE(Animator, SetTrigger, ResetTrigger);
 
 namespace {
 

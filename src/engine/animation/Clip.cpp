@@ -6,6 +6,7 @@
 namespace engine {
 
 REGISTER_TYPE(Clip);
+DOWNLOADABLE(Clip);
 
 namespace {
 
@@ -22,10 +23,13 @@ Value LoadArgument(const Authored& data, Loader& loader) {
 
 // "Name", { Name: argument }, or a list of these.
 void LoadCalls(std::vector<ClipEvent>& events, float time, const Authored& data, Loader& loader) {
-    if (data.IsText()) return events.push_back({time, data.text});
+    if (data.IsText()) {
+        if (loader.MayCall(data.text, data)) events.push_back({time, data.text});
+        return;
+    }
     for (const Authored& item : data.items) {
         if (data.IsList()) LoadCalls(events, time, item, loader);
-        else events.push_back({time, item.name, LoadArgument(item, loader)});
+        else if (loader.MayCall(item.name, item)) events.push_back({time, item.name, LoadArgument(item, loader)});
     }
 }
 

@@ -5,6 +5,7 @@
 namespace engine {
 
 REGISTER_TYPE(ClipPlayer);
+DOWNLOADABLE(ClipPlayer, Play, PlayDefault, Stop, StopAll);
 
 bool ClipPlayer::CrossFade(std::string_view name, float seconds) {
     const Ref<ClipState> state = State(name);

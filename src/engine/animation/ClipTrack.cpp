@@ -57,6 +57,7 @@ private:
         const Type* type = point == name.npos ? nullptr : Type::Find(name.substr(0, point));
         if (!type || !type->IsA(Component::s_type))
             return Refuse(line, "is neither position, rotation, scale, active nor Component.field");
+        if (!m_loader.MayUse(*type, line)) return false;
         const Member* member = type->FindMember(name.substr(point + 1), nullptr).member;
         if (!member || !member->IsField()) return Refuse(line, "names no field of that component");
         m_track.property = Property::Field;

@@ -9,7 +9,9 @@ namespace engine {
 
 using Kind = BundleEntry::Kind;
 
-Result<Ref<AssetBundle>> AssetBundle::Open(std::string bytes) { return Shared<BundleLibrary>().Add(std::move(bytes)); }
+Result<Ref<AssetBundle>> AssetBundle::Open(std::string bytes, Origin origin) {
+    return Shared<BundleLibrary>().Add(std::move(bytes), origin);
+}
 
 Result<> AssetBundle::ReadContents() {
     Result<BundleContents> contents = DecodeBundle(m_bytes);

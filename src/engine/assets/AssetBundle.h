@@ -15,13 +15,25 @@ class Scene;
 // code or by a reference, and is one object from then on. The BundleLibrary owns the bundles.
 class AssetBundle final : public Tracked {
 public:
+    enum class Origin : bool {
+        Package,
+        Download // it may use only what is DOWNLOADABLE, and no other bundle refers to it
+    };
+
     // The game gets its bundles from a BundleRequest. Opening the same bytes again gives the same bundle, which then
     // stays until it has been unloaded as often.
-    static Result<Ref<AssetBundle>> Open(std::string bytes);
+    static Result<Ref<AssetBundle>> Open(std::string bytes, Origin origin = Origin::Package);
     // Takes its assets and templates along. Copies of templates and loaded scenes live on.
     void Unload();
 
     std::string_view Name() const { return m_contents.name; }
+    std::size_t Nodes() const { return m_contents.nodes; } // of authored data
+    bool IsDownloaded() const { return m_origin == Origin::Download; }
+    // Of a downloaded bundle: the first thing in it that it may not use. Empty if there is none so far.
+    const std::string& Misuse() const { return m_misuse; }
+    void NoteMisuse(std::string what) {
+        if (m_misuse.empty()) m_misuse = std::move(what);
+    }
     // Of its assets and templates, in stored order and lower case.
     std::vector<std::string> AssetPaths() const;
 
@@ -62,11 +74,13 @@ public:
 
 private:
     friend class BundleLibrary;
-    explicit AssetBundle(std::string bytes) : m_bytes(std::move(bytes)) {}
+    AssetBundle(std::string bytes, Origin origin) : m_bytes(std::move(bytes)), m_origin(origin) {}
     Result<> ReadContents();
     void LoadInto(void* reference, const Shape& shape, std::string_view path);
 
     const std::string m_bytes;
+    const Origin m_origin;
+    std::string m_misuse;
     BundleContents m_contents;
     std::vector<const BundleEntry*> m_byPath, m_byName;
     std::vector<Ref<Tracked>> m_loaded; // for each entry

@@ -28,6 +28,7 @@ public:
 
     bool Sound() const { return m_sound; }
     bool ReadWhole() const { return m_sound && m_rest.empty(); }
+    std::size_t Nodes() const { return m_nodes; } // so far
 
     template <class T> T Number() {
         const std::optional<T> number = TakeLittleEndian<T>(m_rest);
@@ -44,6 +45,7 @@ public:
     void Node(Authored* node, int depth = 0) {
         const auto head = Number<std::uint8_t>();
         const auto form = Authored::Form(head & ~hasPlace);
+        ++m_nodes;
         if (!Require(form <= Authored::Form::Map && depth <= deepestNesting)) return;
         const std::string_view name = Text(), where = head & hasPlace ? Text() : std::string_view();
         const std::string_view text = form == Authored::Form::Text ? Text() : std::string_view();
@@ -55,14 +57,11 @@ public:
 
     BundleEntry Entry() {
         const BundleEntry entry{BundleEntry::Kind(Number<std::uint8_t>()), Text(), Text(), Text(), Text()};
-        Require(entry.kind <= BundleEntry::Kind::Note && IsOneNode(entry.body));
+        Reader body(entry.body);
+        body.Node(nullptr);
+        m_nodes += body.Nodes();
+        Require(entry.kind <= BundleEntry::Kind::Note && body.ReadWhole());
         return entry;
-    }
-
-    static bool IsOneNode(std::string_view bytes) {
-        Reader reader(bytes);
-        reader.Node(nullptr);
-        return reader.ReadWhole();
     }
 
 private:
@@ -72,6 +71,7 @@ private:
     }
 
     std::string_view m_rest;
+    std::size_t m_nodes = 0;
     bool m_sound = true;
 };
 
@@ -100,6 +100,7 @@ Result<BundleContents> DecodeBundle(std::string_view bytes) {
     const auto count = reader.Number<std::uint32_t>();
     for (std::uint32_t i = 0; i < count && reader.Sound(); ++i) contents.entries.push_back(reader.Entry());
     if (!reader.ReadWhole()) return Failure("The bundle is cut off or damaged");
+    contents.nodes = reader.Nodes();
     return contents;
 }
 
@@ -110,7 +111,9 @@ std::string EncodeAuthored(const Authored& data, Places places) {
 }
 
 Result<Authored> DecodeAuthored(std::string_view bytes) {
-    if (!Reader::IsOneNode(bytes)) return Failure("The data is cut off or damaged");
+    Reader reader(bytes);
+    reader.Node(nullptr);
+    if (!reader.ReadWhole()) return Failure("The data is cut off or damaged");
     return DecodeBody(bytes);
 }
 

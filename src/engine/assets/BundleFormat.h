@@ -25,10 +25,11 @@ struct BundleEntry {
 struct BundleContents {
     std::string_view name;
     std::vector<BundleEntry> entries;
+    std::size_t nodes = 0; // of authored data, in all bodies together
 };
 
 std::string EncodeBundle(const BundleContents& contents);
-// Checks every length, those inside the bodies too. The answer points into the bytes.
+// Checks every length, those inside the bodies too, and counts the nodes. The answer points into the bytes.
 Result<BundleContents> DecodeBundle(std::string_view bytes);
 
 // Whether "file:line" is kept. Bundles that ship drop it, so that a moved line makes no new version.

@@ -19,13 +19,13 @@ bool LiesIn(const BundleEntry& entry, std::string_view place) {
 
 }
 
-Result<Ref<AssetBundle>> BundleLibrary::Add(std::string bytes) {
+Result<Ref<AssetBundle>> BundleLibrary::Add(std::string bytes, AssetBundle::Origin origin) {
     for (const std::unique_ptr<AssetBundle>& bundle : m_bundles) {
-        if (bundle->m_bytes != bytes) continue;
+        if (bundle->m_origin != origin || bundle->m_bytes != bytes) continue;
         ++bundle->m_users;
         return Ref(*bundle);
     }
-    std::unique_ptr<AssetBundle> bundle(new AssetBundle(std::move(bytes)));
+    std::unique_ptr<AssetBundle> bundle(new AssetBundle(std::move(bytes), origin));
     if (const Result<> read = bundle->ReadContents(); !read) return Failure(read.error());
     return Ref(*m_bundles.emplace_back(std::move(bundle)));
 }
@@ -42,10 +42,12 @@ std::vector<BundledEntry> BundleLibrary::Candidates(std::string_view reference, 
     const std::string_view name = Paths::FileName(reference);
     const std::string place = ToLower(Paths::Folder(reference));
     std::vector<BundledEntry> found;
-    for (const std::unique_ptr<AssetBundle>& bundle : m_bundles)
+    for (const std::unique_ptr<AssetBundle>& bundle : m_bundles) {
+        if (bundle->IsDownloaded() && bundle.get() != from.bundle) continue;
         for (const BundleEntry* entry : bundle->Named(name))
             if (entry->kind <= BundleEntry::Kind::Template && (place.empty() || LiesIn(*entry, place)))
                 found.push_back({bundle.get(), entry});
+    }
 
     const auto distance = [&](const BundledEntry& candidate) {
         if (candidate.bundle != from.bundle) return 2;

@@ -28,12 +28,12 @@ protected:
 // Owns the loaded bundles and finds names in them. One for the world: Shared<BundleLibrary>().
 class BundleLibrary {
 public:
-    Result<Ref<AssetBundle>> Add(std::string bytes);
+    Result<Ref<AssetBundle>> Add(std::string bytes, AssetBundle::Origin origin);
     // Hands the bundle over once its last user has let go.
     std::unique_ptr<AssetBundle> Release(AssetBundle& bundle);
 
     // All that a reference may mean, the likeliest first: what lies at the path of the entry that holds it, then in
-    // its bundle, then in the others in load order.
+    // its bundle, then in the others in load order. Downloaded bundles are seen from inside only.
     std::vector<BundledEntry> Candidates(std::string_view reference, BundledEntry from = {}) const;
     std::optional<BundledEntry> FindScene(std::string_view name) const;
 

@@ -1,6 +1,6 @@
 #include "engine/assets/BundleRequest.h"
 #include "engine/assets/BundleCache.h"
-#include "engine/assets/ContentLoader.h"
+#include "engine/assets/Downloads.h"
 #include "engine/base/Clock.h"
 #include "engine/io/Crypto.h"
 #include "engine/io/Files.h"
@@ -14,31 +14,11 @@ constexpr int ok = 200, firstRedirect = 300, noAnswer = 0;
 constexpr int leastFrames = 2;
 constexpr std::int64_t longestDownload = 16 << 20; // it is opened within the frame
 
-const Authored* FindUnknownComponent(const Authored& object) {
-    if (const Authored* components = object.Find("components"))
-        for (const Authored& component : components->items)
-            if (!FindMakeable(component.name, Component::s_type)) return &component;
-    if (const Authored* children = object.Find("children"))
-        for (const Authored& child : children->items)
-            if (const Authored* unknown = FindUnknownComponent(child)) return unknown;
-    return nullptr;
-}
-
-// A download may have been built for another version of the program.
-Result<> CheckClasses(const AssetBundle& bundle) {
-    const auto unknown = [](std::string_view name) {
-        return Failure(fmt::format("The bundle needs the unknown class \"{}\"", name));
-    };
-    for (const BundleEntry& entry : bundle.Entries()) {
-        if (entry.kind <= BundleEntry::Kind::Part) {
-            if (!FindMakeable(entry.className, Asset::s_type)) return unknown(entry.className);
-            continue;
-        }
-        const Authored tree = DecodeBody(entry.body);
-        if (const Authored* component = FindUnknownComponent(tree)) return unknown(component->name);
-    }
-    return {};
-}
+// Bundles that arrived whole and were refused, with the reason, by their file in the cache. Many callers ask again
+// every minute: the same version must not be downloaded each time.
+struct Refused {
+    std::map<std::string, std::string> reasons;
+};
 
 }
 
@@ -68,6 +48,8 @@ void BundleRequest::ReadFile() {
 
 void BundleRequest::ReadCacheOrDownload() {
     const std::string file = BundleCache::FileOf(m_address, m_version);
+    const auto& refused = Shared<Refused>().reasons;
+    if (const auto reason = refused.find(file); reason != refused.end()) return Finish(ok, Failure(reason->second));
     if (std::optional<std::string> bytes = m_version.IsKnown() ? BundleCache::Read(file) : std::nullopt) {
         if (const Result<Ref<AssetBundle>> bundle = OpenChecked(std::move(*bytes))) {
             BundleCache::NoteUse(file, *bundle);
@@ -85,18 +67,19 @@ void BundleRequest::TakeDownload() {
 
     Finish(response.code, OpenChecked(response.body));
     std::string bytes = m_download->TakeBody();
-    if (!m_bundle || !m_version.IsKnown()) return;
-    BundleCache::Write(BundleCache::FileOf(m_address, m_version), std::move(bytes), m_bundle);
+    if (!m_version.IsKnown()) return;
+    const std::string file = BundleCache::FileOf(m_address, m_version);
+    if (m_bundle) BundleCache::Write(file, std::move(bytes), m_bundle);
+    else if (HasRightChecksum(bytes) && DecodeBundle(bytes)) Shared<Refused>().reasons[file] = m_error;
+}
+
+bool BundleRequest::HasRightChecksum(std::string_view bytes) const {
+    return m_checksum == 0 || Crypto::Crc32(bytes) == m_checksum;
 }
 
 Result<Ref<AssetBundle>> BundleRequest::OpenChecked(std::string bytes) const {
-    if (m_checksum != 0 && Crypto::Crc32(bytes) != m_checksum) return Failure("The bundle's checksum is wrong");
-    const Result<Ref<AssetBundle>> bundle = AssetBundle::Open(std::move(bytes));
-    if (!bundle || !m_fromNetwork) return bundle;
-    const Result<> known = CheckClasses(**bundle);
-    if (known) return bundle;
-    (*bundle)->Unload();
-    return Failure(known.error());
+    if (!HasRightChecksum(bytes)) return Failure("The bundle's checksum is wrong");
+    return m_fromNetwork ? Downloads::Open(std::move(bytes)) : AssetBundle::Open(std::move(bytes));
 }
 
 void BundleRequest::Finish(int responseCode, Result<Ref<AssetBundle>> bundle) {

@@ -34,6 +34,7 @@ private:
     void ReadFile();
     void ReadCacheOrDownload();
     void TakeDownload();
+    bool HasRightChecksum(std::string_view bytes) const;
     Result<Ref<AssetBundle>> OpenChecked(std::string bytes) const;
     void Finish(int responseCode, Result<Ref<AssetBundle>> bundle);
 

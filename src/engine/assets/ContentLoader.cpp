@@ -65,7 +65,8 @@ ContentLoader::~ContentLoader() {
     --m_library.loadDepth;
     if (Mistakes().empty()) return;
     if (m_library.observer) m_library.observer->OnMistakes(m_source, Mistakes());
-    else LogError("\"{}\" in bundle \"{}\": {}", m_source.entry->name, m_source.bundle->Name(), Outcome().error());
+    else if (m_source.bundle->Misuse().empty())
+        LogError("\"{}\" in bundle \"{}\": {}", m_source.entry->name, m_source.bundle->Name(), Outcome().error());
 }
 
 void ContentLoader::LoadAsset(Ref<Tracked>& slot) {
@@ -91,7 +92,8 @@ void ContentLoader::LoadScene(Scene& scene) {
 }
 
 const Type* ContentLoader::FindClass(std::string_view name, const Type& base, const Authored& place) {
-    if (const Type* type = FindMakeable(name, base)) return type;
+    if (const Type* type = FindMakeable(name, base)) return MayUse(*type, place) ? type : nullptr;
+    if (m_source.bundle->IsDownloaded()) m_source.bundle->NoteMisuse(std::string(name));
     std::vector<std::string_view> known;
     for (const Type* type : Type::All())
         if (type->make && type->IsA(base)) known.push_back(type->ShortName());
@@ -156,6 +158,41 @@ void ContentLoader::Mention(std::string_view list, const Authored& data) {
     if (m_library.observer) m_library.observer->OnMention(m_source, list, data);
 }
 
+bool ContentLoader::MayUse(const Type& type, const Authored& data) {
+    return !m_source.bundle->IsDownloaded() || type.IsDownloadable() || Refuse(data, type.name);
+}
+
+bool ContentLoader::MayCall(std::string_view operation, const Authored& data) {
+    const auto offers = [&](const Type* type) { return type->Offers(operation); };
+    return !m_source.bundle->IsDownloaded() || std::ranges::any_of(Type::All(), offers) || Refuse(data, operation);
+}
+
+// A downloaded bundle reaches only into the tree that it is loading, and there only what is offered.
+bool ContentLoader::MayReach(Tracked& target, std::string_view member, const Authored& data) {
+    if (!m_source.bundle->IsDownloaded()) return true;
+    const auto* component = dynamic_cast<const Component*>(&target);
+    Object* object = component ? &component->GetObject() : dynamic_cast<Object*>(&target);
+    const BoundMember bound = FindMember(target, member);
+    const bool isOffered = !bound || bound.member->IsField() || target.DescribedType()->Offers(bound.member->name);
+    if (isOffered && object && m_holder && &object->Root() == &m_holder->Root()) return true;
+    return Refuse(data, fmt::format("{}.{}", target.DescribedType()->name, member));
+}
+
+// A reference to a template of the game could bring any class.
+bool ContentLoader::MayCopy(Ref<Tracked> target, const Authored& data) {
+    const Ref<Object> root = target.As<Object>();
+    const auto mayUse = [&](const Component* component) { return MayUse(component->GetType(), data); };
+    return !root || !m_source.bundle->IsDownloaded() || root->Walk(Include::Inactive, [&](const Object& object) {
+        return std::ranges::all_of(object.Components(), mayUse);
+    });
+}
+
+bool ContentLoader::Refuse(const Authored& data, std::string_view what) {
+    Mistake(data, fmt::format("a downloaded bundle may not use {}: see DOWNLOADABLE", what));
+    m_source.bundle->NoteMisuse(std::string(what));
+    return false;
+}
+
 void ContentLoader::LoadReference(void* field, const Shape& shape, const Authored& data) {
     shape.setTarget(field, nullptr);
     if (data.IsEmpty()) return;
@@ -175,7 +212,7 @@ void ContentLoader::PointAtAsset(void* field, const Shape& shape, const Authored
     const std::vector<BundledEntry> candidates = m_library.Candidates(name, m_source);
     for (const BundledEntry& candidate : candidates) {
         const Ref<Tracked> target = candidate.bundle->Load(*candidate.entry);
-        if (!target) return; // its own load has told why
+        if (!target || !MayCopy(target, data)) return; // its own load has told why
         if (!PointAt(field, shape, target, number)) continue;
         if (m_library.observer) m_library.observer->OnReference(m_source, candidate, data);
         return;

@@ -29,6 +29,9 @@ public:
     void LoadTemplate(Ref<Tracked>& slot);
     void LoadScene(Scene& scene);
 
+    bool MayUse(const Type& type, const Authored& data) override;
+    bool MayCall(std::string_view operation, const Authored& data) override;
+    bool MayReach(Tracked& target, std::string_view member, const Authored& data) override;
     void LoadReference(void* field, const Shape& shape, const Authored& data) override;
     void Mention(std::string_view list, const Authored& data) override;
 
@@ -44,6 +47,8 @@ private:
     void FillComponents();
     void Fill(Tracked& subject, std::span<const Authored> written);
 
+    bool Refuse(const Authored& data, std::string_view what);
+    bool MayCopy(Ref<Tracked> target, const Authored& data);
     void PointAtAsset(void* field, const Shape& shape, const Authored& data, std::string_view name, int number);
     Ref<Object> FollowPath(std::string_view path, const Authored& data);
     Ref<Object> PickByName(const PooledList<Ref<Object>>& objects, std::string_view name, const Authored& data);

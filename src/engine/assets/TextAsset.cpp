@@ -4,6 +4,7 @@
 namespace engine {
 
 REGISTER_TYPE(TextAsset);
+DOWNLOADABLE(TextAsset);
 
 std::string_view TextAsset::Text() const { return WithoutByteOrderMark(m_bytes); }
 

@@ -30,6 +30,12 @@ public:
     const std::vector<std::string>& Mistakes() const { return m_mistakes; } // each "file:line: text"
     Result<> Outcome() const;                                               // all of them, one a line
 
+    // What a downloaded bundle may use: see DOWNLOADABLE. Each tells the mistake if it may not. They ask about a class,
+    // an operation on whatever component has it, and a field or operation of one object.
+    virtual bool MayUse(const Type& /*type*/, const Authored& /*data*/) { return true; }
+    virtual bool MayCall(std::string_view /*operation*/, const Authored& /*data*/) { return true; }
+    virtual bool MayReach(Tracked& /*target*/, std::string_view /*member*/, const Authored& /*data*/) { return true; }
+
     // Sets a Ref<T> to the object, component or asset that the text names, or tells the mistake.
     virtual void LoadReference(void* field, const Shape& shape, const Authored& data);
     // Tells of a name from a list that the engine does not know, such as a text id. The builder checks them.

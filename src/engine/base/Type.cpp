@@ -18,6 +18,12 @@ static std::unordered_map<std::string_view, const Type*>& Named() {
     return types;
 }
 
+// The operations that each downloadable class offers.
+static std::unordered_map<const Type*, std::vector<std::string>>& Offered() {
+    static std::unordered_map<const Type*, std::vector<std::string>> operations;
+    return operations;
+}
+
 void Type::Register() {
     Registered().insert(std::ranges::upper_bound(Registered(), name, {}, &Type::name), this);
     Named()[name] = this; // in place of another's short name
@@ -53,6 +59,19 @@ void Type::CopyFields(void* to, const void* from) const {
     if (base) base->CopyFields(toBase(to), toBase(source));
     for (const Member& member : members)
         if (member.IsField()) member.shape().copy(member.field(to), member.field(source));
+}
+
+bool Type::Offer(std::string_view operations) const {
+    Offered()[this] = Split(ReplaceAll(operations, " ", ""), ',', EmptyParts::Drop);
+    return true;
+}
+
+bool Type::IsDownloadable() const { return Offered().contains(this); }
+
+bool Type::Offers(std::string_view operation) const {
+    const auto own = Offered().find(this);
+    if (own != Offered().end() && std::ranges::count(own->second, operation) > 0) return true;
+    return base && base->Offers(operation);
 }
 
 std::string DottedName(std::string_view cppName) {

@@ -25,6 +25,15 @@ _Pragma("clang diagnostic pop") private : friend struct ::engine::Type;         
     }
 #define REGISTER_TYPE(...) const ::engine::Type __VA_ARGS__::s_type(static_cast<__VA_ARGS__*>(nullptr))
 
+// DOWNLOADABLE(Gate, Action_Open); below REGISTER_TYPE allows a downloaded bundle to hold gates, with any values in
+// their fields, and to call Action_Open on them. A bundle that uses another class or operation is refused.
+// A clip calls an operation on every component that has it. So if one downloadable class offers an operation, the
+// others that have one of that name must offer it too.
+#define DOWNLOADABLE(Class, ...)                                                                                       \
+    [[maybe_unused]] static const bool ENGINE_JOIN(isDownloadable, __LINE__) = Class::s_type.Offer(#__VA_ARGS__)
+#define ENGINE_JOIN(a, b) ENGINE_JOIN_(a, b)
+#define ENGINE_JOIN_(a, b) a##b
+
 // , &T_::first, &T_::second and so on
 #define ENGINE_EACH(...) __VA_OPT__(ENGINE_SCAN(ENGINE_SCAN(ENGINE_SCAN(ENGINE_SCAN(ENGINE_1(__VA_ARGS__))))))
 #define ENGINE_SCAN(...) ENGINE_SCAN_(ENGINE_SCAN_(ENGINE_SCAN_(ENGINE_SCAN_(__VA_ARGS__))))
@@ -107,6 +116,11 @@ struct Type {
         });
     }
     void CopyFields(void* to, const void* from) const;
+
+    // What its DOWNLOADABLE says; the operations offered by its base classes count too.
+    bool IsDownloadable() const;
+    bool Offers(std::string_view operation) const;
+    bool Offer(std::string_view operations) const;
 
     std::string name; // in full, with points: "Quovell.Spline"
     std::span<const Member> members;

@@ -1,4 +1,5 @@
 #pragma once
+#include <string_view>
 
 // What reaches the whole process from the operating system and the runtime.
 namespace engine::Signals {
@@ -8,5 +9,9 @@ namespace engine::Signals {
 // a full disk.
 void Install();
 bool QuitAsked();
+
+// If the program crashes, this line is added to the file, provided that there is one.
+inline constexpr std::string_view crashLine = "crashed";
+void NoteCrashIn(std::string_view file);
 
 }

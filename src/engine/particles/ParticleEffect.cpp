@@ -6,6 +6,7 @@
 namespace engine {
 
 REGISTER_TYPE(ParticleEffect);
+DOWNLOADABLE(ParticleEffect, Play, Stop, Clear, Emit);
 
 namespace {
 
@@ -89,7 +90,7 @@ void ParticleEffect::StopAndClear() {
 
 void ParticleEffect::Emit(int count) {
     if (!CanRun()) return;
-    for (int i = 0; i < std::min(count, Bounded(m_limit)); ++i) Spawn(Clock::Time());
+    for (int i = 0; i < std::min(count, Bounded(m_limit)) && MakeRoom(); ++i) Spawn(Clock::Time());
 }
 
 bool ParticleEffect::IsPlaying() const {
@@ -161,7 +162,7 @@ void ParticleEffect::EmitSteadily(double zero, double until) {
 
     const double from = m_emittedUntil.value_or(0), last = std::floor(until * m_rate);
     const int due = std::min(TruncateToInt(last - std::floor(from * m_rate)), Bounded(m_limit));
-    for (int toCome = due; toCome > 0; --toCome) {
+    for (int toCome = due; toCome > 0 && MakeRoom(); --toCome) {
         const double time = (last - toCome + 1) / m_rate;
         Spawn(zero + time, back * float((until - time) / (until - from)));
     }
@@ -173,7 +174,7 @@ void ParticleEffect::EmitBursts(double zero, double until) {
         // Of the passes that one frame covers, the latest.
         const double time = burst.at + (repeats ? std::floor((until - burst.at) / m_duration) * m_duration : 0);
         if (time < burst.at || time > until || time <= m_emittedUntil) return;
-        for (int i = 0; i < std::min(burst.count, Bounded(m_limit)); ++i) Spawn(zero + time);
+        for (int i = 0; i < std::min(burst.count, Bounded(m_limit)) && MakeRoom(); ++i) Spawn(zero + time);
     };
     emit({0, m_burst});
     std::ranges::for_each(m_bursts, emit);

@@ -5,6 +5,7 @@
 namespace engine {
 
 REGISTER_TYPE(BoxCollider);
+DOWNLOADABLE(BoxCollider);
 
 std::unique_ptr<btCollisionShape> BoxCollider::MakeShape(Vector3 scale) {
     return std::make_unique<btBoxShape>(ToBullet(glm::max(glm::abs(m_size * scale) / 2.0f, smallestExtent)));

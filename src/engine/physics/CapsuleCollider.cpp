@@ -4,6 +4,7 @@
 namespace engine {
 
 REGISTER_TYPE(CapsuleCollider);
+DOWNLOADABLE(CapsuleCollider);
 
 std::unique_ptr<btCollisionShape> CapsuleCollider::MakeShape(Vector3 scale) {
     return std::make_unique<btCapsuleShape>(std::max(ScaledRadius(scale), smallestExtent), StraightLength(scale));

@@ -4,6 +4,7 @@
 namespace engine {
 
 REGISTER_TYPE(SphereCollider);
+DOWNLOADABLE(SphereCollider);
 
 std::unique_ptr<btCollisionShape> SphereCollider::MakeShape(Vector3 scale) {
     return std::make_unique<btSphereShape>(std::max(ScaledRadius(scale), smallestExtent));

@@ -67,6 +67,7 @@ void LoadAuthored(AuthoredCall& call, const Authored& data, Loader& loader) {
                 });
             continue;
         }
+        if (!loader.MayReach(*candidate, written.call, data)) return;
         call = {candidate, written.call};
         const Authored* with = data.Find("with");
         if (with && bound.member->parameters.size() != 1)

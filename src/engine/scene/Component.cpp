@@ -5,6 +5,7 @@
 namespace engine {
 
 REGISTER_TYPE(Component);
+DOWNLOADABLE(Component, SetEnabled);
 
 const std::string& Component::Name() const { return GetObject().Name(); }
 

@@ -7,6 +7,7 @@
 namespace engine {
 
 REGISTER_TYPE(Object);
+DOWNLOADABLE(Object, SetActive, LocalScale, SetLocalScale);
 
 // An object and all below it as they are now, from top to bottom. Hooks may change the hierarchy while this is walked:
 // no memory goes before the end of the frame.

@@ -6,6 +6,7 @@
 namespace engine {
 
 REGISTER_TYPE(SoundClip);
+DOWNLOADABLE(SoundClip);
 
 SoundClip& SoundClip::FromSamples(std::string name, std::span<const std::int16_t> samples, int channels, int rate) {
     auto& clip = static_cast<SoundClip&>(MakeUnfinished(s_type, std::move(name)));

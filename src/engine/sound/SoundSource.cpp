@@ -6,6 +6,7 @@
 namespace engine {
 
 REGISTER_TYPE(SoundSource);
+DOWNLOADABLE(SoundSource, Play, Pause, Stop);
 
 namespace {
 constexpr float lowestPitch = 0.01f, highestPitch = 8;

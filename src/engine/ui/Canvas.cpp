@@ -7,6 +7,7 @@
 namespace engine {
 
 REGISTER_TYPE(Canvas);
+DOWNLOADABLE(Canvas);
 
 Canvas::Canvas() = default;
 Canvas::~Canvas() = default;

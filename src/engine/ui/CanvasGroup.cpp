@@ -6,6 +6,7 @@
 namespace engine {
 
 REGISTER_TYPE(CanvasGroup);
+DOWNLOADABLE(CanvasGroup, SetAlpha);
 
 CanvasGroup::Effect CanvasGroup::EffectOn(const Object& object) {
     const Ref<Object> parent = object.Parent();

@@ -4,6 +4,7 @@
 namespace engine {
 
 REGISTER_TYPE(Clipper);
+DOWNLOADABLE(Clipper);
 
 std::optional<Rect> Clipper::AreaAbove(const Object& object) {
     const Ref<Object> parent = object.Parent();

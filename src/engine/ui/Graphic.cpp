@@ -7,6 +7,7 @@
 namespace engine {
 
 REGISTER_TYPE(Graphic);
+DOWNLOADABLE(Graphic, SetColour);
 
 void Graphic::MarkForRebuild() {
     m_marked = true;

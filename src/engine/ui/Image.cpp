@@ -5,6 +5,7 @@
 namespace engine {
 
 REGISTER_TYPE(Image);
+DOWNLOADABLE(Image, SetOverrideSprite);
 
 namespace {
 

@@ -3,6 +3,7 @@
 namespace engine {
 
 REGISTER_TYPE(RawImage);
+DOWNLOADABLE(RawImage);
 
 float RawImage::PreferredSize(Axis axis) { return m_texture ? Along(m_texture->Size() * m_part.Size(), axis) : 0; }
 

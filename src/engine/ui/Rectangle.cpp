@@ -7,6 +7,7 @@
 namespace engine {
 
 REGISTER_TYPE(Rectangle);
+DOWNLOADABLE(Rectangle);
 
 namespace {
 

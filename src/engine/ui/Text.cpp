@@ -7,6 +7,7 @@
 namespace engine {
 
 REGISTER_TYPE(Text);
+DOWNLOADABLE(Text);
 
 float Text::PreferredSize(Axis axis) { return Along(Measure(m_size, m_wrap && axis == Axis::Vertical), axis); }
 

@@ -4,6 +4,7 @@
 #include "progress/characters/Carousel.h"
 
 REGISTER_TYPE(ActiveCharacterView);
+DOWNLOADABLE(ActiveCharacterView);
 
 void ActiveCharacterView::OnEnable() {
     Refresh();

@@ -3,6 +3,7 @@
 #include "shell/dialogs/DialogPanel.h"
 
 REGISTER_TYPE(DialogContent_ServerInterstitial);
+DOWNLOADABLE(DialogContent_ServerInterstitial, Action_Close);
 REGISTER_TYPE(Dialog_ServerInterstitial);
 
 bool DialogContent_ServerInterstitial::OnBackButton() {

@@ -19,6 +19,8 @@
 #include "shell/stacks/OverlaySystem.h"
 
 REGISTER_TYPE(MenuContent_DailyCollectibleRewardFlow);
+DOWNLOADABLE(MenuContent_DailyCollectibleRewardFlow, Action_OnCombineAnimationEnd, Action_CollectReward,
+             Action_IntroCurrencyCounter, Action_NotifyReward, Action_MoveToNextPage);
 
 using Flow = MenuContent_DailyCollectibleRewardFlow;
 

@@ -4,6 +4,7 @@
 #include "shell/loading/ZoneTransitionOverlay.h"
 
 REGISTER_TYPE(SelectedZoneView);
+DOWNLOADABLE(SelectedZoneView);
 
 // Behind a closed curtain, where one is on its way.
 void SelectedZoneView::OnLateUpdate() {

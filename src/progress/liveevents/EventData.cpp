@@ -3,6 +3,7 @@
 namespace ZoltVrisk::Server {
 
 REGISTER_TYPE(EventData);
+DOWNLOADABLE(EventData);
 
 const EventData::InterstitialData* EventData::EffectInterstitialData::GetInterstitial(std::string_view name) const {
     const auto found = std::ranges::find(interstitialDatas, name, &InterstitialData::name);

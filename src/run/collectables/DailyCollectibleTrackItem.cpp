@@ -3,6 +3,7 @@
 #include "run/collectables/EventCollectable.h"
 
 REGISTER_TYPE(DailyCollectibleTrackItem);
+DOWNLOADABLE(DailyCollectibleTrackItem);
 
 void DailyCollectibleTrackItem::Initialise() {
     m_collectibleHeight = m_dailyCollectibleTrackItemHeight;

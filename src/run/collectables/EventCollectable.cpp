@@ -6,6 +6,7 @@
 #include "run/player/looks/ZoltRenderManager.h"
 
 REGISTER_TYPE(EventCollectable);
+DOWNLOADABLE(EventCollectable);
 
 void EventCollectable::OnCreate() {
     SpawnedCollectibleObject::OnCreate();

@@ -2,5 +2,6 @@
 #include "shell/stacks/MenuStack.h"
 
 REGISTER_TYPE(ShowMenu);
+DOWNLOADABLE(ShowMenu, Show);
 
 void ShowMenu::Show() { MenuStack::MoveToPage(m_enumID, m_ReplaceCurrentPage); }

@@ -90,14 +90,18 @@ TEST_F(BundleRequests, ABadDownloadGivesAnErrorAndIsNotCached) {
         {{.code = 302, .body = good}, 0, "302"},
         {{.body = "<html>"}, 0, "no bundle"},
         {{.body = good}, Crypto::Crc32(good) + 1, "checksum"},
-        {{.body = Greeting("hi", "FromTheFuture")}, 0, "FromTheFuture"},
         {{.body = good + std::string(16 << 20, ' ')}, 0, "too long"},
+        {{.body = Greeting("hi", "FromTheFuture")}, 0, "FromTheFuture"},
     };
     for (const auto& [answer, checksum, error] : cases) {
         m_server.On("/greetings", answer);
         EXPECT_THAT(Fetch(first, checksum), HasSubstr(error));
         EXPECT_FALSE(Files::Exists(CacheFile(first))) << error;
     }
+    // Only a bundle that came whole is refused for good: it would be the same again.
+    const std::size_t downloads = m_server.Requests().size();
+    EXPECT_THAT(Fetch(first), HasSubstr("FromTheFuture"));
+    EXPECT_EQ(m_server.Requests().size(), downloads);
 }
 
 TEST_F(BundleRequests, ADamagedCacheFileIsDownloadedAgain) {

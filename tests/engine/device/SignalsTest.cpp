@@ -1,6 +1,7 @@
 #include "engine/device/Signals.h"
 #include "engine/io/Files.h"
 #include "support/TemporaryFolder.h"
+#include <csignal>
 #include <gmock/gmock.h>
 #include <sys/resource.h>
 #include <unistd.h>
@@ -21,6 +22,24 @@ TEST(Signals, AFileBeyondTheUsersLimitFailsAndTheProgramGoesOn) {
     };
     EXPECT_EXIT(writeBeyondLimit(), testing::ExitedWithCode(0), "");
     EXPECT_EQ(Files::Read(path).value(), "old");
+}
+
+TEST(Signals, ACrashIsNotedInAFileThatIsThere) {
+    const TemporaryFolder folder;
+    const std::string path = folder / "record";
+    const auto crash = [&](int signal) {
+        const rlimit noCore{};
+        setrlimit(RLIMIT_CORE, &noCore);
+        for (const int each : {SIGSEGV, SIGABRT}) std::signal(each, SIG_DFL); // without a sanitizer's
+        Signals::Install();
+        Signals::NoteCrashIn(path);
+        std::raise(signal);
+    };
+    EXPECT_EXIT(crash(SIGSEGV), testing::KilledBySignal(SIGSEGV), "");
+    EXPECT_FALSE(Files::Exists(path));
+    ASSERT_TRUE(Files::Write(path, "in use\n"));
+    EXPECT_EXIT(crash(SIGABRT), testing::KilledBySignal(SIGABRT), "");
+    EXPECT_EQ(Files::Read(path).value(), "in use\ncrashed\n");
 }
 
 }

@@ -35,6 +35,7 @@ public:
     DESCRIBE(LampData, Asset, m_watts, m_bulbs, m_glow, m_spare)
 };
 REGISTER_TYPE(LampData);
+DOWNLOADABLE(LampData);
 
 class StreetLamp : public Component {
 public:
@@ -266,6 +267,7 @@ TEST_F(ContentBuilder, TellsAllMistakesWithTheirLinesAndBuildsTheRest) {
         {"d.yaml", "LampData:\n  spare: post", ":2: .*\"post\" is no .*LampData"},
         {"e.yaml", "components: [StreetLamp: { switch: ./A }]\nchildren: [name: A, name: A]", ":1: .*fits 2 objects"},
         {"early/f.yaml", "LampData: { spare: sound }", ":1: .*not loaded yet"},
+        {"external/fair.yaml", "components:\n- StreetLamp", ":2: .*may not use StreetLamp"},
         {"g.yaml", "\ntag: Moveable", ":2: .*did you mean \"Movable\""},
         {"h.yaml", "layer: Sky", ":1: .*no layer \"Sky\""},
         {"i.yaml", "like: i", ":1: .*builds on itself"},
@@ -341,7 +343,7 @@ TEST_F(ContentBuilder, TheCataloguesDescribeTheBundleFiles) {
 TEST(Descriptions, TellWhateverChangesWhatContentMaySay) {
     EXPECT_THAT(
         content::Descriptions(),
-        ContainsRegex("LampData: Asset\n  m_watts int\n  m_bulbs [^\n]*\n[^:]*Bulb: \n  socket [^\n]*\n  Screw = 0\n"));
+        ContainsRegex("LampData: Asset\n  is downloadable\n  m_watts int\n  m_bulbs [^\n]*\n[^:]*Bulb: \n  socket [^\n]*\n  Screw = 0\n"));
 }
 
 }

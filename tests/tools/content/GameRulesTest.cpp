@@ -1,3 +1,4 @@
+#include "engine/base/Type.h"
 #include "tools/content/MistakesIn.h"
 #include <gmock/gmock.h>
 
@@ -24,4 +25,16 @@ TEST(GameRules, RefuseWhatWouldStopThePlayerLater) {
                 ElementsAre(ContainsRegex("pages.yaml:3: .*MenuEnums"), ContainsRegex("pages.yaml:4: identifier"),
                             ContainsRegex("wheel.yaml:4: .*\"Apple\""),
                             ContainsRegex("wheel.yaml:5: .*\"Ring Price\"")));
+}
+
+// A downloaded clip calls an operation by its name alone, on every component that has it.
+TEST(GameRules, DownloadableClassesOfferAnOperationTogetherOrNotAtAll) {
+    const auto offers = [](std::string_view operation) {
+        return [operation](const engine::Type* type) { return type->Offers(operation); };
+    };
+    for (const engine::Type* type : engine::Type::All())
+        for (const engine::Type* part = type->IsDownloadable() ? type : nullptr; part; part = part->base)
+            for (const engine::Member& member : part->members)
+                if (!member.IsField() && std::ranges::any_of(engine::Type::All(), offers(member.name)))
+                    EXPECT_TRUE(type->Offers(member.name)) << type->name << " " << member.name;
 }

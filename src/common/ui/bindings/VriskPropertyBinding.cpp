@@ -1,6 +1,7 @@
 #include "common/ui/bindings/VriskPropertyBinding.h"
 
 REGISTER_TYPE(VriskPropertyBinding);
+DOWNLOADABLE(VriskPropertyBinding);
 
 void VriskPropertyBinding::Connect(VriskPropertyReference from, VriskPropertyReference to) {
     source = std::move(from);

@@ -59,8 +59,11 @@ void LoadAuthored(VriskPropertyReference& reference, const Authored& data, Loade
 
     Ref<Object> object = written.target ? written.target : loader.Holder().As<Component>()->GetObject();
     for (; type && object; object = written.target ? nullptr : object->Parent()) {
-        reference = {OwnerOn(*object, *type, member), member};
-        if (reference.IsValid()) return;
+        const Ref<Tracked> owner = OwnerOn(*object, *type, member);
+        if (!owner || member.empty()) continue;
+        if (loader.MayReach(*owner, member, data) && loader.MayReach(*owner, "Set" + member, data))
+            reference = {owner, member};
+        return;
     }
     loader.Mistake(data, fmt::format("no member \"{}\" {}", written.name,
                                      written.target ? "on that object" : "on this object or above it"));

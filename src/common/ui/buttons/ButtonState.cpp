@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 
 REGISTER_TYPE(ButtonState);
+DOWNLOADABLE(ButtonState, Enable, Disable, SetHighlight, SetText, SetButtonIcon);
 
 void ButtonState::OnCreate() {
     if (m_buttonIcon && m_buttonIconChild) m_buttonIconChild->SetSprite(m_buttonIcon->GetSprite());

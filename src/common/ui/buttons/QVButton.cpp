@@ -7,6 +7,7 @@
 #include <utility>
 
 REGISTER_TYPE(QVButton);
+DOWNLOADABLE(QVButton, SetInteractable, SetLabel);
 
 namespace {
 

@@ -3,11 +3,13 @@
 #include <cmath>
 
 REGISTER_TYPE(BetterOutline);
+DOWNLOADABLE(BetterOutline);
 
 void BetterOutline::ModifyMesh(UiVertices& vertices) {
     if (!Active()) return;
+    constexpr int mostCopies = 64; // whatever a bundle says
     const std::size_t count = vertices.size();
-    for (int i = 0; i < m_vertexMultiplier; ++i) {
+    for (int i = 0; i < std::min(m_vertexMultiplier, mostCopies); ++i) {
         const float angle = (m_offsetScaler + i) * 2 * pi / m_vertexMultiplier;
         AddCopyBehind(vertices, count, Distance() * Vector2(std::sin(angle), std::cos(angle)));
     }

@@ -1,6 +1,7 @@
 #include "common/ui/effects/Flip.h"
 
 REGISTER_TYPE(Flip);
+DOWNLOADABLE(Flip);
 
 void Flip::ModifyMesh(UiVertices& vertices) {
     if (vertices.empty()) return;

@@ -1,6 +1,7 @@
 #include "common/ui/effects/Gradient.h"
 
 REGISTER_TYPE(Gradient);
+DOWNLOADABLE(Gradient);
 
 void Gradient::ReverseGradient() {
     std::swap(topColor, bottomColor);

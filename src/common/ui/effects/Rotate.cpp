@@ -3,6 +3,7 @@
 #include <array>
 
 REGISTER_TYPE(Rotate);
+DOWNLOADABLE(Rotate);
 
 void Rotate::ModifyMesh(UiVertices& vertices) {
     constexpr std::array cornerOfVertex{0, 1, 2, 2, 3, 0};

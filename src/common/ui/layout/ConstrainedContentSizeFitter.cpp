@@ -1,6 +1,7 @@
 #include "common/ui/layout/ConstrainedContentSizeFitter.h"
 
 REGISTER_TYPE(ConstrainedContentSizeFitter);
+DOWNLOADABLE(ConstrainedContentSizeFitter);
 
 void ConstrainedContentSizeFitter::FitAlong(Axis axis) {
     if (GetFit(axis) == Fit::Unconstrained) return;

@@ -3,6 +3,7 @@
 #include "engine/ui/Rectangle.h"
 
 REGISTER_TYPE(FitToHeight);
+DOWNLOADABLE(FitToHeight);
 
 void FitToHeight::OnLateUpdate() {
     Rectangle& rectangle = Rectangle::Of(*this);

@@ -3,6 +3,7 @@
 #include <utility>
 
 REGISTER_TYPE(QVOnEnablePop);
+DOWNLOADABLE(QVOnEnablePop);
 
 void QVOnEnablePop::Pop() {
     if (!GetObject().SwitchedOn()) GetObject().SetActive(true); // which pops

@@ -6,6 +6,7 @@
 #include <algorithm>
 
 REGISTER_TYPE(QVPop);
+DOWNLOADABLE(QVPop, Pop, UnPop);
 
 void QVPop::OnStart() {
     OnEnableInternal();

@@ -5,6 +5,7 @@
 #include <cmath>
 
 REGISTER_TYPE(QVShake);
+DOWNLOADABLE(QVShake, BeginShake, EndShake);
 
 void QVShake::OnEnable() {
     if (m_shakeOnEnable) BeginShake();

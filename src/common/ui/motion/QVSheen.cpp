@@ -8,6 +8,7 @@
 #include <utility>
 
 REGISTER_TYPE(QVSheen);
+DOWNLOADABLE(QVSheen, StartSheen, StopSheen);
 
 void QVSheen::OnEnable() {
     Place(0);

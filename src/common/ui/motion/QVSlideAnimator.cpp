@@ -8,6 +8,7 @@
 #include <algorithm>
 
 REGISTER_TYPE(QVSlideAnimator);
+DOWNLOADABLE(QVSlideAnimator, SlideOn, SlideOff);
 
 Axis QVSlideAnimator::GetAxis() const {
     using enum SlideDirection;

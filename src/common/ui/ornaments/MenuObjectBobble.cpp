@@ -1,6 +1,7 @@
 #include "common/ui/ornaments/MenuObjectBobble.h"
 
 REGISTER_TYPE(MenuObjectBobble);
+DOWNLOADABLE(MenuObjectBobble);
 
 void MenuObjectBobble::OnUpdate() {
     m_bobbleStart += m_bobbleSpeed * Delta();

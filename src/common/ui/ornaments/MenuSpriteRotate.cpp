@@ -1,6 +1,7 @@
 #include "common/ui/ornaments/MenuSpriteRotate.h"
 
 REGISTER_TYPE(MenuSpriteRotate);
+DOWNLOADABLE(MenuSpriteRotate);
 
 void MenuSpriteRotate::OnUpdate() {
     const float degrees = (m_reverseRotation ? -m_rotationSpeed : m_rotationSpeed) * Delta();

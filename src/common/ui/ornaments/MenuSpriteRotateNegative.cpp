@@ -1,6 +1,7 @@
 #include "common/ui/ornaments/MenuSpriteRotateNegative.h"
 
 REGISTER_TYPE(MenuSpriteRotateNegative);
+DOWNLOADABLE(MenuSpriteRotateNegative);
 
 void MenuSpriteRotateNegative::OnUpdate() {
     constexpr float degreesPerSecond = -60;

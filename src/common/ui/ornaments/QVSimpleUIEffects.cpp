@@ -7,6 +7,7 @@
 #include <utility>
 
 REGISTER_TYPE(QVSimpleUIEffects);
+DOWNLOADABLE(QVSimpleUIEffects, SimpleEffects_Start, SimpleEffects_StopImmediately, SimpleEffects_StopGracefully);
 
 void QVSimpleUIEffects::OnCreate() {
     if (!m_target) m_target = GetRectangle();

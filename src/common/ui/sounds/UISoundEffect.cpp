@@ -4,6 +4,7 @@
 #include "engine/sound/SoundClip.h"
 
 REGISTER_TYPE(UISoundEffect);
+DOWNLOADABLE(UISoundEffect, Play);
 
 void UISoundEffect::Play() {
     if (Active() || !m_playOnlyWhenActive) UISoundEffectManager::Play(m_audioClip);

@@ -3,6 +3,7 @@
 #include "core/logging/QVOutput.h"
 
 REGISTER_TYPE(AnimationEventForwarder);
+DOWNLOADABLE(AnimationEventForwarder, Action_ForwardEvent);
 
 void AnimationEventForwarder::Action_ForwardEvent(int eventIndex) {
     if (eventIndex >= 0 && eventIndex < std::ssize(m_events)) return m_events[eventIndex]();

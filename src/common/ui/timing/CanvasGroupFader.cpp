@@ -3,6 +3,7 @@
 #include "engine/ui/CanvasGroup.h"
 
 REGISTER_TYPE(CanvasGroupFader);
+DOWNLOADABLE(CanvasGroupFader, Fade, FadeOut, Trigger_Fade);
 
 void CanvasGroupFader::OnEnable() {
     if (m_triggerOnEnable) Begin(m_fadingBackwards);

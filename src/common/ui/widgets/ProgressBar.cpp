@@ -7,6 +7,7 @@
 #include <cmath>
 
 REGISTER_TYPE(ProgressBar);
+DOWNLOADABLE(ProgressBar);
 
 void ProgressBar::SetValues(float progressAmount, float totalAmount) {
     m_progressAmount = progressAmount;

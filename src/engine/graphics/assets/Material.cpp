@@ -25,6 +25,7 @@ template <class T> T Loaded(const Authored& data, Loader& loader) {
 }
 
 REGISTER_TYPE(Material);
+DOWNLOADABLE(Material);
 
 Material& Material::Make(Shader shader) {
     Material& material = Asset::Make<Material>(std::string(NameOf(shader)));

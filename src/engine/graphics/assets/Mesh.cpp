@@ -6,6 +6,8 @@
 namespace engine {
 namespace {
 
+constexpr float farthest = 1e6f; // of a vertex that a bundle brings
+
 struct BuiltInMeshes {
     Ref<Mesh> quad;
 };
@@ -46,7 +48,10 @@ bool FitsTogether(const MeshData& mesh) {
     const auto namesBones = [&](const MeshData::Influence& influence) {
         return std::ranges::max(influence.bones) < mesh.bones.size();
     };
-    return std::ranges::all_of(mesh.indices, isVertex) && std::ranges::all_of(mesh.subMeshes, liesInside) &&
+    const auto isInReach = [](const Vertex& vertex) {
+        return glm::all(glm::lessThanEqual(glm::abs(vertex.position), Vector3(farthest)));
+    };
+    return std::ranges::all_of(mesh.vertices, isInReach) && std::ranges::all_of(mesh.indices, isVertex) && std::ranges::all_of(mesh.subMeshes, liesInside) &&
            mesh.influences.size() == (mesh.bones.empty() ? 0 : mesh.vertices.size()) &&
            std::ranges::all_of(mesh.influences, namesBones);
 }
@@ -54,6 +59,7 @@ bool FitsTogether(const MeshData& mesh) {
 }
 
 REGISTER_TYPE(Mesh);
+DOWNLOADABLE(Mesh);
 
 void MeshData::Clear() {
     vertices.clear();

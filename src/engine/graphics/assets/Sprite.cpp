@@ -11,6 +11,7 @@ struct BuiltInSprites {
 }
 
 REGISTER_TYPE(Sprite);
+DOWNLOADABLE(Sprite);
 
 Sprite& Sprite::Covering(Texture& texture) {
     Sprite& sprite = Make<Sprite>(texture.Name());

@@ -3,6 +3,7 @@
 #include "engine/base/Shared.h"
 #include "engine/io/Compression.h"
 #include <algorithm>
+#include <bit>
 #include <cstring>
 #include <stdexcept>
 
@@ -20,6 +21,7 @@ std::string_view BytesOf(const Picture& picture) {
 }
 
 REGISTER_TYPE(Texture);
+DOWNLOADABLE(Texture);
 
 Result<Ref<Texture>> Texture::Decode(std::string_view bytes) {
     Result<Picture> picture = Picture::Decode(bytes);
@@ -71,6 +73,13 @@ Authored Texture::ToAuthored(const Picture& picture, Sampling sampling) {
                           Authored::Text(Compression::Pack(BytesOf(picture)), "packed")});
 }
 
+// Whatever a bundle says.
+void Texture::OnCreate() {
+    m_width = Clamp(m_width, 1, Picture::largestSide);
+    m_height = Clamp(m_height, 1, Picture::largestSide);
+    m_smallerCopies = Clamp(m_smallerCopies, 0, std::bit_width(unsigned(Picture::largestSide)) - 1);
+}
+
 void Texture::Write(int x, int y, int width, int height, std::span<const std::uint8_t> bytes) {
     if (width == 0 || height == 0) return;
     const std::size_t rowSize = std::size_t(width) * BytesPerPixel();
@@ -96,9 +105,7 @@ void Texture::FreeBytes() {
 
 void Texture::Unpack() {
     if (!m_bytes.empty()) return;
-    m_width = Clamp(m_width, 1, Picture::largestSide);
-    m_height = Clamp(m_height, 1, Picture::largestSide);
-    m_bytes.resize(std::size_t(m_width) * m_height * BytesPerPixel());
+    m_bytes.resize(ByteCount());
     if (!m_packed.empty() && !Compression::Unpack(m_packed, m_bytes)) LogError("{}: its picture is damaged", ToText());
 }
 

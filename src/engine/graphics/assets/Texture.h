@@ -33,6 +33,7 @@ public:
     int Width() const { return m_width; }
     int Height() const { return m_height; }
     Vector2 Size() const { return {m_width, m_height}; }
+    std::int64_t ByteCount() const { return std::int64_t(m_width) * m_height * BytesPerPixel(); } // once unpacked
     bool IsCoverage() const { return m_isCoverage; }
     Sampling GetSampling() const { return {m_repeats, m_smallerCopies}; }
 
@@ -43,6 +44,9 @@ public:
     void FreeBytes(); // those that can be unpacked again: the graphics card has its copy
     // For the one who keeps the card's copy: what was written since the last call.
     Rows TakeChangedRows() { return std::exchange(m_changed, {}); }
+
+protected:
+    void OnCreate() override;
 
 private:
     int BytesPerPixel() const { return m_isCoverage ? 1 : 4; }

@@ -4,6 +4,7 @@
 namespace engine {
 
 REGISTER_TYPE(MeshRenderer);
+DOWNLOADABLE(MeshRenderer);
 
 Bounds MeshRenderer::WorldBounds() const {
     return (m_mesh ? m_mesh->GetBounds() : Bounds()).Transformed(GetObject().LocalToWorld());

@@ -31,6 +31,7 @@ std::vector<std::optional<Bounds>> BoundsOfBones(const MeshData& mesh) {
 }
 
 REGISTER_TYPE(SkinnedRenderer);
+DOWNLOADABLE(SkinnedRenderer);
 
 SkinnedRenderer::~SkinnedRenderer() {
     if (m_bent) m_bent->Destroy();

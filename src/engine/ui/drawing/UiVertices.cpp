@@ -46,7 +46,10 @@ void AddQuad(UiVertices& vertices, const Rect& box, const Rect& uv, Colour32 col
     vertices.insert(vertices.end(), {bottomLeft, topLeft, topRight, topRight, bottomRight, bottomLeft});
 }
 
+// A bundle could put effect upon effect, and each at least doubles the vertices.
 std::span<Vertex> RepeatLast(UiVertices& vertices, std::size_t count) {
+    constexpr std::size_t mostVertices = 500'000;
+    if (vertices.size() + count > mostVertices) return {};
     const std::size_t first = vertices.size() - count;
     vertices.resize(vertices.size() + count);
     const std::span<Vertex> behind = std::span(vertices).subspan(first, count);

@@ -3,6 +3,7 @@
 namespace engine {
 
 REGISTER_TYPE(Outline);
+DOWNLOADABLE(Outline);
 
 void Outline::ModifyMesh(UiVertices& vertices) {
     if (!Active()) return;

@@ -3,6 +3,7 @@
 namespace engine {
 
 REGISTER_TYPE(Shadow);
+DOWNLOADABLE(Shadow);
 
 void Shadow::ModifyMesh(UiVertices& vertices) {
     if (Active()) AddCopyBehind(vertices, vertices.size(), m_distance);

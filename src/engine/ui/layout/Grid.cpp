@@ -4,6 +4,7 @@
 namespace engine {
 
 REGISTER_TYPE(Grid);
+DOWNLOADABLE(Grid);
 
 namespace {
 

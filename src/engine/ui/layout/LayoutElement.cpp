@@ -3,6 +3,7 @@
 namespace engine {
 
 REGISTER_TYPE(LayoutElement);
+DOWNLOADABLE(LayoutElement);
 
 bool LayoutElement::Ignores(const Object& object) {
     const Ref<LayoutElement> element = FindActive<LayoutElement>(object);

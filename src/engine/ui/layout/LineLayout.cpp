@@ -6,7 +6,9 @@ namespace engine {
 
 REGISTER_TYPE(LineLayout);
 REGISTER_TYPE(Row);
+DOWNLOADABLE(Row);
 REGISTER_TYPE(Column);
+DOWNLOADABLE(Column);
 
 Extent LineLayout::Measure(Children children, Axis axis) {
     const bool inLine = axis == m_direction;

@@ -4,6 +4,7 @@
 namespace engine {
 
 REGISTER_TYPE(SizeFitter);
+DOWNLOADABLE(SizeFitter);
 
 void SizeFitter::SetFit(Axis axis, Fit fit) {
     if (std::exchange(axis == Axis::Horizontal ? m_width : m_height, fit) != fit) Layout::Mark(GetRectangle());

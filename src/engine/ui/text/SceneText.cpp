@@ -6,6 +6,7 @@
 namespace engine {
 
 REGISTER_TYPE(SceneText);
+DOWNLOADABLE(SceneText);
 
 namespace {
 

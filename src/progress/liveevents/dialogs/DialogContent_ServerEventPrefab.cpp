@@ -6,6 +6,7 @@
 #include "shell/stacks/BackButtonHandler.h"
 
 REGISTER_TYPE(DialogContent_ServerEventPrefab);
+DOWNLOADABLE(DialogContent_ServerEventPrefab, Action_Close);
 
 namespace {
 

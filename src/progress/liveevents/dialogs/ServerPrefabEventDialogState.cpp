@@ -10,11 +10,17 @@
 
 REGISTER_TYPE(ServerPrefabEventDialogState);
 REGISTER_TYPE(ServerPrefabEventDialogStateComingSoon);
+DOWNLOADABLE(ServerPrefabEventDialogStateComingSoon);
 REGISTER_TYPE(ServerPrefabEventDialogStateStarted);
+DOWNLOADABLE(ServerPrefabEventDialogStateStarted);
 REGISTER_TYPE(ServerPrefabEventDialogStateInProgress);
+DOWNLOADABLE(ServerPrefabEventDialogStateInProgress);
 REGISTER_TYPE(ServerPrefabEventDialogStateComplete);
+DOWNLOADABLE(ServerPrefabEventDialogStateComplete);
 REGISTER_TYPE(ServerPrefabEventDialogStateFailed);
+DOWNLOADABLE(ServerPrefabEventDialogStateFailed);
 REGISTER_TYPE(ServerPrefabEventDialogStateSharedContent);
+DOWNLOADABLE(ServerPrefabEventDialogStateSharedContent, Action_OpenDialogURL);
 
 namespace {
 

@@ -1,0 +1,39 @@
+#include "engine/assets/Downloads.h"
+#include "engine/assets/CrashRecord.h"
+#include "engine/graphics/assets/Texture.h"
+#include "engine/io/Crypto.h"
+
+namespace engine::Downloads {
+namespace {
+
+// Many times what any of our own has.
+constexpr std::size_t mostNodes = 50'000;
+constexpr std::int64_t mostPictureBytes = 64 << 20;
+
+Result<> Try(AssetBundle& bundle) {
+    if (bundle.Nodes() > mostNodes) return Failure("The bundle holds too much");
+    std::int64_t pictureBytes = 0;
+    for (const BundleEntry& entry : bundle.Entries()) {
+        if (entry.kind > BundleEntry::Kind::Template) return Failure("The bundle holds a scene or settings");
+        if (const Ref<Texture> texture = bundle.Load(entry).As<Texture>()) pictureBytes += texture->ByteCount();
+        if (pictureBytes > mostPictureBytes) return Failure("The bundle's pictures take too much memory");
+        if (!bundle.Misuse().empty())
+            return Failure(fmt::format("The bundle uses {}, which is unknown or not for downloads", bundle.Misuse()));
+    }
+    return {};
+}
+
+}
+
+Result<Ref<AssetBundle>> Open(std::string bytes) {
+    if (!Shared<CrashRecord>().BeginUse(Crypto::Md5Hex(bytes)))
+        return Failure("The bundle was in use when the game crashed, several times in a row");
+    const Result<Ref<AssetBundle>> bundle = AssetBundle::Open(std::move(bytes), AssetBundle::Origin::Download);
+    if (!bundle) return bundle;
+    const Result<> tried = Try(**bundle);
+    if (tried) return bundle;
+    (*bundle)->Unload();
+    return Failure(tried.error());
+}
+
+}
