@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <cmath>
 #include <concepts>
 #include <limits>
@@ -18,7 +19,7 @@ inline constexpr float infinity = std::numeric_limits<float>::infinity();
 template <class T> constexpr T Clamp(T value, std::type_identity_t<T> low, std::type_identity_t<T> high) {
     return value < low ? low : value > high ? high : value;
 }
-constexpr float Clamp01(float value) { return Clamp(value, 0, 1); }
+constexpr float Clamp01(float value) { return value > 0 ? std::min(value, 1.0f) : 0; } // 0 for NaN
 // 1 for zero too.
 constexpr float Sign(float value) { return value >= 0 ? 1.0f : -1.0f; }
 bool AboutEqual(float a, float b);

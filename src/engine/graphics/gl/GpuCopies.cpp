@@ -23,11 +23,7 @@ constexpr struct {
 
 int LevelsOf(const Texture& texture) {
     const unsigned longest = std::max(texture.Width(), texture.Height());
-    return std::min(1 + std::max(texture.GetSampling().smallerCopies, 0), int(std::bit_width(longest)));
-}
-
-std::int64_t SizeOf(const Texture& texture) {
-    return std::int64_t(texture.Width()) * texture.Height() * (texture.IsCoverage() ? 1 : 4);
+    return std::min(1 + texture.GetSampling().smallerCopies, int(std::bit_width(longest)));
 }
 
 GLenum FormatOf(const Texture& texture) { return texture.IsCoverage() ? GL_RED : GL_RGBA; }
@@ -38,7 +34,7 @@ void SetSampling(const Texture& texture) {
     // Repeating pictures lie on the ground, where the step from one copy to the next would show as a line.
     const int withCopies = sampling.repeats ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR_MIPMAP_NEAREST;
     set(GL_TEXTURE_MIN_FILTER, sampling.smallerCopies > 0 ? withCopies : GL_LINEAR);
-    set(GL_TEXTURE_MAX_LEVEL, std::max(sampling.smallerCopies, 0));
+    set(GL_TEXTURE_MAX_LEVEL, sampling.smallerCopies);
     for (const GLenum axis : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
         set(axis, sampling.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
     if (!texture.IsCoverage()) return;
@@ -115,7 +111,7 @@ void GpuCopies::CopyNext() {
         m_assetsAtLastLook = Asset::CountOfMade();
         m_bytes = 0;
         for (const auto& [id, copy] : m_textures)
-            if (copy.texture) m_bytes += SizeOf(*copy.texture);
+            if (copy.texture) m_bytes += copy.texture->ByteCount();
         for (const Ref<Asset>& asset : Asset::All())
             if (const Ref<Texture> texture = asset.As<Texture>();
                 texture && texture->IsPacked() && !texture->GetSampling().repeats)
@@ -124,14 +120,14 @@ void GpuCopies::CopyNext() {
     while (!m_ahead.empty()) {
         const Ref<Texture> texture = m_ahead.front();
         const bool isDue = texture && !m_textures.contains(texture->InstanceId());
-        if (isDue && SizeOf(*texture) > mostInOneFrame && m_unpacked != texture) {
+        if (isDue && texture->ByteCount() > mostInOneFrame && m_unpacked != texture) {
             m_unpacked = texture;
             texture->Bytes();
             return;
         }
         m_ahead.pop_front();
         if (!isDue) continue;
-        m_bytes += SizeOf(*texture);
+        m_bytes += texture->ByteCount();
         if (m_bytes >= (std::int64_t(Device::memory()) << 20) / shareOfMemory) return m_ahead.clear();
         return Select(*texture, 0);
     }
