@@ -9,8 +9,8 @@ namespace engine {
 
 REGISTER_TYPE(Collider);
 
-// Whatever a bundle, a binding or a clip says. A box that is not finite, or whose volume is not, would spoil the tree of
-// all boxes.
+// Whatever a bundle, a binding or a clip says. A box that is not finite, or whose volume is not, would spoil the tree
+// of all boxes.
 static bool FitsIntoTheWorld(const btCollisionShape& shape, const btTransform& place) {
     constexpr float farthest = 1e6f;
     btVector3 min, max;

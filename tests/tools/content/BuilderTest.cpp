@@ -341,9 +341,8 @@ TEST_F(ContentBuilder, TheCataloguesDescribeTheBundleFiles) {
 
 // The build packs the content again only when these change.
 TEST(Descriptions, TellWhateverChangesWhatContentMaySay) {
-    EXPECT_THAT(
-        content::Descriptions(),
-        ContainsRegex("LampData: Asset\n  is downloadable\n  m_watts int\n  m_bulbs [^\n]*\n[^:]*Bulb: \n  socket [^\n]*\n  Screw = 0\n"));
+    EXPECT_THAT(content::Descriptions(), ContainsRegex("LampData: Asset\n  is downloadable\n  m_watts int\n  m_bulbs "
+                                                       "[^\n]*\n[^:]*Bulb: \n  socket [^\n]*\n  Screw = 0\n"));
 }
 
 }

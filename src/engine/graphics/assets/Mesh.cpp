@@ -51,7 +51,8 @@ bool FitsTogether(const MeshData& mesh) {
     const auto isInReach = [](const Vertex& vertex) {
         return glm::all(glm::lessThanEqual(glm::abs(vertex.position), Vector3(farthest)));
     };
-    return std::ranges::all_of(mesh.vertices, isInReach) && std::ranges::all_of(mesh.indices, isVertex) && std::ranges::all_of(mesh.subMeshes, liesInside) &&
+    return std::ranges::all_of(mesh.vertices, isInReach) && std::ranges::all_of(mesh.indices, isVertex) &&
+           std::ranges::all_of(mesh.subMeshes, liesInside) &&
            mesh.influences.size() == (mesh.bones.empty() ? 0 : mesh.vertices.size()) &&
            std::ranges::all_of(mesh.influences, namesBones);
 }
