@@ -122,8 +122,9 @@ void CloudSave::Event_OnGameDataLoaded(const ActiveProperties&) {
 // What was earned in the menus since the last run goes up at once, or the player's next device would have to ask for
 // it.
 void CloudSave::Event_MainMenuActive() {
+    if (m_server.ConnectionStatus() != VriskServer::ConnectStatus::Connected || m_sync) return;
     const bool isUpToDate = IsOlderStateOfOurs() && !HasChangedAccount() && !m_isCopyOutdated;
-    if (!m_sync && isUpToDate && m_compare(*this).hasOwnSource1) QVCoroutine::Start(UseLocalSave());
+    if (isUpToDate && m_compare(*this).hasOwnSource1) QVCoroutine::Start(UseLocalSave());
 }
 
 // Deciding
