@@ -13,6 +13,10 @@ namespace {
 
 constexpr std::string_view BlankField = "N/A";
 
+// The id is one long word. A zero-width space lets it break.
+constexpr std::string_view lineBreak = "\u200B";
+std::string InTwoLines(std::string id) { return id.insert(id.size() / 2, lineBreak); }
+
 }
 
 void VriskServerConnectionStatusData::OnStart() {
@@ -28,7 +32,7 @@ void VriskServerConnectionStatusData::Refresh(bool loginHeld) const {
     VriskServer& server = *ProcessManager::GetSystem<VriskServer>();
     const bool isConnected =
         loginHeld && server.ConnectionStatus() == VriskServer::ConnectStatus::Connected && server.SelectedServer();
-    m_accountId->SetText(isConnected ? server.PlayerAccount().Id() : BlankField);
+    m_accountId->SetText(isConnected ? InTwoLines(server.PlayerAccount().Id()) : BlankField);
     m_serverURL->SetText(isConnected ? server.SelectedServer()->gameURL : BlankField);
     const GameServerAPI::ServerError* error = server.LastServerError();
     m_lastServerError->SetText(error && error->msg ? *error->msg : BlankField);
@@ -41,6 +45,7 @@ void VriskServerConnectionStatusData::Refresh(bool loginHeld) const {
 void VriskServerConnectionStatusData::Action_CopyDataToClipboard() const {
     NQPlugin::CopyToClipboard(
         fmt::format("Connection state: {}\nAccount Id: {}\nServer Url: {}\nLast server error: {}\nLast status: {}\n",
-                    NameOf(ProcessManager::GetSystem<VriskServer>()->ConnectionStatus()), m_accountId->GetText(),
-                    m_serverURL->GetText(), m_lastServerError->GetText(), m_lastStatusError->GetText()));
+                    NameOf(ProcessManager::GetSystem<VriskServer>()->ConnectionStatus()),
+                    ReplaceAll(m_accountId->GetText(), lineBreak, ""), m_serverURL->GetText(),
+                    m_lastServerError->GetText(), m_lastStatusError->GetText()));
 }
