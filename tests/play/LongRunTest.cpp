@@ -99,10 +99,10 @@ TEST_F(LongRunTest, SteadyFramesAllocateNothing) {
     EXPECT_THAT(allocatingFrames, testing::IsEmpty());
 }
 
-// Tracks differ, and pools keep what the fullest one needed: hence the tolerances.
-TEST_F(LongRunTest, MinuteTenHoldsAsMuchAsMinuteOne) {
+// The pools grow during the first two minutes, to what the fullest track needs. Tracks differ: hence the tolerances.
+TEST_F(LongRunTest, MinuteTenHoldsAsMuchAsMinuteTwo) {
     MeetEveryBoss();
-    const Census early = CensusAfter(1), late = CensusAfter(10);
+    const Census early = CensusAfter(2), late = CensusAfter(10);
     EXPECT_LE(late.objects, early.objects * 1.15);
     EXPECT_LE(late.routines, early.routines + 5);
     EXPECT_EQ(late.listeners, early.listeners);
