@@ -158,6 +158,19 @@ TEST_F(CloudSaveTest, WhatIsEarnedInTheMenusGoesUpWithTheNextLookAtTheMainMenu) 
     EXPECT_EQ(Has(rings), 1070);
 }
 
+// The token expired in a run, so the way home has only logged in.
+TEST_F(CloudSaveTest, ALookAtTheMainMenuNeverOverwritesACopyThatTheServerEnforces) {
+    ShareProgress();
+    Earn(rings, 70);
+    m_server.Edit("local", R"("EnforceServerSave":true)");
+    Run(Client().Login());
+    EventDispatch::GenerateEvent("MainMenuActive");
+    RunFrames(4);
+    EXPECT_EQ(m_server.Kept(rings), "1000");
+    Sync();
+    EXPECT_EQ(Has(rings), 1000);
+}
+
 TEST_F(CloudSaveTest, SwitchedOffByTheTuningNothingGoesUpOrComesDown) {
     ShareProgress();
     for (const char* device : {"phone", "new phone"}) {

@@ -119,12 +119,11 @@ void CloudSave::Event_OnGameDataLoaded(const ActiveProperties&) {
     if (IsOfAnotherPlayer()) QVCoroutine::Start(CallAfter(NextFrame(), [this] { ChangePlayer(); }));
 }
 
-// What was earned in the menus since the last run goes up at once, or the player's next device would have to ask for
-// it.
+// Uploads what was earned in the menus since the last run, or the player's next device would have to ask about it.
+// Whatever else is to be done waits for the next sync.
 void CloudSave::Event_MainMenuActive() {
-    if (m_server.ConnectionStatus() != VriskServer::ConnectStatus::Connected || m_sync) return;
-    const bool isUpToDate = IsOlderStateOfOurs() && !HasChangedAccount() && !m_isCopyOutdated;
-    if (isUpToDate && m_compare(*this).hasOwnSource1) QVCoroutine::Start(UseLocalSave());
+    if (m_server.ConnectionStatus() != VriskServer::ConnectStatus::Connected || m_sync || m_isCopyOutdated) return;
+    if (Decide() == Step::Upload && m_compare(*this).hasOwnSource1) QVCoroutine::Start(UseLocalSave());
 }
 
 // Deciding
@@ -140,7 +139,7 @@ Routine CloudSave::Synchronise() {
     co_await Until([this] { return PropertyStore::IsSaveGameLoaded() && !m_activeSynchronisation; });
     if (IsOfAnotherPlayer() && !ChangePlayer()) co_return;
 
-    co_await Reconcile();
+    if (!m_isCopyOutdated) co_await Reconcile();
     if (m_isCopyOutdated) {
         co_await m_server.Login();
         if (m_connected) co_await Reconcile();
