@@ -2,7 +2,7 @@
 #include "common/messages/schema/RunEffectMessages.h"
 #include "progress/collectables/CollectableSpacing.h"
 #include "progress/liveevents/EventBehaviours.h"
-#include "progress/liveevents/effects/SavedProgress.h"
+#include "progress/liveevents/effects/EffectProgress.h"
 #include "progress/store/StorePurchases.h"
 
 class EventCollectable;
@@ -56,7 +56,7 @@ private:
     void Event_OnPlayerRewarded(const StoreEntry* entry);
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
 
-    SavedProgress<TrackProgressData> m_progress;
+    EffectProgress<TrackProgressData> m_progress;
     int m_collectedInRace = 0, m_collectedInSection = 0;
     bool m_activeDuringLastRace = false, m_eventHasInitialised = false;
 

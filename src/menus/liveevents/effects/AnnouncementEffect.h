@@ -2,7 +2,7 @@
 #include "common/messages/schema/MenuEffectMessages.h"
 #include "progress/liveevents/EventBehaviours.h"
 #include "progress/liveevents/dialogs/EventDialogContext.h"
-#include "progress/liveevents/effects/SavedProgress.h"
+#include "progress/liveevents/effects/EffectProgress.h"
 
 namespace ZoltVrisk::Server {
 
@@ -42,7 +42,7 @@ private:
     Routine AnnounceEnd();
     EventDialogState Outcome() const;
 
-    SavedProgress<EventDialogProgressData> m_progress;
+    EffectProgress<EventDialogProgressData> m_progress;
     Ref<Running> m_pendingDialog;
 };
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "common/messages/schema/MenuEffectMessages.h"
 #include "progress/liveevents/EventBehaviours.h"
-#include "progress/liveevents/effects/SavedProgress.h"
+#include "progress/liveevents/effects/EffectProgress.h"
 
 namespace ZoltVrisk::Server {
 
@@ -33,7 +33,7 @@ private:
     const GameServerAPI::GenericAnnouncement* Announcement() const;
     Ref<Object> CustomTemplate() const;
 
-    SavedProgress<EffectNewsfeedArticleSaveData> m_articleSaveData;
+    EffectProgress<EffectNewsfeedArticleSaveData> m_articleSaveData;
 };
 
 }

@@ -3,8 +3,8 @@
 #include "progress/liveevents/EventBehaviours.h"
 #include "progress/liveevents/EventData.h"
 #include "progress/liveevents/dialogs/EventDialogContext.h"
+#include "progress/liveevents/effects/EffectProgress.h"
 #include "progress/liveevents/effects/EventCardWeights.h"
-#include "progress/liveevents/effects/SavedProgress.h"
 
 class DialogContent_ServerEventPrefab;
 
@@ -56,7 +56,7 @@ private:
     EventDialogContext CreateDialogContext(EventDialogState state) const;
 
     EventCardWeights m_weights;
-    SavedProgress<EffectTrackCardsSaveData> m_saveData;
+    EffectProgress<EffectTrackCardsSaveData> m_saveData;
     Ref<Running> m_pendingDialog;
 };
 

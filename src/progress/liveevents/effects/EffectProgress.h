@@ -4,7 +4,7 @@
 namespace ZoltVrisk::Server {
 
 // The record that an effect saves with its event. Every save asks for its text, which is written once for each change.
-template <class Record> class SavedProgress {
+template <class Record> class EffectProgress {
 public:
     // What cannot be read gives a new record.
     void Read(std::string_view json) { Change() = JSONRecord::Read<Record>(json).value_or(Record()); }
