@@ -19,7 +19,7 @@
 
 static VriskServer& Server() { return *ProcessManager::GetSystem<VriskServer>(); }
 
-Routine GameBoot::Run(Ref<SceneLoader> scenery, Callback<void()> onSaveLoaded) {
+Routine GameBoot::Run(Callback<void()> onSaveLoaded) {
     EventDispatch::RegisterInterest("LegalAccessGranted", this, &GameBoot::Event_LegalAccessGranted);
     EventDispatch::RegisterInterest("GameDataUpdated", this, &GameBoot::Event_GameDataUpdated);
     EventDispatch::RegisterInterest("ResetGameState", this, &GameBoot::Event_ResetGameState);
@@ -46,7 +46,7 @@ Routine GameBoot::Run(Ref<SceneLoader> scenery, Callback<void()> onSaveLoaded) {
     SetCanvasBounds::SetCanvasBoundHandler(*ProcessManager::GetSystem<BannerVisibilityManager>());
 
     co_await LoadingWait("the gatekeeper's settings", [this] { return m_gameDataGatekeeperReady; });
-    co_await LoadingWait("the scenery", [=] { return scenery->ScenesLoaded(); });
+    co_await LoadingWait("the scenery", [] { return SceneLoader::Instance()->ScenesLoaded(); });
 }
 
 Routine GameBoot::InitialiseServer() {
@@ -72,10 +72,9 @@ void GameBoot::Event_GameDataUpdated(const GameData&, GameDataTypes typeUpdated)
     if (typeUpdated == GameData::GameDataTypes::Gatekeeper) m_gameDataGatekeeperReady = true;
 }
 
-bool GameBoot::ConfirmAge() {
-    if (m_hasTriggeredAgeConfirmed) return true;
-    if (!m_gameDataGatekeeperReady || !AgeGateController::UserHasEnteredAValidAge()) return false;
-    m_hasTriggeredAgeConfirmed = true;
+Routine GameBoot::ConfirmAge() {
+    if (m_isAgeConfirmed) co_return;
+    co_await Until([this] { return m_gameDataGatekeeperReady && AgeGateController::UserHasEnteredAValidAge(); });
+    m_isAgeConfirmed = true;
     EventDispatch::GenerateEvent("AgeConfirmed");
-    return true;
 }

@@ -2,17 +2,17 @@
 #include "common/AppModes.h"
 
 class GameData;
-class SceneLoader;
 enum class GameDataTypes : int;
 
 // The second half of the boot. AppFlow has loaded the game's scenes; now follow the player's consent, the save, the
 // server and the adverts, all behind the loading screen of the first reset. The GameState owns it.
 class GameBoot : public Tracked {
 public:
-    Routine Run(Ref<SceneLoader> scenery, Callback<void()> onSaveLoaded);
+    Routine Run(Callback<void()> onSaveLoaded);
 
-    // Without the gatekeeper's settings and a valid age no loading screen opens. Raises "AgeConfirmed" once.
-    bool ConfirmAge();
+    // Waits for the gatekeeper's settings and a valid age, and raises "AgeConfirmed" once.
+    Routine ConfirmAge();
+    bool IsAgeConfirmed() const { return m_isAgeConfirmed; }
 
 private:
     Routine InitialiseServer();
@@ -22,5 +22,5 @@ private:
     void Event_ResetGameState(AppMode) { m_hasReloaded = true; }
 
     bool m_legalAccessGranted = false, m_gameDataGatekeeperReady = false;
-    bool m_hasReloaded = false, m_hasTriggeredAgeConfirmed = false;
+    bool m_hasReloaded = false, m_isAgeConfirmed = false;
 };

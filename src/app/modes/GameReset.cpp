@@ -1,4 +1,5 @@
 #include "app/modes/GameReset.h"
+#include "app/boot/GameBoot.h"
 #include "app/boot/LoadingWait.h"
 #include "app/modes/GamePause.h"
 #include "app/modes/ModeEntry.h"
@@ -38,21 +39,15 @@ Routine GameReset::StartLoadingScreen(AppMode mode) {
     m_loadingScreenFlow->SetTransitionInEnd(Bind<&GameReset::OnIdentTransitionInFinished>(this));
     m_loadingScreenFlow->SetTransitionOutStart(Bind<&GameReset::OnIdentTransitionOutStarted>(this));
     m_loadingScreenFlow->SetTransitionOutEnd(Bind<&GameReset::OnIdentTransitionOutFinished>(this));
+    m_loadingScreenFlow->SetAssetsLoaded(false);
     m_loadingScreenFlow->StartFlow(/*delayPresentation=*/false);
-    BeginLoading();
+    co_await m_boot.ConfirmAge(); // the login to the server waits for it
 }
 
 void GameReset::GameOverReset(AppMode mode) {
     m_pause.ApplyTimeScale(mode);
     m_modes.next = mode;
-    BeginLoading();
-    m_hasReloaded = true;
-}
-
-void GameReset::BeginLoading() {
-    m_loadingScreenFlow->SetAssetsLoaded(false);
-    m_isLoading = true;
-    m_hasReloaded = m_loadingNotified = false;
+    EventDispatch::GenerateEvent("OnAllAssetsLoaded");
 }
 
 // The loading screen comes in
@@ -79,7 +74,14 @@ Routine GameReset::Reload() {
     EventDispatch::GenerateEvent("ResetTrackState");
     EventDispatch::GenerateEvent("ResetGameState", m_modes.next);
     m_pause.ApplyTimeScale(m_modes.next);
-    m_hasReloaded = true;
+    StartRoutine(*this, LetTheScreenLeave());
+}
+
+Routine GameReset::LetTheScreenLeave() {
+    co_await Until([this] { return m_boot.IsAgeConfirmed() && SceneLoader::Instance()->ScenesLoaded(); });
+    EventDispatch::GenerateEvent("OnAllAssetsLoaded");
+    co_await Until(&VriskServer::HasVriskServerInitialised);
+    m_loadingScreenFlow->SetAssetsLoaded(true);
 }
 
 // What fails to load is told, and the reset goes on without it.
@@ -98,15 +100,6 @@ Routine GameReset::LoadCharacterAndContent() {
     co_await content->LoadContentSet(content->GetContentSetID(Carousel::FrontCharacterID(), zone), zone);
     if (!content->Error().empty()) QVOutput::LogError("Error loading content: " + content->Error());
     LogInfo("Reset: the content is in");
-}
-
-void GameReset::OpenOnceLoaded(const SceneLoader& scenery) {
-    if (!m_hasReloaded || !scenery.ScenesLoaded()) return;
-    if (!std::exchange(m_loadingNotified, true)) EventDispatch::GenerateEvent("OnAllAssetsLoaded");
-    if (!VriskServer::HasVriskServerInitialised()) return;
-
-    m_loadingScreenFlow->SetAssetsLoaded(true);
-    m_isLoading = m_hasReloaded = m_loadingNotified = false;
 }
 
 // The loading screen leaves

@@ -5,7 +5,6 @@
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
 #include "engine/graphics/renderers/Painter.h"
-#include "run/environment/SceneLoader.h"
 #include "shell/stacks/BackButtonHandler.h"
 
 REGISTER_TYPE(GameState);
@@ -22,14 +21,13 @@ void GameState::OnStart() {
     s_instance = this;
     m_modes = {.keeper = this, .current = AppMode::Menu, .next = AppMode::Menu, .startTime = Clock::Time()};
     m_pause.Start(this);
-    StartRoutine(m_boot.Run(GetObject().Get<SceneLoader>(), Bind<&GameState::OnSaveLoaded>(this)));
+    StartRoutine(m_boot.Run(Bind<&GameState::OnSaveLoaded>(this)));
 }
 
 void GameState::OnSaveLoaded() { m_gameOverState = std::make_unique<GameOverState>(m_costToContinue); }
 
 void GameState::OnUpdate() {
     m_pause.Update();
-    if (m_reset.IsLoading() && m_boot.ConfirmAge()) m_reset.OpenOnceLoaded(GetObject().Get<SceneLoader>());
     if (AppModes::InMenu()) Shared<Painter>().CopyAhead(); // what the next pages show
 }
 

@@ -55,7 +55,7 @@ private:
     GameBoot m_boot;
     GamePause m_pause;
     ModeEntry m_entry{m_pause};
-    GameReset m_reset{m_pause, m_entry};
+    GameReset m_reset{m_boot, m_pause, m_entry};
     std::unique_ptr<GameOverState> m_gameOverState; // once the save is loaded
 
     DESCRIBE(GameState, Component, m_costToContinue)
