@@ -1,6 +1,6 @@
 #pragma once
+#include "run/springs/SpringChooser.h"
 #include "run/track/templates/GameplayTemplateDatabase.h"
-#include "run/track/templates/SpringChooser.h"
 #include "run/track/templates/TemplateInstantiator.h"
 
 class EnemyGenerator;

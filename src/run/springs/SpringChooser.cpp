@@ -1,4 +1,4 @@
-#include "run/track/templates/SpringChooser.h"
+#include "run/springs/SpringChooser.h"
 #include "core/collections/ListExtensions.h"
 #include "progress/tutorial/TutorialProgress.h"
 #include "run/bosses/BossBattleSystem.h"

@@ -1,4 +1,4 @@
-#include "run/track/templates/SpringChooser.h"
+#include "run/springs/SpringChooser.h"
 #include "common/events/EventDispatch.h"
 #include "run/track/templates/GameplayTemplateParameters.h"
 #include "support/FlowText.h"
