@@ -288,7 +288,7 @@ TEST_F(AccountScreensTest, ALoginCanBringTuningAndTexts) {
     RunSeconds(0.5);
     const auto shows = [](std::string_view text) {
         const auto lines = DialogStack::CurrentDialog()->GetObject().FindAllBelow<Text>();
-        return std::ranges::any_of(lines, [&](auto line) { return line->GetText() == text; });
+        return std::ranges::any_of(lines, [&](auto line) { return ReplaceAll(line->GetText(), "\u200B", "") == text; });
     };
     EXPECT_FALSE(shows(ServerIdentifiers::DigestOf("local")));
     QVCoroutine::Start(Client().Login());
