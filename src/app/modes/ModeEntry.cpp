@@ -6,6 +6,7 @@
 #include "progress/liveevents/effects/EventEffectCompletedEventRewards.h"
 #include "progress/rewards/DailyRewards.h"
 #include "services/adverts/BannerVisibilityManager.h"
+#include "services/server/Account.h"
 #include "services/server/VriskServer.h"
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"
@@ -71,7 +72,7 @@ Routine ModeEntry::OpenMainMenu() {
         const ScreenBlockController::WaitingBlock untilItAnswers;
         co_await server.SyncCloudSave();
     } else {
-        StartRoutine(*this, server.Login());
+        StartRoutine(*this, server.PlayerAccount().Save().LogInAndUpload());
     }
 
     if (!AppModes::InMenu() || GameState::IsChanging()) co_return; // the player has been quicker

@@ -158,14 +158,22 @@ TEST_F(CloudSaveTest, WhatIsEarnedInTheMenusGoesUpWithTheNextLookAtTheMainMenu) 
     EXPECT_EQ(Has(rings), 1070);
 }
 
-// The token expired in a run, so the way home has only logged in.
+TEST_F(CloudSaveTest, ARunWithoutANetworkGoesUpWithTheLoginOnTheWayHome) {
+    ShareProgress();
+    PlayARun(70);
+    Run(Cloud().LogInAndUpload());
+    RunFrames(20);
+    EXPECT_EQ(m_server.Kept(rings), "1070");
+}
+
+// The token has expired in a run, so the way home only logs in.
 TEST_F(CloudSaveTest, ALookAtTheMainMenuNeverOverwritesACopyThatTheServerEnforces) {
     ShareProgress();
     Earn(rings, 70);
     m_server.Edit("local", R"("EnforceServerSave":true)");
-    Run(Client().Login());
+    Run(Cloud().LogInAndUpload());
     EventDispatch::GenerateEvent("MainMenuActive");
-    RunFrames(4);
+    RunFrames(20);
     EXPECT_EQ(m_server.Kept(rings), "1000");
     Sync();
     EXPECT_EQ(Has(rings), 1000);

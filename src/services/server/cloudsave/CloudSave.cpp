@@ -1,4 +1,5 @@
 #include "services/server/cloudsave/CloudSave.h"
+#include "common/AppModes.h"
 #include "common/events/LoadEvent.h"
 #include "common/localisation/Language.h"
 #include "common/localisation/StringTable.h"
@@ -78,7 +79,7 @@ std::string ShownTime(std::int64_t unixSeconds) {
 CloudSave::CloudSave(VriskServer& server, Compare compare) : m_server(server), m_compare(compare) {
     EventDispatch::RegisterInterest("VriskServerConnectionAttempt", this,
                                     &CloudSave::Event_VriskServerConnectionAttempt);
-    EventDispatch::RegisterInterest("MainMenuActive", this, &CloudSave::Event_MainMenuActive);
+    EventDispatch::RegisterInterest("MainMenuActive", this, &CloudSave::UploadEarnings);
     LoadEvent::RegisterInterest(this, &CloudSave::Event_OnGameDataLoaded);
     PropertyStore::OnTrouble().Add(
         *this, [this](SaveTrouble trouble) { m_isRemnant |= trouble == SaveTrouble::ProgressLost; });
@@ -119,14 +120,19 @@ void CloudSave::Event_OnGameDataLoaded(const ActiveProperties&) {
     if (IsOfAnotherPlayer()) QVCoroutine::Start(CallAfter(NextFrame(), [this] { ChangePlayer(); }));
 }
 
-// Uploads what was earned in the menus since the last run, or the player's next device would have to ask about it.
-// Whatever else is to be done waits for the next sync.
-void CloudSave::Event_MainMenuActive() {
+// Deciding
+
+// Uploads what the player has earned in the menus or without a network, or his next device would have to ask about it.
+// Only a full sync may take the other steps, for they could replace the save while the player is buying something.
+void CloudSave::UploadEarnings() {
     if (m_server.ConnectionStatus() != VriskServer::ConnectStatus::Connected || m_sync || m_isCopyOutdated) return;
     if (Decide() == Step::Upload && m_compare(*this).hasOwnSource1) QVCoroutine::Start(UseLocalSave());
 }
 
-// Deciding
+Routine CloudSave::LogInAndUpload() {
+    co_await m_server.Login();
+    if (AppModes::InMenu()) UploadEarnings();
+}
 
 Routine CloudSave::SyncCloudSave() {
     co_await Until([this] { return !m_sync; });
@@ -166,7 +172,7 @@ CloudSave::Step CloudSave::Decide() const {
     if (HasChangedAccount()) return IsOlderStateOfOurs() ? Step::Upload : Step::Compare;
     if (m_copy.isEnforced && Local().GetString(PropertyEnforcedCopyKey) != ToText(m_copy.syncTime))
         return Step::Enforce;
-    // What it holds need not be all that the copy holds, so only progress of its own is worth a comparison.
+    // A device that has earned nothing need not ask, whatever it was given at the start.
     if (isNewToAccount) return m_compare(*this).hasOwnSource1 ? Step::Compare : Step::Download;
     return IsOlderStateOfOurs() || m_copy.syncTime == 0 ? Step::Upload : Step::Compare;
 }
@@ -256,7 +262,7 @@ bool CloudSave::ReplaceLocalSave() {
     return PropertyStore::ProcessSaveString(TextOf(save));
 }
 
-// Before an upload takes its place. What this save has grown out of is not worth keeping.
+// Puts the server's copy aside before an upload replaces it. An older state of this very save is not worth keeping.
 bool CloudSave::KeepCopy() const {
     if (!m_copy.exists || (IsOlderStateOfOurs() && !HasChangedAccount())) return true;
     const std::string& unreadable = m_copy.unreadable;

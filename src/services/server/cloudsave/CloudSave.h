@@ -45,6 +45,9 @@ public:
 
     // Always ends: after the player's choice, if he is asked, and after the upload's reply.
     Routine SyncCloudSave();
+    // For the way home from a run without a connection. The player may use the menus meanwhile: he is asked nothing,
+    // and his save is not replaced.
+    Routine LogInAndUpload();
     // Each does nothing while one of them runs.
     Routine UseLocalSave() { return Apply(UseLocalSaveInternal()); }
     Routine UseCloudSave() { return Apply(UseCloudSaveInternal()); }
@@ -74,8 +77,8 @@ private:
 
     void Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection);
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
-    void Event_MainMenuActive();
 
+    void UploadEarnings();
     Routine Synchronise();
     Routine Reconcile();
     Step Decide() const;
