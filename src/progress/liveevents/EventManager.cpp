@@ -113,7 +113,7 @@ void EventManager::ReceiveServerEvents(std::span<const std::optional<GameServerA
         m_refreshingEventsWithServerData = StartRoutine(*this, RefreshEventsWithServerDataWhenPossible());
 }
 
-// Those that the player has already take their places first. So the save must be known.
+// Events that the player already has get room first, so the save must be loaded.
 void EventManager::ChooseServerEvents() {
     if (!m_serverEvents) return;
     std::ranges::stable_partition(*m_serverEvents, [this](const ServerEvent& event) {

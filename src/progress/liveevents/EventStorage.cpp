@@ -21,14 +21,14 @@ constexpr std::size_t mostBytes = 1 << 20, growthOfTheRest = 32 << 10;
 
 std::string NetworkDataStoragePath() { return Paths::Join(Folders::Data(), EventStorage::fileName); }
 
-// Or as little ahead, by a clock that has gone back since.
+// Within the last week, or within the next one if the clock has been set back.
 bool HasClosedLately(std::string_view text) {
     const std::optional<EventSerialisation> record = EventSerialisation::Read(text);
     const auto closed = record ? TimeUtils::DateTimeFromString(record->m_lastStatusChangeUtc) : std::nullopt;
     return closed && std::abs((TimeValidation::GetCurrentTimeUtc() - *closed).TotalDays()) < daysParked;
 }
 
-// Beside all else in the save, some of which may be stored only after this.
+// In bytes. Other systems may store their part of the save after the events, so some room is left for them.
 std::size_t RoomInSave() {
     std::size_t rest = growthOfTheRest;
     for (const PropertyStore::Property& property : PropertyStore::GetActiveProperties().properties)
@@ -47,7 +47,7 @@ bool EventStorage::Record::Load(const ActiveProperties& save) {
     return true;
 }
 
-// Some of the texts lie in the list that this replaces.
+// The texts may point into the present list, so the new one is made beside it.
 void EventStorage::Record::Store(const Texts& texts) {
     m_former.resize(texts.size());
     for (std::size_t i = 0; i < texts.size(); ++i)
@@ -91,7 +91,7 @@ void EventStorage::Park(Event& event) {
     if (HasEarnings(event)) Park(event.UniqueId(), TextOf(event));
 }
 
-// The time at which it closed is the time since which it has been parked.
+// Its closing time tells since when it has been parked.
 void EventStorage::Park(const std::string& uniqueId, std::string_view text) {
     std::optional<EventSerialisation> record = EventSerialisation::Read(text);
     if (!record) return;
@@ -152,7 +152,7 @@ std::string_view EventStorage::SavedText(std::string_view uniqueId) const {
     return earned.empty() ? m_seen.TextOf(uniqueId) : earned;
 }
 
-// One that still loads, or fails, keeps what it had.
+// An event that is still loading, or that fails here, keeps its last saved text.
 std::string_view EventStorage::TextOf(Event& event) const {
     try {
         if (event.Initialised()) return event.SerialiseEvent();
@@ -163,7 +163,7 @@ std::string_view EventStorage::TextOf(Event& event) const {
     return SavedText(event.UniqueId());
 }
 
-// While it loads, its effects cannot tell.
+// The effects of an event that is still loading know nothing yet, so the last save tells.
 bool EventStorage::HasEarnings(const Event& event) const {
     return event.Initialised() ? event.HasEarnings() : !m_earned.TextOf(event.UniqueId()).empty();
 }

@@ -75,7 +75,7 @@ private:
     private:
         const std::string_view m_name;
         ProgressData m_data;
-        std::vector<ActiveEvent> m_former; // for its memory
+        std::vector<ActiveEvent> m_former; // kept for its memory, so that a save allocates nothing
         std::optional<std::string> m_json;
     };
 

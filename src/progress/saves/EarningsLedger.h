@@ -40,6 +40,6 @@ private:
     Record m_record;
     bool m_hasChanged = false;          // since the last save
     PropertyList m_purses;              // all properties that hold something to spend, as of the last save
-    std::vector<std::uint32_t> m_names; // of all its properties: while they stay, no purse can be new
+    std::vector<std::uint32_t> m_names; // CRCs of all its property names. The same names mean that no purse is new
     bool m_isNewGame = false;
 };

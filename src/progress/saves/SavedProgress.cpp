@@ -45,7 +45,7 @@ void ReadRuns(const Property& total, const PropertyList& save, Items& items) {
     items[total.name] = {std::max<std::int64_t>(onUnknownDevices, 0)};
 }
 
-// Each counts as one, for metres and rings make no sum. The best score has a row of its own.
+// The dialogs count the records, for metres and rings cannot be added up. The best score has a row of its own.
 void ReadRecord(const Property& best, const PropertyList&, Items& items) {
     if (!best.name.starts_with("Score"))
         items[best.name] = {.amount = TruncateToInt(ParseNumber<float>(best.value).value_or(0)), .shown = 0};
@@ -66,7 +66,7 @@ template <PowerUpType... types> void ReadPowerUps(const Property& shared, const 
     for (const PowerUpType type : {types...}) items[std::string(NameOf(type))] = {counts.GetPowerUpValue(type)};
 }
 
-// Store entries that are bought or won, and will be handed over at the next start.
+// Store entries that the player has bought or won, and gets at the next start.
 void ReadOwed(const Property& owed, const PropertyList&, Items& items) {
     for (const std::string& entry : Split(owed.value, ',', EmptyParts::Drop)) items[entry] = {items[entry].amount + 1};
 }
@@ -129,7 +129,7 @@ using enum PropertyStoreComparison::PropertyComparisonType;
 using enum CharacterCardRarity;
 using enum PowerUpType;
 
-// What is worth no rings is shown all the same, and is never given up without a question.
+// A kind without a value in rings is also listed, and also asked about.
 constexpr Kind kinds[] = {
     {GoldRings, "CLOUD_CONFLICT_GSRINVENTORY"_text, 1, "Banked Rings Total", ReadNumber, Kind::Spendable},
     {Prismors, "CLOUD_CONFLICT_KORVEXINVENTORY"_text, 200, "Star Rings Total", ReadNumber, Kind::Spendable},

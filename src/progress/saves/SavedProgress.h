@@ -8,7 +8,7 @@ namespace SavedProgress {
 
 struct Item {
     std::int64_t amount = 0;
-    std::int64_t shown = amount; // where the player is shown another measure of it
+    std::int64_t shown = amount; // what the dialogs count, if not the amount
 };
 using Items = std::map<std::string, Item, std::less<>>;
 
@@ -23,9 +23,10 @@ struct Kind {
 
     PropertyStoreComparison::PropertyComparisonType type;
     Strings name;                // in the dialogs
-    int goldRingValue;           // of one
+    int goldRingValue;           // of a single one; decides which save is recommended
     std::string_view properties; // their names in the save; a * stands for any text
-    // Of one such property. No two kinds that can be spent may have items of one name.
+    // Adds the items of one such property. The EarningsLedger finds items by their names, so those of Spendable kinds
+    // must be unique.
     void (*read)(const PropertyList::Property& property, const PropertyList& save, Items& items);
     Trait trait = Lasting;
 };

@@ -69,7 +69,7 @@ void EventEffectCompletedEventRewards::ProvideAllRewards(MenuEnums transitionMen
     QVCoroutine::Start(HandOverInTurn(transitionMenu, onAllRewardFlowsCompleted));
 }
 
-// Whatever fails, the way into the menu must go on.
+// Catches all errors, for without the callback the player would never reach the menu.
 Routine EventEffectCompletedEventRewards::HandOverInTurn(MenuEnums transitionMenu, Callback<void()> onAllHandedOver) {
     for (const std::string& id : OwedPrizes()) {
         try {
@@ -83,7 +83,7 @@ Routine EventEffectCompletedEventRewards::HandOverInTurn(MenuEnums transitionMen
     onAllHandedOver();
 }
 
-// One that this version of the game does not know waits for the next.
+// A character that this version of the game does not know stays owed.
 void EventEffectCompletedEventRewards::Settle(const std::string& id) {
     StoreEntry* prize = StoreContent::GetStoreEntryNoAsserts(id);
     if (!prize || !IsOwned(*prize)) return;

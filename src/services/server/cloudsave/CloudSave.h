@@ -20,15 +20,15 @@ struct UpdateCloudSaveResult;
 // goes up to his account with the next sync.
 class CloudSave : public Tracked, public IConditionalLogger {
 public:
-    // The server's account that it was last in step with.
+    // The server's account that the save was last synced with.
     static constexpr std::string_view PropertyUserAccountKey = "UserAccountKey";
     // Whose save it is: a digest of his id with the publisher, for the server may name its accounts in its own way.
     static constexpr std::string_view PropertyPlayerKey = "PlayerKey";
-    // Sync time and version of the last copy that it has become, come from or been chosen over.
+    // Sync time and version of the server's copy that the save was last uploaded as, downloaded from or preferred to.
     static constexpr std::string_view SaveFileSyncedTime = "LocalSyncVriskServerTime";
     static constexpr std::string_view PropertyClientVersionKey = "NewDataVersionKey";
-    // Goes up with the save and stays until an upload is confirmed. A copy that bears it is an older state of this very
-    // save, whose reply was lost.
+    // A mark that is uploaded with the save, and removed once the server has confirmed an upload. If the server's copy
+    // has the same mark, it is an older state of this save, and only the reply was lost.
     static constexpr std::string_view PropertyUnconfirmedUploadKey = "UnconfirmedUploadKey";
     // Sync time of the copy that the server has enforced, for it repeats its order until an upload gets through.
     static constexpr std::string_view PropertyEnforcedCopyKey = "EnforcedCopyKey";
@@ -112,7 +112,7 @@ private:
     bool m_isCopyOutdated = false; // the server has refused an upload, for another device was quicker
 
     bool m_hasLoaded = false;
-    bool m_isRemnant = false; // the file was damaged, and no earlier one could stand in
+    bool m_isRemnant = false; // the save file was damaged, and there was no earlier one to use instead
     bool m_hasHandedOver = false;
     Ref<Running> m_sync, m_activeSynchronisation;
 };
