@@ -3,12 +3,11 @@
 
 ENUMERATION(AppMode, Undefined, Menu, Game, PauseMenu)
 
-// In which mode the application is, for everybody who asks, and the way to ask for another. The GameState decides, and
-// writes what is read here.
+// The mode of the application. Everybody can read it here, and ask for another. The GameState decides, and writes it.
 class AppModes {
 public:
     static AppMode GetMode() { return Shared<State>().current; }
-    static AppMode GetNextMode() { return Shared<State>().next; } // the one that it is heading for
+    static AppMode GetNextMode() { return Shared<State>().next; } // to which a change is leading
     static bool InGame() { return GetMode() == AppMode::Game; }
     static bool InMenu() { return GetMode() == AppMode::Menu; }
     static bool ResettingForGame() { return GetNextMode() == AppMode::Game; }
@@ -17,7 +16,7 @@ public:
     // From the tap on Run until the curtain has opened on the runner. The MenuTriggers tell.
     static bool PreparingGame() { return Shared<State>().isPreparingGame; }
     static void SetPreparingGame(bool preparing) { Shared<State>().isPreparingGame = preparing; }
-    // Of the present run, or since the last one.
+    // Seconds since the start of the present run; between runs, since the start of the last one.
     static float TimeInGame() {
         return float(IsAvailable() ? Clock::Time() - Shared<State>().startTime : Clock::TimeSinceSceneLoad());
     }
@@ -40,7 +39,7 @@ public:
         virtual void RequestReset(AppMode mode, bool exitingRace) = 0; // behind the loading screen
         virtual void RequestMode(AppMode mode, bool exitingRace) = 0;  // at once
         virtual void RequestGameOver(bool allowRespawn) = 0;
-        virtual void GameOverReset(AppMode mode) = 0; // for whoever resets the track without the loading screen
+        virtual void GameOverReset(AppMode mode) = 0; // for a caller that resets the track itself
         virtual void ReturnHome() = 0;
     };
     struct State {

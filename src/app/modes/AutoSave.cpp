@@ -10,7 +10,7 @@ const StartupTask listen(StartupTask::BeforeFirstScene, [] { Shared<AutoSave>();
 }
 
 AutoSave::AutoSave() {
-    constexpr auto first = EventDispatch::Priority::Highest; // whatever fails after it
+    constexpr auto first = EventDispatch::Priority::Highest; // saves even if another listener fails
     EventDispatch::RegisterInterest("MainMenuActive", this, &AutoSave::Save, first);
     EventDispatch::RegisterInterest("OnRingsBanking", this, &AutoSave::Save);
     EventDispatch::RegisterInterest("OnZoltDeath", this, &AutoSave::Event_OnZoltDeath, first);

@@ -118,7 +118,7 @@ void GameOverState::Event_VideoReviveRequested(bool failed) {
 }
 
 void GameOverState::Event_OnContinueGameOk(bool freeRevive) {
-    // A video that was asked for may have been broken off, and then the player has paid after all.
+    // The player may have broken off a video and paid instead.
     const bool byVideo = std::exchange(m_VideoReviveRequested, false) && freeRevive;
     ReportRevive(byVideo ? Revive::Video : freeRevive ? Revive::Free : Revive::Paid);
     ContinueGame(freeRevive, byVideo);

@@ -5,8 +5,8 @@
 // run and the way to its results. The GameState owns it.
 class GameOverState : public Tracked {
 public:
-    // Revive tokens that each paid revive of a run takes, the last for all further ones. Only older saves have any: the
-    // price in star rings is up to the Revives.
+    // The price of each paid revive of a run in revive tokens; the last one counts for all further revives. Only older
+    // saves have such tokens. The price in star rings is up to the Revives.
     explicit GameOverState(std::vector<int> continueCost);
 
     bool IsEndingRun() const { return m_isEndingRun; } // until its pages come

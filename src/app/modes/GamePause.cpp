@@ -24,7 +24,7 @@ void GamePause::Start(Ref<Component> gameState) {
 
 void GamePause::Update() {
     if (AppModes::InGame() && AppModes::IsGameObscured()) AppModes::RequestMode(AppMode::PauseMenu);
-    if (m_lacksFocus && !m_screenshotDebugEnabled) Pause(); // it may not have been allowed when the focus went
+    if (m_lacksFocus && !m_screenshotDebugEnabled) Pause(); // it may have been refused when the focus was lost
 }
 
 bool GamePause::CanPause() const {
@@ -40,7 +40,7 @@ void GamePause::Pause() const {
     AppModes::RequestMode(AppMode::PauseMenu);
 }
 
-// It is the count-down page that resumes the run.
+// Begins the count-down anew. Its page resumes the run.
 void GamePause::UnPause() const {
     if (AppModes::GetMode() == AppMode::PauseMenu) EventDispatch::GenerateEvent("OnCountDownReset");
 }
@@ -67,7 +67,8 @@ void GamePause::OnAdvert(bool showing) { Shared<AppModes::State>().isGameObscure
 // The speed of time
 
 void GamePause::ApplyTimeScale(AppMode mode) const {
-    if (mode == AppMode::PauseMenu) TimeScaler::SetScale(m_characterDefeated ? 1 : 0); // the pages after a death move
+    if (mode == AppMode::PauseMenu)
+        TimeScaler::SetScale(m_characterDefeated ? 1 : 0); // the pages after a death are animated
     else if (mode == AppMode::Game && TutorialProgress::IsTrackTutorialEnabled())
         TimeScaler::SetScale(TutorialSystem::GetCurrentTimescaleForTutorial());
     else TimeScaler::SetScale(1);

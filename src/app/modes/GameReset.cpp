@@ -84,7 +84,7 @@ Routine GameReset::LetTheScreenLeave() {
     m_loadingScreenFlow->SetAssetsLoaded(true);
 }
 
-// What fails to load is told, and the reset goes on without it.
+// Logs what fails to load, and lets the reset go on without it.
 Routine GameReset::LoadCharacterAndContent() {
     const Ref<CharacterState> characters = CharacterState::Instance();
     characters->LoadCharacter(Carousel::FrontCharacterID());

@@ -33,7 +33,7 @@ void GameState::OnUpdate() {
 
 void GameState::OnDestroy() { m_modes.next = m_modes.current = AppMode::Undefined; }
 
-// Who closes the window in a run keeps what the pause page's Quit keeps.
+// Closing the window during a run keeps the same as Quit on the pause page.
 void GameState::ApplicationQuit() {
     if (AppModes::IsRacing()) {
         EventDispatch::GenerateEvent("RunCancelled");
@@ -42,9 +42,8 @@ void GameState::ApplicationQuit() {
     BackButtonHandler::Instance().UnregisterOnBackButton(&GameState::Pause);
 }
 
-// Requests. One change at a time: until a reset has reached its mode, or the end of a run its pages, every other
-// request comes too late and is dropped. An advert or a lost focus pauses afterwards. And only a race can be paused or
-// lost.
+// Requests. While one change is under way, every other request is dropped. The pause for an advert or a lost focus
+// still comes, for the GamePause asks again in every frame. Only a race can be paused or lost.
 
 bool GameState::IsChanging() {
     const GameState& self = *s_instance;

@@ -28,7 +28,7 @@ public:
     static void SwapScreenshotEnabled() { s_instance->m_pause.SwapScreenshotEnabled(); }
     static bool GetScreenshotEnabled() { return s_instance->m_pause.GetScreenshotEnabled(); }
 
-    // A reset is under way, or the end of a run.
+    // A reset, the end of a run or the hand-over of an event's prizes is under way.
     static bool IsChanging();
 
     void RequestReset(AppMode mode, bool exitingRace = false) override;

@@ -75,7 +75,7 @@ Routine ModeEntry::OpenMainMenu() {
         StartRoutine(*this, server.PlayerAccount().Save().LogInAndUpload());
     }
 
-    if (!AppModes::InMenu() || GameState::IsChanging()) co_return; // the player has been quicker
+    if (!AppModes::InMenu() || GameState::IsChanging()) co_return; // the player has already moved on
     if (DailyRewards::DailyRewardsComeFirst()) {
         MenuStack::MenuStackSafetyPush(MenuEnums::menu_main);
         MenuStack::MoveToPage(MenuEnums::menu_daily_rewards, false);

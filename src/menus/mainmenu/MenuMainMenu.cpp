@@ -61,7 +61,7 @@ void MenuMainMenu::AfterShow(const std::any&) {
     m_alerts->BeginVisit();
     AppsFlyerAnalyticsCollector::SetAdPosition(AppsFlyerAnalyticsCollector::AdPosition::MainMenu);
     EventDispatch::GenerateEvent("MainMenuActive");
-    if (!IsShowing()) return; // a listener has led on
+    if (!IsShowing()) return; // a listener has opened another page
 
     TopRingBarOverlay::Instance()->SetStoreButtonsEnabled(FTUEManager::AllowNormalGameplay());
     PrepareFirstRealRun();
@@ -105,7 +105,7 @@ void MenuMainMenu::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     if (std::exchange(m_gameDataLoaded, true) && IsShowing()) StartWhileShown(FollowReplacedSave());
 }
 
-// Others hear of the new save after this page.
+// Waits for the end of the frame, because other systems hear of the new save after this page.
 Routine MenuMainMenu::FollowReplacedSave() {
     co_await EndOfFrame();
     ReadPlayer();

@@ -72,7 +72,7 @@ void GameOverScreen::AfterShow(const std::any&) {
     m_propertyBindingRefresh->Refresh();
 }
 
-// Who leaves in the middle of a count has its end all the same.
+// A player who leaves during a count-up finds the final numbers when he comes back.
 void GameOverScreen::BeforeHide() {
     ShowRings(m_ringsDoubled ? 2 * m_runRings : m_runRings);
     if (!m_finished) ShowScore(ScoreTracker::CurrentScore());

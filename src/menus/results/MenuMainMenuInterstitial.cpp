@@ -25,13 +25,13 @@ void MenuMainMenuInterstitial::OnStart() {
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &Self::Event_OnNewGameStarted);
 }
 
-// So that one is ready when the run ends.
+// Loads an advert now, so that it is ready when the run ends.
 void MenuMainMenuInterstitial::Event_OnNewGameStarted() {
     const auto provider = QVAdvertisement::Instance().GetEnabledInterstitialProvider(advert);
     if (provider && !provider->IsLoaded(advert)) provider->Load(advert);
 }
 
-// Who has just seen another advert, or learnt the game, is spared.
+// Shows no advert if the player has just seen another one, or has just finished the tutorial.
 void MenuMainMenuInterstitial::AfterShow(const std::any&) {
     if (std::exchange(m_skipInterstitial, false) || Revives::OfRun().VideoReviveUsed()) return MoveToNextPage();
 

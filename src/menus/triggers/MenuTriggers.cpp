@@ -41,7 +41,7 @@ bool ZonesHaveChanged() {
     return TrackDatabaseAccessor::NotNull() && TrackDatabaseAccessor::Instance()->ShouldResetTrack();
 }
 
-// The selected one, unless it has been locked since it was chosen.
+// The selected zone, or the first if the selected one has been locked since.
 TrackZone ChooseZone() {
     const TrackZone zone = SelectedZone::ID();
     if (!ZonesHaveChanged() || TrackGenerator::Instance()->Database().GetZoneInfo(zone)->IsUnlocked()) return zone;
@@ -53,7 +53,7 @@ TrackZone ChooseZone() {
 bool Succeeded(std::string_view what, const std::string& error, bool vital = true) {
     if (error.empty()) return true;
     QVOutput::LogError("{} loading failed - error: {}", what, error);
-    // No connection would bring what lies broken on the disk.
+    // Asking for a better connection is no help against a damaged file on the disk.
     if (!vital || !AssetBundleLoadingUtilities::GiveUpIfPackageIsDamaged())
         DialogContent_GeneralInfo::Display(DialogContent_GeneralInfo::Type::CharacterDownloadFailed);
     return false;
@@ -72,7 +72,8 @@ void MenuTriggers::OnStart() {
 // The start of a run
 
 void MenuTriggers::StartGame() {
-    // In the menus a curtain that closes leads elsewhere; the return of the focus may have lifted the block on touches.
+    // In the menus a closing curtain leads to another page. Touches are blocked then, but a regained focus lifts the
+    // block.
     const bool isLeaving =
         AppModes::InMenu() && ZoneTransitionOverlay::IsActive() && !ZoneTransitionOverlay::IsOpening();
     if (AppModes::PreparingGame() || m_processingPurchase || isLeaving) return;
@@ -106,7 +107,7 @@ Routine MenuTriggers::PrepareGame() {
     if (co_await LoadCharacterAndContent(zone)) co_await StartSequence();
 }
 
-// Cards, star rings and collectibles stand on the track by what the player has found on the day it was made.
+// A track has the cards, star rings and collectibles that the player could still find on the day it was made.
 bool MenuTriggers::IsTrackOfToday() const {
     const DateTime now = TimeValidation::GetCurrentTimeUtc();
     return now.Date() == m_trackMadeUtc.Date() && now.ToLocal().Date() == m_trackMadeUtc.ToLocal().Date();
@@ -152,7 +153,7 @@ RoutineOf<bool> MenuTriggers::LoadCharacter(std::string characterID) {
         Dialog_CharacterDownload::Display(characterID, Bind<&MenuTriggers::OnDownloadDialogClosed>(this));
     });
     if (!waited) characters->BackgroundLoadCurrentCharacter();
-    // In place of any other the player can still choose Zolt.
+    // If another character can't be loaded, the player can still choose Zolt.
     co_return waited ? Succeeded("Character", characters->Error(), characterID == Carousel::DefaultCharacterID) : false;
 }
 

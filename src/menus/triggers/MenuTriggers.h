@@ -45,7 +45,7 @@ private:
     Routine StartSequence();
     Routine ResetTrack();
 
-    // Each answers whether all is there, and has told the player otherwise.
+    // Each is false if something is missing. The player has then been told.
     RoutineOf<bool> LoadCharacterAndContent(TrackZone zone);
     RoutineOf<bool> LoadCharacter(std::string characterID);
     RoutineOf<bool> LoadContent(std::string characterID, TrackZone zone);

@@ -40,7 +40,7 @@ public:
         bool isKorvex = false;
         TrackZone zone = TrackZone::Invalid;
     };
-    // They are about to be given.
+    // Called before the prizes are given.
     Listeners<const std::vector<LevelUpData>&>& OnLevelUp() { return m_onLevelUp; }
 
 protected:

@@ -107,7 +107,7 @@ bool IsPaidByVideo(const StoreEntry& entry) {
            (entry.m_type == StoreEntryType::Upgrade && entry.Has(StoreEntry::State::RewardedAd));
 }
 
-// The others have a page or a dialog of their own.
+// Upgrades, characters and cards are announced by pages and dialogs of their own.
 bool IsAnnouncedAsReward(const StoreEntry& entry) {
     using enum StoreEntryType;
     return entry.m_type != Upgrade && entry.m_type != Character && entry.m_type != CharacterCards;
@@ -249,7 +249,7 @@ void StorePurchases::PayWithCurrency(const Purchase& purchase, LowCurrencyRespon
     DialogContent_GeneralInfo::Display(shortfall.notice);
 }
 
-// The conversion is a purchase itself, so this one stands aside until the wallet has answered.
+// Buying the missing gems is a purchase itself, so this one is not pending until the wallet has answered.
 void StorePurchases::PayWithConvertedGems(const Purchase& purchase) {
     ClearPending();
     GemStorage::SpendGems(

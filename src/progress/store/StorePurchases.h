@@ -16,8 +16,8 @@ class SoundClip;
 
 ENUMERATION(ProvideContentSource, ContentReward = 2)
 
-// Carries out every purchase and every reward: takes the price, offers currency to who is short of it, gives the goods
-// and has them announced. One purchase is pending at a time, from "OnStorePurchaseStarted" (entry) to
+// Carries out every purchase and every reward: takes the price, offers currency to a player who is short of it, gives
+// the goods and has them announced. One purchase is pending at a time, from "OnStorePurchaseStarted" (entry) to
 // "OnStorePurchaseCompleted" (entry, Result), whose entry may be none. One for the whole game; lives in the global
 // scene.
 class StorePurchases : public Component, public IConditionalLogger, public HasInstance<StorePurchases> {
@@ -31,14 +31,14 @@ public:
     };
 
     // None if it is refused: the store is busy or blocked, or has no such entry. Otherwise the entry, bought or not.
-    // Unless a dialog or a video comes between, the purchase ends inside the call: set your marks before.
+    // Unless it needs a dialog or a video, the purchase ends before the call returns, with its last event.
     // `told` is what the tapped button said. The player pays that, or less if the price has fallen since.
     static StoreEntry* RequestPurchase(std::string_view id, LowCurrencyResponse response, std::string_view reason,
                                        const std::optional<StoreQuote>& told = {});
     static void RequestReward(std::string_view id, int quantity, RewardReason dialogReason, ShowDialog showDialog,
                               std::string_view reason, RewardDialogType dialogType = RewardDialogType::SimpleReward,
                               bool allowUnlockDialog = true);
-    // For who has found an entry too dear: offers the packs that hold the missing amount, without buying the entry.
+    // Offers the packs that hold the amount which the player lacks for the entry. Doesn't buy the entry itself.
     static void BuyBestVirtualCurrencyBundle(StoreEntry* entry, int requiredAmount, std::string_view reason);
     // Takes the star rings that stand for so many gems. The answer comes once.
     static void RequestConvertedGemsPurchase(int gems, std::function<void(bool paid)> onEnd, std::string_view reason);

@@ -33,7 +33,7 @@ void GemStorage::SpendGems(int price, std::string_view reason, std::string_view 
         if (callback) callback(price == 0);
         return;
     }
-    // What the wallet lacks is bought in the dialog and never passes through it.
+    // The missing gems are bought in the dialog and spent at once: they never enter the wallet.
     GemStorage& wallet = *Instance();
     const int missing = std::max(price - wallet.m_totalCount, 0);
     wallet.m_pending = {price - missing, std::string(reason), std::string(storeID), std::move(callback)};

@@ -50,7 +50,7 @@ void RingStorage::OnStart() {
     listen("OnSpringEnd", &RingStorage::Event_OnSpringEnd);
     listen("OnRingBankRequest", &RingStorage::BankRingsAndIncreaseMult);
     listen("OnGameDataSaveRequest", &RingStorage::Event_OnGameDataSaveRequest);
-    // After the RingExplosion has seen how many there were.
+    // High, not Highest: the RingExplosion must first read how many rings were held.
     EventDispatch::RegisterInterest("OnRingExplosion", this, &RingStorage::Event_OnRingExplosion,
                                     EventDispatch::Priority::High);
     LoadEvent::RegisterInterest(this, &RingStorage::Event_OnGameDataLoaded);
@@ -113,13 +113,13 @@ void RingStorage::AwardStarRings(int amount, std::string_view reason, std::strin
     const RingsParams change{amount, std::string(reason), std::string(storeID), sendAnalytics};
     ChangeWallet(Shared<Wallets>().stars, ResourceName::Prismors, change);
     TellPublisher(reason);
-    // A save in the middle of a run would be felt.
+    // During a run, a save could delay a frame.
     if (reason == collectedInRun) Shared<Run>().stars += amount;
     else PropertyStore::SaveDelayed();
     EventDispatch::GenerateEvent("OnStarRingsAwarded", change);
 }
 
-// Without the event: what a run has banked is no gift.
+// Raises no event, because the rings that a run has banked are not a reward.
 void RingStorage::UpdateTotalBankedRings(const RingsParams& change) {
     ChangeWallet(Shared<Wallets>().gold, ResourceName::GoldRings, change);
 }
@@ -130,7 +130,7 @@ void RingStorage::Event_OnGameDataLoaded(const ActiveProperties& properties) {
 }
 
 void RingStorage::Event_OnGameDataSaveRequest() {
-    // The run may be killed before it pays.
+    // With the rings of the present run, because the program may be killed before the run pays them.
     PropertyStore::Store(BankedRingsSaveProperty, TruncateToInt(double(TotalBankedRings()) + UnpaidRings()));
     PropertyStore::Store(StarRingsSaveProperty, TotalStarRings());
 }

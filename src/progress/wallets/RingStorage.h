@@ -43,7 +43,7 @@ public:
     static void SetRunBankedRings(int count) { Shared<Run>().banked = count; }
     static int RunStarRings() { return Shared<Run>().stars; }
     static int SectionTotalRings() { return Shared<Run>().sectionTotal; } // taken since the last spring
-    // What the last banking took, and what it made of it.
+    // The rings of the last banking, before and after its multiplier.
     static int SectionCollectedRings() { return Shared<Run>().sectionCollected; }
     static int SectionBankedRings() { return Shared<Run>().sectionBanked; }
     static int LastUsedBankingMultiplier() { return Shared<Run>().lastMultiplier; }

@@ -24,7 +24,7 @@ public:
     static MenuEnums GetCurrentPageEnum();
     static std::string GetMenuShown(); // the id's name; empty without a page
     static bool IsTransitioning() { return Instance().NextPage() != MenuEnums::none; }
-    // For a move that must not be dropped.
+    // Wait for it before a move that must not be dropped.
     static Routine WaitForTransitionEnd();
     static int GetMenuStackCount() { return int(Instance().m_menuStack.size()); }
     // Puts the page on top without showing it; if it is in the stack already, what lies above it goes.
