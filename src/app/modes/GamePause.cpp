@@ -74,16 +74,6 @@ void GamePause::ApplyTimeScale(AppMode mode) const {
     else TimeScaler::SetScale(1);
 }
 
-void GamePause::ApplyDialogTimeScale() const {
-    if (AppModes::InGame() && !GameState::IsChanging()) TimeScaler::SetScale(m_dialogShown ? 0 : 1);
-}
-
-void GamePause::Event_OnDialogShown() {
-    m_dialogShown = true;
-    ApplyDialogTimeScale();
-}
-
-void GamePause::Event_OnDialogHidden() {
-    m_dialogShown = false;
-    ApplyDialogTimeScale();
+void GamePause::ApplyDialogTimeScale(bool dialogShown) {
+    if (AppModes::InGame() && !GameState::IsChanging()) TimeScaler::SetScale(dialogShown ? 0 : 1);
 }

@@ -15,7 +15,7 @@ public:
     void UnPause() const;
 
     void ApplyTimeScale(AppMode mode) const;
-    void ApplyDialogTimeScale() const;
+    static void ApplyDialogTimeScale(bool dialogShown); // has effect only in a run
 
     // For taking pictures of a run: while it is on, losing the focus does not pause.
     void SwapScreenshotEnabled() { m_screenshotDebugEnabled = !m_screenshotDebugEnabled; }
@@ -25,12 +25,12 @@ private:
     bool CanPause() const;
 
     void OnAdvert(bool showing);
-    void Event_OnDialogShown();
-    void Event_OnDialogHidden();
+    void Event_OnDialogShown() { ApplyDialogTimeScale(true); }
+    void Event_OnDialogHidden() { ApplyDialogTimeScale(false); }
     void Event_OnTutorialCompletionFlowStarted() { m_characterDefeated = true; }
     void Event_OnZoltDeath(const std::string&) { m_characterDefeated = true; }
     void Event_OnZoltResurrection() { m_characterDefeated = false; }
     void Event_OnNewGameStarted() { m_characterDefeated = false; }
 
-    bool m_characterDefeated = false, m_dialogShown = false, m_lacksFocus = false, m_screenshotDebugEnabled = false;
+    bool m_characterDefeated = false, m_lacksFocus = false, m_screenshotDebugEnabled = false;
 };

@@ -45,6 +45,7 @@ void ModeEntry::Complete() {
     m_modes.current = m_modes.next;
     EventDispatch::GenerateEvent("StartGameState", AppMode(m_modes.current));
     m_pause.ApplyTimeScale(m_modes.current);
+    if (DialogStack::IsDialogShown()) GamePause::ApplyDialogTimeScale(/*dialogShown=*/true);
     if (!m_startsRun) return;
 
     GameState::SetRacingState(true);
@@ -53,7 +54,6 @@ void ModeEntry::Complete() {
     EventDispatch::GenerateEvent("OnNewGameStarted");
     m_startsRun = false;
     m_modes.startTime = Clock::Time();
-    if (DialogStack::IsDialogShown()) m_pause.ApplyDialogTimeScale();
 }
 
 // From the pages after a run, which have reset the track behind their curtain.

@@ -120,6 +120,14 @@ TEST_F(GameStateTest, TimeStandsStillFromTheFirstDialogToTheLast) {
         DialogStack::HideDialog();
     }
     EXPECT_FALSE(TimeStandsStill());
+
+    // One that opens during a pause holds the run back when it resumes.
+    AppModes::RequestMode(Mode::PauseMenu);
+    DialogStack::ShowDialog("Note");
+    AppModes::RequestMode(Mode::Game);
+    EXPECT_TRUE(TimeStandsStill());
+    DialogStack::HideDialog();
+    EXPECT_FALSE(TimeStandsStill());
 }
 
 TEST_F(GameStateTest, AFullScreenAdvertPausesAndABannerDoesNot) {
