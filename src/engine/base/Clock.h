@@ -25,7 +25,6 @@ public:
     static float FixedStep() { return s_now.fixedStep; }
     static void SetFixedStep(float seconds) { s_now.fixedStep = seconds > 0.0001f ? seconds : 0.0001f; }
     static float UnscaledFixedStep() { return s_now.scale > 0 ? s_now.fixedStep / s_now.scale : s_now.fixedStep; }
-    static float MaximumFrameTime() { return s_now.maximumFrameTime; }
     static void SetMaximumFrameTime(float seconds) { s_now.maximumFrameTime = seconds; }
 
     // In a repeatable run all clocks move between frames only, by the time that the world is given. A world starts so.

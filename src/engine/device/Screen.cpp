@@ -20,7 +20,7 @@ struct ScreenState {
     Vector2 share{1}; // of the window's pixels
     ScreenTurn wantedTurn = ScreenTurn::Portrait;
     std::bitset<8> forbiddenTurns;
-    bool neverSleeps = false, fullScreen = true;
+    bool neverSleeps = false;
     int targetFrameRate = 60;
     int qualityLevel = std::ssize(qualityLevels) - 1;
 };
@@ -60,8 +60,6 @@ DeviceTurn Screen::HeldAs() {
 
 bool Screen::NeverSleeps() { return State().neverSleeps; }
 void Screen::SetNeverSleeps(bool neverSleeps) { State().neverSleeps = neverSleeps; }
-bool Screen::FullScreen() { return State().fullScreen; }
-void Screen::SetFullScreen(bool fullScreen) { State().fullScreen = fullScreen; }
 int Screen::TargetFrameRate() { return State().targetFrameRate; }
 void Screen::SetTargetFrameRate(int framesPerSecond) { State().targetFrameRate = framesPerSecond; }
 

@@ -35,8 +35,6 @@ DeviceTurn HeldAs();
 
 bool NeverSleeps();
 void SetNeverSleeps(bool neverSleeps);
-bool FullScreen(); // a phone's flag for hiding its bars: a window stays a window
-void SetFullScreen(bool fullScreen);
 int TargetFrameRate(); // 0 or less: as fast as the display goes
 void SetTargetFrameRate(int framesPerSecond);
 

@@ -62,9 +62,6 @@ template <std::integral T = int> T CeilToInt(double value) { return TruncateToIn
 template <std::integral T> constexpr T WrappingAdd(T a, std::type_identity_t<T> b) {
     return T(static_cast<unsigned long long>(a) + static_cast<unsigned long long>(b));
 }
-template <std::integral T> constexpr T WrappingSubtract(T a, std::type_identity_t<T> b) {
-    return T(static_cast<unsigned long long>(a) - static_cast<unsigned long long>(b));
-}
 template <std::integral T> constexpr T WrappingMultiply(T a, std::type_identity_t<T> b) {
     return T(static_cast<unsigned long long>(a) * static_cast<unsigned long long>(b));
 }

@@ -49,10 +49,6 @@ std::optional<DateTime> DateTime::FromUnixMilliseconds(std::int64_t milliseconds
     return CountedFrom(UnixEpoch(), milliseconds, TimeSpan::ticksPerMillisecond);
 }
 
-std::optional<DateTime> DateTime::FromMillisecondsSinceYearOne(std::int64_t milliseconds, DateKind kind) {
-    return CountedFrom({0, kind}, milliseconds, TimeSpan::ticksPerMillisecond);
-}
-
 int DateTime::Year() const { return int(std::chrono::year_month_day(DayOf(*this)).year()); }
 int DateTime::Month() const { return unsigned(std::chrono::year_month_day(DayOf(*this)).month()); }
 int DateTime::Day() const { return unsigned(std::chrono::year_month_day(DayOf(*this)).day()); }

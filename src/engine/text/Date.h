@@ -29,8 +29,6 @@ public:
     static std::optional<DateTime> FromTicks(std::int64_t ticks, DateKind kind = DateKind::None);
     static std::optional<DateTime> FromUnixSeconds(std::int64_t seconds);
     static std::optional<DateTime> FromUnixMilliseconds(std::int64_t milliseconds);
-    static std::optional<DateTime> FromMillisecondsSinceYearOne(std::int64_t milliseconds,
-                                                                DateKind kind = DateKind::None);
 
     std::int64_t Ticks() const { return m_ticks; }
     DateKind Kind() const { return m_kind; }

@@ -35,7 +35,6 @@ public:
     double TotalHours() const { return double(m_ticks) / ticksPerHour; }
     double TotalMinutes() const { return double(m_ticks) / ticksPerMinute; }
     double TotalSeconds() const { return double(m_ticks) / ticksPerSecond; }
-    double TotalMilliseconds() const { return double(m_ticks) / ticksPerMillisecond; }
 
     TimeSpan operator+(TimeSpan other) const;
     TimeSpan operator-(TimeSpan other) const;

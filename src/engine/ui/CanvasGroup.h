@@ -29,8 +29,6 @@ public:
     void SetInteractable(bool interactable) { Write(m_interactable, interactable); }
     bool BlocksTouches() const { return m_blocksTouches; }
     void SetBlocksTouches(bool blocks) { Write(m_blocksTouches, blocks); }
-    bool IgnoresParents() const { return m_ignoreParents; }
-    void SetIgnoresParents(bool ignores) { Write(m_ignoreParents, ignores); }
 
 protected:
     void OnEnable() override { Changed(); }

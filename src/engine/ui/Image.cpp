@@ -88,10 +88,6 @@ void Image::SetSprite(std::string_view atlasTag, std::string_view name) {
 
 void Image::SetFill(float share) { Restyle(m_fill, share > 0 ? std::min(share, 1.0f) : 0); }
 
-void Image::TakeSpriteSize() {
-    if (const Ref<Sprite> sprite = ShownSprite()) GetRectangle().SetSize(sprite->Size());
-}
-
 // A sprite with borders is made to be stretched, and asks only for room for those.
 float Image::PreferredSize(Axis axis) {
     const Ref<Sprite> sprite = ShownSprite();

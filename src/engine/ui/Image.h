@@ -25,9 +25,6 @@ public:
     void SetFill(float share); // 0 to 1; what is not a number counts as 0
     FillFrom GetFillFrom() const { return m_fillFrom; }
     void SetFillFrom(FillFrom from) { Restyle(m_fillFrom, from); }
-    bool KeepsAspect() const { return m_keepAspect; }
-    void SetKeepsAspect(bool keeps) { Restyle(m_keepAspect, keeps); }
-    void TakeSpriteSize();
 
     float PreferredSize(Axis axis) override;
     Ref<Texture> GetTexture() const override;

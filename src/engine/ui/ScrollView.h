@@ -15,8 +15,6 @@ public:
     Ref<Rectangle> ScrollBar() const { return m_scrollBar; } // its object is active only while the content overflows
     bool Scrolls(Axis axis) const { return axis == Axis::Horizontal ? m_horizontal : m_vertical; }
     void SetScrolls(Axis axis, bool scrolls) { (axis == Axis::Horizontal ? m_horizontal : m_vertical) = scrolls; }
-    bool HasInertia() const { return m_inertia; }
-    void SetInertia(bool inertia) { m_inertia = inertia; }
 
     // From 0 to 1, beyond while it is pulled over an end: horizontal 0 is left, vertical 1 is top. Reading and setting
     // first lay out what is marked. Setting ends the view's own movement along that axis.

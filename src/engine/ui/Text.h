@@ -33,7 +33,6 @@ public:
     Colour OutlineColour() const { return m_outlineColour; }
     void SetOutlineColour(Colour colour) { Restyle(m_outlineColour, colour); }
     void SetShadow(Vector2 offset) { Restyle(m_shadow, offset); }
-    void SetShadowColour(Colour colour) { Restyle(m_shadowColour, std::optional(colour)); }
 
     float PreferredSize(Axis axis) override;
     float ShownSize(); // the font size after shrinking

@@ -17,7 +17,6 @@ public:
     int Queue() const;
     void SetQueue(int queue) { m_queue = queue; }
     bool TwoSided() const { return m_twoSided.value_or(Traits().twoSided); }
-    void SetTwoSided(bool twoSided) { m_twoSided = twoSided; }
 
     // Writing a property that the shader lacks changes nothing. One that was never written reads as its default.
     bool Has(PropertyId id) const { return Traits().FindProperty(id); }

@@ -13,7 +13,6 @@ public:
     Material& OwnMaterial(int slot = 0);
     // Stores this very material, and adds the slot if need be.
     void SetMaterial(Ref<Material> material, int slot = 0);
-    std::span<const Ref<Material>> SharedMaterials() const { return m_materials; }
 
     // They count before the values of all its materials.
     ShaderValues& Overrides() { return m_overrides; }

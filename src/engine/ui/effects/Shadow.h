@@ -10,8 +10,6 @@ public:
     void SetColour(Colour colour) { Write(m_colour, colour); }
     Vector2 Distance() const { return m_distance; }
     void SetDistance(Vector2 distance) { Write(m_distance, distance); }
-    bool UsesGraphicAlpha() const { return m_useGraphicAlpha; }
-    void SetUsesGraphicAlpha(bool uses) { Write(m_useGraphicAlpha, uses); }
 
     void ModifyMesh(UiVertices& vertices) override;
 

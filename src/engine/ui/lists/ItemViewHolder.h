@@ -7,8 +7,7 @@ namespace engine {
 class ItemViewHolder : public Tracked {
 public:
     Rectangle& Root() const { return *m_root; }
-    int ItemIndex() const { return m_itemIndex; }       // -1 while it waits to be used again
-    int VisibleIndex() const { return m_visibleIndex; } // its place among the visible ones
+    int ItemIndex() const { return m_itemIndex; } // -1 while it waits to be used again
 
     // Copies the template below the list's content, activates it and looks up its parts.
     void Init(const Rectangle& source, Rectangle& content);
@@ -29,7 +28,7 @@ private:
     friend class ListView;
 
     Ref<Rectangle> m_root;
-    int m_itemIndex = -1, m_visibleIndex = -1;
+    int m_itemIndex = -1;
 };
 
 }

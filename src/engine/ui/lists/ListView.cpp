@@ -198,7 +198,6 @@ void ListView::Refresh() {
             if (resized) Measure();
         }
         for (const auto& holder : m_spare) holder->Root().GetObject().SetActive(false);
-        for (int place = 0; place < std::ssize(m_visible); ++place) m_visible[place]->m_visibleIndex = place;
     }
     OnScrollPositionChanged();
 }
@@ -208,7 +207,7 @@ void ListView::RecycleOutside(int first, int end) {
     for (auto& holder : m_visible) {
         if (holder->m_itemIndex >= first && holder->m_itemIndex < end) continue;
         BeforeRecycle(*holder);
-        holder->m_itemIndex = holder->m_visibleIndex = -1;
+        holder->m_itemIndex = -1;
         m_spare.push_back(std::move(holder));
     }
     std::erase(m_visible, nullptr);

@@ -26,11 +26,6 @@ void InputField::SetText(std::string_view text) {
     m_onChanged(m_text);
 }
 
-void InputField::SetCharacterLimit(int limit) {
-    m_characterLimit = limit;
-    SetText(m_text);
-}
-
 void InputField::SetLabel(Ref<Text> label) {
     m_label = label;
     Show();

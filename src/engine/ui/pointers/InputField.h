@@ -11,8 +11,6 @@ class InputField final : public Component, public PointerHandler {
 public:
     const std::string& GetText() const { return m_text; }
     void SetText(std::string_view text);
-    int CharacterLimit() const { return m_characterLimit; } // 0 for none
-    void SetCharacterLimit(int limit);
     void SetLabel(Ref<Text> label);
     bool Interactable() const { return m_interactable; }
     void SetInteractable(bool interactable);
@@ -40,7 +38,7 @@ private:
     void Show();
 
     std::string m_text;
-    int m_characterLimit = 0;
+    int m_characterLimit = 0; // 0 for none
     bool m_interactable = true;
     Ref<Text> m_label;
     Ref<Object> m_placeholder; // active while there is no text

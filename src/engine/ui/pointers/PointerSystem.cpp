@@ -169,8 +169,6 @@ void PointerSystem::Select(Ref<Object> object) {
     pointers.changingSelection = false;
 }
 
-bool PointerSystem::ChangingSelection() { return Shared<Pointers>().changingSelection; }
-
 void PointerSystem::OnEnable() { Shared<Pointers>().systems.push_back(this); }
 
 void PointerSystem::OnDisable() { std::erase(Shared<Pointers>().systems, Ref(this)); }

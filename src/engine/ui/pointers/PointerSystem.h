@@ -18,7 +18,6 @@ public:
     // One object is selected, or none. The old one is told, then the new one; meanwhile another change is refused.
     static Ref<Object> Selected();
     static void Select(Ref<Object> object);
-    static bool ChangingSelection();
 
 protected:
     void OnEnable() override;
