@@ -14,6 +14,6 @@ while [ $# -gt 1 ]; do
 done
 
 spare=$(grep -rhoP '^REGISTER_TYPE\((\w+::)*\K\w+' src/spare | paste -sd '|')
-grep -rnoP --include='*.yaml' --exclude-dir=spare "^[^#]*(?<!name: )\b\K($spare)\b" content |
+grep -rnoP --include='*.yaml' --exclude-dir=spare "^[^#]*(?<!name: )\b\K($spare)(?= *([]:,}#]|$))" content |
     sed 's|\w*$| error: only content/spare may name &, a class of src/spare|' | grep . && status=1
 exit $status

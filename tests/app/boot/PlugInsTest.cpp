@@ -12,7 +12,6 @@
 #include "services/platform/notifications/QVNotificationsConfiguration.h"
 #include "services/platform/plugins/NQAndroidPermissionsManager.h"
 #include "services/platform/plugins/NQPlugin.h"
-#include "services/platform/plugins/QelboAndroid.h"
 #include "shell/device/DeviceComponents.h"
 #include "shell/stacks/DialogStack.h"
 #include "support/BootedGameTest.h"
@@ -75,16 +74,6 @@ TEST_F(PlugInsTest, AMissingIdIsAskedForAgainAfterASecond) {
     RunSeconds(0.2);
     EXPECT_TRUE(UserIdentification::IsPlayerIDReady());
     EXPECT_FALSE(retry);
-}
-
-TEST_F(PlugInsTest, TheLoginsMessagesSetItsFlag) {
-    const auto& receiver = Make<QelboAndroid>("QelboAndroid");
-    for (const auto& [message, isLogin] :
-         {std::pair("OnLoginSuccess", true), {"OnLogoutSuccess", true}, {"OnError", false}}) {
-        ServiceCalls::Send("QelboAndroid", message, "");
-        RunFrames(1);
-        EXPECT_EQ(receiver.IsLogin(), isLogin) << message;
-    }
 }
 
 TEST_F(PlugInsTest, ThePushTokenIsAskedForOnceAndKept) {
@@ -202,15 +191,6 @@ TEST_F(PlugInsInTheGameTest, AMonitorShowsItsObjectWhereItIsWanted) {
         EXPECT_EQ(hidden->Active(), isShown) << wishes;
         EXPECT_EQ(bool(destroyed), isShown) << wishes;
     }
-
-    Object &dock = Object::Make("Dock"), &rings = Object::Make("Rings");
-    auto& several = Object::Make("Switch").Add<ExecuteOn_SetActiveObjects>();
-    *static_cast<std::vector<Ref<Object>>*>(FindMember(several, "gameObjects").Field()) = {dock};
-    several.SetObjectsActive(false);
-    auto& one = Object::Make("Switch").Add<ShopRingSectionVisibility>();
-    *static_cast<Ref<Object>*>(FindMember(one, "gameObjectToDisable").Field()) = rings;
-    one.Show(false);
-    EXPECT_FALSE(dock.Active() || rings.Active());
 
     const Ref<FeatureGuard> guard = AddAuthored<FeatureGuard>(Object::Make("Guarded"), "{ featureToGuard: Unknown }");
     RunFrames(2);

@@ -1,6 +1,6 @@
 #include "spare/services/server/http/RESTQueue.h"
-#include "common/events/Dispatcher.h"
 #include "services/server/RequestsTest.h"
+#include "spare/common/events/Dispatcher.h"
 
 using testing::ElementsAre;
 

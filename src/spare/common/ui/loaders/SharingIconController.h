@@ -1,7 +1,7 @@
 #pragma once
 
-#include "common/ui/loaders/SharingIconManager.h"
 #include "core/Engine.h"
+#include "spare/common/ui/loaders/SharingIconManager.h"
 
 namespace engine {
 class Image;

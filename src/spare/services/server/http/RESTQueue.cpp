@@ -1,7 +1,7 @@
 #include "spare/services/server/http/RESTQueue.h"
-#include "common/events/Dispatcher.h"
 #include "core/logging/QVOutput.h"
 #include "services/server/http/RESTClient.h"
+#include "spare/common/events/Dispatcher.h"
 
 using Http = HTTPRequestBehaviour;
 

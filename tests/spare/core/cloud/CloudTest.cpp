@@ -1,4 +1,4 @@
-#include "core/cloud/Cloud.h"
+#include "spare/core/cloud/Cloud.h"
 #include "core/systems/ProcessManager.h"
 #include "support/CoreTest.h"
 

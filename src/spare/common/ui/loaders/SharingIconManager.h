@@ -7,7 +7,7 @@ namespace engine {
 class Sprite;
 }
 
-// Has the icons of the social and platform services, in two sizes. Lives in the interface scene.
+// Has the icons of the social and platform services, in two sizes. Belongs into the interface scene.
 class SharingIconManager : public MonoSingleton<SharingIconManager> {
 public:
     ENUMERATION(SharingService, None, PlatformSpecific, Facebook, Gamecenter, GooglePlay)

@@ -1,4 +1,4 @@
-#include "common/events/Dispatcher.h"
+#include "spare/common/events/Dispatcher.h"
 #include <mutex>
 
 REGISTER_TYPE(Dispatcher);
@@ -29,7 +29,7 @@ void Dispatcher::ProcessTasks() {
         try {
             (*task)();
         } catch (const std::exception&) {
-            // Whoever asked for it has gone on long ago.
+            // Ignore the error: nobody waits for this task any more.
         }
     }
 }

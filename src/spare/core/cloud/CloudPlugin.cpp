@@ -1,4 +1,4 @@
-#include "core/cloud/CloudPlugin.h"
+#include "spare/core/cloud/CloudPlugin.h"
 #include "engine/text/Numbers.h"
 
 namespace QVCloud::Plugin {

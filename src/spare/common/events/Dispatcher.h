@@ -2,7 +2,7 @@
 #include "core/systems/MonoSingleton.h"
 
 // Brings work from other threads to the main thread, where it runs at the end of the frame in the order of its coming.
-// One for the whole game; lives in the game scene.
+// One for the whole game; belongs into the game scene.
 class Dispatcher : public MonoSingleton<Dispatcher> {
 public:
     using DispatcherTask = std::function<void()>;

@@ -1,6 +1,6 @@
 #pragma once
-#include "core/cloud/CloudPlugin.h"
 #include "core/properties/QVPropertyStore.h"
+#include "spare/core/cloud/CloudPlugin.h"
 
 namespace QVCloud {
 

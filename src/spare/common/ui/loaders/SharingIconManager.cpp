@@ -1,4 +1,4 @@
-#include "common/ui/loaders/SharingIconManager.h"
+#include "spare/common/ui/loaders/SharingIconManager.h"
 
 #include "engine/graphics/assets/Sprite.h"
 

@@ -1,4 +1,4 @@
-#include "common/events/Dispatcher.h"
+#include "spare/common/events/Dispatcher.h"
 #include "support/CoreTest.h"
 #include <thread>
 

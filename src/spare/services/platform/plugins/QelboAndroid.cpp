@@ -1,4 +1,4 @@
-#include "services/platform/plugins/QelboAndroid.h"
+#include "spare/services/platform/plugins/QelboAndroid.h"
 
 REGISTER_TYPE(QelboAndroid);
 REGISTER_TYPE(PluginQelboAndroid);
