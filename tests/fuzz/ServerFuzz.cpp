@@ -16,11 +16,10 @@ namespace {
 void ReadCopy(std::string_view state) {
     const Result<PropertyList> copy = SaveState::Decode(state);
     if (!copy) return;
-    const auto property = [&](std::string_view name) { return copy->Find(name) ? copy->Find(name)->value : ""; };
     std::string text;
     SaveText::Write(*copy, text);
     Require(SaveState::Decode(SaveState::Encode(text)).value().size() == copy->size());
-    for (const auto& benefit : SaveGameTools::ComparePropertyStores(property, [](auto) { return ""; }).benefitsSource1)
+    for (const auto& benefit : SaveGameTools::ComparePropertyStores(*copy, PropertyList()).benefitsSource1)
         Require(benefit.difference > 0 && benefit.goldRingValue >= 0);
 }
 
