@@ -18,10 +18,18 @@ constexpr std::string_view inUseMark = " now";
 
 std::string File() { return Paths::Join(Folders::Data(), "BundlesInUse.txt"); }
 
+std::string LineFor(std::string_view digest, int strikes, bool inUse) {
+    return fmt::format("{} {}{}\n", digest, strikes, inUse ? inUseMark : "");
 }
 
-// A line has a digest, its strikes, and the mark if the bundle was in use when the line was written. The last line may
-// tell of a crash.
+void Check(const Result<>& saved) {
+    if (!saved) LogWarning("The bundles in use could not be noted: {}", saved.error());
+}
+
+}
+
+// A line has a digest, its strikes, and the mark if the bundle was in use then. Of two for one bundle the last counts.
+// The last line of all may tell of a crash.
 CrashRecord::CrashRecord() {
     World::OnPause().Add(Bind<&CrashRecord::OnPause>(this));
     const std::vector<std::string> lines = Files::ReadLines(File()).value_or(std::vector<std::string>());
@@ -32,31 +40,31 @@ CrashRecord::CrashRecord() {
         int& strikes = m_strikes[words[0]] = Clamp(ParseNumber<int>(words[1]).value_or(0), 0, mostStrikes);
         if (line.ends_with(inUseMark)) strikes += crashed ? strikesOfACrash : strikesOfAKill;
     }
-    if (!lines.empty()) Save(/*inUse=*/false);
+    Check(Files::Write(File(), Text(/*inUse=*/false)));
     Signals::NoteCrashIn(File());
 }
 
+// Adding a line to a file that is there does not wait for the disk.
 bool CrashRecord::BeginUse(const std::string& digest) {
-    if (m_strikes[digest] >= mostStrikes) return false;
-    m_inUse.insert(digest);
-    Save(/*inUse=*/true);
+    const int strikes = m_strikes[digest];
+    if (strikes >= mostStrikes) return false;
+    if (m_inUse.insert(digest).second) Check(Files::Append(File(), LineFor(digest, strikes, /*inUse=*/true)));
     return true;
 }
 
 void CrashRecord::OnPause(bool paused) {
-    if (m_inUse.empty()) return;
     for (const std::string& digest : m_inUse) m_strikes[digest] = 0;
-    Save(/*inUse=*/!paused);
+    const std::string text = Text(/*inUse=*/!paused);
+    Check(text.empty() ? Files::Delete(File()) : Files::Write(File(), text));
 }
 
-void CrashRecord::Save(bool inUse) const {
+std::string CrashRecord::Text(bool inUse) const {
     std::string text;
     for (const auto& [digest, strikes] : m_strikes) {
         const bool isNow = inUse && m_inUse.contains(digest);
-        if (isNow || strikes > 0) text += fmt::format("{} {}{}\n", digest, strikes, isNow ? inUseMark : "");
+        if (isNow || strikes > 0) text += LineFor(digest, strikes, isNow);
     }
-    const Result<> saved = text.empty() ? Files::Delete(File()) : Files::Write(File(), text);
-    if (!saved) LogWarning("The bundles in use could not be noted: {}", saved.error());
+    return text;
 }
 
 }

@@ -20,7 +20,7 @@ public:
 
 private:
     void OnPause(bool paused);
-    void Save(bool inUse) const;
+    std::string Text(bool inUse) const;
 
     std::map<std::string, int> m_strikes; // in a row, by the bundle's digest
     std::set<std::string> m_inUse;
