@@ -110,8 +110,9 @@ bool ClipState::FireEvents(Stretch stretch) {
         return stretch.backwards ? std::ceil(time / length) - 1 : std::floor(time / length);
     };
     const double firstPass = Loops() ? passAt(stretch.from) : 0, lastPass = Loops() ? passAt(stretch.to) : 0;
-    constexpr int mostPasses = 1000; // a loop of next to no length must not hold the frame for ever
-    const int passes = TruncateToInt(std::min<double>((lastPass - firstPass) * direction + 1, mostPasses));
+    constexpr std::size_t mostCalls = 1000; // a loop of next to no length must not hold the frame for ever
+    const double mostPasses = 1 + double(mostCalls / events.size());
+    const int passes = TruncateToInt(std::min((lastPass - firstPass) * direction + 1, mostPasses));
     for (int count = 0; count < passes; ++count) {
         const double pass = firstPass + count * direction;
         for (std::size_t i = 0; i < events.size(); ++i) {
