@@ -1,6 +1,7 @@
 #include "content/Inspection.h"
 #include "content/Check.h"
 #include "engine/assets/BundleLibrary.h"
+#include "engine/assets/Downloads.h"
 #include "engine/assets/Resources.h"
 #include "engine/base/Log.h"
 #include "engine/base/Shared.h"
@@ -53,6 +54,7 @@ public:
 
     void Open(const PlannedBundle& planned);
     void LoadAll();
+    void CheckDownloads();
     void RunChecks();
     void CheckMentions();
     void CheckReferences();
@@ -118,6 +120,15 @@ void Inspection::Load(BundledEntry source) {
     if (entry->kind == Item::Kind::Scene)
         bundle->Fill(Scene::Open(std::string(entry->name)), *entry); // it stays asleep
     else bundle->Load(*entry);
+}
+
+// Told at the asset that is named like its bundle, as the game's asset of an event is.
+void Inspection::CheckDownloads() {
+    for (const BundledEntry& source : m_entries) {
+        if (!source.bundle->IsDownloaded() || source.entry->name != source.bundle->Name()) continue;
+        if (const Result<> fits = Downloads::CheckMemory(*source.bundle); !fits)
+            m_stock.Blame(ItemOf(source), ItemOf(source).data, fits.error());
+    }
 }
 
 void Inspection::RunChecks() {
@@ -223,6 +234,7 @@ void Inspect(BundlePlan& plan, Stock& stock) {
     inspection.Open(plan.GetPackage());
     for (const PlannedBundle* bundle : plan.Bundles()) inspection.Open(*bundle);
     inspection.LoadAll();
+    inspection.CheckDownloads();
     inspection.RunChecks();
     inspection.CheckMentions();
     inspection.CheckReferences();

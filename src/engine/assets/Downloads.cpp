@@ -11,18 +11,25 @@ constexpr std::size_t mostNodes = 50'000;
 constexpr std::int64_t mostPictureBytes = 64 << 20;
 
 Result<> Try(AssetBundle& bundle) {
-    if (bundle.Nodes() > mostNodes) return Failure("The bundle holds too much");
-    std::int64_t pictureBytes = 0;
+    if (const Result<> fits = CheckMemory(bundle); !fits) return fits;
     for (const BundleEntry& entry : bundle.Entries()) {
         if (entry.kind > BundleEntry::Kind::Template) return Failure("The bundle holds a scene or settings");
-        if (const Ref<Texture> texture = bundle.Load(entry).As<Texture>()) pictureBytes += texture->ByteCount();
-        if (pictureBytes > mostPictureBytes) return Failure("The bundle's pictures take too much memory");
+        bundle.Load(entry);
         if (!bundle.Misuse().empty())
             return Failure(fmt::format("The bundle uses {}, which is unknown or not for downloads", bundle.Misuse()));
     }
-    return {};
+    return CheckMemory(bundle);
 }
 
+}
+
+Result<> CheckMemory(const AssetBundle& bundle) {
+    if (bundle.Nodes() > mostNodes) return Failure("The bundle holds too much");
+    std::int64_t pictureBytes = 0;
+    for (const BundleEntry& entry : bundle.Entries())
+        if (const Ref<Texture> texture = bundle.IfLoaded(entry).As<Texture>()) pictureBytes += texture->ByteCount();
+    if (pictureBytes > mostPictureBytes) return Failure("The bundle's pictures take too much memory");
+    return {};
 }
 
 Result<Ref<AssetBundle>> Open(std::string bytes) {

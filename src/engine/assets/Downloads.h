@@ -8,4 +8,7 @@ namespace engine::Downloads {
 // DOWNLOADABLE, or was in use when the game crashed again and again.
 Result<Ref<AssetBundle>> Open(std::string bytes);
 
+// Whether it keeps within the bounds for downloads, with all that is loaded so far. Pictures are not unpacked yet.
+Result<> CheckMemory(const AssetBundle& bundle);
+
 }
