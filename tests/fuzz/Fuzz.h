@@ -10,6 +10,9 @@
     static const FuzzTarget fuzzTarget_##name(#name, &Fuzz_##name);                                                    \
     static void Fuzz_##name(std::string_view input)
 
+// A frame in the target's world.
+void RunFrame();
+
 struct FuzzTarget {
     FuzzTarget(std::string_view name, void (*read)(std::string_view input));
 };

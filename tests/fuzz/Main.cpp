@@ -7,6 +7,7 @@ using namespace engine;
 using Reader = void (*)(std::string_view input);
 
 static Reader s_chosen;
+static World* s_world;
 
 static std::map<std::string_view, Reader>& Targets() {
     static std::map<std::string_view, Reader> targets;
@@ -14,6 +15,8 @@ static std::map<std::string_view, Reader>& Targets() {
 }
 
 FuzzTarget::FuzzTarget(std::string_view name, Reader read) { Targets()[name] = read; }
+
+void RunFrame() { s_world->Frame(1 / 60.0f); }
 
 extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
     for (const std::string_view argument : std::span(*arguments, *count))
@@ -30,7 +33,8 @@ extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
 }
 
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* bytes, std::size_t size) {
-    const World world;
+    World world;
+    s_world = &world;
     s_chosen({reinterpret_cast<const char*>(bytes), size});
     return 0;
 }
