@@ -42,7 +42,9 @@ float MeanScale(const Matrix& matrix) {
     return (Length(Vector3(matrix[0])) + Length(Vector3(matrix[1])) + Length(Vector3(matrix[2]))) / 3;
 }
 
-std::size_t PickIndex(float share, std::size_t count) { return std::min(std::size_t(share * float(count)), count - 1); }
+std::size_t PickIndex(float share, std::size_t count) {
+    return std::size_t(Clamp(TruncateToInt(share * float(count)), 0, int(count) - 1)); // the share may be no number
+}
 
 // What has become of a start velocity of 1 and of an acceleration of 1 after some time in air.
 struct Flight {
