@@ -26,7 +26,8 @@ file(WRITE ${PROJECT_BINARY_DIR}/installed/README.md "# Zolt Vrisk\n\n${how_to_p
 install(FILES ${PROJECT_BINARY_DIR}/installed/README.md DESTINATION share/doc/zolt-vrisk)
 install(DIRECTORY docs DESTINATION share/doc/zolt-vrisk FILES_MATCHING PATTERN *.md) # for its links, and theirs
 
-# The package holds copies of the system's fonts, whose licences ask for their notices.
+# The package holds copies of the system's fonts, and code of libraries that only have headers. Their licences ask for
+# their notices, and Debian for one file with all of them.
 file(GLOB font_lists CONFIGURE_DEPENDS content/fonts/*.yaml)
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${font_lists})
 set(fonts "")
@@ -39,11 +40,24 @@ execute_process(COMMAND dpkg-query --search ${fonts} OUTPUT_VARIABLE owners COMM
 string(REGEX MATCHALL "[^:\n]+:" packages "${owners}")
 list(TRANSFORM packages REPLACE ":" "")
 list(REMOVE_DUPLICATES packages)
-list(APPEND packages libimgui-dev libglm-dev libfmt-dev) # their code is part of the program itself
+list(APPEND packages libimgui-dev libglm-dev libfmt-dev)
+set(copyright "This is Zolt Vrisk. It holds copies or parts of these Debian packages, whose notices follow:\n")
 foreach(package IN LISTS packages)
-    install(FILES /usr/share/doc/${package}/copyright DESTINATION share/doc/zolt-vrisk/notices RENAME ${package})
+    string(APPEND copyright "  ${package}\n")
 endforeach()
-install(FILES /usr/share/common-licenses/Apache-2.0 DESTINATION share/doc/zolt-vrisk/notices)
+foreach(package IN LISTS packages)
+    file(READ /usr/share/doc/${package}/copyright notice)
+    string(APPEND copyright "\n\n==== ${package} ====\n\n${notice}")
+endforeach()
+file(WRITE ${PROJECT_BINARY_DIR}/installed/copyright "${copyright}")
+install(FILES ${PROJECT_BINARY_DIR}/installed/copyright DESTINATION share/doc/zolt-vrisk)
+
+foreach(page changelog zolt-vrisk.6)
+    set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS cmake/${page})
+    file(ARCHIVE_CREATE OUTPUT ${PROJECT_BINARY_DIR}/installed/${page}.gz PATHS cmake/${page} FORMAT raw COMPRESSION GZip)
+endforeach()
+install(FILES ${PROJECT_BINARY_DIR}/installed/changelog.gz DESTINATION share/doc/zolt-vrisk)
+install(FILES ${PROJECT_BINARY_DIR}/installed/zolt-vrisk.6.gz DESTINATION share/man/man6)
 
 # `cmake --build build/game --target package` makes a Debian package of all this. It fits the release on which it was
 # built, for the next one has other versions of the libraries.
@@ -59,8 +73,13 @@ set(CPACK_PACKAGE_DESCRIPTION_SUMMARY "endless runner for one thumb")
 set(CPACK_PACKAGING_INSTALL_PREFIX /usr)
 set(CPACK_STRIP_FILES ON)
 set(CPACK_DEBIAN_FILE_NAME "zolt-vrisk_${version}_${release}_${architecture}.deb")
+set(CPACK_DEBIAN_PACKAGE_DESCRIPTION "Zolt, a very fast jerboa, and ten friends run through seven zones.
+Change lanes, jump, roll and attack; collect rings, and bank them at the
+springs that lead to the next zone or to a boss. Between runs, rebuild the
+homes of the animals that you free, and collect cards for new heroes.")
 set(CPACK_DEBIAN_PACKAGE_SECTION games)
 set(CPACK_DEBIAN_PACKAGE_SHLIBDEPS ON)
-set(CPACK_DEBIAN_PACKAGE_DEPENDS "libegl1, libegl-mesa0, libgl1-mesa-dri, ca-certificates, tzdata") # found while it runs
+set(CPACK_DEBIAN_PACKAGE_DEPENDS # opened or read only while the game runs
+    "libgl1, libegl1, libegl-mesa0, libgl1-mesa-dri, ca-certificates, tzdata")
 set(CPACK_DEBIAN_COMPRESSION_TYPE zstd)
 include(CPack)

@@ -4,7 +4,9 @@ find_package(PkgConfig REQUIRED)
 function(gather_libraries target)
     pkg_check_modules(${target} REQUIRED ${ARGN})
     add_library(${target} INTERFACE)
-    target_include_directories(${target} SYSTEM INTERFACE ${${target}_INCLUDE_DIRS})
+    # From the cache: CMake 3.31 adds system folders to the variable, but only on the first configure, and the second
+    # would then compile everything again.
+    target_include_directories(${target} SYSTEM INTERFACE $CACHE{${target}_INCLUDE_DIRS})
     target_link_libraries(${target} INTERFACE ${${target}_LINK_LIBRARIES})
 endfunction()
 

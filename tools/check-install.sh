@@ -1,38 +1,50 @@
 #!/usr/bin/env bash
-# check-install.sh BUILD_FOLDER: makes the Debian package, installs it, and plays a little as an ordinary user, with
-# sources and build out of reach. Who may not install, or has the game installed, unpacks it into another folder instead.
+# check-install.sh BUILD_FOLDER: makes the Debian package, installs it on a bare Debian in a folder of its own, and plays
+# there as an ordinary user, without a window and in one. Where that needs rights which the caller lacks, it only unpacks
+# the package and plays without a window.
 set -euo pipefail
-sources=$(readlink -f "$(dirname "$0")/..") build=$(readlink -f "$1")
-place=$(mktemp -d) game=/usr/bin/zolt-vrisk as_user=()
-clean_up() {
-    [ ${#as_user[@]} -eq 0 ] || dpkg --purge zolt-vrisk >/dev/null || true
-    rm -r "$place"
-}
-trap clean_up EXIT
+build=$(readlink -f "$1")
+cd "$(dirname "$(readlink -f "$0")")/.."
+source tools/build.sh
+place=$(mktemp -d)
+trap 'kill $(jobs -p) 2>/dev/null; rm -r "$place"' EXIT
 rm -f "$build"/zolt-vrisk_*.deb
 cmake --build "$build" --target package &>"$place/log" || { tail "$place/log" >&2 && exit 1; }
 package=$(echo "$build"/zolt-vrisk_*.deb)
-dpkg --extract "$package" "$place"
-if [ "$(id -u)" -eq 0 ] && ! dpkg --status zolt-vrisk &>/dev/null; then
-    as_user=(setpriv --reuid=nobody --regid=nogroup --clear-groups)
-    dpkg --install "$package" >/dev/null
-    chmod 777 "$place"
-else
-    game=$place$game
+to_menu=(--seed 1 --set skip-tutorial=true --frames 900)
+
+if ! { [ "$(id -u)" -eq 0 ] && unshare --mount true 2>/dev/null; }; then
+    dpkg --extract "$package" "$place"
+    cd /
+    "$place/usr/bin/zolt-vrisk" --headless --data "$place/data" "${to_menu[@]}"
+    exit
 fi
 
-hide=()
-if unshare --map-root-user --mount true 2>/dev/null; then # not everywhere allowed
-    hide=(unshare --mount)
-    [ "$(id -u)" -eq 0 ] || hide+=(--map-root-user)
-    hide+=(sh -ec 'mount -t tmpfs none "$1"; mount -t tmpfs none "$2"; shift 2; exec "$@"' sh "$build" "$sources")
-fi
-cd /
-"${hide[@]}" "${as_user[@]}" "$game" --headless --data "$place/data" --seed 1 --frames 1800 \
-    --set skip-tutorial=true --picture "1800=$place/menu.png"
-[ -s "$place/menu.png" ]
+install_packages mmdebstrap xvfb
+debian=$place/debian
+mmdebstrap --quiet --variant=apt --aptopt='APT::Install-Recommends "false"' --customize-hook="copy-in '$package' /tmp" \
+    --customize-hook='chroot "$1" sh -c "apt-get install -y -qq /tmp/zolt-vrisk_*.deb"' \
+    "$(. /etc/os-release && echo "$VERSION_CODENAME")" "$debian" &>"$place/log" || { tail "$place/log" >&2 && exit 1; }
 
-cd "$place/usr/share/doc/zolt-vrisk" # some containers install no documents
-for notice in notices/*; do [ -s "$notice" ]; done
+play() { # OPTION...
+    unshare --mount sh -ec '
+        cd "$1" && shift
+        mount -t proc proc proc
+        mount --rbind /dev dev
+        mkdir -p tmp/.X11-unix && mount --bind /tmp/.X11-unix tmp/.X11-unix
+        exec env --ignore-environment DISPLAY="$DISPLAY" HOME=/tmp \
+            /usr/sbin/chroot --userspec=nobody:nogroup . /usr/bin/zolt-vrisk "$@"' sh "$debian" "$@"
+}
+mkfifo "$place/display"
+Xvfb -displayfd 3 -nolisten tcp -ac -screen 0 1280x1440x24 3>"$place/display" 2>/dev/null &
+DISPLAY=:$(head -n 1 "$place/display")
+export DISPLAY
+play --headless "${to_menu[@]}"
+play "${to_menu[@]}" 2>&1 | tee "$place/log"
+! grep --quiet "without a window" "$place/log" || give_up "The package's game opens no window."
+
+cd "$debian/usr/share/doc/zolt-vrisk"
+version=$(dpkg-deb --field "$package" Version)
+zcat changelog.gz | grep --quiet "^zolt-vrisk ($version)" || give_up "cmake/changelog has no entry for $version."
 grep -q "Swipe" README.md
 grep -o 'docs/[^])]*' README.md | xargs ls >/dev/null
