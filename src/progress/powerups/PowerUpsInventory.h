@@ -7,8 +7,8 @@ class ActiveProperties;
 
 // Knows which power-ups the player owns and how far they are upgraded, and is the only way to change either. It keeps
 // the counts that all characters share; the others, and all levels, are in the characters' records. What an upgrade
-// costs and brings is in the tuning: `levels` in content/resources/GameData/BundledServerData.yaml. One for the whole
-// game; lives in the game scene, and the save is not loaded without it.
+// costs and brings is in the tuning: the lists at the top of content/resources/GameData/BundledServerData.yaml. One for
+// the whole game; lives in the game scene, and the save is not loaded without it.
 class PowerUpsInventory : public MonoSingleton<PowerUpsInventory> {
 public:
     using enum PowerUpType;

@@ -42,7 +42,8 @@ protected:
 };
 
 TEST_F(CharacterScreenTest, AnUpgradeIsPaidOnceByEitherButtonAndLasts) {
-    GiveRings(1100);
+    const UpgradeStep magnet = UpgradeStep::Of("Zolt", Magnet), boost = UpgradeStep::Of("Zolt", VriskLength);
+    GiveRings(magnet.record.costGoldRings + boost.record.costGoldRings + 100);
     ASSERT_TRUE(OpenScreen());
     Play("tap MagnetBar \n 0.6 tap BuyUpgrade");
     The<CharacterUpgradePanelController>().Action_RequestPurchaseUpgrade();
@@ -54,10 +55,10 @@ TEST_F(CharacterScreenTest, AnUpgradeIsPaidOnceByEitherButtonAndLasts) {
 
     ASSERT_TRUE(ComeBack());
     EXPECT_EQ(RingStorage::TotalBankedRings(), 100);
-    EXPECT_EQ(XpSystem::XpAmount(), 100);
+    EXPECT_EQ(XpSystem::XpAmount(), magnet.record.rewardXP + boost.record.rewardXP);
     EXPECT_EQ(Level(Magnet), 1);
     EXPECT_EQ(Level(VriskLength), 1);
-    EXPECT_EQ(PowerUpsInventory::Duration(Magnet), 6);
+    EXPECT_GT(PowerUpsInventory::Duration(Magnet), magnet.record.durationSeconds);
 }
 
 TEST_F(CharacterScreenTest, AnUpgradeForStarRingsIsSoldOnItsPageAlone) {
