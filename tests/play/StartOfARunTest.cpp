@@ -63,6 +63,15 @@ TEST_F(StartOfARunTest, QuickTapsAndTheBackKeyStartOneRun) {
     EXPECT_EQ(m_events->Count("OnDialogShown"), 0);
 }
 
+TEST_F(StartOfARunTest, TheRunnerObeysFromTheMomentInWhichHeIsSeen) {
+    Play("tap PlayButton");
+    ASSERT_TRUE(RunUntil(&ZoneTransitionOverlay::IsOpening));
+    RunSeconds(0.1);
+    EXPECT_TRUE(ZoneTransitionOverlay::IsTransitioning());
+    Play("swipe left");
+    EXPECT_TRUE(RunUntil([] { return Zolt::Tracker()->GetLane() == Track::Lane::Left; }, 0.2));
+}
+
 TEST_F(StartOfARunTest, TheRunBeginsInTheChosenZoneEvenBeforeItsTrackIsLaid) {
     RunSeconds(1);
     XpSystem::AwardXp(XpSystem::GetAbsoluteThresholdForLevel(3), "Debug", false, true);

@@ -3,6 +3,7 @@
 #include "common/events/EventDispatch.h"
 #include "common/time/IndependantTimeDelta.h"
 #include "progress/stats/PlayerStats.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/cameras/BehindCamera.h"
 #include "run/cameras/CameraTypeMain.h"
@@ -34,7 +35,9 @@ constexpr float splineStartSqrReach = 3;
 constexpr float snappingAfterSetPiece = 1; // real seconds
 constexpr float fastestSidestep = 42;      // a second
 
-constexpr float entrance = 26; // along the first lane: he is seen to come in, and the start line is near
+// How far the runner starts before the line from which he obeys. He passes it as the curtain opens, so that no swipe is
+// lost. Before the lessons, a new player may look around first.
+constexpr float runUp = 4, tutorialRunUp = 38;
 
 bool IsPaused() { return AppModes::GetMode() == AppMode::PauseMenu; }
 
@@ -122,8 +125,9 @@ void ZoltSplineTracker::Event_ResetTrackState() {
 }
 
 void ZoltSplineTracker::Event_OnNewGameStarted() {
-    m_prevTransformPosition = {0, GetTrack()->CurrentTrackHeight(), entrance};
+    m_prevTransformPosition = {0, GetTrack()->CurrentTrackHeight(), 0};
     GetObject().SetPosition(m_prevTransformPosition);
+    if (m_internalTracker) CarryTo(m_internalTracker->CurrentSplineTransform().Location());
     m_forceRotationTimer = 0;
     m_mayRun = true;
     m_intro.Begin();
@@ -156,11 +160,11 @@ Routine ZoltSplineTracker::WaitForCleanTrack() {
 
 void ZoltSplineTracker::StartTracking(Spline& start) {
     const bool opensRun = m_startLine == 0;
-    SplineTracker& tracker = m_internalTracker.emplace(start, opensRun ? entrance : 0, 0);
+    if (opensRun) m_startLine = TutorialProgress::IsTrackTutorialEnabled() ? tutorialRunUp : runUp;
+    SplineTracker& tracker = m_internalTracker.emplace(start, opensRun ? start.Length() - m_startLine : 0, 0);
     tracker.OnStop().Add(Bind<&Track::OnSplineStop>(GetTrack().Get()));
     tracker.SetIsVIP(true);
     start.OnStartTracking();
-    if (opensRun) m_startLine = start.Length() - entrance;
     if (IsPaused()) return;
 
     const Vector3 before = GetObject().Position();

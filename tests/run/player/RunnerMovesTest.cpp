@@ -26,15 +26,14 @@ TEST_F(RunnerMovesTest, ARunStartsSlowlyAndTakesNoInputOnItsFirstPiece) {
     const float wayLeft = 1 - Zolt::Handling()->ZoltIntroMovementCurve().Evaluate(0);
     EXPECT_NEAR(Zolt::MeshTransform()->LocalPosition().z, -48 * wayLeft, 3);
     EXPECT_LT(Distance(Runner().GetObject().Position(), Runner().IdealPosition().Location()), 0.5f);
-    RunSeconds(2);
-    EXPECT_NEAR(Runner().Speed(), 15, 0.5);
-    Play("swipe up");
+    Press(KeyName::Up);
     EXPECT_FALSE(m_events->Has("OnJump"));
 
-    ASSERT_TRUE(RunUntil([] { return Runner().PastStartLine(); }));
-    EXPECT_NEAR(Zolt::MeshTransform()->LocalPosition().z, 0, 0.01);
+    ASSERT_TRUE(RunUntil([] { return Runner().PastStartLine(); }, 0.5));
+    EXPECT_LT(Runner().Speed(), 15);
     EventDispatch::GenerateEvent("OnNewGameHudShown");
     RunSeconds(0.5);
+    EXPECT_NEAR(Zolt::MeshTransform()->LocalPosition().z, 0, 0.01);
     EXPECT_NEAR(Runner().Speed(), 30, 0.5);
     Play("swipe up");
     EXPECT_TRUE(m_events->Has("OnJump"));
@@ -223,6 +222,7 @@ TEST_F(RunnerMovesTest, HeDoesNothingUnaskedAfterAPause) {
 
 TEST_F(RunnerMovesTest, HisActionsLeaveTheHeapAlone) {
     GetGoing();
+    RunSeconds(2); // the HUD comes in
     m_events.reset();
     // Within one piece of track, for laying and dropping pieces may allocate.
     const auto act = [&] {
