@@ -54,7 +54,8 @@ install(FILES ${PROJECT_BINARY_DIR}/installed/copyright DESTINATION share/doc/zo
 
 foreach(page changelog zolt-vrisk.6)
     set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS cmake/${page})
-    file(ARCHIVE_CREATE OUTPUT ${PROJECT_BINARY_DIR}/installed/${page}.gz PATHS cmake/${page} FORMAT raw COMPRESSION GZip)
+    execute_process(COMMAND gzip -9nc cmake/${page} WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
+                    OUTPUT_FILE ${PROJECT_BINARY_DIR}/installed/${page}.gz COMMAND_ERROR_IS_FATAL ANY)
 endforeach()
 install(FILES ${PROJECT_BINARY_DIR}/installed/changelog.gz DESTINATION share/doc/zolt-vrisk)
 install(FILES ${PROJECT_BINARY_DIR}/installed/zolt-vrisk.6.gz DESTINATION share/man/man6)

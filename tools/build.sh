@@ -12,19 +12,33 @@ install_packages() {
 
     command -v apt-get >/dev/null || give_up "The game is built on Debian 12 or 13. Elsewhere, use one of them in a container."
     if [ "$(id -u)" -ne 0 ]; then
-        command -v sudo >/dev/null || give_up "There is no sudo here. First, as root: apt-get install --no-install-recommends ${missing[*]}"
+        command -v sudo >/dev/null ||
+            give_up "There is no sudo here. First, as root: apt-get update; apt-get install --no-install-recommends ${missing[*]}"
         rights=(sudo)
     fi
     echo "Installing: ${missing[*]}"
     log=$(mktemp)
-    install=("${rights[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=900)
-    "${install[@]}" update &>"$log" || true # a list that is partly out of date may still serve
-    if ! "${install[@]}" install -y --no-install-recommends "${missing[@]}" &>>"$log"; then
-        tail -n 12 "$log" | sed 's/^/  /' >&2
+    install=("${rights[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=900 -o APT::Status-Fd=1)
+    trap 'exit 130' INT # apt-get ends at Ctrl-C with an ordinary error
+    "${install[@]}" update 2>&1 | tee -i "$log" | show_install || true # a list that is partly out of date may still serve
+    if ! "${install[@]}" install -y --no-install-recommends "${missing[@]}" 2>&1 | tee -ai "$log" | show_install; then
+        grep -vE "$install_status" "$log" | tail -n 12 | sed 's/^/  /' >&2
         rm "$log"
         give_up "These Debian packages could not be installed, for the reason above: ${missing[*]}"
     fi
+    trap - INT
     rm "$log"
+}
+
+# On a terminal, how far apt-get has come, from lines like "pmstatus:cmake:61.2:Unpacking cmake".
+install_status='^(dl|pm)status:[^:]*:([0-9]+)[^:]*:(.*)'
+show_install() {
+    local line
+    trap '' INT # goes on for as long as apt-get does, which finishes what it is unpacking
+    while IFS= read -r line; do
+        [ -t 1 ] && [[ $line =~ $install_status ]] && printf '\r\e[K%3d%% %.70s' "${BASH_REMATCH[2]}" "${BASH_REMATCH[3]}"
+    done
+    [ ! -t 1 ] || printf '\r\e[K'
 }
 
 give_up() {

@@ -2,6 +2,7 @@
 #include <GLES3/gl3.h>
 #include <SDL.h>
 #include <algorithm>
+#include <cstdlib>
 #include <string_view>
 
 namespace engine {
@@ -24,6 +25,9 @@ constexpr std::pair<SDL_GLattr, int> contextAttributes[] = {
 // Where it finds no display, the library falls back on these without a word.
 bool ShowsNothing(std::string_view driver) { return driver == "offscreen" || driver == "dummy" || driver == "evdev"; }
 
+// Null tries all drivers. Wayland's library prints an error of its own when this variable is missing.
+const char* DriversForWindow() { return std::getenv("XDG_RUNTIME_DIR") ? nullptr : "x11,kmsdrm,offscreen"; }
+
 }
 
 Result<std::unique_ptr<Surface>> Surface::StartDriver(Place place) {
@@ -31,7 +35,8 @@ Result<std::unique_ptr<Surface>> Surface::StartDriver(Place place) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
-    if (SDL_VideoInit(place == Place::OffScreen ? "offscreen" : nullptr) != 0) return Failure(SDL_GetError());
+    if (SDL_VideoInit(place == Place::OffScreen ? "offscreen" : DriversForWindow()) != 0)
+        return Failure(SDL_GetError());
     std::unique_ptr<Surface> surface(new Surface(place));
     if (place == Place::OnScreen && ShowsNothing(SDL_GetCurrentVideoDriver())) return Failure("there is no display");
     return surface;
