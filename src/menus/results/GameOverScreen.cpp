@@ -13,6 +13,7 @@
 #include "menus/store/videos/RingsDoublerButtonContent.h"
 #include "menus/triggers/MenuTriggers.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
+#include "progress/missions/MissionSystem.h"
 #include "progress/rewards/StarRingsRewards.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/wallets/RingStorage.h"
@@ -37,6 +38,20 @@ float CountingTime() { return IndependantTimeDelta::Delta() * GameOverScreen::De
 
 void Play(Ref<SoundClip> sound, float pitch = 1) { Audio::PlayClip(sound, /*loop=*/false, pitch, /*volume=*/1); }
 
+std::int64_t AverageOfEarlierRuns() {
+    const int earlierRuns = PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total) - 1;
+    return PlayerStats::GetLongStat(PlayerStats::LongStatNames::ScoreStartOfRun) / std::max(earlierRuns, 1);
+}
+
+// Praises a run for what it is: the best, nearly the best, better than most, or none of these.
+Strings TitleForRun() {
+    constexpr double nearlyBest = 0.9;
+    const std::int64_t score = ScoreTracker::CurrentScore(), best = ScoreTracker::HighScore();
+    if (ScoreTracker::HighScoreAchieved()) return "RESULTS_TITLE"_text;
+    if (score < best && double(score) >= nearlyBest * double(best)) return "RESULTS_TITLE_CLOSE"_text;
+    return score > AverageOfEarlierRuns() ? "RESULTS_TITLE_GOOD"_text : "RESULTS_TITLE_USUAL"_text;
+}
+
 }
 
 void GameOverScreen::OnStart() {
@@ -55,6 +70,13 @@ void GameOverScreen::Event_OnGameDataLoaded(const ActiveProperties& properties) 
 }
 
 void GameOverScreen::Event_OnGameDataSaveRequest() { PropertyStore::Store(remindProperty, m_lastRunRemindGPlus); }
+
+void GameOverScreen::Event_OnNewGameStarted() {
+    m_requiresGameOverProcess = true;
+    m_missions.clear();
+    const MissionSystem& missions = MissionSystem::Instance();
+    for (int slot = 0; slot < missions.GetSlotCount(); ++slot) m_missions.push_back(missions.GetMission(slot));
+}
 
 // The page. It shows again, as it was left, when the player comes back from the boosters.
 
@@ -82,14 +104,21 @@ void GameOverScreen::ResetScoreDisplay() {
     m_scoreText = m_boosterBounsText = "0";
     m_finished = m_ringsDoubled = m_newBestNotifShow = m_scoreBonusBoosterShow = false;
     m_multiplier = ScoreTracker::RunMultiplier();
+    m_titleText = StringTable::GetString(TitleForRun());
     m_bestText = LanguageUtils::FormatNumber(ScoreTracker::HighScore());
     m_enemiesText = LanguageUtils::FormatNumber(PlayerStats::GetStat(PlayerStats::StatNames::Enemies_Run));
     m_distanceText = StringTable::Format("RESULTS_METRES"_text,
                                          LanguageUtils::FormatNumber(TruncateToInt(
                                              PlayerStats::GetDistance(PlayerStats::DistanceNames::DistanceRun_Run))));
 
+    m_missionsText.clear();
+    for (const Ref<Mission> mission : m_missions)
+        if (mission && mission->IsMissionComplete())
+            m_missionsText += (m_missionsText.empty() ? "" : " · ") + mission->GetTitle();
+    m_showMissions = !m_missionsText.empty();
+
     m_runRings = RingStorage::RunBankedRings();
-    m_showBankingTip = m_runRings == 0;
+    m_showBankingTip = PlayerStats::GetStat(PlayerStats::StatNames::SpringsPassed_Run) == 0;
     m_showRingsDoubler = m_runRings > 0;
     ReserveRoomForDoubledRings();
     ShowRings(m_runRings);

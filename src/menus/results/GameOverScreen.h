@@ -9,6 +9,7 @@ class SoundClip;
 class Text;
 }
 class ActiveProperties;
+class Mission;
 class RefreshVriskPropertyBindings;
 class RingsDoublerButtonContent;
 
@@ -47,7 +48,7 @@ private:
     void StartFade(float from, float to);
     Routine Fade(float from, float to);
 
-    void Event_OnNewGameStarted() { m_requiresGameOverProcess = true; }
+    void Event_OnNewGameStarted();
     void Event_OnTrackGenerationComplete();
     void Event_UpdateAdDoubleRings();
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
@@ -66,22 +67,24 @@ private:
     float m_startAlpha = 0, m_endAplha = 255, m_duration = 1;
 
     // Bound
-    std::string m_scoreText = "0", m_boosterBounsText = "0", m_bestText, m_distanceText, m_enemiesText;
+    std::string m_titleText, m_scoreText = "0", m_boosterBounsText = "0", m_bestText, m_distanceText, m_enemiesText;
+    std::string m_missionsText;
     std::string m_boostSlotsUsed = "0/3";
     int m_multiplier = 1;
-    bool m_newBestNotifShow = false, m_scoreBonusBoosterShow = false, m_showBankingTip = false,
+    bool m_newBestNotifShow = false, m_scoreBonusBoosterShow = false, m_showMissions = false, m_showBankingTip = false,
          m_showRingsDoubler = false;
 
     bool m_requiresGameOverProcess = true, m_finished = false, m_ringsDoubled = false;
     int m_runRings = 0, m_lastRunRemindGPlus = 0;
+    std::vector<Ref<Mission>> m_missions; // under way when the run began
     Ref<Running> m_fade;
 
     DESCRIBE(GameOverScreen, MenuRoot, m_propertyBindingRefresh, m_audioPanelShown, m_audioCountingScore,
              m_audioHighScoreAchieved, m_audioBoosterScoreBonus, m_audioDoubleRingsTick, m_ringTextKanvu,
              m_ringsDoublerButtonContent, m_particleDoubleRings, m_doubleRingsDelay, m_maxRingCountUpDuration,
              m_maxTimeBetweenRingCountUp, m_minTimeBetweenAudioRingTicks, m_TargetImage, m_startAlpha, m_endAplha,
-             m_duration, m_scoreText, m_boosterBounsText, m_bestText, m_distanceText, m_enemiesText, m_boostSlotsUsed,
-             m_multiplier, m_newBestNotifShow, m_scoreBonusBoosterShow, m_showBankingTip, m_showRingsDoubler,
-             AdvanceMenu, Trigger_RunComplete, Trigger_MoveToBoosters, Trigger_RequestStartGame,
-             Trigger_PressWatchAdButton, FadeIn, FadeOut)
+             m_duration, m_titleText, m_scoreText, m_boosterBounsText, m_bestText, m_distanceText, m_enemiesText,
+             m_missionsText, m_boostSlotsUsed, m_multiplier, m_newBestNotifShow, m_scoreBonusBoosterShow,
+             m_showMissions, m_showBankingTip, m_showRingsDoubler, AdvanceMenu, Trigger_RunComplete,
+             Trigger_MoveToBoosters, Trigger_RequestStartGame, Trigger_PressWatchAdButton, FadeIn, FadeOut)
 };

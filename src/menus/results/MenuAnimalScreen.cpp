@@ -107,14 +107,18 @@ void MenuAnimalScreen::FillTexts() {
 }
 
 Routine MenuAnimalScreen::Present() {
+    if (!m_animalGained) {
+        co_await Seconds(m_durationWithoutAnimals);
+        co_await Until([] { return !AdvertHarnessOverlay::Instance()->IsShowing(); });
+        co_return Action_GoHome();
+    }
+
     const Ref<RescuedAnimalSet> animals = m_rescuedAnimals;
     animals->Cheer();
     co_await Seconds(m_animationStartDelay);
-    if (m_animalGained) {
-        animals->Animate();
-        StartWhileShown(Chirp(animals->CollectedCount()));
-        co_await Seconds(animals->AnimationDuration());
-    }
+    animals->Animate();
+    StartWhileShown(Chirp(animals->CollectedCount()));
+    co_await Seconds(animals->AnimationDuration());
 
     if (m_favouriteFound) co_await SlideBanner(0, 0);
     m_startedCharacterBonusParticles = true;
@@ -167,7 +171,7 @@ void MenuAnimalScreen::Action_SkipAnimation() {
     if (m_startedCharacterBonusParticles) return;
     StopRoutine(m_presentation);
     m_rescuedAnimals->SkipAnimation(m_textBonusCountDelay);
-    if (m_animalGained) StartWhileShown(SlideBanner(m_favouriteFound, m_bannerTextSlideDelay));
+    StartWhileShown(SlideBanner(m_favouriteFound, m_bannerTextSlideDelay));
 }
 
 void MenuAnimalScreen::Action_GoHome() {

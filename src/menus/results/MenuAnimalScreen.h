@@ -14,6 +14,7 @@ class RescuedAnimalSet;
 
 // The first page after a run: the animal friends that it has freed are counted, and counted again where the runner is
 // their favourite. A strip below them slides from the praise to that bonus, and on to the news of something to build.
+// After a run that has freed none, the page soon goes by itself.
 class MenuAnimalScreen : public MenuRoot {
 public:
     static constexpr int CrossPromotionRunCount = 5;
@@ -47,7 +48,7 @@ private:
     std::vector<Ref<RescuedAnimalSet>> m_rescuedAnimalSet; // for one animal, for two, and so on; all inactive
     std::vector<Ref<Material>> m_notCollectedMaterials;
     RescuedAnimal::Motion m_motion;
-    float m_animationStartDelay = 0.2f, m_textBonusCountDelay = 0.3f;
+    float m_animationStartDelay = 0.2f, m_textBonusCountDelay = 0.3f, m_durationWithoutAnimals = 2;
     Ref<SoundClip> m_audioAnimal;
     Ref<Text> m_title, m_bannerText, m_bannerTextBasic;
     std::vector<Strings> m_animalRescuedLocalisationID;
@@ -65,7 +66,7 @@ private:
     bool m_startedCharacterBonusParticles = false, m_crossPromotionShown = false;
 
     DESCRIBE(MenuAnimalScreen, MenuRoot, m_rescuedAnimalSet, m_notCollectedMaterials, m_motion, m_animationStartDelay,
-             m_textBonusCountDelay, m_audioAnimal, m_title, m_bannerText, m_bannerTextBasic,
+             m_textBonusCountDelay, m_durationWithoutAnimals, m_audioAnimal, m_title, m_bannerText, m_bannerTextBasic,
              m_animalRescuedLocalisationID, m_bannerSlide, m_bannerTextBonus, m_bannerTextUpgrade, m_characterIconRoot,
              m_bannerAnimation, m_bannerTextSlideDelay, m_bannerSlideDuration, m_nextButton, m_skipButton,
              Action_GoHome, Action_SkipAnimation)

@@ -18,6 +18,9 @@ public:
     static bool IsTutorialFinished();
     static bool WasLastRunTrackTutorial() { return NotNull() && Instance()->m_lastRunWasTrackTutorial; }
 
+    // The run that is being played, or has just ended, teaches: it doesn't count as one of the player's.
+    static bool IsLesson() { return IsTrackTutorialEnabled() || WasLastRunTrackTutorial(); }
+
     static bool Autoskip() { return Instance()->m_autoskip; }
     void SetAutoskip(bool skip) { m_autoskip = skip; }
     void SetShown(bool shown);

@@ -213,11 +213,12 @@ void ScoreTracker::Event_OnGameFinished() {
         m_run.score += m_run.boosterBonusScore;
         PlayerStats::IncreaseLongStat(Score_BoosterEndRunBonus_Total, m_run.boosterBonusScore);
     }
+    ConditionalLog("The run has ended with {} points", m_run.score);
+    if (TutorialProgress::IsLesson()) return;
     if (m_run.score > m_highestScore) {
         m_run.highScore = m_highestScore != 0;
         m_previousHighScore = std::exchange(m_highestScore, m_run.score);
     }
-    ConditionalLog("The run has ended with {} points", m_run.score);
     EventDispatch::GenerateEvent("PostLeaderboardScore", Leaderboards::Types::zqHighestScore, m_run.score);
 }
 

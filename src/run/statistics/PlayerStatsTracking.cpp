@@ -223,7 +223,7 @@ void PlayerStatsTracking::Event_OnGameFinished() {
         PlayerStats::Counter(best) = std::max(PlayerStats::Counter(best), PlayerStats::Counter(run));
     };
     keepBest(Distance_Run_Best, DistanceRun_Run);
-    keepBest(Score_Run_Best, Score);
+    if (!TutorialProgress::IsLesson()) keepBest(Score_Run_Best, Score);
     keepBest(RingsBanked_Run_Best, RingsBanked_Run);
     keepBest(RingStreaks_Run_Best, RingStreaks_Run);
     keepBest(Enemies_Run_Best, Enemies_Run);
