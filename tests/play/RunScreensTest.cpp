@@ -22,11 +22,13 @@
 #include "run/player/Zolt.h"
 #include "run/powerups/Boosters.h"
 #include "run/score/ScoreTracker.h"
+#include "shell/stacks/DialogRoot.h"
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"
 #include "shell/stacks/OverlayRoot.h"
 #include "shell/stacks/OverlaySystem.h"
 #include "support/LiveEvents.h"
+#include "support/TextsBelow.h"
 
 using testing::ElementsAre;
 
@@ -151,13 +153,35 @@ TEST_F(RunScreensTest, CarryARunFromItsStartToTheNextAndHome) {
     EXPECT_EQ(ScoreTracker::HighScore(), best);
 }
 
+TEST_F(RunScreensTest, QuittingAsksFirstIfItWouldLoseRings) {
+    ASSERT_TRUE(InstallOnAPhone());
+    for (const int rings : {0, 1234}) {
+        ASSERT_TRUE(PressPlay() && RunUntilEvent("OnNewGameHudShown"));
+        ASSERT_TRUE(Tap("PauseButton") && ReachPage(MenuEnums::menu_pause));
+        RingStorage::SetHeldRings(rings);
+        Look(fmt::format("Pause{}", rings), 1);
+        ASSERT_TRUE(Tap("QuitButton"));
+        if (rings > 0) {
+            Look("QuitQuestion", 1);
+            EXPECT_THAT(TextsBelow(*DialogStack::CurrentDialog()), testing::Contains(testing::HasSubstr("1,234")));
+            ASSERT_TRUE(Tap("GeneralInfoDialog/SafeZone/Panel/Content/First"));
+            RunSeconds(1);
+            EXPECT_EQ(MenuStack::GetCurrentPageEnum(), MenuEnums::menu_pause);
+            ASSERT_TRUE(Tap("QuitButton") && Tap("GeneralInfoDialog/SafeZone/Panel/Content/Second"));
+        }
+        EXPECT_TRUE(ReachMenu());
+    }
+}
+
 TEST_F(RunScreensTest, ARunGivenUpInASpringLeavesNothingBehind) {
     ASSERT_TRUE(InstallOnAPhone());
     for (const std::string_view moment : {"OnBankingStarted", "OnBankingFinished", "OnSpringDescent"}) {
         ASSERT_TRUE(PressPlay() && FlyUntilEvent(moment));
         const int paid = RingStorage::TotalBankedRings() + RingStorage::RunBankedRings();
         Look(moment, 1);
-        ASSERT_TRUE(Tap("PauseButton") && Tap("QuitButton") && ReachMenu());
+        ASSERT_TRUE(Tap("PauseButton") && Tap("QuitButton"));
+        if (RingStorage::HeldRings() > 0) ASSERT_TRUE(Tap("GeneralInfoDialog/SafeZone/Panel/Content/Second"));
+        ASSERT_TRUE(ReachMenu());
         RunSeconds(1);
         EXPECT_GE(RingStorage::TotalBankedRings(), paid) << moment;
         EXPECT_THAT(OpenOverlays(), testing::Each(testing::Not(testing::AnyOf("Hud", "TopBar", "Dance", "PreRun"))))
@@ -343,7 +367,7 @@ TEST_F(RunScreensTest, TheDaysRewardIsPaidOnceAndTheRunEndsWhateverItIs) {
         }
         RunSeconds(5);
         if (DialogStack::IsDialogShown()) Play("key Escape"); // which presents the character
-        EXPECT_TRUE(ReachPage(MenuEnums::menu_animal_screen));
+        EXPECT_TRUE(ReachPage(MenuEnums::menu_game_over));
         EXPECT_FALSE(daily.IsRewardDue());
         EXPECT_EQ(RingStorage::TotalStarRings() - starRings, entry == "Single Star Reward" ? 7 : 0);
     }

@@ -13,6 +13,8 @@ protected:
     void AfterHide() override { m_cards.Clear(); }
 
 private:
+    static void Quit();
+
     RunCardsView m_cards; // authored
 
     DESCRIBE(PauseScreen, MenuRoot, m_cards, Action_Quit)

@@ -25,6 +25,7 @@ public:
     struct Content {
         Strings titleLocID = Strings::NONE, infoLocID = Strings::NONE;
         std::vector<std::optional<ButtonInfo>> buttonDatas; // by slot
+        std::string infoArgument;                           // takes the place of {0} in the text
     };
 
     static Content GetContent(Type type);
