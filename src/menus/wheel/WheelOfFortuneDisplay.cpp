@@ -145,6 +145,7 @@ void WheelOfFortuneDisplay::Trigger_PressFreeSpinButton() {
 
 void WheelOfFortuneDisplay::Trigger_PressPaidSpinButton() {
     if (!CanStartSpin()) return;
+    m_paidPrice = m_spinQuote.price;
     StorePurchases::RequestPurchase(WheelOfFortune::SpinStoreID,
                                     StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem,
                                     StoreReason::SpinPurchase, m_spinQuote);
@@ -176,13 +177,17 @@ Routine WheelOfFortuneDisplay::SpinTheWheel(Payment payment) {
     const Finally unblock([this] { SetButtonsBlocked(false); });
 
     std::optional<Suspense> suspense(std::in_place);
-    const Win win = m_wheel.Spin(payment);
-    co_await Turn(win.segment);
-    EndSpin(win.segment);
-    co_await RealSeconds(m_rewardDialogDelay);
-    suspense.reset();
-
-    ShowRewardDialog(win);
+    const Win win = m_wheel.Spin(payment, payment == Payment::StarRings ? m_paidPrice : 0);
+    {
+        // A player who leaves before the wheel has stopped is told at once.
+        const Finally tell([&] {
+            suspense.reset();
+            if (!Quitting::IsQuitting()) ShowRewardDialog(win);
+        });
+        co_await Turn(win.segment);
+        EndSpin(win.segment);
+        co_await RealSeconds(m_rewardDialogDelay);
+    }
     if (win.segment != jackpotSegment) m_segments[win.segment]->Show(Prizes().GetSegments()[win.segment]);
     co_await Until([] { return !DialogStack::IsDialogShown(); });
     if (win.segment == jackpotSegment) co_await PickJackpotPrize();

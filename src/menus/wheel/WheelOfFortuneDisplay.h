@@ -82,6 +82,7 @@ private:
 
     WheelOfFortune m_wheel;
     StoreQuote m_spinQuote; // as the button shows it
+    int m_paidPrice = 0;    // of the last spin for star rings
     float m_currentAngle = 0;
     bool m_AllButtonsBlocked = false, m_paidSpinAvailable = false, m_haveVideo = false;
     bool m_forceStopJackpotCycle = false;

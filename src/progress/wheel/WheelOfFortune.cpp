@@ -19,7 +19,7 @@ WheelOfFortuneRewards& Prizes() { return *WheelOfFortuneRewards::Instance(); }
 WheelOfFortuneSettings& Spins() { return *WheelOfFortuneSettings::Instance(); }
 DateTime Today() { return TimeValidation::GetCurrentTimeLocal().Date(); }
 
-void Report(const WheelOfFortune::Win& win, Payment payment) {
+void Report(const WheelOfFortune::Win& win, Payment payment, int price) {
     const StoreEntry& prize = *win.prize.entry;
     WheelofFortuneAnalytics& counters = *WheelofFortuneAnalytics::Instance();
     counters.IncreaseSpinsTotal();
@@ -29,7 +29,6 @@ void Report(const WheelOfFortune::Win& win, Payment payment) {
     else counters.NormalPrizeWon(prize, WheelofFortuneAnalytics::PrizeType::Normal);
 
     const StoreEntry& spin = *StoreContent::GetStoreEntry(WheelOfFortune::SpinStoreID);
-    const int price = payment == Payment::Free ? 0 : spin.CostAt(0).m_playerCost;
     GameAnalyticsCollector::WheelSpinEvent(prize.m_identifier, price,
                                            payment == Payment::Free    ? "FreeSpin"
                                            : payment == Payment::Video ? "VideoAdSpin"
@@ -56,7 +55,7 @@ void WheelOfFortune::Leave() const {
     if (m_spun) PropertyStore::Store(deltaSeedKey, (m_deltaSeed + 1) % (highestDeltaSeed + 1));
 }
 
-WheelOfFortune::Win WheelOfFortune::Spin(Payment payment) {
+WheelOfFortune::Win WheelOfFortune::Spin(Payment payment, int price) {
     const int segment = Prizes().PickWinningPrize();
     const Win win{segment, Prizes().GetSegments()[segment]};
     StorePurchases::RequestReward(
@@ -65,7 +64,7 @@ WheelOfFortune::Win WheelOfFortune::Spin(Payment payment) {
     if (payment == Payment::Free) Spins().OnFreeSpinConsumed();
     if (payment == Payment::Video) Spins().OnVideoSpinConsumed();
     Spins().PlanReminder();
-    Report(win, payment);
+    Report(win, payment, price);
 
     Prizes().ReplacePrize(segment);
     m_spun = true;

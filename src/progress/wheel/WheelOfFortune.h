@@ -19,8 +19,8 @@ public:
     // All day the player finds the same prizes, until he leaves a wheel that he has spun.
     void Open();
     void Leave() const;
-    // Gives and saves the prize, and puts the next in its place.
-    Win Spin(Payment payment);
+    // Gives and saves the prize, and puts the next in its place. `price`: the star rings that were paid, for analytics.
+    Win Spin(Payment payment, int price = 0);
 
 private:
     int m_deltaSeed = 0;

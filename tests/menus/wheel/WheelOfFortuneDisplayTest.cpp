@@ -112,7 +112,7 @@ TEST_F(WheelOfFortuneDisplayTest, ATapHastensTheNextJackpot) {
     EXPECT_GT(secondsToTheNext(false) - secondsToTheNext(true), 1);
 }
 
-TEST_F(WheelOfFortuneDisplayTest, LeavingInMidSpinKeepsThePrizeAndReleasesEverything) {
+TEST_F(WheelOfFortuneDisplayTest, LeavingInMidSpinTellsThePrizeAndReleasesEverything) {
     OpenPage(MenuEnums::menu_rewards);
     const WheelOfFortuneRewards::Segments before = Prizes().GetSegments();
     Play("tap FreeSpinButton");
@@ -124,6 +124,10 @@ TEST_F(WheelOfFortuneDisplayTest, LeavingInMidSpinKeepsThePrizeAndReleasesEveryt
     EXPECT_FALSE(DialogContent_PlayerReward::ShowDelayed() ||
                  TopRingBarOverlay::Instance()->IsCurrencyAnimationPaused());
     EXPECT_TRUE(TopRingBarOverlay::Instance()->StoreButtonsEnabled());
+    ASSERT_TRUE(RunUntil(DialogStack::IsDialogShown, 2));
+    EXPECT_EQ(m_events->Count("OnPlayerRewarded"), 1);
+    RunSeconds(0.5);
+    while (DialogStack::IsDialogShown()) DialogStack::HideDialog();
 
     OpenPage(MenuEnums::menu_rewards);
     EXPECT_NE(Prizes().GetSegments(), before);
