@@ -65,6 +65,7 @@ private:
     Ref<Rectangle> m_heartRect, m_happinessBarRect;
     Ref<RewardIcon> m_prizeTemplate;
     Ref<CharacterRewardIcon> m_characterReward;
+    Ref<Text> m_ringsInsteadOfCards; // shows where the player has no use for the cards
     Ref<Text> m_tooltipPercentage;
     std::vector<Ref<Sprite>> m_prizeIcons; // by Reward::Prize
     float m_timeBetweenAudioTicks = 0.083f;
@@ -82,7 +83,7 @@ private:
     bool m_happinessBarInited = false;
 
     DESCRIBE(HappinessBar, MonoSingleton<HappinessBar>, m_pop, m_heartRect, m_happinessBarRect, m_prizeTemplate,
-             m_characterReward, m_tooltipPercentage, m_prizeIcons, m_timeBetweenAudioTicks, m_audioTick, m_barPopAudio,
-             m_claimableArea, m_dimmer, m_dimmerOpacity, m_dimmerDimDuration, m_dimmerColour, progressFillAmount,
-             m_happinessProgress, Trigger_ClaimReward)
+             m_characterReward, m_ringsInsteadOfCards, m_tooltipPercentage, m_prizeIcons, m_timeBetweenAudioTicks,
+             m_audioTick, m_barPopAudio, m_claimableArea, m_dimmer, m_dimmerOpacity, m_dimmerDimDuration,
+             m_dimmerColour, progressFillAmount, m_happinessProgress, Trigger_ClaimReward)
 };

@@ -41,9 +41,11 @@ bool Flow::Initialise(Callback<void()> moveToNextPageAction) {
     m_moveToNextPageAction = moveToNextPageAction;
     const auto reward = Daily().GetReward();
     if (!reward) return false;
+    const StoreEntry* entry = reward->GetRewardStoreEntry();
+    if (!entry) return false;
     m_currencyQuantity = reward->GetQuantity();
-    if (reward->IsCardsReward()) ShowCards(*reward);
-    else if (!reward->GetRewardStoreEntry() || !ShowEntry(*reward->GetRewardStoreEntry())) return false;
+    if (entry->m_type == StoreEntryType::CharacterCards) ShowCards(*reward);
+    else if (!ShowEntry(*entry)) return false;
 
     m_currencyRewardRectTransform->SetActive(m_kind != Kind::Character);
     m_characterRewardImage->SetActive(m_kind == Kind::Character);

@@ -23,11 +23,11 @@ private:
     Ref<Text> m_title, m_rewardCount, m_timeRemaining;
     Ref<Object> m_rewardSprite; // where the picture goes
     Ref<Object> m_active, m_completed, m_claimButton, m_showTimer;
-    Ref<Object> m_unlockCharacterText; // may be none
+    Ref<Object> m_unlockCharacterText, m_newCardsText; // one shows beside cards; both may be none
 
     State m_state = State::Later;
     VisualContentLoader m_loader;
 
     DESCRIBE(DailyRewardDay, Component, m_title, m_rewardCount, m_timeRemaining, m_rewardSprite, m_active, m_completed,
-             m_claimButton, m_showTimer, m_unlockCharacterText, Action_Claim)
+             m_claimButton, m_showTimer, m_unlockCharacterText, m_newCardsText, Action_Claim)
 };

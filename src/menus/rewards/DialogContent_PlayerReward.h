@@ -11,7 +11,7 @@ class DialogContent_PlayerReward : public MonoSingleton<DialogContent_PlayerRewa
 public:
     using Reason = RewardReason;
     using DialogType = RewardDialogType;
-    static constexpr std::string_view DialogID = "Rewards Dialog";
+    static constexpr std::string_view DialogID = RewardAnnouncement::DialogID;
     static constexpr std::size_t ContentPoolSize = 10; // with more waiting, the oldest is not announced
 
     // What is said for a reason.

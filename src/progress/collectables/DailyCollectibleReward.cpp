@@ -21,9 +21,19 @@ StoreEntry* DailyCollectibleReward::GetStoreEntry(std::string_view storeId) {
     return entry;
 }
 
+int DailyCollectibleReward::RingsForSpareCards() const {
+    return m_isCardsReward ? StoreContent::RingsForSpareCards(m_cardsRewardCharacterID, m_rewardQuantity) : 0;
+}
+
+int DailyCollectibleReward::GetQuantity() const {
+    const int rings = RingsForSpareCards();
+    return rings > 0 ? rings : m_rewardQuantity;
+}
+
 // All rewards of cards share one entry, which each makes its own when it is asked.
 StoreEntry* DailyCollectibleReward::GetRewardStoreEntry() const {
     if (!m_isCardsReward) return GetStoreEntry(m_rewardShopID);
+    if (RingsForSpareCards() > 0) return GetStoreEntry(StoreContent::DefaultRingOffer);
     StoreEntry* entry = GetStoreEntry(DailyCollectibleCardsStoreEntry);
     if (!entry) return nullptr;
     entry->m_type = StoreEntryType::CharacterCards;
@@ -35,7 +45,7 @@ StoreEntry* DailyCollectibleReward::GetRewardStoreEntry() const {
 bool DailyCollectibleReward::Award(std::string_view reason) const {
     const StoreEntry* entry = GetRewardStoreEntry();
     if (!entry) return false;
-    if (m_isCardsReward) AwardCards(*entry, reason);
+    if (entry->m_type == StoreEntryType::CharacterCards) AwardCards(*entry, reason);
     else AwardStoreItem(*entry, reason);
     return true;
 }

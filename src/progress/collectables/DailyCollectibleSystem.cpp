@@ -6,6 +6,7 @@
 #include "progress/collectables/DailyCollectibleProgression.h"
 #include "progress/collectables/DailyCollectibleReward.h"
 #include "progress/rewards/RewardAnnouncement.h"
+#include "progress/store/StoreEntry.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 
 DailyCollectibleSystem::DailyCollectibleSystem() {
@@ -177,7 +178,7 @@ void DailyCollectibleSystem::PayAtHome(IDailyCollectibleDataAdapter& adapter) {
     const StoreEntry* entry = reward ? reward->GetRewardStoreEntry() : nullptr;
     const int quantity = reward ? reward->GetQuantity() : 0;
     Pay(*data);
-    if (entry && !reward->IsCardsReward()) // cards announce themselves
+    if (entry && entry->m_type != StoreEntryType::CharacterCards) // cards announce themselves
         RewardAnnouncement::Display(RewardReason::DailyCollectibleComplete, *entry, quantity,
                                     RewardDialogType::SimpleReward, data->progression->AnalyticsReason());
     if (HandleDailyProgression()) AttemptTrackRebuild();

@@ -4,6 +4,7 @@
 #include "common/time/TimeValidation.h"
 #include "common/time/Utilities.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/StorePurchases.h"
@@ -28,6 +29,12 @@ StoreEntry& EntryOf(const DailyRewards::DailyReward& reward) {
     if (!entry) throw std::logic_error("the store has no daily reward named " + reward.m_rewardPrizeIds);
     return *entry;
 }
+
+bool IsOfNoUse(StoreEntry& prize) {
+    if (prize.m_type == StoreEntryType::CharacterCards)
+        return !CharacterCardSystem::Instance().NeedsCards(prize.m_character);
+    return prize.m_type == StoreEntryType::Character && StoreContent::OneShot_IsPurchased(&prize);
+}
 }
 
 void DailyRewards::OnStart() {
@@ -45,8 +52,7 @@ std::span<const DailyRewards::DailyReward> DailyRewards::GetDailyRewardsList() {
 
 StoreEntry& DailyRewards::GetPrize(int dayIndex) {
     StoreEntry& prize = EntryOf(GetDailyRewardForIndex(dayIndex));
-    const bool owned = prize.m_type == StoreEntryType::Character && StoreContent::OneShot_IsPurchased(&prize);
-    return owned ? EntryOf(GetDailyRewardForIndex(AlternatePrizeIndex)) : prize;
+    return IsOfNoUse(prize) ? EntryOf(GetDailyRewardForIndex(AlternatePrizeIndex)) : prize;
 }
 
 // Where the last prize was claimed it must be the next day, too: so a hop to another time zone brings none, and who

@@ -11,7 +11,8 @@ struct StoreEntry;
 class DailyRewards : public MonoSingleton<DailyRewards> {
 public:
     static constexpr int TotalNumberOfRewards = 8, LastDayIndex = 6;
-    static constexpr int AlternatePrizeIndex = 7; // in the place of a character that the player owns
+    // In the place of a character that the player owns, or of cards that the player has no use for.
+    static constexpr int AlternatePrizeIndex = 7;
     static constexpr std::string_view VideoStoreID = "videosdoubledailyreward"; // pays the latest prize once more
 
     struct DailyReward {

@@ -6,6 +6,8 @@ struct StoreEntry;
 
 // Something that the player has just been given, and is to be told of. The rewards' dialog listens.
 struct RewardAnnouncement {
+    static constexpr std::string_view DialogID = "Rewards Dialog";
+
     static Listeners<const RewardAnnouncement&>& OnDisplay();
     static void Display(RewardReason dialogReason, const StoreEntry& entry, int quantity, RewardDialogType dialogType,
                         std::string_view reason);

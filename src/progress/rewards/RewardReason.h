@@ -8,5 +8,5 @@ ENUMERATION(RewardReason, None, BeatHighScore, Ran5000Meters, PostedToSocial, Al
             GooglePlayLogin, TournamentWinner, DailyReward, Event_Unlock, MissionsSetComplete, MapActivity,
             DoubleDailyReward, DoubleDailyRewardConfirmation, OfferWallReward, XpLevelUp, UpgradedBuilderZone,
             CompletedBuilderZone, FtueFirstBuild, CohortRewardSystem, OneOffPromo, EmailRegistrationReward,
-            CardsRewarded)
+            CardsRewarded, SpareCards)
 ENUMERATION(RewardDialogType, SimpleReward, DoubleReward, DoubleRewardConfirmation, CardsReward)

@@ -21,6 +21,13 @@ public:
     struct UpgradeRewards {
         int rewardXP = 0, rewardGems = 0, rewardKorvex = 0;
     };
+    // What a card is worth to a player who has no use for it.
+    struct SpareCardWorth {
+        CharacterCardRarity rarity = CharacterCardRarity::Common;
+        int rings = 0;
+
+        DESCRIBE(SpareCardWorth, void, rarity, rings)
+    };
     struct PowerUpStoreEntryData {
         PowerUpType type;
         std::string_view storeTitleLocID, storeDescriptionLocID, storeImageID;
@@ -71,6 +78,9 @@ public:
     static StoreEntry& PriceConversion(int gems); // a sale may lower it
     static bool IsGemsToPrismorsConversionStoreEntry(const StoreEntry* entry);
 
+    // The gold rings that a player gets in place of cards that he has no use for. 0 if the character needs cards.
+    static int RingsForSpareCards(std::string_view characterID, int cards);
+
     // Upgrades
     static const PowerUpStoreEntryData* GetPowerUpStoreData(PowerUpType type);
     static UpgradeRewards GetRewardsForUpgradeLevel(int level, PowerUpType type, std::string_view characterID);
@@ -107,6 +117,7 @@ private:
     // Authored
     std::vector<StoreEntry> m_stockList;
     float m_gemsToPrismorsConversionRate = 2; // star rings for a gem
+    std::vector<SpareCardWorth> m_spareCardWorths;
 
     bool m_storeInitialised = false;
     std::vector<StoreEntry*> m_runtimeStockList;                         // those of live events last
@@ -118,5 +129,5 @@ private:
     Ref<const GameData> m_gameData;
     bool m_showHiddenStoreItems = false;
 
-    DESCRIBE(StoreContent, MonoSingleton<StoreContent>, m_stockList, m_gemsToPrismorsConversionRate)
+    DESCRIBE(StoreContent, MonoSingleton<StoreContent>, m_stockList, m_gemsToPrismorsConversionRate, m_spareCardWorths)
 };

@@ -58,7 +58,10 @@ std::vector<std::pair<std::string_view, std::string>> WheelOfFortuneRewards::Nee
 WheelPrize WheelOfFortuneRewards::PrizeOf(std::string_view id, int multiplier) {
     const StoreEntry* entry = StoreContent::GetStoreEntry(id);
     if (!entry) throw std::logic_error(fmt::format("the store has no prize of the wheel named {}", id));
-    return {entry, multiplier};
+    const bool isCards = entry->m_type == StoreEntryType::CharacterCards;
+    const WheelPrize prize{entry, multiplier};
+    const int rings = isCards ? StoreContent::RingsForSpareCards(entry->m_character, prize.Quantity()) : 0;
+    return rings > 0 ? WheelPrize{StoreContent::GetStoreEntry(StoreContent::DefaultRingOffer), rings} : prize;
 }
 
 // A jackpot is drawn even where the old one stays, so that the seed gives the same normal prizes either way.
@@ -135,8 +138,8 @@ void WheelOfFortuneRewards::DrawJackpot() {
     const WheelPrize prize =
         content ? PrizeOf(content->id, content->quantity * reward.quantity) : PrizeOf(reward.id, reward.quantity);
     m_segments[JackpotSegment] = prize;
-    m_cachedJackpot = {prize.entry->m_identifier, prize.Quantity(), bool(content),
-                       content ? content->bundleWinChance : reward.winChance};
+    m_cachedJackpot = {StoreContent::FormatIdentifier(content ? content->id : reward.id), prize.Quantity(),
+                       bool(content), content ? content->bundleWinChance : reward.winChance};
 }
 
 // In the amount that today's tables give; none if it may not be drawn any more.

@@ -64,6 +64,7 @@ private:
         int winChance = 0;
     };
 
+    // Rings in the place of cards that the player has no use for.
     static WheelPrize PrizeOf(std::string_view id, int multiplier);
     WheelPrize RegulatedPrizeSelector();
 

@@ -29,11 +29,11 @@ using Lines = std::vector<std::string>;
 
 TEST_F(RewardDialogsTest, EachRewardIsAnnouncedOnce) {
     Give("Single Ring Reward", 1500);
-    Reward(Reward::Prize::Cards, 3, "Zolt").Grant("Debug", RewardReason::None, StorePurchases::ShowDialog::Yes);
+    Reward(Reward::Prize::Cards, 3, "Ottel").Grant("Debug", RewardReason::None, StorePurchases::ShowDialog::Yes);
     RunSeconds(0.5);
     Give("Single Gem Reward", 5);
     Reward(Reward::Prize::Cards, 2, "Nubbs").Grant("Debug", RewardReason::None, StorePurchases::ShowDialog::Yes);
-    EXPECT_EQ(ReadDialogs(), (Lines{"1,500 rings", "2 × Nubbs", "5 gems", "3 × Zolt"}));
+    EXPECT_EQ(ReadDialogs(), (Lines{"1,500 rings", "2 × Nubbs", "5 gems", "3 × Ottel"}));
 
     EXPECT_TRUE(StarRingsRewards::Reward(StarRingsRewards::Reason::FirstLeaderboard));
     EXPECT_TRUE(StarRingsRewards::Reward(StarRingsRewards::Reason::HighScore));

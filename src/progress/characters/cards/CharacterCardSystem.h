@@ -36,6 +36,9 @@ public:
     bool RemoveCardsFromPlayerInventory(std::string_view characterID, int amount, std::string_view reason,
                                         bool supressSave = false);
 
+    // False once the player holds all cards that unlocking the character and every upgrade will still cost.
+    bool NeedsCards(std::string_view characterID) const;
+
     // Unlocking. No number is enough for a character that the tuning does not know.
     bool CardsWillUnlockCharacter(std::string_view characterID, std::int64_t numberOfCards) const;
     bool GainingCardsWillUnlockCharacter(std::string_view characterID, int cardGain) const;

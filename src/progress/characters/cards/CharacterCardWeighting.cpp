@@ -2,6 +2,7 @@
 #include "core/collections/OrderedMap.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/Characters.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/liveevents/effects/EventCardWeights.h"
 #include "services/tuning/CharacterSections.h"
 
@@ -41,15 +42,26 @@ void CharacterCardWeighting::AddCharacterWeighting(const std::string& characterI
     m_characterIDsWeighted.insert(characterID);
 }
 
-// The first takes whatever rounding leaves over.
+// Characters who need no cards only come where nobody does. The first takes whatever rounding leaves over.
 std::string CharacterCardWeighting::SelectRandomCharacterType() const {
     if (m_characterWeightings.empty()) return {};
-    float drawn = Random::Range(0.0f, float(m_totalWeight));
-    for (const auto& [id, weight] : std::views::reverse(m_characterWeightings)) {
-        drawn -= weight;
-        if (drawn <= 0) return id;
+    const auto needsCards = [](const CharacterWeighting& character) {
+        return CharacterCardSystem::Instance().NeedsCards(character.m_characterID);
+    };
+    float total = 0;
+    for (const CharacterWeighting& character : m_characterWeightings)
+        if (needsCards(character)) total += character.m_weight;
+    const bool drawsFromAll = total <= 0;
+
+    float drawn = Random::Range(0.0f, drawsFromAll ? float(m_totalWeight) : total);
+    const CharacterWeighting* last = nullptr;
+    for (const CharacterWeighting& character : std::views::reverse(m_characterWeightings)) {
+        if (!drawsFromAll && !needsCards(character)) continue;
+        last = &character;
+        drawn -= character.m_weight;
+        if (drawn <= 0) break;
     }
-    return m_characterWeightings.front().m_characterID;
+    return last->m_characterID;
 }
 
 bool CharacterCardWeighting::IsSpotlitCharacter(std::string_view characterID) const {
