@@ -55,6 +55,25 @@ bool IsCardOfferHidden(const StoreEntry& offer) {
     return missing <= 0 || StoreUtils::GetAwardedQuantity(offer) < missing;
 }
 
+// The lowest price at which the store's packs hold so many gems.
+int PriceInPacks(int gems) {
+    std::vector<const StoreEntry*> packs;
+    for (const StoreEntry* entry : StoreContent::StockList())
+        if (entry->m_group == StoreGroup::Gems && entry->m_payment == PaymentMethod::StarRings && !entry->IsHidden() &&
+            entry->m_awards.m_playerGems > 0)
+            packs.push_back(entry);
+    std::ranges::sort(packs, std::greater(), [](const StoreEntry* pack) { return pack->m_awards.m_playerGems; });
+
+    double lowest = INT_MAX, paid = 0;
+    for (const StoreEntry* pack : packs) {
+        const int content = pack->m_awards.m_playerGems, price = pack->CostAt(0).m_playerCost;
+        paid += double(gems / content) * price;
+        gems %= content;
+        lowest = std::min(lowest, gems > 0 ? paid + price : paid);
+    }
+    return int(lowest);
+}
+
 bool IsHiddenByItsPayment(const StoreEntry& entry, bool hiddenSoFar) {
     switch (StoreUtils::GetItemPaymentMethod(entry)) {
     case PaymentMethod::Web: return !Internet::ConnectionAvailable();
@@ -298,10 +317,13 @@ int StoreContent::GetPrismorsConvertedFromGems(int gems) {
     return TruncateToInt(std::ceil(Instance()->m_gemsToPrismorsConversionRate * float(gems)));
 }
 
+// Never more than the packs cost that hold as many gems.
 StoreEntry& StoreContent::PriceConversion(int gems) {
     StoreEntry& conversion = *Instance()->m_gemsToPrismorsConversionStoreEntry;
     conversion.SetPrice(GetPrismorsConvertedFromGems(gems));
     EventDispatch::GenerateEvent("OnStoreEntryDefaultsUpdated");
+    int& price = conversion.m_cost.front().m_playerCost;
+    price = std::min(price, PriceInPacks(gems));
     return conversion;
 }
 

@@ -99,7 +99,7 @@ TEST_F(RewardDialogsTest, MissingGemsAreAnsweredForOnceHoweverTheDialogEnds) {
         RunSeconds(1);
         EXPECT_EQ(answers, std::vector{paid});
     }
-    EXPECT_EQ(stars - StarRings(), 4);
+    EXPECT_EQ(stars - StarRings(), 3);
 }
 
 TEST_F(RewardDialogsTest, AShortfallIsMadeUpWithAPackOrGivenUp) {

@@ -128,9 +128,9 @@ TEST_F(StorePurchasesTest, TheBackKeyEndsAPurchaseThatWaitsForAnAnswer) {
 
 TEST_F(StorePurchasesTest, MissingGemsArePaidInStarRings) {
     PriceIn(PaymentMethod::Gems, Entry("Head Start"), 20);
-    for (const int stars : {29, 40}) {
+    for (const int stars : {22, 33}) {
         Fill({7, stars, 5});
-        const bool enough = stars >= 30;
+        const bool enough = stars >= 23;
         const Completions ends;
         Buy("Head Start");
         RunSeconds(1);
@@ -142,6 +142,18 @@ TEST_F(StorePurchasesTest, MissingGemsArePaidInStarRings) {
         EXPECT_EQ(ends.lines.back(), enough ? "head_start Success" : "head_start Fail");
         EXPECT_FALSE(StoreUtils::IsStoreBusy());
         CloseDialogs();
+    }
+}
+
+TEST_F(StorePurchasesTest, MissingGemsNeverCostMoreThanThePacksThatHoldThem) {
+    const auto priceOf = [](int gems) { return StoreContent::PriceConversion(gems).CostAt(0).m_playerCost; };
+    const auto packs = StoreOffers::GetStoreSubList(StoreGroup::Gems);
+    ASSERT_EQ(packs.size(), 3u);
+    for (const StoreEntry* pack : packs) {
+        const int gems = pack->m_awards.m_playerGems, price = StoreUtils::GetItemCost(*pack);
+        EXPECT_EQ(priceOf(gems), price);
+        EXPECT_LE(priceOf(gems - 1), price);
+        EXPECT_EQ(priceOf(gems + packs[0]->m_awards.m_playerGems), price + StoreUtils::GetItemCost(*packs[0]));
     }
 }
 
