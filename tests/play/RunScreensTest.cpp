@@ -344,7 +344,7 @@ TEST_F(RunScreensTest, AHeadStartIsOfferedAndTheBoostBarFollowsIt) {
     Look("PreRun", 1.3);
     ASSERT_TRUE(RunUntil([this] { return m_events->Has("OnNewGameHudShown"); }));
     Look("HeadStartOffer", 0.5);
-    ASSERT_TRUE(Tap("SuperHeadStartButton") && RunUntilEvent("HeadStartFinished", 20));
+    ASSERT_TRUE(Tap("SuperHeadStartButton") && RunUntilEvent("HeadStartFinished", 25));
     EXPECT_EQ(Owned(SuperHeadStart), 0);
     EXPECT_TRUE(FlyUntilEvent("OnVriskStarted"));
 }

@@ -60,6 +60,8 @@ struct GameData_Character {
     int GetStartingLevelForPowerup(PowerUpType type) const { return LimitsOf(type).startingLevel; }
     int GetCharacterCardUnlockCost() const;
     const GameData_PowerUps* GetPowerUpData() const; // may be none
+    // Whether the power-up lasts longer with this character than with others of the same rarity.
+    bool ExcelsAt(PowerUpType type) const;
 
     std::string uniqueId;
     CharacterCardRarity cardRarity = CharacterCardRarity::Common;

@@ -4,6 +4,7 @@
 #include "progress/characters/CharacterSaveDataManager.h"
 #include "progress/characters/cards/CardSources.h"
 #include "progress/levels/ProgressionManager.h"
+#include "progress/powerups/PowerUpsInventory.h"
 #include "progress/rewards/DailyRewards.h"
 #include "progress/wheel/WheelOfFortuneRewards.h"
 #include "progress/zones/HappinessSystem.h"
@@ -124,10 +125,31 @@ TEST_F(CharacterRecordsTest, EveryCharacterCanBeWonWithoutALiveEvent) {
     }
 }
 
+// Else the first heroes would be left behind, and some hero would be no choice.
+TEST_F(CharacterRecordsTest, EachHeroExcelsInAWayOfHisOwnAndTheEarlyOnesLongest) {
+    std::set<std::set<PowerUpType>> ways;
+    std::map<PowerUpType, std::pair<float, CharacterCardRarity>> longest;
+    for (const std::string& id : Characters::Tuning().CharacterIDs()) {
+        const GameData_Character& hero = *Characters::Find(id);
+        std::set<PowerUpType> strengths;
+        for (const PowerUpType type : PowerUpsInventory::UpgradeablePowerUps) {
+            if (hero.ExcelsAt(type)) strengths.insert(type);
+            const float seconds =
+                hero.GetPowerUpData()->GetPowerUpLevel(type, hero.GetMaximumLevelForPowerUp(type))->durationSeconds;
+            longest[type] = std::max(longest[type], std::pair(seconds, hero.cardRarity));
+        }
+        EXPECT_FALSE(strengths.empty()) << id;
+        EXPECT_TRUE(ways.insert(strengths).second) << id;
+    }
+    for (const auto& [type, record] : longest) EXPECT_LE(record.second, CharacterCardRarity::Rare) << NameOf(type);
+}
+
 TEST_F(CharacterRecordsTest, AnEventsCardsCanBeHadWhileItLasts) {
     EXPECT_FALSE(CardSources::CharacterObtainable("Zolt"));
+    EXPECT_EQ(CardSources::HintFor("Zolt"), "CARDS_FROM_EVENTS"_text);
     StartCardEvent("Zolt");
     EXPECT_TRUE(CardSources::CharacterObtainable("Zolt"));
+    EXPECT_EQ(CardSources::HintFor("Zolt"), "CARDS_FROM_TRACK"_text);
     RemoveEvent("cards");
     EXPECT_FALSE(CardSources::CharacterObtainable("Zolt"));
     StartEvent({.id = "offer", .effects = {GameServerAPI::EventEffectStoreCards{"offer", "Zolt", 5}}});

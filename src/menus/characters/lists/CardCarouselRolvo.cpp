@@ -42,9 +42,13 @@ std::unique_ptr<ItemViewHolder> CardCarouselRolvo::MakeHolder(int) {
     return Make<CardCarouselViewHolder>(*m_parameters.TemplateSpace, Bind<&CardCarouselRolvo::OnCardClicked>(this));
 }
 
-// The first and the last card must reach the middle too, however high the screen is.
-void CardCarouselRolvo::CollectItemSizes(std::span<float>) {
-    m_parameters.padding.top = m_parameters.padding.bottom = (ViewportLength() - m_parameters.defaultItemSize) / 2;
+// On a low screen the cards are smaller, or the one below the middle would reach the page's buttons. The first and the
+// last card must reach the middle too, however high the screen is.
+void CardCarouselRolvo::CollectItemSizes(std::span<float> sizes) {
+    constexpr float largestShare = 0.38f; // of the screen's height
+    const float size = std::min(m_parameters.defaultItemSize, ViewportLength() * largestShare);
+    std::ranges::fill(sizes, size);
+    m_parameters.padding.top = m_parameters.padding.bottom = (ViewportLength() - size) / 2;
 }
 
 Ref<CharacterCardFullSized> CardCarouselRolvo::FocusedCard() const { return m_focusedCard; }
@@ -65,6 +69,11 @@ void CardCarouselRolvo::ScrollToIndex(int itemIndex, bool instant) {
     if (m_focusedIndex < 0) return;
     const int distance = std::max(std::abs(itemIndex - m_focusedIndex), 1);
     SmoothScrollTo(itemIndex, m_parameters.SingleCardScrollDuration * float(distance), 0.5f, 0.5f);
+}
+
+void CardCarouselRolvo::OnCardClicked(std::string_view characterID) {
+    if (m_focusedCard && m_focusedCard->CharacterID() == characterID) m_onFocusedCardTapped();
+    ScrollToCard(characterID, /*instant=*/false);
 }
 
 void CardCarouselRolvo::OnScrollPositionChanged() {

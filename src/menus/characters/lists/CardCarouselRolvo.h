@@ -27,6 +27,7 @@ public:
 
     Ref<CharacterCardFullSized> FocusedCard() const; // may be none
     Listeners<CharacterCardFullSized&>& OnCardFocused() { return m_onCardFocused; }
+    Listeners<>& OnFocusedCardTapped() { return m_onFocusedCardTapped; }
     void RefreshVisibleCards(bool checkUpgrades);
 
     // What is not in the list does nothing.
@@ -45,12 +46,13 @@ protected:
 private:
     void SetItems(std::span<const std::string> characterIDs);
     Routine SetupAfterFrame(std::string initialCharacterID);
-    void OnCardClicked(std::string_view characterID) { ScrollToCard(characterID, /*instant=*/false); }
+    void OnCardClicked(std::string_view characterID);
     void FocusOnCentreCard();
     void OffsetObjectsAlongCurve();
     void RefreshOrderedObjects();
 
     Listeners<CharacterCardFullSized&> m_onCardFocused;
+    Listeners<> m_onFocusedCardTapped;
     Ref<Running> m_setupCoroutine;
     bool m_isInitialised = false;
     int m_focusedIndex = -1;

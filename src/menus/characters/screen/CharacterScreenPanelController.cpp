@@ -20,9 +20,13 @@
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterContentManager.h"
 #include "progress/characters/CharacterState.h"
+#include "progress/characters/cards/CardSources.h"
 #include "progress/characters/cards/CharacterCardFullSized.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
+#include "progress/store/StoreEntry.h"
 #include "progress/store/StoreUtils.h"
+#include "progress/zones/HappinessSystem.h"
+#include "run/track/zones/TrackDatabaseAccessor.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "shell/openers/ShowMenu.h"
 #include "shell/stacks/MenuStack.h"
@@ -41,6 +45,9 @@ bool CanBeUpgraded(const std::string& characterID) {
 void CharacterScreenPanelController::OnCreate() {
     using Self = CharacterScreenPanelController;
     m_cardCarousel->OnCardFocused().Add(Bind<&Self::OnCardFocused>(this));
+    m_cardCarousel->OnFocusedCardTapped().Add(Bind<&Self::PointToCardHint>(this));
+    for (const Ref<QVButton>& button : GetObject().FindAllBelow<QVButton>(Include::Inactive))
+        button->OnButtonClickAttempt().Add(Bind<&Self::OnPress>(this));
     m_unlockController->OnTappedToUnlock().Add(Bind<&Self::OnUnlockFlowTappedToUnlock>(this));
     m_unlockController->OnFlowExit().Add(Bind<&Self::OnUnlockFlowExit>(this));
 }
@@ -183,6 +190,7 @@ void CharacterScreenPanelController::Action_OpenGallery() { ChangePage(Pages::Ga
 void CharacterScreenPanelController::OnRequestUpgradePage(PowerUpType upgradeType) {
     if (CharacterState::CharacterUnlocked(m_focusedCharacter))
         ChangePage(Pages::Upgrade, CharacterUpgradePanelController::UpgradeParameters{m_focusedCharacter, upgradeType});
+    else PointToCardHint();
 }
 
 void CharacterScreenPanelController::TravelToCard(std::string_view characterID) {
@@ -207,6 +215,15 @@ void CharacterScreenPanelController::OnCardFocused(CharacterCardFullSized& card)
     RefreshFocusedCharacter();
 }
 
+// A locked character refuses the buttons of the upgrades and of the choice.
+void CharacterScreenPanelController::OnPress(bool accepted) {
+    if (!accepted) PointToCardHint();
+}
+
+void CharacterScreenPanelController::PointToCardHint() {
+    if (!CharacterState::CharacterUnlocked(m_focusedCharacter)) m_cardHint->GetObject().Get<QVPop>().Pop();
+}
+
 void CharacterScreenPanelController::RefreshDisplay(bool checkUpgrades) {
     RefreshFocusedCharacter();
     m_cardCarousel->RefreshVisibleCards(checkUpgrades);
@@ -229,6 +246,8 @@ Routine CharacterScreenPanelController::RefreshGalleryButton() {
 void CharacterScreenPanelController::RefreshFocusedCharacter() {
     m_characterName->SetText(CharacterContentManager::GetLocalisedName(m_focusedCharacter));
     RefreshRarity();
+    RefreshStrengths();
+    RefreshCardHint();
     for (const auto& [bar, type] : Bars()) bar->Initialise(m_focusedCharacter, type);
     RefreshSelectButton();
     CharacterAffinity::SetupCharacterAffinities(m_characterAffinities, m_focusedCharacter);
@@ -252,6 +271,27 @@ void CharacterScreenPanelController::RefreshRarity() {
         m_rarityGradient->SetTopColor(top);
         m_rarityGradient->SetBottomColor(bottom);
     }
+}
+
+void CharacterScreenPanelController::RefreshStrengths() {
+    std::string names;
+    for (const auto& [bar, type] : Bars()) {
+        const GameData_Character* character = Characters::Find(m_focusedCharacter);
+        if (!character || !character->ExcelsAt(type)) continue;
+        if (!names.empty()) names += " + ";
+        names += StringTable::GetString(StoreUtils::GetCharacterUpgrade(m_focusedCharacter, type)->m_title);
+    }
+    m_strengths->SetText(names.empty() ? "" : StringTable::Format("CHARACTER_BEST_AT"_text, names));
+}
+
+void CharacterScreenPanelController::RefreshCardHint() {
+    const bool locked = !CharacterState::CharacterUnlocked(m_focusedCharacter);
+    m_cardHint->GetObject().SetActive(locked);
+    if (!locked) return;
+    const TrackZone site = HappinessSystem::Instance()->GetZoneFromCharacterReward(m_focusedCharacter);
+    const std::string zone = site == TrackZone::Invalid ? "" : TrackDatabaseAccessor::GetZoneName(site);
+    m_cardHint->SetText(StringTable::Format(CardSources::HintFor(m_focusedCharacter), zone,
+                                            CharacterContentManager::GetLocalisedName(m_focusedCharacter)));
 }
 
 void CharacterScreenPanelController::RefreshSelectButton() {

@@ -66,9 +66,13 @@ private:
     void RefreshFocusedCharacter();
     Routine RefreshGalleryButton();
     void RefreshRarity();
+    void RefreshStrengths();
+    void RefreshCardHint();
     void RefreshSelectButton();
     void UpdateAdState();
     void OnCardFocused(CharacterCardFullSized& card);
+    void OnPress(bool accepted);
+    void PointToCardHint();
     void TriggerSheen();
 
     bool CheckForNewUnlocks();
@@ -92,7 +96,8 @@ private:
 
     // Authored: what it shows
     Ref<CardCarouselRolvo> m_cardCarousel;
-    Ref<Text> m_characterName, m_rarityText;
+    Ref<Text> m_characterName, m_rarityText, m_strengths;
+    Ref<Text> m_cardHint; // below a locked character's details; it pops when something that is locked is tapped
     Ref<Gradient> m_rarityGradient;
     Colour m_commonColor, m_rareColor, m_epicColor, m_legendaryColorTop, m_legendaryColorBottom;
     std::vector<Ref<CharacterAffinity>> m_characterAffinities;
@@ -119,10 +124,11 @@ private:
     DESCRIBE(CharacterScreenPanelController, Component, m_showMenu, m_backgroundCanvasGroup, m_backgroundSlideAnimator,
              m_scrollerSlideAnimator, m_scrollerCanvasFader, m_upgradesCanvasFader, m_upgradesSlideAnimators,
              m_upgradeSlideAnimatorChainDelay, m_elementsToFade, m_cardCarousel, m_characterName, m_rarityText,
-             m_rarityGradient, m_commonColor, m_rareColor, m_epicColor, m_legendaryColorTop, m_legendaryColorBottom,
-             m_characterAffinities, m_vriskUpgradeBar, m_multiplierUpgradeBar, m_magnetUpgradeBar, m_shieldUpgradeBar,
-             m_headstartUpgradeBar, m_galleryUpgradeNotification, m_unlockController, m_selectButton, m_introCardPop,
-             m_cardPopSFX, m_popSfxDelay, Action_Exit, Action_OpenGallery, Action_OnSelect, Action_SkipPendingUnlocks,
-             Action_OnVriskUpgradePressed, Action_OnMultiplierUpgradePressed, Action_OnMagnetUpgradePressed,
-             Action_OnShieldUpgradePressed, Action_OnHeadstartUpgradePressed)
+             m_strengths, m_cardHint, m_rarityGradient, m_commonColor, m_rareColor, m_epicColor, m_legendaryColorTop,
+             m_legendaryColorBottom, m_characterAffinities, m_vriskUpgradeBar, m_multiplierUpgradeBar,
+             m_magnetUpgradeBar, m_shieldUpgradeBar, m_headstartUpgradeBar, m_galleryUpgradeNotification,
+             m_unlockController, m_selectButton, m_introCardPop, m_cardPopSFX, m_popSfxDelay, Action_Exit,
+             Action_OpenGallery, Action_OnSelect, Action_SkipPendingUnlocks, Action_OnVriskUpgradePressed,
+             Action_OnMultiplierUpgradePressed, Action_OnMagnetUpgradePressed, Action_OnShieldUpgradePressed,
+             Action_OnHeadstartUpgradePressed)
 };

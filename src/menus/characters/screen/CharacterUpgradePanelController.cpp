@@ -29,8 +29,6 @@ namespace {
 
 constexpr double secondsBeforeSequence = 0.5;
 
-std::string SecondsText(float seconds) { return StringTable::Format("STATS_TIME_SECONDS_SHORT"_text, seconds); }
-
 }
 
 // Coming and going
@@ -142,9 +140,12 @@ void CharacterUpgradePanelController::ApplyUpgradeViewState(bool available) {
 
 void CharacterUpgradePanelController::RefreshPowerUpBar() {
     m_upgradeProgressBar->Initialise(m_step.characterID, m_step.type);
-    m_upgradeCurrentValue->SetText(SecondsText(m_step.record.durationSeconds));
-    m_upgradeIncrementValue->GetObject().SetActive(!m_step.IsMaxedOut());
-    m_upgradeIncrementValue->SetText("+" + SecondsText(m_step.nextDurationSeconds - m_step.record.durationSeconds));
+    const float now = m_step.record.durationSeconds, next = m_step.nextDurationSeconds;
+    m_upgradeCurrentValue->SetText(UpgradeStep::SecondsText(now));
+    m_upgradeIncrementValue->SetText("+" + UpgradeStep::SecondsText(next - now));
+    m_upgradeNextValue->SetText(UpgradeStep::SecondsText(next));
+    for (const Ref<Text>& gain : {m_upgradeIncrementValue, m_upgradeNextValue})
+        gain->GetObject().SetActive(!m_step.IsMaxedOut());
 }
 
 void CharacterUpgradePanelController::RefreshBonuses() {

@@ -64,6 +64,7 @@ void CharacterUpgradeProgressBar::Initialise(std::string_view characterID, Power
     RefreshPips();
     if (!m_showButton) return;
     RefreshButtonState();
+    RefreshDuration();
     SetUpgradeBarActive(m_step.characterUnlocked);
 }
 
@@ -94,10 +95,21 @@ void CharacterUpgradeProgressBar::RefreshButtonState() {
     m_shortcutPurchaseButtonLabel->SetText(LanguageUtils::FormatNumber(m_step.record.costGoldRings));
 }
 
+// How long the power-up lasts now, and after the upgrade that the button beside it buys.
+void CharacterUpgradeProgressBar::RefreshDuration() {
+    const std::string now = UpgradeStep::SecondsText(m_step.record.durationSeconds);
+    const bool canRise = m_step.characterUnlocked && !m_step.IsMaxedOut();
+    m_duration->SetText(canRise ? now + " → " + UpgradeStep::SecondsText(m_step.nextDurationSeconds) : now);
+}
+
 void CharacterUpgradeProgressBar::SetUpgradeBarActive(bool isActive) {
     m_icon->SetMaterial(isActive ? m_enabledMaterial : m_disabledMaterial);
-    m_backgroundGradient->SetTopColor(isActive ? m_enabledTopColor : m_disabledTopColor);
-    m_backgroundGradient->SetBottomColor(isActive ? m_enabledBottomColor : m_disabledBottomColor);
+    m_backgroundGradient->SetTopColor(m_step.excels ? m_bestTopColor
+                                      : isActive    ? m_enabledTopColor
+                                                    : m_disabledTopColor);
+    m_backgroundGradient->SetBottomColor(m_step.excels ? m_bestBottomColor
+                                         : isActive    ? m_enabledBottomColor
+                                                       : m_disabledBottomColor);
     m_mainButton->SetInteractable(isActive);
 }
 

@@ -44,6 +44,7 @@ private:
     Vector3 PipPosition(int index) const;
     void RefreshPips();
     void RefreshButtonState();
+    void RefreshDuration();
     void SetUpgradeBarActive(bool isActive);
     void SetPending(bool pending);
     Routine AnimateUpgradeSequence();
@@ -60,11 +61,12 @@ private:
     // Authored: what only the main page's bars have
     bool m_showButton = false;
     Ref<QVButton> m_mainButton, m_shortcutPurchaseButton, m_videoPurchaseButton;
-    Ref<Text> m_shortcutPurchaseButtonLabel;
+    Ref<Text> m_shortcutPurchaseButtonLabel, m_duration;
     Ref<Image> m_icon;
     Ref<Material> m_enabledMaterial, m_disabledMaterial;
     Ref<Gradient> m_backgroundGradient;
     Colour m_enabledTopColor, m_enabledBottomColor, m_disabledTopColor, m_disabledBottomColor;
+    Colour m_bestTopColor, m_bestBottomColor; // of the power-ups at which the character is best
     Ref<Object> m_upgradeAnimatedPipPrefab;
     Ref<SoundClip> m_sfxPipExplosion;
 
@@ -74,7 +76,7 @@ private:
 
     DESCRIBE(CharacterUpgradeProgressBar, Component, m_pips, m_canvasGroup, m_pipsRoot, m_star, m_glowingPip,
              m_showButton, m_mainButton, m_shortcutPurchaseButton, m_videoPurchaseButton, m_shortcutPurchaseButtonLabel,
-             m_icon, m_enabledMaterial, m_disabledMaterial, m_backgroundGradient, m_enabledTopColor,
-             m_enabledBottomColor, m_disabledTopColor, m_disabledBottomColor, m_upgradeAnimatedPipPrefab,
-             m_sfxPipExplosion, Action_RequestPurchaseUpgrade)
+             m_duration, m_icon, m_enabledMaterial, m_disabledMaterial, m_backgroundGradient, m_enabledTopColor,
+             m_enabledBottomColor, m_disabledTopColor, m_disabledBottomColor, m_bestTopColor, m_bestBottomColor,
+             m_upgradeAnimatedPipPrefab, m_sfxPipExplosion, Action_RequestPurchaseUpgrade)
 };

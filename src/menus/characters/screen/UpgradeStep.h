@@ -10,6 +10,8 @@ struct StoreEntry;
 struct UpgradeStep {
     static UpgradeStep Of(std::string_view characterID, PowerUpType type);
 
+    static std::string SecondsText(float seconds); // "6s"
+
     bool IsMaxedOut() const { return level >= maxLevel; }
     bool HasEnoughCardsToPurchase() const { return cardsOwned >= record.costCharacterCards; }
     // False if the store takes no request now. Its end may come inside the call.
@@ -20,6 +22,7 @@ struct UpgradeStep {
     std::string characterID;
     PowerUpType type = PowerUpType::None;
     bool characterUnlocked = false;
+    bool excels = false; // the character is best at this power-up
     int level = 0, maxLevel = 0, cardsOwned = 0;
     GameData_PowerUpLevel record;
     float nextDurationSeconds = 0;

@@ -49,13 +49,26 @@ bool DailyRewardContainsCharacter(std::string_view characterID) {
                                     DailyRewards::GetDailyRewardForIndex(DailyRewards::LastDayIndex).m_rewardPrizeIds);
 }
 
-constexpr bool (*sources[])(std::string_view characterID) = {
-    StoreOfferContainsCharacter,       TrackContainsCharacter,      BuilderContainsCharacter,
-    DailyCollectibleContainsCharacter, PrizeWheelContainsCharacter, DailyRewardContainsCharacter,
+// Those that last come first, since the hint names the first one that fits.
+constexpr struct {
+    bool (*gives)(std::string_view characterID);
+    Strings hint;
+} sources[] = {
+    {DailyRewardContainsCharacter, "CARDS_FROM_DAILY_GIFTS"_text},
+    {PrizeWheelContainsCharacter, "CARDS_FROM_WHEEL"_text},
+    {BuilderContainsCharacter, "ZONE_CHARACTER_DESC"_text},
+    {DailyCollectibleContainsCharacter, "CARDS_FROM_DAILY_TREASURES"_text},
+    {TrackContainsCharacter, "CARDS_FROM_TRACK"_text},
+    {StoreOfferContainsCharacter, "CARDS_FROM_SHOP"_text},
 };
 
 }
 
 bool CardSources::CharacterObtainable(std::string_view characterID) {
-    return std::ranges::any_of(sources, [&](const auto& gives) { return gives(characterID); });
+    return std::ranges::any_of(sources, [&](const auto& source) { return source.gives(characterID); });
+}
+
+Strings CardSources::HintFor(std::string_view characterID) {
+    const auto found = std::ranges::find_if(sources, [&](const auto& source) { return source.gives(characterID); });
+    return found == std::end(sources) ? "CARDS_FROM_EVENTS"_text : found->hint;
 }
