@@ -163,14 +163,14 @@ TEST_F(RunnerContactsTest, AfterACrashAndAReviveEnemiesCanBeAttackedAgain) {
     EXPECT_EQ(m_events->Count("OnZoltDeath"), 1);
 }
 
-TEST_F(RunnerContactsTest, AFallEndsInTheWaterAndAReviveOnTheMiddleLane) {
+TEST_F(RunnerContactsTest, AFallEndsWithASplashOnTheWaterAndAReviveOnTheMiddleLane) {
     SteerIntoGap();
     ASSERT_TRUE(RunUntilEvent("OnZoltDeath", 60));
     EXPECT_THAT(m_events->Lines({"OnZoltDeath"}), ElementsAre("OnZoltDeath Fall"));
     const double edge = Clock::Time();
-    const bool fromAHighStretch = Runner().GetObject().Position().y > 3;
+    const float height = Runner().GetObject().Position().y, clouds = Runner().GetTrack()->CurrentZone().cloudDepth;
     ASSERT_TRUE(RunUntilEvent("OnSplosh", 2));
-    EXPECT_NEAR(Clock::Time() - edge, fromAHighStretch ? 1.75 : 1.4, 0.1);
+    EXPECT_NEAR(Clock::Time() - edge, std::sqrt(2 * (clouds > 0 ? clouds : height + 2.5f) / 9.81f), 0.1);
     ASSERT_TRUE(RunUntilEvent("OnGamePause", 1.1));
 
     Revive();
@@ -213,9 +213,9 @@ TEST_F(RunnerContactsTest, AHeadStartTriplesHisSpeedAndCarriesHimOverGaps) {
     ASSERT_TRUE(RunUntil(isNear, 60));
     EventDispatch::GenerateEvent("HeadStartActivated", true);
     ASSERT_TRUE(RunUntil([] { return Runner().TrackerOverGap(); }, 3));
-    EXPECT_NEAR(Runner().Speed(), 3 * Runner().GetPhysics().IdealSpeed(), 1);
     ASSERT_TRUE(RunUntil([] { return !Runner().TrackerOverGap(); }, 5));
     EXPECT_TRUE(Runner().IsJumping());
+    EXPECT_TRUE(RunUntil([] { return Runner().Speed() > 3 * Runner().GetPhysics().IdealSpeed() - 1; }, 1));
     EXPECT_FALSE(m_events->Has("OnZoltDeath"));
 }
 

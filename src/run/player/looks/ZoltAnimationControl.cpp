@@ -8,6 +8,7 @@
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/looks/ZoltAudioControl.h"
+#include "run/track/generation/TrackGenerator.h"
 
 REGISTER_TYPE(ZoltAnimationControl);
 
@@ -243,8 +244,9 @@ float ZoltAnimationControl::StartSplatAnim(SplatType type) {
 void ZoltAnimationControl::Event_OnSmashThrough() { OneShotParticleFX(m_smashThroughParticles, 0.5f); }
 
 void ZoltAnimationControl::Event_OnSplosh() {
-    OneShotParticleFX(m_sploshParticles, 0.1f);
-    Zolt::AudioControl()->PlaySploshSFX();
+    const bool inClouds = Zolt::Tracker()->GetTrack()->CurrentZone().cloudDepth > 0;
+    OneShotParticleFX(inClouds ? m_cloudParticles : m_sploshParticles, 0.1f);
+    Zolt::AudioControl()->PlaySploshSFX(inClouds);
     m_sploshState = SploshState::Sploshed;
     RefreshRenderState();
 }

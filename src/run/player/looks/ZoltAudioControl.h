@@ -25,7 +25,7 @@ public:
     void PlayHopSFX() { PlayVaried(m_hopAudioClip); }
     void PlayStrafeSFX() { PlayVaried(m_strafeAudioClip); }
     void PlaySpringSFX();
-    void PlaySploshSFX() { Play(m_sploshSound); }
+    void PlaySploshSFX(bool inClouds) { Play(inClouds ? m_cloudSound : m_sploshSound); }
     void PlayDeathSFX();
     void PlayRespawnSFX();
     void PlayPowerUpMagnetPickupSFX() { Play(m_powerUpPickUpMagnetAudioClip); }
@@ -62,7 +62,8 @@ private:
     RandomAudioClipPlayer m_RunningOnGrass, m_RunningOnStone;
     PlayFootstepOnType m_playFootstepOn = PlayFootstepOnType::Always;
     Sound m_jumpAudioClip, m_hopAudioClip, m_strafeAudioClip, m_rollSpinUpAudioClip, m_rollGoAudioClip;
-    Sound m_diveSlamAudioClipGrass, m_diveSlamAudioClipStone, m_HomingAttackAudioClip, m_DamageAudioClip, m_sploshSound;
+    Sound m_diveSlamAudioClipGrass, m_diveSlamAudioClipStone, m_HomingAttackAudioClip, m_DamageAudioClip, m_sploshSound,
+        m_cloudSound;
     Sound m_powerUpPickUpMagnetAudioClip, m_powerUpPickUpShieldAudioClip, m_powerUpPickUpX2AudioClip,
         m_powerUpPickUpRingsAudioClip;
     Sound m_springAudioClip, m_boosterSpringAudioClip, m_springGestureSuccess, m_springDescentAudioClip;
@@ -77,7 +78,7 @@ private:
 
     DESCRIBE(ZoltAudioControl, Component, m_RunningOnGrass, m_RunningOnStone, m_playFootstepOn, m_jumpAudioClip,
              m_hopAudioClip, m_strafeAudioClip, m_rollSpinUpAudioClip, m_rollGoAudioClip, m_diveSlamAudioClipGrass,
-             m_diveSlamAudioClipStone, m_HomingAttackAudioClip, m_DamageAudioClip, m_sploshSound,
+             m_diveSlamAudioClipStone, m_HomingAttackAudioClip, m_DamageAudioClip, m_sploshSound, m_cloudSound,
              m_powerUpPickUpMagnetAudioClip, m_powerUpPickUpShieldAudioClip, m_powerUpPickUpX2AudioClip,
              m_powerUpPickUpRingsAudioClip, m_springAudioClip, m_boosterSpringAudioClip, m_springGestureSuccess,
              m_springDescentAudioClip, m_springGestureSfx, m_setPieceVriskStart, m_setPieceVriskLoop,

@@ -46,6 +46,7 @@ public:
         // Its track
         ZoneCapability capabilities{};
         float heightOffset = 0;
+        float cloudDepth = 0; // the clouds below a gap, measured from the track; 0 where a fall ends in water
         bool hasSnapfins = true;
         bool hasProceduralMeshPlacements = false;
         std::string proceduralMeshPoolsPath;
@@ -77,7 +78,7 @@ public:
         static std::vector<Colour> DefaultColours();
 
         DESCRIBE(ZoneInfo, void, id, name, localisedNameID, builderSceneName, backgroundIcon, isBundle, isUnlocked,
-                 allowedUsages, capabilities, heightOffset, hasSnapfins, hasProceduralMeshPlacements,
+                 allowedUsages, capabilities, heightOffset, cloudDepth, hasSnapfins, hasProceduralMeshPlacements,
                  proceduralMeshPoolsPath, tvOffsetU, tvOffsetV, musicTrack, footstepType, allowedTimesOfDay, colours,
                  intensities, lowSpecAmbient, highSpecAmbient, hasFog, builderHasFog, fogColour, builderFogColour,
                  fogDensity, fogStart, fogEnd, builderFogDensity, builderFogStart, builderFogEnd, hasWater, hasScenery,

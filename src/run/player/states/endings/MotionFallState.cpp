@@ -4,12 +4,19 @@
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/looks/ZoltAnimationControl.h"
+#include "run/track/generation/TrackGenerationParameters.h"
+#include "run/track/generation/TrackGenerator.h"
 
 namespace {
 
 constexpr float keptVelocity = 0.5f;
-constexpr float splashHeight = -9;
 constexpr float deathTimeout = 2.5f, deathCountdown = 1; // from the edge, and from the splash
+
+// All water lies at one height. The clouds of a zone far above the ground lie below its track, so they rise with it.
+float SurfaceBelow(const TrackGenerator& track, float trackHeight) {
+    const float cloudDepth = track.CurrentZone().cloudDepth;
+    return cloudDepth > 0 ? trackHeight - cloudDepth : track.GenerationParams().SetPieceHeightToggleTrigger();
+}
 
 void LetGapFloorCatch(bool catches) {
     Physics::SetLayersMeet(ZoltPhysics::zoltLayer, ZoltPhysics::gapCollisionLayer, catches);
@@ -19,6 +26,7 @@ void LetGapFloorCatch(bool catches) {
 
 void MotionFallState::Enter() {
     m_deathTimer = deathTimeout;
+    m_surface = SurfaceBelow(*Runner().GetTrack(), AnimatingObject().Position().y);
     m_rigidBody = AnimatingObject().FindOrAdd<RigidBody>();
     m_rigidBody->SetRotationFrozen(true);
     m_rigidBody->SetVelocity(Runner().CurrentVelocity() * keptVelocity);
@@ -36,7 +44,7 @@ void MotionFallState::Exit() {
 
 LightweightTransform MotionFallState::CalculateNewTransform(const TransformParameters& frame) {
     m_deathTimer -= Clock::FrameTime();
-    if (m_rigidBody && m_rigidBody->Position().y < splashHeight) {
+    if (m_rigidBody && m_rigidBody->Position().y < m_surface) {
         EventDispatch::GenerateEvent("OnSplosh");
         RemoveBody();
         m_deathTimer = deathCountdown;

@@ -5,7 +5,7 @@ namespace engine {
 class RigidBody;
 }
 
-// The fall into a gap. A rigid body carries him down, until he splashes into the water or the time is up.
+// The fall into a gap. A rigid body carries him down, until he vanishes in the water or the clouds, or the time is up.
 class MotionFallState final : public MotionDeathState {
 public:
     void Enter() override;
@@ -17,5 +17,5 @@ private:
     void RemoveBody();
 
     Ref<RigidBody> m_rigidBody;
-    float m_deathTimer = 0;
+    float m_surface = 0, m_deathTimer = 0;
 };
