@@ -34,16 +34,22 @@ SpringTV::Type SpringChooser::GetSpringTVTypeBySpringType(Track::Lane lane, std:
     if (TutorialProgress::IsTrackTutorialEnabled()) return SpringTV::Type::ZoneChange;
     const Offer offer = m_springLanes[int(lane)];
     if (offer == Offer::Random || BossBattleSystem::IsEnabled()) return SpringTV::Type::Random;
-    return offer == Offer::Cycling ? GetNextSpringTVTypeForCycling(cycle, canHaveBossBattle)
-                                   : SpringTV::Type::ZoneChange;
+    if (offer == Offer::ZoneChange) return SpringTV::Type::ZoneChange;
+    return GetNextSpringTVTypeForCycling(cycle, canHaveBossBattle,
+                                         TrackDatabaseAccessor::Instance()->HasSeveralZones());
 }
 
 SpringTV::Type SpringChooser::GetNextSpringTVTypeForCycling(std::span<const SpringTV::Type> cycle,
-                                                            bool canHaveBossBattle) {
+                                                            bool canHaveBossBattle, bool hasSeveralZones) {
+    const auto canBeHad = [&](SpringTV::Type type) {
+        if (type == SpringTV::Type::Boss) return canHaveBossBattle;
+        if (type == SpringTV::Type::ZoneChange) return hasSeveralZones;
+        return type != SpringTV::Type::Invalid;
+    };
     for (std::size_t tried = 0; tried < cycle.size(); ++tried) {
         m_cyclingSpringCounter = (m_cyclingSpringCounter + 1) % int(cycle.size());
         const SpringTV::Type type = cycle[m_cyclingSpringCounter];
-        if (type != SpringTV::Type::Invalid && (type != SpringTV::Type::Boss || canHaveBossBattle)) return type;
+        if (canBeHad(type)) return type;
     }
     return SpringTV::Type::ZoneChange;
 }

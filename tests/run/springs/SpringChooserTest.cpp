@@ -10,14 +10,16 @@ using testing::ElementsAre;
 using SpringChooserTest = WorldTest;
 
 TEST_F(SpringChooserTest, TheCycleStepsPastWhatCannotBeHad) {
-    const auto next = [](std::vector<SpringTV::Type> cycle, bool boss) {
+    const auto next = [](std::vector<SpringTV::Type> cycle, bool boss, bool severalZones = true) {
         SpringChooser chooser;
         std::array<SpringTV::Type, 3> types;
-        for (SpringTV::Type& type : types) type = chooser.GetNextSpringTVTypeForCycling(cycle, boss);
+        for (SpringTV::Type& type : types) type = chooser.GetNextSpringTVTypeForCycling(cycle, boss, severalZones);
         return types;
     };
     EXPECT_THAT(next({SetPiece, Invalid, Boss}, true), ElementsAre(SetPiece, Boss, SetPiece));
     EXPECT_THAT(next({SetPiece, Boss, ZoneChange}, false), ElementsAre(SetPiece, ZoneChange, SetPiece));
+    EXPECT_THAT(next({SetPiece, ZoneChange, Boss}, true, /*severalZones=*/false),
+                ElementsAre(SetPiece, Boss, SetPiece));
     EXPECT_THAT(next({Boss}, false), testing::Each(ZoneChange));
     EXPECT_THAT(next({}, true), testing::Each(ZoneChange));
 }

@@ -20,6 +20,7 @@ public:
     bool IsZonePlayable(int zoneIndex) const { return IsZoneAvailable(zoneIndex) == Availability::Available; }
     // As they were at the last check. Before the tuning and the store are there, no zone is.
     bool IsZoneInAvailableList(int zoneIndex) const;
+    bool HasSeveralZones() const { return std::ranges::count(m_trackAvailability, Availability::Available) > 1; }
     void CheckTrackAvailability();
     bool Initialised() const { return m_initialised; }
     // The choice of zones has changed since the track was laid.
