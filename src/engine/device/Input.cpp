@@ -17,7 +17,7 @@ struct Happening {
     std::int64_t source = 0; // or the key
     Vector2 place;
     std::string text;
-    float notches = 0;
+    Vector2 notches;
 };
 using enum Happening::Kind;
 
@@ -175,7 +175,7 @@ void Input::PutFingerDown(std::int64_t source, Vector2 place) { State().Add({Fin
 void Input::MoveFinger(std::int64_t source, Vector2 place) { State().Add({FingerMove, source, place}); }
 void Input::LiftFinger(std::int64_t source) { State().Add({FingerUp, source}); }
 void Input::CancelTouches() { State().Add({Cancel}); }
-void Input::TurnWheel(float notches, Vector2 place) {
+void Input::TurnWheel(Vector2 notches, Vector2 place) {
     State().Add({.kind = WheelTurn, .place = place, .notches = notches});
 }
 void Input::PressKey(KeyName key) { State().Add({KeyDown, int(key)}); }

@@ -37,9 +37,9 @@ inline bool BackReleased() { return Released(KeyName::Escape); }
 // For who waits for a key and has no step of his own. They hear it at the start of the frame.
 Listeners<KeyName>& OnPressed();
 
-// How far the mouse's wheel has turned since the last frame, upwards, and where the mouse is.
+// How far the mouse's wheel has turned since the last frame, to the right and upwards, and where the mouse is.
 struct Wheel {
-    float notches = 0;
+    Vector2 notches;
     Vector2 position;
 };
 Wheel TurnedWheel();
@@ -60,7 +60,7 @@ void PutFingerDown(std::int64_t source, Vector2 place);
 void MoveFinger(std::int64_t source, Vector2 place);
 void LiftFinger(std::int64_t source);
 void CancelTouches();
-void TurnWheel(float notches, Vector2 place);
+void TurnWheel(Vector2 notches, Vector2 place);
 void PressKey(KeyName key);
 void ReleaseKey(KeyName key);
 void Type(std::string_view text);

@@ -64,6 +64,13 @@ Result<Line> ReadDrag(Text rest) {
     return Line{.from = {at[0], at[1]}, .to = {at[2], at[3]}, .seconds = at[4]};
 }
 
+Result<Line> ReadWheel(Text rest) {
+    const std::vector<float> at = Numbers(rest);
+    if (at.size() != 3 || !AreShares(std::span(at).first(2)))
+        return Failure("wheel takes x and y of the mouse, from 0 to 1, and notches upwards");
+    return Line{.action = Action::Wheel, .from = {at[0], at[1]}, .notches = at[2]};
+}
+
 Result<Line> ReadKey(Text rest) {
     if (const auto key = ParseEnumeration<KeyName>(rest, Enumeration::Match::IgnoringCase))
         return Line{.action = Action::Key, .key = *key};
@@ -74,8 +81,9 @@ Result<Line> ReadKey(Text rest) {
 
 Result<Line> ReadType(Text rest) { return Line{.action = Action::Type, .text = std::string(rest)}; }
 
-constexpr std::pair<Text, Result<Line> (*)(Text)> verbs[] = {
-    {"tap", &ReadTap}, {"swipe", &ReadSwipe}, {"drag", &ReadDrag}, {"key", &ReadKey}, {"type", &ReadType}};
+constexpr std::pair<Text, Result<Line> (*)(Text)> verbs[] = {{"tap", &ReadTap},   {"swipe", &ReadSwipe},
+                                                             {"drag", &ReadDrag}, {"wheel", &ReadWheel},
+                                                             {"key", &ReadKey},   {"type", &ReadType}};
 
 Result<Line> ReadLine(Text text) {
     Text verb = TakeWord(text);
@@ -88,7 +96,7 @@ Result<Line> ReadLine(Text text) {
         if (line) line->time = time.value_or(0);
         return line;
     }
-    return Failure(fmt::format("no action \"{}\"; there are tap, swipe, drag, key and type", verb));
+    return Failure(fmt::format("no action \"{}\"; there are tap, swipe, drag, wheel, key and type", verb));
 }
 
 // The host of all scripts.
@@ -133,6 +141,7 @@ Routine PlayLines(std::vector<Line> lines) {
         co_await Until([&] { return Clock::UnscaledTime() - start >= line.time; });
         switch (line.action) {
         case Action::Stroke: co_await Stroke(line.from, line.to, line.seconds); break;
+        case Action::Wheel: Input::TurnWheel({0, line.notches}, line.from); break;
         case Action::Key: co_await Strike(line.key); break;
         case Action::Type: Input::Type(line.text); break;
         case Action::TapElement:

@@ -13,20 +13,21 @@ namespace engine {
 //   4 tap 0.5 0.3                  shares of width and height, from the lower left
 //   5 swipe left                   or right, up, down
 //   6 drag 0.5 0.2 0.5 0.8 0.4     from, to, seconds
+//   6.5 wheel 0.5 0.5 -3           where the mouse is, and the notches by which its wheel turns upwards
 //   7 key Escape
 //   8 type Some text               # and this is a comment
 // The time runs on while the game is paused. A line waits for the one before it, so its time may be left out.
 class TouchScript {
 public:
     struct Line {
-        enum class Action { TapElement, Stroke, Key, Type };
+        enum class Action { TapElement, Stroke, Wheel, Key, Type };
 
         std::string where; // "file:line"
         double time = 0;
         Action action = Action::Stroke;
         std::string text;
         Vector2 from, to;
-        float seconds = 0;
+        float seconds = 0, notches = 0;
         KeyName key = KeyName::Escape;
     };
 

@@ -49,7 +49,7 @@ void PassOn(const SDL_MouseMotionEvent& event) {
 void PassOn(const SDL_MouseWheelEvent& event) {
     int x = 0, y = 0;
     SDL_GetMouseState(&x, &y);
-    Input::TurnWheel(event.preciseY, PlaceOfMouse(event.windowID, x, y));
+    Input::TurnWheel({event.preciseX, event.preciseY}, PlaceOfMouse(event.windowID, x, y));
 }
 
 void PassOn(const SDL_TouchFingerEvent& event) {

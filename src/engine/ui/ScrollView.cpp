@@ -11,7 +11,7 @@ DOWNLOADABLE(ScrollView);
 
 namespace {
 
-constexpr float speedKeptASecond = 0.135f, springSeconds = 0.1f;
+constexpr float speedKeptASecond = 0.135f, springSeconds = 0.1f, wheelSeconds = 0.08f;
 constexpr float restingSpeed = 5, restingDistance = 0.1f;
 constexpr float longestStep = 0.1f; // seconds
 constexpr float pullGive = 0.25f; // of the viewport: pulled this far over the end, it follows at a quarter of the speed
@@ -39,13 +39,21 @@ void ScrollView::SetPosition(Axis axis, float position) {
     const float range = TravelAlong(axis).range;
     ScrollTo(axis, Mirrored(axis, position) * range);
     Along(m_velocity, axis) = 0;
+    m_wheelGoals[int(axis)].reset();
     m_setAtRange[int(axis)] = range;
     TellOfChange();
 }
 
 void ScrollView::SetVelocity(Vector2 velocity) {
+    StopMovement();
     m_velocity = velocity;
     m_setAtRange = {};
+}
+
+// One whose content fits leaves the wheel to a view around it.
+PointerEvents ScrollView::Handles() const {
+    const auto overflows = [this](Axis axis) { return Scrolls(axis) && TravelAlong(axis).range > 0; };
+    return std::ranges::any_of(bothAxes, overflows) ? PointerEvents::Drag | PointerEvents::Wheel : PointerEvents::Drag;
 }
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
@@ -77,6 +85,19 @@ void ScrollView::OnEndDrag(const PointerEvent& event) {
     m_dragged = {};
 }
 
+void ScrollView::OnWheel(const PointerEvent& event) {
+    if (m_finger) return;
+    Vector2 onwards(event.wheel.x, -event.wheel.y);
+    if (!m_vertical && onwards.x == 0) onwards.x = onwards.y; // most mice have only one wheel
+    for (const Axis axis : bothAxes) {
+        if (!Scrolls(axis) || Along(onwards, axis) == 0) continue;
+        const Travel travel = TravelAlong(axis);
+        std::optional<float>& goal = m_wheelGoals[int(axis)];
+        goal = Clamp(goal.value_or(travel.scrolled) + Along(onwards, axis) * m_wheelStep, 0, travel.range);
+        m_setAtRange[int(axis)].reset();
+    }
+}
+
 void ScrollView::OnCreate() {
     Object& viewport = Viewport().GetObject();
     viewport.FindOrAdd<Clipper>();
@@ -87,7 +108,7 @@ void ScrollView::OnLateUpdate() {
     const float seconds = std::min(Clock::UnscaledFrameTime(), longestStep);
     if (!m_content || seconds <= 0) return;
     if (!m_finger) {
-        for (const Axis axis : bothAxes) Glide(axis, seconds);
+        for (const Axis axis : bothAxes) m_wheelGoals[int(axis)] ? FollowWheel(axis, seconds) : Glide(axis, seconds);
     } else if (m_inertia) {
         // Smoothed over the last few frames, for a finger moves in jerks.
         m_velocity = glm::mix(m_velocity, std::exchange(m_dragged, {}) / seconds, std::min(seconds * 20, 1.0f));
@@ -142,6 +163,21 @@ void ScrollView::Glide(Axis axis, float seconds) {
         if (excess != 0) ScrollTo(axis, travel.scrolled - excess);
         return;
     }
+    Along(m_velocity, axis) = speed * Onwards(axis);
+}
+
+void ScrollView::FollowWheel(Axis axis, float seconds) {
+    const Travel travel = TravelAlong(axis);
+    std::optional<float>& goal = m_wheelGoals[int(axis)];
+    const float end = Clamp(*goal, 0, travel.range); // the content may have become shorter
+    float speed = Along(m_velocity, axis) * Onwards(axis);
+    float scrolled = SmoothDamp(travel.scrolled, end, speed, wheelSeconds, seconds);
+    if (std::abs(end - scrolled) <= restingDistance) {
+        scrolled = end;
+        speed = 0;
+        goal.reset();
+    }
+    ScrollTo(axis, scrolled);
     Along(m_velocity, axis) = speed * Onwards(axis);
 }
 

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Lets the player drag its content behind a viewport, which clips it. The content glides on, and springs back when it
-// was pulled over an end; all in real time.
+// Lets the player drag its content behind a viewport, which clips it, or scroll it with the mouse's wheel. The content
+// glides on, and springs back when it was pulled over an end; all in real time.
 class ScrollView : public UiComponent, public PointerHandler {
 public:
     Ref<Rectangle> Content() const { return m_content; }
@@ -26,13 +26,19 @@ public:
 
     Vector2 Velocity() const { return m_velocity; } // of the content, in units a second
     void SetVelocity(Vector2 velocity);
-    void StopMovement() { m_velocity = {}; }
+    void StopMovement() {
+        m_velocity = {};
+        m_wheelGoals = {};
+    }
     bool Dragging() const { return m_finger.has_value(); }
+    bool FollowsWheel() const { return m_wheelGoals[0] || m_wheelGoals[1]; }
+    void SetWheelStep(float units) { m_wheelStep = units; } // by which one notch scrolls
 
-    PointerEvents Handles() const override { return PointerEvents::Drag; }
+    PointerEvents Handles() const override;
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
+    void OnWheel(const PointerEvent& event) override;
 
 protected:
     void OnCreate() override;
@@ -52,6 +58,7 @@ private:
     void ScrollTo(Axis axis, float scrolled);
     Rect BoxOf(const Rectangle& rectangle) const;
     void Glide(Axis axis, float seconds);
+    void FollowWheel(Axis axis, float seconds);
     void ShowBar(Axis axis);
     void TellOfChange();
 
@@ -60,6 +67,8 @@ private:
     CallbackList<Vector2> m_onScrolled;
 
     Vector2 m_velocity;
+    float m_wheelStep = 250;
+    std::array<std::optional<float>, 2> m_wheelGoals; // how far it will be scrolled along each axis
     std::optional<int> m_finger;
     Vector2 m_fingerAt, m_dragged;                    // in the viewport; in this frame
     std::array<std::optional<float>, 2> m_setAtRange; // code has set the position, when it could scroll this far

@@ -82,6 +82,11 @@ void NewsfeedScrollComposer::ReadSwipe() {
     else if (m_simpleGestureMonitor.SwipeRightDetected() && m_currentPageIndex > 0) SwipeToPage(m_currentPageIndex - 1);
 }
 
+void NewsfeedScrollComposer::OnWheel(const PointerEvent& event) {
+    const int step = event.wheel.x - event.wheel.y > 0 ? 1 : -1;
+    if (m_swipeCooldownTimer >= SwipeCooldown) SwipeToPage(m_currentPageIndex + step);
+}
+
 void NewsfeedScrollComposer::SwipeToPage(int page) {
     if (m_articleElements.empty()) return;
     m_swipeCooldownTimer = 0;

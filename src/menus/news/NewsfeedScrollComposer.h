@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/pointers/PointerHandler.h"
 #include "menus/news/NewsfeedSystem.h"
 #include "shell/gestures/SimpleGestureMonitor.h"
 
@@ -11,9 +12,9 @@ class ScrollView;
 }
 class NewsfeedPageButton;
 
-// Lays the articles side by side and pages through them, by a swipe or by their dots. An article counts as read once
-// its page has been selected.
-class NewsfeedScrollComposer : public Component, public RectangleWatcher {
+// Lays the articles side by side and pages through them, by a swipe, the wheel or their dots. An article counts as read
+// once its page has been selected.
+class NewsfeedScrollComposer : public Component, public RectangleWatcher, public PointerHandler {
 public:
     static constexpr float ScrollTargetApproximation = 0.001f;
     static constexpr float NativeCanvasWidth = 1280, NativeContentSidePadding = 120, MaximumPrefabHeight = 1660;
@@ -30,6 +31,8 @@ public:
     void SwipeToPage(int page);
 
     void OnResized() override;
+    PointerEvents Handles() const override { return PointerEvents::Wheel; }
+    void OnWheel(const PointerEvent& event) override;
 
 protected:
     void OnEnable() override { m_simpleGestureMonitor.Reset(); }

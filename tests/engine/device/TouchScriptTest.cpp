@@ -37,7 +37,8 @@ TEST_F(TouchScriptTest, TellsMistakesWithTheirLine) {
 
 TEST_F(TouchScriptTest, KeepsItsTimesWhileTheGameIsPaused) {
     Clock::SetScale(0);
-    const Ref<Running> playing = Play("1 tap 0.5 0.25 \n 2 drag 0 0 1 0.5 0.5 \n swipe left \n 4 key Escape");
+    const Ref<Running> playing =
+        Play("1 tap 0.5 0.25 \n 2 drag 0 0 1 0.5 0.5 \n swipe left \n 4 wheel 0.5 0.5 -2 \n key Escape");
 
     EXPECT_EQ(Await(TouchPhase::Ended).position, Screen::Size() * Vector2(0.5f, 0.25f));
     EXPECT_NEAR(Clock::UnscaledTime(), 1.05, 0.05);
@@ -47,6 +48,7 @@ TEST_F(TouchScriptTest, KeepsItsTimesWhileTheGameIsPaused) {
 
     const Vector2 start = Await(TouchPhase::Began).position;
     EXPECT_LT(Await(TouchPhase::Ended).position.x, start.x - Screen::Width() / 4);
+    EXPECT_TRUE(RunUntil([] { return Input::TurnedWheel().notches == Vector2(0, -2); }));
     EXPECT_TRUE(RunUntil(&Input::BackReleased));
     EXPECT_FALSE(playing);
 }

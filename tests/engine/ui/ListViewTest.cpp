@@ -109,6 +109,12 @@ TEST_F(ListViewTest, ADragEndsInTheMiddleOfAnItemUnlessTheListIsFrozen) {
     EXPECT_GT(middle, 5);
     EXPECT_NEAR(list.InsetOf(middle), 150, 0.5f);
 
+    Input::TurnWheel({0, -1}, Vector2(200, 200) / Screen::Size());
+    RunSeconds(2);
+    EXPECT_NEAR(list.InsetOf(middle + 1), 150, 0.5f);
+    Input::TurnWheel({0, 1}, Vector2(200, 200) / Screen::Size());
+    RunSeconds(2);
+
     list.SetFrozen(true);
     drag();
     EXPECT_EQ(list.MiddleHolder()->ItemIndex(), middle);

@@ -207,6 +207,8 @@ protected:
         for (int step = 1; step <= 10; ++step) Move({250, Lerp(from, to, step / 10.0f)});
     }
 
+    static void TurnWheel(Vector2 notches) { Input::TurnWheel(notches, Vector2(250, 500) / Screen::Size()); }
+
     ScrollView& m_view = Add<ScrollView>(Box({}, {500, 1000}));
     Rectangle& m_content = Box({}, {}, m_view);
 };
@@ -243,6 +245,44 @@ TEST_F(ScrollViews, ASetPositionCountsNewRowsAndStays) {
     m_view.SetPosition(Axis::Vertical, -0.1f);
     RunSeconds(1);
     EXPECT_NEAR(m_content.AnchoredPosition().y, 1100, 0.01f);
+}
+
+TEST_F(ScrollViews, TheWheelScrollsSmoothlyAndStopsAtTheEnds) {
+    AddRows(4);
+    m_view.SetPosition(Axis::Vertical, 1);
+    const auto scrolled = [this] { return m_content.AnchoredPosition().y; };
+    TurnWheel({0, -2});
+    RunFrames(3);
+    EXPECT_THAT(scrolled(), testing::AllOf(testing::Gt(10), testing::Lt(400)));
+    RunSeconds(1);
+    EXPECT_FLOAT_EQ(scrolled(), 500);
+    TurnWheel({0, -9});
+    RunFrames(1);
+    TurnWheel({0, 1});
+    RunSeconds(1);
+    EXPECT_FLOAT_EQ(scrolled(), 750);
+    EXPECT_EQ(m_view.Velocity(), Vector2());
+}
+
+TEST_F(ScrollViews, TheWheelGoesToTheInnermostViewThatCanScroll) {
+    AddRows(4);
+    Rectangle& inner = *m_content.GetObject().Child(0)->Find<Rectangle>();
+    Rectangle& row = Box({}, {100, 500}, inner);
+    auto& view = Add<ScrollView>(inner, "{ horizontal: true, vertical: false }");
+    view.SetContent(row);
+    const auto turn = [this] {
+        RunSeconds(1);
+        Input::TurnWheel({0, -1}, Vector2(250, 900) / Screen::Size());
+        RunSeconds(1);
+    };
+    turn();
+    EXPECT_FLOAT_EQ(m_content.AnchoredPosition().y, 250);
+    m_view.SetPosition(Axis::Vertical, 1);
+    row.SetSize({900, 500});
+    view.SetPosition(Axis::Horizontal, 0);
+    turn();
+    EXPECT_EQ(m_view.Position(Axis::Vertical), 1);
+    EXPECT_FLOAT_EQ(view.Position(Axis::Horizontal), 250 / 800.0f);
 }
 
 TEST_F(ScrollViews, TheBarShowsOnlyWhileTheContentOverflows) {

@@ -99,7 +99,8 @@ TEST_F(NewsfeedTest, PagesThroughTheArticlesByWeightAndMarksThoseSeen) {
     EXPECT_FALSE(articles[2]->object);
     EXPECT_TRUE(IsInTheMiddle(*articles[1]));
 
-    for (const auto& [swipe, shown] : {std::pair{"swipe right", 1}, {"swipe left", 3}}) {
+    for (const auto& [swipe, shown] :
+         {std::pair{"swipe right", 1}, {"swipe left", 3}, {"wheel 0.5 0.5 1", 1}, {"wheel 0.5 0.5 -1", 3}}) {
         Play(swipe);
         RunSeconds(0.5);
         EXPECT_TRUE(IsInTheMiddle(*articles[shown])) << swipe;

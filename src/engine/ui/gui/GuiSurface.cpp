@@ -61,8 +61,8 @@ void HandOverInput(ImGuiIO& io) {
     };
     const Input::Wheel wheel = Input::TurnedWheel();
     io.MouseDown[0] = false;
-    io.MouseWheel = wheel.notches;
-    io.MousePos = wheel.notches != 0 ? inUnits(wheel.position) : ImVec2(-largestFloat, -largestFloat);
+    io.MouseWheel = wheel.notches.y;
+    io.MousePos = wheel.notches.y != 0 ? inUnits(wheel.position) : ImVec2(-largestFloat, -largestFloat);
     for (const Touch& touch : Input::Touches()) {
         if (touch.finger != 0 || touch.phase == TouchPhase::Cancelled) continue;
         io.MouseDown[0] = !touch.IsOver();

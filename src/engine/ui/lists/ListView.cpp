@@ -28,6 +28,7 @@ void ListView::OnCreate() {
 void ListView::OnUpdate() {
     if (m_viewportLength != ViewportLength()) Rebuild();
     if (m_frozen) return;
+    if (Scroller().FollowsWheel()) m_scrolling.reset();
     if (m_scrolling) Animate();
     else if (GetParameters().snapSeconds > 0) Snap();
 }
@@ -55,6 +56,7 @@ void ListView::RemoveItems(int first, int count) {
 void ListView::Rebuild() {
     const ListViewParameters& parameters = GetParameters();
     for (const Axis axis : bothAxes) Scroller().SetScrolls(axis, axis == GetAxis() && parameters.dragEnabled);
+    if (parameters.snapSeconds > 0) Scroller().SetWheelStep(parameters.defaultItemSize + parameters.spacing);
     CollectItemSizes(m_sizes);
     Measure();
     SetScrolled(Clamp(Scrolled(), 0, Range()));
@@ -152,7 +154,7 @@ void ListView::Animate() {
 
 void ListView::Snap() {
     const ItemViewHolder* middle = MiddleHolder();
-    if (!middle || Scroller().Dragging()) return;
+    if (!middle || Scroller().Dragging() || Scroller().FollowsWheel()) return;
     if (std::abs(Along(Velocity(), GetAxis())) >= GetParameters().snapBelowSpeed) return;
     if (Scrolled() < -nearEnough || Scrolled() > Range() + nearEnough) return; // it springs back by itself
     if (std::abs(Goal(middle->m_itemIndex, 0.5f, 0.5f) - Scrolled()) > nearEnough)

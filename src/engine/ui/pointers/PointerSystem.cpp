@@ -108,6 +108,14 @@ private:
             if (touch.phase == TouchPhase::Began) Begin(touch);
             else if (touch.phase != TouchPhase::Stationary) Continue(touch, threshold);
         }
+        if (const Input::Wheel wheel = Input::TurnedWheel(); wheel.notches != Vector2()) Turn(wheel);
+    }
+
+    static void Turn(const Input::Wheel& wheel) {
+        if (Gui::Covers(wheel.position)) return;
+        const Ref<Object> hit = HitAt(wheel.position);
+        Send(NearestHandler(hit, PointerEvents::Wheel), PointerEvents::Wheel, &PointerHandler::OnWheel,
+             {.position = wheel.position, .wheel = wheel.notches, .hit = hit});
     }
 
     void Begin(const Touch& touch) {

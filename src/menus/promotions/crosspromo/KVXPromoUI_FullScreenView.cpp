@@ -35,6 +35,7 @@ void KVXPromoUI_FullScreenView::WillShow(std::vector<KVXPromoAd> ads, int firstA
     m_nextAdButton->SetActive(hasSeveral);
     m_pipHorizontalGroup->GetObject().SetActive(hasSeveral);
     GetObject().Get<ScrollView>().SetScrolls(Axis::Horizontal, hasSeveral);
+    GetObject().Get<ScrollView>().SetWheelStep(0); // the wheel turns whole pages
     for (const Ref<Text> caption : m_buttonTextField) caption->SetText(localisedText.value_or(defaultButtonText));
     MakePips();
     RefreshContent(firstAdIndex);
@@ -97,6 +98,11 @@ void KVXPromoUI_FullScreenView::OnEndDrag(const PointerEvent&) {
     const float position = ScrollPosition(), dragged = position - m_startDragPosition;
     if (std::abs(dragged) >= snapDistance) MoveToPage(dragged > 0 ? nextPage : previousPage);
     else MoveToPage(std::clamp(int(std::lround(position / pageSpacing)) + 1, previousPage, nextPage));
+}
+
+void KVXPromoUI_FullScreenView::OnWheel(const PointerEvent& event) {
+    if (!m_positionAnimator && m_ads.size() > 1)
+        MoveToPage(event.wheel.x - event.wheel.y > 0 ? nextPage : previousPage);
 }
 
 void KVXPromoUI_FullScreenView::MoveToPage(int page) {

@@ -20,9 +20,10 @@ public:
     void RightButtonClicked() { MoveToPage(nextPage); }
     void PlayForFreeButtonClicked();
 
-    PointerEvents Handles() const override { return PointerEvents::Drag; }
+    PointerEvents Handles() const override { return PointerEvents::Drag | PointerEvents::Wheel; }
     void OnBeginDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
+    void OnWheel(const PointerEvent& event) override;
 
 protected:
     void OnDisable() override;
