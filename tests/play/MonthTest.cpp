@@ -229,7 +229,7 @@ private:
 TEST_F(MonthTest, EveryDayBringsSomethingNewAndKeepsWhatThereWas) {
     MonthPlayer player(m_hand, m_seed);
     double firstHeap = 0;
-    int quietDays = 0, unpaid = 0;
+    int quietDays = 0, unpaid = 0, daysAtTheTop = 0;
     Purse least = {{"Gold Rings", INT_MAX}, {"Prismor Rings", INT_MAX}, {"Gems", INT_MAX}}; // after the first week
     for (int day = 1; day <= m_days; ++day) {
         const Progress before = m_progress;
@@ -244,7 +244,9 @@ TEST_F(MonthTest, EveryDayBringsSomethingNewAndKeepsWhatThereWas) {
         if (day > 7)
             for (auto& [currency, amount] : least) amount = std::min(amount, m_progress.purse.at(currency));
         EXPECT_GE(m_progress.nearestGoal, 0.5) << "on day " << day;
-        EXPECT_TRUE(1 < m_progress.nextRival && m_progress.nextRival < 3) << m_progress.nextRival;
+        EXPECT_LT(m_progress.nextRival, 3);
+        daysAtTheTop = m_progress.nextRival == 0 ? daysAtTheTop + 1 : 0;
+        EXPECT_LE(daysAtTheTop, 3) << "and no rival answers";
         if (day == 1) {
             EXPECT_GE(m_progress.zones, 2);
             for (const char* first : {"PowerUpLeveledUp", "BuilderPinCompleted"}) {

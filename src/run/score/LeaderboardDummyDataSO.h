@@ -6,6 +6,8 @@
 #include "services/social/Leaderboards.h"
 
 // The rivals of a player who has no friends' scores to beat: for the leaderboard, and for the names passed in a run.
+// Near the top of the board they answer a player who has left them behind: after some days, one of them improves to
+// just ahead of the player. Their new scores are saved.
 class LeaderboardDummyDataSO : public Asset {
 public:
     // Their names are text ids.
@@ -14,7 +16,14 @@ public:
     std::vector<Leaderboards::Entry> GenerateProcessedEntries() const;
 
 private:
-    std::vector<Leaderboards::Entry> defaultOfflineEntries; // authored
+    using Board = std::vector<Leaderboards::Entry>;
 
-    DESCRIBE(LeaderboardDummyDataSO, Asset, defaultOfflineEntries)
+    Board Rivals() const; // the best first
+    void AnswerIfDue(Board& rivals) const;
+
+    // Authored
+    Board defaultOfflineEntries;
+    int m_daysUntilAnswer = 0; // 0: never
+
+    DESCRIBE(LeaderboardDummyDataSO, Asset, defaultOfflineEntries, m_daysUntilAnswer)
 };
