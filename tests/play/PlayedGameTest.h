@@ -67,11 +67,12 @@ protected:
     }
     // Left alone, he soon runs into something.
     [[nodiscard]] bool Die() { return ReachPage(MenuEnums::menu_revive_continue, 120); }
-    // From the end of a run to its results, without waiting for any count.
+    // From the end of a run to its results, without waiting for any count. Without animals the page goes by itself.
     [[nodiscard]] bool PassTheAnimals(MenuEnums next = MenuEnums::menu_game_over) {
-        if (!ReachPage(MenuEnums::menu_animal_screen, 20)) return false;
+        if (MenuStack::GetCurrentPageEnum() != next && !ReachPage(MenuEnums::menu_animal_screen, 20)) return false;
         Tap("SkipButton");
-        return Tap("NextButton") && ReachPage(next);
+        Tap("NextButton");
+        return ReachPage(next);
     }
 
     // What ./test hands over in the environment.
