@@ -145,7 +145,8 @@ void WheelOfFortuneDisplay::Trigger_PressFreeSpinButton() {
 
 void WheelOfFortuneDisplay::Trigger_PressPaidSpinButton() {
     if (!CanStartSpin()) return;
-    m_paidPrice = m_spinQuote.price;
+    const int presentPrice = StoreUtils::GetItemCost(*StoreContent::GetStoreEntry(WheelOfFortune::SpinStoreID));
+    m_paidPrice = std::min(m_spinQuote.price, presentPrice); // the store takes no more than the button says
     StorePurchases::RequestPurchase(WheelOfFortune::SpinStoreID,
                                     StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem,
                                     StoreReason::SpinPurchase, m_spinQuote);

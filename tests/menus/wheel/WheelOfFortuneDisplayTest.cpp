@@ -9,6 +9,7 @@
 #include "progress/store/StoreContent.h"
 #include "progress/wheel/WheelOfFortuneSettings.h"
 #include "support/AllocationCounter.h"
+#include "support/Reports.h"
 #include "support/ServerTuning.h"
 #include "support/TextsBelow.h"
 
@@ -89,7 +90,21 @@ TEST_F(WheelOfFortuneDisplayTest, TheServerSetsThePriceOfASpin) {
     const Ref<Object> button = Scene::FindByName("PaidSpinButton");
     ASSERT_TRUE(button);
     EXPECT_THAT(TextsBelow(button->Get<QVButton>()), testing::Contains("7"));
-    EXPECT_EQ(StoreUtils::GetItemCost(*StoreContent::GetStoreEntry("wheel_spin")), 7);
+    StoreEntry& spin = *StoreContent::GetStoreEntry("wheel_spin");
+    EXPECT_EQ(StoreUtils::GetItemCost(spin), 7);
+
+    // The player pays what the button says, or less if the price has fallen, and that is reported.
+    RingStorage::AwardStarRings(20, "Debug");
+    for (const int price : {9, 5}) {
+        spin.SetPrice(price);
+        Wheel().Trigger_PressPaidSpinButton();
+        RunSeconds(2);
+        PressBack();
+        while (DialogStack::IsDialogShown()) DialogStack::HideDialog();
+        spin.SetPrice(7);
+        OpenPage(MenuEnums::menu_rewards);
+    }
+    EXPECT_THAT(ValuesOf(Reports("wheel_spin"), "price"), testing::ElementsAre("7", "5"));
 }
 
 TEST_F(WheelOfFortuneDisplayTest, ATapHastensTheNextJackpot) {
