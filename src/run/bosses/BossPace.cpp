@@ -8,8 +8,10 @@ float BossPace::DistanceOf(float bossSeconds) { return bossSeconds * Zolt::Handl
 
 // A stumble is soon over, and does not count.
 float BossPace::SecondsOf(float bossSeconds) {
-    return DistanceOf(bossSeconds) / std::max(Zolt::Handling()->StartSpeed() + SpeedGained(), Zolt::Tracker()->Speed());
+    return DistanceOf(bossSeconds) / std::max(RunnerSpeed(), Zolt::Tracker()->Speed());
 }
+
+float BossPace::RunnerSpeed() { return Zolt::Handling()->StartSpeed() + SpeedGained(); }
 
 float BossPace::SpeedGained() {
     return Zolt::Handling()->RunSpeedAt(AppModes::TimeInGame()) - Zolt::Handling()->RunSpeedAt(0);

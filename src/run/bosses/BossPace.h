@@ -7,6 +7,7 @@ namespace BossPace {
 float DistanceOf(float bossSeconds);
 // How long the runner takes for them now.
 float SecondsOf(float bossSeconds);
+float RunnerSpeed(); // without stumbles and boosts
 // By the runner, since the start of the run.
 float SpeedGained();
 

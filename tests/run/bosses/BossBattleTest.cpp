@@ -46,6 +46,10 @@ protected:
         const Vector3 camera = Zolt::Transform()->ToLocal(BehindCamera::GetMainCamera()->GetObject().Position());
         EXPECT_TRUE(camera.z < 0 && Length(camera) < 12) << camera.x << " " << camera.y << " " << camera.z;
     }
+    static bool IsArmedMine(Ref<Object> thrown) {
+        const Ref<BossMine> mine = thrown->Find<BossMine>();
+        return mine && mine->IsArmed();
+    }
     static Ref<BossTargetReticule> Reticule() { return Scene::FindFirst<BossTargetReticule>(); }
 };
 
@@ -207,9 +211,8 @@ TEST_F(BossBattleTest, AMineCostsRingsOrTheLifeAndAReviveClearsTheWay) {
     ASSERT_TRUE(CoastTo(Phase::Attack2));
     RingPickupMonitor::Instance()->PickupRings(10, true);
 
-    const auto armed = [](Ref<Object> mine) { return mine->Find<BossMine>() && mine->Get<BossMine>().IsArmed(); };
-    ASSERT_TRUE(RunUntil([&] { return std::ranges::any_of(Thrown(), armed); }));
-    EXPECT_EQ(std::ranges::count_if(Thrown(), armed), 3);
+    ASSERT_TRUE(RunUntil([] { return std::ranges::any_of(Thrown(), IsArmedMine); }));
+    EXPECT_EQ(std::ranges::count_if(Thrown(), IsArmedMine), 3);
     EXPECT_NEAR(Ahead(*Thrown().front()), 24, 2);
     ASSERT_TRUE(RunUntilEvent("OnZoltDeath"));
     EXPECT_EQ(m_events->Count("OnRingExplosion"), 1);
@@ -219,6 +222,27 @@ TEST_F(BossBattleTest, AMineCostsRingsOrTheLifeAndAReviveClearsTheWay) {
     EXPECT_TRUE(Thrown().empty());
     EXPECT_FALSE(m_events->Has("ReviveHeadStartActivated"));
     EXPECT_TRUE(IsIn(Phase::Attack2));
+}
+
+TEST_F(BossBattleTest, TheFastestRunnerSeesTheMinesInTimeAndGetsThroughThem) {
+    ASSERT_TRUE(StartRun() && FlyToMinute(25));
+    for (int boss = 0; boss < 3; ++boss) {
+        ASSERT_TRUE(MeetBoss() && CoastTo(Phase::Attack2));
+        RingPickupMonitor::Instance()->PickupRings(10, true);
+        m_events->Clear();
+        std::set<const Object*> landed;
+        ASSERT_TRUE(FlyUntil(
+            [&] {
+                for (const Ref<Object>& thrown : Thrown())
+                    if (IsArmedMine(thrown) && landed.insert(&*thrown).second)
+                        EXPECT_GT(Ahead(*thrown) / Zolt::Tracker()->Speed(), 0.65f) << "seconds to a mine";
+                return !IsIn(Phase::Attack2);
+            },
+            30));
+        EXPECT_GE(landed.size(), 3u);
+        EXPECT_FALSE(m_events->Has("OnRingExplosion") || m_events->Has("OnZoltDeath"));
+        ASSERT_TRUE(RunUntilEvent("OnSpringEnd", 60));
+    }
 }
 
 TEST_F(BossBattleTest, QuittingAtAnyMomentLeavesNothingBehind) {

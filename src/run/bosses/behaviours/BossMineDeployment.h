@@ -16,6 +16,8 @@ public:
     void SetGameplay(Attacks attacks, Ref<SpawnPool> pool);
     void SpawnMine(Track::Lane lane, int mineIndex);
 
+    // By how much he keeps further ahead of a fast runner, so that the mines are seen in time.
+    float DistanceFactor() const;
     const Curve& SpawnMovementEasing() const { return m_spawnMovementEasing; }
     const Curve& SpawnDropOffsetY() const { return m_spawnDropOffsetY; }
 
@@ -29,6 +31,8 @@ private:
     Ref<Object> m_mineSpawnPrefab, m_mineSpawnPoint;
     float m_despawnTime = 5;
     float m_splineDistanceFromZolt = 0, m_yDistanceFromSpline = 0;
+    // What even the fastest runner has: from one wave to the next, and to a mine that has landed.
+    float m_leastSeconds = 0.75f;
     float m_timeBetweenMineSpawn = 0.25f;
     float m_transitionAnimationTriggerTime = 1;
     Curve m_directionCurveMovementToZolt; // his turn, over his way
@@ -38,6 +42,7 @@ private:
     Ref<SpawnPool> m_spawnPool;
 
     DESCRIBE(BossMineDeployment, BossBehaviour, m_mineSpawnPrefab, m_mineSpawnPoint, m_despawnTime,
-             m_splineDistanceFromZolt, m_yDistanceFromSpline, m_timeBetweenMineSpawn, m_transitionAnimationTriggerTime,
-             m_directionCurveMovementToZolt, m_spawnMovementEasing, m_spawnDropOffsetY)
+             m_splineDistanceFromZolt, m_yDistanceFromSpline, m_leastSeconds, m_timeBetweenMineSpawn,
+             m_transitionAnimationTriggerTime, m_directionCurveMovementToZolt, m_spawnMovementEasing,
+             m_spawnDropOffsetY)
 };

@@ -32,7 +32,10 @@ void BossMine::OnZoltMovement(const MovementInfo& movement) {
 void BossMine::Setup(const BossMineDeployment& launcher, Vector3 spawnPoint, Ref<Spline> lane, float preArmingPause,
                      float preDroppingPause) {
     SetVisible(false);
-    if (m_landingMark) m_landingMark->SetActive(false);
+    if (m_landingMark) {
+        m_landingMark->SetActive(false);
+        m_landingMark->SetLocalScale({1, 1, launcher.DistanceFactor()}); // looks as long from further away
+    }
     m_launcher = launcher;
     m_distanceTravelled = 0;
     m_armed = false;
