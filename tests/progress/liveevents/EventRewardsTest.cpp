@@ -4,13 +4,17 @@
 #include "engine/io/Paths.h"
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterState.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/liveevents/EventStorage.h"
 #include "progress/liveevents/LiveEventsTest.h"
 #include "progress/liveevents/effects/EventEffectCompletedEventRewards.h"
+#include "progress/store/StoreContent.h"
+#include "progress/wallets/RingStorage.h"
 #include "support/Reports.h"
 
 namespace {
 
+using namespace std::string_view_literals;
 using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
 using ZoltVrisk::Server::EventStorage;
 
@@ -77,9 +81,11 @@ TEST_F(EventRewardsTest, PrizesComeOneAtATimeAndHoldTheirEvent) {
     Connect(/*online=*/true);
     ProvideTokens();
     ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown, 30));
-    for (const char* prize : {"Ottel", "Gekka"}) {
+    for (const char* prize : {"Ottel", "Nubbs", "Gekka"}) {
         RunSeconds(1);
-        EXPECT_EQ(Carousel::FrontCharacterID(), prize);
+        // Nubbs is here already, and needs none of his 20 cards.
+        if (prize == "Nubbs"sv) EXPECT_EQ(RingStorage::TotalBankedRings(), 1000);
+        else EXPECT_EQ(Carousel::FrontCharacterID(), prize);
         EXPECT_EQ(DialogStack::QueueSize(), 1);
         EXPECT_FALSE(m_events->Has("MainMenuActive"));
         DialogStack::HideDialog();
@@ -88,6 +94,32 @@ TEST_F(EventRewardsTest, PrizesComeOneAtATimeAndHoldTheirEvent) {
     RunSeconds(0.3);
     EXPECT_THAT(Events(), IsEmpty());
     EXPECT_EQ(Reports("event_complete").size(), 1u);
+}
+
+// A hunt that ends at once for owners pays them nothing.
+TEST_F(EventRewardsTest, WhoHasTheHeroPlaysForCards) {
+    for (const auto& [hero, endsForOwners] : {std::pair("Scutt", false), {"Truffa", true}}) {
+        EventPlan hunt = HuntFor({hero});
+        GameServerAPI::EventEffectTrackCollection tokens{2, 100, 200};
+        tokens.disableIfRewardsAlreadyOwned = endsForOwners;
+        hunt.id = hero;
+        hunt.effects[0] = tokens;
+        List({hunt});
+        BootToEvents();
+        EXPECT_EQ(EventEffectCompletedEventRewards::TextForOwner(hero), "");
+        CharacterState::UnlockCharacter(hero, "Cards");
+        EXPECT_THAT(EventEffectCompletedEventRewards::TextForOwner(hero), HasSubstr("40 more of"));
+
+        if (endsForOwners) EventDispatch::GenerateEvent("OnPlayerRewarded", StoreContent::GetStoreEntry(hero));
+        else Collect(2);
+        for (int visit = 0; visit < 2; ++visit) {
+            Provide();
+            RunFrames(2);
+            DialogStack::HideDialog();
+            RunSeconds(1);
+        }
+        EXPECT_EQ(CharacterCardSystem::Instance().GetNumberOfCardsInPlayerInventory(hero), endsForOwners ? 0 : 40);
+    }
 }
 
 // The game dies before it hands the hero over, and his event never comes back.

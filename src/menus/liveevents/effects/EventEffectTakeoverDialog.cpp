@@ -3,6 +3,7 @@
 #include "progress/liveevents/EffectLoader.h"
 #include "progress/liveevents/EffectProgressUtils.h"
 #include "progress/liveevents/dialogs/Dialog_ServerEventPrefab.h"
+#include "progress/liveevents/effects/EventEffectCompletedEventRewards.h"
 #include "progress/liveevents/effects/EventMoments.h"
 #include "progress/liveevents/effects/EventTexts.h"
 #include "shell/stacks/DialogStack.h"
@@ -50,6 +51,7 @@ EventDialogContext EventEffectTakeoverDialog::CreateDialogContext(EventDialogSta
                              : "";
     };
     const auto& assets = *Assets();
+    const std::string forOwner = EventEffectCompletedEventRewards::TextForOwner(EventUniqueId());
     const IEventEffectProgress* goal = EffectProgressUtils::TryGetEffectProgress(EventUniqueId());
     return {
         .EventStartTime = GetParentEventStartTimeUTC(),
@@ -60,7 +62,7 @@ EventDialogContext EventEffectTakeoverDialog::CreateDialogContext(EventDialogSta
         .EventIcon = CanShow(InProgress) ? assets.eventIcon : nullptr,
         .WinCharacterText = textFor(Started, WinCharacterTextLocalisationId),
         .ComingSoonText = textFor(ComingSoon, ComingSoonTextLocalisationId),
-        .DescriptionText = textFor(InProgress, IntroTextLocalisationId),
+        .DescriptionText = forOwner.empty() ? textFor(InProgress, IntroTextLocalisationId) : forOwner,
         .CompletedText = textFor(Completed, CompletedTextLocalisationId),
         .FailedText = textFor(Failed, FailedBodyTextLocalisationId),
         .EventTitle = textFor(InProgress, EventTitleTextLocalisationId),

@@ -1,11 +1,17 @@
 #include "progress/liveevents/effects/EventEffectCompletedEventRewards.h"
+#include "common/localisation/LanguageUtils.h"
+#include "common/localisation/StringTable.h"
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
 #include "core/routines/QVCoroutine.h"
+#include "progress/characters/CharacterContentManager.h"
 #include "progress/characters/CharacterUnlockParameters.h"
+#include "progress/characters/Characters.h"
 #include "progress/liveevents/EffectLoader.h"
 #include "progress/liveevents/EventBehaviours.h"
 #include "progress/liveevents/EventManager.h"
+#include "progress/rewards/Reward.h"
+#include "progress/rewards/RewardAnnouncement.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/StorePurchases.h"
 #include "shell/stacks/DialogStack.h"
@@ -15,8 +21,8 @@ namespace ZoltVrisk::Server {
 namespace {
 
 // The store entries of all characters that are won and not handed over. They are saved, so that none is lost with the
-// program, the device or the event.
-constexpr std::string_view owedPrizesProperty = "Owed Event Prizes";
+// program, the device or the event. A player who had the character before is owed cards, which is noted behind the id.
+constexpr std::string_view owedPrizesProperty = "Owed Event Prizes", asCards = " cards";
 
 std::vector<std::string> OwedPrizes() {
     return Split(PropertyStore::GetActiveProperties().GetString(owedPrizesProperty), ',', EmptyParts::Drop);
@@ -37,21 +43,39 @@ bool IsOwned(StoreEntry& entry) {
     return StoreContent::OneShot_IsPurchased(&entry) || !StorePurchases::IsNoCharacterOrLocked(entry.m_identifier);
 }
 
-void Owe(StoreEntry* prize) {
-    if (!prize || !IsCharacter(*prize) || IsOwned(*prize)) return;
+bool IsOwedAsCards(std::string_view id) { return id.ends_with(asCards); }
+
+StoreEntry* FindOwed(std::string_view id) {
+    if (IsOwedAsCards(id)) id.remove_suffix(asCards.size());
+    return StoreContent::GetStoreEntryNoAsserts(id);
+}
+
+void Owe(StoreEntry& prize) {
     std::vector<std::string> owed = OwedPrizes();
-    if (std::ranges::count(owed, prize->m_identifier)) return;
-    owed.push_back(prize->m_identifier);
+    if (std::ranges::any_of(owed, [&](const std::string& id) { return FindOwed(id) == &prize; })) return;
+    owed.push_back(prize.m_identifier + std::string(IsOwned(prize) ? asCards : ""));
     StoreOwedPrizes(owed);
 }
 
-bool IsDialogOpen() { return DialogStack::GetDialogShownOrQueued(CharacterUnlockParameters::DialogId); }
+// As many as unlock the character.
+Reward CardsInsteadOf(const StoreEntry& prize) {
+    return {Reward::Prize::Cards, Characters::UnlockCostOf(prize.m_character), prize.m_character};
+}
+
+bool IsDialogOpen() {
+    return DialogStack::GetDialogShownOrQueued(CharacterUnlockParameters::DialogId) ||
+           DialogStack::GetDialogShownOrQueued(RewardAnnouncement::DialogID);
+}
+
+void MoveTo(MenuEnums transitionMenu) {
+    if (transitionMenu != MenuEnums::none && transitionMenu != MenuStack::GetCurrentPageEnum())
+        MenuStack::MoveToPage(transitionMenu, /*replaceCurrent=*/true);
+}
 
 void HandOver(const std::string& id, MenuEnums transitionMenu) {
     StoreEntry* prize = StoreContent::GetStoreEntryNoAsserts(id);
     if (!prize || IsOwned(*prize)) return;
-    if (transitionMenu != MenuEnums::none && transitionMenu != MenuStack::GetCurrentPageEnum())
-        MenuStack::MoveToPage(transitionMenu, /*replaceCurrent=*/true);
+    MoveTo(transitionMenu);
     // The store also puts the character in front.
     StorePurchases::RequestReward(id, 1, RewardReason::Event_Unlock, StorePurchases::ShowDialog::No,
                                   StoreReason::EventWonReward);
@@ -73,7 +97,8 @@ void EventEffectCompletedEventRewards::ProvideAllRewards(MenuEnums transitionMen
 Routine EventEffectCompletedEventRewards::HandOverInTurn(MenuEnums transitionMenu, Callback<void()> onAllHandedOver) {
     for (const std::string& id : OwedPrizes()) {
         try {
-            HandOver(id, transitionMenu);
+            if (IsOwedAsCards(id)) HandOverCards(id, transitionMenu);
+            else HandOver(id, transitionMenu);
         } catch (...) {
             LogCaught("EventEffectCompletedEventRewards");
         }
@@ -83,9 +108,19 @@ Routine EventEffectCompletedEventRewards::HandOverInTurn(MenuEnums transitionMen
     onAllHandedOver();
 }
 
+// Settled first, so that the cards and the end of the debt are in the same save.
+void EventEffectCompletedEventRewards::HandOverCards(const std::string& id, MenuEnums transitionMenu) {
+    const StoreEntry* prize = FindOwed(id);
+    if (!prize) return;
+    Settle(id);
+    MoveTo(transitionMenu);
+    CardsInsteadOf(*prize).Grant(StoreReason::EventWonReward, RewardReason::Event_Unlock,
+                                 StorePurchases::ShowDialog::Yes);
+}
+
 // A character that this version of the game does not know stays owed.
 void EventEffectCompletedEventRewards::Settle(const std::string& id) {
-    StoreEntry* prize = StoreContent::GetStoreEntryNoAsserts(id);
+    StoreEntry* prize = FindOwed(id);
     if (!prize || !IsOwned(*prize)) return;
     std::vector<std::string> owed = OwedPrizes();
     std::erase(owed, id);
@@ -101,8 +136,26 @@ void EventEffectCompletedEventRewards::ClaimPrize() {
         return QVOutput::LogError(
             "The reward {} is of unsupported group/type in effect {}. Only characters supported at this time.",
             entry->m_identifier, InstanceId());
-    if (IsOwned(*entry)) NotifyEffectCompleted();
-    else Owe(entry);
+    if (IsOwned(*entry) && !IsEarned()) NotifyEffectCompleted();
+    else Owe(*entry);
+}
+
+// A goal may also have ended because the player has the prize.
+bool EventEffectCompletedEventRewards::IsEarned() const {
+    const auto goals = EventManager::GetEffectBehavioursOfType<IEventEffectProgress>(
+        {.eventUniqueId = EventUniqueId(), .includeInactive = true, .includeCompleted = true});
+    return std::ranges::all_of(goals, [](const auto* goal) { return goal->Progress() >= goal->Total(); });
+}
+
+std::string EventEffectCompletedEventRewards::TextForOwner(std::string_view eventUniqueId) {
+    const auto* effect = EventManager::GetEffectOfType<EventEffectCompletedEventRewards>(
+        {.eventUniqueId = eventUniqueId, .includeInactive = true, .errorIfMoreThanOne = false});
+    if (!effect || !effect->DoesUserOwnRewards()) return {};
+    const Reward cards = CardsInsteadOf(*effect->FindPrize("text"));
+    const int rings = StoreContent::RingsForSpareCards(cards.Character(), cards.Amount());
+    return StringTable::Format(rings > 0 ? "EVENT_PRIZE_RINGS"_text : "EVENT_PRIZE_CARDS"_text,
+                               CharacterContentManager::GetLocalisedName(cards.Character()),
+                               LanguageUtils::FormatNumber(rings > 0 ? rings : cards.Amount()));
 }
 
 StoreEntry* EventEffectCompletedEventRewards::FindPrize(std::string_view asker) const {
@@ -140,7 +193,9 @@ void EventEffectCompletedEventRewards::CacheRequirementsMet() {
         QVOutput::LogError("The completed reward effect with ID {} can not find any requirements for completion. will "
                            "instantly provide rewards.",
                            InstanceId());
-    if (IsActive(ParentEvent()->Status())) Owe(StoreContent::GetStoreEntryNoAsserts(MainReward()));
+    StoreEntry* prize = StoreContent::GetStoreEntryNoAsserts(MainReward());
+    if (IsActive(ParentEvent()->Status()) && prize && IsCharacter(*prize) && (!IsOwned(*prize) || IsEarned()))
+        Owe(*prize);
 }
 
 }
