@@ -16,9 +16,15 @@ namespace {
 
 constexpr double settleSeconds = 0.3; // for the builder's camera, behind the curtain
 
-// The site that the player saw last. If nothing can be built there, the first site where something can: from the other
-// sites no arrow leads to the zone of a live event.
+bool CanBuildForAnEvent(TrackZone zone) {
+    const ProgressionData* data = ProgressionManager::GetAvailableProgressionDataByZone(zone);
+    return data && data->IsEventZone() && SiteProgress::GetBuildablePinCountForZone(zone, /*affordableOnly=*/true) > 0;
+}
+
+// The site of a live event closes soon, so it comes before the site that the player saw last. If nothing can be built
+// there either, the first site where something can: the badge on the button counts all sites.
 TrackZone SiteToOpen() {
+    if (CanBuildForAnEvent(SelectedZone::ID())) return SelectedZone::ID();
     const auto hasPins = [](TrackZone zone) {
         return SiteProgress::GetBuildablePinCountForZone(zone, /*affordableOnly=*/false) > 0;
     };

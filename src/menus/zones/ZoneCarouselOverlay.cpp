@@ -29,12 +29,12 @@ namespace {
 int SelectedPlace() { return ZoneIndexMapper::Instance()->GetUnmappedZoneIndex(SelectedZone::ID()); }
 TrackZone ZoneAt(int place) { return ZoneIndexMapper::Instance()->GetMappedZoneIndex(place); }
 
-// An event's zone is entered only by its event.
+// The event must have shown its zone to the player before an arrow leads there.
 bool CanMoveToPreviousZone() {
     if (SelectedPlace() == 0) return false;
-    const ProgressionData* previous =
-        ProgressionManager::GetAvailableProgressionDataByZone(ZoneAt(SelectedPlace() - 1));
-    return !previous || !previous->IsEventZone();
+    const TrackZone zone = ZoneAt(SelectedPlace() - 1);
+    const ProgressionData* previous = ProgressionManager::GetAvailableProgressionDataByZone(zone);
+    return !previous || !previous->IsEventZone() || SelectedZone::IsOpen(zone);
 }
 
 bool IsCurrentOrComing(MenuEnums page) {

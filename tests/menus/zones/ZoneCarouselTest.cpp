@@ -139,18 +139,24 @@ TEST_F(ZoneCarouselTest, KeepsZonesAndPlacesApart) {
     ASSERT_TRUE(OpenBuilder());
     RunSeconds(1);
     Carousel().Action_PreviousZone();
-    EXPECT_EQ(Selected(), Saltmere) << "an event's zone is entered only by its event";
+    EXPECT_EQ(Selected(), Saltmere) << "its event has not shown it yet";
     ASSERT_TRUE(Tap("NextZone") && ReachCurtainPage(menu_locked_zone));
     EXPECT_EQ(Selected(), Temple);
     Back();
     ASSERT_TRUE(Reach(menu_main));
 
-    EventDispatch::GenerateEvent("TakeoverZoneReveal", Fungmoor);
-    ASSERT_TRUE(RunUntilEvent("ZoneChangeCompleted"));
+    StartEvent({"takeover", {GameServerAPI::EventEffectTakeoverZone{Fungmoor}}});
+    ASSERT_TRUE(RunUntil([] { return Selected() == Fungmoor; }) && RunUntilEvent("ZoneChangeCompleted"));
+    ASSERT_TRUE(OpenBuilder());
+    EXPECT_EQ(Selected(), Saltmere);
+    RunSeconds(1);
+    ASSERT_TRUE(Tap("PreviousZone") && RunUntilEvent("ZoneChangeCompleted"));
+    EXPECT_EQ(Selected(), Fungmoor);
+    Back();
     ExpectARunIn(Fungmoor);
 }
 
-// No arrow leads there from the other sites, but the badge counts what can be built.
+// The badge counts what can be built.
 TEST_F(ZoneCarouselTest, TheBuilderOpensInAnEventsZoneWhileSomethingCanBeBuiltThere) {
     for (const char* snoofs : {"1", "0"}) {
         Restart(
