@@ -36,9 +36,11 @@ void StorePromoContentBase::Refresh() {
 }
 
 void StorePromoContentBase::RefreshTimeLeft() {
-    const TimeSpan left = StorePromoManager::GetActiveTimeLeft();
-    const std::int64_t minutes = left.Ticks() / TimeSpan::ticksPerMinute;
+    // Rounded up, so that it reads 0 only once the promotion is over.
+    const std::int64_t ticks = StorePromoManager::GetActiveTimeLeft().Ticks();
+    const std::int64_t minutes = (ticks + TimeSpan::ticksPerMinute - 1) / TimeSpan::ticksPerMinute;
     if (minutes == m_shownMinutes) return;
     m_shownMinutes = minutes;
+    const TimeSpan left = TimeSpan::FromTicks(minutes * TimeSpan::ticksPerMinute);
     m_promoTimeLeft = StringTable::Format(m_textRemainingLocId, left.Days(), left.Hours(), left.Minutes());
 }
