@@ -11,6 +11,7 @@
 #include <SDL.h>
 #include <algorithm>
 #include <filesystem>
+#include <memory>
 #include <set>
 #include <unicode/locid.h>
 
@@ -150,7 +151,11 @@ void SetClipboard(std::string text) {
     State().clipboard = std::move(text);
 }
 
-const std::string& Clipboard() { return State().clipboard; }
+std::string Clipboard() {
+    if (!Window::Shown()) return State().clipboard;
+    const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), &SDL_free);
+    return text ? text.get() : "";
+}
 
 void AskPermission(std::string name, Callback<void(const std::string&, bool)> answer) {
     Shared<Permissions>().requests.push_back({std::move(name), answer});

@@ -36,7 +36,7 @@ Result<> OpenAddress(std::string_view address);
 std::span<const std::string> OpenedAddresses();
 
 void SetClipboard(std::string text);
-const std::string& Clipboard(); // what the game wrote last
+std::string Clipboard(); // without a window, what the game wrote last
 
 // Granted in the next frame; the answer gets the permission's name and true.
 void AskPermission(std::string name, Callback<void(const std::string&, bool)> answer = {});

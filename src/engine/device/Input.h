@@ -9,8 +9,9 @@
 namespace engine {
 
 ENUMERATION(TouchPhase, Began, Moved, Stationary, Ended, Cancelled)
-// Escape is the back key of a phone.
-ENUMERATION(KeyName, Escape, Left, Right, Up, Down, Space, RightControl, Keypad0, F8, Backspace, Return, F1, F2, F3)
+// Escape is the back key of a phone. SelectAll to Paste are what the desktop's shortcuts for them say.
+ENUMERATION(KeyName, Escape, Left, Right, Up, Down, Space, RightControl, Keypad0, F8, Backspace, Return, F1, F2, F3,
+            Shift, Home, End, Delete, SelectAll, Copy, Cut, Paste)
 
 // One finger in one frame. Positions are in the pixels of `Screen`, with y up.
 struct Touch {
@@ -44,7 +45,7 @@ struct Wheel {
 };
 Wheel TurnedWheel();
 
-// What was typed since the last frame, for input fields. Erasing and confirming are the keys Backspace and Return.
+// What was typed since the last frame, for input fields. Erasing, confirming and the like are keys.
 std::string_view TypedText();
 // Whether an input field has the focus: a phone then shows its keyboard.
 void SetTyping(bool typing);

@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include <SDL.h>
 #include <algorithm>
+#include <span>
 
 namespace engine {
 namespace {
@@ -28,7 +29,15 @@ constexpr std::pair<SDL_Keycode, KeyName> keys[] = {
     {SDLK_F1, KeyName::F1},
     {SDLK_F2, KeyName::F2},
     {SDLK_F3, KeyName::F3},
+    {SDLK_LSHIFT, KeyName::Shift},
+    {SDLK_RSHIFT, KeyName::Shift},
+    {SDLK_HOME, KeyName::Home},
+    {SDLK_END, KeyName::End},
+    {SDLK_DELETE, KeyName::Delete},
 };
+
+constexpr std::pair<SDL_Keycode, KeyName> keysWithControl[] = {
+    {SDLK_a, KeyName::SelectAll}, {SDLK_c, KeyName::Copy}, {SDLK_x, KeyName::Cut}, {SDLK_v, KeyName::Paste}};
 
 Vector2 PlaceOfMouse(Uint32 window, int x, int y) {
     int width = 1, height = 1;
@@ -61,12 +70,18 @@ void PassOn(const SDL_TouchFingerEvent& event) {
     if (event.type == SDL_FINGERUP) Input::LiftFinger(event.fingerId);
 }
 
-void PassOn(const SDL_KeyboardEvent& event) {
+// A key that is held down repeats only for who types.
+void PassOn(const SDL_KeyboardEvent& event, std::span<const std::pair<SDL_Keycode, KeyName>> keys) {
     for (const auto& [code, key] : keys) {
         if (code != event.keysym.sym) continue;
         if (event.state == SDL_RELEASED) Input::ReleaseKey(key);
-        else if (!event.repeat || key == KeyName::Backspace) Input::PressKey(key);
+        else if (!event.repeat || Input::Typing()) Input::PressKey(key);
     }
+}
+
+void PassOn(const SDL_KeyboardEvent& event) {
+    PassOn(event, keys);
+    if (event.state == SDL_RELEASED || event.keysym.mod & KMOD_CTRL) PassOn(event, keysWithControl);
 }
 
 void PassOn(const SDL_WindowEvent& event) {

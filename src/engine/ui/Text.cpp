@@ -11,6 +11,15 @@ DOWNLOADABLE(Text);
 
 float Text::PreferredSize(Axis axis) { return Along(Measure(m_size, m_wrap && axis == Axis::Vertical), axis); }
 
+float Text::WidthOf(std::string_view text) const {
+    TextLayout layout;
+    const auto measure = [&](const std::string& line) {
+        layout.Shape(line, GetFont(), HasFlag(m_style, FontStyle::Bold), /*readTags=*/false);
+        return layout.Measure(m_size, infinity, m_lineSpacing).x;
+    };
+    return text.empty() ? 0 : measure(std::string(text) + "|") - measure("|");
+}
+
 float Text::ShownSize() {
     if (!(m_minSize > 0 && m_minSize < m_size) || FitsAt(m_size)) return m_size;
     constexpr int halvings = 7;

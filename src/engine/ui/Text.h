@@ -35,6 +35,8 @@ public:
     void SetShadow(Vector2 offset) { Restyle(m_shadow, offset); }
 
     float PreferredSize(Axis axis) override;
+    // Of another text, had it one line of this label at its full size. The blanks at its end count too.
+    float WidthOf(std::string_view text) const;
     float ShownSize(); // the font size after shrinking
     // At that size it stays inside its rectangle, with every word in one piece.
     bool Fits() { return FitsAt(ShownSize()); }

@@ -1,4 +1,5 @@
 #include "ScreenTest.h"
+#include "engine/device/Device.h"
 #include "engine/scene/NamedMember.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Clipper.h"
@@ -186,6 +187,76 @@ TEST_F(PointerInput, AnInputFieldTakesTypingWithinItsLimit) {
     field.SetText("x");
     EXPECT_EQ(heard, "aéñ aé aé! x ");
     EXPECT_FALSE(Input::Typing());
+}
+
+TEST_F(PointerInput, AnInputFieldIsEditedAsAtADesk) {
+    auto& field = Add<InputField>(Touchable("Field", {}, {100, 100}), "{ characterLimit: 8 }");
+    field.SetText("Zoé");
+    field.SetFocused(true);
+    const auto press = [this](std::initializer_list<KeyName> keys) {
+        for (const KeyName key : keys) Input::PressKey(key);
+        RunFrames(int(keys.size()) + 1);
+        for (const KeyName key : keys) Input::ReleaseKey(key);
+        RunFrames(int(keys.size()) + 1);
+    };
+    using enum KeyName;
+    const struct {
+        std::vector<KeyName> keys; // each is let go before the next
+        const char* typed;
+        const char* text;
+    } steps[] = {
+        {{Left, Backspace}, "ë", "Zëé"},
+        {{Home, Delete}, "Ch", "Chëé"},
+        {{End, Backspace, Right}, "o", "Chëo"},
+        {{SelectAll, Copy, Right, Paste}, "", "ChëoChëo"},
+        {{Paste}, "x", "ChëoChëo"},
+        {{SelectAll, Cut, Paste, Left, Right}, "", "ChëoChëo"},
+        {{SelectAll, Left}, "", "ChëoChëo"},
+        {{SelectAll}, "new", "new"},
+    };
+    for (const auto& [keys, typed, text] : steps) {
+        for (const KeyName key : keys) press({key});
+        Input::Type(typed);
+        RunFrames(1);
+        EXPECT_EQ(field.GetText(), text);
+    }
+    press({Shift, Left});
+    Input::Type("t");
+    RunFrames(1);
+    EXPECT_EQ(field.GetText(), "net");
+    Device::SetClipboard(" A1-\nB2\t \n");
+    press({SelectAll});
+    press({Paste});
+    EXPECT_EQ(field.GetText(), "A1-B2");
+}
+
+TEST_F(PointerInput, ALongTextStaysInItsFieldAroundTheCaret) {
+    Rectangle& box = Touchable("Field", {}, {400, 100});
+    Text& label = Add<Text>(Box({}, {300, 100}, box), "{ align: left, size: 50 }");
+    Rectangle& caret = Box({}, {5, 70}, label);
+    auto& field = Add<InputField>(box);
+    field.SetLabel(label);
+    NamedMember(field, "caretMark").Write(caret);
+    const std::string code = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
+    field.SetText(code);
+    const auto isInside = [&] {
+        const Rect place = PlaceOf(caret);
+        return label.WidthOf(label.GetText()) <= 300 && place.x >= 0 && place.XMax() <= 300.01f;
+    };
+    EXPECT_TRUE(label.GetText().starts_with("AB"));
+    EXPECT_LE(label.WidthOf(label.GetText()), 300);
+    field.SetFocused(true);
+    EXPECT_TRUE(label.GetText().ends_with("YZ"));
+    EXPECT_TRUE(isInside());
+    Input::PressKey(KeyName::Home);
+    RunFrames(1);
+    EXPECT_TRUE(label.GetText().starts_with("AB"));
+
+    Tap({label.WidthOf("ABC"), 50}); // places the caret
+    Input::Type("-");
+    RunFrames(1);
+    EXPECT_TRUE(field.GetText().starts_with("ABC-D"));
+    EXPECT_NEAR(PlaceOf(caret).x, label.WidthOf("ABC-"), 0.1f);
 }
 
 class ScrollViews : public PointerInput {

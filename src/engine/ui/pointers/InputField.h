@@ -1,13 +1,16 @@
 #pragma once
+#include "engine/device/Input.h"
 #include "engine/scene/CallbackList.h"
+#include "engine/ui/Rectangle.h"
 #include "engine/ui/pointers/PointerHandler.h"
 
 namespace engine {
 
 class Text;
 
-// One line that the player types into. It has the focus while its object is selected; a tap selects it.
-class InputField final : public Component, public PointerHandler {
+// One line that the player types into. It has the focus while its object is selected; a tap selects it and places the
+// caret. Its label shows as much of the text around the caret as fits.
+class InputField final : public Component, public PointerHandler, public RectangleWatcher {
 public:
     const std::string& GetText() const { return m_text; }
     void SetText(std::string_view text);
@@ -22,9 +25,10 @@ public:
     CallbackList<std::string>& OnEditingEnded() { return m_onEditingEnded; } // on return, or when the focus is lost
 
     PointerEvents Handles() const override;
-    void OnPointerClick(const PointerEvent&) override { SetFocused(true); }
+    void OnPointerClick(const PointerEvent& event) override;
     void OnSelect(const PointerEvent&) override;
     void OnDeselect(const PointerEvent&) override { EndEditing(); }
+    void OnResized() override { Show(); }
 
 protected:
     void OnEnable() override { Show(); }
@@ -33,21 +37,60 @@ protected:
     void OnValuesWritten() override;
 
 private:
-    std::string_view WithinLimit(std::string_view text) const;
+    // A stretch of the text, in bytes.
+    struct Range {
+        std::size_t Length() const { return end - begin; }
+        std::size_t begin = 0, end = 0;
+    };
+    struct EditingKey {
+        KeyName key;
+        void (InputField::*act)();
+    };
+    static const EditingKey s_editingKeys[];
+
+    Range Selection() const { return {std::min(m_caret, m_anchor), std::max(m_caret, m_anchor)}; }
+    std::string_view Selected() const {
+        return std::string_view(m_text).substr(Selection().begin, Selection().Length());
+    }
+    std::size_t Before(std::size_t position) const;
+    std::size_t Behind(std::size_t position) const;
+
+    void GoTo(std::size_t position);
+    void GoLeft();
+    void GoRight();
+    void GoToStart() { GoTo(0); }
+    void GoToEnd() { GoTo(m_text.size()); }
+    void SelectAll();
+    void EraseBefore();
+    void EraseBehind();
+    void Copy();
+    void Cut();
+    void Paste();
+    void Replace(Range range, std::string_view inserted);
+    void Write(std::string text, std::size_t caret);
     void EndEditing();
+
+    float WidthOf(Range range) const;
+    void ScrollToCaret(float room);
     void Show();
+    void ShowCaret();
+    void Blink();
 
     std::string m_text;
     int m_characterLimit = 0; // 0 for none
     bool m_interactable = true;
     Ref<Text> m_label;
-    Ref<Object> m_placeholder; // active while there is no text
+    Ref<Object> m_placeholder;                   // active while there is no text
+    Ref<Rectangle> m_caretMark, m_selectionMark; // below the label
     CallbackList<std::string> m_onChanged, m_onEditingEnded;
 
     bool m_focused = false;
+    std::size_t m_caret = 0, m_anchor = 0; // the selection lies between them
+    Range m_shown;                         // in the label
+    double m_caretMoved = 0;               // when, in real time
 
-    DESCRIBE(InputField, Component, m_text, m_characterLimit, m_interactable, m_label, m_placeholder, m_onChanged,
-             m_onEditingEnded)
+    DESCRIBE(InputField, Component, m_text, m_characterLimit, m_interactable, m_label, m_placeholder, m_caretMark,
+             m_selectionMark, m_onChanged, m_onEditingEnded)
 };
 
 }
