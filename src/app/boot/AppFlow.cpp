@@ -56,6 +56,7 @@
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"
 #include "shell/stacks/OverlaySystem.h"
+#include "shell/stacks/ReturnKeyHandler.h"
 #include "shell/stacks/ScreenBlockController.h"
 
 using Quovell::QVPropertyStore;
@@ -175,7 +176,7 @@ void AppFlow::RegisterProcessManagerSystems() {
     Adopt(std::make_unique<VriskServer>(&SaveGameTools::CompareActiveVsCloudProperties));
     Adopt<EventManager, OneOffPromoHandler, CharacterCardUISystem>();
     Adopt(std::make_unique<MenuStack>(&DailyRewards::DailyRewardsComeFirst, &Dialog_QuitConfirmation::Display));
-    Adopt<OverlaySystem, BackButtonHandler, StatListener, MissionSystem, AssetDownloadCatalogues,
+    Adopt<OverlaySystem, BackButtonHandler, ReturnKeyHandler, StatListener, MissionSystem, AssetDownloadCatalogues,
           DailyCollectibleSystem, DailyCollectibleTrackSpawner, InterstitialManager, LocalNotificationManager,
           RewardedVideoStatus, CharacterSaveDataManager, CharacterCardSystem, SplashScreenHandler, SpringRewardSystem,
           NewsfeedSystem>();

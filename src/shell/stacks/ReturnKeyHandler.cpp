@@ -1,0 +1,45 @@
+#include "shell/stacks/ReturnKeyHandler.h"
+#include "common/ui/buttons/QVButton.h"
+#include "core/systems/ProcessManager.h"
+#include "engine/device/Input.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/pointers/HitTest.h"
+
+namespace {
+
+constexpr std::string_view greenFace = "pill_green";
+
+bool ShowsGreen(const Object& object) {
+    const Ref<Image> image = FindActive<Image>(object);
+    return image && image->ShownSprite() && image->ShownSprite()->Name() == greenFace;
+}
+
+// One that cannot be used just now is pale.
+bool IsGreen(const QVButton& button) {
+    const Object& face = button.TargetTransform();
+    return ShowsGreen(face) || std::ranges::any_of(face.Children(), [](Ref<Object> part) { return ShowsGreen(*part); });
+}
+
+// None if there are several, as in a list: the key could mean any of them.
+Ref<QVButton> TheGreenButton() {
+    Ref<QVButton> found;
+    for (const Ref<QVButton>& button : Scene::FindAll<QVButton>()) {
+        if (!IsGreen(*button) || !TouchPointOf(button->GetObject())) continue;
+        if (found) return {};
+        found = button;
+    }
+    return found;
+}
+
+}
+
+ReturnKeyHandler::ReturnKeyHandler() {
+    ProcessManager::SubscribeToAction(this, SystemAction::Update, Bind<&ReturnKeyHandler::Update>(this));
+}
+
+// When the key is let go, an input field has taken over what was typed.
+void ReturnKeyHandler::Update() {
+    if (!Input::Released(KeyName::Return)) return;
+    if (const Ref<QVButton> button = TheGreenButton()) button->SimulateClick();
+}
