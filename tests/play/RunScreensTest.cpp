@@ -224,6 +224,14 @@ TEST_F(RunScreensTest, AVideoThatTheStoreRefusesLeavesTheOtherButtonsFree) {
     EXPECT_TRUE(Tap("DeclineButton") && RunUntilEvent("OnContinueGameCancel", 1));
 }
 
+TEST_F(RunScreensTest, TheBackKeyDeclinesARevive) {
+    ASSERT_TRUE(Install(1) && PressPlay() && Die());
+    m_events->Clear();
+    Play("key Escape");
+    EXPECT_TRUE(m_events->Has("OnContinueGameCancel"));
+    EXPECT_FALSE(DialogStack::IsDialogShown());
+}
+
 TEST_F(RunScreensTest, ADancesPrizeNeverLiesOnAPrompt) {
     ASSERT_TRUE(Install(1));
     const GameServerAPI::EventEffectSpringRewards gems{.uniqueId = "springs",

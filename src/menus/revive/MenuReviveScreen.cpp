@@ -5,7 +5,6 @@
 #include "core/logging/QVOutput.h"
 #include "engine/animation/ClipPlayer.h"
 #include "menus/frame/TopRingBarOverlay.h"
-#include "menus/mainmenu/Dialog_QuitConfirmation.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/store/StoreContent.h"
 #include "progress/wallets/RingStorage.h"
@@ -94,7 +93,7 @@ void MenuReviveScreen::AfterHide() {
 }
 
 bool MenuReviveScreen::OnBackButton() {
-    if (!m_revivePurchaseInProgress && !m_runEnded) Dialog_QuitConfirmation::Display();
+    if (!m_revivePurchaseInProgress) Action_ContinueGameOver();
     return BackButtonHandler::BackButtonProcessed;
 }
 

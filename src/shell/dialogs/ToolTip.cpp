@@ -71,15 +71,16 @@ void ToolTip::BounceActive() {
 
 bool ToolTip::OnBackButton() {
     if (m_hideOnBackButton) Deactivate();
-    return BackButtonHandler::BackButtonNotProcessed;
+    return m_hideOnBackButton;
 }
 
 void ToolTip::ListenToBackButton(bool listen) {
     const Ref<BackButtonHandler> handler = ProcessManager::GetSystemSafe<BackButtonHandler>();
     if (!handler) return;
     const auto listener = Bind<&ToolTip::OnBackButton>(this);
-    if (listen) handler->AddBackButtonListener(listener, BackButtonHandler::MediumPriority);
-    else handler->RemoveBackButtonListener(listener, BackButtonHandler::MediumPriority);
+    // That of dialogs: of the two, the one that was shown last hears the key first.
+    if (listen) handler->AddBackButtonListener(listener, BackButtonHandler::HighPriority);
+    else handler->RemoveBackButtonListener(listener, BackButtonHandler::HighPriority);
 }
 
 void ToolTip::Respond(TapResponse response) {

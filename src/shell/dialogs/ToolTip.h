@@ -34,8 +34,7 @@ public:
     void Bounce();
     void BounceActive();
 
-    // It never consumes the press.
-    bool OnBackButton();
+    bool OnBackButton(); // consumes the press if that hides it
 
     // The click too, or it would go to the button below which the tooltip hangs.
     PointerEvents Handles() const override { return PointerEvents::Press | PointerEvents::Click; }

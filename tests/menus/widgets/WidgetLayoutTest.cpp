@@ -97,15 +97,17 @@ TEST_F(WidgetLayoutTest, ATooltipAtTheEdgeOpensWhollyVisibleAtOnePlace) {
     BackButtonHandler::Instance().AddBackButtonListener([] { return ++Shared<BackPresses>().count > 0; },
                                                         BackButtonHandler::LowPriority);
 
-    for (int opening = 1; opening <= 3; ++opening) {
+    for (int opening = 0; opening < 3; ++opening) {
         tooltip.Activate();
         RunSeconds(0.5);
         EXPECT_NEAR(Rectangle::Of(*object.FindChild("Body")).ScreenBounds().XMax(), Screen::Width(), 0.1f);
         BackButtonHandler::Instance().BackToExit();
         RunSeconds(0.5);
         EXPECT_FALSE(object.Active());
-        EXPECT_EQ(Shared<BackPresses>().count, opening) << "the page below hears the key too";
+        EXPECT_EQ(Shared<BackPresses>().count, 0) << "the page below must not go back";
     }
+    BackButtonHandler::Instance().BackToExit();
+    EXPECT_EQ(Shared<BackPresses>().count, 1);
 }
 
 TEST_F(WidgetLayoutTest, ATooltipPointsAtItsTargetAndABouncingOneOutlastsTheTap) {
