@@ -210,6 +210,7 @@ void StoreContent::RefreshStoreState(bool forceReset) {
 
 // No platform store has to be asked, so an update is over before it is announced.
 void StoreContent::ResetOsStoreState() {
+    Instance()->LimitConversionPrice();
     EventDispatch::GenerateEvent("OnStoreUpdateFinished");
     EventDispatch::GenerateEvent("OnStoreUpdateStarted");
 }
@@ -317,14 +318,17 @@ int StoreContent::GetPrismorsConvertedFromGems(int gems) {
     return TruncateToInt(std::ceil(Instance()->m_gemsToPrismorsConversionRate * float(gems)));
 }
 
-// Never more than the packs cost that hold as many gems.
 StoreEntry& StoreContent::PriceConversion(int gems) {
     StoreEntry& conversion = *Instance()->m_gemsToPrismorsConversionStoreEntry;
+    Instance()->m_gemsToConvert = gems;
     conversion.SetPrice(GetPrismorsConvertedFromGems(gems));
     EventDispatch::GenerateEvent("OnStoreEntryDefaultsUpdated");
-    int& price = conversion.m_cost.front().m_playerCost;
-    price = std::min(price, PriceInPacks(gems));
     return conversion;
+}
+
+void StoreContent::LimitConversionPrice() const {
+    int& price = m_gemsToPrismorsConversionStoreEntry->m_cost.front().m_playerCost;
+    price = std::min(price, PriceInPacks(m_gemsToConvert));
 }
 
 bool StoreContent::IsGemsToPrismorsConversionStoreEntry(const StoreEntry* entry) {

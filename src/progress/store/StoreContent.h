@@ -98,6 +98,7 @@ private:
     void AddConversionEntry();
     StoreEntry* FindInStock(std::string_view formattedID);
     static void ResetOsStoreState();
+    void LimitConversionPrice() const; // to what the packs cost that hold as many gems
 
     void RefreshCharacterUpgradeStoreEntries();
     StoreEntry& FindOrAddUpgradeEntry(const std::string& characterID, PowerUpType type);
@@ -125,6 +126,7 @@ private:
     std::map<std::string, std::vector<StoreEntry*>> m_eventStoreEntries; // by the event's unique id
     std::map<std::string, StoreEntry*, std::less<>> m_storeEntryCache;
     StoreEntry* m_gemsToPrismorsConversionStoreEntry = nullptr;
+    int m_gemsToConvert = 0;
     std::vector<std::string> m_OneShotsPurchased;
     Ref<const GameData> m_gameData;
     bool m_showHiddenStoreItems = false;

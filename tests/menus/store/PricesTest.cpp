@@ -73,11 +73,11 @@ TEST_F(PricesTest, MissingGemsCostWhatTheirDialogSays) {
     StartEvent({"sale", {halfPrice}});
     GemStorage::Instance()->SpendGems(10, "Test", "", {});
     RunSeconds(0.5);
-    EXPECT_EQ(TextOn("Confirm"), "10");
+    EXPECT_EQ(TextOn("Confirm"), "8");
     RemoveEvent("sale");
-    EXPECT_EQ(TextOn("Confirm"), "20");
+    EXPECT_EQ(TextOn("Confirm"), "15");
     Play("tap Confirm");
-    EXPECT_EQ(Has().stars, 30);
+    EXPECT_EQ(Has().stars, 35);
 }
 
 }
