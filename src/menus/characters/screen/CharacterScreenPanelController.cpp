@@ -278,7 +278,7 @@ void CharacterScreenPanelController::RefreshStrengths() {
     for (const auto& [bar, type] : Bars()) {
         const GameData_Character* character = Characters::Find(m_focusedCharacter);
         if (!character || !character->ExcelsAt(type)) continue;
-        if (!names.empty()) names += " + ";
+        if (!names.empty()) names += "\n+ ";
         names += StringTable::GetString(StoreUtils::GetCharacterUpgrade(m_focusedCharacter, type)->m_title);
     }
     m_strengths->SetText(names.empty() ? "" : StringTable::Format("CHARACTER_BEST_AT"_text, names));

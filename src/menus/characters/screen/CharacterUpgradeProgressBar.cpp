@@ -104,12 +104,11 @@ void CharacterUpgradeProgressBar::RefreshDuration() {
 
 void CharacterUpgradeProgressBar::SetUpgradeBarActive(bool isActive) {
     m_icon->SetMaterial(isActive ? m_enabledMaterial : m_disabledMaterial);
-    m_backgroundGradient->SetTopColor(m_step.excels ? m_bestTopColor
-                                      : isActive    ? m_enabledTopColor
-                                                    : m_disabledTopColor);
-    m_backgroundGradient->SetBottomColor(m_step.excels ? m_bestBottomColor
-                                         : isActive    ? m_enabledBottomColor
-                                                       : m_disabledBottomColor);
+    const auto [top, bottom] = m_step.excels ? std::pair(m_bestTopColor, m_bestBottomColor)
+                               : isActive    ? std::pair(m_enabledTopColor, m_enabledBottomColor)
+                                             : std::pair(m_disabledTopColor, m_disabledBottomColor);
+    m_backgroundGradient->SetTopColor(top);
+    m_backgroundGradient->SetBottomColor(bottom);
     m_mainButton->SetInteractable(isActive);
 }
 
