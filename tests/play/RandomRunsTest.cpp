@@ -1,6 +1,7 @@
 #include "common/AppModes.h"
 #include "play/PlayedGameTest.h"
 #include "play/RandomPlayer.h"
+#include "play/RunnerInPicture.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 
@@ -25,6 +26,7 @@ protected:
             player.Play();
             RunFrames(1);
             ASSERT_FALSE(m_game->HasQuit());
+            ASSERT_TRUE(IsRunnerInPicture());
             NoteProgress();
             ASSERT_LT(Clock::UnscaledTime() - m_movedAt, longestWait) << "nothing has moved since " << m_movedAt;
             ASSERT_LT(Clock::UnscaledTime() - m_startedAt, longestRun) << "the run does not end";

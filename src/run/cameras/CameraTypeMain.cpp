@@ -89,7 +89,7 @@ void CameraTypeMain::OnLateUpdate() {
     Smooth(target);
     UpdateLens(target.fov);
 
-    const Framing shown = m_animationCamera ? WithAnimation() : m_smoothed;
+    const Framing shown = WithRunner(m_animationCamera ? WithAnimation() : m_smoothed);
     LookFrom(shown.position, shown.lookAt, shown.up);
     EventDispatch::GenerateEvent("PostCameraUpdate");
 }
@@ -99,7 +99,10 @@ CameraTypeMain::Framing CameraTypeMain::CrossFaded(const Framing& target) {
     previous.position += m_previousCameraOffset;
     previous.lookAt += m_previousLookAtOffset;
     m_transitionTimer += Clock::FrameTime();
-    if (m_transitionTimer > m_transitionDuration) std::exchange(m_previousCameraToTrack, nullptr)->OnInactive();
+    if (m_transitionTimer > m_transitionDuration) {
+        std::exchange(m_previousCameraToTrack, nullptr)->OnInactive();
+        return target;
+    }
     return target.Towards(previous, 1 - InverseLerp(0, m_transitionDuration, m_transitionTimer));
 }
 
@@ -135,6 +138,29 @@ CameraTypeMain::Framing CameraTypeMain::WithAnimation() const {
     if (BossBattleSystem::CanAttackBoss())
         animated.position += GetObject().Forward() * Zolt::AnimationControl()->GetCharacterBossCameraOffset();
     return m_smoothed.Towards(animated, m_animationCamera->Weight());
+}
+
+// Turns the view as far as it takes to show the runner while he can be steered, whatever the camera type looks at.
+CameraTypeMain::Framing CameraTypeMain::WithRunner(Framing view) const {
+    if (!Zolt::Tracker() || !Zolt::Tracker()->CanBeSteered()) return view;
+    constexpr float middleOfBody = 0.8f, usedShare = 0.75f; // of the picture
+    constexpr int steps = 3;                                // for each of the two turns also moves him the other way
+    const Object& body = *Zolt::MeshTransform();
+    const Vector3 runner = body.Position() + body.Up() * middleOfBody;
+    const float height = std::tan(m_thisCamera->FieldOfView() / 2 * degreesToRadians) * usedShare;
+    const auto excess = [](float side, float ahead, float halfPicture) {
+        const float angle = std::atan2(side, ahead), most = std::atan(halfPicture);
+        return (angle - Clamp(angle, -most, most)) * radiansToDegrees;
+    };
+    for (int step = 0; step < steps; ++step) {
+        const Vector3 ahead = view.lookAt - view.position;
+        const Quaternion rotation = LookRotation(ahead, view.up);
+        const Vector3 seen = Inverse(rotation) * (runner - view.position);
+        const Quaternion turn =
+            FromEuler(-excess(seen.y, seen.z, height), excess(seen.x, seen.z, height * m_thisCamera->Aspect()), 0);
+        view.lookAt = view.position + rotation * turn * Direction::forward * Length(ahead);
+    }
+    return view;
 }
 
 LayerMask CameraTypeMain::GetCullingMask() const { return m_thisCamera ? m_thisCamera->CullingMask() : LayerMask(); }

@@ -45,6 +45,7 @@ private:
     void Smooth(const Framing& target);
     void UpdateLens(float fov);
     Framing WithAnimation() const;
+    Framing WithRunner(Framing view) const;
 
     float m_standardSmoothingRate = 0.05f; // seconds
     float m_fovSpeedMultiplier = 0.4f;
