@@ -41,7 +41,8 @@ void BehindCamera::Event_ResetGameState(AppMode mode) {
 
 void BehindCamera::Event_OnZoltDeath(std::string_view) { SetActiveCamera(m_deathCamera, deathTransitionTime); }
 
-void BehindCamera::Event_OnZoltResurrection() { ResetToGameCamera(deathTransitionTime); }
+// He may stand far from where he died, and obeys at once: so the view is with him at once too.
+void BehindCamera::Event_OnZoltResurrection() { ResetToGameCamera(0); }
 
 void BehindCamera::Event_OnSpringStart(SpringType) {
     SetActiveCamera(BossBattleSystem::IsEnabled() ? m_springBossCamera : m_springCamera, springTransitionTime);

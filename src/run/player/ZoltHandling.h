@@ -52,6 +52,8 @@ public:
     float HeadstartSpeedMultiplier() const { return m_headstartSpeedMultiplier; }
     float SuperHeadstartSpeedMultiplier() const { return m_superHeadstartSpeedMultiplier; }
     float SetPieceVriskPadSpeedMultiplier() const { return m_setPieceVriskPadSpeedMultiplier; }
+    // Of the ideal speed, in the first moments after a revive: the player has to find him again.
+    float ReviveSpeedShare() const { return m_reviveSpeedShare; }
 
     float RollDuration() const { return m_rollDuration; }
     void SetRollDuration(float duration) { m_rollDuration = duration; }
@@ -112,7 +114,7 @@ private:
     bool m_instantVriskSpeedGain = false, m_instantVriskSpeedLoss = false;
     float m_timeToVriskMaxSpeed = 0.3f, m_timeToVriskNormalSpeed = 0.3f;
     float m_vriskSpeedMultiplier = 2, m_headstartSpeedMultiplier = 2, m_superHeadstartSpeedMultiplier = 2;
-    float m_setPieceVriskPadSpeedMultiplier = 2;
+    float m_setPieceVriskPadSpeedMultiplier = 2, m_reviveSpeedShare = 0.6f;
 
     float m_rollDuration = 4, m_rollDurationProportionSpinningUp = 0.4f;
     float m_rollBoostSpeedModifier = 1.5f, m_rollBoostTimeIncrementPercent = 0.5f;
@@ -135,7 +137,7 @@ private:
              m_airStrafeSmoothness, m_jumpDuration, m_jumpHeight, m_diveSpeed, m_attackSpeed, m_attackAcceleration,
              m_attackAccelerationEnabled, m_instantVriskSpeedGain, m_instantVriskSpeedLoss, m_timeToVriskMaxSpeed,
              m_timeToVriskNormalSpeed, m_vriskSpeedMultiplier, m_headstartSpeedMultiplier,
-             m_superHeadstartSpeedMultiplier, m_setPieceVriskPadSpeedMultiplier, m_rollDuration,
+             m_superHeadstartSpeedMultiplier, m_setPieceVriskPadSpeedMultiplier, m_reviveSpeedShare, m_rollDuration,
              m_rollDurationProportionSpinningUp, m_rollBoostSpeedModifier, m_rollBoostTimeIncrementPercent,
              m_rollSpeedCurve, m_rollMaxNumBoosts, m_rollCoolDownDuration, m_safeUnrollTimeWindow, m_springHeight,
              m_springGestureWindow, m_postGestureDelay, m_gesturesPerSpring, m_stumbleDuration,

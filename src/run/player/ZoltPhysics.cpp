@@ -15,6 +15,8 @@ constexpr float nearlyAtSpeed = 0.01f; // as a share of the target
 
 float BoostMultiplier(const ZoltHandling& handling) {
     if (!HeadstartMonitor::IsHeadstarting()) return handling.VriskSpeedMultiplier();
+    if (HeadstartMonitor::IsGentle())
+        return HeadstartMonitor::IsHeadstartNearlyFinished() ? 0 : handling.ReviveSpeedShare() - 1;
     return HeadstartMonitor::IsSuperHeadstart() ? handling.SuperHeadstartSpeedMultiplier()
                                                 : handling.HeadstartSpeedMultiplier();
 }

@@ -92,6 +92,19 @@ TEST_F(RunnerCameraTest, KeepsUpWithTheBoostsOfALongRun) {
     }
 }
 
+TEST_F(RunnerCameraTest, IsCloseToHimFromTheFirstMomentAfterARevive) {
+    GetGoing();
+    const float running = Runner().Speed();
+    PlaceHazard(Outcome::ZoltDeath, 10);
+    ASSERT_TRUE(RunUntilEvent("OnZoltDeath", 1));
+    Revive();
+    for (const double revived = Clock::Time(); Clock::Time() < revived + 1; RunFrames(1)) {
+        EXPECT_TRUE(SeesHim());
+        EXPECT_LT(Length(FromRunner()), 8);
+        EXPECT_LE(Runner().Speed(), running + 0.1f);
+    }
+}
+
 TEST_F(RunnerCameraTest, GoesOnWithoutAJoltAfterAPause) {
     GetGoing();
     Press(KeyName::Left);

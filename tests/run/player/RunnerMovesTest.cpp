@@ -138,7 +138,7 @@ TEST_F(RunnerMovesTest, AGlideThatIsCutShortLetsTheBoostEnd) {
     EventDispatch::GenerateEvent("ReviveHeadStartActivated");
     Runner().InternalMotionState().ForceState(std::make_unique<MotionGlideState>());
     Runner().Strafe(SideDirection::Left);
-    EXPECT_TRUE(RunUntilEvent("HeadStartFinished", 1.1));
+    EXPECT_TRUE(RunUntilEvent("HeadStartFinished", 1.6));
     EXPECT_EQ(Runner().GetLane(), Lane::Left);
 
     Runner().InternalMotionState().ForceState(std::make_unique<MotionGlideState>());

@@ -189,10 +189,10 @@ TEST_F(RunnerPickupsTest, ABoostLastsAsTheTuningSaysAndItsRingsDoNotFillTheMeter
 }
 
 TEST_F(RunnerPickupsTest, ARushThatRunsOutBeforeAGapLastsUntilItIsSafe) {
-    ApproachGapEnemies(160);
+    ApproachGapEnemies(130);
     const float gap = Runner().TrackPosition() + Runner().GetDistanceToNextGap();
     EventDispatch::GenerateEvent("ReviveHeadStartActivated");
-    RunSeconds(1.1);
+    RunSeconds(1.6);
     ASSERT_LT(Runner().TrackPosition(), gap);
     ASSERT_TRUE(RunUntilEvent("HeadStartFinished"));
     EXPECT_GT(Runner().TrackPosition(), gap);

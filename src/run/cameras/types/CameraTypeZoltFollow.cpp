@@ -129,13 +129,15 @@ void CameraTypeZoltFollow::UpdatePose() {
     const float haste = std::max(Zolt::Tracker()->Speed() / m_speedToKeepUpWith, 1.0f);
 
     Vector3 position = CalculateIdealPos(frame, m_lateralOffset);
-    if (!std::exchange(m_noSmoothingNextFrame, false))
+    const bool isCut = std::exchange(m_noSmoothingNextFrame, false);
+    if (!isCut)
         position = SmoothDamp(GetObject().Position(), position, m_localPosVelocity, m_positionSmoothing / haste,
                               Clock::FrameTime());
     const Vector3 present = CachedRotation() * Direction::forward;
-    const Vector3 wanted = lookAt == position ? present : Normalised(lookAt - position);
-    LookAlong(position, SmoothDamp(present, wanted, m_smoothVelocity, m_lookAtSmooth / haste, Clock::FrameTime()),
-              frame);
+    Vector3 direction = lookAt == position ? present : Normalised(lookAt - position);
+    if (!isCut)
+        direction = SmoothDamp(present, direction, m_smoothVelocity, m_lookAtSmooth / haste, Clock::FrameTime());
+    LookAlong(position, direction, frame);
 
     if (m_shake && m_vriskTime > 0 && AppModes::GetMode() != AppMode::PauseMenu)
         GetObject().SetPosition(position + CachedRotation() * m_shake->GetObject().Position());

@@ -72,7 +72,9 @@ void HeadstartMonitor::AnswerRequest() {
 }
 
 void HeadstartMonitor::Begin(float seconds) {
-    m_superHeadstart = std::exchange(m_request, Request::None) == Request::Super;
+    const Request granted = std::exchange(m_request, Request::None);
+    m_superHeadstart = granted == Request::Super;
+    m_fromRevive = granted == Request::Revive;
     m_timer = seconds;
     m_phase = Phase::Running;
 }

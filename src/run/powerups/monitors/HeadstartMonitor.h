@@ -10,6 +10,9 @@ public:
     static bool IsSuperHeadstart() { return NotNull() && Instance()->m_superHeadstart; } // the latest of this run
     // The item that the player has used last in this run, if any.
     static std::string_view HeadStartUsedName() { return NotNull() ? Instance()->m_usedName : ""; }
+    // After a revive the player first has to find the runner, who is then unharmed but not fast. Only a gap ahead still
+    // needs the speed of a head start.
+    static bool IsGentle() { return NotNull() && Instance()->m_fromRevive && !Instance()->IsGapNear(); }
     static bool IsHeadstartNearlyFinished() { return NotNull() && Instance()->m_phase == Phase::NearlyFinished; }
 
 protected:
@@ -31,7 +34,7 @@ private:
     float m_superHeadStartDuration = 0, m_reviveHeadStartDuration = 1, m_nearlyFinishedDuration = 0.6f;
 
     Request m_request = Request::None;
-    bool m_superHeadstart = false;
+    bool m_superHeadstart = false, m_fromRevive = false;
     std::string_view m_usedName;
     float m_timer = 0;
 

@@ -19,6 +19,7 @@ protected:
     void OnStart() override;
     virtual void ClearRequests() = 0;
 
+    bool IsGapNear() const;
     bool IsRunning() const { return m_phase != Phase::Off; }
     // A rush that is spent goes on to a safe place; a death ends it at once.
     bool ShouldEnd(bool spent) const;
