@@ -1,6 +1,8 @@
 #include "run/springs/SpringChooser.h"
 #include "common/events/EventDispatch.h"
+#include "engine/graphics/renderers/Renderer.h"
 #include "run/track/templates/GameplayTemplateParameters.h"
+#include "support/BootedGameTest.h"
 #include "support/FlowText.h"
 #include "support/WorldTest.h"
 
@@ -51,4 +53,25 @@ TEST_F(SpringChooserTest, TheSpringsOfTheLastRunBringNoBossIntoTheNext) {
     EXPECT_TRUE(GameplayTemplateParameters::HasMinSpringCountForBossBattle());
     EventDispatch::GenerateEvent("ResetTrackState");
     EXPECT_FALSE(GameplayTemplateParameters::HasMinSpringCountForBossBattle());
+}
+
+using SpringSignsTest = BootedGameTest;
+
+TEST_F(SpringSignsTest, TheThreeSignsOfARowDifferAtAnyLevel) {
+    for (const char* level : {"1", "3", "20"}) {
+        ASSERT_TRUE(Boot({"--set", fmt::format("start-level={}", level)}));
+        for (int seed = 0; seed < 12; ++seed) {
+            ASSERT_TRUE(SettingBase::SetByName("track-seed", std::to_string(seed)));
+            EventDispatch::GenerateEvent("ResetTrackState");
+            ASSERT_TRUE(RunUntilEvent("OnTrackGenerationComplete"));
+            EventDispatch::GenerateEvent("OnContentSetLoaded");
+            std::set<std::pair<float, float>> tiles;
+            for (const Ref<SpringTV>& sign : Scene::FindAll<SpringTV>()) {
+                Renderer& picture = sign->GetObject().FindChild("Frame/Picture")->Get<Renderer>();
+                const Vector2 tile = picture.OwnMaterial().TextureOffset(mainTextureProperty);
+                tiles.emplace(tile.x, tile.y);
+            }
+            EXPECT_EQ(tiles.size(), 3u) << "level " << level << ", seed " << seed;
+        }
+    }
 }

@@ -34,7 +34,7 @@ protected:
 
 private:
     float BobPeriod() const { return m_verticalBob.EndTime(); }
-    void Event_OnContentSetLoaded() { ShowTVType(m_type, m_destination); }
+    void Event_OnContentSetLoaded() { ShowTVType(m_icon, m_destination); } // by now the next boss has his picture
 
     float m_sideLaneOffset = 1.2f;
     Ref<Renderer> m_tvScreen;
@@ -42,7 +42,7 @@ private:
 
     Track::Lane m_currentLane = Track::Lane::Left;
     int m_destination = 0;
-    Type m_type = Type::SetPiece;
+    Type m_icon = Type::SetPiece, m_type = Type::SetPiece;
     CreateFlags m_createFlags = CreateFlags::None;
 
     Vector3 m_bobOrigin;
