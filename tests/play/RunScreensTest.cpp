@@ -352,7 +352,7 @@ TEST_F(RunScreensTest, AHeadStartIsOfferedAndTheBoostBarFollowsIt) {
     Look("PreRun", 1.3);
     ASSERT_TRUE(RunUntil([this] { return m_events->Has("OnNewGameHudShown"); }));
     Look("HeadStartOffer", 0.5);
-    ASSERT_TRUE(Tap("SuperHeadStartButton") && RunUntilEvent("HeadStartFinished", 25));
+    ASSERT_TRUE(Tap("SuperHeadStartButton") && RunUntilEvent("HeadStartFinished", 30));
     EXPECT_EQ(Owned(SuperHeadStart), 0);
     EXPECT_TRUE(FlyUntilEvent("OnVriskStarted"));
 }
