@@ -102,7 +102,7 @@ std::vector<Row>& Table() {
     static std::vector<Row> table = {
         {"--help", "", "shows this", &TakeSwitch<&Options::help>},
         {"--headless", "", "runs without window and sound, as fast as it can", &TakeSwitch<&Options::headless>},
-        {"--size", "WIDTHxHEIGHT", "of the window; by default 720x1280, or less to fit the desktop", &TakeSize},
+        {"--size", "WIDTHxHEIGHT", "of the window; by default 720x1280 at 96 dots an inch, or less to fit", &TakeSize},
         {"--seed", "N", "of all chance in the game", &TakeSeed},
         {"--data", "FOLDER", "for saves and caches; by default in the user's data folder", &TakeData},
         {"--frame-time", "SECONDS", "that every frame counts; by default real time, headless 1/60", &TakeFrameTime},

@@ -13,6 +13,8 @@ namespace {
 
 std::atomic<bool> s_quitAsked = false; // a signal handler can reach nothing but a static
 
+constexpr int quitSignals[] = {SIGINT, SIGTERM, SIGHUP};
+
 std::array<char, 4096> s_crashFile{};
 
 // Only the plainest calls are allowed here. The signal comes again behind it, and ends the program as usual.
@@ -53,7 +55,7 @@ void Signals::Install() {
     struct sigaction action{};
     action.sa_handler = [](int) { s_quitAsked = true; };
     action.sa_flags = SA_RESETHAND | SA_RESTART;
-    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaction(signal, &action, nullptr);
+    for (const int signal : quitSignals) sigaction(signal, &action, nullptr);
     std::signal(SIGXFSZ, SIG_IGN); // the write fails instead
     std::set_terminate(&ReportAndAbort);
     WatchForCrashes();
@@ -62,6 +64,10 @@ void Signals::Install() {
 void Signals::NoteCrashIn(std::string_view file) {
     s_crashFile = {};
     file.copy(s_crashFile.data(), s_crashFile.size() - 1);
+}
+
+void Signals::EndAtOnce() {
+    for (const int signal : quitSignals) std::signal(signal, SIG_DFL);
 }
 
 bool Signals::QuitAsked() { return s_quitAsked; }

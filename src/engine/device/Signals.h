@@ -9,6 +9,8 @@ namespace engine::Signals {
 // a full disk.
 void Install();
 bool QuitAsked();
+// From here on even the first signal ends the program at once: for when nobody asks any more whether to quit.
+void EndAtOnce();
 
 // If the program crashes, this line is added to the file, provided that there is one.
 inline constexpr std::string_view crashLine = "crashed";

@@ -1,4 +1,6 @@
 #include "engine/device/Surface.h"
+#include "engine/device/Signals.h"
+#include "engine/maths/Scalar.h"
 #include <GLES3/gl3.h>
 #include <SDL.h>
 #include <algorithm>
@@ -28,6 +30,19 @@ bool ShowsNothing(std::string_view driver) { return driver == "offscreen" || dri
 // Null tries all drivers. Wayland's library prints an error of its own when this variable is missing.
 const char* DriversForWindow() { return std::getenv("XDG_RUNTIME_DIR") ? nullptr : "x11,kmsdrm,offscreen"; }
 
+}
+
+// Only without RandR does the library tell the desktop's own setting, and not what follows from the monitor's size. On
+// Wayland a window is not measured in pixels, and grows by itself.
+float Surface::DesktopScale() {
+    constexpr float usualDots = 96, largestScale = 4;
+    SDL_SetHint(SDL_HINT_VIDEO_X11_XRANDR, "0");
+    float dots = 0;
+    const bool isKnown = SDL_VideoInit(nullptr) == 0 && SDL_GetCurrentVideoDriver() == std::string_view("x11") &&
+                         SDL_GetDisplayDPI(0, nullptr, &dots, nullptr) == 0;
+    SDL_VideoQuit();
+    SDL_ResetHint(SDL_HINT_VIDEO_X11_XRANDR);
+    return isKnown ? Clamp(dots / usualDots, 1, largestScale) : 1;
 }
 
 Result<std::unique_ptr<Surface>> Surface::StartDriver(Place place) {
@@ -114,6 +129,8 @@ void Surface::SetIcon(const FramePixels& icon) {
 }
 
 void Surface::ShowMessage(const std::string& text) {
+    if (Signals::QuitAsked()) return;
+    Signals::EndAtOnce();
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title, text.c_str(), nullptr);
 }
 

@@ -12,6 +12,9 @@ class Surface {
 public:
     enum class Place { OnScreen, OffScreen };
 
+    // How much larger than at 96 dots an inch the desktop shows what is measured in pixels. To be asked before a driver
+    // has started.
+    static float DesktopScale();
     static Result<std::unique_ptr<Surface>> StartDriver(Place place);
     Surface(const Surface&) = delete;
     ~Surface();

@@ -1,7 +1,9 @@
 #include "engine/device/Window.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Shared.h"
 #include "engine/device/Surface.h"
 #include "engine/device/WindowEvents.h"
+#include "engine/maths/Scalar.h"
 #include "engine/scene/World.h"
 #include <algorithm>
 #include <fmt/format.h>
@@ -13,9 +15,11 @@ struct WindowState : Tracked {
     bool HasContext() const { return surface && surface->IsOpen(); }
 
     Result<> Open(Surface::Place place) {
+        const bool fitsDesktop = place == Surface::Place::OnScreen && !sizeChosen;
+        const float scale = fitsDesktop ? Surface::DesktopScale() : 1;
         auto started = Surface::StartDriver(place);
         if (!started) return Failure(started.error());
-        if (place == Surface::Place::OnScreen) FitDesktop(**started);
+        if (fitsDesktop) FitDesktop(**started, scale);
         if (const Result<> opened = (*started)->Open(width, height); !opened) return opened;
         surface = std::move(*started);
         TakeSize();
@@ -36,17 +40,29 @@ struct WindowState : Tracked {
         height = surface->Height();
     }
 
-    void FitDesktop(const Surface& desktop) {
+    void FitDesktop(const Surface& desktop, float scale) {
+        width = RoundToInt(width * scale);
+        height = RoundToInt(height * scale);
         const int room = desktop.DesktopHeight();
-        if (sizeChosen || room <= 0 || room >= height) return;
+        if (room <= 0 || room >= height) return;
         width = width * room / height;
         height = room;
     }
 
+    // Nobody plays in a window without the focus, so a few frames a second are enough there.
+    void DecideOnDrawing() {
+        constexpr double unfocusedPeriod = 0.3;
+        isDue = focused || Clock::UnscaledTime() >= lastDue + unfocusedPeriod;
+        if (isDue) lastDue = Clock::UnscaledTime();
+    }
+
     void OnPause(bool isPaused) { hidden = isPaused; }
+    void OnFocus(bool gained) { focused = gained; }
 
     int width = 720, height = 1280;
     bool sizeChosen = false, shown = false, hidden = false, hopeless = false, pictureWanted = false;
+    bool focused = true, isDue = true; // for drawing
+    double lastDue = 0;
     std::unique_ptr<Surface> surface;
     std::optional<FramePixels> picture;
 };
@@ -74,6 +90,7 @@ Result<> Window::Show() {
     if (const Result<> opened = state.Open(Surface::Place::OnScreen); !opened) return opened;
     state.shown = true;
     World::OnPause().Add(Bind<&WindowState::OnPause>(&state));
+    World::OnFocus().Add(Bind<&WindowState::OnFocus>(&state));
     return {};
 }
 
@@ -87,7 +104,7 @@ void Window::ShowMessage(const std::string& text) { Surface::ShowMessage(text); 
 
 bool Window::FrameIsDrawn() {
     WindowState& state = State();
-    return (state.shown && !state.hidden) || (state.pictureWanted && state.OpenOffScreen());
+    return (state.shown && !state.hidden && state.isDue) || (state.pictureWanted && state.OpenOffScreen());
 }
 
 bool Window::HasContext() {
@@ -118,6 +135,7 @@ void Window::PollEvents() {
     WindowState& state = State();
     if (!state.shown || !state.HasContext()) return;
     PassOnWindowEvents();
+    state.DecideOnDrawing();
     state.surface->FollowWindow();
     state.TakeSize();
 }

@@ -24,6 +24,15 @@ TEST(Signals, AFileBeyondTheUsersLimitFailsAndTheProgramGoesOn) {
     EXPECT_EQ(Files::Read(path).value(), "old");
 }
 
+TEST(Signals, BehindAMessageTheFirstOneEndsTheProgram) {
+    const auto terminate = [] {
+        Signals::Install();
+        Signals::EndAtOnce();
+        std::raise(SIGTERM);
+    };
+    EXPECT_EXIT(terminate(), testing::KilledBySignal(SIGTERM), "");
+}
+
 TEST(Signals, ACrashIsNotedInAFileThatIsThere) {
     const TemporaryFolder folder;
     const std::string path = folder / "record";
