@@ -1,0 +1,24 @@
+#pragma once
+#include <functional>
+
+#include "engine/graphics/assets/Picture.h"
+#include "engine/scene/Object.h"
+
+// A fifth of the real sizes, which gives the same canvas units.
+struct Display {
+    const char* name;
+    int width, height;
+    float notch = 0, banner = 0;
+};
+inline constexpr Display displays[] = {{"phone", 216, 384},
+                                       {"tall phone", 216, 480},
+                                       {"tall phone with notch and banner", 216, 480, 20, 30},
+                                       {"tablet", 306, 408},
+                                       {"landscape", 384, 216}};
+
+void SwitchTo(const Display& display);
+constexpr int framesToSettle = 6; // after a switch, until everything has found its size
+
+// What a player could not read or tap on and below an object, as it is on the screen right now.
+std::vector<std::string> FaultsIn(const Object& shown, const Display& display,
+                                  const std::function<Picture()>& takePicture);
