@@ -6,10 +6,15 @@
 #include "menus/builder/BuilderPinManager.h"
 #include "menus/builder/BuilderPinManager_UI.h"
 #include "menus/builder/BuilderPin_UI.h"
+#include "menus/characters/screen/CharacterUpgradeProgressBar.h"
 #include "menus/missions/MissionCardFrontEnd.h"
 #include "menus/store/StoreEntryController.h"
+#include "progress/characters/Carousel.h"
+#include "progress/characters/CharacterState.h"
+#include "progress/levels/ProgressionManager.h"
 #include "progress/missions/Mission.h"
 #include "progress/missions/MissionSystem.h"
+#include "progress/powerups/PowerUpsInventory.h"
 #include "progress/stats/StatListener.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/StoreUtils.h"
@@ -41,8 +46,59 @@ int Savings() {
     const StoreEntry* thing = NextLastingThing();
     return thing ? StoreUtils::GetItemCost(*thing) : 0;
 }
-// Two star rings make a gem.
-int GemsToSpend() { return GemStorage::TotalCount() + std::max(RingStorage::TotalStarRings() - Savings(), 0) / 2; }
+// Two star rings make a gem, but once he has what lasts they are for his heroes.
+int GemsToSpend() {
+    const int spare = NextLastingThing() ? std::max(RingStorage::TotalStarRings() - Savings(), 0) : 0;
+    return GemStorage::TotalCount() + spare / 2;
+}
+
+// Keeps what the dearest building on offer costs, and the next upgrade.
+int Spare(PaymentMethod currency) {
+    int kept = currency == PaymentMethod::StarRings ? 15 : 0;
+    for (int zone = 0; currency == PaymentMethod::Gems && zone < ProgressionManager::GetAvailableZonesCount(); ++zone)
+        for (const ActivePinData& pin :
+             SiteProgress::RetrieveSaveData(ProgressionManager::GetAvailableZoneByIndex(zone)).m_activePinData)
+            kept = std::max(kept, pin.GemCost);
+    return StoreUtils::Balance(currency) - kept;
+}
+
+bool LacksCards(std::string_view hero) {
+    return std::ranges::any_of(PowerUpsInventory::UpgradeablePowerUps, [&](PowerUpType type) {
+        const UpgradeStep step = UpgradeStep::Of(hero, type);
+        return !step.IsMaxedOut() && !step.HasEnoughCardsToPurchase();
+    });
+}
+
+// No upgrade can be had for rings, but one for star rings.
+bool LacksOnlyStarRings() {
+    bool lacksThem = false;
+    for (const std::string& hero : Carousel::CharactersToShow()) {
+        if (!CharacterState::CharacterUnlocked(hero)) continue;
+        if (StoreUtils::UpgradeAvailableForCharacter(hero)) return false;
+        for (const PowerUpType type : PowerUpsInventory::UpgradeablePowerUps) {
+            const UpgradeStep step = UpgradeStep::Of(hero, type);
+            lacksThem |= !step.IsMaxedOut() && step.HasEnoughCardsToPurchase() &&
+                         step.record.GetPaymentMethod() == PaymentMethod::StarRings;
+        }
+    }
+    return lacksThem;
+}
+
+// What he goes to the store for: first what lasts, then what an upgrade waits for.
+const StoreEntry* NextPurchase() {
+    if (const StoreEntry* thing = NextLastingThing())
+        return RingStorage::TotalStarRings() >= Savings() ? thing : nullptr;
+    for (StoreEntry* offer : StoreContent::StockList()) {
+        if (offer->m_group != StoreGroup::CharacterCardsStore) continue;
+        StoreContent::ValidateEntry(*offer);
+        if (!offer->IsHidden() && StoreUtils::GetItemCost(*offer) <= Spare(offer->m_payment) &&
+            LacksCards(offer->m_character))
+            return offer;
+    }
+    const StoreEntry* starRings = StoreContent::GetStoreEntry("Korvex Medium");
+    return StoreUtils::GetItemCost(*starRings) <= Spare(PaymentMethod::Rings) && LacksOnlyStarRings() ? starRings
+                                                                                                      : nullptr;
+}
 
 }
 
@@ -114,7 +170,7 @@ void MonthPlayer::AtMainMenu() {
         return;
     case Errand::Store:
         m_errand = Errand::Run;
-        if (NextLastingThing() && RingStorage::TotalStarRings() >= Savings()) Tap("StarRings");
+        if (NextPurchase()) Tap("StarRings");
         return;
     case Errand::Run:
         if (m_runsLeft == 0) {
@@ -132,10 +188,28 @@ void MonthPlayer::AtTheHeroes() {
     for (const char* bar : {"VriskBar", "MagnetBar", "MultiplierBar", "ShieldBar", "HeadStartBar"})
         for (const char* price : {"Buy", "Watch"})
             if (Tap(fmt::format("{}/{}", bar, price))) return;
+    if (Tap(m_isUpgrading ? "BuyUpgrade" : "UpgradeBackButton")) {
+        m_isUpgrading = false;
+        return;
+    }
     if (!FindTouchPoint("HeroesBackButton")) return;
-    if (RingStorage::TotalBankedRings() > 2000 && ++m_heroesSeen < 8)
+    if (!NextLastingThing() && OpenAnUpgrade()) return;
+    if (RingStorage::TotalBankedRings() > 2000 && ++m_heroesSeen < std::ssize(Carousel::CharactersToShow()))
         return m_hand.Do(m_scrollsUp ? "drag 0.2 0.52 0.2 0.4 0.3" : "drag 0.2 0.4 0.2 0.52 0.3");
     if (m_chance.Next(4) > 0 || !Tap("SelectButton")) Tap("HeroesBackButton");
+}
+
+// What costs star rings is bought on a page of its own.
+bool MonthPlayer::OpenAnUpgrade() {
+    for (const Ref<CharacterUpgradeProgressBar>& bar : Scene::FindAll<CharacterUpgradeProgressBar>()) {
+        const Ref<Object> button = bar->GetObject().FindChild("Open");
+        const std::optional<Vector2> point = button ? TouchPointOf(*button) : std::nullopt;
+        if (!point || !bar->IsUpgradeAvailable()) continue;
+        TapAt(*point);
+        m_isUpgrading = true;
+        return true;
+    }
+    return false;
 }
 
 // The oldest site comes first, for its hero is the nearest.
@@ -185,17 +259,20 @@ void MonthPlayer::AtTheRewards() {
     PassAnyPage();
 }
 
-// What lasts stands far down the page.
+// What lasts stands far down the page. He buys one thing a visit.
 void MonthPlayer::AtTheStore() {
-    const StoreEntry* thing = NextLastingThing();
-    if (!thing || RingStorage::TotalStarRings() < Savings()) {
-        Tap("LeaveStore");
+    const StoreEntry* thing = m_hasBought ? nullptr : NextPurchase();
+    if (!thing) {
+        if (Tap("LeaveStore")) m_hasBought = false;
         return;
     }
     for (const Ref<StoreEntryController>& card : Scene::FindAll<StoreEntryController>()) {
         const Ref<Object> button = card->GetObject().FindChild("Price/Buy");
         if (card->GetStoreEntry() != thing || !button) continue;
-        if (const std::optional<Vector2> point = TouchPointOf(*button)) return TapAt(*point);
+        if (const std::optional<Vector2> point = TouchPointOf(*button)) {
+            m_hasBought = true;
+            return TapAt(*point);
+        }
     }
     m_hand.Do("drag 0.5 0.3 0.5 0.7 0.4");
 }

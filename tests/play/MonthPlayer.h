@@ -28,6 +28,7 @@ private:
     void Look();
     void AtMainMenu();
     void AtTheHeroes();
+    bool OpenAnUpgrade();
     void AtTheBuilder();
     bool TapAPin();
     bool HasWaited();
@@ -51,6 +52,8 @@ private:
     std::string m_lastMove;
 
     Errand m_errand = Errand::Rewards;           // the next
+    bool m_isUpgrading = false;                  // and has yet to pay on the upgrade's page
+    bool m_hasBought = false;                    // on this visit to the store
     bool m_hasSeenAllSites = false;              // today
     bool m_isAtFirstSite = false;                // or has been, on this visit
     int m_looks = 0, m_heroesSeen = 0;           // on this visit

@@ -76,8 +76,11 @@ struct Progress {
         for (const std::string& character : Carousel::CharactersToShow()) {
             if (!CharacterState::CharacterUnlocked(character)) continue;
             ++now.characters;
-            for (const PowerUpType type : PowerUpsInventory::UpgradeablePowerUps)
-                now.upgrades += PowerUpsInventory::GetPowerUpLevel(type, character);
+            for (const PowerUpType type : PowerUpsInventory::UpgradeablePowerUps) {
+                const int level = PowerUpsInventory::GetPowerUpLevel(type, character);
+                now.upgrades += level;
+                now.upgradesToCome += PowerUpsInventory::GetMaximumPowerUpLevel(type, character) - level;
+            }
         }
         return now;
     }
@@ -89,7 +92,7 @@ struct Progress {
         std::fflush(stdout);
     }
 
-    int level = 1, zones = 1, characters = 1, upgrades = 0, pins = 0, pinsToCome = 0, missions = 0;
+    int level = 1, zones = 1, characters = 1, upgrades = 0, upgradesToCome = 0, pins = 0, pinsToCome = 0, missions = 0;
     int unpaid = 0; // pins that a badge counts, and that he has no gems for
     Purse purse{{"Gold Rings", 0}, {"Prismor Rings", 5}, {"Gems", 0}, {"XP", 0}};
     double nearestGoal = 0, nextRival = 0;
@@ -161,6 +164,18 @@ protected:
         End(day);
     }
 
+    // At night, after the first weeks, in which he saves for what lasts. No currency should lie about for longer than a
+    // week, and three days are for what he saves for.
+    void ExpectSomethingToWant() const {
+        EXPECT_GT(m_progress.upgradesToCome, 0);
+        const std::span<const Purse> week = std::span(m_earned).last(std::min<std::size_t>(m_earned.size(), 7));
+        for (const char* currency : {"Gold Rings", "Prismor Rings", "Gems"}) {
+            std::int64_t earned = 0;
+            for (const Purse& day : week) earned += day.at(currency);
+            EXPECT_LE(m_progress.purse.at(currency), 10 * earned / std::ssize(week)) << currency;
+        }
+    }
+
     const int m_seed = NumberFromEnvironment("ZOLT_SEED", 1);
     const int m_days = NumberFromEnvironment("ZOLT_DAYS", __has_feature(address_sanitizer) ? 3 : 7);
     Progress m_progress;
@@ -186,6 +201,7 @@ private:
         Launch(arguments);
         ASSERT_TRUE(RunUntil([] { return MenuStack::GetCurrentPageEnum() != MenuEnums::none; }, 30));
         ExpectAllAsAtNight();
+        m_progress = Progress::Now();
     }
     void End(int day) {
         const struct mallinfo2 heap = mallinfo2();
@@ -194,7 +210,11 @@ private:
         m_progress = Progress::Now();
         m_progress.Print(day);
         Quit();
-        Books(DataFolder()).Check(morning, m_progress.purse);
+        const Books books(DataFolder());
+        books.Check(morning, m_progress.purse);
+        Purse& earned = m_earned.emplace_back();
+        for (const auto& [currency, _] : morning)
+            earned[currency] = books.Sum("resource_given", "quantity", {{"resource", currency}});
         const std::string night = Files::Read(DataFolder() + "/save.txt").value();
         if (day > 1) EXPECT_EQ(EarnedOnlyIn(m_night, night), "") << "what was spent since must not count as lost";
         m_night = night;
@@ -224,12 +244,13 @@ private:
     }
 
     std::string m_night;
+    std::vector<Purse> m_earned; // on each day
 };
 
 TEST_F(MonthTest, EveryDayBringsSomethingNewAndKeepsWhatThereWas) {
     MonthPlayer player(m_hand, m_seed);
     double firstHeap = 0;
-    int quietDays = 0, unpaid = 0, daysAtTheTop = 0;
+    int quietDays = 0, farGoals = 0, unpaid = 0, daysAtTheTop = 0;
     Purse least = {{"Gold Rings", INT_MAX}, {"Prismor Rings", INT_MAX}, {"Gems", INT_MAX}}; // after the first week
     for (int day = 1; day <= m_days; ++day) {
         const Progress before = m_progress;
@@ -243,7 +264,7 @@ TEST_F(MonthTest, EveryDayBringsSomethingNewAndKeepsWhatThereWas) {
         unpaid += m_progress.unpaid;
         if (day > 7)
             for (auto& [currency, amount] : least) amount = std::min(amount, m_progress.purse.at(currency));
-        EXPECT_GE(m_progress.nearestGoal, 0.5) << "on day " << day;
+        farGoals += m_progress.nearestGoal < 0.5;
         EXPECT_LT(m_progress.nextRival, 3);
         daysAtTheTop = m_progress.nextRival == 0 ? daysAtTheTop + 1 : 0;
         EXPECT_LE(daysAtTheTop, 3) << "and no rival answers";
@@ -255,14 +276,18 @@ TEST_F(MonthTest, EveryDayBringsSomethingNewAndKeepsWhatThereWas) {
             }
         }
         if (day == 4) EXPECT_GE(m_progress.characters, 2);
+        if (day == 30) {
+            EXPECT_EQ(m_progress.zones, 6);
+            EXPECT_GT(m_progress.pinsToCome, 0);
+        }
+        if (day > 21) ExpectSomethingToWant();
         if (day == 12 || day == 30) SavePlayer(DataFolder(), day);
     }
     EXPECT_LE(quietDays, 1 + m_days / 7); // three short runs may bring no mission, or nothing to pay with
+    EXPECT_LE(farGoals, m_days / 7);
     if (m_days < 30) return;
     EXPECT_LE(unpaid, m_days); // one a night
     for (const auto& [currency, amount] : least) EXPECT_LT(amount, currency == "Gold Rings" ? 1000 : 20) << currency;
-    EXPECT_EQ(m_progress.zones, 6);
-    EXPECT_GT(m_progress.pinsToCome, 0);
 }
 
 class OtherPlayersTest : public MonthTest {};

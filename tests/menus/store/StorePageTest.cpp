@@ -89,16 +89,16 @@ TEST_F(StorePageTest, TwoThumbsInQuickTurnBuyTwoPacks) {
     EXPECT_EQ(Has(), (Wallets{.rings = 2000, .stars = 10}));
 }
 
-TEST_F(StorePageTest, SixVideosPayRingsInSixHours) {
+TEST_F(StorePageTest, ThreeVideosPayRingsInSixHours) {
     GoTo(MenuEnums::menu_store_rings);
-    for (int video = 0; video < 7; ++video) WatchForRings();
-    EXPECT_EQ(Has().rings, 600);
+    for (int video = 0; video < 4; ++video) WatchForRings();
+    EXPECT_EQ(Has().rings, 1500);
     EXPECT_FALSE(ScreenBlockController::Instance()->IsBlocked());
 
-    for (const auto& [now, rings] : {std::pair("now=2027-01-04T14:55Z", 600),
-                                     {"now=2027-01-04T08:00Z", 600},
-                                     {"now=2027-01-03T15:05Z", 800},
-                                     {"now=2027-01-04T15:05Z", 1000}}) {
+    for (const auto& [now, rings] : {std::pair("now=2027-01-04T14:55Z", 1500),
+                                     {"now=2027-01-04T08:00Z", 1500},
+                                     {"now=2027-01-03T15:05Z", 2500},
+                                     {"now=2027-01-04T15:05Z", 3500}}) {
         Open({"--set", now});
         GoTo(MenuEnums::menu_store_rings);
         for (int video = 0; video < 2; ++video) WatchForRings();

@@ -188,13 +188,13 @@ TEST_F(StorePurchasesTest, AnUpgradeCostsTheRingsAndCardsOfItsLevel) {
     EXPECT_EQ(upgrade(), std::tuple(2, 700, 4));
 }
 
-// Nubbs needs no cards once he is unlocked, and Scutt ten for each of five upgrades.
+// Nubbs needs no cards once he is unlocked, and Scutt sixty for each of five power-ups.
 TEST_F(StorePurchasesTest, CardsThatThePlayerHasNoUseForAreWorthRings) {
     for (const char* hero : {"Nubbs", "Scutt"}) CharacterState::UnlockCharacter(hero, "Test");
     const struct {
         const char* hero;
         int cards, rings, kept;
-    } gifts[] = {{"Nubbs", 20, 1000, 0}, {"Scutt", 50, 0, 50}, {"Scutt", 1, 100, 50}};
+    } gifts[] = {{"Nubbs", 20, 1000, 0}, {"Scutt", 300, 0, 300}, {"Scutt", 1, 100, 300}};
     for (const auto& [hero, cards, rings, kept] : gifts) {
         Fill({});
         Reward(Reward::Prize::Cards, cards, hero).Grant("Test", RewardReason::None, StorePurchases::ShowDialog::No);
