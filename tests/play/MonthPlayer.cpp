@@ -52,52 +52,56 @@ int GemsToSpend() {
     return GemStorage::TotalCount() + spare / 2;
 }
 
-// Keeps what the dearest building on offer costs, and the next upgrade.
+std::vector<UpgradeStep> UpgradesToCome() {
+    std::vector<UpgradeStep> steps;
+    for (const std::string& hero : Carousel::CharactersToShow()) {
+        if (!CharacterState::CharacterUnlocked(hero)) continue;
+        for (const PowerUpType type : PowerUpsInventory::UpgradeablePowerUps)
+            if (UpgradeStep step = UpgradeStep::Of(hero, type); !step.IsMaxedOut()) steps.push_back(std::move(step));
+    }
+    return steps;
+}
+
+// Keeps what the dearest building on offer costs, and the dearest upgrade that waits for star rings alone.
 int Spare(PaymentMethod currency) {
-    int kept = currency == PaymentMethod::StarRings ? 15 : 0;
-    for (int zone = 0; currency == PaymentMethod::Gems && zone < ProgressionManager::GetAvailableZonesCount(); ++zone)
-        for (const ActivePinData& pin :
-             SiteProgress::RetrieveSaveData(ProgressionManager::GetAvailableZoneByIndex(zone)).m_activePinData)
-            kept = std::max(kept, pin.GemCost);
+    int kept = 0;
+    if (currency == PaymentMethod::Gems)
+        for (int zone = 0; zone < ProgressionManager::GetAvailableZonesCount(); ++zone)
+            for (const ActivePinData& pin :
+                 SiteProgress::RetrieveSaveData(ProgressionManager::GetAvailableZoneByIndex(zone)).m_activePinData)
+                kept = std::max(kept, pin.GemCost);
+    if (currency == PaymentMethod::StarRings)
+        for (const UpgradeStep& step : UpgradesToCome())
+            if (step.HasEnoughCardsToPurchase()) kept = std::max(kept, step.record.costKorvex);
     return StoreUtils::Balance(currency) - kept;
 }
 
-bool LacksCards(std::string_view hero) {
-    return std::ranges::any_of(PowerUpsInventory::UpgradeablePowerUps, [&](PowerUpType type) {
-        const UpgradeStep step = UpgradeStep::Of(hero, type);
-        return !step.IsMaxedOut() && !step.HasEnoughCardsToPurchase();
-    });
-}
+bool CanSpare(const StoreEntry& price) { return StoreUtils::GetItemCost(price) <= Spare(price.m_payment); }
 
-// No upgrade can be had for rings, but one for star rings.
-bool LacksOnlyStarRings() {
-    bool lacksThem = false;
-    for (const std::string& hero : Carousel::CharactersToShow()) {
-        if (!CharacterState::CharacterUnlocked(hero)) continue;
-        if (StoreUtils::UpgradeAvailableForCharacter(hero)) return false;
-        for (const PowerUpType type : PowerUpsInventory::UpgradeablePowerUps) {
-            const UpgradeStep step = UpgradeStep::Of(hero, type);
-            lacksThem |= !step.IsMaxedOut() && step.HasEnoughCardsToPurchase() &&
-                         step.record.GetPaymentMethod() == PaymentMethod::StarRings;
-        }
-    }
-    return lacksThem;
-}
-
-// What he goes to the store for: first what lasts, then what an upgrade waits for.
+// What he goes to the store for: first what lasts, then cards that an upgrade waits for. What he has no use for buys
+// what he lacks.
 const StoreEntry* NextPurchase() {
     if (const StoreEntry* thing = NextLastingThing())
         return RingStorage::TotalStarRings() >= Savings() ? thing : nullptr;
+
+    const std::vector<UpgradeStep> upgrades = UpgradesToCome();
+    bool lacksCards = false;
     for (StoreEntry* offer : StoreContent::StockList()) {
         if (offer->m_group != StoreGroup::CharacterCardsStore) continue;
         StoreContent::ValidateEntry(*offer);
-        if (!offer->IsHidden() && StoreUtils::GetItemCost(*offer) <= Spare(offer->m_payment) &&
-            LacksCards(offer->m_character))
-            return offer;
+        const auto waitsForIt = [&](const UpgradeStep& step) {
+            return step.characterID == offer->m_character && !step.HasEnoughCardsToPurchase();
+        };
+        if (offer->IsHidden() || std::ranges::none_of(upgrades, waitsForIt)) continue;
+        if (CanSpare(*offer)) return offer;
+        lacksCards = true;
     }
-    const StoreEntry* starRings = StoreContent::GetStoreEntry("Korvex Medium");
-    return StoreUtils::GetItemCost(*starRings) <= Spare(PaymentMethod::Rings) && LacksOnlyStarRings() ? starRings
-                                                                                                      : nullptr;
+    const StoreEntry *gems = StoreContent::GetStoreEntry("Gems Small"),
+                     *starRings = StoreContent::GetStoreEntry("Korvex Medium");
+    if (lacksCards && CanSpare(*gems)) return gems;
+    const bool lacksStarRings = lacksCards || Spare(PaymentMethod::StarRings) < 0;
+    const bool needsHisRings = std::ranges::any_of(upgrades, &UpgradeStep::available);
+    return lacksStarRings && !needsHisRings && CanSpare(*starRings) ? starRings : nullptr;
 }
 
 }

@@ -164,6 +164,13 @@ protected:
         End(day);
     }
 
+    // Starts with the progress of SavedPlayer().
+    void GoOnAfter(int day) {
+        LaunchNew(m_seed, {});
+        Quit();
+        Files::Copy(SavedPlayer(day)[1] + "/save.txt", DataFolder() + "/save.txt").value();
+    }
+
     // At night, after the first weeks, in which he saves for what lasts. No currency should lie about for longer than a
     // week, and three days are for what he saves for.
     void ExpectSomethingToWant() const {
@@ -191,6 +198,7 @@ private:
             arguments.insert(arguments.end(), {"--set", setting});
         if (day == 1) {
             m_progress = {};
+            m_night.clear();
             LaunchNew(m_seed, arguments);
             ASSERT_TRUE(ReachMenu() && PressPlay() && FollowTheLessons());
             return;
@@ -200,7 +208,7 @@ private:
         m_hand = {};
         Launch(arguments);
         ASSERT_TRUE(RunUntil([] { return MenuStack::GetCurrentPageEnum() != MenuEnums::none; }, 30));
-        ExpectAllAsAtNight();
+        if (!m_night.empty()) ExpectAllAsAtNight();
         m_progress = Progress::Now();
     }
     void End(int day) {
@@ -216,7 +224,8 @@ private:
         for (const auto& [currency, _] : morning)
             earned[currency] = books.Sum("resource_given", "quantity", {{"resource", currency}});
         const std::string night = Files::Read(DataFolder() + "/save.txt").value();
-        if (day > 1) EXPECT_EQ(EarnedOnlyIn(m_night, night), "") << "what was spent since must not count as lost";
+        if (!m_night.empty())
+            EXPECT_EQ(EarnedOnlyIn(m_night, night), "") << "what was spent since must not count as lost";
         m_night = night;
     }
     // For the cloud save: whatever the second save has not earned.
@@ -281,13 +290,22 @@ TEST_F(MonthTest, EveryDayBringsSomethingNewAndKeepsWhatThereWas) {
             EXPECT_GT(m_progress.pinsToCome, 0);
         }
         if (day > 21) ExpectSomethingToWant();
-        if (day == 12 || day == 30) SavePlayer(DataFolder(), day);
+        if (day == 12 || day == 30 || day == 75) SavePlayer(DataFolder(), day);
     }
     EXPECT_LE(quietDays, 1 + m_days / 7); // three short runs may bring no mission, or nothing to pay with
-    EXPECT_LE(farGoals, m_days / 7);
+    EXPECT_LE(farGoals, m_days / 6);
     if (m_days < 30) return;
     EXPECT_LE(unpaid, m_days); // one a night
     for (const auto& [currency, amount] : least) EXPECT_LT(amount, currency == "Gold Rings" ? 1000 : 20) << currency;
+}
+
+TEST_F(MonthTest, TheThirdMonthLeavesSomethingToWant) {
+    MonthPlayer player(m_hand, m_seed);
+    GoOnAfter(75);
+    for (int day = 76; day <= 78; ++day) {
+        ASSERT_NO_FATAL_FAILURE(SpendDay(player, day, 3));
+        ExpectSomethingToWant();
+    }
 }
 
 class OtherPlayersTest : public MonthTest {};

@@ -3,13 +3,15 @@
 #include "engine/io/Folders.h"
 #include "engine/io/Paths.h"
 #include "support/Sources.h"
+#include <fmt/chrono.h>
 
 using namespace engine;
 
 std::vector<std::string> SavedPlayer(int day) {
     const std::string name = fmt::format("day-{}", day), folder = Folders::Data() + "/" + name;
     Files::Write(folder + "/save.txt", Sources::Read("tests/play/saves/" + name + ".txt")).value();
-    return {"--data", folder, "--set", day == 12 ? "now=2027-01-16T09:00Z" : "now=2027-02-03T09:00Z"};
+    const std::time_t morning = 1'799'053'200 + day * 86'400; // from 2027-01-04T09:00Z
+    return {"--data", folder, "--set", fmt::format("now={:%FT%H:%M}Z", fmt::gmtime(morning))};
 }
 
 void SavePlayer(std::string_view dataFolder, int day) {
