@@ -224,9 +224,15 @@ TEST_F(RunScreensTest, AVideoThatTheStoreRefusesLeavesTheOtherButtonsFree) {
     EXPECT_TRUE(Tap("DeclineButton") && RunUntilEvent("OnContinueGameCancel", 1));
 }
 
-TEST_F(RunScreensTest, TheBackKeyDeclinesARevive) {
-    ASSERT_TRUE(Install(1) && PressPlay() && Die());
+TEST_F(RunScreensTest, TheReturnKeyBuysNoReviveAndTheBackKeyDeclinesIt) {
+    ASSERT_TRUE(Install(1));
+    RingStorage::AwardStarRings(50, "Debug");
+    ASSERT_TRUE(PressPlay() && Die());
+    RunSeconds(1);
     m_events->Clear();
+    Play("key Return");
+    RunSeconds(0.5);
+    EXPECT_FALSE(m_events->Has("OnContinueGameOk"));
     Play("key Escape");
     EXPECT_TRUE(m_events->Has("OnContinueGameCancel"));
     EXPECT_FALSE(DialogStack::IsDialogShown());

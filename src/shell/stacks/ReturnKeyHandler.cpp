@@ -25,7 +25,7 @@ bool IsGreen(const QVButton& button) {
 Ref<QVButton> TheGreenButton() {
     Ref<QVButton> found;
     for (const Ref<QVButton>& button : Scene::FindAll<QVButton>()) {
-        if (!IsGreen(*button) || !TouchPointOf(button->GetObject())) continue;
+        if (!button->AnswersReturnKey() || !IsGreen(*button) || !TouchPointOf(button->GetObject())) continue;
         if (found) return {};
         found = button;
     }
