@@ -122,7 +122,7 @@ TEST_F(EventRewardsTest, WhoHasTheHeroPlaysForCards) {
     }
 }
 
-// The game dies before it hands the hero over, and his event never comes back.
+// The game dies before it hands the hero over, and starts again without his event.
 TEST_F(EventRewardsTest, AWonHeroComesOnceWithoutHisEvent) {
     const struct {
         std::string hero;
@@ -159,6 +159,16 @@ TEST_F(EventRewardsTest, AWonHeroComesOnceWithoutHisEvent) {
             EXPECT_EQ(m_events->Count("OnPlayerRewarded"), heroes);
             EXPECT_TRUE(CharacterState::CharacterUnlocked(hero));
         }
+
+        // One of them is still on when the server lists it again.
+        List({hunt});
+        Connect(/*online=*/true);
+        ProvideTokens();
+        LogIn();
+        RunSeconds(1);
+        Provide();
+        RunSeconds(1);
+        EXPECT_FALSE(DialogStack::IsDialogShown()) << "cards on top of the hero";
     }
 }
 

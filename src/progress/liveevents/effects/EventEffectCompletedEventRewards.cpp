@@ -50,9 +50,13 @@ StoreEntry* FindOwed(std::string_view id) {
     return StoreContent::GetStoreEntryNoAsserts(id);
 }
 
+bool IsOwed(const StoreEntry& prize) {
+    return std::ranges::any_of(OwedPrizes(), [&](const std::string& id) { return FindOwed(id) == &prize; });
+}
+
 void Owe(StoreEntry& prize) {
+    if (IsOwed(prize)) return;
     std::vector<std::string> owed = OwedPrizes();
-    if (std::ranges::any_of(owed, [&](const std::string& id) { return FindOwed(id) == &prize; })) return;
     owed.push_back(prize.m_identifier + std::string(IsOwned(prize) ? asCards : ""));
     StoreOwedPrizes(owed);
 }
@@ -136,7 +140,7 @@ void EventEffectCompletedEventRewards::ClaimPrize() {
         return QVOutput::LogError(
             "The reward {} is of unsupported group/type in effect {}. Only characters supported at this time.",
             entry->m_identifier, InstanceId());
-    if (IsOwned(*entry) && !IsEarned()) NotifyEffectCompleted();
+    if (IsOwned(*entry) && !IsOwed(*entry)) NotifyEffectCompleted();
     else Owe(*entry);
 }
 
@@ -188,14 +192,17 @@ void EventEffectCompletedEventRewards::CacheRequirementsMet() {
     if (IsCompleted()) return;
     EventManager::Query goals{.eventUniqueId = EventUniqueId(), .includeInactive = true, .errorIfMoreThanOne = false};
     m_areRewardRequirementsMet = !EventManager::GetEffectOfType<IEventEffectProgress>(goals);
+    const bool wasOpen = std::exchange(m_hasOpenGoals, !m_areRewardRequirementsMet);
     goals.includeCompleted = true;
     if (!EventManager::GetEffectOfType<IEventEffectProgress>(goals))
         QVOutput::LogError("The completed reward effect with ID {} can not find any requirements for completion. will "
                            "instantly provide rewards.",
                            InstanceId());
     StoreEntry* prize = StoreContent::GetStoreEntryNoAsserts(MainReward());
-    if (IsActive(ParentEvent()->Status()) && prize && IsCharacter(*prize) && (!IsOwned(*prize) || IsEarned()))
-        Owe(*prize);
+    if (!IsActive(ParentEvent()->Status()) || !prize || !IsCharacter(*prize)) return;
+    // An event that was won before it was loaded may have brought the character, who must not bring cards as well.
+    const bool isWonNow = wasOpen && IsEarned();
+    if (!IsOwned(*prize) || isWonNow) Owe(*prize);
 }
 
 }

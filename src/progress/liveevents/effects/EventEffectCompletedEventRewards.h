@@ -37,7 +37,7 @@ private:
     void CacheRequirementsMet();
     StoreEntry* FindPrize(std::string_view asker) const;
 
-    bool m_areRewardRequirementsMet = false;
+    bool m_areRewardRequirementsMet = false, m_hasOpenGoals = false;
 };
 
 }
