@@ -128,20 +128,22 @@ TEST_F(CharacterRecordsTest, EveryCharacterCanBeWonWithoutALiveEvent) {
 // Else the first heroes would be left behind, and some hero would be no choice.
 TEST_F(CharacterRecordsTest, EachHeroExcelsInAWayOfHisOwnAndTheEarlyOnesLongest) {
     std::set<std::set<PowerUpType>> ways;
-    std::map<PowerUpType, std::pair<float, CharacterCardRarity>> longest;
+    std::map<PowerUpType, float> longestOfEarly, longestOfLate;
     for (const std::string& id : Characters::Tuning().CharacterIDs()) {
         const GameData_Character& hero = *Characters::Find(id);
+        const bool isLate = CharacterCardSystem::CompareRarity(hero.cardRarity, CharacterCardRarity::Rare) > 0;
         std::set<PowerUpType> strengths;
         for (const PowerUpType type : PowerUpsInventory::UpgradeablePowerUps) {
             if (hero.ExcelsAt(type)) strengths.insert(type);
             const float seconds =
                 hero.GetPowerUpData()->GetPowerUpLevel(type, hero.GetMaximumLevelForPowerUp(type))->durationSeconds;
-            longest[type] = std::max(longest[type], std::pair(seconds, hero.cardRarity));
+            float& longest = (isLate ? longestOfLate : longestOfEarly)[type];
+            longest = std::max(longest, seconds);
         }
         EXPECT_FALSE(strengths.empty()) << id;
         EXPECT_TRUE(ways.insert(strengths).second) << id;
     }
-    for (const auto& [type, record] : longest) EXPECT_LE(record.second, CharacterCardRarity::Rare) << NameOf(type);
+    for (const auto& [type, seconds] : longestOfEarly) EXPECT_GT(seconds, longestOfLate[type]) << NameOf(type);
 }
 
 TEST_F(CharacterRecordsTest, AnEventsCardsCanBeHadWhileItLasts) {
