@@ -38,7 +38,8 @@ float Surface::DesktopScale() {
     constexpr float usualDots = 96, largestScale = 4;
     SDL_SetHint(SDL_HINT_VIDEO_X11_XRANDR, "0");
     float dots = 0;
-    const bool isKnown = SDL_VideoInit(nullptr) == 0 && SDL_GetCurrentVideoDriver() == std::string_view("x11") &&
+    const bool isKnown = SDL_VideoInit(DriversForWindow()) == 0 &&
+                         SDL_GetCurrentVideoDriver() == std::string_view("x11") &&
                          SDL_GetDisplayDPI(0, nullptr, &dots, nullptr) == 0;
     SDL_VideoQuit();
     SDL_ResetHint(SDL_HINT_VIDEO_X11_XRANDR);
