@@ -18,6 +18,8 @@ struct WindowState : Tracked {
         const bool fitsDesktop = place == Surface::Place::OnScreen && !sizeChosen;
         const float scale = fitsDesktop ? Surface::DesktopScale() : 1;
         auto started = Surface::StartDriver(place);
+        // An X server resets itself when its only client leaves, as DesktopScale did, and may refuse the next one.
+        if (!started && fitsDesktop) started = Surface::StartDriver(place);
         if (!started) return Failure(started.error());
         if (fitsDesktop) FitDesktop(**started, scale);
         if (const Result<> opened = (*started)->Open(width, height); !opened) return opened;
