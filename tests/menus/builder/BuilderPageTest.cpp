@@ -298,22 +298,25 @@ TEST_F(BuilderPageTest, EachZoneIsRevealedWithoutATrackAndItsSiteCanBeFinished) 
     Begin({"--size", "360x640"});
     UnlockAllZones();
     Enter();
-    for (int index = 0; index < zoneCount; ++index) {
-        const TrackZone zone = TrackZone(index);
+    std::vector<TrackZone> zones;
+    for (int index = 0; index < zoneCount; ++index)
+        if (TrackZone(index) != TrackZone::Fungmoor) zones.push_back(TrackZone(index));
+    zones.push_back(TrackZone::Fungmoor); // the one of an event, from which the next is the first
+    for (const TrackZone zone : zones) {
         SCOPED_TRACE(NameOf(zone));
         if (zone == TrackZone::Fungmoor) EventDispatch::GenerateEvent("TakeoverZoneReveal", zone);
-        else if (index > 0) Play("tap NextZone \n 2 tap RevealButton");
+        else if (zone != zones.front()) Play("tap NextZone \n 2 tap RevealButton");
         RunSeconds(5);
         ASSERT_TRUE(IsOn(MenuEnums::menu_builder));
         ASSERT_EQ(Site().Zone(), zone);
         EXPECT_THAT(TrackGenerator::Instance()->Chain().Pieces(), testing::IsEmpty());
-        SavePicture(fmt::format("builder-site-{}-before", index));
+        SavePicture(fmt::format("builder-site-{}-before", int(zone)));
 
         while (!Site().ActivePins().empty()) Site().ActivePins().front()->Build(0);
         RunSeconds(20);
         CloseDialogs();
         EXPECT_TRUE(Happiness().CurrentZoneCompleted());
-        SavePicture(fmt::format("builder-site-{}-after", index));
+        SavePicture(fmt::format("builder-site-{}-after", int(zone)));
         EXPECT_LE(Shared<Painter>().DrawCalls(), 80);
     }
 }

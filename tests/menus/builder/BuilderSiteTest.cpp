@@ -8,6 +8,7 @@
 #include "progress/wallets/RingStorage.h"
 #include "run/player/Zolt.h"
 #include "services/platform/ServiceSettings.h"
+#include "support/AllZones.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -55,7 +56,8 @@ protected:
 TEST_F(BuilderSiteTest, EverySiteCanBeBuiltToFullHappiness) {
     Begin();
     OpenAllZones();
-    for (const TrackZone zone : {Saltmere, Temple, Beach, Verdmoor, Cloudspire, Rimeholt, Fungmoor}) {
+    for (int i = 0; i < zoneCount; ++i) {
+        const auto zone = TrackZone(i);
         SCOPED_TRACE(NameOf(zone));
         ResetTo(zone);
         ASSERT_TRUE(RunUntil(&BuilderSceneSpawner::IsReady));
@@ -74,7 +76,7 @@ TEST_F(BuilderSiteTest, EverySiteCanBeBuiltToFullHappiness) {
         EXPECT_EQ(Happiness().GetHappiness(), Happiness().GetMaxHappiness());
         RunSeconds(10); // everybody shows what he can
     }
-    EXPECT_EQ(m_events->Count("OnHappinessMaxed"), 7);
+    EXPECT_EQ(m_events->Count("OnHappinessMaxed"), zoneCount);
 }
 
 TEST_F(BuilderSiteTest, ASecondPinOfAPlaceWaitsForTheFirst) {

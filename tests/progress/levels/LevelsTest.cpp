@@ -112,8 +112,9 @@ TEST_F(LevelsTest, TheTopBarPromisesWhatTheNextLevelBrings) {
 }
 
 TEST_F(LevelsTest, AnEventsZoneComesFirstWhileItIsOn) {
-    EXPECT_EQ(ProgressionManager::GetAvailableZonesCount(), 6);
+    const int zones = ProgressionManager::GetAvailableZonesCount();
     ProgressionManager::Instance()->SetEventZoneAvailable(TrackZone::Fungmoor, true);
+    EXPECT_EQ(ProgressionManager::GetAvailableZonesCount(), zones + 1);
     EXPECT_EQ(ZoneIndexMapper::Instance()->GetMappedZoneIndex(0), TrackZone::Fungmoor);
     EXPECT_TRUE(TrackDatabaseAccessor::Instance()->IsZonePlayable(int(TrackZone::Fungmoor)));
     ProgressionManager::Instance()->SetEventZoneAvailable(TrackZone::Fungmoor, false);

@@ -10,7 +10,7 @@ namespace {
 
 class ZoneBundleTest : public FlightTest {
 protected:
-    static constexpr int saltmere = 0, temple = 1, beach = 2, retired = 7;
+    static constexpr int saltmere = 0, temple = 1, beach = 2, retired = int(TrackZone::Deprecated1);
 
     static void SpringTo(int zone) { Generator().RequestNewTrackMidGame({10, SpringTV::Type::ZoneChange, zone}); }
     static std::vector<std::string> LoadedZones() {

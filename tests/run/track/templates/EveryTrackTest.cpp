@@ -219,28 +219,33 @@ TEST_F(EveryTrackTest, CanBeRunThroughToItsSprings) {
         EXPECT_TRUE(met.contains(standard.Get())) << standard->ToString();
 }
 
-TEST_F(EveryTrackTest, EachZoneIsKnownForADangerOfItsOwn) {
+// A zone without templates of its own has only the dangers that come everywhere.
+TEST_F(EveryTrackTest, EachZoneWithTemplatesOfItsOwnIsKnownForADanger) {
     m_events.reset();
     UnlockAllZones();
-    constexpr std::array<Kind, zoneCount> dangers{Kind::ShortWall,
-                                                  Kind::TallWall,
-                                                  TrackEntity::GroundEnemy,
-                                                  Kind::GapStart,
-                                                  Kind::Invalid, // air, which is no entity
-                                                  Kind::SolidWall,
-                                                  Kind::Mine | Kind::SpikePit};
-    std::array<std::array<float, zoneCount>, zoneCount> met{}; // by danger and zone
+    constexpr int tracks = 12;
+    constexpr Kind air = Kind::Invalid;                     // no entity
+    std::map<Kind, std::array<float, zoneCount>> allCounts; // by danger and zone
     for (int zone = 0; zone < zoneCount; ++zone) {
-        for (int seed = 0; seed < 12; ++seed) {
+        for (int seed = 0; seed < tracks; ++seed) {
             ASSERT_TRUE(Lay(seed, zone, 1 + seed % 8));
-            for (int danger = 0; danger < zoneCount; ++danger)
-                for (const Lane lane : lanes) met[danger][zone] += float(Standing(dangers[danger], lane).size());
-            met[int(TrackZone::Cloudspire)][zone] +=
+            for (const Lane lane : lanes)
+                for (const auto& [distance, danger] : Standing(TrackEntity::AllHazards | Kind::GapStart, lane))
+                    ++allCounts[danger->InstanceKind()][zone];
+            allCounts[air][zone] +=
                 float(std::ranges::count_if(Pieces(), [](const auto& piece) { return IsAir(*piece); }));
         }
     }
     for (int zone = 0; zone < zoneCount; ++zone) {
-        const float here = std::exchange(met[zone][zone], 0);
-        EXPECT_GT(here, 1.5f * std::ranges::max(met[zone])) << NameOf(TrackZone(zone));
+        const auto templates = GameplayTemplateDatabase::Instance()->TemplatesOf(GameplayTemplate::Group::Standard);
+        const auto isItsOwn = [zone](const auto& each) { return each->IsAtHomeIn(TrackZone(zone)); };
+        if (std::ranges::none_of(templates, isItsOwn)) continue;
+        const auto isKnownFor = [zone](const auto& danger) {
+            auto counts = danger.second;
+            const float here = std::exchange(counts[zone], 0);
+            return here > 3 * tracks && here > 1.5f * std::ranges::max(counts);
+        };
+        EXPECT_TRUE(std::ranges::any_of(allCounts, isKnownFor))
+            << NameOf(TrackZone(zone)) << " has no danger that is rare elsewhere";
     }
 }

@@ -188,8 +188,10 @@ TEST_F(GameplayTemplateGeneratorTest, SpringsShowWhereTheyLeadButForOneSurpriseI
         }
     }
     EXPECT_THAT(surpriseLanes, SizeIs(3));
-    EXPECT_THAT(offeredZones, ElementsAre(1, 2, 3, 4, 5, 6));
     EXPECT_GT(setPieces, 0);
+    // All but the zone that the track is in.
+    EXPECT_TRUE(std::ranges::equal(offeredZones, std::views::iota(1, zoneCount)))
+        << testing::PrintToString(offeredZones);
 }
 
 TEST_F(GameplayTemplateGeneratorTest, TheRunnerCrossesAGapFromEnemyToEnemy) {

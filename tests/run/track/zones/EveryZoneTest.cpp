@@ -61,8 +61,9 @@ protected:
     }
 };
 
+// Not pink, which has more blue.
 bool IsCoral(Colour32 pixel) {
-    return pixel.r > 110 && pixel.r > 2 * pixel.g && pixel.r > 1.15f * pixel.b && pixel.b > pixel.g;
+    return pixel.r > 110 && pixel.r > 2 * pixel.g && pixel.r > 1.45f * pixel.b && pixel.b > pixel.g;
 }
 
 }
