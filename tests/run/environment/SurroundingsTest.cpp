@@ -12,6 +12,7 @@
 #include "run/environment/ShoreLine.h"
 #include "run/environment/WaterConfiguration.h"
 #include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
 #include "run/sound/GameMusic.h"
 #include "services/tuning/FeatureSections.h"
 #include "support/BootedGameTest.h"
@@ -161,7 +162,7 @@ TEST_F(SurroundingsTest, ARunHasItsFogWhenTheCurtainOpensAndTheMenuGetsItsOwnBac
 }
 
 TEST_F(SurroundingsTest, SceneryTurnsNearTheRunnerAndShoreLinesGoOnAMiddlingDevice) {
-    ASSERT_TRUE(Boot());
+    ASSERT_TRUE(Boot() && RunUntil([] { return Zolt::Tracker()->InternalTracker() != nullptr; })); // he stands
     const auto turningAt = [](float distance) -> Object& {
         Object& object = Object::Make("Mill");
         object.SetPosition(Zolt::Transform()->Position() + Direction::right * distance);

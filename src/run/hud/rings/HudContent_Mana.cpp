@@ -9,7 +9,7 @@ REGISTER_TYPE(HudContent_Mana);
 void HudContent_Mana::CheckItemsToRelease() {
     const int gained = RingStorage::HeldRings() - m_previousItemCount;
     m_previousItemCount = RingStorage::HeldRings();
-    if (gained <= 0 || Zolt::IsBoosting()) return;
+    if (gained <= 0 || !Zolt::Tracker() || Zolt::IsBoosting()) return; // a reset has taken him away
     // At a spring the counter is away, and banking and dance send rings of their own.
     const bool hasCounter = FTUEManager::IsTrackTutorialComplete() && !Zolt::Tracker()->IsSpringJumping();
     if (hasCounter) m_itemsToRelease = float(std::min(m_poolSize, gained));
