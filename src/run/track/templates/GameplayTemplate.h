@@ -86,7 +86,8 @@ public:
     bool ContainsGroup(Group group) const { return std::ranges::count(m_groupIDs, group) > 0; }
     // Some come in the zones that are known for them, and most everywhere.
     bool IsAtHomeIn(TrackZone zone) const { return std::ranges::count(m_homes, zone) > 0; }
-    bool ComesIn(TrackZone zone) const { return m_homes.empty() || IsAtHomeIn(zone); }
+    bool HasHome() const { return !m_homes.empty(); }
+    bool ComesIn(TrackZone zone) const { return !HasHome() || IsAtHomeIn(zone); }
     bool IsDifficultyMatch(float difficulty) const {
         return m_minimumDifficultyInc <= difficulty && difficulty < m_maximumDifficultyExc;
     }

@@ -3,6 +3,7 @@
 #include "common/events/EventDispatch.h"
 #include "core/maths/Utils.h"
 #include "progress/stats/PlayerStats.h"
+#include "progress/tutorial/TutorialProgress.h"
 #include "run/enemies/EnemyGenerator.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
@@ -32,6 +33,7 @@ using Templates = GameplayTemplateDatabase::List;
 constexpr int distanceBetweenTVs = 500;
 constexpr int drawsOfDifficulty = 2;
 constexpr float leastShareFilled = 0.75f;
+constexpr int openingCount = 3;
 
 bool IsUsable(Ref<Component> generator) { return generator && generator->Enabled(); }
 
@@ -58,6 +60,7 @@ Routine GameplayTemplateGenerator::OnStartGeneration(bool isFirstTrack, int zone
     m_isFirstTrack = isFirstTrack;
     m_lastTemplate = nullptr;
     if (isFirstTrack) m_nextDistanceTV = distanceBetweenTVs;
+    DrawOpenings();
 
     if (IsUsable(m_enemyGenerator)) m_enemyGenerator->OnStartGeneration();
     if (IsUsable(m_powerupGenerator)) m_powerupGenerator->OnStartGeneration();
@@ -97,6 +100,29 @@ void GameplayTemplateGenerator::KeepThoseAtHome(Templates& candidates) const {
     if (std::ranges::any_of(candidates, isAtHome)) std::erase_if(candidates, std::not_fn(isAtHome));
 }
 
+// So that no two runs begin alike. Only the tutorial always opens with the first of the group. A zone's own openings
+// have hazards, and come last.
+void GameplayTemplateGenerator::DrawOpenings() {
+    m_openings.clear();
+    if (TutorialProgress::IsTrackTutorialEnabled()) return;
+    RandomGenerator chance = RNG(); // a copy: what follows the openings does not depend on them
+    for (int drawn = 1; drawn <= openingCount; ++drawn) {
+        Templates candidates = m_database->TemplatesOf(Group::FixedStart);
+        const bool isAtHome = drawn == openingCount && chance.NextDouble() < Parameters().ShareOfHomeTemplates();
+        std::erase_if(candidates, [&, zone = m_track->CurrentZoneID()](const Ref<GameplayTemplate>& candidate) {
+            return isAtHome ? !candidate->IsAtHomeIn(zone) : candidate->HasHome();
+        });
+        const Ref<GameplayTemplate> previous = m_openings.empty() ? nullptr : m_openings.back();
+        m_openings.push_back(GameplayTemplateDatabase::PickRandomTemplate(candidates, chance, previous));
+    }
+}
+
+Templates GameplayTemplateGenerator::FixedTemplatesOf(Group group) const {
+    if (group == Group::Standard) return {};
+    if (group == Group::FixedStart && !m_openings.empty()) return Templates(m_openings.begin(), m_openings.end());
+    return m_database->TemplatesOf(group);
+}
+
 Ref<GameplayTemplate> GameplayTemplateGenerator::PickOrderedGameplayTemplate() {
     const Templates members = m_database->TemplatesOf(Group::SetPiece);
     if (members.empty()) return {};
@@ -125,8 +151,8 @@ Instantiator GameplayTemplateGenerator::CreateRandomTemplateFromGroup(Group grou
 
 Instantiator GameplayTemplateGenerator::CreateTemplate(Group group, int templateCount,
                                                        std::uint32_t excludedTemplates) {
-    if (group != Group::Standard && templateCount < m_database->GetCountOfTemplatesForGroupID(group))
-        return CreateIndexed(group, templateCount);
+    const Templates fixed = FixedTemplatesOf(group);
+    if (templateCount < std::ssize(fixed)) return CreateInstantiator(fixed[templateCount]);
     return CreateRandomTemplateFromGroup(Group::Standard, excludedTemplates);
 }
 

@@ -40,7 +40,8 @@ public:
     // that is logged and the difficulty is ignored; if the answer is still none, the caller lays a bare piece.
     Instantiator CreateRandomTemplateFromGroup(Group group, std::uint32_t excludedTemplates,
                                                Failure failure = Failure::MustNotFail);
-    // The group's templates in their order, and standard ones after those.
+    // The group's templates in their order, and standard ones after those. Of FixedStart only those count that were
+    // drawn for the track.
     Instantiator CreateTemplate(Group group, int templateCount, std::uint32_t excludedTemplates);
     // One without gaps that nearly fills this length; none for the length of one straight or less.
     Instantiator GetTemplateOfMaxLength(Group group, float maxTemplateLength);
@@ -82,6 +83,8 @@ private:
     GameplayTemplateDatabase::List GetAllTemplatesForDistance(Group group, std::uint32_t excludedTemplates) const;
     Ref<GameplayTemplate> PickTemplateForDistance(Group group, std::uint32_t excludedTemplates);
     void KeepThoseAtHome(GameplayTemplateDatabase::List& candidates) const;
+    void DrawOpenings();
+    GameplayTemplateDatabase::List FixedTemplatesOf(Group group) const;
     Ref<GameplayTemplate> PickOrderedGameplayTemplate();
     Ref<GameplayTemplate> PickLastResort(Group group, std::uint32_t excludedTemplates) const;
     Instantiator CreateIndexed(Group group, int index);
@@ -100,6 +103,7 @@ private:
     bool m_isFirstTrack = true;
 
     Ref<GameplayTemplate> m_lastTemplate;
+    std::vector<Ref<GameplayTemplate>> m_openings; // those of FixedStart that were drawn
     int m_nextOrderedSetPieceIndex = 0;
     SpringChooser m_springChooser;
     int m_segmentsWithoutPowerup = 0; // rows

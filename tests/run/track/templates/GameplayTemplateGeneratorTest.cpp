@@ -63,10 +63,30 @@ TEST_F(GameplayTemplateGeneratorTest, ChoosesNearTheDifficultyWithinTheMaskAndNe
     }
 }
 
-TEST_F(GameplayTemplateGeneratorTest, FixedStartsComeInOrderAndARemainderIsFilledOnlyIfItIsLong) {
-    EXPECT_EQ(Templates().CreateTemplate(Group::FixedStart, 0, 0)->GetTemplate().Name(), "start_rings");
-    EXPECT_EQ(Templates().CreateTemplate(Group::FixedStart, 1, 0)->GetTemplate().Name(), "start_sway");
-    EXPECT_TRUE(Templates().CreateTemplate(Group::FixedStart, 99, 0)->GetTemplate().ContainsGroup(Group::Standard));
+// The tutorial's run begins alike for everybody: TutorialTest plays it.
+TEST_F(GameplayTemplateGeneratorTest, NoTwoRunsOpenAlike) {
+    UnlockAllZones();
+    constexpr int seedCount = 12;
+    constexpr float openingEnd = 160;
+    for (int zone = 0; zone < zoneCount; ++zone) {
+        std::set<std::string> openings;
+        for (int seed = 0; seed < seedCount; ++seed) {
+            ASSERT_TRUE(Lay(seed, zone));
+            std::string rings;
+            for (const Lane lane : lanes)
+                for (const auto& [distance, ring] : Standing(Kind::Ring, lane, 0, openingEnd))
+                    rings += fmt::format("{}{:.0f} ", int(lane), distance);
+            openings.insert(rings);
+        }
+        EXPECT_GE(openings.size(), seedCount - 1u) << NameOf(TrackZone(zone));
+    }
+}
+
+TEST_F(GameplayTemplateGeneratorTest, StandardOnesFollowTheOpeningsAndARemainderIsFilledOnlyIfItIsLong) {
+    for (const int index : {0, 1, 2})
+        EXPECT_TRUE(
+            Templates().CreateTemplate(Group::FixedStart, index, 0)->GetTemplate().ContainsGroup(Group::FixedStart));
+    EXPECT_TRUE(Templates().CreateTemplate(Group::FixedStart, 3, 0)->GetTemplate().ContainsGroup(Group::Standard));
 
     SetLevel(7);
     EXPECT_FALSE(Templates().GetTemplateOfMaxLength(Group::Standard, 63));
