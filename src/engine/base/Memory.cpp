@@ -14,7 +14,7 @@ namespace {
 
 // The address sanitizer finds what uses freed memory only if every block is one of its own.
 constexpr bool sanitized = __has_feature(address_sanitizer);
-constexpr std::size_t largestFitted = 4096, largestPooled = 32 * 1024;
+constexpr std::size_t largestFitted = 512, largestPooled = 32 * 1024;
 constexpr std::size_t grain = 16;
 constexpr std::size_t chunkSize = 64 * 1024;
 
