@@ -4,7 +4,7 @@
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 
-// Whether the middle of the runner's body is on the screen. True while he can't be steered, too.
+// Whether the middle of the runner's body is on the screen. Always true while he can't be steered.
 inline bool IsRunnerInPicture() {
     const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
     if (!runner || !runner->CanBeSteered()) return true;

@@ -9,7 +9,7 @@
 namespace engine {
 
 ENUMERATION(TouchPhase, Began, Moved, Stationary, Ended, Cancelled)
-// Escape is the back key of a phone. SelectAll to Paste are what the desktop's shortcuts for them say.
+// Escape is the back key of a phone. SelectAll to Paste stand for the shortcuts Ctrl+A, C, X and V.
 ENUMERATION(KeyName, Escape, Left, Right, Up, Down, Space, RightControl, Keypad0, F8, Backspace, Return, F1, F2, F3,
             Shift, Home, End, Delete, SelectAll, Copy, Cut, Paste)
 
@@ -45,7 +45,7 @@ struct Wheel {
 };
 Wheel TurnedWheel();
 
-// What was typed since the last frame, for input fields. Erasing, confirming and the like are keys.
+// The characters typed since the last frame, for input fields. Backspace, Return and other editing keys are not in it.
 std::string_view TypedText();
 // Whether an input field has the focus: a phone then shows its keyboard.
 void SetTyping(bool typing);

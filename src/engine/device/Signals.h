@@ -9,7 +9,7 @@ namespace engine::Signals {
 // a full disk.
 void Install();
 bool QuitAsked();
-// From here on even the first signal ends the program at once: for when nobody asks any more whether to quit.
+// From here on, even the first signal ends the program at once. For when no main loop checks QuitAsked any more.
 void EndAtOnce();
 
 // If the program crashes, this line is added to the file, provided that there is one.

@@ -27,13 +27,13 @@ constexpr std::pair<SDL_GLattr, int> contextAttributes[] = {
 // Where it finds no display, the library falls back on these without a word.
 bool ShowsNothing(std::string_view driver) { return driver == "offscreen" || driver == "dummy" || driver == "evdev"; }
 
-// Null tries all drivers. Wayland's library prints an error of its own when this variable is missing.
+// Null tries all drivers. Without this variable, Wayland is left out, for its library would print an error.
 const char* DriversForWindow() { return std::getenv("XDG_RUNTIME_DIR") ? nullptr : "x11,kmsdrm,offscreen"; }
 
 }
 
-// Only without RandR does the library tell the desktop's own setting, and not what follows from the monitor's size. On
-// Wayland a window is not measured in pixels, and grows by itself.
+// With RandR, SDL works the dots an inch out from the monitor's size. Without RandR, it reports the desktop's setting.
+// On Wayland the answer is 1, because the desktop itself enlarges the window there.
 float Surface::DesktopScale() {
     constexpr float usualDots = 96, largestScale = 4;
     SDL_SetHint(SDL_HINT_VIDEO_X11_XRANDR, "0");

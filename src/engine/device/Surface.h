@@ -12,8 +12,7 @@ class Surface {
 public:
     enum class Place { OnScreen, OffScreen };
 
-    // How much larger than at 96 dots an inch the desktop shows what is measured in pixels. To be asked before a driver
-    // has started.
+    // The desktop's scale: 2 at 192 dots an inch, 1 at 96. Must be called before StartDriver.
     static float DesktopScale();
     static Result<std::unique_ptr<Surface>> StartDriver(Place place);
     Surface(const Surface&) = delete;

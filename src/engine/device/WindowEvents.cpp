@@ -70,7 +70,7 @@ void PassOn(const SDL_TouchFingerEvent& event) {
     if (event.type == SDL_FINGERUP) Input::LiftFinger(event.fingerId);
 }
 
-// A key that is held down repeats only for who types.
+// A held key repeats only while the player types into an input field.
 void PassOn(const SDL_KeyboardEvent& event, std::span<const std::pair<SDL_Keycode, KeyName>> keys) {
     for (const auto& [code, key] : keys) {
         if (code != event.keysym.sym) continue;

@@ -50,7 +50,7 @@ void ScrollView::SetVelocity(Vector2 velocity) {
     m_setAtRange = {};
 }
 
-// One whose content fits leaves the wheel to a view around it.
+// A view whose content fits ignores the wheel, so that a scroll view around it gets it.
 PointerEvents ScrollView::Handles() const {
     const auto overflows = [this](Axis axis) { return Scrolls(axis) && TravelAlong(axis).range > 0; };
     return std::ranges::any_of(bothAxes, overflows) ? PointerEvents::Drag | PointerEvents::Wheel : PointerEvents::Drag;

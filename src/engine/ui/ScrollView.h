@@ -32,7 +32,7 @@ public:
     }
     bool Dragging() const { return m_finger.has_value(); }
     bool FollowsWheel() const { return m_wheelGoals[0] || m_wheelGoals[1]; }
-    void SetWheelStep(float units) { m_wheelStep = units; } // by which one notch scrolls
+    void SetWheelStep(float units) { m_wheelStep = units; } // for one notch
 
     PointerEvents Handles() const override;
     void OnBeginDrag(const PointerEvent& event) override;
@@ -68,7 +68,7 @@ private:
 
     Vector2 m_velocity;
     float m_wheelStep = 250;
-    std::array<std::optional<float>, 2> m_wheelGoals; // how far it will be scrolled along each axis
+    std::array<std::optional<float>, 2> m_wheelGoals; // where the wheel scrolls to, for each axis
     std::optional<int> m_finger;
     Vector2 m_fingerAt, m_dragged;                    // in the viewport; in this frame
     std::array<std::optional<float>, 2> m_setAtRange; // code has set the position, when it could scroll this far

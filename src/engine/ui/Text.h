@@ -35,7 +35,8 @@ public:
     void SetShadow(Vector2 offset) { Restyle(m_shadow, offset); }
 
     float PreferredSize(Axis axis) override;
-    // Of another text, had it one line of this label at its full size. The blanks at its end count too.
+    // The width that the given text would have in this label, as one line at the full font size. Includes blanks at the
+    // end.
     float WidthOf(std::string_view text) const;
     float ShownSize(); // the font size after shrinking
     // At that size it stays inside its rectangle, with every word in one piece.

@@ -41,7 +41,7 @@ void BehindCamera::Event_ResetGameState(AppMode mode) {
 
 void BehindCamera::Event_OnZoltDeath(std::string_view) { SetActiveCamera(m_deathCamera, deathTransitionTime); }
 
-// He may stand far from where he died, and obeys at once: so the view is with him at once too.
+// Without a transition: the runner may revive far from where he died, and the player can steer him at once.
 void BehindCamera::Event_OnZoltResurrection() { ResetToGameCamera(0); }
 
 void BehindCamera::Event_OnSpringStart(SpringType) {

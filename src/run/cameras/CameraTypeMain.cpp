@@ -140,11 +140,12 @@ CameraTypeMain::Framing CameraTypeMain::WithAnimation() const {
     return m_smoothed.Towards(animated, m_animationCamera->Weight());
 }
 
-// Turns the view as far as it takes to show the runner while he can be steered, whatever the camera type looks at.
+// While the runner can be steered, he must be in the picture. If the camera type looks elsewhere, this turns the view
+// just far enough to show him.
 CameraTypeMain::Framing CameraTypeMain::WithRunner(Framing view) const {
     if (!Zolt::Tracker() || !Zolt::Tracker()->CanBeSteered()) return view;
     constexpr float middleOfBody = 0.8f, usedShare = 0.75f; // of the picture
-    constexpr int steps = 3;                                // for each of the two turns also moves him the other way
+    constexpr int steps = 3; // turning sideways also moves him up or down, and the reverse
     const Object& body = *Zolt::MeshTransform();
     const Vector3 runner = body.Position() + body.Up() * middleOfBody;
     const float height = std::tan(m_thisCamera->FieldOfView() / 2 * degreesToRadians) * usedShare;

@@ -52,7 +52,7 @@ public:
     float HeadstartSpeedMultiplier() const { return m_headstartSpeedMultiplier; }
     float SuperHeadstartSpeedMultiplier() const { return m_superHeadstartSpeedMultiplier; }
     float SetPieceVriskPadSpeedMultiplier() const { return m_setPieceVriskPadSpeedMultiplier; }
-    // Of the ideal speed, in the first moments after a revive: the player has to find him again.
+    // The share of the ideal speed at which the runner starts after a revive, so that the player can find him.
     float ReviveSpeedShare() const { return m_reviveSpeedShare; }
 
     float RollDuration() const { return m_rollDuration; }

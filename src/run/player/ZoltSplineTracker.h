@@ -73,7 +73,7 @@ public:
     void Tap(Vector2 screenPosition);
     bool IsReadyForGesture(MotionState::GestureType gesture) const;
     bool IsStrafeFlipped() const;
-    bool CanBeSteered() const; // from lane to lane; neither dead nor on his way up from a spring
+    bool CanBeSteered() const; // whether a swipe makes him change lanes now
 
     // What happens to him.
     RunnerContacts& Contacts() { return m_contacts; }

@@ -18,7 +18,7 @@ constexpr std::string_view unchallengedSinceKey = "UnchallengedSinceDay"; // 0 w
 std::string ScoreKey(const Entry& rival) { return "Score_" + rival.m_user; }
 bool IsAhead(const Entry& rival) { return rival.m_score > ScoreTracker::HighScore(); }
 
-// Whether the player has somebody to beat. Below the top places, the authored scores see to that.
+// Whether a rival is just ahead of the player. Always true below the top places, where the authored scores lie close.
 bool IsChallenged(const Board& rivals) {
     constexpr int topPlaces = 3;
     constexpr double justAhead = 1.5; // times the player's best score
@@ -27,7 +27,7 @@ bool IsChallenged(const Board& rivals) {
            (ahead > 0 && double(rivals[ahead - 1].m_score) <= justAhead * double(ScoreTracker::HighScore()));
 }
 
-// One of the three next behind the player passes him. The day decides which, and by how much.
+// Lets one of the next three rivals behind the player pass him. Which one, and by how much, depends on the day.
 void Improve(Board& rivals, int day) {
     constexpr int candidates = 3, leastLead = 3, leads = 6; // percent
     const auto behind = std::ranges::find_if_not(rivals, &IsAhead);
@@ -48,7 +48,8 @@ Board LeaderboardDummyDataSO::Rivals() const {
     return rivals;
 }
 
-// The days count from the first look at a board without a challenger, so a place that is gained stays for a while.
+// Counts the days from the first time that the board is shown without a rival just ahead, so the player keeps a new
+// place for a while.
 void LeaderboardDummyDataSO::AnswerIfDue(Board& rivals) const {
     const int today = int(TimeValidation::GetCurrentTimeLocal().Ticks() / TimeSpan::ticksPerDay);
     const int saved = PropertyStore::GetActiveProperties().GetInt(unchallengedSinceKey);

@@ -18,8 +18,8 @@ public:
 private:
     using Board = std::vector<Leaderboards::Entry>;
 
-    Board Rivals() const; // the best first
-    void AnswerIfDue(Board& rivals) const;
+    Board Rivals() const;
+    void AnswerIfDue(Board& rivals) const; // sorted, the best first
 
     // Authored
     Board defaultOfflineEntries;

@@ -20,8 +20,8 @@ public:
     Choice CalculateNextSpringType(Track::Lane lane, const GameplayTemplateParameters& parameters,
                                    const TrackGenerator& track);
 
-    // Steps past entries that cannot be had, and past a change of zone that would lead where the row's other one does.
-    // If none is left, it is a change of zone.
+    // Skips entries that are not available now. With a single zone, that includes the change of zone, since another
+    // spring of the row offers it already. If no entry is left, returns the change of zone.
     SpringTV::Type GetNextSpringTVTypeForCycling(std::span<const SpringTV::Type> cycle, bool canHaveBossBattle,
                                                  bool hasSeveralZones);
     void RestartCycle() { m_cyclingSpringCounter = -1; }

@@ -78,7 +78,7 @@ void ToolTip::ListenToBackButton(bool listen) {
     const Ref<BackButtonHandler> handler = ProcessManager::GetSystemSafe<BackButtonHandler>();
     if (!handler) return;
     const auto listener = Bind<&ToolTip::OnBackButton>(this);
-    // That of dialogs: of the two, the one that was shown last hears the key first.
+    // Dialogs listen with the same priority, so whichever was opened last gets the key first.
     if (listen) handler->AddBackButtonListener(listener, BackButtonHandler::HighPriority);
     else handler->RemoveBackButtonListener(listener, BackButtonHandler::HighPriority);
 }

@@ -34,7 +34,7 @@ public:
     void Bounce();
     void BounceActive();
 
-    bool OnBackButton(); // consumes the press if that hides it
+    bool OnBackButton(); // hides the tooltip and consumes the press, if m_hideOnBackButton
 
     // The click too, or it would go to the button below which the tooltip hangs.
     PointerEvents Handles() const override { return PointerEvents::Press | PointerEvents::Click; }

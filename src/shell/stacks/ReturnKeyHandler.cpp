@@ -15,13 +15,13 @@ bool ShowsGreen(const Object& object) {
     return image && image->ShownSprite() && image->ShownSprite()->Name() == greenFace;
 }
 
-// One that cannot be used just now is pale.
+// A disabled button has a pale face instead.
 bool IsGreen(const QVButton& button) {
     const Object& face = button.TargetTransform();
     return ShowsGreen(face) || std::ranges::any_of(face.Children(), [](Ref<Object> part) { return ShowsGreen(*part); });
 }
 
-// None if there are several, as in a list: the key could mean any of them.
+// Returns none if several are in sight, as in a list: it would be unclear which one the key means.
 Ref<QVButton> TheGreenButton() {
     Ref<QVButton> found;
     for (const Ref<QVButton>& button : Scene::FindAll<QVButton>()) {
@@ -38,7 +38,7 @@ ReturnKeyHandler::ReturnKeyHandler() {
     ProcessManager::SubscribeToAction(this, SystemAction::Update, Bind<&ReturnKeyHandler::Update>(this));
 }
 
-// When the key is let go, an input field has taken over what was typed.
+// On release rather than on press, because an input field first takes over its text on press.
 void ReturnKeyHandler::Update() {
     if (!Input::Released(KeyName::Return)) return;
     if (const Ref<QVButton> button = TheGreenButton()) button->SimulateClick();

@@ -28,7 +28,7 @@ std::string_view FirstCharacters(std::string_view text, std::size_t count) {
     return text.substr(0, end);
 }
 
-// What is copied from a page or a mail brings blanks and line breaks along.
+// Removes the blanks and line breaks that are often copied along from a page or a mail.
 std::string AsOneLine(std::string_view text) {
     std::string line(Trimmed(text));
     std::erase_if(line, [](char byte) { return static_cast<unsigned char>(byte) < ' '; });
@@ -138,7 +138,7 @@ void InputField::GoTo(std::size_t position) {
     Show();
 }
 
-// Without shift, an arrow leads out of a selection to its end on that side.
+// Without Shift, an arrow key ends a selection and puts the caret at its left or right end.
 void InputField::GoLeft() {
     const bool leaves = Selection().Length() > 0 && !Input::Held(KeyName::Shift);
     GoTo(leaves ? Selection().begin : Before(m_caret));
@@ -200,13 +200,13 @@ void InputField::EndEditing() {
     m_onEditingEnded(m_text);
 }
 
-// The picture
+// What is shown
 
 float InputField::WidthOf(Range range) const {
     return m_label->WidthOf(std::string_view(m_text).substr(range.begin, range.Length()));
 }
 
-// Moves the shown stretch no further than needed, and leaves no room behind the text that what precedes it could fill.
+// Scrolls the text just far enough to show the caret, and back when there is room left behind the end of the text.
 void InputField::ScrollToCaret(float room) {
     std::size_t& begin = m_shown.begin;
     begin = m_focused ? std::min(begin, m_caret) : 0;

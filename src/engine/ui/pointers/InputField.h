@@ -37,7 +37,7 @@ protected:
     void OnValuesWritten() override;
 
 private:
-    // A stretch of the text, in bytes.
+    // A part of the text, in bytes.
     struct Range {
         std::size_t Length() const { return end - begin; }
         std::size_t begin = 0, end = 0;
@@ -86,7 +86,7 @@ private:
 
     bool m_focused = false;
     std::size_t m_caret = 0, m_anchor = 0; // the selection lies between them
-    Range m_shown;                         // in the label
+    Range m_shown;                         // the part that the label shows
     double m_caretMoved = 0;               // when, in real time
 
     DESCRIBE(InputField, Component, m_text, m_characterLimit, m_interactable, m_label, m_placeholder, m_caretMark,

@@ -16,7 +16,7 @@ public:
     void SetGameplay(Attacks attacks, Ref<SpawnPool> pool);
     void SpawnMine(Track::Lane lane, int mineIndex);
 
-    // By how much he keeps further ahead of a fast runner, so that the mines are seen in time.
+    // The boss's distance to a fast runner, as a multiple of the usual one: so the player sees the mines in time.
     float DistanceFactor() const;
     const Curve& SpawnMovementEasing() const { return m_spawnMovementEasing; }
     const Curve& SpawnDropOffsetY() const { return m_spawnDropOffsetY; }
@@ -31,7 +31,7 @@ private:
     Ref<Object> m_mineSpawnPrefab, m_mineSpawnPoint;
     float m_despawnTime = 5;
     float m_splineDistanceFromZolt = 0, m_yDistanceFromSpline = 0;
-    // What even the fastest runner has: from one wave to the next, and to a mine that has landed.
+    // The least time between two waves, and between a mine's landing and the runner's arrival, however fast he is.
     float m_leastSeconds = 0.75f;
     float m_timeBetweenMineSpawn = 0.25f;
     float m_transitionAnimationTriggerTime = 1;

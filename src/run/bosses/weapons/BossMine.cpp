@@ -34,7 +34,7 @@ void BossMine::Setup(const BossMineDeployment& launcher, Vector3 spawnPoint, Ref
     SetVisible(false);
     if (m_landingMark) {
         m_landingMark->SetActive(false);
-        m_landingMark->SetLocalScale({1, 1, launcher.DistanceFactor()}); // looks as long from further away
+        m_landingMark->SetLocalScale({1, 1, launcher.DistanceFactor()}); // seen from further away, it looks as long
     }
     m_launcher = launcher;
     m_distanceTravelled = 0;

@@ -10,8 +10,8 @@ public:
     static bool IsSuperHeadstart() { return NotNull() && Instance()->m_superHeadstart; } // the latest of this run
     // The item that the player has used last in this run, if any.
     static std::string_view HeadStartUsedName() { return NotNull() ? Instance()->m_usedName : ""; }
-    // After a revive the player first has to find the runner, who is then unharmed but not fast. Only a gap ahead still
-    // needs the speed of a head start.
+    // The head start after a revive protects the runner but doesn't make him fast, so that the player can find him.
+    // Only near a gap he gets the usual speed, to cross it.
     static bool IsGentle() { return NotNull() && Instance()->m_fromRevive && !Instance()->IsGapNear(); }
     static bool IsHeadstartNearlyFinished() { return NotNull() && Instance()->m_phase == Phase::NearlyFinished; }
 

@@ -34,7 +34,7 @@ protected:
 
 private:
     float BobPeriod() const { return m_verticalBob.EndTime(); }
-    void Event_OnContentSetLoaded() { ShowTVType(m_icon, m_destination); } // by now the next boss has his picture
+    void Event_OnContentSetLoaded() { ShowTVType(m_icon, m_destination); } // now the next boss's picture is known
 
     float m_sideLaneOffset = 1.2f;
     Ref<Renderer> m_tvScreen;

@@ -12,7 +12,7 @@ namespace {
 constexpr float keptVelocity = 0.5f;
 constexpr float deathTimeout = 2.5f, deathCountdown = 1; // from the edge, and from the splash
 
-// All water lies at one height. The clouds of a zone far above the ground lie below its track, so they rise with it.
+// The height at which a fall ends. Water has the same height everywhere. Clouds lie a fixed distance below the track.
 float SurfaceBelow(const TrackGenerator& track, float trackHeight) {
     const float cloudDepth = track.CurrentZone().cloudDepth;
     return cloudDepth > 0 ? trackHeight - cloudDepth : track.GenerationParams().SetPieceHeightToggleTrigger();
