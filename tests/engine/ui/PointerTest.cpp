@@ -252,11 +252,17 @@ TEST_F(PointerInput, ALongTextStaysInItsFieldAroundTheCaret) {
     RunFrames(1);
     EXPECT_TRUE(label.GetText().starts_with("AB"));
 
-    Tap({label.WidthOf("ABC"), 50}); // places the caret
-    Input::Type("-");
-    RunFrames(1);
-    EXPECT_TRUE(field.GetText().starts_with("ABC-D"));
-    EXPECT_NEAR(PlaceOf(caret).x, label.WidthOf("ABC-"), 0.1f);
+    for (const bool focused : {true, false}) {
+        field.SetText(code);
+        field.SetFocused(focused);
+        if (focused) Input::PressKey(KeyName::Home);
+        RunFrames(1);
+        Tap({label.WidthOf("ABC"), 50}); // places the caret
+        Input::Type("-");
+        RunFrames(1);
+        EXPECT_TRUE(field.GetText().starts_with("ABC-D")) << field.GetText();
+        EXPECT_NEAR(PlaceOf(caret).x, label.WidthOf("ABC-"), 0.1f);
+    }
 }
 
 class ScrollViews : public PointerInput {

@@ -79,8 +79,10 @@ PointerEvents InputField::Handles() const {
 }
 
 void InputField::OnPointerClick(const PointerEvent& event) {
+    const Range touchedPart = m_shown; // the focus scrolls to the end
     SetFocused(true);
     if (!m_focused || !m_label) return;
+    m_shown = {touchedPart.begin, std::min(touchedPart.end, m_text.size())};
     const Rectangle& box = m_label->GetRectangle();
     const float touched = box.ScreenToLocal(event.position).x - box.GetRect().x;
     std::size_t nearest = m_shown.begin;
