@@ -68,7 +68,7 @@ TEST_F(AdvertsInTheGameTest, ALongVideoHoldsTheGameAndPaysOnlyAtItsEnd) {
     EXPECT_EQ(Rings(), rings);
     ASSERT_TRUE(Tap("FreeRings") && Tap("Finish"));
     RunSeconds(4);
-    EXPECT_EQ(Rings(), rings + 100);
+    EXPECT_EQ(Rings(), rings + 500);
     EXPECT_EQ(Speakers::Volume(), 1);
     EXPECT_FALSE(StoreUtils::IsStoreBusy() || Shows("AdvertHarnessOverlay"));
     std::vector<std::string> ids = ValuesOf(SdkReports("PublisherEvent"), "id");
