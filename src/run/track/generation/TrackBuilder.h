@@ -67,5 +67,5 @@ private:
     bool m_previousRampUp = false, m_needsOpenSky = false;
     float m_slopeEnd = 0; // of the last one
     int m_piecesInFrame = 0;
-    int m_gameplayStraightTemplatesGenerated = 0; // in this run, whose first straights are always the same
+    int m_gameplayStraightTemplatesGenerated = 0; // in this run; the first ones are its openings
 };

@@ -100,27 +100,31 @@ void GameplayTemplateGenerator::KeepThoseAtHome(Templates& candidates) const {
     if (std::ranges::any_of(candidates, isAtHome)) std::erase_if(candidates, std::not_fn(isAtHome));
 }
 
-// So that no two runs begin alike. Only the tutorial always opens with the first of the group. A zone's own openings
-// have hazards, and come last.
+// Draws how the run begins: no two should begin alike. Only the tutorial always opens with the first template of the
+// group. A zone's own openings have hazards, so only the last may be one of them.
 void GameplayTemplateGenerator::DrawOpenings() {
-    m_openings.clear();
+    m_openings = {m_database->GetIndexedTemplateForGroupID(Group::FixedStart, 0)};
     if (TutorialProgress::IsTrackTutorialEnabled()) return;
-    RandomGenerator chance = RNG(); // a copy: what follows the openings does not depend on them
+
+    // Not the numbers that shape the track: each opening would always meet its first hill at the same place.
+    RandomGenerator copy = RNG(), chance(copy.Next(std::numeric_limits<int>::max()));
+    m_openings.clear();
     for (int drawn = 1; drawn <= openingCount; ++drawn) {
+        const bool isLast = drawn == openingCount;
         Templates candidates = m_database->TemplatesOf(Group::FixedStart);
-        const bool isAtHome = drawn == openingCount && chance.NextDouble() < Parameters().ShareOfHomeTemplates();
         std::erase_if(candidates, [&, zone = m_track->CurrentZoneID()](const Ref<GameplayTemplate>& candidate) {
-            return isAtHome ? !candidate->IsAtHomeIn(zone) : candidate->HasHome();
+            return isLast ? !candidate->ComesIn(zone) : candidate->HasHome();
         });
+        if (isLast && chance.NextDouble() < Parameters().ShareOfHomeTemplates()) KeepThoseAtHome(candidates);
         const Ref<GameplayTemplate> previous = m_openings.empty() ? nullptr : m_openings.back();
         m_openings.push_back(GameplayTemplateDatabase::PickRandomTemplate(candidates, chance, previous));
     }
 }
 
+// Those that come in a fixed order, if the group has one.
 Templates GameplayTemplateGenerator::FixedTemplatesOf(Group group) const {
     if (group == Group::Standard) return {};
-    if (group == Group::FixedStart && !m_openings.empty()) return Templates(m_openings.begin(), m_openings.end());
-    return m_database->TemplatesOf(group);
+    return group == Group::FixedStart ? m_openings : m_database->TemplatesOf(group);
 }
 
 Ref<GameplayTemplate> GameplayTemplateGenerator::PickOrderedGameplayTemplate() {

@@ -40,8 +40,8 @@ public:
     // that is logged and the difficulty is ignored; if the answer is still none, the caller lays a bare piece.
     Instantiator CreateRandomTemplateFromGroup(Group group, std::uint32_t excludedTemplates,
                                                Failure failure = Failure::MustNotFail);
-    // The group's templates in their order, and standard ones after those. Of FixedStart only those count that were
-    // drawn for the track.
+    // The group's templates in their order, and standard ones after those. Of FixedStart, only the openings that were
+    // drawn for this track.
     Instantiator CreateTemplate(Group group, int templateCount, std::uint32_t excludedTemplates);
     // One without gaps that nearly fills this length; none for the length of one straight or less.
     Instantiator GetTemplateOfMaxLength(Group group, float maxTemplateLength);
@@ -103,7 +103,7 @@ private:
     bool m_isFirstTrack = true;
 
     Ref<GameplayTemplate> m_lastTemplate;
-    std::vector<Ref<GameplayTemplate>> m_openings; // those of FixedStart that were drawn
+    GameplayTemplateDatabase::List m_openings; // the templates of FixedStart that were drawn for this track
     int m_nextOrderedSetPieceIndex = 0;
     SpringChooser m_springChooser;
     int m_segmentsWithoutPowerup = 0; // rows
