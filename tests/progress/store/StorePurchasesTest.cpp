@@ -205,8 +205,8 @@ TEST_F(StorePurchasesTest, CardsThatThePlayerHasNoUseForAreWorthRings) {
         EXPECT_EQ(Cards().GetNumberOfCardsInPlayerInventory(hero), kept);
     }
 
-    // Where they are announced, rings are announced.
-    EXPECT_EQ(DailyRewards::GetPrize(DailyRewards::LastDayIndex).m_awards.m_playerRings, 1000);
+    // Where they are announced, what comes in their place is announced.
+    EXPECT_EQ(DailyRewards::GetPrize(DailyRewards::LastDayIndex).m_awards.m_playerStars, 30);
     DailyCollectibleReward find;
     find.InitialiseCharacterCardReward("Nubbs", 10);
     EXPECT_EQ(find.GetRewardStoreEntry(), &Entry(StoreContent::DefaultRingOffer));
