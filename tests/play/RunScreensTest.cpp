@@ -17,6 +17,7 @@
 #include "progress/store/StorePurchases.h"
 #include "progress/wallets/RingStorage.h"
 #include "run/hud/display/HudContent_CurrentZone.h"
+#include "run/hud/display/HudContent_VriskMeterKanvu.h"
 #include "run/hud/gestures/GesturesHUD.h"
 #include "run/hud/gestures/HUDGestureController.h"
 #include "run/player/Zolt.h"
@@ -236,6 +237,15 @@ TEST_F(RunScreensTest, TheReturnKeyBuysNoReviveAndTheBackKeyDeclinesIt) {
     Play("key Escape");
     EXPECT_TRUE(m_events->Has("OnContinueGameCancel"));
     EXPECT_FALSE(DialogStack::IsDialogShown());
+}
+
+TEST_F(RunScreensTest, ABarThatFillsAfterTheFallTellsSoAfterTheRevival) {
+    ASSERT_TRUE(Install(1) && PressPlay() && RunUntilEvent("OnZoltDeath", 120));
+    HudContent_VriskMeterKanvu::Instance()->Trigger_DebugVriskFilled();
+    const auto isTold = [] { return OverlaySystem::Instance().FindOverlayRoot("s_overlay_vrisk_ready")->IsShowing(); };
+    EXPECT_FALSE(RunUntil(isTold, 1));
+    ASSERT_TRUE(ReachPage(MenuEnums::menu_revive_continue) && Tap("ReviveButton"));
+    EXPECT_TRUE(RunUntil(isTold));
 }
 
 TEST_F(RunScreensTest, ADancesPrizeNeverLiesOnAPrompt) {

@@ -6,6 +6,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
 #include "run/bosses/BossPhases.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
 #include "run/powerups/monitors/VriskMeter.h"
 #include "shell/stacks/OverlayRoot.h"
 #include "shell/stacks/OverlaySystem.h"
@@ -94,6 +96,11 @@ void HudContent_VriskMeterKanvu::OnBossBattlePhaseStart(int phase) {
 void HudContent_VriskMeterKanvu::ShowAsFull(bool full) const {
     for (const Ref<Object> object : m_vriskEnabled) object->SetActive(full);
     m_vriskDisabled->SetActive(!full);
+}
+
+// The last rings may still fill the bar when the runner has fallen. The alert then waits for his revival.
+bool HudContent_VriskMeterKanvu::ShouldShowVriskReadyAlert() const {
+    return !m_run.fightingBoss && !m_run.bankingOrDancing && !m_run.flying && !Zolt::Tracker()->IsDead();
 }
 
 void HudContent_VriskMeterKanvu::ShowReadyAlert() {
