@@ -7,7 +7,7 @@ build=$(readlink -f "$1")
 cd "$(dirname "$(readlink -f "$0")")/.."
 source tools/build.sh
 place=$(mktemp -d)
-trap 'kill $(jobs -p) 2>/dev/null; rm -r "$place"' EXIT
+trap 'kill $(jobs -p) 2>/dev/null || true; rm -r "$place"' EXIT
 rm -f "$build"/zolt-vrisk_*.deb
 cmake --build "$build" --target package &>"$place/log" || { tail "$place/log" >&2 && exit 1; }
 package=$(echo "$build"/zolt-vrisk_*.deb)
