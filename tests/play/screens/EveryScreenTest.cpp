@@ -7,6 +7,7 @@
 #include "engine/io/Paths.h"
 #include "play/OpenScreen.h"
 #include "play/screens/ScreenFaults.h"
+#include "run/track/pacing/TimeScaler.h"
 #include "support/BootedGameTest.h"
 
 // Every registered page, overlay and dialog at every size. A new screen is part of it as soon as it is in the scene.
@@ -56,6 +57,7 @@ protected:
     void Inspect(Ref<KanvuRoot> screen, Picture& sheet, int top) {
         OpenScreen(screen);
         RunSeconds(1.2);
+        TimeScaler::SetScale(0); // some pages go by themselves after a moment
         int left = 0;
         std::map<std::string, std::string> faults; // each with the first display that shows it
         for (const Display& display : displays) {
