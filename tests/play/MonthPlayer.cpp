@@ -78,8 +78,8 @@ int Spare(PaymentMethod currency) {
 
 bool CanSpare(const StoreEntry& price) { return StoreUtils::GetItemCost(price) <= Spare(price.m_payment); }
 
-// What he goes to the store for: first what lasts, then cards that an upgrade waits for. What he has no use for buys
-// what he lacks.
+// The next thing to buy in the store, if any: first what lasts, then cards that an upgrade needs. Without the currency
+// for them, it is a pack of that currency, paid with what the player can spare of another.
 const StoreEntry* NextPurchase() {
     if (const StoreEntry* thing = NextLastingThing())
         return RingStorage::TotalStarRings() >= Savings() ? thing : nullptr;

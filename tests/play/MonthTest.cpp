@@ -172,8 +172,8 @@ protected:
         Files::Copy(SavedPlayer(day)[1] + "/save.txt", DataFolder() + "/save.txt").value();
     }
 
-    // At night, after the first weeks, in which he saves for what lasts. No currency should lie about for longer than a
-    // week, and three days are for what he saves for.
+    // For the nights from the fourth week on. The player should have upgrades left to buy, and of each currency no more
+    // than he earns in ten days: a week, and three days for what he is saving for.
     void ExpectSomethingToWant() const {
         EXPECT_GT(m_progress.upgradesToCome, 0);
         const std::span<const Purse> week = std::span(m_earned).last(std::min<std::size_t>(m_earned.size(), 7));

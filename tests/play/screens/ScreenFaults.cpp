@@ -96,8 +96,8 @@ struct SeenText {
 
     Ref<Text> text;
     std::vector<Letter> letters; // without those that a scroll view hides
-    Rect box;                    // of these
-    Rect whole;                  // of all letters
+    Rect box;                    // around these letters
+    Rect whole;                  // around all letters, also the hidden ones
     float alpha = 1;             // of the canvas groups above it
 };
 
@@ -153,7 +153,7 @@ struct Pictures {
     Picture all, withoutTexts, textsAlone;
 };
 
-// Until it goes.
+// Changes the colours of graphics, and restores them when it is destroyed.
 class Recolouring {
 public:
     void Add(Graphic& graphic, Colour colour) {

@@ -19,6 +19,6 @@ inline constexpr Display displays[] = {{"phone", 216, 384},
 void SwitchTo(const Display& display);
 constexpr int framesToSettle = 6; // after a switch, until everything has found its size
 
-// What a player could not read or tap on and below an object, as it is on the screen right now.
+// Lists what a player could not read or tap in an object and its children, as the screen shows them now.
 std::vector<std::string> FaultsIn(const Object& shown, const Display& display,
                                   const std::function<Picture()>& takePicture);

@@ -84,7 +84,7 @@ public:
     std::span<const Row> Rows() const { return m_rows; }
     std::span<const Group> GroupIDs() const { return m_groupIDs; }
     bool ContainsGroup(Group group) const { return std::ranges::count(m_groupIDs, group) > 0; }
-    // Some come in the zones that are known for them, and most everywhere.
+    // A template that has home zones comes only there. Most have none, and come everywhere.
     bool IsAtHomeIn(TrackZone zone) const { return std::ranges::count(m_homes, zone) > 0; }
     bool HasHome() const { return !m_homes.empty(); }
     bool ComesIn(TrackZone zone) const { return !HasHome() || IsAtHomeIn(zone); }

@@ -92,7 +92,7 @@ Ref<GameplayTemplate> GameplayTemplateGenerator::PickTemplateForDistance(Group g
     return GameplayTemplateDatabase::PickRandomTemplate(candidates, RNG(), m_lastTemplate);
 }
 
-// Each zone has a rhythm of its own, and some of what comes everywhere as spice.
+// Removes the templates that come everywhere, unless the zone has none of its own among the candidates.
 void GameplayTemplateGenerator::KeepThoseAtHome(Templates& candidates) const {
     const auto isAtHome = [zone = m_track->CurrentZoneID()](const Ref<GameplayTemplate>& candidate) {
         return candidate->IsAtHomeIn(zone);
