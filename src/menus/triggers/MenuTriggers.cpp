@@ -127,6 +127,8 @@ Routine MenuTriggers::StartSequence() {
 
     const Ref<ZoltMenuAnimationsControl> intro = Zolt::MenuAnimationControl();
     if (intro) co_await intro->GameIntroSequenceStart();
+    // A live event that has just arrived may have the track laid anew.
+    co_await Until([] { return TrackGenerator::Instance()->IsTrackGenerated(); });
     AppModes::RequestMode(Mode::Game);
     if (intro) co_await intro->GameIntroSequenceEnd();
 
