@@ -188,13 +188,13 @@ TEST_F(StorePurchasesTest, AnUpgradeCostsTheRingsAndCardsOfItsLevel) {
     EXPECT_EQ(upgrade(), std::tuple(2, 700, 4));
 }
 
-// Nubbs needs no cards once he is unlocked, and Scutt a hundred for each of five power-ups.
+// Nubbs needs no cards once he is unlocked, and Scutt seventy for each of five power-ups.
 TEST_F(StorePurchasesTest, CardsThatThePlayerHasNoUseForAreWorthRings) {
     for (const char* hero : {"Nubbs", "Scutt"}) CharacterState::UnlockCharacter(hero, "Test");
     const struct {
         const char* hero;
         int cards, rings, kept;
-    } gifts[] = {{"Nubbs", 20, 1000, 0}, {"Scutt", 500, 0, 500}, {"Scutt", 1, 100, 500}};
+    } gifts[] = {{"Nubbs", 20, 1000, 0}, {"Scutt", 350, 0, 350}, {"Scutt", 1, 100, 350}};
     for (const auto& [hero, cards, rings, kept] : gifts) {
         Fill({});
         Reward(Reward::Prize::Cards, cards, hero).Grant("Test", RewardReason::None, StorePurchases::ShowDialog::No);
