@@ -98,7 +98,7 @@ TEST_F(EventLimitsTest, AYearOfTheCalendarLeavesNothingBehind) {
         std::size_t save, assets, heap;
         int objects, listeners;
     };
-    ASSERT_TRUE(Boot({"--set", "home-events=true"}));
+    ASSERT_TRUE(Boot({"--set", "home-events=true", "--set", "track-seed=1"})); // always the same track behind the menu
     m_events.reset();
     std::set<std::string> seen;
     const auto afterWeeks = [&](int weeks) {
@@ -120,8 +120,7 @@ TEST_F(EventLimitsTest, AYearOfTheCalendarLeavesNothingBehind) {
     EXPECT_GE(seen.size(), 8u);
     EXPECT_LE(late.save, early.save + 20); // some counts have more digits
     EXPECT_LE(late.assets, early.assets + 5);
-    // The track behind the menu is another one each time.
-    EXPECT_LE(late.objects, early.objects * 1.03);
+    EXPECT_LE(late.objects, early.objects + 40); // in 80 visits
     EXPECT_LE(late.listeners, early.listeners + 10);
     // The engine keeps a bit for every object ever made, and that table takes a step of 400 kB in this time.
     EXPECT_LE(late.heap, early.heap + 900'000);
