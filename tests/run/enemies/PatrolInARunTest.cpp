@@ -3,10 +3,17 @@
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "support/AllZones.h"
 
 // Whoever has seen in which lane a patrol stands can trust it, also when he has become fast.
 TEST_F(PlayedGameTest, PatrolsChangeNoLaneInTheRunnersLastSecond) {
-    ASSERT_TRUE(Install(1) && PressPlay() && RunUntil([] { return Zolt::Tracker()->PastStartLine(); }));
+    ASSERT_TRUE(Install(1));
+    UnlockAllZones(); // and then keep to the Beach, which has most of the patrols
+    const auto zones = TrackDatabaseAccessor::Instance()->Database().Zones();
+    for (int zone = 0; zone < std::ssize(zones); ++zone)
+        if (TrackZone(zone) != TrackZone::Beach) zones[zone].Lock();
+    TrackDatabaseAccessor::Instance()->CheckTrackAvailability();
+    ASSERT_TRUE(PressPlay() && RunUntil([] { return Zolt::Tracker()->PastStartLine(); }));
     Zolt::Tracker()->SetInvulnerable(true);
     Shared<AppModes::State>().startTime -= 12 * 60;
 
@@ -20,6 +27,8 @@ TEST_F(PlayedGameTest, PatrolsChangeNoLaneInTheRunnersLastSecond) {
                 if (enemy->Kind() != TrackEntity::Kind::MultiLanePatrolEnemy || ahead < 0) continue;
                 const auto [known, isNew] = lanes.try_emplace(&*enemy, enemy->GetLane());
                 if (std::exchange(known->second, enemy->GetLane()) == enemy->GetLane()) continue;
+                // A spring jump puts them in new places. A boosting runner is three times as fast, and harms them.
+                if (Zolt::Tracker()->IsSpringJumping() || Zolt::IsBoosting()) continue;
                 EXPECT_GT(ahead / speed, 1);
                 ++changes;
             }
