@@ -96,8 +96,8 @@ TEST_F(LongRunTest, SteadyFramesAllocateNothing) {
         if (allocations.Count() > 0) allocatingFrames.push_back(Clock::Frame());
     }
     EXPECT_GT(steadyFrames, 10'000);
-    // A pool still grows when more sounds or effects come at once than ever before.
-    constexpr std::size_t recordFrames = 5;
+    // The memory pool still grows at the first of the longest set pieces.
+    constexpr std::size_t recordFrames = 2;
     EXPECT_LE(allocatingFrames.size(), recordFrames) << testing::PrintToString(allocatingFrames);
 }
 

@@ -36,7 +36,8 @@ void Audio::OnStart() {
     state.sourceTemplate->Add<AudioSourceParams>();
     state.pool = GetObject().Add<SpawnPool>();
     state.pool->SetPoolName("AudioSources");
-    state.pool->AddSubPool({.source = state.sourceTemplate, .limited = true, .limit = mostSources});
+    state.pool->AddSubPool(
+        {.source = state.sourceTemplate, .preload = mostSources, .limited = true, .limit = mostSources});
     state.paused = false;
 }
 
