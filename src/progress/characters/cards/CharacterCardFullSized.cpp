@@ -51,7 +51,10 @@ void CharacterCardFullSized::RefreshLimitedEditionSticker() {
 }
 
 void CharacterCardFullSized::RefreshQuantity(int held, int cost) {
-    if (m_characterUnlocked) return m_quantityText->SetText("x" + LanguageUtils::FormatNumber(held));
+    if (m_characterUnlocked) {
+        m_quantityPill->SetActive(m_quantityPillEnabled && held > 0);
+        return m_quantityText->SetText("x" + LanguageUtils::FormatNumber(held));
+    }
     ShowProgressBar(held < cost);
     m_lockedQuantityText->SetText(LanguageUtils::FormatNumber(held) + "/" + LanguageUtils::FormatNumber(cost));
 }
@@ -77,7 +80,10 @@ void CharacterCardFullSized::ShowProgressBar(bool shouldShow) {
     m_progressBarRoot->SetActive(shouldShow);
 }
 
-void CharacterCardFullSized::EnableQuantityPill(bool isEnabled) { m_quantityPill->SetActive(isEnabled); }
+void CharacterCardFullSized::EnableQuantityPill(bool isEnabled) {
+    m_quantityPillEnabled = isEnabled;
+    if (!isEnabled) m_quantityPill->SetActive(false);
+}
 
 void CharacterCardFullSized::SetButtonEnabled(bool enabled) {
     m_button->SetEnabled(enabled);

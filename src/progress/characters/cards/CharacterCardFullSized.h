@@ -24,6 +24,7 @@ public:
 
     void TriggerSheen();
     void StopSheen();
+    // The pill shows from the next refresh on, and only while the player holds cards of an unlocked character.
     void EnableQuantityPill(bool isEnabled);
     void Debug_SetActiveOutline(bool) {} // switched off
     void ShowProgressBar(bool shouldShow);
@@ -69,6 +70,7 @@ private:
     std::optional<Vector3> m_originalInternalScale; // noted when it is first changed
     PortraitPlace m_lockedPortraitPlace;
     Listeners<std::string_view> m_onClick;
+    bool m_quantityPillEnabled = true;
 
     DESCRIBE(CharacterCardFullSized, CharacterCardImageLoader, m_internalRoot, m_characterImageLocked, m_activeOutline,
              m_quantityText, m_lockedQuantityText, m_limitedTimeText, m_quantityPill, m_limitedTimeTimer,
