@@ -79,7 +79,9 @@ Routine NewsfeedMainMenuButton::SlideIn() {
 
 Routine NewsfeedMainMenuButton::Widen(float from, float to) {
     for (float timer = 0; timer < m_animationLength; co_await NextFrame()) {
-        if (DialogStack::IsDialogShown()) continue;
+        const bool isHeld = DialogStack::IsDialogShown();
+        m_buttonRoot->GetObject().SetActive(!isHeld); // or half a bubble would stay behind the dialog
+        if (isHeld) continue;
         const float width = Lerp(from, to, m_animationCurve.Evaluate(timer / m_animationLength));
         if (std::abs(width - to) <= FloatingPointTolerance) break;
         m_buttonRoot->SetSize(Axis::Horizontal, width);
