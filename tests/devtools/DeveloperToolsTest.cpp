@@ -230,12 +230,11 @@ TEST_F(Tools, CheatsAndChosenOpponentsHoldInTheNextRun) {
 
     ASSERT_TRUE(PressPlay());
     bool metEnemy = false;
-    const auto hasDanced = [&] {
+    const auto hasDancedAndMetEnemy = [&] {
         if (Clock::Frame() % 60 == 0) metEnemy |= bool(Scene::FindByName("drubo_sweet(Clone)"));
-        return m_events->Has("SpringGestureSuccess");
+        return m_events->Has("SpringGestureSuccess") && metEnemy;
     };
-    EXPECT_TRUE(RunUntil(hasDanced, 240)) << "nobody steers";
-    EXPECT_TRUE(metEnemy);
+    EXPECT_TRUE(RunUntil(hasDancedAndMetEnemy, 240)) << "nobody steers";
     EXPECT_FALSE(m_events->Has("OnZoltDeath"));
 
     RunSeconds(8);

@@ -14,6 +14,11 @@ using testing::ElementsAre;
 
 class RunnerContactsTest : public RunnerTest {
 protected:
+    // Some enemies have spikes, and can't be attacked.
+    static void PlaceTarget(float ahead) {
+        for (Enemy* enemy = &PlaceEnemy(ahead); !enemy->IsAutoAttackable(); enemy = &PlaceEnemy(ahead))
+            enemy->RequestDestruction();
+    }
     static bool HasTarget() { return bool(TargetManager::Instance()->GetClosestAutoAttackableTarget({})); }
     // From spring to spring, until a track above water has a gap.
     void SteerIntoGap() {
@@ -32,7 +37,7 @@ protected:
 
 TEST_F(RunnerContactsTest, ATapFliesAtTheMarkedEnemyAndBouncesOffIt) {
     GetGoing();
-    PlaceEnemy(30);
+    PlaceTarget(30);
     EXPECT_FALSE(HasTarget());
     ASSERT_TRUE(RunUntil(HasTarget, 0.5));
     Press(KeyName::Space);
@@ -48,7 +53,7 @@ TEST_F(RunnerContactsTest, ATapFliesAtTheMarkedEnemyAndBouncesOffIt) {
 TEST_F(RunnerContactsTest, SteeringAwayFromAMarkedEnemyLeavesNoAttackBehind) {
     GetGoing();
     Runner().SetInvulnerable(true);
-    PlaceEnemy(25);
+    PlaceTarget(25);
     ASSERT_TRUE(RunUntil(HasTarget, 0.5));
     Press(KeyName::Left);
     RunSeconds(1);
@@ -61,7 +66,7 @@ TEST_F(RunnerContactsTest, SteeringAwayFromAMarkedEnemyLeavesNoAttackBehind) {
 
 TEST_F(RunnerContactsTest, AnEnemyThatIsClearedAwayDuringTheAttackDiesOnce) {
     GetGoing();
-    PlaceEnemy(19);
+    PlaceTarget(19);
     RunFrames(2);
     Press(KeyName::Space);
     ClearTrackForRespawn(Runner());
@@ -71,7 +76,7 @@ TEST_F(RunnerContactsTest, AnEnemyThatIsClearedAwayDuringTheAttackDiesOnce) {
 
 TEST_F(RunnerContactsTest, QuittingInMidAttackLeavesHimTouchable) {
     GetGoing();
-    PlaceEnemy(19);
+    PlaceTarget(19);
     RunFrames(2);
     Press(KeyName::Space);
     ASSERT_TRUE(RunUntilEvent("OnZoltAttack", 0.5));
