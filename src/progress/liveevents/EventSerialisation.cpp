@@ -42,6 +42,10 @@ std::optional<EventSerialisation> EventSerialisation::Read(std::string_view json
     if (!record) return {};
     if (record->m_serialised.empty()) record->m_serialised = MigrateDeprecatedSerialisation(record->m_effects);
     record->m_effects.clear();
+    // Older versions completed a hunt before its start if the player had its hero.
+    using enum GameServerAPI::EventStatus;
+    if (record->m_status == Scheduled || record->m_status == AboutToStart)
+        for (EventEffectSerialisationData& effect : record->m_serialised) effect.m_complete = false;
     return *std::move(record);
 }
 
