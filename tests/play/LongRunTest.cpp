@@ -36,7 +36,7 @@ class LongRunTest : public PlayedGameTest {
 protected:
     void SetUp() override {
         std::vector<std::string> options = SavedPlayer(30);
-        options.insert(options.end(), {"--set", "home-events=true", "--set", "now=2027-02-04T09:00Z"});
+        options.insert(options.end(), {"--set", "home-events=true", "--set", "now=2027-02-10T09:00Z"});
         ASSERT_TRUE(Boot(options));
         ASSERT_TRUE(RunUntil([this] {
             if (DialogStack::IsDialogShown()) DialogStack::HideDialog(); // of an event
