@@ -65,10 +65,9 @@ protected:
             RunFrames(framesToSettle);
             Paste(TakePicture(), sheet, left, top);
             left += display.width + gap;
-            const std::vector<std::string> found =
-                FaultsIn(screen->GetObject(), display, [this] { return TakePicture(); });
-            if (!screen->IsShowing()) continue; // some pages only lead on, or go by themselves
-            for (const std::string& fault : found) faults.emplace(fault, display.name);
+            if (!screen->IsShowing()) continue; // some pages only lead on
+            for (const std::string& fault : FaultsIn(screen->GetObject(), display, [this] { return TakePicture(); }))
+                faults.emplace(fault, display.name);
         }
         for (const auto& [fault, display] : faults) ADD_FAILURE() << display << ", " << fault;
         if (AskedFor()) SaveLargePicture(*screen);
