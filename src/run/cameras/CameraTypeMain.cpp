@@ -157,9 +157,10 @@ CameraTypeMain::Framing CameraTypeMain::WithRunner(Framing view) const {
         const Vector3 ahead = view.lookAt - view.position;
         const Quaternion rotation = LookRotation(ahead, view.up);
         const Vector3 seen = Inverse(rotation) * (runner - view.position);
-        const Quaternion turn =
-            FromEuler(-excess(seen.y, seen.z, height), excess(seen.x, seen.z, height * m_thisCamera->Aspect()), 0);
-        view.lookAt = view.position + rotation * turn * Direction::forward * Length(ahead);
+        const float up = excess(seen.y, seen.z, height);
+        const float right = excess(seen.x, seen.z, height * m_thisCamera->Aspect());
+        if (up == 0 && right == 0) break;
+        view.lookAt = view.position + rotation * FromEuler(-up, right, 0) * Direction::forward * Length(ahead);
     }
     return view;
 }
