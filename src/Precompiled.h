@@ -1,7 +1,7 @@
 #pragma once
 
-// What most files of the game include, compiled once for all of them. Whoever changes one of these headers compiles the
-// whole game again.
+// Headers that most files of the game include, precompiled once for all of them. Changing one of these headers
+// recompiles the whole game.
 #include "common/events/EventDispatch.h"
 #include "common/localisation/Strings.h"
 #include "common/messages/Message.h"

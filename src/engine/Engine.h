@@ -1,5 +1,5 @@
 #pragma once
-// The core of the platform layer, which nearly every file needs. It is precompiled.
+// Engine headers that nearly every file needs. They are precompiled.
 #include "engine/base/Asset.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Loader.h"

@@ -53,7 +53,8 @@ bool Animator::Work() {
     return true;
 }
 
-// One in a frame: those from any state come first, the one at the clip's end last.
+// Returns the transition to take in this frame, or null. Transitions whose trigger is set have priority over the
+// transition at the end of the current clip.
 const Animator::Transition* Animator::DueTransition() const {
     const std::vector<Transition>& own = m_machine[m_current].transitions;
     for (const std::vector<Transition>* transitions : {&m_fromAny, &own})
@@ -67,7 +68,7 @@ const Animator::Transition* Animator::DueTransition() const {
 void Animator::Enter(int index, float blend) {
     ClipState& state = *States()[index];
     const bool loops = state.GetClip() && state.GetClip()->GetWrap() == Wrap::Loop;
-    // A clip that still runs starts again without a gap in the weights.
+    // Don't fade in a clip that is already playing: its weight would drop to 0 first, and the pose would jump.
     if (state.Enabled()) blend = 0;
     state.Stop();
     state.SetWrap(loops ? Wrap::Loop : Wrap::Hold);
@@ -81,7 +82,7 @@ void Animator::Enter(int index, float blend) {
 bool Animator::LoadKey(const Authored& item, Loader& loader) {
     if (item.name == "states") LoadStates(item, loader);
     else if (item.name == "any") LoadTriggered(m_fromAny, item, loader);
-    // Transitions hold places in that list, which would lead out of one that was written past them.
+    // Don't let content set m_machine directly: the transitions between the states would not be updated.
     else if (item.name == "machine" || item.name == "m_machine") loader.Mistake(item, "write the key \"states\"");
     else return false;
     ListTriggers();
@@ -90,7 +91,8 @@ bool Animator::LoadKey(const Authored& item, Loader& loader) {
 
 void Animator::LoadStates(const Authored& data, Loader& loader) {
     if (!data.IsMap()) loader.Mistake(data, "states are a map from names to { clip, speed, on, then }");
-    m_fromAny.clear(); // they lead to the former states
+    // Remove these transitions: they lead to the old states, which are replaced below.
+    m_fromAny.clear();
     m_machine.clear();
     for (const Authored& item : data.items) m_machine.push_back({.name = item.name});
     for (std::size_t i = 0; i < m_machine.size(); ++i) LoadState(m_machine[i], data.items[i], loader);
@@ -118,7 +120,7 @@ void Animator::LoadTriggered(std::vector<Transition>& transitions, const Authore
     }
 }
 
-// "Idle" or { to: Idle, blend: 0.2 }
+// Reads a transition to a state, written as "Idle" or { to: Idle, blend: 0.2 }.
 Animator::Transition Animator::LoadTransition(const Authored& data, Loader& loader) const {
     AuthoredTransition authored{.to = data.text};
     if (!data.IsText()) loader.Load(authored, data);

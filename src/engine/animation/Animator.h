@@ -3,25 +3,28 @@
 
 namespace engine {
 
-// A trigger's name as a number, made once.
+// The hash of a trigger's name.
 enum class TriggerId : std::uint32_t { None };
 TriggerId TriggerNamed(std::string_view name);
 
-// Plays clips by a machine of states, which code steers with triggers. Whenever it becomes active it starts anew in its
-// first state. A state whose clip does not loop holds the last pose.
+// A state machine that plays one clip in each state. Code switches the state by setting triggers. Whenever the animator
+// becomes active, it restarts in its first state. A clip that doesn't loop holds its last pose until the state changes.
 class Animator : public ClipMixer, public KeyReader {
 public:
-    // A set trigger is kept until a transition uses it. Unknown ones do nothing, nor do any before it is initialised.
+    // The trigger stays set until a transition uses it. Unknown triggers are ignored, and so are all triggers before
+    // the animator's first activation.
     void SetTrigger(std::string_view name) { SetTriggerId(TriggerNamed(name)); }
     void ResetTrigger(std::string_view name) { ResetTriggerId(TriggerNamed(name)); }
     void SetTriggerId(TriggerId trigger);
     void ResetTriggerId(TriggerId trigger) { std::erase(m_set, trigger); }
-    std::span<const TriggerId> Triggers() const { return m_triggers; } // all that its transitions name
+    std::span<const TriggerId> Triggers() const { return m_triggers; } // all triggers that the transitions use
 
     bool HasStates() const { return !m_machine.empty(); }
-    bool Initialised() const { return m_current >= 0; } // not before its first activation
-    // Of the current state, which during a blend is the new one. The time counts on past 1.
+    bool Initialised() const { return m_current >= 0; } // true from the first activation on
+    // The name of the current state. During a blend this is the new state.
     std::string_view StateName() const;
+    // Progress of the current clip. 1 is the clip's end; the value keeps growing while the clip loops or holds its last
+    // pose.
     float NormalisedTime() const { return float(m_progress); }
 
     float Speed() const { return m_speed; }
@@ -36,7 +39,7 @@ protected:
 
 private:
     struct Transition {
-        TriggerId trigger = TriggerId::None; // none: at the clip's end
+        TriggerId trigger = TriggerId::None; // None: the transition starts when the state's clip ends
         int to = 0;
         std::optional<float> blend;
     };
@@ -60,7 +63,7 @@ private:
     std::vector<State> m_machine;
     std::vector<Transition> m_fromAny;
     std::vector<TriggerId> m_triggers;
-    float m_blend = 0; // of the transitions that name none
+    float m_blend = 0; // default blend time of transitions, in seconds
     float m_speed = 1;
     bool m_realTime = false;
 

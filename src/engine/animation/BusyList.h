@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// The components of one class that have work in a stage of the frame, so that idle ones cost nothing. T has a flag
-// `m_enlisted`, and `bool Work()`, which answers whether there is more to do.
+// Calls Work() once a frame on each component that has work to do. Idle components cost nothing.
+// T needs a flag `m_enlisted`, and a function `bool Work()` that returns false when nothing is left to do.
 template <class T, Stage stage> class BusyList : public Tracked {
 public:
     BusyList() {
@@ -20,7 +20,7 @@ public:
 
 private:
     void Run() {
-        // By index: the work may enlist others.
+        // Loop by index: the function Work() may add components to m_busy.
         for (std::size_t i = 0; i < m_busy.size(); ++i) {
             const Ref<T> component = m_busy[i];
             if (!component || Work(*component) || !component) continue;
@@ -39,7 +39,7 @@ private:
         }
     }
 
-    static constexpr int usualCount = 256; // more than a run keeps busy at once
+    static constexpr int usualCount = 256; // initial capacity of m_busy, enough for normal play
 
     std::vector<Ref<T>> m_busy;
 };

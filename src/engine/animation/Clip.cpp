@@ -10,7 +10,7 @@ DOWNLOADABLE(Clip);
 
 namespace {
 
-constexpr int mostBases = 16; // a longer chain is a circle
+constexpr int mostBases = 16; // the longest allowed chain of base clips; a longer one must be a cycle
 
 Value LoadArgument(const Authored& data, Loader& loader) {
     if (data.IsText())
@@ -21,7 +21,8 @@ Value LoadArgument(const Authored& data, Loader& loader) {
     return asset;
 }
 
-// "Name", { Name: argument }, or a list of these.
+// Adds the function calls that a clip makes at `time`. In the content files, a call is written as Action_Show or, with
+// an argument, as { Action_Show: 3 }. A list contains several calls.
 void LoadCalls(std::vector<ClipEvent>& events, float time, const Authored& data, Loader& loader) {
     if (data.IsText()) {
         if (loader.MayCall(data.text, data)) events.push_back({time, data.text});
@@ -66,7 +67,7 @@ const Clip::Content& Clip::Assemble() const {
     return whole;
 }
 
-// Its loops are not closed yet, for a clip that builds on it may not loop.
+// Merges this clip with its base clips. The result still needs KeyedNumber::Finish() on all its tracks.
 Clip::Content Clip::Unfinished(int depth) const {
     Content content = Inherited(depth);
     content.wrap = m_wrap.value_or(content.wrap);
@@ -95,8 +96,9 @@ Clip::Content Clip::Inherited(int depth) const {
         if (m_mirror) track = track.Mirrored();
         for (KeyedNumber& part : track.parts) part.Multiply(stretch, 1);
     }
-    // Rounding must not push an event at the very end out of the clip.
+    // Stretch the times of the base clip's events to the length of this clip.
     for (ClipEvent& event : content.events)
+        // Keep an event at the end exactly at the end: a rounding error could put it later, where it is never called.
         event.time = event.time == content.length && m_length > 0 ? m_length : event.time * stretch;
     return content;
 }

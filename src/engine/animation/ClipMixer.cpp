@@ -67,7 +67,7 @@ bool ClipMixer::AdvanceClips(float seconds) {
     for (const auto& state : m_states)
         if (state->m_enabled) state->Advance(seconds);
     Sample();
-    // By index: handlers may add clips.
+    // Loop by index: event handlers may add clips.
     for (std::size_t i = 0; self && i < m_states.size(); ++i) m_states[i]->FinishFrame();
     return self && std::ranges::any_of(m_states, &ClipState::m_enabled);
 }
@@ -81,13 +81,14 @@ void ClipMixer::FadeOver(ClipState& state, float seconds) {
 }
 
 void ClipMixer::Wake(ClipState& state) {
-    // All at once, so that every rest pose is taken before any clip has moved something.
+    // Bind all clips now, before one of them moves an object: binding stores the present pose as the rest pose.
     for (const auto& each : m_states)
         if (each.get() == &state || each->m_targets.empty()) Bind(*each);
     Busy::Enlist(*this);
 }
 
-// Objects that were missing or have gone are looked for again at each start.
+// Finds the objects that the clip's tracks move. Called whenever the clip starts, because missing objects may have been
+// added since the last start.
 void ClipMixer::Bind(ClipState& state) {
     if (!state.m_clip) return;
     const std::span<const ClipTrack> tracks = state.m_clip->Tracks();

@@ -5,13 +5,14 @@
 
 namespace engine {
 
-// What clip players and animators share: it moves clips on, mixes their poses onto the objects below and fires their
-// events. Without an enabled clip it costs nothing.
+// Base class of ClipPlayer and Animator. Advances the clips, mixes their poses, moves the objects, and calls the clips'
+// events. Costs nothing while no clip is enabled.
 class ClipMixer : public Component {
 public:
-    // Applies the pose of the enabled clips at once. Time stays, and no event fires.
+    // Moves the objects to the present pose of the enabled clips. Doesn't advance the clips and doesn't call events.
     void Sample();
-    // A line for each track and event of its clips that fits nothing here: for the content builder.
+    // Returns an error text for each mistake in the clips: a track whose object is missing, an event that no component
+    // handles, or an event after the clip's end.
     std::vector<std::string> Misfits() const;
 
 protected:
@@ -21,13 +22,14 @@ protected:
         std::string_view name;
         Ref<Clip> clip;
     };
-    virtual PooledList<NamedClip> AuthoredClips() const = 0; // each gets a state, in this order
-    virtual bool Work() = 0;                                 // of one frame; false when nothing is left to do
+    // Returns the component's clips with their names. The mixer makes a ClipState for each, in this order.
+    virtual PooledList<NamedClip> AuthoredClips() const = 0;
+    virtual bool Work() = 0; // called once a frame to advance the clips; returns false when nothing is left to do
 
     const PooledList<std::unique_ptr<ClipState>>& States();
     ClipState& AddState(std::string name, Ref<Clip> clip);
-    bool AdvanceClips(float seconds); // false if none is enabled afterwards
-    // Starts the clip and ends the others of its layer.
+    bool AdvanceClips(float seconds); // returns false if no clip is enabled afterwards
+    // Fades the clip in, and the other clips of its layer out.
     void FadeOver(ClipState& state, float seconds);
 
 private:
@@ -39,7 +41,7 @@ private:
     void Bind(ClipState& state);
     bool HearsEvents() const;
 
-    bool m_returnToRest = false; // what the playing clips leave alone goes back to its rest pose
+    bool m_returnToRest = false; // if true, a property returns to its rest pose when no playing clip animates it
 
     PooledList<std::unique_ptr<ClipState>> m_states;
     Pose m_pose;

@@ -3,18 +3,18 @@
 
 namespace engine {
 
-// Plays named clips on the objects below it. A name without a clip plays nothing and has no state. Deactivating the
-// object stops all clips.
+// Plays clips by name. A clip can move the ClipPlayer's object and all objects below it in the hierarchy. Unknown clip
+// names are ignored. Deactivating the object stops all clips.
 class ClipPlayer : public ClipMixer, public KeyReader {
 public:
-    // Both end the other clips of the layer, and answer whether there is such a clip.
+    // Plays the clip and ends the other clips of its layer. Returns false if there is no clip with that name.
     bool Play(std::string_view name) { return CrossFade(name, 0); }
     bool CrossFade(std::string_view name, float seconds = 0.3f);
     bool PlayDefault() { return Play(DefaultName()); }
     void Blend(std::string_view name, float weight, float seconds = 0.3f);
-    void PlayQueued(std::string_view name); // when no clip of its layer runs any more
+    void PlayQueued(std::string_view name); // starts the clip as soon as no clip of its layer is playing
 
-    // Stopping rewinds, and leaves the pose as it is.
+    // Stops and rewinds the clip. The objects keep their present pose.
     void Stop(std::string_view name);
     void StopAll();
     void Rewind(std::string_view name);
@@ -27,10 +27,11 @@ public:
     PooledList<Ref<ClipState>> AllStates();
     Ref<Clip> FindClip(std::string_view name);
     bool HasClip(std::string_view name) const;
-    // Under its own name, if none is given. It takes the place of a clip of that name.
+    // Adds the clip under this name or, if `name` is empty, under the clip's own name. Replaces an older clip of the
+    // same name.
     void AddClip(Clip& clip, std::string name = {});
 
-    std::string_view DefaultName() const; // the first clip's, unless another is named
+    std::string_view DefaultName() const; // the first clip's name, unless another default was set
     Ref<Clip> DefaultClip() { return FindClip(DefaultName()); }
     void SetDefaultName(std::string name) { m_default = std::move(name); }
     bool PlaysAutomatically() const { return m_automatic; }
@@ -55,7 +56,7 @@ private:
 
     std::vector<Slot> m_clips;
     std::string m_default;
-    bool m_automatic = false; // the default clip starts whenever the object is activated
+    bool m_automatic = false; // if true, the default clip starts whenever the object is activated
 
     PooledList<Ref<ClipState>> m_queue;
 

@@ -63,7 +63,8 @@ void ClipState::FadeTo(float weight, float seconds) {
 
 void ClipState::FadeOut(float seconds) {
     if (seconds <= 0) return Stop();
-    // Asked again in every frame, a fade must still come to its end.
+    // Don't lengthen a fade-out that is already running: the clip would never stop if FadeOut was called in every
+    // frame.
     FadeTo(0, m_stopsAfterFade ? std::min(seconds, m_fadeLeft) : seconds);
     m_stopsAfterFade = true;
 }
@@ -98,19 +99,22 @@ void ClipState::FinishFrame() {
     if (stretch.reachesEnd && GetWrap() == Wrap::Once) SetEnabled(false);
 }
 
-// False if a handler has put an end to this frame of the clip.
+// Calls the clip's events in `stretch`, the time span that was just played. Returns false if the clip was stopped or
+// its time was changed, for example by an event.
 bool ClipState::FireEvents(Stretch stretch) {
     const Ref<ClipState> self = this;
     const Ref<Clip> clip = m_clip;
     const std::span<const ClipEvent> events = clip->Events();
     const double direction = stretch.backwards ? -1 : 1, length = m_length;
 
-    // The passes of a loop share their ends, so the one that is just reached is looked at too.
+    // Returns which repetition of the loop plays at this time, from 0. At the moment between two repetitions, returns
+    // the one that begins.
     const auto passAt = [&](double time) {
         return stretch.backwards ? std::ceil(time / length) - 1 : std::floor(time / length);
     };
     const double firstPass = Loops() ? passAt(stretch.from) : 0, lastPass = Loops() ? passAt(stretch.to) : 0;
-    constexpr std::size_t mostCalls = 1000; // a loop of next to no length must not hold the frame for ever
+    // Limits the events that a clip calls in one frame. An extremely short clip that loops could call millions.
+    constexpr std::size_t mostCalls = 1000;
     const double mostPasses = 1 + double(mostCalls / events.size());
     const int passes = TruncateToInt(std::min((lastPass - firstPass) * direction + 1, mostPasses));
     for (int count = 0; count < passes; ++count) {

@@ -10,9 +10,10 @@ namespace {
 using Property = ClipTrack::Property;
 using Mixing = ClipTrack::Mixing;
 
-constexpr std::string_view ownProperties[] = {"position", "rotation", "scale", "active"}; // as in Property
+// Names of the properties, in the order of the enumeration Property.
+constexpr std::string_view ownProperties[] = {"position", "rotation", "scale", "active"};
 
-// Reads one line of a clip: a property with its keys.
+// Reads a ClipTrack as it is written in the content files.
 class TrackReader {
 public:
     TrackReader(std::string_view path, const TrackDefaults& defaults, Loader& loader)
@@ -125,7 +126,7 @@ private:
         if (m_shape->kind == Shape::Kind::Bool) return Read<bool>(data);
         if (m_shape->kind == Shape::Kind::Text) return Read<std::string>(data);
         if (m_shape->kind == Shape::Kind::Reference) return Read<Ref<Asset>>(data);
-        std::int64_t room = 0; // for an enumeration of any width
+        std::int64_t room = 0; // buffer for an enumeration value of any size
         m_loader.Load(&room, *m_shape, data);
         Value member;
         member.Read(&room, *m_shape);

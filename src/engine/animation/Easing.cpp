@@ -24,12 +24,12 @@ float OutBounce(float t) {
 }
 float OutSmallBounce(float t) { return t < 0.6f ? t * t * 2.7777777f : Power<2>(t - 0.8f) + 0.96f; }
 
-// Makes an Out curve of an In curve, and the other way round.
+// Turns an In curve into the Out curve of the same kind, such as InQuad into OutQuad, and the reverse.
 template <Function curve> float Reversed(float t) { return 1 - curve(1 - t); }
 template <Function in> float InOut(float t) { return t < 0.5f ? in(2 * t) / 2 : 1 - in(2 - 2 * t) / 2; }
 template <Function curve> float Held(float t) { return t <= 0 ? 0 : t >= 1 ? 1 : curve(t); }
 
-// clang-format off
+// clang-format off: keeps the columns of this table aligned
 constexpr Function functions[] = {
     Power<1>, [](float t) { return t < 1 ? 0.0f : 1.0f; }, [](float t) { return SmoothStep(0, 1, t); },
     Power<2>,                 Reversed<Power<2>>,            InOut<Power<2>>,

@@ -14,7 +14,8 @@ float SlopeBetween(const Key& from, const Key& to) {
     return to.time > from.time ? (to.value - from.value) / (to.time - from.time) : 0;
 }
 
-// The harmonic mean of the slopes on both sides, and 0 at a peak: so the curve never overshoots a key.
+// Returns the curve's slope at a key: the harmonic mean of the slopes before and after it, or 0 at a peak. So the curve
+// never overshoots a key.
 float SlopeThrough(float before, float after) { return before * after > 0 ? 2 * before * after / (before + after) : 0; }
 
 float Between(const Key& from, const Key& to, float time) {
@@ -28,7 +29,7 @@ float Between(const Key& from, const Key& to, float time) {
 
 float KeyedNumber::At(float time) const {
     time -= delay;
-    // A loop's keys cover one period from the first of them on.
+    // If the curve is periodic, move `time` into the period that the keys cover.
     if (period > 0 && (time < keys.front().time || time > keys.back().time))
         time = keys.front().time + Repeat(time - keys.front().time, period);
     const auto next = std::ranges::find_if(keys, [time](const Key& key) { return key.time > time; });

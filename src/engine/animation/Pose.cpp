@@ -11,7 +11,7 @@ using Mixing = ClipTrack::Mixing;
 Vector4 AsNumbers(Quaternion rotation) { return {rotation.x, rotation.y, rotation.z, rotation.w}; }
 Quaternion AsRotation(Vector4 numbers) { return {numbers.w, numbers.x, numbers.y, numbers.z}; }
 
-// The path may begin at any depth, so that bones go by their names alone.
+// Finds an object below the root by its path. The path may begin at any depth, so a bone's name alone is enough.
 Ref<Object> FindObject(Object& root, std::string_view path) {
     Ref<Object> found;
     root.Walk(Include::Inactive, [&](Object& start) { return !(found = start.FindChild(path)); });
@@ -82,7 +82,7 @@ void Pose::EndLayer(bool overRest) {
 
 void Pose::Write() {
     PooledList<Ref<Component>> changed;
-    // By index: switching something on or off runs hooks, which may start clips with new targets.
+    // Loop by index, because m_targets may grow: an object that Write() switches on can start new clips.
     for (std::size_t i = 0; i < m_targets.size(); ++i) {
         const Ref<Tracked> owner = m_targets[i].owner;
         if (!std::exchange(m_targets[i].moved, false) || !owner || !m_targets[i].Write() || !owner) continue;

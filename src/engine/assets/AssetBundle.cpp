@@ -28,7 +28,7 @@ Result<> AssetBundle::ReadContents() {
 void AssetBundle::Unload() {
     const std::unique_ptr<AssetBundle> self = Shared<BundleLibrary>().Release(*this);
     if (!self) return;
-    EndLife(); // no hook of an asset may load from it again
+    EndLife(); // makes all Refs to this bundle null, so that nothing is loaded from it while its assets are destroyed
     for (const BundleEntry& entry : Entries()) Unload(entry);
 }
 

@@ -9,7 +9,7 @@
 #include "engine/io/Paths.h"
 #include <map>
 
-// A file of the cache is the bundle followed by its CRC-32.
+// A file in the cache contains a bundle, followed by its CRC-32.
 namespace engine::BundleCache {
 namespace {
 
@@ -42,8 +42,8 @@ Result<> DropUnusedFor(double seconds) {
 Result<> DropAll() { return Files::DeleteFolder(Folder()); }
 
 std::string FileOf(std::string_view address, BundleVersion version) {
-    // The name comes from a server, so only its digest reaches the disk.
     const std::string_view name = Paths::FileName(address.substr(0, address.find_first_of("?#")));
+    // Use a hash of the name in the path, because a server has chosen the name and it may be unsafe.
     return Paths::Join(Folder(), Crypto::Md5Hex(name) + "-" + version.ToText());
 }
 
@@ -67,7 +67,9 @@ void Write(const std::string& file, std::string bytes, Ref<AssetBundle> bundle) 
 
 void NoteUse(const std::string& file, Ref<AssetBundle> bundle) {
     Shared<Uses>().byFile[file] = bundle;
-    (void)Files::SetLastWriteTime(file, DateTime::UtcNow()); // at worst it is downloaded once more
+    // Store the time of use as the file's write time, because the cache deletes files that are unused for long. Ignore
+    // an error: at worst, the file is deleted too early and must be downloaded again.
+    (void)Files::SetLastWriteTime(file, DateTime::UtcNow());
 }
 
 }

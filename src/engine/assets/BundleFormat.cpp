@@ -7,7 +7,8 @@ namespace {
 
 constexpr std::string_view mark = "ZVBUNDLE";
 constexpr std::uint32_t formatNumber = 1;
-constexpr std::uint8_t hasPlace = 0x80; // a bit beside a node's form
+// Flag in the first byte of a node: the bundle also stores the node's place in the content files, as "file:line".
+constexpr std::uint8_t hasPlace = 0x80;
 constexpr int deepestNesting = 200;
 
 void AppendNode(std::string& bytes, const Authored& node, Places places) {
@@ -20,15 +21,14 @@ void AppendNode(std::string& bytes, const Authored& node, Places places) {
     for (const Authored& item : node.items) AppendNode(bytes, item, places);
 }
 
-// Takes things off the front of bytes that nobody vouches for. After the first fault it gives only zeros and empty
-// texts.
+// Reads values from the front of untrusted bytes. After the first error, it returns only zeros and empty texts.
 class Reader {
 public:
     explicit Reader(std::string_view bytes) : m_rest(bytes) {}
 
     bool Sound() const { return m_sound; }
     bool ReadWhole() const { return m_sound && m_rest.empty(); }
-    std::size_t Nodes() const { return m_nodes; } // so far
+    std::size_t Nodes() const { return m_nodes; } // number of nodes read so far
 
     template <class T> T Number() {
         const std::optional<T> number = TakeLittleEndian<T>(m_rest);
@@ -41,7 +41,8 @@ public:
         return text.value_or("");
     }
 
-    // Without a node to fill it only checks. Counts are trusted when filling, so check first.
+    // Reads a node into `node`. If `node` is null, only checks the bytes. Check untrusted bytes first: a wrong item
+    // count could allocate far too much memory.
     void Node(Authored* node, int depth = 0) {
         const auto head = Number<std::uint8_t>();
         const auto form = Authored::Form(head & ~hasPlace);

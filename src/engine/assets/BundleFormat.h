@@ -6,36 +6,39 @@
 #include <string_view>
 #include <vector>
 
-// The bytes of a bundle: a mark, the format's number, the bundle's name, then its entries. Numbers have 32 bits and a
-// text follows its length.
+// The binary format of a bundle: an identifying text, the format's version, the bundle's name, then its entries. Texts
+// and lists begin with their length, a 32-bit number.
 namespace engine {
 
-// One thing in a bundle. Its texts lie in bytes that somebody else keeps.
+// An asset, template, scene or note in a bundle. The string_views point into the bundle's bytes, which must stay in
+// memory.
 struct BundleEntry {
-    // A part is an asset at the path of another entry. A note is data for the engine itself.
+    // A Part belongs to an asset with the same path, for example a sprite to its atlas. A Note is data for the engine,
+    // such as the list of all bundles.
     enum class Kind : std::uint8_t { Asset, Part, Template, Scene, Note };
 
     Kind kind = Kind::Asset;
-    std::string_view path;      // from content/, in lower case
-    std::string_view name;      // in its own spelling
-    std::string_view className; // of an asset or part
-    std::string_view body;      // encoded authored data: fields, or a tree as ContentLoader describes it
+    std::string_view path;      // relative to content/, in lower case
+    std::string_view name;      // keeps its capital letters, unlike `path`
+    std::string_view className; // class of the asset, if `kind` is Asset or Part; else empty
+    std::string_view body;      // encoded content: fields, or a tree of objects as described at ContentLoader
 };
 
 struct BundleContents {
     std::string_view name;
     std::vector<BundleEntry> entries;
-    std::size_t nodes = 0; // of authored data, in all bodies together
+    std::size_t nodes = 0; // number of texts, lists and maps in the content of all entries
 };
 
 std::string EncodeBundle(const BundleContents& contents);
-// Checks every length, those inside the bodies too, and counts the nodes. The answer points into the bytes.
+// Reads a bundle. Fails if any part of it is malformed, even inside an entry. The result points into `bytes`.
 Result<BundleContents> DecodeBundle(std::string_view bytes);
 
-// Whether "file:line" is kept. Bundles that ship drop it, so that a moved line makes no new version.
+// Whether encoded content stores the "file:line" at which each value was written. Released bundles don't store it, so
+// they stay the same when a line moves within its content file.
 enum class Places : bool { Drop, Keep };
 std::string EncodeAuthored(const Authored& data, Places places = Places::Drop);
 Result<Authored> DecodeAuthored(std::string_view bytes);
-Authored DecodeBody(std::string_view body); // of an entry, which DecodeBundle has checked
+Authored DecodeBody(std::string_view body); // `body` must come from an entry that DecodeBundle has checked
 
 }

@@ -10,7 +10,7 @@ bool EndsWithSteps(std::string_view path, std::string_view steps) {
     return path.ends_with(steps) && (path.size() == steps.size() || path[path.size() - steps.size() - 1] == '/');
 }
 
-// Whether what stands before the name in a reference is the entry's folder, or the owner of a part.
+// Returns whether the entry lies in the folder or asset `place`. For example, a sprite lies in its atlas.
 bool LiesIn(const BundleEntry& entry, std::string_view place) {
     const std::string_view stem = entry.path.substr(0, entry.path.size() - Paths::Extension(entry.path).size());
     return EndsWithSteps(Paths::Folder(entry.path), place) ||

@@ -5,19 +5,21 @@
 
 namespace engine {
 
-// An entry and the bundle that has it. Not to be kept beyond the life of the bundle.
+// An entry together with its bundle. Valid only as long as the bundle is loaded.
 struct BundledEntry {
     AssetBundle* bundle = nullptr;
     const BundleEntry* entry = nullptr;
 };
 
-// Lets the content builder watch how entries are loaded. While there is one, mistakes go to it and not into the log.
+// Informs the content builder about everything that is loaded. While an observer is set, mistakes in the content are
+// reported to the observer and not logged.
 class LoadObserver {
 public:
     virtual void OnReference(BundledEntry from, BundledEntry to, const Authored& reference) = 0;
     virtual void OnUnknownName(const Authored& reference, Loader& loader) = 0;
     virtual void OnMention(BundledEntry in, std::string_view list, const Authored& mention) = 0;
-    // An asset or component, with each map of fields that it was given.
+    // Called after an asset or component (`subject`) has been loaded. `written` is the data in the content files from
+    // which the subject's fields were loaded.
     virtual void OnFilled(BundledEntry in, Tracked& subject, std::span<const Authored> written) = 0;
     virtual void OnMistakes(BundledEntry in, std::span<const std::string> mistakes) = 0;
 
@@ -25,20 +27,21 @@ protected:
     ~LoadObserver() = default;
 };
 
-// Owns the loaded bundles and finds names in them. One for the world: Shared<BundleLibrary>().
+// Owns all loaded bundles, and finds their entries by name. Access it with Shared<BundleLibrary>().
 class BundleLibrary {
 public:
     Result<Ref<AssetBundle>> Add(std::string bytes, AssetBundle::Origin origin);
-    // Hands the bundle over once its last user has let go.
+    // Undoes one Add(). If the bundle has no other user, removes it from the library and hands it over to the caller.
+    // If it has other users, returns null.
     std::unique_ptr<AssetBundle> Release(AssetBundle& bundle);
 
-    // All that a reference may mean, the likeliest first: what lies at the path of the entry that holds it, then in
-    // its bundle, then in the others in load order. Downloaded bundles are seen from inside only.
+    // Returns all assets and templates that a reference can mean. For example, "Icons/Ring" means everything named
+    // "Ring" in a folder or atlas "Icons". Results from the bundle of `from` come first.
     std::vector<BundledEntry> Candidates(std::string_view reference, BundledEntry from = {}) const;
     std::optional<BundledEntry> FindScene(std::string_view name) const;
 
     LoadObserver* observer = nullptr;
-    int loadDepth = 0; // how many entries are waiting for one that they refer to
+    int loadDepth = 0; // number of entries being loaded now; loading an entry also loads the entries that it refers to
 
 private:
     std::vector<std::unique_ptr<AssetBundle>> m_bundles;

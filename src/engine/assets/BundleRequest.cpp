@@ -12,11 +12,12 @@ namespace {
 
 constexpr int ok = 200, firstRedirect = 300, noAnswer = 0;
 constexpr int leastFrames = 2;
-constexpr std::int64_t longestDownload = 16 << 20; // it is opened within the frame
+constexpr std::int64_t longestDownload = 16 << 20; // in bytes; opening a larger bundle would delay a frame
 
-// Bundles that arrived whole and were refused, with the reason, by their file in the cache. Many callers ask again
-// every minute: the same version must not be downloaded each time.
+// Remembers downloaded bundles that the game can't use. A new request for such a bundle fails without a download,
+// because many callers repeat a failed request every minute.
 struct Refused {
+    // For each refused bundle: its path in the cache, and the reason.
     std::map<std::string, std::string> reasons;
 };
 

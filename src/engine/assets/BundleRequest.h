@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Fetches and opens a bundle. Whoever asks owns the request; destroying it gives it up, but leaves a bundle that has
-// arrived. It logs nothing, and is done in the second frame after its start at the earliest.
+// Reads or downloads a bundle, and opens it. Destroying the request cancels it, but doesn't close a bundle that is
+// already open. Errors are not logged.
 //
 //     const BundleRequest request(address, version, checksum);
 //     co_await request;
@@ -14,8 +14,8 @@ namespace engine {
 class BundleRequest final : public Tracked {
 public:
     enum class Source {
-        Any,    // a file of the package, or a web address
-        Network // for addresses that came from a server: anything but a web address fails
+        Any,    // the address is a file of the package or a web address
+        Network // accepts only web addresses; use this for addresses that a server has sent
     };
 
     // A checksum of 0 is not checked.
@@ -24,8 +24,8 @@ public:
 
     bool Done() const { return m_done; }
     float Progress() const;
-    const std::string& Error() const { return m_error; } // empty when there is none
-    int ResponseCode() const { return m_responseCode; }  // 200 for files and from the cache, 0 without an answer
+    const std::string& Error() const { return m_error; } // empty if there is no error
+    int ResponseCode() const { return m_responseCode; } // 200 for files and cached bundles, 0 if no server has answered
     const std::string& Address() const { return m_address; }
     Ref<AssetBundle> Bundle() const { return m_bundle; }
 

@@ -5,11 +5,11 @@
 
 namespace engine {
 
-// The 128-bit hash that tells the versions of a bundle apart. Zero means that the version is not known.
+// A 128-bit hash that identifies a version of a bundle. Zero means that the version is not known.
 struct BundleVersion {
-    // From 32 hexadecimal digits; every other text gives zero.
+    // Reads 32 hexadecimal digits. Returns zero for any other text.
     static BundleVersion Parse(std::string_view digits);
-    std::string ToText() const; // in lower case
+    std::string ToText() const; // 32 hexadecimal digits, in lower case
     bool IsKnown() const { return high || low; }
     bool operator==(const BundleVersion&) const = default;
 

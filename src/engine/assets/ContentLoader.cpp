@@ -8,7 +8,8 @@
 namespace engine {
 namespace {
 
-// A chain of references is followed by recursion, and a bundle from outside could make it endless.
+// The longest chain of assets that refer to each other. They are loaded in nested calls, so an endless chain in a
+// downloaded bundle would overflow the stack.
 constexpr int longestChain = 200;
 
 struct Placement {
@@ -25,7 +26,7 @@ const Authored& Under(const Authored& map, std::string_view key) {
     return found ? *found : nothing;
 }
 
-// "./Panel#2" gives "./Panel" and 2.
+// Splits "./Panel#2" into "./Panel" and 2.
 std::pair<std::string_view, int> SplitNumber(std::string_view reference) {
     const std::size_t sign = reference.rfind('#');
     const std::optional<int> number =
@@ -144,6 +145,7 @@ void ContentLoader::FillComponents() {
 
 void ContentLoader::Fill(Tracked& subject, std::span<const Authored> written) {
     for (const Authored& fields : written) {
+        // In content such as { 1: { lock: ./Lock } }, the key 1 makes the path ./Lock begin one level above the object.
         m_pathRoot = Above(m_holder, ParseNumber<int>(fields.name).value_or(0));
         try {
             LoadFields(subject, fields);
@@ -167,7 +169,8 @@ bool ContentLoader::MayCall(std::string_view operation, const Authored& data) {
     return !m_source.bundle->IsDownloaded() || std::ranges::any_of(Type::All(), offers) || Refuse(data, operation);
 }
 
-// A downloaded bundle reaches only into the tree that it is loading, and there only what is offered.
+// Returns whether the content may use the field or function `member` of `target`. Content from a downloaded bundle may
+// use only objects of its own tree, and only functions with the macro DOWNLOADABLE.
 bool ContentLoader::MayReach(Tracked& target, std::string_view member, const Authored& data) {
     if (!m_source.bundle->IsDownloaded()) return true;
     const auto* component = dynamic_cast<const Component*>(&target);
@@ -178,7 +181,8 @@ bool ContentLoader::MayReach(Tracked& target, std::string_view member, const Aut
     return Refuse(data, fmt::format("{}.{}", target.DescribedType()->name, member));
 }
 
-// A reference to a template of the game could bring any class.
+// Returns whether the content may refer to `target`. Content from a downloaded bundle may refer to an object template
+// only if all component classes in the template have the macro DOWNLOADABLE.
 bool ContentLoader::MayCopy(Ref<Tracked> target, const Authored& data) {
     const Ref<Object> root = target.As<Object>();
     const auto mayUse = [&](const Component* component) { return MayUse(component->GetType(), data); };
@@ -212,7 +216,7 @@ void ContentLoader::PointAtAsset(void* field, const Shape& shape, const Authored
     const std::vector<BundledEntry> candidates = m_library.Candidates(name, m_source);
     for (const BundledEntry& candidate : candidates) {
         const Ref<Tracked> target = candidate.bundle->Load(*candidate.entry);
-        if (!target || !MayCopy(target, data)) return; // its own load has told why
+        if (!target || !MayCopy(target, data)) return; // Load() or MayCopy() has already reported the error
         if (!PointAt(field, shape, target, number)) continue;
         if (m_library.observer) m_library.observer->OnReference(m_source, candidate, data);
         return;

@@ -4,27 +4,22 @@
 
 namespace engine {
 
-// Sets a Ref<T> to the target if that is a T, or else to the target's first component that is. With a `number` from 1
-// on it takes that one among the fitting components. False if nothing fits.
+// Sets the Ref<T> at `reference` to `target` or, if `target` is an object, to its component of class T. If the object
+// has several such components, `number` selects one: 0 or 1 is the first, 2 the second. Returns false if nothing of
+// class T is found.
 bool PointAt(void* reference, const Shape& shape, Ref<Tracked> target, int number = 0);
 
-// The class of this name, if assets or components of it can be made; else none.
+// Returns the class of this name, or null if it can't be instantiated or is not derived from `base`.
 const Type* FindMakeable(std::string_view name, const Type& base);
 
-// Makes the asset, template or scene of one bundle entry, and binds its references. It lives for that one load.
-//
-// A tree is stored with `like` and `change` worked out. Each object is a map with any of:
-//   name, formerNames   paths that were written before it was renamed still find it
-//   placement           tag, layer, active, position, rotation, scale
-//   components          for each a list, named like its class, of the maps of fields that the files have given it. Such
-//                       a map is named by how many levels above the object its file's root lies, where its paths begin.
-//   children            a scene has only these
+// Loads one asset, template or scene from a bundle. Make a new ContentLoader for each of them.
 class ContentLoader final : public Loader {
 public:
     explicit ContentLoader(BundledEntry source);
-    ~ContentLoader() override; // tells the mistakes
+    ~ContentLoader() override; // reports the mistakes that were found in the content
 
-    // `slot` is set before any field is loaded, so that references may run in a circle.
+    // Stores the new asset in `slot` before it loads the asset's fields, so that assets in these fields can refer back
+    // to it.
     void LoadAsset(Ref<Tracked>& slot);
     void LoadTemplate(Ref<Tracked>& slot);
     void LoadScene(Scene& scene);
@@ -60,8 +55,8 @@ private:
     Ref<Scene> m_scene;
     std::vector<Unfilled> m_unfilled;
     std::vector<std::pair<Ref<Object>, std::string_view>> m_formerNames;
-    Ref<Object> m_holder;   // of the component that is being filled
-    Ref<Object> m_pathRoot; // none: the scene
+    Ref<Object> m_holder;   // the object whose component is being loaded
+    Ref<Object> m_pathRoot; // the object at which paths such as ./Button begin; null if they begin at the scene
 };
 
 }

@@ -28,12 +28,14 @@ void Check(const Result<>& saved) {
 
 }
 
-// A line has a digest, its strikes, and the mark if the bundle was in use then. Of two for one bundle the last counts.
-// The last line of all may tell of a crash.
+// Reads the file of the previous run. Bundles that were in use when the game crashed or was killed get penalty points
+// ("strikes").
 CrashRecord::CrashRecord() {
     World::OnPause().Add(Bind<&CrashRecord::OnPause>(this));
     const std::vector<std::string> lines = Files::ReadLines(File()).value_or(std::vector<std::string>());
     const bool crashed = std::ranges::count(lines, Signals::crashLine) > 0;
+    // Each line has a bundle's hash and its penalty points ("strikes"). The word "now" at the end means that the bundle
+    // was in use when the game ended. A later line for the same bundle replaces the earlier line.
     for (const std::string& line : lines) {
         const std::vector<std::string> words = Split(line, ' ');
         if (words.size() < 2) continue;
@@ -44,7 +46,7 @@ CrashRecord::CrashRecord() {
     Signals::NoteCrashIn(File());
 }
 
-// Adding a line to a file that is there does not wait for the disk.
+// Records that the bundle is in use. Uses Files::Append, because Files::Write would wait for the disk.
 bool CrashRecord::BeginUse(const std::string& digest) {
     const int strikes = m_strikes[digest];
     if (strikes >= mostStrikes) return false;

@@ -6,23 +6,25 @@
 
 namespace engine {
 
-// Remembers on disk which downloaded bundles are in use, so that none can end the game at every start for ever.
-// One crash may have any cause, so a bundle is given up after two in a row. It is also given up after three ends in a
-// row that came without a warning, for a player kills a game that hangs. A pause or an orderly end clears it: a phone
-// pauses a game before its player can close it. One for the world: Shared<CrashRecord>().
+// Refuses downloaded bundles that crash the game at every start. A bundle is refused if the game has crashed twice in a
+// row while using it, or was killed three times in a row, because players kill a game that hangs.
+// A pause or a normal end resets the count. Access this with Shared<CrashRecord>().
 class CrashRecord : public Tracked {
 public:
     CrashRecord();
     ~CrashRecord() override { OnPause(true); }
 
-    // To be called before the bundle is opened. False if it must not be used again.
+    // Must be called before a bundle is opened. Returns false if the bundle must not be opened, because the game has
+    // crashed or hung repeatedly while using it.
     bool BeginUse(const std::string& digest);
 
 private:
     void OnPause(bool paused);
     std::string Text(bool inUse) const;
 
-    std::map<std::string, int> m_strikes; // in a row, by the bundle's digest
+    // Penalty points of each bundle, by the bundle's digest. A crash of the game adds 2 points to the bundles in use.
+    // Killing the game adds 1 point.
+    std::map<std::string, int> m_strikes;
     std::set<std::string> m_inUse;
 };
 

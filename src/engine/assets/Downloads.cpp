@@ -6,7 +6,7 @@
 namespace engine::Downloads {
 namespace {
 
-// Many times what any of our own has.
+// Limits for a downloaded bundle. They are many times higher than any bundle of the game needs.
 constexpr std::size_t mostNodes = 50'000;
 constexpr std::int64_t mostPictureBytes = 64 << 20;
 

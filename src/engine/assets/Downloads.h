@@ -1,14 +1,15 @@
 #pragma once
 #include "engine/assets/AssetBundle.h"
 
-// Bundles from the network. Anybody may have made them, so they are tried before they are used.
+// Opens bundles from the network. Anybody may have made these bundles, so they are checked before use.
 namespace engine::Downloads {
 
-// Loads all that is in it, and refuses the whole bundle if it takes too much memory, uses anything that is not
-// DOWNLOADABLE, or was in use when the game crashed again and again.
+// Opens a downloaded bundle and loads everything in it. Fails if the bundle takes too much memory, uses classes or
+// functions that are forbidden in downloads, or has repeatedly crashed the game.
 Result<Ref<AssetBundle>> Open(std::string bytes);
 
-// Whether it keeps within the bounds for downloads, with all that is loaded so far. Pictures are not unpacked yet.
+// Fails if the bundle takes more memory than the limit for downloaded bundles. Counts only the pictures that are
+// already loaded.
 Result<> CheckMemory(const AssetBundle& bundle);
 
 }

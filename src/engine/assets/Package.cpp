@@ -12,7 +12,7 @@
 namespace engine::Package {
 namespace {
 
-// A bundle as the directory note lists it.
+// A bundle in the package's list of all bundles.
 struct Listed {
     std::string name, file;
     std::vector<std::string> needs, holds;
@@ -22,7 +22,7 @@ struct Listed {
 struct State {
     Ref<AssetBundle> package;
     std::vector<Listed> directory;
-    std::map<std::string, Ref<AssetBundle>> opened; // by LoadAnything
+    std::map<std::string, Ref<AssetBundle>> opened; // bundles that OpenHolders has opened, by their names
 };
 
 Result<Ref<AssetBundle>> OpenFile(std::string_view file) {
@@ -50,7 +50,7 @@ Result<> OpenWithNeeds(const Listed& listed) {
     return {};
 }
 
-// Opens every bundle that holds something of this name.
+// Opens all bundles that contain something with this name, and the bundles that these need.
 Result<> OpenHolders(std::string_view reference) {
     const Result<Ref<AssetBundle>> package = Open();
     if (!package) return Failure(package.error());

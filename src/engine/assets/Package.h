@@ -1,22 +1,24 @@
 #pragma once
 #include "engine/assets/AssetBundle.h"
 
-// The bundle that comes with the program and is always loaded: settings, packaged scenes and resources.
+// The bundle that comes with the program and is always loaded. It contains settings, scenes and resources.
 namespace engine::Package {
 
-inline constexpr std::string_view fileName = "package"; // in the package folder
-// Its notes: what content/settings.yaml says, and which bundle holds what.
+inline constexpr std::string_view fileName = "package"; // in the folder Folders::Package()
+// Names of two data entries in the package: the settings of content/settings.yaml, and the list of all bundles with
+// their contents.
 inline constexpr std::string_view settingsNote = "settings", directoryNote = "directory";
 
-// Opens it and applies the world's settings, once. Whatever needs the package calls this itself.
+// Opens the package and applies its WorldSettings. Later calls only return the open package, so call this wherever the
+// package is needed.
 Result<Ref<AssetBundle>> Open();
 
-// For tests and for looking at one thing: loads the Scene, template or asset of this name, after opening the bundle
-// that holds it and those that it refers to. A scene is on its way, as after LoadScene.
+// Loads the scene, template or asset with this name, for tests and previews. A scene is loaded only in a later frame.
 Result<Ref<Tracked>> LoadAnything(std::string_view name);
 
 void LoadInto(void* reference, const Shape& shape, std::string_view name);
-// The same for an asset, a template or a component at a template's root. What is missing is logged as an error.
+// Loads an asset, a template (T = Object) or a component on a template's root. If nothing is found, logs an error and
+// returns null.
 template <class T> Ref<T> Load(std::string_view name) {
     Ref<T> found;
     LoadInto(&found, ShapeOf<Ref<T>>(), name);

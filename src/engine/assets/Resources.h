@@ -3,20 +3,21 @@
 #include <string_view>
 #include <vector>
 
-// What lies in content/resources: always there, and found by its path from that folder, without extension.
+// Access to content/resources, which is always available. Paths are relative to this folder, without extension.
 namespace engine::Resources {
 
 inline constexpr std::string_view folder = "resources/";
 
 void LoadInto(void* reference, const Shape& shape, std::string_view path);
-// An asset, a template as Object, or a component at a template's root. None, and no error, if there is no such.
+// Loads an asset, a template (T = Object) or a component on a template's root. Returns null if there is none, without
+// an error.
 template <class T> Ref<T> Load(std::string_view path) {
     Ref<T> found;
     LoadInto(&found, ShapeOf<Ref<T>>(), path);
     return found;
 }
 
-// All assets of a class or its subclasses, wherever they lie in the package.
+// Loads all assets of a class and its subclasses, from the whole package.
 std::vector<Ref<Asset>> LoadAll(const Type& type);
 template <class T> std::vector<Ref<T>> LoadAll() {
     std::vector<Ref<T>> found;
@@ -24,7 +25,7 @@ template <class T> std::vector<Ref<T>> LoadAll() {
     return found;
 }
 
-// Together with all at its path, as a sprite with its picture. It can be loaded again.
+// Unloads a resource with everything else at its path, such as a sprite with its picture. It can be loaded again.
 void Unload(Ref<Tracked> resource);
 
 }

@@ -9,10 +9,10 @@
 
 namespace engine {
 
-// The scene operations that wait for their turn. One a frame, so that a scene has started before the next is created.
+// Runs scene operations in order, one per frame, so that each scene has started before the next one is created.
 class SceneQueue : public Tracked {
 public:
-    // Takes the scene that it is about, and answers with the one that it has loaded, if any.
+    // A function that loads, reloads or closes the given scene. Returns the loaded scene, or null.
     using Work = std::function<Ref<Scene>(Ref<Scene>)>;
 
     SceneQueue() { World::During(Stage::Loading, Bind<&SceneQueue::WorkOne>(this)); }
@@ -32,7 +32,8 @@ private:
         if (m_waiting.empty()) return;
         const Waiting next = std::move(m_waiting.front());
         m_waiting.pop_front();
-        next.state->worked = true; // also if it throws: some wait for it without limit
+        // Set this before `work` runs, so that the operation counts as finished even if `work` throws.
+        next.state->worked = true;
         next.state->scene = next.work(std::exchange(next.state->scene, nullptr));
     }
 
@@ -42,7 +43,7 @@ private:
 namespace {
 
 std::optional<BundledEntry> FindScene(std::string_view name) {
-    (void)Package::Open(); // without one, the loaded bundles may still have it
+    (void)Package::Open(); // ignore a failure: another loaded bundle may have the scene
     return Shared<BundleLibrary>().FindScene(name);
 }
 
@@ -74,7 +75,7 @@ Ref<Scene> Replace(Ref<Scene> scene) {
 
 Ref<Scene> DoNothing(Ref<Scene>) { return nullptr; }
 
-// The objects of an earlier load may all have moved into other scenes.
+// Closes a loaded scene that has no objects left, unless it is the active scene.
 void DropIfEmptied(Ref<Scene> scene) {
     if (scene && scene->Loaded() && scene->Roots().empty() && scene.Get() != &Scene::ActiveScene()) scene->Close();
 }
@@ -92,7 +93,7 @@ SceneOperation LoadScene(std::string_view name) {
         LogMissing(name);
         return Shared<SceneQueue>().Add(nullptr, &DoNothing);
     }
-    std::string ownName(name); // the view may be of the scene that is dropped
+    std::string ownName(name); // a copy, because `name` may point into the scene that is closed next
     DropIfEmptied(Scene::Find(ownName));
     return Shared<SceneQueue>().Add(Scene::Open(std::move(ownName)), &Populate);
 }

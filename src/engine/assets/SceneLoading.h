@@ -3,14 +3,13 @@
 #include <memory>
 #include <optional>
 
-// Scenes from content. They are loaded and unloaded at the start of a later frame, one a frame, in the order of the
-// calls.
+// Functions that load and unload scenes. They only queue the work: each of the next frames loads or unloads one scene.
 namespace engine {
 
-// Can be awaited, copied and dropped: the work goes on without it.
+// The loading or unloading of a scene. Can be awaited with `co_await`. Goes on even if this object is destroyed.
 class SceneOperation {
 public:
-    SceneOperation() = default; // of nothing: it is done
+    SceneOperation() = default; // an operation without work: Done() is true
 
     bool Done() const;
     float Progress() const { return Done() ? 1 : 0; }
@@ -27,18 +26,20 @@ private:
     std::shared_ptr<const State> m_state;
 };
 
-// Whether the package or a loaded bundle holds it.
+// Returns whether the package or a loaded bundle contains the scene.
 bool SceneExists(std::string_view name);
-// Beside the loaded ones. Scene::Find knows it at once; it is done when its objects have started. A scene that does not
-// exist is logged and becomes done all the same.
+// Loads a scene without closing the others. Scene::Find finds the scene at once, but its objects are created in a later
+// frame.
 SceneOperation LoadScene(std::string_view name);
-// Closes all scenes but the lasting one, and loads the one of this number afresh as the active scene.
+// Loads the scene with this Number() again and makes it the active scene. Closes all other scenes, except
+// Scene::Lasting(), which is never closed.
 SceneOperation ReloadScene(int number);
-// None when there is no such scene.
+// Closes the scene. Returns nothing if `scene` is null.
 std::optional<SceneOperation> UnloadScene(Ref<Scene> scene);
 inline std::optional<SceneOperation> UnloadScene(std::string_view name) { return UnloadScene(Scene::Find(name)); }
 
-// Assets go with their bundles, so there is nothing to release: this only takes its turn behind the other operations.
+// Despite its name, releases nothing: assets are unloaded with their bundles. The returned operation is done after all
+// earlier scene operations.
 SceneOperation ReleaseUnusedAssets();
 
 }

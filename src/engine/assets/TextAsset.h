@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A file of the content as it is: text or bytes.
+// The unchanged text or bytes of a content file.
 class TextAsset : public Asset {
 public:
     const std::string& Bytes() const { return m_bytes; }

@@ -9,13 +9,14 @@ REGISTER_TYPE(Asset);
 
 namespace {
 
-// Not shared state: what is shared may make and destroy assets while it goes itself.
 struct Owned {
-    std::vector<Asset*> all; // destroyed ones too, until their memory is freed
+    std::vector<Asset*> all; // includes destroyed assets until their memory is freed
     std::uint64_t countOfMade = 0;
     bool hasDestroyed = false;
 };
 
+// Returns the list of all assets. It is never destroyed, because destructors of Shared objects may still make and
+// destroy assets.
 Owned& TheAssets() {
     static Owned& owned = *new Owned;
     return owned;
@@ -74,7 +75,7 @@ std::uint64_t Asset::CountOfMade() { return TheAssets().countOfMade; }
 
 void Asset::FreeDestroyed() {
     Owned& owned = TheAssets();
-    // A destructor may destroy further assets.
+    // Repeat until no asset is left to free: an asset's destructor may destroy other assets.
     while (std::exchange(owned.hasDestroyed, false)) {
         PooledList<Asset*> destroyed;
         std::erase_if(owned.all, [&](Asset* asset) {

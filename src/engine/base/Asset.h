@@ -4,39 +4,41 @@
 
 namespace engine {
 
-// What bundles hold and everybody shares: data, pictures, meshes, sounds. A bundle owns those that were loaded from it;
-// those that code makes belong to the engine until they are destroyed or the world ends.
+// Base class of shared data, such as pictures, meshes, sounds and tables. A bundle owns the assets that were loaded
+// from it. Assets made by code exist until Destroy is called or the World ends.
 class Asset : public Tracked {
 public:
-    // With the defaults of its class.
+    // Makes an asset whose fields have their default values.
     template <class T> static T& Make(std::string name = {}) {
         return static_cast<T&>(Make(T::s_type, std::move(name)));
     }
     static Asset& Make(const Type& type, std::string name = {});
-    // For loaders: the asset is filled, then finished.
+    // Makes an asset without calling OnCreate. The loader fills the fields, then calls Finish.
     static Asset& MakeUnfinished(const Type& type, std::string name);
     void Finish();
-    // With all described fields; the assets that they refer to stay shared.
+    // Copies the asset, with all fields that its class lists in DESCRIBE. Assets that these fields refer to are not
+    // copied.
     template <class T> static T& Copy(const T& asset) { return static_cast<T&>(asset.CopyAsset()); }
 
-    // References read none at once; the memory stays until the end of the frame.
+    // From now on, every Ref to the asset is null. The memory is freed at the end of the frame.
     void Destroy();
 
-    // All that exist, in the order in which they were loaded or made.
+    // Returns all existing assets, in the order in which they were loaded or made.
     static std::vector<Ref<Asset>> All();
-    static std::uint64_t CountOfMade(); // so far: as long as it stays, All() has none that is new
+    static std::uint64_t CountOfMade(); // number of assets made so far; if it is unchanged, All() has no new assets
 
     const std::string& Name() const { return m_assetName; }
     void SetName(std::string name) { m_assetName = std::move(name); }
     const Type& GetType() const { return *DescribedType(); }
-    std::string ToText() const; // "Saltmere (ZoneData)"
+    std::string ToText() const; // name and class, such as "Saltmere (ZoneData)"
 
-    // For the world: frees the memory of destroyed ones; destroys all.
+    // Frees the memory of destroyed assets. Called by the World at the end of each frame.
     static void FreeDestroyed();
+    // Destroys all assets. Called by the destructor of World.
     static void DestroyAll();
 
 protected:
-    virtual void OnCreate() {} // with its authored or copied fields in place
+    virtual void OnCreate() {} // called when all fields have their loaded or copied values
     virtual void OnDestroy() {}
 
 private:

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// Authored data as it was read: a text, a list or a map. The content builder makes it from YAML and bundles keep it in
-// binary; classes see only this. Numbers and flags are texts, and so are the bytes of a picture or a sound.
+// A piece of content: a text, a list or a map. The content builder reads it from YAML, and bundles store it in binary
+// form. Numbers, flags and the bytes of a picture or sound are texts too.
 struct Authored {
     enum class Form : std::uint8_t { Text, List, Map };
 
@@ -22,7 +22,7 @@ struct Authored {
     bool IsText() const { return form == Form::Text; }
     bool IsList() const { return form == Form::List; }
     bool IsMap() const { return form == Form::Map; }
-    // Nothing was written here: it serves as an empty text, list or record, and as a reference to none.
+    // True for an empty text, list or map. The Loader makes no difference between the three.
     bool IsEmpty() const { return text.empty() && items.empty(); }
     const Authored* Find(std::string_view key) const {
         for (const Authored& item : items)
@@ -30,11 +30,11 @@ struct Authored {
         return nullptr;
     }
 
-    std::string name; // its key, in a map
+    std::string name; // the key, if this is an item of a map
     std::string text;
     std::vector<Authored> items;
     Form form = Form::Text;
-    std::string where; // "file:line", known to the builder only
+    std::string where; // "file:line"; only set in the content builder
 };
 
 }

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Something that would take longer than a frame, on a thread of its own. It may use nothing that belongs to the game,
-// and logs nothing. Whoever started it and goes first waits for its end.
+// Runs a long calculation on a thread of its own. The function must not use objects of the game and must not log. The
+// destructor waits until the function has returned.
 //
 //     BackgroundWork reading([text] { return Read(text); });
 //     co_await reading;
@@ -15,12 +15,13 @@ template <std::invocable Work> class BackgroundWork {
 public:
     explicit BackgroundWork(Work work) : m_result(std::async(std::launch::async, std::move(work))) {}
 
-    // In a repeatable run asking waits for it, whose speed must not change the course of the frames.
+    // Returns whether the work is finished. If Clock::Repeatable() is true, as in tests, first waits until the work is
+    // finished, so that it takes the same number of frames each time.
     bool Done() const {
         if (Clock::Repeatable()) m_result.wait();
         return m_result.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
     }
-    // Once, when it is done. Throws what the work has thrown.
+    // Returns the result, or throws the exception that the work has thrown. Call this once only.
     std::invoke_result_t<Work> Take() { return m_result.get(); }
 
 private:

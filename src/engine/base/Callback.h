@@ -6,8 +6,8 @@ namespace engine {
 
 template <class Signature> class Callback;
 
-// An object and one of its operations, or a free function. Two that were made apart from the same pair are equal, so a
-// listener is removed with a freshly made one. Calling an empty one, or one whose object has gone, does nothing.
+// Calls a member function of an object, or a free function. Does nothing if it is empty or the object was destroyed.
+// Callbacks with the same object and function are equal.
 template <class Answer, class... Arguments> class Callback<Answer(Arguments...)> {
 public:
     using Function = Answer (*)(Arguments...);
@@ -17,7 +17,7 @@ public:
     template <class T>
     Callback(Ref<T> object, Answer (*call)(void* object, Arguments...))
         : m_object(const_cast<std::remove_const_t<T>*>(object.Get())), m_life(object.m_life), m_call(call) {}
-    // From a function or a lambda that captures nothing.
+    // Takes a free function, or a lambda that captures nothing.
     template <class Plain>
         requires std::is_convertible_v<Plain, Function>
     Callback(Plain function)
@@ -53,7 +53,7 @@ template <class T, class Answer, class... Arguments> struct OperationType<Answer
 template <class T, class Answer, class... Arguments>
 struct OperationType<Answer (T::*)(Arguments...) const> : OperationType<Answer (T::*)(Arguments...)> {};
 
-// Bind<&ScoreTracker::OnKill>(this)
+// Makes a Callback from a member function. Example: Bind<&ScoreTracker::OnKill>(this)
 template <auto Operation, class Type = OperationType<decltype(Operation)>> auto Bind(typename Type::Owner* object) {
     return Callback<typename Type::Signature>(Ref(object), &Type::template Call<Operation>);
 }

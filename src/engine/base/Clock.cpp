@@ -17,7 +17,8 @@ std::int64_t SystemMilliseconds() {
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
-// Milliseconds since 1970, written as 2027-01-04T09:00Z, with or without seconds.
+// The device's date and time when the game starts, in milliseconds since 1970 (UTC). `Real` means the true time. The
+// option `--set now=2027-01-04T09:00Z` pretends another time.
 enum class DeviceTime : std::int64_t { Real = -1 };
 
 void LoadAuthored(DeviceTime& moment, const Authored& data, Loader& loader) {

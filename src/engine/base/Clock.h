@@ -3,23 +3,26 @@
 
 namespace engine {
 
-// The one clock of the world, in seconds. Readings are doubles, frame times floats.
+// The game's clock. Times are in seconds, unless the function's name says otherwise.
 class Clock {
 public:
     static int Frame() { return s_now.frame; }
-    // Real time since the last frame, at most the maximum frame time, times the time scale.
+    // Game time since the last frame: the real time, limited to the maximum frame time and multiplied by the time
+    // scale.
     static float FrameTime() { return s_now.frameTime; }
-    static float UnscaledFrameTime() { return s_now.unscaledFrameTime; } // not limited
+    // The real time since the last frame. Unlike FrameTime, it has no maximum and ignores the time scale.
+    static float UnscaledFrameTime() { return s_now.unscaledFrameTime; }
     static float SmoothedFrameTime() { return s_now.smoothedFrameTime; }
 
     static double Time() { return s_now.time; }                 // game time: the sum of the frame times
-    static double UnscaledTime() { return s_now.unscaledTime; } // real time at the start of this frame
+    static double UnscaledTime() { return s_now.unscaledTime; } // real time: the sum of the unscaled frame times
     static double TimeSinceSceneLoad() { return s_now.time - s_now.sceneLoadTime; }
-    // Real time since start-up. It moves within a frame, for frame budgets, unless the run is repeatable.
+    // Real time since start-up. Advances even during a frame, except in tests and other repeatable runs.
     static double RealTime();
 
-    // A new scale counts from the next frame. At 0 steps, routines, input and drawing go on; fixed steps stop.
+    // The speed of game time; 1 is normal. At 0, fixed steps stop, but updates, routines, input and drawing go on.
     static float Scale() { return s_now.scale; }
+    // Sets the speed of game time from the next frame on. 0.5 is half speed.
     static void SetScale(float scale) { s_now.scale = scale > 0 ? scale : 0; }
     // The game time between two fixed steps.
     static float FixedStep() { return s_now.fixedStep; }
@@ -27,12 +30,14 @@ public:
     static float UnscaledFixedStep() { return s_now.scale > 0 ? s_now.fixedStep / s_now.scale : s_now.fixedStep; }
     static void SetMaximumFrameTime(float seconds) { s_now.maximumFrameTime = seconds; }
 
-    // In a repeatable run all clocks move between frames only, by the time that the world is given. A world starts so.
+    // If true, clocks advance only between frames, by the seconds that are passed to World::Frame. So a run can be
+    // repeated exactly. True by default.
     static bool Repeatable() { return s_now.repeatable; }
     static void SetRepeatable(bool repeatable);
 
-    // What the device's own clock shows: UTC since 1970. Once set, it goes on from there.
+    // The date and time of the device, in milliseconds since 1970 (UTC).
     static std::int64_t DeviceMilliseconds();
+    // Changes the date and time of the game, which then advance as usual. The device's real clock is not changed.
     static void SetDeviceMilliseconds(std::int64_t milliseconds);
 
 private:

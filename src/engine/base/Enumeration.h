@@ -8,14 +8,16 @@
 #include <type_traits>
 #include <vector>
 
-// An enumeration whose members have names at run time. It may stand in a namespace or in a class:
+// Declares an enum class whose enumerators have names at run time. Works in a namespace and in a class:
 //   ENUMERATION(SideDirection, Left, Right = 5, None = -1)
 //   FLAG_ENUMERATION(TimesOfDay, Day = 1, Sunset = 2, Night = 4)
-// Values are 32-bit numbers, or sums of earlier members with |. Names are saved and sent: never rename one.
+// Values are 32-bit numbers, or earlier enumerators combined with |. Never rename an enumerator: its name is saved and
+// sent.
 #define ENUMERATION(Name, ...) ENGINE_ENUMERATION(Name, false, __VA_ARGS__)
 #define FLAG_ENUMERATION(Name, ...) ENGINE_ENUMERATION(Name, true, __VA_ARGS__)
 
-// The list is repeated as the fields of a record, from which the values are read.
+// Declares the enum class `Name`, and a struct with the names and values of its enumerators. EnumerationOf() reads the
+// struct, because C++ can't list enumerators at run time.
 #define ENGINE_ENUMERATION(Name, flags, ...)                                                                           \
     enum class Name : int { __VA_ARGS__ };                                                                             \
     struct Name##Members {                                                                                             \
@@ -30,7 +32,7 @@
 
 namespace engine {
 
-// A member of an enumeration as a field: with the value that the list gives it, or without.
+// The value of an enumerator. `given` is true if the declaration contains the value, as in `Right = 5`.
 struct Counted {
     constexpr Counted() = default;
     constexpr Counted(std::int64_t number) : value(int(number)), given(true) {}
@@ -39,7 +41,7 @@ struct Counted {
     bool given = false;
 };
 
-// Leads from an enumeration to its record of members, wherever the two were declared.
+// Lets EnumerationOf<E>() find the names that the macro ENUMERATION has declared for the enum E.
 template <class E> struct MembersKey {
 #pragma clang diagnostic push
 #pragma clang diagnostic ignored "-Wundefined-inline"
@@ -53,7 +55,7 @@ template <class E>
 concept NamedEnumeration = std::is_enum_v<E> && requires { MembersOf(MembersKey<E>()); };
 template <NamedEnumeration E> using MembersRecord = std::remove_pointer_t<decltype(MembersOf(MembersKey<E>()))>;
 
-// What is known of an enumeration at run time.
+// The names and values of an enumeration, for use at run time.
 class Enumeration {
 public:
     struct Member {
@@ -66,12 +68,15 @@ public:
 
     std::string_view Name() const { return m_name; }
     bool IsFlags() const { return m_isFlags; }
-    std::span<const Member> Members() const { return m_members; } // by ascending unsigned value
-    std::string_view NameOf(int value) const;                     // empty if it has none
-    bool Has(int value) const; // a member; of flags also a combination, or -1 for all
-    // Its name, flags joined with ", ", or else its decimal number.
+    std::span<const Member> Members() const { return m_members; } // sorted by value, negative values last
+    std::string_view NameOf(int value) const;                     // empty if no enumerator has this value
+    // true for the value of an enumerator; for flags, also for combinations and -1 (all flags)
+    bool Has(int value) const;
+    // Returns the name of the enumerator. Combined flags give "Day, Night". A value without a name gives its decimal
+    // number.
     std::string ToText(int value) const;
-    // `NameOrNumber` ignores the case too. Flags may be joined with commas.
+    // Returns the value of the enumerator with this name. Flags can be combined, as in "Day, Night". `NameOrNumber`
+    // also accepts numbers, and ignores upper and lower case.
     std::optional<int> Parse(std::string_view text, Match match = Match::Exact) const;
 
 private:
@@ -101,10 +106,10 @@ std::optional<E> ParseEnumeration(std::string_view text, Enumeration::Match matc
 
 template <class E>
 concept FlagEnumeration = NamedEnumeration<E> && MembersRecord<E>::isFlags;
-// Whether any of these flags is set.
+// Returns whether `value` has any of these flags.
 template <FlagEnumeration E> constexpr bool HasFlag(E value, E flags) { return int(value) & int(flags); }
 
-// Found from every namespace that says `using namespace engine`.
+// Operators for flags. They work in every namespace that has `using namespace engine`.
 template <FlagEnumeration E> constexpr E operator|(E a, E b) { return E(int(a) | int(b)); }
 template <FlagEnumeration E> constexpr E operator&(E a, E b) { return E(int(a) & int(b)); }
 template <FlagEnumeration E> constexpr E operator~(E a) { return E(~int(a)); }

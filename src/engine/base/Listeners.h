@@ -6,23 +6,22 @@
 
 namespace engine {
 
-// Names a lambda among listeners, to remove it by.
+// Identifies a lambda that was added to Listeners, so that it can be removed.
 enum class ListenerToken : std::uint32_t { None };
 
-// Callbacks that are called in the order in which they were added. They may change the list meanwhile: one that is
-// removed is not called any more, one that is added is called from the next time on. A listener whose object has gone
-// is dropped, so nobody needs to sign off. An error in one reaches the caller. The list itself must outlive the call,
-// as a field of a component or asset always does.
+// A list of callbacks, called in the order in which they were added. Callbacks of destroyed objects are dropped.
+// Listeners may be added and removed during a call, but the list itself must not be freed. Lists in components and
+// assets are safe, because their memory is freed only at the end of the frame.
 template <class... Arguments> class Listeners {
 public:
     using Listener = Callback<void(Arguments...)>;
 
     Listeners() = default;
-    Listeners(const Listeners&) {} // a copy of the holder starts without listeners
+    Listeners(const Listeners&) {} // a copied component starts without listeners
     Listeners& operator=(const Listeners&) { return *this; }
 
     void Add(Listener listener) { Append({listener}); }
-    // The lambda is called as long as its owner lives.
+    // The lambda is removed from the list when `owner` is destroyed.
     ListenerToken Add(const Tracked& owner, std::function<void(Arguments...)> lambda) {
         const auto token = ListenerToken(++m_lastToken);
         Append({Listener(Ref(owner), nullptr), token, std::make_unique<Lambda>(std::move(lambda))});
@@ -58,7 +57,9 @@ public:
 private:
     using Lambda = std::function<void(Arguments...)>;
     struct Entry {
-        Listener listener; // beside a lambda it only tells whether the owner lives
+        // The callback. But if the field `lambda` is set, the lambda is called, and `listener` only refers to the
+        // lambda's owner.
+        Listener listener;
         ListenerToken token = ListenerToken::None;
         std::unique_ptr<Lambda> lambda = nullptr;
     };

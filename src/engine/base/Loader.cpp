@@ -8,7 +8,7 @@ namespace engine {
 
 using Kind = Shape::Kind;
 
-// The square and the volume of every authored size still fit into a float.
+// The largest value of floating-point fields in the content files. Its square and its cube still fit into a float.
 static constexpr double largestNumber = 1e9;
 
 void Loader::Load(void* field, const Shape& shape, const Authored& data) {
@@ -74,7 +74,8 @@ void Loader::LoadList(void* field, const Shape& shape, const Authored& data) {
 }
 
 void Loader::LoadFloats(std::span<float> floats, const Authored& data) {
-    if (data.IsText() && ParseNumber<float>(data.text)) // one number for all
+    // a single number sets all floats, such as x, y and z of a vector
+    if (data.IsText() && ParseNumber<float>(data.text))
         for (float& part : floats) Load(part, data);
     else if (data.IsList() && data.items.size() == floats.size())
         for (std::size_t i = 0; i < floats.size(); ++i) Load(floats[i], data.items[i]);
@@ -85,8 +86,8 @@ void Loader::LoadEnumeration(void* field, const Shape& shape, const Authored& da
     if (!shape.enumeration) return LoadScalar(field, shape, data);
     const Enumeration& enumeration = shape.enumeration();
     const auto valueOf = [&](const Authored& item) {
-        // Code picks rows of tables by a member, so no bundle may bring a number that is none.
         const std::optional<int> value = enumeration.Parse(item.text, Enumeration::Match::NameOrNumber);
+        // Refuse numbers that no enumerator has, because code uses enumerators as indices of tables.
         if (value && enumeration.Has(*value)) return *value;
         if (enumeration.IsFlags() && item.text == "all") return -1;
         std::vector<std::string_view> known;
@@ -147,7 +148,7 @@ Result<> Loader::Outcome() const {
     return Failure(fmt::to_string(fmt::join(m_mistakes, "\n")));
 }
 
-// How many letters must be added, dropped or changed. Their case does not count.
+// Returns how many letters must be added, removed or changed to turn `a` into `b`. Ignores upper and lower case.
 static std::size_t EditDistance(std::string_view a, std::string_view b) {
     const auto lower = [](char letter) { return letter >= 'A' && letter <= 'Z' ? letter + ('a' - 'A') : letter; };
     std::vector<std::size_t> row(b.size() + 1);

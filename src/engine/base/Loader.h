@@ -5,40 +5,46 @@
 
 namespace engine {
 
-// Fills fields from authored data and gathers all that is wrong with it. Fields that the data leaves out keep their
-// values. Whoever knows what names stand for derives from it; this one knows no names.
+// Loads content into an object's fields, and collects mistakes in the content. The object's class must list the fields
+// in DESCRIBE. Subclasses override LoadReference to find objects and assets by name.
 class Loader {
 public:
     virtual ~Loader() = default;
 
     template <class T> void Load(T& value, const Authored& data) { Load(&value, ShapeOf<T>(), data); }
     void Load(void* field, const Shape& shape, const Authored& data);
-    // As its kind says, without the type's short form: for a LoadAuthored that handles only some forms.
+    // Like Load, but ignores the function LoadAuthored() of the type. LoadAuthored() functions call LoadPlainly for
+    // data that needs no special treatment, such as { field: value } for a struct.
     template <class T> void LoadPlainly(T& value, const Authored& data) { LoadPlainly(&value, ShapeOf<T>(), data); }
     void LoadPlainly(void* field, const Shape& shape, const Authored& data);
-    // A map of fields into a component or asset. Its class may read keys of its own first: see `LoadKey`.
+    // Sets fields of a component or asset from a map such as { speed: 2 }. If `object` is a KeyReader, it can load some
+    // of the keys itself.
     void LoadFields(Tracked& object, const Authored& data);
 
     // The component or asset whose fields are being loaded.
     Ref<Tracked> Holder() const { return m_holder; }
 
-    // Says what is wrong, and what would be right.
+    // Records a mistake in the content. The text says what is wrong, or what would be right.
     void Mistake(const Authored& data, std::string_view text);
-    // "no <what> "name"; did you mean "nearest"?"
+    // Records a mistake about an unknown name, such as: no layer "Grond"; did you mean "Ground"?
     void Unknown(const Authored& data, std::string_view what, std::string_view name,
                  std::span<const std::string_view> known);
     const std::vector<std::string>& Mistakes() const { return m_mistakes; } // each "file:line: text"
-    Result<> Outcome() const;                                               // all of them, one a line
+    Result<> Outcome() const; // a failure that lists all mistakes, or a success if there are none
 
-    // What a downloaded bundle may use: see DOWNLOADABLE. Each tells the mistake if it may not. They ask about a class,
-    // an operation on whatever component has it, and a field or operation of one object.
+    // Returns whether the content may use this class. ContentLoader overrides this to restrict downloaded bundles.
     virtual bool MayUse(const Type& /*type*/, const Authored& /*data*/) { return true; }
+    // Returns whether an animation clip may call the function `operation`. ContentLoader overrides MayCall() to
+    // restrict downloaded bundles.
     virtual bool MayCall(std::string_view /*operation*/, const Authored& /*data*/) { return true; }
+    // Returns whether the content may use the field or function `member` of `target`. ContentLoader overrides
+    // MayReach() to restrict downloaded bundles.
     virtual bool MayReach(Tracked& /*target*/, std::string_view /*member*/, const Authored& /*data*/) { return true; }
 
-    // Sets a Ref<T> to the object, component or asset that the text names, or tells the mistake.
+    // Sets the Ref<T> at `field` to the object, component or asset that `data` names, or records a mistake.
     virtual void LoadReference(void* field, const Shape& shape, const Authored& data);
-    // Tells of a name from a list that the engine does not know, such as a text id. The builder checks them.
+    // Tells the content builder that `data` must be a name from the list called `list`. For example, the list "text id"
+    // has the ids of all texts. The builder reports unknown names. The game itself checks nothing.
     virtual void Mention(std::string_view /*list*/, const Authored& /*data*/) {}
 
 private:
@@ -52,17 +58,19 @@ private:
     std::vector<std::string> m_mistakes;
 };
 
-// For a component or asset whose authored data has keys that are no fields, such as a rectangle's "at".
+// Base class of components and assets that load some keys of their content with code of their own. For example, the key
+// "at" of a Rectangle sets its anchors and its pivot.
 class KeyReader {
 public:
-    // False for a key that it leaves to the fields.
+    // Loads one entry of the content, such as "speed: 2". If LoadKey() returns false, the loader sets the field with
+    // the entry's name.
     virtual bool LoadKey(const Authored& item, Loader& loader) = 0;
 
 protected:
     ~KeyReader() = default;
 };
 
-// The known name that is nearest to a misspelt one; empty if none is near.
+// Returns the known name that is most similar to a misspelt one, or an empty text if none is similar.
 std::string_view NearestName(std::string_view name, std::span<const std::string_view> known);
 
 }

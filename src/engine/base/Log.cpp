@@ -21,7 +21,8 @@ struct State {
     std::atomic<Severity> filter = Severity::Log;
     std::atomic<int> errors = 0;
 
-    std::recursive_mutex lock; // of the next three; a listener may log
+    // Protects sink, threadListener and fromOtherThreads. Recursive, because a listener may log.
+    std::recursive_mutex lock;
     Logger::Sink sink = WriteToConsole;
     std::function<void(const LogLine&)> threadListener;
     std::vector<LogLine> fromOtherThreads;
@@ -29,7 +30,7 @@ struct State {
     Listeners<const LogLine&> onLine;
     Listeners<const LogLine&, int> onException;
     int exceptions = 0;
-    int depth = 0; // of lines that listeners write while they hear of one
+    int depth = 0; // nesting depth of listener calls, because a listener may itself log something
 };
 
 // Never destroyed, so that the last destructor of the program can still log.
@@ -45,7 +46,8 @@ bool Passes(const LogLine& line) {
     return TheLog().enabled && (line.IsError() || mildest == Severity::Log || line.severity == mildest);
 }
 
-// Neither a listener that fails nor one that answers every line with another may take the program down.
+// Passes a log line to the log's listeners and catches their exceptions. Limits nested calls, because a listener may
+// log a line itself.
 template <class... Arguments>
 void Tell(Listeners<const LogLine&, Arguments...>& listeners, const LogLine& line, Arguments... more) {
     constexpr int deepest = 4;

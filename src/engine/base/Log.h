@@ -11,38 +11,44 @@ enum class Severity { Error, Assert, Warning, Log, Exception };
 struct LogLine {
     Severity severity = Severity::Log;
     std::string text;
-    std::string stack; // names of the hooks and routines in which it arose, innermost first, one a line
+    // what was running when this was logged, such as a component or routine; innermost first, one per line
+    std::string stack;
 
     bool IsError() const { return severity != Severity::Warning && severity != Severity::Log; }
 };
 
-// The program's one log. Writing is allowed on any thread, all else on the main thread.
+// The log of the program. Write may be called on any thread, all other functions only on the main thread.
 namespace Logger {
 
 void Write(Severity severity, std::string text, std::string stack = {});
 
 void SetEnabled(bool enabled);
 bool Enabled();
-// The mildest severity that passes: `Log` lets all through, `Error` only errors, asserts and exceptions.
+// Sets which lines are logged. `Log` allows all lines, `Warning` hides plain log lines, and `Error` allows only errors,
+// asserts and exceptions.
 void SetFilter(Severity mildest);
 Severity Filter();
 
-// Every line that passes; those of other threads come in the next frame.
+// Called for every log line that passes the log filter. Lines from other threads come in the next frame.
 Listeners<const LogLine&>& OnLine();
-// Every line that passes, on the thread that writes it. One listener; an empty one takes it off.
+// Sets the function that gets each log line that passes the log filter, on the thread that writes the line. An empty
+// function removes the previous one.
 void SetThreadListener(std::function<void(const LogLine&)> listener);
-// Exceptions that the engine has caught, with a running number, whatever the filter says.
+// Called for every exception that the engine catches on the main thread, even while the log is disabled. The `int` is
+// the number of exceptions so far.
 Listeners<const LogLine&, int>& OnException();
 
-// Where lines end up, by default standard error. Errors arrive there even while the logger is off, so that nothing can
-// hide them from a test. Answers with the former one.
+// A function that outputs log lines. The default function writes to standard error. Errors are output even while the
+// log is disabled, so that a test can't miss them.
 using Sink = std::function<void(const LogLine&)>;
+// Sets the function that outputs the log lines. Returns the previous function.
 Sink SetSink(Sink sink);
-// Errors, asserts and exceptions since the world began.
+// The number of errors, asserts and exceptions since the World began.
 int ErrorCount();
 
-// For the world: hands over the lines of other threads; starts afresh.
+// Calls the OnLine() listeners for log lines that other threads have written. Called by the World in every frame.
 void Flush();
+// Enables the log, removes its filter and all listeners, and sets the error counts to 0. Called when a World begins.
 void Reset();
 
 }
@@ -56,7 +62,7 @@ template <class... Values> void LogWarning(fmt::format_string<Values...> format,
 template <class... Values> void LogError(fmt::format_string<Values...> format, Values&&... values) {
     Logger::Write(Severity::Error, fmt::format(format, std::forward<Values>(values)...));
 }
-// Inside a catch block: logs the exception and tells its listeners.
+// Logs the current exception and notifies the OnException listeners. Call this inside a catch block.
 void LogCaught(std::string_view where);
 
 }

@@ -12,7 +12,8 @@
 namespace engine::Memory {
 namespace {
 
-// The address sanitizer finds what uses freed memory only if every block is one of its own.
+// With the address sanitizer the pool is off: the sanitizer finds a use of freed memory only if each block comes from
+// malloc.
 constexpr bool sanitized = __has_feature(address_sanitizer);
 constexpr std::size_t largestFitted = 512, largestPooled = 32 * 1024;
 constexpr std::size_t grain = 16;
@@ -22,7 +23,7 @@ struct FreeBlock {
     FreeBlock* next;
 };
 
-// All blocks of one size. Chunks are never given back: what a game needed once, it needs again.
+// The free memory for blocks of one size. It is never returned to the system, because the game will need it again.
 struct SizeClass {
     FreeBlock* free;
     std::byte *untouched, *end;
@@ -30,13 +31,15 @@ struct SizeClass {
 
 constinit SizeClass s_classes[largestPooled / grain + 1]{};
 
-// Large blocks are lists, of any length: they share a few sizes.
+// Returns the size of a block in units of `grain` bytes. Large sizes are rounded up to a power of two, so that freed
+// blocks are reused more often.
 constexpr std::size_t Grains(std::size_t size) {
     return ((size > largestFitted ? std::bit_ceil(size) : size) + grain - 1) / grain;
 }
 constexpr bool IsPooled(std::size_t size) { return size != 0 && size <= largestPooled; }
 
-// Only the sanitized build looks.
+// Aborts the program if the caller is not on the main thread, because the memory pool has no locks. Only builds with
+// the address sanitizer check this.
 void RequireMainThread() {
 #if __has_feature(address_sanitizer)
     static thread_local const bool isMain = gettid() == getpid();

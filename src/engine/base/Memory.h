@@ -2,8 +2,8 @@
 #include <cstddef>
 #include <vector>
 
-// The pool of the main thread. It keeps things of one size side by side: scattered over a heap that has been in use,
-// they make a frame ten times as long.
+// The memory pool of the main thread. It keeps blocks of one size close together. If they were scattered over the heap,
+// a frame would take ten times as long.
 namespace engine::Memory {
 
 void* Take(std::size_t size);
@@ -22,7 +22,8 @@ template <class T> struct Allocator {
 
 namespace engine {
 
-// A list for the length of a call, or a short one in an object: once the pool is warm it leaves the heap alone.
+// A vector that takes its memory from the pool, which reuses freed blocks. Use it for temporary lists, and for short
+// lists in objects.
 template <class T> using PooledList = std::vector<T, Memory::Allocator<T>>;
 
 }

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// A value, or a text that says what went wrong: for all that can fail from outside, as files, network, saves, content.
+// A value, or a text that says what went wrong. For everything that can fail for outside reasons: files, network,
+// saves, content.
 template <class T = void> struct [[nodiscard]] Result : std::expected<T, std::string> {
     using std::expected<T, std::string>::expected;
 };

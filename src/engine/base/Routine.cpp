@@ -5,12 +5,11 @@
 
 namespace engine {
 
-// All started routines, in the order in which they were started. What each waits for stands in the list itself, so
-// that a waiting routine costs a comparison and its memory stays cold.
+// Continues the started routines when their waits are over, in the order in which they were started.
 class Scheduler {
 public:
     static Scheduler& Instance() {
-        static Scheduler& scheduler = *new Scheduler; // routines end with their hosts, some of which outlive the world
+        static Scheduler& scheduler = *new Scheduler; // never destroyed, because some routines outlive the World
         return scheduler;
     }
 
@@ -24,7 +23,8 @@ public:
     }
 
     void Schedule(const Running& running, const Wait& wait) {
-        // Frame times are floats: without the margin, five frames of 0.02 s would be less than 0.1 s.
+        // Allows for rounding errors: five frames of 0.02 s add up to slightly less than 0.1 s, but must be enough for
+        // Seconds(0.1).
         constexpr double margin = 1e-6;
         m_slots[running.m_slot] = {m_slots[running.m_slot].running, Now(wait.real) + wait.seconds - margin,
                                    Count(wait.moment) + 1, wait.moment, wait.real};
@@ -55,9 +55,9 @@ public:
 
 private:
     struct Slot {
-        Running* running = nullptr; // none in the gap that an ended one has left
+        Running* running = nullptr; // null once the routine has ended
         double due = 0;
-        int count = 0; // the first of these moments that will do
+        int count = 0; // the routine waits until the counter of frames or fixed steps reaches this value
         Moment moment = Moment::Never;
         bool real = false;
     };
@@ -71,6 +71,7 @@ private:
         for (std::size_t i = 0; i < m_slots.size(); ++i) m_slots[i].running->m_slot = i;
     }
 
+    // What each routine waits for. Kept in one array, so that checking all routines in every frame is fast.
     std::vector<Slot> m_slots;
     int m_reached[int(Moment::Never) + 1]{};
     bool m_hasGaps = false;
@@ -104,7 +105,7 @@ void Running::Step() {
             call.other = nullptr;
             call.frame.resume();
         }
-    } catch (...) { // thrown by the condition
+    } catch (...) { // the wait condition has thrown
         call.unhandled_exception();
     }
     m_inStep = false;
@@ -127,7 +128,7 @@ void Running::End() {
     Scheduler::Instance().Remove(*this);
     m_host.Untie();
     outermost.running = nullptr;
-    outermost.frame.destroy(); // and with it those that it awaits, innermost first
+    outermost.frame.destroy(); // also destroys the routines that it awaits, beginning with the innermost
 
     const auto waiting = m_isAwaited ? Scheduler::Instance().WaitingFor(*this) : PooledList<Ref<Running>>();
     for (const Ref<Running>& next : waiting)
@@ -185,7 +186,8 @@ bool RoutineCall::StepByHand() {
 
 void RoutineCall::Orphan() {
     if (Running* started = Outermost().running) started->Stop();
-    else failed = true; // it never begins, or is not stepped again
+    // this routine was not started with StartRoutine; mark it as failed, so that it can never continue
+    else failed = true;
 }
 
 Ref<Running> StartRoutine(const Tracked& host, Routine routine) {
@@ -193,10 +195,11 @@ Ref<Running> StartRoutine(const Tracked& host, Routine routine) {
 }
 
 void StopRoutines(const Tracked& host) {
-    // Their guards may start and stop others, so first note which are meant. The youngest is tied first.
+    // Make a list first: stopping a routine runs its Finally actions, which may start or stop other routines.
     PooledList<Ref<Running>> hosted;
     for (const RoutineTie* tie = RoutineTie::First(host); tie; tie = tie->next)
         if (tie != &tie->call->self) hosted.push_back(tie->call->running);
+    // Stop the earliest routine first. It is the last one in the list.
     for (const Ref<Running>& running : std::views::reverse(hosted)) StopRoutine(running);
 }
 

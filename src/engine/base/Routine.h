@@ -9,19 +9,19 @@
 #include <string_view>
 #include <utility>
 
-// A routine is an operation that spans frames. It waits with `co_await` for:
+// A routine is a coroutine that runs over several frames. It can `co_await`:
 //   NextFrame(), Seconds(n), RealSeconds(n), FixedStep(), EndOfFrame()
-//   Until([this] { return m_landed; })     asked at once, then once a frame
+//   Until([this] { return m_landed; })     a condition, checked at once and then in every frame
 //   request                                anything with Done(): a scene load, a bundle, an HTTP request
-//   Walk(2)                                another routine, which runs inside this one and gives its result
-//   m_running                              a routine that was started elsewhere; if that is stopped, so is this one
-// A routine that is stopped runs nothing after its wait, but its locals are destroyed: see Finally.
+//   Walk(2)                                another routine, which runs inside this one and returns its result
+//   m_running                              a routine started elsewhere; if that is stopped, this one is stopped too
+// When a routine is stopped, the code after its wait never runs, but its local variables are destroyed: see Finally.
 namespace engine {
 
-// The moments of a frame at which waiting routines go on.
+// The points of a frame at which waiting routines continue.
 enum class Moment : std::uint8_t { Frame, FixedStep, EndOfFrame, Never };
 
-// Holds no state: one wait may serve many routines, again and again.
+// What a routine waits for. A Wait has no state, so several routines can use the same one.
 struct [[nodiscard]] Wait {
     Moment moment;
     double seconds = 0;
@@ -37,7 +37,8 @@ template <class Condition> struct [[nodiscard]] Until {
     Condition holds;
 };
 
-// Does something when its scope ends, however it ends: `const Finally unblock([this] { m_blocked = false; });`
+// Calls a function when the scope ends, even if a routine is stopped there or an exception leaves the scope.
+// Example: const Finally unblock([this] { m_blocked = false; });
 template <class Action> class [[nodiscard]] Finally {
 public:
     explicit Finally(Action action) : m_action(std::move(action)) {}
@@ -60,7 +61,8 @@ template <class T> class RoutineOf;
 using Routine = RoutineOf<void>;
 struct RoutineCall;
 
-// Joins a routine to an object whose memory it needs: its host, or the object whose operation it is.
+// Links a routine to an object that it needs: its host or, for a member function, the `this` object. When the object is
+// destroyed, the routine is stopped.
 struct RoutineTie {
     void Tie(const Tracked& to);
     void Untie();
@@ -71,10 +73,10 @@ struct RoutineTie {
     RoutineTie *previous = nullptr, *next = nullptr;
 };
 
-// A started routine. References to it read none once it has ended, failed or been stopped.
+// A started routine. A Ref to it becomes null when the routine has ended, failed or been stopped.
 class Running final : public Tracked {
 public:
-    // In the middle of a step it still runs to its next wait.
+    // Stops the routine. If the routine itself calls this, it still runs up to its next wait.
     void Stop();
 
 private:
@@ -89,17 +91,20 @@ private:
     bool m_inStep = false, m_stopped = false, m_isAwaited = false;
 };
 
-// A started routine whose result somebody wants. Awaiting it gives the result.
+// A started routine that returns a value. `co_await` gives that value.
 template <class T> struct RunningFor {
-    const std::optional<T>& Result() const { return *result; } // none while it runs, or if it ended without one
+    // empty while the routine runs, and if it was stopped or failed
+    const std::optional<T>& Result() const { return *result; }
 
     Ref<Running> running;
     std::shared_ptr<std::optional<T>> result = std::make_shared<std::optional<T>>();
 };
 
-// One call of a routine: what its frame in memory holds beside the locals, and what `co_await` does in it.
+// One call of a routine. This is the promise type of the coroutine, and defines what `co_await` does in a routine.
 struct RoutineCall {
-    struct Go { // on with `to`; without it, the call itself goes on
+    // An awaiter that suspends the calling routine and resumes the coroutine `to`. If `to` is null, the calling routine
+    // continues at once.
+    struct Go {
         bool await_ready() const noexcept { return !to; }
         std::coroutine_handle<> await_suspend(std::coroutine_handle<>) const noexcept { return to; }
         void await_resume() const noexcept {}
@@ -145,18 +150,17 @@ struct RoutineCall {
     Go WaitFor(const void* subject, bool (*test)(const void*));
     Go Enter(RoutineCall& routine);
     bool StepByHand();
-    void Orphan(); // the object whose operation it is goes
+    void Orphan(); // stops the routine, because an object that it needs is being destroyed
     RoutineCall& Innermost() { return inner ? inner->Innermost() : *this; }
     RoutineCall& Outermost() { return outer ? outer->Outermost() : *this; }
 
     std::coroutine_handle<> frame;
     const char* name = nullptr;
     RoutineTie self{this};
-    RoutineCall *outer = nullptr, *inner = nullptr; // that awaits this one; that this one awaits
-    Running* running = nullptr;                     // of the outermost call; none if it is stepped by hand
+    RoutineCall *outer = nullptr, *inner = nullptr; // `outer` awaits this call; this call awaits `inner`
+    Running* running = nullptr; // the handle that can stop this routine; null unless StartRoutine has started it
     bool failed = false;
 
-    // What it waits for
     Wait wait{Moment::Never};
     bool (*holds)(const void* condition) = nullptr;
     const void* condition = nullptr;
@@ -193,10 +197,10 @@ public:
         if (m_call) m_call->frame.destroy();
     }
 
-    // Without a host: runs up to its next wait, whether or not the last one is over. False once it has ended.
+    // Cuts the present wait short and runs the routine up to its next wait. Returns false once the routine has ended.
     bool Step() { return m_call->StepByHand(); }
     Wait Waiting() const { return m_call->Innermost().wait; }
-    // Skips every wait and asks no condition, in awaited routines too.
+    // Runs the whole routine at once. Skips all waits, also those of routines that it awaits.
     void RunToEnd() {
         while (Step()) {
         }
@@ -210,7 +214,8 @@ private:
     Call* m_call;
 };
 
-// Runs the routine up to its first wait. It ends with its host at the latest. Components have operations of their own.
+// Runs the routine up to its first wait. The routine is stopped when its host is destroyed. Components should call
+// Component::StartRoutine instead.
 Ref<Running> StartRoutine(const Tracked& host, Routine routine);
 inline void StopRoutine(Ref<Running> running) {
     if (running) running->Stop();
@@ -229,18 +234,20 @@ template <class Host, class T> RunningFor<T> StartForResult(Host& host, RoutineO
     return started;
 }
 
-// m_closing = StartRoutine(CallAfter(Seconds(2), [this] { Close(); }));
+// Calls `action` after a delay. Example: m_closing = StartRoutine(CallAfter(Seconds(2), [this] { Close(); }));
 Routine CallAfter(Wait delay, std::function<void()> action);
 Routine CallRepeatedly(Wait delay, Wait interval, std::function<void()> action);
 
-// For the world: routines that wait for this moment go on, in the order in which they were started.
+// Continues the routines that wait for this moment, in the order in which they were started. Called by the World.
 void ReachMoment(Moment moment);
 
-// A routine outlives the call that makes it. So it takes values, and it is an operation of something tracked, whose
-// memory it keeps, or of nothing.
+// True for types that a routine may take as a parameter. References, pointers and views are not allowed, because the
+// routine still runs when the caller's variables are gone.
 template <class T>
 constexpr bool isValue = !std::is_reference_v<T> && !std::is_pointer_v<T> && !std::is_same_v<T, std::string_view>;
 template <class T> constexpr bool isValue<std::span<T>> = false;
+// True if a routine may have these parameters. Only the first may be a reference, and only to a Tracked object: its
+// destruction stops the routine, so the reference can't dangle.
 template <class Self = int, class... Rest>
 constexpr bool mayWait = (isValue<Self> || (std::is_lvalue_reference_v<Self> &&
                                             std::is_convertible_v<std::remove_reference_t<Self>*, const Tracked*>)) &&

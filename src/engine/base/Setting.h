@@ -26,9 +26,9 @@ private:
     const void* m_default;
 };
 
-// A setting of the program, which `--set NAME=VALUE` and tests may change. It is a variable of its source file:
+// A setting of the program, which `--set NAME=VALUE` and tests can change. Declare it as a variable in a source file:
 //   Setting<int> startZone("zone", 0, "the zone that the track scene shows");
-// Vectors and lists are written with commas. Every test starts with the defaults.
+// On the command line, separate the parts of vectors and lists with commas. Every test starts with the defaults.
 template <class T> class Setting : public SettingBase {
 public:
     Setting(std::string_view name, T byDefault, std::string_view help)

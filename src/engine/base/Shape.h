@@ -16,10 +16,9 @@ struct Authored;
 struct Colour;
 struct Rect;
 
-// How a field lies in memory: all that loading, copying, saving and binding need to know of its C++ type.
-// ShapeOf<T>() knows numbers, flags, texts, enumerations, vectors, rotations, colours, rectangles, described records,
-// Ref<T>, and std::vector, std::array and std::optional of these. Every other type is `Opaque`: it is only copied.
-// A type gets a short form in authored data, or any at all if it is opaque, by a function beside it:
+// Describes the C++ type of a field, so that fields of any type can be loaded, copied, saved and bound in the same way.
+// Unsupported types, such as std::map, are `Opaque`: their fields can only be copied.
+// A type can have its own form in the content files. For this, declare a function beside the type:
 //   void LoadAuthored(Curve& value, const Authored& data, Loader& loader);
 struct Shape {
     enum class Kind : std::uint8_t {
@@ -29,7 +28,7 @@ struct Shape {
         Double,
         Text,
         Enumeration,
-        Floats, // vector, colour, rectangle: one float for each of the keys
+        Floats, // a vector, colour or rectangle
         Rotation,
         Record,
         List,
@@ -38,10 +37,12 @@ struct Shape {
         Opaque
     };
 
-    // Integers and enumerations of any width.
+    // Reads an integer or enumeration of any width.
     std::int64_t ReadInteger(const void* field) const;
     void WriteInteger(void* field, std::int64_t value) const;
-    bool Fits(std::int64_t value) const; // of an enumeration: only its members
+    // Returns whether a field of this type can hold the integer. An enumeration can only hold the values of its
+    // members.
+    bool Fits(std::int64_t value) const;
 
     Kind kind = Kind::Opaque;
     bool isSigned = false;
@@ -50,23 +51,26 @@ struct Shape {
     void (*copy)(void* to, const void* from) = nullptr;
     void (*load)(void* field, const Authored& data, Loader& loader) = nullptr;
 
-    std::string_view keys;                                 // Floats: "xyz", "rgba", "xywh"
-    const engine::Enumeration& (*enumeration)() = nullptr; // none for one without names
+    std::string_view keys; // for the kind Floats, one letter for each float: "xyz", "rgba"
+    // returns the names and values of an enum; null if the enum is not declared with ENUMERATION
+    const engine::Enumeration& (*enumeration)() = nullptr;
     const Type& (*record)() = nullptr;
 
-    // List and Optional. A fixed array keeps its length.
+    // For the kinds List and Optional: the shape of the elements.
     const Shape& (*element)() = nullptr;
     std::size_t (*count)(const void* field) = nullptr;
-    void (*reset)(void* field, std::size_t count) = nullptr; // to that many new elements
+    // Replaces all elements by `count` new ones. Does nothing to a std::array.
+    void (*reset)(void* field, std::size_t count) = nullptr;
     void* (*at)(void* field, std::size_t index) = nullptr;
 
-    // Reference. Setting answers false for an object of another class.
+    // Returns the object that a Reference field refers to.
     Tracked* (*target)(const void* field) = nullptr;
+    // Sets a Reference field. If `target` is of another class, clears the field and returns false.
     bool (*setTarget)(void* field, Tracked* target) = nullptr;
     std::string_view targetName;
 };
 
-// "Quovell::Spline"
+// Returns the name of a type, such as "Quovell::Spline".
 template <class T> constexpr std::string_view CppName() {
     constexpr std::string_view function = __PRETTY_FUNCTION__; // "... [T = Door]"
     constexpr std::size_t start = function.find("T = ") + 4;
@@ -78,10 +82,11 @@ concept Described = requires { typename T::DescribedClass; };
 template <Described T> const Type& TypeOf();
 template <class T> const Shape& ShapeOf();
 
-// Colours may be written "#RRGGBB" or with three numbers. Curves are lists of keys [time, value, in-slope, out-slope],
-// where slopes that are left out make the curve smooth, or one of
-//   { constant: 1 }   { line: [t0, v0, t1, v1] }   { ease: [t0, v0, t1, v1] }
+// A colour is written as "#RRGGBB", or with three or four numbers from 0 to 1.
 void LoadAuthored(Colour& value, const Authored& data, Loader& loader);
+// A curve is written as a list of keys [time, value, in-slope, out-slope]. Without the slopes, the curve is smooth.
+// Other forms are:
+//   { constant: 1 }   { line: [t0, v0, t1, v1] }   { ease: [t0, v0, t1, v1] }
 void LoadAuthored(Curve& value, const Authored& data, Loader& loader);
 
 namespace detail {
@@ -168,7 +173,7 @@ template <class T> constexpr Shape MakeShape() {
 
 }
 
-// One for each type, so that addresses tell types apart.
+// Returns the only Shape of type T, so types can be compared by the address of their Shape.
 template <class T> const Shape& ShapeOf() {
     static constexpr Shape shape = detail::MakeShape<T>();
     return shape;

@@ -11,7 +11,8 @@ static std::vector<void (*)()>& Destroyers() {
 void detail::KeepShared(void (*destroy)()) { Destroyers().push_back(destroy); }
 
 void DestroyShared() {
-    // A destructor may ask for one that has gone already: that is made anew, and goes next.
+    // Repeat until the list is empty, because a destructor may call Shared<T>(), which can add a new object to the
+    // list.
     while (!Destroyers().empty()) {
         const auto destroy = Destroyers().back();
         Destroyers().pop_back();

@@ -14,16 +14,17 @@ template <class T> [[gnu::noinline]] T& MakeShared() {
 }
 }
 
-// The one T of the present world, made at its first use: the home of all that would else be a static variable, so that
-// every test starts afresh. For the main thread.
+// Returns the only T, which is created at the first call and destroyed with the World. Use Shared() in place of static
+// variables, so that every test starts with fresh state. Main thread only.
 template <class T> T& Shared() {
     return detail::sharedInstance<T> ? *detail::sharedInstance<T> : detail::MakeShared<T>();
 }
 
-// The same, but none where nobody has asked for it yet or it has gone already: for destructors.
+// Returns null if Shared<T>() was never called, or if the object is already destroyed. For use in destructors.
 template <class T> T* SharedIfMade() { return detail::sharedInstance<T>; }
 
-// Destroys them all, the youngest first. The world does it after its scenes have gone.
+// Destroys all Shared objects, in the reverse order of their creation. Called by the World after it has destroyed its
+// scenes.
 void DestroyShared();
 
 }

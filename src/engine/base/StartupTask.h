@@ -2,7 +2,8 @@
 
 namespace engine {
 
-// Code without a scene object that runs at every start of the game. It is a variable of its source file:
+// A function that runs at every start of the game, for code that has no object in a scene. Declare it as a variable in
+// a source file:
 //   const StartupTask attachLog(StartupTask::ProgramStart, &AttachLog);
 class StartupTask {
 public:

@@ -9,7 +9,8 @@ namespace engine {
 struct RoutineTie;
 struct Type;
 
-// Every life has a number, never given twice, and a bit that tells whether it lasts. Life 0 never does.
+// Tells whether an object still exists. Each object has a number that is never used again, and a bit that is set while
+// the object exists.
 class Life {
 public:
     static std::uint32_t Begin();
@@ -20,8 +21,8 @@ private:
     static std::uint64_t* s_bits;
 };
 
-// Whatever others refer to across frames, or has routines: scene objects, components, assets, systems.
-// For the main thread only.
+// Base class of everything that a Ref can refer to or that can run routines: scene objects, components, assets,
+// systems. Main thread only.
 class Tracked {
 public:
     Tracked() = default;
@@ -29,25 +30,28 @@ public:
     Tracked& operator=(const Tracked&) = delete;
     virtual ~Tracked() { End(); }
     static void* operator new(std::size_t size) { return Memory::Take(size); }
-    // `delete` comes here before any destructor runs, so that nobody meets the object half destroyed.
+    // Called by `delete`. Makes all Refs to the object null before any destructor runs, so that no code uses a half
+    // destroyed object.
     static void operator delete(Tracked* object, std::destroying_delete_t, std::size_t size);
     static void operator delete(void* memory, std::size_t size) { Memory::GiveBack(memory, size); }
 
-    // Counts up from the start of the world, in the order of creation.
+    // A unique number of the object. Objects that are created later have higher numbers.
     std::uint32_t InstanceId() const { return m_life - s_firstLife; }
-    // The description of its actual class; none for a class without one.
+    // Returns the description of the object's actual class, or null if the class has none.
     virtual const Type* DescribedType() const { return nullptr; }
     bool HasRoutines() const { return m_routines; }
 
 protected:
-    // References read none from here on, although the memory stays.
+    // Makes all Refs to this object null. Doesn't free its memory.
     void EndLife() { Life::End(m_life); }
 
 private:
     template <class> friend class Ref;
     friend struct RoutineTie;
     friend class World;
-    void End(); // of the life, and of the routines that need the memory
+    // Makes all Refs to this object null. Stops the routines that were started with this object as their host, and
+    // those that are member functions of this object.
+    void End();
 
     mutable RoutineTie* m_routines = nullptr;
     const std::uint32_t m_life = Life::Begin();
@@ -56,8 +60,8 @@ private:
 
 [[noreturn]] void ThrowMissing();
 
-// Refers to something that others own, by its class, a base or an interface. It reads as none once that has gone, and
-// using a none throws.
+// Refers to an object that is owned elsewhere. T is its class, a base class or an interface. A Ref becomes null when
+// the object is destroyed. Dereferencing a null Ref throws.
 template <class T> class Ref {
 public:
     Ref() = default;
@@ -75,7 +79,6 @@ public:
     }
     T& operator*() const { return *operator->(); }
     explicit operator bool() const { return Life::Lasts(m_life); }
-    // The same object as another class or interface; none if it is no such.
     template <class U> Ref<U> As() const { return dynamic_cast<U*>(Get()); }
     friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
     friend bool operator==(const Ref& a, const T& b) { return a.Get() == &b; }
@@ -85,7 +88,8 @@ private:
     template <class> friend class Callback;
     static std::uint32_t LifeOf(const T& object) {
         if constexpr (std::is_base_of_v<Tracked, T>) return static_cast<const Tracked&>(object).m_life;
-        else return dynamic_cast<const Tracked&>(object).m_life; // an interface of something tracked
+        // T is an interface, which has no m_life, so cast the object to Tracked
+        else return dynamic_cast<const Tracked&>(object).m_life;
     }
 
     T* m_object = nullptr;

@@ -12,13 +12,14 @@ static std::vector<const Type*>& Registered() {
     return types;
 }
 
-// By their full and their short names.
+// Registered types by their full names and by their short names.
 static std::unordered_map<std::string_view, const Type*>& Named() {
     static std::unordered_map<std::string_view, const Type*> types;
     return types;
 }
 
-// The operations that each downloadable class offers.
+// For each class with the macro DOWNLOADABLE: the functions that downloaded bundles may call, for example when a button
+// is clicked.
 static std::unordered_map<const Type*, std::vector<std::string>>& Offered() {
     static std::unordered_map<const Type*, std::vector<std::string>> operations;
     return operations;
@@ -26,7 +27,9 @@ static std::unordered_map<const Type*, std::vector<std::string>>& Offered() {
 
 void Type::Register() {
     Registered().insert(std::ranges::upper_bound(Registered(), name, {}, &Type::name), this);
-    Named()[name] = this; // in place of another's short name
+    // Overwrite an existing entry, which can only be the short name of another class. For example, "Gate" may stand for
+    // the class Shop.Gate until the class Gate is registered.
+    Named()[name] = this;
     Named().try_emplace(ShortName(), this);
 }
 

@@ -5,10 +5,10 @@
 #include <string_view>
 #include <typeinfo>
 
-// DESCRIBE(PauseScreen, MenuRoot, m_resumeButton, m_delay, Action_QuitRun) stands last in a class. It names the fields
-// that authored data fills, copies take along and records save, and the operations that are used by name. A class
-// without a described base has the base void.
-// Every described Tracked class has REGISTER_TYPE(PauseScreen); in its source file. Plain records need none.
+// Lets the engine find members of a class by name. Write DESCRIBE(PauseScreen, MenuRoot, m_delay, Action_QuitRun) at
+// the end of the class: first the class, then its base class (void if that has no DESCRIBE), then the members. Fields
+// in this list can be set in content, copied and saved. Functions in this list can be called by name.
+// A class derived from Tracked also needs REGISTER_TYPE(PauseScreen); in its source file.
 #define DESCRIBE(Class, Base, ...)                                                                                     \
 public:                                                                                                                \
     using DescribedClass = Class;                                                                                      \
@@ -25,16 +25,14 @@ _Pragma("clang diagnostic pop") private : friend struct ::engine::Type;         
     }
 #define REGISTER_TYPE(...) const ::engine::Type __VA_ARGS__::s_type(static_cast<__VA_ARGS__*>(nullptr))
 
-// DOWNLOADABLE(Gate, Action_Open); below REGISTER_TYPE allows a downloaded bundle to hold gates, with any values in
-// their fields, and to call Action_Open on them. A bundle that uses another class or operation is refused.
-// A clip calls an operation on every component that has it. So if one downloadable class offers an operation, the
-// others that have one of that name must offer it too.
+// DOWNLOADABLE(Gate, Action_Open); lets downloaded bundles contain Gate components and call Gate::Action_Open().
+// Write it below REGISTER_TYPE(Gate);
 #define DOWNLOADABLE(Class, ...)                                                                                       \
     [[maybe_unused]] static const bool ENGINE_JOIN(isDownloadable, __LINE__) = Class::s_type.Offer(#__VA_ARGS__)
 #define ENGINE_JOIN(a, b) ENGINE_JOIN_(a, b)
 #define ENGINE_JOIN_(a, b) a##b
 
-// , &T_::first, &T_::second and so on
+// Used by DESCRIBE. Turns a list of names into pointers to members: ENGINE_EACH(a, b) becomes `, &T_::a, &T_::b`.
 #define ENGINE_EACH(...) __VA_OPT__(ENGINE_SCAN(ENGINE_SCAN(ENGINE_SCAN(ENGINE_SCAN(ENGINE_1(__VA_ARGS__))))))
 #define ENGINE_SCAN(...) ENGINE_SCAN_(ENGINE_SCAN_(ENGINE_SCAN_(ENGINE_SCAN_(__VA_ARGS__))))
 #define ENGINE_SCAN_(...) __VA_ARGS__
@@ -51,27 +49,28 @@ namespace engine {
 
 class Component;
 
-// None for a plain record, whose description is compiled only where somebody asks for it with TypeOf.
+// Returns the description of T, or null if T is not derived from Tracked.
 template <class T> const Type* TrackedType() {
     if constexpr (std::is_base_of_v<Tracked, T>) return &T::s_type;
     else return nullptr;
 }
 
-// A described field or operation.
+// A field or member function that is listed in the macro DESCRIBE of a class.
 struct Member {
     bool IsField() const { return field; }
-    // Fields, and operations that take nothing and answer something.
+    // True for a field, and for a function that has a return type (`shape`) and no parameters.
     bool IsReadable() const { return shape && parameters.empty(); }
 
     std::string_view name;
-    const Shape& (*shape)() = nullptr; // of the field, or of the operation's answer
+    const Shape& (*shape)() = nullptr; // the class member's field type or return type; null for a void function
     void* (*field)(void* object) = nullptr;
-    // False, without a call, if the arguments do not fit. Those beyond the parameters are left over.
+    // Calls the member function. If the arguments don't fit, returns false without calling it. Ignores surplus
+    // arguments.
     bool (*call)(void* object, std::span<const Value> arguments, Value* answer) = nullptr;
     std::span<const Shape& (*const)()> parameters;
 };
 
-// A member together with the part of an object that has it. Not to be kept: NamedMember is made for that.
+// A member of a certain object. Valid only as long as the object exists, so don't store it: use a NamedMember instead.
 struct BoundMember {
     explicit operator bool() const { return member; }
     void* Field() const { return member->field(part); }
@@ -83,15 +82,15 @@ struct BoundMember {
     void* part = nullptr;
 };
 
-// What is known of a class at run time: its own members, and where to find those of its base.
+// The description of a class at run time: its members, its base class, and how to make an object.
 struct Type {
-    // The steps and notices that a component class overrides.
+    // Flags for the hooks that a component class can override.
     enum Overridden : std::uint8_t { FixedUpdate = 1, Update = 2, LateUpdate = 4, Moved = 8, Hierarchy = 16 };
 
     template <class T> [[gnu::cold]] explicit Type(T*);
     Type(const Type&) = delete;
 
-    // Registered classes by their full name, else by their short one.
+    // Finds a registered class by its full name or its short name.
     static const Type* Find(std::string_view name);
     static std::span<const Type* const> All(); // sorted by full name
     std::vector<const Type*> Subclasses() const;
@@ -103,9 +102,9 @@ struct Type {
         return false;
     }
 
-    // `object` is of exactly this class. A field's "m_" may be left out.
+    // Finds a member by its name, with or without "m_". `object` must be of exactly this class, not of a subclass.
     BoundMember FindMember(std::string_view memberName, void* object) const;
-    // Those of the base classes first, each class's in declared order.
+    // Visits the members of the base classes first, then those of this class in the order of DESCRIBE.
     template <class Visit> void ForEachMember(void* object, const Visit& visit) const {
         if (base) base->ForEachMember(toBase(object), visit);
         for (const Member& member : members) visit(BoundMember{&member, object});
@@ -117,18 +116,23 @@ struct Type {
     }
     void CopyFields(void* to, const void* from) const;
 
-    // What its DOWNLOADABLE says; the operations offered by its base classes count too.
+    // True if this class itself is marked with the macro DOWNLOADABLE. A marked base class is not enough.
     bool IsDownloadable() const;
+    // True if the macro DOWNLOADABLE of this class or of a base class lists the member function, so that downloaded
+    // bundles may call it.
     bool Offers(std::string_view operation) const;
+    // Lets downloaded bundles use this class and call the member functions that `operations` lists. Always returns
+    // true, because the macro DOWNLOADABLE needs a value.
     bool Offer(std::string_view operations) const;
 
-    std::string name; // in full, with points: "Quovell.Spline"
+    std::string name; // full name with dots: "Quovell.Spline"
     std::span<const Member> members;
     const Type* base = nullptr;
     void* (*toBase)(void* object) = nullptr;
-    Tracked* (*make)() = nullptr; // none for records and abstract classes
-    // A record's own OnBeforeWriting() and OnAfterReading(), for whoever saves it.
+    Tracked* (*make)() = nullptr; // makes an object of this class; null for records and abstract classes
+    // Calls OnBeforeWriting() on a record that will be saved. Null if the record has no such function.
     void (*beforeWriting)(void* object) = nullptr;
+    // Calls OnAfterReading() on a record that was loaded. Null if the record has no such function.
     void (*afterReading)(void* object) = nullptr;
     std::uint8_t overridden = 0;
 
@@ -146,7 +150,8 @@ private:
         return first;
     }
 
-    // How an argument is held until the call: an object by reference, a text of its own.
+    // The type in which CallOn() stores an argument for a parameter of type P: a Ref for a Tracked object, a
+    // std::string for a std::string_view, or else P without const and reference.
     template <class P, class Plain = std::remove_cvref_t<P>>
     using Held = std::conditional_t<std::is_base_of_v<Tracked, Plain>, Ref<Plain>,
                                     std::conditional_t<std::is_same_v<Plain, std::string_view>, std::string, Plain>>;
@@ -194,14 +199,16 @@ private:
     static constexpr Member Row(std::string_view name, F Owner::*) {
         return {name, &ShapeOf<F>, [](void* object) -> void* { return &(static_cast<T*>(object)->*Field); }};
     }
+    // Takes a member function such as &Door::OnUpdate. Returns 0 if Door inherits the function unchanged from
+    // Component, or else `bit`.
     template <class Owner, class F> static constexpr int Overrides(F Owner::*, Overridden bit) {
         return std::is_same_v<Owner, Component> ? 0 : bit;
     }
 };
 
-// The C++ name with points for "::", and without the engine's own namespace.
+// Returns a C++ name with dots for "::", and without the namespace "engine".
 std::string DottedName(std::string_view cppName);
-// Of any class, described or not: "ZoltVrisk.Server.Event"
+// Returns the full name of a class, such as "ZoltVrisk.Server.Event". The class needs no DESCRIBE.
 template <class T> const std::string& FullName() {
     static const std::string name = DottedName(CppName<T>());
     return name;
@@ -225,10 +232,12 @@ template <class T> Type::Type(T*) : name(DottedName(CppName<T>())) {
         Register();
     }
     if constexpr (std::is_base_of_v<Component, T>) {
-        // A step that cannot be named from here is a private override in a base.
+        // Returns `bit` if T overrides a hook such as OnUpdate, or else 0. The return type of `own` is the type of
+        // &T::OnUpdate.
         const auto has = [](auto own, Overridden bit) -> int {
             if constexpr (requires { own(static_cast<T*>(nullptr)); })
                 return Overrides(own(static_cast<T*>(nullptr)), bit);
+            // The hook is not accessible, so a base class has overridden it as a private function.
             else return bit;
         };
         overridden = has([]<class U>(U*) -> decltype(&U::OnFixedUpdate) { return nullptr; }, FixedUpdate) |
@@ -248,11 +257,12 @@ template <Described T> const Type& TypeOf() {
     }
 }
 
-// A member of a tracked object's actual class.
+// Finds a member of the object's actual class by its name.
 BoundMember FindMember(Tracked& object, std::string_view name);
-// The object as its description sees it.
+// Returns the address of the most derived object. The functions of Type need this address. It can differ from `&object`
+// if the class has several base classes.
 void* DescribedPart(Tracked& object);
-// Calls `visit` with every Ref<T> in a field, through lists and records.
+// Calls `visit` for each Ref<T> in a field, also inside lists and records.
 void ForEachReference(void* field, const Shape& shape, const std::function<void(void* field, const Shape&)>& visit);
 
 }

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// What goes in and out of members that are used by name: none, a flag, a number, a text, a member of an enumeration,
-// a vector, rotation or colour, or a reference. Only a long text allocates.
+// A value whose type is known only at run time: a flag, number, text, member of an enumeration, vector, rotation,
+// colour or reference, or nothing.
 class Value {
 public:
     Value() = default;
@@ -19,12 +19,14 @@ public:
         else Read(&value, ShapeOf<T>());
     }
 
-    // Takes the value of a field; none from one of another kind. A text reuses this value's memory.
+    // Copies a field's value into this Value. If the field has a type that a Value can't hold, such as a list, this
+    // Value becomes empty: IsNone() returns true.
     void Read(const void* field, const Shape& shape);
-    // Converts a text to a number, a float to an integer (halves to even), an integer to a float or an enumeration
-    // and anything to a text. Where that fails it answers false and writes nothing.
+    // Writes this value to a field, and converts it to the field's type if necessary. If that is impossible, writes
+    // nothing and returns false.
     bool Write(void* field, const Shape& shape) const;
-    // Whether the field holds just this value, without any conversion.
+    // Returns whether the field's value equals this Value. The types must be the same too: the number 1 doesn't equal
+    // the text "1".
     bool Equals(const void* field, const Shape& shape) const;
 
     template <class T> std::optional<T> As() const {
@@ -43,7 +45,7 @@ private:
 
     Shape::Kind m_kind = Shape::Kind::Opaque;
     std::uint8_t m_floatCount = 0;
-    std::int64_t m_integer = 0; // also flags and enumerations
+    std::int64_t m_integer = 0; // also holds flags and enumerations
     double m_number = 0;
     std::array<float, 4> m_floats{};
     const Enumeration& (*m_enumeration)() = nullptr;

@@ -32,14 +32,14 @@ constexpr float headlessFrameTime = 1 / 60.0f;
 
 void Complain(std::string_view text) { fmt::print(stderr, "zolt-vrisk: {}\n", text); }
 
-// Added behind the loading of scenes, so it finds the first one created and not yet started.
+// Runs the tasks of StartupTask::AfterFirstScene. They run after the objects of the first scene were created, and
+// before OnStart is called on them.
 void RunTasksAfterFirstScene() {
     if (Clock::Frame() == 1) StartupTask::RunAll(StartupTask::AfterFirstScene);
 }
 
-// Pictures and bundles come by the megabyte, and memory that is touched for the first time costs a fault for each of
-// its pages. So the heap begins with room of large ones, and keeps what it has had. Without them nothing is lost: room
-// that nobody has touched takes no memory.
+// Reserves 1 GB of heap in large memory pages (2 MB), because many small pages would be slower. Unused pages take no
+// memory.
 void PrepareHeap() {
     constexpr int room = 1 << 30, largestOnHeap = 32 << 20, largePage = 2 << 20;
     mallopt(M_MMAP_THRESHOLD, largestOnHeap);
@@ -52,7 +52,8 @@ void PrepareHeap() {
     mallopt(M_TOP_PAD, largestOnHeap);
 }
 
-// Somebody waits for its pictures or its exit code, and need not sit before it.
+// Returns whether the program runs without a player, for example to save screenshots. In this case, don't open message
+// boxes: nobody may be there to close them.
 bool HasAnotherUse(const Options& options) {
     return options.headless || options.frames || options.series || !options.pictures.empty();
 }
@@ -77,7 +78,7 @@ Application::ExitCode Application::Main(std::span<const std::string> arguments) 
     }
     PrepareHeap();
     const ExitCode code = Run(*options);
-    // Counted after the world has gone, since errors arise in its last hooks too.
+    // Count the errors only after the World is destroyed, because the last calls of OnDestroy may log some too.
     return code == Success && options->frames && Logger::ErrorCount() > 0 ? Failed : code;
 }
 
@@ -112,6 +113,8 @@ Result<> Application::Start() {
 
     StartupTask::RunAll(StartupTask::BeforeFirstScene);
     if (const Result<> loaded = LoadFirstScene(); !loaded) return loaded;
+    // Keep this below LoadFirstScene(), which registers the function that creates the scene's objects. The tasks need
+    // these objects, and the functions run in the order of registration.
     World::During(Stage::Loading, &RunTasksAfterFirstScene);
     m_options.touches.Play();
     m_pacer = {};

@@ -7,19 +7,19 @@
 
 namespace engine {
 
-// One life of the game, from its options to its quitting. It owns the world; `main` or a test owns it.
+// Runs the game, from reading the command line until the game quits. Owns the World.
 class Application {
 public:
     enum ExitCode { Success, Failed, WrongOption };
 
-    // The whole program. The arguments are those after its name.
+    // Runs the whole program. `arguments` doesn't include the program's name.
     static ExitCode Main(std::span<const std::string> arguments);
 
     explicit Application(Options options);
     // Opens window, speakers and package. The first scene is created in the first frame.
     Result<> Start();
     void Frame();
-    // Has the next frame drawn, and runs it.
+    // Runs the next frame and returns a screenshot of it.
     Result<Picture> DrawnFrame();
     bool HasQuit() const { return m_world.HasQuit(); }
 
@@ -32,7 +32,8 @@ private:
     std::vector<std::string> PicturesOf(int frame) const;
 
     const Options m_options;
-    std::optional<FolderLock> m_dataLock; // two games on one folder would undo each other's progress
+    // keeps a second running copy of the game away from the data folder: the two would overwrite each other's progress
+    std::optional<FolderLock> m_dataLock;
     World m_world;
     FramePacer m_pacer;
 };

@@ -79,7 +79,8 @@ std::string ReadOrMakeIdentifier() {
     return made;
 }
 
-// The library answers with the code itself where it knows no name.
+// Returns the name of a language or country, or nothing if it equals the code: ICU returns the code itself if it knows
+// no name.
 std::string NameUnlessCode(const icu::UnicodeString& name, std::string_view code) {
     std::string text;
     name.toUTF8String(text);
@@ -91,7 +92,8 @@ std::string RealPath(std::string_view path) {
     return std::filesystem::weakly_canonical(std::filesystem::absolute(path, error), error).string();
 }
 
-// What to hand to the system; empty for an address that must not be opened.
+// Checks an address before the operating system opens it. Returns the address or, for a file, its full path. Returns an
+// empty text if the address must not be opened.
 std::string Vetted(std::string_view address) {
     if (std::ranges::any_of(address, [](unsigned char byte) { return byte < ' '; })) return {};
     if (Urls::IsWeb(address) || address.starts_with("mailto:")) return std::string(address);

@@ -6,44 +6,48 @@
 #include <string>
 #include <string_view>
 
-// The device and its operating system.
 namespace engine::Device {
 
-// Facts. Each is a setting of the program: Device::memory() reads one, tests and `--set` change it.
+// Properties of the device. Tests and the command-line option `--set` can change them.
 extern Setting<int> platformNumber;
 extern Setting<std::string> platformName, platformFolder;
 extern Setting<bool> desktop, developmentBuild, runningAsGame;
 extern Setting<int> processors, memory, shaderLevel; // memory in MB
 extern Setting<std::string> graphicsVersion;
-extern Setting<std::string> model, system, packageName, version; // the model may be empty
-extern Setting<std::string> language, country;                   // "English", "gb"; the country may be empty
+extern Setting<std::string> model, system, packageName, version;
+extern Setting<std::string> language, country; // "English", "gb"; the country may be empty
 extern Setting<bool> networkReachable;
 
-// Takes the language over that the user's desktop speaks.
+// Sets `language` to the language of the user's desktop.
 void FollowUsersLanguage();
 
-// The same at every start with the same data folder.
+// Returns the identifier of this device. It is kept in the data folder, and so stays the same at every start.
 std::string Identifier();
-void ForgetIdentifier(); // the next one is new
+void ForgetIdentifier(); // the next call of Identifier makes a new one
 
-// In English, by two-letter code in either case; empty for an unknown one.
+// Returns the English name of a language. Takes its two-letter code, in upper or lower case. Empty if the code is
+// unknown.
 std::string LanguageName(std::string_view code);
+// Returns the English name of a country. Takes its two-letter code, in upper or lower case. Empty if the code is
+// unknown.
 std::string CountryName(std::string_view code);
 
-// Opens http, https and mailto addresses, and files in the game's own folders. All else is refused, since some
-// addresses come from a server. Without a window they are only recorded.
+// Opens http, https and mailto addresses, and files in the game's own folders. Refuses all others, because an address
+// may come from a server.
 Result<> OpenAddress(std::string_view address);
+// Addresses that OpenAddress() has accepted. Without a window, OpenAddress() only adds them to this list and doesn't
+// open them.
 std::span<const std::string> OpenedAddresses();
 
 void SetClipboard(std::string text);
-std::string Clipboard(); // without a window, what the game wrote last
+std::string Clipboard(); // without a window, the last text given to SetClipboard
 
-// Granted in the next frame; the answer gets the permission's name and true.
+// Doesn't ask the player, because this platform has no permissions. In the next frame, grants the permission and calls
+// `answer` with the permission's name and true.
 void AskPermission(std::string name, Callback<void(const std::string&, bool)> answer = {});
 bool HasPermission(std::string_view name);
 void OpenPermissionSettings();
 
-// Focus, pause and quitting are notices of the `World`; log lines and exceptions those of the `Logger`.
 Listeners<>& OnLowMemory();
 
 }

@@ -2,12 +2,14 @@
 #include <optional>
 #include <string>
 
-// For what the program cannot go on without. It quits, tells the first reason to the player, and ends with code 1.
+// Ends the program when it can't go on, for example if its package is missing. The player sees the reason, and the exit
+// code is 1.
 namespace engine::Fatal {
 
 void GiveUp(std::string reason);
 const std::optional<std::string>& Reason();
-// The reason for a missing or broken file of the package. `what` names it.
+// Returns an error text that tells the player that the installation is damaged. `what` names the missing or broken
+// file.
 std::string DamagedInstallation(std::string_view what);
 
 }

@@ -9,7 +9,8 @@ float FramePacer::AwaitFrame(int framesPerSecond) {
     constexpr int fastestDisplay = 240;
     const auto period =
         SteadyClock::duration(std::chrono::seconds(1)) / (framesPerSecond > 0 ? framesPerSecond : fastestDisplay);
-    // Counting on from what was due keeps the rate exact; frames that were missed are not made up.
+    // Count from the previous due time, so that small delays don't add up. After a long delay, don't rush to make up
+    // for the missed frames.
     m_due = std::max(m_due + period, SteadyClock::now() - period / 2);
     std::this_thread::sleep_until(m_due);
 

@@ -3,10 +3,10 @@
 
 namespace engine {
 
-// Keeps frames from coming faster than a rate, also where the display does not. The application owns it.
+// Limits the frame rate, even if the display doesn't. Owned by the Application.
 class FramePacer {
 public:
-    // Sleeps until the next frame is due, and answers with the real seconds since the last one.
+    // Sleeps until the next frame is due. Returns the real seconds since the last frame.
     float AwaitFrame(int framesPerSecond);
 
 private:

@@ -14,15 +14,15 @@ struct Happening {
     enum class Kind { FingerDown, FingerMove, FingerUp, Cancel, KeyDown, KeyUp, Text, WheelTurn };
 
     Kind kind;
-    std::int64_t source = 0; // or the key
+    std::int64_t source = 0; // number that identifies the finger; for a key event, the KeyName
     Vector2 place;
     std::string text;
     Vector2 notches;
 };
 using enum Happening::Kind;
 
-// Turns what has happened since the last frame into the state of this one. A happening that would hide an earlier one
-// of the same frame waits for the next, with all that came after it.
+// Collects input events, and reports them to the game in the next frame. If a key is pressed and released within one
+// frame, the release waits for another frame, so that the game misses neither.
 struct InputState : Tracked {
     InputState() {
         World::During(Stage::Input, Bind<&InputState::Advance>(this));
@@ -82,7 +82,8 @@ struct InputState : Tracked {
     }
 
     bool Begin(std::int64_t source, Vector2 position) {
-        // Waiting for the number to come free keeps the second of two quick taps on finger 0.
+        // A touch that has ended keeps its finger number until the next frame. Wait until then, so that two quick taps
+        // both get the finger number 0.
         if (std::ranges::any_of(touches, &Touch::IsOver)) return false;
         if (Find(source)) return true;
         int finger = 0;
@@ -138,7 +139,7 @@ struct InputState : Tracked {
 
     std::vector<Happening> waiting;
     std::vector<Touch> touches;
-    std::vector<std::int64_t> sources; // of each touch
+    std::vector<std::int64_t> sources; // sources[i] is the number that identifies the finger of touches[i]
     std::bitset<32> pressed, held, released;
     Listeners<KeyName> onPressed;
     std::string typed;

@@ -9,7 +9,8 @@
 namespace engine {
 
 ENUMERATION(TouchPhase, Began, Moved, Stationary, Ended, Cancelled)
-// Escape is the back key of a phone. SelectAll to Paste stand for the shortcuts Ctrl+A, C, X and V.
+// On a phone, Escape is the back key. SelectAll, Copy, Cut and Paste are the shortcuts Ctrl+A, Ctrl+C, Ctrl+X and
+// Ctrl+V.
 ENUMERATION(KeyName, Escape, Left, Right, Up, Down, Space, RightControl, Keypad0, F8, Backspace, Return, F1, F2, F3,
             Shift, Home, End, Delete, SelectAll, Copy, Cut, Paste)
 
@@ -17,46 +18,51 @@ ENUMERATION(KeyName, Escape, Left, Right, Up, Down, Space, RightControl, Keypad0
 struct Touch {
     bool IsOver() const { return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled; }
 
-    int finger = 0; // the lowest number that was free when it began
+    int finger = 0; // the lowest number that was free when the touch began
     TouchPhase phase = TouchPhase::Began;
     Vector2 position;
     Vector2 movement; // since the last frame
     bool isMouse = false;
 };
 
-// What fingers and keys do in this frame. It is raw: neither pointer events nor input blocks take anything out of it.
+// Touches and keys of the present frame. They are always listed, even if the UI has handled them or if input is
+// blocked.
 namespace Input {
 
-// In order of arrival. Every touch is listed as begun in one frame, and as ended or cancelled in a later one.
+// Returns the touches in the order in which they began. Each touch has the phase Began in one frame, and Ended or
+// Cancelled in a later frame.
 std::span<const Touch> Touches();
 
-// A key that came and went between two frames is pressed in one and released in the next.
+// True only in the frame in which the key goes down. Pressed and Released are never true in the same frame, even if the
+// player releases the key at once.
 bool Pressed(KeyName key);
 bool Held(KeyName key);
 bool Released(KeyName key);
 inline bool BackReleased() { return Released(KeyName::Escape); }
-// For who waits for a key and has no step of his own. They hear it at the start of the frame.
+// Called at the start of a frame for each key that has just been pressed. For code that has no OnUpdate.
 Listeners<KeyName>& OnPressed();
 
-// How far the mouse's wheel has turned since the last frame, to the right and upwards, and where the mouse is.
+// How far the mouse wheel was turned since the last frame, to the right and upwards, and where the mouse is.
 struct Wheel {
     Vector2 notches;
     Vector2 position;
 };
 Wheel TurnedWheel();
 
-// The characters typed since the last frame, for input fields. Backspace, Return and other editing keys are not in it.
+// The characters typed since the last frame, for input fields. Doesn't contain editing keys, such as Backspace and
+// Return.
 std::string_view TypedText();
-// Whether an input field has the focus: a phone then shows its keyboard.
+// Input fields call this when they get or lose the focus. A phone then shows or hides its keyboard.
 void SetTyping(bool typing);
 bool Typing();
 
-// While something outside the game covers the screen, nothing reaches the game. Touches under way are cancelled.
+// Stops all input while something outside the game covers the screen. Cancels the present touches.
 void SetSuspended(bool suspended);
 
-// Where the window, scripts and tests enter; it counts from the next frame. `source` is any number that tells one
-// finger from the others. Places are shares of the screen's width and height, from the lower left.
+// The `source` of touches that are made with the mouse.
 inline constexpr std::int64_t mouseSource = -1;
+// Reports input, which the game gets in the next frame. `source` identifies the finger. `place` is a position on the
+// screen, from (0, 0) at the lower left to (1, 1) at the upper right.
 void PutFingerDown(std::int64_t source, Vector2 place);
 void MoveFinger(std::int64_t source, Vector2 place);
 void LiftFinger(std::int64_t source);

@@ -10,9 +10,9 @@
 
 namespace engine {
 
-// What the command line asks of one run of the program. Options that stand for settings change those at once.
+// The parsed command line. Options that change a Setting take effect during Parse.
 struct Options {
-    // The failure is one line that says what is wrong and what would be right.
+    // If the command line is wrong, returns an error text of one line. It says what is wrong and what would be right.
     static Result<Options> Parse(std::span<const std::string> arguments);
     static std::string Help(); // all options and settings
 
@@ -29,21 +29,22 @@ struct Options {
     std::optional<std::int32_t> seed;
     std::optional<float> frameTime;
     std::optional<int> frames;
-    std::string scene; // empty for the whole game
+    std::string scene; // a single scene or template to show; empty for the whole game
     TouchScript touches;
-    std::vector<Pictures> pictures; // one frame into one file
-    std::optional<Pictures> series; // one every so many frames into a folder
+    std::vector<Pictures> pictures; // screenshots to save: each has the number of its frame and the path of its file
+    std::optional<Pictures> series; // saves every n-th frame: Pictures::frame is n, and Pictures::path is the folder
 };
 
-// A row of the option table. The game adds one of its own as a variable of a source file:
+// An option of the command line. The game adds its own options as variables in source files:
 //   const OptionRow eventsOption({"--events", "FILE", "writes all events into a file", &TakeEventsFile});
 class OptionRow {
 public:
     struct Text {
         std::string_view name;
-        std::string_view value; // how the help calls it; empty for a switch
+        std::string_view value; // the value's name in the help text; empty if the option takes no value
         std::string_view help;
-        // Runs before there is a world. The failure says what would be right.
+        // Applies the option. Called before the World exists. If the value is wrong, returns an error text that says
+        // how to write the option correctly.
         Result<> (*take)(std::string_view value, Options& options);
     };
 

@@ -34,7 +34,7 @@ Bounds SeenBounds(const Object& object) {
     return all;
 }
 
-// How far from its centre a camera with this rotation must stand to see all corners.
+// Returns the distance from the centre at which a camera with this rotation sees all corners of the bounds.
 float FittingDistance(const Bounds& bounds, const Quaternion& rotation) {
     const Vector2 slope = std::tan(fieldOfView / 2 * degreesToRadians) * Screen::Size() / float(Screen::Height());
     float distance = 0.1f;
@@ -85,7 +85,7 @@ void StageScreen(Object& screen) {
     camera.GetObject().SetPosition(Direction::back * camera.FarPlane() / 2.0f);
     camera.GetObject().Add<PointerSystem>();
     Canvas::SetDefaultCamera(camera);
-    Canvas::Above(screen)->SetEnabled(true); // screens are authored hidden
+    Canvas::Above(screen)->SetEnabled(true); // in the content files, the canvas of a screen is disabled
 }
 
 void PutOnStage(Object& shown) {

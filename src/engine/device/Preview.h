@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Shows one thing of the content alone, for whoever is making it. A scene is loaded as it is. A template or a mesh gets
-// the camera and light that it lacks, a screen or a piece of one a UI camera; a sound is played.
+// Shows a single scene, template, mesh or sound, for the people who make the content. For a template or mesh, adds a
+// camera and a light if it needs them.
 Result<> Preview(std::string_view name);
 
 }

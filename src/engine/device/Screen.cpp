@@ -17,7 +17,7 @@ Setting<DeviceTurn> heldAs("held-as", DeviceTurn::Unknown,
 constexpr std::string_view qualityLevels[] = {"Low", "Medium", "High"};
 
 struct ScreenState {
-    Vector2 share{1}; // of the window's pixels
+    Vector2 share{1}; // size of the 3D scene, as a fraction of the window's width and height
     ScreenTurn wantedTurn = ScreenTurn::Portrait;
     std::bitset<8> forbiddenTurns;
     bool neverSleeps = false;

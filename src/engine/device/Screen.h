@@ -6,41 +6,42 @@
 
 namespace engine {
 
-// How the picture stands. `Automatic` can only be asked for.
+// The orientation of the picture. `Automatic` is only for SetWantedTurn: Turn() never returns it.
 ENUMERATION(ScreenTurn, Unknown, Portrait, UpsideDown, LandscapeLeft, LandscapeRight, Automatic)
-// How the device is held.
 ENUMERATION(DeviceTurn, Unknown, Portrait, UpsideDown, LandscapeLeft, LandscapeRight, FaceUp, FaceDown)
 
-// The screen as the game sees it. Its size is known before the first frame, also without a display, and may change at
-// any time. Touches, the safe area, dots per inch and cameras all count in its pixels.
+// The game's screen. Sizes and positions are in pixels of the 3D scene, which can have a lower resolution than the
+// window. The size can change at any time.
 namespace Screen {
 
 int Width();
 int Height();
 inline Vector2 Size() { return Vector2(Width(), Height()); }
-// Changes the size in which the 3D scene is drawn, never the window. It keeps its share when the window changes.
+// Sets the size in which the 3D scene is drawn. The window keeps its size. If the window is resized later, this size
+// changes in proportion.
 void SetResolution(int width, int height);
 
-// What no notch covers, with its origin at the bottom left. The setting "notch" tries one.
+// The area that no notch covers. Its origin is at the bottom left. The setting "notch" simulates a notch.
 Rect SafeArea();
-float DotsPerInch(); // 0 when unknown
+float DotsPerInch(); // 0 if unknown
 
-// On a desktop the window's shape decides, and asking for a turn turns nothing.
+// The present orientation. On a desktop it follows from the shape of the window.
 ScreenTurn Turn();
 ScreenTurn WantedTurn();
+// Sets the orientation that the game asks for. A desktop ignores it.
 void SetWantedTurn(ScreenTurn turn);
-bool TurnAllowed(ScreenTurn turn); // while the wanted turn is automatic
+bool TurnAllowed(ScreenTurn turn); // true if automatic rotation may choose this orientation
 void AllowTurn(ScreenTurn turn, bool allowed);
 DeviceTurn HeldAs();
 
 bool NeverSleeps();
 void SetNeverSleeps(bool neverSleeps);
-int TargetFrameRate(); // 0 or less: as fast as the display goes
+int TargetFrameRate(); // 0 or less: as fast as the display
 void SetTargetFrameRate(int framesPerSecond);
 
 std::span<const std::string_view> QualityLevels(); // the lowest first
 int QualityLevel();
-void SetQualityLevel(int index); // one that does not exist is ignored
+void SetQualityLevel(int index); // an index that doesn't exist is ignored
 
 }
 

@@ -11,13 +11,14 @@
 namespace engine {
 namespace {
 
-std::atomic<bool> s_quitAsked = false; // a signal handler can reach nothing but a static
+std::atomic<bool> s_quitAsked = false; // static, because signal handlers can only use static variables
 
 constexpr int quitSignals[] = {SIGINT, SIGTERM, SIGHUP};
 
 std::array<char, 4096> s_crashFile{};
 
-// Only the plainest calls are allowed here. The signal comes again behind it, and ends the program as usual.
+// Signal handler for a crash. Adds crashLine to s_crashFile, then raises the signal again, which ends the program as
+// usual. Only async-signal-safe functions are allowed here.
 void NoteCrash(int signal) {
     const int file = ::open(s_crashFile.data(), O_WRONLY | O_APPEND);
     for (const std::string_view text : {Signals::crashLine, std::string_view("\n")})
@@ -26,7 +27,8 @@ void NoteCrash(int signal) {
 }
 
 void WatchForCrashes() {
-    static std::array<std::byte, 1 << 16> room; // the stack may be what has run out
+    // A separate stack for the signal handler: the program may have crashed because its own stack is full.
+    static std::array<std::byte, 1 << 16> room;
     const stack_t stack{.ss_sp = room.data(), .ss_size = room.size()};
     sigaltstack(&stack, nullptr);
     struct sigaction action{};
@@ -35,7 +37,8 @@ void WatchForCrashes() {
     for (const int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT}) {
         struct sigaction present{};
         sigaction(signal, nullptr, &present);
-        if (present.sa_handler == SIG_DFL) sigaction(signal, &action, nullptr); // a sanitizer has its own
+        // don't replace the handler of a sanitizer
+        if (present.sa_handler == SIG_DFL) sigaction(signal, &action, nullptr);
     }
 }
 
@@ -56,7 +59,7 @@ void Signals::Install() {
     action.sa_handler = [](int) { s_quitAsked = true; };
     action.sa_flags = SA_RESETHAND | SA_RESTART;
     for (const int signal : quitSignals) sigaction(signal, &action, nullptr);
-    std::signal(SIGXFSZ, SIG_IGN); // the write fails instead
+    std::signal(SIGXFSZ, SIG_IGN); // a file that grows too large must cause a write error, and not end the program
     std::set_terminate(&ReportAndAbort);
     WatchForCrashes();
 }

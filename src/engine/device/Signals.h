@@ -1,19 +1,19 @@
 #pragma once
 #include <string_view>
 
-// What reaches the whole process from the operating system and the runtime.
+// Handles signals of the operating system and uncaught exceptions.
 namespace engine::Signals {
 
-// From here on, interrupt and terminate ask for quitting, and an exception that nobody catches is logged before the
-// program aborts. A second signal ends the program at once. A file that grows beyond the user's limit fails like one on
-// a full disk.
+// Installs handlers for signals and uncaught exceptions. The first SIGINT, SIGTERM or SIGHUP then makes QuitAsked()
+// true, and a second signal of the same kind ends the program at once.
 void Install();
 bool QuitAsked();
-// From here on, even the first signal ends the program at once. For when no main loop checks QuitAsked any more.
+// From now on, Ctrl+C ends the program at once. Call EndAtOnce() when no main loop runs that could react to Ctrl+C.
 void EndAtOnce();
 
-// If the program crashes, this line is added to the file, provided that there is one.
+// The line that a crash adds to the file given to NoteCrashIn.
 inline constexpr std::string_view crashLine = "crashed";
+// If the program crashes, crashLine is added to this file. The file must exist.
 void NoteCrashIn(std::string_view file);
 
 }

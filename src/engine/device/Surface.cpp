@@ -24,18 +24,22 @@ constexpr std::pair<SDL_GLattr, int> contextAttributes[] = {
     {SDL_GL_STENCIL_SIZE, 8},
 };
 
-// Where it finds no display, the library falls back on these without a word.
+// Returns whether this SDL driver can't show a window. If there is no display, SDL chooses such a driver without
+// reporting an error.
 bool ShowsNothing(std::string_view driver) { return driver == "offscreen" || driver == "dummy" || driver == "evdev"; }
 
-// Null tries all drivers. Without this variable, Wayland is left out, for its library would print an error.
+// Returns the SDL drivers that may open a window. Null means all drivers. If XDG_RUNTIME_DIR is not set, Wayland is
+// left out, because its library would print an error.
 const char* DriversForWindow() { return std::getenv("XDG_RUNTIME_DIR") ? nullptr : "x11,kmsdrm,offscreen"; }
 
 }
 
-// With RandR, SDL works the dots an inch out from the monitor's size. Without RandR, it reports the desktop's setting.
-// On Wayland the answer is 1, because the desktop itself enlarges the window there.
+// Returns the scale from the user's desktop settings. On Wayland it is always 1, because the desktop itself enlarges
+// the window.
 float Surface::DesktopScale() {
     constexpr float usualDots = 96, largestScale = 4;
+    // Switch XRandR off. With XRandR, SDL would calculate the DPI from the monitor's physical size, and ignore the
+    // user's settings.
     SDL_SetHint(SDL_HINT_VIDEO_X11_XRANDR, "0");
     float dots = 0;
     const bool isKnown = SDL_VideoInit(DriversForWindow()) == 0 &&
@@ -139,7 +143,7 @@ FramePixels Surface::Read() const {
     FramePixels pixels{m_width, m_height, std::string(std::size_t(m_width) * m_height * 4, 0)};
     glBindFramebuffer(GL_FRAMEBUFFER, m_framebuffer);
     glReadPixels(0, 0, m_width, m_height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.rgba.data());
-    // Blending leaves any alpha behind, but a screen is opaque.
+    // Make the picture opaque: its alpha values are meaningless, because they are left over from blending.
     for (std::size_t alpha = 3; alpha < pixels.rgba.size(); alpha += 4) pixels.rgba[alpha] = '\xff';
     return pixels;
 }

@@ -7,25 +7,25 @@ struct SDL_Window;
 
 namespace engine {
 
-// A video driver, with at most one window and its graphics context. `Window` owns it.
+// What the game draws into: a window or an off-screen buffer, with its OpenGL context. Only Window.cpp uses this class.
 class Surface {
 public:
     enum class Place { OnScreen, OffScreen };
 
-    // The desktop's scale: 2 at 192 dots an inch, 1 at 96. Must be called before StartDriver.
+    // The scale of the desktop: 1 at 96 dots per inch, 2 at 192. Must be called before StartDriver.
     static float DesktopScale();
     static Result<std::unique_ptr<Surface>> StartDriver(Place place);
     Surface(const Surface&) = delete;
     ~Surface();
 
-    int DesktopHeight() const; // what a window may take of it; 0 when unknown
+    int DesktopHeight() const; // greatest height for a window on the desktop; 0 if unknown
 
     Result<> Open(int width, int height);
     bool IsOpen() const { return m_context; }
     void Resize(int width, int height);
     int Width() const { return m_width; }
     int Height() const { return m_height; }
-    void FollowWindow(); // takes over the size to which the player has dragged it
+    void FollowWindow(); // updates Width and Height after the player has resized the window
     void SetIcon(const FramePixels& icon);
     static void ShowMessage(const std::string& text);
 
@@ -41,7 +41,8 @@ private:
     SDL_Window* m_window = nullptr;
     void* m_context = nullptr;
     int m_width = 0, m_height = 0;
-    // A window off screen cannot change its size, so there we draw into buffers of our own.
+    // The OpenGL buffers of an off-screen surface. The game draws into these buffers and not into the surface's hidden
+    // window, because the size of a hidden window can't be changed.
     unsigned m_framebuffer = 0, m_colour = 0, m_depth = 0;
 };
 

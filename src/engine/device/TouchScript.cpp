@@ -29,7 +29,7 @@ Text TakeWord(Text& text) {
     return word;
 }
 
-// Empty unless all words are numbers.
+// Returns the numbers in the text, or nothing if one of its words is no number.
 std::vector<float> Numbers(Text text) {
     std::vector<float> numbers;
     while (!text.empty()) {
@@ -99,9 +99,11 @@ Result<Line> ReadLine(Text text) {
     return Failure(fmt::format("no action \"{}\"; there are tap, swipe, drag, wheel, key and type", verb));
 }
 
-// The host of all scripts.
+// Hosts the routines that play TouchScripts. Gives each simulated touch its own number.
 struct Hand : Tracked {
-    std::int64_t lastFinger = -1; // below those of the window
+    // The finger number of the latest simulated touch. The numbers count down from -2, because -1 is the mouse and real
+    // fingers have numbers from 0 up.
+    std::int64_t lastFinger = -1;
 };
 
 Routine Stroke(Vector2 from, Vector2 to, float seconds) {

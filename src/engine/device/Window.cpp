@@ -18,7 +18,8 @@ struct WindowState : Tracked {
         const bool fitsDesktop = place == Surface::Place::OnScreen && !sizeChosen;
         const float scale = fitsDesktop ? Surface::DesktopScale() : 1;
         auto started = Surface::StartDriver(place);
-        // An X server resets itself when its only client leaves, as DesktopScale did, and may refuse the next one.
+        // Try a second time, because the X server may be restarting. It restarts when its last client disconnects, and
+        // DesktopScale() has just disconnected.
         if (!started && fitsDesktop) started = Surface::StartDriver(place);
         if (!started) return Failure(started.error());
         if (fitsDesktop) FitDesktop(**started, scale);
@@ -28,10 +29,11 @@ struct WindowState : Tracked {
         return {};
     }
 
-    // A failure is said past the log, which the game may have silenced.
+    // Opens an off-screen surface, if there is no surface yet. Returns false if that is impossible.
     bool OpenOffScreen() {
         if (HasContext() || hopeless) return !hopeless;
         const Result<> opened = Open(Surface::Place::OffScreen);
+        // print to stderr, because the game may have disabled the log
         if (!opened) fmt::print(stderr, "The game runs on without drawing: {}\n", opened.error());
         hopeless = !opened;
         return !hopeless;
@@ -51,7 +53,8 @@ struct WindowState : Tracked {
         height = room;
     }
 
-    // Nobody plays in a window without the focus, so a few frames a second are enough there.
+    // Decides whether the next frame is drawn. A window without focus gets only a few frames per second, because nobody
+    // plays.
     void DecideOnDrawing() {
         constexpr double unfocusedPeriod = 0.3;
         isDue = focused || Clock::UnscaledTime() >= lastDue + unfocusedPeriod;
@@ -63,7 +66,7 @@ struct WindowState : Tracked {
 
     int width = 720, height = 1280;
     bool sizeChosen = false, shown = false, hidden = false, hopeless = false, pictureWanted = false;
-    bool focused = true, isDue = true; // for drawing
+    bool focused = true, isDue = true; // isDue: the next frame should be drawn
     double lastDue = 0;
     std::unique_ptr<Surface> surface;
     std::optional<FramePixels> picture;

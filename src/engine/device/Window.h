@@ -5,46 +5,49 @@
 
 namespace engine {
 
-// A frame as it was drawn.
 struct FramePixels {
     int width = 0, height = 0;
-    std::string rgba; // four bytes a pixel, the bottom row first
+    std::string rgba; // four bytes per pixel, the bottom row first
 };
 
-// Where the picture goes: a window with an OpenGL ES 3.0 context, or a surface off screen. Off screen nothing is opened
-// before the first frame that is drawn, so a run without a display and without pictures needs no graphics driver at
-// all. Graphics does this in Stage::Drawing:
+// The game's window, with an OpenGL ES 3.0 context. Without a window, frames are drawn only for screenshots, into an
+// off-screen surface. In Stage::Drawing, the graphics code does this:
 //   if (!Window::FrameIsDrawn()) return;
 //   ... draw into Window::Framebuffer() ...
 //   Window::Present();
 namespace Window {
 
-// Its own pixels, in which canvases are drawn. `Screen` has the same or fewer. At least 1 x 1.
+// The size of the window in pixels, at least 1 x 1. The user interface is drawn at this resolution. The 3D scene can
+// have a lower resolution: see Screen::Width().
 int Width();
 int Height();
 void SetSize(int width, int height);
 
-// Asks for a window that the player sees, before anything has been drawn. It fits the desktop unless a size was set.
+// Opens a visible window. Must be called before anything is drawn. The window fits the desktop, unless a size was set.
 Result<> Show();
 bool Shown();
 void SetIcon(const FramePixels& icon);     // does nothing without a window
-void ShowMessage(const std::string& text); // in a window of its own, and waits until it has been read
+void ShowMessage(const std::string& text); // opens its own window, and waits until the player has closed it
 
-// Whether this frame is drawn: the window is seen, or a picture was asked for. If so, the context is open and current.
-// Where none can be had, that is said once and the answer is no.
+// Returns whether this frame must be drawn, for the window or for RequestPicture(). If true, the graphics context is
+// open and current.
 bool FrameIsDrawn();
-// For destructors that free names of the context: it goes with the world's shared state, and takes all its names along.
+// Returns whether the graphics context still exists. Destructors check this before they delete OpenGL objects, because
+// the context deletes all its objects when it is destroyed.
 bool HasContext();
-// What to bind in place of 0: colour, depth and stencil in the window's size, one sample a pixel.
+// The framebuffer to bind in place of 0. Has colour, depth and stencil in the window's size, and one sample per pixel.
 unsigned Framebuffer();
-// Ends the drawing of a frame: keeps the picture that was asked for, shows the frame, waits for the display.
+// Ends the drawing of a frame. Stores the frame's pixels if RequestPicture was called, shows the frame in the window,
+// and waits for the display.
 void Present();
 
-// Has the next frame drawn and kept. Afterwards it can be taken, once; none where nothing can be drawn.
+// Makes sure that the next frame is drawn, and keeps a screenshot of it for TakePicture().
 void RequestPicture();
+// Returns the screenshot that RequestPicture() has requested, but only once. Returns nothing if the frame could not be
+// drawn.
 std::optional<FramePixels> TakePicture();
 
-// For the application, before each frame: hands what has happened to the window on to `Input` and the world.
+// Passes the events of the window to Input and the World. Called by the Application before each frame.
 void PollEvents();
 
 }

@@ -62,7 +62,7 @@ void PassOn(const SDL_MouseWheelEvent& event) {
 }
 
 void PassOn(const SDL_TouchFingerEvent& event) {
-    // The fingers on a touch pad move the mouse; they are not on the screen.
+    // Ignore touch pads: their fingers move the mouse, and are not on the screen.
     if (SDL_GetTouchDeviceType(event.touchId) != SDL_TOUCH_DEVICE_DIRECT) return;
     const Vector2 place(event.x, 1 - event.y);
     if (event.type == SDL_FINGERDOWN) Input::PutFingerDown(event.fingerId, place);
@@ -70,7 +70,7 @@ void PassOn(const SDL_TouchFingerEvent& event) {
     if (event.type == SDL_FINGERUP) Input::LiftFinger(event.fingerId);
 }
 
-// A held key repeats only while the player types into an input field.
+// Passes a key event on to Input. Repeated events of a held key count only while the player types into an input field.
 void PassOn(const SDL_KeyboardEvent& event, std::span<const std::pair<SDL_Keycode, KeyName>> keys) {
     for (const auto& [code, key] : keys) {
         if (code != event.keysym.sym) continue;

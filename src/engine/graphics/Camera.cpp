@@ -44,7 +44,8 @@ int Camera::PixelHeight() const { return Screen::Height(); }
 
 float Camera::Aspect() const { return float(PixelWidth()) / float(PixelHeight()); }
 
-// Perspective needs some room before the near plane, and the game's cameras ask for none.
+// Returns the near plane, but at least 0.1 for a camera with perspective. Perspective doesn't work with 0, which
+// content files may contain.
 float Camera::UsableNearPlane() const { return m_orthographic ? m_nearPlane : std::max(m_nearPlane, 0.1f); }
 
 Matrix Camera::Projection() const {

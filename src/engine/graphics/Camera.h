@@ -8,13 +8,13 @@ namespace engine {
 
 class DrawList;
 
-// Shows the world along its object's forward axis, on the whole screen. Cameras draw by ascending order: the first
-// clears the picture, the later ones only the depth. All conversions work while it is switched off, too.
+// Draws the scene as seen from the camera's object, over the whole screen. The camera with the lowest Order() draws
+// first. A disabled camera can still convert coordinates.
 class Camera : public Component {
 public:
-    // The one on or below the object tagged "GameCamera".
+    // Returns the camera on or below the object tagged "GameCamera".
     static Ref<Camera> Main();
-    static std::span<const Ref<Camera>> All(); // switched off ones and those that have gone too
+    static std::span<const Ref<Camera>> All(); // includes disabled cameras, and null for destroyed ones
 
     float FieldOfView() const { return m_fieldOfView; } // vertical, in degrees
     void SetFieldOfView(float degrees) { m_fieldOfView = degrees; }
@@ -26,32 +26,36 @@ public:
     void SetCullingMask(LayerMask mask) { m_cullingMask = mask; }
     int Order() const { return m_order; }
     void SetOrder(int order) { m_order = order; }
-    // A camera without perspective shows screens: from it on, all is drawn in the window's own pixels.
+    // True for a camera without perspective, such as the camera of the user interface.
     bool Orthographic() const { return m_orthographic; }
     void SetOrthographic(bool orthographic) { m_orthographic = orthographic; }
-    float HalfHeight() const { return m_halfHeight; } // of what it shows without perspective, in world units
+    // Returns half the height that an orthographic camera shows, in world units.
+    float HalfHeight() const { return m_halfHeight; }
     void SetHalfHeight(float units) { m_halfHeight = units; }
     Colour Background() const { return m_background; }
     void SetBackground(Colour colour) { m_background = colour; }
-    bool ShowsSky() const { return m_showsSky && !m_orthographic; } // in place of the background, if there is one
+    // True if the camera draws the sky. If the scene has no sky, the background colour is drawn instead.
+    bool ShowsSky() const { return m_showsSky && !m_orthographic; }
 
     int PixelWidth() const;
     int PixelHeight() const;
     float Aspect() const;
 
-    // A written one stays, whatever changes later. Row 0, column 2 (matrix[2][0]) moves the picture right.
     Matrix Projection() const;
+    // Replaces the calculated projection. Later changes of the field of view and of the near and far planes then have
+    // no effect. A positive matrix[2][0] moves the picture right.
     void SetProjection(const Matrix& projection) { m_writtenProjection = projection; }
     View GetView() const;
     std::array<Plane, 6> FrustumPlanes() const { return GetView().FrustumPlanes(); }
 
-    // Screen points are pixels and viewport points 0 to 1, both from the bottom left; z is the distance in front.
+    // Screen points are in pixels, viewport points are 0 to 1, both from the bottom left. z is the distance in front of
+    // the camera.
     Vector3 WorldToViewport(Vector3 point) const;
     Vector3 WorldToScreen(Vector3 point) const;
     Vector3 ViewportToWorld(Vector3 point) const;
     Vector3 ScreenToViewport(Vector3 point) const;
     Vector3 ScreenToWorld(Vector3 point) const { return ViewportToWorld(ScreenToViewport(point)); }
-    Ray ScreenToRay(Vector2 point) const; // from the near plane on
+    Ray ScreenToRay(Vector2 point) const; // starts at the near plane
 
 protected:
     void OnLoaded() override { Enlist(); }
@@ -75,10 +79,12 @@ private:
              m_order, m_showsSky, m_background)
 };
 
-// For a component on a camera's object or above it that draws after that camera and before the next.
+// Base of components that draw immediately after a camera. They must be on that camera's object, or above it in the
+// hierarchy.
 class CameraOverlay {
 public:
-    // What it adds is drawn in that order, hidden by what the scene has before it. Only in frames that are drawn.
+    // Called after the camera has drawn the scene. Meshes are drawn in the order in which they are added to `list`.
+    // Nearer objects of the scene hide them.
     virtual void OnCameraDrawn(DrawList& list) = 0;
 
 protected:

@@ -4,11 +4,12 @@
 
 namespace engine {
 
-// Light from far away, along its object's forward axis. The three brightest of those that are active count.
+// Light from one direction, its object's forward axis. Only the three brightest active lights have an effect.
 class Light : public Component {
 public:
     static constexpr std::size_t mostAtOnce = 3;
-    // Brightest first; none where there are fewer.
+    // Returns the brightest active lights, the brightest first. If there are fewer than `mostAtOnce`, the remaining
+    // entries are null.
     static std::array<const Light*, mostAtOnce> Brightest();
 
     Colour GetColour() const { return m_colour; }

@@ -6,7 +6,7 @@ namespace engine {
 
 ENUMERATION(FogMode, Linear = 1, Exponential = 2)
 
-// Ambient light, fog and sky of the whole scene. One for the world: Shared<RenderSettings>().
+// Ambient light, fog and sky of all scenes. The World has one RenderSettings: get it with Shared<RenderSettings>().
 struct RenderSettings {
     Colour ambient{0.55f, 0.58f, 0.66f};
     bool fog = false;
@@ -18,11 +18,12 @@ struct RenderSettings {
     DESCRIBE(RenderSettings, void, ambient, fog, fogMode, fogColour, fogDensity, fogStart, fogEnd, sky)
 };
 
-// The share of the screen's width and height at which the scene is drawn. It changes no screen point.
+// Returns the scene's resolution relative to the screen: 0.5 draws half the width and height. Screen coordinates stay
+// the same.
 float SceneResolutionScale();
 void SetSceneResolutionScale(float share);
 
-// Lets a scene bring its own render settings: they are put in place whenever it is switched on.
+// Gives a scene its own render settings. They replace the current ones whenever this component is enabled.
 class Atmosphere : public Component {
 protected:
     void OnEnable() override;

@@ -9,7 +9,7 @@ std::array<Plane, 6> View::FrustumPlanes() const {
         const Vector4 plane = side % 2 == 0 ? rows[3] + rows[side / 2] : rows[3] - rows[side / 2];
         const float length = Length(Vector3(plane));
         if (length > 0) planes[side] = {Vector3(plane) / length, plane.w / length};
-        else planes[side].distance = largestFloat; // endlessly far away
+        else planes[side].distance = largestFloat; // the view has no limit on this side: every point counts as inside
     }
     return planes;
 }
@@ -28,7 +28,8 @@ View View::MirroredIn(const Plane& mirror) const {
 
 View View::ClippedBy(const Plane& plane) const {
     const Vector4 nearPlane = glm::transpose(Inverse(worldToView)) * Vector4(plane.normal, plane.distance);
-    // The far plane is made to pass through the corner of the frustum that lies deepest behind the new near plane.
+    // The corner of the frustum that is farthest from the new near plane. The new far plane goes through it, so that
+    // nothing visible is cut off.
     const Vector4 corner = Inverse(projection) * Vector4(Sign(nearPlane.x), Sign(nearPlane.y), 1, 1);
     const float reach = glm::dot(nearPlane, corner);
     if (reach <= 0) return *this;

@@ -4,13 +4,14 @@
 
 namespace engine {
 
-// From where and how the world is seen in one pass of drawing: by a camera, or in the mirror of water.
+// The position and projection from which the scene is drawn: those of a camera, or of its mirror image below a water
+// surface.
 struct View {
     Matrix ViewProjection() const { return projection * worldToView; }
-    // Left, right, bottom, top, near, far; the normals point inwards.
+    // Returns the planes in this order: left, right, bottom, top, near, far. Their normals point inwards.
     std::array<Plane, 6> FrustumPlanes() const;
     View MirroredIn(const Plane& mirror) const;
-    // With its near plane tilted into this one, so that only the plane's inner side is seen.
+    // Returns a view that shows only what is in front of the plane (oblique near-plane clipping).
     View ClippedBy(const Plane& plane) const;
 
     Matrix worldToView, projection;

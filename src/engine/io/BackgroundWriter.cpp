@@ -84,7 +84,8 @@ private:
         std::string error;
     };
 
-    // Jobs are used again for their memory.
+    // Returns a job that the caller must fill with the new bytes for this file. If the newest waiting job is for the
+    // same file, returns that job: its old bytes are outdated and needn't be written.
     Job& JobFor(std::string_view path) {
         if (!m_waiting.empty() && m_waiting.back().path == path) return m_waiting.back();
         if (m_spare.empty()) return m_waiting.emplace_back();
@@ -142,7 +143,8 @@ private:
 
     bool m_isPaused = false;
 
-    // For both threads, under the lock. Only while it is busy, the writer also reads the current job without it.
+    // Protects all members below. But while m_isBusy is true, m_thread reads m_current without the lock. This is safe,
+    // because no thread changes m_current during that time.
     std::mutex m_lock;
     std::condition_variable m_wake, m_progress;
     std::vector<Job> m_waiting, m_spare;
@@ -151,10 +153,11 @@ private:
     std::uint64_t m_lastNumber = 0, m_doneNumber = 0;
     bool m_isBusy = false, m_isEnding = false;
 
-    std::thread m_thread; // the last, for it uses the others
+    std::thread m_thread; // must be the last member: the others must exist before the thread starts
 };
 
-// There before any pause.
+// Makes the Writer when the program starts, so that its OnPause() is called at every pause of the program. OnPause()
+// finishes all writes, because the system may end a paused program at any time.
 const StartupTask open(StartupTask::ProgramStart, [] { Shared<Writer>(); });
 
 }

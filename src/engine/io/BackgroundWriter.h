@@ -5,39 +5,41 @@
 #include <string>
 #include <string_view>
 
-// Writes files on a thread of its own, for a disk can take longer than a frame. They are written whole, in the order in
-// which they were given; of several that wait in a row for one file only the newest is.
+// Writes files on its own thread, because a disk can take longer than a frame. A file can be read directly after
+// Write(): the functions of Files first wait for pending writes.
 //
-// To the program a file counts as written at once: whoever reads, changes or deletes it, or anything in its folder,
-// through Files waits for it. But a crash may still undo it, as if it had never been asked for. So what somebody else
-// is told, such as a server, is awaited before:
+// A crash of the program loses pending writes. So wait for the write before you tell a server that the file is saved:
 //     co_await BackgroundWriter::Write(path, receipt);
-// A paused program may be ended at any time. From the pause on, and when the world goes, nothing is left for later.
 namespace engine::BackgroundWriter {
 
-// One write. `co_await` goes on when it is over, well or not.
+// A file write that runs in the background. `co_await` continues when the file is written or the write has failed.
 class Writing {
 public:
     Writing() = default;
     explicit Writing(std::uint64_t number) : m_number(number) {}
-    // In a repeatable run asking waits for the disk, whose speed must not change the course of the frames.
+    // Returns whether the write is over. If Clock::Repeatable() is true, as in tests, first waits until the write is
+    // over, so that it takes the same number of frames each time.
     bool Done() const;
 
 private:
     std::uint64_t m_number = 0;
 };
 
-// How the bytes come to their path, on the writer's thread: it may use Files, but nothing that belongs to the game.
+// A function that writes the file in place of Files::Write. It runs on the writer's thread: it may use Files, but no
+// objects of the game.
 using Method = std::function<Result<>(const std::string& path, const std::string& bytes)>;
-// Comes on the main thread: in a later frame, or at once while the program is paused.
+// Called on the main thread when a write has failed: in a later frame, or at once while the program is paused.
 using OnFailure = Callback<void(const std::string& error)>;
 
-// Without anybody to hear of it, a failure is logged.
+// Writes a file in the background. But while the program is paused, returns only when the file is written, because the
+// system may end the program at any time.
+// Without `onFailure`, a failure is logged.
 Writing Write(std::string_view path, std::string_view bytes, OnFailure onFailure = {}, Method method = {});
 
-// Waits until all has been written, and tells of failures.
+// Waits until all files are written, and reports failures.
 void Finish();
-// For Files: waits for what is to be written to this file or folder, or beside it.
+// Waits for the background writes of all files in the same folder as `path`. If `path` is a folder, also waits for the
+// writes of all files inside it. The functions of Files call this before they read or change a file.
 void Await(std::string_view path);
 
 }

@@ -8,7 +8,7 @@
 #include <string_view>
 #include <type_traits>
 
-// Numbers and texts in binary formats: little-endian on every machine.
+// Functions for numbers and texts in binary formats. Numbers are little-endian on every machine.
 namespace engine {
 
 template <class T>
@@ -19,7 +19,7 @@ void AppendLittleEndian(std::string& bytes, T value) {
     bytes.append(raw.data(), raw.size());
 }
 
-// Takes the number off the front of the bytes; none when they are too few.
+// Removes a number from the front of `bytes` and returns it. Returns nothing if there are too few bytes.
 template <class T>
     requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool>)
 std::optional<T> TakeLittleEndian(std::string_view& bytes) {
@@ -31,12 +31,13 @@ std::optional<T> TakeLittleEndian(std::string_view& bytes) {
     return std::bit_cast<T>(raw);
 }
 
-// A text follows its length, which has 32 bits.
+// Appends the length of the text as a 32-bit number, then the text.
 inline void AppendSizedText(std::string& bytes, std::string_view text) {
     AppendLittleEndian(bytes, std::uint32_t(text.size()));
     bytes += text;
 }
-// None when the bytes are fewer than the length says.
+// Removes a text and its length from the front of `bytes` and returns the text. Returns nothing if there are too few
+// bytes.
 inline std::optional<std::string_view> TakeSizedText(std::string_view& bytes) {
     const std::optional<std::uint32_t> length = TakeLittleEndian<std::uint32_t>(bytes);
     if (!length || *length > bytes.size()) return {};

@@ -14,7 +14,7 @@ template <class Tool> std::unique_ptr<Tool, void (*)(Tool*)> Owned(Tool* tool, v
 }
 
 std::string Pack(std::string_view bytes) {
-    constexpr int level = 9; // the next takes four times as long
+    constexpr int level = 9; // compression level; packing with level 10 takes four times as long
     const auto compressor = Owned(libdeflate_alloc_compressor(level), &libdeflate_free_compressor);
     std::string packed(libdeflate_zlib_compress_bound(compressor.get(), bytes.size()), '\0');
     packed.resize(libdeflate_zlib_compress(compressor.get(), bytes.data(), bytes.size(), packed.data(), packed.size()));

@@ -4,11 +4,11 @@
 #include <string>
 #include <string_view>
 
-// Bytes made small, in the format of zlib.
+// Packs and unpacks bytes in the zlib format.
 namespace engine::Compression {
 
 std::string Pack(std::string_view bytes);
-// False if they do not come to exactly this many.
+// Fills `bytes` with the unpacked data. Returns false if the data is damaged or doesn't fill `bytes` exactly.
 bool Unpack(std::string_view packed, std::span<std::uint8_t> bytes);
 
 }

@@ -15,13 +15,15 @@ namespace {
 
 constexpr std::size_t blockSize = 16;
 
-// Never null, which the libraries take for an order of its own.
+// Returns a pointer to the bytes. The pointer is never null, because null has a special meaning for OpenSSL and
+// libdeflate.
 const unsigned char* In(std::string_view bytes) {
     return reinterpret_cast<const unsigned char*>(bytes.empty() ? "" : bytes.data());
 }
 unsigned char* Out(std::string& bytes) { return reinterpret_cast<unsigned char*>(bytes.data()); }
 
-// For what no input can make fail.
+// Throws if `worked` is false. Use this only for library calls with valid input: a failure then means that the
+// installed library doesn't support `what`.
 void Require(bool worked, const char* what) {
     if (!worked) throw std::runtime_error(fmt::format("The system offers no {}", what));
 }
@@ -86,7 +88,7 @@ std::string RandomBytes(std::size_t count) {
 }
 
 std::string ToBase64(std::string_view bytes) {
-    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0'); // the library ends it with a zero
+    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0'); // one more byte, because EVP_EncodeBlock appends a zero
     text.resize(EVP_EncodeBlock(Out(text), In(bytes), int(bytes.size())));
     return text;
 }
@@ -94,8 +96,8 @@ std::string ToBase64(std::string_view bytes) {
 Result<std::string> FromBase64(std::string_view text) {
     std::string digits(text);
     std::erase_if(digits, [](char digit) { return std::string_view(" \t\r\n").contains(digit); });
-    // The library takes "=" anywhere and decodes it as zeros.
     const std::size_t padding = digits.ends_with("==") ? 2 : digits.ends_with('=') ? 1 : 0;
+    // Refuse "=" in the middle of the text: OpenSSL would accept it.
     if (digits.size() % 4 != 0 || !std::all_of(digits.begin(), digits.end() - padding, IsBase64Digit))
         return Failure("The text is no Base64");
     std::string bytes(digits.size() / 4 * 3, '\0');

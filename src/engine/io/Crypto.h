@@ -7,25 +7,28 @@
 // Ciphers, digests and checksums over bytes.
 namespace engine::Crypto {
 
-// AES-128 in CBC mode; key and start vector have 16 bytes. Encrypting fills up with zero bytes to a multiple of 16,
-// and decrypting leaves them on.
+// Encrypts with AES-128 in CBC mode. `key` and `startVector` have 16 bytes. The text is filled up with zero bytes to a
+// multiple of 16.
 Result<std::string> EncryptAes(std::string_view plain, std::string_view key, std::string_view startVector);
+// Decrypts the result of EncryptAes. Doesn't remove the zero bytes that EncryptAes has added at the end.
 Result<std::string> DecryptAes(std::string_view cipher, std::string_view key, std::string_view startVector);
 
-// 16 bytes; the same as 32 hexadecimal digits in lower case. For a digest over ASCII, pass the text through ToAscii.
+// Returns the MD5 hash as 16 bytes. To hash a text as ASCII, convert it with ToAscii first.
 std::string Md5(std::string_view bytes);
+// Returns the MD5 hash as 32 hexadecimal digits in lower case.
 std::string Md5Hex(std::string_view bytes);
-// 20 bytes.
+// Returns the authentication code as 20 bytes.
 std::string HmacSha1(std::string_view key, std::string_view bytes);
-// Bytes that come in pieces: pass the checksum of those before.
+// If the bytes come in pieces, pass the checksum of the earlier pieces as `before`.
 std::uint32_t Crc32(std::string_view bytes, std::uint32_t before = 0);
-// From the system's source: no seed repeats them.
+// Returns random bytes from the operating system. They don't depend on the game's random seed.
 std::string RandomBytes(std::size_t count);
 
-// The standard alphabet, padded with "=". Decoding skips white space.
+// Uses the standard alphabet, with "=" as padding.
 std::string ToBase64(std::string_view bytes);
+// Ignores white space in the text.
 Result<std::string> FromBase64(std::string_view text);
-// Two digits a byte, in lower case.
+// Returns two digits per byte, in lower case.
 std::string ToHex(std::string_view bytes);
 
 }

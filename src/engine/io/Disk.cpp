@@ -11,11 +11,13 @@ namespace engine::Disk {
 
 namespace {
 
-std::mutex s_faultLock; // files are also written in the background
+// Protects the list of file errors that a test simulates. Threads that write files in the background read this list
+// too.
+std::mutex s_faultLock;
 Fault* s_innermostFault = nullptr;
 
 int FlagsFor(OpenFile::Mode mode) {
-    const int always = O_CLOEXEC | O_NONBLOCK; // a pipe in a file's place must not hang the game
+    const int always = O_CLOEXEC | O_NONBLOCK; // O_NONBLOCK: a pipe in place of a file must not hang the game
     if (mode == OpenFile::Mode::Read) return always | O_RDONLY;
     return always | O_WRONLY | O_CREAT | (mode == OpenFile::Mode::Append ? O_APPEND : 0);
 }
@@ -58,7 +60,8 @@ Result<OpenFile> OpenFile::Open(std::string path, Mode mode) {
     if (handle < 0) return Cannot("open", path);
     OpenFile file(std::move(path), handle);
     if (mode != Mode::Replace) return file;
-    // Two writers would mix their bytes, so the second is turned away before it empties the file.
+    // Lock the file before emptying it, so that two writers can't mix their bytes. This fails if another writer has the
+    // file open.
     if (::flock(handle, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) return Cannot("open", file.m_path, EBUSY);
     if (const Result<> emptied = file.Truncate(0); !emptied) return Failure(emptied.error());
     return file;
@@ -81,7 +84,7 @@ Result<std::int64_t> OpenFile::Size() const {
 Result<std::string> OpenFile::Read(std::size_t count) {
     std::string bytes;
     bool isSound = true;
-    // Without zeroes first: they would take as long as the reading.
+    // Don't use resize: it would first fill the text with zeros, which takes as long as reading the file.
     bytes.resize_and_overwrite(count, [&](char* start, std::size_t) {
         std::size_t filled = 0;
         while (filled < count) {

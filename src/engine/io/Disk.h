@@ -7,14 +7,14 @@
 #include <string_view>
 #include <utility>
 
-// The few steps from which all reading and writing of files is made, and the one place where a test lets them fail.
-// Others use Files, FileReader and FileWriter.
+// Low-level operations on files, which a test can make fail. Don't call them directly: use Files, FileReader and
+// FileWriter.
 namespace engine::Disk {
 
 enum class Step { Open, Write, Flush, Rename, Any };
 
-// While it lives, the n-th such step of the program, counted from 0, fails with that error. A write that fails puts
-// down half of its bytes first, as on a disk that runs full.
+// Makes one file operation fail, for tests. For example, Fault fault(Step::Write, 2) lets two writes succeed. The third
+// fails after half of its bytes.
 class Fault {
 public:
     Fault(Step step, int index, int error = ENOSPC);
@@ -23,7 +23,7 @@ public:
     ~Fault();
 
     bool Struck() const { return m_stepsToGo < 0; }
-    // Counts a step. When it is to fail, errno is set.
+    // Called before each file operation. If a test wants this operation to fail, sets errno and returns true.
     static bool Strikes(Step step);
 
 private:
@@ -33,7 +33,7 @@ private:
     Fault* m_outer;
 };
 
-// Closes its file when it goes.
+// An open file. The destructor closes it.
 class OpenFile {
 public:
     enum class Mode { Read, Replace, Append };
@@ -46,13 +46,13 @@ public:
 
     bool IsOpen() const { return m_handle >= 0; }
     const std::string& Path() const { return m_path; }
-    // Fails for what is no ordinary file: a folder, a pipe, a device.
+    // Fails if this is not an ordinary file, but a folder, a pipe or a device.
     Result<std::int64_t> Size() const;
-    // Fewer bytes only at the end of the file.
+    // Returns the next `count` bytes, or fewer at the end of the file.
     Result<std::string> Read(std::size_t count);
     Result<> Write(std::string_view bytes);
     Result<> Truncate(std::int64_t size);
-    // Waits until the disk has it.
+    // Waits until the written bytes are on the disk.
     Result<> Flush();
     void Close();
 
@@ -65,7 +65,7 @@ private:
 
 Result<> Rename(const std::string& from, const std::string& to);
 
-// "Cannot read saves/1: Permission denied"
+// Returns an error text such as "Cannot read saves/1: Permission denied".
 Failure Cannot(std::string_view verb, std::string_view path, int error = errno);
 
 }

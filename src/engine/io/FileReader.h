@@ -7,14 +7,14 @@
 
 namespace engine {
 
-// A file that is open for reading, piece by piece.
+// Reads a file piece by piece.
 class FileReader {
 public:
     static Result<FileReader> Open(std::string_view path);
 
-    // As it was when it was opened.
+    // The size of the file when it was opened.
     std::int64_t Size() const { return m_size; }
-    // The next bytes: fewer only at the end, none behind it.
+    // Returns the next `count` bytes, or fewer at the end of the file.
     Result<std::string> Read(std::size_t count);
 
 private:

@@ -13,8 +13,8 @@ Result<FileWriter> FileWriter::Open(std::string_view path) {
     std::error_code missing;
     if (std::filesystem::is_other(path, missing)) return Failure(std::string(path) + " is no ordinary file");
     if (const Result<> made = Files::CreateFolder(Paths::Folder(path)); !made) return Failure(made.error());
-    // Always the same name, so that the next attempt clears away what a crash has left.
     std::string target = Files::Target(path);
+    // Always use the same name for the temporary file, so that a file that a crash has left is replaced.
     Result<Disk::OpenFile> aside = Disk::OpenFile::Open(target + ".part", Disk::OpenFile::Mode::Replace);
     if (!aside) return Failure(aside.error());
     return FileWriter(std::move(*aside), std::move(target));

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// A file that is written block by block, over frames if need be. It grows aside and takes its place when it is
-// finished; a writer that is dropped before, or has failed, leaves nothing behind and the old file whole.
+// Writes a file block by block, if necessary over several frames. The old file stays unchanged until Finish() replaces
+// it.
 class FileWriter {
 public:
     static Result<FileWriter> Open(std::string_view path);

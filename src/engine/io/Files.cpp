@@ -20,9 +20,9 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr int nanosecondsPerTick = 100;
-constexpr int mostLinks = 40; // as for the system: they may lead in a circle
+constexpr int mostLinks = 40; // the most symbolic links to follow for one path, because links may form a circle
 
-// The same path, once nothing waits to be written there.
+// Waits for background writes to this path, then returns the path.
 std::string_view Settled(std::string_view path) {
     BackgroundWriter::Await(path);
     return path;
@@ -124,7 +124,7 @@ Result<> Append(std::string_view path, std::string_view bytes) {
     const Result<std::int64_t> sizeBefore = file->Size();
     if (!sizeBefore) return Failure(sizeBefore.error());
     Result<> written = file->Write(bytes);
-    if (!written) (void)file->Truncate(*sizeBefore); // the first error is the one to tell
+    if (!written) (void)file->Truncate(*sizeBefore); // ignore this result, because the first error is returned
     return written;
 }
 

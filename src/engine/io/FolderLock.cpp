@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-std::mutex s_mutex; // files are also written in the background
+std::mutex s_mutex; // protects s_kept, which is used by every thread that writes a file
 FolderLock* s_kept = nullptr;
 
 }
@@ -49,7 +49,9 @@ bool FolderLock::Covers(std::string_view path) const {
 
 bool FolderLock::IsInPlace() {
     struct stat kept{}, present{};
-    if (m_isTaken) return false; // for good: the other game may have ended since, but its progress is there
+    // If another instance of the game has locked the folder, never use the folder again: it now contains that
+    // instance's saves.
+    if (m_isTaken) return false;
     if (m_folder < 0 || stat(m_path.c_str(), &present) != 0) {
         Take();
         return !m_isTaken;

@@ -5,18 +5,20 @@
 
 namespace engine {
 
-// Keeps a folder for one program, until it goes or the program ends, however it ends.
+// Locks a folder, so that only one program uses it. The lock ends with this object or with the program, even in a
+// crash.
 class FolderLock {
 public:
     explicit FolderLock(std::string path);
     FolderLock(const FolderLock&) = delete;
     ~FolderLock();
 
-    // A folder that can't be made or locked at all is not taken: who writes there hears of it.
+    // Returns whether another program has locked the folder. Returns false if the folder can't be created or locked at
+    // all: the first write into it then reports the error.
     bool IsTakenByAnother() const { return m_isTaken; }
 
-    // For Files, before it changes anything at that path. It fails in a folder that was kept, if another one has come
-    // in its place: that may hold the newer progress of another game. One that has merely gone is made and kept anew.
+    // Must be called before the file at `path` is changed. Fails if the folder that the game has locked was replaced
+    // meanwhile: another instance of the game may be using the new folder.
     static Result<> Check(std::string_view path);
 
 private:

@@ -27,7 +27,8 @@ std::string UsersDataFolder() {
 }
 
 std::string ProgramFolder() {
-    std::error_code error; // then it is the working folder
+    // Ignore an error: the path is then empty, and the game looks for its package in the working folder.
+    std::error_code error;
     return std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
 }
 

@@ -1,15 +1,15 @@
 #pragma once
 #include <string>
 
-// The game's three folders, without a slash at the end. They are the settings "data", "cache" and "package".
-// Writing a file makes the folders above it, so they need not exist.
+// The paths of the game's three folders, without a slash at the end. The settings "data", "cache" and "package" change
+// them. The folders may not exist yet.
 namespace engine::Folders {
 
-// Saves, preferences and downloads. By default in the user's data folder.
+// The folder for saves, preferences and downloads. By default in the user's data folder.
 std::string Data();
-// What may be lost at any time. By default below the data folder.
+// The folder for files that may be lost at any time. By default in the data folder.
 std::string Cache();
-// What comes with the program, to be read only. By default beside it.
+// The folder with the built content. The game never writes to this folder. By default beside the program.
 std::string Package();
 
 void SetData(std::string path);

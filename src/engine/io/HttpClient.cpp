@@ -11,8 +11,11 @@ namespace engine {
 
 namespace {
 
-// How long a repeatable run holds a frame for a new request, and after that each further frame.
+// If Clock::Repeatable() is true, as in tests, the game waits up to this long for the answer to a new request, so that
+// a quick answer arrives in the same frame.
 constexpr double patienceSeconds = 0.5;
+// If Clock::Repeatable() is true, as in tests, frames follow each other without a pause. Each frame then waits up to
+// this long, so that servers have time to answer.
 constexpr int pauseMilliseconds = 1;
 
 CURLM* MakeMultiHandle() {
@@ -33,13 +36,14 @@ HttpClient::~HttpClient() {
 
 void HttpClient::Poll() {
     if (m_transfers.empty()) return;
-    // By index: whoever answers locally may make requests of its own.
+    // Loop by index: StartIfDue may call a LocalAnswer, which may make new requests.
     for (std::size_t i = 0; i < m_transfers.size(); ++i) m_transfers[i]->StartIfDue(m_multiHandle);
     m_ended.clear();
     Exchange();
     if (Clock::Repeatable()) GiveRealTime();
 
-    // Callbacks add transfers meanwhile, but none goes before the end.
+    // The pointers in m_ended stay valid even if a callback makes new requests, because only RetireDone() destroys
+    // transfers.
     for (HttpTransfer* transfer : m_ended) transfer->Deliver();
     for (std::size_t i = 0; i < m_transfers.size(); ++i)
         if (!m_transfers[i]->Done()) m_transfers[i]->Deliver();
@@ -59,8 +63,9 @@ void HttpClient::Exchange() {
     }
 }
 
-// Frames of a repeatable run go by far faster than any server answers. Holding the first one lets a prompt answer come
-// in the same frame of every run; the short pauses after it keep a silent server cheap.
+// Waits a little, so that servers have time to answer. Called only if Clock::Repeatable() is true, as in tests, where
+// frames follow each other without a pause. Waits longest after a new request, so that a quick answer arrives in the
+// same frame.
 void HttpClient::GiveRealTime() {
     if (!HasConnectionYoungerThan(infinity)) return;
     do {

@@ -7,7 +7,8 @@ namespace engine {
 
 class HttpTransfer;
 
-// Moves all requests on, once a frame. The world's first request makes it; those still in flight end with it.
+// Processes all HTTP requests, once a frame. The first request in a World makes the client. Requests that are not done
+// when the World ends are aborted.
 class HttpClient : public Tracked {
 public:
     HttpClient();
@@ -24,7 +25,7 @@ private:
 
     void* m_multiHandle;
     std::vector<std::shared_ptr<HttpTransfer>> m_transfers;
-    std::vector<HttpTransfer*> m_ended; // in this frame, in the order of their ending
+    std::vector<HttpTransfer*> m_ended; // transfers that ended in this frame, in the order in which they ended
 };
 
 }

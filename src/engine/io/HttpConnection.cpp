@@ -59,14 +59,15 @@ HttpConnection::~HttpConnection() {
 void HttpConnection::SetUp(std::string_view address, const std::optional<std::string>& body) {
     curl_easy_setopt(m_handle, CURLOPT_URL, Urls::Escaped(address).c_str());
     curl_easy_setopt(m_handle, CURLOPT_PROTOCOLS_STR, "http,https");
-    // Plain http is for this machine alone. The user's proxy may be another one.
+    // Don't use a proxy for plain http: unencrypted requests must not leave this machine, and the proxy may be another
+    // machine.
     if (EqualIgnoringCase(address.substr(0, 5), "http:")) curl_easy_setopt(m_handle, CURLOPT_PROXY, "");
     if (!certificates().empty()) {
         curl_easy_setopt(m_handle, CURLOPT_CAINFO, certificates().c_str());
         curl_easy_setopt(m_handle, CURLOPT_CAPATH, nullptr);
     }
     curl_easy_setopt(m_handle, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(m_handle, CURLOPT_QUICK_EXIT, 1L); // giving up does not wait for a name to be looked up
+    curl_easy_setopt(m_handle, CURLOPT_QUICK_EXIT, 1L); // aborting a request then doesn't wait for a DNS look-up
     curl_easy_setopt(m_handle, CURLOPT_PREREQFUNCTION, NoteConnected);
     curl_easy_setopt(m_handle, CURLOPT_PREREQDATA, &m_connected);
     curl_easy_setopt(m_handle, CURLOPT_HEADERFUNCTION, Forward<&HttpConnection::ReceiveHeader>);
@@ -80,9 +81,10 @@ void HttpConnection::SetUp(std::string_view address, const std::optional<std::st
 
 bool HttpConnection::AddHeaders(HttpHeaders headers, bool hasBody) {
     if (hasBody) headers.try_emplace("Content-Type", "application/octet-stream");
-    // To the library a colon without a value means "leave it out"; an empty header is written with a semicolon.
+    // An empty "Expect:" stops libcurl from sending an "Expect" header of its own.
     m_headerList = curl_slist_append(m_headerList, "Expect:");
     for (const auto& [name, value] : headers) {
+        // For a header without a value, write "Name;", because libcurl leaves out "Name:".
         const std::string line = value.empty() ? name + ";" : name + ": " + value;
         if (line.find_first_of("\r\n") != line.npos) return false;
         m_headerList = curl_slist_append(m_headerList, line.c_str());
@@ -96,7 +98,8 @@ bool HttpConnection::ReceiveHeader(std::string_view line) {
     if (m_headerBytes > maxHeaderBytes) {
         Fail("The answer's headers are too long");
     } else if (line.starts_with("HTTP/")) {
-        m_response.headers.clear(); // those before belonged to an interim answer
+        // Drop the headers of an interim answer, such as 100 Continue: a new answer begins.
+        m_response.headers.clear();
     } else if (const std::size_t colon = line.find(':'); colon != line.npos) {
         std::string& value = m_response.headers[std::string(line.substr(0, colon))];
         value.append(value.empty() ? "" : ",").append(Trimmed(line.substr(colon + 1)));
@@ -119,7 +122,8 @@ void HttpConnection::End(int result) {
     if (m_response.code >= firstErrorCode) m_response.error = fmt::format("HTTP error {}", m_response.code);
 }
 
-// Half an answer counts as none: whoever looks only at the code must not take it for a whole one.
+// Ends the request with an error and the HTTP status 0. With a status such as 200, a caller could take half an answer
+// for a complete one.
 void HttpConnection::Fail(std::string error) {
     m_ended = true;
     m_response = {.error = std::move(error)};

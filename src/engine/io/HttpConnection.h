@@ -8,29 +8,30 @@ struct curl_slist;
 
 namespace engine {
 
-// A request as libcurl sends it, owned by its transfer. Its time limits go by the game's clock and not by the
-// library's, so that they take the same number of frames however fast those run.
+// Sends one request with libcurl. Measures time-outs with the game's Clock, so that they come in the same frame each
+// time a test is repeated.
 class HttpConnection {
 public:
     static constexpr std::string_view tooLong = "The answer is too long";
 
-    // The body must outlast it.
+    // `body` must exist as long as the connection.
     HttpConnection(void* multiHandle, std::string_view address, const std::optional<std::string>& body,
                    const HttpOptions& options);
     HttpConnection(const HttpConnection&) = delete;
     ~HttpConnection();
 
     bool Owns(const void* handle) const { return handle == m_handle; }
-    // The library has finished with it, with that result.
+    // Called when libcurl has finished the request. `result` is a CURLcode.
     void End(int result);
     bool Ended() const { return m_ended; }
-    // Real seconds since it started.
+    // Real seconds since the start of the request.
     double RealAge() const;
     float Progress() const;
 
-    // The part of the body that has come since the last call; nothing of the body of an error code.
+    // Returns the part of the body that has arrived since the last call. Returns nothing if the server answered with an
+    // error, such as 404.
     std::string TakeArrived();
-    // None while it goes on and is not overdue.
+    // Returns the response once the request is done or has timed out. Returns nothing before.
     std::optional<HttpResponse> TakeOutcome();
 
 private:

@@ -12,13 +12,13 @@ namespace engine {
 
 class HttpTransfer;
 
-// Names count without regard to case, so setting one again replaces its value.
+// Headers by name. Upper and lower case of a name don't matter.
 using HttpHeaders = std::map<std::string, std::string, LessIgnoringCase>;
 
 struct HttpResponse {
-    int code = 0;      // 0: no answer at all, or one that broke off
-    std::string error; // set when no whole answer came, and for codes from 400
-    std::string body;  // also for error codes
+    int code = 0;      // HTTP status code; 0 if there was no complete answer
+    std::string error; // set if there was no complete answer, and for codes from 400 on
+    std::string body;  // also set if the server answers with an error, such as 404
     HttpHeaders headers;
 
     bool Failed() const { return !error.empty(); }
@@ -29,21 +29,25 @@ struct HttpResponse {
 
 struct HttpOptions {
     HttpHeaders headers;
-    // For the whole request. With 0 it ends when connecting takes 10 s or nothing arrives for 30 s.
+    // The time limit for the whole request. With 0, the request fails if connecting takes 10 s or if nothing arrives
+    // for 30 s.
     int timeoutSeconds = 0;
-    // A longer body ends it with an error. Most answers are read within one frame.
+    // The request fails if the response body is longer. The default is low, because processing a long response can
+    // delay a frame.
     std::int64_t maxBytes = 1 << 20;
-    // Lets a GET take a plain path or "file://" and a path. Never for an address that came from a server or a download.
+    // Allows GET to read a file, from a path with or without "file://". Never set this for an address that comes from a
+    // server or a download.
     bool allowFiles = false;
-    // Gets the body in blocks of up to 4096 bytes as they arrive, and the response keeps none of it; false ends the
-    // request with an error. The body of an error code does not come here.
+    // Receives the body in blocks of up to 4096 bytes, in place of HttpResponse::body. Return false to end the request
+    // with an error. Not called for error answers such as 404.
     std::function<bool(std::string_view block)> onBlock;
-    // Called once when it is done, unless it was given up.
+    // Called once when the request is done, but not after Abort.
     std::function<void(const HttpResponse&)> onDone;
 };
 
-// A request in flight, or its answer. Destroying it gives it up. Answers come on the main thread, at the start of a
-// later frame; redirects are not followed. An http address on another machine fails unasked: all hosts need https.
+// An HTTP request and its answer, which comes at the start of a later frame. Destroying this object aborts the request.
+// Redirects are not followed.
+// Addresses must begin with https://. Only servers on this machine may be called with http://.
 //
 //     const HttpRequest request = HttpRequest::Get(address, {.timeoutSeconds = 5});
 //     co_await request;
@@ -51,27 +55,25 @@ struct HttpOptions {
 class [[nodiscard]] HttpRequest {
 public:
     static HttpRequest Get(std::string address, HttpOptions options = {});
-    // The body is sent byte for byte.
     static HttpRequest Post(std::string address, std::string body, HttpOptions options = {});
 
-    // No request: it counts as done, without an answer.
+    // Makes an object without a request: Done() is true, and Response() has an error.
     HttpRequest() = default;
     HttpRequest(HttpRequest&&) = default;
     HttpRequest& operator=(HttpRequest&& other) noexcept;
     ~HttpRequest() { Abort(); }
 
     bool Done() const;
-    // From 0 to 1; it stays 0 while the length is unknown.
+    // From 0 to 1. Stays 0 as long as the length of the answer is unknown.
     float Progress() const;
     const std::string& Address() const;
-    // Empty until it is done.
+    // Empty until the request is done.
     const HttpResponse& Response() const;
-    // Moves the body out of the response.
     std::string TakeBody();
 
-    // Makes it done with an error, unless it is done already. No callback comes any more.
+    // Ends the request with an error, unless it is done already. No callback is called after this.
     void Abort();
-    // Lets it run on without this handle, until it is done or the world ends.
+    // Lets the request go on without this object, until it is done or the World ends.
     void Detach() { m_transfer.reset(); }
 
 private:

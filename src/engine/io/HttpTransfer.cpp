@@ -11,7 +11,9 @@ namespace {
 
 constexpr std::size_t blockSize = 4096;
 constexpr int firstErrorCode = 400;
-constexpr int longestSilenceSeconds = 30; // for a request without a time-out
+// A LocalAnswer that returns nothing imitates a server that never replies. The request then times out after this time,
+// unless it has its own time limit.
+constexpr int longestSilenceSeconds = 30;
 constexpr std::string_view notPrivate = "The address must begin with https://";
 
 }

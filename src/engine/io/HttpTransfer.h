@@ -9,11 +9,11 @@ namespace engine {
 
 class HttpConnection;
 
-// One request from its making to its answer, shared by its handle and the client that moves it on. Only here is the
-// caller's code run, never from inside the network library, so it may make and give up requests as it likes.
+// One request from start to end, shared by its HttpRequest and the HttpClient. All callbacks are called from here and
+// never from inside libcurl, so they may make and abort requests.
 class HttpTransfer {
 public:
-    // With a body it is a POST.
+    // Makes a POST request if there is a body, else a GET request.
     HttpTransfer(std::string address, std::optional<std::string> body, HttpOptions options);
     ~HttpTransfer();
 
@@ -23,12 +23,15 @@ public:
     HttpResponse& Response() { return m_response; }
     void Abort();
 
-    // For the client, in this order. It starts in a later frame than the one in which it was made.
+    // Starts the request, one frame after it was made. The HttpClient calls StartIfDue and then Deliver in every frame,
+    // and Retire once the request is done.
     void StartIfDue(void* multiHandle);
     HttpConnection* Connection() const { return m_connection.get(); }
-    // Hands over what has arrived, and the answer if it is whole or overdue.
+    // Calls onBlock with the data that has arrived. Ends the request and calls onDone if the answer is complete or the
+    // request has timed out.
     void Deliver();
-    // Lets go of the callbacks, which may hold its own handle.
+    // Destroys the callbacks, because one of them may own the HttpRequest, which owns this transfer. Such a circle
+    // would never be destroyed.
     void Retire();
 
 private:
@@ -43,8 +46,10 @@ private:
     int m_madeInFrame;
 
     std::unique_ptr<HttpConnection> m_connection;
-    std::optional<double> m_silentUntil;   // when a host inside the program gives no answer
-    std::optional<HttpResponse> m_outcome; // known, but not yet told
+    // A LocalAnswer that returns nothing imitates a server that doesn't answer. The request then times out at this
+    // time.
+    std::optional<double> m_silentUntil;
+    std::optional<HttpResponse> m_outcome; // the response, until Deliver reports it
     HttpResponse m_response;
     bool m_done = false;
 };

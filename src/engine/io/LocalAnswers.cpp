@@ -6,7 +6,7 @@ namespace engine {
 namespace {
 
 struct LocalAnswers {
-    // Descending, so that a prefix comes after the longer ones that begin with it.
+    // In descending order: "host/a/b" comes before "host/a", so the longest fitting prefix is found first.
     std::map<std::string, LocalAnswer, std::greater<>> byPrefix;
 };
 

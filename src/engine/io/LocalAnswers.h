@@ -3,19 +3,21 @@
 
 namespace engine {
 
-// A request as a function inside the program gets it.
+// An HTTP request that the program itself answers, without the network.
 struct LocalRequest {
     std::string address;
-    std::optional<std::string> body; // of a POST
+    std::optional<std::string> body; // only set for a POST request
     HttpHeaders headers;
 };
-// Gives code, headers and body; or nothing, and the request runs into its time-out on the program's clock.
+// Answers an HTTP request in place of a server, without the network. If the function returns nothing, the request times
+// out.
 using LocalAnswer = std::function<std::optional<HttpResponse>(const LocalRequest&)>;
 
-// From now on, in this world, requests to addresses that begin like this never reach the network. The longest prefix
-// that fits wins, and giving one again replaces its function.
+// From now on, `answer` gets all requests to addresses with this prefix, in place of the network. If several prefixes
+// fit, the longest one counts.
 void AnswerLocally(std::string_view prefix, LocalAnswer answer);
-// An empty function for an address that belongs to the network.
+// Returns the function that answers requests to this address in place of a server, or an empty function if there is
+// none.
 LocalAnswer FindLocalAnswer(std::string_view address);
 
 }

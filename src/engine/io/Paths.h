@@ -2,19 +2,23 @@
 #include <string>
 #include <string_view>
 
-// Paths and addresses as texts, with "/" between their parts. Nothing here looks at the disk.
+// Functions for paths and web addresses as texts. None of them accesses the disk.
 namespace engine::Paths {
 
-// With one slash between them, also when the second begins with one: it never leads out to the root.
+// Joins two parts with one slash. "/b" counts as "b", so the result never leads out of the folder to the root.
 std::string Join(std::string_view folder, std::string_view name);
 
-// Of "saves/slot.1.bin": "saves", "slot.1.bin", "slot.1", ".bin".
+// "saves/slot.1.bin" gives "saves".
 std::string_view Folder(std::string_view path);
+// "saves/slot.1.bin" gives "slot.1.bin".
 std::string_view FileName(std::string_view path);
+// "saves/slot.1.bin" gives "slot.1".
 std::string_view Stem(std::string_view path);
+// "saves/slot.1.bin" gives ".bin".
 std::string_view Extension(std::string_view path);
 
-// Whether a name from outside names a file in the folder that it is joined to, and nothing beyond.
+// Returns whether a name is safe to join to a folder: it has no slash and is not "..". Check this for names that come
+// from outside.
 bool IsPlainName(std::string_view name);
 
 }

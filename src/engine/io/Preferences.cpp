@@ -12,8 +12,9 @@ namespace engine::Preferences {
 
 namespace {
 
-// The file: the mark, the entries, the CRC-32 of both. An entry: key, kind, value. A text has its length in front.
+// The file begins with this text, and ends with the CRC-32 of everything before.
 constexpr std::string_view mark = "ZVPREFS1";
+// Each entry of the file has a key, one of these letters, and a value.
 constexpr char integerKind = 'i', textKind = 't';
 
 using Value = Values::mapped_type;
@@ -25,14 +26,14 @@ std::optional<Value> TakeValue(std::string_view& bytes) {
     return {};
 }
 
-// The preferences of the present world, read at their first use.
+// Holds all preferences in memory. The constructor reads them from their file.
 class Store : public Tracked {
 public:
     Store() {
         Load();
         if (World::Exists()) World::OnQuit().Add(Bind<&Store::SaveOrWarn>(this));
     }
-    ~Store() override { SaveOrWarn(); } // for what was set while quitting
+    ~Store() override { SaveOrWarn(); } // saves values that were set while quitting
 
     const Values& Read() const { return m_values; }
     Values& Change() {
@@ -65,7 +66,9 @@ private:
     const std::string m_path = Paths::Join(Folders::Data(), "preferences");
     Values m_values;
     bool m_changed = false;
-    std::string m_readError; // a file that could not be read may be sound, so it is not written over
+    // Why the preferences file could not be read, or empty. After an error, the file is never overwritten, because its
+    // content may still be intact.
+    std::string m_readError;
 };
 
 template <class T> const T* Find(std::string_view key) {

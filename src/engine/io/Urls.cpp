@@ -17,7 +17,8 @@ bool IsUnreserved(char byte) {
 
 std::string EscapeByte(char byte) { return "%" + ToHexText(std::uint8_t(byte), 2); }
 
-// Leaves the marks that give an address its structure, and what is escaped already.
+// Escapes characters that are not allowed in an address. Keeps "/", "?" and the like, and characters that are already
+// escaped.
 std::string EscapeForbidden(std::string_view address) {
     std::string escaped;
     for (std::size_t at = 0; at < address.size(); ++at) {
@@ -30,8 +31,8 @@ std::string EscapeForbidden(std::string_view address) {
     return escaped;
 }
 
-// A part of an address, or with CURLUPART_URL its absolute form: with the scheme in lower case, a path at least of "/",
-// and no steps such as "..".
+// Returns a part of an address. For CURLUPART_URL, returns the whole address in its normal form, without steps such as
+// "..".
 std::optional<std::string> PartOf(const std::string& address, CURLUPart part) {
     const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), curl_url_cleanup);
     char* text = nullptr;
@@ -59,7 +60,7 @@ std::string_view FilePath(std::string_view address) {
 
 std::string Escaped(std::string_view address) {
     const std::string escaped = EscapeForbidden(Trimmed(address));
-    if (EqualIgnoringCase(escaped.substr(0, 7), "mailto:")) return escaped; // it has no host to parse
+    if (EqualIgnoringCase(escaped.substr(0, 7), "mailto:")) return escaped; // a mail address has no host to parse
     return PartOf(escaped, CURLUPART_URL).value_or(std::string(address));
 }
 

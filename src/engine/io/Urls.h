@@ -3,20 +3,22 @@
 #include <string>
 #include <string_view>
 
-// Web addresses and their parts.
 namespace engine::Urls {
 
-// Whether it begins with "http://" or "https://", in any case.
+// Returns whether the address begins with "http://" or "https://", in upper or lower case.
 bool IsWeb(std::string_view address);
-// Whether nobody on the way can read or change what travels: https, or http to this very machine.
+// Returns whether the address is https, or http to this machine. With other addresses, somebody on the network could
+// read or change the data.
 bool IsPrivate(std::string_view address);
-// The path in "file://" and a path; every other text as it is.
+// Returns the path behind "file://". Returns every other text unchanged.
 std::string_view FilePath(std::string_view address);
-// The absolute form, with all escaped that may not stand in an address; unchanged when it cannot be parsed.
+// Returns the address in its normal form, with forbidden characters escaped. Returns it unchanged if it can't be
+// parsed.
 std::string Escaped(std::string_view address);
-// Escapes everything but letters, digits and "-._~", for a value inside an address.
+// Escapes a text that becomes part of an address: "a&b" becomes "a%26b". Keeps only letters, digits and "-._~" as they
+// are.
 std::string EscapePart(std::string_view text);
-// "bücher.example" as "xn--bcher-kva.example"; none for what is no domain name.
+// "bücher.example" becomes "xn--bcher-kva.example". Returns nothing if this is no valid domain.
 std::optional<std::string> DomainToAscii(std::string_view domain);
 
 }

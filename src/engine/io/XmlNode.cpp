@@ -12,7 +12,8 @@ using Node = pugi::xml_node;
 
 bool IsText(Node node) { return node.type() == pugi::node_pcdata || node.type() == pugi::node_cdata; }
 
-// The library walks without recursion, so no depth of nesting overflows the stack.
+// Collects all text below a node. The walker of pugixml doesn't use recursion, so deep nesting can't overflow the
+// stack.
 struct TextGatherer : pugi::xml_tree_walker {
     bool for_each(Node& node) override {
         if (IsText(node)) text += node.value();

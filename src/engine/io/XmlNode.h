@@ -13,7 +13,8 @@ struct xml_node_struct;
 
 namespace engine {
 
-// A node of a parsed XML text, or none. Copies refer to the same node, and each keeps the whole document alive.
+// Refers to a node of a parsed XML document, or to no node. The document stays in memory as long as any XmlNode refers
+// to one of its nodes.
 class XmlNode {
 public:
     enum class WhiteSpace { Drop, Keep };
@@ -23,7 +24,7 @@ public:
         bool operator==(const Attribute&) const = default;
     };
 
-    // Gives the document itself, whose child is the root element.
+    // Returns the document node. Its child is the root element.
     static Result<XmlNode> Parse(std::string_view text, WhiteSpace whiteSpace = WhiteSpace::Drop);
 
     XmlNode() = default;
@@ -31,25 +32,28 @@ public:
     bool operator==(const XmlNode& other) const { return m_node == other.m_node; }
 
     bool IsElement() const;
-    // For what is no element: "#document", "#text", "#whitespace", "#cdata-section", "#comment".
+    // The name of an element. Other nodes return "#document", "#text", "#whitespace", "#cdata-section" or "#comment".
     std::string Name() const;
-    // All text inside it, without the markup.
+    // All text inside the node, without tags.
     std::string InnerText() const;
-    // Itself and all inside it, as XML.
+    // The node and everything inside, as XML.
     std::string OuterText() const;
     XmlNode Parent() const;
     std::vector<XmlNode> Children() const;
 
     std::vector<Attribute> Attributes() const;
     std::optional<std::string> GetAttribute(std::string_view name) const;
-    // A new one comes last.
+    // A new attribute is added behind the others.
     void SetAttribute(std::string_view name, std::string_view value);
-    // Replaces one of the same name. False when the other one is missing.
+    // Inserts an attribute behind the attribute `other`. If the node already has an attribute called `name`, the new
+    // attribute replaces it. Returns false if `other` is missing.
     bool InsertAttributeAfter(std::string_view other, std::string_view name, std::string_view value);
     bool RemoveAttribute(std::string_view name);
 
-    // By XPath, in the document's order. Only a bad path is a failure: without a match the node is none.
+    // Returns the first node that matches an XPath. Returns no node if there is no match, and fails only if the path is
+    // invalid.
     Result<XmlNode> SelectFirst(std::string_view path) const;
+    // Returns all nodes that match an XPath, in document order. Fails only if the path is invalid.
     Result<std::vector<XmlNode>> SelectAll(std::string_view path) const;
 
 private:

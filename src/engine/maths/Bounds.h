@@ -7,12 +7,14 @@ namespace engine {
 
 struct Ray {
     Vector3 origin;
-    Vector3 direction = Direction::forward; // distances along the ray count in its length
+    // may have any length: distances along the ray are counted in units of this length
+    Vector3 direction = Direction::forward;
 
     Vector3 PointAt(float distance) const { return origin + direction * distance; }
 };
 
-// The points with Dot(normal, point) + distance = 0. The normal has length 1 and points to the inner side.
+// A plane: all points where Dot(normal, point) + distance is 0. The normal has length 1. The planes around a camera's
+// view have normals that point inwards.
 struct Plane {
     Vector3 normal = Direction::up;
     float distance = 0;
@@ -20,11 +22,12 @@ struct Plane {
     static Plane Through(Vector3 point, Vector3 normal);
 
     float SignedDistance(Vector3 point) const { return Dot(normal, point) + distance; }
-    // How far along the ray it is met; none when the ray runs beside it or away from it.
+    // Returns the distance along the ray to the plane. Returns nothing if the ray is parallel to the plane or points
+    // away from it.
     std::optional<float> Raycast(const Ray& ray) const;
 };
 
-// A box along the axes. Its faces belong to it.
+// An axis-aligned box. Points on its faces are inside.
 struct Bounds {
     Vector3 centre;
     Vector3 extents; // half the size
@@ -38,7 +41,7 @@ struct Bounds {
 
     void Include(Vector3 point);
     void Include(const Bounds& other);
-    // Adds to the size: half of it on either side.
+    // Adds `size` to the size of the box, half of it on each side.
     void Expand(Vector3 size) { extents += size * 0.5f; }
     void Expand(float size) { Expand(Vector3(size)); }
 
@@ -46,11 +49,13 @@ struct Bounds {
     bool Intersects(const Bounds& other) const;
     Vector3 ClosestPoint(Vector3 point) const;
     float SquaredDistance(Vector3 point) const { return SquaredLength(point - ClosestPoint(point)); }
-    // How far along the ray it is entered; 0 from inside.
+    // Returns the distance along the ray at which it enters the box. Returns 0 if the ray starts inside, and nothing if
+    // it misses the box.
     std::optional<float> Raycast(const Ray& ray) const;
-    // The box around its eight corners, carried through the matrix.
+    // Returns the axis-aligned box around the eight transformed corners.
     Bounds Transformed(const Matrix& matrix) const;
-    // False only when it lies wholly on the outer side of one of them.
+    // Returns false if the whole box lies behind one of the planes, on the side opposite to its normal. Otherwise
+    // returns true.
     bool InsideOrTouching(std::span<const Plane> planes) const;
 
     bool operator==(const Bounds&) const = default;

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Channels from 0 to 1. It starts as transparent black.
+// A colour with channels from 0 to 1. The default is transparent black.
 struct Colour {
     float r = 0, g = 0, b = 0, a = 0;
 
@@ -28,7 +28,7 @@ inline constexpr Colour red{1, 0, 0}, green{0, 1, 0}, blue{0, 0, 1};
 inline constexpr Colour yellow{1, 1, 0}, cyan{0, 1, 1}, magenta{1, 0, 1};
 }
 
-// A colour as pictures and vertices hold it.
+// A colour with one byte per channel, as in pictures and vertices.
 struct Colour32 {
     std::uint8_t r = 0, g = 0, b = 0, a = 0;
 
@@ -46,9 +46,9 @@ constexpr Colour ToColour(Colour32 bytes) {
 constexpr Colour LerpUnclamped(Colour from, Colour to, float factor) { return from + (to - from) * factor; }
 constexpr Colour Lerp(Colour from, Colour to, float factor) { return LerpUnclamped(from, to, Clamp01(factor)); }
 
-// "#RRGGBB" or "#RRGGBBAA", in either case.
+// Reads "#RRGGBB" or "#RRGGBBAA", in upper or lower case.
 std::optional<Colour> ParseColour(std::string_view text);
-// "#RRGGBBAA"
+// Returns the colour as "#RRGGBBAA".
 std::string ToText(Colour colour);
 
 }

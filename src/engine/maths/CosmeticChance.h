@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// The chance of all that is only seen or heard. It is apart from the world's, so that a seed gives the same game with
-// any sounds and effects, or with none.
+// Random numbers for effects and sounds. They are separate from Random, so that a seed gives the same game with or
+// without effects.
 inline RandomGenerator& CosmeticChance() {
     struct Stream {
         RandomGenerator generator{1};

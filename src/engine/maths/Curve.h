@@ -3,10 +3,12 @@
 
 namespace engine {
 
-// A value over time: cubic between its keys, the end key's value outside them, 0 without keys.
+// A value over time, with cubic interpolation between keys. Before the first key and after the last key it is constant.
+// Without keys it is 0.
 class Curve {
 public:
-    // An infinite slope makes a step: the earlier key's value holds up to the later key.
+    // A point of the curve, with the slopes before and after it. If a slope between two keys is infinite, the value
+    // stays constant and jumps at the second key.
     struct Key {
         float time = 0, value = 0, inSlope = 0, outSlope = 0;
 
@@ -18,18 +20,18 @@ public:
     explicit Curve(std::vector<Key> keys);
     static Curve Constant(float fromTime, float toTime, float value);
     static Curve Line(float fromTime, float fromValue, float toTime, float toValue);
-    // Flat at both ends.
+    // Makes a curve with slope 0 at both ends.
     static Curve Ease(float fromTime, float fromValue, float toTime, float toValue);
 
     float Evaluate(float time) const;
 
-    // In the order of their times.
+    // Returns the keys, sorted by time.
     const std::vector<Key>& Keys() const { return m_keys; }
     int KeyCount() const { return int(m_keys.size()); }
-    // Of the last key; 0 without keys.
     float EndTime() const { return m_keys.empty() ? 0 : m_keys.back().time; }
-    // Both answer with the place that the key has afterwards.
+    // Adds a key and returns its index.
     int AddKey(Key key);
+    // Replaces a key and returns its new index. The index can change, because keys are sorted by time.
     int ReplaceKey(int index, Key key);
 
     bool operator==(const Curve&) const = default;

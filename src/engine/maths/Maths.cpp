@@ -7,14 +7,17 @@ namespace {
 
 constexpr float sameRotationDot = 0.999999f;
 
-// C libraries round the float forms of these differently, and the content shall be the same on every machine.
+// Calculates with doubles, because C libraries round the float version of atan2 differently, and the results must be
+// the same on every machine.
 float ArcTangent(float y, float x) { return float(std::atan2(double(y), double(x))); }
 float ArcCosine(float cosine) { return float(std::acos(double(cosine))); }
 
-// Unlike the arc cosine it stays exact for directions that are nearly equal or nearly opposite.
+// Returns the angle between two directions. Unlike the arc cosine, this is exact for nearly equal or opposite
+// directions too.
 float RadiansBetween(Vector3 from, Vector3 to) { return ArcTangent(Length(Cross(from, to)), Dot(from, to)); }
 
-// For two directions of length 1. Between opposite ones any axis across them will do.
+// Returns the axis around which `from` must be rotated to get `to`. Both must have the length 1. If they are equal or
+// opposite, returns any axis that is perpendicular to them.
 Vector3 TurningAxis(Vector3 from, Vector3 to) {
     const Vector3 axis = Normalised(Cross(from, to));
     if (!IsZero(axis)) return axis;
@@ -25,7 +28,7 @@ Quaternion FromAxisRadians(Vector3 unitAxis, float radians) { return glm::angleA
 
 float ToDegreesOfCircle(float radians) {
     const float degrees = radians * radiansToDegrees;
-    const float roundingNoise = 0.0001f; // must not turn 0 into 360
+    const float roundingNoise = 0.0001f; // slightly negative angles must become 0, not 360
     return degrees < -roundingNoise ? degrees + 360 : std::max(0.0f, degrees);
 }
 
@@ -107,7 +110,8 @@ Vector3 ToEuler(Quaternion rotation) {
     const Vector3 right = axes[0], up = axes[1], forward = axes[2];
     const float level = std::hypot(forward.x, forward.z);
     const float pitch = ToDegreesOfCircle(ArcTangent(-forward.y, level));
-    // Looking straight up or down, the turns about y and z are the same turn: all of it goes to y.
+    // If the forward axis points straight up or down, rotations around y and around z have the same effect. Return the
+    // whole rotation as y, and 0 as z.
     if (level < 0.0005f) return {pitch, ToDegreesOfCircle(ArcTangent(-right.z, right.x)), 0};
     return {pitch, ToDegreesOfCircle(ArcTangent(forward.x, forward.z)), ToDegreesOfCircle(ArcTangent(right.y, up.y))};
 }

@@ -7,9 +7,9 @@ namespace engine {
 
 namespace {
 
-constexpr std::uint32_t fractionSteps = 1 << 24; // all that a float tells apart below 1
+constexpr std::uint32_t fractionSteps = 1 << 24; // how many evenly spaced numbers from 0 to 1 a float can hold
 
-// The stream is SplitMix64: a counter, scrambled.
+// The generator is SplitMix64: a counter grows by this step, and Scramble mixes its bits.
 constexpr std::uint64_t counterStep = 0x9E3779B97F4A7C15;
 
 std::uint64_t Scramble(std::uint64_t bits) {
@@ -28,7 +28,7 @@ struct Chance {
 
 RandomGenerator::RandomGenerator() {
     Chance& chance = Shared<Chance>();
-    // A repeatable run must not depend on when it was started, so there the world's seed stands in for the clock.
+    // If runs must be repeatable, as in tests, use the game's seed and not the time.
     const std::uint64_t origin = Clock::Repeatable() ? chance.seed : Clock::DeviceMilliseconds();
     m_state = Scramble(Scramble(origin) + ++chance.unseededGenerators);
 }
@@ -59,7 +59,7 @@ float Random::Range(float from, float to) { return Shared<Chance>().source.NextF
 
 Vector2 Random::InsideUnitCircle() {
     const float angle = Range(0.0f, 2 * pi);
-    const float radius = std::sqrt(Value()); // even over the area
+    const float radius = std::sqrt(Value()); // the square root spreads the points evenly over the circle's area
     return Vector2(std::cos(angle), std::sin(angle)) * radius;
 }
 

@@ -3,7 +3,8 @@
 
 namespace engine {
 
-// A rectangle by its minimum corner and its size. The minimum edges belong to it, the maximum edges do not.
+// A rectangle, given by its minimum corner and its size. Points on the minimum edges are inside, points on the maximum
+// edges are not.
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
 
@@ -16,7 +17,7 @@ struct Rect {
     Vector2 Size() const { return {width, height}; }
     Vector2 Centre() const { return {x + width / 2, y + height / 2}; }
 
-    // Setting an edge keeps the opposite one.
+    // Moves the edge, while the opposite edge stays.
     void SetXMin(float edge) {
         width = XMax() - edge;
         x = edge;

@@ -5,7 +5,8 @@
 #include <limits>
 #include <type_traits>
 
-// Helpers for single numbers. Floats stay floats throughout, for widening in between would change rounded results.
+// Mathematical functions for scalars. Don't change floats to doubles here: results would change slightly, and some
+// would then be rounded to other whole numbers.
 namespace engine {
 
 inline constexpr float pi = 3.14159274f;
@@ -15,18 +16,19 @@ inline constexpr float smallestFloat = std::numeric_limits<float>::denorm_min();
 inline constexpr float largestFloat = std::numeric_limits<float>::max();
 inline constexpr float infinity = std::numeric_limits<float>::infinity();
 
-// Unlike std::clamp it bears bounds in the wrong order: the lower one is tried first.
+// Like std::clamp, but also allows `low` to be greater than `high`. Then values below `low` give `low`, and all others
+// `high`.
 template <class T> constexpr T Clamp(T value, std::type_identity_t<T> low, std::type_identity_t<T> high) {
     return value < low ? low : value > high ? high : value;
 }
-constexpr float Clamp01(float value) { return value > 0 ? std::min(value, 1.0f) : 0; } // 0 for NaN
-// 1 for zero too.
+constexpr float Clamp01(float value) { return value > 0 ? std::min(value, 1.0f) : 0; } // returns 0 for NaN
 constexpr float Sign(float value) { return value >= 0 ? 1.0f : -1.0f; }
 bool AboutEqual(float a, float b);
 
 constexpr float LerpUnclamped(float from, float to, float factor) { return from + (to - from) * factor; }
 constexpr float Lerp(float from, float to, float factor) { return LerpUnclamped(from, to, Clamp01(factor)); }
-// Where the value lies between the two, from 0 to 1; 0 when they are equal.
+// The reverse of Lerp: InverseLerp(10, 20, 15) is 0.5. The result is limited to the range from 0 to 1. It is 0 if
+// `from` equals `to`.
 constexpr float InverseLerp(float from, float to, float value) {
     return from == to ? 0 : Clamp01((value - from) / (to - from));
 }
@@ -39,21 +41,21 @@ float MoveTowards(float current, float target, float maxStep);
 // Follows the target like a damped spring that never overshoots. The caller keeps the velocity between frames.
 float SmoothDamp(float current, float target, float& velocity, float smoothTime, float frameTime);
 
-// The value wrapped into 0 to length, negative ones too.
+// Wraps the value into the range from 0 to length. Repeat(-1, 5) is 4.
 float Repeat(float value, float length);
-// Runs from 0 to length and back as the value grows.
+// Returns a value that runs from 0 to length and back as `value` grows.
 float PingPong(float value, float length);
-// The shorter turn from one angle to the other: -180 to 180 degrees.
+// Returns the shorter turn from one angle to the other, from -180 to 180 degrees.
 float DeltaAngle(float from, float to);
 
-// Drops the fraction. What the type cannot hold stops at its end, and NaN gives 0.
+// Drops the fraction. Values that T can't hold give its lowest or highest number. NaN gives 0.
 template <std::integral T = int> constexpr T TruncateToInt(double value) {
     using Limits = std::numeric_limits<T>;
     if (value >= double(Limits::max())) return Limits::max();
     if (value <= double(Limits::min())) return Limits::min();
     return value == value ? T(value) : 0;
 }
-// To the nearest, halves to even.
+// Rounds to the nearest whole number. Halves become the nearest even number: 2.5 becomes 2, and 3.5 becomes 4.
 template <std::floating_point T> T Round(T value) { return std::rint(value); }
 template <std::integral T = int> T RoundToInt(double value) { return TruncateToInt<T>(Round(value)); }
 template <std::integral T = int> T FloorToInt(double value) { return TruncateToInt<T>(std::floor(value)); }

@@ -7,14 +7,17 @@
 #include <glm/vec3.hpp>
 #include <glm/vec4.hpp>
 
-// x right, y up, z forward. Vectors start as zero, rotations and matrices as the identity; == compares exactly.
+// Types for vectors, rotations and matrices. x points right, y up and z forward. Vectors start as zero, rotations and
+// matrices as the identity. == compares exactly.
 namespace engine {
 
 using Vector2 = glm::vec2;
 using Vector3 = glm::vec3;
 using Vector4 = glm::vec4;
-using Quaternion = glm::quat; // its constructor takes w first
-using Matrix = glm::mat4;     // matrix[column][row]
+// A rotation. `rotation * vector` rotates the vector, and `a * b` applies b first, then a. The constructor takes w
+// first.
+using Quaternion = glm::quat;
+using Matrix = glm::mat4; // matrix[column][row]
 
 namespace Direction {
 inline constexpr Vector3 right{1, 0, 0}, up{0, 1, 0}, forward{0, 0, 1};

@@ -10,10 +10,13 @@ DOWNLOADABLE(ParticleEffect, Play, Stop, Clear, Emit);
 
 namespace {
 
-constexpr float longestTrail = 10;                  // an effect that gets further in one frame has been placed anew
-constexpr float lensHides = 1.2f, lensShows = 3.2f; // the distances from the camera between which particles fade
+// World units. An effect that moves farther than this in one frame counts as teleported, and leaves no trail of
+// particles along its path.
+constexpr float longestTrail = 10;
+// Particles are invisible up to the first distance from the camera, and opaque from the second on.
+constexpr float lensHides = 1.2f, lensShows = 3.2f;
 
-// Whatever a bundle says.
+// Limits the number of particles, because downloaded content may ask for any number.
 int Bounded(int limit) { return std::min(limit, 10'000); }
 
 struct SoftDot {
@@ -31,7 +34,7 @@ struct SoftDot {
     Ref<Texture> texture;
 };
 
-// One that flew right past the lens would fill the picture.
+// Fades out a particle near the camera, where it would fill the screen.
 void FadeNear(Vector3 eye, std::array<Vertex, 4>& quad) {
     const Vector3 centre = (quad.front().position + quad.back().position) / 2.0f;
     const float opacity = InverseLerp(lensHides, lensShows, Distance(eye, centre));
@@ -43,10 +46,11 @@ float MeanScale(const Matrix& matrix) {
 }
 
 std::size_t PickIndex(float share, std::size_t count) {
-    return std::size_t(Clamp(TruncateToInt(share * float(count)), 0, int(count) - 1)); // the share may be no number
+    // `share` may be NaN, which TruncateToInt() turns into 0
+    return std::size_t(Clamp(TruncateToInt(share * float(count)), 0, int(count) - 1));
 }
 
-// What has become of a start velocity of 1 and of an acceleration of 1 after some time in air.
+// Calculates how far a particle has flown and fallen at a certain age, slowed down by drag.
 struct Flight {
     Flight(float age, float drag) {
         const bool braked = drag > 0.01f;
@@ -55,7 +59,12 @@ struct Flight {
         fall = braked ? (age - way) / drag : age * age / 2;
     }
 
-    float speedLeft, way, fall; // the way is also the speed that the acceleration has given
+    // Factors for the motion of a particle slowed down by drag:
+    //   start speed * speedLeft = speed that is left
+    //   start speed * way = distance flown
+    //   gravity * way = falling speed
+    //   gravity * fall = distance fallen
+    float speedLeft, way, fall;
 };
 
 }
@@ -125,7 +134,8 @@ void ParticleEffect::OnDestroy() {
     if (m_mesh) m_mesh->Destroy();
 }
 
-// Not Active(): an effect above may start this one before its turn to be enabled has come.
+// Returns whether the effect may play. Component::Active() can't be used here: it is false until this effect's
+// OnEnable() is called, and a parent effect may start this effect before that.
 bool ParticleEffect::CanRun() const { return Enabled() && GetObject().Active(); }
 
 bool ParticleEffect::IsAlive() const { return m_emitting || Clock::Time() < m_lastDeath; }
@@ -156,7 +166,8 @@ bool ParticleEffect::Work() {
     return m_emitting;
 }
 
-// Each particle is born at its own time within the frame, and where the effect was then: so trails have no gaps.
+// Emits new particles along the effect's path since the last frame, so that a fast effect leaves no gaps. `zero` is the
+// effect's start time, `until` the number of seconds that it has played.
 void ParticleEffect::EmitSteadily(double zero, double until) {
     const Vector3 position = m_world ? GetObject().Position() : Vector3();
     Vector3 back = std::exchange(m_lastPosition, position) - position;
@@ -173,7 +184,7 @@ void ParticleEffect::EmitSteadily(double zero, double until) {
 void ParticleEffect::EmitBursts(double zero, double until) {
     const bool repeats = m_loop && m_duration > 0;
     const auto emit = [&](Burst burst) {
-        // Of the passes that one frame covers, the latest.
+        // The time of the burst's latest repetition. Earlier repetitions in the same frame are skipped.
         const double time = burst.at + (repeats ? std::floor((until - burst.at) / m_duration) * m_duration : 0);
         if (time < burst.at || time > until || time <= m_emittedUntil) return;
         for (int i = 0; i < std::min(burst.count, Bounded(m_limit)) && MakeRoom(); ++i) Spawn(zero + time);
@@ -252,7 +263,6 @@ std::array<Vertex, 4> ParticleEffect::Corners(const Particle& particle, const Se
     const Vector3 launch = TransformVector(setup.toWorld, particle.velocity);
     const Vector3 centre = TransformPoint(setup.toWorld, particle.position) + launch * flight.way + pull * flight.fall;
 
-    // In the plane of the picture: where the particle's top points, and how far it reaches.
     const float angle = (particle.angle + particle.spin * age) * degreesToRadians;
     Vector2 top(-std::sin(angle), std::cos(angle));
     Vector2 half(particle.size * m_sizeOverLife.At(share) * setup.scale / 2);
@@ -279,10 +289,10 @@ std::array<Vertex, 4> ParticleEffect::Corners(const Particle& particle, const Se
 Rect ParticleEffect::PictureArea(float share) const {
     if (!m_sprites.empty())
         if (const Ref<Sprite> sprite = m_sprites[PickIndex(share, m_sprites.size())]) return sprite->Area();
-    // A sheet reads like a page: from the top left.
     const std::size_t columns = std::max(1, m_sheet[0]), rows = std::max(1, m_sheet[1]);
     const std::size_t index = PickIndex(share, columns * rows);
     const Vector2 tile = 1.0f / Vector2(columns, rows);
+    // Pictures are numbered row by row from the top left, but texture coordinates begin at the bottom left.
     return {float(index % columns) * tile.x, float(rows - 1 - index / columns) * tile.y, tile.x, tile.y};
 }
 

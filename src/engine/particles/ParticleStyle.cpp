@@ -4,7 +4,8 @@
 namespace engine {
 namespace {
 
-// Evenly over all directions within that many degrees of up.
+// Returns a random direction. The angle between this direction and "up" is at most `degrees`. All such directions are
+// equally likely.
 Vector3 AboutUp(float degrees, RandomGenerator& chance) {
     const float height = chance.NextFloat(std::cos(degrees * degreesToRadians), 1), turn = chance.NextFloat(0, 2 * pi);
     const float across = std::sqrt(std::max(0.0f, 1 - height * height));

@@ -5,7 +5,8 @@
 
 namespace engine {
 
-// A number that is drawn for each particle. Authored as [from, to], or as one number.
+// The range from which each particle gets a random number. Written in the content files as [from, to], or as a single
+// number.
 struct NumberRange {
     float Draw(RandomGenerator& chance) const { return from == to ? from : chance.NextFloat(from, to); }
 
@@ -13,9 +14,10 @@ struct NumberRange {
 };
 void LoadAuthored(NumberRange& range, const Authored& data, Loader& loader);
 
-// Where particles are born and in which direction they leave, in their effect's space.
+// Where particles start and in which direction they fly, in their effect's local space.
 struct ParticleSource {
-    // A ball and a disc are filled, a ring is the rim of the disc; the two flat ones lie across the direction.
+    // The shape in which particles start. They fill a Ball, Disc or Box, but lie only on the edge of a Ring. Disc and
+    // Ring are perpendicular to the field `direction`.
     ENUMERATION(Form, Point, Ball, Disc, Ring, Box)
     struct Start {
         Vector3 position, direction;
@@ -27,14 +29,15 @@ struct ParticleSource {
     float radius = 0.5f;
     Vector3 box{1};
     Vector3 direction = Direction::up;
-    float spread = 0;      // degrees off the direction; 180 is all around
-    float outward = 0;     // share of the direction that leads away from the middle
-    float randomShare = 0; // share of the direction that is left to chance
+    float spread = 0;      // largest random angle from `direction`, in degrees; 180 allows all directions
+    float outward = 0;     // 0 to 1: how much particles fly away from the centre
+    float randomShare = 0; // 0 to 1: how random the particles' directions are
 
     DESCRIBE(ParticleSource, void, form, radius, box, direction, spread, outward, randomShare)
 };
 
-// Factors over a particle's life, from 0 to 1, by keys as in clips: { 0: 0, 0.2 OutBack: 1, 1: 0 }. 1 without keys.
+// A factor that changes during a particle's life. The content files list its values at certain times, from 0 (birth) to
+// 1 (death). In { 0: 0, 0.2 OutBack: 1, 1: 0 }, the factor rises from 0 to 1 with the easing OutBack, then falls to 0.
 struct FactorOverLife {
     float At(float share) const { return keyed.Empty() ? 1 : keyed.At(share); }
 

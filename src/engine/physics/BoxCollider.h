@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// A box along its object's axes.
+// A box collider that is aligned with the axes of its object.
 class BoxCollider : public Collider {
 public:
     const Vector3& Size() const { return m_size; }

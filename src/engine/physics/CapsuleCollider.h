@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// A capsule along its object's y axis. The height includes both round ends.
+// A capsule along the y axis of its object. The height includes both round ends.
 class CapsuleCollider : public Collider {
 public:
     float Radius() const { return m_radius; }

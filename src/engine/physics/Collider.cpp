@@ -9,8 +9,8 @@ namespace engine {
 
 REGISTER_TYPE(Collider);
 
-// Whatever a bundle, a binding or a clip says. A box that is not finite, or whose volume is not, would spoil the tree
-// of all boxes.
+// Returns false for a shape that is infinite or extremely large. Faulty content can make one, and it would break
+// Bullet's search tree.
 static bool FitsIntoTheWorld(const btCollisionShape& shape, const btTransform& place) {
     constexpr float farthest = 1e6f;
     btVector3 min, max;
@@ -58,7 +58,7 @@ void Collider::Push() {
     if (!m_placed) {
         m_placed = std::make_unique<btCollisionObject>();
         m_placed->setUserPointer(static_cast<Component*>(this));
-        // Of two surfaces the product counts, so these leave both to the body.
+        // Bullet multiplies the friction of two touching objects. With 1 here, only the other object's friction counts.
         m_placed->setFriction(1);
         m_placed->setRestitution(1);
         m_placed->setActivationState(ISLAND_SLEEPING);
@@ -74,16 +74,17 @@ void Collider::JoinBody(Vector3 centre) {
         Shared<PhysicsWorld>().HasBodies() && !m_trigger ? GetObject().FindAbove<RigidBody>() : nullptr;
     if (body && !body->m_free) body = {};
     if (body != m_body) {
-        Withdraw(); // for what it has touched so far
+        Withdraw(); // ends the contacts that the collider has had so far
         m_body = body;
         if (body) body->TakeApart();
     }
     if (!body) return;
 
-    // Far from the origin, rounding alone moves it a little.
     const Quaternion toBody = Inverse(body->GetObject().Rotation());
     const Vector3 place = toBody * (centre - body->Position());
     const Quaternion turn = toBody * GetObject().Rotation();
+    // If the collider has moved relative to the body, remove the body from the simulation. The next physics step builds
+    // it again. Ignore small differences: far from the world's origin, they are rounding errors.
     if (Distance(place, m_placeInBody) > 0.01f || Angle(turn, m_turnInBody) > 0.5f) body->TakeApart();
     if (body->m_simulated) return;
     m_placeInBody = place;

@@ -10,7 +10,8 @@ namespace engine {
 
 class RigidBody;
 
-// The room that an object takes, for queries and for bodies to bump into. A trigger is seen by queries only.
+// The shape of an object for physics: queries find it, and rigid bodies bump into it. Queries also find triggers, but
+// bodies pass through them.
 class Collider : public Component {
 public:
     Collider();
@@ -18,9 +19,9 @@ public:
 
     bool IsTrigger() const { return m_trigger; }
     void SetTrigger(bool trigger) { Change(m_trigger, trigger); }
-    const Vector3& Centre() const { return m_centre; } // in its object's space
+    const Vector3& Centre() const { return m_centre; } // in the object's local space
     void SetCentre(const Vector3& centre) { Change(m_centre, centre); }
-    // Along the world's axes; right at once after a move.
+    // Returns the bounding box along the world's axes. It is correct immediately after a move.
     Bounds WorldBounds() const;
 
 protected:
@@ -31,8 +32,9 @@ protected:
 
     static constexpr float smallestExtent = 0.001f;
 
-    // Both around the centre. A collider without a shape takes no room.
+    // Returns the shape, around the collider's centre. Returns null if the collider takes up no space.
     virtual std::unique_ptr<btCollisionShape> MakeShape(Vector3 scale) = 0;
+    // Returns the bounding box of the rotated shape, relative to the collider's centre.
     virtual Bounds TurnedBounds(Quaternion rotation, Vector3 scale) const = 0;
 
     template <class T> void Change(T& field, const T& value) {
@@ -56,7 +58,7 @@ private:
     std::unique_ptr<btCollisionShape> m_shape;
     std::unique_ptr<btCollisionObject> m_placed;
     Vector3 m_shapeScale;
-    Ref<RigidBody> m_body; // the one that moves it
+    Ref<RigidBody> m_body; // the rigid body that moves this collider
     Vector3 m_placeInBody;
     Quaternion m_turnInBody;
     bool m_awaitsPush = false, m_shapeIsStale = true;

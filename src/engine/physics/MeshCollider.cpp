@@ -10,7 +10,7 @@ REGISTER_TYPE(MeshCollider);
 
 namespace {
 
-// A mesh's triangles with the tree that finds them. Building it is slow, so it is kept while the mesh lives.
+// A mesh's triangles with Bullet's search tree. Building the tree is slow, so it is kept as long as the mesh exists.
 struct Surface {
     explicit Surface(Mesh& source) : mesh(source) {
         const MeshData& data = source.Data();
@@ -39,7 +39,8 @@ struct Surfaces {
 
 bool HasTriangles(Ref<Mesh> mesh) { return mesh && mesh->Whole().count >= 3; }
 
-// Keeps the surface, for a collider may outlast its mesh.
+// A mesh's surface in the scale of one collider. It holds a shared_ptr to the surface, because the collider may exist
+// longer than the mesh.
 class ScaledSurface : public btScaledBvhTriangleMeshShape {
 public:
     ScaledSurface(std::shared_ptr<Surface> surface, Vector3 scale)
@@ -51,7 +52,7 @@ private:
 
 }
 
-// The triangles are sorted now, and not in the middle of the game when it is first switched on.
+// Builds the mesh's search tree while the scene loads, not when the collider is first enabled during a run.
 void MeshCollider::OnCreate() {
     if (HasTriangles(m_mesh)) Shared<Surfaces>().Of(*m_mesh);
 }

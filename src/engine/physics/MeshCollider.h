@@ -4,8 +4,9 @@
 
 namespace engine {
 
-// The triangles of a mesh, as they are at its first use: a surface with nothing inside. All colliders of one mesh share
-// them, whatever their scale. Bodies bump into it, but it cannot be part of one.
+// A hollow collider made of a mesh's triangles. Rigid bodies bump into it, but can't have a MeshCollider as a part of
+// their own shape.
+// Changes of the mesh after its first use have no effect.
 class MeshCollider : public Collider {
 public:
     Ref<Mesh> GetMesh() const { return m_mesh; }

@@ -8,7 +8,7 @@ namespace {
 
 constexpr float longestWay = 100'000;
 
-// Hands the colliders on some layers that the tree of boxes offers to `visit`.
+// Receives the objects that Bullet's search finds, and calls `visit` for each collider on one of the layers.
 template <class Visit> struct Candidates : btBroadphaseRayCallback {
     Candidates(LayerMask mask, Visit visitor) : layers(mask), visit(visitor) {}
 
@@ -28,7 +28,8 @@ btDiscreteDynamicsWorld& PushedSimulation() {
     return Shared<PhysicsWorld>().Simulation();
 }
 
-// All whose boxes are met by a box of these extents on its way along the ray, whose direction has the length 1.
+// Calls `visit` for each collider whose bounding box is hit by a box that moves along the ray. `extents` is half the
+// size of the moving box. The ray's direction must have length 1.
 template <class Visit> void ForEachAlong(const Ray& ray, float length, Vector3 extents, LayerMask layers, Visit visit) {
     Candidates candidates(layers, visit);
     for (int axis = 0; axis < 3; ++axis) {
@@ -40,7 +41,8 @@ template <class Visit> void ForEachAlong(const Ray& ray, float length, Vector3 e
                                                 ToBullet(-extents), ToBullet(extents));
 }
 
-// Most colliders are boxes, and for them this is exact and many times faster than Bullet's search.
+// Returns the distance at which the ray hits a box. Most colliders are boxes, and this is more exact and many times
+// faster than Bullet's own ray test.
 std::optional<float> DistanceToBox(const Ray& ray, const btBoxShape& box, const btTransform& place) {
     const Ray local{FromBullet(place.invXform(ToBullet(ray.origin))),
                     FromBullet(ToBullet(ray.direction) * place.getBasis())};
@@ -52,7 +54,7 @@ std::optional<float> DistanceTo(const Ray& ray, float length, btCollisionObject&
     if (shape.getShapeType() == BOX_SHAPE_PROXYTYPE)
         return DistanceToBox(ray, static_cast<const btBoxShape&>(shape), placed.getWorldTransform());
 
-    // Bullet's error grows with the way, so it gets only the stretch that passes the collider.
+    // Bullet's error grows with the length of the ray, so test only the part of the ray near the collider.
     const Bounds bounds = BoundsOf(placed);
     const float middle = Dot(bounds.centre - ray.origin, ray.direction), reach = Length(bounds.extents) + 0.1f;
     const float start = std::max(0.0f, middle - reach), end = std::min(length, middle + reach);
@@ -65,7 +67,7 @@ std::optional<float> DistanceTo(const Ray& ray, float length, btCollisionObject&
     return Lerp(start, end, result.m_closestHitFraction);
 }
 
-// `take` answers how far the search still has to reach.
+// Calls `take` for each hit, in no particular order. `take` returns the maximum distance for further hits.
 template <class Take> void ForEachRayHit(Ray ray, float length, LayerMask layers, const Take& take) {
     ray.direction = Normalised(ray.direction);
     length = std::min(length, longestWay);

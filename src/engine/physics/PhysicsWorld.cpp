@@ -13,9 +13,9 @@ namespace {
 
 constexpr float touchingGap = 0.01f;
 
-// Bullet takes memory whenever a collider is switched on or a pair is looked at: it gets it from the pool.
-// It does not say how much it gives back, so each block begins with its size.
+// Makes Bullet use our memory pool, because it allocates whenever a collider is enabled or two objects come close.
 [[maybe_unused]] const bool bulletUsesThePool = [] {
+    // Each block begins with its size, because Bullet doesn't pass the size when it frees a block.
     static constexpr std::size_t header = 16;
     btAlignedAllocSetCustom(
         [](std::size_t size) -> void* {
@@ -56,7 +56,7 @@ void Tell(Ref<Object> object, Ref<Object> other) {
 
 }
 
-// Asks the table of layers anew at each step, for an object's layer may change at any time.
+// Checks in each step which layers collide, because an object's layer may change at any time.
 class PhysicsWorld::Dispatcher : public btCollisionDispatcher {
 public:
     using btCollisionDispatcher::btCollisionDispatcher;
@@ -67,7 +67,7 @@ public:
     }
 };
 
-// With room for an explosion of enemies, so that it need not grow in a run.
+// Reserves memory for many bodies at once, such as exploding enemies, so that the solver needn't allocate during a run.
 struct RoomySolver : btSequentialImpulseConstraintSolver {
     static constexpr int bodies = 64, contacts = 256;
     RoomySolver() {
@@ -86,7 +86,7 @@ struct PhysicsWorld::Parts {
 };
 
 PhysicsWorld::PhysicsWorld() : m_parts(std::make_unique<Parts>()) {
-    m_parts->boxes.m_deferedcollide = true; // pairs are looked for in steps only, not at each move
+    m_parts->boxes.m_deferedcollide = true; // look for colliding pairs once in each step, not at each move
     Simulation().setForceUpdateAllAabbs(false);
     const WorldSettings& settings = Shared<WorldSettings>();
     for (const WorldSettings::Layer& layer : settings.layers)
@@ -109,6 +109,7 @@ Object& PhysicsWorld::ObjectOf(const btCollisionObject& placed) {
 
 bool PhysicsWorld::IsSolid(const btCollisionObject& placed) {
     const Collider* collider = ColliderOf(placed);
+    // Triggers are not solid. Nor are colliders that belong to a RigidBody (`m_body`), which collides in their place.
     return !collider || (!collider->m_trigger && !collider->m_body);
 }
 
@@ -116,7 +117,8 @@ void PhysicsWorld::SetLayersMeet(int a, int b, bool meet) {
     if (!LayerMask::All().Has(a) || !LayerMask::All().Has(b) || m_meets[a].Has(b) == meet) return;
     m_meets[a].Set(b, meet);
     m_meets[b].Set(a, meet);
-    for (RigidBody* body : m_bodies) body->TakeApart(); // with it go the contacts that hold it
+    // End the contacts of all rigid bodies: some may be between objects on layers that no longer collide.
+    for (RigidBody* body : m_bodies) body->TakeApart();
 }
 
 void PhysicsWorld::Push() {
@@ -126,7 +128,8 @@ void PhysicsWorld::Push() {
     if (m_arrivals > 32 + Simulation().getNumCollisionObjects() / 4) Rebalance();
 }
 
-// A track is laid from near to far, which makes a chain of a tree that is only added to.
+// Rebuilds Bullet's search tree. The track is added piece by piece in one direction, which makes the tree deep and
+// slow.
 void PhysicsWorld::Rebalance() {
     for (btDbvt& tree : m_parts->boxes.m_sets) tree.optimizeTopDown(2);
     m_arrivals = 0;

@@ -12,16 +12,15 @@ namespace engine {
 class Collider;
 class RigidBody;
 
-// Bullet's world with all that keeps it in step with the scenes. There is one, Shared; the game uses Physics.h.
-// Every collider stands in it alone, for queries. Those of a moving body bump into nothing there: the body does, with
-// one shape that is put together from theirs.
+// Keeps Bullet's simulation in step with the scenes. Used only in this folder: the game uses Physics.h.
 class PhysicsWorld : public Tracked {
 public:
     PhysicsWorld();
     ~PhysicsWorld() override;
 
     btDiscreteDynamicsWorld& Simulation();
-    static Collider* ColliderOf(const btCollisionObject& placed); // none for a body
+    // Returns null if `placed` belongs to a RigidBody, which can have several colliders.
+    static Collider* ColliderOf(const btCollisionObject& placed);
 
     LayerMask LayersMetBy(int layer) const { return layer >= 0 && layer < 32 ? m_meets[layer] : LayerMask(); }
     void SetLayersMeet(int a, int b, bool meet);
@@ -29,13 +28,12 @@ public:
     void Push();
     void StepByHand(float seconds);
 
-    // For colliders.
     void AwaitPush(Collider& collider) { m_changed.push_back(collider); }
-    void Place(btCollisionObject& placed); // where its transform says
+    void Place(btCollisionObject& placed); // adds the object, or moves it to its new transform
     void Remove(btCollisionObject& placed);
     bool HasBodies() const { return !m_bodies.empty(); }
 
-    // For bodies that move freely.
+    // Adds a body that is moved by physics, not by code.
     void Add(RigidBody& body);
     void Remove(RigidBody& body);
 
@@ -58,9 +56,9 @@ private:
     std::unique_ptr<Parts> m_parts;
     std::array<LayerMask, 32> m_meets;
     std::vector<Ref<Collider>> m_changed;
-    std::vector<RigidBody*> m_bodies; // they sign off when they are disabled
+    std::vector<RigidBody*> m_bodies; // each removes itself when it is disabled
     PooledList<Touch> m_touches, m_formerTouches;
-    int m_arrivals = 0; // in the tree of boxes, since it was balanced
+    int m_arrivals = 0; // boxes added to Bullet's search tree since the last Rebalance()
     std::optional<int> m_frameOfHandStep;
 };
 

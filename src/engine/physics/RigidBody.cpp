@@ -88,7 +88,8 @@ void RigidBody::Assemble() {
     Shared<PhysicsWorld>().Simulation().addRigidBody(m_simulated.get());
 }
 
-// Brings Bullet's body up to what code has done to ours.
+// Creates the Bullet body if there is none. If the object has been moved since the last physics step, moves the body to
+// the object's position.
 void RigidBody::Prepare() {
     if (!m_simulated) Assemble();
     if (!m_placedByCode) return;
@@ -98,7 +99,8 @@ void RigidBody::Prepare() {
 }
 
 void RigidBody::NotePlaceAsKnown() {
-    GetObject().LocalToWorld(); // after this read the next move is told again
+    // The result isn't needed. But without this call, the engine wouldn't call OnMoved() when the object moves next.
+    GetObject().LocalToWorld();
     m_placedByCode = false;
 }
 

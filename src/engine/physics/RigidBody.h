@@ -7,13 +7,14 @@ class btRigidBody;
 
 namespace engine {
 
-// What an object has begun to touch.
+// Tells a ContactListener which other object has begun to touch the listener's object.
 struct Contact {
     Ref<Object> other;
-    int layer = 0; // the other's
+    int layer = 0; // the layer of the touched object
 };
 
-// For components that want to hear when a solid contact of their object begins. They hear it after the step.
+// Base of components that react when their object starts to touch a solid object. OnContact() is called after the
+// physics step.
 class ContactListener {
 public:
     virtual void OnContact(const Contact& contact) = 0;
@@ -22,15 +23,16 @@ protected:
     ~ContactListener() = default;
 };
 
-// Moves its object by gravity, pushes and contacts. The solid colliders on and below the object are its shape; it meets
-// what the object's layer meets, and turns about the object's origin. Moving the object places the body.
+// Moves its object by gravity, impulses and collisions. The body's shape consists of the solid colliders on and below
+// the object. The object's layer decides what the body collides with.
+// Code may still move the object: the body follows.
 class RigidBody : public Component {
 public:
     RigidBody();
     ~RigidBody() override;
 
     float Mass() const { return m_mass; }
-    bool IsKinematic() const { return m_kinematic; } // only code moves it
+    bool IsKinematic() const { return m_kinematic; } // moved only by code, not by physics
     void SetKinematic(bool kinematic) { Change(m_kinematic, kinematic); }
     bool HasGravity() const { return m_gravity; }
     void SetGravity(bool gravity) { Change(m_gravity, gravity); }
@@ -41,14 +43,13 @@ public:
     void SetPosition(const Vector3& position) { GetObject().SetPosition(position); }
     const Vector3& Velocity() const { return m_velocity; }
     void SetVelocity(const Vector3& velocity);
-    const Vector3& AngularVelocity() const { return m_angularVelocity; } // radians a second
+    const Vector3& AngularVelocity() const { return m_angularVelocity; } // in radians per second
     void SetAngularVelocity(const Vector3& velocity);
 
-    // These count at once,
     void AddVelocity(const Vector3& change) { SetVelocity(m_velocity + change); }
     void AddImpulse(const Vector3& impulse) { AddVelocity(impulse / SafeMass()); }
     void AddTorqueImpulse(const Vector3& impulse);
-    // and this for the next step only.
+    // Accelerates the body in the next physics step only.
     void Accelerate(const Vector3& acceleration);
 
 protected:
@@ -64,7 +65,7 @@ private:
     void Change(bool& flag, bool value);
     float SafeMass() const { return std::max(m_mass, 0.0001f); }
     void SetFree(bool free);
-    void TakeApart(); // it is put together again before the next step
+    void TakeApart(); // removes the body from Bullet until the next step, which rebuilds it
     void Assemble();
     void Prepare();
     void NotePlaceAsKnown();
@@ -80,7 +81,7 @@ private:
     Vector3 m_velocity, m_angularVelocity, m_acceleration;
     std::unique_ptr<btCompoundShape> m_shape;
     std::unique_ptr<btRigidBody> m_simulated;
-    bool m_free = false; // active and not kinematic
+    bool m_free = false; // true if physics moves this body: it is active and not kinematic
     bool m_placedByCode = true;
 
     DESCRIBE(RigidBody, Component, m_mass, m_kinematic, m_gravity, m_frozenRotation, m_bounce, m_friction)

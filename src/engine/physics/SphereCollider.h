@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// A sphere. It grows with the largest of its object's scales.
+// A sphere. If the object's scale differs between the axes, the largest counts.
 class SphereCollider : public Collider {
 public:
     float Radius() const { return m_radius; }

@@ -38,7 +38,8 @@ template <class T> std::int64_t CountOf() {
     return SumOver<T>([](const T&) -> std::int64_t { return 1; });
 }
 
-// Unpacked, as they are once they have been drawn.
+// Returns the total size of all textures, as if all were unpacked. In fact a texture is unpacked only when it is first
+// drawn.
 std::int64_t TextureBytes() {
     return SumOver<Texture>([](const Texture& texture) {
         return std::int64_t(texture.Width()) * texture.Height() * (texture.IsCoverage() ? 1 : 4);

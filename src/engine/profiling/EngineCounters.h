@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// The counters that the engine fills: times of the parts of a frame, what is drawn, memory and numbers of things. They
-// are made when the first is asked for; until then each place that would count costs one comparison.
+// The engine's performance counters, such as draw calls and the times of the parts of a frame. They cost almost nothing
+// until a tool asks for one.
 class EngineCounters {
 public:
     enum class Id {
@@ -37,9 +37,10 @@ public:
 
     EngineCounters();
 
-    // None for a counter that this engine does not have.
+    // Returns null if the engine has no such counter.
     static Ref<PerformanceCounter> Find(CounterCategory category, std::string_view name);
-    static std::vector<Ref<PerformanceCounter>> Times(); // of the parts of a frame; the first is the whole
+    // Returns all counters that measure times. The first counter measures the time of the whole frame.
+    static std::vector<Ref<PerformanceCounter>> Times();
 
     static PerformanceCounter* IfRecorded(Id id) {
         const EngineCounters* made = SharedIfMade<EngineCounters>();
@@ -52,7 +53,8 @@ public:
     static void CountDraw(std::int64_t vertices, std::int64_t instances);
 
 private:
-    std::vector<std::unique_ptr<PerformanceCounter>> m_counters; // by Id, then those that are looked up
+    // One counter for each Id, in the same order as the Ids. Then the counters for memory and for numbers of objects.
+    std::vector<std::unique_ptr<PerformanceCounter>> m_counters;
 };
 
 }

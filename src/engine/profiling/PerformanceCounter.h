@@ -11,11 +11,11 @@ ENUMERATION(CounterCategory, Render, Scripts, Gui, Physics, Animation, Ai, Audio
 
 class CounterRecorder;
 
-// A figure that is summed up over a frame, for those who record it. The engine has its own (EngineCounters), and the
-// program may make more. For the main thread.
+// A value that is added up over each frame, such as the number of draw calls. CounterRecorders record it. Use counters
+// only on the main thread.
 class PerformanceCounter : public Tracked {
 public:
-    // Adds the nanoseconds for which it lives, by the machine's own clock. Without a counter it does nothing.
+    // Measures the time from its construction to its destruction and adds it to the counter. The counter may be null.
     class Timing {
     public:
         explicit Timing(PerformanceCounter* counter) : m_counter(counter) {
@@ -30,7 +30,8 @@ public:
         Ref<PerformanceCounter> m_counter;
         std::chrono::steady_clock::time_point m_start;
     };
-    // A figure that is looked up instead, twice a second: that may take its time.
+    // A function that returns a present value, such as the used memory. It is called only twice a second, so it may be
+    // slow.
     using Gauge = std::int64_t (*)();
 
     PerformanceCounter(CounterCategory category, std::string name, CounterUnit unit, Gauge gauge = nullptr)
@@ -42,7 +43,8 @@ public:
     bool IsRecorded() const { return !m_recorders.empty(); }
     void Add(std::int64_t amount) { m_sum += amount; }
 
-    // For the world: every recorder that runs gets its sample.
+    // Called by the World at the end of each frame. Gives the frame's value of each counter to the CounterRecorders of
+    // that counter.
     static void EndFrame();
 
 private:
@@ -55,12 +57,13 @@ private:
     CounterUnit m_unit;
     Gauge m_gauge;
 
-    std::vector<CounterRecorder*> m_recorders; // each takes itself off
+    std::vector<CounterRecorder*> m_recorders; // each removes itself when it stops
     std::int64_t m_sum = 0;
     double m_nextLookUp = 0;
 };
 
-// Keeps the sums of a counter's latest frames, while it runs. Without a counter it is not valid, and stays empty.
+// Records a counter's value in each frame from Start() to Stop(). When the recorder is full, it drops the oldest
+// values. With a null counter, it records nothing.
 class CounterRecorder {
 public:
     CounterRecorder(Ref<PerformanceCounter> counter, int capacity) : m_counter(counter), m_capacity(capacity) {}
@@ -84,7 +87,8 @@ private:
     std::vector<std::int64_t> m_samples;
 };
 
-// How fast the timers of processor and graphics card tick. No driver that we draw with tells, so both are 0.
+// The timer frequencies of the processor and the graphics card. Always 0 ("unknown"), because the engine doesn't
+// measure them.
 struct FrameTimers {
     std::uint64_t cpuFrequency = 0, gpuFrequency = 0;
 };

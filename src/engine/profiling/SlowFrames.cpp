@@ -17,7 +17,8 @@ double ProcessorMilliseconds() {
     return used.tv_sec * 1e3 + used.tv_nsec * 1e-6;
 }
 
-// Tells of a frame when the next one begins, for only then all of its counters are in.
+// Prints each slow frame with the times of its parts. It does so when the next frame begins, because only then are all
+// counters complete.
 class SlowFrames : public Tracked {
 public:
     static void Start() {
@@ -38,7 +39,7 @@ public:
         for (const std::unique_ptr<Part>& part : std::span(m_parts).subspan(1))
             if (const double time = MillisecondsOf(*part); time >= 1)
                 text += fmt::format(", {} {:.0f}", part->counter->Name(), time);
-        fmt::print(stderr, "{}\n", text); // past the log, which the game silences
+        fmt::print(stderr, "{}\n", text); // not to the log, which the game switches off
     }
 
 private:
@@ -51,7 +52,7 @@ private:
         return part.recorder.Samples().empty() ? 0 : part.recorder.Samples().back() * 1e-6;
     }
 
-    std::vector<std::unique_ptr<Part>> m_parts; // the first is the whole frame
+    std::vector<std::unique_ptr<Part>> m_parts; // the first measures the time of the whole frame
     double m_processorTime = 0;
 };
 

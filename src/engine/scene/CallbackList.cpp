@@ -5,14 +5,15 @@
 namespace engine {
 namespace {
 
-// The keys as they are written.
+// A function call as the content files write it, for example the action of a button.
 struct WrittenCall {
     Ref<Tracked> target;
     std::string component, call;
     DESCRIBE(WrittenCall, void, target, component, call)
 };
 
-// Who may be meant, the most likely first.
+// Returns the objects and components on which the function `written.call` is looked for, in the order of the search.
+// The first of them that has this function becomes the target of the call.
 std::vector<Tracked*> Candidates(const WrittenCall& written, Ref<Tracked> holder) {
     if (written.target && !written.target.As<Object>()) return {written.target.Get()};
     const Ref<Component> own = holder.As<Component>();
@@ -39,7 +40,9 @@ void LoadArgument(AuthoredCall& call, const Shape& parameter, const Authored& da
         return loader.Mistake(data,
                               fmt::format("{} takes a {}, which cannot be given here", call.operation, parameter.name));
 
-    alignas(std::max_align_t) std::byte field[sizeof(Ref<Tracked>)]{}; // the other kinds are plain, and no larger
+    // Room for one function argument, such as a number, a Vector3 or a Ref. For each of these types, bytes of 0 are a
+    // valid value.
+    alignas(std::max_align_t) std::byte field[sizeof(Ref<Tracked>)]{};
     loader.Load(field, parameter, data);
     if (parameter.kind == Reference) call.objectArgument = parameter.target(field);
     else call.argument.Read(field, parameter);

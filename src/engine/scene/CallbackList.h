@@ -4,25 +4,28 @@
 
 namespace engine {
 
-// A described operation of an object, component or asset, with at most one fixed argument:
-//   { target: ./Panel, call: Action_Show, with: 3 }
-// On an object it takes the first component that has the operation; `component: QVPop` picks by class. Without a target
-// it goes to the nearest object at or above the holder that has the operation, so `Action_Show` alone is a call too.
+// A function call that is set in the content files. The function must be listed in a DESCRIBE.
+//   { target: ./Panel, call: Action_Show, with: 3 }   the first component of ./Panel that has this function
+//   { target: ./Panel, component: QVPop, call: Pop }  a component of this class
+//   Action_Show                                       the nearest component that has it, on this object or above
 struct AuthoredCall {
-    // Without a fixed argument it hands on the given ones. Nothing happens once the target has gone.
+    // Calls the function with its fixed argument. If it has none, passes on `arguments`. Does nothing if the target is
+    // destroyed.
     void operator()(std::span<const Value> arguments = {}) const;
 
     Ref<Tracked> target;
     std::string operation;
     Value argument;
-    Ref<Tracked> objectArgument; // apart, so that it points into a copy
+    // The argument of the call, if it is an object, component or asset. Stored as a Ref, because Object::Copy() makes
+    // the Refs in a copied tree point to the new objects. A Value would still point to the old object.
+    Ref<Tracked> objectArgument;
 
     DESCRIBE(AuthoredCall, void, target, operation, argument, objectArgument)
 };
 void LoadAuthored(AuthoredCall& call, const Authored& data, Loader& loader);
 
-// A field of a component that tells of something: first the authored calls run, then the listeners that code added.
-// Authored as a list of calls, or as one call alone.
+// The listeners of a component's event. The listeners that are set in the content files are called first, then the
+// listeners that were added by code.
 template <class... Arguments> class CallbackList : public Listeners<Arguments...> {
 public:
     void operator()(Arguments... arguments) {

@@ -21,7 +21,7 @@ void Component::RemoveNow() {
     if (!m_object || std::exchange(m_leaving, true)) return;
     Refresh();
     Leave();
-    if (m_object) m_object->Detach(*this); // unless a hook has taken the whole object away
+    if (m_object) m_object->Detach(*this); // m_object is null if OnDisable or OnDestroy has destroyed the object
 }
 
 Ref<Running> Component::StartRoutine(Routine routine) {

@@ -49,12 +49,13 @@ bool NamedMember::WriteQuietly(const Value& value) const { return Store(value) =
 NamedMember::Written NamedMember::Store(const Value& value) const {
     if (!IsWritable()) return Written::Refused;
 
-    // These two flags run hooks, so they go through their operations.
+    // True if the member is Component::m_enabled, which is the first in Component's list of members.
     const bool isEnabled = m_component && m_bound.member == &Component::s_type.members.front();
     if (m_isActive || isEnabled) {
         const std::optional<bool> on = value.As<bool>();
         if (!on) return Written::Refused;
         if (Read() == value) return Written::Same;
+        // Don't write the component's field m_enabled directly: only SetEnabled() calls hooks such as OnEnable.
         if (isEnabled) m_component->SetEnabled(*on);
         else static_cast<Object*>(m_bound.part)->SetActive(*on);
         return Written::Changed;
@@ -64,7 +65,7 @@ NamedMember::Written NamedMember::Store(const Value& value) const {
     void* field = m_bound.Field();
     if (value.Equals(field, shape)) return Written::Same;
     if (value.GetKind() == shape.kind) return value.Write(field, shape) ? Written::Changed : Written::Refused;
-    const Value before = Read(); // only a conversion can turn out the same
+    const Value before = Read(); // the old value, to find out below whether the field has changed
     if (!value.Write(field, shape)) return Written::Refused;
     return before.Equals(field, shape) ? Written::Same : Written::Changed;
 }

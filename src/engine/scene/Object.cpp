@@ -9,8 +9,8 @@ namespace engine {
 REGISTER_TYPE(Object);
 DOWNLOADABLE(Object, SetActive, LocalScale, SetLocalScale);
 
-// An object and all below it as they are now, from top to bottom. Hooks may change the hierarchy while this is walked:
-// no memory goes before the end of the frame.
+// An object and all objects below it, parents first, with their components. The pointers stay valid even if a callback
+// destroys objects, because memory is freed only at the end of the frame.
 struct Object::Tree {
     explicit Tree(const Object& root) {
         root.Walk(Include::Inactive, [this](Object& object) {
@@ -34,7 +34,7 @@ Object& Object::Make(std::string name, Ref<Object> parent) {
 
 Object& Object::MakeTemplate(std::string name) { return Make(std::move(name), World::Present().m_templates); }
 
-// What is put below a leaving object waits among the roots for its own end.
+// Returns `parent`, or the hidden top object of the active scene if `parent` is null or being destroyed.
 Object& Object::HolderFor(Ref<Object> parent) {
     return parent && !parent->m_leaving ? *parent : *Scene::ActiveScene().m_top;
 }
@@ -86,7 +86,7 @@ Object& Object::CopyAsleep(Ref<Object> parent) const {
     return copy;
 }
 
-// The objects, with components that hold their defaults.
+// Copies the tree of objects. The components of the copy still have their default values.
 Object& Object::CopyBare() const {
     auto& copy = *new Object(m_name);
     copy.m_tag = m_tag;
@@ -96,7 +96,9 @@ Object& Object::CopyBare() const {
     copy.m_rotation = m_rotation;
     copy.m_scale = m_scale;
     for (const Component* component : m_components) copy.Attach(component->GetType());
-    const std::uint8_t overridden = std::exchange(copy.m_overridden, 0); // no notices before the fields are in place
+    // m_overridden tells which hooks the components override. Set it to 0 while the children are copied, so that
+    // OnHierarchyChanged isn't called for each child.
+    const std::uint8_t overridden = std::exchange(copy.m_overridden, 0);
     for (const Object* child = m_firstChild; child; child = child->m_next) child->CopyBare().Link(copy);
     copy.m_overridden = overridden;
     return copy;
@@ -118,7 +120,7 @@ void Object::DestroyNow() {
     }
     for (Component* component : tree.components) component->Refresh();
     for (Component* component : tree.components) component->Leave();
-    if (!self) return; // a hook has taken a parent away, and this with it
+    if (!self) return; // a callback such as OnDisable has destroyed a parent, and this object with it
 
     Unlink();
     World& world = World::Present();
@@ -138,7 +140,8 @@ void Object::KeepAcrossScenes() { MoveTo(*Scene::Lasting().m_top, Keep::World); 
 
 void Object::SetLayer(int layer) {
     if (layer < 0 || layer > 31) return LogError("{}: {} is no layer; they go from 0 to 31", m_name, layer);
-    if (std::exchange(m_layer, layer) != layer && !m_moved) NoteMoved(); // colliders look at it when they move
+    // The new layer changes what the object collides with. Report a move, so that nearby rigid bodies wake up.
+    if (std::exchange(m_layer, layer) != layer && !m_moved) NoteMoved();
 }
 
 Object& Object::Top() const {
@@ -157,7 +160,8 @@ void Object::SetActive(bool active) {
     Refresh();
 }
 
-// After a change here or above: brings the flags below up to date, then their components, from top to bottom.
+// Updates m_active of this object and of all objects below, and calls OnCreate, OnEnable or OnDisable where it has
+// changed. Call this when the object was switched on or off, or has a new parent.
 void Object::Refresh() {
     PooledList<Component*> changed;
     changed.reserve(16);

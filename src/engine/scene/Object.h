@@ -10,25 +10,27 @@ class Scene;
 
 // Whether a look-up also sees inactive objects.
 enum class Include : bool { Active, Inactive };
-// What stays as it is when an object gets a new parent.
+// The placement that an object keeps when it gets a new parent: in the world, or relative to the parent.
 enum class Keep : bool { World, Local };
 
-// A thing in a scene: a place, a name, components, and children that move along. Its scene owns it; everybody else
-// holds a Ref. A template is an object outside all scenes, which never runs a hook and is there to be copied.
+// An object in a scene, with a name, a placement, components, and children that move with it. The scene owns it.
+// A template is an object outside all scenes: it is only copied, and never becomes active.
 class Object final : public Tracked {
 public:
-    // An empty one, as the last child of its parent or as a root of the active scene.
+    // Makes an empty object as the last child of `parent`. If `parent` is null, the object becomes a root of the active
+    // scene.
     static Object& Make(std::string name, Ref<Object> parent = {});
     static Object& MakeTemplate(std::string name);
 
-    // A copy of the whole tree, its name ending in "(Clone)". References inside the tree point into the copy.
-    Object& Copy(Ref<Object> parent = {}) const; // with the same local placement
+    // Copies the object and all objects below it. References between these objects lead to the copies. The copy's name
+    // ends in "(Clone)".
+    Object& Copy(Ref<Object> parent = {}) const; // keeps the local placement
     Object& Copy(const Vector3& position, const Quaternion& rotation, Ref<Object> parent = {}) const;
 
-    void Destroy(); // late in the frame; until then it is fully alive
+    void Destroy(); // after all OnLateUpdate calls of this frame; until then the object works as before
     void DestroyNow();
     bool MarkedToGo() const { return m_marked; }
-    void KeepAcrossScenes(); // moves a root into the scene that is never unloaded
+    void KeepAcrossScenes(); // moves the object into the scene that is never closed
 
     const std::string& Name() const { return m_name; }
     void SetName(std::string name) { m_name = std::move(name); }
@@ -36,30 +38,31 @@ public:
     void SetTag(std::string tag) { m_tag = std::move(tag); }
     int Layer() const { return m_layer; }
     void SetLayer(int layer);
-    Ref<Scene> GetScene() const; // none for a template
+    Ref<Scene> GetScene() const; // null for a template, which is in no scene and is only copied
     bool IsTemplate() const { return !GetScene(); }
     std::string Path() const; // "Page/SafeZone/Title"
 
-    // Activity. A change acts inside the call, on everything below.
-    bool SwitchedOn() const { return m_switchedOn; } // its own flag
-    bool Active() const { return m_active; }         // switched on, with all that is above it
+    bool SwitchedOn() const { return m_switchedOn; } // ignores whether the object's ancestors are switched on
+    bool Active() const { return m_active; }         // true if this object and all its ancestors are switched on
+    // Switches the object on or off. Takes effect at once, also for all objects below it in the hierarchy.
     void SetActive(bool active);
 
-    // Components. All look-ups go by class, base class or interface; lists are the caller's and are filled anew.
     template <class T> T& Add() {
         static_assert(std::is_same_v<T, typename T::DescribedClass>, "each component has a DESCRIBE of its own");
         return static_cast<T&>(Add(T::s_type));
     }
     Component& Add(const Type& type);
-    std::span<Component* const> Components() const { return m_components; } // in the order of attachment
+    std::span<Component* const> Components() const { return m_components; } // in the order in which they were added
 
+    // Finds a component by its class, a base class or an interface.
     template <class T> Ref<T> Find() const;
-    template <class T> T& Get() const { return *Find<T>(); } // one that must be there
+    template <class T> T& Get() const { return *Find<T>(); } // throws if there is no such component
     template <class T> T& FindOrAdd();
-    // On it and below: itself first, then depth first.
+    // Searches this object first, then all objects below it, depth first.
     template <class T> Ref<T> FindBelow(Include include = Include::Active) const;
-    // On it and above, nearest first.
+    // Searches this object first, then its ancestors, from the nearest up.
     template <class T> Ref<T> FindAbove(Include include = Include::Inactive) const;
+    // Clears the list `found`, then fills it with all components of class T.
     template <class T, class A> void FindAll(std::vector<Ref<T>, A>& found) const;
     template <class T, class A>
     void FindAllBelow(std::vector<Ref<T>, A>& found, Include include = Include::Active) const;
@@ -68,28 +71,33 @@ public:
     template <class T> PooledList<Ref<T>> FindAll() const;
     template <class T> PooledList<Ref<T>> FindAllBelow(Include include = Include::Active) const;
 
-    // Calls the described operation of this name on all components that have it. An inactive object hears nothing.
+    // Calls the member function of this name on all components that have it. Does nothing if the object is inactive.
     template <class... Arguments> void Send(std::string_view operation, const Arguments&... arguments) {
         const std::array<Value, sizeof...(Arguments)> values{Value(arguments)...};
         SendValues(operation, values);
     }
     void SendValues(std::string_view operation, std::span<const Value> arguments);
-    void SendBelow(std::string_view operation, std::span<const Value> arguments = {}); // to it and all below
+    // Like Send, but calls the member function on this object and all objects below it.
+    void SendBelow(std::string_view operation, std::span<const Value> arguments = {});
 
-    // Hierarchy. The order of children is drawing and layout order.
+    // Returns null for a root object. A root's m_parent is the hidden top object of its scene, which has no m_parent.
     Ref<Object> Parent() const { return m_parent && m_parent->m_parent ? m_parent : nullptr; }
     Object& Root();
-    void SetParent(Ref<Object> parent, Keep keep = Keep::World); // none makes it a root of its scene
-    bool IsBelow(const Object& ancestor) const;                  // or that very object
+    // without a parent, the object becomes a root of its scene
+    void SetParent(Ref<Object> parent, Keep keep = Keep::World);
+    bool IsBelow(const Object& ancestor) const; // also true for the object itself
+    // The order of children is also their order in drawing and layout.
     Ref<Object> FirstChild() const { return m_firstChild; }
     Ref<Object> NextSibling() const { return m_next; }
     int ChildCount() const;
     Ref<Object> Child(int index) const;
-    // By name or by a path with slashes, inactive ones too. The empty path is the object itself.
+    // Finds a child by its name, or an object further down by a path such as "Panel/Title". Inactive objects count too.
+    // An empty path finds this object.
     Ref<Object> FindChild(std::string_view path);
-    // The children as they are now: the loop may change them.
+    // Returns a copy of the list, so that a loop over it may add and remove children.
     PooledList<Ref<Object>> Children() const;
-    // Visits it and all below, depth first, until `visit` answers false. The visit must not change the hierarchy.
+    // Visits this object and all objects below it, depth first, until `visit` returns false. `visit` must not change
+    // the hierarchy.
     template <class Visit> bool Walk(Include include, const Visit& visit) const;
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
@@ -97,7 +105,6 @@ public:
     void MoveLast() { SetSiblingIndex(INT32_MAX); }
     void DetachChildren();
 
-    // Placement. Everything derived is exact in the statement after a write.
     const Vector3& LocalPosition() const { return m_position; }
     const Quaternion& LocalRotation() const { return m_rotation; }
     const Vector3& LocalScale() const { return m_scale; }
@@ -105,9 +112,10 @@ public:
     void SetLocalRotation(const Quaternion& rotation) { Place(m_rotation, rotation); }
     void SetLocalScale(const Vector3& scale) { Place(m_scale, scale); }
 
+    // The position in the world. World values are always up to date, even directly after a change.
     Vector3 Position() const { return m_parent ? m_parent->ToWorld(m_position) : m_position; }
     Quaternion Rotation() const;
-    Vector3 Scale() const; // along its own axes
+    Vector3 Scale() const; // combined with the scales of all parents, along the object's own axes
     void SetPosition(const Vector3& position);
     void SetRotation(const Quaternion& rotation);
     void SetScale(const Vector3& scale);
@@ -122,10 +130,10 @@ public:
             point = object->m_position + object->m_rotation * (object->m_scale * point);
         return point;
     }
-    Vector3 ToLocal(const Vector3& point) const; // 0 along an axis whose scale is 0
+    Vector3 ToLocal(const Vector3& point) const; // converts a point in the world; gives 0 along an axis with scale 0
     Vector3 DirectionToWorld(const Vector3& direction) const { return Rotation() * direction; }
     Vector3 DirectionToLocal(const Vector3& direction) const { return glm::conjugate(Rotation()) * direction; }
-    // Kept until something moves.
+    // The matrix is cached until this object or one above it moves.
     const Matrix& LocalToWorld() const {
         if (m_moved) UpdateMatrix();
         return *m_matrix;
@@ -164,18 +172,19 @@ private:
     void NoteMoved();
     void Notify(HierarchyChange change);
 
-    // What every step reads stands first.
-    mutable bool m_moved = true; // since the matrix was worked out; then so has everything below
+    // Keep the following members first and close together in memory, because they are read in every frame.
+    mutable bool m_moved = true; // m_matrix is out of date, here and in all objects below
     bool m_active = false, m_switchedOn = true;
-    std::uint8_t m_overridden = 0; // by any of its components
-    Object* m_parent = nullptr;    // roots hang below a hidden top: their scene's, or that of the templates
+    // flags of the hooks, such as OnMoved, that at least one of the object's components overrides
+    std::uint8_t m_overridden = 0;
+    Object* m_parent = nullptr; // a root object has a hidden parent: Scene::m_top, or World::m_templates for a template
     Vector3 m_position{0}, m_scale{1};
     Quaternion m_rotation{1, 0, 0, 0};
 
     Object *m_firstChild = nullptr, *m_lastChild = nullptr, *m_previous = nullptr, *m_next = nullptr;
-    PooledList<Component*> m_components; // owned
-    mutable Matrix* m_matrix = nullptr;  // owned; most objects are never asked for it
-    Scene* m_scene = nullptr;            // of a top
+    PooledList<Component*> m_components; // deleted by ~Object
+    mutable Matrix* m_matrix = nullptr;  // made by the first call of LocalToWorld; freed by ~Object
+    Scene* m_scene = nullptr;            // only set in a scene's hidden top object
     std::string m_name, m_tag;
     std::uint8_t m_layer = 0;
     bool m_marked = false, m_leaving = false;
@@ -183,7 +192,7 @@ private:
     DESCRIBE(Object, void, SetActive, Destroy, LocalScale, SetLocalScale)
 };
 
-// Copies the component's object and answers with the copy's same component. The placement is that of Object::Copy.
+// Copies the component's object, and returns the component of the copy. `placement` is passed on to Object::Copy.
 template <std::derived_from<Component> T, class... Placement> T& CopyOf(const T& component, Placement&&... placement) {
     const Object& original = component.GetObject();
     std::size_t index = 0;

@@ -8,7 +8,7 @@ static Vector3 DividedOrZero(const Vector3& vector, const Vector3& by) {
     return {divide(vector.x, by.x), divide(vector.y, by.y), divide(vector.z, by.z)};
 }
 
-// What a parent's scale does along each axis of a child that is turned against it.
+// Converts a parent's scale to the axes of a child that is rotated relative to the parent.
 static Vector3 ScaleAlongAxes(const Vector3& scale, const Quaternion& rotation) {
     if (scale.x == scale.y && scale.y == scale.z) return scale;
     const glm::mat3 axes = glm::mat3_cast(rotation);
@@ -29,8 +29,9 @@ void Object::SetRotation(const Quaternion& rotation) {
 
 void Object::SetScale(const Vector3& scale) {
     if (!m_parent) return SetLocalScale(scale);
-    // Below a parent of size 0 no local scale is right. The present one serves best once the parent has grown again.
     const Vector3 inherited = ScaleAlongAxes(m_parent->Scale(), m_rotation);
+    // Keep the local scale along an axis where the parent's scale is 0. Otherwise the object would still have no size
+    // when the parent grows again.
     SetLocalScale(glm::mix(DividedOrZero(scale, inherited), m_scale, glm::equal(inherited, Vector3())));
 }
 

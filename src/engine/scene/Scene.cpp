@@ -45,8 +45,8 @@ Ref<Scene> Scene::Find(std::string_view name) {
 std::vector<Ref<Scene>> Scene::All() { return {World::Present().m_scenes.begin(), World::Present().m_scenes.end()}; }
 
 Scene& Scene::ActiveScene() {
-    // What is made while the scene sleeps or closes must still come to life.
     Scene* active = World::Present().m_activeScene.Get();
+    // Don't return a scene that has not started yet or is closing: new objects in that scene would stay inactive.
     return active && active->m_top->Active() ? *active : Lasting();
 }
 

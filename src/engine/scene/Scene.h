@@ -4,31 +4,34 @@
 
 namespace engine {
 
-// Objects that come and go together. The world owns the scenes; engine/assets/SceneLoading.h fills them from content.
+// A group of objects that are loaded and destroyed together. Owned by the World. engine/assets/SceneLoading.h fills
+// scenes from content.
 class Scene final : public Tracked {
 public:
-    // An empty scene that sleeps: what is made in it runs no hook before Wake. The first one is the active scene.
+    // Makes an empty scene. Its objects stay inactive until Wake is called. If there is no active scene, the new one
+    // becomes the active scene.
     static Scene& Open(std::string name);
     Object& MakeRoot(std::string name);
-    // Creates and enables all its objects. It counts as loaded once they have started.
+    // Activates the objects of the scene. Loaded() is true once they have started.
     void Wake();
-    // Destroys all its objects together, and the scene.
+    // Destroys the scene and all its objects.
     void Close();
 
-    static Ref<Scene> Find(std::string_view name); // the latest of this name
-    static std::vector<Ref<Scene>> All();          // in load order, without the lasting one
-    static Scene& ActiveScene();                   // where new roots go: the first, else the lasting one
-    static Scene& Lasting();                       // never closed
+    static Ref<Scene> Find(std::string_view name); // the most recently opened scene with this name
+    static std::vector<Ref<Scene>> All();          // in load order, without the scene that is never closed
+    static Scene& ActiveScene();                   // the scene that gets new root objects
+    static Scene& Lasting();                       // the scene that is never closed
     void MakeActive();
 
     const std::string& Name() const { return m_top->Name(); }
-    int Number() const; // its place in the load order
+    int Number() const; // index of this scene in All(); -1 for the scene that is never closed
     bool Loaded() const { return m_loaded; }
     PooledList<Ref<Object>> Roots() const { return m_top->Children(); }
 
-    // Over all scenes in load order, then depth first. The visit must not change the hierarchy; false ends the walk.
+    // Visits the objects of all scenes in load order, each scene depth first, until `visit` returns false. `visit` must
+    // not change the hierarchy.
     static void WalkAll(Include include, const std::function<bool(Object&)>& visit);
-    static Ref<Object> FindByName(std::string_view name); // among active objects, as the next two
+    static Ref<Object> FindByName(std::string_view name); // finds active objects only
     static Ref<Object> FindByTag(std::string_view tag);
     static std::vector<Ref<Object>> FindAllByTag(std::string_view tag);
     template <class T> static Ref<T> FindFirst(Include include = Include::Active) {
@@ -42,7 +45,7 @@ public:
         return found;
     }
 
-    // The roots of all templates that are loaded.
+    // The roots of all loaded templates.
     static PooledList<Ref<Object>> Templates();
 
 private:
@@ -50,9 +53,9 @@ private:
     friend class World;
     explicit Scene(std::string name);
 
-    Object* m_top; // the hidden parent of its roots
+    Object* m_top; // hidden parent of the scene's roots
     bool m_loaded = false, m_closing = false;
-    bool m_deserted = false; // its last root has moved to another scene
+    bool m_deserted = false; // the last root has moved to another scene, so the World closes this one
 };
 
 }

@@ -17,7 +17,7 @@ struct AllPools {
 }
 
 Ref<SpawnPool> SpawnPool::Named(std::string_view name) {
-    // The latest: the pool that it replaces lives on until the end of the frame.
+    // Search the newest pool first, because a replaced pool of the same name exists until the end of the frame.
     for (const Ref<SpawnPool>& pool : std::views::reverse(Shared<AllPools>().pools))
         if (pool && pool->PoolName() == name) return pool;
     return {};
@@ -46,7 +46,7 @@ void SpawnPool::AddSubPool(const Rules& rules) {
 
 void SpawnPool::Preload(Object& source) {
     const Ref<Object> object = MakeInstance(source, source.LocalPosition(), source.LocalRotation());
-    if (object) object->SetActive(true); // so that it is created now, not in the middle of a run
+    if (object) object->SetActive(true); // runs OnCreate() now, so that it doesn't delay the frame of the first spawn
     if (object) object->SetActive(false);
     if (Instance* instance = FindInstance(object)) instance->pool->idle.push_back(instance);
 }
@@ -85,12 +85,12 @@ Ref<Object> SpawnPool::Spawn(Ref<Object> source) {
     return source ? Spawn(source, source->Position(), source->Rotation()) : nullptr;
 }
 
-// Every hook may change the pool, so its records are looked up anew after each.
 Ref<Object> SpawnPool::Spawn(Ref<Object> source, const Vector3& position, const Quaternion& rotation) {
     if (!source) return {};
     if (SubPool& pool = SubPoolFor(*source); pool.rules.reuseOldest && IsFull(pool)) Return(Oldest(pool));
     if (!source) return {};
 
+    // Look up the sub-pool only now: Return() calls OnDespawned, which may have removed the sub-pool.
     SubPool& pool = SubPoolFor(*source);
     Ref<Object> object = TakeIdle(pool);
     if (object) {
@@ -106,6 +106,7 @@ Ref<Object> SpawnPool::Spawn(Ref<Object> source, const Vector3& position, const 
 
     if (Instance* instance = FindInstance(object)) instance->handOut = ++m_handOuts;
     if (object) object->SetActive(true);
+    // Look up the instance again: SetActive() calls OnEnable, which may have removed the instance from the pool.
     if (const Instance* instance = FindInstance(object); instance && instance->handOut)
         Tell(*instance, &Pooled::OnSpawned);
     return object;

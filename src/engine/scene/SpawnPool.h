@@ -4,28 +4,28 @@
 
 namespace engine {
 
-// For components of pooled objects that want to hear of their hand-outs.
+// Base class for components of pooled objects. They are notified when their object leaves the pool and when it returns.
 class Pooled {
 public:
-    virtual void OnSpawned() {}   // placed and active
-    virtual void OnDespawned() {} // still active
+    virtual void OnSpawned() {}   // the object is placed and active
+    virtual void OnDespawned() {} // the object is still active
 
 protected:
     ~Pooled() = default;
 };
 
-// Hands out copies of templates and takes them back, with one sub-pool for each template. Idle instances wait below the
-// pool's object. Instances may be re-parented anywhere and destroyed by others; the pool then forgets them.
+// Keeps copies of templates for reuse. The copies of one template are the instances of a sub-pool. Unused instances are
+// inactive children of the pool's object. Other code may move or destroy instances.
 class SpawnPool : public Component {
 public:
-    // How the instances of one template are kept.
+    // The settings of one sub-pool.
     struct Rules {
-        Ref<Object> source; // the template
+        Ref<Object> source; // the template from which the pool's instances are copied
         int preload = 1;
         bool limited = false;
         int limit = 100;
-        bool reuseOldest = false; // at the limit
-        bool cullIdle = false;    // destroys idle instances above the preload amount, a few at a time
+        bool reuseOldest = false; // at the limit, Spawn takes the oldest instance back and reuses it
+        bool cullIdle = false;    // destroys idle instances, a few at a time, until `preload` are left
         bool log = false;
         DESCRIBE(Rules, void, source, preload, limited, limit, reuseOldest, cullIdle, log)
     };
@@ -37,40 +37,42 @@ public:
     void SetPoolName(std::string name) { m_poolName = std::move(name); }
     void SetDestroyReturned(bool destroy) { m_destroyReturned = destroy; }
 
-    // Makes the preload amount at once. For a template that it has already, the rules change.
+    // Adds a template, or changes its rules if the pool has it already. Then makes new instances until there are as
+    // many as `rules.preload`.
     void AddSubPool(const Rules& rules);
-    // One more idle instance, for whoever fills a pool over frames.
+    // Adds one idle instance. Use this to fill a pool over several frames.
     void Preload(Object& source);
-    void RemoveSubPool(std::string_view templateName); // destroys its instances, handed-out ones too
+    void RemoveSubPool(std::string_view templateName); // also destroys the template's instances, even those in use
     void Clear();
     void DestroyIdle();
 
-    // None at the limit, or for an unknown name. A template that is new to the pool gets a sub-pool without a limit.
+    // Hands out an instance of the template, or returns null if the template's limit is reached. A template that is new
+    // to the pool gets a sub-pool without a limit.
     Ref<Object> Spawn(Ref<Object> source, const Vector3& position, const Quaternion& rotation);
-    Ref<Object> Spawn(Ref<Object> source); // as the template stands
+    Ref<Object> Spawn(Ref<Object> source); // the copy gets the position and rotation of `source`
     Ref<Object> Spawn(std::string_view templateName, const Vector3& position, const Quaternion& rotation) {
         return Spawn(FindTemplate(templateName), position, rotation);
     }
     Ref<Object> Spawn(std::string_view templateName) { return Spawn(FindTemplate(templateName)); }
-    // An idle instance, a stranger or none is left alone.
+    // Takes an instance back. Ignores idle instances and objects that are not from this pool.
     void Return(Ref<Object> instance);
-    // Counts for this hand-out only.
+    // Takes the instance back later, unless it was returned in the meantime.
     void Return(Ref<Object> instance, float afterSeconds);
     void ReturnAll();
 
-    PooledList<Ref<Object>> Templates() const; // in the order of adding
+    PooledList<Ref<Object>> Templates() const; // in the order in which they were added
     Ref<Object> FindTemplate(std::string_view name) const;
-    PooledList<Ref<Object>> HandedOut() const; // as they are now, oldest first
-    PooledList<Ref<Object>> Instances() const; // idle ones too
+    PooledList<Ref<Object>> HandedOut() const; // instances in use, the earliest spawned first
+    PooledList<Ref<Object>> Instances() const; // instances in use and idle ones
     int InstanceCount(const Object& source) const;
     bool Owns(Ref<Object> instance) const;
     bool IsHandedOut(Ref<Object> instance) const;
 
 protected:
-    void OnCreate() override; // adds the authored sub-pools
+    void OnCreate() override; // adds the sub-pools that are listed in the content files
     void OnDestroy() override;
 
-    std::string m_poolName; // the object's name, if empty
+    std::string m_poolName; // if empty, the object's name is used
     std::vector<Rules> m_subPools;
     bool m_destroyReturned = false;
 
@@ -81,7 +83,7 @@ private:
         std::uint32_t id = 0;
         SubPool* pool = nullptr;
         PooledList<Ref<Pooled>> listeners;
-        std::uint64_t handOut = 0; // counts up over the whole pool; 0 while idle
+        std::uint64_t handOut = 0; // number of the Spawn call that has handed out this instance; 0 while it is idle
         bool returning = false;
     };
     struct SubPool {
@@ -107,7 +109,7 @@ private:
     Routine Cull();
 
     std::vector<std::unique_ptr<SubPool>> m_pools;
-    std::unordered_map<std::uint32_t, Instance*> m_instances; // by instance id
+    std::unordered_map<std::uint32_t, Instance*> m_instances; // by the InstanceId() of their objects
     std::uint64_t m_handOuts = 0;
     Ref<Running> m_culling;
 

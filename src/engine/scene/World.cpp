@@ -13,7 +13,8 @@ namespace {
 
 enum StepKind { FixedUpdate, Update, LateUpdate };
 
-// The place of its class, or of the nearest base, among those that go first; behind them if it has none.
+// Returns the position of the class in the list `first`, or that of its nearest listed base class. Classes that are not
+// listed come last.
 int OrderOf(const Type& type, const std::vector<std::string>& first) {
     for (const Type* candidate = &type; candidate; candidate = candidate->base)
         if (const auto found = std::ranges::find(first, candidate->name); found != first.end())
@@ -47,7 +48,7 @@ World::~World() {
     m_isQuitting = true;
     DestroyEverything();
     DestroyShared();
-    DestroyEverything(); // what the shared state made while it went
+    DestroyEverything(); // a second time, because the destructors of Shared objects may have made new objects
     DestroyShared();
     delete m_lasting->m_top;
     delete m_lasting;
@@ -97,7 +98,8 @@ void World::Frame(float realSeconds) {
 }
 
 void World::During(Stage stage, Callback<void()> work) {
-    if (!s_present) return; // no frame will come before all shared state is made anew
+    // Without a World there are no frames in which `work` could be called.
+    if (!s_present) return;
     std::vector<Callback<void()>>& works = s_present->m_stages[int(stage)];
     const auto unused = std::ranges::find_if(works, [](const Callback<void()>& old) { return !old; });
     if (unused != works.end()) *unused = work;
@@ -107,7 +109,7 @@ void World::During(Stage stage, Callback<void()> work) {
 void World::Run(Stage stage) {
     const std::vector<Callback<void()>>& works = m_stages[int(stage)];
     for (std::size_t i = 0; i < works.size(); ++i) try {
-            const Callback<void()> work = works[i]; // it may add more
+            const Callback<void()> work = works[i]; // copied, because the call may add to `works`
             work();
         } catch (...) {
             LogCaught("the engine's work of a frame");
@@ -146,7 +148,7 @@ void World::Step(StepList& list, void (Component::*hook)()) {
 }
 
 void World::Bury() {
-    // Hooks may mark more, which go in the same round.
+    // Repeat until nothing is marked: callbacks such as OnDestroy may mark more objects and components for destruction.
     while (!m_doomedObjects.empty() || !m_doomedComponents.empty()) {
         for (std::size_t i = 0; i < m_doomedComponents.size(); ++i)
             if (Component* component = m_doomedComponents[i].Get()) component->RemoveNow();
@@ -173,7 +175,8 @@ void World::FreeMemory() {
         return !m_hasQuit &&
                (gone->HasRoutines() || (object && std::ranges::any_of(object->m_components, &Component::HasRoutines)));
     };
-    // What a destructor destroys waits for the next time: it may still stand in the step lists.
+    // Delete only the objects that are in m_gone now. If destructors add more objects, the next FreeMemory() deletes
+    // them, after it has removed their components from m_steps.
     const std::size_t known = m_gone.size();
     for (std::size_t i = 0; i < known; ++i)
         if (!isNeeded(m_gone[i])) delete std::exchange(m_gone[i], nullptr);
@@ -205,7 +208,8 @@ Listeners<bool>& World::OnPause() { return Present().m_onPause; }
 Listeners<>& World::OnQuitting() { return Present().m_onQuitting; }
 Listeners<>& World::OnQuit() { return Present().m_onQuit; }
 
-// As on a phone, the pause comes first: the game saves on that notice, and has the rest of the frame for it.
+// Pauses the game first, as a phone does before it closes a game. The game saves when it is paused, and has the rest of
+// the frame to finish this.
 void World::RequestQuit() {
     Present().m_quitRequested = true;
     SetPaused(true);
@@ -220,7 +224,8 @@ void World::Quit() {
     m_hasQuit = true;
 }
 
-// All are switched off before any goes, and the latest scene goes first: what the others stand on is there longest.
+// Deactivates all scenes before it destroys any. The latest scene is destroyed first, because it may use objects of
+// earlier scenes.
 void World::DestroyScenes() {
     const std::vector<Ref<Scene>> scenes = Scene::All();
     for (const Ref<Scene>& scene : std::views::reverse(scenes))

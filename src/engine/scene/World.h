@@ -4,22 +4,23 @@
 
 namespace engine {
 
-// The places of a frame in which the engine's modules do their work, in their order.
+// The stages of a frame, in order. In each stage, engine modules do the work that they have registered with
+// World::During.
 enum class Stage {
-    Input,     // touches and keys
-    Loading,   // objects of scenes that have finished loading are created; then new components start
-    Answers,   // requests, services, native messages
-    Pointers,  // pointer events
-    Physics,   // in each fixed step, after OnFixedUpdate
-    Animation, // after OnUpdate and the routines
-    Effects,   // particles and sound: after OnLateUpdate, when destroyed objects have gone
+    Input,
+    Loading,   // creates the objects of loaded scenes, then calls OnStart on new components
+    Answers,   // the part of a frame in which web requests and other services report their results
+    Pointers,  // sends clicks, drags and other pointer events to the user interface
+    Physics,   // simulates physics; runs in each fixed step, after OnFixedUpdate
+    Animation, // plays animation clips; runs after OnUpdate and the routines
+    Effects,   // updates particles and sound; runs after OnLateUpdate and the removal of destroyed objects
     Layout,
-    Drawing, // and the wait for the display; then routines that wait for the end of the frame
+    Drawing, // draws the frame and waits for the display; routines that wait for EndOfFrame continue after this stage
     Count
 };
 
-// All scenes, and the frame that moves them. There is one at a time; each test makes its own. It begins without any
-// Shared state, and with it go all objects, assets and Shared state.
+// Owns all scenes and runs the frames of the game. Only one World exists at a time; each test makes its own. Its
+// destructor destroys all objects, assets and Shared state, so the next World starts afresh.
 class World {
 public:
     World();
@@ -29,17 +30,19 @@ public:
 
     void Frame(float realSeconds);
 
-    // The work is done in every frame, as long as its object lives.
+    // Calls `work` in this stage of every frame. If `work` is a member function of an object, the calls end when the
+    // object is destroyed.
     static void During(Stage stage, Callback<void()> work);
 
-    // Notices of the application. Only a change is told, so "resumed" comes only after a pause.
+    // Notifies listeners and components that the application has gained or lost focus. Ignored if nothing changes.
     static void SetFocus(bool focused);
+    // Notifies listeners and components that the application was paused or resumed. Ignored if nothing changes.
     static void SetPaused(bool paused);
     static Listeners<bool>& OnFocus();
     static Listeners<bool>& OnPause();
 
-    // Quitting acts at the end of the frame: first OnQuitting; then the components' OnQuit and these listeners, while
-    // objects, systems and files still work; then everything is destroyed with its hooks.
+    // Quits at the end of the frame. Calls first the OnQuitting listeners, then Component::OnQuit, then the OnQuit
+    // listeners. Only after this are all objects destroyed.
     static void RequestQuit();
     static bool IsQuitting() { return s_present && s_present->m_isQuitting; }
     static Listeners<>& OnQuitting();
@@ -51,22 +54,22 @@ private:
     friend class Object;
     friend class Scene;
 
-    // The components that have one of the three steps, in the order in which they take it.
+    // The components that override one update hook, such as OnUpdate, in the order of the calls.
     struct StepList {
         struct Entry {
             Component* component;
             int order;
         };
         std::vector<Entry> entries;
-        std::size_t sorted = 0; // those behind are new
+        std::size_t sorted = 0; // the number of sorted entries; new entries follow them
     };
 
     static World& Present();
     void Enlist(Component& component);
-    void Join(); // what has become active starts, and takes part in the steps from here on
+    void Join(); // calls OnStart on newly active components, and includes them in the updates
     void Step(StepList& list, void (Component::*hook)());
     void Run(Stage stage);
-    void Bury(); // destroyed objects go
+    void Bury(); // removes destroyed objects and components
     void FreeMemory();
     void Quit();
     void DestroyScenes();
@@ -75,17 +78,18 @@ private:
 
     static inline World* s_present = nullptr;
 
-    std::vector<Scene*> m_scenes; // owned, in load order
-    Scene* m_lasting = nullptr;   // owned
+    std::vector<Scene*> m_scenes; // in load order; deleted by the World
+    Scene* m_lasting = nullptr;   // the scene that is never closed; deleted by ~World
     Ref<Scene> m_activeScene;
-    Object* m_templates = nullptr; // owned: the top of all templates
+    Object* m_templates = nullptr; // hidden parent of all templates; deleted by ~World
 
     std::array<StepList, 3> m_steps;
     std::array<std::vector<Callback<void()>>, std::size_t(Stage::Count)> m_stages;
     std::vector<Ref<Component>> m_activated;
     std::vector<Ref<Object>> m_doomedObjects;
     std::vector<Ref<Component>> m_doomedComponents;
-    std::vector<Tracked*> m_gone; // owned, until no routine needs their memory
+    // destroyed objects, components and scenes; FreeMemory deletes them once no routine needs their memory
+    std::vector<Tracked*> m_gone;
     bool m_stepsHaveGone = false;
 
     Listeners<bool> m_onFocus, m_onPause;

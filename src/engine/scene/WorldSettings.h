@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// One bit for each of the 32 layers. Authored as a list of layer names, or `all`.
+// One bit for each of the 32 layers. In the content files, this is a list of layer names, or `all`.
 struct LayerMask {
     static LayerMask All() { return {~0u}; }
     static LayerMask Of(int layer) { return {layer >= 0 && layer < 32 ? 1u << layer : 0}; }
@@ -16,26 +16,29 @@ struct LayerMask {
 };
 void LoadAuthored(LayerMask& mask, const Authored& data, Loader& loader);
 
-// What content/settings.yaml says. One for the world: Shared<WorldSettings>().
+// The settings in content/settings.yaml. Read them from Shared<WorldSettings>().
 struct WorldSettings {
     struct Layer {
         int number = 0;
         std::string name;
-        std::vector<std::string> touches; // the layers whose colliders it meets; it holds both ways
+        // The names of the layers whose colliders can touch colliders of this layer. It is enough if one of two layers
+        // names the other.
+        std::vector<std::string> touches;
         DESCRIBE(Layer, void, number, name, touches)
     };
 
-    // Takes the place of the present settings, and sets the clock's times.
+    // Loads the tags, layers and other settings of the World from `data`. Also sets the fixed step and the maximum
+    // frame time of the Clock.
     static Result<> Apply(const Authored& data);
 
-    int FindLayer(std::string_view name) const; // -1 if nobody declares it
+    int FindLayer(std::string_view name) const; // -1 if there is no such layer
     std::string_view LayerName(int number) const;
     bool HasTag(std::string_view tag) const;
 
     std::vector<std::string> tags;
     std::vector<Layer> layers{{0, "Default", {"Default"}}, {5, "UI"}};
-    // Classes that take their step before all others, in this order. A class stands for its subclasses too, unless
-    // they are listed themselves.
+    // Classes that are updated before all others, in this order. A listed class includes its subclasses, unless they
+    // are listed too.
     std::vector<std::string> fixedUpdateOrder, updateOrder, lateUpdateOrder;
     float fixedStep = 0.02f, maximumFrameTime = 0.0333f;
 

@@ -5,7 +5,8 @@
 namespace engine {
 namespace {
 
-// All pieces together last a second and a half, which outlasts the longest frame of a loading screen.
+// The size of one of a channel's 8 buffers. Together they hold 1.5 s of stereo music, so that it doesn't stop during a
+// long frame.
 constexpr std::size_t samplesPerPiece = 16384;
 
 int SampleFormat(int channels) { return channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16; }
@@ -48,7 +49,7 @@ void MixerChannel::Retune(const Tuning& tuning) {
     m_loop = tuning.loop;
     alSourcef(m_source, AL_GAIN, tuning.volume);
     alSourcef(m_source, AL_PITCH, tuning.pitch);
-    alSourcei(m_source, AL_LOOPING, m_loop && !m_music); // music loops in its decoder
+    alSourcei(m_source, AL_LOOPING, m_loop && !m_music); // music is looped by QueuePiece()
 }
 
 void MixerChannel::SetPaused(bool paused) {
@@ -67,7 +68,8 @@ void MixerChannel::Stop() {
 
 void MixerChannel::Feed() {
     if (!m_music || m_paused) return;
-    const bool silent = Ask(AL_SOURCE_STATE) != AL_PLAYING; // at the start, at the end, or after too long a frame
+    // True before the music starts, at its end, and if a long frame has left the source without data.
+    const bool silent = Ask(AL_SOURCE_STATE) != AL_PLAYING;
     decltype(m_pieces) heard;
     alSourceUnqueueBuffers(m_source, Ask(AL_BUFFERS_PROCESSED), heard.data());
     while (Ask(AL_BUFFERS_QUEUED) < std::ssize(m_pieces) && QueuePiece()) {

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// One of the sounds that the device mixes. The speakers own a fixed number, which live inside their context.
+// Plays one sound on the sound device. The mixer in Speakers.cpp owns a fixed number of channels.
 class MixerChannel {
 public:
     MixerChannel();
@@ -18,11 +18,11 @@ public:
     void Retune(const Tuning& tuning);
     void SetPaused(bool paused);
     void Stop();
-    // Decodes as much music as has been heard since the last call.
+    // Called in every frame: decodes more music to replace what has been played.
     void Feed();
 
     bool Busy() const;
-    bool Lasting() const { return m_loop || m_music; } // such a sound is the last to give way to a new one
+    bool Lasting() const { return m_loop || m_music; }
     bool Plays(const SoundClip& clip) const { return m_clip == &clip; }
 
 private:
@@ -30,11 +30,11 @@ private:
     bool QueuePiece();
 
     unsigned m_source = 0;
-    const SoundClip* m_clip = nullptr; // only compared: it is stopped before the clip goes
+    const SoundClip* m_clip = nullptr; // only to compare clips; cleared by Stop() before the clip is destroyed
     bool m_loop = false, m_paused = false;
 
     std::optional<VorbisReader> m_music;
-    std::array<unsigned, 8> m_pieces{}; // a ring of buffers
+    std::array<unsigned, 8> m_pieces{}; // OpenAL buffers, refilled in turn
     std::size_t m_nextPiece = 0;
 };
 

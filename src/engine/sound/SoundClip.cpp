@@ -19,7 +19,7 @@ SoundClip& SoundClip::FromSamples(std::string name, std::span<const std::int16_t
 
 float SoundClip::Length() const { return m_frames > 0 ? double(m_frames) / m_rate : 0; }
 
-// A clip that cannot be played has the length 0.
+// Calculates the clip's length. If the clip can't be played, logs an error and leaves the length at 0.
 void SoundClip::OnCreate() {
     if (const Result<> measured = Measure(); !measured) LogError("{} cannot be played: {}", ToText(), measured.error());
 }

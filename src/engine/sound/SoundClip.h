@@ -8,19 +8,20 @@
 
 namespace engine {
 
-// A sound or a piece of music. Its bundle owns it. Short clips hold their samples; music holds an Ogg Vorbis file,
+// A sound or a piece of music, owned by its bundle. Short clips hold their samples. Music holds an Ogg Vorbis file,
 // which is decoded while it plays.
 class SoundClip final : public Asset {
 public:
-    // Samples of the channels take turns.
+    // Samples of a stereo clip alternate: left, right, left, right.
     static SoundClip& FromSamples(std::string name, std::span<const std::int16_t> samples, int channels, int rate);
 
     float Length() const; // in seconds
     int Channels() const { return m_channels; }
     int Rate() const { return m_rate; }
-    const std::string& Samples() const { return m_samples; } // 16 bits each, the low byte first
+    const std::string& Samples() const { return m_samples; } // 16-bit samples, little-endian
     const std::string& Vorbis() const { return m_vorbis; }
-    // The second at which it begins, if every playing takes the next of its openings.
+    // Returns where to start playing, in seconds from the start of the clip. A clip may list several such places, which
+    // are used in turn.
     float Opening(int turn) const { return m_openings.empty() ? 0 : m_openings[turn % m_openings.size()]; }
 
 protected:
@@ -31,7 +32,7 @@ private:
     Result<> Measure();
 
     int m_channels = 1, m_rate = 44100;
-    std::string m_samples, m_vorbis; // one of the two
+    std::string m_samples, m_vorbis; // only one of them is filled
     std::vector<float> m_openings;
 
     std::int64_t m_frames = 0;

@@ -69,7 +69,8 @@ void SoundSource::OnEnable() {
     if (m_playOnActivation) Play();
 }
 
-// Also before its own OnEnable, so that the hooks of its neighbours can use it.
+// Returns whether the source may play sounds. Component::Active() can't be used here: it is false until this
+// component's OnEnable() is called, and other components may call Play() before that.
 bool SoundSource::Audible() const { return Enabled() && GetObject().Active(); }
 
 Tuning SoundSource::Tuned(float volume, bool loop) const {

@@ -6,30 +6,30 @@
 
 namespace engine {
 
-// Plays clips straight to the ears. Sounds go on while the time scale is 0 and end by the unscaled clock, after
-// length / pitch, with or without a sound device. Changes count for what is sounding; switching it off stops all.
+// Plays clips, equally loud wherever its object is. Sounds also play while the time scale is 0. The settings can be
+// changed while a sound is playing. Disabling the component stops all its sounds.
 class SoundSource final : public Component {
 public:
     Ref<SoundClip> Clip() const { return m_clip; }
-    void SetClip(Ref<SoundClip> clip); // another one stops the present one
+    void SetClip(Ref<SoundClip> clip); // a different clip stops the current one
     float Volume() const { return m_volume; }
     void SetVolume(float volume); // 0 to 1
     float Pitch() const { return m_pitch; }
-    void SetPitch(float pitch); // the speed too
+    void SetPitch(float pitch); // 2 plays twice as fast and one octave higher
     bool Loop() const { return m_loop; }
     void SetLoop(bool loop);
     bool PlaysOnActivation() const { return m_playOnActivation; }
     void SetPlaysOnActivation(bool plays) { m_playOnActivation = plays; }
 
-    // From the beginning; after a pause from where it stood.
+    // Starts the clip from the beginning, or continues it after Pause().
     void Play();
-    void PlayFrom(float seconds); // into the clip
-    // Once, over whatever else sounds here. Its volume multiplies the source's.
+    void PlayFrom(float seconds);
+    // Plays a clip once, on top of all other sounds of this source. Its volume is multiplied by the source's volume.
     void PlayOnce(Ref<SoundClip> clip, float volume = 1);
     void Pause();
     void Stop();
-    bool Playing() const;   // only while something sounds
-    float Position() const; // seconds into its clip
+    bool Playing() const;   // false while paused
+    float Position() const; // seconds from the start of the clip
 
 protected:
     void OnEnable() override;

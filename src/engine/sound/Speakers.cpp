@@ -18,7 +18,7 @@ namespace {
 
 constexpr std::size_t channelCount = 48;
 
-// The mixer would place a mono sound in a room, 4.5 dB softer than a stereo one of the same level.
+// Returns the clip's samples in stereo. Mono clips are converted because OpenAL would play them 4.5 dB too softly.
 std::vector<std::int16_t> InStereo(const SoundClip& clip) {
     std::vector<std::int16_t> samples(clip.Samples().size() / sizeof(std::int16_t) * 2 / clip.Channels());
     std::memcpy(samples.data(), clip.Samples().data(), clip.Samples().size());
@@ -30,7 +30,7 @@ std::vector<std::int16_t> InStereo(const SoundClip& clip) {
 struct Mixer : Tracked {
     struct Slot {
         MixerChannel channel;
-        Channel name = Channel::None; // counts up, so the lowest is the oldest
+        Channel name = Channel::None; // the sound ID that Play() returned for this slot; newer sounds have higher IDs
     };
 
     ~Mixer() override {
@@ -58,6 +58,8 @@ struct Mixer : Tracked {
         for (Slot& slot : slots) slot.channel.Feed();
     }
 
+    // Returns a free slot, or else the slot with the oldest short sound. Loops and music are replaced only if there is
+    // no short sound.
     Slot& SlotToSpare() {
         return *std::ranges::min_element(slots, {}, [](const Slot& slot) {
             return std::tuple(slot.channel.Busy(), slot.channel.Lasting(), slot.name);
@@ -76,7 +78,7 @@ struct Mixer : Tracked {
     float volume = 1;
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
-    std::vector<Slot> slots; // none without a device
+    std::vector<Slot> slots; // empty without a sound device
     std::unordered_map<const SoundClip*, ALuint> buffers;
     std::uint32_t lastName = 0;
 };
@@ -88,7 +90,7 @@ MixerChannel* Find(Channel name) {
     return slot == mixer->slots.end() ? nullptr : &slot->channel;
 }
 
-// Where there is no device, the system's drivers print a dozen lines of their own.
+// Opens the sound device. Hides the error messages that sound drivers print if there is no sound device.
 ALCdevice* OpenDeviceQuietly() {
     const int console = ::dup(STDERR_FILENO), nowhere = ::open("/dev/null", O_WRONLY | O_CLOEXEC);
     if (console >= 0) ::dup2(nowhere, STDERR_FILENO);

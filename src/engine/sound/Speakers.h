@@ -6,32 +6,32 @@
 
 namespace engine {
 
-// How a clip is played.
+// How one sound is played.
 struct Tuning {
     float volume = 1, pitch = 1;
     bool loop = false;
 };
 
-// The one listener, and the sound device behind it. Until it is opened nothing is heard and no driver is touched.
+// The sound device. Until Open() is called, the game is silent and no sound driver is loaded.
 namespace Speakers {
 
-// The master volume, 1 at the start.
+// Returns the master volume, from 0 to 1. It starts at 1.
 float Volume();
 void SetVolume(float volume);
 
 Result<> Open();
-// In place of a device: the mix is handed to whoever asks for it, in stereo at 44,100 Hz. Nothing limits it, so what is
-// beyond 1 would be too loud for a device.
+// Replaces the sound device by a virtual one. Capture() then returns the mixed sound, in stereo at 44,100 Hz.
 Result<> OpenForCapture();
+// Fills `samples` with the next part of the mixed sound. Samples beyond 1 mean that the mix is too loud.
 void Capture(std::span<float> samples);
 
-// For voices. A channel that has ended, or was taken for a newer sound, ignores all.
+// Identifies a playing sound. Calls for a sound that has ended, or was replaced by a newer one, do nothing.
 enum class Channel : std::uint32_t { None };
-Channel Play(const SoundClip& clip, const Tuning& tuning, float from = 0); // seconds into the clip
+Channel Play(const SoundClip& clip, const Tuning& tuning, float from = 0); // from: seconds from the start of the clip
 void Retune(Channel channel, const Tuning& tuning);
 void SetPaused(Channel channel, bool paused);
 void Stop(Channel channel);
-// For a clip that is about to go.
+// Stops the clip and frees its buffer. Called before a clip is destroyed.
 void Forget(const SoundClip& clip);
 
 }

@@ -44,8 +44,10 @@ double Voice::Travelled() const {
     return m_paused ? m_position : m_position + (Clock::UnscaledTime() - m_since) * m_tuning.pitch;
 }
 
-// Books the way so far, before the speed changes. What has ended stays so: a late "loop" does not bring it back.
+// Stores the position that the sound has reached. Must be called before the sound is paused or resumed, and before its
+// speed changes.
 void Voice::Settle() {
+    // Reset a sound that has ended. Otherwise it would start again when looping is switched on.
     if (!Sounding() && !Paused()) *this = {};
     m_position = Position();
     m_since = Clock::UnscaledTime();

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// One playing of a clip, owned by a sound source. Where it stands follows from the clock alone, so it costs nothing in
-// a frame; the speakers, if there are any, merely follow.
+// One playing sound of a SoundSource. The playback position is calculated from the clock, so a Voice needs no updates
+// and no sound device.
 class Voice {
 public:
     void Start(SoundClip& clip, const Tuning& tuning, float from = 0);
@@ -15,7 +15,7 @@ public:
 
     bool Sounding() const { return m_clip && !m_paused && (m_tuning.loop || Travelled() < m_clip->Length()); }
     bool Paused() const { return m_clip && m_paused; }
-    double Position() const; // seconds into the clip
+    double Position() const; // seconds from the start of the clip
 
 private:
     double Travelled() const;
@@ -23,7 +23,8 @@ private:
 
     Ref<SoundClip> m_clip;
     Tuning m_tuning;
-    double m_position = 0, m_since = 0; // where it stood at which unscaled time
+    // the last stored position in the clip, and the unscaled time at which it was stored
+    double m_position = 0, m_since = 0;
     bool m_paused = false;
     Speakers::Channel m_channel = Speakers::Channel::None;
 };

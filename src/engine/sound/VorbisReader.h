@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Decodes an Ogg Vorbis file piece by piece. The bytes stay the caller's, and must outlive it.
+// Decodes an Ogg Vorbis file piece by piece. The file's bytes must stay in memory while the reader exists.
 class VorbisReader {
 public:
     static Result<VorbisReader> Open(std::string_view bytes);
@@ -16,7 +16,8 @@ public:
     int Rate() const;
     std::int64_t Frames() const;
 
-    // Answers with the count of samples: fewer than asked for only at the end or at damage.
+    // Fills `samples` and returns how many were read. These are fewer than samples.size() only if the file ends or is
+    // damaged.
     std::size_t Read(std::span<std::int16_t> samples);
     void Seek(double seconds);
 

@@ -11,19 +11,19 @@ namespace engine {
 enum class DateKind { None, Utc, Local };
 enum class Weekday { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 
-// A moment from year 1 to 9999, in ticks of 100 ns. Comparing and subtracting ignore its kind. It starts as the first
-// moment, which means "not set"; the last one means "no end".
+// A date and time from year 1 to 9999, in ticks of 100 ns. Comparing and subtracting ignore the kind (UTC or local).
+// The default is the first moment of year 1 and means "not set". Max() means "no end".
 class DateTime {
 public:
     constexpr DateTime() = default;
     static constexpr DateTime Min() { return {}; }
     static constexpr DateTime Max() { return {lastTick, DateKind::None}; }
     static constexpr DateTime UnixEpoch() { return {621'355'968'000'000'000, DateKind::Utc}; }
-    // By the device's clock, which the player can set.
+    // Reads the device's clock, which the player can set.
     static DateTime UtcNow();
     static DateTime LocalNow() { return UtcNow().ToLocal(); }
 
-    // None for a date that does not exist or lies outside the range.
+    // Returns nullopt if the date does not exist or is out of range.
     static std::optional<DateTime> FromParts(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
                                              DateKind kind = DateKind::None);
     static std::optional<DateTime> FromTicks(std::int64_t ticks, DateKind kind = DateKind::None);
@@ -44,23 +44,24 @@ public:
     int Year() const;
     int Month() const;
     int Day() const;
-    int DayOfYear() const; // from 1
+    int DayOfYear() const; // from 1 to 366
     Weekday DayOfWeek() const;
     int Hour() const { return TimeOfDay().Hours(); }
     int Minute() const { return TimeOfDay().Minutes(); }
     int Second() const { return TimeOfDay().Seconds(); }
     int Millisecond() const { return TimeOfDay().Milliseconds(); }
     TimeSpan TimeOfDay() const { return TimeSpan::FromTicks(m_ticks % TimeSpan::ticksPerDay); }
-    // The midnight at which its day began.
+    // Returns midnight at the start of this day.
     DateTime Date() const { return *this - TimeOfDay(); }
 
-    // The same reading under another kind.
+    // Keeps the date and time and changes only the kind: 10:00 UTC becomes 10:00 local time.
     DateTime WithKind(DateKind kind) const { return {m_ticks, kind}; }
-    // By the device's zone. A date of no kind is taken to be of the other one.
+    // Converts from the device's time zone. A date of kind None is taken as local time.
     DateTime ToUtc() const;
+    // Converts to the device's time zone. A date of kind None is taken as UTC.
     DateTime ToLocal() const;
 
-    // What would leave the range stops at its end.
+    // Clamps the result to the range from Min() to Max().
     DateTime operator+(TimeSpan span) const;
     DateTime operator-(TimeSpan span) const { return *this + -span; }
     DateTime& operator+=(TimeSpan span) { return *this = *this + span; }
@@ -83,13 +84,14 @@ private:
     DateKind m_kind = DateKind::None;
 };
 
-// How a date is written, and the kind that it has when the text names no zone.
-//   yyyy  year             M MM MMM  month             d dd  day          ddd  day of the week
-//   H HH  hour of 24       h hh tt   hour of 12, AM PM mm ss              f... parts of a second
-//   zzz   offset, read into UTC                        K     "Z", an offset or nothing, by the kind
-// Single letters read one or two digits. Names are English. Text in single quotes and all else stands for itself.
+// A pattern for writing and reading dates. Tuesday, 5 March 2024, 14:07:09 has these parts:
+//   yyyy 2024    M 3    MM 03    MMM Mar    d 5    dd 05    ddd Tue
+//   H HH 14      h 2    hh 02    tt PM      m 7    mm 07    ss 09     f to fffffff: fraction of a second
+//   zzz +01:00   K: "Z", an offset or nothing, depending on the date's kind
+// Other characters, and text in single quotes, stand for themselves. A date that is read with zzz is converted to UTC.
 struct DateForm {
     std::string_view pattern;
+    // whether dates that are read without a time zone are in UTC or local time
     DateKind kind = DateKind::None;
 };
 
@@ -108,11 +110,12 @@ inline constexpr DateForm logPreciseTime{"hh:mm:ss.fff"};
 }
 
 std::string ToText(DateTime date, DateForm form = DateForms::general);
-// None unless the whole text has exactly that form. A form without a date means today.
+// Returns nullopt unless the whole text has exactly this form. If the form has only a time, the date is today.
 std::optional<DateTime> ParseDate(std::string_view text, DateForm form);
 
-// The short form in which the device's owner writes dates: the setting "short-date". It reads as UTC, blanks allowed.
+// Writes a date in the way that the device's owner prefers (setting "short-date"), for example "12/31/2024".
 std::string ToShortDateText(DateTime date);
+// Reads a date in the form that ToShortDateText() writes. Extra blanks are allowed. The result is in UTC.
 std::optional<DateTime> ParseShortDate(std::string_view text);
 
 }

@@ -21,7 +21,7 @@ constexpr std::string_view monthNames[] = {"Jan", "Feb", "Mar", "Apr", "May", "J
 constexpr std::string_view halfDayNames[] = {"AM", "PM"};
 constexpr int fractionDigits = 7;
 
-// A run of one pattern letter, or, without a letter, text that stands for itself.
+// A part of a pattern: one letter repeated, such as "yyyy", or literal text if "letter" is 0.
 struct Piece {
     char letter = 0;
     std::string_view text;
@@ -72,7 +72,6 @@ template <class Result> Result Written(DateTime date, DateForm form) {
     return text;
 }
 
-// Reads one text by one form.
 class DateReader {
 public:
     DateReader(std::string_view text, DateForm form) : m_text(text), m_pattern(form.pattern), m_kind(form.kind) {}
@@ -118,7 +117,8 @@ private:
         return true;
     }
 
-    // Counts from 1.
+    // If m_text starts with one of the names, removes the name, sets `number` to its index (counted from 1) and returns
+    // true.
     bool TakeName(std::span<const std::string_view> names, int& number) {
         const auto name = std::ranges::find_if(names, [this](std::string_view name) { return Take(name); });
         number = int(name - names.begin()) + 1;
@@ -171,12 +171,13 @@ private:
         return m_kind == DateKind::Local ? utc.ToLocal() : utc;
     }
 
-    std::string_view m_text, m_pattern; // what is left of them
+    std::string_view m_text, m_pattern; // the parts that are still to be read
     DateKind m_kind;
     bool m_hasDate = false;
     int m_year = 1, m_month = 1, m_day = 1;
     int m_hour = 0, m_minute = 0, m_second = 0, m_ticks = 0;
-    int m_weekday = 0, m_halfDay = 0; // 0 where the text has none
+    // m_weekday is 1 (Sunday) to 7, m_halfDay is 1 (AM) or 2 (PM). 0 means that the text doesn't contain the value.
+    int m_weekday = 0, m_halfDay = 0;
     std::optional<TimeSpan> m_offset;
 };
 

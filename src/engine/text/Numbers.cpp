@@ -10,11 +10,12 @@ namespace engine {
 
 namespace {
 
-// A finite number as decimal digits. Rounding these, and not the binary value, makes 2.675 a half as it looks.
+// The decimal digits of a finite number. Rounding these digits instead of the binary value turns 2.675 into 2.68, as
+// players expect.
 struct Digits {
     bool negative = false;
     std::string digits;
-    int point = 0; // how many digits stand before the point; it may lie outside them
+    int point = 0; // exponent: the number is 0.<digits> * 10^point
 
     char At(int place) const { return place >= 0 && place < int(digits.size()) ? digits[place] : '0'; }
     int Decimals() const { return std::max(0, int(digits.size()) - point); }
@@ -98,7 +99,8 @@ template <class T> std::optional<T> ParseNumber(std::string_view text) {
     } else {
         if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
         const std::optional<T> value = ParseWhole<T>(text);
-        // Of the library's many spellings for what is no number, only those pass that we write ourselves.
+        // Accept only "NaN" and "Infinity", which ToText() writes. The standard library also accepts spellings such as
+        // "inf".
         if (value && !std::isfinite(*value) && text != NameOfNonFinite(*value)) return {};
         return value;
     }

@@ -5,42 +5,44 @@
 #include <string>
 #include <string_view>
 
-// Numbers as text and back. Nothing here depends on the device's language: the decimal mark is a point.
+// Converts numbers to text and back. The device's language has no influence: the decimal separator is a point, unless a
+// NumberStyle sets another.
 namespace engine {
 
-// Integers plain; flags as "True" and "False".
+// Writes integers in decimal digits and bools as "True" or "False".
 template <std::integral T> std::string ToText(T value) {
     if constexpr (std::same_as<T, bool>) return value ? "True" : "False";
     else return std::to_string(value);
 }
-// The shortest digits that read back equal: "7.5", "10", "1E+20", "1E-05", "NaN", "-Infinity".
+// Writes as few digits as are needed to read back the same value: "7.5", "10", "1E+20", "1E-05", "NaN", "-Infinity".
 std::string ToText(float value);
 std::string ToText(double value);
 
-// Blanks around it and a sign are allowed. None for anything else, and for a number that the type cannot hold.
-// For all integers from 8 to 64 bits, float and double; as bool it reads "true" and "false" in any case.
+// Returns nullopt if the text is not a number that fits T. White space around the number is allowed. A bool is read
+// from "true" or "false", in any letter case.
 template <class T> std::optional<T> ParseNumber(std::string_view text);
-// Hexadecimal digits alone, in either case.
+// Reads hexadecimal digits in upper or lower case, without a prefix such as "0x".
 std::optional<std::uint64_t> ParseHex(std::string_view digits);
 
-// Zeros in front up to that many digits, the sign before them.
+// Fills up with leading zeros: with 3 digits, -5 becomes "-005".
 std::string ToPaddedText(std::int64_t value, int minDigits);
-// In upper case.
+// Writes hexadecimal digits in upper case.
 std::string ToHexText(std::uint64_t value, int minDigits = 1);
 
-// How a language shows numbers to the player.
+// The separators that the player's language uses in numbers.
 struct NumberStyle {
     std::string groupSeparator = ",";
     std::string decimalSeparator = ".";
 };
-// Groups of three, that many decimals, halves away from zero, the sign in front: "-1,234.50".
+// Writes numbers as the player sees them, with thousands separators and fixed decimals: "-1,234.50". Halves are rounded
+// away from zero.
 std::string ToShownText(std::int64_t value, int decimals = 0, const NumberStyle& style = {});
 std::string ToShownText(float value, int decimals = 0, const NumberStyle& style = {});
 std::string ToShownText(double value, int decimals = 0, const NumberStyle& style = {});
 inline std::string ToShownText(int value, int decimals = 0, const NumberStyle& style = {}) {
     return ToShownText(std::int64_t(value), decimals, style);
 }
-// The same without groups: "-1234.50".
+// Like ToShownText(), but without thousands separators: "-1234.50".
 template <class T> std::string ToFixedText(T value, int decimals) { return ToShownText(value, decimals, {"", "."}); }
 
 }

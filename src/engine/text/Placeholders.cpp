@@ -40,7 +40,7 @@ std::string WithWholeDigits(std::string number, int count) {
 
 std::optional<std::string> WriteInteger(std::int64_t value, const NumberForm& form) {
     const int digits = form.digits.value_or(1);
-    // A negative number shows as many bits as its size needs: 32 or 64.
+    // In hexadecimal, a negative number that fits 32 bits gets 8 digits, not 16.
     const std::uint64_t bits = value < 0 && value >= INT32_MIN ? std::uint64_t(std::uint32_t(value)) : value;
     if (form.letter == 'D' || form.letter == 'd') return ToPaddedText(value, digits);
     if (form.letter == 'X') return ToHexText(bits, digits);
@@ -62,7 +62,7 @@ template <class Number> std::optional<std::string> Write(Number value, std::stri
     return {};
 }
 
-// From what stands between the braces.
+// Returns the text for one placeholder. "inside" is the part between its braces, such as "0:D2".
 Result<std::string> FillOne(std::string_view inside, std::span<const PlaceholderValue> values) {
     const std::size_t colon = inside.find(':');
     const std::optional<std::size_t> index = ParseNumber<std::size_t>(inside.substr(0, colon));

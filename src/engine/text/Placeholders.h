@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// What fills one placeholder.
+// The value that replaces one placeholder such as {0}.
 struct PlaceholderValue {
     PlaceholderValue(std::string text) : value(std::move(text)) {}
     PlaceholderValue(std::string_view text) : value(std::string(text)) {}
@@ -23,9 +23,10 @@ struct PlaceholderValue {
     std::variant<std::string, std::int64_t, float, double> value;
 };
 
-// Fills {0}, {1} ... in a text that translators or servers wrote; {{ and }} stand for braces. A number may be given a
-// form: {0:D2} or {0:00} minimum digits, {0:F1} or {0:0.0} fixed decimals, {0:N0} groups, {0:X8} hexadecimal.
-// Stray braces, a missing value and an unknown form are failures.
+// Replaces {0}, {1} ... in a text by the values. The caller must handle a failure, because translators and servers can
+// write wrong texts.
+// A number may have a format: {0:D2} or {0:00} for minimum digits, {0:F1} or {0:0.0} for decimals, {0:N0} for thousands
+// separators, {0:X8} for hexadecimal. {{ and }} become single braces.
 Result<std::string> FillPlaceholderList(std::string_view text, std::span<const PlaceholderValue> values);
 
 template <class... Values> Result<std::string> FillPlaceholders(std::string_view text, const Values&... values) {

@@ -9,8 +9,8 @@ namespace engine {
 class DateTime;
 struct DateForm;
 
-// A std::string from the pool of the main thread, for what is written again and again, such as the names of saved
-// values: once the pool is warm it leaves the heap alone. Other threads get a copy as a std::string.
+// A string in the main thread's memory pool, for texts that are built again and again. Other threads must use
+// std::string.
 using PooledText = std::basic_string<char, std::char_traits<char>, Memory::Allocator<char>>;
 
 template <class... Values> PooledText FormatPooled(fmt::format_string<Values...> pattern, Values&&... values) {
@@ -18,6 +18,6 @@ template <class... Values> PooledText FormatPooled(fmt::format_string<Values...>
     fmt::format_to(std::back_inserter(text), pattern, std::forward<Values>(values)...);
     return text;
 }
-PooledText ToPooledText(DateTime date, DateForm form); // the same as ToText()
+PooledText ToPooledText(DateTime date, DateForm form); // the same text as ToText()
 
 }

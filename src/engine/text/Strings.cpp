@@ -8,7 +8,8 @@ namespace engine {
 
 std::string_view Trimmed(std::string_view text) {
     const auto isVisible = [](char byte) { return byte > ' ' && byte <= '~'; };
-    if (!text.empty() && isVisible(text.front()) && isVisible(text.back())) return text; // like nearly all
+    // Return quickly in the usual case, in which there is nothing to trim.
+    if (!text.empty() && isVisible(text.front()) && isVisible(text.back())) return text;
 
     std::size_t begin = text.size(), end = text.size();
     for (std::size_t at = 0; at < text.size();) {
@@ -66,7 +67,7 @@ bool MatchesWildcards(std::string_view text, std::string_view pattern) {
 std::string NewGuid() {
     std::random_device source;
     const std::uint32_t a = source(), b = source(), c = source(), d = source();
-    // The 4 and the two leading bits of the fourth group mark it as a random one.
+    // The digit 4 and the top bits of 0x8000 mark the identifier as a random one (GUID version 4).
     return fmt::format("{:08x}-{:04x}-4{:03x}-{:04x}-{:04x}{:08x}", a, b >> 16, b & 0xFFF, 0x8000 | c >> 18, c & 0xFFFF,
                        d);
 }

@@ -4,7 +4,8 @@
 namespace engine {
 
 TimeSpan TimeSpan::FromUnits(double count, std::int64_t ticksPerUnit) {
-    // Whole units are multiplied as integers: a double cannot hold the ticks of more than 28 years exactly.
+    // Convert the whole part of `count` to ticks as an integer, because a double can't hold more than 28 years of ticks
+    // exactly.
     const std::int64_t whole = TruncateToInt<std::int64_t>(count);
     std::int64_t ticks = 0;
     if (__builtin_mul_overflow(whole, ticksPerUnit, &ticks)) return TimeSpan(whole < 0 ? INT64_MIN : INT64_MAX);

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A length of time in ticks of 100 ns; it may be negative. What would leave its range stops at the end.
+// A duration in ticks of 100 ns; may be negative. Results that are out of range are clamped.
 class TimeSpan {
 public:
     static constexpr std::int64_t ticksPerMillisecond = 10'000;
@@ -24,7 +24,8 @@ public:
     static constexpr TimeSpan Max() { return TimeSpan(INT64_MAX); }
 
     constexpr std::int64_t Ticks() const { return m_ticks; }
-    // The parts, as a countdown shows them. All have the sign of the whole.
+    // Days(), Hours(), Minutes() and so on are the parts of a countdown, such as "1 day 2 hours". In a negative
+    // duration they are all negative.
     int Days() const { return int(m_ticks / ticksPerDay); }
     int Hours() const { return int(m_ticks / ticksPerHour % 24); }
     int Minutes() const { return int(m_ticks / ticksPerMinute % 60); }

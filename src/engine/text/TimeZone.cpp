@@ -12,7 +12,8 @@ struct DeviceZone {
 };
 
 struct Offsets {
-    std::int32_t base = 0, daylightSaving = 0; // milliseconds
+    // in milliseconds: offset of standard time from UTC, and what daylight saving time adds
+    std::int32_t base = 0, daylightSaving = 0;
 
     TimeSpan Sum() const { return TimeSpan::FromMilliseconds(base + daylightSaving); }
 };
@@ -22,7 +23,8 @@ Offsets OffsetsAt(DateTime date, DateKind kind) {
     UErrorCode status = U_ZERO_ERROR;
     Shared<DeviceZone>().rules->getOffset(UDate(date.UnixMilliseconds()), kind == DateKind::Local, offsets.base,
                                           offsets.daylightSaving, status);
-    // Before there were zones, towns were seconds off. An offset is written in minutes and must read back equal.
+    // Cut the offset to whole minutes, because dates are written with offsets in hours and minutes. Long ago, some time
+    // zones had offsets such as 0:53:28.
     offsets.base -= offsets.base % 60'000;
     return offsets;
 }

@@ -2,17 +2,19 @@
 #include "engine/text/Date.h"
 #include <string_view>
 
-// The device's time zone, with its rules for daylight saving.
+// The device's time zone, including daylight saving.
 namespace engine::TimeZone {
 
-// What is added to UTC at that moment to get local time.
+// Returns the offset to add to UTC to get local time.
 TimeSpan OffsetAt(DateTime utc);
-// The same for a local reading. One that occurs twice or never, as the clocks change, counts as standard time.
+// Returns the offset to subtract from local time to get UTC. When the clocks change, a local time may occur twice or
+// never: such a time counts as standard time.
 TimeSpan OffsetAtLocal(DateTime local);
-// Without daylight saving.
+// Returns the present offset from UTC without daylight saving.
 TimeSpan BaseOffset();
 
-// Puts the present world into another zone, such as "Europe/London" or "GMT+08:00". False for an unknown name.
+// Changes the time zone for the current World, for example to "Europe/London" or "GMT+08:00". Returns false for an
+// unknown name.
 bool Set(std::string_view name);
 
 }

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-// Case would tie these two Turkish letters to the plain "i" and "I", which go only with each other.
+// ToUpper() and ToLower() leave these two Turkish letters unchanged. Unicode would turn them into a plain "i" or "I".
 constexpr char32_t dottedCapitalI = 0x130, dotlessSmallI = 0x131;
 
 char32_t Unchanged(char32_t character) { return character; }
@@ -20,7 +20,8 @@ std::string Mapped(std::string_view text, char32_t (*map)(char32_t)) {
     return result;
 }
 
-// In UTF-16 the characters that take two units sort before those from U+E000 to U+FFFF.
+// Returns a number that sorts characters by their UTF-16 units. Characters above U+FFFF begin with a unit from 0xD800
+// to 0xDBFF, so they come before U+E000.
 int RankByUnits(char32_t character) {
     return character >= 0xE000 && character <= 0xFFFF ? character + 0x110000 : character;
 }

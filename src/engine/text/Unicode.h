@@ -3,13 +3,13 @@
 #include <string>
 #include <string_view>
 
-// Text is UTF-8 everywhere; invalid bytes read as the replacement character. Letter case maps one character to one
-// character and is the same in every language: "i" always goes with "I".
+// All text is UTF-8; invalid bytes are read as the replacement character. Changing the letter case works the same in
+// every language, and keeps the number of characters.
 namespace engine {
 
 inline constexpr char32_t replacementCharacter = 0xFFFD;
 
-// Reads the character at the position, which must lie inside the text, and moves the position behind it.
+// Returns the character at the position, which must lie inside the text, and moves the position to the next one.
 char32_t NextCharacter(std::string_view text, std::size_t& position);
 void AppendCharacter(std::string& text, char32_t character);
 
@@ -18,7 +18,7 @@ std::u16string ToUtf16(std::string_view text);
 std::string ToUtf8(std::u32string_view characters);
 std::string ToUtf8(std::u16string_view units);
 std::size_t Utf16Length(std::string_view text);
-// Each UTF-16 unit above 127 becomes "?".
+// Each character that is not ASCII becomes "?". Characters above U+FFFF become "??".
 std::string ToAscii(std::string_view text);
 
 bool IsLetter(char32_t character);
@@ -32,15 +32,16 @@ char32_t ToUpper(char32_t character);
 char32_t ToLower(char32_t character);
 std::string ToUpper(std::string_view text);
 std::string ToLower(std::string_view text);
-// Every word gets a capital and the rest in lower case; words wholly in capitals stay.
+// Capitalises each word that has small letters: "hello NEW wOrld" becomes "Hello NEW World".
 std::string ToTitleCase(std::string_view text);
 
-// By UTF-16 code unit: below, equal to or above 0.
+// Compares texts by their UTF-16 units, not by the alphabet of a language. Returns a negative number if `a` comes
+// first, and 0 if the texts are equal.
 int CompareText(std::string_view a, std::string_view b);
 int CompareIgnoringCase(std::string_view a, std::string_view b);
 inline bool EqualIgnoringCase(std::string_view a, std::string_view b) { return CompareIgnoringCase(a, b) == 0; }
 
-// The order of a map whose keys are found without regard to case.
+// For std::map: keys that differ only in letter case are equal.
 struct LessIgnoringCase {
     using is_transparent = void;
     bool operator()(std::string_view a, std::string_view b) const { return CompareIgnoringCase(a, b) < 0; }

@@ -3,11 +3,13 @@
 
 namespace engine {
 
-// A place in a box. Authored in words: `top left`, `top`, `centre`, `right`, `bottom right`.
+// A position in a box. In the content files it is written in words: `top left`, `top`, `centre`, `right`, `bottom
+// right`.
 ENUMERATION(Align, TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight)
 void LoadAuthored(Align& align, const Authored& data, Loader& loader);
 
-// The share of the free room that lies before the content: to its left, and above it.
+// Returns which fraction of a box's free space is to the left of the content, and which fraction is above it. For
+// example, TopRight gives (1, 0).
 constexpr Vector2 RoomBefore(Align align) { return {float(int(align) % 3) / 2, float(int(align) / 3) / 2}; }
 
 enum class Axis { Horizontal, Vertical };
@@ -15,7 +17,8 @@ inline constexpr Axis bothAxes[] = {Axis::Horizontal, Axis::Vertical};
 inline float& Along(Vector2& vector, Axis axis) { return vector[int(axis)]; }
 inline float Along(const Vector2& vector, Axis axis) { return vector[int(axis)]; }
 
-// Room inside the edges of a box. Authored as one number, [sides, top and bottom] or [left, top, right, bottom].
+// Space inside the edges of a box. In the content files it is one number for all sides, [horizontal, vertical] or
+// [left, top, right, bottom].
 struct Padding {
     float Before(Axis axis) const { return axis == Axis::Horizontal ? left : top; }
     float Both(Axis axis) const { return axis == Axis::Horizontal ? left + right : top + bottom; }

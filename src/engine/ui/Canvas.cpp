@@ -99,7 +99,7 @@ void Canvas::OnDisable() {
     RedrawWithParent();
 }
 
-// Every component's OnCreate finds the size of the screen already.
+// Fits the canvas to the screen before any OnCreate() runs, so that all components can already use its size.
 void Canvas::OnLoaded() {
     if (!GetObject().IsTemplate()) Enlist();
 }

@@ -8,9 +8,10 @@ namespace engine {
 
 class CanvasPicture;
 
-// Draws the images and texts on and below its object. A root canvas fills the screen: it lies in the world's plane
-// z = 0 before its camera, one world unit to a canvas unit. A nested one has a buffer of its own, for things that move
-// all the time. Switched off, it neither draws nor takes touches, and its objects stay active.
+// Draws the images and texts on its object and on all objects below it. A root canvas fills the screen. It lies in the
+// plane z = 0, and a canvas unit is a world unit.
+// Put things that move all the time on a nested canvas, so that only its own small vertex buffer is rebuilt.
+// A disabled canvas neither draws nor takes touches, but its objects stay active.
 class Canvas final : public Drawable, public SortingHost {
 public:
     Canvas();
@@ -18,21 +19,24 @@ public:
 
     Rectangle& GetRectangle() const { return Rectangle::Of(*this); }
 
-    // The nearest on or above the object; the topmost.
+    // Returns the nearest canvas: the one on the object, or else the first above it in the hierarchy.
     static Ref<Canvas> Above(const Object& object) { return object.FindAbove<Canvas>(); }
+    // Returns the canvas that is highest in the hierarchy, on the object or above it.
     static Ref<Canvas> RootAbove(const Object& object);
     bool IsRoot() const { return !ParentCanvas(); }
     Ref<Canvas> ParentCanvas() const;
-    // It is active, and so are the canvases above it and its camera.
+    // True if this canvas, all canvases above it in the hierarchy and its camera are active.
     bool Shown() const;
 
-    // That of its root. Without one it draws after all cameras.
+    // Returns the root canvas's camera, or else the default camera. If there is no default camera either, returns null,
+    // and the canvas is drawn over everything that the cameras draw.
     Ref<Camera> GetCamera() const;
     void SetCamera(Ref<Camera> camera);
-    // The camera of all root canvases that have none of their own, present and future.
+    // Sets the camera for all root canvases that have none of their own, including canvases that are created later.
     static void SetDefaultCamera(Ref<Camera> camera);
 
-    // A nested canvas keeps its place in the hierarchy, and answers with its parent's values, unless it overrides.
+    // Returns the layer that decides when the canvas is drawn. A nested canvas returns its parent's layer, unless
+    // OverridesSorting() is true.
     int SortingLayer() const { return Sorter().m_sortingLayer; }
     int SortingOrder() const { return Sorter().m_sortingOrder; }
     bool OverridesSorting() const { return m_overrideSorting; }
@@ -40,16 +44,17 @@ public:
     void SetSortingOrder(int order) { m_sortingOrder = order; }
     void SetOverrideSorting(bool overrides);
 
-    // Screen points are pixels from the lower left.
     float PixelsPerUnit() const;
+    // Returns the screen point in pixels, counted from the bottom left.
     Vector2 WorldToScreen(const Vector3& point) const;
     Vector3 ScreenToWorld(Vector2 point) const;
 
-    // For the parts of this layer: something on or below the object looks different now.
+    // Redraws the object's canvas in the next frame. Call this after the look of the object, or of an object below it
+    // in the hierarchy, has changed.
     static void RedrawAbove(const Object& object);
     void Redraw() { m_changed = true; }
     bool SortsItself() const { return m_overrideSorting || IsRoot(); }
-    // Brings its buffer and those of the canvases within up to date.
+    // Updates and returns the CanvasPicture, which holds the canvas's vertex buffer.
     CanvasPicture& Picture();
 
     bool IsShownBy(const Camera* camera) const override { return ShowsGuests(camera) && SortsItself(); }
@@ -80,8 +85,8 @@ private:
     bool m_overrideSorting = false;
 
     bool m_enlisted = false, m_changed = true;
-    int m_place = 0;                          // in the drawing order of this frame
-    std::unique_ptr<CanvasPicture> m_picture; // from its first drawing on
+    int m_place = 0;                          // position in the drawing order of this frame
+    std::unique_ptr<CanvasPicture> m_picture; // null until the first drawing
 
     DESCRIBE(Canvas, Drawable, m_camera, m_sortingLayer, m_sortingOrder, m_overrideSorting)
 };

@@ -3,7 +3,8 @@
 
 namespace engine {
 
-// For active components that want to hear at once when a canvas group on their object or above it has changed.
+// Base of components that react when a CanvasGroup on or above their object changes. Only active components are called,
+// immediately after the change.
 class CanvasGroupWatcher {
 public:
     virtual void OnCanvasGroupChanged() = 0;
@@ -12,10 +13,11 @@ protected:
     ~CanvasGroupWatcher() = default;
 };
 
-// Fades everything on and below its object, or lets touches pass through it. Switched off, it does neither.
+// Fades its object and all objects below it in the hierarchy. Can also disable the buttons there, or let touches pass
+// through. Has no effect while it is disabled.
 class CanvasGroup final : public Component {
 public:
-    // What the groups on and above an object come to, up to one that ignores its parents.
+    // The combined opacity and touch settings of the CanvasGroups on an object and its parents.
     struct Effect {
         float alpha = 1;
         bool interactable = true, blocksTouches = true;
@@ -25,7 +27,8 @@ public:
 
     float Alpha() const { return m_alpha; }
     void SetAlpha(float alpha);
-    bool Interactable() const { return m_interactable; } // only stored, for buttons to read
+    // Returns false if the group disables the buttons on its object and the object's children.
+    bool Interactable() const { return m_interactable; }
     void SetInteractable(bool interactable) { Write(m_interactable, interactable); }
     bool BlocksTouches() const { return m_blocksTouches; }
     void SetBlocksTouches(bool blocks) { Write(m_blocksTouches, blocks); }

@@ -8,7 +8,8 @@
 namespace engine {
 namespace {
 
-// The way down to an object: its scene, then its place among the siblings at every level.
+// Returns an object's position in the hierarchy: the number of its scene, then the sibling index at each level, from
+// the root down.
 PooledList<int> WayTo(Object& object) {
     PooledList<int> way;
     for (Ref<Object> step = object; step; step = step->Parent()) way.push_back(step->SiblingIndex());
@@ -29,7 +30,8 @@ bool DrawnBefore(const Ref<Canvas>& a, const Ref<Canvas>& b) {
 }
 
 CanvasList::CanvasList() : m_screenSize(Screen::Size()) {
-    World::During(Stage::Answers, Bind<&CanvasList::FollowScreen>(this)); // before touches and steps look at them
+    // Fit the canvases to the screen early in each frame, before pointer events and OnUpdate() use them.
+    World::During(Stage::Answers, Bind<&CanvasList::FollowScreen>(this));
 }
 
 void CanvasList::Add(Canvas& canvas) {

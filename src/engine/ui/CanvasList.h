@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// All canvases of the world, and what they do together: Shared<CanvasList>().
+// All canvases of the World. Get the list with Shared<CanvasList>().
 class CanvasList : public Tracked {
 public:
     CanvasList();
@@ -14,9 +14,10 @@ public:
     // Fits the root canvases to the screen if its size has changed.
     void FollowScreen();
 
-    // Those that are shown and sort themselves, the lowest first.
+    // Returns the visible canvases in the order in which they are drawn. Leaves out nested canvases that are drawn
+    // together with their parent.
     PooledList<Ref<Canvas>> InDrawingOrder() const;
-    // Once in a frame that is drawn: gives each its place and brings its buffer up to date.
+    // Sets the drawing order of the canvases and updates their vertex buffers. Called in each drawn frame.
     void PrepareDrawing();
 
 private:

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// How many pixels a canvas unit has. It counts for the canvases on its object and below; a canvas without one is scaled
-// as by the defaults.
+// Sets how many pixels a canvas unit has, for the canvases on and below its object. A canvas without a scaler uses the
+// default values.
 class CanvasScaler final : public Component {
 public:
     ENUMERATION(Mode, Match, Expand, Shrink)
@@ -13,7 +13,8 @@ public:
 
     Vector2 Reference() const { return m_reference; }
     Mode GetMode() const { return m_mode; }
-    float MatchShare() const { return m_match; } // 0 follows the width, 1 the height
+    // Used in the mode Match. 0: the UI is scaled with the screen's width. 1: with the screen's height.
+    float MatchShare() const { return m_match; }
 
 private:
     static constexpr Vector2 usualReference{1280, 1920};

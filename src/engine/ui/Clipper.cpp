@@ -15,7 +15,8 @@ std::optional<Rect> Clipper::AreaAbove(const Object& object) {
 }
 
 Rect Clipper::Within(const std::optional<Rect>& above) const {
-    GetObject().LocalToWorld(); // so that the next move is told
+    // The result isn't needed. But without this call, the engine wouldn't call OnMoved() when the object moves next.
+    GetObject().LocalToWorld();
     const Rectangle& rectangle = GetRectangle();
     if (rectangle.Width() <= 0 || rectangle.Height() <= 0) return {};
     const Rect own = rectangle.WorldBounds();

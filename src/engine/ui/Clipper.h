@@ -4,10 +4,11 @@
 
 namespace engine {
 
-// Cuts off what lies below its object at the edges of its rectangle, for drawing and for touches.
+// Hides the parts of its child objects that are outside its own rectangle. Hidden parts can't be touched either.
 class Clipper final : public UiComponent, public RectangleWatcher {
 public:
-    // In the world: what the clippers above an object leave of it. None where nothing clips.
+    // Returns the area, in world space, in which an object is visible. Returns nullopt if no object above it in the
+    // hierarchy has an active Clipper.
     static std::optional<Rect> AreaAbove(const Object& object);
     Rect Within(const std::optional<Rect>& above) const;
 

@@ -49,7 +49,7 @@ void Graphic::OnDisable() {
     Layout::Mark(GetRectangle());
 }
 
-// A canvas that has not taken its present vertices has been told already, or is told when it comes to show them.
+// Marks the canvas for redrawing, unless this graphic has already done so since the last drawing.
 void Graphic::OnMoved() {
     if (std::exchange(m_placed.valid, false) && m_placed.canvas) m_placed.canvas->Redraw();
 }

@@ -9,44 +9,47 @@ namespace engine {
 
 class Canvas;
 
-// What a canvas draws in a rectangle: an image or a text. An object has at most one. Its vertices are made only when a
-// frame is drawn, and again only after it was marked.
+// Base of images and texts, which a canvas draws. An object has at most one Graphic. Its vertices are made again only
+// when its look changes.
 class Graphic : public UiComponent {
 public:
     Colour GetColour() const { return m_colour; }
     void SetColour(Colour colour) { Restyle(m_colour, colour); }
     float Alpha() const { return m_colour.a; }
     void SetAlpha(float alpha) { SetColour(m_colour.WithAlpha(alpha)); }
-    Ref<Material> GetMaterial() const { return m_material; } // none for the default one
+    Ref<Material> GetMaterial() const { return m_material; } // null for the default material
     void SetMaterial(Ref<Material> material) { Restyle(m_material, material); }
-    // Images do, texts do not, unless authored otherwise. Alpha does not matter.
+    // True if the graphic can be touched. Its transparency makes no difference. By default, images can be touched and
+    // texts can't.
     bool TakesTouches() const { return m_takesTouches; }
     void SetTakesTouches(bool takes) { m_takesTouches = takes; }
 
-    // It makes its vertices anew before the next drawing.
+    // Makes the vertices again before the next drawing.
     void MarkForRebuild();
-    Listeners<>& OnMarked() { return m_onMarked; } // at once, at every mark
+    Listeners<>& OnMarked() { return m_onMarked; } // called immediately by each MarkForRebuild()
 
-    // The size that it would like to have; a height holds for its present width.
+    // Returns the size that the content needs. The height is calculated for the current width.
     virtual float PreferredSize(Axis axis) = 0;
-    // In its own space, with the effects of its object.
+    // Returns the vertices in the object's local space, after the MeshEffects on the object have changed them.
     const UiVertices& Vertices();
-    virtual Ref<Texture> GetTexture() const = 0; // without one nothing is drawn
+    virtual Ref<Texture> GetTexture() const = 0; // if it is null, nothing is drawn
 
 protected:
     explicit Graphic(bool takesTouches) : m_takesTouches(takesTouches) {}
 
     virtual void BuildVertices(UiVertices& vertices) = 0;
-    virtual void AddBacking(UiVertices&) {} // after the effects: puts vertices before all others
-    // Something that its vertices rest on has changed without a mark.
+    // Called after the MeshEffects. An override can add an outline or shadow behind the graphic.
+    virtual void AddBacking(UiVertices&) {}
+    // Returns true if the vertices must be made again although MarkForRebuild() has not been called.
     virtual bool Outdated() const { return false; }
 
-    // Write a field that changes only the picture; one that changes the preferred size too.
+    // Sets a field that influences the look, but not the preferred size. Marks the graphic for a rebuild.
     template <class T> void Restyle(T& field, const T& value) {
         if (field == value) return;
         field = value;
         MarkForRebuild();
     }
+    // Sets a field that influences the preferred size. Marks the graphic for a rebuild and for a layout update.
     template <class T, class V> void Resize(T& field, const V& value) {
         if (field == value) return;
         field = value;
@@ -73,7 +76,7 @@ private:
     std::size_t m_backingCount = 0;
     Listeners<> m_onMarked;
 
-    // Its vertices as its canvas last took them: in the world, faded and clipped.
+    // The vertices as the canvas last used them: in world space, faded and clipped.
     struct Placed {
         bool valid = false;
         Ref<Canvas> canvas;
@@ -81,7 +84,7 @@ private:
         std::optional<Rect> clip;
         Rect bounds;
         UiVertices vertices;
-        int assembly = 0; // of the canvas's buffer, in which they began at `first`
+        int assembly = 0;
         std::size_t first = 0;
     } m_placed;
 

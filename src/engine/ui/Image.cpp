@@ -13,7 +13,8 @@ struct Scratch {
     UiVertices whole;
 };
 
-// Along one axis: the four lines that part a sprite's borders from its middle, in the box and in the texture.
+// The four lines of the nine-slice grid along one axis: their positions in the drawn box (`at`) and in the texture
+// (`uv`).
 struct Cuts {
     std::array<float, 4> at, uv;
 };
@@ -28,7 +29,8 @@ Cuts CutsAlong(int axis, const Rect& box, const Sprite& sprite, float borderScal
 }
 
 void AddSliced(UiVertices& vertices, const Rect& box, const Sprite& sprite, float borderScale, Colour32 colour) {
-    // In a box that is too small for them, all borders shrink alike, so that round corners stay round.
+    // If the box is too small for the sprite's borders, shrink all borders by the same factor, so that round corners
+    // stay round.
     for (int axis = 0; axis < 2; ++axis) {
         const float borders = sprite.Border()[axis] + sprite.Border()[axis + 2];
         if (borders > 0) borderScale = std::min(borderScale, box.Size()[axis] / borders);
@@ -42,7 +44,8 @@ void AddSliced(UiVertices& vertices, const Rect& box, const Sprite& sprite, floa
         }
 }
 
-// At most half a turn, clockwise from the top; or its mirror image, with a `side` of -1.
+// Adds the part of an image between two angles, at most half a turn apart. Angles are in turns from the top: clockwise
+// if `side` is 1, anticlockwise if it is -1.
 void AddWedge(UiVertices& to, const UiVertices& whole, Vector2 centre, float fromTurn, float toTurn, float side) {
     const auto onwards = [&](float turn) { return Vector2(side * std::cos(turn * 2 * pi), -std::sin(turn * 2 * pi)); };
     const HalfPlane edges[] = {{centre, onwards(fromTurn)}, {centre, -onwards(toTurn)}};
@@ -88,7 +91,8 @@ void Image::SetSprite(std::string_view atlasTag, std::string_view name) {
 
 void Image::SetFill(float share) { Restyle(m_fill, share > 0 ? std::min(share, 1.0f) : 0); }
 
-// A sprite with borders is made to be stretched, and asks only for room for those.
+// If the sprite has borders, returns only their size, because the part between them can shrink to nothing. Otherwise
+// returns the size of the whole sprite.
 float Image::PreferredSize(Axis axis) {
     const Ref<Sprite> sprite = ShownSprite();
     if (!sprite) return 0;
@@ -127,7 +131,7 @@ void Image::OnValuesWritten() {
 void Image::AwaitAtlas() {
     if (m_atlas.empty()) return;
     if (!std::exchange(m_awaitsAtlas, true)) SpriteAtlas::OnArrived().Add(Bind<&Image::OnAtlasArrived>(this));
-    SpriteAtlas::ForTag(m_atlas); // asks for it, also in a run that draws nothing
+    SpriteAtlas::ForTag(m_atlas); // requests the atlas now, not only when the image is first drawn
 }
 
 void Image::OnAtlasArrived(const std::string& tag) {

@@ -4,25 +4,26 @@
 
 namespace engine {
 
-// Shows a sprite, stretched over its rectangle; the sprite's border keeps its width. Without a sprite it draws nothing
-// and still takes touches.
+// Draws a sprite, stretched to the size of its rectangle. The sprite's borders are not stretched (nine-slice scaling).
+// Without a sprite the image is invisible, but can still be touched.
 class Image : public Graphic {
 public:
-    // Where a partly filled image begins. The last two go round the centre, from the top.
+    // The side where a partly filled image begins. Clockwise and Anticlockwise go round the centre, starting at the
+    // top.
     ENUMERATION(FillFrom, Left, Right, Bottom, Top, Clockwise, Anticlockwise)
 
     Image() : Graphic(true) {}
 
     Ref<Sprite> GetSprite() const;
     void SetSprite(Ref<Sprite> sprite);
-    // By the tag of its atlas and its name: it appears once that atlas is there.
+    // Sets a sprite of an atlas. It appears as soon as the atlas is loaded.
     void SetSprite(std::string_view atlasTag, std::string_view name);
-    Ref<Sprite> OverrideSprite() const { return m_overrideSprite; } // wins while it is set
+    Ref<Sprite> OverrideSprite() const { return m_overrideSprite; } // if not null, it is shown instead of GetSprite()
     void SetOverrideSprite(Ref<Sprite> sprite) { Resize(m_overrideSprite, sprite); }
     Ref<Sprite> ShownSprite() const { return m_overrideSprite ? m_overrideSprite : GetSprite(); }
 
     float Fill() const { return m_fill; }
-    void SetFill(float share); // 0 to 1; what is not a number counts as 0
+    void SetFill(float share); // how much of the image is visible, from 0 to 1; NaN counts as 0
     FillFrom GetFillFrom() const { return m_fillFrom; }
     void SetFillFrom(FillFrom from) { Restyle(m_fillFrom, from); }
 
@@ -40,7 +41,7 @@ private:
     Rect Box(const Sprite& sprite) const;
 
     Ref<Sprite> m_sprite, m_overrideSprite;
-    std::string m_atlas, m_spriteName; // in place of a sprite
+    std::string m_atlas, m_spriteName; // the sprite's atlas and name, used if m_sprite is not set
     float m_fill = 1;
     FillFrom m_fillFrom = FillFrom::Left;
     bool m_keepAspect = false;

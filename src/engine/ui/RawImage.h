@@ -10,7 +10,7 @@ public:
 
     Ref<Texture> GetTexture() const override { return m_texture; }
     void SetTexture(Ref<Texture> texture) { Resize(m_texture, texture); }
-    const Rect& Part() const { return m_part; } // in texture coordinates
+    const Rect& Part() const { return m_part; } // the visible part of the texture, in texture coordinates
     void SetPart(const Rect& part) { Restyle(m_part, part); }
 
     float PreferredSize(Axis axis) override;

@@ -11,7 +11,8 @@ DOWNLOADABLE(Rectangle);
 
 namespace {
 
-// The anchors that `at` stands for. The pivot lies halfway between them.
+// The minimum and maximum anchors for each value of the key "at" in the content files. The pivot is set to the middle
+// between the two anchors.
 const struct NamedPlace {
     std::string_view name;
     Vector2 min, max;
@@ -42,7 +43,7 @@ const NamedPlace* FindPlace(const Authored& item, Loader& loader) {
     return nullptr;
 }
 
-// Outside of any canvas, the world stands in for the screen.
+// Converts a world point to a screen point. The object's canvas does the conversion.
 Vector2 ToScreen(const Object& object, const Vector3& point) {
     const Ref<Canvas> canvas = Canvas::Above(object);
     return canvas ? canvas->WorldToScreen(point) : Vector2(point);
@@ -53,7 +54,9 @@ Vector2 ToScreen(const Object& object, const Vector3& point) {
 Rectangle& Rectangle::Of(Object& object) {
     if (const Ref<Rectangle> found = object.Find<Rectangle>()) return *found;
     Rectangle& added = object.Add<Rectangle>();
-    added.OnCreate(); // on an inactive object no hook does it
+    // OnCreate() places the rectangle. The engine calls OnCreate() only for active objects, so call it here too. A
+    // repeated call does nothing.
+    added.OnCreate();
     return added;
 }
 
@@ -131,7 +134,8 @@ Rect Rectangle::ScreenBounds() const {
     return Rect::FromMinMax(ToScreen(GetObject(), {bounds.Min(), 0}), ToScreen(GetObject(), {bounds.Max(), 0}));
 }
 
-// The bounds keep out what is scaled to nothing, for which every point is its local origin.
+// Checks ScreenBounds() too: if the object's scale is 0, ScreenToLocal() returns the pivot for every point, so every
+// point would seem to be inside.
 bool Rectangle::ContainsScreenPoint(Vector2 point) const {
     return ScreenBounds().Contains(point) && m_rect.Contains(ScreenToLocal(point));
 }
@@ -228,7 +232,7 @@ void Rectangle::Place(const Rect& parent) {
 
     for (Ref<Object> child = object.FirstChild(); child; child = child->NextSibling()) {
         const Ref<Rectangle> inner = child->Find<Rectangle>();
-        // One that has not been placed yet is being loaded, and comes to it by itself.
+        // Skip a child that has not been placed yet: it is still being loaded, and will place itself.
         if (!inner || !inner->m_isPlaced) continue;
         inner->TakeOverMove();
         inner->Place(m_rect);

@@ -13,12 +13,14 @@ namespace {
 
 constexpr float speedKeptASecond = 0.135f, springSeconds = 0.1f, wheelSeconds = 0.08f;
 constexpr float restingSpeed = 5, restingDistance = 0.1f;
-constexpr float longestStep = 0.1f; // seconds
-constexpr float pullGive = 0.25f; // of the viewport: pulled this far over the end, it follows at a quarter of the speed
+constexpr float longestStep = 0.1f; // seconds; longer frames count as this long
+// How easily the content can be pulled beyond its end. With a larger value, the content lags less behind the finger.
+constexpr float pullGive = 0.25f;
 
-// Which way the content moves while it is scrolled on.
+// Returns the direction in which the content moves when the player scrolls towards the end: -1 (left) or 1 (up).
 float Onwards(Axis axis) { return axis == Axis::Horizontal ? -1 : 1; }
-// Turns a position into the share that is scrolled, and back.
+// Converts a scroll position to the scrolled fraction, or back. They differ on the vertical axis: at the top, the
+// position is 1 and the scrolled fraction is 0.
 float Mirrored(Axis axis, float value) { return axis == Axis::Horizontal ? value : 1 - value; }
 
 }
@@ -50,7 +52,8 @@ void ScrollView::SetVelocity(Vector2 velocity) {
     m_setAtRange = {};
 }
 
-// A view whose content fits ignores the wheel, so that a scroll view around it gets it.
+// Handles the wheel only if there is something to scroll. Otherwise a scroll view around this one gets the wheel
+// events.
 PointerEvents ScrollView::Handles() const {
     const auto overflows = [this](Axis axis) { return Scrolls(axis) && TravelAlong(axis).range > 0; };
     return std::ranges::any_of(bothAxes, overflows) ? PointerEvents::Drag | PointerEvents::Wheel : PointerEvents::Drag;
@@ -88,7 +91,7 @@ void ScrollView::OnEndDrag(const PointerEvent& event) {
 void ScrollView::OnWheel(const PointerEvent& event) {
     if (m_finger) return;
     Vector2 onwards(event.wheel.x, -event.wheel.y);
-    if (!m_vertical && onwards.x == 0) onwards.x = onwards.y; // most mice have only one wheel
+    if (!m_vertical && onwards.x == 0) onwards.x = onwards.y; // a normal mouse wheel also scrolls horizontal views
     for (const Axis axis : bothAxes) {
         if (!Scrolls(axis) || Along(onwards, axis) == 0) continue;
         const Travel travel = TravelAlong(axis);
@@ -101,7 +104,7 @@ void ScrollView::OnWheel(const PointerEvent& event) {
 void ScrollView::OnCreate() {
     Object& viewport = Viewport().GetObject();
     viewport.FindOrAdd<Clipper>();
-    if (!viewport.Find<Graphic>()) viewport.Add<Image>(); // so that the gaps in the content can be dragged too
+    if (!viewport.Find<Graphic>()) viewport.Add<Image>(); // invisible; takes drags that begin between the items
 }
 
 void ScrollView::OnLateUpdate() {
@@ -110,7 +113,7 @@ void ScrollView::OnLateUpdate() {
     if (!m_finger) {
         for (const Axis axis : bothAxes) m_wheelGoals[int(axis)] ? FollowWheel(axis, seconds) : Glide(axis, seconds);
     } else if (m_inertia) {
-        // Smoothed over the last few frames, for a finger moves in jerks.
+        // Smooth the velocity over the last few frames, because a finger moves unevenly.
         m_velocity = glm::mix(m_velocity, std::exchange(m_dragged, {}) / seconds, std::min(seconds * 20, 1.0f));
     }
     TellOfChange();
@@ -121,7 +124,7 @@ void ScrollView::OnDisable() {
     StopMovement();
 }
 
-// In this object's space, whatever scales or moves the whole view.
+// Converts a rectangle to this view's local space, where scaling or moving the whole view makes no difference.
 Rect ScrollView::BoxOf(const Rectangle& rectangle) const {
     Vector2 min = rectangle.GetRect().Min(), size = rectangle.Size();
     for (Ref<Object> object = rectangle.GetObject(); object && object.Get() != &GetObject();
@@ -151,6 +154,7 @@ void ScrollView::Glide(Axis axis, float seconds) {
     float speed = std::exchange(Along(m_velocity, axis), 0) * Onwards(axis);
     if (!Scrolls(axis)) return;
     const Travel travel = TravelAlong(axis);
+    // After SetPosition(), leave the content where it is until the scroll range changes.
     if (m_setAtRange[int(axis)] == travel.range) return;
 
     const float excess = travel.Excess();
@@ -169,7 +173,8 @@ void ScrollView::Glide(Axis axis, float seconds) {
 void ScrollView::FollowWheel(Axis axis, float seconds) {
     const Travel travel = TravelAlong(axis);
     std::optional<float>& goal = m_wheelGoals[int(axis)];
-    const float end = Clamp(*goal, 0, travel.range); // the content may have become shorter
+    // clamp again: the content may have become shorter since the mouse wheel set the goal
+    const float end = Clamp(*goal, 0, travel.range);
     float speed = Along(m_velocity, axis) * Onwards(axis);
     float scrolled = SmoothDamp(travel.scrolled, end, speed, wheelSeconds, seconds);
     if (std::abs(end - scrolled) <= restingDistance) {

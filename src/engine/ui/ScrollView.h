@@ -5,26 +5,28 @@
 
 namespace engine {
 
-// Lets the player drag its content behind a viewport, which clips it, or scroll it with the mouse's wheel. The content
-// glides on, and springs back when it was pulled over an end; all in real time.
+// Lets the player scroll its content by dragging or with the mouse wheel. After a drag, the content glides on, or
+// springs back from beyond an end. It moves in real time, not in game time.
 class ScrollView : public UiComponent, public PointerHandler {
 public:
     Ref<Rectangle> Content() const { return m_content; }
     void SetContent(Ref<Rectangle> content) { m_content = content; }
     Rectangle& Viewport() const { return m_viewport ? *m_viewport : GetRectangle(); }
-    Ref<Rectangle> ScrollBar() const { return m_scrollBar; } // its object is active only while the content overflows
+    // Returns the scroll bar. It is active only while the content is larger than the viewport.
+    Ref<Rectangle> ScrollBar() const { return m_scrollBar; }
     bool Scrolls(Axis axis) const { return axis == Axis::Horizontal ? m_horizontal : m_vertical; }
     void SetScrolls(Axis axis, bool scrolls) { (axis == Axis::Horizontal ? m_horizontal : m_vertical) = scrolls; }
 
-    // From 0 to 1, beyond while it is pulled over an end: horizontal 0 is left, vertical 1 is top. Reading and setting
-    // first lay out what is marked. Setting ends the view's own movement along that axis.
+    // Returns the scroll position: 0 is left or bottom, 1 is right or top. It is outside of this range while the
+    // content is pulled beyond an end.
     Vector2 Position();
     float Position(Axis axis) { return Along(Position(), axis); }
+    // Updates the layout, scrolls to the position, and stops all movement along the axes that scroll.
     void SetPosition(Vector2 position);
     void SetPosition(Axis axis, float position);
-    CallbackList<Vector2>& OnScrolled() { return m_onScrolled; } // at every change, with the position
+    CallbackList<Vector2>& OnScrolled() { return m_onScrolled; } // called at every change with the new position
 
-    Vector2 Velocity() const { return m_velocity; } // of the content, in units a second
+    Vector2 Velocity() const { return m_velocity; } // of the content, in canvas units per second
     void SetVelocity(Vector2 velocity);
     void StopMovement() {
         m_velocity = {};
@@ -32,7 +34,7 @@ public:
     }
     bool Dragging() const { return m_finger.has_value(); }
     bool FollowsWheel() const { return m_wheelGoals[0] || m_wheelGoals[1]; }
-    void SetWheelStep(float units) { m_wheelStep = units; } // for one notch
+    void SetWheelStep(float units) { m_wheelStep = units; } // distance for one notch of the mouse wheel
 
     PointerEvents Handles() const override;
     void OnBeginDrag(const PointerEvent& event) override;
@@ -46,8 +48,8 @@ protected:
     void OnDisable() override;
 
 private:
-    // Along one axis, in the viewport's units: how far the content is scrolled from its left or top, and how far it
-    // can.
+    // The scroll state along one axis, in canvas units: the distance scrolled from the left or top, the largest
+    // possible distance, and the size of the viewport.
     struct Travel {
         float Excess() const { return scrolled - Clamp(scrolled, 0, range); }
         float Share() const { return range > 0 ? scrolled / range : 0; }
@@ -68,11 +70,14 @@ private:
 
     Vector2 m_velocity;
     float m_wheelStep = 250;
-    std::array<std::optional<float>, 2> m_wheelGoals; // where the wheel scrolls to, for each axis
+    std::array<std::optional<float>, 2> m_wheelGoals; // for each axis, where scrolling by mouse wheel will end
     std::optional<int> m_finger;
-    Vector2 m_fingerAt, m_dragged;                    // in the viewport; in this frame
-    std::array<std::optional<float>, 2> m_setAtRange; // code has set the position, when it could scroll this far
-    std::optional<Vector4> m_told;                    // both travels
+    Vector2 m_fingerAt, m_dragged; // finger position in this view; distance dragged in this frame
+    // For each axis, the scroll range at the last SetPosition(). The content stays in place until the range changes or
+    // the player scrolls.
+    std::array<std::optional<float>, 2> m_setAtRange;
+    // scroll distances and ranges at the last call of OnScrolled(); if they change, it is called again
+    std::optional<Vector4> m_told;
 
     DESCRIBE(ScrollView, UiComponent, m_content, m_viewport, m_scrollBar, m_scrollHandle, m_horizontal, m_vertical,
              m_inertia, m_onScrolled)

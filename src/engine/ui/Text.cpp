@@ -49,7 +49,7 @@ void Text::BuildVertices(UiVertices& vertices) {
                     HasFlag(m_style, FontStyle::Italic), GetColour()});
 }
 
-// After the effects, so that a gradient colours the letters and not their outline.
+// Adds the outline and shadow. Called after the MeshEffects, so that effects such as gradients colour only the letters.
 void Text::AddBacking(UiVertices& vertices) {
     const std::size_t count = vertices.size();
     const bool outlined = m_outline > 0;
@@ -64,13 +64,14 @@ bool Text::Outdated() const {
 }
 
 Vector2 Text::Measure(float size, bool wrap) {
-    if (m_text.empty()) m_layout.Shape({}, {}, false, false); // needs no font
+    if (m_text.empty()) m_layout.Shape({}, {}, false, false); // clears the layout; no font is needed
     else m_layout.Shape(m_text, GetFont(), HasFlag(m_style, FontStyle::Bold), m_tags);
     return m_layout.Measure(size, wrap ? GetRectangle().Width() : infinity, m_lineSpacing);
 }
 
 bool Text::FitsAt(float size) {
-    // The air above the first line and below the last may stick out.
+    // The text may exceed the rectangle by this much. Width: a small rounding error. Height: the empty space above the
+    // first line and below the last line.
     const Vector2 allowance = Vector2(0.01f, TextLayout::lineHeight - 1) * size;
     const Vector2 needed = Measure(size, m_wrap) - allowance, room = GetRectangle().Size();
     return needed.x <= room.x && needed.y <= room.y && !m_layout.BrokeAWord();
@@ -78,12 +79,15 @@ bool Text::FitsAt(float size) {
 
 std::span<const TextLayout::PlacedGlyph> Text::GlyphsAt(float size) {
     Measure(size, m_wrap);
-    constexpr int linesOfALabel = 3; // more are read like a page, which keeps its right edge
+    // Texts with at most this many lines are balanced: their lines get similar lengths. Longer texts are balanced only
+    // if they are centred.
+    constexpr int linesOfALabel = 3;
     if (RoomBefore(m_align).x == 0.5f || m_layout.LineCount() <= linesOfALabel) m_layout.Balance();
     return m_layout.Place(GetRectangle().GetRect(), m_align, size, m_lineSpacing);
 }
 
-// A text that is scaled up gets larger glyphs, in few steps, so that a pop does not draw new ones in every frame.
+// Returns how much larger to draw the glyphs of a text that is scaled up. There are only four steps, so that an
+// animated scale doesn't need new glyphs in every frame.
 float Text::Magnification() const {
     const float scale = glm::length(Vector2(GetObject().LocalToWorld()[1]));
     for (const float step : {1.0f, 1.5f, 2.25f})

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// A label in any script and direction, with the tags <b> and <color=#RRGGBB>, and with an outline and a shadow of its
-// own. Setting the text is cheap: it is shaped only when somebody needs its size or its picture.
+// A label in any language, with an outline and a shadow. Supports the tags <b> and <color=#RRGGBB>. SetText() is cheap:
+// the glyphs are calculated only when the text is measured or drawn.
 class Text : public Graphic {
 public:
     Text() : Graphic(false) {}
@@ -16,7 +16,8 @@ public:
     void SetFont(Ref<Font> font) { Resize(m_font, font); }
     float FontSize() const { return m_size; }
     void SetFontSize(float size) { Resize(m_size, size); }
-    float MinFontSize() const { return m_minSize; } // it may shrink to this to fit; 0 if it may not
+    // Returns the smallest size to which the text may shrink to fit, or 0 if it must not shrink.
+    float MinFontSize() const { return m_minSize; }
     void SetMinFontSize(float size) { Restyle(m_minSize, size); }
     FontStyle Style() const { return m_style; }
     void SetStyle(FontStyle style) { Resize(m_style, style); }
@@ -24,24 +25,26 @@ public:
     void SetAlign(Align align) { Restyle(m_align, align); }
     bool Wraps() const { return m_wrap; }
     void SetWraps(bool wraps) { Resize(m_wrap, wraps); }
-    bool ReadsTags() const { return m_tags; } // off for what players have typed
+    bool ReadsTags() const { return m_tags; }
+    // Pass false for text that players have typed, so that tags in the text have no effect.
     void SetReadsTags(bool reads) { Resize(m_tags, reads); }
 
-    // Both are given for the full font size, and shrink with it. They fade with the text.
+    // Returns the outline's width at FontSize(). If the text shrinks to fit its rectangle, the outline is drawn
+    // thinner.
     float Outline() const { return m_outline; }
     void SetOutline(float width) { Restyle(m_outline, width); }
     Colour OutlineColour() const { return m_outlineColour; }
     void SetOutlineColour(Colour colour) { Restyle(m_outlineColour, colour); }
+    // Sets the shadow's offset in canvas units. If the text shrinks to fit its rectangle, the offset shrinks too.
     void SetShadow(Vector2 offset) { Restyle(m_shadow, offset); }
 
     float PreferredSize(Axis axis) override;
-    // The width that the given text would have in this label, as one line at the full font size. Includes blanks at the
-    // end.
+    // Returns the width of a text on one line, in this label's font and FontSize(). Includes blanks at the end.
     float WidthOf(std::string_view text) const;
-    float ShownSize(); // the font size after shrinking
-    // At that size it stays inside its rectangle, with every word in one piece.
+    float ShownSize(); // the font size, after the text has been shrunk to fit its rectangle
+    // True if the text fits into its rectangle at the shown size, without breaking a word.
     bool Fits() { return FitsAt(ShownSize()); }
-    // Valid until any text is placed again.
+    // Returns the glyphs with their positions. Use them immediately: the next call for any text overwrites them.
     std::span<const TextLayout::PlacedGlyph> Glyphs();
 
     Ref<Texture> GetTexture() const override;
@@ -66,10 +69,10 @@ private:
     float m_outline = 0;
     Vector2 m_shadow;
     Colour m_outlineColour = Colours::black;
-    std::optional<Colour> m_shadowColour; // else that of the outline
+    std::optional<Colour> m_shadowColour; // without a value, the shadow has the outline's colour
 
     TextLayout m_layout;
-    // What its vertices were made with.
+    // The values with which the current vertices were made.
     float m_shrink = 1, m_magnification = 1;
     int m_glyphRevision = 0;
 

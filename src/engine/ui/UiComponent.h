@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// A component that needs a rectangle on its object, and adds one where there is none.
+// Base of components that need a Rectangle on their object. Adds a Rectangle if there is none.
 class UiComponent : public Component {
 public:
     Rectangle& GetRectangle() const {

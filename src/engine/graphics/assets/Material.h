@@ -4,21 +4,21 @@
 
 namespace engine {
 
-// A shader with values for its properties. Asset::Copy makes a copy, which its user destroys.
+// A shader with values for its properties. Code that copies a material with Asset::Copy must destroy the copy.
 class Material : public Asset, public KeyReader {
 public:
     static Material& Make(Shader shader);
-    // One shared material for each shader, with its default values: for those who have none.
+    // Returns the shared material that has the shader's default values. Renderers without a material use it.
     static Material& Default(Shader shader = Shader::Lit);
 
     Shader GetShader() const { return m_shader; }
-    void SetShader(Shader shader) { m_shader = shader; } // the values stay
+    void SetShader(Shader shader) { m_shader = shader; } // keeps the property values
     const ShaderTraits& Traits() const { return ShaderTraits::Of(m_shader); }
     int Queue() const;
     void SetQueue(int queue) { m_queue = queue; }
     bool TwoSided() const { return m_twoSided.value_or(Traits().twoSided); }
 
-    // Writing a property that the shader lacks changes nothing. One that was never written reads as its default.
+    // Returns whether the shader has this property. If not, the setters do nothing.
     bool Has(PropertyId id) const { return Traits().FindProperty(id); }
     void SetFloat(PropertyId id, float value) { SetVector(id, {value, 0, 0, 0}); }
     void SetColour(PropertyId id, Colour value) { SetVector(id, ToVector(value)); }
@@ -28,6 +28,7 @@ public:
     void SetTextureScale(PropertyId id, Vector2 scale);
     void SetTextureOffset(PropertyId id, Vector2 offset);
 
+    // Returns the property's value, or its default if it was never set.
     float GetFloat(PropertyId id) const { return GetVector(id).x; }
     Colour GetColour(PropertyId id = colourProperty) const;
     Vector4 GetVector(PropertyId id) const;
@@ -36,7 +37,7 @@ public:
     Vector2 TextureOffset(PropertyId id) const { return m_values.TextureOffset(id); }
     const ShaderValues& Values() const { return m_values; }
 
-    // Properties stand beside the fields, after the shader.
+    // Reads a shader property such as "_Color". In the content files, these keys must come after the key "shader".
     bool LoadKey(const Authored& item, Loader& loader) override;
 
 private:

@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-constexpr float farthest = 1e6f; // of a vertex that a bundle brings
+constexpr float farthest = 1e6f; // meshes with larger coordinates are refused as faulty
 
 struct BuiltInMeshes {
     Ref<Mesh> quad;
@@ -16,7 +16,8 @@ template <class T> Authored AsBytes(std::span<const T> items, std::string name) 
     return Authored::Text({reinterpret_cast<const char*>(items.data()), items.size_bytes()}, std::move(name));
 }
 
-// False if the bytes are no whole number of items. A part that is left out has none.
+// Copies the bytes into the list. Without any bytes, the list becomes empty. Returns false if the number of bytes is
+// not a multiple of sizeof(T).
 template <class T> bool ReadBytes(std::vector<T>& items, const Authored* bytes) {
     items.clear();
     if (!bytes || bytes->text.empty()) return true;

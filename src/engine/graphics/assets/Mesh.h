@@ -10,22 +10,22 @@ namespace engine {
 struct Vertex {
     Vector3 position;
     Vector3 normal = Direction::back;
-    Vector2 uv; // from the bottom left
+    Vector2 uv; // (0, 0) is the bottom left
     Colour32 colour{255, 255, 255, 255};
 };
 
-// A stretch of a mesh's indices; of its vertices, if it has no indices.
+// A range of a mesh's indices, or of its vertices if it has no indices.
 struct IndexRange {
     std::uint32_t first = 0, count = 0;
 
     bool operator==(const IndexRange&) const = default;
 };
 
-// Triangles, each seen from the side on which its corners run clockwise.
+// The triangles of a mesh. Each is visible from the side on which its corners run clockwise.
 struct MeshData {
     struct Bone {
         std::string name;
-        Matrix bindPose; // from the mesh's space into the bone's, at rest
+        Matrix bindPose; // transforms from mesh space to bone space in the rest pose
     };
     struct Influence {
         std::array<std::uint8_t, 4> bones{};
@@ -33,28 +33,29 @@ struct MeshData {
     };
 
     void Clear(); // keeps the capacity
-    // Bottom left, bottom right, top left, top right.
+    // The corners must be in this order: bottom left, bottom right, top left, top right.
     void AddQuad(const std::array<Vertex, 4>& corners);
 
     std::vector<Vertex> vertices;
-    std::vector<std::uint32_t> indices; // without any, every three vertices are a triangle
-    std::vector<IndexRange> subMeshes;  // one for each material slot; without any, all is one
+    std::vector<std::uint32_t> indices; // if empty, every three vertices are a triangle
+    std::vector<IndexRange> subMeshes;  // one for each material slot; if empty, the whole mesh is a single sub-mesh
     std::vector<Bone> bones;
     std::vector<Influence> influences; // one for each vertex, if there are bones
 };
 
-// For the content builder: the fields of a Mesh asset.
+// Converts the data to the form in which a Mesh asset is stored. Used by the content builder.
 Authored ToAuthored(const MeshData& data);
 void LoadAuthored(MeshData& mesh, const Authored& data, Loader& loader);
 
-// A shape to draw or to collide with. Its data stays in main memory. One that code fills is made with
-// Asset::Make<Mesh>() and destroyed by its user.
+// A shape for drawing or collisions. Its data stays in main memory. Code creates a mesh with Asset::Make<Mesh>() and
+// must destroy it.
 class Mesh : public Asset {
 public:
-    static Mesh& Quad(); // upright, 1 × 1 around the origin, seen from -z; shared by all
+    static Mesh& Quad(); // a 1 × 1 square around the origin, visible from -z; shared by all
 
     const MeshData& Data() const { return m_data; }
-    // To be called anew for every change: the next drawing takes it over.
+    // Returns the data, which the caller may change. Call Edit() again for each change: the call makes sure that the
+    // new data is drawn.
     MeshData& Edit() {
         ++m_revision;
         m_bounds.reset();

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// Promises that these renderers move only together with the root from now on, so that they may be drawn as one mesh.
-// The painter makes no use of it: it draws equal meshes in one call as it is, without a second copy of their vertices.
+// Meant to merge the meshes of renderers that move only together with `root`. Does nothing so far, because the Painter
+// already draws equal meshes in one call.
 inline void MergeMeshes(std::span<const Ref<MeshRenderer>> /*renderers*/, Ref<Object> /*root*/) {}
 
 }

@@ -6,7 +6,7 @@
 #include <png.h>
 #include <stdexcept>
 
-#include <jerror.h> // after jpeglib.h, which it needs
+#include <jerror.h> // must come after jpeglib.h
 
 namespace engine {
 namespace {
@@ -19,7 +19,8 @@ Failure WrongSize(unsigned width, unsigned height) {
     return Failure(fmt::format("a picture of {} x {} pixels; a side has 1 to {}", width, height, Picture::largestSide));
 }
 
-// Negative, since the file begins with the top row.
+// Returns the distance in bytes from one row to the next. It is negative, because a PNG begins with the top row and a
+// Picture with the bottom row.
 int PngStride(int width) { return -width * int(sizeof(Colour32)); }
 
 Result<Picture> DecodePng(std::string_view bytes) {
@@ -38,7 +39,8 @@ Result<Picture> DecodePng(std::string_view bytes) {
     return picture;
 }
 
-// The library reports errors by a jump, so all that has a destructor lives here, outside the function that it leaves.
+// libjpeg reports errors by longjmp, which skips destructors. So all objects with a destructor are members here, not
+// locals of Read().
 class JpegReader {
 public:
     JpegReader() {

@@ -7,12 +7,12 @@
 
 namespace engine {
 
-// Pixels in main memory, in rows from the bottom. Colours are not multiplied by their alpha.
+// An image in main memory, with the bottom row first. The colours are not multiplied by their alpha.
 struct Picture {
     static constexpr int largestSide = 4096;
 
     static Picture Filled(int width, int height, Colour32 colour = {});
-    // From the bytes of a PNG or JPEG file.
+    // Reads a PNG or JPEG file.
     static Result<Picture> Decode(std::string_view bytes);
     std::string ToPng() const;
 

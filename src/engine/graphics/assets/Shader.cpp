@@ -52,7 +52,7 @@ constexpr Property water[] = {
 };
 constexpr Property outline[] = {colour, Number("_Width", 0.005f)};
 
-// In the order of the enumeration. A material without a shader is lit.
+// One row for each Shader, in the order of the enumeration. Shader::None draws like Shader::Lit.
 constexpr ShaderTraits shaders[] = {
     {Program::Lit, Blend::Solid, lit},
     {Program::Lit, Blend::Solid, lit},

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// The built-in ways to draw. Vertex colours and "_Color" multiply the picture in all of them; an outline has "_Color"
-// alone.
+// The built-in shaders. All of them multiply the texture by the vertex colours and "_Color", except Outline, which uses
+// only "_Color".
 ENUMERATION(Shader, None, Lit, LitTransparent, Underwater, UnderwaterTransparent, Unlit, Transparent, Additive,
             Scrolling, Interface, InterfaceAdditive, Skydome, SkyGradient, Water, Outline)
 
@@ -13,7 +13,7 @@ namespace DrawQueue {
 inline constexpr int solid = 2000, transparent = 3000;
 }
 
-// What a shader does, as a row of a table.
+// The properties of a shader and how it draws: one row of the table of shaders.
 struct ShaderTraits {
     enum class Program : std::uint8_t { Lit, Unlit, Scrolling, Interface, Skydome, SkyGradient, Water, Outline };
     enum class Blend : std::uint8_t { Solid, Alpha, Additive };
@@ -27,14 +27,15 @@ struct ShaderTraits {
 
     static const ShaderTraits& Of(Shader shader);
     const Property* FindProperty(PropertyId id) const;
-    // Lit things are bodies: also while they fade, their front hides their own parts behind it.
+    // Returns whether the shader writes to the depth buffer. Lit shaders do so even for transparent objects: otherwise
+    // an object's back would show through its front.
     bool WritesDepth() const { return blend == Blend::Solid || program == Program::Lit; }
 
     Program program;
     Blend blend;
     std::span<const Property> properties;
     bool twoSided = false;
-    bool insideOut = false; // only the far side of a body is drawn
+    bool insideOut = false; // draws only the faces that point away from the camera
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// The name of a shader's property as a number: constexpr PropertyId blend("_Blend");
+// The hashed name of a shader property. Example: constexpr PropertyId blend("_Blend");
 struct PropertyId {
     constexpr PropertyId() = default;
     constexpr explicit PropertyId(std::string_view name) : number(StableHash(name)) {}
@@ -20,19 +20,19 @@ inline constexpr Vector4 wholeTexture{1, 1, 0, 0}; // scale and offset
 constexpr Vector4 ToVector(Colour colour) { return {colour.r, colour.g, colour.b, colour.a}; }
 constexpr Colour ToColour(Vector4 numbers) { return {numbers.x, numbers.y, numbers.z, numbers.w}; }
 
-// Values of properties: those of a material, the overrides of a renderer or of one draw, or the global ones.
-// What was never written reads as 0, as no texture, and with a scale of 1.
+// Values of shader properties, such as those of a material. For a property without a value, the getters return 0, no
+// texture, or a texture scale of 1.
 class ShaderValues {
 public:
     struct Entry {
         bool operator==(const Entry&) const = default;
 
         PropertyId id;
-        Vector4 numbers; // of a texture: scale, then offset
+        Vector4 numbers; // value of the property; for a texture property: the texture's scale (x, y) and offset (z, w)
         Ref<Texture> texture;
     };
 
-    // They count where neither an override nor the material has a value.
+    // Returns the global values. They are used for properties that neither an override nor the material sets.
     static ShaderValues& Global();
 
     void SetFloat(PropertyId id, float value) { SetVector(id, {value, 0, 0, 0}); }

@@ -4,10 +4,12 @@
 
 namespace engine {
 
-// What is drawn once ahead, so that its first use does not hold a frame.
+// A list of shader states to draw once in advance. Otherwise the driver would compile each at its first use and delay
+// that frame.
 class ShaderVariantCollection final : public Asset {
 public:
-    // Over the next frames that are drawn.
+    // Makes the graphics driver compile the shaders of this list before the game needs them: one shader in each of the
+    // next frames.
     void WarmUp() const;
 
 private:

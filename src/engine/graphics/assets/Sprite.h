@@ -4,18 +4,18 @@
 
 namespace engine {
 
-// A part of a texture with the size at which it was authored, whatever the texture's resolution.
+// A part of a texture. Its size in canvas units doesn't depend on the texture's resolution.
 class Sprite : public Asset {
 public:
-    // It covers the whole texture, with its pivot at the lower left. Its user destroys it.
+    // Creates a sprite of the whole texture, with its pivot at the bottom left. The caller must destroy it.
     static Sprite& Covering(Texture& texture);
-    static Sprite& Plain(); // white, for images that code makes; content has its own "plain"
+    static Sprite& Plain(); // a white square, for images that are created in code
 
     Ref<Texture> GetTexture() const { return m_texture; }
     const Rect& Area() const { return m_area; }        // in texture coordinates
-    Vector2 Size() const { return m_size; }            // in units
-    Vector2 Pivot() const { return m_pivot; }          // in shares of the size, from the lower left
-    const Vector4& Border() const { return m_border; } // left, bottom, right, top, in units
+    Vector2 Size() const { return m_size; }            // in canvas units
+    Vector2 Pivot() const { return m_pivot; }          // 0 to 1, from the bottom left
+    const Vector4& Border() const { return m_border; } // left, bottom, right, top, in canvas units
 
 private:
     Ref<Texture> m_texture;

@@ -9,7 +9,7 @@ namespace {
 struct AtlasTags {
     struct Binding {
         Ref<SpriteAtlas> atlas;
-        bool asked = false; // and not answered with an atlas
+        bool asked = false; // the atlas has been requested but not received yet
     };
 
     std::map<std::string, Binding, std::less<>> bindings;

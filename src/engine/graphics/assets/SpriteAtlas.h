@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Sprites by name. Images name an atlas by its tag, and the game decides which atlas stands for a tag.
+// A set of sprites with names. Images refer to an atlas by a tag, and the game decides which atlas belongs to the tag.
 class SpriteAtlas : public Asset {
 public:
     struct Entry {
@@ -13,13 +13,15 @@ public:
         Ref<Sprite> sprite;
         DESCRIBE(Entry, void, name, sprite)
     };
-    // May be called frames later, and with none.
+    // Callback that delivers a requested atlas. The listener of OnRequest() calls it, immediately or in a later frame,
+    // with null if the atlas can't be loaded.
     using Answer = std::function<void(Ref<SpriteAtlas>)>;
 
-    // None until a listener has answered. They are asked once for a tag, and again if its atlas has gone since.
+    // Returns the atlas for this tag. The first call requests the atlas with OnRequest(), and the result is null until
+    // a listener has provided it.
     static Ref<SpriteAtlas> ForTag(std::string_view tag);
     static Listeners<const std::string&, Answer>& OnRequest();
-    static Listeners<const std::string&>& OnArrived(); // with the tag
+    static Listeners<const std::string&>& OnArrived(); // called when an atlas has been provided; listeners get its tag
 
     Ref<Sprite> Find(std::string_view name) const;
     std::span<const Entry> Sprites() const { return m_sprites; }

@@ -73,7 +73,7 @@ Authored Texture::ToAuthored(const Picture& picture, Sampling sampling) {
                           Authored::Text(Compression::Pack(BytesOf(picture)), "packed")});
 }
 
-// Whatever a bundle says.
+// Limits the texture's size, because downloaded content may ask for any size.
 void Texture::OnCreate() {
     m_width = Clamp(m_width, 1, Picture::largestSide);
     m_height = Clamp(m_height, 1, Picture::largestSide);

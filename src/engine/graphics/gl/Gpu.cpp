@@ -16,18 +16,22 @@ namespace {
 
 using Blend = ShaderTraits::Blend;
 
-// Ripples blur water's pictures anyway.
+// Water shows two pictures: the reflection, and what lies below the surface. They have a third of the scene's width and
+// height. This is enough, because ripples blur them.
 constexpr int waterPictureDivisor = 3;
 
-// The block "Pass" of the shaders.
+// The uniform block "Pass" of the shaders.
 struct PassValues {
     Matrix viewProjection;
-    Vector4 eye;     // w: the time
-    Vector4 forward; // w: 1 with perspective
+    Vector4 eye;     // w: the time in seconds
+    Vector4 forward; // w: 1 for a camera with perspective, else 0
     Vector4 ambient;
     std::array<Vector4, Light::mostAtOnce> toLight, lightColour;
     Vector4 fogColour;
-    Vector4 fog; // slope and start of a line over the depth; 1 where that line is an exponent of 2
+    // The fraction of its own colour that an object at distance d keeps in fog:
+    // Linear fog (fog.z is 0): fog.x * d + fog.y
+    // Exponential fog (fog.z is 1): exp2(fog.x * d + fog.y)
+    Vector4 fog;
 };
 
 Vector4 FogLine(const RenderSettings& settings, bool foggy) {
@@ -68,8 +72,8 @@ void SetState(const Draw& draw, const View& view, Vector2 size) {
 
 Texture* TextureFor(const Draw& draw, PropertyId id) {
     if (draw.texture && id == mainTextureProperty) return draw.texture;
-    // An override may move a picture without naming it.
     const ShaderValues::Entry* value = draw.FindValue(id);
+    // Use the material's texture if `value` sets only the texture's scale and offset.
     return (value && value->texture ? value->texture : draw.material->GetTexture(id)).Get();
 }
 
@@ -80,7 +84,8 @@ PictureKind PictureKindOf(const Texture& texture) {
     return sampling.repeats ? PictureKind::Tiles : PictureKind::Plain;
 }
 
-// Some drivers compile anew for each side that is a power of two, and for each that is none.
+// Returns small textures of different sizes for WarmUp(), because some drivers compile a shader again if a texture's
+// size is not a power of two.
 PooledList<Ref<Texture>> MakePicturesOf(PictureKind kind) {
     if (kind == PictureKind::None) return {nullptr};
     if (kind == PictureKind::Glyphs) return {Texture::MakeCoverage(4, 4)};
@@ -149,13 +154,13 @@ void Gpu::BeginFrame(Vector2 sceneSize, bool smoothEdges) {
 void Gpu::EndFrame() {
     glDisable(GL_SCISSOR_TEST);
     glBindVertexArray(0);
-    if (!Device::developmentBuild()) return; // asking makes a driver wait
+    if (!Device::developmentBuild()) return; // glGetError() is slow: call it only in development builds
     if (const GLenum error = glGetError(); error != GL_NO_ERROR) LogError("OpenGL error {:#x} in this frame", error);
 }
 
 bool Gpu::SceneIsApart() const { return m_smoothEdges || m_sceneSize != WindowSize(); }
 
-// Answers with its size.
+// Makes the surface the target of the next draws and returns its size in pixels.
 glm::ivec2 Gpu::Select(Surface surface) {
     glm::ivec2 size = m_sceneSize;
     if (surface == Surface::Mirrored || surface == Surface::Sunken) {
@@ -213,7 +218,7 @@ void Gpu::Render(const Pass& pass, std::span<const DrawList::Batch> batches) {
     }
 }
 
-// The frame then draws over it.
+// Draws a square in this state, so that the driver compiles the shader. The frame is then drawn over the square.
 void Gpu::WarmUp(const DrawState& state) {
     const Pass pass{
         .surface = state.inScene ? Surface::Scene : Surface::Window, .foggy = state.inScene, .water = state.water};
@@ -239,7 +244,8 @@ void Gpu::WarmUp(const DrawState& state) {
 }
 
 void Gpu::UploadPassValues(const Pass& pass) {
-    // All waves of the water come round in this time, so that it can begin anew before a float gets too coarse.
+    // The waves repeat after this many seconds. The shader's time then restarts at 0, because a large float is not
+    // exact.
     constexpr double wavePeriod = 1000;
     const RenderSettings& settings = Shared<RenderSettings>();
     PassValues values{.viewProjection = pass.view.ViewProjection(),

@@ -8,11 +8,11 @@
 
 namespace engine {
 
-// How a picture is looked up: alone or side by side with itself, each also with smaller copies, or as letters.
+// How a texture is sampled. Smooth: with mipmaps. Tiles: repeated. Glyphs: only the alpha is stored.
 ENUMERATION(PictureKind, None, Plain, Smooth, Tiles, SmoothTiles, Glyphs)
 
-// Turns batches into calls of OpenGL ES. The painter owns it. Nothing in this folder frees the names that it still
-// holds at the end, for the context goes with the world and takes them along.
+// Draws batches with OpenGL ES. Owned by the Painter. Nothing in this folder frees its OpenGL objects at the end,
+// because they disappear with the context.
 class Gpu {
 public:
     enum class Surface { Window, Scene, Mirrored, Sunken };
@@ -21,15 +21,16 @@ public:
         View view;
         Surface surface = Surface::Window;
         bool foggy = false;
-        WaterPictures water = WaterPictures::None; // those that were drawn for this view
+        WaterPictures water = WaterPictures::None; // whether reflection and refraction were drawn for this view
     };
 
-    // What a driver may compile a program anew for. It does so at the first draw, which can take longer than a frame.
+    // The settings of a draw call for which a driver may compile the shader again. The driver compiles it at the first
+    // draw call with these settings, which can take longer than a frame.
     struct DrawState {
         Shader shader = Shader::None;
         PictureKind picture = PictureKind::None;
-        bool inScene = false; // or on the screens
-        bool flat = false;    // nothing hides it
+        bool inScene = false; // false: in the user interface
+        bool flat = false;    // true: drawn without depth test
         WaterPictures water = WaterPictures::None;
 
         auto operator<=>(const DrawState&) const = default;
@@ -42,25 +43,27 @@ public:
     int DrawCalls() const { return m_drawCalls; }
     void WarmUp(const DrawState& state);
     void CopyNextTexture() { m_copies.CopyNext(); }
-    // Those whose first draw was no warming up. Noted only while the counter of first draws is recorded.
+    // Returns, as texts, the DrawStates that the game has drawn without an earlier WarmUp(). They are only collected
+    // while the performance counter FirstDraws is recorded.
     std::span<const std::string> ColdStates() const { return m_coldStates; }
 
     void BeginFrame(Vector2 sceneSize, bool smoothEdges);
-    void Clear(Surface surface, std::optional<Colour> colour); // the depth in any case
+    // Clears the depth, and the colour too if one is given.
+    void Clear(Surface surface, std::optional<Colour> colour);
     void Render(const Pass& pass, std::span<const DrawList::Batch> batches);
-    void ShowScene(); // carries it over to the window
+    void ShowScene(); // copies the scene to the window if it was drawn off screen
     void EndFrame();
 
 private:
     struct Instance {
-        std::array<Vector4, 3> rows; // of its matrix
+        std::array<Vector4, 3> rows; // the first three rows of the mesh's transformation matrix
         Colour colour;
     };
     static constexpr unsigned instanceAttributes = sizeof(Instance) / sizeof(Vector4);
 
     static DrawState StateOf(const Draw& draw, const Pass& pass);
     static std::string Describe(const DrawState& state);
-    const ShaderProgram& Program(ShaderProgram::Variant variant); // compiled when it is first asked for
+    const ShaderProgram& Program(ShaderProgram::Variant variant); // compiles the variant at the first call
     bool SceneIsApart() const;
     glm::ivec2 Select(Surface surface);
     void UploadPassValues(const Pass& pass);
@@ -70,7 +73,9 @@ private:
 
     bool m_isSoftware = false;
     unsigned m_passBuffer = 0, m_instanceBuffer = 0;
-    unsigned m_vertexArray = 0; // one for all: some drivers compile programs anew for those that change often
+    // All meshes share one vertex array. With an array for each mesh, some drivers recompile shaders for meshes that
+    // change often.
+    unsigned m_vertexArray = 0;
     std::map<ShaderProgram::Variant, ShaderProgram> m_programs;
     std::set<DrawState> m_drawnStates;
     std::vector<std::string> m_coldStates;

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-// In the order of the shaders' inputs.
+// The inputs of the vertex shader, in the order of their locations.
 constexpr struct {
     int size;
     GLenum type;
@@ -31,7 +31,7 @@ GLenum FormatOf(const Texture& texture) { return texture.IsCoverage() ? GL_RED :
 void SetSampling(const Texture& texture) {
     const auto set = [](GLenum name, int value) { glTexParameteri(GL_TEXTURE_2D, name, value); };
     const Texture::Sampling sampling = texture.GetSampling();
-    // Repeating pictures lie on the ground, where the step from one copy to the next would show as a line.
+    // Blend between the mipmaps of repeating textures. Otherwise the ground shows a line where the mipmap changes.
     const int withCopies = sampling.repeats ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR_MIPMAP_NEAREST;
     set(GL_TEXTURE_MIN_FILTER, sampling.smallerCopies > 0 ? withCopies : GL_LINEAR);
     set(GL_TEXTURE_MAX_LEVEL, sampling.smallerCopies);
@@ -86,7 +86,8 @@ GpuCopies::TextureCopy GpuCopies::Create(Texture& texture) {
     glBindTexture(GL_TEXTURE_2D, copy.name);
     SetSampling(texture);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    // Room for all sizes at once: a driver would else move the largest for the smaller ones.
+    // Reserve memory for all mipmaps at once. Otherwise a driver would have to move the largest image when the smaller
+    // ones are added.
     glTexStorage2D(GL_TEXTURE_2D, LevelsOf(texture), texture.IsCoverage() ? GL_R8 : GL_RGBA8, texture.Width(),
                    texture.Height());
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, texture.Width(), texture.Height(), FormatOf(texture), GL_UNSIGNED_BYTE,

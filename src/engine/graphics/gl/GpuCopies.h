@@ -6,14 +6,16 @@
 
 namespace engine {
 
-// The graphics card's copies of meshes and textures: made at the first use, renewed after a change. The Gpu owns them.
+// The graphics card's copies of meshes and textures. They are made at the first use and updated after changes. Owned by
+// the Gpu.
 class GpuCopies {
 public:
-    void Select(const Mesh& mesh); // into the vertex array that is bound
+    void Select(const Mesh& mesh); // binds the mesh to the current vertex array
     void Select(Texture& texture, int unit);
-    // Of a loaded texture that has not been drawn yet, as long as there is memory to spare: most will be.
+    // Copies one loaded texture to the graphics card, before the texture is first drawn. Does nothing if the textures
+    // on the graphics card already take up too much memory.
     void CopyNext();
-    void FreeUnused(); // those whose asset has gone
+    void FreeUnused(); // frees the graphics card's copies of destroyed assets
 
 private:
     struct MeshCopy {
@@ -28,13 +30,13 @@ private:
 
     static TextureCopy Create(Texture& texture);
 
-    // By instance id.
+    // The keys are the instance IDs of the assets.
     std::unordered_map<std::uint32_t, MeshCopy> m_meshes;
     std::unordered_map<std::uint32_t, TextureCopy> m_textures;
-    std::deque<Ref<Texture>> m_ahead; // loaded and not yet drawn
-    Ref<Texture> m_unpacked;          // a large one, which is copied in the next frame
-    std::int64_t m_bytes = 0;         // of all textures, at the last look
-    int m_nextLook = 0;               // the frame
+    std::deque<Ref<Texture>> m_ahead; // loaded textures that have not been drawn yet
+    Ref<Texture> m_unpacked;          // large texture that the next CopyNext() copies to the graphics card
+    std::int64_t m_bytes = 0;         // approximate size of all textures on the graphics card
+    int m_nextLook = 0; // the first frame in which CopyNext() may search all assets for new textures again
     std::uint64_t m_assetsAtLastLook = 0;
 };
 

@@ -3,12 +3,14 @@
 
 namespace engine {
 
-// Colour and depth to draw into, off screen. The Gpu owns them.
+// An off-screen framebuffer with colour and depth. Owned by the Gpu.
 class RenderTarget {
 public:
-    // From now on it is drawn into. A new size loses the picture. One that is smooth stays so, and can only be copied.
+    // Makes this the framebuffer to draw into. A new size erases its picture. `smooth` (multisampling) must be the same
+    // in every call.
     void Select(glm::ivec2 size, bool smooth = false);
     void CopyToSelected(glm::ivec2 size) const;
+    // Binds the picture to a texture unit. Not possible for a smooth (multisampled) target.
     void ShowIn(int textureUnit) const;
 
 private:

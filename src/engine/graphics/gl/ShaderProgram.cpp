@@ -8,7 +8,7 @@ namespace {
 
 using Kind = ShaderTraits::Property::Kind;
 
-// What the sources take for granted: the switches of the variant, and a uniform for each property.
+// Returns the definitions that the shader sources need: the variant's switches, and a uniform for each property.
 std::string Preamble(ShaderProgram::Variant variant) {
     using enum ShaderProgram::WaterPictures;
     const ShaderTraits& traits = ShaderTraits::Of(variant.shader);

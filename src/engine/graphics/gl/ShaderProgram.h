@@ -3,7 +3,8 @@
 
 namespace engine {
 
-// A shader compiled for one case, so that a picture that is not there costs nothing. The Gpu owns them.
+// A shader compiled for one Variant. For example, a variant without a texture contains no code for textures. Owned by
+// the Gpu.
 class ShaderProgram {
 public:
     ENUMERATION(WaterPictures, None, Mirrored, MirroredAndSunken)
@@ -14,11 +15,11 @@ public:
 
         auto operator<=>(const Variant&) const = default;
     };
-    // A property that this variant reads.
+    // A shader property that this ShaderProgram reads.
     struct Input {
         const ShaderTraits::Property* property;
-        int location;    // of its four numbers
-        int textureUnit; // -1 without
+        int location;    // of the uniform (a vec4) with the property's value
+        int textureUnit; // -1 if the property is not a texture
     };
 
     static constexpr unsigned passBinding = 0, firstInstanceAttribute = 4;

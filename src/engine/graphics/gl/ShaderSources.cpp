@@ -1,8 +1,9 @@
 #include "engine/graphics/gl/ShaderSources.h"
 #include <fmt/format.h>
 
-// Whatever looks right when it is worked out for each vertex is, for many machines draw in software.
-// A property is four numbers: a float is the first of them, a texture has its scale and offset there.
+// The shaders calculate as much as possible for each vertex, not for each pixel: the game must also be fast without a
+// graphics card.
+// Each shader property is a vec4. It holds a number in its first component, or the scale and offset of a texture.
 namespace engine {
 namespace {
 
@@ -144,7 +145,8 @@ void main() {
 }
 )"};
 
-// Neither sky is cut off by the far plane, and the dome stays before the gradient.
+// The shader of the sky dome, which lies in front of the sky gradient. The dome is visible even beyond the camera's far
+// plane.
 constexpr Source skydome{
     "", R"(
 void main() {
@@ -232,8 +234,8 @@ void main() {
 }
 )"};
 
-// A body's far side, grown by a line of even width that sticks out from behind the body. It moves back as far, or
-// it would scratch the surfaces out of which small parts rise.
+// The outline of an object: its back faces, drawn larger and in one colour. They are moved away from the camera, so
+// that the outlines of small parts don't cover the surface around them.
 constexpr Source outline{"", R"(
 void main() {
     Place();
@@ -245,7 +247,7 @@ void main() {
 )",
                          "void main() { FinishInFog(colour); }"};
 
-// In the order of the enumeration.
+// One entry for each ShaderTraits::Program, in the same order.
 constexpr Source sources[] = {lit, unlit, scrolling, interface, skydome, skyGradient, water, outline};
 static_assert(std::size(sources) == std::size_t(ShaderTraits::Program::Outline) + 1);
 

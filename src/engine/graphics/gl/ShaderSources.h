@@ -3,8 +3,9 @@
 
 namespace engine {
 
-// The two stages of a program in GLSL, without the preamble that ShaderProgram puts before them.
+// Returns a vertex shader in GLSL, without the definitions that ShaderProgram puts in front.
 std::string VertexSource(ShaderTraits::Program program);
+// Returns a fragment shader in GLSL, without the definitions that ShaderProgram puts in front.
 std::string PixelSource(ShaderTraits::Program program);
 
 }

@@ -6,7 +6,8 @@
 namespace engine {
 namespace {
 
-// Up to this queue things hide what is behind them, so that the near ones had better come first.
+// Materials up to this queue are opaque. They are drawn from near to far, because near objects hide what is behind
+// them.
 constexpr int lastSolidQueue = 2500;
 
 auto OverridesButColour(const Draw& draw) {
@@ -71,7 +72,7 @@ void DrawList::Add(const Draw& draw) {
     Vector3 centre;
     if (draw.kind != Draw::Kind::Canvas && !draw.overScreen) {
         const Bounds bounds = draw.mesh->GetBounds().Transformed(draw.matrix);
-        // What is not a number could neither be seen nor sorted.
+        // Skip what is not visible. Also skip infinite and NaN positions, which can't be sorted.
         if (!Sees(bounds) || !std::isfinite(SquaredLength(bounds.centre - m_view.position))) return;
         centre = bounds.centre;
     }
@@ -102,7 +103,8 @@ DrawList::Rank DrawList::RankOf(const Draw& draw, Vector3 centre) const {
     return rank;
 }
 
-// Equals move up to the first of them, where the order does not show or the caller has allowed it.
+// Puts equal draws next to each other, so that they share a draw call. Transparent draws stay in their order, unless
+// their Kind is Grouped.
 void DrawList::GroupEquals() {
     const auto mayMove = [&](const Rank& rank) {
         const Draw::Kind kind = m_draws[rank.index].kind;
@@ -121,11 +123,14 @@ void DrawList::GroupEquals() {
     }
 }
 
-// Joinable draws that follow each other and differ only in their meshes become one, with their triangles in order.
+// Merges consecutive Draws if they are joinable and differ only in their meshes. The triangles are still drawn in the
+// same order.
 void DrawList::JoinNeighbours() {
     if (m_joinedMesh) m_joinedMesh->Edit().Clear();
     m_joinedDraws.clear();
-    m_joinedDraws.reserve(m_ordered.capacity() / 2); // they are pointed to, and must not move
+    // Reserve memory for all joined draws, because m_ordered will point to them and they must not move. Half the
+    // capacity is enough: each one replaces at least two draws.
+    m_joinedDraws.reserve(m_ordered.capacity() / 2);
     std::size_t kept = 0;
     for (std::size_t first = 0, end = 1; first < m_ordered.size(); first = end++) {
         const Draw* draw = m_ordered[first];

@@ -8,26 +8,28 @@ namespace engine {
 
 class Camera;
 
-// Where something is drawn among the others of its queue; higher is later.
+// Decides the drawing order within a render queue: higher values are drawn later.
 struct Sorting {
     int layer = 0, order = 0;
-    int place = 0; // of a canvas among those of the same order, by the hierarchy
+    int place = 0; // index of the canvas among all canvases; compared only if the fields `layer` and `order` are equal
 
     auto operator<=>(const Sorting&) const = default;
 };
 
-// Some triangles to draw. What it points to must last until the list has been drawn, which is before game code runs.
+// Triangles of a mesh, with the material and the settings for drawing them. All pointers must stay valid until the
+// DrawList has been drawn.
 struct Draw {
     enum class Kind : std::uint8_t {
-        Scene,    // by queue, sorting and distance; left out when the view cannot see it
-        Grouped,  // the same, but together with its equals even if it is transparent
-        OnCanvas, // like a scene of its own, right above the canvas with the same sorting
-        Canvas,   // in the transparent queue by its sorting, then as it was added; hidden by nothing
+        Scene,    // 3D scene: drawn in the order of render queue, `sorting` and distance
+        Grouped,  // like Scene, but objects with the same mesh and material are drawn together, even transparent ones
+        OnCanvas, // renderer below a canvas in the hierarchy: drawn after the canvas, by render queue and distance
+        Canvas,   // user interface: drawn without depth test, in the order of `sorting`
     };
 
-    // The value that counts: the override, else the material's, else the global one. None if nobody has one.
+    // Returns the value of a shader property: the override, or else the material's value, or else the global value.
+    // Returns null if none of them is set.
     const ShaderValues::Entry* FindValue(PropertyId id) const;
-    Colour GetColour() const; // with the tint
+    Colour GetColour() const; // the shader property "_Color", multiplied by the tint
     bool IsMirrored() const { return glm::determinant(glm::mat3(matrix)) < 0; }
 
     const Mesh* mesh = nullptr;
@@ -36,30 +38,35 @@ struct Draw {
     Matrix matrix;
     Kind kind = Kind::Scene;
     Sorting sorting;
-    Texture* texture = nullptr;              // in place of the material's "_MainTex"
-    const ShaderValues* overrides = nullptr; // count before the material's values
-    Colour tint = Colours::white;            // multiplies "_Color"
-    Rect clip{0, 0, 1, 1};                   // in viewport points
-    bool twoSided = false;                   // whatever the material says
-    bool overScreen = false;                 // the matrix leads to viewport points, and nothing hides it
-    bool joinable = false;                   // a whole mesh with indices, small enough to be copied in every frame
+    Texture* texture = nullptr;              // replaces the material's main texture, "_MainTex"
+    const ShaderValues* overrides = nullptr; // these values replace the material's
+    Colour tint = Colours::white;            // multiplies the shader property "_Color"
+    Rect clip{0, 0, 1, 1};                   // the visible area in viewport points, 0 to 1
+    bool twoSided = false;                   // true: two-sided even if the material is not
+    bool overScreen = false;                 // true: the matrix gives points on the screen (0 to 1); no depth test
+    // True if DrawList may merge this Draw with others into one mesh. Set it only if the mesh is small and has indices,
+    // and `range` covers the whole mesh.
+    bool joinable = false;
 };
 
-// The draws of one view. It puts them in order and joins equal ones into batches, each of which is one draw call.
+// Everything that is drawn in one view, as a list of Draw objects. Sorts them and joins equal ones into batches, each
+// of which is one draw call.
 class DrawList {
 public:
-    // Draws that differ only in matrix and colour.
+    // A group of Draw objects that differ only in matrix and colour.
     using Batch = std::span<const Draw* const>;
 
     void Begin(const View& view, const Camera* camera);
     const View& GetView() const { return m_view; }
-    // None in the last pass of a frame, whose world is the screen: x and y are pixels from its bottom left.
+    // Returns null in the last pass of a frame, which draws on top of what the cameras have drawn. World coordinates
+    // are then screen pixels, counted from the bottom left.
     const Camera* GetCamera() const { return m_camera; }
     bool Sees(const Bounds& worldBounds) const;
 
-    // One without mesh, material or triangles is left out.
+    // Adds a Draw to the list. Leaves out 3D objects outside the view, and anything without a mesh, material or
+    // triangles.
     void Add(const Draw& draw);
-    void AddScreenQuad(const Material& material, Colour colour); // over the whole picture
+    void AddScreenQuad(const Material& material, Colour colour);
 
     std::span<const Batch> SortedBatches();
     std::span<const Batch> BatchesAsAdded();
@@ -68,9 +75,11 @@ private:
     struct Rank {
         int queue = 0;
         Sorting sorting;
-        int innerQueue = 0;      // among what stands on one canvas
-        float groupDistance = 0; // of the first of its equals; negative where the far ones come first
+        int innerQueue = 0;      // the material's render queue; decides the order of the renderers on the same canvas
+        float groupDistance = 0; // smallest `distance` among the Draw objects with the same mesh and material
         std::uint32_t group = 0;
+        // For sorting: the distance from the camera. Negative for transparent objects, so that the farthest is drawn
+        // first.
         float distance = 0;
         std::uint32_t index = 0;
 

@@ -30,7 +30,9 @@ void Drawable::OnEnable() {
 
 void Drawable::OnDisable() {
     std::vector<Drawable*>& all = Shared<ActiveDrawables>().all;
-    if (m_listIndex >= all.size() || all[m_listIndex] != this) return; // a subclass's OnEnable has failed
+    // Do nothing if this component is not in the list. It is missing if a subclass's OnEnable() has failed before it
+    // called Drawable::OnEnable().
+    if (m_listIndex >= all.size() || all[m_listIndex] != this) return;
     all[m_listIndex] = all.back();
     all[m_listIndex]->m_listIndex = m_listIndex;
     all.pop_back();

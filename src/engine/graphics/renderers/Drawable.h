@@ -4,15 +4,18 @@
 
 namespace engine {
 
-// A component that is seen. While it is active it is asked for its draws by every view that shows it, and only in
-// frames that are drawn. A subclass that overrides OnEnable or OnDisable calls these too.
+// Base of all visible components. In each drawn frame, AddDraws() is called once for every view that shows the
+// component, such as a camera's view or a reflection.
+// A subclass that overrides OnEnable or OnDisable must call the base class's version.
 class Drawable : public Component {
 public:
     static std::span<Drawable* const> AllActive();
 
-    // By default those cameras whose mask has its object's layer. None stands for the last pass, over the screen.
+    // Returns whether the camera shows the component. By default, the camera's culling mask decides. Null stands for
+    // the last pass of a frame, which draws on top of all cameras.
     virtual bool IsShownBy(const Camera* camera) const;
-    // It may refill its meshes here, but must not switch or destroy anything.
+    // Adds everything that this component draws. May change its own meshes, but must not enable, disable or destroy
+    // anything.
     virtual void AddDraws(DrawList& list) = 0;
 
 protected:
@@ -25,11 +28,15 @@ private:
     DESCRIBE(Drawable, Component)
 };
 
-// A canvas, as the renderers below it see it: they are drawn right above it.
+// Tells the renderers below a canvas their drawing order, and which cameras show them. Canvas implements this class.
+// The renderers can't use Canvas itself, because graphics code must not depend on UI code.
 class SortingHost {
 public:
+    // Returns this canvas's place in the drawing order. Renderers below the canvas in the hierarchy are drawn
+    // immediately after it, unless they have a sorting order of their own.
     virtual Sorting HostSorting() const = 0;
-    virtual bool ShowsGuests(const Camera* camera) const = 0; // it is switched on, and this is its camera
+    // Returns whether `camera` draws this canvas and its guests: the renderers below the canvas in the hierarchy.
+    virtual bool ShowsGuests(const Camera* camera) const = 0;
 
 protected:
     ~SortingHost() = default;

@@ -4,12 +4,12 @@
 
 namespace engine {
 
-// Draws a mesh without an object, in this frame only, for all cameras that see the layer. The overrides are copied.
-// Equal meshes and materials go out as one draw call, also with a "_Color" each. In an undrawn frame it does nothing.
+// Draws a mesh without an object, only in this frame, for all cameras that show the layer. `overrides` can replace
+// shader values of the material, and is copied.
 void DrawMesh(Ref<Mesh> mesh, Ref<Material> material, const Matrix& matrix, int layer = 0,
               const ShaderValues* overrides = nullptr);
 
-// What DrawMesh has gathered in this frame. One for the world.
+// Collects the meshes of all DrawMesh() calls of a frame. Owned by the Painter.
 class LooseDraws {
 public:
     void Add(Ref<Mesh> mesh, Ref<Material> material, const Matrix& matrix, int layer, const ShaderValues* overrides);
@@ -25,7 +25,7 @@ private:
         ShaderValues overrides;
     };
 
-    std::vector<Entry> m_entries; // those past the count keep their memory for the next frame
+    std::vector<Entry> m_entries; // entries from m_count on are unused, but keep their memory for the next frame
     std::size_t m_count = 0;
 };
 

@@ -3,7 +3,8 @@
 
 namespace engine {
 
-// Shows a mesh at its object. Slots without a material are lit and show the vertex colours.
+// Draws a mesh at its object. Parts of the mesh without a material get the default one: lit, in the colours of the
+// vertices.
 class MeshRenderer : public Renderer {
 public:
     Ref<Mesh> GetMesh() const { return m_mesh; }

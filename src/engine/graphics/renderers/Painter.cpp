@@ -16,7 +16,7 @@ namespace {
 
 Setting<bool> smoothEdges("smooth-edges", true, "smooths the scene's edges, unless a window is drawn in software");
 
-// Of radius 1, with texture coordinates like a map of the world.
+// Makes a sphere of radius 1. Its texture coordinates are longitude and latitude, like on a map of the world.
 Mesh& MakeSkyBall() {
     constexpr int columns = 16, rows = 8;
     const auto corner = [](int column, int row) {
@@ -51,6 +51,8 @@ void Painter::DrawFrame() {
     PrepareAhead();
 
     FindCameras();
+    // Find the first orthographic camera: this camera and all later ones draw at the window's resolution. The earlier
+    // cameras draw the 3D scene, which has a resolution of its own.
     const auto screens = std::ranges::find_if(m_cameras, [](Ref<Camera> camera) { return camera->Orthographic(); });
     const std::size_t sceneCameras = screens - m_cameras.begin();
     for (std::size_t i = 0; i < m_cameras.size(); ++i) {
@@ -137,10 +139,12 @@ void Painter::DrawOverScreen() {
 }
 
 void Painter::Gather(const View& view, const Camera* camera, LayerMask layers) {
-    // Drawables judge a camera's own mask themselves: a canvas goes by its camera, whatever its layer.
+    // True only while a reflection or refraction in water is drawn, which can show fewer layers than the camera.
     const bool narrowed = camera && layers != camera->CullingMask();
     m_list.Begin(view, camera);
     for (Drawable* drawable : Drawable::AllActive()) {
+        // IsShownBy() checks what the camera normally shows. Reflections and refractions in water (`narrowed`) show
+        // only some `layers`.
         if (!drawable->IsShownBy(camera) || (narrowed && !layers.Has(drawable->GetObject().Layer()))) continue;
         try {
             drawable->AddDraws(m_list);
@@ -151,7 +155,7 @@ void Painter::Gather(const View& view, const Camera* camera, LayerMask layers) {
     if (camera) m_loose.AddTo(m_list, {layers.bits & camera->CullingMask().bits});
 }
 
-// After all that is solid, so that it is worked out only where it is seen.
+// Draws the sky after everything solid, so that only its visible pixels are calculated.
 void Painter::AddSky() {
     const Ref<Material> sky = Shared<RenderSettings>().sky;
     if (!sky) return;

@@ -6,18 +6,22 @@
 
 namespace engine {
 
-// Draws the frames that are drawn: camera after camera, then what lies over the screen. One for the world.
+// Draws the frames: first what each camera shows, then everything that needs no camera, such as the developer screens.
+// There is one Painter for each World.
 class Painter : public Tracked {
 public:
-    // Cameras and drawables see to this; the application does for a world that has neither.
+    // Creates the Painter, if there is none. Cameras and drawables call this themselves. The application calls it too,
+    // because a world may have no cameras and no drawables.
     static void Start() { Shared<Painter>(); }
     Painter();
 
     LooseDraws& Loose() { return m_loose; }
-    int DrawCalls() const { return m_gpu ? m_gpu->DrawCalls() : 0; } // of the last drawn frame
-    // One in each drawn frame, since a driver takes its time for it.
+    int DrawCalls() const { return m_gpu ? m_gpu->DrawCalls() : 0; } // in the last drawn frame
+    // Draws these states once in advance, so that the driver compiles their shaders: one state per frame, as this takes
+    // time.
     void WarmUp(std::span<const Gpu::DrawState> states) { m_toWarmUp.assign(states.begin(), states.end()); }
-    // For a frame that has time: it may hand the graphics card a texture that comes later.
+    // Allows the Painter to copy one more texture to the graphics card in this frame. Call it when the frame has time
+    // to spare.
     void CopyAhead() { m_copiesAhead = true; }
     std::span<const std::string> ColdStates() const { return m_gpu->ColdStates(); }
 
@@ -33,7 +37,7 @@ private:
     void Gather(const View& view, const Camera* camera, LayerMask layers);
     void AddSky();
 
-    std::unique_ptr<Gpu> m_gpu; // from the first drawn frame on
+    std::unique_ptr<Gpu> m_gpu; // null until the first frame is drawn
     std::vector<Gpu::DrawState> m_toWarmUp;
     bool m_copiesAhead = false;
     DrawList m_list;

@@ -3,11 +3,12 @@
 
 namespace engine {
 
-// Shakes its object's local position, less and less, and leaves it where it began. Time is scaled.
+// Shakes its object's local position, with decreasing strength, and then restores the position. The shake pauses while
+// the time scale is 0.
 //   object.FindOrAdd<PositionShake>().Start(0.4f, {0.1f, 0.1f, 0});
 class PositionShake : public Component {
 public:
-    void Start(float seconds, Vector3 strength); // in place of a running one
+    void Start(float seconds, Vector3 strength); // replaces a running shake
     void Stop();
     void Pause() { m_paused = true; }
     void Resume() { m_paused = false; }

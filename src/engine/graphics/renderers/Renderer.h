@@ -7,16 +7,16 @@ namespace engine {
 class Renderer : public Drawable, public KeyReader {
 public:
     int SlotCount() const { return int(m_materials.size()); }
-    // The asset itself; none for an empty slot.
+    // Returns the material asset, which other renderers may use too. Returns null for an empty slot.
     Ref<Material> SharedMaterial(int slot = 0) const;
-    // A copy that is made at the first call and goes with the renderer.
+    // Returns this renderer's own copy of the material. It is made at the first call and destroyed with the renderer.
     Material& OwnMaterial(int slot = 0);
-    // Stores this very material, and adds the slot if need be.
+    // Uses this material without copying it. Adds the slot if necessary.
     void SetMaterial(Ref<Material> material, int slot = 0);
 
-    // They count before the values of all its materials.
+    // Returns the shader values that this renderer uses in place of those of its materials.
     ShaderValues& Overrides() { return m_overrides; }
-    void SetTint(Colour tint) { m_tint = tint; } // multiplies "_Color"
+    void SetTint(Colour tint) { m_tint = tint; } // multiplies the material's shader property "_Color"
 
     int SortingOrder() const { return m_sortingOrder.value_or(0); }
     void SetSortingOrder(int order) { m_sortingOrder = order; }
@@ -24,15 +24,17 @@ public:
     void SetSortingLayer(int layer) { m_sortingLayer = layer; }
 
     bool IsShownBy(const Camera* camera) const override;
-    // "material" stands for a list of one.
+    // Reads the key "material", which content files may use instead of "materials" if there is only one.
     bool LoadKey(const Authored& item, Loader& loader) override;
     ~Renderer() override;
 
 protected:
     void OnHierarchyChanged(HierarchyChange change) override;
-    // With material, overrides, sorting and the object's matrix; mesh and range are the caller's to fill.
+    // Returns a Draw with the material, the overrides, the sorting and the object's matrix. The caller must set the
+    // mesh and the range.
     Draw StartDraw(int slot = 0, Shader byDefault = Shader::Lit) const;
-    // One draw for each sub-mesh, and one of the whole mesh for each further material.
+    // Adds a draw for each sub-mesh. If there are more materials than sub-meshes, each further material draws the whole
+    // mesh.
     void AddSubMeshes(DrawList& list, const Mesh& mesh, const Matrix& matrix) const;
 
 private:
@@ -44,7 +46,7 @@ private:
     Colour m_tint = Colours::white;
 
     ShaderValues m_overrides;
-    std::vector<Ref<Material>> m_copies; // owned
+    std::vector<Ref<Material>> m_copies; // made by OwnMaterial(), destroyed with the renderer
     mutable std::optional<Ref<SortingHost>> m_host;
 
     DESCRIBE(Renderer, Drawable, m_materials, m_sortingLayer, m_sortingOrder, m_tint)

@@ -81,7 +81,8 @@ Bounds SkinnedRenderer::PosedBounds() const {
     return bounds ? *bounds : m_mesh->GetBounds().Transformed(GetObject().LocalToWorld());
 }
 
-// Our models have few vertices, and bending them here lets every shader draw them.
+// Deforms the mesh on the processor, so that any shader can draw it. This is fast enough, because our models have few
+// vertices.
 void SkinnedRenderer::Bend() {
     const MeshData& rest = m_mesh->Data();
     if (!m_bent) {

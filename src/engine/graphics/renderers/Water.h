@@ -4,13 +4,15 @@
 
 namespace engine {
 
-// Makes its object, which has a renderer with the water shader, a level surface that mirrors the scene and shows what
-// lies below. Each of the two costs a small picture of the scene. All surfaces show those of the nearest one.
+// Makes its object a horizontal water surface that reflects the scene and shows what lies below. The object needs a
+// renderer with the water shader.
+// The scene is drawn again for the reflection and for the view below the surface, but only for the nearest water. All
+// other water surfaces show the same two pictures.
 class Water : public Component {
 public:
     ENUMERATION(Mode, Simple, Reflective, Refractive)
 
-    // Of those that are active, not simple, and on a layer of the mask.
+    // Returns the nearest active water on one of these layers, or null. Ignores water in Mode::Simple.
     static const Water* Nearest(Vector3 eye, LayerMask layers);
 
     Mode GetMode() const { return m_mode; }

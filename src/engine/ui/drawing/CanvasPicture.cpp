@@ -111,7 +111,8 @@ void CanvasPicture::Place(Graphic& graphic, const Surroundings& surroundings) {
     placed.bounds = BoundsOf(placed.vertices);
 }
 
-// A graphic may join an earlier draw of its kind if nothing drawn since then lies under it.
+// Adds the graphic to a batch with the same texture and material. Starts a new batch if there is none, or if a later
+// batch would cover the graphic.
 void CanvasPicture::AddToBatch(Graphic& graphic, Ref<Texture> texture) {
     const Rect& bounds = graphic.m_placed.bounds;
     std::size_t joined = m_batches.size();
@@ -137,12 +138,12 @@ void CanvasPicture::FillMesh() {
     UiVertices& vertices = m_mesh->Edit().vertices;
     vertices.resize(total);
 
-    // What has neither changed nor shifted since the last time is still there.
     const int last = m_assembly++;
     for (const auto& [graphic, batch] : m_elements) {
         Graphic::Placed& placed = graphic->m_placed;
         IndexRange& range = m_batches[batch].range;
         const std::size_t first = range.first + range.count;
+        // Copy the vertices, unless the previous rebuild has already put the same vertices at this place in the buffer.
         if (placed.assembly != last || placed.first != first)
             std::ranges::copy(placed.vertices, vertices.begin() + first);
         placed.assembly = m_assembly;

@@ -4,27 +4,28 @@
 
 namespace engine {
 
-// The one buffer of a canvas, which owns it: the vertices of its graphics in the world, faded and clipped, and grouped
-// into as few draws as their overlaps allow.
+// The vertices of all graphics on one canvas, already faded and clipped. Draws them with as few draw calls as their
+// overlaps allow.
 class CanvasPicture {
 public:
     explicit CanvasPicture(Canvas& canvas);
     ~CanvasPicture();
     CanvasPicture(const CanvasPicture&) = delete;
 
-    // Also updates the canvases that keep their place within it.
+    // Rebuilds the vertex buffer if `changed` is true, or if the fading, the clipping or the glyphs have changed. Also
+    // updates nested canvases that have no sorting of their own.
     void Update(bool changed);
     void AddDraws(DrawList& list, Draw draw) const;
 
 private:
-    // What groups and clippers above do to an object.
+    // The combined effect of all canvas groups and clippers above an object.
     struct Surroundings {
         bool operator==(const Surroundings&) const = default;
 
         float alpha = 1;
         std::optional<Rect> clip;
     };
-    // One draw, or the place of a nested canvas.
+    // Either one draw call, or a nested canvas that is drawn between the draw calls.
     struct Batch {
         Ref<Texture> texture;
         Ref<Material> material;
@@ -45,9 +46,9 @@ private:
     void FillMesh();
 
     Canvas& m_canvas;
-    Ref<Mesh> m_mesh; // owned
+    Ref<Mesh> m_mesh; // must be destroyed by our destructor, because a Ref doesn't own its object
     std::vector<Batch> m_batches;
-    std::vector<Element> m_elements; // while it is assembled
+    std::vector<Element> m_elements; // used only during Assemble()
 
     Surroundings m_surroundings;
     int m_glyphRevision = -1, m_assembly = 0;

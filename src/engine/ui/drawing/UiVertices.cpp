@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-// A triangle gains at most one corner from each cut.
+// A triangle that has been clipped by half planes. Each half plane adds at most one corner.
 struct Polygon {
     void Add(const Vertex& corner) {
         if (count < corners.size()) corners[count++] = corner;
@@ -46,7 +46,8 @@ void AddQuad(UiVertices& vertices, const Rect& box, const Rect& uv, Colour32 col
     vertices.insert(vertices.end(), {bottomLeft, topLeft, topRight, topRight, bottomRight, bottomLeft});
 }
 
-// A bundle could put effect upon effect, and each at least doubles the vertices.
+// Adds a copy of the last `count` vertices, unless there would be too many. Downloaded content may contain any number
+// of effects, and each effect adds vertices.
 std::span<Vertex> RepeatLast(UiVertices& vertices, std::size_t count) {
     constexpr std::size_t mostVertices = 500'000;
     if (vertices.size() + count > mostVertices) return {};

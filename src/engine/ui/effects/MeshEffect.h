@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// Changes the vertices of the graphic on its object whenever that is rebuilt. Effects are called in the order in which
-// they were attached, switched-off ones too: most of them begin by asking Active().
+// Base of components that change the vertices of their object's Graphic. Disabled effects are called too, so most of
+// them check Active() first.
 class MeshEffect : public Component {
 public:
     virtual void ModifyMesh(UiVertices& vertices) = 0;

@@ -3,7 +3,8 @@
 
 namespace engine {
 
-// Four copies behind the graphic, on the diagonals. A text's own outline is cleaner, and cheaper.
+// Draws an outline behind the object's graphic: four copies in one colour, moved diagonally. For texts,
+// Text::SetOutline() looks better and costs less.
 class Outline : public Shadow {
 public:
     void ModifyMesh(UiVertices& vertices) override;

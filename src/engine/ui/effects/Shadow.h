@@ -3,7 +3,8 @@
 
 namespace engine {
 
-// One copy of the graphic behind it, moved and in one colour. The base of all effects made of such copies.
+// Draws a shadow behind the object's graphic: a copy in one colour, moved by Distance(). Base of all effects that draw
+// such copies.
 class Shadow : public MeshEffect {
 public:
     Colour GetColour() const { return m_colour; }
@@ -14,7 +15,8 @@ public:
     void ModifyMesh(UiVertices& vertices) override;
 
 protected:
-    // The last `count` vertices become a copy at that offset, and are added again as they were.
+    // Adds a copy of the last `count` vertices, moved by the offset and in the shadow's colour. The copy is drawn
+    // behind the originals.
     void AddCopyBehind(UiVertices& vertices, std::size_t count, Vector2 offset) const;
 
 private:

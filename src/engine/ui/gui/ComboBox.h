@@ -4,18 +4,18 @@
 
 namespace engine {
 
-// A list of texts of which one is chosen. A DeveloperPanel shows it.
+// A list of options, of which one is chosen. A DeveloperPanel shows it.
 class ComboBox final : public Component {
 public:
     std::span<const std::string> Options() const { return m_options; }
-    void ClearOptions(); // the index is 0 again, and nobody is told
+    void ClearOptions(); // removes all options and sets Index() to 0, without calling OnChanged()
     void AddOptions(std::span<const std::string> options);
 
     int Index() const { return m_index; }
-    void SetIndex(int index);            // held within the list
-    std::string_view ChosenText() const; // empty without options
+    void SetIndex(int index);            // clamped to the list
+    std::string_view ChosenText() const; // empty if there are no options
 
-    CallbackList<int>& OnChanged() { return m_onChanged; } // also when code sets another index
+    CallbackList<int>& OnChanged() { return m_onChanged; } // also called when code changes the index
 
 private:
     std::vector<std::string> m_options;

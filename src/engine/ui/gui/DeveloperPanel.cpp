@@ -9,7 +9,8 @@ namespace {
 
 constexpr float margin = 20, widest = 640, closeWidth = 72;
 
-// A control may switch off or destroy any of the objects, so each is asked anew.
+// Draws the DeveloperRows of an object and of all objects below it in the hierarchy. Skips objects that are inactive or
+// marked for destruction.
 void DrawTree(Ref<Object> object) {
     if (!object || !object->Active() || object->MarkedToGo()) return;
     const Ref<DeveloperRows> rows = object->Find<DeveloperRows>();

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Shows developers' components without a drawn screen, while it is active. Each child of its object is a tab of that
-// name, on which stand the DeveloperRows on and below that child. Only the tab that is shown is active.
+// A window with tabs for developers' tools. Each child of the panel's object is a tab. The tab shows the DeveloperRows
+// on the child itself and on all objects below it. Only the open tab is an active object.
 class DeveloperPanel final : public Component {
 public:
     void ShowTab(int index);
@@ -19,7 +19,7 @@ private:
     void Draw();
     void DrawHead();
 
-    // Authored
+    // Set in the content files
     std::string m_title;
     CallbackList<> m_onClose;
 

@@ -14,7 +14,7 @@ using Row = DeveloperRows::Row;
 constexpr float labelShare = 0.36f;
 constexpr Colour warning{0.66f, 0.16f, 0.33f};
 
-// "m_playerLevel" and "Action_ShowAll" give "Player level" and "Show all".
+// Returns a member's name in words: "m_playerLevel" becomes "Player level", "Action_ShowAll" becomes "Show all".
 std::string InWords(std::string_view name) {
     name.remove_prefix(name.rfind('_') + 1);
     std::string words;
@@ -65,9 +65,9 @@ void DrawValue(Row& row) {
         return;
     }
     if (LabelOf(row).empty()) return Gui::Label(text, StyleOf(row, Gui::Skin().box, Gui::Room()));
-    // In blocks, since texts that stand in a row are as high as buttons.
     const Gui::SideBySide line;
     {
+        // Put the label into a Block: directly in a row, it would be as high as a button.
         const Gui::Block label;
         DrawLabel(row);
     }

@@ -6,7 +6,7 @@ namespace engine {
 
 class ComboBox;
 
-// A described field or property that a row shows. Authored by its name: the nearest on the holder's object or above.
+// A component's field or property that is shown in a row of a DeveloperPanel.
 struct ShownMember {
     Value Read() const;
 
@@ -17,17 +17,18 @@ struct ShownMember {
 };
 void LoadAuthored(ShownMember& member, const Authored& data, Loader& loader);
 
-// What its object looks like on a DeveloperPanel. Without authored rows it shows the other components of its object as
-// they describe themselves: plain fields as texts, Action_ and Trigger_ operations as buttons.
+// Shows texts and buttons for one object on a DeveloperPanel. If the content files don't list them, it shows all simple
+// fields and all Action_ and Trigger_ functions of the object's other components.
 class DeveloperRows final : public Component {
 public:
-    // Its parts decide what it is: a flag with a call is a switch, a call alone a button, a value alone a text.
+    // A row with only a `value` shows a text. If the callback `call` is set, the row is a button, or a switch if the
+    // value is a bool.
     struct Row {
         std::string label;
         ShownMember labelFrom, value, colour, fontSize;
         CallbackList<> call;
-        Ref<ComboBox> choice; // with a call beside it, its label is that of a button
-        bool warns = false;   // a button that does what cannot be undone, and asks for a second tap
+        Ref<ComboBox> choice; // a drop-down list; if `call` is set, a button stands beside the list
+        bool warns = false;   // a button for something that can't be undone; asks for a second tap
 
         DESCRIBE(Row, void, label, labelFrom, value, colour, fontSize, call, choice, warns)
     };
@@ -36,7 +37,7 @@ public:
     void SetHeading(std::string heading) { m_heading = std::move(heading); }
     void SetUsable(bool usable) { m_usable = usable; }
 
-    // Inside a panel of the GUI.
+    // Draws the rows. Must be called inside a panel of the Gui.
     void Draw();
 
 protected:
@@ -47,8 +48,8 @@ private:
     void ListMembersOf(Component& component);
     void DrawButtons(std::span<Row> rows);
 
-    // Authored
-    std::string m_heading; // with one, its rows and all below its object stand together on a card
+    // Set in the content files
+    std::string m_heading; // title above the DeveloperRows of this object and its children
     std::vector<Row> m_rows;
     int m_buttonsInARow = 2;
 

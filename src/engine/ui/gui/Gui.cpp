@@ -21,7 +21,8 @@ Group& Present() {
     return Pass().groups.back();
 }
 
-// Goes to the next place in the group. Items are told apart by that place, so their texts may be equal or change.
+// Adds an item to the present group and returns its index. ImGui identifies a control by this index, so several
+// controls may have the same text.
 int NextItem() {
     Group& group = Present();
     if (group.isRow && group.items > 0) ImGui::SameLine();
@@ -45,14 +46,16 @@ void EndGroup() {
     ImGui::PopID();
 }
 
-// From the cursor to the edge of the innermost block that has a width, or of the panel.
+// Returns the width from the next control's position to the right edge of the innermost group with a fixed width. If
+// there is no such group, returns the width up to the panel's right edge.
 float RoomFromCursor() {
     for (const Group& group : Pass().groups | std::views::reverse)
         if (group.width > 0) return group.left + group.width - ImGui::GetCursorScreenPos().x;
     return ImGui::GetContentRegionAvail().x;
 }
 
-// What the rest leaves is known only at the end of a group, so flexible spaces take the share of the last pass.
+// Returns the length of each FlexibleSpace() in the present group. The value is from the last frame, because the free
+// space is known only at the end of a group.
 float& FlexibleShare() { return *ImGui::GetStateStorage()->GetFloatRef(ImGui::GetID("flexible")); }
 
 void ShareOut(float left) {
@@ -68,7 +71,7 @@ void Fill(const Rect& rect, Colour colour, float radius = rounding) {
 
 Colour LitWhileHeld(Colour colour) { return ImGui::IsItemActive() ? Lerp(colour, Colours::white, 0.22f) : colour; }
 
-// The area of a control. True when a tap on it has ended.
+// Adds the touch area of a control. Returns true when a tap on it has ended.
 bool Touchable(Vector2 size, std::string_view text) {
     const bool tapped = ImGui::InvisibleButton("control", ToIm(glm::max(size, 1.0f)));
     const ImGuiWindow& window = *ImGui::GetCurrentWindow();
@@ -90,7 +93,7 @@ bool DrawButton(std::string_view text, const Style& style, Ref<Sprite> icon, Col
     return tapped;
 }
 
-// A finger that is dragged across the present window moves its content, and presses nothing any more.
+// Scrolls the current window when a finger is dragged across it. The finger then no longer presses a control.
 void ScrollWithFinger() {
     const ImGuiWindow& window = *ImGui::GetCurrentWindow();
     const ImGuiIO& io = ImGui::GetIO();
@@ -293,9 +296,9 @@ void FlexibleSpace() {
 }
 
 Panel::Panel(const std::string& name, std::string_view title, Rect& rect) {
-    // While the title is dragged the library moves the panel; at all other times the caller does.
     const std::string id = "###" + name;
     const ImGuiWindow* known = ImGui::FindWindowByName(id.c_str());
+    // While the player drags the panel, ImGui moves it. At all other times, put the panel at `rect`.
     if (!known || GImGui->MovingWindow != known) ImGui::SetNextWindowPos(ToIm(rect.Min()));
     ImGui::SetNextWindowSize(ToIm(rect.Size()));
     ImGui::SetNextWindowBgAlpha(panelAlpha);
@@ -343,7 +346,8 @@ Block::~Block() {
     EndGroup();
 }
 
-// Its height is known only at its end, so its ground is as high as the content of the last pass.
+// Draws the card's background as high as the card was in the last frame. The present height is known only after the
+// content has been drawn.
 Card::Card(Colour ground) {
     const float width = Room();
     BeginGroup(false, width);
@@ -365,7 +369,7 @@ Scrolled::Scrolled(const std::string& name, Vector2& position, Vector2 size) {
     NextItem();
     Vector2& known = Pass().scrolledTo[ImGui::GetID(name.c_str())];
     ImGui::BeginChild(name.c_str(), ToIm(size), false, ImGuiWindowFlags_HorizontalScrollbar);
-    if (position != known) { // the caller has scrolled
+    if (position != known) { // other code has changed the scroll position since the last frame
         ImGui::SetScrollX(position.x);
         ImGui::SetScrollY(position.y);
         position = glm::min(position, {ImGui::GetScrollMaxX(), ImGui::GetScrollMaxY()});

@@ -4,72 +4,81 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/gui/GuiSkin.h"
 
-// The immediate-mode GUI of developer screens, above all canvases. Lengths are its own units, from the top left of the
-// screen. Controls answer whether the player has used them in this pass. A touch that begins on a panel
-// presses nothing on the canvases beneath, but stays in the raw list.
+// The immediate-mode GUI of developer screens, drawn above all canvases. Positions are screen pixels divided by
+// Scale(), from the top left. Controls return true in the frame in which the player uses them.
+// A touch that begins on a panel doesn't reach the canvases below, but game code still finds it in Input::Touches().
 namespace engine::Gui {
 
-// `draw` is called once in every frame, after the late steps, while the component is active.
+// Calls `draw` in every frame, after all OnLateUpdate(), while the component is active. Controls can be drawn only in
+// `draw`.
 void Add(Component& owner, Callback<void()> draw);
 void Remove(Component& owner);
 
-// Screen pixels to a unit. Unless one is set, a screen has about 480 x 800 units. A new one counts from the next pass.
+// Returns the number of screen pixels in a unit. Without SetScale(), the screen has about 480 x 800 units.
 float Scale();
+// Sets the scale of the developer GUI: the number of screen pixels in a unit. Without a value, restores the default
+// scale.
 void SetScale(std::optional<float> scale);
 Vector2 ScreenSize();
 Rect SafeArea();
 
-bool Covers(Vector2 screenPoint); // a panel of the last pass does
-// For touch scripts: where on the screen a control could be touched in the last pass, by its text or how that begins.
+bool Covers(Vector2 screenPoint); // true if a panel was at this point in the last frame
+// Returns the screen point at which a touch script can tap a control. `text` is the control's text or its beginning.
 std::optional<Vector2> FindTouchPoint(std::string_view text);
 
-// Every `draw` begins with the built-in skin, which none also stands for, and with white tints.
+// Returns the default styles of the controls. SetSkin() can replace them.
 GuiSkin& Skin();
+// Sets the skin of all controls that the calling component draws afterwards in this frame. Null stands for the built-in
+// skin.
 void SetSkin(Ref<GuiSkin> skin);
-// They multiply the colours of everything, of texts and icons, and of what lies behind them.
+// Colours that tint the controls: one for everything, one only for texts and icons, one only for backgrounds. White
+// changes nothing.
 struct Tints {
     Colour all = Colours::white, content = Colours::white, background = Colours::white;
 
     bool operator==(const Tints&) const = default;
 };
+// Returns the colours that tint the controls. The caller can change them for all controls that the calling component
+// draws afterwards in this frame.
 Tints& Tint();
 
-// All below may be used only inside a `draw`.
 inline constexpr float controlHeight = 32, spacing = 6;
 
-float Room();           // from here to the right edge
-float Share(int parts); // the width of one of so many equal controls that fill the room
+// Returns the width that is left for the next control.
+float Room();
+float Share(int parts); // width of each control if a row holds `parts` of them
 
 void Label(std::string_view text, const Style& style = Skin().label, Ref<Sprite> icon = {});
-// A label on a ground of its own, as wide as the room.
+// Draws a label on a coloured background, which fills the remaining width.
 void Box(std::string_view text, const Style& style = Skin().box, Ref<Sprite> icon = {});
 bool Button(std::string_view text, const Style& style = Skin().button, Ref<Sprite> icon = {});
 bool Toggle(bool& on, std::string_view text, const Style& style = Skin().label, Ref<Sprite> icon = {});
 bool ToggleButton(bool& on, std::string_view text, const Style& style = Skin().button, Ref<Sprite> icon = {});
 bool Slider(float& value, float min, float max, float width = 160);
 bool Pages(int& page, std::span<const std::string> names, const Style& style = Skin().button);
-// Shows the chosen option, and all of them in a list when it is tapped.
+// Shows the chosen option, and a list of all options when it is tapped.
 bool Combo(int& index, std::span<const std::string> options, float width);
-void Tooltip(std::string_view text); // of the control before it, while that is touched
+void Tooltip(std::string_view text); // shown while the previous control is touched
 void Rule();
 void Space(float length);
-void FlexibleSpace(); // in a row or a block: an equal share of what the rest leaves
+void FlexibleSpace(); // fills the free space in a row or block; several of them share it equally
 
-// Each of these holds for what is drawn while it lives.
+// Base of Panel, Unusable and similar classes. An object of such a class affects all controls that are drawn while the
+// object exists.
 struct Scope {
     Scope() = default;
     Scope(const Scope&) = delete;
 };
 
-// Panels are told apart by their names. One that appears lies above the others.
+// A window with a title bar, identified by its name. A new panel appears above the others.
 struct Panel : Scope {
-    // Dragged by its title bar, which writes the new place into `rect`.
+    // The player can drag the panel by its title bar, which changes `rect`.
     Panel(const std::string& name, std::string_view title, Rect& rect);
     Panel(const std::string& title, Rect& rect) : Panel(title, title, rect) {}
     ~Panel();
 };
 
-// A panel that has no title bar and stays in its place. With a height of 0 it is as high as its content.
+// A panel that has no title bar and can't be moved. With a height of 0 it is as high as its content.
 struct Sheet : Scope {
     Sheet(const std::string& name, const Rect& rect);
     ~Sheet();
@@ -80,27 +89,27 @@ struct SideBySide : Scope {
     ~SideBySide();
 };
 
-// One below the other; with a width, at least that wide, and labels wrap there.
+// Places controls below each other. A block with a width is at least that wide, and its labels wrap at that width.
 struct Block : Scope {
     explicit Block(float width = 0);
     ~Block();
 };
 
-// A block on a ground of its own, as wide as the room.
+// Places controls below each other on a coloured background, which fills the remaining width.
 struct Card : Scope {
     explicit Card(Colour ground = Palette::raised);
     ~Card();
 };
 
-// Moved by a finger, its bar or the mouse's wheel. A size of 0 takes the room that is left; a negative one leaves that
-// much of it. The caller may scroll by writing the position.
-inline constexpr float end = 1e7f; // a position beyond all content
+inline constexpr float end = 1e7f; // as the `position` of a Scrolled area, this scrolls to the end
+// An area that scrolls by finger, scroll bar or mouse wheel. The caller can scroll it by changing `position`.
+// A size of 0 takes all the space that is left. A negative size leaves that much of the space free.
 struct Scrolled : Scope {
     Scrolled(const std::string& name, Vector2& position, Vector2 size = {});
     ~Scrolled();
 };
 
-// Controls are pale, and take no touches.
+// While an object of this class exists, all new controls are drawn pale and ignore touches.
 struct Unusable : Scope {
     explicit Unusable(bool condition = true);
     ~Unusable();

@@ -5,12 +5,12 @@
 
 namespace engine {
 
-// What the controls of the GUI and its surface share. For the sources of this folder alone.
+// The state that the controls of the GUI share with GuiSurface. Used only in this folder.
 struct GuiPass {
-    // A panel, block or row that is being filled.
+    // A panel, block or row to which controls are being added.
     struct Group {
         bool isRow = false;
-        float width = 0; // 0 if it has none of its own
+        float width = 0; // 0 if the group has no fixed width
         float left = 0;
         int items = 0, flexibleSpaces = 0;
     };
@@ -21,17 +21,17 @@ struct GuiPass {
     };
 
     float Scale() const;
-    void NotePanels(); // at the end of the pass
+    void NotePanels(); // called at the end of each frame to fill `panels`
     std::optional<ImGuiID> PanelAt(Vector2 point) const;
 
     std::vector<Group> groups;
-    std::vector<Control> controls;                // those in sight
-    std::vector<std::pair<ImGuiID, Rect>> panels; // the topmost last
+    std::vector<Control> controls;                // only the visible ones
+    std::vector<std::pair<ImGuiID, Rect>> panels; // the topmost is the last
     Ref<GuiSkin> skin, builtInSkin;
     Gui::Tints tints;
-    std::optional<float> scale; // while the pass runs
+    std::optional<float> scale; // scale of the GUI in the present frame; only set while the controls are being drawn
 
-    // These last from pass to pass.
+    // This member and those below keep their values from frame to frame.
     std::optional<float> wantedScale;
     std::map<ImGuiID, Vector2> scrolledTo;
     ImGuiID grabbedWindow = 0;

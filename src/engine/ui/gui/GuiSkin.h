@@ -24,16 +24,16 @@ struct Style {
     bool wrap = false;
     Colour colour = Palette::text;
     Align align = Align::Left;
-    Vector2 size;                     // 0 along an axis on which it follows its content
-    std::optional<Colour> background; // of buttons and boxes, in place of the usual one
-    bool tags = true;                 // <b> and <color=...> count
+    Vector2 size;                     // a width or height of 0 means: as large as the content
+    std::optional<Colour> background; // replaces the usual background of buttons and boxes
+    bool tags = true;                 // <b> and <color=...> are read as tags
 
     DESCRIBE(Style, void, fontSize, wrap, colour, align, size, background, tags)
 };
 
 }
 
-// The styles that controls have unless they are given another, and further ones by name.
+// The default styles of all controls, and further styles with names.
 class GuiSkin final : public Asset {
 public:
     struct NamedStyle : Gui::Style {
@@ -42,10 +42,10 @@ public:
         DESCRIBE(NamedStyle, Gui::Style, name)
     };
 
-    Gui::Style& Named(std::string_view name); // throws if there is none
+    Gui::Style& Named(std::string_view name); // throws if there is no such style
 
     Gui::Style label, button{.align = Align::Centre}, box{.wrap = true};
-    Gui::Style horizontalSlider, horizontalSliderThumb; // only their sizes count
+    Gui::Style horizontalSlider, horizontalSliderThumb; // only their sizes are used
     std::vector<NamedStyle> customStyles;
 
     DESCRIBE(GuiSkin, Asset, label, button, box, horizontalSlider, horizontalSliderThumb, customStyles)

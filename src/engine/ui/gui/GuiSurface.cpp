@@ -20,7 +20,9 @@ REGISTER_TYPE(GuiSurface);
 namespace {
 
 constexpr float libraryFontSize = 16;
-constexpr float glyphUnits = 22; // a little more than a usual line, for glyphs shrink better than they grow
+// The font size of the glyphs in the texture. It is slightly larger than most texts, because glyphs look better when
+// they shrink than when they grow.
+constexpr float glyphUnits = 22;
 
 void SetLook(ImGuiStyle& style) {
     using namespace Gui::Palette;
@@ -30,7 +32,7 @@ void SetLook(ImGuiStyle& style) {
     style.PopupRounding = style.ScrollbarRounding = 7;
     style.ScrollbarSize = 10;
     style.DisabledAlpha = 0.4f;
-    style.AntiAliasedLinesUseTex = false; // those lines hold only at a scale of 1
+    style.AntiAliasedLinesUseTex = false; // ImGui's textured lines are made for a GUI that is not scaled
     const std::pair<ImGuiCol, Colour> colours[] = {{ImGuiCol_WindowBg, ground},
                                                    {ImGuiCol_PopupBg, raised},
                                                    {ImGuiCol_Border, accent},
@@ -43,7 +45,8 @@ void SetLook(ImGuiStyle& style) {
     for (const auto& [role, colour] : colours) style.Colors[role] = ToIm(colour);
 }
 
-// The file of the game's face for Latin letters, which stays open as long as the world. Empty without a game.
+// Returns the bytes of the game's font file for Latin letters. They stay valid as long as the World exists. Returns an
+// empty span if the game has no font.
 std::span<char> GameFace() {
     const Ref<Font> font = Font::Default();
     const FontFile* file = font ? font->SourceOf('a').file : nullptr;

@@ -6,8 +6,8 @@ struct ImGuiContext;
 
 namespace engine {
 
-// Runs the passes of the immediate-mode GUI and draws what they give. One for the world, on a lasting object of its
-// own; it starts the library only when somebody uses it.
+// Runs the immediate-mode GUI in each frame and draws the result. There is one for each World, on an object that
+// outlives all scenes. It starts ImGui only when the GUI is first used.
 class GuiSurface final : public Drawable {
 public:
     static GuiSurface& Get();
@@ -41,7 +41,7 @@ private:
     std::vector<User> m_users;
 
     ImGuiContext* m_context = nullptr;
-    Ref<Texture> m_font; // owned, as the mesh
+    Ref<Texture> m_font; // destroyed with this component, like m_mesh
     Ref<Mesh> m_mesh;
     std::vector<Part> m_parts;
 

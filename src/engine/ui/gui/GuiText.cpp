@@ -5,13 +5,15 @@
 namespace engine {
 namespace {
 
-// There is one face, so a bold word is drawn twice. The library would round the step between the two away.
+// Draws a word. A bold word is drawn twice, half a unit apart, because there is no bold font.
 void DrawWord(std::string_view word, Vector2 place, float size, Colour colour, bool bold) {
     constexpr float boldStep = 0.5f;
     ImDrawList& list = *ImGui::GetWindowDrawList();
     const int first = list.VtxBuffer.Size;
     list.AddText(nullptr, size, ToIm(place), ImGui::GetColorU32(ToIm(colour)), word.begin(), word.end());
     if (!bold) return;
+    // A bold word is drawn twice. Shift the vertices of one copy by half a unit, because AddText() would round the
+    // position to whole units.
     for (int i = first; i < list.VtxBuffer.Size; ++i) list.VtxBuffer[i].pos.x += boldStep;
     DrawWord(word, place, size, colour, /*bold=*/false);
 }
@@ -81,7 +83,9 @@ Vector2 GuiText::Write(std::optional<Vector2> origin) const {
             at += feed || word.starts_with(' ');
             continue;
         }
-        if (m_style.wrap && width > m_textWidth && m_textWidth > line) { // a word that is longer than a line
+        // Split a word that is wider than the text area, but not if the area is so narrow that hardly a letter would
+        // fit.
+        if (m_style.wrap && width > m_textWidth && m_textWidth > line) {
             const char* rest = nullptr;
             width = font.CalcTextSizeA(line, m_textWidth, 0, word.begin(), word.end(), &rest).x;
             if (rest > word.begin()) word = {word.begin(), rest};

@@ -31,7 +31,7 @@ void Grid::Place(Children children, Axis axis, float start, float room) {
     const int lines = axis == Axis::Horizontal ? std::min(columns, cells) : LinesFor(cells, columns);
     start += (room - Length(lines, axis)) * Along(RoomBefore(GetAlign()), axis);
     const float step = Along(m_cellSize + m_spacing, axis);
-    const int lastRow = (cells - 1) / columns * columns; // its first cell
+    const int lastRow = (cells - 1) / columns * columns; // index of the last row's first cell
     for (int i = 0; i < cells; ++i) {
         float line = axis == Axis::Horizontal ? i % columns : i / columns;
         if (m_lastRowInMiddle && axis == Axis::Horizontal && i >= lastRow) line += (lines - (cells - lastRow)) / 2.0f;

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Children in cells of one size, row by row from the top left.
+// Places the children in cells of equal size, row by row from the top left.
 class Grid final : public LayoutGroup {
 public:
     ENUMERATION(Constraint, Flexible, FixedColumnCount, FixedRowCount)
@@ -27,7 +27,7 @@ private:
     Vector2 m_cellSize{100}, m_spacing;
     Constraint m_constraint = Constraint::Flexible;
     int m_count = 2;
-    bool m_lastRowInMiddle = false; // if it has fewer cells than the others
+    bool m_lastRowInMiddle = false; // centres the last row if it has fewer cells than the others
 
     DESCRIBE(Grid, LayoutGroup, m_cellSize, m_spacing, m_constraint, m_count, m_lastRowInMiddle)
 };

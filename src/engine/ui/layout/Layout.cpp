@@ -19,7 +19,7 @@ int DepthOf(const Ref<Rectangle>& rectangle) {
     return depth;
 }
 
-// The group that places this object.
+// Returns the group that places this object, or null.
 Ref<LayoutGroup> GroupAround(const Object& object) {
     const Ref<Object> parent = object.Parent();
     const Ref<LayoutGroup> group = parent ? FindActive<LayoutGroup>(*parent) : nullptr;
@@ -42,7 +42,8 @@ void Tell(const Rectangle& rectangle, void (RectangleWatcher::*notice)()) {
 
 Layout::Layout() { World::During(Stage::Layout, Bind<&Layout::Run>(this)); }
 
-// Groups within groups depend on each other, so they are solved together, from the outermost.
+// Marks the outermost layout group around the rectangle for the next layout update. Nested groups depend on each other
+// and are updated together.
 void Layout::Mark(Rectangle& rectangle) {
     if (!rectangle.GetObject().Active()) return;
     Rectangle* root = &rectangle;
@@ -82,7 +83,8 @@ Extent Layout::ExtentOf(const Rectangle& rectangle, Axis axis) {
     Extent content;
     if (const Ref<LayoutGroup> group = FindActive<LayoutGroup>(object)) {
         content = group->GetExtent(axis);
-    } else if (const Ref<Graphic> graphic = object.Find<Graphic>()) { // a switched-off one keeps its room
+    } else if (const Ref<Graphic> graphic = object.Find<Graphic>()) {
+        // Use the graphic's size even if the graphic is disabled: it keeps its space in the layout.
         if (!element || Along(element->PreferredSize(), axis) < 0) content.preferred = graphic->PreferredSize(axis);
     }
     return element ? element->Override(content, axis) : content;
@@ -123,7 +125,8 @@ void Layout::SendNotices() {
     m_noticed.erase(m_noticed.begin(), m_noticed.begin() + count);
 }
 
-// Outer ones first. What they mark further in is solved in the same round; what is marked anew waits for the next.
+// Updates all marked elements, parents before children. Each element is updated only once: if it is marked again
+// meanwhile, it waits for the next call.
 void Layout::SolveMarked() {
     if (std::exchange(m_solving, true)) return;
     ++m_round;
@@ -143,7 +146,8 @@ void Layout::SolveMarked() {
 
 void Layout::Solve(Rectangle& root) {
     const Object& object = root.GetObject();
-    if (GroupAround(object)) return Mark(root); // it has come into a group since it was marked
+    // If a LayoutGroup places this object, update that group. Mark(root) finds the group and marks it for an update.
+    if (GroupAround(object)) return Mark(root);
     try {
         for (const Axis axis : bothAxes) {
             if (const Ref<SizeFitter> fitter = FindActive<SizeFitter>(object)) fitter->FitAlong(axis);

@@ -3,27 +3,32 @@
 
 namespace engine {
 
-// The sizes that an element asks for along one axis.
+// The minimum and preferred size of an element along one axis.
 struct Extent {
     float min = 0, preferred = 0;
-    std::optional<float> flexible; // its weight when spare room is shared out
+    std::optional<float> flexible; // the element's weight when free space is divided
 };
 
-// Lays out what has been marked, in every frame before the drawing: notices, then widths, then heights. What that marks
-// again is laid out in the same frame, in at most four rounds.
+// Updates the layout of the user interface before each frame is drawn. Calls the RectangleWatchers, then sets the size
+// of each element for which Mark() was called.
+// If more elements are marked meanwhile, updates again: up to four times in a frame.
 class Layout : public Tracked {
 public:
     Layout();
 
-    // What it asks for, or what lies in it, has changed.
+    // Marks an element for the next layout update. Call this when the element needs another size, or when its children
+    // have changed.
     static void Mark(Rectangle& rectangle);
-    // At once: everything on and below it; all that is marked, with every canvas fitted to the screen.
+    // Immediately updates the layout of the rectangle's object and of all objects below it in the hierarchy.
     static void Now(Rectangle& rectangle);
+    // Immediately does all layout updates that are due, and fits all canvases to the screen.
     static void AllNow();
-    // At once, but only what is marked, and without notices. It costs nothing when nothing is.
+    // Immediately does all layout updates that are due, but doesn't call RectangleWatchers. Costs nothing if no update
+    // is due.
     static void Flush();
 
-    // From its layout element where that is set, else from its group, text or sprite.
+    // Returns the size that a rectangle needs for its text, its image, or the children in its LayoutGroup. A
+    // LayoutElement on the same object can set another size.
     static Extent ExtentOf(const Rectangle& rectangle, Axis axis);
 
 private:

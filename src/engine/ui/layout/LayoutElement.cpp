@@ -20,7 +20,7 @@ Extent LayoutElement::Override(Extent content, Axis axis) const {
 
 void LayoutElement::Mark() {
     Layout::Mark(GetRectangle());
-    // A group does not hear of those that it passes over.
+    // Mark the parent too: an ignored element may just have left the parent's layout group, which must close the gap.
     if (const Ref<Rectangle> parent = GetRectangle().ParentRectangle(); parent && m_ignored) Layout::Mark(*parent);
 }
 

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// Says what size its object asks for, in place of its text, sprite or group. A negative value is not set.
+// Overrides the size that the layout calculates from the object's text, image or LayoutGroup. Negative values override
+// nothing.
 class LayoutElement final : public UiComponent {
 public:
     static bool Ignores(const Object& object);
@@ -14,7 +15,7 @@ public:
     void SetMinSize(Axis axis, float size) { Write(Along(m_min, axis), size); }
     void SetPreferredSize(Axis axis, float size) { Write(Along(m_preferred, axis), size); }
     void SetFlexible(Axis axis, float weight) { Write(Along(m_flexible, axis), weight); }
-    // The group around it passes it over: for backgrounds and badges.
+    // True if the LayoutGroup around the object must not place it. Used for backgrounds and badges.
     bool Ignored() const { return m_ignored; }
     void SetIgnored(bool ignored) { Write(m_ignored, ignored); }
 

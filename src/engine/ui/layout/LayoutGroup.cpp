@@ -20,7 +20,7 @@ void LayoutGroup::Arrange(Axis axis) {
         if (const Ref<LayoutGroup> group = FindActive<LayoutGroup>(child->GetObject())) group->Arrange(axis);
 }
 
-// What waits to be laid out in its children now has to do without it.
+// A disabled group doesn't update the layout of its children. So each child is marked for an update of its own.
 void LayoutGroup::OnDisable() {
     Mark();
     for (const Ref<Rectangle>& child : PlacedChildren()) Layout::Mark(*child);

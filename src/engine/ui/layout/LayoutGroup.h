@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Places the active children of its object, in their order. Switched off, it leaves them as they stand.
+// Places the active children of its object, in their order. While disabled, it leaves the children where they are.
 class LayoutGroup : public UiComponent {
 public:
     const Padding& GetPadding() const { return m_padding; }
@@ -12,15 +12,17 @@ public:
     Align GetAlign() const { return m_align; }
     void SetAlign(Align align) { Write(m_align, align); }
 
-    // For the layout. Both do their work again only after a mark.
+    // Returns the size that the group needs. Calculates it again only after Forget().
     Extent GetExtent(Axis axis);
+    // Places the children along one axis, unless this has been done since the last Forget().
     void Arrange(Axis axis);
     void Forget() { m_extents = {}, m_arranged = {}; }
 
 protected:
     using Children = std::span<const Ref<Rectangle>>;
-    // Both without the padding: `start` and `room` are what it leaves.
+    // Returns the size that the children need, without the padding.
     virtual Extent Measure(Children children, Axis axis) = 0;
+    // Places the children between `start` and `start + room`, the space that the padding leaves.
     virtual void Place(Children children, Axis axis, float start, float room) = 0;
 
     template <class T> void Write(T& field, const T& value) {

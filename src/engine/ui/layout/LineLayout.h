@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// Children one after the other. Along an axis on which it sets their size, each gets its minimum, then up to its
-// preferred size, then with "spread" an equal share of the rest; on another they keep the size that they have.
+// Places children in a row or column. By default they keep their size. With SetsSize(), they grow up to their preferred
+// size. With Spreads(), they also share the space that is left.
 class LineLayout : public LayoutGroup {
 public:
     float Spacing() const { return m_spacing; }
@@ -34,14 +34,12 @@ private:
     DESCRIBE(LineLayout, LayoutGroup, m_spacing, m_setWidths, m_setHeights, m_spreadWidths, m_spreadHeights)
 };
 
-// From left to right.
 class Row final : public LineLayout {
 public:
     Row() : LineLayout(Axis::Horizontal) {}
     DESCRIBE(Row, LineLayout)
 };
 
-// From top to bottom.
 class Column final : public LineLayout {
 public:
     Column() : LineLayout(Axis::Vertical) {}

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Gives its rectangle the size that its content asks for. A group around it that sets this size has the last word.
+// Gives its rectangle the size that the content needs. If a LayoutGroup around it sets the size too, the group wins.
 class SizeFitter : public UiComponent {
 public:
     ENUMERATION(Fit, Unconstrained, MinSize, PreferredSize)
@@ -11,11 +11,12 @@ public:
     Fit GetFit(Axis axis) const { return axis == Axis::Horizontal ? m_width : m_height; }
     void SetFit(Axis axis, Fit fit);
 
-    // The layout's step for one axis. An override should write the size once, so that the layout comes to rest.
+    // Sets the width or the height, depending on the axis. An override should change the size only once in each call,
+    // because every change causes another layout update.
     virtual void FitAlong(Axis axis);
 
 protected:
-    // The present size along an axis that is unconstrained.
+    // Returns the size that the content needs. Returns the current size if GetFit(axis) is Unconstrained.
     float WantedSize(Axis axis) const;
 
     void OnEnable() override;

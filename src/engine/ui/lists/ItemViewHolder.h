@@ -3,22 +3,28 @@
 
 namespace engine {
 
-// The view of one item of a ListView, which owns it and binds it to other items as the list scrolls.
+// The view of one item of a ListView. The list owns the view, and uses it again for other items when the player
+// scrolls.
 class ItemViewHolder : public Tracked {
 public:
     Rectangle& Root() const { return *m_root; }
-    int ItemIndex() const { return m_itemIndex; } // -1 while it waits to be used again
+    int ItemIndex() const { return m_itemIndex; } // -1 while the view is not in use
 
-    // Copies the template below the list's content, activates it and looks up its parts.
+    // Copies the template `source` into the list's content and activates the copy. Then calls CollectViews(), in which
+    // subclasses look up the texts and buttons of the copy.
     void Init(const Rectangle& source, Rectangle& content);
 
-    // Around a layout that the list does for it: layout components may be on for that time only.
+    // Called before the list updates the layout of this view. An override can enable layout components here, and
+    // disable them again in UnmarkForRebuild().
     virtual void MarkForRebuild() {}
+    // Called after the list has updated the layout of this view. An override can disable the layout components that
+    // MarkForRebuild() has enabled.
     virtual void UnmarkForRebuild() {}
 
 protected:
     virtual void CollectViews() {}
-    // By a path with slashes; the empty one is the root. None if there is no such.
+    // Finds a component on the object with this path below the root, such as "Card/Title". An empty path is the root
+    // itself. Returns null if there is none.
     template <class T> Ref<T> FindAt(std::string_view path) const {
         const Ref<Object> part = m_root->GetObject().FindChild(path);
         return part ? part->Find<T>() : nullptr;

@@ -8,11 +8,12 @@ REGISTER_TYPE(ListView);
 
 namespace {
 
-constexpr float nearEnough = 0.5f; // units
+constexpr float nearEnough = 0.5f; // units; smaller differences between scroll positions are ignored
 
 }
 
-// Code may use a list before it has been active.
+// Returns the list's ScrollView. Adds the ScrollView if there is none yet, because code may use a list before its
+// OnCreate() has run.
 ScrollView& ListView::Scroller() const {
     if (const Ref<ScrollView> scroller = GetObject().Find<ScrollView>()) return *scroller;
     ScrollView& scroller = GetObject().Add<ScrollView>();
@@ -36,8 +37,6 @@ void ListView::OnUpdate() {
 float ListView::DeltaTime() const {
     return GetParameters().useUnscaledTime ? Clock::UnscaledFrameTime() : Clock::FrameTime();
 }
-
-// Items
 
 void ListView::ResetItems(int count) {
     RecycleOutside(0, 0);
@@ -78,8 +77,6 @@ void ListView::Measure() {
         holder->Root().SetFromEdge(axis, m_starts[holder->m_itemIndex], m_sizes[holder->m_itemIndex]);
 }
 
-// Where it stands
-
 float ListView::ViewportLength() const { return Along(GetRectangle().Size(), GetAxis()); }
 
 float ListView::Range() const {
@@ -105,8 +102,6 @@ void ListView::SetPosition(float position) {
     StopMovement();
     SetScrolled((1 - position) * Range());
 }
-
-// How it moves
 
 Vector2 ListView::Velocity() const { return Scroller().Velocity(); }
 
@@ -140,7 +135,8 @@ bool ListView::SmoothScrollTo(int item, float seconds, float viewportOffset, flo
     return true;
 }
 
-// The goal is worked out anew, for items may change their size on the way.
+// Moves the list towards the goal of SmoothScrollTo(). Calculates the goal again in each frame, because items may
+// change their size meanwhile.
 void ListView::Animate() {
     m_scrolling->elapsed += DeltaTime();
     const Scrolling step = *m_scrolling;
@@ -156,7 +152,7 @@ void ListView::Snap() {
     const ItemViewHolder* middle = MiddleHolder();
     if (!middle || Scroller().Dragging() || Scroller().FollowsWheel()) return;
     if (std::abs(Along(Velocity(), GetAxis())) >= GetParameters().snapBelowSpeed) return;
-    if (Scrolled() < -nearEnough || Scrolled() > Range() + nearEnough) return; // it springs back by itself
+    if (Scrolled() < -nearEnough || Scrolled() > Range() + nearEnough) return; // the ScrollView springs back by itself
     if (std::abs(Goal(middle->m_itemIndex, 0.5f, 0.5f) - Scrolled()) > nearEnough)
         SmoothScrollTo(middle->m_itemIndex, GetParameters().snapSeconds, 0.5f, 0.5f);
 }
@@ -164,8 +160,6 @@ void ListView::Snap() {
 void ListView::OnBeginDrag(const PointerEvent&) {
     if (GetParameters().dragEnabled) m_scrolling.reset();
 }
-
-// Holders
 
 ItemViewHolder* ListView::HolderOf(int item) const {
     const auto found = std::ranges::find(m_visible, item, &ItemViewHolder::m_itemIndex);
@@ -204,7 +198,8 @@ void ListView::Refresh() {
     OnScrollPositionChanged();
 }
 
-// They stay active for now, since most are bound again at once.
+// Makes the views of all items outside of this range available for other items. Refresh() deactivates the views that no
+// other item needs.
 void ListView::RecycleOutside(int first, int end) {
     for (auto& holder : m_visible) {
         if (holder->m_itemIndex >= first && holder->m_itemIndex < end) continue;

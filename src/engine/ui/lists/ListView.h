@@ -8,56 +8,63 @@ namespace engine {
 
 class ScrollView;
 
-// What is authored of a ListView. Each list adds its own.
+// The settings of a ListView in the content files. Each kind of list adds its own.
 struct ListViewParameters {
-    Ref<Rectangle> content; // a child of the list, as wide or high as that across the axis
+    // a child of the list; must have the list's width, or the list's height if `horizontal` is true
+    Ref<Rectangle> content;
     bool horizontal = false;
     Padding padding;
-    float spacing = 0, defaultItemSize = 100; // items overlap where the spacing is below 0
+    float spacing = 0, defaultItemSize = 100; // a negative spacing makes items overlap
     bool dragEnabled = true;
     bool useUnscaledTime = true;
     Curve scrollCurve = Curve::Ease(0, 0, 1, 1);
-    // A list with a time for it brings the nearest item to the middle, once it has become slower than that.
+    // When the list has become slower than snapBelowSpeed, it centres the item that is nearest to the middle. This
+    // takes snapSeconds. If snapSeconds is 0, the list stops anywhere.
     float snapSeconds = 0, snapBelowSpeed = 400;
 
     DESCRIBE(ListViewParameters, void, content, horizontal, padding, spacing, defaultItemSize, dragEnabled,
              useUnscaledTime, scrollCurve, snapSeconds, snapBelowSpeed)
 };
 
-// A scrolling list of items of any kinds and sizes, which has views only for those in sight and uses them again. It
-// places them along its axis alone, and does not mind their order among their siblings. Its own rectangle is the
-// viewport; clipping, dragging and gliding are those of a ScrollView, which it adds to its object.
+// A scrolling list of items of any kind and size. Only visible items have views, which are reused for other items.
+// The list's own rectangle is the viewport. The list adds a ScrollView to its object. It sets the position and size of
+// the views only along the axis in which it scrolls.
 class ListView : public UiComponent, public PointerHandler {
 public:
     using Holders = std::span<const std::unique_ptr<ItemViewHolder>>;
 
-    // Items. Both changes bind what is in sight within the call, and keep the velocity.
     int ItemCount() const { return int(m_sizes.size()); }
+    // Replaces all items, and updates the visible ones immediately. The list keeps its velocity.
     void ResetItems(int count);
+    // Removes items, and updates the visible ones immediately. The list keeps its velocity.
     void RemoveItems(int first, int count);
-    // After the parameters or the items' sizes have changed.
+    // Places all items again. Call this after the parameters or the sizes of items have changed.
     void Rebuild();
 
-    Holders VisibleHolders() const { return m_visible; } // in the order of their items
-    ItemViewHolder* HolderOf(int item) const;            // none for one that is out of sight
-    ItemViewHolder* MiddleHolder() const;                // none without items
+    Holders VisibleHolders() const { return m_visible; } // sorted by ItemIndex()
+    ItemViewHolder* HolderOf(int item) const;            // null if the item is not visible
+    ItemViewHolder* MiddleHolder() const;                // null if there are no items
     float ItemSize(int item) const { return m_sizes.at(item); }
-    float InsetOf(int item) const; // from the viewport's top or left to the item's; below 0 if that lies before it
+    // Returns the distance from the start (top or left) of the viewport to the start of the item. It is negative if the
+    // item begins before the viewport.
+    float InsetOf(int item) const;
     float ViewportLength() const;
 
-    // 1 is the top or the left end, 0 the other.
+    // Returns the scroll position: 1 is the top or left end, 0 is the other end.
     float Position() const;
     void SetPosition(float position);
     Vector2 Velocity() const;
     void SetVelocity(Vector2 velocity);
-    // Brings a point of the item (0 to 1) to a place in the viewport (0 to 1), as far as the ends allow.
+    // Scrolls to an item. ScrollTo(i) puts the item's start at the start of the viewport. ScrollTo(i, 0.5f, 0.5f)
+    // centres the item. ScrollTo(i, 1, 1) puts its end at the end of the viewport.
     void ScrollTo(int item, float viewportOffset = 0, float itemPivot = 0);
-    // False if another is under way and stays. A drag ends it, and then nobody is told.
+    // Like ScrollTo(), but animated. Returns false if another animation is running and `replace` is false. If the
+    // player drags the list, the animation ends without calling onDone.
     bool SmoothScrollTo(int item, float seconds, float viewportOffset = 0, float itemPivot = 0, bool replace = true,
                         Callback<void()> onDone = {});
     bool IsScrollAnimating() const { return m_scrolling.has_value(); }
     void StopMovement();
-    // It stands still and ignores drags. Code may still move it at once.
+    // A frozen list stands still and ignores drags. Only ScrollTo() and SetPosition() still move it.
     bool Frozen() const { return m_frozen; }
     void SetFrozen(bool frozen);
 
@@ -70,9 +77,10 @@ protected:
     virtual void BindHolder(ItemViewHolder& holder) = 0;
     virtual bool CanShow(const ItemViewHolder&, int /*item*/) const { return true; }
     virtual void BeforeRecycle(ItemViewHolder&) {}
-    virtual void CollectItemSizes(std::span<float> /*sizes*/) {} // they come with the default in them
-    virtual void OnScrollPositionChanged() {}                    // also when the items have changed
-    // While binding: asks for a second pass over that holder, which lays it out and takes its size from this.
+    virtual void CollectItemSizes(std::span<float> /*sizes*/) {} // an override can set the size of each item
+    virtual void OnScrollPositionChanged() {}                    // also called when the items have changed
+    // Call this in BindHolder() if the size of the item's view is not known yet. The list then updates the view's
+    // layout and takes the size from SizeOnSecondPass().
     void ScheduleSecondPass() { m_secondPassWanted = true; }
     virtual float SizeOnSecondPass(ItemViewHolder& holder) { return Along(holder.Root().Size(), GetAxis()); }
 
@@ -100,15 +108,17 @@ private:
     void Snap();
 
     void Measure();
-    std::pair<int, int> ItemsInSight() const; // the first, and one past the last
+    std::pair<int, int> ItemsInSight() const; // index of the first visible item, and one past the last
     void Refresh();
     void OnScrolled(Vector2) { Refresh(); }
     void RecycleOutside(int first, int end);
     std::unique_ptr<ItemViewHolder> TakeHolder(int item);
-    bool Show(int item); // true if its size has changed
+    // Shows the item in a view. The item's size in m_sizes may be an estimate. If the view has a different size, stores
+    // the view's size in m_sizes and returns true.
+    bool Show(int item);
 
-    std::vector<float> m_sizes, m_starts; // from the content's beginning
-    float m_viewportLength = 0;           // when they were measured
+    std::vector<float> m_sizes, m_starts; // m_starts: distance of each item from the start of the content
+    float m_viewportLength = 0;           // length of the viewport at the last Measure()
     std::vector<std::unique_ptr<ItemViewHolder>> m_visible, m_spare;
     std::optional<Scrolling> m_scrolling;
     bool m_frozen = false, m_refreshing = false, m_secondPassWanted = false;
@@ -116,7 +126,7 @@ private:
     DESCRIBE(ListView, UiComponent)
 };
 
-// A ListView over a block of parameters and a class of holders.
+// Base of lists that have their own settings (Parameters) and their own item views (Holder).
 template <class Parameters, class Holder> class ListViewOf : public ListView {
 public:
     auto Visible() const {
@@ -127,7 +137,7 @@ public:
 protected:
     const ListViewParameters& GetParameters() const override { return m_parameters; }
 
-    Parameters m_parameters; // authored
+    Parameters m_parameters; // set in the content files
 };
 
 }

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Tells of clicks on its object, and has no look of its own.
+// Calls the listeners of OnClick() when its object is clicked. Other components draw the button.
 class Button final : public Component, public PointerHandler {
 public:
     CallbackList<>& OnClick() { return m_onClick; }

@@ -14,7 +14,8 @@ bool IsTouched(const Object& object, const Vector3& point) {
     const Ref<Graphic> graphic = FindActive<Graphic>(object);
     if (!graphic || !graphic->TakesTouches()) return false;
     const Rectangle& rectangle = graphic->GetRectangle();
-    // The bounds keep out what is scaled to nothing, for which every point is its local origin.
+    // Check the bounds too: if the object's scale is 0, ToLocal() returns the pivot for every point, so all points
+    // would seem to be inside.
     if (!rectangle.WorldBounds().Contains(point) || !rectangle.GetRect().Contains(object.ToLocal(point))) return false;
     const std::optional<Rect> clip = Clipper::AreaAbove(object);
     return (!clip || clip->Contains(point)) && CanvasGroup::EffectOn(object).blocksTouches;

@@ -2,14 +2,16 @@
 #include "engine/scene/Object.h"
 #include <optional>
 
-// What lies under a finger, as things stand now. Screen points are pixels from the lower left.
+// Functions that find what is under a finger. Screen points are in pixels from the bottom left.
 namespace engine {
 
-// The object of the topmost graphic that takes touches there.
+// Returns the object of the topmost graphic that takes touches at this point.
 Ref<Object> HitAt(Vector2 screenPoint);
-// A point at which a touch lands on this object or on one below it: its middle, if that is free.
+// Returns a screen point where a touch hits this object or one of its children: the object's centre if possible.
+// Returns nullopt if no such point is found.
 std::optional<Vector2> TouchPointOf(const Object& object);
-// The same for the first element of this name that can be touched. The name may be the end of a path: "Pause/Close".
+// Returns a screen point where a touch hits the first touchable object with this name, or nullopt. The name may include
+// parents: "Pause/Close".
 std::optional<Vector2> FindTouchPoint(std::string_view name);
 
 }

@@ -28,7 +28,7 @@ std::string_view FirstCharacters(std::string_view text, std::size_t count) {
     return text.substr(0, end);
 }
 
-// Removes the blanks and line breaks that are often copied along from a page or a mail.
+// Removes line breaks, and blanks at both ends. They are often copied by accident from a page or a mail.
 std::string AsOneLine(std::string_view text) {
     std::string line(Trimmed(text));
     std::erase_if(line, [](char byte) { return static_cast<unsigned char>(byte) < ' '; });
@@ -79,7 +79,7 @@ PointerEvents InputField::Handles() const {
 }
 
 void InputField::OnPointerClick(const PointerEvent& event) {
-    const Range touchedPart = m_shown; // the focus scrolls to the end
+    const Range touchedPart = m_shown; // visible part of the text; stored now, because SetFocused() scrolls to the end
     SetFocused(true);
     if (!m_focused || !m_label) return;
     m_shown = {touchedPart.begin, std::min(touchedPart.end, m_text.size())};
@@ -112,7 +112,8 @@ void InputField::OnUpdate() {
 
 void InputField::OnDisable() { SetFocused(false); }
 
-// A binding has written the text, and needs not be told of it.
+// Shows a text that other code has written directly into m_text. Doesn't call OnChanged(), because that code already
+// knows the text.
 void InputField::OnValuesWritten() {
     if (m_characterLimit > 0) m_text.resize(FirstCharacters(m_text, m_characterLimit).size());
     m_caret = m_anchor = m_text.size();
@@ -120,8 +121,6 @@ void InputField::OnValuesWritten() {
     SetInteractable(m_interactable);
     Show();
 }
-
-// Editing
 
 std::size_t InputField::Before(std::size_t position) const {
     std::size_t last = 0;
@@ -140,7 +139,8 @@ void InputField::GoTo(std::size_t position) {
     Show();
 }
 
-// Without Shift, an arrow key ends a selection and puts the caret at its left or right end.
+// Moves the caret one character to the left. If text is selected and Shift is not held, moves it to the selection's
+// left end.
 void InputField::GoLeft() {
     const bool leaves = Selection().Length() > 0 && !Input::Held(KeyName::Shift);
     GoTo(leaves ? Selection().begin : Before(m_caret));
@@ -202,13 +202,11 @@ void InputField::EndEditing() {
     m_onEditingEnded(m_text);
 }
 
-// What is shown
-
 float InputField::WidthOf(Range range) const {
     return m_label->WidthOf(std::string_view(m_text).substr(range.begin, range.Length()));
 }
 
-// Scrolls the text just far enough to show the caret, and back when there is room left behind the end of the text.
+// Scrolls just far enough to show the caret. Scrolls back if there is free space after the end of the text.
 void InputField::ScrollToCaret(float room) {
     std::size_t& begin = m_shown.begin;
     begin = m_focused ? std::min(begin, m_caret) : 0;

@@ -8,8 +8,8 @@ namespace engine {
 
 class Text;
 
-// One line that the player types into. It has the focus while its object is selected; a tap selects it and places the
-// caret. Its label shows as much of the text around the caret as fits.
+// A text field with one line. It has the focus while its object is selected, for example after a tap. The label shows
+// the part of the text around the caret.
 class InputField final : public Component, public PointerHandler, public RectangleWatcher {
 public:
     const std::string& GetText() const { return m_text; }
@@ -21,8 +21,9 @@ public:
     bool Focused() const { return m_focused; }
     void SetFocused(bool focused);
 
-    CallbackList<std::string>& OnChanged() { return m_onChanged; }           // also when code sets another text
-    CallbackList<std::string>& OnEditingEnded() { return m_onEditingEnded; } // on return, or when the focus is lost
+    CallbackList<std::string>& OnChanged() { return m_onChanged; } // also called when code changes the text
+    // Called when the field loses the focus, for example because the player has pressed the Return key.
+    CallbackList<std::string>& OnEditingEnded() { return m_onEditingEnded; }
 
     PointerEvents Handles() const override;
     void OnPointerClick(const PointerEvent& event) override;
@@ -37,7 +38,7 @@ protected:
     void OnValuesWritten() override;
 
 private:
-    // A part of the text, in bytes.
+    // A part of the text, as positions in bytes.
     struct Range {
         std::size_t Length() const { return end - begin; }
         std::size_t begin = 0, end = 0;
@@ -77,17 +78,17 @@ private:
     void Blink();
 
     std::string m_text;
-    int m_characterLimit = 0; // 0 for none
+    int m_characterLimit = 0; // 0: no limit
     bool m_interactable = true;
     Ref<Text> m_label;
-    Ref<Object> m_placeholder;                   // active while there is no text
-    Ref<Rectangle> m_caretMark, m_selectionMark; // below the label
+    Ref<Object> m_placeholder;                   // active while the field is empty and has no focus
+    Ref<Rectangle> m_caretMark, m_selectionMark; // children of the label
     CallbackList<std::string> m_onChanged, m_onEditingEnded;
 
     bool m_focused = false;
-    std::size_t m_caret = 0, m_anchor = 0; // the selection lies between them
-    Range m_shown;                         // the part that the label shows
-    double m_caretMoved = 0;               // when, in real time
+    std::size_t m_caret = 0, m_anchor = 0; // the selection is between them
+    Range m_shown;                         // the part of the text that the label shows
+    double m_caretMoved = 0;               // unscaled time of the caret's last move
 
     DESCRIBE(InputField, Component, m_text, m_characterLimit, m_interactable, m_label, m_placeholder, m_caretMark,
              m_selectionMark, m_onChanged, m_onEditingEnded)

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// Authored calls for pointer events. It takes only the kinds of event for which it has one.
+// Runs callbacks from the content files when its object receives pointer events. Events without a callback go to the
+// parent objects.
 class PointerCallbacks final : public Component, public PointerHandler {
 public:
     void Clear();

@@ -87,7 +87,8 @@ struct Finger {
     Ref<Object> entered, pressed, clickable, draggable;
 };
 
-// What outlasts a change of the working system.
+// The current touches and the selected object. All PointerSystems share them, so that nothing is lost when another
+// PointerSystem is enabled.
 class Pointers : public Tracked {
 public:
     Pointers() { World::During(Stage::Pointers, Bind<&Pointers::Dispatch>(this)); }
@@ -151,7 +152,9 @@ private:
     }
 
     std::vector<Finger> m_fingers;
-    std::vector<Finger> m_ended; // their exit would cut off a button's release animation, so it waits
+    // Touches that ended on an object. The object's OnPointerExit() is called only when the next touch begins, because
+    // an earlier call would cut off a button's release animation.
+    std::vector<Finger> m_ended;
 };
 
 }

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// Turns touches into pointer events at the start of each frame. Of several, the one enabled last works; without any,
-// screens take no touches.
+// Turns touches into pointer events at the start of each frame. If there are several PointerSystems, only the one that
+// was enabled most recently works. Without any, the user interface takes no touches.
 class PointerSystem final : public Component {
 public:
     static Ref<PointerSystem> Current();
@@ -12,11 +12,13 @@ public:
     float DragThreshold() const { return m_dragThreshold; } // in pixels
     void SetDragThreshold(float pixels) { m_dragThreshold = pixels; }
 
-    // Runs the object's click handlers as a tap does; nothing while it is inactive.
+    // Calls the object's click handlers, as a tap does. Does nothing while the object is inactive.
     static void Click(Object& object);
 
-    // One object is selected, or none. The old one is told, then the new one; meanwhile another change is refused.
+    // Returns the selected object, or null. Only one object can be selected.
     static Ref<Object> Selected();
+    // Deselects the old object, then selects this one, which may be null. Ignored if called from OnSelect() or
+    // OnDeselect().
     static void Select(Ref<Object> object);
 
 protected:

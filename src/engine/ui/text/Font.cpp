@@ -20,7 +20,7 @@ struct Fonts {
     std::set<char32_t> missing;
 };
 
-// Only from the package itself: Package::Load would open all that other things of the package need.
+// Loads only the font. Package::Load() would also open all bundles that other assets of the package need.
 Ref<Font> PackagedFont() {
     const Result<Ref<AssetBundle>> package = Package::Open();
     if (!package) LogError("{}", package.error());

@@ -23,7 +23,7 @@ struct OpenFiles {
     std::map<std::string, std::unique_ptr<FontFile>> byPath;
 };
 
-// Takes the blob over. None for one that holds no font.
+// Returns the font that the blob contains, or null if there is none. Takes ownership of the blob.
 hb_font_t* FontIn(hb_blob_t* blob) {
     hb_face_t* face = hb_face_create(blob, 0);
     hb_font_t* font = hb_face_get_glyph_count(face) > 0 ? hb_font_create(face) : nullptr;
@@ -32,8 +32,8 @@ hb_font_t* FontIn(hb_blob_t* blob) {
     return font;
 }
 
-// The edge of a glyph as straight pieces. Growing a glyph by the distance from them gives round, clean outlines of any
-// thickness, also where a stroked curve would cross itself.
+// The outline of a glyph as straight lines. To make the glyph thicker, all pixels near these lines are filled. Moving
+// the lines outwards instead would make them cross each other.
 class Edge {
 public:
     void Trace(FT_Outline& outline) {
@@ -60,7 +60,7 @@ public:
         for (const Vector2& corner : {Vector2(min.x, max.y), max, {max.x, min.y}, min}) LineTo(corner);
     }
 
-    // Gives the picture the size of the edge with a margin around it, all empty.
+    // Sets the picture's size to that of the glyph plus a margin, and clears its pixels.
     void Frame(GlyphPicture& picture, float margin) const {
         Vector2 min(infinity), max(-infinity);
         for (const Piece& piece : m_pieces) {
@@ -76,7 +76,8 @@ public:
         picture.face.assign(picture.width * picture.height, 0);
     }
 
-    // The squared distance of every pixel's middle from the edge, as far as the reach.
+    // Returns the squared distance between each pixel's centre and the outline. Only distances up to `reach` are exact:
+    // others may be infinite.
     const std::vector<float>& Distances(const GlyphPicture& picture, float reach) {
         m_distances.assign(picture.face.size(), infinity);
         const Vector2 origin(picture.left + 0.5f, picture.bottom + 0.5f);
@@ -108,7 +109,7 @@ private:
     void CurveTo(Vector2 first, Vector2 second, Vector2 to) {
         const Vector2 from = m_pen;
         const float bend = std::max(glm::length(from - 2.0f * first + second), glm::length(first - 2.0f * second + to));
-        const int steps = Clamp(CeilToInt(std::sqrt(bend * 10)), 1, 32); // within a tenth of a pixel
+        const int steps = Clamp(CeilToInt(std::sqrt(bend * 10)), 1, 32); // enough for an error below a tenth of a pixel
         for (int step = 1; step <= steps; ++step) {
             const float t = float(step) / steps, s = 1 - t;
             LineTo(s * s * s * from + 3 * s * t * (s * first + t * second) + t * t * t * to);
@@ -129,7 +130,7 @@ std::uint8_t Grown(std::uint8_t filled, float distance, float radius) {
 void Fill(FT_Library library, FT_Outline& outline, GlyphPicture& picture) {
     FT_Bitmap bitmap{.rows = unsigned(picture.height),
                      .width = unsigned(picture.width),
-                     .pitch = -picture.width, // rows from the bottom
+                     .pitch = -picture.width, // negative: the bottom row comes first
                      .buffer = picture.face.data(),
                      .num_grays = 256,
                      .pixel_mode = FT_PIXEL_MODE_GRAY};
@@ -143,7 +144,8 @@ FontFile* FontFile::Open(const std::string& path) {
     OpenFiles& files = Shared<OpenFiles>();
     const auto [entry, isNew] = files.byPath.try_emplace(path);
     if (!isNew) return entry->second.get();
-    // A bundle names the path, and the library would read a pipe or a device without end.
+    // Files::Exists() is false for pipes and devices. HarfBuzz would read them for ever, and downloaded content may
+    // name any path.
     hb_font_t* const font = Files::Exists(path) ? FontIn(hb_blob_create_from_file(path.c_str())) : nullptr;
     if (font) entry->second.reset(new FontFile(font, files.library));
     else LogError("{} cannot be opened as a font", path);
@@ -188,7 +190,9 @@ void FontFile::Draw(std::uint32_t glyph, float size, float thicken, float outlin
         edge.Trace(m_face->glyph->outline);
     }
     const float reach = thicken + outline + 1;
-    edge.Frame(picture, reach + 0.5f); // the outermost pixels stay empty, so that neighbours in the atlas do not bleed
+    // Make the picture larger than the glyph with its outline, so that empty pixels separate the glyph from its
+    // neighbours in the atlas.
+    edge.Frame(picture, reach + 0.5f);
     if (picture.width == 0) return;
     if (!isBox) Fill(m_library, m_face->glyph->outline, picture);
 
@@ -206,7 +210,7 @@ bool FontFile::LoadGlyph(std::uint32_t glyph, float size) {
         hb_blob_t* blob = hb_face_reference_blob(hb_font_get_face(m_font));
         unsigned length = 0;
         const auto* bytes = reinterpret_cast<const FT_Byte*>(hb_blob_get_data(blob, &length));
-        hb_blob_destroy(blob); // the font keeps it
+        hb_blob_destroy(blob); // releases only this reference: m_font still holds the data
         if (FT_New_Memory_Face(m_library, bytes, length, 0, &m_face) != 0) return false;
     }
     return FT_Set_Char_Size(m_face, 0, RoundToInt(size * 64), 72, 72) == 0 &&

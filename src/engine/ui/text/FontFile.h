@@ -11,29 +11,32 @@ struct FT_LibraryRec_;
 
 namespace engine {
 
-// A glyph as pixels, in rows from the bottom: once as it is, and once grown by an outline.
+// The pixels of a glyph, with the bottom row first: once plain, and once enlarged by an outline.
 struct GlyphPicture {
-    int left = 0, bottom = 0, width = 0, height = 0; // from the pen
+    // in pixels; left and bottom are measured from the glyph's origin on the baseline
+    int left = 0, bottom = 0, width = 0, height = 0;
     std::vector<std::uint8_t> face, outline;
 };
 
-// A font file, mapped into memory. All fonts that name it share it, and it stays open as long as the world.
+// A font file, mapped into memory. All fonts that use the file share one FontFile, which stays open as long as the
+// World exists.
 class FontFile {
 public:
-    static constexpr float boxAdvance = 0.65f; // of the box that stands for glyph 0, in font sizes
+    // The width of the box for missing characters, as a fraction of the font size.
+    static constexpr float boxAdvance = 0.65f;
 
-    // None, and one error in the log, for a file that is missing or no font.
+    // Returns null if the file is missing or is not a font. This is logged only once for each file.
     static FontFile* Open(const std::string& path);
     static bool IsFont(std::string_view bytes);
     ~FontFile();
     FontFile(const FontFile&) = delete;
 
     bool Has(char32_t character) const;
-    float Advance(char32_t character) const; // in font sizes
+    float Advance(char32_t character) const; // as a fraction of the font size
     hb_font_t* ShapingFont() const { return m_font; }
     float UnitsPerSize() const { return m_unitsPerSize; }
 
-    // All lengths are pixels. An empty picture for a blank glyph.
+    // Draws a glyph into the picture. All lengths are in pixels. The picture is empty for a blank glyph.
     void Draw(std::uint32_t glyph, float size, float thicken, float outline, GlyphPicture& picture);
 
 private:
@@ -43,7 +46,7 @@ private:
     hb_font_t* m_font;
     float m_unitsPerSize;
     FT_LibraryRec_* m_library;
-    FT_FaceRec_* m_face = nullptr; // from the first drawing on
+    FT_FaceRec_* m_face = nullptr; // null until the first glyph is drawn
 };
 
 }

@@ -79,7 +79,8 @@ const GlyphAtlas::Cell& GlyphAtlas::CellOf(const Key& key) {
     return cell;
 }
 
-// Glyphs of about the same height stand side by side on a shelf.
+// Finds space for a glyph in the texture, or returns nullopt. The texture is divided into rows (shelves), each for
+// glyphs of similar height.
 std::optional<glm::ivec2> GlyphAtlas::TakePlace(int width, int height) {
     const int half = m_size.x / 2;
     for (Shelf& shelf : m_shelves) {

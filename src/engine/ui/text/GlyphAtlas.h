@@ -7,36 +7,36 @@
 
 namespace engine {
 
-// The pictures of the glyphs in use, each drawn for the size at which it appears: Shared<GlyphAtlas>(). The left half
-// of its texture holds the glyphs and the right half their outlines at the same places, so that a glyph's quad becomes
-// that of its outline by a shift of its texture coordinates.
+// A texture with all glyphs in use, each drawn in the size in which it appears on the screen.
+// The left half of the texture holds the glyphs, the right half their outlines at the same places.
 class GlyphAtlas {
 public:
     struct Look {
-        float size;        // in the units of the quads
-        float pixels;      // that size on the screen
-        float outline = 0; // as a share of the size
+        float size;        // font size, in the same units as the glyphs' positions
+        float pixels;      // font size in pixels on the screen
+        float outline = 0; // width as a fraction of the font size
         bool italic = false;
         Colour colour;
     };
-    // A copy of a text behind it.
+    // A copy of a text, drawn behind the text as an outline or a shadow.
     struct Backing {
         bool outlined;
         Vector2 offset;
         Colour colour;
     };
 
-    // One for each glyph that has a picture.
+    // Adds a quad for each glyph that is not blank.
     void AddQuads(UiVertices& vertices, std::span<const TextLayout::PlacedGlyph> glyphs, const Look& look);
-    // Of the last `count` vertices, and right behind them.
+    // Adds a copy of the last `count` vertices. The copy is drawn behind the originals.
     static void AddBacking(UiVertices& vertices, std::size_t count, const Backing& backing);
     Ref<Texture> GetTexture() const { return m_texture; }
 
-    // When it changes, all quads must be made anew.
+    // Returns a number that changes when the vertices of all texts must be made again.
     int Revision() const { return m_revision + Font::Revision(); }
-    // A window of another size needs other glyphs.
+    // Clears the atlas if the window's size has changed, because the texts then need their glyphs in other sizes.
     void FollowWindow();
-    // If glyphs were left out for lack of room: starts afresh, larger if it has just done so, and answers true.
+    // If the texture was too full for some glyphs, clears it and returns true. The vertices of all texts must then be
+    // made again.
     bool MakeRoom();
 
 private:
@@ -48,7 +48,7 @@ private:
         FontFile* file;
     };
     struct Cell {
-        Rect box; // in pixels from the pen
+        Rect box; // in pixels, relative to the glyph's origin on the baseline
         Rect uv;
     };
     struct Shelf {
@@ -59,7 +59,7 @@ private:
     std::optional<glm::ivec2> TakePlace(int width, int height);
     void Clear();
 
-    Ref<Texture> m_texture; // owned
+    Ref<Texture> m_texture; // destroyed by Clear()
     glm::ivec2 m_size{2048, 1024}, m_window;
     std::map<Key, Cell> m_cells;
     std::vector<Shelf> m_shelves;

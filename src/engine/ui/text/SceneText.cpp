@@ -10,7 +10,8 @@ DOWNLOADABLE(SceneText);
 
 namespace {
 
-// One size serves at all distances: signs rush past.
+// The font size of the glyphs in the texture, in pixels. Near the camera a text looks slightly blurred, but the runner
+// passes it quickly.
 constexpr float glyphPixels = 72;
 
 }

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// A text that stands in the 3D scene, around its object and read from -z. What stands before it hides it.
+// A text in the 3D scene, at its object's position. It can be read by a camera that looks in the same direction as the
+// object. Nearer objects hide it.
 class SceneText final : public Drawable {
 public:
     ~SceneText() override;
@@ -31,14 +32,14 @@ private:
 
     std::string m_text;
     Ref<Font> m_font;
-    float m_characterSize = 1, m_outline = 0; // the outline as a share of the size
+    float m_characterSize = 1, m_outline = 0; // m_outline is a fraction of the size
     Colour m_colour = Colours::white, m_outlineColour = Colours::black;
     Align m_align = Align::Centre;
     FontStyle m_style = FontStyle::Normal;
 
     TextLayout m_layout;
-    Ref<Mesh> m_mesh;                   // owned
-    std::optional<int> m_glyphRevision; // with which the mesh was made
+    Ref<Mesh> m_mesh;                   // destroyed with this component
+    std::optional<int> m_glyphRevision; // the atlas revision for which the mesh was made
 
     DESCRIBE(SceneText, Drawable, m_text, m_font, m_characterSize, m_outline, m_colour, m_outlineColour, m_align,
              m_style)

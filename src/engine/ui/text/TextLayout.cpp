@@ -6,9 +6,11 @@
 namespace engine {
 namespace {
 
-// Below the top of a line, in font sizes. It puts capitals and digits in the middle of the line.
+// The distance from the top of a line to its baseline, as a multiple of the font size. With this value, capitals and
+// digits are in the middle of the line.
 constexpr float baseline = 0.95f;
-// A text in a box of just its own width must not wrap because of rounding.
+// Added to the width that is available for a line. Without it, a rounding error could wrap a text that is exactly as
+// wide as its box.
 constexpr float slack = 0.002f;
 
 struct Scratch {
@@ -17,7 +19,7 @@ struct Scratch {
     std::vector<std::int32_t> order;
 };
 
-// The indices of a line's glyphs from left to right.
+// Returns the indices of a line's glyphs from left to right.
 std::span<const std::int32_t> VisualOrder(std::span<const ShapedGlyph> line) {
     Scratch& scratch = Shared<Scratch>();
     scratch.levels.clear();
@@ -119,14 +121,14 @@ void TextLayout::Balance() {
     }
 }
 
-// Whether their glyphs need no more lines at that width.
+// Returns whether the lines can be made this narrow without adding a line or breaking a word.
 bool TextLayout::FitsInto(std::span<const Line> lines, float width) {
     std::size_t begin = lines.front().begin;
     for (std::size_t i = 0; i < lines.size() && begin < lines.back().next; ++i) begin = EndOfLine(begin, width);
     return !std::exchange(m_brokeAWord, false) && begin >= lines.back().next;
 }
 
-// Where the line after the one that begins here begins.
+// Finds the end of the line that starts at glyph `begin`. Returns the index of the first glyph after the line.
 std::size_t TextLayout::EndOfLine(std::size_t begin, float width) {
     std::size_t over = begin;
     for (float used = 0; over < m_glyphs.size(); ++over) {

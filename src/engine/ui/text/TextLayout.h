@@ -6,44 +6,45 @@
 
 namespace engine {
 
-// One glyph of a shaped text. Lengths are shares of the font size.
+// One glyph of a shaped text. Lengths are fractions of the font size.
 struct ShapedGlyph {
     Font::Source source;
-    std::uint32_t index = 0;   // in its file; 0 is the box for a missing character
-    std::uint32_t cluster = 0; // the UTF-16 unit at which its characters begin, tags not counted
+    std::uint32_t index = 0;   // glyph number in the font file; 0 is the box for a missing character
+    std::uint32_t cluster = 0; // index of the glyph's first UTF-16 unit in the text without tags
     float advance = 0;
     Vector2 offset;
-    std::optional<Colour32> colour; // of a tag around it
-    std::uint8_t level = 0;         // of direction: odd ones run from right to left
+    std::optional<Colour32> colour; // set by a <color> tag
+    std::uint8_t level = 0; // nesting level of the text direction (Unicode bidirectional algorithm); odd: right to left
     bool blank = false, endsLine = false, mayBeginLine = false;
 };
 
-// A text as glyphs in lines. It does each step again only when what the step rests on has changed, and its lists keep
-// their capacity. Its text element owns it.
+// A text as glyphs in lines, owned by the component that shows it. Calculated again only if the text, the font or the
+// width has changed.
 class TextLayout {
 public:
-    static constexpr float lineHeight = 1.2f; // in font sizes
+    static constexpr float lineHeight = 1.2f; // as a multiple of the font size
 
     struct PlacedGlyph {
         const ShapedGlyph* glyph;
-        Vector2 pen; // on the baseline
+        Vector2 pen; // where to draw the glyph's origin
     };
 
     void Shape(std::string_view text, Ref<Font> font, bool bold, bool readTags);
-    // Breaks it into lines of at most that width and answers with the room that they take.
+    // Breaks the text into lines of at most this width. Returns the size of all lines together.
     Vector2 Measure(float size, float width, float lineSpacing);
-    // Makes the lines of each paragraph about equally long, as last measured, so that none ends in a lonely word.
+    // Makes the lines of each paragraph about equally long, so that none ends in a single word. Call Measure() first.
     void Balance();
-    // The last measuring had to break inside a word.
+    // True if the last Measure() had to break a line inside a word.
     bool BrokeAWord() const { return m_brokeAWord; }
-    // The lines as last measured, each from left to right, without blanks. Valid until any text is placed again.
+    // Returns the glyphs without blanks, each line from left to right. Call Measure() first. Use the result
+    // immediately: the next call for any text overwrites it.
     std::span<const PlacedGlyph> Place(const Rect& box, Align align, float size, float lineSpacing) const;
     int LineCount() const { return int(m_lines.size()); }
 
 private:
     struct Line {
-        std::size_t begin, end; // without the blanks at its end
-        std::size_t next;       // where the next line begins
+        std::size_t begin, end; // indices of glyphs, without the blanks at the end of the line
+        std::size_t next;       // index of the first glyph in the next line
         float width;
     };
 
@@ -57,7 +58,7 @@ private:
     bool m_bold = false, m_readTags = false;
     int m_revision = -1;
 
-    std::u16string m_plain;            // without the tags
+    std::u16string m_plain;            // the text without tags
     std::vector<ShapedGlyph> m_glyphs; // in reading order
     std::vector<Line> m_lines;
     std::optional<float> m_brokenAt;

@@ -14,7 +14,8 @@ namespace {
 
 constexpr char16_t firstRightToLeft = 0x590;
 
-// Marks and joiners have to be shaped with the letter before them. Any face can stand for an unusual blank.
+// Returns whether a character must use the font file of the previous character. True for joiners, special blanks, and
+// accents that this file contains.
 bool StaysInFace(char32_t character, const FontFile& face) {
     if (character < 0x80) return false;
     if (u_hasBinaryProperty(character, UCHAR_DEFAULT_IGNORABLE_CODE_POINT)) return true;
@@ -65,7 +66,8 @@ void TextShaper::FindBreaks(std::u16string_view plain, std::span<ShapedGlyph> gl
     }
 }
 
-// Chinese may break before any character, and other words behind a hyphen. Both read better in one piece.
+// Returns whether a line must not break here, although the rules of Unicode allow it: inside a Chinese word, or after a
+// hyphen between letters.
 bool TextShaper::IsInsideWord(std::u16string_view plain, int unit) const {
     if (unit > 1 && plain[unit - 1] == '-') return u_isalpha(plain[unit - 2]) && u_isalpha(plain[unit]);
     const auto isIdeograph = [](char16_t one) { return u_hasBinaryProperty(one, UCHAR_IDEOGRAPHIC); };
@@ -96,7 +98,7 @@ void TextShaper::Read(std::string_view text, Font& font, bool bold, bool readTag
     }
 }
 
-// Each paragraph runs in the direction of its first letter.
+// Finds the writing direction of each UTF-16 unit. A paragraph has the direction of its first letter.
 void TextShaper::FindDirections(std::u16string_view plain) {
     if (std::ranges::all_of(plain, [](char16_t unit) { return unit < firstRightToLeft; })) return;
     UErrorCode status = U_ZERO_ERROR;
@@ -114,7 +116,7 @@ void TextShaper::ShapeRun(std::u16string_view plain, std::size_t begin, std::siz
     hb_buffer_add_utf16(m_buffer, reinterpret_cast<const std::uint16_t*>(plain.data()), int(plain.size()), begin,
                         int(end - begin));
     hb_buffer_set_direction(m_buffer, level % 2 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
-    hb_buffer_set_language(m_buffer, hb_language_from_string("und", -1)); // never that of the C locale
+    hb_buffer_set_language(m_buffer, hb_language_from_string("und", -1)); // undetermined, not the system's language
     hb_buffer_guess_segment_properties(m_buffer);
     hb_shape(source.file->ShapingFont(), m_buffer, nullptr, 0);
     if (level % 2) hb_buffer_reverse(m_buffer);

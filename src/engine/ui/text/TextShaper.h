@@ -7,22 +7,22 @@ struct UBreakIterator;
 
 namespace engine {
 
-// Turns characters into glyphs: reads the tags, finds the directions and the faces, shapes run by run. It holds what
-// that work needs, for all texts: Shared<TextShaper>().
+// Turns characters into glyphs: reads the tags, finds the writing directions and fonts, and shapes the text. Use
+// Shared<TextShaper>() for all texts.
 class TextShaper {
 public:
     TextShaper();
     ~TextShaper();
     TextShaper(const TextShaper&) = delete;
 
-    // Fills `plain` with the characters, and `glyphs` in reading order.
+    // Writes the text without tags to `plain`, and adds its glyphs to `glyphs` in reading order.
     void Shape(std::string_view text, Font& font, bool bold, bool readTags, std::u16string& plain,
                std::vector<ShapedGlyph>& glyphs);
-    // Marks the glyphs with which a line may begin.
+    // Sets mayBeginLine for the glyphs at which a line may begin.
     void FindBreaks(std::u16string_view plain, std::span<ShapedGlyph> glyphs);
 
 private:
-    // What is known of each UTF-16 unit.
+    // The font, colour and direction of one UTF-16 unit.
     struct Unit {
         Font::Source source;
         std::optional<Colour32> colour;
@@ -37,7 +37,7 @@ private:
     std::vector<Unit> m_units;
     hb_buffer_t* m_buffer;
     UBiDi* m_directions;
-    UBreakIterator *m_breaks = nullptr, *m_words = nullptr; // their rules are loaded when a text first needs them
+    UBreakIterator *m_breaks = nullptr, *m_words = nullptr; // null until a text first needs more than one line
 };
 
 }

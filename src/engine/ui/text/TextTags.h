@@ -4,11 +4,11 @@
 
 namespace engine {
 
-// Follows the tags of a text while it is read: <b>, </b>, <color=#RRGGBB> or with a colour's name, </color>, in any
-// letter case. Whatever else stands in angle brackets is text.
+// Reads the tags of a text: <b>, </b>, <color=#RRGGBB>, <color=red> and </color>, in any letter case. Anything else in
+// angle brackets is ordinary text.
 class TextTags {
 public:
-    // Takes in all tags at this position, and moves it behind them.
+    // Reads all tags at this position, and moves the position behind them.
     void Read(std::string_view text, std::size_t& position);
 
     bool Bold() const { return m_bold > 0; }
