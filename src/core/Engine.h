@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/Engine.h"
 
-// The one place where the game takes the engine's names for its own.
+// Makes the engine's names available in the whole game. Don't do this in any other header.
 using namespace engine;

@@ -1,6 +1,6 @@
 #pragma once
 
-// Data that can check itself, and logs what is wrong with it.
+// Base of data classes that can check their own contents. Validate logs every mistake it finds.
 class IValidatable {
 public:
     virtual void Validate() = 0;

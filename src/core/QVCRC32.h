@@ -4,9 +4,8 @@
 #include <span>
 #include <string_view>
 
-// Turns a name into the 32-bit number by which tables and stored files know it: a CRC-32 over the low byte of each
-// UTF-16 unit, without the final inversion. Saves hold these numbers, so no bit of it may change.
-// ASCII texts are hashed at compile time too. For any thread.
+// Hashes a name to the 32-bit number that identifies it in tables and files. Saved games contain these numbers, so the
+// results must never change.
 class QVCRC32 {
 public:
     enum class Case : int { Upper, Lower, AsIs };
@@ -14,7 +13,7 @@ public:
     static constexpr std::uint32_t Polynomial = 0xEDB88320, CRCSeed = 0xFFFFFFFF;
     static constexpr int TableSize = 256;
 
-    // Nothing gives 0.
+    // Returns the hash of `text`, or 0 if `text` is empty.
     static constexpr std::uint32_t Generate(std::string_view text, Case stringCase = Case::Upper) {
         std::uint32_t hash = CRCSeed;
         for (const char letter : text) {

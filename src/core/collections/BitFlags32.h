@@ -3,23 +3,24 @@
 
 namespace Quovell::Utils {
 
-// 32 flags, by mask or by index. An index counts modulo 32.
+// Holds 32 flags, which can be read and set by mask or by index. An index is taken modulo 32.
 class BitFlags32 {
 public:
     constexpr BitFlags32(int flags = 0) : m_flags(flags) {}
 
     template <class Index> static constexpr int SelectFlag(Index index) { return 1 << (int(index) & 31); }
-    // All members of an enumeration, whose values are masks; or are indices.
+    // Returns a mask with the flags of all members of E. The value of each member must itself be a mask.
     template <NamedEnumeration E> static int AllSelected() {
         return Combine(EnumerationOf<E>(), [](int mask) { return mask; });
     }
+    // Returns a mask with the flags of all members of E. The value of each member must be a bit number, not a mask.
     template <NamedEnumeration E> static int AllSelectedNonFlags() {
         return Combine(EnumerationOf<E>(), SelectFlag<int>);
     }
 
     bool IsSet(int mask) const { return (m_flags & mask) == mask; }
     bool IsAnySet(int mask = ~0) const { return m_flags & mask; }
-    // These and no others.
+    // True if exactly these flags are set and no others.
     bool IsAllSet(int flags) const { return m_flags == flags; }
     bool IsIndexSet(int index) const { return IsSet(SelectFlag(index)); }
     int ToInt() const { return m_flags; }

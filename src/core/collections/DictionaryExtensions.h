@@ -2,7 +2,6 @@
 #include "core/Engine.h"
 #include "core/collections/OrderedMap.h"
 
-// Helpers on maps of any kind.
 namespace Quovell::DictionaryExtensions {
 
 template <class Map> void AddOrReplace(Map& map, const auto& key, typename Map::mapped_type value) {
@@ -32,7 +31,7 @@ template <class Map> auto GetValues(const Map& map) {
 
 namespace VriskDictionaryExtensions {
 
-// The key at which the sum of the weights reaches that share of the whole; a default key for an empty map.
+// Adds up the weights in order, and returns the key at which the sum reaches `share` (0 to 1) of the total weight.
 template <class Key> Key ElementAtShareOfWeight(const OrderedMap<Key, float>& weights, double share) {
     float whole = 0;
     for (const auto& [key, weight] : weights) whole += weight;
@@ -45,7 +44,7 @@ template <class Key> Key ElementAtShareOfWeight(const OrderedMap<Key, float>& we
     return {};
 }
 
-// All weighted picks share one generator, which takes nothing from any other.
+// Holds a random generator that only RandomElementByWeight uses.
 struct WeightedPicks {
     RandomGenerator random;
 };
@@ -53,7 +52,7 @@ template <class Key> Key RandomElementByWeight(const OrderedMap<Key, float>& wei
     return ElementAtShareOfWeight(weights, Shared<WeightedPicks>().random.NextDouble());
 }
 
-// From a map of Values; none for a missing key, and for a value that does not convert.
+// Returns the value of the key as a T, or nothing if the key is missing or its value can't be converted.
 template <class T> std::optional<T> TryGetValue(const auto& map, const auto& key) {
     const auto entry = map.find(key);
     return entry == map.end() ? std::nullopt : entry->second.template As<T>();

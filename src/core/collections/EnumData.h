@@ -1,8 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// The members of an enumeration, by ascending unsigned value: where they run 0, 1, 2 ..., a value is its own index.
-// For one that is known only at run time, there is Enumeration.
+// Lists the names and values of an enumeration's members. The lists are sorted by value, with negative values at the
+// end.
 template <NamedEnumeration E> class EnumData {
 public:
     static int Count() { return int(EnumerationOf<E>().Members().size()); }

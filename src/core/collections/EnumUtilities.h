@@ -16,7 +16,7 @@ template <NamedEnumeration E> std::optional<E> TryConvertEnum(E value) {
     return IsDefined(value) ? std::optional(value) : std::nullopt;
 }
 
-// Names must be spelt exactly. This one throws for an unknown name.
+// Throws if the enumeration has no member with exactly this name.
 template <NamedEnumeration E> E Parse(std::string_view name) {
     if (const std::optional<E> value = ParseEnumeration<E>(name)) return *value;
     throw std::invalid_argument(fmt::format("{} has no member '{}'.", EnumerationOf<E>().Name(), name));
@@ -29,7 +29,7 @@ template <NamedEnumeration E> E SafeParse(std::string_view name, E fallback) {
 
 namespace Quovell::GenericExtensions {
 
-// Whether the value has names, and all of them are obsolete. An enumeration marks such names by a function beside it:
+// True if this value is marked as obsolete. To mark members, define a function next to the enumeration:
 //   inline std::array<std::string_view, 1> ObsoleteNames(Side) { return {"Unknown"}; }
 template <NamedEnumeration E> bool IsObsolete(E value) {
     if constexpr (requires { ObsoleteNames(value); }) {

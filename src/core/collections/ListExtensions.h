@@ -3,7 +3,7 @@
 #include "core/collections/ReadOnlyListExtensions.h"
 #include <climits>
 
-// Helpers that change or convert lists, queues and sets.
+// Helper functions that change or convert lists, queues and sets.
 namespace Quovell {
 
 namespace CollectionExtensions {
@@ -19,7 +19,7 @@ namespace ArrayExtensions {
 using ReadOnlyListExtensions::Contains;
 
 inline bool IsIndexValid(const auto& list, std::ptrdiff_t index) { return index >= 0 && index < std::ssize(list); }
-// Whether every element refers to something. A Ref to what has gone does not.
+// True if no element is null. A Ref to a destroyed object counts as null.
 inline bool IsArrayValid(const auto& list) {
     return std::ranges::all_of(list, [](const auto& element) { return bool(element); });
 }
@@ -27,7 +27,7 @@ inline void SwapLast(auto& list, int index) {
     if (IsIndexValid(list, index)) std::ranges::swap(list[index], list[std::size(list) - 1]);
 }
 
-// None if an element does not convert: `convert` answers with an optional.
+// Converts all elements. `convert` returns an optional: if it is empty for any element, TryConvert returns nothing.
 template <class To> std::optional<std::vector<To>> TryConvert(const auto& list, const auto& convert) {
     std::vector<To> converted;
     for (const auto& element : list) {
@@ -37,11 +37,11 @@ template <class To> std::optional<std::vector<To>> TryConvert(const auto& list, 
     }
     return converted;
 }
-// By the rules of Value.
+// Converts all elements with Value::As<To>(). Returns nothing if an element can't be converted.
 template <class To> std::optional<std::vector<To>> TryConvert(const auto& list) {
     return TryConvert<To>(list, [](const auto& element) { return Value(element).As<To>(); });
 }
-// Throws where TryConvert gives none.
+// Throws if an element can't be converted.
 template <class To> std::vector<To> Convert(const auto& list, const auto&... convert) {
     return TryConvert<To>(list, convert...).value();
 }
@@ -62,7 +62,7 @@ template <class T> void RemoveAt(std::vector<T>& list, int index) {
 
 namespace ListExtensions {
 
-// Whether it was added.
+// Returns false if the list already contains the entry.
 inline bool AddUnique(auto& list, const auto& entry) {
     if (ReadOnlyListExtensions::Contains(list, entry)) return false;
     list.push_back(entry);
@@ -74,12 +74,10 @@ inline bool AddUniqueFromRange(auto& list, const auto& entries) {
     return added;
 }
 
-// From the back, by the world's chance.
 inline void Shuffle(auto& list) {
     for (int count = int(std::size(list)); count > 1; --count)
         std::ranges::swap(list[Random::Range(0, count)], list[count - 1]);
 }
-// From the front, by the caller's.
 inline void Shuffle(auto& list, RandomGenerator& random) {
     const int count = int(std::size(list));
     for (int i = 0; i < count - 1; ++i) std::ranges::swap(list[i], list[random.Next(i, count)]);
@@ -91,7 +89,7 @@ namespace CollectionUtils {
 
 using ListExtensions::Shuffle;
 
-// The first element whose score is nearest to 0.
+// Returns the element whose score is nearest to 0. If several are equally near, returns the first of them.
 template <class List> auto BestMatch(const List& list, const auto& score) {
     std::optional<std::ranges::range_value_t<List>> best;
     std::int64_t bestDistance = INT_MAX;

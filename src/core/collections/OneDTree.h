@@ -4,10 +4,8 @@
 #include <bit>
 #include <vector>
 
-// Items that lie along a line, such as the track, to be found by ranges of positions with both ends included.
-// It is a search tree that is balanced only when its owner says so, and by every removal. Queries give a node before
-// those below it, and the higher side before the lower: seeded runs depend on that order. A clause may query the tree,
-// but not change it. Nothing allocates once the tree has reached its size.
+// A search tree for items at positions along a line, such as the track. Queries find all items in a range, including
+// both ends. Don't change the order in which queries visit the items: the results of seeded runs depend on it.
 template <class T> class OneDTree {
 public:
     struct Node {
@@ -16,7 +14,7 @@ public:
 
         T data;
         float position;
-        int left = none, right = none; // places in the tree's list of nodes
+        int left = none, right = none; // indices in m_nodes
     };
 
     void Insert(T value, float position) {
@@ -27,44 +25,46 @@ public:
         }
         *link = int(m_nodes.size());
         m_nodes.push_back({std::move(value), position});
-        // Now, and not in a later query or removal.
+        // Reserve memory here, so that later queries and removals don't allocate.
         m_spareNodes.reserve(m_nodes.capacity());
         m_open.reserve(m_nodes.capacity());
     }
     void Rebalance() {
         Rebuild([](const Node&) { return true; });
     }
-    // What lies exactly there goes too.
+    // Removes all items whose position is less than or equal to `limit`.
     void RemoveAllBeforePosition(float limit) {
         Rebuild([limit](const Node& node) { return node.position > limit; });
     }
 
-    // Stops at the first node for which the clause holds.
+    // Returns true if `holds` is true for any node in the range, and stops at the first such node. `holds` must not
+    // change the tree.
     template <class Clause> bool AnyNodesInRange(float min, float max, Clause&& holds) const;
     template <class Clause> bool IsInRange(float min, float max, Clause&& isDesired) const {
         return AnyNodesInRange(min, max, [&](const Node& node) { return isDesired(node.data); });
     }
-    // These fill the caller's list anew.
+    // Replaces the contents of `found` with all items in the range.
     void AllNodesInRange(float min, float max, auto& found) const {
         AllNodesInRange(min, max, found, [](const T&) { return true; });
     }
     template <class Clause> void AllNodesInRange(float min, float max, auto& found, Clause&& accepts) const {
         Collect(min, max, found, accepts, [](const Node& node) { return node.data; });
     }
+    // Replaces the contents of `found` with the accepted items in the range, each with its position.
     template <class Clause> void AllDistanceNodesInRange(float min, float max, auto& found, Clause&& accepts) const {
         Collect(min, max, found, accepts, [](const Node& node) { return Pair<float, T>(node.position, node.data); });
     }
 
-    // The node below which this position would be inserted; none in an empty tree.
+    // Returns the node that would become the parent of a new item at this position. Returns null if the tree is empty.
     const Node* FindLeaf(float position) const {
         const Node* leaf = nullptr;
         for (int next = m_root; next != Node::none; next = leaf->IsPointToRight(position) ? leaf->right : leaf->left)
             leaf = &m_nodes[next];
         return leaf;
     }
-    // Calls visit(node, level) by ascending position; the root has level 1.
+    // Calls visit(node, level) in ascending order of position. The root has level 1.
     template <class Visit> void InOrderVisit(Visit&& visit) const;
-    // Its depth over the least depth possible; NaN for an empty tree.
+    // Returns the depth of the tree divided by the least possible depth, or NaN if the tree is empty.
     float CalculateBalancedFactor() const {
         int depth = 0;
         InOrderVisit([&](const Node&, int level) { depth = std::max(depth, level); });
@@ -106,7 +106,8 @@ private:
 
     std::vector<Node> m_nodes, m_spareNodes;
     int m_root = Node::none;
-    // Walks use this stack, above what an outer walk has on it: sorted inserts make a chain too deep for recursion.
+    // The nodes that running queries must still visit. Replaces recursion, which could overflow the call stack in a
+    // very deep tree.
     mutable std::vector<OpenNode> m_open;
 };
 

@@ -10,14 +10,13 @@
 #include <utility>
 #include <vector>
 
-// A hash map that keeps its entries in the order in which their keys came, for wherever that order can be seen: in
-// written texts and in seeded draws. It is used like a standard map, but adding or erasing moves the entries, and
-// erasing takes linear time. Clearing keeps all memory, that of text keys too.
+// A hash map that keeps its entries in the order in which they were added. Unlike in a standard map, adding or erasing
+// an entry invalidates all iterators and references.
 template <class Key, class Mapped> class OrderedMap {
 public:
     using key_type = Key;
     using mapped_type = Mapped;
-    using value_type = std::pair<Key, Mapped>; // never change a key in place
+    using value_type = std::pair<Key, Mapped>; // never change the key of an entry that is in the map
     using iterator = value_type*;
     using const_iterator = const value_type*;
     using KeyView = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>;
@@ -62,6 +61,7 @@ public:
         return {end() - 1, true};
     }
 
+    // Takes linear time, because all later entries move.
     bool erase(const KeyView& key) {
         const std::size_t place = PlaceOf(key);
         if (place == m_size) return false;
@@ -70,7 +70,7 @@ public:
         if (!m_slots.empty()) IndexAll();
         return true;
     }
-    // The values go from the last to the first.
+    // Destroys the values from last to first, but keeps the memory of the entries.
     void clear() {
         m_slots.clear();
         while (m_size > 0) m_entries[--m_size].second = Mapped();
@@ -83,19 +83,21 @@ public:
     }
 
 private:
-    static constexpr std::size_t searchedInOrder = 24; // up to here, comparing keys beats hashing them
+    // If the map has at most this many entries, keys are compared one by one, which is faster than hashing.
+    static constexpr std::size_t searchedInOrder = 24;
 
-    // The size, for a key that it does not have.
+    // Returns the index of the entry, or m_size if the map doesn't contain the key.
     std::size_t PlaceOf(const KeyView& key) const {
         if (m_slots.empty()) return std::ranges::find(*this, key, &value_type::first) - begin();
         const std::uint32_t slot = m_slots[SlotOf(key)];
         return slot ? slot - 1 : m_size;
     }
-    // The slot that has the key, or the free one in which it belongs.
+    // Returns the slot of the key. If the map doesn't contain the key, returns the free slot for it.
     std::size_t SlotOf(const KeyView& key) const {
         const std::size_t mask = m_slots.size() - 1;
         std::size_t slot =
-            (std::hash<KeyView>()(key) * 0x9E3779B97F4A7C15ull >> 32) & mask; // numbers hash as themselves
+            // Multiply to spread the keys over all slots: the standard hash of a number is just the number itself.
+            (std::hash<KeyView>()(key) * 0x9E3779B97F4A7C15ull >> 32) & mask;
         while (m_slots[slot] && m_entries[m_slots[slot] - 1].first != key) slot = (slot + 1) & mask;
         return slot;
     }
@@ -105,7 +107,9 @@ private:
         for (std::size_t place = 0; place < m_size; ++place) Index(place);
     }
 
-    std::vector<value_type> m_entries;  // those from `m_size` on are spare
-    std::vector<std::uint32_t> m_slots; // an entry's place + 1, or 0; a small map has none
+    std::vector<value_type> m_entries; // the entries from index m_size on are unused
+    // Hash table. Each slot holds the index of an entry + 1, or 0 if the slot is free. Empty until the map has more
+    // than `searchedInOrder` entries.
+    std::vector<std::uint32_t> m_slots;
     std::size_t m_size = 0;
 };

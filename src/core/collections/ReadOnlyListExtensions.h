@@ -5,7 +5,7 @@
 #include <stdexcept>
 #include <vector>
 
-// Searches in any list that has a size and an index. Where nothing is found, an element's default value stands in.
+// Search functions for any list that has a size and an operator[].
 namespace Quovell::ReadOnlyListExtensions {
 
 template <class List> using ElementOf = std::ranges::range_value_t<List>;
@@ -16,8 +16,9 @@ template <class List> std::optional<ElementOf<List>> TryGetIndex(const List& lis
 }
 inline auto TryGetFirst(const auto& list) { return TryGetIndex(list, 0); }
 inline auto TryGetLast(const auto& list) { return TryGetIndex(list, std::ssize(list) - 1); }
-// These two throw for an empty list.
+// Throws if the list is empty.
 inline auto First(const auto& list) { return TryGetFirst(list).value(); }
+// Throws if the list is empty.
 inline auto Last(const auto& list) { return TryGetLast(list).value(); }
 template <class List> auto FirstOrDefault(const List& list) { return TryGetFirst(list).value_or(ElementOf<List>()); }
 template <class List> auto LastOrDefault(const List& list) { return TryGetLast(list).value_or(ElementOf<List>()); }
@@ -26,11 +27,12 @@ inline bool Contains(const auto& list, const auto& element) {
     return std::find(std::begin(list), std::end(list), element) != std::end(list);
 }
 inline bool Exists(const auto& list, const auto& accepts) { return std::ranges::any_of(list, accepts); }
-// -1 if there is none.
+// Returns the index of the first accepted element, or -1 if there is none.
 inline int FindIndex(const auto& list, const auto& accepts) {
     const auto found = std::ranges::find_if(list, accepts);
     return found == std::end(list) ? -1 : int(found - std::begin(list));
 }
+// Returns the first accepted element, or a default value if there is none.
 template <class List> auto Find(const List& list, const auto& accepts) {
     return TryGetIndex(list, FindIndex(list, accepts)).value_or(ElementOf<List>());
 }
@@ -39,13 +41,15 @@ inline auto ConvertAll(const auto& list, const auto& convert) {
     return std::vector<ElementOf<decltype(converted)>>(converted.begin(), converted.end());
 }
 
-// In an ascending list: the index of an equal element, or else ~index of where it would be inserted.
+// Searches an ascending list. Returns the index of an equal element. If there is none, returns ~index of the place
+// where the value would be inserted.
 inline int BinarySearch(const auto& list, const auto& value) {
     const auto found = std::lower_bound(std::begin(list), std::end(list), value);
     const int index = int(found - std::begin(list));
     return found == std::end(list) || value < *found ? ~index : index;
 }
-// The nearest element, by closeness(higher, lower). Throws for an empty list.
+// Returns the element nearest to `value` in an ascending list. `closeness(higher, lower)` must return the distance
+// between two values.
 inline auto BinarySearchClosest(const auto& list, const auto& value, const auto& closeness, bool midpointRoundUp) {
     const int found = BinarySearch(list, value);
     if (found >= 0) return list[found];
@@ -55,7 +59,8 @@ inline auto BinarySearchClosest(const auto& list, const auto& value, const auto&
     const auto toLower = closeness(value, lower), toUpper = closeness(upper, value);
     return toUpper < toLower || (toUpper == toLower && midpointRoundUp) ? upper : lower;
 }
-// Order alone tells no distance, so every value between two elements counts as their midpoint.
+// Rounds `value` up to an element of the ascending list if `midpointRoundUp` is true, otherwise down. Despite its name,
+// doesn't return the closest element.
 inline auto BinarySearchClosest(const auto& list, const auto& value, bool midpointRoundUp) {
     return BinarySearchClosest(list, value, [](const auto&, const auto&) { return 0; }, midpointRoundUp);
 }
@@ -64,7 +69,7 @@ inline auto BinarySearchClosest(const auto& list, const auto& value, bool midpoi
 
 namespace Quovell::ReadOnlyCollectionExtensions {
 
-// A collection, or a pointer or optional that may hold one.
+// `collection` may also be an optional, or a pointer to a collection.
 template <class Collection> bool IsNullOrEmpty(const Collection& collection) {
     if constexpr (std::ranges::range<Collection>) return std::ranges::empty(collection);
     else return !collection || std::ranges::empty(*collection);

@@ -1,8 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Elements in shuffled order, for a range-based loop. It draws only when the next element is asked for, since others
-// share the caller's generator, and never for the last one. Each loop over it shuffles afresh.
+// Lets a range-based loop visit elements in random order. If you change this class, don't change how many random
+// numbers it draws: other code uses the same generator, and would get other numbers.
 template <class T> class ShuffledSequence {
 public:
     class Iterator {

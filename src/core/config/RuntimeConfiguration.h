@@ -3,7 +3,8 @@
 
 namespace Quovell {
 
-// The settings that one flavour of the game uses. Of two assets of one class the later counts.
+// The settings of one variant of the game, with one asset for each module. If two assets have the same class, the later
+// one is used.
 class RuntimeConfiguration : public Asset {
 public:
     std::span<const Ref<SystemConfigurationAsset>> Assets() const { return m_configurationAssets; }
@@ -14,12 +15,12 @@ private:
     DESCRIBE(RuntimeConfiguration, Asset, m_configurationAssets)
 };
 
-// The base of an asset of which the content holds only one.
+// Base class for an asset that exists only once in the content.
 class SingleScriptableObject : public Asset {
     DESCRIBE(SingleScriptableObject, Asset)
 };
 
-// The resource that names the configuration in force.
+// The resource that says which RuntimeConfiguration is used.
 class ActiveRuntimeConfiguration : public SingleScriptableObject {
 public:
     static constexpr std::string_view FileName = "ActiveRuntimeConfiguration";

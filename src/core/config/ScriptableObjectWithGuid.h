@@ -3,14 +3,14 @@
 
 namespace Quovell {
 
-// The base of assets that are the same when their GUIDs are, as two copies from different bundles.
+// Base class for assets that are equal if they have the same GUID, for example two copies from different bundles.
 class ScriptableObjectWithGuid : public Asset {
 public:
     const std::string& GetGUID() const { return m_guid; }
     void SetGUID(std::string guid) { m_guid = std::move(guid); }
 
     bool Equals(Ref<const ScriptableObjectWithGuid> other) const { return other && other->m_guid == m_guid; }
-    // Two nones are the same too. The == of references would tell copies apart.
+    // Returns true if both assets have the same GUID, or if both are null.
     static bool Same(Ref<const ScriptableObjectWithGuid> a, Ref<const ScriptableObjectWithGuid> b) {
         return a ? a->Equals(b) : !b;
     }

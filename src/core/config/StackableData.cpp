@@ -6,7 +6,7 @@ namespace {
 
 using Action = StackableData::OperationAction;
 
-// Counted over all stores, so that a handle fits only its own.
+// The counter from which all StackableData objects take new handles, so that every handle is unique.
 struct Handles {
     std::uint32_t last = 0;
 };
@@ -23,7 +23,7 @@ Action Or(const bool& value, std::optional<bool>& result) {
     return Action::Continue;
 }
 
-// Integers are worked on without their sign, so that they wrap around.
+// Converts an integer to unsigned, because an overflow of a signed integer would be undefined behaviour.
 template <class T> auto Wrapping(const T& value) {
     if constexpr (std::is_integral_v<T>) return std::make_unsigned_t<T>(value);
     else return value;

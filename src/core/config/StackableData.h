@@ -4,27 +4,29 @@
 
 namespace Quovell {
 
-// Names one layer of a StackableData.
+// Identifies one layer of a StackableData.
 enum class StackableDataHandle : std::uint32_t { None };
 
-// Values by id, in layers above a base. A read combines what the layers hold for the id as exactly the asked type, by
-// default taking the newest; its result is kept until one of them changes.
+// Stores values by id, in several layers. By default, reading an id returns the value from the newest layer.
+// SetRetrievalOperation can choose another result, such as the sum.
 class StackableData {
 public:
     ENUMERATION(RetrievalOperation, Base, Latest, LogicalAnd, LogicalOr, Multiply, Addition)
     enum class OperationAction { Continue, EarlyExit };
     static constexpr auto DefaultRetrievalOperation = RetrievalOperation::Latest;
 
-    // Folds one more layer's value, newest first, into a result that starts as none.
+    // Combines `value` with `result`, and stores the outcome in `result`. Called for each value, the newest first. In
+    // the first call, `result` is empty.
     template <class T> using Operation = OperationAction (*)(const T& value, std::optional<T>& result);
-    // Flags, int, std::int64_t, float and Vector3 have theirs already. What is left out stays as it is.
+    // Sets the functions that combine several values of type T into one result, such as their sum. A null argument
+    // keeps the earlier function.
     template <class T>
     static void RegisterTypeOperations(Operation<T> logicalAnd, Operation<T> logicalOr = nullptr,
                                        Operation<T> multiply = nullptr, Operation<T> add = nullptr);
 
     StackableData() : m_base(CreateOverride()) {}
 
-    // A new layer is the newest. A handle without a layer is logged, except by RemoveOverrides.
+    // Adds an empty layer for values, above all other layers.
     StackableDataHandle CreateOverride();
     template <class T> StackableDataHandle AddOverride(int id, T value) {
         const StackableDataHandle handle = CreateOverride();
@@ -39,23 +41,26 @@ public:
         SetBaseValue(id, std::move(value));
         SetRetrievalOperation<T>(id, operation);
     }
-    void ClearOverrides(StackableDataHandle handle); // the layer keeps its place
+    void ClearOverrides(StackableDataHandle handle); // removes all values added with `handle`; the handle stays valid
+    // Removes the handle, and all values added with it. Does nothing if the handle is unknown.
     void RemoveOverrides(StackableDataHandle handle);
     template <class T> void SetRetrievalOperation(int id, RetrievalOperation operation, T defaultValue = {}) {
         ChooseOperation(id, operation, std::move(defaultValue));
     }
 
-    bool HasData(int id) const; // of any type
+    bool HasData(int id) const; // true if a value is stored for this id, whatever its type
     template <class T> T GetOverride(StackableDataHandle handle, int id) {
         const T* value = std::any_cast<T>(FindOverride(handle, id));
         return value ? *value : T();
     }
-    // Without updating it answers with the last result, however old. Throws if the type lacks the id's operation.
+    // Returns the value for this id, or nothing if there is no value of type T. If `updateCacheIfDirty` is false, the
+    // value may be outdated.
     template <class T> std::optional<T> TryGet(int id, bool updateCacheIfDirty = true);
     template <class T> T Get(int id, bool updateCacheIfDirty = true, T defaultOutput = {}) {
         return TryGet<T>(id, updateCacheIfDirty).value_or(std::move(defaultOutput));
     }
-    // Oldest first.
+    // Returns all values of type T that are stored for this id: first the base value, then the overrides in the order
+    // of their creation.
     template <class T> std::vector<T> GetStack(int id) const {
         std::vector<T> stack;
         for (const Layer& layer : m_layers)
@@ -78,7 +83,7 @@ private:
         RetrievalOperation operation = DefaultRetrievalOperation;
         bool isDirty = false;
     };
-    // By type and retrieval operation; each an Operation of that type.
+    // For each type of value, the functions that combine several values into one, for example by addition.
     struct Operations {
         Operations();
         template <class T> void Add(RetrievalOperation kind, Operation<T> operation) {
@@ -86,6 +91,8 @@ private:
         }
         const std::any& Get(std::string_view type, RetrievalOperation kind) const;
 
+        // The string is the name of a type T. The std::any contains the Operation<T> that combines several values into
+        // one.
         std::map<std::pair<std::string_view, RetrievalOperation>, std::any> table;
     };
 

@@ -7,17 +7,19 @@ namespace Quovell {
 
 class RuntimeConfiguration;
 
-// Hands each module its settings. It registers itself at the first request and takes in what the resource
-// "ActiveRuntimeConfiguration" lists.
+// Provides each module with its settings: an asset from the active RuntimeConfiguration, or an asset with default
+// values.
 class SystemConfiguration : public PlainSystem {
 public:
-    // The newest asset of exactly this class; one with the defaults, the same at every call, if there is none.
+    // Returns the T that AddConfig added last. Assets of subclasses are ignored. If there is no T, creates one with
+    // default values.
     template <std::derived_from<SystemConfigurationAsset> T> static Ref<T> GetConfig() {
         return GetConfig(T::s_type).template As<T>();
     }
-    // It takes the place of earlier ones of its id, by default that of its class.
+    // Adds an asset, which replaces earlier ones with the same id. By default, the id depends on the asset's class.
     static StackableDataHandle AddConfig(SystemConfigurationAsset& asset, std::optional<int> id = {});
-    // Refuses an asset whose reader already has his settings and would never see it.
+    // Adds the settings assets that `configuration` lists. If GetConfig<T>() has already been called, an asset of class
+    // T is rejected, because the caller may still use the old settings.
     static void AddConfigs(const RuntimeConfiguration& configuration);
 
     StackableData& GetStackableData() { return m_data; }
@@ -26,7 +28,7 @@ private:
     static SystemConfiguration& Started();
     static Ref<SystemConfigurationAsset> GetConfig(const Type& type);
 
-    StackableData m_data; // of Ref<SystemConfigurationAsset>, whatever the asset's class
+    StackableData m_data; // all values are of type Ref<SystemConfigurationAsset>
     std::set<int> m_handedOut;
 };
 

@@ -3,14 +3,14 @@
 
 namespace Quovell {
 
-// The base of a module's settings, which it asks the SystemConfiguration for.
+// Base class for the settings of a module. The module gets them from the SystemConfiguration.
 class SystemConfigurationAsset : public Asset {
 public:
     // Logs what is wrong with the settings.
     virtual void Validate() = 0;
 
 protected:
-    // For such checks. With a folder, the path counts from there even if it begins with a slash.
+    // Returns true if the folder exists. `path` is relative to the folder `relativeTo`, even if it begins with a slash.
     static bool ValidateDirectory(std::string_view path, std::string_view relativeTo);
     static bool FileExists(std::string_view path, std::string_view relativeTo);
     static bool ValidateFile(std::string_view path, std::string_view relativeTo) {
@@ -18,7 +18,7 @@ protected:
     }
 
 private:
-    // Notes of whoever authors it; the game reads neither.
+    // m_baseAsset and m_overriddenFields are notes for authors of content. The game does not read them.
     Ref<SystemConfigurationAsset> m_baseAsset;
     std::vector<std::string> m_overriddenFields;
 

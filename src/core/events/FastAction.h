@@ -11,23 +11,22 @@ protected:
     ~IFastAction() = default;
 };
 
-// An event with many listeners, held as a plain field and handed on by reference:
+// An event that calls its listeners in the order in which they were added:
 //   m_onChanged += Bind<&Label::Refresh>(this);    m_onChanged -= Bind<&Label::Refresh>(this);    m_onChanged.Invoke();
-// A raise calls those who were listening when it began, in the order of addition, but never one whose object has gone.
-// Changes made meanwhile count from the end of the outermost raise. A listener's error reaches the invoker.
+// Listeners that are added or removed during a call of Invoke take effect after that call.
 template <class... Arguments> class FastAction final : public IFastAction {
 public:
     using Listener = Callback<void(Arguments...)>;
-    // Added only if it is not listening yet.
+    // Adds a listener only if it is not registered yet: event += UniqueAction{listener}.
     struct UniqueAction {
         Listener listener;
     };
 
-    // The same listener may be added several times; a removal takes its first entry.
+    // A listener that is added twice is called twice. The operator -= then removes only one of the two.
     void operator+=(Listener listener) { Change(&FastAction::Append, {listener}); }
     void operator+=(UniqueAction unique) { Change(&FastAction::AppendIfAbsent, {unique.listener}); }
     void operator-=(Listener listener) { Change(&FastAction::RemoveFirst, {listener}); }
-    // The lambda is called as long as its owner lives.
+    // Adds a lambda, which is called as long as its owner exists.
     ListenerToken Add(const Tracked& owner, std::function<void(Arguments...)> lambda) {
         const auto token = ListenerToken(++m_lastToken);
         Change(&FastAction::Append, {Listener(Ref(owner), nullptr), token, std::move(lambda)});
@@ -54,7 +53,8 @@ public:
     }
 
     struct Entry {
-        Listener listener; // beside a lambda it only tells whether the owner lives
+        // If the field `lambda` is set, `listener` contains only the owner of the lambda, and no function.
+        Listener listener;
         ListenerToken token = ListenerToken::None;
         std::function<void(Arguments...)> lambda = nullptr;
     };

@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 
-// Paths of resources, with "/" between their parts.
+// Functions for the paths of resources. The parts of a path are separated by "/".
 namespace Quovell::ResourceUtils {
 
 struct PathAndName {
@@ -11,11 +11,11 @@ struct PathAndName {
 
 std::string CurrentSceneName();
 inline std::string_view GetResourceLeafName(std::string_view path) { return path.substr(path.rfind('/') + 1); }
-// At the last slash; one at the very start belongs to the name.
+// Splits "a/b/c" into the path "a/b" and the name "c". "/c" has an empty path and the name "/c".
 PathAndName SplitPathAndName(std::string_view fullPath);
-// Adds a slash between them unless the first ends with one, or either is empty.
+// Puts a slash between the two parts, unless the first part ends with one or either part is empty.
 std::string CombinePaths(std::string_view first, std::string_view second);
-// The way from one to the other, without regard to case: from "a/b/c/" to "a/b/d" it is "../d".
+// Returns the relative path from one path to the other, ignoring case. From "a/b/c/" to "a/b/d", it is "../d".
 std::string GetPathDifference(std::string_view from, std::string_view to);
 
 }

@@ -4,8 +4,7 @@
 
 namespace Quovell::UrlUtils {
 
-// The escaped absolute form; unchanged if it is no address. In one with spaces, a "+" before the query is escaped too,
-// or the server would take it for a space.
+// Escapes an absolute address: ".../a b" becomes ".../a%20b". Returns any other text unchanged.
 std::string GetEscaped(std::string_view url);
 
 }

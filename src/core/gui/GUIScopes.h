@@ -2,10 +2,11 @@
 #include "core/Engine.h"
 #include "engine/ui/gui/Gui.h"
 
-// Guards for the immediate-mode GUI. With a condition that is false they change nothing.
+// Objects that change the look of the immediate-mode GUI while they exist. With the argument `condition` false, they
+// change nothing.
 namespace Quovell {
 
-// Colours that are left out stay. All three are put back at its end, whoever has changed them.
+// Changes the colours of the GUI until this object is destroyed. Colours that are not given stay as they are.
 class GUIColourScope : Gui::Scope {
 public:
     using Given = std::optional<Colour>;
@@ -34,7 +35,8 @@ public:
     const Ref<GuiSkin> OriginalSkin = Gui::Skin();
 };
 
-// What is drawn meanwhile stands in the middle of the room.
+// Centres everything that is drawn while this object exists: horizontally if `Group` is Gui::SideBySide, and vertically
+// if it is Gui::Block.
 template <class Group> class GUICentreScope : Gui::Scope {
 public:
     explicit GUICentreScope(bool condition = true) {

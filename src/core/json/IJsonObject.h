@@ -8,7 +8,7 @@ namespace Quovell {
 class IJsonObject;
 template <class Node = IJsonObject> class JSONTree;
 
-// A node of a JSON tree; its parent or a JSONTree owns it. JSON's null is no node at all.
+// A node of a JSON tree. Its parent or a JSONTree owns the node. JSON's null is a null pointer.
 class IJsonObject {
 public:
     IJsonObject() = default;
@@ -16,10 +16,11 @@ public:
     IJsonObject& operator=(const IJsonObject&) = delete;
     virtual ~IJsonObject() = default;
 
-    // Appends its JSON text, which is pure ASCII.
+    // Appends the node as JSON text, which contains only ASCII characters.
     virtual void Encode(std::string& json) const = 0;
     virtual JSONTree<> Clone() const = 0;
-    // Gives it and all below it back to the pools. A JSONTree does this by itself.
+    // Puts the node and everything below it back into the pools of unused nodes. A JSONTree calls this function in its
+    // destructor.
     virtual void Release() = 0;
 };
 
@@ -27,7 +28,8 @@ struct JSONReleaser {
     void operator()(IJsonObject* node) const { node->Release(); }
 };
 
-// Owns a node with all below it, or nothing, and releases it when it goes. A copy is a clone: move it where you can.
+// Owns a node and everything below it, and releases them in its destructor. Can also be empty. Copying clones the whole
+// tree, so move it if you can.
 template <class Node> class JSONTree : public std::unique_ptr<Node, JSONReleaser> {
     using Owner = std::unique_ptr<Node, JSONReleaser>;
 
@@ -44,13 +46,13 @@ public:
     static JSONTree CloneOf(const Node* node) {
         return JSONTree(node ? static_cast<Node*>(node->Clone().release()) : nullptr);
     }
-    // The same tree by its kind; none if it is of another.
+    // Converts to a tree whose root is a `Kind`. Returns an empty tree if the root is of another type.
     template <class Kind> JSONTree<Kind> As() && {
         return JSONTree<Kind>(dynamic_cast<Kind*>(this->get()) ? static_cast<Kind*>(this->release()) : nullptr);
     }
 };
 
-// Writes "null" for none.
+// Writes "null" for a null pointer.
 inline void EncodeNode(const IJsonObject* node, std::string& json) {
     if (node) node->Encode(json);
     else json += "null";

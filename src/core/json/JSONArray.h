@@ -5,12 +5,12 @@
 
 namespace Quovell {
 
-// A list of flags, numbers or texts.
+// A concept for lists of bools, numbers or texts.
 template <class T>
 concept JSONScalarList =
     std::ranges::range<T> && !JSONHelper::Scalar<T> && JSONHelper::Scalar<std::ranges::range_value_t<T>>;
 
-// A node that owns a list of nodes. An element may be none.
+// A node with a list of child nodes. An element may be null.
 class JSONArray final : public JSONObjectPooled<JSONArray> {
 public:
     static constexpr int poolSize = 200;
@@ -23,14 +23,14 @@ public:
     }
 
     int Count() const { return int(m_value.size()); }
-    // These two throw for an index outside the list.
+    // operator[] and Set throw if the index is out of range.
     IJsonObject* operator[](int index) const { return m_value.at(index).get(); }
     void Set(int index, JSONTree<> element) { m_value.at(index) = std::move(element); }
     void Add(JSONTree<> element) { m_value.push_back(std::move(element)); }
     auto begin() const { return m_value.begin(); }
     auto end() const { return m_value.end(); }
 
-    // None for an index outside the list, and for an element that does not convert.
+    // Returns nothing if the index is out of range, or if the element cannot be converted to a T.
     template <class T> std::optional<T> TryGetFromIndex(int index) const {
         return JSONHelper::TryConvertToType<T>(index >= 0 && index < Count() ? (*this)[index] : nullptr);
     }

@@ -3,12 +3,11 @@
 
 namespace Quovell {
 
-// A map whose keys are nodes of any kind, told apart by identity. A key that is added becomes the dictionary's own.
-// In a text it is an object that begins with the marker pair, which is no entry.
+// A JSON map whose keys can be nodes of any type, not only texts. Keys are compared by address.
 class JSONDictionary final : public JSONMap<JSONDictionary, IJsonObject*> {
 public:
     static constexpr std::string_view markerKey = "TokenDictionaryKey", markerValue = "TokenDictionaryValue";
-    // Appends the opening brace and the marker pair.
+    // Appends "{" and the pair of markerKey and markerValue.
     static void EncodeOpening(std::string& json);
 
     ~JSONDictionary() override { Reset(); }

@@ -3,12 +3,13 @@
 
 namespace Quovell {
 
-// How JSONSerializer treats a record's field whose shape tells nothing of its type. Dates and trees are known from the
-// start; a map or shared_ptr must be declared before its record is used.
+// Tells JSONSerializer how to write and read fields of a special type, such as a map. Call JSONFieldForm::Declare<T>()
+// before using a record with a field of type T.
 struct JSONFieldForm {
     template <class T> static void Declare() { Declare(ShapeOf<T>(), Of<T>()); }
     static const JSONFieldForm* Find(const Shape& shape);
-    static const JSONFieldForm& Require(const Shape& shape); // throws if it was not declared
+    // Throws if no JSONFieldForm exists for the type that `shape` describes.
+    static const JSONFieldForm& Require(const Shape& shape);
 
     template <class T> static JSONFieldForm Of() {
         return {

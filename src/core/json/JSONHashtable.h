@@ -3,7 +3,7 @@
 
 namespace Quovell {
 
-// A JSON object: a node that owns nodes by text keys.
+// A JSON object: a node with child nodes, each with a text as its key.
 class JSONHashtable final : public JSONMap<JSONHashtable, std::string> {
 public:
     static constexpr int poolSize = 200;

@@ -2,21 +2,22 @@
 #include "core/json/JSONScalar.h"
 #include "core/json/JSONString.h"
 
-// Between nodes and plain values.
+// Converts between nodes and plain values.
 namespace Quovell::JSONHelper {
 
 template <class T>
 concept Scalar = std::is_arithmetic_v<T> || std::convertible_to<const T&, std::optional<std::string_view>>;
 
-// The kind of node that holds such a value.
+// The JSON node class for values of type T, such as JSONBool for bool.
 template <Scalar T>
 using NodeFor = std::conditional_t<
     std::same_as<T, bool>, JSONBool,
     std::conditional_t<std::integral<T>, JSONLong, std::conditional_t<std::floating_point<T>, JSONDouble, JSONString>>>;
 
-// Conversions are strict. An integer comes from an integer node only, cut to its width; a float or double from either
-// number node; a text from a text node; a flag from a flag node, or from the text "true" or "false" in any case.
+// Returns the value of the node, or nothing if the node has the wrong type. An integer that is too large for T loses
+// its upper bits.
 template <Scalar T> std::optional<T> TryConvertToType(const IJsonObject* node);
+// Accepts a bool node, or the text "true" or "false" in upper or lower case.
 template <> std::optional<bool> TryConvertToType(const IJsonObject* node);
 
 template <Scalar T> std::optional<T> TryConvertToType(const IJsonObject* node) {

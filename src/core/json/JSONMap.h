@@ -6,7 +6,8 @@ namespace Quovell {
 
 class JSONHashtable;
 
-// What the two nodes with keys have in common. Entries stay in the order in which their keys came; a value may be none.
+// Common base class of JSONHashtable and JSONDictionary. Entries keep the order in which their keys were added. A value
+// may be null.
 template <class Node, class StoredKey> class JSONMap : public JSONObjectPooled<Node> {
 public:
     using Entries = OrderedMap<StoredKey, JSONTree<>>;
@@ -20,15 +21,16 @@ public:
     auto begin() const { return m_container.begin(); }
     auto end() const { return m_container.end(); }
 
-    // None for a key that is absent, and for a node of another kind.
+    // Returns null if the key is absent.
     IJsonObject* Get(Key key) const {
         const auto entry = m_container.find(key);
         return entry == end() ? nullptr : entry->second.get();
     }
+    // Returns null if the key is absent, or if its node is of another type.
     JSONArray* GetArray(Key key) const { return dynamic_cast<JSONArray*>(Get(key)); }
     JSONHashtable* GetObject(Key key) const;
 
-    // By the rules of JSONHelper::TryConvertToType.
+    // Returns nothing if the key is absent, or if JSONHelper::TryConvertToType cannot convert its node.
     template <class T> std::optional<T> TryGet(Key key) const { return JSONHelper::TryConvertToType<T>(Get(key)); }
     std::optional<bool> TryGetBool(Key key) const { return TryGet<bool>(key); }
     std::optional<int> TryGetInt(Key key) const { return TryGet<int>(key); }
@@ -48,12 +50,12 @@ public:
         return std::string(TryGet<std::string_view>(key).value_or(defaultIfFail));
     }
 
-    // Throws if the key is there already.
+    // Adds a node. Throws if the key already exists.
     void Add(Key key, JSONTree<> node) {
         if (!m_container.try_emplace(key, std::move(node)).second)
             throw std::invalid_argument("The JSON object has this key already.");
     }
-    // Sets a flag, number or text. Throws if the key holds anything but a node of the same kind.
+    // Sets a bool, number or text. Throws if the key already has a node of another type.
     template <JSONHelper::Scalar T> void Add(Key key, const T& value) {
         using Kind = JSONHelper::NodeFor<T>;
         IJsonObject* const present = Get(key);
@@ -61,7 +63,7 @@ public:
         else if (auto* same = dynamic_cast<Kind*>(present)) same->SetValue(value);
         else throw std::invalid_argument("The JSON object has a node of another kind under this key.");
     }
-    // Sets an array, in place of a node of any kind.
+    // Sets an array. Replaces any node that the key already has.
     template <JSONScalarList List> void Add(Key key, const List& items) {
         if (Get(key)) m_container[key] = JSONArray::Create(items);
         else Add(key, JSONArray::Create(items));

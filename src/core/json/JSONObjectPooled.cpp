@@ -15,7 +15,7 @@ template <class Node> void JSONObjectPooled<Node>::Release() {
     ObjectPool<Node>::Despawn(static_cast<Node*>(this));
 }
 
-// The pools are compiled here, once for all who use JSON.
+// Compiles the pools only here, not in each file that uses JSON.
 template class JSONObjectPooled<JSONBool>;
 template class JSONObjectPooled<JSONLong>;
 template class JSONObjectPooled<JSONDouble>;

@@ -3,18 +3,19 @@
 
 namespace Quovell {
 
-// The base of the node class `Node`, whose spare nodes wait in a pool of their own. A node may also be a plain
-// variable: the pool then ignores it.
+// Base class of the node class `Node`, with a pool of unused nodes. Nodes that are local variables never enter the
+// pool.
 template <class Node> class JSONObjectPooled : public IJsonObject {
 public:
-    static constexpr int poolSize = 100; // so many are made when the first is needed, unless the node says otherwise
+    // The number of nodes that are created when the first one is needed. Node classes can define their own number.
+    static constexpr int poolSize = 100;
 
-    static JSONTree<Node> Spawn(); // an empty node
+    static JSONTree<Node> Spawn(); // returns an empty node
     void Release() final;
 
 protected:
-    // Empties the node but keeps its memory. Children go back last first, so that the pools hand them out in the same
-    // order next time, and a text of the same form finds all the room that it needs.
+    // Empties the node, but keeps its memory. Overrides should release the last child first: the pool is a stack, so
+    // the children are then reused in their original order.
     virtual void Reset() = 0;
 };
 

@@ -29,7 +29,8 @@ std::optional<int> ParseMember(const Shape& shape, const IJsonObject& node) {
     return value;
 }
 
-// To zero or none. A record that cannot be absent stays as it is.
+// Sets a bool, number or enumeration to 0, and empties a string, vector or optional. Doesn't change fields of other
+// types, such as structs.
 void ClearField(const Shape& shape, void* field) {
     using enum Shape::Kind;
     switch (shape.kind) {
@@ -69,7 +70,8 @@ bool PopulateFromObject(const Shape& shape, void* field, const JSONHashtable& ob
 bool PopulateFromArray(const Shape& shape, void* field, const JSONArray& array) {
     if (shape.kind != Shape::Kind::List) return false;
     shape.reset(field, array.Count());
-    const int count = std::min(array.Count(), int(shape.count(field))); // a fixed array keeps its length
+    // Ignore elements that don't fit into an array of fixed size.
+    const int count = std::min(array.Count(), int(shape.count(field)));
     for (int i = 0; i < count; ++i) ReplaceField(shape.element(), shape.at(field, i), array[i]);
     return true;
 }

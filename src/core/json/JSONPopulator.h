@@ -1,21 +1,21 @@
 #pragma once
 #include "core/json/JSONWriter.h"
 
-// Fills typed values from a tree that JSONWriter's text was read into. A flag, number, text or enumeration that does
-// not convert is logged. Nothing that is filled keeps a node of the tree: a JSONTree gets a clone.
+// Copies the data of a JSON tree into typed values. The tree must have the form in which JSONWriter writes these
+// values.
 namespace Quovell::JSONPopulator {
 
-// False, with the value as it was, for none and for a node that does not fit. A record keeps the fields that the node
-// does not name; a list or map keeps what it had. A shared_ptr to a registered class gets the subclass that the key
-// "typeOf" names.
+// Sets `value` from the node. Returns false if the node is null or has the wrong type. A list or map keeps its earlier
+// elements, and gets the new ones in addition.
 template <class T> bool PopulateObject(T& value, const IJsonObject* node);
 
 bool PopulateField(const Shape& shape, void* field, const IJsonObject& node);
-// Flags, numbers, texts and enumerations alone; only a wrong name of an enumeration's member is logged.
+// Reads a bool, number, text or enumeration. Returns false if `field` has a different type, such as a struct, or if
+// `node` can't be converted.
 bool GetBasicTypeFromJsonObject(const Shape& shape, void* field, const IJsonObject& node);
-// The class below `base` with this short name, or none.
+// Returns the subclass of `base` with this name (without the namespace), or null.
 const Type* GetTypeFromName(std::string_view name, const Type& base);
-// A new object of `base` or of the subclass that the node names; none for a node that is no object.
+// Creates an object of `base`, or of the subclass that the node names. Returns null if the node is not a JSON object.
 std::unique_ptr<Tracked> MakePopulated(const Type& base, const IJsonObject& node);
 
 template <class T> T Populated(const IJsonObject* node) {
@@ -24,7 +24,8 @@ template <class T> T Populated(const IJsonObject* node) {
     return value;
 }
 
-// An object's objects and arrays as Ts, by their keys. Any other member gives none.
+// Converts the objects and arrays in a JSON object to type T. All other values, such as numbers and texts, become empty
+// optionals.
 template <class T> OrderedMap<std::string, std::optional<T>> JsonToDictionary(const JSONHashtable& object) {
     OrderedMap<std::string, std::optional<T>> map;
     for (const auto& [key, node] : object)

@@ -11,7 +11,7 @@ bool IsPartOfNumber(char symbol) {
     return IsDigit(symbol) || symbol == '.' || symbol == '-' || symbol == '+' || symbol == 'e' || symbol == 'E';
 }
 
-// The place of the next quote or backslash, or the end of the text. It looks at eight bytes at a time.
+// Returns the position of the next quote or backslash, or the end of the text. Checks eight bytes at a time.
 std::size_t SkipPlain(std::string_view text, std::size_t position) {
     constexpr std::uint64_t ones = 0x0101010101010101, highBits = ones << 7;
     const auto zeroBytes = [](std::uint64_t word) { return (word - ones) & ~word & highBits; };
@@ -121,7 +121,7 @@ bool JSONReader::Fail(const char* reason) {
 }
 
 bool JSONReader::TakeDictionaryMarker() {
-    // An empty object has no key whose end could be searched for.
+    // Return early if there is no key, because TakeKey would mistake the } or the comma for a quote.
     if (const char first = LookAhead(); first == '}' || first == ',') return false;
     const std::size_t start = m_position;
     std::string key, value;
@@ -137,7 +137,7 @@ std::string_view JSONReader::TakeKey(std::string& unescaped) {
     return JSONText::Unescape(text, unescaped) ? std::string_view(unescaped) : std::string_view();
 }
 
-// Whatever stands where a key must begin is taken for its opening quote.
+// Returns the text between two quotes. Does not check that the first character is a quote.
 std::string_view JSONReader::TakeQuoted() {
     LookAhead();
     const std::size_t start = m_position + 1;

@@ -4,19 +4,18 @@
 
 namespace Quovell {
 
-// Turns one text into a tree. It is lenient: commas are optional, a number that cannot be read becomes a text, and
-// whatever follows the first value is ignored. A key that occurs twice is a failure, and so is nesting without end.
+// Parses a JSON text into a tree. Accepts missing commas, and turns a number that cannot be parsed into a text.
 class JSONReader {
 public:
     static constexpr int maxDepth = 100;
 
-    // The text "null" succeeds, with no node.
+    // For the text "null", succeeds with an empty tree.
     static engine::Result<JSONTree<>> Read(std::string_view text);
 
 private:
     explicit JSONReader(std::string_view text) : m_text(text) {}
 
-    // Each of these answers false after Fail().
+    // The Parse functions that return a bool return false after an error. They pass the reason to Fail.
     bool ParseValue(JSONTree<>& value);
     bool ParseContainer(JSONTree<>& value);
     template <class Node> bool ParseItems(JSONTree<>& value, char closing);
@@ -29,19 +28,19 @@ private:
     bool Fail(const char* reason);
 
     bool TakeDictionaryMarker();
-    // A view without data where a text has no end. A key without escapes is a view of the text itself; any other, of
-    // `unescaped`.
+    // Returns the next key, or a view whose data() is null if the key is malformed. `unescaped` must exist as long as
+    // the returned view.
     std::string_view TakeKey(std::string& unescaped);
     std::string_view TakeQuoted();
     bool Take(char symbol);
     bool Take(std::string_view word);
-    // Skips white space; 0 at the end of the text.
+    // Skips white space. Returns the next character, or 0 at the end of the text.
     char LookAhead();
 
     std::string_view m_text;
     std::size_t m_position = 0;
     int m_depth = 0;
-    bool m_hasEscapes = false; // of what TakeQuoted took last
+    bool m_hasEscapes = false; // true if the last result of TakeQuoted contains escapes
     const char* m_failure = "";
 };
 

@@ -38,7 +38,7 @@ private:
     const bool m_indents, m_isSparse;
     std::string& m_json;
     int m_depth = 0;
-    bool m_hasItems = false; // the innermost open object or array
+    bool m_hasItems = false; // true if the innermost open object or array has items
 };
 
 void Writer::WriteRecord(const Type& type, void* record) {
@@ -122,7 +122,7 @@ void Writer::BreakLine() {
     if (m_indents) m_json.append(1, '\n').append(4 * m_depth, ' ');
 }
 
-// Each of these answers false, and changes nothing, for a node of the wrong kind.
+// All Read functions return false, and change nothing, if the node has the wrong type.
 bool ReadField(const Shape& shape, void* field, const IJsonObject* node);
 
 bool ReadRecord(const Type& type, void* record, const JSONHashtable* object) {
@@ -139,7 +139,8 @@ bool ReadRecord(const Type& type, void* record, const JSONHashtable* object) {
 bool ReadList(const Shape& shape, void* list, const JSONArray* array) {
     if (!array) return false;
     shape.reset(list, array->Count());
-    const int count = std::min(array->Count(), int(shape.count(list))); // a fixed array keeps its length
+    // Ignore elements that don't fit into an array of fixed size.
+    const int count = std::min(array->Count(), int(shape.count(list)));
     for (int i = 0; i < count; ++i) ReadField(shape.element(), shape.at(list, i), (*array)[i]);
     return true;
 }
@@ -194,7 +195,7 @@ bool ReadField(const Shape& shape, void* field, const IJsonObject* node) {
 
 std::string Write(const Type& type, void* record, Layout layout) {
     std::string json;
-    json.reserve(512); // as long as most
+    json.reserve(512); // enough for most records
     WriteInto(json, type, record, layout);
     return json;
 }

@@ -1,26 +1,26 @@
 #pragma once
 #include "core/Engine.h"
 
-// Described records as JSON, as saves and catalogues keep them: {"m_data":[514,519]}. Keys are the fields' exact names,
-// enumerations are numbers, an absent optional is null; dates, maps and references are left out. A record may have
-// OnBeforeWriting() and OnAfterReading(). What a server gets is written by JSONSerializer instead.
+// Writes and reads records (structs with DESCRIBE) as JSON, for saved games and catalogues. Fields that are dates, maps
+// or references are left out. For JSON that is sent to servers, use JSONSerializer.
 namespace JSONRecord {
 
-enum class Layout { OneLine, Indented, Sparse }; // the last is indented, and leaves absent optionals out
+// Sparse is indented, and leaves out absent optionals.
+enum class Layout { OneLine, Indented, Sparse };
 
-// `record` is of exactly that class.
+// `record` must point to an object of exactly the class `type`.
 std::string Write(const Type& type, void* record, Layout layout = Layout::OneLine);
 void WriteInto(std::string& json, const Type& type, void* record, Layout layout = Layout::OneLine);
-// Unknown keys are ignored. A field whose key is missing, or whose value is of the wrong kind, stays as it is.
-// A text that is no JSON object changes nothing.
+// Sets the fields of `record`. A field keeps its value if its key is missing or has a value of the wrong type.
 Result<> ReadInto(const Type& type, void* record, std::string_view json);
 
-// Only OnBeforeWriting() may change the record.
+// Returns the record as JSON text. First calls the record's function OnBeforeWriting(), if there is one. That function
+// may change the record, although `record` is const.
 template <Described T> std::string Write(const T& record, Layout layout = Layout::OneLine) {
     return Write(TypeOf<T>(), const_cast<typename T::DescribedClass*>(static_cast<const T::DescribedClass*>(&record)),
                  layout);
 }
-// In place of what the text holds. It keeps its memory, for records that are written again and again.
+// Replaces the content of `json`, but reuses its memory. For records that are written often.
 template <Described T> void WriteInto(std::string& json, const T& record) {
     WriteInto(json, TypeOf<T>(),
               const_cast<typename T::DescribedClass*>(static_cast<const T::DescribedClass*>(&record)));
@@ -33,7 +33,7 @@ template <Described T> Result<T> Read(std::string_view json) {
     if (Result<> read = ReadInto(record, json); !read) return Failure(std::move(read.error()));
     return record;
 }
-// A new record with all that would be saved of this one.
+// Returns a new record with everything that Write would save.
 template <Described T> T DeepCopy(const T& record) { return Read<T>(Write(record)).value(); }
 
 }

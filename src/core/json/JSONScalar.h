@@ -4,7 +4,7 @@
 
 namespace Quovell {
 
-// A node that holds a flag or a number.
+// A node that holds a bool or a number.
 template <class T> class JSONScalar final : public JSONObjectPooled<JSONScalar<T>> {
 public:
     static constexpr int poolSize = std::is_same_v<T, bool> ? 150 : std::is_integral_v<T> ? 500 : 100;
@@ -29,7 +29,7 @@ private:
 
 using JSONBool = JSONScalar<bool>;
 using JSONLong = JSONScalar<std::int64_t>;
-// Written as plain digits with at most four decimals; as null if it is not finite.
+// A node that holds a double. Encode writes at most four decimals and no exponent, or null if the number is not finite.
 using JSONDouble = JSONScalar<double>;
 
 template <> void JSONBool::Encode(std::string& json) const;

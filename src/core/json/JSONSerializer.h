@@ -1,19 +1,20 @@
 #pragma once
 #include "core/json/JSONPopulator.h"
 
-// JSON as servers speak it: the one header for reading and writing it. Records in saves go through JSONRecord.
+// Reads and writes JSON for servers, with enumerations as names and dates as texts. For the JSON in saved games, use
+// JSONRecord.
 namespace Quovell::JSONSerializer {
 
-// The text "null" succeeds, with no node.
+// For the text "null", succeeds with an empty tree.
 Result<JSONTree<>> TryDecode(std::string_view json);
-// These three give none for a text that cannot be read, and log nothing.
+// Returns an empty tree if the text cannot be read, and logs nothing.
 JSONTree<> Decode(std::string_view json);
 JSONTree<> Decode(std::span<const std::uint8_t> asciiBytes);
 JSONTree<JSONHashtable> DecodeObject(std::string_view json);
 
 void LogDecodeFailure(std::string_view json);
 
-// Fills the instance by the rules of JSONPopulator. A text that cannot be read as such a value is logged.
+// Fills `instance` by the rules of JSONPopulator. If the text cannot be read as a T, logs an error and returns false.
 template <class T> bool Decode(T& instance, std::string_view json) {
     const bool filled = JSONPopulator::PopulateObject(instance, Decode(json).get());
     if (!filled) LogDecodeFailure(json);
@@ -26,14 +27,14 @@ std::optional<T> Decode(std::string_view json) {
     if (!Decode(value, json)) return {};
     return value;
 }
-// The decoded tree itself; logged if it is of another kind.
+// Returns the decoded tree. Logs an error if its root is not a `Node`.
 template <std::derived_from<IJsonObject> Node> JSONTree<Node> Decode(std::string_view json) {
     JSONTree<Node> tree = Decode(json).As<Node>();
     if (!tree) LogDecodeFailure(json);
     return tree;
 }
 
-// A node, tree, text, number, flag, date, enumeration, list, map or described record.
+// Accepts a JSON node or tree, text, number, bool, date, enumeration, list, map, or a class with DESCRIBE.
 template <class T> std::string Encode(const T& value, EncodeOptions options = EncodeOptions::None) {
     JSONWriter writer(options);
     writer.SerializeValue(value);

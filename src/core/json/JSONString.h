@@ -5,7 +5,7 @@
 
 namespace Quovell {
 
-// A node that holds a text. One without a text reads as empty, but is written as the text "null".
+// A node that holds a text. If it has no text, GetValue returns an empty string, and Encode writes "null" in quotes.
 class JSONString final : public JSONObjectPooled<JSONString> {
 public:
     static constexpr int poolSize = 1000;

@@ -8,7 +8,8 @@
 namespace Quovell::JSONText {
 namespace {
 
-// Characters with a short escape, and the letters that stand for them. A slash is read so, but never written so.
+// Characters with a short escape, and the letters of these escapes: a tab is written as \t. The slash is only needed
+// for reading.
 constexpr std::string_view escapedCharacters = "\"\\\b\f\n\r\t/", escapeLetters = "\"\\bfnrt/";
 
 bool IsPlain(char byte) { return byte >= ' ' && byte <= '~' && byte != '"' && byte != '\\'; }
@@ -25,7 +26,8 @@ void AppendEscaped(std::string& json, char32_t character) {
     }
 }
 
-// Takes \uXXXX off the front; leaves anything else there.
+// If the text begins with an escape of the form \uXXXX, removes the escape and returns its value. Otherwise returns
+// nothing and leaves the text unchanged.
 std::optional<char32_t> TakeUnit(std::string_view& escaped) {
     constexpr std::size_t length = 6;
     if (escaped.size() < length || !escaped.starts_with("\\u")) return {};
@@ -34,7 +36,8 @@ std::optional<char32_t> TakeUnit(std::string_view& escaped) {
     return unit;
 }
 
-// The same, with the second half of a surrogate pair. Half a pair gives the replacement character.
+// If the text begins with an escape such as \u00e9, removes the escape and returns its character. Also joins two
+// escapes that form a surrogate pair.
 std::optional<char32_t> TakeCharacter(std::string_view& escaped) {
     const std::optional<char32_t> first = TakeUnit(escaped);
     if (!first || *first < 0xD800 || *first > 0xDFFF) return first;
@@ -52,7 +55,8 @@ template <class T> std::optional<T> ParseWhole(std::string_view digits) {
     return value;
 }
 
-// Takes one sign off either end, and answers whether it was a minus. None if the digits do not come next.
+// Removes the sign from "-5", "5-" or "5+", and returns true if the number is negative. Returns nothing for an invalid
+// number such as "--5".
 std::optional<bool> TakeSign(std::string_view& number) {
     const bool negative = number.starts_with('-') || number.ends_with('-');
     if (number.starts_with('-')) number.remove_prefix(1);
@@ -61,7 +65,7 @@ std::optional<bool> TakeSign(std::string_view& number) {
     return negative;
 }
 
-// Such as "15e2" or "1500e-2".
+// Parses a number with an exponent: "15e2" is 1500. Returns nothing if the result is not a whole number.
 std::optional<std::uint64_t> ParseWithExponent(std::string_view number) {
     const std::size_t mark = number.find_first_of("eE");
     if (mark == number.npos) return {};
@@ -109,9 +113,9 @@ bool Unescape(std::string_view escaped, std::string& text) {
             if (!character) return false;
             engine::AppendCharacter(text, *character);
         } else {
-            // An unknown escape is dropped.
             std::size_t end = 1;
             const std::size_t shortForm = escapeLetters.find(escaped[1]);
+            // Leave out unknown escapes, such as \q.
             if (shortForm != escapeLetters.npos) text += escapedCharacters[shortForm];
             engine::NextCharacter(escaped, end);
             escaped.remove_prefix(end);

@@ -60,7 +60,7 @@ void JSONWriter::SerializeFloats(const Shape& shape, void* field) {
     m_json += '}';
 }
 
-// A property that answers with anything but a flag, number, text or enumeration is written as null.
+// Writes the value of a property. Anything except a bool, number, text or enumeration becomes null.
 void JSONWriter::SerializeProperty(const Value& value) {
     using enum Shape::Kind;
     switch (value.GetKind()) {

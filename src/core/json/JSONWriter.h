@@ -10,15 +10,15 @@ enum class EncodeOptions { None, SkipNull };
 
 template <class T>
 concept JSONMapLike = std::ranges::range<T> && requires { typename T::mapped_type; };
-// A pointer, owner or optional.
+// A concept for pointers, smart pointers and optionals.
 template <class T>
 concept JSONNullable = !std::is_array_v<T> && !std::is_convertible_v<T, std::string_view> && requires(const T& value) {
     bool(value);
     *value;
 };
 
-// Writes values of any type into one text, in the form that servers get: ", " between items, enumerations by name,
-// dates as text, maps as dictionaries, described records with their fields and then their properties.
+// Writes values of any type as JSON, in the form that servers expect: enumerations by name, dates as texts, maps as a
+// JSONDictionary.
 class JSONWriter {
 public:
     explicit JSONWriter(EncodeOptions options) : m_options(options) {}

@@ -3,7 +3,8 @@
 
 namespace Quovell {
 
-// Calls visit(key, float&) for each number of a vector, colour, rectangle or rotation: JSON has them as objects.
+// Calls visit(key, float&) for each number of a vector, colour, rectangle or rotation. In JSON, these values are
+// objects with one key for each number.
 void ForEachKeyedFloat(const Shape& shape, void* field, const auto& visit) {
     if (shape.kind == Shape::Kind::Rotation) {
         Quaternion& rotation = *static_cast<Quaternion*>(field);

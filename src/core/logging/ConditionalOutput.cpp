@@ -17,7 +17,7 @@ struct LogData {
 };
 
 struct Categories {
-    // A category that nobody listed joins when it is first used.
+    // Returns the on/off state of a log category. The first call for a category reads the state from the Preferences.
     bool& IsOn(const std::string& category) {
         if (const auto found = lookup.find(category); found != lookup.end()) return found->second;
         const bool byDefault = settings && settings->GetDefaultLogState(category);
@@ -31,7 +31,7 @@ struct Categories {
     bool initialised = false;
 };
 
-// Filled before the program starts.
+// The names of all log categories. The constructors of LogCategory add them before the program starts.
 std::vector<std::string>& DeclaredCategories() {
     static std::vector<std::string> declared;
     return declared;

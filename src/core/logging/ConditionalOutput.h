@@ -4,13 +4,15 @@
 
 namespace Quovell {
 
-// Marks a class as a category of the log, which developers switch on and off. Its source file lists it:
+// Base of classes with their own category in the log. Each of these classes must declare its category in its source
+// file:
 //   const LogCategory<AssetManager> logCategory;
 class IConditionalLogger {
 public:
     virtual ~IConditionalLogger() = default;
 
-    // In development builds, while the category of the object's actual class is on: "AssetManager - message".
+    // Logs the message after the name of the object's class: "AssetManager - message". Works in development builds
+    // only, and only while the category of this class is switched on.
     void ConditionalLog(std::string_view message, const LogStyle& style = {}) const {
         ConditionalLog(true, message, style);
     }
@@ -26,18 +28,19 @@ private:
     void Write(std::string_view message, const LogStyle& style) const;
 };
 
-// The switches of the log's categories, which go by their classes' full names and are kept in the preferences.
-// Outside development builds there are none.
+// Switches log categories on and off, and stores their states in the Preferences. A category is the full name of a
+// class that derives from IConditionalLogger.
 class ConditionalOutput {
 public:
     static const std::map<std::string, bool, std::less<>>& ConditionalLoggerLookup();
     static FastAction<>& OnConditionalLoggerToggled();
 
-    // Without a state it flips the present one.
+    // Without `enabled`, switches the category on if it is off, and the other way round.
     static void ToggleLog(const std::string& category, std::optional<bool> enabled = {});
     template <class T> static void ToggleLog(std::optional<bool> enabled = {}) { ToggleLog(FullName<T>(), enabled); }
 
-    // Runs when the program starts: finds the settings, reads the switches, writes the lines that were waiting.
+    // Called at program start. Creates the ConditionalOutputSettings and reads the states of all categories. Then
+    // writes the messages that other code has logged before this call.
     static void Initialise();
     static void InitialiseSettings();
 

@@ -3,7 +3,8 @@
 
 namespace Quovell {
 
-// How the log's categories start out. ConditionalOutput makes one: of the first registered subclass, if there is any.
+// Defines which log categories are on by default. To change the defaults, derive a class from this class, and register
+// the new class with REGISTER_TYPE.
 class ConditionalOutputSettings : public Tracked {
 public:
     ENUMERATION(UnhandledLogBehaviour, ForceLog, Queue)

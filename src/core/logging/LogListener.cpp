@@ -16,7 +16,8 @@ void WriteError(Text message, int) {
     if (!IsLoggedAnyway()) Logger::Write(Severity::Error, std::string(message));
 }
 
-// As an error: with its own severity it would come back through the core.
+// Logs an exception that has already been reported to the QVCore. Uses Severity::Error: with Severity::Exception, the
+// QVCore would try to report the exception a second time.
 void WriteException(Text message, Text stack, int) {
     if (!IsLoggedAnyway())
         Logger::Write(Severity::Error, fmt::format("Reported exception: {}", message), std::string(stack));

@@ -1,10 +1,11 @@
 #pragma once
 
-// Stands where a crash-reporting service would: it writes the errors, exceptions, breadcrumbs and keys that a QVCore
-// reports into the engine's log.
+// Takes the place of a crash-reporting service: receives errors, exceptions, breadcrumbs and custom keys from the
+// QVCore, and writes them to the engine's log.
 namespace Quovell::LogListener {
 
-// To every core that is made from now on. It is done when the program starts; a second call changes nothing.
+// Logs the errors, exceptions and breadcrumbs of every QVCore that is created from now on. Calling the function again
+// has no effect.
 void Attach();
 
 }

@@ -5,7 +5,7 @@
 
 namespace Quovell {
 
-// Which flavour of the game is running.
+// Tells which type of build is running.
 class QVDebug {
 public:
     static constexpr std::string_view DebugConditional = "BUILD_DEVELOPMENT", EditorConditional = "VESSA_EDITOR";

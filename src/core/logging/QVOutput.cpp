@@ -13,10 +13,10 @@ const StartupTask setUpLogger(StartupTask::AfterFirstScene, &QVOutput::OnRuntime
 
 struct Output {
     QVOutputPluginEditor plugin;
-    std::vector<std::string> spareBuffers; // of error scopes
+    std::vector<std::string> spareBuffers; // reused by GetErrorScopedStringBuilder
 };
 
-// The registry knows the core a moment before it becomes the instance.
+// Asks the ProcessManager, because QVCore::Instance() is still null while the QVCore is being registered.
 Ref<QVCore> RegisteredCore() { return ProcessManager::GetSystemSafe<QVCore>(); }
 
 void Write(Severity severity, std::string_view message, const LogStyle& style) {

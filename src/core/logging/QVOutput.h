@@ -5,16 +5,16 @@
 
 namespace Quovell {
 
-// What a line may carry beside its text: QVOutput::Log("landed", {.context = GetObject(), .colour = "green"});
+// Optional details of a log message: QVOutput::Log("landed", {.context = GetObject(), .colour = "green"});
 struct LogStyle {
     Ref<const Object> context;
     std::string_view colour;
 };
 
-// Where all of the game reports. Each operation takes a text, a condition and a text, or a format and its values:
+// Logs messages and reports errors. Can also format values, or check a condition first:
 //   QVOutput::LogError("No zone named {}", name);
-// Lines and warnings reach the log in development builds only; elsewhere they are not even formatted. Errors and
-// breadcrumbs go to the handlers of the QVCore, and while there is none, errors go to the log.
+//   QVOutput::LogError(zones.empty(), "There are no zones");
+// Messages and warnings are only logged in development builds.
 class QVOutput {
 public:
     static void Log(std::string_view message, const LogStyle& style = {});
@@ -49,7 +49,7 @@ public:
         DevBreadcrumb(Fill(format, first, rest...));
     }
 
-    // The condition is a real bool, or a literal text would pass for one.
+    // Uses std::same_as<bool>, because a plain bool parameter would also accept a string literal as the condition.
     static void Log(std::same_as<bool> auto condition, std::string_view message, const LogStyle& style = {}) {
         if (condition) Log(message, style);
     }
@@ -71,13 +71,14 @@ public:
         if (condition) DevBreadcrumb(message);
     }
 
-    // What is appended becomes one error when the scope ends. The other two kinds of scope report nothing.
+    // Returns an object that collects text, and reports it as one error at the end of its scope.
     static ScopedStringBuilder GetErrorScopedStringBuilder();
+    // Despite its name, returns an object that logs nothing: it ignores all text.
     static ScopedStringBuilder GetLogScopedStringBuilder() { return {}; }
     static ScopedStringBuilder GetWarningScopedStringBuilder() { return {}; }
 
     static void TestNativeLogError();
-    // Sets up the engine's logger; it runs when the first scene has loaded.
+    // Sets up the engine's logger. Called when the first scene has loaded.
     static void OnRuntimeMethodLoad();
 
 private:

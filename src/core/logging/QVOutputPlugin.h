@@ -2,7 +2,7 @@
 
 namespace Quovell {
 
-// The way to a platform's own log. QVOutput owns the one that is installed.
+// Connects QVOutput to a platform's own log. QVOutput owns the plugin.
 class QVOutputPlugin {
 public:
     virtual ~QVOutputPlugin() = default;
@@ -10,14 +10,14 @@ public:
     virtual void InternalTestNativeLogError() = 0;
 };
 
-// For a platform whose log is the engine's, and so needs no telling.
+// For platforms that have no log of their own. Does nothing.
 class QVOutputPluginEditor final : public QVOutputPlugin {
 public:
     void InternalSetDevelopmentBuild(bool) override {}
     void InternalTestNativeLogError() override {}
 };
 
-// Answers everything with an error.
+// For platforms that are not supported. Each call logs an error.
 class QVOutputPluginUnsupported final : public QVOutputPlugin {
 public:
     void InternalSetDevelopmentBuild(bool) override { Refuse(); }

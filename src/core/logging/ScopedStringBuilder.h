@@ -5,7 +5,8 @@
 
 namespace Quovell {
 
-// Gathers the lines of one report and hands them in, once, when its scope ends. An empty one ignores all it is given.
+// Collects the text of one report, and passes it to a callback at the end of its scope. Without a callback, ignores all
+// text.
 class [[nodiscard]] ScopedStringBuilder {
 public:
     using DisposeCallback = void (*)(std::string text);

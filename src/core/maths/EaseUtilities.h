@@ -2,7 +2,7 @@
 #include "core/Engine.h"
 #include "engine/animation/Easing.h"
 
-// The easing curves as functions: 0 at time 0, 1 at time 1.
+// Easing functions, which return 0 at time 0 and 1 at time 1.
 namespace EaseUtilities {
 
 inline float InQuad(float t) { return Eased(Easing::InQuad, t); }
@@ -45,17 +45,18 @@ ENUMERATION(EaseType, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic,
             InOutElastic, InBounce, OutBounce, InOutBounce, InSmallBounce, OutSmallBounce, InOutSmallBounce, InBack,
             OutBack, InOutBack, NONE)
 
-// The same curves, also by their type.
+// All easing functions, and one that selects them by their EaseType.
 namespace EaseUtilities {
 
 using namespace ::EaseUtilities;
 
-// Linear for `NONE`, and for a value that is no member.
+// Returns t itself if `type` is NONE or not a member of EaseType.
 float Ease(EaseType type, float t);
 
-// Antiderivatives of the quadratic curves. That of the in-out curve holds within each half only.
 inline float InQuadIntegral(float t) { return t * t * t / 3; }
 inline float OutQuadIntergral(float t) { return t * t - InQuadIntegral(t); }
+// Returns an antiderivative F of InOutQuad: F(b) - F(a) is the integral from a to b, if a and b lie on the same side of
+// 0.5.
 inline float InOutQuadIntergral(float t) { return t < 0.5f ? 2 * InQuadIntegral(t) : 2 * OutQuadIntergral(t) - t; }
 
 }

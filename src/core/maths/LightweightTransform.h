@@ -1,8 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// A place and a rotation in the world, for poses that are worked out rather than owned by a scene object.
-// It starts as all zeros, its rotation too: that one turns nothing, but is not the identity.
+// A position and a rotation that belong to no scene object.
 class LightweightTransform {
 public:
     LightweightTransform() = default;
@@ -23,7 +22,8 @@ public:
     Vector3 Right() const { return m_orientation * Direction::right; }
     Vector3 Up() const { return m_orientation * Direction::up; }
 
-    // By at most that distance and that many degrees.
+    // Moves towards `target` by a distance of at most `maxPositionBlend`, and rotates by at most `maxRotation` degrees.
+    // If `snapRotation` is true, takes the rotation of `target` at once.
     void SmoothTowards(const LightweightTransform& target, float maxPositionBlend, float maxRotation,
                        bool snapRotation);
     void ApplyTo(Object& object) const { object.SetPose(m_location, m_orientation); }

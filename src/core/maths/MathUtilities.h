@@ -1,18 +1,18 @@
 #pragma once
 #include "core/Engine.h"
 
-// Tolerances, rounding and a little geometry. Angles are degrees.
+// Tolerances, rounding and some geometry. Angles are in degrees.
 namespace Quovell::MathUtilities {
 
 inline constexpr float zeroTolerance = 0.0001f;
 inline constexpr float degreesInCircle = 360, degreesInSemiCircle = 180;
 inline constexpr float radiansInCircle = 2 * pi, radiansInSemiCircle = pi;
 
-// The ends are outside.
+// Returns false if the difference is exactly the tolerance.
 inline bool WithinTolerance(double value, double target, double tolerance = zeroTolerance) {
     return target - tolerance < value && value < target + tolerance;
 }
-// The bounds may come in either order; the ends are inside.
+// `min` and `max` belong to the range, and may be swapped.
 template <std::floating_point T> bool WithinRangeWithTolerance(T value, T min, T max, T tolerance = zeroTolerance) {
     return std::min(min, max) - tolerance <= value && value <= std::max(min, max) + tolerance;
 }
@@ -23,16 +23,17 @@ template <std::floating_point T> bool WithinRange(T value, T min, T max) {
 inline float ClampToZero(float value, float tolerance = zeroTolerance) {
     return std::abs(value) < tolerance ? 0 : value;
 }
-// Snaps to a whole number that is near, but never to a negative one.
+// Rounds the value if a whole number is nearer than `tolerance`, otherwise returns it unchanged. Never rounds to a
+// negative number.
 float ClampToInt(float value, float tolerance = zeroTolerance);
-// Whether it had to be changed.
+// Clamps the value. Returns true if the value has changed.
 template <class T> bool TryClamp(T& value, std::type_identity_t<T> min, std::type_identity_t<T> max) {
     const bool outside = value < min || value > max;
     value = Clamp(value, min, max);
     return outside;
 }
 
-// Above -180, up to 180.
+// Returns the same angle in the range from -180 (exclusive) to 180 (inclusive).
 inline float ShortestAngle(float angle) { return DeltaAngle(0, angle); }
 inline float NormalisedToPercent(float value) { return value * 100; }
 inline float PercentToNormalised(float value) { return value * 0.01f; }
@@ -46,24 +47,25 @@ inline int FloorToMultipleOf(float number, int multiple) {
 }
 inline float FloorToMultipleOf(float number, float multiple) { return multiple * std::floor(number / multiple); }
 
-// Worked out as floats; an integer is rounded.
+// Calculates with floats. The result is rounded if T is an integer.
 template <class T> T Lerp(T from, T to, float factor) {
     const float value = engine::Lerp(float(from), float(to), factor);
     if constexpr (std::integral<T>) return RoundToInt<T>(value);
     else return value;
 }
 
-// The a, b and c of the parabola ax² + bx + c through three points.
+// Returns a, b and c of the parabola ax² + bx + c through three points.
 Vector3 QuadraticFromPoints(float x0, float y0, float x1, float y1, float x2, float y2);
 inline float QuadraticEvaluate(float x, Vector3 coefficients) {
     return coefficients.x * x * x + coefficients.y * x + coefficients.z;
 }
 
-// The direction has length 1.
+// `direction` must have length 1.
 inline Vector3 GetClosestPointOnLine(Vector3 origin, Vector3 direction, Vector3 point) {
     return origin + direction * Dot(direction, point - origin);
 }
-// Where the ray from the centre through the point meets the ellipse.
+// Returns the point where the ray from the centre through `point` crosses the ellipse. This is only approximately the
+// closest point.
 Vector2 ClosestPointOnEllipse(Vector2 point, float radiusX, float radiusY);
 Vector3 CalculateTorusPosition(float circleAngle, float tubeAngle, float tubeRadius, Vector3 segmentRadius);
 

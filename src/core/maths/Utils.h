@@ -4,21 +4,25 @@
 #include "core/scene/ObjectUtils.h"
 #include <bit>
 
-// The game's own small helpers. Inside the namespace Quovell, write ::Utils.
+// Small helpers for the game. Code inside the namespace Quovell must write ::Utils, because there is also a
+// Quovell::Utils.
 namespace Utils {
 
-// Over this frame's time. At the target, the velocity becomes 0.
+// Moves `current` smoothly towards the target for one frame, and returns the new value. If `current` is already equal
+// to the target, sets the velocity to 0.
 float SmoothDamp(float current, float target, float& velocity, float smoothing);
-// A mean in which the target weighs 1 and the current value `factor`.
+// Returns a weighted mean. The target has weight 1, and the current value has weight `factor`.
 inline Vector3 Smooth(Vector3 current, Vector3 target, float factor) {
     return (target + current * factor) / (factor + 1);
 }
-// From 0 to 1 as t goes from min to max; the higher the smoothness, the softer it arrives.
+// Rises from 0 to 1 while t goes from minT to maxT. With a higher smoothness, the result rises faster at first and more
+// slowly at the end.
 inline float SmoothlyApproach1(float t, float minT, float maxT, float smoothness) {
     return 1 - std::pow(1 - InverseLerp(minT, maxT, t), smoothness);
 }
 
-// From one range into another; either may run backwards. An input range without a length gives `outFrom`.
+// Maps a value from one range to another. Both ranges may be descending. Returns `outFrom` if the input range has no
+// length.
 inline float MapValue_NoClamp(float value, float inFrom, float inTo, float outFrom, float outTo) {
     return LerpUnclamped(outFrom, outTo, inFrom == inTo ? 0 : (value - inFrom) / (inTo - inFrom));
 }
@@ -28,19 +32,23 @@ inline float MapValue(float value, float inFrom, float inTo, float outFrom, floa
 }
 using Mapper = std::function<float(float)>;
 Mapper MakeMap(float inFrom, float inTo, float outFrom, float outTo);
-// Beyond the cliff it gives `outCliff`.
+// Returns a function that maps the range from inStart to inCliff onto the range from outStart to outEnd. For all values
+// above inCliff, the function returns outCliff.
 Mapper MakeCliffMap(float inStart, float inCliff, float outStart, float outEnd, float outCliff);
 
-// Within the radius around the centre: even for one draw, and nearer to a bell with each further one.
+// Returns a random value within `radius` of the centre. One draw gives an even distribution. Each further draw makes it
+// more similar to a normal distribution.
 float NormalDistribution(RandomGenerator& random, float centre, float radius, int draws);
 inline int GetBitCount(std::uint32_t bits) { return std::popcount(bits); }
 template <NamedEnumeration E> int GetEnumCount() { return EnumData<E>::Count(); }
 
+// The result of CalculateClosestPoint: how far along the line the closest point lies, and its squared distance from the
+// given point.
 struct ClosestPoint {
-    float lineDistance; // from the line's start
-    float sqrError;     // the squared distance of the point from there
+    float lineDistance;
+    float sqrError;
 };
-// The direction has length 1.
+// `lineDirection` must have length 1.
 ClosestPoint CalculateClosestPoint(Vector3 lineStart, Vector3 lineDirection, float lineLength, Vector3 point);
 
 inline Quaternion GetQuaternionFromMatrix(const Matrix& matrix) { return LookRotation(matrix[2], matrix[1]); }
@@ -49,27 +57,29 @@ inline Matrix CopyMatrixWithNoScaling(const Matrix& matrix) {
 }
 bool Approximately(const Matrix& a, const Matrix& b);
 
-// Calls the described operation of this name, if there is one; on an inactive object too.
+// Calls a member function by its name, even if the object is inactive. Does nothing if the object's class doesn't list
+// the function in DESCRIBE.
 template <class... Arguments>
 void InstantlyInvoke(Tracked& instance, std::string_view operation, const Arguments&... arguments) {
     FindMember(instance, operation).Call(std::array<Value, sizeof...(Arguments)>{Value(arguments)...});
 }
 
-// These three look at the source first, then at all below it, active or not.
+// FindChildByName, FindTagInChildren and GetComponentInChildren search the source first, then everything below it,
+// active or not.
 inline Ref<Object> FindChildByName(const Object& source, std::string_view name) {
     return Quovell::ObjectUtils::FindInChildren(source, name);
 }
 using Quovell::ObjectUtils::FindTagInChildren;
 using Quovell::ObjectUtils::GetComponentInChildren;
-// Never on the source itself.
+// GetComponentInParent searches everything above an object, but not the object itself.
 using Quovell::ObjectUtils::GetComponentInParent;
-// On the component's object, else on what is active below it, else above it.
+// Searches the component's object first, then active objects below it, then the objects above it.
 template <class T> Ref<T> FindBehaviourInTree(const Component& source) {
     const Ref<T> below = source.GetObject().FindBelow<T>();
     return below ? below : GetComponentInParent<T>(source.GetObject());
 }
 
-// A view of the positions of the elements that are accepted. It refers to the list.
+// Returns a view of the indices of all accepted elements. The list must exist as long as the view.
 inline auto IndiciesWhere(const auto& list, auto accepts) {
     return std::views::iota(0, int(std::size(list))) |
            std::views::filter([&list, accepts](int index) { return accepts(list[index]); });

@@ -5,31 +5,34 @@
 
 namespace Quovell {
 
-// A section of data that a server may update. All payloads that take the same `Data` are one family; it is a reference
-// or a pointer, such as `const Message&`, and lasts only for the call.
+// One section of the game's data that a server can update, such as the prices in the shop. `Data` is the type of the
+// new values.
 template <class Data> class IPayload {
 public:
     using PayloadData = Data;
 
     virtual ~IPayload() = default;
-    // The name under which its data arrives.
+    // Returns the name under which the server sends the data.
     virtual std::string GetIdentifier() const = 0;
-    // May throw: the batch then goes on without this entry.
+    // Sets the payload to the server's data. `data` is valid only until this function returns. If this function throws,
+    // the other payloads are still updated.
     virtual void UpdateData(Data data) = 0;
 };
 
-// Finds identifier and data in the items of a batch, for one family of payloads. It is copied into the batch.
+// A payload is a section of the game's data that a server can update. An IPayloadReader gets the name and the new data
+// of a payload from an `Item` of the server's reply.
 template <class Item, class Data> class IPayloadReader {
 public:
     using PayloadItem = Item;
     struct Entry {
         std::string identifier;
-        Data data; // may point into the item
+        Data data; // if Data is a pointer, it is valid only as long as the Item that was passed to GetKeyValueFromData
     };
 
     virtual ~IPayloadReader() = default;
     static std::type_index GetPayloadType() { return typeid(IPayload<Data>); }
-    // None for an item that carries nothing.
+    // Reads one `item` of a server's reply. Returns the name of the section of data that the item updates, and the new
+    // data.
     virtual std::optional<Entry> GetKeyValueFromData(const Item& item) const = 0;
 };
 

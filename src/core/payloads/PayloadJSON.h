@@ -4,21 +4,24 @@
 
 namespace Quovell {
 
-// A payload whose data is a member of a JSON object: a node of any kind, or none.
+// Base of payloads, which are sections of the game's data that a server can update with JSON. An IJsonObject can be any
+// JSON value, such as a number. A null pointer means the JSON value null.
 class PayloadJSON : public IPayload<const IJsonObject*> {
 protected:
-    // Each sets the field only if the key holds a fitting value, and answers whether it did.
+    // If the key has a value of the right type, the TryGet functions set the field and return true.
     static bool TryGetBool(const JSONHashtable& object, std::string_view key, bool& field);
     static bool TryGetDouble(const JSONHashtable& object, std::string_view key, double& field);
     static bool TryGetString(const JSONHashtable& object, std::string_view key, std::string& field);
-    // Empties the list in any case. Elements that are no texts are logged and left out.
+    // Clears the list first, even if the key is missing. Elements that are not texts are logged and left out.
     static bool TryGetStringArray(const JSONHashtable& object, std::string_view key, std::vector<std::string>& list);
 };
 
-// Reads the members of a JSON object, whose keys are identifiers.
+// Reads payloads from a JSON object. Each member of the object is the new data of one payload. The key of the member is
+// the payload's identifier.
 class PayloadReaderJSON final : public IPayloadReader<JSONHashtable::Entries::value_type, const IJsonObject*> {
 public:
-    // A batch may wait longer than a reply's tree lives, so these are clones.
+    // Returns copies of all members of `object`. The copies stay valid when the server's reply, which contains
+    // `object`, is deleted.
     static std::vector<PayloadItem> ItemsOf(const JSONHashtable& object) { return {object.begin(), object.end()}; }
 
     std::optional<Entry> GetKeyValueFromData(const PayloadItem& item) const override {

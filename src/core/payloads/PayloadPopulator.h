@@ -3,14 +3,15 @@
 
 namespace Quovell {
 
-// The base of an object whose fields are payloads. Its constructor names them: AddPayloads(m_revive, m_zones).
+// Base class of an object that updates its fields with data from a server, such as GameData. The constructor of the
+// subclass lists these fields: AddPayloads(m_revive, m_zones).
 class PayloadPopulator {
 public:
     using Completion = PayloadPropertyBuilder::Completion;
 
     virtual ~PayloadPopulator() = default;
 
-    // Updates wait for this. It is asked inside the call, then once a frame.
+    // Updates wait until this returns true. Called when an update arrives, and then once per frame.
     virtual bool IsSafePointToUpdateProperties() const { return true; }
 
     template <class Reader>

@@ -14,10 +14,12 @@ Routine ApplyWhenAllowed(std::function<bool()> isAllowed, std::move_only_functio
 }
 
 void PayloadPropertyBuilder::Schedule(std::type_index family, Work apply, Completion completion) {
+    // Cancel the earlier update. Its completion callback is never called.
     StopRoutine(m_pendingUpdates[family]);
     const Ref<Running> waiting =
         QVCoroutine::Start(ApplyWhenAllowed(m_isAllowedToUpdate, std::move(apply), std::move(completion)));
-    // One that has run at once may have handed in the next batch from its completion.
+    // `waiting` is null if the update has already been applied. Don't store null, because it could overwrite a newer
+    // update that `completion` has scheduled.
     if (waiting) m_pendingUpdates[family] = waiting;
 }
 
@@ -27,8 +29,8 @@ void PayloadPropertyBuilder::CleanupPendingUpdates() {
 
 void PayloadPropertyBuilder::UpdateProperty(std::type_index family, const std::string& identifier, const void* data,
                                             bool clearCollection) {
-    // Identifiers come from outside: one may name a payload of another family, which would misread the data.
     const auto found = m_propertyReferences.find(identifier);
+    // Ignore the data if no payload has this identifier, or if the payload expects data of another C++ type (`family`).
     if (found == m_propertyReferences.end() || found->second.family != family) return;
     const PropertyData& property = found->second;
     if (clearCollection && property.clear) property.clear();

@@ -4,8 +4,8 @@
 
 namespace Quovell {
 
-// Knows a holder's payloads by their identifiers and hands them batches of data, as soon as the holder allows it.
-// Its PayloadPopulator owns it.
+// Updates the payloads of a PayloadPopulator with data from a server. Each update waits until
+// PayloadPopulator::IsSafePointToUpdateProperties returns true. The PayloadPopulator owns this object.
 class PayloadPropertyBuilder {
 public:
     using Completion = std::function<void()>;
@@ -15,12 +15,12 @@ public:
     PayloadPropertyBuilder(const PayloadPropertyBuilder&) = delete;
     ~PayloadPropertyBuilder() { CleanupPendingUpdates(); }
 
-    // A payload, which is updated in place, or a list of payloads or of owning pointers to them, which gets a new
-    // element for each entry. Of two with one identifier the first counts.
+    // Lets the server update `property`, which is a payload or a list of payloads. If `property` is a list, each update
+    // adds a new payload to the list.
     template <class Property> void AddProperty(Property& property);
 
-    // The batch owns its items while it waits. It takes the place of a waiting one of its family, which never
-    // completes. An entry that fails is logged and left out.
+    // Updates the properties that were added by AddProperty, once m_isAllowedToUpdate returns true. Cancels an earlier
+    // update of the same payload type if it is still waiting.
     template <class Reader>
     void UpdateProperties(std::vector<typename Reader::PayloadItem> items, Reader reader, Completion completion,
                           bool clearCollectionTypes);
@@ -32,9 +32,10 @@ public:
 
 private:
     struct PropertyData {
+        // typeid(IPayload<Data>), where Data is the type of the data that `update` expects.
         std::type_index family;
         std::function<void(const void* data)> update;
-        std::function<void()> clear; // lists only
+        std::function<void()> clear; // clears the list; null if the property is not a list
     };
     using Work = std::move_only_function<void()>;
 
@@ -53,7 +54,6 @@ template <class Property> void PayloadPropertyBuilder::AddProperty(Property& pro
     if constexpr (requires { typename Property::PayloadData; }) {
         AddPayload(property, [&property](const auto& data) { property.UpdateData(data); });
     } else {
-        // An element that fails to take its data never joins the list.
         using Element = Property::value_type;
         const auto clear = [&property] { property.clear(); };
         if constexpr (requires { typename Element::element_type; }) {

@@ -5,12 +5,14 @@ namespace Quovell {
 
 class ScalablePerformance;
 
-// The base of a component that acts on the profile in force and on every later one, also while its object is off.
+// Base class of components that react to the active PerformanceProfile and to each later one, even while their object
+// is inactive.
 class PerformanceFollower : public Component {
 protected:
     virtual void OnPerformanceProfileUpdated(PerformanceProfile& profile) = 0;
 
-    // The ScalablePerformance may come later, or be replaced.
+    // Calls OnPerformanceProfileUpdated with the active profile, and later with each new one. Also works if the
+    // ScalablePerformance is created later, or replaced.
     void StartFollowing();
     void StopFollowing();
 

@@ -3,7 +3,7 @@
 
 namespace Quovell {
 
-// Something that can be had in several qualities.
+// A part of the graphics that has several quality levels, such as the resolution.
 class ScalableFeature : public Asset {
 public:
     std::string ID;
@@ -11,7 +11,7 @@ public:
     DESCRIBE(ScalableFeature, Asset, ID)
 };
 
-// Gives features their levels of quality.
+// Determines the quality level of each graphics feature, such as the resolution.
 class PerformanceProfile : public ScriptableObjectWithGuid {
 public:
     ENUMERATION(QualityLevel, VeryLow = -200, Low = -100, Medium = 0, High = 100, VeryHigh = 200)
@@ -23,15 +23,15 @@ public:
         DESCRIBE(PerformanceAttribute, void, Feature, Level)
     };
 
-    const PerformanceAttribute* GetAttribute(std::string_view featureId) const; // the first; none without one
+    const PerformanceAttribute* GetAttribute(std::string_view featureId) const; // null if there is none
     const PerformanceAttribute* GetAttribute(const ScalableFeature& feature) const { return GetAttribute(feature.ID); }
-    QualityLevel LevelOf(Ref<ScalableFeature> feature) const; // medium for one that it says nothing about
+    QualityLevel LevelOf(Ref<ScalableFeature> feature) const; // Medium if the profile does not list the feature
     bool IsSupported(const PerformanceAttribute& required) const { return LevelOf(required.Feature) >= required.Level; }
     bool IsExactlySupported(const PerformanceAttribute& required) const {
         return LevelOf(required.Feature) == required.Level;
     }
 
-    Listeners<> OnProfileUpdated; // for a tool to raise when it has edited the profile
+    Listeners<> OnProfileUpdated; // call this after editing the profile, so that the game applies the change
 
 protected:
     std::vector<PerformanceAttribute> m_attributes;

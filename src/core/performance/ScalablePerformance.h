@@ -4,12 +4,12 @@
 
 namespace Quovell {
 
-// Knows the performance profiles and which of them is in force. One stands in the boot scene.
+// Contains all performance profiles, and knows which one is active. The only ScalablePerformance is in the boot scene.
 class ScalablePerformance : public Component, public ISystem {
 public:
     Ref<PerformanceProfile> ActiveProfile() const { return m_activeProfile; }
     void SetPerformanceProfile(PerformanceProfile& profile);
-    void SetPerformanceProfile(std::string_view name); // an unknown one is an error, and changes nothing
+    void SetPerformanceProfile(std::string_view name); // logs an error if the name is unknown
     Listeners<PerformanceProfile&>& OnProfileUpdated() { return m_onProfileUpdated; }
 
     std::span<const Ref<PerformanceProfile>> PerformanceProfiles() const { return m_performanceProfiles; }

@@ -4,7 +4,7 @@
 
 namespace Quovell {
 
-// What one level of a feature means for the picture.
+// Base class of the graphics settings for one quality level.
 struct VisualQualityConfiguration {
     PerformanceProfile::QualityLevel m_qualityLevel = PerformanceProfile::QualityLevel::Medium;
 
@@ -30,16 +30,17 @@ struct FramerateConfiguration : VisualQualityConfiguration {
 struct ResolutionScaleConfiguration : VisualQualityConfiguration {
     void Apply() const;
 
-    float m_resolutionScale = 1; // of the 3D scene
+    float m_resolutionScale = 1; // scales the resolution of the 3D scene
 
     DESCRIBE(ResolutionScaleConfiguration, VisualQualityConfiguration, m_resolutionScale)
 };
 
-// Turns the profile in force into the engine's quality level, frame rate and resolution. A system, which begins when
-// the systems are initialised: so it stands in the boot scene.
+// Sets the engine's quality level, frame rate and resolution by the active PerformanceProfile. Must be in the boot
+// scene: SystemAction::Initialise, which starts this system, is sent only once, during start-up.
 class VisualQualityManager : public PerformanceFollower, public ISystem {
 public:
-    // The first of that level, else the first of all.
+    // Returns the first configuration for the given quality level. If there is none, returns the first configuration in
+    // the list.
     template <class T>
     static const T& GetConfiguration(const std::vector<T>& configurations, PerformanceProfile::QualityLevel quality) {
         const auto found = std::ranges::find(configurations, quality, &T::m_qualityLevel);

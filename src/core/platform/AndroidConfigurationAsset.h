@@ -3,31 +3,32 @@
 
 namespace Quovell {
 
-// For a module's configuration that brings a Gradle file, or a manifest, into an Android build. An empty path stands
-// for the default one.
+// Implemented by the configuration of a module that adds a Gradle file to an Android build.
 class IGradleFileConfig {
 public:
     static constexpr std::string_view DefaultGradlePath = "/NativeAndroid~/build.gradle";
     static constexpr std::string_view DefaultGradleTemplatePath = "/NativeAndroid~/build.2020gradle";
-    virtual const std::string& PathToGradleTemplateFile() const = 0;
-    virtual const std::string& PathToGradleFile() const = 0;
+    virtual const std::string& PathToGradleTemplateFile() const = 0; // if empty, DefaultGradleTemplatePath is used
+    virtual const std::string& PathToGradleFile() const = 0;         // if empty, DefaultGradlePath is used
 
 protected:
     ~IGradleFileConfig() = default;
 };
 
+// Implemented by the configuration of a module that adds a manifest to an Android build.
 class IManifestFileConfig {
 public:
     static constexpr std::string_view DefaultManifestPath = "/NativeAndroid~/AndroidManifest.xml";
     static constexpr std::string_view DefaultManifestTemplatePath = "/NativeAndroid~/TemplateAndroidManifest.xml";
-    virtual const std::string& PathToManifestTemplateFile() const = 0;
-    virtual const std::string& PathToManifestFile() const = 0;
+    virtual const std::string& PathToManifestTemplateFile() const = 0; // if empty, DefaultManifestTemplatePath is used
+    virtual const std::string& PathToManifestFile() const = 0;         // if empty, DefaultManifestPath is used
 
 protected:
     ~IManifestFileConfig() = default;
 };
 
-// How the core's native side joins an Android build. Packaging tools read it; the game only validates it.
+// Settings for adding the native code of the QVCore to an Android build. Packaging tools read them; the game only
+// validates them.
 class AndroidConfigurationAsset : public SystemConfigurationAsset, public IGradleFileConfig {
 public:
     const std::string& PathToGradleTemplateFile() const override { return m_gradleTemplateFileOverride; }

@@ -4,13 +4,12 @@
 
 namespace Quovell {
 
-// A library that an Android build needs, with its version.
 class AndroidGradleDependency {
 public:
     static constexpr char FormatSeparator = ':';
 
     AndroidGradleDependency() = default;
-    // "group:library:1.2.3". A text without a colon is all name.
+    // Takes a text such as "group:library:1.2.3". A text without a colon is only a name.
     explicit AndroidGradleDependency(std::string_view nameAndVersion);
     AndroidGradleDependency(std::string name, Version version)
         : m_name(std::move(name)), m_version(std::move(version)) {}
@@ -27,7 +26,7 @@ private:
     DESCRIBE(AndroidGradleDependency, void, m_name, m_version)
 };
 
-// A dependency that sets the versions of others.
+// A dependency that determines the versions of other dependencies.
 class AndroidBillOfMaterials : public AndroidGradleDependency {
 public:
     using AndroidGradleDependency::AndroidGradleDependency;

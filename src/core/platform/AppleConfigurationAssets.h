@@ -2,12 +2,13 @@
 #include "core/config/SystemConfigurationAsset.h"
 #include "engine/graphics/assets/Texture.h"
 
-// How the core's native side joins a build for iOS or macOS. Packaging tools read these; the game only validates them.
+// Settings for adding the native code of the QVCore to a build for iOS or macOS. Packaging tools read them; the game
+// only validates them.
 namespace Quovell {
 
 class IModuleConfigurationWithFileList {
 public:
-    virtual std::vector<std::string> GetIncludedNativeFiles() const = 0; // each once
+    virtual std::vector<std::string> GetIncludedNativeFiles() const = 0; // without duplicates
     virtual const std::string& GetNativeCodePath() const = 0;
 
 protected:
@@ -18,7 +19,7 @@ class iOSConfigurationAsset : public SystemConfigurationAsset, public IModuleCon
 public:
     static constexpr int IconSize = 1024;
     struct AlternateIcon {
-        std::string name; // as the store's portal shows it
+        std::string name; // the icon's name in the developer portal of the app store
         Ref<Texture> icon;
         DESCRIBE(AlternateIcon, void, name, icon)
     };

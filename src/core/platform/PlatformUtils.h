@@ -8,8 +8,9 @@ namespace Quovell::PlatformUtils {
 constexpr std::string_view GetActivePlatformIdentifier() { return "android"; }
 std::string GetActivePlatformBundleId();
 
-// Deletes downloaded content: all of it, or what has not been used for that long. False if that failed.
+// Deletes all downloaded content. Returns false if that has failed.
 bool ClearCache();
+// Deletes downloaded content that has not been used for this time. Returns false if that has failed.
 bool ClearCache(int expirationSeconds);
 
 }

@@ -40,7 +40,7 @@ void QVCore::OnCreate() {
         Device::OnLowMemory().Add(Bind<&QVCore::OnLowMemory>(this));
 }
 
-// The listeners go with the object.
+// The listeners that OnCreate added need not be removed here. They are removed automatically with this object.
 void QVCore::OnDestroy() {
     if (IsInstance()) std::set_terminate(m_formerTerminateHandler);
     MonoSingleton::OnDestroy();
@@ -107,7 +107,8 @@ void QVCore::OnException(const LogLine& exception, int code) {
     m_reportedException = exception.text;
 }
 
-// The hub is for the main thread: on any other, the former handler alone tells of the exception.
+// Called just before an uncaught exception ends the program. Reports the exception only on the main thread, because
+// other threads must not use the QVCore.
 void QVCore::OnUnhandledException() {
     if (std::this_thread::get_id() == mainThread && std::current_exception()) {
         try {
@@ -115,7 +116,7 @@ void QVCore::OnUnhandledException() {
         } catch (const std::exception& exception) {
             Instance()->LogException(exception.what(), {}, 0);
             QVOutput::LogError("Unhandled Exception {}", exception.what());
-        } catch (...) { // has no text to report
+        } catch (...) { // not a std::exception, so there is no text to report
         }
     }
     Instance()->m_formerTerminateHandler();

@@ -7,17 +7,18 @@ namespace Quovell {
 class IQVTrackingAuthorisationNativeBridge;
 class QVCoreConfigurationAsset;
 
-// The core of the application, in the first scene. It hands errors, exceptions, breadcrumbs and custom keys to whoever
-// reports them, watches for exceptions and low memory, and answers questions about the device.
+// The core of the application, in the first scene. Passes errors, exceptions, breadcrumbs and custom keys to the
+// handlers that report them, and provides information about the device.
 class QVCore : public MonoSingleton<QVCore> {
 public:
     using Text = std::string_view;
     template <class... Arguments> using Handler = Callback<void(Arguments...)>;
 
-    // Reports. What a handler of the first two reports or throws in its turn is not handed round again.
+    // Passes an error to the handlers. Errors and exceptions that occur in a handler are not passed on.
     void LogError(Text errorMessage, int errorCode);
     void LogException(Text errorMessage, Text stackTrace, int errorCode);
-    // The report that is going round is of an exception which the log is about to tell by itself.
+    // True while the QVCore passes a caught exception to its error and exception handlers. The engine writes this
+    // exception to the log, so the handlers need not do so.
     bool IsReportingCaughtException() const { return m_isReportingCaught; }
     void Breadcrumb(Text message);
     void DevBreadcrumb(Text message);
@@ -27,7 +28,7 @@ public:
     void CustomKeyBool(Text key, bool value);
     void Native_TrackingAuthorisationStatus(const std::string& response);
 
-    // Without a state they flip the present one.
+    // Without an argument, turns the handlers off if they are on, and the other way round.
     void ToggleBreadcrumbHandlers(std::optional<bool> enabled = {});
     void ToggleCustomKeyHandler(std::optional<bool> enabled = {});
 
@@ -51,7 +52,7 @@ public:
     void RemoveCustomKeyBoolHandler(Handler<Text, bool> handler) { m_customKeyBoolHandler -= handler; }
     void RemoveTrackingAuthorisationHandler(Handler<int> handler) { m_trackingAuthorisationHandler -= handler; }
 
-    // The device. These answer before any core exists.
+    // Information about the device. These functions work even before there is a QVCore.
     static std::string GetDeviceOS();
     static std::string GetDeviceID();
     static std::string GetDeviceRawLocale();
@@ -63,7 +64,9 @@ public:
     static int GetPixelsFromNativeUnitDistance(float distance);
     static void LogToDeviceConsole(Text message);
 
-    static bool DoesThisDeviceHaveANotch(); // as the device itself says; the others go by the safe area
+    // Returns what the IQVCoreNativeBridge reports. DoesThisDeviceHaveASafeArea checks the safe area of the screen, so
+    // its result may differ.
+    static bool DoesThisDeviceHaveANotch();
     static bool DoesThisDeviceHaveATopNotch();
     static bool DoesThisDeviceHaveABottomNotch();
     static bool DoesThisDeviceHaveALeftNotch();
@@ -73,7 +76,7 @@ public:
     static bool CanDeviceRequestTrackingAuthorisation();
     static void RequestTrackingAuthorisation();
     static int RequestTrackingAuthorisationStatus();
-    // For a platform that asks.
+    // Replaces the object that asks players whether the game may track them. The default one never asks.
     static void SetTrackingAuthorisationBridge(std::unique_ptr<IQVTrackingAuthorisationNativeBridge> bridge);
 
 protected:
@@ -98,11 +101,12 @@ private:
     bool m_breadcrumbHandlersEnabled = true, m_customKeyHandlersEnabled = true;
     bool m_reporting = false;
     bool m_isReportingCaught = false;
-    std::optional<std::string> m_reportedException; // its line of the log is still to come
+    // Text of the exception that OnException has just reported, so that OnHandleLog does not report it again.
+    std::optional<std::string> m_reportedException;
     std::terminate_handler m_formerTerminateHandler = nullptr;
 
     Ref<QVCoreConfigurationAsset> m_vessaCoreConfigurationAsset;
-    double m_lastLogTime = std::numeric_limits<double>::lowest(); // of low memory
+    double m_lastLogTime = std::numeric_limits<double>::lowest(); // when low memory was last logged
 
     DESCRIBE(QVCore, MonoSingleton<QVCore>, Native_TrackingAuthorisationStatus)
 };

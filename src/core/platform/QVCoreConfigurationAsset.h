@@ -12,7 +12,7 @@ class QVCoreConfigurationAsset : public SystemConfigurationAsset {
 public:
     struct LowMemoryConfiguration {
         bool enabled = true;
-        std::string breadcrumbMessage = "Low Memory Warning"; // empty for none
+        std::string breadcrumbMessage = "Low Memory Warning"; // no breadcrumb if empty
         float minimumLogIntervalSeconds = 5;
         bool logBreadcrumbMessageAsWarning = true;
         bool triggerResourcesUnloadAssets = true;
@@ -22,7 +22,7 @@ public:
 
     const LowMemoryConfiguration& LowMemoryConfig() const { return m_lowMemoryConfiguration; }
     bool AllowErrorLoggingInDistribution() const { return m_allowErrorLoggingInDistribution; }
-    // One that was not authored is made with its defaults.
+    // Returns the asset that is set in the content files. If there is none, creates one with default values.
     AndroidConfigurationAsset& AndroidConfig();
     iOSConfigurationAsset& iOSConfig();
     MacOSConfigurationAsset& macOSConfig();

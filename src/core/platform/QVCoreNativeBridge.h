@@ -4,7 +4,7 @@
 
 namespace Quovell {
 
-// What the operating system's side of the game tells about the device.
+// Provides information about the device.
 class IQVCoreNativeBridge {
 public:
     virtual ~IQVCoreNativeBridge() = default;
@@ -21,10 +21,10 @@ public:
     virtual int GetPixelsFromNativeUnitDistance(float distance) const = 0;
 };
 
-// The bridge of a platform without a native side: an English device without margins.
+// The implementation for all platforms. Always reports English as the language of the device, and the whole screen as
+// usable.
 class QVCoreNativeBridge final : public IQVCoreNativeBridge {
 public:
-    // 50 of the system's units are a twentieth of the screen's height.
     static constexpr float EditorReferenceResolutionHeight = 1920, EditorScreenSizeRatio = 0.05f,
                            EditorNativeUnitDistance = 50;
     static constexpr float EditorScreenPixelsConversionRatio =
@@ -39,6 +39,7 @@ public:
     int GetScreenUnusableFooterHeightInPixels() const override { return 0; }
     bool DoesThisDeviceHaveANotch() const override { return false; }
     void LogToDeviceConsole(std::string_view) const override {}
+    // A native unit is 0.1% of the screen's height.
     int GetPixelsFromNativeUnitDistance(float distance) const override;
 };
 

@@ -4,7 +4,7 @@
 namespace Quovell {
 namespace {
 
-// For a platform that has no such request.
+// For platforms where a game needn't ask players for permission to track them.
 class QVTrackingAuthorisationNativeBridgeStub final : public IQVTrackingAuthorisationNativeBridge {
     bool CanDeviceRequestTrackingAuthorisation() const override { return false; }
     void RequestTrackingAuthorisation() override {

@@ -3,7 +3,7 @@
 
 namespace Quovell {
 
-// Asks the player whether the game may track them, on platforms that want that.
+// Asks players whether the game may track them, on platforms that require this.
 class IQVTrackingAuthorisationNativeBridge {
 public:
     virtual ~IQVTrackingAuthorisationNativeBridge() = default;
@@ -11,13 +11,14 @@ public:
     virtual bool CanDeviceRequestTrackingAuthorisation() const = 0;
     // The answer arrives through QVCore::Native_TrackingAuthorisationStatus.
     virtual void RequestTrackingAuthorisation() = 0;
-    // -1 none, 0 not determined, 1 restricted, 2 denied, 3 authorised.
+    // Returns -1 if the platform doesn't require the player's permission, 0 for not determined, 1 for restricted, 2 for
+    // denied, and 3 for authorised.
     virtual int RequestTrackingAuthorisationStatus() const = 0;
 };
 
 namespace QVTrackingAuthorisationNativeBridge {
 
-// This platform's bridge, for the QVCore to keep.
+// Creates the bridge for this platform. The QVCore owns it.
 std::unique_ptr<IQVTrackingAuthorisationNativeBridge> Initialise();
 
 }

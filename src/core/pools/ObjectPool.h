@@ -8,11 +8,11 @@
 
 namespace Quovell {
 
-// Recycles plain objects of one class, for any thread, and owns them for the life of the program. It never resets one.
-// The object that came back last goes out first.
+// Recycles objects of class T. May be used on any thread. Objects keep their old contents when they are handed out
+// again.
 template <class T> class ObjectPool {
 public:
-    // Makes that many up front. Only the first call counts.
+    // Creates objects in advance. Only the first call has an effect.
     static void InitialisePool(int size) {
         const Locked pool;
         if (std::exchange(pool->initialised, true) || size <= 0) return;
@@ -32,7 +32,7 @@ public:
         slot->handOut = ++pool->handOuts;
         return &slot->object;
     }
-    // None, a stranger and a second return are ignored.
+    // Ignores null, objects that do not belong to the pool, and objects that have already been returned.
     static void Despawn(const T* object) {
         const Locked pool;
         if (Slot* slot = pool->Find(object); slot && slot->handOut) pool->Free(*slot);
@@ -51,13 +51,14 @@ public:
 private:
     struct Slot {
         T object{};
-        std::uint64_t handOut = 0; // counts up over the whole pool; 0 while free
+        std::uint64_t handOut = 0; // serial number of the last Spawn of this object; 0 while the object is free
     };
     struct Block {
         std::unique_ptr<Slot[]> slots;
         std::size_t size;
     };
-    // Each new block doubles the pool, so that an address finds its slot in a few steps.
+    // Stores the objects in blocks. Each block that Spawn adds doubles the pool, so Find has only a few blocks to
+    // search.
     struct State {
         void Grow(std::size_t count) {
             const Block& block = blocks.emplace_back(Block{std::make_unique<Slot[]>(count), count});
@@ -84,14 +85,16 @@ private:
         std::uint64_t handOuts = 0;
         bool initialised = false;
     };
-    // The state, for as long as this holds its lock. It is not Shared, which is for the main thread alone.
+    // Gives access to the state of the pool, and locks the state while this object exists.
     class Locked {
     public:
         State* operator->() const { return &m_state; }
 
     private:
         static State& GetState() {
-            static State& state = *new State; // never destroyed: objects may come back while the program ends
+            // Don't use Shared<State>(), which works only on the main thread. The state is never destroyed, because
+            // objects may still be returned to the pool while the program ends.
+            static State& state = *new State;
             return state;
         }
         State& m_state = GetState();

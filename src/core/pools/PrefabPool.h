@@ -5,7 +5,7 @@ namespace Quovell {
 
 class PrefabPoolManager;
 
-// Names a kind of pool, for the PrefabPoolManager to find it by.
+// Identifies a type of pool, so that the PrefabPoolManager can find it.
 class PrefabPoolType : public ScriptableObjectWithGuid {
     DESCRIBE(PrefabPoolType, ScriptableObjectWithGuid)
 };
@@ -13,7 +13,7 @@ class PrefabPoolType : public ScriptableObjectWithGuid {
 ENUMERATION(ObjectUpdateType, Enable, Disable)
 using UpdateSpawnedObjectCallback = Callback<void(ObjectUpdateType)>;
 
-// A copy that is handed out, and its number in the pool. That of a failed spawn is -1.
+// A copy of a prefab that was taken from a pool, and its index in the pool. The index is -1 if no copy was free.
 template <class T> struct PooledPrefab {
     explicit operator bool() const { return bool(instance); }
 
@@ -21,11 +21,11 @@ template <class T> struct PooledPrefab {
     int index = -1;
 };
 
-// All of a PrefabPool that does not depend on its class of copies. Copies are not switched one by one: they move
-// between an active and an inactive parent, in buckets of 50. A returned one stays where it is until the late step and
-// goes out again first, so one that is returned and taken in a frame never moves.
+// The part of PrefabPool that does not depend on its template parameter. If a copy of the prefab is put back into the
+// pool, it stays active until OnLateUpdate, because an active copy can be reused faster.
 class IPrefabPool : public Component {
 public:
+    // The maximum number of copies of the prefab that share one parent object.
     static constexpr int BucketSize = 50;
 
     Ref<PrefabPoolType> ObjectPoolType() const { return m_objectPoolType; }
@@ -39,7 +39,7 @@ public:
     void MarkOverflow() { m_hasOverflowed = true; }
 
 protected:
-    void OnCreate() override; // Initialise, then the first copies; a subclass may call it later instead
+    void OnCreate() override; // fills the pool with copies of the prefab
     void OnLateUpdate() override;
     void OnDestroy() override;
 
@@ -48,9 +48,13 @@ protected:
     Ref<Object> ActiveObjects() const { return m_active.parent; }
     Ref<Object> InactiveObjects() const { return m_inactive.parent; }
 
-    // By the copy's number. Taking answers -1 if none is free; returning answers whether the pool took it.
+    // Takes an unused copy of the prefab from the pool. Returns the index of the copy, or -1 if all copies are in use.
     int Take(const Vector3& position, const Quaternion& rotation, const Vector3& scale);
+    // Puts a copy of the prefab back into the pool, which deactivates the copy in OnLateUpdate. Returns false if the
+    // copy does not exist or the pool has been destroyed.
     bool Return(int index);
+    // Puts a copy of the prefab back into the pool and deactivates the copy at once. Returns false if the copy does not
+    // exist or the pool has been destroyed.
     bool ReturnAtOnce(int index);
     void Move(int index, bool active);
     Object& CopyAt(int index) const { return *m_objects[index]; }
@@ -59,7 +63,7 @@ protected:
     Ref<Object> m_prefab;
     int m_initialObjectCount = 10;
     bool m_resizeWhenFull = false;
-    int m_softSizeLimit = 0; // a note of whoever authors it
+    int m_softSizeLimit = 0; // a note for authors of content; not used by the game
 
 private:
     struct Side {
@@ -75,7 +79,7 @@ private:
     void JoinManager(PrefabPoolManager& manager);
 
     Side m_inactive{"InactiveObjects", false}, m_active{"ActiveObjects", true};
-    std::vector<Ref<Object>> m_objects; // every copy, by its number
+    std::vector<Ref<Object>> m_objects; // all copies of the prefab
     std::vector<int> m_freeInactiveObjects, m_freeActiveObjects;
     int m_maxUsedObjects = 0;
     bool m_hasOverflowed = false, m_initialised = false, m_poolDestroyed = false;
@@ -85,7 +89,8 @@ private:
              m_softSizeLimit)
 };
 
-// A pool of copies of one template, whose root has a T. Each spawn is returned once.
+// A pool of copies of one prefab. The root object of the prefab needs a component T. Each copy must be returned only
+// once.
 template <class T> class PrefabPool : public IPrefabPool {
 public:
     PooledPrefab<T> SpawnInstance(const Vector3& position, const Quaternion& rotation, const Vector3& scale,
@@ -96,11 +101,12 @@ public:
         if (m_spawnDespawnCallbackEnabled) Spawned(pooled, callback);
         return pooled;
     }
-    // It stays visible until the late step.
+    // Puts a copy back into the pool. The copy stays visible until OnLateUpdate.
     void DespawnInstance(const PooledPrefab<T>& pooled) {
         if (Return(pooled.index) && m_spawnDespawnCallbackEnabled) Despawned(pooled);
     }
-    // For an owner that is being destroyed: the copy leaves at once.
+    // Puts a copy back into the pool and deactivates the copy at once. Call this function if the owner of the copy is
+    // being destroyed.
     void OnDestroyDespawnInstance(const PooledPrefab<T>& pooled) {
         if (ReturnAtOnce(pooled.index) && m_spawnDespawnCallbackEnabled) Despawned(pooled);
     }
@@ -108,7 +114,8 @@ public:
     void MakeInactive(const PooledPrefab<T>& pooled) { Move(pooled.index, false); }
 
 protected:
-    // Called only in a subclass that enables them.
+    // Called for each copy that is taken from the pool, but only if a subclass has called
+    // SetSpawnDespawnCallbackEnabled(true).
     virtual void Spawned(const PooledPrefab<T>&, UpdateSpawnedObjectCallback) {}
     virtual void Despawned(const PooledPrefab<T>&) {}
     void SetSpawnDespawnCallbackEnabled(bool enabled) { m_spawnDespawnCallbackEnabled = enabled; }

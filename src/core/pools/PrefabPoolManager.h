@@ -4,18 +4,19 @@
 
 namespace Quovell {
 
-// Knows all prefab pools, finds one by its type and tells how full they are. One stands in the global scene.
+// Knows all prefab pools, finds them by type, and reports how full they are. The only PrefabPoolManager is in the
+// global scene.
 class PrefabPoolManager : public Component, public ISystem {
 public:
-    // A pool that registers twice stands twice. One that has gone is dropped.
+    // Register each pool only once. Duplicates are not detected.
     void RegisterPool(IPrefabPool& pool);
     void UnregisterPool(IPrefabPool& pool);
     Ref<IPrefabPool> GetPoolByType(Ref<const PrefabPoolType> type) const;
 
-    // Whether the report is shown. In development builds F8 flips it.
+    // True while a window shows how full each pool is. In development builds, the key F8 opens and closes the window.
     bool GUIEnabled() const { return m_guiEnabled; }
     void SetGUIEnabled(bool enabled);
-    // A line for each pool; empty while it is switched off.
+    // Returns a line for each pool, or an empty text while the report is switched off.
     std::string UsageReport() const;
 
 protected:

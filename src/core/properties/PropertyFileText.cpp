@@ -4,7 +4,8 @@
 namespace Quovell::PropertyFileText {
 namespace {
 
-// None for a line without its end: it was cut off.
+// Removes the first line and returns it. Returns nothing if the line doesn't end with a line break, because the text is
+// incomplete.
 std::optional<std::string_view> TakeLine(std::string_view& text) {
     const std::size_t end = text.find('\n');
     if (end == text.npos) return {};

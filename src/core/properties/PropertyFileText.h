@@ -1,11 +1,12 @@
 #pragma once
 #include "core/properties/QVPropertyList.h"
 
-// A property list as the lines that its file holds: the client version, the count, then each hash and its value.
+// Converts a property list to the text of its file, and back. The file contains a hash of each property's name, not the
+// name itself.
 namespace Quovell::PropertyFileText {
 
 std::string Write(const QVPropertyList& properties, int clientVersion);
-// None for a damaged text, and for one of another version. What follows the last value is ignored.
+// Returns nothing if the text is damaged or has another version. Ignores everything after the last value.
 std::optional<QVPropertyList> Read(std::string_view text, int clientVersion);
 
 }

@@ -6,7 +6,7 @@
 namespace Quovell {
 namespace {
 
-// Mends a number that was written with a language's own separators.
+// Repairs a number that was written with the decimal separator of some language: "1,5" becomes "1.5".
 std::string SafeParseDecimal(std::string_view name, std::string value) {
     for (const char separator : {',', '/'}) {
         if (!value.contains(separator)) continue;

@@ -7,13 +7,14 @@
 
 namespace Quovell {
 
-// Named values as texts, in the order in which they came. They are found by the hash of their name, whatever its case.
+// A list of named values, stored as texts in the order in which they were added. A value is found by the hash of its
+// name, ignoring case.
 class QVPropertyList {
 public:
     struct Property {
         std::string value;
         std::uint32_t nameCRC = 0;
-        std::string name; // empty for one from a file, until somebody names it
+        std::string name; // empty after loading, until AssociateNameWithProperty sets it
     };
 
     static std::uint32_t GetCRC(std::string_view name);
@@ -22,8 +23,8 @@ public:
     void SetProperties(std::vector<Property> properties) { m_properties = std::move(properties); }
     void Clear() { m_properties.clear(); }
 
-    // Adds or replaces a text, flag or number. A text with a line feed is refused, since the file keeps values as
-    // lines.
+    // Adds or replaces a text, bool or number. Rejects a text with a line feed, because each value is one line in the
+    // file.
     template <class T> void AddProperty(std::string_view name, const T& value) {
         AddProperty(name, GetCRC(name), value);
     }
@@ -37,12 +38,12 @@ public:
     bool RemoveProperty(std::uint32_t nameCRC);
     bool AssociateNameWithProperty(std::string_view name);
 
-    // None if it is missing. Valid until the list changes.
+    // Returns null if the property is missing. The pointer is valid until the list changes.
     const Property* GetProperty(std::string_view name) const { return GetProperty(GetCRC(name)); }
     const Property* GetProperty(std::uint32_t nameCRC) const;
     bool PropertyValid(std::string_view name) const { return GetProperty(name); }
 
-    // The default stands in for a missing value, and for a damaged one, which is logged.
+    // Returns the default if the value is missing or damaged. A damaged value is logged.
     std::string AsString(std::string_view name, std::string_view byDefault = {}) const;
     bool AsBool(std::string_view name, bool byDefault = false) const;
     int AsInt(std::string_view name, int byDefault = 0) const;

@@ -7,7 +7,7 @@
 namespace Quovell {
 namespace {
 
-// The list is a copy, since a handler may add or remove handlers.
+// Takes a copy of the list, because a handler may add or remove handlers.
 template <class Handler> void ForEachHandler(std::vector<Handler> handlers, const auto& call) {
     for (const Handler& handler : handlers) {
         try {
@@ -89,7 +89,8 @@ bool QVPropertyStore::SaveDelayed(bool canResolveConflicts) {
 
 Routine QVPropertyStore::SaveAtEndOfFrame(bool canResolveConflicts) {
     co_await EndOfFrame();
-    m_delayedSave = nullptr; // so that a handler can ask for the next one
+    // Reset m_delayedSave first, so that the save handlers can request another save with SaveDelayed.
+    m_delayedSave = nullptr;
     SaveImmediate(canResolveConflicts);
 }
 
@@ -106,10 +107,12 @@ bool QVPropertyStore::SaveInternal(bool canResolveConflicts) {
     return true;
 }
 
-// False if the resolvers were called and left a conflict open.
+// Lets the handlers resolve conflicts with other copies of the save, such as the one in the cloud. Returns false if the
+// handlers have failed.
 bool QVPropertyStore::ResolveConflicts() {
     bool hasConflicts = false, conflictsResolved = false, changesApplied = false;
     ForEachHandler(Common().modifySave, [&](const ModifySaveHandler& modify) {
+        // Overwrite earlier results: only the result of the last handler counts.
         hasConflicts = modify(m_activeProperties, conflictsResolved);
     });
     if (!hasConflicts || !IsThereAnyResolveConflictHandler()) return true;
@@ -131,6 +134,7 @@ std::string QVPropertyStore::GetLastSaveIdentifier(std::span<const std::string> 
 }
 
 std::optional<std::int64_t> QVPropertyStore::TryGetSaveVersion(std::string_view identifier) const {
+    // Read the version from the save's own properties. The property's name is the save's identifier.
     const std::string version = GetPropertyValueFromSave(identifier, identifier);
     return version.empty() ? m_propertyFileStorage->TryGetSaveVersion(identifier) : ParseNumber<std::int64_t>(version);
 }

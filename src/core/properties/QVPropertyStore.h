@@ -5,18 +5,18 @@
 
 namespace Quovell {
 
-// A small store of named values beside the game's main save, in one encrypted file for each save identifier. Its users
-// write their values when a save begins and read them after a load. The boot makes it and the registry owns it; the
-// static operations act on the one that was made last.
+// A small store of named values, in addition to the game's main save. Each save identifier has its own encrypted file.
 class QVPropertyStore : public PlainSystem {
 public:
     using FileType = IQVSaveMethod::FileType;
     static constexpr std::string_view defaultSaveIdentifier = "";
 
-    // Handlers are called in the order in which they were added. An error in one is logged, and the next is called.
+    // Handlers are called in the order in which they were added. If one throws, the exception is logged, and the next
+    // one is called.
     using LoadHandler = Callback<void(QVPropertyList& properties, bool isNewFile)>;
     using SaveHandler = Callback<void(QVPropertyList& properties)>;
-    // The last one's answer says whether there are conflicts to resolve.
+    // Called before a save is written. Returns true if the properties conflict with another copy of the save, such as
+    // the one in the cloud. Sets `conflictsResolved` to true if the handler has already resolved the conflicts.
     using ModifySaveHandler = Callback<bool(QVPropertyList& properties, bool& conflictsResolved)>;
     using ResolveConflictHandler = Callback<void(QVPropertyList& properties, bool overrideData, bool& changesApplied)>;
 
@@ -48,24 +48,28 @@ public:
     static bool IsThereAnyAfterConflictsResolvedHandler() { return AnyLives(Common().afterConflictsResolved); }
     static bool IsThereAnySaveSuccessHandler() { return AnyLives(Common().saveSuccess); }
 
-    // The store counts as loaded only after the load handlers have run. Until then saves are refused.
+    // Reads the file and calls the load handlers. The Save functions do nothing until this has happened.
     static void Load();
     static bool SaveImmediate(bool canResolveConflicts = true);
     static bool Save(bool canResolveConflicts = true) { return SaveImmediate(canResolveConflicts); }
-    // One save at the end of the frame, however often it is asked for; the first request's flag counts.
+    // Saves once at the end of the frame, even if it is called several times. Uses `canResolveConflicts` of the first
+    // call.
     static bool SaveDelayed(bool canResolveConflicts = true);
     static std::uint32_t GetCRC(std::string_view name) { return QVPropertyList::GetCRC(name); }
 
-    // Files of another client version are not read. QVSaveMethodEncrypted says what key and name must be like.
+    // Files of another client version are not read. QVSaveMethodEncrypted explains the rules for key and file name.
     QVPropertyStore(std::string_view key, int clientVersion, std::string outputFileName);
     ~QVPropertyStore() override { Shutdown(); }
-    // Drops a save that is still to come. If this is the current store, there is none any more, and no handlers.
+    // Cancels a delayed save. If this is the current store, also removes all load, save and conflict handlers. Load()
+    // and Save() then do nothing until another store is created.
     void Shutdown();
 
     bool IsLoaded() const { return m_isLoaded; }
-    // While a handler runs, further saves and loads are refused.
+    // False while the store calls its load, save or conflict handlers. During these calls, the store neither saves nor
+    // loads.
     bool CanSave() const { return !m_isBusy; }
-    // Empties the values, as for a new file, until the next load. The files stay.
+    // Clears the values in memory, and calls the load handlers as if there were no file. The static Save functions do
+    // nothing until the next load.
     void Reset();
 
     QVPropertyList& ActiveProperties() { return m_activeProperties; }
@@ -77,26 +81,28 @@ public:
     void LoadFromIdentifier(std::string identifier);
     void ClearSaveIdentifier() { LoadFromIdentifier(std::string(defaultSaveIdentifier)); }
     std::vector<std::string> GetAllSaveIdentifiers() const { return m_propertyFileStorage->GetAllSaveIdentifiers(); }
-    // The one with the highest version, or else the first.
+    // Returns the identifier of the save with the highest version, or the first one if none has a version.
     std::string GetLastSaveIdentifier() const { return GetLastSaveIdentifier(GetAllSaveIdentifiers()); }
     std::string GetLastSaveIdentifier(std::span<const std::string> identifiers) const;
-    // The property that is named like the identifier, or else the time of its file.
+    // Returns the time at which the save was written, in ticks. If the save itself doesn't contain the time, returns
+    // the time of the file.
     std::optional<std::int64_t> TryGetSaveVersion(std::string_view identifier) const;
 
-    // The values of any identifier; those in memory for the active one. No handler runs.
+    // Returns the values of any save, without calling the load handlers. For the active save, returns the values in
+    // memory.
     QVPropertyList GetPropertyListFromSave(std::string_view identifier) const;
     std::string GetPropertyValueFromSave(std::string_view identifier, std::string_view key) const {
         return GetPropertyListFromSave(identifier).AsString(key);
     }
     bool TrySetPropertyValueOnSave(std::string_view identifier, std::string_view key, std::string_view value);
 
-    // These leave the values in memory alone.
+    // The Wipe functions delete files, but not the values in memory.
     void WipeSaveFile() { WipeSaveFile(m_activeSaveIdentifier); }
     void WipeSaveFile(std::string_view identifier) { m_propertyFileStorage->WipeSaveFile(identifier); }
     void WipeAllSaveFiles() { m_propertyFileStorage->WipeAllSaveFiles(); }
 
 private:
-    // Handlers may come before any store does.
+    // Handlers can be added before any store exists, so they are kept outside the store.
     struct Handlers {
         std::vector<LoadHandler> load;
         std::vector<SaveHandler> save, afterConflictsResolved, saveSuccess;
@@ -104,7 +110,7 @@ private:
         std::vector<ResolveConflictHandler> resolveConflict;
     };
     struct CommonState : Handlers {
-        QVPropertyStore* current = nullptr; // its destructor takes it out
+        QVPropertyStore* current = nullptr; // reset by the destructor of the store
     };
     static CommonState& Common() { return Shared<CommonState>(); }
     static QVPropertyStore* LoadedStore();
@@ -116,7 +122,7 @@ private:
     bool SaveInternal(bool canResolveConflicts);
     bool ResolveConflicts();
     Routine SaveAtEndOfFrame(bool canResolveConflicts);
-    // From the primary file, else from the backup.
+    // Reads the primary file, or the backup if that fails.
     std::optional<QVPropertyList> LoadPropertyData(std::string_view identifier) const;
     bool SavePropertyData(std::string_view identifier, const QVPropertyList& properties);
 

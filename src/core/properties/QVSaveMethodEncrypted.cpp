@@ -33,7 +33,7 @@ void DeleteSaveFile(std::string_view path) {
                            deleted.error());
 }
 
-// The likely reasons for a failed write are a full disk and too little memory.
+// Frees memory and disk space, and waits for 10 ms. Called after a failed write, so that the next attempt may succeed.
 void MakeRoomAndPause() {
     (void)ReleaseUnusedAssets();
     PlatformUtils::ClearCache();

@@ -4,11 +4,12 @@
 
 namespace Quovell {
 
-// Keeps the property store's files in the data folder: a 32-bit length, then that many bytes of AES ciphertext.
+// Stores the property store's files in the data folder. A file contains a 32-bit length, and then as many bytes of text
+// that is encrypted with AES.
 class QVSaveMethodEncrypted final : public IQVSaveMethod {
 public:
-    // The key has at least 10 bytes. The file name has no point, and is part of no other name in the data folder:
-    // every file whose name contains it counts as the store's.
+    // The key needs at least 10 bytes. `outputFileName` must not contain a dot. No other file name in the data folder
+    // may contain `outputFileName`, because WipeAllSaveFiles deletes all such files.
     QVSaveMethodEncrypted(std::string_view key, std::string outputFileName);
 
     std::optional<std::int64_t> TryGetSaveVersion(std::string_view identifier) const override;
@@ -20,7 +21,7 @@ public:
     std::optional<std::string> LoadData(FileType type, std::string_view identifier) const override;
 
 private:
-    // None for an identifier that would lead out of the data folder.
+    // Returns nothing if the identifier would lead to a file outside the data folder.
     std::optional<std::string> GetFilePath(FileType type, std::string_view identifier) const;
     std::string GetSaveIdentifierFromFileName(std::string_view fileName) const;
     std::vector<std::string> OwnFiles() const;

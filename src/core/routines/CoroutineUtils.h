@@ -3,17 +3,17 @@
 
 namespace Quovell {
 
-// Hosts small standard routines. One stands in the lasting scene; without it the starters throw. An action outlives
-// whoever gave it, so it holds objects as Ref.
+// Calls functions after a delay, at an interval, or when a condition is true. Capture objects in these functions as
+// Refs, because the objects may be destroyed before the call.
 class CoroutineUtils : public MonoSingleton<CoroutineUtils> {
 public:
     using Action = std::function<void()>;
     using Condition = std::function<bool()>;
 
     static Ref<Running> RunCoroutine(Routine routine);
-    static void StopUtilCoroutine(Ref<Running>& handle); // and clears the handle
+    static void StopUtilCoroutine(Ref<Running>& handle); // also sets the handle to null
 
-    // Once.
+    // Calls `action` once, at the end of the frame.
     static void OnFrameEnd(Action action);
     static void OnNextFrame(Action action);
     static void OnFixedStep(Action action);
@@ -21,20 +21,28 @@ public:
     static Ref<Running> WaitForUI(Action action);
     static Ref<Running> Delay(Action action, float seconds);
     static Ref<Running> Delay(Action action, Wait wait);
+    // Calls `action` once, as soon as `predicate` returns true.
     static Ref<Running> OnPredicateActive(Action action, Condition predicate);
 
-    // At once and then every frame or at an interval: for ever, or while the predicate holds.
+    // Calls `action` at once, and then in every frame.
     static Ref<Running> Update(Action action);
+    // Calls `action` at once, and then in every frame, as long as `predicate` returns true.
     static Ref<Running> Predicate(Action action, Condition predicate);
+    // Calls `action` at once, and then every `interval` seconds.
     static Ref<Running> Interval(Action action, float interval);
+    // Calls `action` at once, and then every `interval` seconds, as long as `predicate` returns true.
     static Ref<Running> PredicateInterval(Action action, Condition predicate, float interval);
-    // Waits as long as the first predicate HOLDS, then one interval more.
+    // Waits until `predicateToStart` returns false (not true, as its name suggests), and then for one interval. After
+    // that, works like PredicateInterval.
     static Ref<Running> PredicateActiveInterval(Condition predicateToStart, Action action, Condition predicate,
                                                 float interval);
 
-    // To await; these need no instance. The last two count the present frame's time too.
+    // The functions that return a Routine are for use with co_await. They also work if there is no CoroutineUtils in
+    // the scene.
     static Routine WaitNumberOfFramesCoroutine(Action action, int numberOfFramesToWait);
     static Routine WaitForRealSeconds(float time);
+    // WaitForSeconds and WaitForSecondsUnscaled end about one frame early, because they count the frame in which they
+    // start as a full frame.
     static Routine WaitForSeconds(float time);
     static Routine WaitForSecondsUnscaled(float time);
 

@@ -3,10 +3,10 @@
 
 namespace Quovell::MonoBehaviourExtensions {
 
-// Stops the routine, whoever its host is, and clears the handle.
+// Stops the routine, whichever component runs it, and sets the handle to null.
 inline void SafeStopCoroutine(Ref<Running>& handle) { StopRoutine(std::exchange(handle, nullptr)); }
 
-// Acts after the two frames that a screen needs to lay itself out.
+// Calls the action after two frames. By then, the layout of a new page is complete.
 Routine WaitForUI(std::function<void()> action);
 
 }

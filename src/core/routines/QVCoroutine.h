@@ -3,12 +3,12 @@
 
 namespace Quovell {
 
-// The host of routines that belong to no scene object, or must outlive theirs. It is made on first use, survives scene
-// loads, and is made anew after its destruction.
+// Runs routines that belong to no scene object, or that must go on after their object is destroyed. Created at its
+// first use.
 class QVCoroutine : public Component {
 public:
     static Ref<QVCoroutine> Instance();
-    static bool InstanceIsValid(); // never makes one
+    static bool InstanceIsValid(); // never creates an instance
 
     static Ref<Running> Start(Routine routine) { return Instance()->StartRoutine(std::move(routine)); }
 

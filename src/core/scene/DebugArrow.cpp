@@ -5,7 +5,7 @@
 namespace Quovell::DebugArrow {
 namespace {
 
-// A thin square tube from the origin one unit forward.
+// The mesh of a thin square tube, which goes from the origin one unit forwards.
 struct Rod {
     Rod() {
         constexpr float radius = 0.01f;

@@ -1,21 +1,20 @@
 #pragma once
 #include "core/Engine.h"
 
-// Lines and arrows that show developers a way or a direction in the scene.
+// Draws lines and arrows in the scene, to show developers paths and directions.
 namespace Quovell::DebugArrow {
 
 constexpr float DefaultArrowHeadLength = 0.25f, DefaultArrowHeadAngle = 35;
 
-// For this frame, in development builds. A thickness of 1 is a fiftieth of a unit.
+// Draws a line for one frame, in development builds only. A line with thickness 1 is 0.02 units wide.
 void DrawDebugLine(const Vector3& from, const Vector3& to, Colour colour, float thickness = 1);
 void DrawDebugRay(const Vector3& position, const Vector3& direction, Colour colour,
                   float arrowHeadLength = DefaultArrowHeadLength, float arrowHeadAngle = DefaultArrowHeadAngle);
-// The game has no view but its own, so a gizmo is the same arrow.
 inline void DrawGizmo(const Vector3& position, const Vector3& direction, Colour colour,
                       float arrowHeadLength = DefaultArrowHeadLength, float arrowHeadAngle = DefaultArrowHeadAngle) {
     DrawDebugRay(position, direction, colour, arrowHeadLength, arrowHeadAngle);
 }
-// From the tip back to the end of one barb.
+// Returns the vector from the tip of the arrow to the end of one line of its head.
 Vector3 GetArrowHeadDirection(const Vector3& direction, float arrowHeadAngle, float arrowHeadLength);
 
 }

@@ -14,7 +14,7 @@ Ref<Object> FirstBelow(const Object& source, const auto& matches) {
     return found;
 }
 
-// The number of its scene, then the place among its siblings of each object from the root down.
+// Returns the number of the scene, followed by the sibling indices of all objects from the root down to this one.
 std::vector<int> PlacesDownTo(const Object& object) {
     std::vector<int> places = object.Parent() ? PlacesDownTo(*object.Parent())
                                               : std::vector{object.GetScene() ? object.GetScene()->Number() : -1};

@@ -6,12 +6,12 @@ class Material;
 class Mesh;
 }
 
-// Finding, making and ordering scene objects.
+// Functions to find, create and sort scene objects.
 namespace Quovell::ObjectUtils {
 
 constexpr Include IncludeIf(bool inactive) { return inactive ? Include::Inactive : Include::Active; }
 
-// Over all scenes.
+// Searches all scenes.
 template <class T> Ref<T> FindObjectOfType(bool includeDisabled = false) {
     return Scene::FindFirst<T>(IncludeIf(includeDisabled));
 }
@@ -26,7 +26,7 @@ template <class T> std::vector<Ref<T>> GetAllObjectsOfTypeFromScene(const Scene&
     return found;
 }
 
-// Objects, components and assets; those that are inactive or belong to templates too.
+// Returns all objects, components and assets, including inactive ones and those of templates.
 std::vector<Ref<Tracked>> EverythingLoaded();
 template <class T> std::vector<Ref<T>> FindObjectsOfTypeAll() {
     std::vector<Ref<T>> found;
@@ -42,14 +42,16 @@ template <class T> Ref<T> FindByName(std::string_view name) {
 }
 template <class T> Ref<T> FindByNameSafe(std::string_view name) { return FindByName<T>(name); }
 
-// Within one hierarchy, inactive objects too. The object itself counts among its children, but not among its parents.
+// Searches the object itself and everything below it, active or not.
 template <class T> Ref<T> GetComponentInChildren(const Object& source) {
     return source.FindBelow<T>(Include::Inactive);
 }
 template <class T> Ref<T> GetComponentInSelfOrChildren(const Object& source) {
     return GetComponentInChildren<T>(source);
 }
+// Searches the object itself and everything above it, active or not.
 template <class T> Ref<T> GetComponentInSelfOrParent(const Object& source) { return source.FindAbove<T>(); }
+// Searches everything above the object, active or not, but not the object itself.
 template <class T> Ref<T> GetComponentInParent(const Object& source) {
     return source.Parent() ? source.Parent()->FindAbove<T>() : nullptr;
 }
@@ -69,8 +71,9 @@ template <class T> std::vector<Ref<T>> GetComponentsInChildrenNonRecursive(const
 Ref<Object> FindInChildren(const Object& source, std::string_view name);
 Ref<Object> FindTagInChildren(const Object& source, std::string_view tag);
 
-// Copies of a template, with its local placement or at a pose in the world.
+// Copies a template, and keeps its local position, rotation and scale.
 inline Object& SpawnPrefab(const Object& prefab, Ref<Object> parent) { return prefab.Copy(parent); }
+// Copies a template to a position and rotation in the world.
 inline Object& SpawnPrefab(const Object& prefab, const Vector3& location, const Quaternion& rotation,
                            Ref<Object> parent) {
     return prefab.Copy(location, rotation, parent);
@@ -79,42 +82,45 @@ template <std::derived_from<Component> T> T& SpawnPrefab(const T& prefab, const 
     return CopyOf(prefab, placement...);
 }
 
-// True if it had to add one.
+// Adds the component if the object has none. Returns true if it was added.
 template <class T> bool EnsureComponent(Object& object) {
     if (object.Find<T>()) return false;
     object.Add<T>();
     return true;
 }
-// With the described fields of the original's own class, not those of its bases.
+// Adds a component of the same class as `original`. Copies the fields that DESCRIBE lists in that class, but not those
+// of its base classes.
 Component& AddCopyOf(const Component& original, Object& destination);
 template <class T> Ref<T> CopyComponent(const Component& original, Object& destination) {
     return Ref(AddCopyOf(original, destination)).As<T>();
 }
 void AddMeshFilterAndRenderer(Object& parent, Ref<Mesh> mesh, Ref<Material> material, int sortOrder);
 
-// None and a layer that does not exist are ignored.
+// Does nothing if the object is null or the layer does not exist.
 void SetLayerRecursively(Ref<Object> object, int layerId);
 void SetLayerRecursively(Ref<Object> object, std::string_view layerName);
 void SetChildrenActive(Object& object, bool active);
 void DestroyChildren(Object& object);
 void SortChildrenByName(Object& container);
 
-// Depth 0 means the direct children.
+// Calls `callback` for all objects at one depth below `parent`. Depth 0 means its direct children.
 void ActionForEachChildAtDepth(const Object& parent, const std::function<void(Object&)>& callback, int targetDepth,
                                bool ignoreIfParentInactive = true, int currentDepth = 0);
-// Appends all below it, each after all of its own.
+// Appends everything below `parent`, each object after its own children.
 void GetAllChildren_LeafFirst(const Object& parent, std::vector<Ref<Object>>& list);
 
 inline std::string GetGameObjectPath(const Object& object) { return object.Path(); }
 int GetDepthInHierarchy(const Object& object); // 0 for a root
-// By scene, then as a depth-first walk meets them.
+// Compares by scene, and then by the order of a depth-first search.
 std::strong_ordering GameObjectsHierarchySort(const Object& first, const Object& second);
-// A root's place among its siblings, and a share for each level below. Among many siblings it is no exact order.
+// Returns a number for sorting the objects of a scene in the order of a depth-first search. The order is reliable only
+// if no object has more than 9 children.
 double GetGlobalHierarchyIndex(const Object& object);
 
 }
 
-// The look-ups of an object under the names that promise a result. They check nothing.
+// Functions that find or add components. In spite of their names, the "WithAssert" functions don't check the result:
+// they return null if there is no such component.
 namespace Quovell::GameObjectExtensions {
 
 template <class T> Ref<T> GetComponentWithAssert(const Object& object) { return object.Find<T>(); }

@@ -6,30 +6,31 @@ namespace Quovell {
 
 class ISurface;
 
-// How near a place is to the edges of its surface. Thresholds are squared distances.
+// How near a point is to the left and the right edge of a surface. The functions take thresholds as squared distances.
 struct PositionBoundsInfo {
     bool OnLeftBounds(float threshold) const { return LeftBoundSqrDistance < threshold; }
     bool OnRightBounds(float threshold) const { return RightBoundSqrDistance < threshold; }
     bool OnLateralBounds(float threshold) const { return OnLeftBounds(threshold) || OnRightBounds(threshold); }
 
     float LeftBoundSqrDistance = 0, RightBoundSqrDistance = 0;
-    bool AtEndEdge = false; // at its start or its end
+    bool AtEndEdge = false; // true at the start and at the end of the surface
     Vector3 LeftPosition, RightPosition;
 };
 
 struct SurfaceLocation {
     Ref<const ISurface> m_surface;
-    Vector3 m_localPosition; // x across the surface, z the distance along it
+    Vector3 m_localPosition; // x: offset across the surface, z: distance along the surface
     Vector3 m_worldPosition;
     Quaternion m_worldRotation;
     PositionBoundsInfo m_positionBoundsInfo;
     SurfaceKnotMetadata m_metadata;
 };
 
-// Something that points can be placed on: a spline, a ribbon, a mesh.
+// Common interface of splines and ribbons. Despite the name, a spline is only a curve.
 class ISurface {
 public:
-    virtual DateTime GetTimestamp() const = 0; // of the last change of its knots or its variant
+    // Returns the time of the last change to the spline or ribbon.
+    virtual DateTime GetTimestamp() const = 0;
     virtual const MetadataGroups& GetSurfaceMetadata() const = 0;
     virtual SurfaceLocation FindNearestSurfaceLocationFromWorld(Vector3 worldPosition) const = 0;
     virtual SurfaceLocation FindNearestSurfaceLocationFromLocal(Vector3 surfacePosition) const = 0;

@@ -9,7 +9,7 @@ struct StoredBounds : Bounds {
     DESCRIBE(StoredBounds, void, centre, extents)
 };
 
-// What all variants of splines and ribbons share. Each lies, at identity, on a child of the object of its holder.
+// Base class of ISpline and IRibbon.
 class KnotSurface : public Component, public ISurface {
 public:
     static constexpr int defaultLUTCount = 10;
@@ -22,7 +22,7 @@ public:
     bool IsActive() const override { return GetObject().Active(); }
 
     LightweightTransform Transform() const { return {GetObject().LocalPosition(), GetObject().LocalRotation()}; }
-    // The entries of each knot's table of lengths.
+    // Number of entries in the lookup table of each knot (see ISplineKnot::TLUT).
     int LUTCount() const { return m_lutCount; }
     void SetLUTCount(int count) { m_lutCount = count; }
 
@@ -36,7 +36,7 @@ protected:
     int m_lutCount = defaultLUTCount;
 
 private:
-    DateTime m_timestamp; // not described: equal content must give equal bundles
+    DateTime m_timestamp; // not saved in bundles, so that equal content gives identical files
 
     DESCRIBE(KnotSurface, Component, m_metadata, m_boundingBox, m_lutCount)
 };

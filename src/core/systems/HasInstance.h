@@ -3,14 +3,14 @@
 
 namespace Quovell {
 
-// For a class of which there is one object at a time: it is found as Difficulty::Instance(). The object sets s_instance
-// itself, usually in OnCreate, so a second one takes the place of the first. A MonoSingleton refuses the second.
+// Base of a class with one object at a time, which Instance() returns. The object must set s_instance itself, usually
+// in OnCreate. To reject a second object, use MonoSingleton.
 template <class T> class HasInstance {
 public:
     static engine::Ref<T> Instance() { return s_instance; }
 
 protected:
-    // Reads none in the next world, so it needs no place among the shared state.
+    // Static variables outlive the World. This one is safe, because a Ref becomes empty when its object is destroyed.
     static inline engine::Ref<T> s_instance;
 };
 

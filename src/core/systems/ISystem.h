@@ -3,13 +3,14 @@
 
 namespace Quovell {
 
-// Marks a long-lived service that others find through the ProcessManager. Whatever carries it is also Tracked.
+// Interface of long-lived services that are found through the ProcessManager. Classes that implement it must also
+// derive from Tracked, as all components do.
 class ISystem {
 public:
     virtual ~ISystem() = default;
 };
 
-// The base of a system that is no component. It may be the object of callbacks, and the host of routines.
+// Base of systems that are not components. Like a component, a PlainSystem can have callbacks and run routines.
 class PlainSystem : public Tracked, public ISystem {};
 
 }

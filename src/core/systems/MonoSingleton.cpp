@@ -15,7 +15,8 @@ std::string Whereabouts(Ref<Component> component, std::string_view role) {
 }
 
 bool SingletonComponent::TakePlace(const std::string& className, Ref<Component> holder) {
-    // A class derived from a singleton registers under its own name, so the registry alone cannot tell.
+    // Check `holder`, the existing singleton, too. IsSystemNull searches only for the exact class name, so it misses a
+    // singleton of a derived class.
     if (!holder && ProcessManager::IsSystemNull(className)) {
         ProcessManager::RegisterSystem(this);
         return true;

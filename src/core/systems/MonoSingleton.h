@@ -4,24 +4,24 @@
 
 namespace Quovell {
 
-// What all scene singletons share, whatever their class.
+// The part of MonoSingleton that does not depend on its template parameter.
 class SingletonComponent : public Component, public ISystem {
 protected:
-    // Registers this as a system. If the place is taken it reports that, destroys its own object and answers false.
+    // Registers this component as the singleton, and returns true. If there already is a singleton (`holder`), logs an
+    // error, destroys the object of this component, and returns false.
     bool TakePlace(const std::string& className, Ref<Component> holder);
     void LeavePlace();
 };
 
-// The base of a component of which one exists at a time. It comes from a scene or a template, is a registered system
-// while it lives, and a second one destroys itself. Overrides of the two hooks call those of this class first.
-// Singletons that have much in common name their own SingletonComponent as the base.
+// Base of a component that may exist only once: a second one destroys its object. Overrides of OnCreate and OnDestroy
+// must first call those of MonoSingleton.
 template <class T, class Base = SingletonComponent> class MonoSingleton : public Base, public HasInstance<T> {
 public:
     static bool NotNull() { return bool(s_instance); }
     static bool IsNull() { return !s_instance; }
     static Routine WaitOnInstance() { co_await Until(&NotNull); }
 
-    // Destroys the instance's object inside the call.
+    // Destroys the object at once, not at the end of the frame.
     void DestroyInstance() {
         this->LeavePlace();
         s_instance->GetObject().DestroyNow();
@@ -30,7 +30,7 @@ public:
 protected:
     using HasInstance<T>::s_instance;
 
-    // False for a duplicate, which lives until the end of the frame.
+    // False for a rejected duplicate, which still exists until the end of the frame.
     bool IsInstance() const { return s_instance.Get() == this; }
 
     void OnCreate() override {

@@ -16,7 +16,7 @@ struct Subscription {
     }
 
     Ref<ISystem> system;
-    Callback<void()> plain; // one of these two is empty
+    Callback<void()> plain; // either this callback or `withContext` is set
     Callback<void(const Value&)> withContext;
 };
 
@@ -26,13 +26,14 @@ struct Registry {
     }
     std::vector<Subscription>& SubscribersOf(SystemAction action) { return subscribers.at(std::size_t(action)); }
 
-    std::vector<std::shared_ptr<SystemEntry>> entries; // in the order in which they were entered
+    std::vector<std::shared_ptr<SystemEntry>> entries; // in the order in which the names were first used
     std::unordered_map<std::string_view, std::shared_ptr<SystemEntry>> entriesByName;
     std::array<std::vector<Subscription>, std::size_t(SystemAction::Update) + 1> subscribers;
     std::vector<std::unique_ptr<ISystem>> owned;
 };
 
-// Systems sign off in their destructors too, when the registry may have gone.
+// Returns null if the name is unknown. Also returns null if the registry has already been destroyed: some systems are
+// destroyed later, and still call this function.
 std::shared_ptr<SystemEntry> FindEntry(std::string_view name) {
     const Registry* registry = SharedIfMade<Registry>();
     if (!registry) return nullptr;
@@ -40,7 +41,7 @@ std::shared_ptr<SystemEntry> FindEntry(std::string_view name) {
     return found == registry->entriesByName.end() ? nullptr : found->second;
 }
 
-// As they are now: whoever walks them may add more.
+// Returns a copy, because callers may add entries while they go through the list.
 std::vector<std::shared_ptr<SystemEntry>> Entries() {
     const Registry* registry = SharedIfMade<Registry>();
     return registry ? registry->entries : decltype(registry->entries)();
@@ -89,7 +90,7 @@ SystemRef<> ProcessManager::RegisterSystem(Ref<ISystem> system, std::string_view
 SystemRef<> ProcessManager::AdoptSystem(std::unique_ptr<ISystem> system, std::string_view name, bool canReplace,
                                         bool noException) {
     const Ref<ISystem> adopted = *system;
-    // One that is turned away goes with this call, and its subscriptions with it.
+    // Keep the system only if it will be registered. Otherwise, it is destroyed when this function returns.
     if (canReplace || IsSystemNull(name.empty() ? GetDefaultName(*system) : name))
         Shared<Registry>().owned.push_back(std::move(system));
     return RegisterSystem(adopted, name, canReplace, noException);
@@ -170,7 +171,7 @@ void ProcessManager::UnsubscribeFromAllActions(const ISystem* system) {
 
 void ProcessManager::ProcessSystemAction(SystemAction action, const Value& context) {
     const auto& subscribers = Shared<Registry>().SubscribersOf(action);
-    // They may subscribe, unsubscribe and broadcast meanwhile.
+    // Loop over a copy, because the systems may subscribe or unsubscribe when they are called.
     for (const Subscription& subscription : PooledList<Subscription>(subscribers.begin(), subscribers.end())) {
         try {
             if (subscription.system) subscription.Call(context);

@@ -5,15 +5,16 @@ namespace Quovell {
 
 ENUMERATION(SystemAction, Configure, Initialise, Shutdown, AppInitialise, AppShutdown, Update)
 
-// The registry in which systems find each other by name, and through which they hear the lifecycle actions. Wherever a
-// name is left out it is the full name of the class.
+// The registry of all systems. Systems find each other here by name, and are notified of lifecycle actions such as
+// Update.
 class ProcessManager {
 public:
-    // Registration. A name that another system holds is an error, unless one of the two flags says otherwise.
-    // A system that somebody else owns: a component, or a field.
+    // Registers a system without taking ownership of it. By default, throws an exception if the name is in use. With
+    // `noException`, leaves the earlier system registered.
     static SystemRef<> RegisterSystem(Ref<ISystem> system, std::string_view name = {}, bool canReplace = false,
                                       bool noException = false);
-    // The registry owns these. Unregistering does not free them: they go after the scenes, the youngest first.
+    // Registers a system and takes ownership of it. Even if the system is unregistered, it is destroyed only after all
+    // scenes have been destroyed.
     static SystemRef<> AdoptSystem(std::unique_ptr<ISystem> system, std::string_view name = {}, bool canReplace = false,
                                    bool noException = false);
     template <class T>
@@ -23,20 +24,20 @@ public:
     }
 
     static void UnregisterSystem(std::string_view name);
-    static void UnregisterSystem(const ISystem* system); // from all its names
+    static void UnregisterSystem(const ISystem* system); // unregisters the system under all its names
     template <class T> static void UnregisterSystem() { UnregisterSystem(FullName<T>()); }
     static void UnregisterAllSystems();
-    // Forgets all names and subscriptions too; handles that were taken before never bind again.
+    // Unregisters all systems and removes all names and subscriptions. Existing SystemRefs become null, and stay null
+    // even if their system is registered again.
     static void ForceReset();
 
-    // Look-ups by class.
     template <class T> static const std::string& GetDefaultName() { return FullName<T>(); }
     template <class T> static bool IsSystemValid(std::string_view name = {}) { return IsSystemValid(NameOr<T>(name)); }
     template <class T> static bool IsSystemNull(std::string_view name = {}) { return !IsSystemValid<T>(name); }
     template <class T> static SystemRef<T> GetSystemRef(std::string_view name = {}, bool autoRegister = true) {
         return SystemRef<T>(SystemEntry::Named(NameOr<T>(name), autoRegister));
     }
-    // Throws if the name holds no system.
+    // Throws if no system of this class is registered.
     template <class T> static Ref<T> GetSystem() { return KeptRef<T>().Get(); }
     template <class T> static Ref<T> GetSystem(std::string_view name, bool autoRegister = true) {
         return GetSystemRef<T>(name, autoRegister).Get();
@@ -50,21 +51,23 @@ public:
         return GetSystem<T>(name);
     }
 
-    // Look-ups by name.
     static std::string GetDefaultName(const ISystem& system);
     static bool IsSystemValid(std::string_view name);
     static bool IsSystemNull(std::string_view name) { return !IsSystemValid(name); }
     static SystemRef<> GetSystemRef(std::string_view name, bool autoRegister = true);
 
-    // Walks, in the order in which the names were entered. The safe forms skip names without a system.
+    // Called with a system and its handle. The system is null if none is registered under the name of the handle.
     using Visitor = std::function<void(Ref<ISystem>, const SystemRef<>&)>;
     using Predicate = std::function<bool(Ref<ISystem>, const SystemRef<>&)>;
+    // Calls `visit` for every system name that has been registered or looked up. `visit` gets a null system if no
+    // system has the name now.
     static void ForEachSystem(const Visitor& visit);
+    // Calls `visit` once for each name under which a system is registered.
     static void ForEachSystemSafe(const Visitor& visit);
     static std::optional<SystemRef<>> FindSystemRef(const Predicate& matches);
     static std::optional<SystemRef<>> FindSystemRefSafe(const Predicate& matches);
 
-    // Look-ups by base class or interface, whatever the name.
+    // Returns all registered systems that are of class T or derive from T.
     template <class T> static std::vector<SystemRef<>> GetSystemRefsOfType() {
         std::vector<SystemRef<>> found;
         ForEachSystemSafe([&](Ref<ISystem> system, const SystemRef<>& handle) {
@@ -86,14 +89,16 @@ public:
         return found ? found->Get() : nullptr;
     }
 
-    // Lifecycle actions: one callback for each system and action, whether the system is registered or not.
+    // Calls `callback` whenever the action is processed. A second subscription to the same action replaces the first.
+    // Example:
     //   ProcessManager::SubscribeToAction(this, SystemAction::Update, Bind<&MissionSystem::Update>(this));
     static void SubscribeToAction(Ref<ISystem> system, SystemAction action, Callback<void()> callback);
     static void SubscribeToAction(Ref<ISystem> system, SystemAction action,
                                   Callback<void(const Value& context)> callback);
     static bool UnsubscribeFromAction(const ISystem* system, SystemAction action);
     static void UnsubscribeFromAllActions(const ISystem* system);
-    // To all who were subscribed when it began, in the order of subscription. The error of one is logged.
+    // Calls the subscribed systems in the order of their subscription. If one throws, the exception is logged and the
+    // next system is called.
     static void ProcessSystemAction(SystemAction action, const Value& context = {});
     static void ProcessSystemAction(Ref<ISystem> system, SystemAction action, const Value& context = {});
 
@@ -101,9 +106,10 @@ private:
     template <class T> static std::string_view NameOr(std::string_view name) {
         return name.empty() ? FullName<T>() : name;
     }
-    // Spares the search by name while the system is there.
+    // Stores one SystemRef for each class T, to avoid a search by name at each call.
     template <class T> static const SystemRef<T>& KeptRef() {
         SystemRef<T>& kept = Shared<SystemRef<T>>();
+        // After ForceReset, the old SystemRef stays null for ever, so create a new SystemRef.
         if (kept.IsNull()) kept = {};
         return kept;
     }

@@ -23,7 +23,8 @@ void SystemEntry::Revoke() {
     ++m_binding;
 }
 
-// A listener may add an audience, or take the system away again.
+// Notifies all audiences, including those that are added meanwhile. Stops if one of them replaces or unregisters the
+// system.
 void SystemEntry::Tell(void (SystemAudience::*notice)(ISystem&)) {
     const std::uint32_t binding = m_binding;
     for (std::size_t i = 0; i < m_audiences.size() && m_system && m_binding == binding; ++i)

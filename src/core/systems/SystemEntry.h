@@ -3,7 +3,8 @@
 
 namespace Quovell {
 
-// Who wants to hear of one entry's system as one class.
+// Interface for the listeners of a system. A SystemEntry calls these functions when its system is registered or
+// unregistered. SystemRef<T>::Audience implements the interface.
 class SystemAudience {
 public:
     virtual ~SystemAudience() = default;
@@ -11,16 +12,19 @@ public:
     virtual void TellShutdown(ISystem& system) = 0;
 };
 
-// One name of the registry and the system that holds it, if any. The registry and all handles to the name share it.
+// A name in the registry of systems, with the system that is registered under it, if any. The ProcessManager and all
+// SystemRefs to this name share one entry.
 class SystemEntry {
 public:
     explicit SystemEntry(std::string_view name) : m_name(name) {}
-    // The registry's entry, made empty if the name is new. Without `autoRegister` a new name gets one that never binds.
+    // Returns the registry's entry for `name`, or a new entry if there is none. With `autoRegister`, adds the new entry
+    // to the registry.
     static std::shared_ptr<SystemEntry> Named(std::string_view name, bool autoRegister = true);
 
     const std::string& Name() const { return m_name; }
     Ref<ISystem> System() const { return m_system; }
-    // Changes whenever a system comes or goes.
+    // Returns a number that changes whenever the system of this entry is registered or unregistered. Each SystemRef
+    // compares the number to notice when its cached system is out of date.
     std::uint32_t Binding() const { return m_binding; }
     [[noreturn]] void ThrowNull() const;
     static Routine WaitOn(std::shared_ptr<SystemEntry> entry);

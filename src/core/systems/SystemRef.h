@@ -3,14 +3,15 @@
 
 namespace Quovell {
 
-// Listeners to the coming or going of a system. The error of one is logged and the rest still hear.
+// Listeners for the startup or the shutdown of a system. If one throws, the exception is logged and the next listener
+// is called.
 template <class T> class SystemNotice {
 public:
     void operator+=(Callback<void(T&)> listener) { m_listeners.push_back({listener}); }
     void operator-=(Callback<void(T&)> listener) {
         std::erase_if(m_listeners, [&](const Entry& entry) { return !entry.listener || entry.listener == listener; });
     }
-    // The lambda is called as long as its owner lives.
+    // Adds `lambda` as a listener. After `owner` has been destroyed, the lambda is no longer called.
     void Add(const Tracked& owner, std::function<void(T&)> lambda) {
         m_listeners.push_back({{Ref(owner), nullptr}, std::move(lambda)});
     }
@@ -28,14 +29,14 @@ public:
 
 private:
     struct Entry {
-        Callback<void(T&)> listener; // beside a lambda it only tells whether the owner lives
+        // If `lambda` is set, `listener` contains no function. It is only a weak reference to the owner of the lambda.
+        Callback<void(T&)> listener;
         std::function<void(T&)> lambda = nullptr;
     };
     std::vector<Entry> m_listeners;
 };
 
-// A handle to the system of one name. It may be taken before the system exists, reads null while there is none and
-// binds again to the next. As a field it needs no set-up, and a forward declaration of its class will do:
+// A handle to a system, which is null while the system is not registered. Example of a field:
 //   SystemRef<VriskServer> m_server;        if (m_server) m_server->Login();
 template <class T = ISystem> class SystemRef {
 public:
@@ -48,13 +49,13 @@ public:
     explicit operator bool() const { return IsValid(); }
     bool operator==(const SystemRef& other) const { return m_entry == other.m_entry; }
 
-    // None while the handle is null, or its system is of another class.
+    // Returns null if no system is registered, or if the system is not of class `As`.
     template <class As = T> Ref<As> GetSafe() const {
         if (m_binding != m_entry->Binding()) Refresh();
         if constexpr (std::is_same_v<As, T>) return m_system;
         else return m_system.template As<As>();
     }
-    // Throws while the handle is null.
+    // Throws if no system is registered.
     template <class As = T> Ref<As> Get() const {
         const Ref<As> system = GetSafe<As>();
         if (!system && IsNull()) m_entry->ThrowNull();
@@ -64,10 +65,10 @@ public:
     T* operator->() const { return &*Get(); }
     T& operator*() const { return *Get(); }
 
-    // Listeners and queued actions run inside the registration, and may find the system half set up.
+    // Listeners are called while the system is being registered. At that time, the system may not be completely set up.
     SystemNotice<T>& OnSystemStartup() const { return GetAudience().startup; }
     SystemNotice<T>& OnSystemShutdown() const { return GetAudience().shutdown; }
-    // At once if the system is there, else once when it comes.
+    // Calls the action immediately if the system exists. Otherwise calls it once, when the system is registered.
     void InvokeOnValid(Callback<void(T&)> action) const {
         if (IsValid()) action(*Get());
         else GetAudience().queued += action;
@@ -99,7 +100,7 @@ private:
     }
 
     std::shared_ptr<SystemEntry> m_entry;
-    mutable Ref<T> m_system; // as of that binding
+    mutable Ref<T> m_system; // cached system; out of date if m_binding differs from m_entry->Binding()
     mutable std::uint32_t m_binding = 0;
 };
 

@@ -11,7 +11,8 @@ struct DeviceCulture {
     const CultureInfo info{Device::language(), Device::country()};
 };
 
-// Our formatters know no other culture, so there is nothing to switch.
+// Only writes the device's culture to the log. There is nothing to fix, because numbers and dates are always formatted
+// in US English.
 void FixCulture() {
     const CultureInfo& original = OriginalCultureInfo();
     QVOutput::Log("The device's culture is {} ({}); numbers and dates use en-US.", original.language, original.country);

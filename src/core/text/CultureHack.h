@@ -1,13 +1,13 @@
 #pragma once
 #include <string>
 
-// The game writes and reads numbers and dates in US English on every device. The device's own culture is noted at the
-// start, for the few places that speak to the player in it.
+// The game uses US English for numbers and dates on every device. The device's own culture is stored at start-up, for
+// the few places that need it.
 namespace CultureHack {
 
 struct CultureInfo {
-    std::string language; // "French"
-    std::string country;  // "ca"; may be empty
+    std::string language; // English name, such as "French"
+    std::string country;  // two-letter code, such as "ca"; may be empty
 };
 
 const CultureInfo& OriginalCultureInfo();

@@ -60,7 +60,8 @@ std::string AddSpaces(std::string_view text) {
     std::u32string spaced;
     for (std::size_t i = 0; i < characters.size(); ++i) {
         if (i > 0 && IsCapital(characters[i])) {
-            const char32_t before = characters[i - 1], after = characters[i + 1]; // the text ends in a 0
+            // Reading characters[i + 1] is always safe, because the string ends with a 0.
+            const char32_t before = characters[i - 1], after = characters[i + 1];
             if (IsCapital(before) ? IsSmall(after) : before != ' ') spaced += ' ';
         }
         spaced += characters[i];

@@ -4,52 +4,59 @@
 #include <string>
 #include <string_view>
 
-// Helpers on texts. Positions and lengths count characters, not bytes.
+// Helper functions for texts. Positions and lengths count characters, not bytes.
 namespace Quovell::StringExtensions {
 
 using engine::IsBlank;
-// Characters without case are ignored.
+// Returns true if the text contains no lower-case letter.
 bool IsUpper(std::string_view text);
+// Returns true if the text contains no upper-case letter.
 bool IsLower(std::string_view text);
-// Whether it has anything but letters, digits and the exceptions.
+// Returns true if the text contains anything except letters, digits and `exceptions`.
 bool HasSpecialChars(std::string_view text, std::string_view exceptions = {});
 
-// "HelloWorld" as "hello_world", "ABCdef" as "ab_cdef", "Level2Boss" as "level_2_boss".
+// "HelloWorld" becomes "hello_world", "ABCdef" becomes "ab_cdef", and "Level2Boss" becomes "level_2_boss".
 std::string ToSnake(std::string_view text, bool snakeBeforeDigitGroup = true, bool snakeAfterDigitGroup = true);
-// "ABCDefGhi" as "ABC Def Ghi".
+// "ABCDefGhi" becomes "ABC Def Ghi".
 std::string AddSpaces(std::string_view text);
 std::string RemoveWhitespace(std::string_view text);
-// Only the digits, or letters and digits, and the exceptions. A blank text stays as it is.
+// Keeps only digits and `exceptions`. A text that is empty or all white space stays as it is.
 std::string MakeNumeric(std::string_view text, std::string_view exceptions = {});
+// Keeps only letters, digits and `exceptions`. A text that is empty or all white space stays as it is.
 std::string MakeAlphanumeric(std::string_view text, std::string_view exceptions = {});
-// The suffix comes on top of the length.
+// If the text has more than `maxLength` characters, cuts off the rest and adds the suffix.
 std::string Truncate(std::string_view text, std::size_t maxLength, std::string_view truncateSuffix = {});
 std::string_view TrimEndString(std::string_view text, std::string_view ending);
 
-// 0 for a blank text, none for a malformed one.
+// Returns 0 for a blank text, and nothing for a malformed one.
 std::optional<float> ToFloatInvariant(std::string_view text);
-// "03:07"
+// With the prefix "in ", 3 minutes and 7 seconds become "in 03:07". If either number is negative, a "-" follows the
+// prefix, unless `addNegativeSign` is false.
 std::string Format0PlaceholderTime(std::string_view prefix, int minutes, int seconds, bool addNegativeSign = true);
-// The magnitude, with zeros in front up to that many digits.
+// Formats a number without its sign, and with leading zeros: 7 with three digits becomes "007".
 std::string Get0PlaceholderFormat(int number, int digitCount);
 
 std::optional<char32_t> TryGetCharacter(std::string_view text, int index);
 inline bool IsIndexValid(std::string_view text, int index) { return TryGetCharacter(text, index).has_value(); }
-// No characters at all are found only in an empty text.
+// Returns whether `text` contains `characters` at `index`. Returns false for empty `characters`, unless `text` is empty
+// too.
 bool ContainsAt(std::string_view text, int index, std::string_view characters);
 int GetIndentSize(std::string_view text);
-// 0 if there is none.
+// Returns 0 if the text is blank.
 int GetLastNonWhiteSpaceIndex(std::string_view text);
 
-// None if either text is empty or, when removing, the part is not found. Inserting keeps the white space outside.
+// Returns nothing if `part` is empty or not found.
 std::optional<std::string> TryRemoveFirstSubstring(std::string_view text, std::string_view part);
+// Returns nothing if `part` is empty or not found.
 std::optional<std::string> TryRemoveLastSubstring(std::string_view text, std::string_view part);
+// Inserts `firstText` after the leading white space of `text`. Returns nothing if `text` or `firstText` is empty.
 std::optional<std::string> TryInsertFirstText(std::string_view text, std::string_view firstText);
+// Inserts `lastText` before the trailing white space of `text`. Returns nothing if `text` or `lastText` is empty.
 std::optional<std::string> TryInsertLastText(std::string_view text, std::string_view lastText);
 
 }
 
-// Appending under a condition.
+// Functions that append to a text if a condition is true.
 namespace Quovell::StringBuilderExtensions {
 
 using StringExtensions::ContainsAt;

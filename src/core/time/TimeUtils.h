@@ -3,7 +3,7 @@
 #include "engine/text/Date.h"
 #include "engine/text/PooledText.h"
 
-// Unix times, the date texts of progress records, and daily resets.
+// Functions for Unix times, for dates in progress records, and for daily resets.
 namespace Quovell::TimeUtils {
 
 inline constexpr std::int64_t nanosecondsPerMicrosecond = 1000, microsecondsPerMillisecond = 1000;
@@ -18,23 +18,23 @@ inline constexpr std::int64_t millisecondsPerDay = millisecondsPerSecond * secon
 inline constexpr double secondsPerMillisecond = 0.001;
 inline constexpr DateTime epoch = DateTime::UnixEpoch();
 
-// None outside the calendar.
+// Returns nothing if the time is outside the range of DateTime.
 template <std::integral T> std::optional<DateTime> TryGetFromUnixTime(T milliseconds) {
     if (!std::in_range<std::int64_t>(milliseconds)) return {};
     return DateTime::FromUnixMilliseconds(std::int64_t(milliseconds));
 }
-// Stops at the ends of the calendar.
+// If the time is outside the range of DateTime, returns the first or the last possible date.
 template <std::integral T> DateTime FromUnixTime(T milliseconds) {
     const DateTime end = milliseconds > 0 ? DateTime::Max() : DateTime::Min();
     return TryGetFromUnixTime(milliseconds).value_or(end.WithKind(DateKind::Utc));
 }
-// Milliseconds of the date as it reads, whatever its kind; rounded, halves to even.
+// Returns the Unix time in milliseconds. Treats local times as if they were UTC. Rounds halves to the even number.
 std::int64_t ToUnixTimeMs(DateTime date);
 inline std::int64_t ToUnixTime(DateTime date) { return ToUnixTimeMs(date); }
-// Whole seconds of the date in UTC: one of no kind counts as local.
+// Returns the Unix time in whole seconds. Converts local times to UTC first. A date of kind None counts as local time.
 std::int64_t ToUnixTimeSeconds(DateTime date);
 
-// "05/03/2024" and "05/03/2024 17:08". Reading takes exactly these forms.
+// Formats dates as "05/03/2024" or "05/03/2024 17:08". DateFromString and DateTimeFromString only accept these forms.
 inline std::string DateToString(DateTime date) { return ToText(date, DateForms::dayFirst); }
 inline PooledText DateTimeToString(DateTime date) { return ToPooledText(date, DateForms::dayFirstWithTime); }
 inline PooledText DateTimeToStringInvariant(DateTime date) { return DateTimeToString(date); }
@@ -48,7 +48,7 @@ inline float DeltaMillisecondsToSeconds(std::int64_t milliseconds) { return floa
 inline int DeltaSecondsToMilliseconds(float seconds) { return TruncateToInt(seconds * 1000); }
 inline std::int64_t SecondsToMilliseconds(double seconds) { return TruncateToInt<std::int64_t>(seconds * 1000); }
 
-// The daily reset of the start's own day, or that of the next day once it has been reached.
+// Returns the first daily reset after `startTime`. Each reset is `millisecondsPastMidnight` after midnight.
 DateTime GetNextDatePastUtcMidnight(DateTime startTime, std::int64_t millisecondsPastMidnight);
 
 template <class Time> bool HasTimePassedThresholdSinceLastCheck(Time previousCheck, Time threshold, Time currentTime) {

@@ -12,19 +12,19 @@ struct Authored;
 
 namespace Quovell {
 
-// Numbers with points between them, such as 1.12.3. Missing numbers count as 0, so 1.2 equals 1.2.0.
+// A version number such as 1.12.3. Missing parts count as 0, so 1.2 equals 1.2.0.
 class Version {
 public:
     Version() = default;
-    // An invalid text is logged and counts as 0.
+    // If the text is invalid, logs an error and uses version 0.
     explicit Version(std::string_view text);
     explicit Version(std::vector<std::uint32_t> numbers) : m_numericIdentifiers(std::move(numbers)) {}
 
-    // The failure says which part is wrong.
+    // If this fails, the error says which part is wrong.
     static engine::Result<Version> Parse(std::string_view text);
     static bool IsVersionStringValid(std::string_view text) { return Parse(text).has_value(); }
 
-    // Without leading zeros: "01.002" gives "1.2".
+    // Leaves out leading zeros: "01.002" becomes "1.2".
     std::string ToString() const;
     std::size_t Hash() const;
 
@@ -35,7 +35,7 @@ private:
     std::vector<std::uint32_t> m_numericIdentifiers;
 };
 
-// Authored as its text.
+// Reads a version from the content files, in which it is a text.
 void LoadAuthored(Version& version, const engine::Authored& data, engine::Loader& loader);
 
 }

@@ -4,7 +4,7 @@
 #include "core/Engine.h"
 #include "engine/io/Files.h"
 
-// Whole files, by the library's names. Text is UTF-8.
+// Functions that read and write whole files. Text is UTF-8.
 namespace MPFile {
 
 using Files::Delete;
@@ -21,12 +21,12 @@ Result<std::istringstream> OpenText(std::string_view path);
 namespace MPDirectory {
 
 struct FileInfo {
-    std::string fullName;  // within its folder
-    std::string extension; // with its point
+    std::string fullName;  // with the extension, but without the folder, such as "notes.txt"
+    std::string extension; // with the dot, such as ".txt"
 };
 
 inline bool Exists(std::string_view path) { return Files::FolderExists(path); }
-// Of the files that lie directly in it.
+// Lists the files in a folder, but not those in its subfolders.
 Result<std::vector<FileInfo>> DirectoryInfo(std::string_view path);
 
 }

@@ -5,12 +5,11 @@ namespace Quovell {
 
 struct ConsoleLogMessage {
     QVLogMessage LogMessage;
-    std::int64_t IdStamp = 0;    // rises with each arrival
-    int NumberOfTimesLogged = 0; // of one that is ignored
+    std::int64_t IdStamp = 0;    // increases with each message
+    int NumberOfTimesLogged = 0; // how often the message was logged; counted only if its repetitions are hidden
 };
 
-// The lines that the log window holds: by their severity, and those of the displayed severities in the order of
-// their arrival.
+// Stores the messages of the log window: one list for each severity, and one list of all displayed messages.
 class ConsoleLogList {
 public:
     using Entry = std::shared_ptr<ConsoleLogMessage>;
@@ -24,7 +23,8 @@ public:
     SupportedLogTypes DisplayedTypes() const { return m_logTypeToDisplay; }
     void Display(SupportedLogTypes types);
 
-    // From now on lines of the same text are only counted, on this one, and so are those that are there.
+    // Removes all other messages with the same severity and text as `entry`. From now on, messages with this text are
+    // only counted, in `entry`.
     void Ignore(Entry entry);
     Entry FindIgnored(std::string_view text) const;
 

@@ -7,12 +7,13 @@ class QVLogConsoleScriptableObject;
 class QVLogConsoleWindow;
 class QVLogHandler;
 
-// The log window: it keeps what the QVLogHandler on its object captures, and knows what of that is on the screen. Its
-// QVLogConsoleWindow draws it, and is enabled only while there is something to draw.
+// The log window. Stores the messages from the QVLogHandler on the same object, and decides which parts of the window
+// are visible. A QVLogConsoleWindow draws these parts.
 class QVLogConsole : public Component {
 public:
     void ConsoleShow();
-    void ConsoleHide(); // the details of an important line stay, alone
+    // Hides the log window. If the details of an important message have opened automatically, they stay visible.
+    void ConsoleHide();
     void ConsoleToggle() { m_isVisible ? ConsoleHide() : ConsoleShow(); }
     void Action_ConsoleShow() { ConsoleShow(); }
     void Action_ConsoleHide() { ConsoleHide(); }
@@ -23,7 +24,7 @@ public:
 
     void ShowDetailsPanel();
     void HideDetailsPanel();
-    // The line whose details are open, if any.
+    // Returns the message whose details are open, or null.
     const ConsoleLogMessage* Details() const { return m_showsDetails ? m_detailMessage.get() : nullptr; }
 
     const ConsoleLogList& Lines() const { return m_lines; }
@@ -44,7 +45,9 @@ private:
     void SetVisible(bool visible);
     void WakeWindow();
 
-    Ref<QVLogConsoleScriptableObject> m_settings; // authored; without it or its skin the console disables itself
+    // Set in the content files. If m_settings is null, or contains no skin for the log window, the console disables
+    // itself.
+    Ref<QVLogConsoleScriptableObject> m_settings;
 
     Ref<QVLogHandler> m_logHandler;
     Ref<QVLogConsoleWindow> m_window;

@@ -5,19 +5,19 @@
 
 namespace Quovell {
 
-// How the log window looks and starts out.
+// The look and the initial settings of the log window.
 class QVLogConsoleScriptableObject : public Asset {
 public:
     Colour TextColour(Severity severity) const;
     Ref<Sprite> Icon(Severity severity) const;
 
-    // With the styles headerlabel, logmessage, logmessagedarker, logmessageselected, leftbutton, rightbutton,
+    // Needs the styles headerlabel, logmessage, logmessagedarker, logmessageselected, leftbutton, rightbutton,
     // stacktracetextarea, importantmessagewindow, sliderlabel and excludedloglabel.
     Ref<GuiSkin> m_consoleSkin;
-    SupportedLogTypes m_importantLogTypesToDisplay{}; // these open the window
+    SupportedLogTypes m_importantLogTypesToDisplay{}; // a message of these types opens the log window
     bool m_showDetailedViewOnImportantLogType = false;
     SupportedLogTypes m_defaultLogTypesToDisplay{};
-    int m_maxPageToDisplay = 10; // buttons in the page bar
+    int m_maxPageToDisplay = 10; // maximum number of page numbers in the page bar
     bool m_alwaysOpenOnMostRecentPage = false;
     int m_logPageElementCountDefaultLimit = 100, m_logPageElementMinCount = 10, m_logPageElementMaxCount = 100;
     int m_fontSizeMin = 10, m_fontSizeMax = 30;

@@ -37,7 +37,8 @@ bool WholeSlider(std::string_view label, int& value, int min, int max) {
     return true;
 }
 
-// Without wrapping a row has one line, and need not be measured.
+// Draws one row of the list. If the style doesn't wrap lines, the row shows only the first line of the text, so its
+// height need not be measured.
 bool RowButton(std::string_view text, Gui::Style style, Ref<Sprite> icon, float width) {
     style.size = {width, style.wrap ? 0 : style.fontSize * 2};
     return Gui::Button(style.wrap ? Cut(text) : Cut(text.substr(0, text.find('\n'))), style, icon);

@@ -6,7 +6,8 @@ namespace Quovell {
 class QVLogConsole;
 class QVLogConsoleScriptableObject;
 
-// Draws the QVLogConsole of its object, which adds it: the list of lines, the details of one, or the settings.
+// Draws the log window: the list of messages, the details of one message, or the settings. The QVLogConsole on the same
+// object adds this component.
 class QVLogConsoleWindow : public Component {
 public:
     static constexpr float WindowMargin = 20;

@@ -37,7 +37,7 @@ constexpr struct Format {
                {ExportFormats::Json, ".json", &AsJson},
                {ExportFormats::Markdown, ".md", &AsMarkdown}};
 
-// Without an extension.
+// Returns a path at which no exported file exists yet, without the extension.
 std::string FreePath(const std::string& folder) {
     const std::string stamped = Paths::Join(folder, ToText(DateTime::LocalNow(), {"M-d-yyyy_h-mm-sstt"}));
     for (int number = 1;; ++number) {
@@ -102,7 +102,8 @@ std::vector<QVLogMessage> QVLogHandler::TakeQueued() {
     return messages;
 }
 
-// What a listener logs meanwhile waits for the next time.
+// Moves the queued messages to m_logMessages, and notifies the listeners. Messages that a listener logs meanwhile are
+// queued for the next call.
 void QVLogHandler::ListQueued() {
     for (const QVLogMessage& message : TakeQueued()) {
         m_currentLogByteSize += message.Message.size() + message.StackTrace.size();

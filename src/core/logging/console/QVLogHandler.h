@@ -5,22 +5,24 @@
 
 namespace Quovell {
 
-// Captures what any thread logs while it is enabled, and exports it to files in the data folder. A system.
+// While enabled, captures all messages that are logged on any thread. Exports them to files in the data folder.
+// Registered as a system.
 class QVLogHandler : public Component, public ISystem {
 public:
     static constexpr int BytesPerMB = 1'000'000, AverageLogMessagesPerMB = 1000, DefaultLogSizeInMB = 10;
 
     ~QVLogHandler() override;
 
-    std::span<const QVLogMessage> LogMessages() const { return m_logMessages; } // since the last flush
+    std::span<const QVLogMessage> LogMessages() const { return m_logMessages; } // messages since the last LogFlush
     Listeners<const QVLogMessage&>& OnLogMessageReceived() { return m_onLogMessageReceived; }
     int GetEstimatedLogMessagesCount() const;
 
-    // One file for each format, named after the time: "12-20-2026_1-05-09PM.txt", with a number if that is taken.
+    // Writes one file in each selected format, named after the time: "12-20-2026_1-05-09PM.txt". If that name is taken,
+    // adds a number.
     void LogExport();
     void LogFlush();
     void EnableExclusionList(std::string_view name, bool enabled);
-    // On any thread. The line is listed in the next step.
+    // May be called on any thread. The message is added to LogMessages at the next update.
     void LogMessageReceiveThreaded(const LogLine& line);
 
 protected:
@@ -47,12 +49,13 @@ private:
     void ListQueued();
     void ExportAt(ExportStages stage);
 
-    Ref<QVLogHandlerSettingScriptableObject> m_settingsAsset; // authored; may be left out
+    Ref<QVLogHandlerSettingScriptableObject> m_settingsAsset; // set in the content files; optional
 
-    // Other threads read these two, and add to the queue, which is a stack without a lock.
+    // Don't change m_currentSetting after OnCreate, because other threads read it.
     QVLogHandlerSetting m_currentSetting;
+    // After OnCreate, only the atomic field `enabled` of the elements may change, because other threads read the list.
     std::deque<Exclusion> m_exclusionLists;
-    std::atomic<Queued*> m_logQueue = nullptr; // owned
+    std::atomic<Queued*> m_logQueue = nullptr; // lock-free stack to which any thread adds messages; owns its elements
 
     std::vector<QVLogMessage> m_logMessages;
     std::int64_t m_currentLogByteSize = 0;

@@ -6,7 +6,7 @@ namespace Quovell {
 FLAG_ENUMERATION(ExportFormats, Txt = 2, Json = 4, Markdown = 8, All = 14)
 FLAG_ENUMERATION(ExportStages, OnApplicationQuit = 2, OnApplicationPause = 4)
 
-// Lines that contain one of its fragments are not captured.
+// Log messages that contain one of the `Exclusions` are left out of the log window and of exported log files.
 struct ExclusionList {
     std::string Name;
     std::vector<std::string> Exclusions;
@@ -15,13 +15,13 @@ struct ExclusionList {
     DESCRIBE(ExclusionList, void, Name, Exclusions, m_enabled)
 };
 
-// What is captured on one platform, and how it is exported. As it starts out it captures nothing.
+// Determines which log messages are captured on one platform, and how they are exported. By default, none are captured.
 struct QVLogHandlerSetting {
     std::string m_platform;
     std::string m_exportPath = "Logs"; // in the data folder
     ExportFormats m_logExportFormat = ExportFormats::Txt;
     SupportedLogTypes m_logTypeSupported{}, m_stackTraceExtractionPerLogType{};
-    int m_maxLogSizeInMB = 0; // at this size the log is exported and emptied; 0 for never
+    int m_maxLogSizeInMB = 0; // at this size, the log is exported and emptied; 0: never
     ExportStages m_logExportStage = ExportStages::OnApplicationQuit;
 
     DESCRIBE(QVLogHandlerSetting, void, m_platform, m_exportPath, m_logExportFormat, m_logTypeSupported,
@@ -30,7 +30,7 @@ struct QVLogHandlerSetting {
 
 class QVLogHandlerSettingScriptableObject : public Asset {
 public:
-    const QVLogHandlerSetting* GetPlatformSetting() const; // the first for this platform, if any
+    const QVLogHandlerSetting* GetPlatformSetting() const; // the first one for this platform, or null
     std::span<const ExclusionList> LogExclusionList() const { return m_logExclusionList; }
 
 private:

@@ -6,7 +6,6 @@ namespace Quovell {
 FLAG_ENUMERATION(SupportedLogTypes, Log = 2, Warning = 4, Error = 8, Assert = 16, Exception = 32)
 inline constexpr SupportedLogTypes AllLogTypes{62};
 
-// A line of the log, as it was captured.
 struct QVLogMessage {
     bool HasStackTrace() const { return !StackTrace.empty(); }
 
@@ -23,7 +22,7 @@ struct LogType {
     SupportedLogTypes flag;
     std::string_view name, cssStyle;
 };
-// In the order in which they are shown.
+// All types of messages, in the order in which the log window shows them.
 inline constexpr LogType logTypes[] = {
     {Severity::Log, SupportedLogTypes::Log, "Log", "font-weight:bold"},
     {Severity::Warning, SupportedLogTypes::Warning, "Warning", "color:orange; font-weight:bold"},

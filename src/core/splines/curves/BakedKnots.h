@@ -3,7 +3,7 @@
 
 namespace Quovell {
 
-// A knot as plain data, which needs no object in the scene and is never measured again.
+// A knot as plain data, without an object in the scene.
 struct BakedKnot : ISplineKnot {
     LightweightTransform Transform() const override { return m_transform; }
     const MetadataGroups& GetMetadata() const override { return m_metadata; }
@@ -22,7 +22,7 @@ protected:
     void CopyFrom(const ISplineKnot& knot);
 };
 
-// It keeps the curve, and gives the same points as the knot that it was baked from.
+// A baked knot that is joined to the next knot by a smooth curve, not by a polyline.
 struct InertSplineKnot final : BakedKnot {
     static constexpr bool isSegmented = false;
 
@@ -34,7 +34,7 @@ struct InertSplineKnot final : BakedKnot {
     DESCRIBE(InertSplineKnot, BakedKnot, m_tLut)
 };
 
-// It keeps straight pieces in place of the curve.
+// A baked knot that is joined to the next knot by a polyline, not by a smooth curve.
 struct SegmentedSplineKnot final : BakedKnot {
     static constexpr bool isSegmented = true;
 

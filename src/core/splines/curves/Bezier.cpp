@@ -63,7 +63,7 @@ float CalculateLengthBruteForce(const SplineControlPoints& controls, int iterati
     return length;
 }
 
-// De Casteljau's construction.
+// De Casteljau's algorithm.
 std::pair<SplineControlPoints, SplineControlPoints> SplitSpline(const SplineControlPoints& controls, float ratio) {
     const Vector3 a = LerpUnclamped(controls.m_controlPt0, controls.m_controlPt1, ratio);
     const Vector3 b = LerpUnclamped(controls.m_controlPt1, controls.m_controlPt2, ratio);

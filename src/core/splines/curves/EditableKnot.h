@@ -3,7 +3,7 @@
 
 namespace Quovell {
 
-// A knot that can be moved and measured again: the common part of those of splines and of ribbons.
+// A knot that can be moved. Base class of SplineKnot and RibbonSubKnot.
 class EditableKnot : public ISplineKnot {
 public:
     Vector3 LocalControlPointNext() const override { return m_localControlPointNext; }
@@ -21,7 +21,8 @@ public:
     void SetLengthDirty() { m_lengthDirty = true; }
     virtual void RecalculateLength() = 0;
 
-    // Measures the dirty ones, and those before them, whose segments end there. Answers with the whole length.
+    // Recalculates the length of each segment that starts or ends at a dirty knot, or of every segment if `force` is
+    // set. Returns the total length.
     static float RecalculateKnotsLength(std::span<EditableKnot* const> knots, bool force);
 
 protected:

@@ -4,7 +4,8 @@
 
 namespace Quovell {
 
-// A corner of the polyline that stands for a curve, with the straight piece that starts there. The last has none.
+// A corner of the polyline that approximates a curve, with the straight piece from this corner to the next. At the last
+// corner, the length is 0.
 struct SegmentSplinePoint {
     Vector3 m_position, m_normalisedDirection;
     float m_startDotDirection = 0, m_endDotDirection = 0;
@@ -14,17 +15,18 @@ struct SegmentSplinePoint {
              m_length, m_lengthInverse)
 };
 
-// A knot of a spline, or of one of a ribbon's three. "Local" control points are seen from the knot; all else lies in
-// the space of the spline's object, the "World" control points too.
+// A knot of a spline, or of one of the three curves of a ribbon. In the names of functions, "Local" means the knot's
+// coordinate system, and "World" that of the spline or ribbon.
 class ISplineKnot {
 public:
     virtual LightweightTransform Transform() const = 0;
     virtual const MetadataGroups& GetMetadata() const = 0;
     virtual Vector3 LocalControlPointNext() const = 0;
     virtual Vector3 LocalControlPointPrev() const = 0;
-    // Of the segment that starts here; 0 at the last knot.
+    // Length of the segment from this knot to the next, or 0 at the last knot.
     virtual float Length() const = 0;
-    // Entry j of n is the curve's parameter at j / n of the length. A segmented knot has the polyline instead.
+    // Lookup table from distances to curve parameters: entry i belongs to the distance i * Length() / size from the
+    // knot. Empty for knots that have SegmentSplinePoints.
     virtual std::span<const float> TLUT() const { return {}; }
     virtual std::span<const SegmentSplinePoint> SegmentSplinePoints() const { return {}; }
 
@@ -37,7 +39,7 @@ public:
     float LengthInverse() const { return Length() > 0 ? 1 / Length() : 0; }
 
     int GetLUTLength() const { return int(TLUT().size()); }
-    // 0 before the table and without one, 1 behind it.
+    // Returns 0 before the first entry or if the table is empty, and 1 after the last entry.
     float GetLUTValue(int index) const {
         const std::span<const float> table = TLUT();
         return index < 0 || table.empty() ? 0 : index < std::ssize(table) ? table[index] : 1;

@@ -2,7 +2,7 @@
 
 namespace Quovell::SegmentedSplineKnotRuntimeComponent {
 
-constexpr float keptTurn = 5; // degrees
+constexpr float keptTurn = 5; // in degrees: corners with smaller turns are removed
 
 std::vector<SegmentSplinePoint> CalculateSegments(const ISplineKnot& knot, const SplineRuntimeComponent& spline,
                                                   float& knotLength) {
@@ -50,7 +50,8 @@ struct PlaceOnPolyline {
     float along;
 };
 
-// Of a knot with at least one piece.
+// Finds the place at the fraction `share` (0 to 1) of the polyline from `knot` to the next knot. The polyline must have
+// at least two corners.
 PlaceOnPolyline Locate(const ISplineKnot& knot, float share) {
     const Polyline points = knot.SegmentSplinePoints();
     PlaceOnPolyline place{0, knot.Length() * share};

@@ -23,7 +23,8 @@ float Measure(Sample from, Sample to, float knownLength, const SplineControlPoin
 
 float CalculateSegmentLengthRecursive(float startT, float endT, const SplineControlPoints& controls,
                                       PointAlongSpline point) {
-    // The chord is not offered as a known length: the middle of an even S lies on it, and would pass for straight.
+    // Pass 0 as the known length, so that Measure always divides the curve further. Otherwise it could take an S-curve
+    // for a straight line.
     return Measure({startT, point(startT, controls)}, {endT, point(endT, controls)}, 0, controls, point);
 }
 

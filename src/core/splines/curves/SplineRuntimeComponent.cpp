@@ -8,13 +8,12 @@ namespace {
 
 namespace Segmented = SegmentedSplineRuntimeComponent;
 
-constexpr float boxMargin = 0.1f;     // of the whole spline's size
-constexpr float knotBoxGrowth = 0.1f; // of a segment's, as a share of its longest side
+constexpr float boxMargin = 0.1f; // added to the size of the spline's bounding box
+// added to the size of a segment's bounding box, as a fraction of its longest side
+constexpr float knotBoxGrowth = 0.1f;
 constexpr int knotBoxSamples = 100;
 
 }
-
-// Knots and lengths
 
 int SplineRuntimeComponent::GetKnotIndex(const ISplineKnot& knot) const {
     for (int index = 0; index < KnotCount(); ++index)
@@ -53,7 +52,6 @@ LinearRatio SplineRuntimeComponent::GetLinearRatioFromDistance(float distance) c
     return {KnotCount() - 2, 1};
 }
 
-// By bisection, which also ends where neighbours in a very fine table are equal.
 LinearRatio SplineRuntimeComponent::GetLinearRatioFromKnotT(KnotT knotT) const {
     const ISplineKnot* knot = GetKnot(knotT.KnotIndex);
     if (!knot || knot->TLUT().empty()) return {knotT.KnotIndex, knotT.T};
@@ -74,8 +72,6 @@ KnotT SplineRuntimeComponent::GetKnotTFromLinearRatio(LinearRatio ratio) const {
     const int slot = TruncateToInt(place);
     return {ratio.KnotIndex, Lerp(knot->GetLUTValue(slot), knot->GetLUTValue(slot + 1), place - slot)};
 }
-
-// Places
 
 SplineControlPoints SplineRuntimeComponent::GetControlsForKnots(int knot0Index, int knot1Index) const {
     const ISplineKnot &from = KnotAt(knot0Index), &to = KnotAt(knot1Index);
@@ -134,8 +130,6 @@ Vector3 SplineRuntimeComponent::GetApproximateMidPoint() const {
     return KnotCount() > 0 ? (GetHeadKnot()->Position() + GetBackKnot()->Position()) / 2.0f : Vector3();
 }
 
-// Metadata
-
 SurfaceKnotMetadata SplineRuntimeComponent::GetKnotMetadataFromDistance(float distance) const {
     return GetKnotMetadataFromLinearRatio(distance < Length() ? GetLinearRatioFromDistance(distance)
                                                               : LinearRatio{KnotCount() - 1, 0});
@@ -151,8 +145,6 @@ SurfaceKnotMetadata SplineRuntimeComponent::GetKnotMetadataFromLinearRatio(Linea
     if (!to) return {GetMetadata(), from->GetMetadata()};
     return {GetMetadata(), from->GetMetadata(), to->GetMetadata(), ratio.T};
 }
-
-// Measuring
 
 float SplineRuntimeComponent::RecalculateKnotLength(int knotIndex, std::vector<float>& table, int tableLength) const {
     if (knotIndex < 0 || knotIndex >= KnotCount() - 1) return 0;

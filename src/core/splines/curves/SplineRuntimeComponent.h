@@ -4,13 +4,13 @@
 
 namespace Quovell {
 
-// All that makes a curve: its type and its knots.
+// Interface of a curve: its type, its knots and its metadata.
 class ISplineRuntimeHandle {
 public:
     virtual SplineType GetSplineType() const = 0;
-    virtual bool IsSegmented() const { return false; } // its knots have polylines
+    virtual bool IsSegmented() const { return false; } // true if polylines replace the curves between the knots
     virtual int KnotCount() const = 0;
-    virtual const ISplineKnot& KnotAt(int knotIndex) const = 0; // throws for one that it lacks
+    virtual const ISplineKnot& KnotAt(int knotIndex) const = 0; // throws if there is no such knot
     virtual const MetadataGroups& GetMetadata() const = 0;
 
 protected:
@@ -23,65 +23,72 @@ struct NearestKnotPosition {
     float SqrDistance = largestFloat;
 };
 
+// The point where a curve crosses a plane. If the curve doesn't cross the plane, HitOnKnot is false, and KnotPosition
+// is only a point near the plane.
 struct FindAdjacentResult {
     Vector3 KnotPosition;
     KnotT knotT{-1, 0};
-    bool HitOnKnot = false; // the plane really crosses there
+    bool HitOnKnot = false;
 };
 
-// A segment's box, and how far it was from the point of the last search.
+// The bounding box of one segment of a curve or ribbon. SqrDistanceToBounds is the squared distance between the box and
+// the position that was passed to SortKnotBounds.
 struct KnotBounds {
     int KnotIndex = 0;
     float SqrDistanceToBounds = 0;
     Bounds bounds;
 };
-void SortKnotBounds(std::span<KnotBounds> boxes, Vector3 position); // the nearest first
+void SortKnotBounds(std::span<KnotBounds> boxes, Vector3 position); // sorts by distance, the nearest first
 
-// Keeps the best of several places beside a point: the nearest to its plane, and of equals the nearest to the point.
+// Finds the point nearest to a plane. Call Prefers for each point: it returns true if the point is the best so far.
 class AdjacentChoice {
 public:
+    // Prefers() compares points by their distance to a plane. The plane goes through `position` and has the normal
+    // `forward`.
     AdjacentChoice(Vector3 position, Vector3 forward) : m_position(position), m_forward(forward) {}
-    bool Prefers(Vector3 candidate); // to all earlier ones
+    bool Prefers(Vector3 candidate);
 
 private:
     Vector3 m_position, m_forward;
     float m_offPlane = largestFloat, m_sqrDistance = largestFloat;
 };
 
-// Measures, evaluates and searches a curve in its own space. The base of every spline, and of a ribbon's three.
+// Measures, evaluates and searches a curve in its local space. Base of all splines, and of the three curves of a
+// ribbon.
 class SplineRuntimeComponent : public ISplineRuntimeHandle {
 public:
     static constexpr int SampleLUTSize = 2048;
-    static constexpr float hitTolerance = 0.05f; // this near to a plane counts as on it
+    static constexpr float hitTolerance = 0.05f; // points nearer than this to a plane count as on the plane
 
-    // Knots. The three that answer with a pointer give none for a knot that it lacks.
     const ISplineKnot* GetKnot(int index) const { return index >= 0 && index < KnotCount() ? &KnotAt(index) : nullptr; }
     const ISplineKnot* GetHeadKnot() const { return GetKnot(0); }
     const ISplineKnot* GetBackKnot() const { return GetKnot(KnotCount() - 1); }
-    int GetKnotIndex(const ISplineKnot& knot) const; // -1 for a stranger
+    int GetKnotIndex(const ISplineKnot& knot) const; // -1 if the knot belongs to another curve
     bool ContainsKnot(const ISplineKnot& knot) const { return GetKnotIndex(knot) >= 0; }
     const ISplineKnot* GetKnotBefore(const ISplineKnot& knot) const { return GetKnot(GetKnotIndex(knot) - 1); }
     const ISplineKnot* GetKnotAfter(const ISplineKnot& knot) const;
 
-    // Lengths, as the knots were last measured.
+    // Returns the length that was last measured. If knots have moved since then, it is out of date.
     float Length() const { return GetCumulativeDistanceToKnot(KnotCount() - 1); }
     float LengthInverse() const { return Length() > 0 ? 1 / Length() : 0; }
-    float GetCumulativeDistanceToKnot(int knotIndex) const; // with that knot's own segment
+    // Despite its name, returns the distance to the knot `knotIndex` + 1.
+    float GetCumulativeDistanceToKnot(int knotIndex) const;
     float KnotDistance(LinearRatio ratio) const;
     float DistanceTo(LinearRatio ratio) const;
-    LinearRatio GetLinearRatioFromDistance(float distance) const; // it stops at both ends
+    LinearRatio GetLinearRatioFromDistance(float distance) const; // clamps `distance` to the range from 0 to Length()
     LinearRatio GetLinearRatioFromKnotT(KnotT knotT) const;
     KnotT GetKnotTFromLinearRatio(LinearRatio ratio) const;
-    // Between that entry of the knot's table and the next.
+    // Converts the curve parameter `knotT` to a fraction of the segment's length. `slot` is the index of the last entry
+    // below `knotT` in the lookup table knot.TLUT().
     static LinearRatio GetLinearRatioFromLerpT(const ISplineKnot& knot, KnotT knotT, int slot);
 
-    // Places. A transform looks along the curve, and its up goes from one knot's to the next.
     SplineControlPoints GetControlsForKnots(int knot0Index, int knot1Index) const;
     Vector3 PointAlongSpline(float t, const SplineControlPoints& controls) const;
     PositionAndTangent PointAndTangentAlongSpline(float& tangentMagnitude, float t,
                                                   const SplineControlPoints& controls) const;
     Vector3 GetLocalPosFromKnotT(KnotT knotT) const;
     PositionAndTangent GetLocalPosAndTangentFromKnotT(KnotT knotT, bool reverse = false) const;
+    // The transform looks along the curve. Its up vector is interpolated between the knots on both sides.
     LightweightTransform GetLocalTransformFromKnotT(KnotT knotT) const;
     Vector3 GetLocalPosFromLinearRatio(LinearRatio ratio) const;
     PositionAndTangent GetLocalPosAndTangentFromLinearRatio(LinearRatio ratio) const;
@@ -92,20 +99,23 @@ public:
     SurfaceKnotMetadata GetKnotMetadataFromKnotT(KnotT knotT) const;
     SurfaceKnotMetadata GetKnotMetadataFromLinearRatio(LinearRatio ratio) const;
 
-    // Measuring; safe on any thread. At the last knot the length is 0 and the table stays as it is.
+    // Returns the length from this knot to the next. Fills `table`, which converts distances to curve parameters. May
+    // run on any thread.
     float RecalculateKnotLength(int knotIndex, std::vector<float>& table, int tableLength) const;
-    Bounds RecalculateBounds() const;
-    std::vector<KnotBounds> CreateKnotBounds() const;
-    std::span<const KnotBounds> KnotBoundsList() const; // in the order of the last search
+    Bounds RecalculateBounds() const;                 // may run on any thread
+    std::vector<KnotBounds> CreateKnotBounds() const; // may run on any thread
+    // Bounding boxes of all segments. Each call of FindNearestSplinePosition changes their order.
+    std::span<const KnotBounds> KnotBoundsList() const;
     void ClearKnotBounds() { m_knotBoundsList.clear(); }
 
-    // Searches (SplineSearches.cpp). "Adjacent" is where the plane through the position, across the forward direction,
-    // meets the curve. Without a segment they answer with the knot index -1.
+    // Returns the nearest point on the curve. If the curve has no segments, the returned knot index is -1.
     NearestKnotPosition FindNearestSplinePosition(Vector3 position) const;
     NearestKnotPosition FindNearestKnotPosition(Vector3 position, int knotIndex) const;
-    // On the curve itself, also where polylines stand for it.
+    // Searches the exact curve, even if the spline has a polyline that approximates the curve.
     NearestKnotPosition FindNearestKnotPositionOnSpline(Vector3 position, int knotIndex) const;
     float FindNearestPointOnSpline(Vector3 point, const SplineControlPoints& controls) const;
+    // Returns the point where the curve crosses the plane through `position` with the normal `forward`. Without a
+    // crossing, returns the knot nearest to the plane.
     FindAdjacentResult FindAdjacentSplinePosition(Vector3 position, Vector3 forward) const;
     FindAdjacentResult FindAdjacentKnotPosition(Vector3 position, Vector3 forward, int knotIndex) const;
     static Vector3 FindNearestLinePosition(Vector3 point, Vector3 lineOrigin, Vector3 lineEnd);
@@ -118,7 +128,7 @@ protected:
 private:
     SplineControlPoints ControlsOf(int knotIndex) const { return GetControlsForKnots(knotIndex, knotIndex + 1); }
 
-    mutable std::vector<KnotBounds> m_knotBoundsList; // made when it is first needed
+    mutable std::vector<KnotBounds> m_knotBoundsList; // created when first needed
 };
 
 }

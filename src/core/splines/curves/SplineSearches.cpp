@@ -1,4 +1,4 @@
-// The searches of SplineRuntimeComponent.
+// This file implements the search functions of SplineRuntimeComponent.
 #include "core/maths/MathUtilities.h"
 #include "core/splines/curves/Bezier.h"
 #include "core/splines/curves/CatmullRom.h"
@@ -9,7 +9,8 @@ namespace {
 
 constexpr float nearestEpsilon = 0.001f, finestStep = 0.0001f, tieTolerance = 0.005f;
 
-// Bisection for the parameter at which the plane is crossed. `chord` tells which side of it is ahead.
+// Finds the point where a curve crosses the plane through `position` with the normal `forward`. `chord` is the vector
+// from the curve's start to its end.
 FindAdjacentResult FindCrossing(Vector3 position, Vector3 forward, Vector3 chord, int knotIndex, const auto& pointAt) {
     if (Dot(forward, chord) <= 0) forward = -forward;
     FindAdjacentResult result{.knotT = {knotIndex, 0.5f}};

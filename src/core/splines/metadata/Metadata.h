@@ -7,7 +7,7 @@ class MetadataValueType;
 
 ENUMERATION(MetadataInterpolationType, Constant, Linear)
 
-// Names one kind of entry, and says how its value is read.
+// The key of a metadata entry. Each key has a type for its values, such as integer or text.
 class MetadataKeyType : public ScriptableObjectWithGuid {
 public:
     Ref<MetadataValueType> ValueType() const { return m_valueType; }
@@ -18,7 +18,8 @@ private:
     DESCRIBE(MetadataKeyType, ScriptableObjectWithGuid, m_valueType)
 };
 
-// A value that an author has attached to a surface or a knot. A text that does not parse reads as 0 or false.
+// A metadata entry: a value that content files attach to a surface or a knot. An invalid number reads as 0, and an
+// invalid bool as false.
 struct Metadata {
     const std::string& AsString() const { return m_value; }
     int AsInt() const;
@@ -33,25 +34,25 @@ struct Metadata {
     DESCRIBE(Metadata, void, m_key, m_value, m_valueObject)
 };
 
-// By the kind of group that holds it.
 using MetadataFixed = Metadata;
 using MetadataFlexi = Metadata;
 
-// Look-ups in a list of entries. Keys are compared by their GUIDs.
+// Functions that read lists of metadata entries. Keys are compared by their GUIDs.
 namespace MetadataUtilities {
 
 using Entries = std::span<const Metadata>;
 
-// 0 or false for a text that does not parse.
+// Returns 0 if the text is not a number.
 int ConvertToInt(std::string_view text);
 float ConvertToFloat(std::string_view text);
 bool ConvertToBool(std::string_view text);
 
-const Metadata* TryGetMetadata(Entries entries, Ref<const MetadataKeyType> key); // the first
-// Appends all of that key.
+// Returns the first entry with this key, or null.
+const Metadata* TryGetMetadata(Entries entries, Ref<const MetadataKeyType> key);
+// Appends all entries with this key to `found`.
 void TryGetMetadata(Entries entries, Ref<const MetadataKeyType> key, std::vector<Metadata>& found);
 
-// As text, int, float or bool.
+// T must be int, float, bool or std::string.
 template <class T> std::optional<T> TryGetValue(Entries entries, Ref<const MetadataKeyType> key) {
     const Metadata* entry = TryGetMetadata(entries, key);
     if (!entry) return {};
@@ -65,15 +66,15 @@ template <class T> Ref<T> TryGetObject(Entries entries, Ref<const MetadataKeyTyp
     return entry ? entry->AsObject<T>() : nullptr;
 }
 
-// The first loaded asset of that name and class. A name that none has is an error.
+// Returns the first loaded asset with this name and type. Logs an error if there is none.
 Ref<Asset> ConvertToDataAsset(std::string_view name, const Type& type);
 template <std::derived_from<Asset> T> Ref<T> ConvertToDataAsset(std::string_view name) {
     return ConvertToDataAsset(name, T::s_type).template As<T>();
 }
 
-// By the value type of the first one's key.
+// Interpolates between two entries with the same key. Only numbers can be interpolated linearly.
 Metadata Interpolate(const Metadata& a, const Metadata& b, float t, MetadataInterpolationType type);
-// Only numbers can be `Linear`.
+// Throws for `Linear`, unless T is int or float.
 template <class T> T InterpolateValue(const T& a, const T& b, float t, MetadataInterpolationType type) {
     if (type == MetadataInterpolationType::Constant) return t < 1 ? a : b;
     if (type == MetadataInterpolationType::Linear) {

@@ -3,7 +3,7 @@
 
 namespace Quovell {
 
-// Entries that several surfaces or knots may share.
+// A list of metadata entries that several surfaces or knots can share.
 class MetadataGroup : public ScriptableObjectWithGuid {
 public:
     using Key = Ref<const MetadataKeyType>;
@@ -25,7 +25,7 @@ public:
     DESCRIBE(MetadataGroup, ScriptableObjectWithGuid)
 };
 
-// The keys that a fixed group has to fill.
+// The keys for which a MetadataFixedGroup must have values.
 class MetadataFixedGroupDefinition : public ScriptableObjectWithGuid {
 public:
     std::span<const Ref<MetadataKeyType>> Keys() const { return m_keys; }
@@ -59,7 +59,7 @@ private:
     DESCRIBE(MetadataFixedGroup, MetadataGroup, m_data)
 };
 
-// With whatever keys its author likes.
+// A group that may contain any keys.
 class MetadataFlexiGroup : public MetadataGroup {
 public:
     MetadataUtilities::Entries GetMetadata() const override { return m_data.m_metadata; }
@@ -81,24 +81,25 @@ struct MetadataKeyGroupPair {
     DESCRIBE(MetadataKeyGroupPair, void, Key, Group)
 };
 
-// What a surface or a knot carries.
+// All metadata of a surface or a knot.
 struct MetadataGroups {
     bool HasData() const { return !m_groups.empty(); }
-    Ref<MetadataGroup> GetGroup(Ref<const MetadataGroupKey> key) const; // the last with that key
+    // Returns the group with this key, or null. If several groups in m_groups have the key, returns the last of them.
+    Ref<MetadataGroup> GetGroup(Ref<const MetadataGroupKey> key) const;
 
     std::vector<MetadataKeyGroupPair> m_groups;
 
     DESCRIBE(MetadataGroups, void, m_groups)
 };
 
-// What holds at one place of a surface.
 struct SurfaceKnotMetadata {
     MetadataGroups Surface;
-    std::optional<MetadataGroups> KnotA, KnotB; // before and after it; at the last knot only the first
-    float T = 0;                                // the share of the way between them
+    // Metadata of the knots before and after the position. KnotB is empty at the last knot.
+    std::optional<MetadataGroups> KnotA, KnotB;
+    float T = 0; // where the position is between the two knots: 0 at KnotA, 1 at KnotB
 };
 
-// Has every form of metadata as a field, for authors to try how each is written.
+// Lets authors of content files try out each type of spline metadata. Not used by the game itself.
 class MetadataTestComponent : public Component {
     Ref<MetadataGroup> m_metadataGroup;
     std::vector<Ref<MetadataGroup>> m_metadataGroupArray;

@@ -4,11 +4,11 @@
 
 namespace Quovell {
 
-// How the values of a key are read and blended. Limits, patterns and lists tell authors what to enter; nothing
-// enforces them.
+// Defines how the values of a metadata key are read and interpolated.
 class MetadataValueType : public ScriptableObjectWithGuid {
 public:
-    // By default as texts.
+    // Returns the value of `a` if t is below 1, otherwise the value of `b`. Throws if `type` is Linear. Subclasses for
+    // numbers can also interpolate linearly.
     virtual Metadata Interpolate(const Metadata& a, const Metadata& b, float t, MetadataInterpolationType type) const;
     virtual std::string GetDefaultAsString() const { return {}; }
     const std::string& Label() const { return m_label; }
@@ -22,7 +22,7 @@ private:
     DESCRIBE(MetadataValueType, ScriptableObjectWithGuid, m_label, m_helpText)
 };
 
-// For flags and numbers.
+// Base class of MetadataValueTypeBool, MetadataValueTypeFloat and MetadataValueTypeInteger.
 template <class T, T (Metadata::*read)() const> class MetadataValueTypeParsed : public MetadataValueType {
 public:
     Metadata Interpolate(const Metadata& a, const Metadata& b, float t, MetadataInterpolationType type) const override {
@@ -33,6 +33,7 @@ public:
 protected:
     using MetadataValueType::MetadataValueType;
 
+    // The minimum and maximum are hints for authors of content files. The game doesn't enforce them.
     T m_default{}, m_minimum{}, m_maximum{};
     bool m_hasMinimum = false, m_hasMaximum = false, m_noDefaultHelpText = false;
 };
@@ -57,7 +58,7 @@ public:
              m_noDefaultHelpText, m_default)
 };
 
-// For keys that only mark a place.
+// For metadata keys that have no value.
 class MetadataValueTypeNull : public MetadataValueType {
 public:
     MetadataValueTypeNull() : MetadataValueType("Null") {}
@@ -99,7 +100,8 @@ protected:
     T m_default{};
 };
 
-// A blend has the first one's text, and no object.
+// For metadata entries whose value is an object or an asset. Objects can't be interpolated, so Interpolate returns an
+// entry without an object.
 template <class T> class MetadataValueTypeTObject : public MetadataValueType {
 public:
     MetadataValueTypeTObject() : MetadataValueType(FullName<T>()) {}

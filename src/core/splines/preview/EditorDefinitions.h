@@ -4,9 +4,8 @@
 
 namespace Quovell {
 
-// How one curve is drawn.
 struct SingleSplineRenderQualitySettings {
-    int m_renderQuality = 8; // lines for a segment; at 0 it is not drawn
+    int m_renderQuality = 8; // number of lines per segment; 0 draws nothing
     float m_lineThickness = 1;
     bool m_displaySplineControlCage = false;
     float m_normalLength = 1, m_normalThickness = 1;
@@ -17,9 +16,9 @@ struct SingleSplineRenderQualitySettings {
              m_normalLength, m_normalThickness, m_normalsPerKnot, m_normalColour, m_displayColour)
 };
 
-// How splines are drawn up to some distance from the camera.
+// Settings for drawing splines whose distance from the camera is less than m_splineDrawDistance.
 struct SplineRenderQualitySetting {
-    float SplineDrawDistance() const { return float(m_splineDrawDistance) * m_splineDrawDistance; } // squared
+    float SplineDrawDistance() const { return float(m_splineDrawDistance) * m_splineDrawDistance; }
 
     bool m_isSelected = false;
     int m_splineDrawDistance = 1000;
@@ -41,24 +40,25 @@ struct RibbonRenderQualitySetting : SplineRenderQualitySetting {
              m_rightSplineQuality)
 };
 
-// How splines or ribbons are shown to their authors. These assets lie in content/resources.
+// Settings that define how splines or ribbons are drawn for developers. These assets are in content/resources.
 class SurfaceEditorDefinition : public Asset {
 public:
     Ref<Material> VisualisationMaterial() const { return m_visualisationMaterial; }
-    int GeneratedMeshQuality() const { return m_generatedMeshQuality; } // steps for a segment
-    bool RenderWithDepthTest() const { return m_renderWithDepthTest; }  // else nothing hides its lines
+    int GeneratedMeshQuality() const { return m_generatedMeshQuality; } // number of mesh pieces between two knots
+    bool RenderWithDepthTest() const { return m_renderWithDepthTest; }  // if false, other objects never hide the lines
 
-    // Whether it lies before the camera.
+    // True if the point is in front of the camera.
     static bool IsVisible(Vector3 cameraPosition, Vector3 cameraForward, Vector3 point);
-    // Around the near face, then around the far one.
+    // Returns the four corners with the lower z, then the four with the higher z.
     static std::array<Vector3, 8> GetBoundsCorners(const Bounds& box);
     static bool HasVisibleCorners(const Bounds& box, Vector3 cameraPosition, Vector3 cameraForward);
-    // Squared, from the main camera; -1 for what is behind it, the largest float without one.
+    // Returns the squared distance from the main camera, or -1 if the point is behind the camera. Without a main
+    // camera, returns the largest float.
     static float GetDistanceFromCamera(Vector3 point);
     static float GetDistanceFromCamera(const Bounds& box);
 
 protected:
-    // Any other goes before the one whose name has "Default" in it. Without any, one is made.
+    // Returns an asset of this type, or a new asset if there is none. Prefers assets without "Default" in their names.
     static Asset& ChooseDefault(const Type& type);
 
     bool m_disableRendering = false, m_renderWithDepthTest = false;
@@ -77,7 +77,8 @@ public:
         return *chosen;
     }
 
-    // The nearest band that reaches beyond this squared distance; none if there is no such.
+    // Returns the Band with the smallest draw distance that is larger than `distanceFromCamera`, or null if there is
+    // none. Both distances are squared.
     const Band* GetRenderQualitySetting(bool isSelected, float distanceFromCamera) {
         if (m_renderQualitySettings.empty()) m_renderQualitySettings.emplace_back();
         const Band* best = nullptr;
@@ -88,7 +89,7 @@ public:
         return best;
     }
 
-    // The band by which a point or a box is drawn; none if it is not drawn.
+    // Returns the settings for drawing a point or a box, or null if it is not to be drawn.
     static const Band* ShouldRender(const auto& pointOrBox, bool isSelected) {
         const float distance = GetDistanceFromCamera(pointOrBox);
         if (Default().m_disableRendering || distance < 0) return nullptr;
@@ -110,7 +111,7 @@ private:
 
 class SplineEditorDefinition : public BandedEditorDefinition<SplineEditorDefinition, SplineRenderQualitySetting> {
 public:
-    float GeneratedMeshWidth() const { return m_generatedMeshWidth; } // to either side
+    float GeneratedMeshWidth() const { return m_generatedMeshWidth; } // on each side of the spline
 
 private:
     float m_generatedMeshWidth = 0.1f;
@@ -120,8 +121,9 @@ private:
 
 class RibbonEditorDefinition : public BandedEditorDefinition<RibbonEditorDefinition, RibbonRenderQualitySetting> {
 public:
-    // Whether the searches draw their steps.
+    // If true, FindAdjacentBlockKnotPosition draws its steps as lines.
     bool DisplayAdjacentBlockKnotPositionCalculation() const { return m_displayAdjacentBlockKnotPositionCalculation; }
+    // If true, FindNearestBlockKnotPosition draws its steps as lines.
     bool DisplayNearestBlockKnotPositionCalculation() const { return m_displayNearestBlockKnotPositionCalculation; }
 
 private:

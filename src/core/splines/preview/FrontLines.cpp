@@ -27,7 +27,8 @@ void FrontLines::DropOldLines() {
     if (std::exchange(m_frame, Clock::Frame()) != Clock::Frame()) m_lines.clear();
 }
 
-// Each is a strip that faces the eye, drawn as a canvas is: without regard to depth.
+// Draws each line as a thin quad that faces the camera. The quads are drawn without a depth test, so that no object in
+// the scene hides them.
 void FrontLines::AddDraws(DrawList& list) {
     for (const auto& [from, to, colour, width] : m_lines) {
         const Quaternion facing = LookRotation(to - from, list.GetView().position - from) * FromEuler(90, 0, 0);

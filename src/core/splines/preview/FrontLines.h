@@ -4,10 +4,11 @@
 
 namespace Quovell {
 
-// Developers' lines in the scene that nothing hides. The first line makes the one object that draws them all.
+// Draws lines in the scene for developers. Other objects never hide them. The first call of Add creates the only
+// FrontLines object.
 class FrontLines : public Drawable {
 public:
-    // For this frame, in development builds. A thickness of 1 is a fiftieth of a unit.
+    // Draws a line for this frame, in development builds only. A thickness of 1 is 0.02 units.
     static void Add(Vector3 from, Vector3 to, Colour colour, float thickness);
 
     void AddDraws(DrawList& list) override;
@@ -25,7 +26,7 @@ private:
     void DropOldLines();
 
     std::vector<Line> m_lines;
-    int m_frame = -1; // of these lines
+    int m_frame = -1; // frame in which m_lines were added
 
     DESCRIBE(FrontLines, Drawable)
 };

@@ -11,7 +11,7 @@ namespace {
 
 constexpr float knotSizeUnit = 0.1f;
 
-// Draws in the space of one surface.
+// Draws lines of a spline or ribbon. All coordinates are in the local space of the spline or ribbon.
 struct Pen {
     void Line(Vector3 from, Vector3 to, Colour colour, float thickness = 1) const {
         from = surface.TransformPoint(from);

@@ -3,7 +3,8 @@
 
 namespace Quovell::SurfaceDrawer {
 
-// Draws a spline or a ribbon as lines, for this frame, as its editor definition says for the camera's distance.
+// Draws a spline or a ribbon as lines, for this frame only. The SplineEditorDefinition or RibbonEditorDefinition
+// decides which lines to draw at which distance from the camera.
 void Draw(const ISurface& surface, bool isSelected = false);
 
 }

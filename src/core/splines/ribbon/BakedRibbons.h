@@ -4,12 +4,12 @@
 
 namespace Quovell {
 
-// A ribbon whose knots are plain data, so that a copy of it brings no objects along.
+// A ribbon whose knots are plain data instead of scene objects.
 template <class SubKnot> class BakedRibbon : public IRibbon {
 public:
     using Knot = std::array<SubKnot, 3>; // in the order of `ribbonAlignments`
 
-    // From one that has been measured.
+    // Copies `source`. If `source` is an EditableRibbon whose knots have moved, call its RecalculateLength first.
     void Initialise(const IRibbon& source) {
         CopySurfaceFrom(source);
         SetSplineTypes(source.GetSplineType(RibbonAlignment::Center), source.GetSplineType(RibbonAlignment::Left));
@@ -30,12 +30,12 @@ protected:
     std::vector<Knot> m_knots;
 };
 
-// It gives the same points as its source.
+// A ribbon whose knots are plain data, not scene objects. It has smooth curves, while a SegmentedRibbon has polylines.
 class InertRibbon : public BakedRibbon<InertSplineKnot> {
     DESCRIBE(InertRibbon, IRibbon, m_knots)
 };
 
-// It is made of straight pieces, and needs no curve maths.
+// A baked ribbon with polylines instead of curves.
 class SegmentedRibbon : public BakedRibbon<SegmentedSplineKnot> {
     DESCRIBE(SegmentedRibbon, IRibbon, m_knots)
 };

@@ -7,8 +7,6 @@ namespace Quovell {
 REGISTER_TYPE(RibbonKnot);
 REGISTER_TYPE(EditableRibbon);
 
-// A sub-knot
-
 RibbonSubKnot::RibbonSubKnot(RibbonKnot& parent, RibbonAlignment alignment)
     : m_parent(parent), m_alignment(alignment) {}
 
@@ -37,8 +35,6 @@ void RibbonSubKnot::RecalculateLength() {
     MeasureOn(ribbon[m_alignment], ribbon.LUTCount());
 }
 
-// A knot
-
 Ref<EditableRibbon> RibbonKnot::GetRibbon() const {
     const Ref<Object> parent = GetObject().Parent();
     return parent ? parent->Find<EditableRibbon>() : nullptr;
@@ -49,8 +45,6 @@ void RibbonKnot::SetWidthOnSubKnots() {
 }
 
 void RibbonKnot::KnotUpdated() { GetRibbon()->KnotsUpdated(); }
-
-// The ribbon
 
 const RibbonSubKnot& EditableRibbon::KnotAt(int knotIndex, RibbonAlignment alignment) const {
     return m_knots.at(knotIndex)->GetSubKnot(alignment);

@@ -7,8 +7,8 @@ namespace Quovell {
 class EditableRibbon;
 class RibbonKnot;
 
-// Where one of a ribbon's three curves passes a knot. Those of the sides stand off by the ribbon's widths and share the
-// centre's control points, unless their knot says otherwise.
+// The left, centre or right point of a RibbonKnot. The left curve of the ribbon goes through the left points of all
+// knots, the right curve through the right points.
 class RibbonSubKnot final : public EditableKnot {
 public:
     RibbonSubKnot(RibbonKnot& parent, RibbonAlignment alignment);
@@ -17,7 +17,8 @@ public:
     Ref<RibbonKnot> Parent() const { return m_parent; }
     Vector3 LocalOffset() const;
     void SetLocalOffset(Vector3 offset) { m_localOffset = offset; }
-    // Stores the present offset, for an override to start from.
+    // Saves the point's current offset from the ribbon's centre line. The saved offset is used while
+    // RibbonKnot::OverrideSubKnotOffset() is true.
     void SetWidth();
 
     LightweightTransform Transform() const override;
@@ -37,7 +38,7 @@ private:
              m_length, m_lengthDirty)
 };
 
-// A knot on a child of its ribbon's object.
+// A knot of an EditableRibbon. The object of the knot is a child of the ribbon's object.
 class RibbonKnot : public Component {
 public:
     Ref<EditableRibbon> GetRibbon() const;
@@ -48,8 +49,12 @@ public:
     std::array<RibbonSubKnot*, 3> GetSubKnots() { return {&m_mainSubKnot, &m_rightSubKnot, &m_leftSubKnot}; }
     const MetadataGroups& GetMetadata() const { return m_metadata; }
 
+    // If true, the left and right point of this knot have their own distances from the centre. If false, the ribbon's
+    // width defines the distances.
     bool OverrideSubKnotOffset() const { return m_overrideSubKnotOffset; }
     void SetOverrideSubKnotOffset(bool own) { m_overrideSubKnotOffset = own; }
+    // If true, the left, centre and right curve each have their own control points at this knot. If false, all three
+    // use those of the centre curve.
     bool OverrideSubKnotHandles() const { return m_overrideSubKnotHandles; }
     void SetOverrideSubKnotHandles(bool own) { m_overrideSubKnotHandles = own; }
     void SetWidthOnSubKnots();
@@ -65,13 +70,13 @@ private:
              m_rightSubKnot, m_metadata)
 };
 
-// A ribbon whose knots are objects. Whoever moves them calls KnotsUpdated: it never measures by itself.
+// A ribbon whose knots are scene objects. After moving knots, call KnotsUpdated to update the length of the ribbon.
 class EditableRibbon : public IRibbon {
 public:
     std::vector<Ref<RibbonKnot>>& Knots() { return m_knots; }
     int KnotCount() const override { return int(m_knots.size()); }
     const RibbonSubKnot& KnotAt(int knotIndex, RibbonAlignment alignment) const override;
-    // Asking for the knot of another ribbon is an error.
+    // Logs an error and returns -1 if the knot belongs to another ribbon.
     int GetKnotIndex(RibbonKnot& knot) const;
     bool ContainsKnot(RibbonKnot& knot) const { return Centre().ContainsKnot(knot[RibbonAlignment::Center]); }
     Ref<RibbonKnot> GetKnotBefore(RibbonKnot& knot) const { return Neighbour(knot, -1); }
@@ -83,7 +88,7 @@ public:
     void Initialise();
     bool AreKnotsLengthDirty(RibbonAlignment alignment) const;
     void RecalculateLength(bool force);
-    // An inactive ribbon keeps its lengths, and tells nobody.
+    // Recalculates the length of the ribbon and notifies the listeners. Does neither if the ribbon is inactive.
     void KnotsUpdated() override;
 
 private:

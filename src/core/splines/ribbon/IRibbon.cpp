@@ -39,8 +39,6 @@ void IRibbon::SetSplineTypes(SplineType centre, SplineType sides) {
     m_sideSplineType = sides;
 }
 
-// Locations
-
 RibbonLocation IRibbon::LocationAt(LinearRatio ratio, RibbonAlignment alignment) const {
     return {this, alignment, ratio, {}, {}, Centre().GetKnotMetadataFromLinearRatio(ratio)};
 }
@@ -97,8 +95,6 @@ SurfaceLocation IRibbon::FindNearestSurfaceLocationFromLocal(Vector3 surfacePosi
     const Vector3 onSurface(nearest.m_localOffset.x, 0, wanted.RibbonDistance());
     return {this, onSurface, world.Location(), world.Orientation(), nearest.m_positionBoundsInfo, nearest.m_metadata};
 }
-
-// Changes
 
 std::span<const KnotBounds> IRibbon::InitKnotSortStorage(Vector3 position) const {
     if (std::ssize(m_sortedKnots) != KnotCount() - 1) m_sortedKnots = RibbonRuntimeComponent::FillKnotBounds(*this);

@@ -5,14 +5,14 @@
 namespace Quovell {
 
 class IRibbon;
-using IRibbonKnot = ISplineKnot; // a sub-knot tells no more than any knot
+using IRibbonKnot = ISplineKnot;
 
 ENUMERATION(RibbonAlignment, Left = -1, Center = 0, Right = 1)
-// The order in which a knot keeps its three sub-knots.
+// The order of the three sub-knots in a knot.
 inline constexpr std::array ribbonAlignments{RibbonAlignment::Center, RibbonAlignment::Right, RibbonAlignment::Left};
 int GetCacheIndexFromAlignment(RibbonAlignment alignment);
 
-// One of the three curves of a ribbon: through the sub-knots of one alignment.
+// One of the three curves of a ribbon: left, centre or right.
 class RibbonSubSpline final : public SplineRuntimeComponent {
 public:
     RibbonSubSpline(const IRibbon& ribbon, RibbonAlignment alignment) : m_ribbon(ribbon), m_alignment(alignment) {}
@@ -25,11 +25,11 @@ public:
     const MetadataGroups& GetMetadata() const override;
 
 private:
-    const IRibbon& m_ribbon; // its owner
+    const IRibbon& m_ribbon; // owns this object
     RibbonAlignment m_alignment;
 };
 
-// A place on or beside one of a ribbon's curves.
+// A position on or next to one of the three curves of a ribbon.
 struct RibbonLocation {
     float KnotDistance() const;
     float RibbonDistance() const;
@@ -38,13 +38,13 @@ struct RibbonLocation {
     Ref<const IRibbon> m_ribbon;
     RibbonAlignment m_alignment = RibbonAlignment::Center;
     LinearRatio m_knotLinearRatio;
-    Vector3 m_localOffset; // seen from the curve: x to the right, z ahead
+    Vector3 m_localOffset; // offset from the curve's point at m_knotLinearRatio: x to the right, z forward
     PositionBoundsInfo m_positionBoundsInfo;
     SurfaceKnotMetadata m_metadata;
 };
 
-// A surface between a left and a right curve, with a third along its centre, whatever its variant. What lies between
-// two knots is a block. For all that one curve can tell, ask `ribbon[RibbonAlignment::Left]`.
+// A surface between a left and a right curve, with a third curve along its centre. The part between two knots is called
+// a block.
 class IRibbon : public KnotSurface {
 public:
     virtual int KnotCount() const = 0;
@@ -58,12 +58,12 @@ public:
     void SetSplineTypes(SplineType centre, SplineType sides);
     float Length() const { return Centre().Length(); }
     float LengthInverse() const { return Centre().LengthInverse(); }
-    // None for a knot that it lacks.
+    // Returns null if there is no such knot.
     const IRibbonKnot* GetKnot(int knotIndex, RibbonAlignment side) const { return (*this)[side].GetKnot(knotIndex); }
     const IRibbonKnot* GetHeadKnot(RibbonAlignment side) const { return (*this)[side].GetHeadKnot(); }
     const IRibbonKnot* GetBackKnot(RibbonAlignment side) const { return (*this)[side].GetBackKnot(); }
 
-    // These need a block.
+    // The functions from here to FindNearestSurfaceLocationFromLocal need a ribbon with at least two knots.
     RibbonLocation GetRibbonLocationFromDistance(float distance, RibbonAlignment alignment) const;
     RibbonLocation FindNearestRibbonLocation(Vector3 worldPosition, RibbonAlignment alignment) const;
     RibbonLocation FindAdjacentRibbonLocation(Vector3 worldPosition, Vector3 worldForward,
@@ -73,10 +73,10 @@ public:
     SurfaceLocation FindNearestSurfaceLocationFromWorld(Vector3 worldPosition) const override;
     SurfaceLocation FindNearestSurfaceLocationFromLocal(Vector3 surfacePosition) const override;
 
-    // Only the editable variant measures again.
+    // Notifies the listeners that knots have changed. An EditableRibbon first recalculates its length.
     virtual void KnotsUpdated();
     void BroadcastKnotsUpdated();
-    // It is being replaced by that variant.
+    // Notifies the listeners that `newRibbon` replaces this ribbon.
     void UpdateRibbonType(IRibbon& newRibbon);
     Listeners<>& OnRibbonKnotsUpdated() { return m_onKnotsUpdated; }
     Listeners<IRibbon&>& OnRibbonTypeChanged() { return m_onTypeChanged; }
@@ -93,7 +93,9 @@ private:
 
     std::array<RibbonSubSpline, 3> m_subSplines{
         {{*this, ribbonAlignments[0]}, {*this, ribbonAlignments[1]}, {*this, ribbonAlignments[2]}}};
-    mutable std::vector<KnotBounds> m_sortedKnots; // the blocks, the nearest to the last search first
+    // A bounding box for each part of the ribbon from one knot to the next. Each call of FindNearestRibbonLocation
+    // sorts the boxes, the nearest first.
+    mutable std::vector<KnotBounds> m_sortedKnots;
     Listeners<> m_onKnotsUpdated;
     Listeners<IRibbon&> m_onTypeChanged;
 

@@ -6,13 +6,16 @@ namespace Quovell {
 
 ENUMERATION(RibbonVariantType, Editable, Inert, Segmented)
 
-// Holds the variants of one ribbon, and knows which of them counts.
+// Refers to a ribbon that can exist in three forms: as an EditableRibbon, an InertRibbon and a SegmentedRibbon.
+// SetRibbon chooses the form that is used.
 class Ribbon : public Component {
 public:
     Ref<IRibbon> GetRibbon() const;
-    // The first variant on or below its object; else a new editable one, with tables of this size if it is above 0.
+    // Returns the ribbon on this component's object or below it. If there is none, creates an EditableRibbon with
+    // lookup tables of `lutCount` entries (0 for the default size).
     IRibbon& InitialiseRibbon(int lutCount);
-    // The variant that counted before is told of it.
+    // Replaces the active ribbon by `ribbon`. The old ribbon notifies its OnRibbonTypeChanged listeners, so that they
+    // can switch to the new ribbon.
     void SetRibbon(Ref<IRibbon> ribbon);
 
 private:

@@ -21,7 +21,8 @@ std::pair<Vector3, Vector3> LineAcross(const IRibbon& ribbon, KnotT near) {
     return {ribbon.KnotAt(knot, Left).Position(), ribbon.KnotAt(knot, Right).Position()};
 }
 
-// Where the plane meets a border within the block, or else the block's nearer end.
+// Finds the point where a border of the ribbon crosses the plane through `position` with the normal `forward`. Without
+// a crossing, returns a point near the plane.
 FindAdjacentResult FindCrossing(const IRibbon& ribbon, RibbonAlignment border, Vector3 position, Vector3 forward,
                                 int block) {
     FindAdjacentResult found = ribbon[border].FindAdjacentKnotPosition(position, forward, block);
@@ -32,7 +33,8 @@ FindAdjacentResult FindCrossing(const IRibbon& ribbon, RibbonAlignment border, V
     return found;
 }
 
-// The point straight across from one on a border.
+// Returns the point opposite `point`, on the other border of the ribbon. Close to a knot, the opposite point may lie in
+// the next segment, which is not searched. In this case, returns `point` itself.
 Vector3 FindPartner(const IRibbon& ribbon, RibbonAlignment border, const NearestKnotPosition& point) {
     if (point.knotT.T <= EndEdgeTolerance || point.knotT.T >= 1 - EndEdgeTolerance) return point.KnotPosition;
     const Vector3 tangent = ribbon[border].GetLocalPosAndTangentFromKnotT(point.knotT).Tangent;
@@ -84,8 +86,6 @@ bool IsEndEdge(const IRibbon& ribbon, KnotT knotT) {
     return (knotT.KnotIndex == 0 && knotT.T <= EndEdgeTolerance) ||
            (knotT.KnotIndex == ribbon.KnotCount() - 2 && knotT.T >= 1 - EndEdgeTolerance);
 }
-
-// Nearest
 
 BlockPosition FindNearestRibbonPosition(const IRibbon& ribbon, Vector3 position, std::span<const KnotBounds> sorted) {
     const auto findInBlock = ribbon.GetSplineType(Center) == SplineType::CatmullRom
@@ -144,8 +144,6 @@ std::optional<Vector3> AdjustNearestPositionWithBorders(const IRibbon& ribbon, V
     return Distance(across, position) < Distance(nearest.KnotPosition, position) ? std::optional(across) : std::nullopt;
 }
 
-// Adjacent
-
 BlockPosition FindAdjacentRibbonPosition(const IRibbon& ribbon, Vector3 position, Vector3 forward) {
     BlockPosition best;
     AdjacentChoice choice(position, forward);
@@ -168,7 +166,8 @@ BlockPosition FindAdjacentBlockKnotPosition(const IRibbon& ribbon, Vector3 posit
 std::optional<Vector3> AdjustAdjacentPositionWithBorders(const IRibbon& ribbon, Vector3 position, Vector3 forward,
                                                          const FindAdjacentResult& adjacent) {
     const auto [left, right] = LineAcross(ribbon, adjacent.knotT);
-    // Along the plane the line has no crossing, and the search would end at the same corner for both borders.
+    // Return nothing if the line from `left` to `right` is parallel to the plane with the normal `forward`: no point of
+    // the line is then nearest to the plane.
     if (OffPlane(left, right, forward) <= SplineRuntimeComponent::hitTolerance) return {};
     const Vector3 across =
         SplineRuntimeComponent::FindAdjacentLinePosition(position, forward, left, right).KnotPosition;

@@ -4,10 +4,10 @@
 
 namespace Quovell {
 
-// A spline whose knots are plain data, so that a copy of it brings no objects along.
+// A spline whose knots are plain data instead of scene objects.
 template <class Knot> class BakedSpline : public ISpline {
 public:
-    // From one that has been measured.
+    // Copies `source`. If `source` is an EditableSpline whose knots have moved, call its RecalculateLength first.
     void Initialise(const ISpline& source) {
         CopySurfaceFrom(source);
         SetSplineType(source.GetSplineType());
@@ -24,18 +24,19 @@ protected:
     std::vector<Knot> m_knots;
 };
 
-// It gives the same points as its source.
+// A spline whose knots are plain data, not scene objects. It is a smooth curve, while a SegmentedSpline is a polyline.
 class InertSpline : public BakedSpline<InertSplineKnot> {
     DESCRIBE(InertSpline, ISpline, m_knots)
 };
 
-// It is made of straight pieces, and needs no curve maths.
+// A baked spline with a polyline instead of a curve.
 class SegmentedSpline : public BakedSpline<SegmentedSplineKnot> {
 public:
     using ISpline::FindNearestKnotPosition;
     using ISpline::FindNearestSplineLocation;
 
-    // What lies along a plane normal does not count. From a start knot it searches only while it comes nearer.
+    // Returns the location nearest to `worldPosition`. Distances in the direction of `worldPlaneNormal` are ignored.
+    // Searches only near `startKnot`, or the whole spline if `startKnot` is negative.
     SplineLocation FindNearestSplineLocation(Vector3 worldPosition, std::optional<Vector3> worldPlaneNormal,
                                              int startKnot) const;
     NearestKnotPosition FindNearestKnotPosition(Vector3 position, std::optional<Vector3> planeNormal,

@@ -46,9 +46,10 @@ void EditableSpline::RecalculateLength(bool force) {
 
 void EditableSpline::KnotsUpdated() {
     if (!IsActive()) return;
-    // The roll along the curve is read through the tables, and turning moves the control points.
+    // Recalculate the lengths first, because TurnKnots uses them.
     RecalculateLength(/*force=*/true);
     TurnKnots();
+    // Recalculate the length again, because TurnKnots has moved the control points of the knots.
     RecalculateLength(/*force=*/true);
     ISpline::KnotsUpdated();
 }

@@ -6,7 +6,7 @@ namespace Quovell {
 
 class EditableSpline;
 
-// A knot on a child of its spline's object.
+// A knot of an EditableSpline. The object of the knot is a child of the spline's object.
 class SplineKnot : public Component, public EditableKnot {
 public:
     Ref<EditableSpline> GetEditableSpline() const;
@@ -21,19 +21,20 @@ private:
              m_lengthDirty)
 };
 
-// A spline whose knots are objects. Whoever moves them calls KnotsUpdated: it never measures by itself.
+// A spline whose knots are scene objects. After moving knots, call KnotsUpdated to update the length of the spline.
 class EditableSpline : public ISpline {
 public:
     std::vector<Ref<SplineKnot>>& Knots() { return m_knots; }
     int KnotCount() const override { return int(m_knots.size()); }
     const ISplineKnot& KnotAt(int knotIndex) const override { return *m_knots.at(knotIndex); }
-    // Asking for the knot of another spline is an error.
+    // Logs an error and returns -1 if the knot belongs to another spline.
     int GetKnotIndex(const SplineKnot& knot) const;
 
     void Initialise();
     bool AreKnotsLengthDirty() const;
     void RecalculateLength(bool force);
-    // Also turns each knot to look along the curve; it keeps its roll. An inactive spline does nothing.
+    // Recalculates the length of the spline, and turns each knot to look along the curve without changing its roll.
+    // Does nothing if the spline is inactive.
     void KnotsUpdated() override;
 
 private:

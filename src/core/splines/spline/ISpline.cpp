@@ -33,7 +33,7 @@ LightweightTransform ISpline::GetWorldTransformFromSplineT(float share) const {
     return GetWorldTransformFromDistance(Length() * share);
 }
 
-// It has no width: both edges are where the place is.
+// `worldPosition` is a point of the spline. A spline has no width, so this point is also its left and right edge.
 PositionBoundsInfo ISpline::CalculatePositionBoundsInfo(Vector3 worldPosition, const SplineLocation& location) const {
     const float distance = location.SplineDistance();
     const bool atEnd = distance < EndEdgeDistanceTolerance || distance > Length() - EndEdgeDistanceTolerance;

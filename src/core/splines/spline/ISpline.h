@@ -6,7 +6,6 @@ namespace Quovell {
 
 class ISpline;
 
-// A place on a spline.
 struct SplineLocation {
     float KnotDistance() const;
     float SplineDistance() const;
@@ -17,7 +16,7 @@ struct SplineLocation {
     SurfaceKnotMetadata m_metadata;
 };
 
-// A curve in the scene, whatever its variant. Operations with "Local" work in the space of its object.
+// Base of all splines in a scene. Functions with "Local" in their names use the local space of the spline's object.
 class ISpline : public KnotSurface, public SplineRuntimeComponent {
 public:
     static constexpr float EndEdgeDistanceTolerance = 0.1f;
@@ -35,11 +34,12 @@ public:
     PositionBoundsInfo CalculatePositionBoundsInfo(Vector3 worldPosition, const SplineLocation& location) const;
     SurfaceLocation GetSurfaceLocation(const SplineLocation& location) const;
     SurfaceLocation FindNearestSurfaceLocationFromWorld(Vector3 worldPosition) const override;
-    SurfaceLocation FindNearestSurfaceLocationFromLocal(Vector3 surfacePosition) const override; // reads only z
+    // Returns the location at the distance surfacePosition.z along the spline. Ignores x and y.
+    SurfaceLocation FindNearestSurfaceLocationFromLocal(Vector3 surfacePosition) const override;
 
-    // Only the editable variant measures again.
+    // Notifies the listeners that knots have changed. An EditableSpline first recalculates its length.
     virtual void KnotsUpdated();
-    // It is being replaced by that variant.
+    // Notifies the listeners that `newSpline` replaces this spline.
     void UpdateSplineType(ISpline& newSpline);
     Listeners<>& OnSplineKnotsUpdated() { return m_onKnotsUpdated; }
     Listeners<ISpline&>& OnSplineTypeChanged() { return m_onTypeChanged; }

@@ -6,13 +6,16 @@ namespace Quovell {
 
 ENUMERATION(SplineVariantType, Editable, Inert, Segmented)
 
-// Holds the variants of one spline, and knows which of them counts. Content calls it "Quovell.Spline".
+// Refers to a spline that can exist in three forms: as an EditableSpline, an InertSpline and a SegmentedSpline.
+// SetSpline chooses the form that is used.
 class Spline : public Component {
 public:
     Ref<ISpline> GetSpline() const;
-    // The first variant on or below its object; else a new editable one.
+    // Returns the first ISpline on the object of this component or below it. If there is none, creates an
+    // EditableSpline.
     ISpline& InitialiseSpline();
-    // The variant that counted before is told of it.
+    // Replaces the active spline by `spline`. The old spline notifies its OnSplineTypeChanged listeners, so that they
+    // can switch to the new spline.
     void SetSpline(Ref<ISpline> spline);
 
 private:
