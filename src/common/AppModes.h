@@ -3,30 +3,32 @@
 
 ENUMERATION(AppMode, Undefined, Menu, Game, PauseMenu)
 
-// The mode of the application. Everybody can read it here, and ask for another. The GameState decides, and writes it.
+// The mode of the application. Any code can read the mode here, or request another one. The GameState carries out the
+// requests and writes the mode.
 class AppModes {
 public:
     static AppMode GetMode() { return Shared<State>().current; }
-    static AppMode GetNextMode() { return Shared<State>().next; } // to which a change is leading
+    // Returns the requested mode, or the current mode if no change is in progress.
+    static AppMode GetNextMode() { return Shared<State>().next; }
     static bool InGame() { return GetMode() == AppMode::Game; }
     static bool InMenu() { return GetMode() == AppMode::Menu; }
     static bool ResettingForGame() { return GetNextMode() == AppMode::Game; }
-    static bool IsGameObscured() { return Shared<State>().isGameObscured; } // by an advert
+    static bool IsGameObscured() { return Shared<State>().isGameObscured; } // true while an advert covers the game
 
-    // From the tap on Run until the curtain has opened on the runner. The MenuTriggers tell.
+    // True from the press of the play button until the new run is visible.
     static bool PreparingGame() { return Shared<State>().isPreparingGame; }
     static void SetPreparingGame(bool preparing) { Shared<State>().isPreparingGame = preparing; }
-    // Seconds since the start of the present run; between runs, since the start of the last one.
+    // Returns the seconds of game time since the latest run began, even if that run has ended.
     static float TimeInGame() {
         return float(IsAvailable() ? Clock::Time() - Shared<State>().startTime : Clock::TimeSinceSceneLoad());
     }
-    // A race lasts from the start of a run to its end, through pauses and revives.
+    // Returns true from the start of a run to its end, also during pauses and revives.
     static bool IsRacing() { return !RaceID().empty(); }
     static const std::string& RaceID() { return Shared<State>().raceID; }
 
-    // Requests can be made as soon as there is a keeper. They are carried out within the call, or dropped if a reset or
-    // the end of a run is still under way.
+    // Returns true once the GameState exists. Before that, no mode can be requested.
     static bool IsAvailable() { return bool(Shared<State>().keeper); }
+    // Shows the loading screen, and then enters `mode`. Does nothing if another change of the mode is in progress.
     static void RequestReset(AppMode mode, bool exitingRace = false) { Keeper().RequestReset(mode, exitingRace); }
     static void RequestMode(AppMode mode, bool exitingRace = false) { Keeper().RequestMode(mode, exitingRace); }
     static void RequestGameOver(bool allowRespawn) { Keeper().RequestGameOver(allowRespawn); }
@@ -36,10 +38,12 @@ public:
     class IKeeper {
     public:
         virtual ~IKeeper() = default;
-        virtual void RequestReset(AppMode mode, bool exitingRace) = 0; // behind the loading screen
-        virtual void RequestMode(AppMode mode, bool exitingRace) = 0;  // at once
+        // Shows the loading screen, and then enters `mode`.
+        virtual void RequestReset(AppMode mode, bool exitingRace) = 0;
+        virtual void RequestMode(AppMode mode, bool exitingRace) = 0; // changes the mode at once
         virtual void RequestGameOver(bool allowRespawn) = 0;
-        virtual void GameOverReset(AppMode mode) = 0; // for a caller that resets the track itself
+        // Makes `mode` the next mode, but does not enter the mode. Called while the track is reset after a run.
+        virtual void GameOverReset(AppMode mode) = 0;
         virtual void ReturnHome() = 0;
     };
     struct State {

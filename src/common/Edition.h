@@ -1,30 +1,33 @@
 #pragma once
 #include <string_view>
 
-// This is the edition for China, where a publisher signs the players in. What it leaves out stands here, with the
-// reason. The code asks these constants wherever the game differs, so a change here brings a thing back.
+// Differences between this edition of the game, which is for China, and the others. To switch a missing feature on,
+// change its constant.
 namespace Edition {
 
-// The publisher checks the age when a player signs in, so everybody counts as 18. With 0 the first start asks for the
-// age, and the options can change it. The privacy policy says that nobody is asked: it would need another text.
+// Assumed age of all players, because the publisher checks ages at sign-in. If this is 0, the game asks for the age,
+// and the privacy policy must say so.
 inline constexpr int assumedAge = 18;
 
-// Players are known by their account with the publisher, not by a mail address. Otherwise the main menu offers to sign
-// up for the newsletter.
+// If this is true, the main menu offers the newsletter. Off, because players are known by their publisher account, not
+// by a mail address.
 inline constexpr bool hasNewsletter = false;
 
-// The game comes from many stores, and has no common page to be rated on. Otherwise a dialog asks after some runs.
+// If this is true, a dialog asks for a rating after some runs. Off, because many stores offer the game, so it has no
+// single page to be rated on.
 inline constexpr bool asksForRating = false;
 
-// The publisher already knows through which channel each player came. Otherwise the attribution service is told, too.
+// If this is true, the game starts the attribution service, which finds out through which advert or store a player
+// came. Off, because the publisher already has this information.
 inline constexpr bool startsAttribution = false;
 
-// For testers alone: buttons on the main menu, each of which wipes the save.
+// For testers only: if this is true, the main menu has buttons that replace the player's progress.
 inline constexpr bool hasLevelPresets = false;
 
-// The store lists these characters but never shows them. The guests belong to other games, whose makers have not
-// licensed them for China. To bring one back, make its scene and take it off the list.
+// Characters whose scenes are missing in this edition, so the store hides them. To bring a character back, make its
+// scene and remove its name here.
 inline constexpr std::string_view charactersOfOtherPlatforms[] = {"Mekhar", "Android"};
+// Characters from other games. The store hides them, because this edition is for China, where they are not licensed.
 inline constexpr std::string_view guestCharacters[] = {"Bunnet", "Quibbo", "Mocchi", "Purrlette"};
 
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Enumeration.h"
 
-// How an entry of the store, or an upgrade, is paid.
+// How the player pays for a store entry or an upgrade.
 ENUMERATION(PaymentMethod, None = -1, Rings, StarRings, Money, Web, Free, External, Mixed, EventLinked, Unpurchasable,
             Gems, CharacterCards)

@@ -55,7 +55,8 @@ void Audio::OnUpdate() {
 Ref<Object> Audio::Play(Ref<SoundClip> clip, bool loop, float pitch, float ownVolume) {
     const State& state = Shared<State>();
     if (!clip || !state.pool) return {};
-    if (!loop && HasJustBegun(clip)) return {}; // not that one's handle: its owner alone may stop it
+    // Don't play the same clip twice at the same moment. Return no handle, because the sound belongs to another caller.
+    if (!loop && HasJustBegun(clip)) return {};
     MakeRoom();
     const Ref<Object> handle = state.pool->Spawn(state.sourceTemplate);
     if (!handle) return {};
@@ -72,8 +73,8 @@ Ref<Object> Audio::Play(Ref<SoundClip> clip, bool loop, float pitch, float ownVo
     return handle;
 }
 
-// The oldest sound gives way, but not while a source is silent, and a loop last: a row of rings would end a boost's
-// wind.
+// Frees a sound source if all are in use. Stops looping sounds last, so that many ring sounds cannot end the wind sound
+// of a boost.
 void Audio::MakeRoom() {
     const PooledList<Ref<Object>> sources = HandedOutSources();
     if (std::ssize(sources) < mostSources) return;
@@ -87,7 +88,8 @@ PooledList<Ref<Object>> Audio::HandedOutSources() {
     return pool ? pool->HandedOut() : PooledList<Ref<Object>>();
 }
 
-// A source keeps its clip after the end, so holding it is not enough.
+// Returns the source on which the clip plays or is paused. Checks IsInUse, because a source still refers to its clip
+// after the sound has ended.
 Ref<Object> Audio::FindSourceOf(Ref<SoundClip> clip) {
     for (const Ref<Object>& source : HandedOutSources())
         if (source->Get<SoundSource>().Clip() == clip && IsInUse(source)) return source;
@@ -134,7 +136,8 @@ void Audio::UnpauseAll() {
         AudioSourceParams& params = source->Get<AudioSourceParams>();
         if (!params.IsPaused()) continue;
         params.SetIsPaused(false);
-        source->Get<SoundSource>().SetVolume(SwitchedVolume() * params.OwnVolume()); // the options may have changed
+        // Set the volume again, because sound effects may have been switched on or off during the pause.
+        source->Get<SoundSource>().SetVolume(SwitchedVolume() * params.OwnVolume());
         source->Get<SoundSource>().Play();
     }
     Shared<State>().paused = false;

@@ -7,30 +7,30 @@ namespace engine {
 class SpawnPool;
 }
 
-// Plays the game's sound effects on a pool of sources, and keeps the player's two switches for effects and music.
-// One for the whole game; lives in the game scene. Without it nothing is heard.
+// Plays sound effects on a pool of sound sources, and stores whether the player has switched effects and music on.
+// Belongs to the game scene.
 class Audio : public Component {
 public:
-    // Between two starts of a clip: equal sounds of one moment would only be too loud.
+    // Seconds before the same clip can start again. Two equal sounds at the same moment would only be too loud.
     static constexpr float ShortestPause = 0.05f;
 
-    // The answer is a handle to that one sound; none if it is not played. A clip that has only just begun is not begun
-    // again, unless it shall loop.
+    // Plays a clip and returns a handle to the sound. Returns null if no sound was started, for example because the
+    // same clip has just begun.
     static Ref<Object> PlayClip(Ref<SoundClip> clip, bool loop, float volume = 1) {
         return PlayClip(clip, loop, 1, volume);
     }
     static Ref<Object> PlayClip(Ref<SoundClip> clip, bool loop, float pitch, float volume) {
         return Play(clip, loop, pitch, volume * sfxVolumeMod);
     }
-    // For what must stand out: without the damping that all other effects get.
+    // Plays a clip at the volume `modifier`. In contrast, PlayClip plays a clip at only 40% of the given volume.
     static Ref<Object> PlayClipOverrideVolumeModifier(Ref<SoundClip> clip, bool loop, float modifier) {
         return Play(clip, loop, 1, modifier);
     }
 
-    static bool IsPlaying(Ref<SoundClip> clip); // also while the pause menu holds it
+    static bool IsPlaying(Ref<SoundClip> clip); // also true while the clip is paused
     static bool IsPlaying(Ref<Object> handle);
-    static void Stop(Ref<SoundClip> clip); // the oldest, if it sounds several times
-    static void Stop(Ref<Object>& handle); // and clears the handle
+    static void Stop(Ref<SoundClip> clip); // stops the oldest sound if the clip plays several times
+    static void Stop(Ref<Object>& handle); // also sets the handle to null
     static void StopAll();
     static void PauseAll();
     static void UnpauseAll();
@@ -40,11 +40,12 @@ public:
     static void SetSFXEnabled(bool enabled);
     static bool MusicEnabled() { return Shared<State>().musicVolume != 0; }
     static void SetMusicEnabled(bool enabled) { Shared<State>().musicVolume = enabled ? 1 : 0; }
-    static bool AudioEnabled() { return Shared<State>().globalVolume != 0; } // false under an advert
+    // Returns false while an advert plays, because adverts mute the game.
+    static bool AudioEnabled() { return Shared<State>().globalVolume != 0; }
     static void SetAudioEnabled(bool enabled);
     static void UpdateMenuAudio();
 
-    // With the name and the length of each clip that starts.
+    // The listeners are called whenever a clip starts, with the clip's name and its length in seconds.
     static Listeners<std::string_view, float>& OnPlayed() { return Shared<State>().onPlayed; }
 
 protected:

@@ -42,10 +42,11 @@ void Music::StartNextClip() {
     m_currentClip = m_nextClip;
     m_volume = m_targetVolume;
     m_audioSource->Stop();
-    m_audioSource->SetVolume(0); // until the player's switch has been asked
+    m_audioSource->SetVolume(0); // OnUpdate sets the real volume, which depends on the player's options
     m_audioSource->SetLoop(m_nextClipLoops);
     m_audioSource->SetClip(m_currentClip);
-    if (m_currentClip) m_audioSource->PlayFrom(m_currentClip->Opening(m_nextClipTurn)); // its bundle may have gone
+    // The clip is null if its bundle has been unloaded.
+    if (m_currentClip) m_audioSource->PlayFrom(m_currentClip->Opening(m_nextClipTurn));
 }
 
 void Music::FadeOff(float step) {

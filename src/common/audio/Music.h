@@ -7,14 +7,14 @@ class SoundClip;
 class SoundSource;
 }
 
-// Plays one piece of music at a time on the source of its object, and moves its volume in real time. It also keeps the
-// master volume down in the background and under adverts. GameMusic, beside it, chooses what is played.
+// Plays one piece of music at a time, and fades it out before the next one. GameMusic, on the same object, chooses the
+// music.
 class Music : public Component, public HasInstance<Music> {
 public:
     static Ref<Music> Singleton() { return s_instance; }
 
-    // Another clip begins once the present one has faded out; if forced, in the next frame. It never fades in.
-    // Of a clip with several openings it takes the one whose turn it is.
+    // Fades out the current clip, then starts `clip`. If `force` is true, starts `clip` without the fade. `turn`
+    // chooses among the clip's starting points: 0 is the first, 1 the second, and so on.
     void Play(Ref<SoundClip> clip, bool loops, float volume, bool force = false, int turn = 0);
     void Fade(float volume) { m_targetVolume = volume; }
     void AdvertPlaying(bool playing);
@@ -32,7 +32,7 @@ private:
     void Mute();
     Routine FadeMasterVolumeIn();
 
-    float m_volumeFadeTime = 0.5f; // authored: from 1 to 0
+    float m_volumeFadeTime = 0.5f; // seconds to fade from 1 to 0; set in the content files
 
     Ref<SoundSource> m_audioSource;
     State m_state = State::Stopped;
@@ -41,7 +41,7 @@ private:
     int m_nextClipTurn = 0;
     float m_volume = 0, m_targetVolume = 0;
 
-    float m_masterVolume = 0; // the highest so far
+    float m_masterVolume = 0; // volume of the Speakers while the game is not muted
     bool m_advertPlaying = false;
     Ref<Running> m_fadeVolumeCoroutine;
 

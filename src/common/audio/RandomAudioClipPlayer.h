@@ -2,7 +2,7 @@
 #include "core/Engine.h"
 #include "engine/sound/SoundClip.h"
 
-// Plays clips of a list by chance at a steady rate, such as footsteps. Its owner updates it in every frame.
+// Plays random clips from a list at a steady rate, for example footsteps. The owner must call Update in every frame.
 class RandomAudioClipPlayer {
 public:
     RandomAudioClipPlayer() = default;
@@ -12,7 +12,7 @@ public:
     void EndPlaying() { m_active = false; }
     void Update();
 
-    Ref<SoundClip> GetRandomClip() const; // none from an empty list
+    Ref<SoundClip> GetRandomClip() const; // null if the list is empty
     void SetFrequencyMultiplier(float multiplier) { m_frequencyMultiplier = multiplier; }
     void SetVolume(float volume) { m_volume = volume; }
 
@@ -20,12 +20,12 @@ private:
     int RandomIndex() const;
 
     std::vector<Ref<SoundClip>> m_clipList;
-    float m_frequency = 1; // clips a second
+    float m_frequency = 1; // number of sounds played per second
     float m_volume = 1;
 
     bool m_active = false;
     float m_frequencyMultiplier = 1, m_timer = 0;
-    PooledList<int> m_random; // indices of clips, played in turn
+    PooledList<int> m_random; // random indices into m_clipList, played in this order
     std::size_t m_tableIndex = 0;
 
     DESCRIBE(RandomAudioClipPlayer, void, m_clipList, m_frequency, m_volume)

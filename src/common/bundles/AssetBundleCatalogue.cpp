@@ -10,7 +10,8 @@ namespace {
 
 using BundleRecord = AssetBundleCatalogue::SerializableBundleInfo;
 
-// By bare name: the records without a variant or of the active one, then the fallbacks of all that are left.
+// Selects one record for each bundle. If a bundle has several variants, such as languages, prefers the active variant
+// to the fallback.
 OrderedMap<std::string, const BundleRecord*> SelectVariants(std::span<const BundleRecord> records,
                                                             const AssetBundleCatalogue::Variants& variants) {
     OrderedMap<std::string, const BundleRecord*> selected;
@@ -28,9 +29,9 @@ OrderedMap<std::string, const BundleRecord*> SelectVariants(std::span<const Bund
 }
 
 auto AssetBundleCatalogue::Parse(std::string_view json) -> Result<SerializableAssetBundleCatalogue> {
-    // Any object would pass for a record without bundles, a server's error message too.
     const auto tree = Quovell::JSONReader::Read(WithoutByteOrderMark(json));
     const auto* object = tree ? dynamic_cast<const Quovell::JSONHashtable*>(tree->get()) : nullptr;
+    // Check for "m_bundleInfo": otherwise, a server's error message in JSON would count as an empty catalogue.
     if (object && object->GetArray("m_bundleInfo")) return JSONRecord::Read<SerializableAssetBundleCatalogue>(json);
     return Failure("Failed to deserialise asset bundle catalogue from json");
 }

@@ -2,13 +2,13 @@
 #include "common/bundles/AssetBundleInfo.h"
 #include "core/collections/OrderedMap.h"
 
-// All loaded catalogues as one: which bundles there are, where they lie and what they hold. The AssetManager owns it.
-// Of a bundle that comes in variants, "voices.lang_fr", it keeps one, under the bare name.
+// Merges all loaded catalogues into one list of bundles and their assets. If a bundle has variants, such as languages,
+// only one of them is listed.
 class AssetBundleCatalogue {
 public:
     ENUMERATION(CatalogueLoadTypes, NotLoaded, StreamingAssets, LocalCache, Internet)
 
-    // The records of a catalogue file. The names of their fields are its keys.
+    // One asset of a bundle in a catalogue file. The field names are the keys in the file.
     struct SerializableAssetInfo {
         std::string name, path;
         int isSub = 0, isGO = 0;
@@ -41,26 +41,28 @@ public:
         std::optional<std::string_view> variant;
     };
 
-    // On any thread.
+    // Reads the text of a catalogue file. May be called on any thread.
     static Result<SerializableAssetBundleCatalogue> Parse(std::string_view json);
     static NameAndVariant SplitBundleNameAndVariant(std::string_view nameWithVariant);
     static std::string AppendBundleFileExtension(std::string_view fileName, std::string_view extension);
-    static std::string BundleNameWithCRC(std::string_view bundleName, std::uint32_t crc); // for its file
+    // Returns the name of the bundle's file.
+    static std::string BundleNameWithCRC(std::string_view bundleName, std::uint32_t crc);
 
-    // A bundle or asset takes the place of an earlier one of its name. But a catalogue from the network never replaces
-    // what the package has: it adds bundles, and renews those that came from the network too. Answers with the names of
-    // the bundles that it was refused.
+    // Adds the bundles of a catalogue. Returns the names of refused bundles: a catalogue from the network must not
+    // replace bundles of the installed game.
     std::vector<std::string> LoadCatalogue(const SerializableAssetBundleCatalogue& contents,
                                            const CatalogueAddress& address, const Variants& variants,
                                            CatalogueLoadTypes loadType);
-    // Answers with the bundles that it listed.
+    // Removes the bundles of a catalogue, and returns their names.
     std::vector<std::string> UnloadCatalogue(const CatalogueAddress& address);
     CatalogueLoadTypes GetCatalogueLoadStatus(const CatalogueAddress& address) const;
     void UpdateCatalogueLoadStatus(const CatalogueAddress& address, CatalogueLoadTypes loadType);
-    // One that no catalogue lists; nothing happens for a known name or another variant than the active one.
+    // Adds a bundle that no catalogue lists. Does nothing if there is already a bundle with this name, or if the bundle
+    // is a variant other than `activeVariant`.
     void RegisterBundle(const AssetBundleInfo& bundle, std::string_view activeVariant);
 
-    // These two last until the catalogue changes. Asking for an unknown bundle is logged.
+    // GetBundleInfo and GetAssetInfo return null and log an error if the bundle is unknown. The returned pointers are
+    // valid until the catalogue changes.
     const AssetBundleInfo* GetBundleInfo(std::string_view bundleName) const;
     const AssetInfo* GetAssetInfo(std::string_view assetName, std::string_view bundleName = {}) const;
     std::vector<std::string> GetBundleNames() const;

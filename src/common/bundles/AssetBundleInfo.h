@@ -2,15 +2,15 @@
 #include "common/bundles/AssetDictionary.h"
 #include "engine/assets/BundleVersion.h"
 
-// What tells one catalogue from another.
+// Tells where a catalogue and its bundles are stored.
 struct CatalogueAddress {
-    std::string path; // of the catalogue itself: a file or a web address
+    std::string path; // file path or web address of the catalogue file
     std::string bundleFolder;
 
     bool operator==(const CatalogueAddress&) const = default;
 };
 
-// What a catalogue says of one bundle.
+// Describes one bundle, as listed in a catalogue.
 struct AssetBundleInfo {
     ENUMERATION(AssetBundleType, InApp, Downloaded, External, PlatformDownload)
 
@@ -24,7 +24,7 @@ struct AssetBundleInfo {
     AssetBundleType bundleType = AssetBundleType::InApp;
     BundleVersion hash;
     std::uint32_t crc = 0;
-    std::vector<std::string> dependencies; // its own name first
+    std::vector<std::string> dependencies; // names of this bundle and of all bundles that it needs
     CatalogueAddress catalogue;
     std::int64_t fileSizeBytes = 0;
     AssetDictionary assetLookup;

@@ -17,10 +17,11 @@ OwnerCounts& Owners() { return Shared<OwnerCounts>(); }
 }
 
 void AssetBundleLoadingUtilities::LoadRefCountedBundle(std::string_view name) {
-    // Counted before asking: an unknown bundle fails inside the call.
+    // Increase the owner count before calling LoadBundle: if loading fails, LoadBundle's callback sets the count back
+    // to 0.
     if (++Owners().bundles[std::string(name)] > 1) return;
     AssetManager::Instance()->LoadBundle(name, false, false, {}, [name = std::string(name)](bool success) {
-        if (!success) Owners().bundles.erase(name); // so that the next owner asks again
+        if (!success) Owners().bundles.erase(name); // so that the next owner tries to load the bundle again
     });
 }
 

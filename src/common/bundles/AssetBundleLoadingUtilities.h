@@ -1,21 +1,25 @@
 #pragma once
 #include "common/bundles/AssetManager.h"
 
-// Lets several owners share a bundle: it is unloaded when the last has let go. Every load needs its unload.
+// Lets several owners share a bundle, which is unloaded when the last owner has released it. Each call of a Load
+// function needs a call of the matching Unload function.
 class AssetBundleLoadingUtilities {
 public:
     static void LoadRefCountedBundle(std::string_view name);
-    // False if there was nothing to let go of.
+    // Releases the bundle for one owner. Returns false if the bundle was not loaded.
     static bool UnloadRefCountedBundle(std::string_view name);
 
-    // Both are false for a group that is unknown or empty.
+    // Returns false if the group is unknown or empty.
     static bool StartLoadRefCountedBundleGroup(std::string_view group);
+    // Returns false if the group is unknown or empty.
     static bool UnloadRefCountedBundleGroup(std::string_view group);
-    // A bundle that has failed is finished too, and so is a group that is unknown or empty; neither is a success.
+    // Returns true once each bundle of the group has either loaded or failed. `loadSuccess` is true only if all have
+    // loaded.
     static bool HasBundleGroupFinishedLoading(std::string_view group, bool& loadSuccess);
     static std::span<const std::string> GetAllBundlesForBundleGroup(std::string_view group);
 
-    // From the bundle of the same name on the content network. An asset of another class gives none, but is held.
+    // Loads an asset from the content network, from the bundle of the same name. Release the bundle with
+    // UnloadExternalAsset, even if `onLoaded` gets null because the asset is not a T.
     template <class T>
     static void LoadExternalAsset(std::string_view identifier, AssetManager::OnProgress progress,
                                   AssetManager::OnAsset<T> onLoaded) {
@@ -25,7 +29,8 @@ public:
     }
     static void UnloadExternalAsset(std::string_view identifier);
 
-    // For who lacks what no run can do without. False if every bundle that came with the game has loaded so far.
+    // If a bundle of the installed game has failed to load, asks the game to quit with an error message, and returns
+    // true.
     static bool GiveUpIfPackageIsDamaged();
 
 private:

@@ -2,15 +2,15 @@
 #include "core/Engine.h"
 #include "engine/text/Unicode.h"
 
-// Where a named asset lies.
+// The location of an asset: its bundle, and its path inside the bundle.
 struct AssetInfo {
     std::string id, assetPath;
-    std::string bundleName;        // without its variant
-    bool isSubAsset = false;       // one of several at its path, found by its exact name
-    bool isObjectTemplate = false; // callers ask for one of its components
+    std::string bundleName;  // without the variant: "voices", not "voices.lang_fr"
+    bool isSubAsset = false; // one of several assets at assetPath, found by its exact name
+    bool isObjectTemplate = false;
 };
 
-// Assets by name, without regard to case. Of two with one name, the later stays.
+// Finds assets by name, ignoring case. If two assets have the same name, the one that was added last is kept.
 class AssetDictionary {
 public:
     const AssetInfo* GetAssetInfo(std::string_view name) const {

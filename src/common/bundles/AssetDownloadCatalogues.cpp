@@ -55,7 +55,8 @@ void AssetDownloadCatalogues::Shutdown() {
     m_status = Status::Unknown;
 }
 
-// After a failed fetch an earlier catalogue may still serve, so the asset manager's word counts.
+// Ignores whether the download succeeded and asks the AssetManager for the status: after a failed download, an earlier
+// catalogue may still be in use.
 void AssetDownloadCatalogues::UpdateDownloadedCatalogueStatus(bool /*success*/) {
     m_isDownloading = false;
     const Status status = StatusOf(AssetManager::Instance()->GetExternalAssetsCatalogueStatus(m_url));

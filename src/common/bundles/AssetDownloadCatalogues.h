@@ -2,15 +2,15 @@
 #include "common/bundles/AssetBundleCatalogue.h"
 #include "core/systems/ISystem.h"
 
-// Fetches the content network's catalogue of external bundles, every minute until it is in. A change of status
-// raises "CatalogueStatusUpdated" with this system. The application registers it; live events start it.
+// Downloads the catalogue of external bundles from the content network, and tries again every minute until that
+// succeeds. Raises the event "CatalogueStatusUpdated" when the status changes.
 class AssetDownloadCatalogues : public PlainSystem {
 public:
     ENUMERATION(CatalogueStatus, Unknown, Downloaded, LoadedFromCache, FailedToDownload)
 
     AssetDownloadCatalogues();
 
-    // Nothing happens while a download is under way.
+    // Does nothing while a download is in progress.
     void DownloadCatalogues(bool useCachingLogic, bool alwaysReDownload);
     bool AreCataloguesBeingDownloaded() const { return m_isDownloading; }
     bool AreCataloguesOfTypeDownLoaded(AssetBundleInfo::AssetBundleType type, bool allowCachedLoad) const;

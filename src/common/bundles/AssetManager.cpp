@@ -1,4 +1,3 @@
-// The queue of bundle requests, and the table of loaded bundles.
 #include "common/bundles/AssetManager.h"
 #include "common/bundles/AssetManagerConfiguration.h"
 #include "common/bundles/AssetManagerNativeCallbackHandler.h"
@@ -19,7 +18,7 @@ bool Contains(std::span<const std::string> names, std::string_view name) {
     return std::ranges::find(names, name) != names.end();
 }
 
-// A caller that fails must not keep the others from their answer, nor the bundle in progress for ever.
+// Calls a listener, if there is one. Catches and logs its exceptions, so that the remaining listeners are still called.
 template <class Listener, class... Arguments> void Tell(Listener listener, Arguments... arguments) {
     try {
         if (listener) listener(arguments...);
@@ -135,7 +134,8 @@ Routine AssetManager::WaitForAllBundlesToLoad() {
 void AssetManager::AddBundleToLoadQueue(std::string_view name, bool lowPriority, CallbackContainer callbacks,
                                         bool downloadOnly) {
     const auto request = std::make_shared<PendingLoadBundle>();
-    request->bundleName = name; // a copy, for it may lie in the failed list
+    request->bundleName = name;
+    // Don't use `name` after this line, because it may refer to the text that is erased here.
     std::erase(m_loadingFailedBundles, request->bundleName);
     if (const Request running = FindInProgress(request->bundleName))
         return running->Join(std::move(callbacks), downloadOnly);
@@ -182,7 +182,7 @@ void AssetManager::StartNextRequest() {
     if (m_bundlesToReload.erase(name) && IsBundleLoaded(name)) UnloadBundle(name);
     if (IsBundleLoaded(name)) return request->TriggerCallbacks(true, LoadType::Load);
 
-    // Those who have asked so far hear of the end while the bundle still counts as in progress, later ones after that.
+    // Complete the request after all other callbacks, so that it counts as in progress while they run.
     request->callbacks.push_back({.onLoaded = [this, &started = *request](bool) { CompleteRequest(started); }});
     ConditionalLog("Fetching {}", name);
     m_bundlesLoadingInProgress[name] = request;
@@ -239,7 +239,8 @@ void AssetManager::BundleFinishedLoading(const std::string& name, Ref<AssetBundl
 
 void AssetManager::FinishRequest(const PendingLoadBundle& request, bool succeeded) {
     if (!request.downloadOnly) return request.TriggerCallbacks(succeeded, LoadType::Load);
-    CompleteRequest(request); // first, or a caller who now asks for the load would join what has loaded nothing
+    // Complete the request before its callbacks run, because a callback may request the same bundle again.
+    CompleteRequest(request);
     request.TriggerCallbacks(succeeded, LoadType::Download);
 }
 
@@ -269,7 +270,8 @@ void AssetManager::PendingLoadBundle::Join(CallbackContainer caller, bool wantsD
     unloadWhenDone = false;
 }
 
-// Both count anew after each caller, and call a copy: a caller may join the request from inside its callback.
+// A callback may add others to the list. So ReportProgress and TriggerCallbacks loop by index, and copy each callback
+// before the call.
 void AssetManager::PendingLoadBundle::ReportProgress(float progress, LoadType type) const {
     for (std::size_t i = 0; i < callbacks.size(); ++i) Tell(callbacks[i].downloadProgress, progress, type);
 }

@@ -7,74 +7,81 @@
 class AssetManagerConfiguration;
 class AssetManagerNativeCallbackHandler;
 
-// Gets the game's content out of bundles: reads the catalogues, loads bundles by name, and finds assets in them. It
-// counts no owners and follows no dependencies. One for the whole game; lives in the boot scene. Init comes first.
+// Loads bundles of game content by name, and finds the assets in them. Call Init before any other function. Does not
+// load the bundles on which a bundle depends.
 class AssetManager : public MonoSingleton<AssetManager>, public IConditionalLogger {
 public:
     ENUMERATION(LoadType, Load, Download)
     FLAG_ENUMERATION(BundleAssetLocations, None = 0, Catalogue = 1, Loaded = 2, Queued = 4)
     using CatalogueLoadTypes = AssetBundleCatalogue::CatalogueLoadTypes;
 
-    // All may be empty. They may come frames later: hand over a Bind, or a lambda that holds its object as a Ref.
+    // Callbacks may be empty. Don't capture plain pointers to objects in them, because an object may be destroyed
+    // before the callback is called. Use Bind or a Ref.
     using OnProgress = std::function<void(float progress, LoadType)>;
     using OnDone = std::function<void(bool success)>;
     template <class T> using OnAsset = std::function<void(Ref<T>)>;
 
-    // Ends when the packaged catalogue has been read.
+    // Reads the catalogue of the bundles that are installed with the game.
     Routine Init(std::string activeVariant, std::string fallbackVariant);
     bool Initialised() const { return m_initialised; }
     const AssetManagerConfiguration& Config() const;
     const AssetBundleCatalogue& Catalogue() const { return *m_assetBundleCatalogue; }
 
-    // Bundles. One request starts each frame, the latest first and those of low priority last. Only an explicit unload
-    // takes away a bundle that was loaded explicitly.
+    // Queues a bundle for loading. The latest request is loaded first. UnloadBundle needs `explicitUnload` to unload a
+    // bundle that was loaded with `explicitLoad`.
     void LoadBundle(std::string_view name, bool lowPriority = false, bool explicitLoad = false,
                     OnProgress downloadProgress = {}, OnDone onLoaded = {});
     void LoadBundleList(std::span<const std::string> names, bool lowPriority = false, bool explicitLoad = false);
     void LoadBundleGroup(std::string_view groupName, bool lowPriority = false, bool explicitLoad = false);
-    // Into the bundle cache only.
+    // Downloads a bundle into the bundle cache without loading it.
     void DownloadBundleWithoutLoading(std::string_view name, bool lowPriority = false, OnProgress downloadProgress = {},
                                       OnDone onLoaded = {});
-    // A request that still waits is dropped without an answer; one in progress runs to its end and counts as failed.
+    // Unloads a bundle. If the bundle is still waiting in the queue, its callbacks are never called.
     void UnloadBundle(std::string_view name, bool explicitUnload = true);
     void UnloadBundleList(std::span<const std::string> names, bool explicitUnload = false);
     Routine UnloadAllBundles(std::vector<std::string> bundlesToIgnore = {});
     static void ClearLocalAssetBundles();
-    // The platform calls it by name.
+    // The platform calls this function by its name when the disk is almost full.
     void Native_ResourceRequestLowDiskSpaceNotification(const std::string& data) const;
 
     bool IsBundleLoaded(std::string_view name) const { return m_loadedBundles.contains(name); }
     bool IsBundleLoading(std::string_view name) const;
-    bool HasBundleFailedToLoad(std::string_view name) const; // until it is asked for again
+    bool HasBundleFailedToLoad(std::string_view name) const; // false again after the next request for the bundle
     bool AreBundlesLoaded(std::span<const std::string> names) const;
-    bool AreAllBundlesLoaded() const { return m_bundlesLoadingInProgress.empty(); } // whatever waits in the queue
+    // Returns true if no bundle is being loaded. Requests may still wait in the queue.
+    bool AreAllBundlesLoaded() const { return m_bundlesLoadingInProgress.empty(); }
     std::vector<std::string> GetInProgressBundleNames() const;
     const std::vector<std::string>& GetLoadingFailedBundleNames() const { return m_loadingFailedBundles; }
     BundleAssetLocations GetBundleAvailability(std::string_view name) const;
     std::int64_t GetBundleFileByteSizeEstimate(std::string_view name) const;
     Ref<AssetBundle> FindBundleByName(std::string_view name) const;
 
-    // The first two never end for a bundle that fails; the third ends when nothing waits or is in progress.
+    // Never ends if the bundle fails to load.
     Routine WaitForBundleToLoad(std::string name);
+    // Never ends if one of the bundles fails to load.
     Routine WaitForBundlesToLoad(std::vector<std::string> names);
+    // Ends when no request is in progress or in the queue.
     Routine WaitForAllBundlesToLoad();
 
-    // Assets of loaded bundles. What is not found gives none and is logged.
-    // By its entry in the catalogue.
+    // Finds an asset in the loaded bundles by its name in the catalogue. If it is not found, returns null and logs an
+    // error.
     template <class T>
     Ref<T> LoadAsset(std::string_view name, std::string_view bundle = {}, bool okIfMissing = false) const;
     template <class T>
     void LoadAssetAsync(std::string_view name, OnAsset<T> onLoaded, std::string_view bundle = {},
                         bool okIfMissing = false) const;
-    // The same, or else by its file name in the named bundle.
+    // Finds an asset in the loaded bundles by its name in the catalogue. If `bundle` is given, also finds assets that
+    // the catalogue does not list, by their file name.
     template <class T> Ref<T> LoadObject(std::string_view name, std::string_view bundle = {}) const;
     template <class T>
     void LoadObjectAsync(std::string_view name, OnAsset<T> onLoaded, std::string_view bundle = {}) const;
-    // Loads the bundle of that name explicitly, then the asset of that name from it.
+    // Loads the bundle with this name, and then the asset with the same name from the bundle. The bundle stays loaded
+    // until UnloadBundle is called.
     template <class T> void LoadExternalAsset(std::string_view name, OnProgress downloadProgress, OnAsset<T> onLoaded);
     std::vector<std::string> GetAllBundlesForAsset(std::string_view name) const;
 
-    // Catalogues of the content network. With `useCachingLogic`, the last good copy serves where the fetch fails.
+    // Downloads a catalogue from the content network. If the download fails and `useCachingLogic` is true, uses the
+    // stored copy of an earlier download.
     void LoadExternalAssetsCatalogue(std::string_view url, bool useCachingLogic = false, OnDone onCompleted = {},
                                      bool alwaysReDownload = false);
     void LoadDownloadableAssetsCatalogue(std::string_view url, std::string_view buildCode, bool useCachingLogic = false,
@@ -82,7 +89,8 @@ public:
     void LoadCachedExternalCatalogue(std::string_view url, OnDone onCompleted = {});
     CatalogueLoadTypes GetExternalAssetsCatalogueStatus(std::string_view url) const;
     CatalogueLoadTypes GetDownloadableAssetsCatalogueStatus(std::string_view url, std::string_view buildCode) const;
-    // Unless they go at once, its loaded bundles stay until they are asked for again.
+    // Removes a catalogue's bundles from the list of known bundles. If `unloadAllAssetsImmediately` is true, also
+    // unloads them. Bundles that LoadBundle() loaded with `explicitLoad` stay loaded, unless `explicitUnload` is true.
     void UnloadCatalogue(const CatalogueAddress& address, bool unloadAllAssetsImmediately, bool explicitUnload);
     CatalogueAddress GetExternalAssetsCatalogueAndFolderPath(std::string_view url) const;
     CatalogueAddress GetDownloadBundlesCatalogueAndFolderPath(std::string_view url, std::string_view buildCode) const;
@@ -104,12 +112,13 @@ private:
 
         std::string bundleName;
         std::vector<CallbackContainer> callbacks;
-        bool downloadOnly = true; // until somebody wants it loaded
+        bool downloadOnly = true; // false once any caller wants the bundle loaded
         bool unloadWhenDone = false;
     };
-    using Request = std::shared_ptr<PendingLoadBundle>; // its routine answers callers after it has left the tables
+    // A shared_ptr, because a request is still used after it has been removed from m_bundlesLoadingInProgress.
+    using Request = std::shared_ptr<PendingLoadBundle>;
 
-    // AssetManager.cpp
+    // Defined in AssetManager.cpp
     void AddBundleToLoadQueue(std::string_view name, bool lowPriority, CallbackContainer callbacks, bool downloadOnly);
     bool IsQueued(std::string_view name) const;
     Request FindInProgress(std::string_view name) const;
@@ -125,7 +134,7 @@ private:
     void UnloadBundleInternal(std::string_view name);
     static bool CheckWebRequestValid(std::string_view address, std::string_view error, int responseCode);
 
-    // AssetManagerAssets.cpp
+    // Defined in AssetManagerAssets.cpp
     std::optional<BundledAsset> FindAssetBundleAndInfo(std::string_view name, std::string_view bundle,
                                                        bool okIfMissing) const;
     std::optional<BundledAsset> FindAssetBundleAndPath(std::string_view name, std::string_view bundle) const;
@@ -133,19 +142,19 @@ private:
     static void ReportObjectNotLoaded(const BundledAsset& asset, std::string_view bundle);
     static void InNextFrame(std::function<void()> load);
 
-    // AssetManagerCatalogues.cpp
+    // Defined in AssetManagerCatalogues.cpp
     RoutineOf<bool> LoadAssetBundleCatalogueLocal(CatalogueAddress address);
     Routine LoadAssetBundleCatalogueCached(CatalogueAddress address, OnDone finished);
     Routine LoadAssetBundleCatalogueRemote(CatalogueAddress address, bool useCachingLogic, OnDone finished,
                                            bool alwaysReDownload);
     RoutineOf<bool> FetchCatalogue(CatalogueAddress address);
     RoutineOf<bool> LoadCachedCatalogue(CatalogueAddress address);
-    // False, and no change, for a text that is no catalogue.
+    // Returns false and changes nothing if the text is not a catalogue.
     RoutineOf<bool> ReplaceCatalogue(CatalogueAddress address, std::string json, CatalogueLoadTypes loadType);
 
-    // Authored
+    // Set in the content files
     Ref<AssetManagerConfiguration> m_config;
-    Ref<AssetManagerNativeCallbackHandler> m_nativeCallbackHandler; // may be left out
+    Ref<AssetManagerNativeCallbackHandler> m_nativeCallbackHandler; // optional
 
     std::shared_ptr<const AssetBundleCatalogue> m_assetBundleCatalogue = std::make_shared<AssetBundleCatalogue>();
     AssetBundleCatalogue::Variants m_variants;
@@ -153,10 +162,11 @@ private:
 
     std::map<std::string, Ref<AssetBundle>, std::less<>> m_loadedBundles;
     Names m_explicitBundles;
-    Names m_bundlesToReload; // their catalogue has been replaced
+    // Bundles whose catalogue has been replaced or unloaded. Each bundle is loaded again when it is next requested.
+    Names m_bundlesToReload;
     std::vector<std::string> m_loadingFailedBundles;
 
-    std::vector<Request> m_bundleLoadQueue; // the last is the next
+    std::vector<Request> m_bundleLoadQueue; // the last one starts next
     std::map<std::string, Request, std::less<>> m_bundlesLoadingInProgress;
     bool m_processingQueue = false;
 

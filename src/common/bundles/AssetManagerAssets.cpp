@@ -1,4 +1,3 @@
-// How the asset manager finds an asset in the loaded bundles.
 #include "common/bundles/AssetManager.h"
 #include "core/logging/QVOutput.h"
 #include "core/routines/QVCoroutine.h"
@@ -34,7 +33,8 @@ std::optional<BundledAsset> AssetManager::FindAssetBundleAndInfo(std::string_vie
         return NotFound("Attempting to find asset {} in bundle {} which is not loaded", name, listed->bundleName);
 
     AssetInfo asked = *listed;
-    asked.id = name; // a sub-asset must be asked for in its own spelling
+    // Use the caller's spelling, not the catalogue's: names of assets that share a file are case-sensitive.
+    asked.id = name;
     return BundledAsset(FindBundleByName(listed->bundleName), std::move(asked));
 }
 

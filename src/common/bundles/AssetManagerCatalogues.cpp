@@ -1,4 +1,3 @@
-// How the asset manager gets its catalogues: from the package, the content network, or the copy of the last fetch.
 #include "common/bundles/AssetManager.h"
 #include "common/bundles/AssetManagerConfiguration.h"
 #include "core/QVCRC32.h"
@@ -19,7 +18,7 @@ using ResourceUtils::CombinePaths;
 
 namespace {
 
-// Twenty times what a release lists.
+// Limits the size of a downloaded catalogue, in bytes. The game's own catalogues are about twenty times smaller.
 constexpr std::int64_t longestCatalogue = 256 << 10;
 
 std::string PlatformFolder(std::string_view base) {
@@ -102,7 +101,7 @@ RoutineOf<bool> AssetManager::LoadAssetBundleCatalogueLocal(CatalogueAddress add
         QVOutput::LogError("AssetManager: Asset list loading error: {}", response.error);
         co_return false;
     }
-    // Asking again would not mend a packaged one, so it counts as read even if it is no catalogue.
+    // Ignore the result: if the installed catalogue is damaged, another attempt would not help.
     co_await ReplaceCatalogue(address, std::string(response.Text()), CatalogueLoadTypes::StreamingAssets);
     co_return true;
 }
@@ -129,7 +128,7 @@ RoutineOf<bool> AssetManager::FetchCatalogue(CatalogueAddress address) {
     const HttpResponse& response = request.Response();
     if (!CheckWebRequestValid(address.path, response.error, response.code)) co_return false;
 
-    // A hotel's login page comes with code 200 too.
+    // This fails if the response is not a catalogue, but for example the login page of a public Wi-Fi network.
     if (!co_await ReplaceCatalogue(address, std::string(response.Text()), CatalogueLoadTypes::Internet))
         co_return false;
     BackgroundWriter::Write(CalculateCachedExternalCataloguePath(address), response.Text());
@@ -148,7 +147,8 @@ RoutineOf<bool> AssetManager::LoadCachedCatalogue(CatalogueAddress address) {
     co_return co_await ReplaceCatalogue(address, std::string(file.Response().Text()), CatalogueLoadTypes::LocalCache);
 }
 
-// Another thread makes the new catalogue from the one in use, and starts anew should that change meanwhile.
+// Adds the new catalogue to a copy of m_assetBundleCatalogue on another thread, then replaces m_assetBundleCatalogue by
+// the copy. Starts again if m_assetBundleCatalogue has changed meanwhile.
 RoutineOf<bool> AssetManager::ReplaceCatalogue(CatalogueAddress address, std::string json,
                                                CatalogueLoadTypes loadType) {
     struct Change {

@@ -1,8 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// The bundle groups, and where catalogues and bundles lie. The content builder makes this asset from
-// content/bundles.yaml and lays the package out by it.
+// Lists the bundle groups, and says where catalogues and bundles are stored. The content builder makes this asset from
+// content/bundles.yaml.
 class AssetManagerConfiguration : public Asset {
 public:
     struct BundleGroup {
@@ -12,7 +12,7 @@ public:
         DESCRIBE(BundleGroup, void, GroupName, BundleNames)
     };
 
-    // Of the first group of exactly this name; empty if there is none.
+    // Returns the bundles of the first group with exactly this name, or nothing if there is none.
     std::span<const std::string> GetBundlesForGroup(std::string_view groupName) const;
     std::vector<std::string> GetAllBundlesInAllGroups() const;
 
@@ -26,7 +26,7 @@ public:
     bool InAppBundleCRCLoadCheck() const { return m_inAppBundleCRCLoadCheck; }
     bool DownloadBundleCRCLoadCheck() const { return m_downloadBundleCRCLoadCheck; }
     bool InAppPlatformDownloadBundleCRCLoadCheck() const { return m_inAppPlatformDownloadBundleCRCLoadCheck; }
-    int BundleCacheExpirationDays() const { return m_bundleCacheExpirationDays; } // negative: never
+    int BundleCacheExpirationDays() const { return m_bundleCacheExpirationDays; } // negative: bundles never expire
 
 private:
     std::vector<BundleGroup> m_assetBundleGroups;
@@ -35,7 +35,7 @@ private:
     std::string m_inAppBundleCatalogueFilename = "inapp_catalogue";
     std::string m_downloadBundleCatalogueFilename = "download_catalogue";
     std::string m_externalAssetsCatalogueFilename = "external_catalogue";
-    bool m_inAppBundleNamesAppendCRC = true; // for the builder
+    bool m_inAppBundleNamesAppendCRC = true; // used by the content builder only
     bool m_createBuildCodeSubfolder = false;
 
     bool m_inAppBundleCRCLoadCheck = false, m_downloadBundleCRCLoadCheck = false;

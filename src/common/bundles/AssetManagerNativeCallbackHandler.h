@@ -1,8 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// For a platform that delivers bundles on demand: the base of a component that hears of its troubles. The AssetManager
-// may name one.
+// Base class for a component that is notified when the device has too little disk space to download a bundle.
 class AssetManagerNativeCallbackHandler : public Component {
 public:
     virtual void ResourceRequestLowDiskSpaceNotification(const std::string& data) = 0;

@@ -2,24 +2,26 @@
 #include "common/bundles/AssetDictionary.h"
 #include "engine/assets/AssetBundle.h"
 
-// An asset that the AssetManager has found in a loaded bundle, ready to be loaded as some class.
+// An asset that the AssetManager has found in a loaded bundle. AsListed and AsObject load it.
 class BundledAsset {
 public:
     BundledAsset(Ref<AssetBundle> bundle, AssetInfo info) : m_bundle(bundle), m_info(std::move(info)) {}
 
-    // By its file name alone, without the extension: for what no catalogue lists.
+    // Finds an asset by its file name without extension. Needed for assets that no catalogue lists.
     static std::optional<std::string> GetAssetPathInBundle(const AssetBundle& bundle, std::string_view assetName);
 
     const AssetInfo& Info() const { return m_info; }
 
-    // As its catalogue entry says: a named part, a template's component, or else as AsObject.
+    // Loads the asset. If the asset is only a part of a file, finds this part by its name. If the asset is a whole
+    // file, returns the first object of class T in the file.
     template <class T> Ref<T> AsListed() const {
         if (m_info.isSubAsset) return SubAsset().As<T>();
         const Ref<T> loaded = AsObject<T>();
         if (!loaded && m_info.isObjectTemplate) ReportMissingComponent(CppName<T>());
         return loaded;
     }
-    // The first at its path that is a T, so a picture's sprite too.
+    // Loads the first asset of class T in the asset's file. A picture file, for example, contains a texture and a
+    // sprite.
     template <class T> Ref<T> AsObject() const { return m_bundle ? m_bundle->Load<T>(m_info.assetPath) : nullptr; }
 
 private:

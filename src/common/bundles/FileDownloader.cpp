@@ -17,7 +17,7 @@ namespace {
 constexpr double timeoutSeconds = 5;
 constexpr std::int64_t longestFile = 64 << 10;
 
-// A local copy is the text, this mark and a checksum, all in hexadecimal digits.
+// Separates the text from its checksum in the stored copy of a downloaded file.
 constexpr std::string_view checksumMark = "FileIdentifier:";
 constexpr std::string_view fileFlavour = "Samphir";
 
@@ -35,7 +35,7 @@ void SaveLocalCopy(std::string_view address, std::string_view text) {
         QVOutput::LogError(written.error());
 }
 
-// Empty for what is no such digits.
+// Returns an empty string if the text is not hexadecimal.
 std::string FromHex(std::string_view digits) {
     std::string bytes;
     for (std::size_t i = 0; i < digits.size(); i += 2) {

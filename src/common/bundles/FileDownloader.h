@@ -1,8 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Knows the addresses of the content network and of single files on servers, and fetches such a file as text. Whoever
-// asks owns the downloader.
+// Downloads a text file. The static functions return the web addresses of text files and asset bundles.
 class FileDownloader : public Tracked {
 public:
     ENUMERATION(Files, Time)
@@ -12,10 +11,12 @@ public:
     static std::string GetCdnExternalAssetBundlesURL() { return GetCdnAssetBundlesURL() + "external/"; }
     static std::string GetCdnDownloadableAssetBundlesURL() { return GetCdnAssetBundlesURL() + "downloadable/"; }
 
-    // The same place by an address that no cache on the way knows.
+    // Adds a unique parameter to the address, so that caches between the game and the server cannot answer with an old
+    // copy.
     static std::string PastCaches(std::string_view address);
 
-    // Makes one attempt, once the save is loaded and no run goes on. The local copy serves where a later one fails.
+    // Starts the download as soon as the save is loaded and no run is in progress. With `keepAndUseLocalCopy`, uses the
+    // copy of an earlier download if this one fails.
     FileDownloader(Files file, bool keepAndUseLocalCopy);
 
     Ref<Running> Loading() const { return m_loading; }

@@ -1,7 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Where downloads come from. The default addresses are answered inside the program; an empty one means no connection.
+// Addresses of the servers for bundles and for the current time. By default, the game itself simulates these servers.
+// If an address is empty, all requests to it fail.
 namespace Hosts {
 
 inline constexpr std::string_view localContentNetwork = "https://content.zoltvrisk.invalid/";

@@ -1,7 +1,7 @@
 #pragma once
 
-// Whether a request is worth trying. The device is not asked: its answer is often wrong, and a request that fails tells
-// soon enough.
+// ConnectionAvailable always returns true. What a device reports about its connection is often wrong, and a request
+// without a connection soon fails anyway.
 namespace Internet {
 
 constexpr bool ConnectionAvailable() { return true; }

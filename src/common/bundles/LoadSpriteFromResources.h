@@ -2,7 +2,7 @@
 #include "core/Engine.h"
 #include "engine/ui/Image.h"
 
-// Shows a large packaged picture, and keeps it in memory only for as long as it is enabled.
+// Shows a large picture. Unloads the picture from memory as soon as no component of this class shows it.
 class LoadSpriteFromResources : public Component {
 protected:
     void OnEnable() override;

@@ -1,13 +1,13 @@
 #pragma once
 #include "core/Engine.h"
 
-// One argument of a named event on its way from the raiser to the handlers. It points at the raiser's value, so it
-// lasts no longer than the raise. A handler may take it as a type that differs where nothing is lost:
-//   numbers      any number that holds the value; an enumeration as an integer, an integer as an enumeration
-//   texts        std::string or std::string_view
-//   objects      Ref, pointer or reference, of any class or interface that the object has
-//   all else     its own type: by value, reference or pointer
-// A std::optional is its value or none. Whatever does not fit throws.
+// One argument of a named event. Points to the sender's value, so don't keep it after the event.
+// An event handler can receive the argument as another type:
+// - a number as any number type that can hold the value
+// - an integer as an enumeration, and an enumeration as an integer
+// - a text as std::string or std::string_view
+// - an object as a Ref, pointer or reference to any class or interface of the object
+// If the types do not match, As() throws an exception.
 class EventArgument {
 public:
     template <class T>
@@ -19,12 +19,12 @@ public:
     bool IsNone() const { return m_kind == Kind::None; }
     std::string ToText() const;
 
-    // As a handler's parameter of this type.
+    // Converts the argument to the type of a handler's parameter.
     template <class Parameter> decltype(auto) As() const;
 
 private:
     enum class Kind : std::uint8_t { None, Bool, Integer, Float, Double, Enumeration, Text, Other };
-    // Its address tells the type.
+    // The address of this variable identifies the type T.
     template <class T> static constexpr std::string_view typeName = CppName<T>();
     template <class T, template <class> class Template> static constexpr bool isA = false;
     template <class T, template <class> class Template> static constexpr bool isA<Template<T>, Template> = true;
@@ -41,11 +41,12 @@ private:
     const std::string_view* m_type = nullptr;
     const void* m_address = nullptr;
 
-    std::int64_t m_integer = 0; // also flags and enumerations
+    std::int64_t m_integer = 0; // also holds bools and enumerations
     double m_real = 0;
     std::string_view m_text;
     const Enumeration& (*m_names)() = nullptr;
-    std::optional<Ref<Tracked>> m_object; // a handler may destroy it before the next one has its turn
+    // Only set if the event's argument is a Tracked object. The Ref becomes null if a handler destroys the object.
+    std::optional<Ref<Tracked>> m_object;
 };
 
 using EventArguments = std::span<const EventArgument>;
@@ -98,7 +99,8 @@ template <class Parameter> decltype(auto) EventArgument::As() const {
     } else if constexpr (std::is_same_v<Plain, std::string> || std::is_same_v<Plain, std::string_view>) {
         if (m_kind != Kind::Text && !IsNone()) Refuse(typeName<Plain>);
         if constexpr (std::is_same_v<Parameter, const std::string&>) {
-            // The raiser's own string if it has one: only a text of another type is copied.
+            // Passes an event's text to a handler with a `const std::string&` parameter. Copies the text only if the
+            // sender passed another class than std::string.
             struct Text {
                 operator const std::string&() const { return own ? *own : copy; }
                 const std::string* own;

@@ -7,15 +7,15 @@ struct Registration {
 
     EventHandler handler;
     EventDispatch::Priority priority;
-    std::uint64_t serial;        // counts up over the whole bus, with the raises
-    std::uint64_t lastRaise = 0; // that it has heard
+    std::uint64_t serial;        // order of registrations and events: a lower number means earlier
+    std::uint64_t lastRaise = 0; // serial of the last event that was passed to the handler
     bool removed = false;
 };
 
-// The listeners of one name, in the order of delivery. While it is being delivered entries may come but none leaves, so
-// a delivery always finds its place again.
+// The listeners of one event, in the order in which they are called. No entry is erased during a delivery, because the
+// loop would then skip another entry.
 struct Channel {
-    // From that raise or one inside it.
+    // Returns true if the listener has already received this raise of the event.
     bool HasHeard(const Registration& registration, std::uint64_t raise) const {
         for (const Registration* earlier = registrations.data(); earlier != &registration; ++earlier)
             if (earlier->handler.ListenerId() == registration.handler.ListenerId() && earlier->lastRaise >= raise)
@@ -57,16 +57,18 @@ struct Bus {
         });
     }
 
-    // Who listens where. Pooled objects sign on and off during a run, so its nodes come from the pool.
+    // The id of a listener, and an event for which it is registered.
     using Interest = std::pair<std::uint32_t, Channel*>;
+    // Uses pooled memory, because objects register and unregister during a run.
     std::set<Interest, std::less<>, Memory::Allocator<Interest>> interests;
-    std::unordered_map<EventName, std::unique_ptr<Channel>, NameHash> channels; // the keys point into the channels
+    // The text of each key is stored in its Channel, because an EventName does not own its text.
+    std::unordered_map<EventName, std::unique_ptr<Channel>, NameHash> channels;
     std::uint64_t lastSerial = 0;
     const Firing* innermost = nullptr;
     Listeners<std::string_view, EventArguments> onRaised;
 };
 
-// One raise in progress.
+// One event that is being delivered.
 class Firing {
 public:
     Firing(Bus& bus, EventName name) : m_bus(bus), m_name(name), m_channel(bus.Find(name)), m_outer(bus.innermost) {
@@ -86,7 +88,8 @@ public:
         const std::uint64_t raise = ++m_bus.lastSerial;
         for (std::size_t i = 0; i < registrations.size(); ++i) {
             const Registration next = registrations[i];
-            // One that signs off and on again in its handler would else be called without end.
+            // Skip a new registration of an object that has already received this event. Otherwise, a handler that
+            // registers its object again would be called forever.
             if (next.removed || (next.serial > raise && m_channel->HasHeard(registrations[i], raise))) continue;
             registrations[i].lastRaise = raise;
             if (guarded) next.handler.CallGuarded(m_name.text, arguments);
@@ -113,17 +116,16 @@ void EventDispatch::Register(EventName name, const EventHandler& handler, Priori
     channel.registrations.insert(place, {handler, priority, ++bus.lastSerial});
 }
 
-// Listeners sign off in their destructors too, when the bus may have gone.
 void EventDispatch::UnregisterInterest(EventName name, const Tracked* listener) {
     const std::uint32_t id = EventHandler::IdOf(listener);
-    Bus* bus = SharedIfMade<Bus>();
+    Bus* bus = SharedIfMade<Bus>(); // null if the Bus was destroyed before the listener
     Channel* channel = bus ? bus->Find(name) : nullptr;
     if (channel && bus->interests.erase({id, channel})) channel->Remove(id);
 }
 
 void EventDispatch::UnregisterAllInterest(const Tracked* listener) {
     const std::uint32_t id = EventHandler::IdOf(listener);
-    Bus* bus = SharedIfMade<Bus>();
+    Bus* bus = SharedIfMade<Bus>(); // null if the Bus was destroyed before the listener
     if (!bus) return;
     auto interest = bus->interests.lower_bound(Bus::Interest(id, nullptr));
     for (; interest != bus->interests.end() && interest->first == id; interest = bus->interests.erase(interest))

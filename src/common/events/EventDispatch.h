@@ -4,7 +4,7 @@
 #include "engine/text/Strings.h"
 #include <source_location>
 
-// The name of an event, with its case. A literal is hashed by the compiler.
+// The name of an event. Upper and lower case matter. The hash of a string literal is computed at compile time.
 struct EventName {
     template <std::size_t length>
     consteval EventName(const char (&literal)[length], std::source_location where = std::source_location::current())
@@ -20,19 +20,16 @@ struct EventName {
     std::source_location where;
 };
 
-// The bus of named events, through which senders reach listeners that they do not know:
+// Sends named events to all objects that have registered for them:
 //   EventDispatch::RegisterInterest("OnEnemyKilled", this, &ScoreTracker::Event_OnEnemyKilled);
 //   EventDispatch::GenerateEvent("OnEnemyKilled", enemy, kind);
-// Handlers run inside the raise, by priority and then in the order of registration. One that takes another number of
-// arguments is skipped, and a single none counts as no argument. EventArgument says which types fit each other.
-// A listener that has gone is dropped, whether or not it signed off.
-// docs/events.md lists every event with its arguments, and every priority with its reason. The tests hold each use
-// against it.
+// Handlers are called within GenerateEvent. A handler is skipped if its parameters do not match the arguments.
+// docs/events.md lists all events.
 class EventDispatch {
 public:
     ENUMERATION(Priority, Highest, High, Normal, Low, Lowest)
 
-    // A second registration of a listener under one name changes nothing.
+    // Does nothing if the listener is already registered for this event.
     template <class Listener, class Operation>
     static void RegisterInterest(EventName name, Listener* listener, Operation handler,
                                  Priority priority = Priority::Normal) {
@@ -43,23 +40,25 @@ public:
     static void UnregisterAllInterest(const Tracked* listener);
     static void ClearDispatcher();
 
-    // A handler's failure ends the delivery and reaches the raiser.
+    // If a handler throws, the remaining handlers are not called, and the sender gets the exception.
     template <class... Arguments> static void GenerateEvent(EventName name, Arguments&&... arguments) {
         Inspect(EventUse::Raising, name, EventUse::types<Arguments...>);
         Raise(name, Pack(arguments...), OnFailure::Throw);
     }
-    // A handler's failure is logged and the next listener has its turn: for saving, where nobody may be left out.
+    // If a handler throws, the exception is logged and the remaining handlers are still called. Used for saving, where
+    // no listener may be left out.
     template <class... Arguments> static void GenerateEventGuarded(EventName name, Arguments&&... arguments) {
         Inspect(EventUse::Raising, name, EventUse::types<Arguments...>);
         Raise(name, Pack(arguments...), OnFailure::LogAndGoOn);
     }
     static bool IsEventAlreadyFiring(EventName name);
 
-    // Tells of every raise before its delivery, and of load notifications: for traces and tests.
+    // The listeners are called before each event is delivered, with the event's name and arguments. For traces and
+    // tests.
     static Listeners<std::string_view, EventArguments>& OnRaised();
-    // Is shown every raise and registration of the process: for tests.
+    // Tests can set this function. It is called whenever an event is raised or a listener registers.
     static inline void (*s_inspector)(const EventUse& use) = nullptr;
-    // Over all names, of listeners that live: for tests.
+    // Returns the total number of registrations for all events, without those of destroyed listeners. For tests.
     static int RegistrationCount();
 
 private:

@@ -1,7 +1,7 @@
 #pragma once
 #include "common/events/EventArgument.h"
 
-// A listener and the operation with which it takes an event, whatever that operation's parameters are.
+// A listener and its member function that handles an event. The function may have any parameters.
 class EventHandler {
 public:
     template <class Listener, class Class, class Operation>
@@ -12,16 +12,17 @@ public:
         static_assert(std::is_base_of_v<Tracked, Listener>, "a listener is a component, a PlainSystem or else Tracked");
     }
 
-    static std::uint32_t IdOf(const Tracked* listener); // throws for none
+    static std::uint32_t IdOf(const Tracked* listener); // throws for null
     bool ListenerLives() const { return bool(m_listener); }
     std::uint32_t ListenerId() const { return m_listenerId; }
-    std::string ListenerClass() const; // its short name
+    std::string ListenerClass() const; // name of the listener's class without namespaces
 
-    // Both skip a listener that has gone, or that takes another number of arguments.
+    // Calls the listener's function. Does nothing if the listener has been destroyed, or if the function does not have
+    // one parameter for each argument.
     void Call(EventArguments arguments) const {
         if (m_listener) m_call(m_object, m_operation, arguments);
     }
-    // Logs a failure, for deliveries that must reach everybody.
+    // Like Call, but logs exceptions, so that the remaining listeners can still be called.
     void CallGuarded(std::string_view event, EventArguments arguments) const;
 
 private:

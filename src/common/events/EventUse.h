@@ -2,7 +2,7 @@
 #include "core/Engine.h"
 #include <source_location>
 
-// One place at which an event is raised or listened to, with the types of its arguments as docs/events.md writes them.
+// One place in the code that raises an event or listens to it. The argument types are written as in docs/events.md.
 struct EventUse {
     enum Role { Raising, Listening };
 
@@ -12,7 +12,8 @@ struct EventUse {
     std::source_location where;
     std::string_view rank; // the name of the listener's Priority
 
-    // How an object is handed over makes no difference, nor does the width of a number.
+    // Names a type as docs/events.md does. Ref<Object>, Object* and Object& have the same name, and so have all integer
+    // types.
     template <class Written, class T = std::decay_t<Written>> static consteval std::string_view TypeName() {
         if constexpr (std::is_null_pointer_v<T> || std::is_same_v<T, std::nullopt_t>) return "none";
         else if constexpr (std::is_same_v<T, bool>) return "bool";

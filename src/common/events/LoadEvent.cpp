@@ -10,16 +10,17 @@ std::vector<const LoadEvent::Root*>& AllRoots() {
 
 struct Registration {
     EventHandler handler;
-    const LoadEvent::Root* root; // none for all others
+    const LoadEvent::Root* root; // null if the listener was not registered by RegisterRoot
 };
 using Registrations = std::vector<Registration>;
 
 struct RootOrder {
-    Registrations served;  // in the order of delivery
-    Registrations pending; // whose dependencies never come
+    Registrations served;  // listeners registered with RegisterRoot, in the order in which they are called
+    Registrations pending; // listeners that wait for a class that is not registered yet
 };
 
-// Passes from the youngest root to the oldest; each serves those whose dependencies have been served.
+// Sorts the roots, which are the listeners added by RegisterRoot. Each root comes after the roots on which it depends.
+// Roots without dependencies come in reverse order of registration.
 RootOrder OrderRoots(Registrations roots) {
     RootOrder order{{}, std::move(roots)};
     const auto isServed = [&](std::string_view name) {
@@ -50,14 +51,14 @@ struct LoadListeners {
         if (!rootOrder) rootOrder = OrderRoots(Select(true));
         return *rootOrder;
     }
-    // Takes a copy, since handlers may sign on and off.
+    // Takes the list by value, because handlers may register and unregister listeners.
     void CallEach(Registrations listeners, EventArguments arguments) const {
         for (const Registration& one : listeners)
             if (Has(one.handler.ListenerId())) one.handler.CallGuarded(LoadEvent::savegameLoadEventName, arguments);
     }
 
     Registrations all;                  // in the order of registration
-    std::optional<RootOrder> rootOrder; // none while it is stale
+    std::optional<RootOrder> rootOrder; // empty if it must be computed again
     std::set<const LoadEvent::Root*> startedRoots;
 };
 
@@ -91,7 +92,8 @@ void LoadEvent::Deliver(EventArguments arguments) {
         QVOutput::LogError("These miss the save, for they wait for a class that is not registered as a root: {}",
                            pending);
     listeners.CallEach(listeners.Roots().served, arguments);
-    listeners.CallEach(listeners.Select(false), arguments); // with those that the roots have just made
+    // Call Select only now, because the handlers called so far may have registered more listeners.
+    listeners.CallEach(listeners.Select(false), arguments);
 }
 
 std::vector<std::string_view> LoadEvent::RootClasses() {

@@ -1,13 +1,12 @@
 #pragma once
 #include "common/events/EventDispatch.h"
 
-// Names the roots that must have read the save before another root does.
+// For LoadEvent::RegisterRoot: After<A, B>() means that the listener reads the save after the classes A and B.
 template <class... Roots> struct After {};
 
-// Delivers "OnGameDataLoaded", which never comes through the EventDispatch: first to the roots, whom others ask while
-// they read the save, then to all other listeners in the order of registration.
+// Sends "OnGameDataLoaded" when a save has been loaded. Listeners for this event must register here, not at the
+// EventDispatch:
 //   LoadEvent::RegisterInterest(this, &Difficulty::Event_OnGameDataLoaded);
-//   LoadEvent::RegisterRoot(this, &StoreContent::Event_OnGameDataLoaded, After<CharacterSaveDataManager>());
 class LoadEvent {
 public:
     static constexpr std::string_view savegameLoadEventName = "OnGameDataLoaded";
@@ -15,8 +14,8 @@ public:
     template <class Listener, class Operation> static void RegisterInterest(Listener* listener, Operation handler) {
         Register(EventHandler(listener, handler), nullptr);
     }
-    // The first load waits for every class whose code has this call. A root whose earlier ones do not register is never
-    // called, which is logged.
+    // Registers a listener that must read the save before all normal listeners, but after the classes in `Earlier`. If
+    // one of the classes in `Earlier` is not registered, the new listener is never called.
     template <class Listener, class Operation, class... Earlier>
     static void RegisterRoot(Listener* listener, Operation handler, After<Earlier...> = {}) {
         Register(EventHandler(listener, handler), &root<Listener, Earlier...>);
@@ -24,21 +23,24 @@ public:
     static void UnregisterInterest(const Tracked* listener);
     static void ClearDispatcher() { EventDispatch::ClearDispatcher(); }
 
-    // A handler's failure is logged and the next listener has its turn.
+    // If a handler throws, the exception is logged and the remaining handlers are still called.
     template <class... Arguments> static void GenerateEvent(Arguments&&... arguments) {
         Deliver(EventDispatch::WithoutSingleNone(EventDispatch::Pack(arguments...)));
     }
 
-    // The first load waits until this is 0.
+    // Returns how many classes still have to call RegisterRoot. The save is not loaded before this is 0.
     static int DependencyRootsLeftToStart() { return int(MissingRoots().size()); }
-    static std::vector<std::string_view> MissingRoots(); // the classes of which none has signed on yet
+    static std::vector<std::string_view> MissingRoots(); // classes that still have to call RegisterRoot
     static std::vector<std::string_view> RootClasses();
 
-    // For developers: the roots that wait for a dependency in vain; the classes in the order of delivery.
+    // Returns the class names of listeners that can't be called yet, because they must come after an unregistered
+    // class.
     static std::string GetPendingList();
+    // Returns the names of the classes that listen for OnGameDataLoaded, in the order in which they are called. For
+    // developers.
     static std::string DebugList();
 
-    // One for each class of roots, made when the program starts: so it is known who is still to come.
+    // Describes a listener class that reads the save before all normal listeners.
     struct Root {
         Root(std::string_view name, std::initializer_list<std::string_view> after);
 

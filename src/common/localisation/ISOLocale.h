@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/base/Enumeration.h"
 
-// Countries by their three-letter codes. TAJ is Tajikistan, SCG Serbia and Montenegro.
+// Countries by their three-letter codes. Two codes are not in the present ISO standard: TAJ is Tajikistan, and SCG is
+// the former Serbia and Montenegro.
 ENUMERATION(ISOLocale, None, AFG, ALB, ARE, ARG, ARM, AUS, AUT, AZE, BEL, BGD, BGR, BHR, BIH, BLR, BLZ, BOL, BRA, BRN,
             CAN, CHE, CHL, CHN, COL, CRI, CZE, DEU, DNK, DOM, DZA, ECU, EGY, ESP, EST, ETH, FIN, FRA, FRO, GBR, GEO,
             GRC, GRL, GTM, HKG, HND, HRV, HUN, IDN, IND, IRL, IRN, IRQ, ISL, ISR, ITA, JAM, JOR, JPN, KAZ, KEN, KGZ,

@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::string_view languageOverrideSaveKey = "language_override", languageCurrentSaveKey = "language_current";
 
-// The languages that a device can name. Most are called like ours.
+// Languages that a device reports by the same name as in the Languages enumeration.
 constexpr std::string_view sameNames[] = {
     "Afrikaans", "Arabic",  "Bulgarian", "Catalan",    "ChineseSimplified", "ChineseTraditional",
     "Czech",     "Danish",  "Dutch",     "Estonian",   "Finnish",           "French",
@@ -53,9 +53,10 @@ void Language::ClearOverrideLanguage() {
         self.ChangeTo(system);
 }
 
-// The device's language comes first, since a store that is loaded already answers at once.
 void Language::OnStart() {
     if (!IsInstance()) return;
+    // Start with the device's language. The load handler, which is added next, may change m_currentLanguage to the
+    // player's choice.
     if (!m_overrideLanguage) m_currentLanguage = CalculateSystemLanguage();
     QVPropertyStore::AddLoadHandler(Bind<&Language::OnPropertiesLoaded>(this), true);
     QVPropertyStore::AddSaveHandler(Bind<&Language::OnPropertiesSaving>(this));

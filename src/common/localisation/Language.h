@@ -7,8 +7,7 @@ namespace Quovell {
 class QVPropertyList;
 }
 
-// Decides which language the game speaks: the device's, or one that the player chose. One for the whole game, from the
-// boot on.
+// Chooses the game's language: the device's language, or one that the player has selected.
 class Language : public MonoSingleton<Language> {
 public:
     static Languages GetLanguage() { return NotNull() ? Instance()->m_currentLanguage : Languages::EnglishUS; }
@@ -18,11 +17,12 @@ public:
     static bool IsLanguageOverriden() { return NotNull() && Instance()->m_overrideLanguage; }
     static const std::string& OSLanguageString();
 
-    // False if it is the current one already. The next save of the property store keeps the choice.
+    // Changes the language and returns true. If `language` is already the current language, returns false. The choice
+    // is lost at the end of the program unless the QVPropertyStore is saved.
     static bool OverrideLanguage(Languages language);
     static void ClearOverrideLanguage();
 
-    // Raised once when the language is settled, and at each change.
+    // The listeners are called when the language is first known, and at each later change.
     static FastAction<Languages>& OnLanguageChanged();
 
 protected:
@@ -34,7 +34,7 @@ private:
     void OnPropertiesLoaded(Quovell::QVPropertyList& properties, bool isNewFile);
     void OnPropertiesSaving(Quovell::QVPropertyList& properties);
 
-    Languages m_defaultLanguage = Languages::EnglishUS; // authored
+    Languages m_defaultLanguage = Languages::EnglishUS; // set in the content files
     Languages m_currentLanguage = Languages::EnglishUS;
     bool m_languageLoaded = false, m_overrideLanguage = false;
 

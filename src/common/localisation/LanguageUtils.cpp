@@ -7,13 +7,13 @@ REGISTER_TYPE(LanguageUtils);
 namespace {
 constexpr double thousand = 1e3, million = 1e6, billion = 1e9;
 
-// An ideograph, or punctuation as wide as one.
+// Returns true for Chinese characters and punctuation, which are written without blanks between them.
 bool NeedsNoBlanks(char32_t character) {
     return (character >= 0x2E80 && character <= 0x9FFF) || (character >= 0xFF00 && character <= 0xFFEF);
 }
 }
 
-// The texts are looked up at each call, so numbers follow every change of the table.
+// Returns the ids of the texts for number formats, such as "NUMBER_SEPARATOR" for the comma in "1,000".
 LanguageUtils::Texts LanguageUtils::TextsInUse() { return NotNull() ? Instance()->m_texts : Texts(); }
 
 NumberStyle LanguageUtils::Style() {
@@ -29,7 +29,7 @@ std::string LanguageUtils::FormatAbbreviated(double number, int decimals) {
     if (!StringTable::StringExists(pattern)) return FormatNumber(number);
     if (decimals <= 0) return StringTable::Format(pattern, FormatNumber(number / unit));
 
-    // Multiplying first keeps 1,150 from becoming 1.1499.
+    // Multiply before dividing. Otherwise a rounding error would turn 1,150 into "1.14K" instead of "1.15K".
     double digits = std::floor(number * std::pow(10, decimals) / unit);
     for (; decimals > 0 && std::fmod(digits, 10) == 0; --decimals) digits /= 10;
     return StringTable::Format(pattern, FormatNumber(digits / std::pow(10, decimals), decimals));

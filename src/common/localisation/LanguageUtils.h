@@ -3,20 +3,21 @@
 #include "core/systems/MonoSingleton.h"
 #include "engine/text/Numbers.h"
 
-// Shows numbers with the separators and abbreviations of the player's language. The one in the scene may name other
-// texts for these; the operations work without it too.
+// Formats numbers with the separators and abbreviations of the player's language. The functions can be called even if
+// no instance exists.
 class LanguageUtils : public MonoSingleton<LanguageUtils> {
 public:
-    // "1,234,567"
+    // Formats a number, for example as "1,234,567".
     static std::string FormatNumber(std::integral auto number) { return ToShownText(std::int64_t(number), 0, Style()); }
     static std::string FormatNumber(double number, int decimals = 0) { return ToShownText(number, decimals, Style()); }
-    // In thousands, millions or billions: "1.2M". Decimals are cut off, and zeros at their end left out.
+    // Formats a number in thousands, millions or billions, with at most `decimals` decimals. For example, with one
+    // decimal, 1,290,000 is rounded down to "1.2M".
     static std::string FormatAbbreviated(double number, int decimals);
 
-    // With a blank between the two, unless Chinese meets there: "2 days 3 hours", but "2天3小时".
+    // Joins two texts with a blank, or without one next to a Chinese character: "2 days 3 hours", but "2天3小时".
     static std::string Join(std::string_view first, std::string_view second);
 
-    // A text id as somebody typed it: without the blanks around it, in upper case.
+    // Removes blanks around a text id and converts it to upper case.
     static std::string PrepareIdentifier(std::string_view identifier);
 
 private:

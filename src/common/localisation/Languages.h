@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Enumeration.h"
 
-// Each value is the hash of its name. The names go into saves and name the text files.
+// The languages. Each value is the hash of the name. The names are used in saves, and to name the text files.
 ENUMERATION(Languages, EnglishUS = -1884417163, EnglishUK = -1664971997, EnglishAus = -1611167804, French = -1603078617,
             FrenchCanadian = -1002136288, Italian = -1761384406, German = -1389135656, Spanish = -190647087,
             ChineseSimplified = -1090567719, ChineseTraditional = 1392694936, Japanese = 861610717,
@@ -19,7 +19,7 @@ ENUMERATION(Languages, EnglishUS = -1884417163, EnglishUK = -1664971997, English
 
 namespace EnumExtentions {
 
-// For a value that is no language, its bits: "0x00000005".
+// Returns the name of the language. For a number that stands for no language, returns its bits, such as "0x00000005".
 std::string GetString(Languages language);
 
 }

@@ -5,7 +5,7 @@ namespace ClientDataAPI {
 
 using enum MessageField::Rule;
 
-// clang-format off
+// clang-format off: one line for each field
 const MessageType LocalisedString::s_type(0x9AA1F645, MessageFields<LocalisedString>{
     {1, "Id", &LocalisedString::id, required},
     {2, "Content", &LocalisedString::content, required},

@@ -3,11 +3,11 @@
 #include "common/localisation/Strings.h"
 #include "common/messages/Message.h"
 
-// The texts of one language as they are packaged, sent by the server and cached.
+// Data structures for the texts of one language. Used in the game's text files and in replies of the game server.
 namespace ClientDataAPI {
 
 struct LocalisedString {
-    std::optional<std::string> id; // its name
+    std::optional<std::string> id; // name of the text, such as "BUTTON_PLAY"
     std::optional<std::string> content;
     int numArgs = 0;
     static const MessageType s_type;

@@ -5,12 +5,13 @@ namespace engine {
 class SoundClip;
 }
 
-// A sound that some languages have a version of. It is a field of whoever plays it.
+// A sound that has a version of its own in some languages. Used as a field of the class that plays the sound.
 class LocalisedAudioClip {
 public:
-    // The first one that is found stays, whatever the language does after that.
+    // Loads the clip for the current language from this bundle. Once a clip has been loaded, all later calls return
+    // that clip, even for another language or bundle.
     Ref<SoundClip> GetAudioClip(std::string_view bundleName);
-    const std::string& AssetName() const; // in the current language
+    const std::string& AssetName() const; // name of the clip for the current language
 
 private:
     struct AudioOverride {
@@ -23,7 +24,7 @@ private:
     const AudioOverride& CurrentOverride() const;
 
     std::string m_assetName;
-    AudioOverride m_englishOverride; // also for every language that has none of its own here
+    AudioOverride m_englishOverride; // also used for all languages that are not listed here
     AudioOverride m_frenchOverride, m_italianOverride, m_germanOverride, m_spanishOverride, m_japaneseOverride;
     Ref<SoundClip> m_audioClip;
 

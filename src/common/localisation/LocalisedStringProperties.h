@@ -6,15 +6,16 @@ namespace engine {
 class Text;
 }
 
-// Gives the label of its object the text of an id that code sets by its name, in a chosen letter case.
+// Shows a translated text on the label of its object, optionally in upper or lower case. SetLocalisationID selects the
+// text by its name, such as "BUTTON_PLAY".
 class LocalisedStringProperties : public Component {
 public:
     ENUMERATION(CAPITALIZATION_TYPE, Capital, Small, Original)
 
-    // None while it has no id.
+    // Returns the translated text, or nothing if no id is set.
     std::optional<std::string> GetLocalisedString() const;
     std::optional<std::string> SetLocalisationID(std::string_view id);
-    // None, like an empty id, leaves the label as it is.
+    // Sets the label. Without a text, the label stays unchanged.
     void SetActiveString(const std::optional<std::string>& text);
     void SetLocalisationIDAndUpdateText(std::string_view id) { SetActiveString(SetLocalisationID(id)); }
     void RefreshLocalisations() { SetActiveString(GetLocalisedString()); }

@@ -1,10 +1,11 @@
 #pragma once
 #include "common/localisation/LocalisedStringProperties.h"
 
-// Makes the LocalisedStringProperties of its object show their text from the start.
+// Translates the label of its object when the object starts. Without this component, LocalisedStringProperties
+// only translates the label when the translations are loaded again.
 class LocalisedStringStatic : public Component {
 public:
-    // Logs an error if there are none.
+    // Logs an error if the object has no LocalisedStringProperties.
     Ref<LocalisedStringProperties> Properties() const;
     void UpdateGuiText();
 

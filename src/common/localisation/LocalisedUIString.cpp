@@ -30,7 +30,7 @@ void LocalisedUIString::UpdateString(std::string_view overrideText) {
 
 std::string_view LocalisedUIString::GetLocalisedText() const {
     if (const StringTable::StringEntry* entry = StringTable::GetStringAndNumArgs(m_identifier)) return entry->content;
-    // The first screen stands before the texts are in, and none of its ids is at fault.
+    // No text was found for m_identifier. Show an error, unless the identifier is NONE or the texts aren't loaded yet.
     return m_identifier == Strings::NONE || !StringTable::AreStringsLoaded() ? "" : "NO STRING_ID SET";
 }
 

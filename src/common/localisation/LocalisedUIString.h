@@ -7,16 +7,19 @@ class SceneText;
 class Text;
 }
 
-// Keeps the label of its object, on a canvas or in the scene, showing the text of an id.
+// Shows a translated text on the label of its object, and updates the label when the translations change. The label can
+// be a Text or a SceneText.
 class LocalisedUIString : public Component {
 public:
     Strings Identifier() const { return m_identifier; }
-    // Both show in the next frame.
+    // Shows the translated text with this identifier, from the next frame on.
     void SetIdentifier(Strings identifier);
+    // Updates the label in the next frame.
     void MakeDirty();
 
-    // At once: its own text, or another until the next change.
+    // Updates the label without waiting for the next frame.
     void UpdateString();
+    // Shows `overrideText` until UpdateString() without an argument restores the translated text.
     void UpdateString(std::string_view overrideText);
     std::string_view GetLocalisedText() const;
     void FindTextTargets();
@@ -28,10 +31,11 @@ protected:
 private:
     Routine UpdateInNextFrame();
 
-    Strings m_identifier = Strings::NONE; // authored
+    Strings m_identifier = Strings::NONE; // set in the content files
     Ref<Text> m_label;
     Ref<SceneText> m_sceneLabel;
-    Ref<Running> m_updating; // a routine, since hundreds of idle labels should not take a step each frame
+    // A routine instead of OnUpdate, which would be called in every frame for hundreds of labels that do not change.
+    Ref<Running> m_updating;
 
     DESCRIBE(LocalisedUIString, Component, m_identifier, Identifier, SetIdentifier, MakeDirty)
 };

@@ -31,7 +31,8 @@ LanguageFacts FactsOf(Languages language) {
     return found == std::end(languageFacts) ? LanguageFacts{language} : *found;
 }
 
-// In the order of ISOLocale, from its first country on. Montenegro and Serbia share the code of SCG.
+// The two-letter codes of the countries in ISOLocale, in the same order. "--" stands for a country without a code in
+// this list.
 constexpr std::string_view twoLetterCodes =
     "AF AL AE AR AM AU AT AZ BE BD BG BH BA BY BZ BO BR BN CA CH CL CN CO CR CZ DE DK DO DZ EC EG ES "
     "EE ET FI FR FO GB GE GR GL GT HK HN HR HU ID IN IE IR IQ IS IL IT JM JO JP KZ KE KG KH KR KW LA "

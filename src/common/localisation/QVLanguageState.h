@@ -3,26 +3,27 @@
 #include "common/localisation/Languages.h"
 #include "core/Engine.h"
 
-// Facts about the player's language and country that bundles, analytics and tools go by. It stands beside Language.
+// Provides the player's language and country in several forms, such as "englishuk" or "fr".
 class QVLanguageState : public Component {
 public:
     FLAG_ENUMERATION(Locale, Other = 1, US = 2, Brazil = 4, Japan = 8, Korea = 16, China = 32)
 
-    // "englishuk"; empty until the language is settled.
+    // For example "englishuk". Empty until the language is known.
     static const std::string& GetCurrentLanguageStringLowerCase();
-    // The variant of the bundles: "en" for all languages that have none of their own.
+    // Returns the bundle variant for the current language, such as "fr". Languages without bundles of their own use
+    // "en".
     static std::string_view GetGameLanguageAsTwoLetterCode();
-    // For file names; empty for a language that has none.
+    // Returns the abbreviation of the current language in file names, such as "fr". Empty if the language has none.
     static std::string_view GetExtension();
     static std::string_view GetExtension(Languages language);
 
-    // The game doesn't ask where the device is: these are the same for every player.
+    // The game does not find out in which country the device is, so these functions return the same for every player.
     static Locale CalculateLocale() { return Locale::Other; }
     static Locale GetCurrentLocale() { return CalculateLocale(); }
     static ISOLocale GetISOLocale() { return ISOLocale::GBR; }
     static std::string_view GetISOLocaleString() { return NameOf(GetISOLocale()); }
     static std::string GetISOLocaleStringLowerCase();
-    // In either case; None for an unknown code.
+    // Ignores upper and lower case. Returns None for an unknown code.
     static ISOLocale ISOLocaleFromThreeLetterISOCode(std::string_view code);
     static ISOLocale ISOLocaleFromTwoLetterISOCode(std::string_view code);
 

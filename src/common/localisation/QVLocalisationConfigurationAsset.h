@@ -1,10 +1,10 @@
 #pragma once
 #include "core/config/SystemConfigurationAsset.h"
 
-// The settings of the StringTable, which it asks the SystemConfiguration for.
+// Settings of the StringTable. Part of the SystemConfiguration.
 class QVLocalisationConfigurationAsset : public SystemConfigurationAsset {
 public:
-    // Where the text files lie in the package.
+    // The folder with the translated texts, inside the folder of the installed package.
     const std::string& LocalisedDefinitionsDirectory() const { return m_localisedDefinitionsDirectory; }
     void Validate() override;
 

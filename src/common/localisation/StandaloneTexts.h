@@ -2,7 +2,8 @@
 #include "common/localisation/Languages.h"
 #include "core/Engine.h"
 
-// Gives a scene that is shown without the boot the game's packaged texts. It stands before all labels.
+// Loads the game's texts if its scene is opened alone, without the boot scene. In the scene, this component must come
+// before all labels.
 class StandaloneTexts : public Component {
 protected:
     void OnCreate() override;

@@ -23,7 +23,7 @@ namespace {
 constexpr std::string_view cachedTimeKey = "StringTableCachedTime";
 const std::string noText;
 
-// All that a load replaces.
+// The texts of the current language, and the list of supported languages. Each load replaces all fields.
 struct LoadedTexts {
     bool isLoaded = false;
     std::unordered_map<Strings, StringTable::StringEntry> strings;
@@ -31,14 +31,15 @@ struct LoadedTexts {
     std::string hash;
 };
 
-// Screens may listen before there is a table.
+// Handlers for changes of the StringTable. Screens may register them before the StringTable exists.
 struct Announcements {
     FastAction<> stringsTableHandlers, onRequestStringTable;
     Callback<bool()> shouldInvoke;
     Languages language{};
 };
 
-// Bytes that were cut between two fields decode, but lack the table.
+// Decodes a file with the texts of a language. Fails if the file contains no texts, because a truncated file can be
+// decoded without an error.
 Result<LocalisationDefinitions> DecodeWhole(std::string_view bytes) {
     Result<LocalisationDefinitions> read = MessageCodec::Decode<LocalisationDefinitions>(bytes);
     if (read && (!read->stringTable || !read->stringTable->strings)) return Failure("it holds no texts");
@@ -185,7 +186,7 @@ Result<Languages> StringTable::Apply(std::string_view bytes) {
     if (!definitions) return Failure(definitions.error());
     const Languages language = definitions->stringTable->language;
     Shared<LoadedTexts>() = TakeTexts(*definitions);
-    StopRoutine(m_loading); // a file that is still on its way is older than this
+    StopRoutine(m_loading); // m_loading could replace the new texts by older ones
     StopRoutine(m_announcing);
     m_announcing = engine::StartRoutine(*this, InvokeStringTableHandlers(language));
     return language;

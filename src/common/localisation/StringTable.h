@@ -14,8 +14,8 @@ namespace Quovell {
 class QVPropertyList;
 }
 
-// The texts of the current language, which it loads whenever that changes: from its cache, else from the package, else
-// those of the default language. One for the whole game, from the boot on.
+// Contains the texts of the current language, and loads them again whenever the language changes. If a language has no
+// texts, those of the default language are loaded.
 class StringTable : public MonoSingleton<StringTable> {
 public:
     struct StringEntry {
@@ -23,47 +23,56 @@ public:
         int numArgs = 0;
     };
 
-    // Empty for NONE, for an id without a text and before the texts are in. The answer lasts until the table changes.
+    // Returns an empty string for NONE, for an id without a text, and before the texts are loaded. The reference is
+    // valid until the table changes.
     static const std::string& GetString(Strings id);
     static const std::string& GetString(std::string_view name) { return GetString(GetStringID(name)); }
-    // With {0}, {1} ... filled in: Format("TIME_DAYS"_text, 3). A text that the values do not fit comes as it is.
+    // Replaces {0}, {1} and so on by the values: Format("TIME_DAYS"_text, 3). If the values do not fit the text, the
+    // text is returned unchanged.
     template <class... Arguments> static std::string Format(Strings id, const Arguments&... arguments) {
         const std::string& text = GetString(id);
         return FillPlaceholders(text, arguments...).value_or(text);
     }
     static Strings GetStringID(std::string_view name) { return TextId(name); }
-    static const StringEntry* GetStringAndNumArgs(Strings id); // none if there is no such text
+    static const StringEntry* GetStringAndNumArgs(Strings id); // null if there is no such text
     static bool StringExists(Strings id) { return GetStringAndNumArgs(id); }
 
     static bool AreStringsLoaded();
     static Routine WaitForStrings() { co_await Until(&AreStringsLoaded); }
-    // Raised after each change of the table, the second behind the first.
+    // The listeners are called whenever the texts have changed.
     static FastAction<>& StringsTableHandlers();
+    // The listeners are called whenever the texts have changed, after all StringsTableHandlers.
     static FastAction<>& OnRequestStringTable();
-    // Holds these two back for as long as it answers false. An empty one never does.
+    // While `should` returns false, StringsTableHandlers and OnRequestStringTable are not called. An empty callback
+    // removes this condition.
     static void SetShouldInvokeStringHandlers(Callback<bool()> should);
 
     static NumberStyle NumberFormat(Strings groupSeparator = "NUMBER_SEPARATOR"_text,
                                     Strings decimalSeparator = "DECIMAL_SEPARATOR"_text);
     static const std::string& Hash();
-    static Languages StringsLanguage(); // of the table that was announced last; not always the current language
+    // Returns the language of the texts that the screens show. After a change of the language, this is still the old
+    // one until the new texts are loaded.
+    static Languages StringsLanguage();
     static const std::vector<ClientDataAPI::SupportedLanguage>& GetSupportedLanguages();
-    static const ClientDataAPI::SupportedLanguage* GetCurrentLanguageData(); // may be none
+    // Returns null if the table does not list the current language.
+    static const ClientDataAPI::SupportedLanguage* GetCurrentLanguageData();
 
-    // A table from the server replaces the texts, whatever its language, and is cached. A damaged one changes nothing.
+    // Replaces all texts with a table from the server, even if the table is not in the current language. Caches the
+    // table. Ignores a damaged table.
     void UpdateLocalisationDefinition(std::string_view bytes);
     void UpdateLocalisationDefinition(const ClientDataAPI::LocalisationDefinitions& definitions);
-    // Loads the current language again, and ends a frame later.
+    // Starts to load the texts of the current language again. Only waits for one frame, not until they are loaded.
     Routine DelayedStringLoad();
 
     static std::string GetCachePath(Languages language);
     static std::string GetCachePathVersion(Languages language) { return GetCachePath(language) + "-Version"; }
     static std::string GetStreamingAssetsLanguagePath(Languages language);
-    // A packaged table that was needed and could not be read; else empty.
+    // Returns the path of an installed text file that was needed but could not be read. Empty if there was no such
+    // problem.
     const std::string& UnreadableFile() const { return m_unreadableFile; }
 
 protected:
-    virtual bool IsDirty() const { return false; } // whether the cache may be used
+    virtual bool IsDirty() const { return false; } // despite its name: true if texts may be loaded from the cache
     virtual std::string_view GetClientVersion() const { return "0"; }
 
     void OnStart() override;
@@ -74,14 +83,15 @@ private:
     bool LoadFromCache(Languages language);
     Routine LoadFromPackage(Languages language);
     void SaveLocalisationDefinitionToCache(Languages language, std::string_view bytes) const;
-    Result<Languages> Apply(std::string_view bytes); // answers with the language of these texts
+    // replaces all texts by those in `bytes`, and returns their language
+    Result<Languages> Apply(std::string_view bytes);
     Routine InvokeStringTableHandlers(Languages language);
     void OnPropertiesLoaded(Quovell::QVPropertyList& properties, bool isNewFile);
     void OnPropertiesSaving(Quovell::QVPropertyList& properties);
 
     Ref<Running> m_loading, m_announcing;
     std::string m_unreadableFile;
-    std::int64_t m_cachedAtTime = 0; // only carried from save to save
+    std::int64_t m_cachedAtTime = 0; // not used; only read from the property store and written back
 
     DESCRIBE(StringTable, MonoSingleton<StringTable>)
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "common/localisation/StringTable.h"
 
-// The table that the game places in its scene: it uses the cache, unless an older version of the game wrote that.
+// The StringTable of the game. Also loads texts from the cache, but not those of an older game version.
 class StringTableVrisk : public StringTable {
 protected:
     bool IsDirty() const override { return true; }

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Few ever ask for a name, so the list is read only then.
+// The names of all text ids. The list is read at its first use, because names are rarely needed.
 struct TextIdNames {
     TextIdNames() {
         Result<std::vector<std::string>> names = Files::ReadLines(Paths::Join(Folders::Package(), packagedTextIds));

@@ -2,8 +2,8 @@
 #include "engine/base/Enumeration.h"
 #include "engine/text/Numbers.h"
 
-// The enumerations of the game server's schema. Their values are a contract with the server, and their names go into
-// save keys and store ids. The large values are name hashes, among which there is no 0.
+// Enumerations that the game shares with the game server. Never change names or values: the server uses the values, and
+// saves contain the names.
 namespace GameServerAPI {
 
 ENUMERATION(AnimalFriendType, Invalid = -1, Clukka, Tweelo, Waddo, Snoof, Pomba, Hopsa, Sealo, None = 1000)
@@ -35,7 +35,8 @@ ENUMERATION(StoreSectionIdentifier, None = -1225125244, Promo = -1195857996, Dai
 
 namespace EnumExtentions {
 
-// The member's name; for a value that has none, its bits: "0x00000011".
+// Returns the name of an enumeration value, such as "Magnet". A value without a name becomes a hexadecimal number, such
+// as "0x00000011".
 template <engine::NamedEnumeration E> std::string GetString(E value) {
     const std::string_view name = engine::NameOf(value);
     return name.empty() ? "0x" + engine::ToHexText(std::uint32_t(value), 8) : std::string(name);

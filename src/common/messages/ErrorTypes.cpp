@@ -4,7 +4,7 @@
 
 namespace {
 
-// clang-format off
+// clang-format off: keep the long list compact
 constexpr const char* errorNames[] = {
     "ACCESS_TOKEN_MANAGER_REFRESH_GET_TOKEN_EXPIRE_TIME_FAILED", "ACCESS_TOKEN_MANAGER_REFRESH_GET_TOKEN_FAILED",
     "ACCESS_TOKEN_SYSTEM_MISSING_CONFIG", "ACCESS_TOKEN_SYSTEM_MISSING_REDIS_SYSTEM",
@@ -393,7 +393,8 @@ constexpr const char* errorNames[] = {
 
 }
 
-// Errors are rare, so a search that hashes as it goes will do.
+// Returns the error name whose hash is `error`. Calculates the hashes of all known names until one matches, which is
+// slow, but errors are rare.
 std::string Enums::EnumExtentions::GetString(ErrorTypes error) {
     for (const char* name : errorNames)
         if (QVCRC32::GenerateInt(name) == int(error)) return name;

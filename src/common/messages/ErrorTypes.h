@@ -3,13 +3,13 @@
 
 namespace Enums {
 
-// What the game server reports as an error's code: the hash of the error's name. The game decides nothing by it and
-// only names it, in the log and in analytics.
+// An error code of the game server: the hash of the error's name. EnumExtentions::GetString finds the name in a table,
+// for the log and for analytics.
 enum class ErrorTypes : int {};
 
 namespace EnumExtentions {
 
-// The error's name; for a code that has none, its bits: "0x0000002A".
+// Returns the error's name. For an unknown code, returns its bits, such as "0x0000002A".
 std::string GetString(ErrorTypes error);
 
 }

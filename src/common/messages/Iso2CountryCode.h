@@ -3,7 +3,7 @@
 
 namespace GameServerAPI {
 
-// Countries and regions as the server knows them: each value is the hash of its two letters.
+// Countries and regions, with the values that the server uses: each is the hash of the two-letter code.
 ENUMERATION(Iso2CountryCode, AF = -923043871, AL = 674143999, DZ = -1584537621, AS = -1524198646, AD = 653596365,
             AO = -1322791099, AI = 1480878704, AQ = 1260974630, AG = -1073985673, AR = -769547364, AM = 1596567145,
             AW = -1572120813, AC = -1198423186, AU = 1279604287, AT = 994182825, AZ = -587584594, BS = -1911832375,

@@ -5,15 +5,14 @@
 #include <string>
 #include <vector>
 
-// A message of the server is a plain record with a table of its fields, `static const MessageType s_type`, which
-// MessageCodec and MessageJson read. Texts, lists and nested messages may be absent, which is not the same as empty.
+// Describes the fields of a message. Each kind of message is a plain struct, and its static member `s_type` is a
+// MessageType.
 class MessageType;
 
-// A list of std::uint8_t holds bytes or flags.
 template <class T> using OptionalList = std::optional<std::vector<T>>;
 template <class Message> using MessageList = OptionalList<std::optional<Message>>;
 
-// The messages of a list, without the absent ones.
+// Returns pointers to the messages of a list. Leaves out empty elements.
 template <class Message> std::vector<const Message*> PresentIn(const MessageList<Message>& list) {
     std::vector<const Message*> present;
     if (!list) return present;
@@ -22,7 +21,7 @@ template <class Message> std::vector<const Message*> PresentIn(const MessageList
     return present;
 }
 
-// A message of any type, or none. Copies share it.
+// A message of any type, or none. Copies share the same message.
 class AnyMessage {
 public:
     AnyMessage() = default;
@@ -35,7 +34,7 @@ public:
     explicit operator bool() const { return m_type; }
     const MessageType* GetType() const { return m_type; }
     const void* Data() const { return m_message.get(); }
-    // None if it is of another type.
+    // Returns null if the message is of another type.
     template <class Message> const Message* As() const {
         return m_type == &Message::s_type ? static_cast<const Message*>(Data()) : nullptr;
     }

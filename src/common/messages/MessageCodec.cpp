@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-// Stands in for a buffer, so that the one encoder also tells the length.
+// Used in place of a NetworkBuffer, so that the Encoder can also compute the length of a message.
 struct LengthCounter {
     void WriteVarInt32(int value) { length += NetworkBuffer::VarInt32Length(value); }
     void WriteVarInt64(std::int64_t value) { length += NetworkBuffer::VarInt64Length(value); }
@@ -37,7 +37,7 @@ public:
 private:
     void WriteValue(const MessageField& field, const Shape& shape, void* value) {
         switch (shape.kind) {
-        case Shape::Kind::Bool: return; // the tag says it all
+        case Shape::Kind::Bool: return; // write no value, because the field's tag alone means true
         case Shape::Kind::Integer:
         case Shape::Kind::Enumeration: return WriteInteger(field, shape, shape.ReadInteger(value));
         case Shape::Kind::Float: return m_output.WriteFloat(*static_cast<float*>(value));
@@ -56,7 +56,7 @@ private:
         else m_output.WriteVarInt32(int(value));
     }
 
-    // In a list a message's length is one higher, so that 0 can stand for none.
+    // Writes a list. If the elements are messages, their lengths are written plus 1, because 0 means an absent message.
     void WriteList(const MessageField& field, const Shape& shape, void* list) {
         const Shape& element = shape.element();
         const std::size_t count = shape.count(list);
@@ -90,7 +90,7 @@ int LengthOf(const MessageType& type, const void* message) {
     return counter.length;
 }
 
-// Reads the bytes of one message; each nested one gets a decoder of its own.
+// Reads the bytes of one message. Each nested message gets a Decoder of its own.
 class Decoder {
 public:
     Decoder(const MessageType& type, std::string_view bytes, int depth)
@@ -149,7 +149,7 @@ private:
         }
     }
 
-    // A newer server may send messages that this game does not know.
+    // Returns an empty AnyMessage if the type is unknown, because a newer server may send new types of messages.
     AnyMessage ReadAny() {
         const MessageType* type = MessageType::Find(m_buffer.ReadVarInt32(), m_type.Schema());
         const int length = m_buffer.ReadVarInt32();

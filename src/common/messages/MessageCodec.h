@@ -3,13 +3,14 @@
 #include "engine/base/Result.h"
 #include <string_view>
 
-// The binary form of all messages: each field that is present as its tag and its value, by ascending tag.
+// Converts messages to and from their binary form: the tag and the value of each field that is present, in the order of
+// the tags.
 namespace MessageCodec {
 
-// These two fail for a message that lacks a required field.
+// EncodedLength and Encode fail if a required field is absent.
 engine::Result<int> EncodedLength(const MessageType& type, const void* message);
 engine::Result<std::string> Encode(const MessageType& type, const void* message);
-// Fields that the bytes leave out keep their values, required ones too.
+// Reads the bytes into a message. Fields that the bytes do not contain keep their values, even required ones.
 engine::Result<> DecodeInto(const MessageType& type, void* message, std::string_view bytes);
 
 template <class Message> engine::Result<std::string> Encode(const Message& message) {

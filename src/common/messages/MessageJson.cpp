@@ -8,10 +8,14 @@ using namespace Quovell;
 
 namespace {
 
-constexpr int longestList = 10'000; // of messages, each of which takes far more room than its "{}"
+// Maximum number of messages in a JSON list. Each "{}" in the JSON text becomes a message, which takes far more memory
+// than the text.
+constexpr int longestList = 10'000;
 
-// In JSON a list of single bytes is one of flags.
+// Returns true for a std::uint8_t. In lists, this type stands for a flag, which is true or false in JSON.
 bool IsFlagInList(const Shape& shape) { return shape.kind == Shape::Kind::Integer && shape.size == 1; }
+// Returns the JSON key for the message type of an AnyMessage field, such as "EffectMessageId" for the field
+// "EffectMessage".
 std::string IdKey(const MessageField& field) { return fmt::format("{}Id", field.name); }
 
 MessageJson::Tree WriteMessage(const MessageType& type, const void* message);
@@ -86,7 +90,7 @@ bool ReadList(const MessageField& field, const Shape& shape, void* list, const I
     return true;
 }
 
-// False for a node that is absent or of another kind.
+// Reads a value from JSON. Returns false if the node is missing or has the wrong type.
 bool ReadValue(const MessageField& field, const Shape& shape, void* value, const IJsonObject* node, int depth) {
     if (!node) return false;
     switch (shape.kind) {

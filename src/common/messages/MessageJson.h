@@ -3,15 +3,15 @@
 #include "core/json/JSONHashtable.h"
 #include "engine/base/Result.h"
 
-// The JSON form of all messages: an object whose keys are the names of the fields. An AnyMessage takes two keys, its
-// name and its name with "Id".
+// Converts messages to and from JSON objects, whose keys are the names of the fields.
 namespace MessageJson {
 
 using Tree = Quovell::JSONTree<Quovell::JSONHashtable>;
 
-// Fails for a message that lacks a required field.
+// Fails if a required field is absent.
 engine::Result<Tree> EncodeJson(const MessageType& type, const void* message);
-// A key that is absent or of another kind is a field that is absent. A list fails with an element of another kind.
+// Reads a message. A field is absent if its key is missing or its value has the wrong type. Fails if an element of a
+// list has the wrong type.
 engine::Result<> JsonInto(const MessageType& type, void* message, const Quovell::JSONHashtable& object);
 
 template <class Message> engine::Result<Tree> EncodeJson(const Message& message) {

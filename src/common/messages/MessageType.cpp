@@ -7,7 +7,7 @@ using engine::Shape;
 
 namespace {
 
-// Filled while the program starts, and never changed after that.
+// Filled while the program starts, and not changed after that.
 std::vector<const MessageType*>& AllTypes() {
     static std::vector<const MessageType*> types;
     return types;

@@ -4,17 +4,19 @@
 #include <initializer_list>
 #include <span>
 
-// One row of a message's table. The member's C++ type says how it travels.
+// One field of a message. The C++ type of the field determines how the field is encoded.
 class MessageField {
 public:
     enum Rule : unsigned {
-        required = 1,     // written even if it is 0; a message that lacks it cannot be written
+        required = 1,     // the field must have a value, or encoding fails; numbers are written even if they are 0
         binaryOnly = 2,   // left out of JSON
-        neverWritten = 4, // still read, from older servers
-        zigZag = 8,       // an integer that is often negative
-        lenient = 16,     // in JSON, a message in it that is unknown or cannot be read is absent, and the rest is read
+        neverWritten = 4, // for fields that older servers still send: the game reads them, but never writes them
+        zigZag = 8,       // a more compact encoding for an integer that is often negative
+        // If a nested object in this field can't be read from JSON, only the nested object is left out. Without
+        // `lenient`, reading the whole JSON fails.
+        lenient = 16,
     };
-    static constexpr int jsonOnly = -1; // in place of a tag
+    static constexpr int jsonOnly = -1; // used as the tag of a field that the binary form does not have
 
     template <class Message, class Member>
     MessageField(int tag, std::string_view name, Member Message::* member, unsigned rules = 0)
@@ -23,7 +25,7 @@ public:
           m_locate([](void* message, AnyMember any) -> void* {
               return &(static_cast<Message*>(message)->*reinterpret_cast<Member Message::*>(any));
           }) {}
-    // A tag that is accepted and carries nothing. Other gaps between tags are refused.
+    // For a tag that stands alone in the binary data, without a value. Decoding ignores the tag.
     static MessageField Reserved(int tag) { return MessageField(tag); }
 
     bool Is(Rule rule) const { return m_rules & rule; }
@@ -31,13 +33,13 @@ public:
     bool HoldsAnyMessage() const { return shape == &engine::ShapeOf<AnyMessage>(); }
     void* In(void* message) const { return m_locate(message, m_member); }
     const void* In(const void* message) const { return In(const_cast<void*>(message)); }
-    // Whether a writer has to write it. Throws for a required one that is absent.
+    // Returns true if the field must be written. Throws if a required field is absent.
     bool IsDue(const void* message) const;
 
     int tag;
     std::string_view name;
     const engine::Shape* shape = nullptr;
-    const MessageType* nested = nullptr; // of the message in it, or of those in its list
+    const MessageType* nested = nullptr; // type of the message or messages in this field
 
 private:
     using AnyMember = char MessageField::*;
@@ -57,22 +59,27 @@ private:
     void* (*m_locate)(void* message, AnyMember member) = nullptr;
 };
 
-// The rows of a message, in the order of its JSON form.
+// Lists the fields of a message. JSON contains them in this order.
 template <class Message> struct MessageFields : std::vector<MessageField> {
     MessageFields(std::initializer_list<MessageField> rows) : vector(rows) {}
 };
 
-// All that is known of one kind of message. It is defined in a source file, and so joins the schema that is named like
-// the message's namespace.
+// Describes one type of message. The namespace of the message's C++ struct is called its schema.
 class MessageType {
 public:
     enum Option : unsigned {
-        readsJson = 1,         // also where it stands in an AnyMessage
-        refusesLaterTags = 2,  // others skip what a newer server has added
-        outsideTheFactory = 4, // never travels in an AnyMessage
+        // Allows a message of this type to be read from JSON when it is in an AnyMessage. Without this option, its
+        // fields keep their default values.
+        readsJson = 1,
+        // Decoding fails if the message contains a higher tag than all known fields. Without this option, decoding
+        // ignores such tags.
+        refusesLaterTags = 2,
+        // MessageType::Find ignores types with this option. The game can therefore not read a message of this type from
+        // an AnyMessage.
+        outsideTheFactory = 4,
     };
     static constexpr std::string_view gameSchema = "GameServerAPI";
-    // Messages can hold messages of their own kind, and readers must not run out of stack.
+    // Messages that are nested more deeply are rejected, because reading them could overflow the stack.
     static constexpr int deepestNesting = 100;
 
     template <class Message>
@@ -81,7 +88,7 @@ public:
                       []() -> std::shared_ptr<void> { return std::make_shared<Message>(); }) {}
     MessageType(const MessageType&) = delete;
 
-    // The factory. None for a message that the schema does not have.
+    // Finds a type by its id. Returns null if the schema has no such message.
     static const MessageType* Find(int id, std::string_view schema = gameSchema);
     static std::span<const MessageType* const> All();
     std::shared_ptr<void> CreateInstance() const { return m_create(); }
@@ -92,7 +99,7 @@ public:
     bool Has(Option option) const { return m_options & option; }
 
     std::span<const MessageField> GetFields() const { return m_fields; }
-    // Up to the highest tag; none in a gap.
+    // Lists the fields by tag, up to the highest tag. Null for tags without a field.
     std::span<const MessageField* const> FieldsByTag() const { return m_fieldsByTag; }
     const MessageField* FindField(std::string_view nameInAnyCase) const;
 

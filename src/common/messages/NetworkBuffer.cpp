@@ -63,7 +63,8 @@ void NetworkBuffer::WriteString(std::string_view text) {
     WriteBytes(text);
 }
 
-// Bits beyond the width wrap round, so a -1 that was written with 64 bits reads as -1 with 32 too.
+// Reads an integer. `Bits` is an unsigned type with 32 or 64 bits. Even a -1 that was written with 64 bits can be read
+// with 32 bits.
 template <class Bits> Bits NetworkBuffer::ReadVarInt() {
     Bits bits = 0;
     for (unsigned shift = 0;; shift += bitsPerByte) {

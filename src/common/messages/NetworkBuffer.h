@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
-// A cursor over somebody else's bytes that reads and writes the values of the server's wire format. Whatever would pass
-// its end throws std::out_of_range, before anything is allocated.
+// Reads or writes values in the server's wire format, in bytes that the caller owns. Throws std::out_of_range if a
+// value does not fit in the rest of the bytes.
 class NetworkBuffer {
 public:
     explicit NetworkBuffer(std::string_view bytes) : m_bytes(bytes) {}
@@ -14,7 +14,7 @@ public:
     int Offset() const { return m_offset; }
     int Remaining() const { return int(m_bytes.size()) - m_offset; }
     void Skip(int length) { ReadBytes(length); }
-    // Counted from this buffer's start; this one does not move.
+    // Returns a part of this buffer as a new buffer. `offset` counts from the start of this buffer.
     NetworkBuffer SubRange(int offset, int length) const;
 
     static int VarInt32Length(int value) { return VarInt64Length(std::uint32_t(value)); }
@@ -22,7 +22,8 @@ public:
     static int VarInt32ZigZagLength(int value) { return VarInt32Length(ZigZag(value)); }
     static int StringLength(std::string_view text) { return VarInt32Length(int(text.size()) + 1) + int(text.size()); }
 
-    // Seven bits a byte, the lowest first. A negative number takes 5 or 10 bytes, but for the zigzag form.
+    // Writes seven bits per byte, the lowest first. Negative numbers always take 5 bytes, or 10 bytes with
+    // WriteVarInt64. Use WriteSInt32 for numbers that are often negative.
     void WriteVarInt32(int value) { WriteVarInt64(std::uint32_t(value)); }
     void WriteVarInt64(std::int64_t value);
     void WriteSInt32(int value) { WriteVarInt32(ZigZag(value)); }
@@ -37,9 +38,10 @@ public:
     std::uint8_t ReadByte() { return ReadBytes(1)[0]; }
     float ReadFloat();
     std::string_view ReadBytes(int length);
-    // Invalid UTF-8 reads as the replacement character.
+    // Replaces invalid UTF-8 by the replacement character U+FFFD.
     std::string ReadString();
-    // The count of a list whose elements take at least that many bytes each.
+    // Reads the number of elements in a list. Throws if the remaining bytes cannot contain so many elements.
+    // `elementLength` is the minimum length of an element.
     int ReadCount(int elementLength);
 
 private:
@@ -47,6 +49,6 @@ private:
     template <class Bits> Bits ReadVarInt();
 
     std::string_view m_bytes;
-    char* m_writable = nullptr; // the same bytes, if they may be written
+    char* m_writable = nullptr; // the start of m_bytes, or null if the bytes are read-only
     int m_offset = 0;
 };

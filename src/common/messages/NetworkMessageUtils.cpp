@@ -9,7 +9,7 @@ static const LogCategory<NetworkMessageUtilsLogger> logCategory;
 
 namespace {
 
-// A value in a record or in a message.
+// Refers to a value of any type.
 struct Place {
     bool Is(Shape::Kind kind) const { return shape.kind == kind; }
     std::size_t Count() const { return shape.count(value); }
@@ -33,7 +33,8 @@ void CopyList(Place to, Place from, const MessageType* nested) {
     for (std::size_t i = 0; i < std::min(to.Count(), from.Count()); ++i) Copy(to.Element(i), from.Element(i), nested);
 }
 
-// False if the receiver is neither a date nor a time span. A date beyond the calendar changes nothing.
+// Sets a DateTime or a TimeSpan. Returns false if `to` has another type. A DateTime stays unchanged if `milliseconds`
+// is not a valid date.
 bool CopyMilliseconds(Place to, std::int64_t milliseconds) {
     if (&to.shape == &ShapeOf<DateTime>()) {
         DateTime& date = *static_cast<DateTime*>(to.value);

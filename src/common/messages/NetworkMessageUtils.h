@@ -2,11 +2,11 @@
 #include "common/messages/Message.h"
 #include "engine/base/Type.h"
 
-// Moves what a message says into the game's own described records.
+// Copies messages from the server into the game's own data types.
 namespace NetworkMessageUtils {
 
-// Each field goes into the receiver's field of the same name, whatever its case and with or without "m_". Dates and
-// time spans are made from milliseconds. What is absent becomes none in an optional and empty in a text or a list.
+// Copies each field to the receiver's field of the same name, ignoring case and a leading "m_". Can convert
+// milliseconds to a DateTime or TimeSpan.
 void CopyNetworkDataToObjectInstance(const engine::Type& receiverType, void* receiver, const MessageType& providerType,
                                      const void* provider);
 

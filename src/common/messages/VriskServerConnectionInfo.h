@@ -1,10 +1,10 @@
 #pragma once
 #include "common/messages/schema/LoginMessages.h"
 
-// What "VriskServerConnectionAttempt" tells of a login.
+// The result of a login, passed to listeners of the event "VriskServerConnectionAttempt".
 struct VriskServerConnectionInfo {
     bool Connected() const { return networkMessage && !networkMessage->banned; }
 
-    std::optional<GameServerAPI::LoginResult> networkMessage; // none if it has failed
+    std::optional<GameServerAPI::LoginResult> networkMessage; // empty if the login has failed
     std::string environment;
 };

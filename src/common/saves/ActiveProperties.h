@@ -4,9 +4,9 @@
 
 ENUMERATION(ActivePropertiesOrigin, Local, Remote)
 
-// A loaded save, as systems read it. The PropertyStore owns the one that "OnGameDataLoaded" hands over:
+// A loaded save, from which systems read their properties when "OnGameDataLoaded" is sent:
 //   void Event_OnGameDataLoaded(const ActiveProperties& properties);
-// A property that is missing, or whose text is not of the kind asked for, gives the default.
+// If a property is missing, or its text is not of the requested type, the default is returned.
 class ActiveProperties {
 public:
     const PropertyList::Property* GetProperty(std::string_view name) const { return properties.Find(name); }
@@ -23,10 +23,10 @@ public:
     float GetFloatWithDefault(std::string_view name, float byDefault) const;
     double GetDouble(std::string_view name) const;
     bool GetBool(std::string_view name) const;
-    DateTime GetDateTime(std::string_view name) const; // by default the first moment, in UTC
+    DateTime GetDateTime(std::string_view name) const; // the earliest possible date if the property is missing
     std::optional<DateTime> TryGetDateTime(std::string_view name) const;
 
-    std::string MetadataString() const; // for developers
+    std::string MetadataString() const; // describes the origin and the size of the save, for developers
 
     PropertyList properties;
     ActivePropertiesOrigin dataOrigin = ActivePropertiesOrigin::Local;

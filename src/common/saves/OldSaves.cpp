@@ -46,6 +46,6 @@ void OldSaves::DeleteOldest() const {
         const std::string& path = paths[paths.size() - 1 - age];
         const std::int64_t size = Files::Size(path).value_or(0);
         if (age < most && size <= room) room -= size;
-        else (void)Files::Delete(path); // the next one tries again
+        else (void)Files::Delete(path); // if this fails, the next call tries again
     }
 }

@@ -2,25 +2,26 @@
 #include "core/Engine.h"
 #include "engine/io/Folders.h"
 
-// Every save that the game lets go of, for whichever reason, stays for a while in the folder "old-saves" of the data
-// folder, for example as "00007-replaced.txt". The newest has the highest number; the oldest are deleted when there are
-// too many. docs/server.md tells how to get one back.
+// Keeps the saves that the game replaces or deletes, in the folder "old-saves". docs/server.md explains how to restore
+// a save.
 class OldSaves {
 public:
     static constexpr int most = 30;
-    static constexpr std::int64_t largestTotal = 16 << 20; // in bytes; the newest is kept whatever its size
+    // Limit for all old saves together, in bytes. The newest save is always kept.
+    static constexpr std::int64_t largestTotal = 16 << 20;
 
     explicit OldSaves(std::string_view dataFolder = Folders::Data());
 
-    // `reason` becomes part of the name. A text that is there already is not kept twice, but counts as the newest.
+    // Stores the text of a save in a new file, with `reason` in the file name. If an older file already contains this
+    // text, only renames that file.
     Result<> Keep(std::string_view reason, std::string_view text) const;
-    // The same for a file, which is moved there.
+    // Moves a file into the folder of the old saves. `reason` becomes part of the file name.
     Result<> Take(std::string_view reason, std::string_view path) const;
-    // For a player who has all data deleted.
+    // Deletes the copies of all earlier saves. Only called when the player deletes all data.
     Result<> DeleteAll() const;
 
 private:
-    std::vector<std::string> Kept() const; // paths, the oldest first
+    std::vector<std::string> Kept() const; // paths of the old saves, the oldest first
     std::string NextPath(std::string_view reason) const;
     void DeleteOldest() const;
 

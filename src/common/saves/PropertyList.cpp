@@ -30,7 +30,8 @@ bool PropertyList::Set(std::string_view name, std::string_view value) {
         AssignOnOneLine(m_properties[entry->second].value, value);
         return false;
     }
-    Property property; // filled first: both texts may lie in the list
+    // Fill a new Property before changing m_properties, because `name` and `value` may refer to texts in m_properties.
+    Property property;
     if (!m_removed.empty()) {
         property = std::move(m_removed.back());
         m_removed.pop_back();

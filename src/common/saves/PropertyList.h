@@ -1,22 +1,23 @@
 #pragma once
 #include "core/Engine.h"
 
-// The properties of one save, in the order of its file. A name counts without regard to case and keeps the spelling in
-// which it first came.
+// The properties of a save, in the order of the file. Names are compared without regard to case, and keep the spelling
+// with which they were first set.
 class PropertyList {
 public:
     struct Property {
         std::string name, value;
-        std::uint32_t nameCRC = 0; // of the name in lower case: what tells properties apart
+        std::uint32_t nameCRC = 0; // checksum of the name in lower case; identifies the property
     };
 
     auto begin() const { return m_properties.begin(); }
     auto end() const { return m_properties.end(); }
     std::size_t size() const { return m_properties.size(); }
 
-    // None if there is no such. It lasts until the list changes.
+    // Returns null if there is no such property. The pointer is valid until the list changes.
     const Property* Find(std::string_view name) const;
-    // True if it is new. Line breaks become blanks, for the file has no way to escape them.
+    // Adds or changes a property, and returns true if it is new. Replaces line breaks by blanks, because the save file
+    // cannot contain line breaks in a text.
     bool Set(std::string_view name, std::string_view value);
     void Remove(std::string_view name);
 
@@ -25,6 +26,7 @@ private:
                                       Memory::Allocator<std::pair<const std::uint32_t, std::size_t>>>;
 
     std::vector<Property> m_properties;
-    Places m_places;                 // by name CRC
-    std::vector<Property> m_removed; // for their memory: many are removed and set anew at each save
+    Places m_places; // index in m_properties for each nameCRC
+    // Removed properties. `Set` reuses their memory for new properties.
+    std::vector<Property> m_removed;
 };

@@ -14,7 +14,7 @@ struct StoreData {
     bool gameLoaded = false, fileExisted = false, gotRemoteDataInSession = false, tuningInitialised = false;
 
     SaveFile file;
-    std::string text; // of the last save: kept for its memory
+    std::string text; // text of the last save, kept to reuse its memory
     Ref<Running> delayedSave;
     std::vector<PropertyStore::LoadDelegateCallBack> loadDelegates;
     Listeners<> onReplaced;
@@ -22,7 +22,7 @@ struct StoreData {
 
 StoreData& Data() { return Shared<StoreData>(); }
 
-// Whatever fails meanwhile, the store takes saves again afterwards.
+// Sets the state until the returned object is destroyed. Then sets the state to Idle, unless it has become Disabled.
 [[nodiscard]] auto BusyWith(State state) {
     Data().state = state;
     return Finally([] {

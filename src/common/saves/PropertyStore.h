@@ -5,15 +5,15 @@
 
 enum class SaveTrouble : int;
 
-// The player's progress: named texts, kept in "save.txt". Systems read theirs when LoadEvent delivers
-// "OnGameDataLoaded", and store them when a save raises "OnGameDataSaveRequest". One for the world.
+// Stores the player's progress as named texts in "save.txt". Systems read their properties at the event
+// "OnGameDataLoaded", and store them at the event "OnGameDataSaveRequest".
 class PropertyStore {
 public:
     using Property = PropertyList::Property;
-    using LoadDelegateCallBack = Callback<bool()>; // true if it has brought the data from a server
+    using LoadDelegateCallBack = Callback<bool()>; // returns true if it has loaded the save from a server
     ENUMERATION(State, Idle, Saving, Loading, Disabled)
 
-    // A text, a flag or a number. Dates go through Utilities::DateTimeToString.
+    // Sets a property of the player's save. Convert dates with Utilities::DateTimeToString first.
     static void Store(std::string_view name, std::string_view value);
     template <class T>
         requires std::is_arithmetic_v<T>
@@ -23,13 +23,14 @@ public:
     static void Remove(std::string_view name);
     static const ActiveProperties& GetActiveProperties();
 
-    // One save at the end of the frame, however often it is asked for.
+    // Saves once at the end of the frame, even if it is called several times.
     static void SaveDelayed();
-    // Refused, for good, unless the store is idle and both the save and the game's tuning have been loaded.
+    // Saves immediately. Does nothing if GetState() is not Idle, or if the save or the GameData has not been loaded
+    // yet.
     static void SaveImmediate();
     static void SetTuningInitialised();
-    // Writes what is stored, without asking the systems for their values. Every save reaches the disk a moment after
-    // its frame, and a crash before leaves the one before it. Who tells others of a save awaits it first.
+    // Writes the stored properties to the file in the background, without first asking the systems for new values.
+    // Await the result before you rely on the new file.
     static BackgroundWriter::Writing QuietSaveToFile();
     static BackgroundWriter::Writing QuietSaveRawDataToFile(std::string_view text);
     static Listeners<SaveTrouble>& OnTrouble();
@@ -39,14 +40,16 @@ public:
     static void AddLoadDelegateEvent(LoadDelegateCallBack callback);
     static void RemoveLoadDelegateEvent(LoadDelegateCallBack callback);
 
-    // Puts a text from the server in the place of store and file, and tells the systems. The empty text deletes all
-    // progress. False, with nothing changed, for a text that is no save or only the start of one.
+    // Replaces the player's progress by a save from the server. An empty text deletes all progress. If the text is not
+    // a complete save, returns false and changes nothing.
     static bool ProcessSaveString(std::string_view text);
-    static bool ProcessSaveStringLite(std::string_view text); // the store alone
-    // Between writing such a text to the file and telling the systems.
+    // Replaces the properties in memory by those of the save `text`, but does not change the save file. Sends no event.
+    static bool ProcessSaveStringLite(std::string_view text);
+    // The listeners are called when a save from the server has replaced the file, before "OnGameDataLoaded" is sent.
     static Listeners<>& OnReplaced();
     static std::string GetSaveContentsString();
-    // Leaves the store alone. None for a text that is no save.
+    // Converts the text of a save to properties, without loading them into the game. Returns nothing if the text is not
+    // a save.
     static std::optional<PropertyList> GetPropertiesFromFileContents(std::string_view text);
 
     static State GetState();

@@ -28,7 +28,8 @@ std::string SaveFile::Path() { return Paths::Join(Folders::Data(), "save.txt"); 
 std::optional<PropertyList> SaveFile::Read() {
     BackgroundWriter::Await(m_path);
     m_condition = Condition::Doubtful;
-    if (!Files::Exists(m_path)) return ReadPrevious(m_path); // a damaged one was moved aside, and no save has followed
+    // Use the previous save if there is no file, because a damaged file may have been moved away.
+    if (!Files::Exists(m_path)) return ReadPrevious(m_path);
     if (IsHuge(m_path)) return ReplaceDamaged("it is far larger than any save", {});
 
     const Result<std::string> text = Files::ReadText(m_path);
@@ -48,13 +49,15 @@ std::optional<PropertyList> SaveFile::Read() {
     return std::move(contents->properties);
 }
 
-// It is used as it is, but the next save would leave no trace of what went wrong.
+// Copies a save with a wrong checksum to the folder "old-saves", so that a developer can find the cause. The game still
+// uses this save, and soon overwrites the file.
 void SaveFile::KeepCopyOfDoubtful(std::string_view text) const {
     const Result<> kept = m_oldSaves.Keep(damaged, text);
     QVOutput::LogError("The save does not fit its checksum. {}", kept ? "A copy is kept" : kept.error());
 }
 
-// Half is better than nothing, but the previous save is better than half.
+// Moves the damaged file to the folder "old-saves", and returns the previous save. If there is none, returns `remains`,
+// the readable part of the damaged file.
 PropertyList SaveFile::ReplaceDamaged(std::string_view reason, PropertyList remains) {
     QVOutput::LogError("The save is damaged and is moved aside: {}", reason);
     m_condition = Condition::Damaged;
@@ -74,7 +77,7 @@ void SaveFile::OnFailedWrite(const std::string& error) {
     m_onTrouble(SaveTrouble::CannotSave);
 }
 
-// The rest is also done in the background.
+// Replace and MakeWay run on the background thread.
 
 Result<> SaveFile::Replace(std::string_view text) {
     if (text.size() > SaveText::largestSize) return Failure("it has grown so large that it could not be read again");
@@ -84,10 +87,12 @@ Result<> SaveFile::Replace(std::string_view text) {
     return outcome;
 }
 
-// Keeps what the next write would destroy.
+// Protects the present file from the next write: a good file is kept as the previous save, a damaged one is moved to
+// the folder "old-saves".
 Result<> SaveFile::MakeWay() {
     if (m_condition == Condition::OutOfReach) return Failure("the old save could not be opened");
-    if (m_condition == Condition::Good) (void)Files::Link(m_path, PreviousPath(m_path)); // no reason not to save
+    // Keep the old file as the previous save. Ignore a failure, because writing the new save is more important.
+    if (m_condition == Condition::Good) (void)Files::Link(m_path, PreviousPath(m_path));
     if (m_condition != Condition::Damaged) return {};
     if (Files::Exists(m_path))
         if (Result<> moved = m_oldSaves.Take(damaged, m_path); !moved) return moved;

@@ -3,33 +3,32 @@
 #include "common/saves/PropertyList.h"
 #include "engine/io/BackgroundWriter.h"
 
-// What the player has to be told.
+// Problems with the save that are shown to the player.
 ENUMERATION(SaveTrouble, ProgressLost, CannotSave)
 
-// "save.txt" in the data folder; the PropertyStore owns it. SaveText has its format. It is written in the background. A
-// crash or a failed write leaves the old file whole. The last good save before it is kept as "save.previous.txt", and
-// stands in for one that has been damaged. A damaged one is never overwritten, but goes to the OldSaves. Failures are
-// logged.
+// The file "save.txt" with the player's progress. A crash or a failed write leaves the old file intact. If the file is
+// damaged, "save.previous.txt" is loaded instead.
 class SaveFile : public Tracked {
 public:
     static std::string Path();
 
     ~SaveFile() override { BackgroundWriter::Await(m_path); }
 
-    // None if there is no file; no properties if nothing can be read.
+    // Returns nothing if there is no file, and an empty list if the file cannot be read.
     std::optional<PropertyList> Read();
     BackgroundWriter::Writing Write(std::string_view text);
-    // For a player who has all data deleted.
+    // Deletes "save.previous.txt" and all files in the folder "old-saves". Only called when the player deletes all
+    // data.
     static void DeleteCopies();
 
     Listeners<SaveTrouble>& OnTrouble() { return m_onTrouble; }
 
 private:
     enum class Condition {
-        Doubtful, // or absent
+        Doubtful, // "save.txt" is missing, or its checksum is wrong
         Good,
-        Damaged,   // and still in its place
-        OutOfReach // it could not be opened, and may be the only copy of the progress
+        Damaged,   // "save.txt" must be moved to the folder "old-saves" before the next write
+        OutOfReach // "save.txt" could not be opened, and must not be overwritten
     };
 
     void KeepCopyOfDoubtful(std::string_view text) const;
@@ -40,6 +39,6 @@ private:
 
     const std::string m_path = Path();
     const OldSaves m_oldSaves;
-    Condition m_condition = Condition::Doubtful; // of the background while it writes
+    Condition m_condition = Condition::Doubtful; // only the background thread may use this while a write is in progress
     Listeners<SaveTrouble> m_onTrouble;
 };

@@ -1,22 +1,22 @@
 #pragma once
 #include "common/saves/PropertyList.h"
 
-// A save as the file and the server keep it. Line by line: the version "-3", the number of properties, the name and the
-// value of each, and a checksum, which alone never keeps a save from loading.
+// The text format of a save, in its file and on the server: a version, the number of properties, the name and value of
+// each property, and a checksum.
 namespace SaveText {
 
 struct Contents {
     PropertyList properties;
-    bool fitsItsCount = true; // else lines were missing or left over
+    bool fitsItsCount = true; // false if the number of properties differs from the number stated in the save
     bool fitsItsChecksum = true;
 };
 
-inline constexpr std::size_t largestSize = 4 << 20; // a hundred times that of a long-played game
+inline constexpr std::size_t largestSize = 4 << 20; // in bytes; a hundred times the save of a long-played game
 
 Result<Contents> Parse(std::string_view text);
-// For all but the file itself: half a save must not take the place of a whole one.
+// Unlike Parse, fails if the text is incomplete, because an incomplete save must never replace the player's progress.
 Result<PropertyList> ParseWhole(std::string_view text);
-// In the place of what `text` holds, whose memory it keeps.
+// Replaces the content of `text`, but reuses its memory.
 void Write(const PropertyList& properties, std::string& text);
 
 }

@@ -3,10 +3,10 @@
 #include "core/json/JSONRecord.h"
 
 struct StoredRecordText {
-    std::string json; // of the last record: kept for its memory
+    std::string json; // JSON of the last record, kept to reuse its memory
 };
 
-// A record is stored as its JSON.
+// Stores a record in the PropertyStore, as JSON.
 template <Described T> void StoreRecord(std::string_view name, const T& record) {
     std::string& json = Shared<StoredRecordText>().json;
     JSONRecord::WriteInto(json, record);

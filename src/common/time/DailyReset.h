@@ -2,14 +2,14 @@
 #include "core/Engine.h"
 #include "engine/text/Date.h"
 
-// The midnight (UTC, by the trusted clock) at which a day's counts start again from 0. A game may run across midnight,
-// so ask before each use of such a count.
+// Tells when daily counts must be reset: at midnight in UTC. Call IsDue before each use of a daily count, because a run
+// may continue past midnight.
 class DailyReset {
 public:
-    DailyReset() = default; // due at once
+    DailyReset() = default; // IsDue returns true at its first call
     explicit DailyReset(DateTime time) : m_time(time) {}
 
-    // True once after each midnight: the caller must then set its counts to 0.
+    // Returns true once after each midnight. The caller must then set its counts to 0.
     bool IsDue();
     DateTime Time() const { return m_time; }
 

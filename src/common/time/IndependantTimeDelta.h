@@ -1,11 +1,11 @@
 #pragma once
 #include "core/Engine.h"
 
-// Measures each frame in real time, for all that moves whatever the time scale is. A stall counts as one short frame.
-// One for the whole game; it takes its step before all others.
+// Measures the real time of each frame, for everything that moves independently of the time scale. A frame never counts
+// as more than m_maximumTimeStep. Updated before all other components.
 class IndependantTimeDelta : public Component {
 public:
-    // 0 until its first step.
+    // Returns the real time between the last two frames, in seconds.
     static float Delta() { return Shared<Step>().seconds; }
 
 protected:
@@ -17,7 +17,7 @@ private:
         float seconds = 0;
     };
 
-    float m_maximumTimeStep = 0.1f; // authored
+    float m_maximumTimeStep = 0.1f; // seconds; set in the content files
     double m_previousTime = 0;
 
     DESCRIBE(IndependantTimeDelta, Component, m_maximumTimeStep)

@@ -25,7 +25,8 @@ constexpr TimeUnit hours{
 constexpr TimeUnit minutes{
     60, {"TIME_MINUTES"_text, "TIME_MINUTE"_text}, {"EVENT_STARTS_IN_MINUTES"_text, "EVENT_STARTS_IN_MINUTE"_text}};
 
-// The units in which a time is shown. Below an hour both are minutes.
+// Returns the two units in which a time is shown, for example days and hours. If the time is shown in minutes only,
+// both results are `minutes`.
 std::pair<const TimeUnit&, const TimeUnit&> UnitsOf(std::int64_t seconds) {
     if (seconds >= days.seconds) return {days, hours};
     return {seconds >= hours.seconds ? hours : minutes, minutes};

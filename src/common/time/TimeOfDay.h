@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/base/Enumeration.h"
 
-// In the order of the cycle. The server forces one by its name.
+// The times of day in the order of their cycle. The server can force one of them by its name.
 ENUMERATION(TimeOfDay, day, sunset, night, sunrise)

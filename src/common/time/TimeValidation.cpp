@@ -12,10 +12,11 @@ namespace {
 
 const LogCategory<TimeValidation> logCategory;
 
-// A device that is this close is right, and more exact than a server's whole seconds.
+// If the server's time differs from the device's clock by this much or less, the device's clock is used. It is more
+// precise, because the server sends only whole seconds.
 constexpr double maxTimeDifferenceServerDeviceSeconds = 5;
 constexpr double pollingDelaySeconds = 10;
-// If the device's clock has gone on by so much more than the game has counted, the device has slept.
+// If the device's clock has advanced by this much more than the game's clock, the device was asleep.
 constexpr double longestGapSeconds = 30;
 
 struct TrustedClock {
@@ -33,7 +34,7 @@ struct TrustedClock {
 
     DateTime utc = DateTime::UtcNow();
     double countedUntil = Clock::RealTime();
-    TimeSpan deviceLead; // how far the device's clock was ahead of this one when it was set
+    TimeSpan deviceLead; // how far the device's clock was ahead of `utc` when `utc` was set
     bool trusted = false;
     bool triedServer = false;
     std::string gameServer;
@@ -96,7 +97,8 @@ void TimeValidation::OnPause(bool paused) {
     else AskAgain();
 }
 
-// Nobody has counted the time of a pause, so only the device knows it until a server answers again.
+// Asks the servers for the time again, and uses the device's clock until a server answers. Called after a pause,
+// because the game's own clock may have stopped.
 void TimeValidation::AskAgain() {
     Shared<TrustedClock>().Set(DateTime::UtcNow());
     SetTrustedTime(false);
@@ -125,7 +127,8 @@ Routine TimeValidation::FetchTime() {
             co_await request;
             if (!request.Response().Failed()) co_return TakeDateHeader(request.Response());
         }
-        // Any answer of a web server bears the time, even "not found". So nobody needs to log in for it.
+        // The time server has not answered, so take the time from the "DATE" header of the game server's response. Even
+        // an error response normally has this header.
         if (const std::string& server = Shared<TrustedClock>().gameServer; !server.empty()) {
             const HttpRequest request = HttpRequest::Get(FileDownloader::PastCaches(server));
             co_await request;

@@ -3,31 +3,30 @@
 #include "core/systems/MonoSingleton.h"
 #include "engine/text/Date.h"
 
-// The clock of all daily and timed rules. It starts from the device's time, takes a server's as soon as one is known
-// and then counts the real time of each frame, so that setting the device's clock gains nothing. After a pause, and
-// after a sleep of the device, it starts anew. One for the whole game.
+// The clock for all daily and timed rules. Uses the time of a server, so that players gain nothing by changing the
+// device's clock.
 class TimeValidation : public MonoSingleton<TimeValidation>, public IConditionalLogger {
 public:
     static DateTime GetCurrentTimeUtc();
     static DateTime GetCurrentTimeLocal() { return GetCurrentTimeUtc().ToLocal(); }
 
-    // Whether the time came from a server. A change raises "TrustedTimeChanged".
+    // Returns true if the time came from a server. The event "TrustedTimeChanged" is raised when this changes.
     static bool TrustedTime();
     static void SetTrustedTime(bool trusted);
     static void SetTrustedTime(DateTime serverUtc);
-    // A game server has told its time, or could not: then the time host is asked until one of them does.
+    // Sets the clock to the time of the game server. If `serverUtc` is empty, asks other servers until one of them
+    // answers.
     void TakeServerTime(std::optional<DateTime> serverUtc);
-    static bool TriedNTPTime(); // whether that has happened
-    // Where the time is asked for whenever the time host fails. May be empty.
+    static bool TriedNTPTime(); // despite its name, true once TakeServerTime has been called
+    // Sets the address of the game server. It is asked for the time if the usual time server does not answer.
     static void SetGameServer(std::string address);
 
-    // Every saved date is read through this where it counts. One that is later than it can be was written while the
-    // clock was wrong, and would lock until then what waits for it: `instead` takes its place. It takes a trusted clock
-    // to say.
+    // Corrects a date that was saved while the clock was wrong: returns `instead` if `saved` is later than `latest`.
+    // Only corrects dates while TrustedTime() is true.
     static DateTime Believable(DateTime saved, DateTime latest, DateTime instead);
     static DateTime Believable(DateTime saved, DateTime latest) { return Believable(saved, latest, latest); }
 
-    // The value of a "DATE" header, in UTC. What cannot be read is logged.
+    // Converts the value of a "DATE" header to UTC. Logs an error if it cannot be read.
     static std::optional<DateTime> FormattingGMT(std::string_view text);
 
 protected:

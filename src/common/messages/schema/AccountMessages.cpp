@@ -6,7 +6,7 @@ namespace GameServerAPI {
 using enum MessageField::Rule;
 constexpr int jsonOnly = MessageField::jsonOnly;
 
-// clang-format off
+// clang-format off: one line for each field
 const MessageType ServerError::s_type(0x34C36C65, MessageFields<ServerError>{
     {0, "Code", &ServerError::code, zigZag},
     {1, "Severity", &ServerError::severity, zigZag},

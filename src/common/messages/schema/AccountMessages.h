@@ -1,10 +1,10 @@
 #pragma once
 #include "common/messages/Message.h"
 
-// What the game and its server say about an account and its cloud save.
+// Messages between the game and its server about an account and its cloud save.
 namespace GameServerAPI {
 
-// The error record of every result.
+// Tells why a request to the server failed. The result of a successful request contains no ServerError.
 struct ServerError {
     int code = 0;     // an Enums::ErrorTypes
     int severity = 0; // a ZoltVrisk::Server::Severity
@@ -31,7 +31,7 @@ struct UpdateCloudSave {
 struct UpdateCloudSaveResult {
     std::optional<ServerError> err;
     bool wasServerFileOutOfDate = false;
-    std::int64_t syncTime = 0; // Unix seconds; 0 if nothing was stored
+    std::int64_t syncTime = 0; // when the server stored the save, in Unix seconds; 0 if it did not store the save
     std::int64_t newDataVersion = 0;
     static const MessageType s_type;
 };
@@ -58,7 +58,7 @@ struct ArchiveSaveResult {
     static const MessageType s_type;
 };
 
-// Which card event the player takes part in.
+// This message tells the server in which card event the player takes part.
 struct UpdateBoostEventAnalytics {
     std::optional<std::string> boostEventId, boostEventTitle;
     static const MessageType s_type;

@@ -5,7 +5,7 @@ namespace GameServerAPI {
 
 using enum MessageField::Rule;
 
-// clang-format off
+// clang-format off: one line for each field
 const MessageType GameDataPowerUpLevel::s_type(0xF9A009E0, MessageFields<GameDataPowerUpLevel>{
     {0, "CostRewardedVideo", &GameDataPowerUpLevel::costRewardedVideo},
     {1, "CostKorvex", &GameDataPowerUpLevel::costKorvex},

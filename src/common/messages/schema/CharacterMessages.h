@@ -2,7 +2,7 @@
 #include "common/messages/Enumerations.h"
 #include "common/messages/Message.h"
 
-// The configuration of characters, their cards and their power-ups.
+// Messages that configure characters, their cards and their power-ups.
 namespace GameServerAPI {
 
 struct GameDataPowerUpLevel {

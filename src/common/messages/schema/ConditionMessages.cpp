@@ -5,7 +5,7 @@ namespace GameServerAPI {
 
 using enum MessageField::Rule;
 
-// clang-format off
+// clang-format off: one line for each field
 const MessageType ConditionalKillSwitch::s_type(0x4A823B38, MessageFields<ConditionalKillSwitch>{
     {0, "KillSwitchEngaged", &ConditionalKillSwitch::killSwitchEngaged},
 }, MessageType::readsJson);

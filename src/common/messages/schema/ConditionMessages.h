@@ -2,8 +2,8 @@
 #include "common/messages/Enumerations.h"
 #include "common/messages/Message.h"
 
-// The conditions under which the server lets an offer or a dialog appear: a set selects some of its blocks, and all of
-// those must pass.
+// Conditions under which the server lets an offer or a dialog appear. ConditionalHandlerData selects some of them, and
+// all selected conditions must be met.
 namespace GameServerAPI {
 
 struct ConditionalKillSwitch {

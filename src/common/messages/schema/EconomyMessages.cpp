@@ -5,7 +5,7 @@ namespace GameServerAPI {
 
 using enum MessageField::Rule;
 
-// clang-format off
+// clang-format off: one line for each field
 const MessageType GameDataAdvertisements::s_type(0xBA28D50A, MessageFields<GameDataAdvertisements>{
     {0, "AdQualityMinimumMemoryMB", &GameDataAdvertisements::adQualityMinimumMemoryMB},
 });

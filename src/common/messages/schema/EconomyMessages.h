@@ -2,7 +2,7 @@
 #include "common/messages/Message.h"
 #include "common/messages/schema/ConditionMessages.h"
 
-// The configuration of rewards, prices, the store and adverts. Dates are Unix times in milliseconds.
+// Messages that configure rewards, prices, the store and adverts. Dates are Unix times in milliseconds.
 namespace GameServerAPI {
 
 struct GameDataAdvertisements {

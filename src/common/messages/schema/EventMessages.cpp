@@ -5,7 +5,7 @@ namespace GameServerAPI {
 
 using enum MessageField::Rule;
 
-// clang-format off
+// clang-format off: one line for each field
 const MessageType EventScheduling::s_type(0x81E473AE, MessageFields<EventScheduling>{
     {0, "EventStart", &EventScheduling::eventStart},
     {1, "EventEnd", &EventScheduling::eventEnd},

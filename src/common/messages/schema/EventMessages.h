@@ -2,7 +2,7 @@
 #include "common/messages/Enumerations.h"
 #include "common/messages/Message.h"
 
-// A list that is always written. One that the server leaves out is empty.
+// A list that is written even if it is empty. If the server leaves it out, it is read as an empty list.
 template <class Message> using RequiredList = std::vector<std::optional<Message>>;
 
 template <class Message> std::vector<const Message*> PresentIn(const RequiredList<Message>& list) {
@@ -12,27 +12,27 @@ template <class Message> std::vector<const Message*> PresentIn(const RequiredLis
     return present;
 }
 
-// A live event as the server lists it: its schedule, and an embedded message for each of its effects.
+// Messages that describe live events: the schedule of an event, and one message for each of its effects.
 namespace GameServerAPI {
 
 struct EventScheduling {
     std::int64_t eventStart = 0; // seconds since 1970
-    std::int64_t eventEnd = 0;   // 0: it has no end
+    std::int64_t eventEnd = 0;   // 0 if the event has no end
     static const MessageType s_type;
 };
 
 struct EventEffect {
     int effectMessageId = 0;
     AnyMessage effectMessage;
-    std::optional<std::string> uniqueInstanceId; // within its event
+    std::optional<std::string> uniqueInstanceId; // identifies the effect within its event
     static const MessageType s_type;
 };
 
 struct Event {
     std::optional<EventScheduling> schedule;
     RequiredList<EventEffect> effects;
-    std::optional<std::string> uniqueId; // of this time that it takes place
-    std::optional<std::string> eventId;  // of its content
+    std::optional<std::string> uniqueId; // differs each time the event takes place
+    std::optional<std::string> eventId;  // identifies the event; the same each time the event takes place
     std::optional<std::string> assetBundle;
     EventOnlineMode onlineMode{};
     std::optional<std::string> minimumClientVersion;

@@ -5,7 +5,7 @@ namespace GameServerAPI {
 
 using enum MessageField::Rule;
 
-// clang-format off
+// clang-format off: one line for each field
 const MessageType GameDataAnalytics::s_type(0x9569680A, MessageFields<GameDataAnalytics>{
     {0, "Category", &GameDataAnalytics::category},
     {1, "HighFrequencyStart", &GameDataAnalytics::highFrequencyStart},

@@ -3,7 +3,7 @@
 #include "common/messages/Message.h"
 #include "common/messages/schema/ConditionMessages.h"
 
-// The configuration of the front end, zones, bosses and services. Dates are Unix times in milliseconds.
+// Messages that configure dialogs, missions, enemies, bosses, zones and services. Dates are Unix times in milliseconds.
 namespace GameServerAPI {
 
 struct GameDataAnalytics {

@@ -5,7 +5,7 @@ namespace GameServerAPI {
 
 using enum MessageField::Rule;
 
-// clang-format off
+// clang-format off: one line for each field
 const MessageType GameDataEntry::s_type(0x3758B6F6, MessageFields<GameDataEntry>{
     {0, "MessageInstanceId", &GameDataEntry::messageInstanceId},
     {1, "MessageInstance", &GameDataEntry::messageInstance, required},

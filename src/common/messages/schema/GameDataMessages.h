@@ -1,9 +1,11 @@
 #pragma once
 #include "common/messages/Message.h"
 
-// The game's configuration as it travels and rests: a list of entries, each with the message of one section.
+// Messages that contain the game's configuration, such as prices. The game receives the configuration from the server,
+// and stores a copy.
 namespace GameServerAPI {
 
+// Contains the settings of one part of the game, for example the store.
 struct GameDataEntry {
     int messageInstanceId = 0;
     AnyMessage messageInstance;

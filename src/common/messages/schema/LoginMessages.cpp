@@ -6,7 +6,7 @@ namespace GameServerAPI {
 using enum MessageField::Rule;
 constexpr int jsonOnly = MessageField::jsonOnly;
 
-// clang-format off
+// clang-format off: one line for each field
 const MessageType APIHashes::s_type(0xB1CEC8D6, MessageFields<APIHashes>{
     {0, "GameServerAPIHash", &APIHashes::gameServerAPIHash},
 }, MessageType::refusesLaterTags);

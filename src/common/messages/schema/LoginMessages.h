@@ -3,7 +3,8 @@
 #include "common/messages/schema/EventMessages.h"
 #include "common/messages/schema/GameDataMessages.h"
 
-// The login and its result. Of all that the server would take, the game sends account, device, platform and channel.
+// Messages for the login. The game leaves most fields of the LoginRequest empty: it only sends account, device,
+// platform and channel.
 namespace GameServerAPI {
 
 struct APIHashes {
@@ -49,7 +50,7 @@ struct LoginRequest {
     static const MessageType s_type;
 };
 
-// Times are Unix seconds.
+// The server's answer to a login. Dates are Unix times in seconds.
 struct LoginResult {
     std::optional<ServerError> err;
     std::optional<std::string> accountId, accessToken;

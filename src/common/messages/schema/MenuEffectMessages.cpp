@@ -5,7 +5,7 @@ namespace GameServerAPI {
 
 using enum MessageField::Rule;
 
-// clang-format off
+// clang-format off: one line for each field
 const MessageType EventEffectClassicAnnouncement::s_type(0x2B28244E, MessageFields<EventEffectClassicAnnouncement>{
     {0, "LocalisationIdentifier", &EventEffectClassicAnnouncement::localisationIdentifier, required},
     {1, "ComingSoonNotificationHours", &EventEffectClassicAnnouncement::comingSoonNotificationHours},

@@ -2,7 +2,7 @@
 #include "common/messages/Iso2CountryCode.h"
 #include "common/messages/schema/ConditionMessages.h"
 
-// The effects by which a live event speaks to the player, or changes the menus.
+// Messages with which the server announces live events to the player, and changes the menus during these events.
 namespace GameServerAPI {
 
 struct EventEffectClassicAnnouncement {
@@ -20,14 +20,14 @@ struct ParameterisedStringData {
 struct EventEffectTakeoverDialog {
     std::optional<std::string> uniqueId;
     std::optional<std::string> eventLocalisationIdentifier;
-    int comingSoonNotificationTime = 0; // hours
+    int comingSoonNotificationTime = 0; // the dialog appears this many hours before the event
     std::optional<std::string> defaultButtonURL;
     MessageList<ParameterisedStringData> buttonURLOverrides;
     static const MessageType s_type;
 };
 
 struct EventEffectInterstitial {
-    std::optional<std::string> uniqueId; // the name of its template in the event's bundle
+    std::optional<std::string> uniqueId; // name of a dialog in the event's bundle
     std::optional<std::string> menuLocation;
     EventStatus triggerStatus{};
     int priority = 0;
@@ -54,7 +54,7 @@ struct CustomPrefab {
 };
 
 struct EventEffectNewsfeedArticle {
-    int weighting = 0; // negative: hidden
+    int weighting = 0; // the newsfeed shows the lowest number first, and hides articles with a negative number
     NewsfeedArticle articleType{};
     std::optional<CustomPrefab> customPrefab;
     std::optional<GenericAnnouncement> genericAnnouncement;

@@ -5,7 +5,7 @@ namespace MParticleAPI {
 
 using enum MessageField::Rule;
 
-// clang-format off
+// clang-format off: one line for each field
 const MessageType EmailRegistrationRequest::s_type(0xD7F4727A, MessageFields<EmailRegistrationRequest>{
     {0, "EmailAddress", &EmailRegistrationRequest::emailAddress, required},
     {1, "DateOfBirth", &EmailRegistrationRequest::dateOfBirth, required},

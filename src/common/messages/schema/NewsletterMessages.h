@@ -3,10 +3,10 @@
 #include "core/QVCRC32.h"
 #include "engine/base/Enumeration.h"
 
-// What the newsletter's service speaks.
+// Requests to the newsletter service, and the replies of the service.
 namespace MParticleAPI {
 
-// clang-format off
+// clang-format off: one line for each member
 ENUMERATION(EmailRegistrationErrorCode,
     None = QVCRC32::GenerateInt("None"),
     CachedResult = QVCRC32::GenerateInt("CachedResult"),
@@ -40,7 +40,7 @@ struct EmailRegistrationStatusRequest {
     static const MessageType s_type;
 };
 
-// The reply to both.
+// The answer to an EmailRegistrationRequest or an EmailRegistrationStatusRequest.
 struct EmailRegistrationStatus {
     EmailRegistrationErrorCode errorCode{};
     MparticleEmailStatus status{};

@@ -5,7 +5,7 @@ namespace GameServerAPI {
 
 using enum MessageField::Rule;
 
-// clang-format off
+// clang-format off: one line for each field
 const MessageType ExtraCardDrops::s_type(0x6FB69824, MessageFields<ExtraCardDrops>{
     {0, "CostKorvex", &ExtraCardDrops::costKorvex},
     {1, "CostRewardedVideo", &ExtraCardDrops::costRewardedVideo},

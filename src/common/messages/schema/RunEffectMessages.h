@@ -1,7 +1,7 @@
 #pragma once
 #include "common/messages/schema/EventMessages.h"
 
-// The effects by which a live event changes a run, and pays for what was collected in it.
+// Messages with which the server changes runs and rewards during live events.
 namespace GameServerAPI {
 
 struct ExtraCardDrops {
@@ -30,7 +30,7 @@ struct EventEffectTrackCards {
     float minRandomSpawnSpread = 0;
     float maxRandomSpawnSpread = 0;
     float minRandomSpawnDistanceFromCollectibles = 0;
-    int maxDailyTrackCardDrops = 0; // 0: no cap
+    int maxDailyTrackCardDrops = 0; // 0: no limit
     MessageList<ExtraCardDrops> extraDailyTrackCardDrops;
     RequiredList<RarityWeighting> defaultRaritySettings;
     MessageList<CharacterWeightOverride> characterDropWeightOverride;
@@ -76,7 +76,7 @@ struct EventEffectDailyCollectible {
 
 struct AwardQuantities {
     int minValue = 0;
-    int maxValue = 0; // a draw stays below it
+    int maxValue = 0; // exclusive
     static const MessageType s_type;
 };
 

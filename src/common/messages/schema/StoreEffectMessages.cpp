@@ -5,7 +5,7 @@ namespace GameServerAPI {
 
 using enum MessageField::Rule;
 
-// clang-format off
+// clang-format off: one line for each field
 const MessageType EventEffectStoreItemModifierPayment::s_type(0x5AC13CC6, MessageFields<EventEffectStoreItemModifierPayment>{
     {0, "Method", &EventEffectStoreItemModifierPayment::method, required},
     {1, "Costs", &EventEffectStoreItemModifierPayment::costs, required},

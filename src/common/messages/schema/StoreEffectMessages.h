@@ -1,7 +1,7 @@
 #pragma once
 #include "common/messages/Message.h"
 
-// The effects by which a live event changes the store.
+// Messages that describe how live events change the store.
 namespace GameServerAPI {
 
 struct EventEffectStoreItemModifierPayment {

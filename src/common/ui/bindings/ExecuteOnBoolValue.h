@@ -5,7 +5,7 @@
 
 #include <optional>
 
-// Makes one of two lists of calls when a flag changes, and at its first look after each activation.
+// Calls m_onTrue or m_onFalse when a flag changes, and also once each time this component is enabled.
 class ExecuteOnBoolValue : public PropertyWatcher {
 public:
     void UpdateTarget() override;
@@ -19,7 +19,7 @@ private:
     CallbackList<> m_onTrue, m_onFalse;
 
     Value m_seen;
-    std::optional<bool> m_currentValue; // that it last acted on
+    std::optional<bool> m_currentValue; // the value for which m_onTrue or m_onFalse was called most recently
 
     DESCRIBE(ExecuteOnBoolValue, PropertyWatcher, m_source, m_onTrue, m_onFalse)
 };

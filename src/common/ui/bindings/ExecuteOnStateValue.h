@@ -5,7 +5,8 @@
 
 #include <vector>
 
-// Makes a list of calls when an enumeration changes: the first list for its lowest member, and so on.
+// Watches an enumeration, and calls functions when the value changes. m_onState contains one list of functions for each
+// value, starting with the lowest.
 class ExecuteOnStateValue : public PropertyWatcher {
 public:
     void UpdateTarget() override;
@@ -13,7 +14,7 @@ public:
 private:
     VriskPropertyReference m_source;
     std::vector<CallbackList<>> m_onState;
-    CallbackList<> m_onExecuteState; // before any of them
+    CallbackList<> m_onExecuteState; // called when the watched value changes, before the functions in m_onState
 
     Value m_currentValue;
 

@@ -1,12 +1,13 @@
 #pragma once
 #include "core/Engine.h"
 
-// The base of the components that follow a member of another component: it says when they look.
+// Base class of components that react when a member of another component changes. m_update selects the moments at which
+// the member is checked.
 class PropertyWatcher : public Component {
 public:
     ENUMERATION(UpdateCondition, AtStart, EachFrame, EachFrameLate, EachFixedStep, WhenActivated)
 
-    // Looks now.
+    // Reads a member of another component. If its value has changed, passes the new value on, for example to a label.
     virtual void UpdateTarget() = 0;
 
 protected:

@@ -2,7 +2,7 @@
 #include "common/ui/bindings/VriskPropertyBinding.h"
 #include "core/Engine.h"
 
-// Lets a screen bring all bindings on and below this object up to date at once, inactive ones too.
+// Calling Refresh updates all property bindings on this object and on its children, even inactive ones.
 class RefreshVriskPropertyBindings : public Component {
 public:
     FLAG_ENUMERATION(RefreshScript, VriskPropertyBinding = 1, ExecuteOnBool = 2, ExecuteOnState = 4)

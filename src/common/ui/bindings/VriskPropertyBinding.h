@@ -3,7 +3,7 @@
 #include "common/ui/bindings/VriskPropertyReference.h"
 #include "core/Engine.h"
 
-// Copies one member into another: how a widget comes to show a value of its screen.
+// Copies one member to another, for example a value of a screen to the widget that shows it.
 class VriskPropertyBinding : public PropertyWatcher {
 public:
     void Connect(VriskPropertyReference from, VriskPropertyReference to);
@@ -17,7 +17,8 @@ protected:
 private:
     VriskPropertyReference source, target;
 
-    // Both ends as the last copy left them: while neither changes there is nothing to convert.
+    // Values of `source` and `target` after the latest copy. The next copy is made when one of these values has
+    // changed.
     Value m_sourceValue, m_targetValue;
     bool m_copied = false;
 

@@ -4,10 +4,12 @@
 
 #include <string>
 
-// Names a member of a component, and reads or writes it: a field, a property (Speed with SetSpeed), or "active" and
-// "LocalScale" of the component's object. The member is looked up once.
-// Authored as `rings` or `Text.text`, which mean the nearest such member at or above the holder, or with the object
-// that has it: { target: ./Panel/Title, name: Text.text }.
+// Reads and writes a member of a component by its name. Content files can contain:
+//   rings                                        the member `rings` of a component
+//   Text.text                                    the member `text` of a Text component
+//   active, LocalScale                           members of the object itself
+//   { target: ./Panel/Title, name: Text.text }   a member on the object ./Panel/Title
+// Without a target, the object that contains the reference is searched first, and then its parents.
 class VriskPropertyReference {
 public:
     VriskPropertyReference() = default;
@@ -16,14 +18,14 @@ public:
     Ref<Tracked> Target() const { return mTarget; }
     const std::string& Name() const { return mName; }
     bool IsValid() const { return mTarget && !mName.empty(); }
-    // The shape of the member; none if there is no such member.
+    // Returns the type of the referenced member, such as Text.text. Returns null if the member doesn't exist.
     const Shape* GetPropertyType() { return Cache().GetShape(); }
 
-    // None if it cannot be read.
+    // Returns the value of the referenced member, or an empty Value if reading fails.
     Value Get() { return Cache().Read(); }
-    // Brings `value` up to date and answers whether it has changed.
+    // Updates `value` from the referenced member. Returns true if `value` has changed.
     bool Refresh(Value& value) { return Cache().Read(value); }
-    // What does not convert to the member's type changes nothing; none clears the member. True if it was written.
+    // Writes the referenced member, and returns true if writing has worked. An empty Value clears the member.
     bool Set(const Value& value);
 
     bool operator==(const VriskPropertyReference& other) const {
@@ -31,7 +33,8 @@ public:
     }
 
 private:
-    // A copy takes the cache along but points at a copy of the target, hence the comparison.
+    // Returns the member of mTarget with the name mName. Searches for the name only if mTarget has changed since the
+    // last call.
     const NamedMember& Cache() {
         if (m_member.Owner() != mTarget) LookUp();
         return m_member;

@@ -42,7 +42,7 @@ void ButtonState::UpdateLocalisation(Strings id) {
 
 void ButtonState::SetText(std::string_view text) {
     if (!m_buttonLocalisation) return;
-    m_buttonLocalisation->SetEnabled(false); // or it would clear the text at its next turn
+    m_buttonLocalisation->SetEnabled(false); // otherwise it would replace the text later
     m_buttonLocalisation->SetIdentifier(Strings::NONE);
     m_buttonLocalisation->UpdateString(text);
 }

@@ -12,13 +12,13 @@ class Sprite;
 
 class LocalisedUIString;
 
-// The look of a button: its label, its icon, and what changes when it is usable, unusable or highlighted.
+// The look of a button: its label, its icon, and what changes when the button becomes usable, unusable or highlighted.
 class ButtonState : public Component {
 public:
     void Enable() { SetState(true, m_highlightEnabled); }
     void Disable() { SetState(false, m_highlightEnabled); }
 
-    // The highlight shows only while the button is usable.
+    // Returns true if the highlight is switched on. The highlight is only visible while the button is usable.
     bool HighlightEnabled() const { return m_highlightEnabled; }
     void SetHighlight(bool highlight) { SetState(m_usable, highlight); }
     bool ToggleHighlight();
@@ -27,7 +27,7 @@ public:
 
     void UpdateLocalisation(Strings id);
     void SetText(std::string_view text);
-    void SetButtonIcon(Ref<Sprite> icon); // none hides it
+    void SetButtonIcon(Ref<Sprite> icon); // null hides the icon
     void Action_ClearImageMaterial(Image& image);
 
 protected:
@@ -53,7 +53,7 @@ private:
     void SetState(bool usable, bool highlight);
 
     Ref<LocalisedUIString> m_buttonLocalisation;
-    Ref<Object> m_buttonIconGroup; // without it the button has no icon
+    Ref<Object> m_buttonIconGroup; // null if the button has no icon
     Ref<Image> m_buttonIcon, m_buttonIconChild;
     State m_enabledState, m_disabledState, m_highlightState;
     bool m_highlightEnabled = false, m_usable = true;

@@ -34,7 +34,7 @@ void QVButton::OnEnable() {
 
 void QVButton::OnDisable() {
     QVSelectable::OnDisable();
-    // A click often hides its own button, which must not come back in mid-bounce.
+    // Restore the button's scale, because a click may have hidden the button in the middle of its animation.
     Rest();
     m_cooldownEnd = 0;
 }
@@ -108,7 +108,8 @@ void QVButton::ShowClickable(bool clickable) {
     else m_buttonState->Disable();
 }
 
-// A pop may be scaling the same object, so only what the button itself has done is undone.
+// Stops the animation. Restores the scale only if this button has changed it, because a QVPop may be scaling the same
+// object.
 void QVButton::Rest() {
     StopRoutine(m_animation);
     if (std::exchange(m_scaled, false)) TargetTransform().SetLocalScale(Vector3(1));

@@ -9,23 +9,24 @@
 
 class ButtonState;
 
-// The game's button. It gives way under the finger, decides whether a press counts, and answers one that does not with
-// a thud and a shake. All of it runs in real time.
+// The game's button. Changes its size under the finger. If it rejects a press, it shakes and plays a dull sound.
 class QVButton : public QVSelectable {
 public:
     void RegisterOnClick(Callback<void()> action) { m_onClick.Add(action); }
     void UnregisterOnClick(Callback<void()> action) { m_onClick.Remove(action); }
     void ClearOnClick() { m_onClick.RemoveAll(); }
-    Listeners<>& OnClick() { return m_onClick; } // for lambdas
-    // After every press, with whether it counted.
+    // The listeners are called after a press, unless the button rejects the press, for example because it is disabled.
+    Listeners<>& OnClick() { return m_onClick; }
+    // The listeners are called after every press. The argument is false if the button has rejected the press.
     Listeners<bool>& OnButtonClickAttempt() { return m_onButtonClickAttempt; }
-    // The same for all buttons, with the button's name.
+    // The listeners are called after every press of any button. The arguments are the button's name, and false if the
+    // button has rejected the press.
     static Listeners<std::string_view, bool>& OnAnyPress();
 
-    // Asked at each press. For a state that another component copies into the button's flag only once a frame.
+    // Each press first calls `condition`, and is rejected if that returns false.
     void SetPressCondition(Callback<bool()> condition) { m_pressCondition = condition; }
     virtual void Press();
-    // As a tap does; nothing while the button is inactive.
+    // Acts like a tap. Does nothing while the button is inactive.
     void SimulateClick();
 
     void SetLabel(std::string_view text);
@@ -33,7 +34,7 @@ public:
     void SetAnalyticsTag(std::string tag) { m_analyticsTag = std::move(tag); }
     std::string GetAnalyticsName() const;
 
-    // False for what a stray key must not do: pay a price or start a video.
+    // False for buttons that must not be pressed by accident, because they cost something or start a video.
     bool AnswersReturnKey() const { return m_answersReturnKey; }
 
     PointerEvents Handles() const override { return QVSelectable::Handles() | PointerEvents::Click; }
@@ -56,7 +57,7 @@ private:
     Routine AnimateScale(Motion motion);
     Routine AnimateOnPressDisabled();
 
-    // Authored
+    // Set in the content files
     QVAudioTypes m_buttonAudioType = QVAudioTypes::None;
     CallbackList<> m_onClick, m_clickable, m_unclickable;
     bool m_hasPressCooldown = true;

@@ -2,7 +2,7 @@
 #include "common/ui/buttons/QVButton.h"
 #include "core/Engine.h"
 
-// One of a group of buttons, of which the chosen one shows a marker.
+// A button of a group in which one button is selected. The selected button shows a marker.
 class QVRadioButton : public QVButton {
 public:
     void SetChosen(bool chosen);

@@ -5,10 +5,9 @@
 
 class QVRadioButton;
 
-// Moves the marker of a group of radio buttons to the one that was pressed last.
 class QVRadioButtonController : public Component {
 public:
-    // An index that no button has leaves all without a marker.
+    // If no button has this index, none is selected.
     void SetRadioButtonActive(int index);
     int RadioButtonCount() const { return int(m_radioButtons.size()); }
 

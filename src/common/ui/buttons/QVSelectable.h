@@ -4,18 +4,18 @@
 #include "engine/ui/UiComponent.h"
 #include "engine/ui/pointers/PointerHandler.h"
 
-// The base of all that the player presses. From its own flag, the canvas groups above it and the finger it works out
-// one of four states, and hands that to its subclass.
+// Base class of everything that the player can press. Determines the SelectionState, such as Pressed or Disabled, and
+// passes it to the subclass.
 class QVSelectable : public UiComponent, public PointerHandler, public CanvasGroupWatcher {
 public:
     ENUMERATION(SelectionState, Normal, Highlighted, Pressed, Disabled)
 
-    bool Interactable() const { return m_interactable; } // its own flag
+    bool Interactable() const { return m_interactable; } // ignores all canvas groups, unlike IsInteractable
     void SetInteractable(bool interactable);
     virtual bool IsInteractable() const { return m_interactable && m_groupsAllowInteraction; }
     virtual bool IsAnimatable() const { return m_animatable; }
 
-    // What subclasses scale and move.
+    // Returns the object that is scaled and moved by the subclasses.
     Object& TargetTransform() const { return m_targetTransform ? *m_targetTransform : GetObject(); }
     void SetTargetTransform(Ref<Object> target);
 
@@ -37,7 +37,7 @@ protected:
     void OnDisable() override;
     void OnValuesWritten() override { Evaluate(); }
 
-    // At every evaluation, also when the state has stayed the same.
+    // Subclasses override this function to show the given state. It may be called several times with the same state.
     virtual void DoStateTransition(SelectionState) {}
     void EvaluateAndTransitionToSelectionState();
 
@@ -46,7 +46,7 @@ private:
     SelectionState StateByPointer() const;
     void Evaluate();
 
-    // Authored
+    // Set in the content files
     bool m_interactable = true, m_animatable = true;
     Ref<Object> m_targetTransform;
 

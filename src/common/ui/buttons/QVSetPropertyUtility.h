@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Setters that answer whether the value has changed.
+// Setters that return true if the value has changed.
 namespace QVSetPropertyUtility {
 
 template <class T> bool SetStruct(T& field, const T& value) { return std::exchange(field, value) != value; }

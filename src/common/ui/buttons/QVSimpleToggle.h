@@ -2,7 +2,8 @@
 #include "common/ui/buttons/QVButton.h"
 #include "core/Engine.h"
 
-// A button that shows an object while it is on. Switched off, it goes back to its default.
+// A button that can be switched on and off, and shows an object while it is on. Returns to its default state when it
+// becomes inactive.
 class QVSimpleToggle : public QVButton {
 public:
     bool IsToggled() const { return m_isToggled; }

@@ -7,7 +7,7 @@ DOWNLOADABLE(BetterOutline);
 
 void BetterOutline::ModifyMesh(UiVertices& vertices) {
     if (!Active()) return;
-    constexpr int mostCopies = 64; // whatever a bundle says
+    constexpr int mostCopies = 64; // limits m_vertexMultiplier, which a downloaded bundle can set to any value
     const std::size_t count = vertices.size();
     for (int i = 0; i < std::min(m_vertexMultiplier, mostCopies); ++i) {
         const float angle = (m_offsetScaler + i) * 2 * pi / m_vertexMultiplier;

@@ -3,7 +3,7 @@
 #include "engine/ui/drawing/UiVertices.h"
 #include "engine/ui/effects/MeshEffect.h"
 
-// Mirrors a graphic within its own bounds, also while it is switched off.
+// Mirrors a graphic within its own bounds, even while this component is disabled.
 class Flip : public MeshEffect {
 public:
     void SetHorizontalFlip(bool flipped) { Write(flipHorizontal, flipped); }

@@ -3,7 +3,7 @@
 #include "engine/ui/drawing/UiVertices.h"
 #include "engine/ui/effects/MeshEffect.h"
 
-// Colours a graphic from its lower edge to its upper one, or from right to left, in place of its own colour.
+// Colours a graphic with a gradient from bottom to top, or from right to left. Replaces the graphic's own colour.
 class Gradient : public MeshEffect {
 public:
     ENUMERATION(GradientDirection, Vertical, Horizontal)
@@ -22,7 +22,7 @@ private:
 
     Colour topColor = Colours::white, bottomColor = Colours::black;
     GradientDirection m_gradientDirection = GradientDirection::Vertical;
-    float m_offset = 0, m_scale = 1; // shift it; stretch it around the middle
+    float m_offset = 0, m_scale = 1; // m_offset moves the gradient, m_scale stretches it from its middle
     bool m_flip = false;
 
     DESCRIBE(Gradient, MeshEffect, topColor, bottomColor, m_gradientDirection, m_offset, m_scale, m_flip,

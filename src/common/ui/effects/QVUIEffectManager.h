@@ -22,16 +22,16 @@ struct QVAudioCueKVP {
     DESCRIBE(QVAudioCueKVP, void, m_audioClip, m_audioType)
 };
 
-// The motion and sound that all widgets share: how a button gives way, how things pop and slide, what each kind of cue
-// sounds like. One for the whole game; it lives in the scene of the screens.
+// The motions and sounds that all widgets share: how buttons react to a press, how elements pop and slide, and which
+// clip belongs to each type of sound.
 class QVUIEffectManager : public MonoSingleton<QVUIEffectManager> {
 public:
     ENUMERATION(CurveType, Bounce, Linear, Logarithmic, Exponential)
 
-    // The time of its last key; 0 without keys.
+    // Returns the time of the last key, or 0 if the curve has no keys.
     static float GetCurveEndTime(const Curve& curve) { return curve.EndTime(); }
 
-    // Of two cues of one kind the first counts.
+    // If several clips have this type, the first one is played.
     void PlayAudioClip(QVAudioTypes type) const;
 
     const Curve& OnPressCurve() const { return m_onPressBounceCurve; }
@@ -41,7 +41,6 @@ public:
     const Curve& SlideCurve(CurveType type) const { return m_slideCurves.at(int(type)); }
     Vector2 DisableWobbleScaler() const { return m_disableWobbleScaler; }
 
-    // For screens that grey something out themselves.
     Ref<Material> GetDesaturatedMaterial() const { return m_desaturatedMaterial; }
     Colour GetDesaturatedColour() const { return m_desaturatedColour; }
     Ref<Sprite> GetDisabledButtonBackground() const { return m_disabledButtonSprite; }
@@ -61,7 +60,7 @@ public:
 private:
     Curve m_onPressBounceCurve, m_onReleaseBounceCurve, m_onDisabledPressShakeCurve, m_onEnableBounceCurve;
     Vector2 m_disableWobbleScaler{10, 0};
-    std::array<Curve, 4> m_slideCurves{Curve(), Curve::Line(0, 0, 1, 1)}; // by CurveType
+    std::array<Curve, 4> m_slideCurves{Curve(), Curve::Line(0, 0, 1, 1)}; // indexed by CurveType
     Ref<Material> m_desaturatedMaterial;
     Colour m_desaturatedColour = Colours::white;
     Ref<Sprite> m_disabledButtonSprite;

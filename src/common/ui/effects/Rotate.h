@@ -3,7 +3,8 @@
 #include "engine/ui/drawing/UiVertices.h"
 #include "engine/ui/effects/MeshEffect.h"
 
-// Turns the picture of a single quad clockwise within its box. Any other graphic stays as it is.
+// Turns an image clockwise by 90, 180 or 270 degrees. The image still fills the same rectangle. Only works for an image
+// that is drawn as a single rectangle.
 class Rotate : public MeshEffect {
 public:
     ENUMERATION(Rotation, None, Quarter, Half, ThreeQuarter)

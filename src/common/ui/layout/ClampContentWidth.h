@@ -8,7 +8,8 @@ namespace engine {
 class Rectangle;
 }
 
-// Pulls one rectangle in from both sides while its parent is too wide. It looks at every activation, and when asked.
+// Limits the width of a rectangle. Checks the width when this component is enabled, and when SetTransformOffsets is
+// called.
 class ClampContentWidth : public UiComponent {
 public:
     void SetTransformOffsets();
@@ -17,10 +18,10 @@ protected:
     void OnEnable() override { SetTransformOffsets(); }
 
 private:
-    Ref<Rectangle> m_target; // else its own
+    Ref<Rectangle> m_target; // if null, this object's own rectangle is used
     float m_maximumWidth = 0;
 
-    std::optional<Vector2> m_authoredSides; // the left and right offsets
+    std::optional<Vector2> m_authoredSides; // left and right offset as set in the content files
 
     DESCRIBE(ClampContentWidth, UiComponent, m_target, m_maximumWidth, SetTransformOffsets)
 };

@@ -3,7 +3,7 @@
 #include "engine/ui/Align.h"
 #include "engine/ui/layout/SizeFitter.h"
 
-// A size fitter that stays between a smallest and a largest size.
+// A SizeFitter with a minimum and a maximum size.
 class ConstrainedContentSizeFitter : public SizeFitter {
 public:
     void FitAlong(Axis axis) override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Makes a drag begin after the same stretch of glass on every screen. It stands beside the pointer system.
+// Makes a drag begin after the same physical distance on every screen. Must be on the object of the PointerSystem.
 class EventSystemDpiAware : public Component {
 protected:
     void OnCreate() override;

@@ -12,5 +12,6 @@ void FitToHeight::OnLateUpdate() {
 
     const float scale = std::min(parent->Height() / m_height, m_maxScale);
     if (GetObject().LocalScale().y != scale) GetObject().SetLocalScale(Vector3(scale));
-    rectangle.SetSizeDelta(parent->Size() / scale - parent->Size()); // it is authored to fill its parent
+    // SetSizeDelta takes the difference from the parent's size
+    rectangle.SetSizeDelta(parent->Size() / scale - parent->Size());
 }

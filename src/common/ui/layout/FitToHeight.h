@@ -2,17 +2,17 @@
 
 #include "core/Engine.h"
 
-// Fills its parent, scaled so that it is always the same number of units high: for paintings that keep their
-// composition on every screen, and only show more or less at the sides.
+// Scales a picture in proportion to the height of its parent object. If the parent is `m_height` canvas units high, the
+// scale is 1.
 class FitToHeight : public Component {
 protected:
     void OnEnable() override { OnLateUpdate(); }
     void OnLateUpdate() override;
 
 private:
-    // Authored
+    // Set in the content files
     float m_height = 2200;
-    float m_maxScale = 100; // beyond that it shows more above and below as well
+    float m_maxScale = 100;
 
     DESCRIBE(FitToHeight, Component, m_height, m_maxScale)
 };

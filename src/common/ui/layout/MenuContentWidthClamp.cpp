@@ -17,7 +17,7 @@ void MenuContentWidthClamp::OnResized() {
 void MenuContentWidthClamp::SetClampedOffsets(bool bounce) {
     const Ref<QVUIEffectManager> effects = QVUIEffectManager::Instance();
     const float inset = WantedInset();
-    // Game time stands still under the pause page, and a transition with it.
+    // Don't animate while game time stands still, for example under the pause page: the animation would never end.
     const bool animates = bounce && effects && effects->AnimateOrientationTransition() && !m_transition &&
                           inset != m_inset && Clock::Scale() > 0;
     StopRoutine(m_transition);

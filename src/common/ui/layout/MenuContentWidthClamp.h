@@ -5,8 +5,7 @@
 
 #include <vector>
 
-// Keeps menus from spreading over a wide screen: while the watched rectangle is wider than high, it pulls the listed
-// ones in from both sides, to the width that the effect manager allows.
+// Limits the width of menus in landscape format. The QVUIEffectManager sets the maximum width.
 class MenuContentWidthClamp : public UiComponent, public RectangleWatcher {
 public:
     bool OrientationIsLandscape() const { return Watched().Width() > Watched().Height(); }
@@ -22,7 +21,7 @@ private:
     void SetInset(float inset);
     Routine AnimateTransition(float target, float duration);
 
-    Ref<Rectangle> m_transformToWatch; // else its own
+    Ref<Rectangle> m_transformToWatch; // if null, this object's own rectangle is used
     std::vector<Ref<Rectangle>> m_transformsToClamp;
     CallbackList<> m_onOrientationChange;
 

@@ -3,8 +3,8 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/UiComponent.h"
 
-// Sizes the cells of the grid on its object so that the children fill it, with one column or row less where the cells
-// would get too small.
+// Sets the cell size of the Grid on the same object, so that the children fill the grid. Cells are never smaller than
+// m_minWidth and m_minHeight.
 class PackedGridResizer : public UiComponent, public RectangleWatcher {
 public:
     void UpdateCellSize();
@@ -14,7 +14,7 @@ protected:
     void OnStart() override { UpdateCellSize(); }
 
 private:
-    int m_rows = 1, m_columns = 1; // unless the grid fixes them
+    int m_rows = 1, m_columns = 1; // overwritten if the Grid has a fixed number of rows or columns
     float m_minWidth = 0, m_minHeight = 0;
 
     DESCRIBE(PackedGridResizer, UiComponent, m_rows, m_columns, m_minWidth, m_minHeight, UpdateCellSize)

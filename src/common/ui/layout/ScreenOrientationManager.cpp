@@ -27,7 +27,7 @@ void ScreenOrientationManager::OnFocus(bool gained) {
     if (gained && m_rotationLocked) UnlockRotation();
 }
 
-// True if it is held otherwise than before.
+// Returns true if the device is held differently than before.
 bool ScreenOrientationManager::ReadDeviceOrientation() {
     const DeviceTurn held = Screen::HeldAs();
     if (held == m_currentDeviceOrientation) return false;
@@ -36,8 +36,8 @@ bool ScreenOrientationManager::ReadDeviceOrientation() {
 }
 
 void ScreenOrientationManager::PerformRotations() {
-    // The four upright turns have the same numbers in both enumerations.
     if (IsPortrait(m_currentDeviceOrientation) ? m_allowPortrait : m_allowLandscape)
+        // The cast is valid because DeviceTurn and ScreenTurn have the same values for portrait and landscape.
         Screen::SetWantedTurn(ScreenTurn(m_currentDeviceOrientation));
 }
 

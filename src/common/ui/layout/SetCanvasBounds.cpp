@@ -18,7 +18,8 @@ Offsets Larger(const Offsets& a, const Offsets& b) {
     return {std::max(a.top, b.top), std::max(a.bottom, b.bottom), std::max(a.left, b.left), std::max(a.right, b.right)};
 }
 
-// Kept for all screens together, so that one that is made later leaves the same room.
+// The margins that all screens must keep free, for example for the advert banner. Screens that are created later use
+// them too.
 struct RequestedRoom : Tracked {
     RequestedRoom() { World::During(Stage::Input, Bind<&RequestedRoom::WatchScreen>(this)); }
 

@@ -2,26 +2,29 @@
 #include "core/Engine.h"
 #include "engine/ui/UiComponent.h"
 
-// Keeps the safe zone of a screen clear of the notch and of the advert banner. There is one on every screen, so they
-// are told when the room changes, and take no step in a frame.
+// Keeps the content of a screen clear of the notch and the advert banner. Every screen has one of these.
 class SetCanvasBounds : public UiComponent {
 public:
     struct Offsets {
         float top = 0, bottom = 0, left = 0, right = 0;
     };
 
-    // Whoever asks all screens for room, in pixels. Requests only grow until the bounds are restored.
+    // Base class of objects that reserve free space at the edges of all screens, for example for an advert banner.
     class ICanvasBoundsHandler {
     public:
+        // Raise this event to reserve space at the edges of all screens, in pixels. An edge that already has more space
+        // doesn't change.
         Listeners<Offsets> OnCanvasBoundsChanged;
+        // Raise this event to remove all space that was reserved at the edges of the screens.
         Listeners<> OnRestoreInitialCanvasBounds;
     };
 
     static void SetCanvasBoundHandler(ICanvasBoundsHandler& handler);
 
     void SetSafeArea();
-    Offsets GetSafeAreaOffsets() const; // within its parent, in canvas units
-    // Takes its own insets from the device's safe area, of which the interface may use a part.
+    Offsets GetSafeAreaOffsets() const; // distances from the edges of the parent object, in canvas units
+    // Moves the content away from the notches at the top and the bottom. Does not keep the whole safe distance: only
+    // 75% at the top and 39% at the bottom.
     void SetOffsets();
 
 protected:

@@ -3,7 +3,7 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/UiComponent.h"
 
-// Makes its calls whenever its rectangle has changed size.
+// Calls m_onDimensionsChanged whenever its rectangle changes size.
 class UIDimensionsMonitor : public UiComponent, public RectangleWatcher {
 public:
     void OnResized() override { m_onDimensionsChanged(); }

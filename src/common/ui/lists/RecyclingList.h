@@ -8,17 +8,18 @@
 #include <algorithm>
 #include <vector>
 
-// Shows a list of any length in a scroll view with just enough elements to cover the viewport: one that leaves at one
-// end comes back at the other, with another entry. It knows entries by number only: see RecyclingScrollRect.
+// Shows a list of any length in a scroll view with only a few elements. An element that scrolls out at one end is used
+// again at the other end.
 class RecyclingList : public UiComponent, public RectangleWatcher {
 public:
-    // Across the axis: at the top or left padding, in the middle, at the bottom or right one.
+    // Alignment of the elements: left, centre or right in a vertical list, and top, centre or bottom in a horizontal
+    // list.
     ENUMERATION(Alignment, Start, Center, End)
 
     void Clear();
     void RefreshView();
     void ReloadAllData();
-    // Measures the viewport anew, once the layout has settled.
+    // Measures the viewport again, as soon as the layout has settled.
     void MarkDirty();
     float PositionFromEntryIndex(int entry) const { return StartPadding() + Stride() * entry; }
 
@@ -51,19 +52,20 @@ private:
     float Stride() const { return std::max(ElementSize() + m_spacing, 1.0f); }
     float ViewportSize() const;
 
-    // Authored
-    Ref<Rectangle> m_listEntryTemplate; // of a fixed length, and hung on the start of the axis
+    // Set in the content files. The template must have a fixed size. Its anchors must be at the start of the list: at
+    // the top or on the left.
+    Ref<Rectangle> m_listEntryTemplate;
     Ref<ScrollView> m_scrollRect;
-    Ref<Rectangle> m_content;  // holds the elements
-    Vector2 m_externalPadding; // before and after that, within the scroll view's content
+    Ref<Rectangle> m_content;  // parent of the elements
+    Vector2 m_externalPadding; // space before (x) and after (y) m_content in the scroll view
     Padding m_internalPadding;
     float m_spacing = 0;
-    float m_allowance = 20; // kept filled beyond each end of the viewport
-    int m_resizeOffset = 1; // empty places after the last entry
+    float m_allowance = 20; // elements also fill this length beyond each end of the viewport
+    int m_resizeOffset = 1; // length of the empty space after the last entry, counted in entries
     Alignment m_childAlignment = Alignment::Center;
     bool m_regenerateOnSizeChanged = false;
 
-    std::vector<Slot> m_slots; // an entry is shown by the slot of its number modulo their count
+    std::vector<Slot> m_slots; // entry i is shown by slot i % m_slots.size()
     int m_dataCount = 0, m_maxObjectsRequired = 0;
     Ref<Running> m_setup;
 

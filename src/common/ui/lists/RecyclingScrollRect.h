@@ -5,14 +5,16 @@
 
 #include <vector>
 
-// The base of what shows one entry of a recycling list, and soon another.
+// Base class for the elements of a RecyclingScrollRect. Initialise is called again whenever the element is to show
+// another entry.
 template <class Entry> class RecyclingScrollRectElement : public Component {
 public:
     virtual void Initialise(const Entry& entry) = 0;
     virtual void OnScroll() {}
 };
 
-// A recycling list of entries of one type. The component `Element` stands on the root of the list's template.
+// A RecyclingList that shows each `Entry` with an `Element` component. The list copies its elements from the object
+// m_listEntryTemplate, which must have an `Element`.
 template <class Element, class Entry, Axis axis> class RecyclingScrollRect : public RecyclingList {
 public:
     void SetEntries(std::vector<Entry> entries, bool resetScroll) {
@@ -20,7 +22,7 @@ public:
         SetEntryCount(int(m_data.size()), resetScroll);
     }
 
-    // Each time that an element has been given an entry and its place.
+    // The listeners are called after each Element::Initialise, when the element is already at its position in the list.
     Listeners<Element&>& OnObjectInitialised() { return m_onObjectInitialised; }
 
 protected:

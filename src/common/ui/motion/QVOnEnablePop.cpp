@@ -6,7 +6,7 @@ REGISTER_TYPE(QVOnEnablePop);
 DOWNLOADABLE(QVOnEnablePop);
 
 void QVOnEnablePop::Pop() {
-    if (!GetObject().SwitchedOn()) GetObject().SetActive(true); // which pops
+    if (!GetObject().SwitchedOn()) GetObject().SetActive(true); // OnEnable then starts the animation
     else if (!IsAnimating()) QVPop::Pop();
 }
 

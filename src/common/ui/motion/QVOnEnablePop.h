@@ -2,8 +2,7 @@
 #include "common/ui/motion/QVPop.h"
 #include "core/Engine.h"
 
-// A pop for an element that is active only while it shows. It can pass the turn on to another object, and leave by
-// itself after a while.
+// A QVPop that plays its pop-in animation when its object is activated, and deactivates the object after UnPop.
 class QVOnEnablePop : public QVPop {
 public:
     void Pop() override;
@@ -17,8 +16,9 @@ protected:
     bool DisablesAfterUnpop() const override { return true; }
 
 private:
-    float m_timeBeforeAutoDisable = 0; // never, unless it is above 0
-    bool m_triggerOnlyOnce = false;    // until it is un-popped
+    float m_timeBeforeAutoDisable = 0; // seconds until UnPop is called automatically; 0: never
+    bool m_triggerOnlyOnce = false;    // if true, OnEnable plays the animation again only after UnPop has been called
+    // Optional. Activated during the pop-in animation, after m_timeBeforeEnabling seconds.
     Ref<Object> m_nextObjectToEnable;
     float m_timeBeforeEnabling = 0;
 

@@ -17,7 +17,7 @@ void QVPop::OnEnable() {
     if (m_initialised) OnEnableInternal();
 }
 
-// Whoever has activated it may have begun a pop before its start.
+// Called when the object is activated. Plays the pop-in animation, unless an animation is already running.
 void QVPop::OnEnableInternal() {
     if (m_popOnEnable && !IsAnimating()) Pop();
 }
@@ -35,7 +35,7 @@ void QVPop::Run(bool forwards) {
     m_animation = StartRoutine(RunAnimation(forwards));
 }
 
-// None where the element is shown alone, without the effect manager: then it comes and goes in one step.
+// Returns the curve of the animation, or null if there is none. Without a curve, the element appears at once.
 const Curve* QVPop::GetCurve() const {
     if (m_overrideCurve) return &*m_overrideCurve;
     return QVUIEffectManager::NotNull() ? &QVUIEffectManager::Instance()->GetOnEnableBounceCurve() : nullptr;

@@ -3,12 +3,12 @@
 
 #include <optional>
 
-// Scales an element in along a curve, and out again along the same curve backwards.
+// Scales an element along a curve when it appears, and along the same curve backwards when it disappears.
 class QVPop : public Component {
 public:
-    // Activates the object first.
+    // Activates the object and lets it appear.
     virtual void Pop();
-    // Nothing while the object is inactive.
+    // Lets the object disappear. Does nothing while the object is inactive.
     virtual void UnPop();
     bool IsAnimating() const { return bool(m_animation); }
 
@@ -18,13 +18,15 @@ public:
     Listeners<>& OnUnpopFinished() { return m_onUnpopFinished; }
 
 protected:
-    // The first activation waits for the start, when the effect manager is sure to be there.
+    // Handles the first activation of the object. OnEnable ignores the first activation, because the QVUIEffectManager
+    // may not exist yet.
     void OnStart() override;
     void OnEnable() override;
     virtual void OnEnableInternal();
 
-    // For a subclass with more to do while it pops in.
+    // Returns the minimum length of the pop-in animation in seconds. For subclasses that need more time.
     virtual float MinimumPopTime() const { return 0; }
+    // Called in each frame of the pop-in animation, with the seconds since its start.
     virtual void OnPopping(float /*time*/) {}
     virtual bool DisablesAfterUnpop() const { return m_disableAfterUnpop; }
 
@@ -35,11 +37,11 @@ private:
     Routine RunAnimation(bool forwards);
     const Curve* GetCurve() const;
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_targetedTransform;
     CallbackList<> m_onPopFinished, m_onUnpopFinished;
     bool m_popOnEnable = false, m_disableAfterUnpop = false, m_useUnscaledTime = false;
-    std::optional<Curve> m_overrideCurve; // in place of the shared one
+    std::optional<Curve> m_overrideCurve; // replaces the curve of the QVUIEffectManager
 
     bool m_initialised = false;
 

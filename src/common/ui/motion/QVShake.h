@@ -5,7 +5,7 @@ namespace engine {
 class Rectangle;
 }
 
-// Circles an element around its place for a while, in game time.
+// Moves an element in a small circle around its position for a while. The game's time scale changes the speed.
 class QVShake : public Component {
 public:
     void BeginShake();
@@ -20,7 +20,7 @@ private:
     Routine Shake(Ref<Object> target);
 
     CallbackList<> OnShakeBegin, OnShakeEnd;
-    Ref<Rectangle> m_target; // else its own
+    Ref<Rectangle> m_target; // if null, this object's own rectangle is used
     bool m_shakeOnEnable = false;
     float m_duration = 1, m_shakeSpeed = 1, m_shakeIntensity = 1;
 

@@ -17,7 +17,7 @@ void QVSheen::OnEnable() {
 
 void QVSheen::StartSheen(bool activateFirst) {
     if (activateFirst) GetObject().SetActive(true);
-    StopRoutine(m_sweep); // also one that the activation has begun
+    StopRoutine(m_sweep); // a sweep may be running already, for example if OnEnable has started it
     if (GetObject().Active()) m_sweep = StartRoutine(Sweep());
 }
 
@@ -38,10 +38,11 @@ Routine QVSheen::Sweep() {
     }
     const Ref<Running> finished = m_sweep;
     OnShineFinished();
-    if (m_sweep == finished) StopSheen(); // unless a listener has begun the next
+    // `finished` is the sweep that has just ended. Don't stop a newer sweep, which OnShineFinished may have started.
+    if (m_sweep == finished) StopSheen();
 }
 
-// The corners are read anew, for the image may be laid out or moving.
+// Places the highlight between the start corner (0) and the end corner (1) of the image.
 void QVSheen::Place(float share) {
     const std::array<Vector3, 4> corners = m_sheenMask->GetRectangle().WorldCorners();
     m_sheenTarget->GetObject().SetPosition(Lerp(corners[int(m_startCorner)], corners[int(m_endCorner)], share));

@@ -8,7 +8,7 @@ class Rectangle;
 
 ENUMERATION(RectCorners, BottomLeft, TopLeft, TopRight, BottomRight)
 
-// Sweeps a highlight from one corner of an image to another, in game time.
+// Sweeps a highlight from one corner of an image to another. The game's time scale changes the speed.
 class QVSheen : public Component {
 public:
     void StartSheen(bool activateFirst = false);
@@ -25,7 +25,7 @@ private:
     Ref<Image> m_sheenMask;
     Ref<Rectangle> m_sheenTarget;
     Curve m_shineCurve = Curve::Line(0, 0, 1, 1);
-    float m_shineSpeed = 0.5f; // sweeps a second
+    float m_shineSpeed = 0.5f; // sweeps per second
     RectCorners m_startCorner = RectCorners::BottomLeft, m_endCorner = RectCorners::TopRight;
     bool m_onEnable = false, m_disableOnFinish = false;
     float m_delay = 0;

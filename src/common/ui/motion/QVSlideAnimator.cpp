@@ -88,7 +88,8 @@ void QVSlideAnimator::WaitOff() {
     if (m_slidingFromOffscreen) m_waitingOff = StartRoutine(FollowSafeZone());
 }
 
-// The safe zone is fitted after the panel's first placing, and moves with the banner.
+// Keeps a hidden panel outside the screen. Places it again in every frame, because the size of its parent changes with
+// the advert banner.
 Routine QVSlideAnimator::FollowSafeZone() {
     for (;;) {
         co_await NextFrame();
@@ -114,8 +115,8 @@ void QVSlideAnimator::Place(float travelled) {
     panel.SetAnchors(min, max);
 }
 
-// What lies between the parent and the screen's edge from which the panel comes, as a shift of its anchors: a notch,
-// the banner, the margin of a wide screen.
+// Returns how far the screen extends beyond the panel's parent on the side from which the panel slides in, as a
+// fraction of the parent's width or height. Negative if the panel slides in from the left or from below.
 float QVSlideAnimator::WayOffScreen(const Rectangle& panel) const {
     const Ref<Canvas> canvas = Canvas::RootAbove(panel.GetObject());
     const Ref<Rectangle> parent = panel.ParentRectangle();

@@ -10,15 +10,15 @@ class Rectangle;
 class SoundClip;
 }
 
-// Slides a panel on and off by its anchors, so by the size of its parent. The trailing edge stops at its place, while
-// a curve that overshoots stretches the panel beyond the other.
+// Slides a panel on and off the screen by moving its anchors. If the easing curve of the animation goes beyond 1, the
+// panel is stretched for a moment.
 class QVSlideAnimator : public Component {
 public:
     ENUMERATION(SlideDirection, LeftToRight, RightToLeft, TopToBottom, BottomToTop)
     using CurveType = QVUIEffectManager::CurveType;
 
-    // A slide that is under way turns round where it is; with `stopExisting` the new one begins at the far end.
-    // Nothing slides while the object is inactive.
+    // Slides the panel onto the screen. If the panel is just sliding off, it turns back. With `stopExisting`, it starts
+    // again from outside.
     void SlideOn(bool stopExisting = false);
     void SlideOff(bool stopExisting = false) { Slide(SlideType::Off, stopExisting); }
     void SlideOnWithOverrideTime(float seconds, bool stopExisting = false);
@@ -30,7 +30,8 @@ public:
     float AnimationLength() const { return m_timeForAnimation + m_onFinishedDelay; }
     Listeners<>& OnFinished() { return m_onFinished; }
 
-    // The travel of a panel that fills its parent and waits just outside it.
+    // Sets where the panel is when it is visible and when it is hidden. When visible, the panel fills its parent. When
+    // hidden, the panel lies next to its parent, on the side from which it slides in.
     void SetAnchorTargetsFromConstants();
 
 protected:
@@ -50,11 +51,12 @@ private:
     Axis GetAxis() const;
     bool ComesFromBelowZero() const;
 
-    // Authored
+    // Set in the content files
     bool m_useUnscaledTime = true;
-    Ref<Rectangle> m_targetTransform; // else its own
+    Ref<Rectangle> m_targetTransform; // if null, this object's own rectangle is used
     bool m_slideInOnAwake = true, m_startAtFromPositionOnEnable = true;
-    bool m_slidingFromOffscreen = false; // it waits beyond the screen's edge, not just its parent's
+    // if true, the hidden panel is outside the whole screen, not only outside its parent
+    bool m_slidingFromOffscreen = false;
     SlideDirection m_slideOnDirection = SlideDirection::LeftToRight;
     CurveType m_curveType = CurveType::Bounce;
     float m_clampedAnchorFrom = -1, m_clampedAnchorTo = 0, m_stretchAnchorFrom = 0, m_stretchAnchorTo = 1;
@@ -63,7 +65,7 @@ private:
     Ref<SoundClip> m_sfx;
 
     SlideType m_slideType = SlideType::None;
-    float m_progress = 0; // 0 is off, 1 is on
+    float m_progress = 0; // 0 while the panel is hidden, 1 when it is fully visible
     std::optional<float> m_overrideTimeForAnimation;
     Ref<Running> m_animation, m_waitingOff;
 

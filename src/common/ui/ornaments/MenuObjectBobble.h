@@ -2,7 +2,7 @@
 #include "common/ui/ornaments/Ornament.h"
 #include "core/Engine.h"
 
-// Rocks its object about each of its axes.
+// Swings its object to and fro around each of its axes.
 class MenuObjectBobble : public Ornament {
 protected:
     void OnEnable() override { m_baseRotation = GetObject().LocalRotation(); }
@@ -10,7 +10,7 @@ protected:
     void OnDisable() override { GetObject().SetLocalRotation(m_baseRotation); }
 
 private:
-    Vector3 m_bobbleStart, m_bobbleSpeed; // the phase in radians, and its growth
+    Vector3 m_bobbleStart, m_bobbleSpeed; // phase in radians, and its change per second
     Vector3 m_bobbleAmount;               // degrees
 
     Quaternion m_baseRotation;

@@ -8,7 +8,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    float m_rotationSpeed = 60; // degrees a second
+    float m_rotationSpeed = 60; // degrees per second
     bool m_reverseRotation = false;
 
     DESCRIBE(MenuSpriteRotate, Ornament, m_rotationSpeed, m_reverseRotation)

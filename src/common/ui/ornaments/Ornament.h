@@ -2,7 +2,7 @@
 #include "common/time/IndependantTimeDelta.h"
 #include "core/Engine.h"
 
-// The base of small endless motions that go on in real time while the game stands still, unless authored otherwise.
+// Base class of small endless motions. By default they run in real time, so they go on while the game is paused.
 class Ornament : public Component {
 protected:
     float Delta() const { return m_ignoreTimeScale ? IndependantTimeDelta::Delta() : Clock::FrameTime(); }

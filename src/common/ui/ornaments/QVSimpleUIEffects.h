@@ -10,9 +10,8 @@ class Graphic;
 class Rectangle;
 }
 
-// Draws the eye to an element by a loop in game time: it pulses, swings, bounces, changes colour and spins, in any
-// mixture. Effects join and the loop ends at a calm point of the cycle, so the element never jumps. It notes its place
-// when it is created: put it on a child of what a layout group places.
+// Draws attention to an element, which can pulse, swing, bounce, change colour and spin. Don't use this in a layout
+// group, because the effects reset the element's position.
 class QVSimpleUIEffects : public UiComponent {
 public:
     ENUMERATION(EffectStyle, Smooth, Pulsed)
@@ -23,7 +22,8 @@ public:
     void SimpleEffects_StopGracefully() { m_stopGracefully = true; }
     void SimpleEffects_SetCycleDuration(float seconds) { m_cycleDuration = seconds; }
 
-    // An effect whose settings would move nothing does not start.
+    // Adds an effect to the running animation when its next cycle starts. An effect that would change nothing, such as
+    // scaling from 1 to 1, is not added.
     void StartEffect(EffectType type) { m_pending[int(type)] = true; }
     void DisableEffect(EffectType type) { Switch(type) = m_pending[int(type)] = false; }
 
@@ -41,9 +41,9 @@ private:
     float CycleValue(float angle) const;
     void Show(float angle, float value);
 
-    // Authored
+    // Set in the content files
     bool m_playOnAwake = true;
-    Ref<Rectangle> m_target; // else its own
+    Ref<Rectangle> m_target; // if null, this object's own rectangle is used
     float m_cycleDuration = 1;
     EffectStyle m_effectStyle = EffectStyle::Smooth;
     bool m_animateScale = false;
@@ -56,7 +56,7 @@ private:
     bool m_animateColour = false;
     Colour m_startColour = Colours::white, m_endColour = Colours::white;
     bool m_animateRotation = false, m_reverseRotation = false;
-    bool m_clampRotation = false; // one turn a cycle, whatever the speed
+    bool m_clampRotation = false; // true: one full turn per animation cycle; false: m_rotationSpeed sets the speed
     float m_rotationSpeed = 60;
 
     Ref<Graphic> m_graphic;

@@ -5,7 +5,7 @@ namespace engine {
 class SoundClip;
 }
 
-// The tick and the last sound of a count-down, for its clip to call.
+// Plays the ticks and the last sound of a countdown. The countdown's animation clip calls these functions.
 class UICountdownAudio : public Component {
 public:
     void playShortClip();

@@ -5,7 +5,7 @@ namespace engine {
 class SoundClip;
 }
 
-// One sound of the interface, played on activation or when a clip or a button asks.
+// Plays one sound of the interface, on activation or when an animation clip or a button calls Play.
 class UISoundEffect : public Component {
 public:
     void Play();

@@ -7,15 +7,15 @@ class SoundClip;
 class SoundSource;
 }
 
-// Plays the sounds of the interface, over each other, on one source. One for the whole game.
+// Plays the sounds of the interface on one SoundSource, on which they can overlap.
 class UISoundEffectManager : public MonoSingleton<UISoundEffectManager> {
 public:
-    // Nothing without a clip or a manager.
+    // Does nothing without a clip or without an instance of this class.
     static void Play(Ref<SoundClip> clip);
 
     Ref<SoundSource> AudioSource() const { return m_audioSource; }
     void PlayAudioClip(Ref<SoundClip> clip);
-    void PlayDelayedAudioClip(Ref<SoundClip> clip, float delay); // in game time
+    void PlayDelayedAudioClip(Ref<SoundClip> clip, float delay); // `delay` is in seconds of game time
     void SetVolume(float volume);
 
 private:

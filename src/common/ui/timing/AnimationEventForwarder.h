@@ -4,13 +4,14 @@
 
 #include "core/Engine.h"
 
-// Lets a clip's events reach other objects than its own: each number stands for a list of authored calls.
+// Lets an animation clip call functions of other objects. The number in the clip's event selects a list of functions in
+// m_events.
 class AnimationEventForwarder : public Component {
 public:
     void Action_ForwardEvent(int eventIndex);
 
 private:
-    std::vector<CallbackList<>> m_events; // authored
+    std::vector<CallbackList<>> m_events; // set in the content files
 
     DESCRIBE(AnimationEventForwarder, Component, m_events, Action_ForwardEvent)
 };

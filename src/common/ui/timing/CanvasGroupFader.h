@@ -6,7 +6,8 @@ namespace engine {
 class CanvasGroup;
 }
 
-// Fades a canvas group in after a delay, or out at once, in game time. Requests during a fade are ignored.
+// Fades a canvas group in or out. The game's time scale changes the speed. While a fade is in progress, Fade and
+// FadeOut do nothing.
 class CanvasGroupFader : public Component {
 public:
     bool IsFading() const { return m_isFading; }
@@ -26,10 +27,12 @@ private:
     void Begin(bool backwards);
     Routine FadeAnimation();
 
-    // Authored
+    // Set in the content files
     Ref<CanvasGroup> m_target;
     float m_delay = 0, m_fadeLength = 0;
-    bool m_triggerOnEnable = true; // repeats the last request: switch it off where code drives the fader
+    // If true, a fade starts whenever the object is activated. This fade has the same direction as the previous fade.
+    // The first fade is a fade-in.
+    bool m_triggerOnEnable = true;
     CallbackList<> m_onFadeStart, m_onFadeComplete;
 
     bool m_isFading = false, m_fadingBackwards = false;

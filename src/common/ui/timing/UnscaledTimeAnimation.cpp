@@ -71,7 +71,8 @@ void UnscaledTimeAnimation::Sample(std::string_view stateName, float normalisedT
     SampleAnimation(*state);
 }
 
-// The clip is enabled only for this moment, so that the player never moves it on in game time.
+// Shows the clip's pose at its current time. The clip is enabled only for that moment; otherwise the ClipPlayer would
+// advance the clip in game time.
 void UnscaledTimeAnimation::SampleAnimation(ClipState& state) const {
     state.SetEnabled(true);
     state.SetWeight(1);
@@ -91,7 +92,7 @@ void UnscaledTimeAnimation::UnscaledUpdate(float delta) {
     if (m_elapsedTime >= m_currentState->Length()) ReachEnd();
 }
 
-// False if one of them has stopped the clip or started another.
+// Sends the clip's events whose time has come. Returns false if an event has stopped the clip or started another clip.
 bool UnscaledTimeAnimation::FireAnimationEvents() {
     const int play = m_playCount;
     for (const ClipEvent& event : m_currentState->GetClip()->Events()) {

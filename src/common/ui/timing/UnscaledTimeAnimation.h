@@ -11,16 +11,17 @@ class ClipPlayer;
 class ClipState;
 }
 
-// Plays the clips of a clip player in real time, one at a time, and sends their events to its own object.
+// Plays the clips of a ClipPlayer in real time, one at a time. Events in the clips call functions of the components on
+// this object.
 class UnscaledTimeAnimation : public UnscaledTimeBase {
 public:
     Ref<ClipState> CurrentState() const { return m_currentState; }
     bool IsPlaying() const { return m_playing; }
     Ref<Clip> DefaultClip() const;
 
-    // A play that is stopped never completes.
+    // If the clip is stopped, `onComplete` is not called.
     void Play(std::string_view stateName, std::function<void()> onComplete = {});
-    void Stop(std::string_view stateName); // the pose stays as it is
+    void Stop(std::string_view stateName); // the object keeps its pose
     void Stop(Ref<ClipState> state);
     void StopAtEnd(std::string_view stateName);
     void Sample(std::string_view stateName, float normalisedTime);
@@ -41,8 +42,8 @@ private:
     void Rewind();
     void ReachEnd();
 
-    // Authored
-    Ref<ClipPlayer> m_animation; // else that of its object
+    // Set in the content files
+    Ref<ClipPlayer> m_animation; // if null, the ClipPlayer on the same object is used
     bool m_playOnEnable = false, m_stopOnDisable = true;
 
     Ref<ClipState> m_currentState;

@@ -2,14 +2,15 @@
 
 #include "core/Engine.h"
 
-// The base of components that take their step in real time.
+// Base class of components that are updated in real time.
 class UnscaledTimeBase : public Component {
 protected:
     virtual void UnscaledUpdate(float delta) = 0;
     void OnUpdate() override;
 
 private:
-    // Authored. The pages of a pause, a revive and the results all count as paused.
+    // Set in the content files. If true, UnscaledUpdate is not called on the pause page, the revive page and the
+    // results page.
     bool m_pauseWhenGameIsPaused = true;
 
     DESCRIBE(UnscaledTimeBase, Component, m_pauseWhenGameIsPaused)

@@ -23,6 +23,6 @@ Routine VessaEventTimer::CountDown() {
         m_timer -= Clock::FrameTime();
         co_await NextFrame();
     }
-    // A listener may have aborted it, or may now run it again.
+    // Reset m_isRunning before calling m_timerFinished, because a listener may start the timer again.
     if (std::exchange(m_isRunning, false)) m_timerFinished();
 }

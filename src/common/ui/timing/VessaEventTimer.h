@@ -2,11 +2,11 @@
 
 #include "core/Engine.h"
 
-// A count-down in game time that tells when it begins, when it is wound up again and when it has run out.
+// A countdown in game time. Notifies listeners when it starts, when it is reset and when it has finished.
 class VessaEventTimer : public Component {
 public:
     void Run(float duration);
-    void Abort(); // tells nobody
+    void Abort(); // listeners are not notified
     void Action_Run(float duration) { Run(duration); }
     void Action_Abort() { Abort(); }
 
@@ -23,7 +23,7 @@ protected:
 private:
     Routine CountDown();
 
-    CallbackList<> m_timerRun, m_timerReset, m_timerFinished; // authored
+    CallbackList<> m_timerRun, m_timerReset, m_timerFinished; // set in the content files
 
     float m_timer = 0;
     bool m_isRunning = false;

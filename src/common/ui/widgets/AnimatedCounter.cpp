@@ -28,8 +28,8 @@ void AnimatedCounter::OnUpdate() {
     if (!m_paused) UpdateCounter(false);
 }
 
-// A count that is cut short must not leave the counter paused for good.
 void AnimatedCounter::OnDisable() {
+    // End the pause here, because the animation that would end it is stopped.
     if (std::exchange(m_countingUp, false)) m_paused = false;
     StopRoutine(m_countUp);
 }

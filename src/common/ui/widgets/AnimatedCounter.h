@@ -8,8 +8,8 @@ class SoundClip;
 class Text;
 }
 
-// A text that follows a number. While it is paused it holds its value, and afterwards counts up to the new one with a
-// ticking sound, in game time.
+// Shows a number as text. After PauseCounter, the text stays unchanged. UnpauseCounter then counts up to the new
+// number, with a ticking sound.
 class AnimatedCounter : public Component {
 public:
     void Initialise(std::function<int()> provideCount);

@@ -10,12 +10,12 @@ class Image;
 class Sprite;
 }
 
-// Draws a number with one sprite for each digit. Digits for which it has no image are left out.
+// Draws a number with one image for each digit. If there are more digits than images, the first digits are left out.
 class ConvertDigitsToImages : public Component {
 public:
     void ProcessLevel();
 
-    int levelInt = 0; // written by its owner
+    int levelInt = 0; // the number to draw; OnLateUpdate notices a change and updates the digit images
 
 protected:
     void OnLateUpdate() override;

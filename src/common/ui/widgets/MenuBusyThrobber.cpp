@@ -9,7 +9,8 @@ REGISTER_TYPE(MenuBusyThrobber);
 
 namespace {
 
-constexpr float oneRoundASecond = 5; // as a speed multiplier
+// At this m_speedMultiplier, all segments light up one after the other within one second.
+constexpr float oneRoundASecond = 5;
 
 }
 

@@ -7,15 +7,15 @@ namespace engine {
 class InputField;
 }
 
-// A keypad for a number from 1 to 99. It is empty after every activation.
+// A keypad for numbers from 1 to 99. Cleared at every activation.
 class NumberPad : public Component {
 public:
     static constexpr int UNSET = std::numeric_limits<int>::min();
 
     bool HasValidValue() const { return m_currentValue > 0; }
     int GetCurrentValue() const { return HasValidValue() ? m_currentValue : UNSET; }
-    int TypedValue() const { return m_currentValue; } // 0 while it is empty
-    // The number in a text that could have been typed here.
+    int TypedValue() const { return m_currentValue; } // 0 if nothing is typed
+    // Returns the number in a text. Returns nothing if the text is not a number or has more than two characters.
     static std::optional<int> ValidateString(std::string_view text);
     void Clear() { Show(0); }
 

@@ -8,7 +8,7 @@ class Image;
 class Text;
 }
 
-// A bar that fills, with a cap on the end of the fill and a text "3/10" where they are wanted.
+// A bar that fills up. Can show a marker at the end of the filled part, and a text such as "3/10".
 class ProgressBar : public Component {
 public:
     void SetValues(float progressAmount, float totalAmount);
@@ -17,7 +17,7 @@ protected:
     void OnValuesWritten() override { SetValues(m_progressAmount, m_totalAmount); }
     virtual std::string ProgressText() const;
 
-    float m_progressAmount = 0, m_totalAmount = 1; // bindings may write these
+    float m_progressAmount = 0, m_totalAmount = 1; // a VriskPropertyBinding can also set these
 
 private:
     void UpdateBarEndCap(float fill);
