@@ -1,9 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Small components by which scenes suit themselves to the device.
-
-// Takes its object away on a device that lacks the feature.
+// Destroys its object on devices that don't support the feature `m_featureToGuard`.
 class FeatureGuard : public Component {
 protected:
     void OnStart() override;
@@ -14,7 +12,7 @@ private:
     DESCRIBE(FeatureGuard, Component, m_featureToGuard)
 };
 
-// Takes its object away where no keys steer the runner.
+// Destroys its object on devices without a keyboard.
 class KeyboardGuard : public Component {
 protected:
     void OnCreate() override;

@@ -2,7 +2,8 @@
 #include "core/performance/PerformanceProfile.h"
 #include "shell/device/SupportedDevices.h"
 
-// Puts the performance profile of the device's tier in force. Stands behind the ScalablePerformance, on its object.
+// Applies the performance profile that suits the speed of the device. In the content file, the same object must have a
+// ScalablePerformance, listed before this component.
 class PerformanceByDevice : public Component {
 protected:
     void OnCreate() override;
@@ -15,7 +16,9 @@ private:
         DESCRIBE(Choice, void, tiers, profile)
     };
 
-    std::vector<Choice> m_choices; // the first that fits; without one the default profile stays
+    // Performance profiles, each with the device tiers (speed classes) for which it is meant. The first profile that
+    // fits the device is used.
+    std::vector<Choice> m_choices;
 
     DESCRIBE(PerformanceByDevice, Component, m_choices)
 };

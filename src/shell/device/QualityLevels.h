@@ -1,7 +1,7 @@
 #pragma once
 #include "shell/device/SupportedDevices.h"
 
-// Chooses the quality level of the picture by the device's tier. Lives in the global scene.
+// Sets the quality level of the graphics for the device's tier. Lives in the global scene.
 class QualityLevels : public Component {
 public:
     void SetQualityLevel();
@@ -10,7 +10,9 @@ protected:
     void OnCreate() override { SetQualityLevel(); }
 
 private:
-    std::vector<SupportedDevices::Support> m_qualityLevels; // authored: its place is the level
+    // Set in the content files. The index is the quality level, and the element lists the device tiers that use this
+    // level.
+    std::vector<SupportedDevices::Support> m_qualityLevels;
 
     DESCRIBE(QualityLevels, Component, m_qualityLevels)
 };

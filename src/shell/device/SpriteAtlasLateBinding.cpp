@@ -21,7 +21,7 @@ void SpriteAtlasLateBinding::OnCreate() {
     SpriteAtlas::OnRequest().Add(Bind<&SpriteAtlasLateBinding::RequestAtlas>(this));
 }
 
-// A bundle that has failed is tried again by the next request.
+// Answers null if the atlas's bundle can't be loaded. The same atlas is then never requested again.
 void SpriteAtlasLateBinding::RequestAtlas(const std::string& tag, SpriteAtlas::Answer answer) {
     const std::string_view bundle = GetSpriteAtlasBundleName();
     const auto answerFromBundle = [bundle, name = GetAtlasName(tag), answer](bool isLoaded) {

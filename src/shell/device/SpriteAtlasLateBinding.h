@@ -6,8 +6,8 @@
 #include "core/Engine.h"
 #include "engine/graphics/assets/SpriteAtlas.h"
 
-// Answers the images that ask for an atlas by its tag, from the atlas bundle of the resolution that suits the device.
-// Lives in the global scene.
+// Provides the sprite atlases that images request by a tag. Loads them from the bundle with full or half resolution, as
+// suits the device. Lives in the global scene.
 class SpriteAtlasLateBinding : public Component {
 public:
     static constexpr std::string_view SpriteAtlasFullResolutionBundle = "spriteatlases",

@@ -5,7 +5,8 @@ namespace {
 
 constexpr int androidUltraLowMemoryCutOff = 300; // MB
 
-// Models that belong to another tier than their figures say. Each stands for all whose name holds it.
+// Device models that always count as mid-end, whatever their memory and processors are. An entry also applies to longer
+// model names that contain it.
 constexpr std::string_view midEndModels[] = {
     "GT-I9500",  "GT-I9505",         "GT-I9506",  "GT-I9507",  "GT-I9508", "GT-I9515",  "SAMSUNG-SGH-I337", "SC-04E",
     "SCH-I545",  "SCH-I959",         "SCH-R970",  "SGH-I337M", "SGH-M919", "SGH-S970G", "SHV-E300K",        "SHV-E300L",

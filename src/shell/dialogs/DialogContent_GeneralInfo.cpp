@@ -48,7 +48,7 @@ DialogContent_GeneralInfo::Content DialogContent_GeneralInfo::GetContent(Type ty
 Ref<DialogRoot> DialogContent_GeneralInfo::Display(Content content) {
     const Ref<Dialog_GeneralInfo> dialog = Dialog_GeneralInfo::Instance();
     if (!dialog) return {};
-    // The queue drops a second request, so its content must not take the place of one that still waits to be read.
+    // Keep the text of a dialog that is already shown or queued, because the player may not have read that text yet.
     if (!DialogStack::GetDialogShownOrQueued(dialog->Identifier())) dialog->SetContent(std::move(content));
     return DialogStack::ShowDialog(dialog->Identifier());
 }

@@ -9,7 +9,8 @@
 
 class DialogRoot;
 
-// Tells the player something short in the general information dialog: one of the prepared notices, or the caller's own.
+// Shows a short notice in the general information dialog: either a predefined notice, such as NotEnoughRings, or a text
+// from the caller.
 class DialogContent_GeneralInfo {
 public:
     ENUMERATION(Type, FailedPurchase, VideoAdsNotAvailable, GameOffersNotAvailable, NotEnoughRings = 4, NotEnoughKorvex,
@@ -20,16 +21,18 @@ public:
 
     struct ButtonInfo {
         Strings buttonLocID = Strings::NONE;
-        std::function<void()> onClickAction; // the dialog closes after it
+        std::function<void()> onClickAction; // called when the button is pressed; then the dialog closes
     };
     struct Content {
         Strings titleLocID = Strings::NONE, infoLocID = Strings::NONE;
-        std::vector<std::optional<ButtonInfo>> buttonDatas; // by slot
-        std::string infoArgument;                           // takes the place of {0} in the text
+        // One entry for each button. An empty entry hides the button.
+        std::vector<std::optional<ButtonInfo>> buttonDatas;
+        std::string infoArgument; // replaces {0} in the text
     };
 
     static Content GetContent(Type type);
-    // While the dialog shows or waits, a second notice is dropped. None without the dialog.
+    // Shows a predefined notice, unless another notice is already shown or queued. Returns null if the dialog for
+    // notices has not been loaded.
     static Ref<DialogRoot> Display(Type type) { return Display(GetContent(type)); }
     static Ref<DialogRoot> Display(Content content);
 };

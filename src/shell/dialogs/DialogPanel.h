@@ -8,11 +8,11 @@ class CanvasGroup;
 class DialogRoot;
 class QVPop;
 
-// Ties the panel of the shared dialog template to whichever dialog is built on it: the panel pops in when the dialog
-// shows, and the dialog closes when the panel has popped out.
+// Opens and closes a dialog together with its panel. The panel pops in when the dialog is shown, and the dialog closes
+// when the panel has popped out.
 class DialogPanel : public Component {
 public:
-    // For buttons. From here on the panel takes no touches.
+    // Lets the panel disappear, and then closes the dialog. Meanwhile, the panel ignores touches. Called by buttons.
     void Dismiss();
 
 protected:

@@ -39,6 +39,6 @@ void Dialog_GeneralInfo::Action_OnClickButton(int buttonIndex) {
         return QVOutput::LogError("buttonIndex {0} is out of range, must be between 0 and {1}", buttonIndex,
                                   std::ssize(m_buttons) - 1);
     const auto* info = ButtonIn(buttonIndex);
-    // A copy, for an action that closes the dialog takes the content with it.
+    // Call a copy of the action, because the action may close the dialog and so delete itself.
     if (const auto action = info ? info->onClickAction : nullptr) action();
 }

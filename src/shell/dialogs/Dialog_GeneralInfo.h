@@ -13,11 +13,11 @@ class Text;
 }
 class QVButton;
 
-// The dialog for short notices: a title, a text and a few buttons. Callers go through DialogContent_GeneralInfo.
-// Lives in the interface scene; a second one removes itself.
+// The dialog for short notices, with a title, a text and a few buttons. Use DialogContent_GeneralInfo to show it. Lives
+// in the interface scene; a second instance removes itself.
 class Dialog_GeneralInfo : public DialogRoot, public HasInstance<Dialog_GeneralInfo> {
 public:
-    // For the next showing.
+    // Sets the content for the next time that the dialog is shown.
     void SetContent(DialogContent_GeneralInfo::Content content) { m_content = std::move(content); }
     bool HasNoButtons() const { return !m_buttonGroup->SwitchedOn(); }
     void Action_OnClickButton(int buttonIndex);
@@ -34,15 +34,15 @@ private:
         DESCRIBE(ButtonData, void, button, buttonText)
     };
 
-    const DialogContent_GeneralInfo::ButtonInfo* ButtonIn(std::size_t slot) const; // none for an empty slot
+    const DialogContent_GeneralInfo::ButtonInfo* ButtonIn(std::size_t slot) const; // null for an empty slot
     void DialogPopped() { m_content = {}; }
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_buttonGroup;
     std::vector<ButtonData> m_buttons;
 
     DialogContent_GeneralInfo::Content m_content;
-    std::string m_titleString, m_infoString; // for the bindings
+    std::string m_titleString, m_infoString; // displayed by a VriskPropertyBinding in the content files
 
     DESCRIBE(Dialog_GeneralInfo, DialogRoot, m_buttonGroup, m_buttons, m_titleString, m_infoString, HasNoButtons,
              Action_OnClickButton, DialogPopped)

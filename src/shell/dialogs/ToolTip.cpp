@@ -17,7 +17,7 @@ REGISTER_TYPE(ToolTip);
 
 namespace {
 
-// By how much a stretch must move to lie inside another.
+// Returns the distance by which the range from `from` to `to` must move to lie between `lowest` and `highest`.
 float ShiftInside(float from, float to, float lowest, float highest) {
     return from < lowest ? lowest - from : std::min(highest - to, 0.0f);
 }
@@ -78,7 +78,7 @@ void ToolTip::ListenToBackButton(bool listen) {
     const Ref<BackButtonHandler> handler = ProcessManager::GetSystemSafe<BackButtonHandler>();
     if (!handler) return;
     const auto listener = Bind<&ToolTip::OnBackButton>(this);
-    // Dialogs listen with the same priority, so whichever was opened last gets the key first.
+    // Use the same priority as dialogs. The back key then closes the dialog or tooltip that was opened last.
     if (listen) handler->AddBackButtonListener(listener, BackButtonHandler::HighPriority);
     else handler->RemoveBackButtonListener(listener, BackButtonHandler::HighPriority);
 }
@@ -95,8 +95,8 @@ void ToolTip::OnUpdate() {
     m_autoHideCounter += Clock::FrameTime();
     if (m_autoHide && m_autoHideCounter >= m_autoHideDelay) return Deactivate();
 
-    // The touch that opened it does not count.
     const bool tapped = !Input::Touches().empty() && Input::Touches().front().phase == TouchPhase::Ended;
+    // Ignore the tap that has just opened the tooltip.
     if (tapped && Clock::Frame() != m_shownInFrame) Respond(m_updateTapResponse);
 }
 
@@ -107,7 +107,8 @@ void ToolTip::OnDisable() {
     GetObject().SetActive(false);
 }
 
-// At full size, whatever the pop has left: a body without size would always seem to fit.
+// Moves the tooltip onto the screen, and its arrow to the target. Sets the scale to 1 meanwhile, because the pop
+// animation changes the tooltip's size.
 void ToolTip::Arrange() {
     Object& popped = m_pop->TargetTransform();
     const Vector3 scale = popped.LocalScale();

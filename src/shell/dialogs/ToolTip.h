@@ -11,8 +11,8 @@ class SoundClip;
 
 class QVPop;
 
-// A bubble that explains something. It pops in, keeps its body on the screen, points at its target, and leaves at the
-// next touch, at the back key or after a while. Its object is authored inactive.
+// An explanation in a bubble that points at its target. Closes at the next touch, at the back key or after a delay. Its
+// object must be inactive in the content files.
 class ToolTip : public Component, public PointerHandler {
 public:
     ENUMERATION(TapResponse, Hide, Stay, Bounce)
@@ -24,19 +24,19 @@ public:
     void Toggle() { SetActive(!m_toolTipActive); }
     void Action_Toggle() { Toggle(); }
 
-    // Places in the world.
+    // Positions are in world space.
     void ActivateAtPosition(Vector3 position);
     void SetPosition(Vector3 position);
     void SetArrowTarget(Ref<Object> target);
 
-    // Both keep it from hiding at the touch of this frame.
+    // A tap normally closes the tooltip. Call Stay() or Bounce() in the frame of the tap to keep the tooltip open.
     void Stay() { m_tooltipSkipNextUpdate = true; }
     void Bounce();
     void BounceActive();
 
-    bool OnBackButton(); // hides the tooltip and consumes the press, if m_hideOnBackButton
+    bool OnBackButton(); // if m_hideOnBackButton is set, hides the tooltip and returns true
 
-    // The click too, or it would go to the button below which the tooltip hangs.
+    // Handles clicks, too. Otherwise they would go to the button that is the tooltip's parent.
     PointerEvents Handles() const override { return PointerEvents::Press | PointerEvents::Click; }
     void OnPointerUp(const PointerEvent&) override { Respond(m_tooltipTapResponse); }
 
@@ -50,13 +50,14 @@ private:
     void KeepBodyOnScreen();
     void ListenToBackButton(bool listen);
 
-    // Authored
-    TapResponse m_tooltipTapResponse = TapResponse::Hide; // to a tap on it
-    TapResponse m_updateTapResponse = TapResponse::Hide;  // to a tap anywhere
+    // Set in the content files
+    TapResponse m_tooltipTapResponse = TapResponse::Hide;
+    TapResponse m_updateTapResponse = TapResponse::Hide; // response to a tap anywhere on the screen
     bool m_hideOnBackButton = true, m_autoHide = false;
     float m_autoHideDelay = 3;
     Ref<SoundClip> m_selectionSound, m_bounceSound;
-    Ref<Rectangle> m_tooltipRect, m_tooltipBackground; // all of it; its body
+    // m_tooltipRect is the whole tooltip with its arrow. m_tooltipBackground is only the bubble.
+    Ref<Rectangle> m_tooltipRect, m_tooltipBackground;
     Ref<Object> m_tooltipArrow, m_arrowTarget;
     Ref<QVPop> m_pop;
     CallbackList<> m_onActivateCallback, m_onDeactivateCallback;

@@ -1,7 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// On the play button: remembers whether a finger or a mouse pressed it, so that the tutorial can use the right words.
+// Remembers whether a finger or a mouse pressed the play button, so that the tutorial can use the right words. Sits on
+// that button.
 class DetectClickOrTap : public Component {
 public:
     static bool PlayersPressedPlayWithFinger() { return Shared<LastPress>().withFinger; }

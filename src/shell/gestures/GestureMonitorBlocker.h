@@ -1,7 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Keeps all gesture monitors from seeing swipes, while a view from outside covers the game. Taps still count.
+// Switches the detection of swipes off while an advert or another outside service covers the game. Taps are still
+// detected.
 class GestureMonitorBlocker {
 public:
     static bool GesturesAllowed() { return Shared<GestureMonitorBlocker>().m_gesturesAllowed; }

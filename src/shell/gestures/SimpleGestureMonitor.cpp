@@ -4,8 +4,9 @@
 
 namespace {
 
-constexpr float swipeInches = 0.11811024f; // 3 mm
-constexpr float swipeShareOfWidth = 0.1f;  // on a screen of unknown density, held upright
+constexpr float swipeInches = 0.11811024f; // minimum length of a swipe: 3 mm
+// Minimum length of a swipe as a fraction of the screen's shorter side. Used if the screen's density is unknown.
+constexpr float swipeShareOfWidth = 0.1f;
 constexpr float tapShareOfSwipe = 0.9f;
 constexpr float longestTap = 0.3f, shortestLongPress = 0.4f, gestureTimeout = 2;
 constexpr int maxContinuousGestures = 2;
@@ -16,7 +17,7 @@ float SwipeLength() {
     return pixels >= 1 ? pixels : float(std::min(Screen::Width(), Screen::Height())) * swipeShareOfWidth;
 }
 
-// A diagonal counts as sideways.
+// A drag at exactly 45 degrees counts as horizontal.
 CartesianDir DirectionOf(Vector2 drag) {
     if (std::abs(drag.y) > std::abs(drag.x)) return drag.y > 0 ? CartesianDir::Up : CartesianDir::Down;
     return drag.x < 0 ? CartesianDir::Left : CartesianDir::Right;
@@ -29,7 +30,7 @@ void SimpleGestureMonitor::Reset() { *this = {}; }
 bool SimpleGestureMonitor::GestureTimedOut() const { return m_gestureTime > gestureTimeout; }
 
 void SimpleGestureMonitor::Update(std::span<const Touch> touches) {
-    m_gestureActivationLengthInPixels = SwipeLength(); // a window changes its size at any time
+    m_gestureActivationLengthInPixels = SwipeLength(); // recalculated, because the window's size can change
     m_swipe = CartesianDir::None;
     UpdateInput(touches);
     switch (m_state) {
@@ -54,11 +55,10 @@ void SimpleGestureMonitor::UpdateInput(std::span<const Touch> touches) {
         return;
     }
 
-    // Of several fingers, the one that moves most is followed.
     const int followed = m_touch.finger;
     m_touch = std::ranges::max(touches, {}, [](const Touch& touch) { return SquaredLength(touch.movement); });
     if (m_touch.finger != followed) BeginGesture();
-    // A new finger can take the number of one that was lifted in the frame before.
+    // If the only touch has just begun, the previous finger has been lifted. Start a new gesture.
     if (touches.size() == 1 && m_touch.phase == TouchPhase::Began) {
         m_state = State::Idle;
         m_numContinuousGestures = 0;
@@ -88,7 +88,7 @@ SimpleGestureMonitor::State SimpleGestureMonitor::HandleWaitingForNoTouchState(s
     return spent ? State::WaitingForNoTouch : State::Idle;
 }
 
-// A finger may swipe a second time without being lifted, but in another direction.
+// A finger can swipe a second time without being lifted, but only in another direction.
 void SimpleGestureMonitor::UpdateGestures(Vector2 drag) {
     m_gestureTime += Clock::FrameTime();
     if (std::max(std::abs(drag.x), std::abs(drag.y)) <= m_gestureActivationLengthInPixels) return;
@@ -120,7 +120,7 @@ void SimpleGestureMonitor::HandleTapDetection(std::span<const Touch> touches) {
 void SimpleGestureMonitor::ProcessTapForTouch(const Touch& touch) {
     const auto finger = std::ranges::find(m_tapData, touch.finger, &TapDetectionData::finger);
     if (finger == m_tapData.end()) {
-        // One that came down while nobody was looking, as on the button that ends a pause, is not meant for us.
+        // Ignore a finger that was already down, for example on the button that has ended the pause.
         if (touch.phase == TouchPhase::Began && m_tapData.size() < maxTapTouches)
             m_tapData.push_back({touch.finger, touch.position});
         return;

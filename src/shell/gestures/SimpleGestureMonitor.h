@@ -3,7 +3,6 @@
 #include "engine/device/Input.h"
 #include "shell/gestures/CartesianDir.h"
 
-// A touch that no finger has made.
 struct FakeTouch {
     operator Touch() const { return {.finger = fingerId, .phase = phase, .position = position}; }
 
@@ -12,13 +11,13 @@ struct FakeTouch {
     Vector2 position;
 };
 
-// Turns touches into swipes, taps and long presses. Its owner calls Reset when it begins to listen and Update once a
-// frame, and then reads what happened in that frame. Positions are pixels, with y up.
+// Recognises swipes, taps and long presses. Call Update once in each frame. The other functions then tell what has
+// happened in that frame. Positions are in pixels, with y upwards.
 class SimpleGestureMonitor {
 public:
     void Reset();
     void Update() { Update(Input::Touches()); }
-    void Update(std::span<const Touch> touches); // real ones, or made-up ones
+    void Update(std::span<const Touch> touches); // real or simulated touches
 
     bool Touched() const { return m_touched; }
     bool SwipeUpDetected() const { return m_swipe == CartesianDir::Up; }
@@ -39,7 +38,7 @@ public:
 
 private:
     enum class State { Idle, TrackingActiveTouch, WaitingForNoTouch };
-    // A finger that may still become a tap or a long press.
+    // A finger whose touch can still become a tap or a long press.
     struct TapDetectionData {
         int finger;
         Vector2 fingerDownPoint;
@@ -60,11 +59,11 @@ private:
 
     State m_state = State::Idle;
     bool m_touched = false;
-    Touch m_touch; // the one that is followed
+    Touch m_touch;
     std::size_t m_prevNumTouches = 0;
     Vector2 m_gestureStartPosition, m_gestureStartPositionDelta;
     float m_gestureTime = 0;
-    int m_numContinuousGestures = 0; // since a finger last came or went
+    int m_numContinuousGestures = 0; // swipes since the number of fingers on the screen last changed
     CartesianDir m_lastGestureDirection = CartesianDir::None;
     PooledList<TapDetectionData> m_tapData;
 

@@ -53,7 +53,7 @@ void LoadingScreenFlow::OnDestroy() {
 }
 
 void LoadingScreenFlow::StartFlow(bool delayPresentation) {
-    // A later card that is still up would else cover the game for ever.
+    // If the loading screen is already running, hide its current picture, because it starts again with the first one.
     if (m_transitionState && m_currentIndex > 0) Card().GetObject().SetActive(false);
     m_currentIndex = 0;
     m_transitionState = delayPresentation ? &LoadingScreenFlow::DelayStart : &LoadingScreenFlow::TransitionInStart;

@@ -3,9 +3,8 @@
 
 class LoadingScreenType;
 
-// A loading screen: shows the cards among its children one after the other, each fading in, staying and fading out. Its
-// owner hooks its loading to the transitions, and holds the last card until it has finished. The boot has one, and all
-// resets share another.
+// A loading screen, which shows its pictures one after the other while other code loads the game. The last picture
+// stays until loading has finished.
 class LoadingScreenFlow : public Component {
 public:
     using TransitionEvent = Callback<void(int index, int lastIndex)>;
@@ -14,7 +13,8 @@ public:
     static bool IsLoadingScreenActive();
     static Ref<LoadingScreenFlow> Find(std::string_view name);
 
-    // From the first card, whatever it was doing.
+    // Shows the pictures of the loading screen one after the other. If the loading screen is already running, starts
+    // again from the first picture.
     void StartFlow(bool delayPresentation);
     bool OnLastIdent() const { return m_currentIndex == LastIndex(); }
     bool ShowsAgeTip() const { return m_showTip; }
@@ -33,7 +33,8 @@ protected:
     void OnDestroy() override;
 
 private:
-    // A phase takes at least one frame.
+    // Function for the current phase of the loading screen, such as TransitionIn. Called in every frame. Each phase
+    // takes at least one frame.
     using TransitionState = void (LoadingScreenFlow::*)();
     void DelayStart();
     void Delay();
@@ -61,7 +62,8 @@ private:
     TransitionState m_transitionState = nullptr;
     int m_currentIndex = 0;
     float m_transitionValue = 0, m_transitionRate = 0, m_displayTime = 0, m_delayTime = 0;
-    // What holds a card
+    // The loading screen shows several pictures. The last picture stays until m_assetsLoaded is true. Every picture
+    // stays while m_showTip or m_legalsBlocking is true.
     bool m_assetsLoaded = false, m_showTip = false, m_legalsBlocking = false;
 
     DESCRIBE(LoadingScreenFlow, Component)

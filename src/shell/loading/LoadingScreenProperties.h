@@ -1,17 +1,18 @@
 #pragma once
 #include "core/Engine.h"
 
-// The place and the times of one card of a loading screen. It sits beside the card's LoadingScreenType.
+// Settings of one picture of a loading screen, such as how long it is shown. Sits on the same object as the picture's
+// LoadingScreenType.
 class LoadingScreenProperties : public Component {
 public:
     ENUMERATION(ScreenType, NuvaroLogo, QVLogo, ZoltLoading)
 
     int ScreenOrder() const { return m_screenOrder; }
-    float DisplayTime() const { return m_displayTime; }       // at least
-    float TransitionTime() const { return m_transitionTime; } // of each fade; never 0
+    float DisplayTime() const { return m_displayTime; }       // the picture is shown for at least this many seconds
+    float TransitionTime() const { return m_transitionTime; } // duration of each fade in seconds; never 0
 
 private:
-    // Authored
+    // Set in the content files
     int m_screenOrder = 0;
     float m_displayTime = 1, m_transitionTime = 0.5f;
     ScreenType m_screenType = ScreenType::NuvaroLogo;

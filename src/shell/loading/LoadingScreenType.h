@@ -3,10 +3,11 @@
 
 class LoadingScreenProperties;
 
-// One card of a LoadingScreenFlow, among whose children it lies. This one simply appears; subclasses make a transition.
+// One picture of a loading screen. Subclasses can add a transition. The picture's object must be a child of the
+// LoadingScreenFlow's object.
 class LoadingScreenType : public Component {
 public:
-    // From 0, hidden, to 1, fully shown.
+    // Called during a transition, with a value from 0 (hidden) to 1 (fully shown).
     virtual void SetTransitionState(float) {}
     const LoadingScreenProperties& GetLoadingScreenProperties() const;
 

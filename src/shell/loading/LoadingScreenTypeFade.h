@@ -1,7 +1,7 @@
 #pragma once
 #include "shell/loading/LoadingScreenType.h"
 
-// A card that fades. A canvas group on its object follows by itself; other visuals bind to the two values.
+// A picture of the loading screen that fades in and out. If the object has a CanvasGroup, sets the alpha of that group.
 class LoadingScreenTypeFade : public LoadingScreenType {
 public:
     void SetTransitionState(float value) override;
@@ -9,7 +9,7 @@ public:
     Colour WhiteAlpha() const { return {1, 1, 1, m_alpha}; }
 
 private:
-    CallbackList<> m_onShow, m_onHide; // authored
+    CallbackList<> m_onShow, m_onHide; // set in the content files
     float m_alpha = 0;
 
     DESCRIBE(LoadingScreenTypeFade, LoadingScreenType, m_onShow, m_onHide, AlphaFade, WhiteAlpha)

@@ -28,7 +28,7 @@ bool ZoneTransitionOverlay::IsTransitioning() {
     return s_instance && (s_instance->m_screenBlockLeft->IsSliding() || s_instance->m_screenBlockRight->IsSliding());
 }
 
-// Also in the frame between the end of the slide and the hiding.
+// Returns true from the moment when the two panels start to move apart until the overlay is hidden.
 bool ZoneTransitionOverlay::IsOpening() { return s_instance && s_instance->m_opening; }
 
 void ZoneTransitionOverlay::TransitionIn(std::function<void()> onFinished) {
@@ -63,7 +63,9 @@ Routine ZoneTransitionOverlay::WaitForTransitionEnd() {
 
 Routine ZoneTransitionOverlay::RunFinishAction() {
     co_await WaitForTransitionEnd();
-    m_onTransitionFinishCoroutine = {}; // the action may ask for another
+    // Clear this member first: the following action may call TransitionIn, which starts a new routine only if the
+    // member is empty.
+    m_onTransitionFinishCoroutine = {};
     std::exchange(m_onTransitionFinishAction, {})();
 }
 

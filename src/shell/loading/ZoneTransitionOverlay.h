@@ -7,17 +7,17 @@
 
 class QVSlideAnimator;
 
-// The curtain: two panels that meet in the middle of the screen and hide it while a zone, the builder or a run is made
-// ready. Lives in the interface scene; without it every request does nothing.
+// A curtain of two panels, which hides the screen while a zone, the builder or a run is prepared. Lives in the
+// interface scene.
 class ZoneTransitionOverlay : public OverlayRoot, public HasInstance<ZoneTransitionOverlay> {
 public:
-    // Closing, closed or opening.
+    // True while the curtain closes, is closed or opens.
     static bool IsActive();
     static bool IsTransitioning();
     static bool IsOpening();
 
-    // Closes it; one that is opening turns round where it is. The action runs once the panels rest, and takes the place
-    // of an earlier one that still waits.
+    // Closes the curtain, even if the curtain is just opening. Calls `onFinished` once the curtain is closed. A new
+    // callback replaces an earlier callback that has not been called yet.
     static void TransitionIn(std::function<void()> onFinished = {});
     static void TransitionOut();
     static Routine WaitForTransitionEnd();
@@ -30,7 +30,7 @@ private:
     Routine RunFinishAction();
     Routine HideOnceOpen();
 
-    Ref<QVSlideAnimator> m_screenBlockLeft, m_screenBlockRight; // authored
+    Ref<QVSlideAnimator> m_screenBlockLeft, m_screenBlockRight; // set in the content files
 
     Ref<Running> m_onTransitionFinishCoroutine, m_opening;
     std::function<void()> m_onTransitionFinishAction;

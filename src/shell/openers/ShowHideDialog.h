@@ -1,14 +1,14 @@
 #pragma once
 #include "core/Engine.h"
 
-// Lets buttons and clips ask for a dialog and close it.
+// Shows and hides a dialog. Called by buttons and animation clips.
 class ShowHideDialog : public Component {
 public:
     void Show();
     void Hide();
 
 private:
-    std::string m_Identifier; // authored
+    std::string m_Identifier; // set in the content files
 
     DESCRIBE(ShowHideDialog, Component, m_Identifier, Show, Hide)
 };

@@ -2,14 +2,14 @@
 #include "core/Engine.h"
 #include "shell/stacks/MenuEnums.h"
 
-// Lets a button lead to a page.
+// Opens a page when a button is pressed.
 class ShowMenu : public Component {
 public:
     void Show();
 
 private:
-    // Authored
-    MenuEnums m_enumID = MenuEnums::none; // none goes back
+    // Set in the content files
+    MenuEnums m_enumID = MenuEnums::none; // page to open, or `none` to return to the previous page
     bool m_ReplaceCurrentPage = false;
 
     DESCRIBE(ShowMenu, Component, m_enumID, m_ReplaceCurrentPage, Show)

@@ -50,7 +50,7 @@ void BackButtonHandler::ProcessBackButton() {
 }
 
 void BackButtonHandler::OfferPress() const {
-    std::vector<BackButtonListener> waiting; // a copy, for listeners come and go as they answer
+    std::vector<BackButtonListener> waiting; // copied, because a listener may add or remove listeners
     for (const auto& [priority, listeners] : m_backButtonListeners)
         waiting.insert(waiting.end(), listeners.begin(), listeners.end());
     while (!waiting.empty() && waiting.back()() == BackButtonNotProcessed) waiting.pop_back();

@@ -1,15 +1,15 @@
 #pragma once
 #include "core/systems/ISystem.h"
 
-// Something that can keep the back key from being handled at all. Whatever carries it is also Tracked.
+// Can switch the back key off. Classes that implement this interface must also derive from Tracked.
 class IBackButtonRequirement {
 public:
     virtual ~IBackButtonRequirement() = default;
     virtual bool CanProcessBackButton() = 0;
 };
 
-// Offers each press of the back key to its listeners until one consumes it: the highest priority first, and within one
-// the latest. A system of the application.
+// Offers each press of the back key to its listeners, until one of them handles it. The highest priority comes first,
+// and within a priority the newest listener.
 class BackButtonHandler : public PlainSystem {
 public:
     using BackButtonListener = Callback<bool()>;
@@ -24,13 +24,13 @@ public:
     void RemoveBackButtonListener(BackButtonListener listener, int priority);
     void AddBackButtonRequirement(Ref<IBackButtonRequirement> requirement);
     void RemoveBackButtonRequirement(Ref<IBackButtonRequirement> requirement);
-    // These hear of every press, consumed or not.
+    // The callback is called even if a BackButtonListener has already handled the press.
     void RegisterOnBackButton(Callback<void()> callback) { m_onBackButton.Add(callback); }
     void UnregisterOnBackButton(Callback<void()> callback) { m_onBackButton.Remove(callback); }
 
     bool CanProcessBackButton() const;
     void ProcessBackButton();
-    void BackToExit(); // the key has been pressed
+    void BackToExit(); // despite its name, only passes a press of the back key to the listeners
 
 private:
     void Update();

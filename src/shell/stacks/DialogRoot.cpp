@@ -8,7 +8,8 @@ REGISTER_TYPE(DialogRoot);
 void DialogRoot::OnStart() {
     KanvuRoot::OnStart();
     DialogStack::Instance()->RegisterDialogRoot(*this);
-    // Hidden, its panel rests: but not before all in it has started, for whoever shows it may fill it first.
+    // Wait one frame before switching off the panel of a hidden dialog. Without the wait, the panel's components would
+    // start only when the dialog is first shown.
     StartRoutine(CallAfter(NextFrame(), [this] {
         const Ref<Object> panel = GetObject().FindChild("SafeZone/Panel");
         if (!panel || !panel->SwitchedOn()) return;

@@ -3,11 +3,12 @@
 
 class QVPop;
 
-// A screen above all others, which the DialogStack queues by its identifier. It always consumes the back key.
+// A dialog: a screen above all others. The DialogStack shows it by its identifier. Always consumes the back key.
 class DialogRoot : public KanvuRoot {
 public:
     void Close() override;
-    // Reverses the first active pop effect, whose end is wired to close the dialog.
+    // If going back is allowed, closes the dialog with its pop-out motion. In any case, no other listener gets the
+    // press.
     bool OnBackButton() override;
     virtual bool CanShow() { return true; }
     void SetBack(bool allowed) { m_backAllowed = allowed; }
@@ -18,7 +19,7 @@ protected:
     void AddBackButtonListener() override;
     void RemoveBackButtonListener() override;
 
-    // Authored
+    // Set in the content files
     std::vector<Ref<QVPop>> m_qvPopper;
     bool m_backAllowed = true;
 

@@ -11,7 +11,6 @@ namespace {
 
 const LogCategory<DialogStack> logCategory;
 
-// Several systems may report the same trouble at once; the player hears of it once.
 constexpr std::string_view generalInfoDialog = "General Info Dialog";
 
 }
@@ -51,6 +50,7 @@ Ref<DialogRoot> DialogStack::ShowDialog(std::string_view identifier, std::any pa
             fmt::format("DialogStack::_ShowDialog() Dialog not found in dialog roots: {}", identifier));
         return {};
     }
+    // Don't queue the general info dialog twice: several systems may report the same problem at once.
     const bool isRepeat = identifier == generalInfoDialog && GetDialogShownOrQueued(identifier);
     if (!isRepeat && dialog->CanShow()) Instance()->Enqueue(*dialog, std::move(parameters));
     return dialog;
@@ -64,15 +64,16 @@ void DialogStack::Enqueue(DialogRoot& dialog, std::any parameters) {
 
 void DialogStack::ShowHead() {
     m_backgroundNeeded = true;
-    const DialogShowRequest head = m_dialogShowRequestQueue.front(); // a copy: showing may change the queue
+    // Copied, because showing the dialog may change the queue.
+    const DialogShowRequest head = m_dialogShowRequestQueue.front();
     try {
         head.dialogRoot->Show(head.parameters);
-    } catch (const std::exception&) { // left at the head, it would keep every later dialog waiting
+    } catch (const std::exception&) { // close the dialog, or no later dialog would be shown
         LogCaught(head.dialogRoot->Identifier());
         if (!head.dialogRoot->IsHidden()) Close(*head.dialogRoot);
         return;
     }
-    // One that has closed itself meanwhile would leave the game waiting for a dialog that is not there.
+    // A dialog that has already closed itself must not become the current dialog.
     if (head.dialogRoot->IsHidden()) return;
     m_currentDialog = head.dialogRoot;
     ConditionalLog("Shows {}", head.dialogRoot->Identifier());
@@ -96,7 +97,8 @@ void DialogStack::Close(DialogRoot& dialog) {
     EventDispatch::GenerateEvent("CloseDialog", dialog.Identifier());
     InformDialog(dialog.GetObject(), false);
     if (m_clipDialogTransition) Audio::PlayClip(m_clipDialogTransition, false);
-    if (queue.empty()) return; // a listener has closed it already
+    // Nothing is left to close if a listener of "CloseDialog" has already closed the dialog.
+    if (queue.empty()) return;
 
     const Ref<DialogRoot> head = queue.front().dialogRoot;
     queue.pop_front();
@@ -107,7 +109,8 @@ void DialogStack::Close(DialogRoot& dialog) {
         return ShowHead();
     }
     EventDispatch::GenerateEvent("OnDialogHidden");
-    if (!queue.empty()) return; // a listener has asked for the next, which shows already
+    // Keep the background if a listener of "OnDialogHidden" has shown another dialog.
+    if (!queue.empty()) return;
     m_isDialogShown = m_backgroundNeeded = false;
     m_currentDialog = nullptr;
 }

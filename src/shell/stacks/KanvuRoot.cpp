@@ -14,10 +14,9 @@ void KanvuRoot::OnCreate() {
     if (content && !content->SwitchedOn() && m_objectsToActivate.empty()) m_objectsToActivate = {content};
 }
 
-// The canvas needs no camera of its own: that of the UICamera is the default of all.
 void KanvuRoot::OnStart() { MakeSafeZone(); }
 
-// The children arrive in reverse order, so a screen that cares about its drawing order authors a safe zone itself.
+// Creates a safe zone, unless the content files contain one, and moves the screen's children into it.
 void KanvuRoot::MakeSafeZone() {
     const auto children = GetObject().Children();
     if (std::ranges::any_of(children, [](Ref<Object> child) { return bool(child->Find<SetCanvasBounds>()); })) return;
@@ -26,6 +25,8 @@ void KanvuRoot::MakeSafeZone() {
     safeZone.SetLayer(GetObject().Layer());
     safeZone.MoveFirst();
     Rectangle::Of(safeZone).FillParent();
+    // Reverse the order of the children: the content files list the front child first, but the engine draws the last
+    // child in front.
     for (auto child = children.rbegin(); child != children.rend(); ++child)
         if ((*child)->Tag() != UIOutsideSafeZoneTag) (*child)->SetParent(safeZone, Keep::Local);
     safeZone.Add<SetCanvasBounds>();
@@ -47,7 +48,7 @@ void KanvuRoot::Show(const std::any& parameters) {
     if (IsHidden()) return;
     ActivateObjects(true);
     m_onShow();
-    if (IsHidden()) return; // a listener has closed it again
+    if (IsHidden()) return; // a listener has closed the screen again
     AddBackButtonListener();
     ShowComplete();
     if (isNew && !IsHidden()) AfterShow(parameters);
@@ -87,13 +88,13 @@ void KanvuRoot::ActivateObjects(bool active) {
 }
 
 void KanvuRoot::ListenToBackButton(int priority) {
-    // A screen that is shown again while it still opens must not listen twice.
+    // Remove an earlier registration first, because Show may be called again while the screen is still opening.
     StopListeningToBackButton(priority);
     BackButtonHandler::Instance().AddBackButtonListener(Bind<&KanvuRoot::OnBackButton>(this), priority);
 }
 
 void KanvuRoot::StopListeningToBackButton(int priority) {
-    // At the end of the program screens outlive the handler.
+    // When the program ends, the handler is destroyed before the screens.
     if (const Ref<BackButtonHandler> handler = ProcessManager::GetSystemSafe<BackButtonHandler>())
         handler->RemoveBackButtonListener(Bind<&KanvuRoot::OnBackButton>(this), priority);
 }

@@ -7,7 +7,7 @@ class Canvas;
 class CanvasGroup;
 }
 
-// An object of a screen that code finds by a name.
+// An object of a screen, with a name by which code can find it.
 struct NamedReference {
     std::string m_referenceName;
     Ref<Object> m_referenceValue;
@@ -15,8 +15,8 @@ struct NamedReference {
     DESCRIBE(NamedReference, void, m_referenceName, m_referenceValue)
 };
 
-// The base of every screen: a canvas that is shown and hidden, and hears the back key meanwhile. Its object stays
-// active, and has a canvas that is authored disabled and a canvas group. Overrides of the hooks call those of the base.
+// Base class of every screen. Show enables the object's Canvas, and Hide disables it. In the content files, the object
+// must have a disabled Canvas and a CanvasGroup.
 class KanvuRoot : public Component {
 public:
     ENUMERATION(OpenState, Hidden, Opening, Showing, Closing)
@@ -30,27 +30,30 @@ public:
     Ref<Object> GetNamedReference(std::string_view name) const;
     Listeners<>& OnShow() { return m_onShow; }
 
-    // What the parameters hold is a matter between the caller and the subclass.
+    // The subclass defines the type of `parameters`.
     void Show(const std::any& parameters = {});
     void Hide();
-    // Asks the screen's manager to take it away.
+    // Subclasses override Close to ask the screen's manager, for example the DialogStack, to hide the screen.
     virtual void Close() { Hide(); }
-    // Show and Hide end with these; a subclass that animates overrides them and calls them later.
+    // Show calls ShowComplete at its end, and Hide calls HideComplete. Overrides must call the base version.
     virtual void ShowComplete();
     virtual void HideComplete();
-    // True if it has consumed the press.
+    // Returns true if the screen has consumed the press.
     virtual bool OnBackButton() { return false; }
 
 protected:
+    // Overrides of OnCreate and OnStart must call the base version.
     void OnCreate() override;
     void OnStart() override;
 
-    // A screen's own part of Show and Hide. Each runs once for a showing, however often the screen is asked.
-    virtual void BeforeShow(const std::any& /*parameters*/) {} // its objects are still off: fill what they will read
-    virtual void AfterShow(const std::any& /*parameters*/) {}  // not if it was closed again on the way
+    // Called before the screen appears. The objects in m_objectsToActivate are still inactive, so that a subclass can
+    // prepare them.
+    virtual void BeforeShow(const std::any& /*parameters*/) {}
+    // Not called if the screen is hidden again before Show has finished.
+    virtual void AfterShow(const std::any& /*parameters*/) {}
     virtual void BeforeHide() {}
     virtual void AfterHide() {}
-    // A routine that ends at the latest when the screen hides.
+    // Starts a routine that ends when the screen hides, if not before.
     Ref<Running> StartWhileShown(Routine routine);
 
     virtual void AddBackButtonListener() = 0;
@@ -58,10 +61,12 @@ protected:
     void ListenToBackButton(int priority);
     void StopListeningToBackButton(int priority);
 
-    // Authored
+    // Set in the content files
     std::string m_identifier;
     CallbackList<> m_onShow, m_onShowComplete, m_onHide, m_onHideComplete;
-    std::vector<Ref<Object>> m_objectsToActivate; // on while it shows; by default an inactive SafeZone/Content
+    // Objects that are active only while the screen is shown. If the content files leave this list empty, OnCreate adds
+    // the child "SafeZone/Content", unless that child is already active.
+    std::vector<Ref<Object>> m_objectsToActivate;
     std::vector<NamedReference> m_namedReferences;
 
     OpenState m_OpenState = OpenState::Hidden;
@@ -72,7 +77,7 @@ private:
     void MakeSafeZone();
     void ActivateObjects(bool active);
 
-    Tracked m_showing; // the host of the routines that end with a showing
+    Tracked m_showing; // owner of the routines that end when the screen hides
 
     DESCRIBE(KanvuRoot, Component, m_identifier, m_onShow, m_onShowComplete, m_onHide, m_onHideComplete,
              m_objectsToActivate, m_namedReferences, Hide, Close, ShowComplete, HideComplete, SetInteractable,

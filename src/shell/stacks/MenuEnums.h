@@ -2,7 +2,7 @@
 #include "engine/base/Enumeration.h"
 
 // The ids of the menu pages. Each is the QVCRC32 of its own name, and the server's messages use these numbers.
-// clang-format off
+// clang-format off: one line for each member
 ENUMERATION(MenuEnums, none = 0,
     menu_animal_screen = 1015090821,
     menu_boosters = 1613290664,

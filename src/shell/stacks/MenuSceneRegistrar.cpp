@@ -4,7 +4,8 @@
 
 void MenuSceneRegistrar::RegisterAvailableMenu(MenuEnums page, Ref<MenuRoot> root) {
     if (GetMenuRootFromEnum(page)) return QVOutput::LogError(fmt::format("There is a page {} already", ToText(page)));
-    UnregisterAvailableMenu(page); // one that has been destroyed
+    // Remove any entry of a destroyed MenuRoot that had the id `page`.
+    UnregisterAvailableMenu(page);
     Shared<MenuSceneRegistrar>().m_registeredMenuScenes.emplace_back(page, root);
 }
 

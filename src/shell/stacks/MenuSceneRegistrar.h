@@ -4,10 +4,10 @@
 
 class MenuRoot;
 
-// Knows the page of each id. Pages enter themselves when they start.
+// Finds a menu page by its id. Pages register themselves when they start.
 class MenuSceneRegistrar {
 public:
-    // A second page of one id is an error, and the first stays.
+    // If two pages have the same id, logs an error and keeps the first.
     static void RegisterAvailableMenu(MenuEnums page, Ref<MenuRoot> root);
     static void UnregisterAvailableMenu(MenuEnums page);
     static Ref<MenuRoot> GetMenuRootFromEnum(MenuEnums page);

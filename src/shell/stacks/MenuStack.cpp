@@ -78,7 +78,7 @@ void MenuStack::LeaveTopPage(const std::vector<std::string>& overlaysToKeep) {
 }
 
 Routine MenuStack::ShowPendingPage() {
-    // A page that fails to show must not refuse every later move.
+    // Clear the pending page even if an exception is thrown. Otherwise every later MoveToPage would be ignored.
     const Finally release([this] {
         m_pendingPage = nullptr;
         m_nextPage = MenuEnums::none;
@@ -108,7 +108,7 @@ void MenuStack::ShowPage(MenuRoot& page) {
     m_onPageShown(id);
 }
 
-// False, with nothing changed, if the page is not in the stack.
+// Removes all pages above `page`. Returns false and changes nothing if the page is not in the stack.
 bool MenuStack::UnwindTo(const MenuRoot& page) {
     const auto found = std::ranges::find(m_menuStack, &page, &Ref<MenuRoot>::Get);
     if (found == m_menuStack.end()) return false;
@@ -136,9 +136,8 @@ MenuEnums MenuStack::GetDefaultPageEnums(AppMode mode) const {
     return mode == AppMode::PauseMenu ? MenuEnums::menu_pause : MenuEnums::menu_main;
 }
 
-// A page that is still to open belongs to the mode that ends. A count-down, for instance, would stand in the main menu
-// and start a run from there.
-
+// Closes all pages, and stops a page that is about to open. Otherwise, the countdown page could still open in the main
+// menu, and start a run there.
 void MenuStack::Event_DisableGameState() {
     StopRoutine(m_move);
     CloseMenuSystem();
@@ -154,7 +153,8 @@ void MenuStack::Event_StartGameState(AppMode mode) {
     SafetyPush(root);
     if (m_dailyRewardsComeFirst() && mode != AppMode::PauseMenu) {
         m_isForcedPage = true;
-        MoveToPage(MenuEnums::menu_daily_rewards, false, false); // the start page stays beneath, for the way back
+        // Keep the start page in the stack (replaceCurrentPage is false), so that the player can go back to it.
+        MoveToPage(MenuEnums::menu_daily_rewards, false, false);
     } else {
         if (root) m_menuStack.pop_back();
         MoveToRequestedOr(startPage);

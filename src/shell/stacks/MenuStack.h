@@ -7,43 +7,45 @@
 
 class MenuRoot;
 
-// Decides which page is current, and keeps those that the player walked through so that the back key returns along
-// them. The old page is hidden at once, the new one shown a frame later; "MenuLeavingPage" and "MenuEnteringPage" carry
-// the ids. A system of the application.
+// Shows the menu pages, and remembers the previous pages, so that the back key can return to them. Created when the
+// application starts.
 class MenuStack : public PlainSystem, public IBackButtonRequirement, public IConditionalLogger {
 public:
     ENUMERATION(TransitionDirection, Forward, Backwards)
 
-    // Whether the page of the daily rewards comes before the main menu; and what happens where no page is left to go
-    // back to. Only the menus know.
+    // `dailyRewardsComeFirst` returns true if the page of the daily rewards must come before the main menu.
+    // `onNoWayBack` is called when the player goes back and there is no previous page.
     MenuStack(Callback<bool()> dailyRewardsComeFirst, Callback<void()> onNoWayBack);
     static MenuStack& Instance();
 
-    // `none`, like any page that does not exist, means back. Dropped while another move is under way.
+    // Opens a page. If `page` is `none` or doesn't exist, returns to the previous page. Does nothing while another page
+    // is still opening.
     static void MoveToPage(MenuEnums page, bool replaceCurrent = false);
     static MenuEnums GetCurrentPageEnum();
-    static std::string GetMenuShown(); // the id's name; empty without a page
+    static std::string GetMenuShown(); // the current page, such as "menu_main"; empty if there is none
     static bool IsTransitioning() { return Instance().NextPage() != MenuEnums::none; }
-    // Wait for it before a move that must not be dropped.
+    // Waits until no page change is under way. Use this before a MoveToPage that must not be ignored.
     static Routine WaitForTransitionEnd();
     static int GetMenuStackCount() { return int(Instance().m_menuStack.size()); }
-    // Puts the page on top without showing it; if it is in the stack already, what lies above it goes.
+    // Puts the page on top of the stack without showing it. If the page is already in the stack, removes all pages
+    // above it.
     static void MenuStackSafetyPush(MenuEnums page);
 
-    // The page on which the next return to the menus starts, in place of the usual one.
+    // Sets the page that opens at the next return to the menus, in place of the default page.
     static void SetRequestPageEnum(MenuEnums page) { Instance().m_requestedStartPageEnum = page; }
     static bool IsForcedPagedInsteadOfDefault() { return Instance().m_isForcedPage; }
     static void SetIsForcedPagedInsteadOfDefault(bool forced) { Instance().m_isForcedPage = forced; }
     static void SetForcedPageTrue() { SetIsForcedPagedInsteadOfDefault(true); }
-    // A page has come, with its overlays.
+    // Listeners are called when a page and its overlays have appeared.
     static Listeners<MenuEnums>& OnPageShown() { return Instance().m_onPageShown; }
 
-    // The full-screen cross-promotion takes the back key for itself.
+    // Switches the back key off until KVXPromoClosed. Called when an advert for the publisher's other games covers the
+    // screen.
     static void KVXPromoShown() { Instance().m_kvxPromoShowing = true; }
     static void KVXPromoClosed();
 
     void MoveToPage(MenuEnums page, bool transitionPathInReverse, bool replaceCurrentPage);
-    // A move that has been accepted still shows its page.
+    // Closes all open pages. If MoveToPage has just been called, its page still opens one frame later.
     void CloseMenuSystem();
     Ref<MenuRoot> GetMenuPage(MenuEnums page) const;
     MenuEnums GetDefaultPageEnums(AppMode mode) const;
@@ -76,8 +78,7 @@ private:
     MenuEnums m_currentPage = MenuEnums::none, m_requestedStartPageEnum = MenuEnums::none;
     bool m_isForcedPage = false, m_appPaused = false;
 
-    // The move that has been accepted
-    MenuEnums m_nextPage = MenuEnums::none;
+    MenuEnums m_nextPage = MenuEnums::none; // page that MoveToPage is opening
     Ref<MenuRoot> m_pendingPage;
     Ref<Running> m_move;
     bool m_replaceCurrentPage = false;

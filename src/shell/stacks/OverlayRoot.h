@@ -1,7 +1,7 @@
 #pragma once
 #include "shell/stacks/KanvuRoot.h"
 
-// A screen beside or above the page or the run, which the OverlaySystem opens by its identifier.
+// An overlay: a screen that is shown together with a page or the run. The OverlaySystem shows it by its identifier.
 class OverlayRoot : public KanvuRoot {
 public:
     void Close() override;

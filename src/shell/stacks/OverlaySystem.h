@@ -4,14 +4,14 @@
 
 class OverlayRoot;
 
-// Knows the overlays by their identifiers, and which of them it has opened; one that is shown or hidden directly is not
-// noticed. Unknown identifiers and repeated requests are ignored. A system of the application.
+// Shows and hides overlays, and knows which are open. An overlay that is shown by calling OverlayRoot::Show directly
+// doesn't count as open.
 class OverlaySystem : public PlainSystem {
 public:
     OverlaySystem();
     static OverlaySystem& Instance();
 
-    // Of two with one identifier the first stays.
+    // If two overlays have the same identifier, the first is kept.
     void RegisterOverlayRoot(OverlayRoot& root);
     Ref<OverlayRoot> FindOverlayRoot(std::string_view identifier) const;
     const std::vector<std::string>& OverlayPageIDs() const { return m_overlayPageIDs; }

@@ -2,7 +2,7 @@
 #include "shell/stacks/DialogRoot.h"
 #include "shell/stacks/MenuRoot.h"
 
-// The component at the root of what a screen copies from a template.
+// Interface for the content of a PrefabContentScreen. Implemented by the component at the root of the content.
 class IPrefabContentInteractionHandler {
 public:
     virtual bool OnBackButton() = 0; // true if it has consumed the press
@@ -12,7 +12,8 @@ protected:
     ~IPrefabContentInteractionHandler() = default;
 };
 
-// A page or dialog that builds fresh content whenever it is shown. The subclass names m_contentRoot in its description.
+// A page or dialog that creates new content each time it is shown. The subclass must list m_contentRoot in its
+// DESCRIBE.
 template <class Root, class T> class PrefabContentScreen : public Root {
 public:
     bool OnBackButton() override {
@@ -27,7 +28,7 @@ protected:
     void AfterHide() override {
         if (const Ref<T> content = std::exchange(m_instantiatedContent, {})) content->GetObject().Destroy();
     }
-    // Makes it below m_contentRoot and keeps it in m_instantiatedContent.
+    // Creates the content below m_contentRoot, and stores it in m_instantiatedContent.
     virtual void InstantiateContent(const std::any& parameters) = 0;
 
     Ref<Object> m_contentRoot;

@@ -15,13 +15,14 @@ bool ShowsGreen(const Object& object) {
     return image && image->ShownSprite() && image->ShownSprite()->Name() == greenFace;
 }
 
-// A disabled button has a pale face instead.
+// Returns true if the button shows the green image. Returns false for a disabled button, which shows a paler image.
 bool IsGreen(const QVButton& button) {
     const Object& face = button.TargetTransform();
     return ShowsGreen(face) || std::ranges::any_of(face.Children(), [](Ref<Object> part) { return ShowsGreen(*part); });
 }
 
-// Returns none if several are in sight, as in a list: it would be unclear which one the key means.
+// Returns the green button that the Return key presses. Returns null if several green buttons are visible, because the
+// player could mean any of them.
 Ref<QVButton> TheGreenButton() {
     Ref<QVButton> found;
     for (const Ref<QVButton>& button : Scene::FindAll<QVButton>()) {
@@ -38,7 +39,8 @@ ReturnKeyHandler::ReturnKeyHandler() {
     ProcessManager::SubscribeToAction(this, SystemAction::Update, Bind<&ReturnKeyHandler::Update>(this));
 }
 
-// On release rather than on press, because an input field first takes over its text on press.
+// Clicks the green button only when the Return key is released. Pressing the key makes an input field accept the typed
+// text, and the button may need that text.
 void ReturnKeyHandler::Update() {
     if (!Input::Released(KeyName::Return)) return;
     if (const Ref<QVButton> button = TheGreenButton()) button->SimulateClick();

@@ -1,11 +1,11 @@
 #pragma once
 #include "core/systems/MonoSingleton.h"
 
-// Swallows all touches with a canvas above everything, while the game asks for it. A dialog that is shown and the
-// return of the focus lift the block. Lives in the interface scene.
+// Blocks all touches, for example while one page slides away and the next appears. A block also ends when a dialog is
+// shown, or when the game gets the focus back.
 class ScreenBlockController : public MonoSingleton<ScreenBlockController> {
 public:
-    // Blocks as long as it lives: a local of the routine that must not be disturbed.
+    // Blocks touches as long as the object exists. Use it as a local variable of a routine that must not be disturbed.
     class [[nodiscard]] Block {
     public:
         Block() { Set(true); }
@@ -17,7 +17,7 @@ public:
             if (NotNull()) Instance()->SetBlockingEnabled(blocked);
         }
     };
-    // For whoever waits for the network: after a moment the player sees that the game is waiting.
+    // Blocks touches during a request to the network. After a moment, shows the player that the game is waiting.
     class [[nodiscard]] WaitingBlock : Block {
     public:
         WaitingBlock() {
@@ -30,7 +30,7 @@ public:
     void BlockForFiveSeconds() { BlockForXSeconds(5); }
     void BlockForXSeconds(int seconds) { StartRoutine(BlockForSeconds(seconds)); }
     Routine BlockForSeconds(int seconds);
-    void Lift(); // also ends the timed blocks
+    void Lift(); // allows touches again, even before the end of BlockForSeconds
 
 protected:
     void OnStart() override;
@@ -39,7 +39,7 @@ protected:
 private:
     void ShowThatItWaits();
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_screenBlockCanvas, m_waitingSign;
     bool m_blockedForDebug = false;
 
