@@ -3,18 +3,18 @@
 
 namespace Quovell::Advertisement {
 
-// One event of the hub. A raise calls those who were listening when it began. The error of one is logged and the rest
-// still hear, for a video that somebody never sees end would hold the game for good.
+// An advert event with its listeners. If a listener throws, the error is logged, and the other listeners are still
+// called.
 template <class... Arguments> class AdEvent {
 public:
     using Listener = Callback<void(Arguments...)>;
 
     void Add(Listener listener) { m_entries.push_back({listener}); }
-    // The lambda is called as long as its owner lives.
+    // The event calls the lambda until `owner` is destroyed.
     void Add(const Tracked& owner, std::function<void(Arguments...)> lambda) {
         m_entries.push_back({{Ref(owner), nullptr}, std::move(lambda)});
     }
-    // Its last entry.
+    // If the listener was added several times, removes only the latest entry.
     void Remove(Listener listener) {
         for (std::size_t i = m_entries.size(); i-- > 0;)
             if (m_entries[i].listener == listener) return void(m_entries.erase(m_entries.begin() + i));
@@ -23,7 +23,9 @@ public:
 private:
     friend class AdCallback;
     struct Entry {
-        Listener listener; // beside a lambda it only tells whether the owner lives
+        // The function that the event calls. If `lambda` is set, the event calls the lambda, and `listener` only tells
+        // whether the lambda's owner still exists.
+        Listener listener;
         std::function<void(Arguments...)> lambda = nullptr;
     };
     void Raise(Arguments... arguments);
@@ -31,7 +33,7 @@ private:
     std::vector<Entry> m_entries;
 };
 
-// The one place where the game hears of adverts, and to which all providers report. The QVAdvertisement owns it.
+// Publishes all advert events to the game. Every advert provider reports here. Owned by the QVAdvertisement.
 //   adverts.GetAdCallback().OnReceivedReward.Add(Bind<&Shop::OnReward>(this));
 class AdCallback {
 public:
@@ -41,18 +43,18 @@ public:
 
     FormatEvent<> OnShown, OnHidden, OnLoaded, OnClicked;
     AdEvent<const AdFormatProviderInfo&> OnLoadedWithInfo;
-    FormatEvent<Text, Text> OnLoadFailed, OnError;   // code, message
-    FormatEvent<double, Text, Text> OnRevenue;       // revenue, precision, network
+    FormatEvent<Text, Text> OnLoadFailed, OnError;   // error code, message
+    FormatEvent<double, Text, Text> OnRevenue;       // revenue, its precision (a word such as "exact"), ad network
     AdEvent<Text, double, Text> OnImpressionSuccess; // network, revenue, currency
-    AdEvent<AdProviderType, bool> OnReceivedReward;  // whether the video was watched
+    AdEvent<AdProviderType, bool> OnReceivedReward;  // the bool is true if the player has watched the video
 
-    // Each follows its general event.
+    // Raised for interstitials, in addition to the general events: OnShown is followed by OnInterstitialTypeShown.
     InterstitialEvent<> OnInterstitialTypeShown, OnInterstitialTypeHidden, OnInterstitialTypeLoaded,
         OnInterstitialTypeClicked;
     InterstitialEvent<Text, Text> OnInterstitialTypeLoadFailed, OnInterstitialTypeError;
     InterstitialEvent<double, Text, Text> OnInterstitialTypeRevenue;
 
-    // For providers
+    // Advert providers call the Fire functions to raise the events of this class.
     void FireOnShown(AdProviderType provider, AdFormatType format);
     void FireOnShown(AdProviderType provider, AdFormatType format, InterstitialType type);
     void FireOnHidden(AdProviderType provider, AdFormatType format);

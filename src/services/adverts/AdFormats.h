@@ -1,7 +1,8 @@
 #pragma once
 #include "services/adverts/AdTypes.h"
 
-// What the game may ask of each format. Whatever carries one of these is also Tracked.
+// Interfaces through which the game shows banners, interstitials and rewarded videos. Classes that implement these
+// interfaces must also derive from Tracked.
 namespace Quovell::Advertisement {
 
 class IInterstitialProvider {
@@ -15,7 +16,8 @@ public:
 class IRewardedVideoProvider {
 public:
     virtual ~IRewardedVideoProvider() = default;
-    // One that is available ends in the hub's OnReceivedReward.
+    // Does nothing if no video is available. Otherwise, AdCallback::OnReceivedReward is raised when the video has
+    // ended.
     virtual void Show(std::string_view identifier) = 0;
     virtual bool IsAvailable() const = 0;
 };
@@ -28,7 +30,7 @@ public:
     virtual bool IsShown(BannerType type) const = 0;
 };
 
-// What a provider of that type is to be initialised with.
+// Settings for the initialisation of one type of advert provider.
 class IPreConfig {
 public:
     virtual ~IPreConfig() = default;

@@ -6,7 +6,6 @@ namespace AdHelper {
 
 inline constexpr std::array SupportedAdFormatTypes{AdFormatType::Banner, AdFormatType::Interstitial,
                                                    AdFormatType::RewardedVideo};
-// Those that cover the game.
 inline constexpr std::array FullScreenAdFormatTypes{AdFormatType::Interstitial, AdFormatType::RewardedVideo};
 
 inline bool IsAdFormatTypeValid(AdFormatType format, std::span<const AdFormatType> valid) {

@@ -5,7 +5,7 @@
 
 namespace Quovell::Advertisement {
 
-// What a game allows: it answers the questions, and raises the events whenever an answer may have changed.
+// Tells the advert system which adverts the game allows, and raises an event when the allowed adverts may have changed.
 class AdSettings : public Tracked {
 public:
     bool IsAdFormatEnabled(AdFormatType format) const {

@@ -40,8 +40,6 @@ Routine AdvertHarnessOverlay::ListenToAdverts() {
         PublisherAdverts::StartFetching({.waitSeconds = 2, .bannerWidth = 1024, .bannerHeight = 200});
 }
 
-// Interstitials
-
 bool AdvertHarnessOverlay::ActivateInterstitial(InterstitialType type, Ending onEnd) {
     if (!s_instance || s_instance->m_adFormatType || VriskAdSettings::IsPaidUser()) {
         Run(onEnd);
@@ -73,8 +71,6 @@ void AdvertHarnessOverlay::EndInterstitial() {
     Run(std::exchange(m_interstitialCallback, {}));
 }
 
-// Videos
-
 void AdvertHarnessOverlay::ActivateRewardedVideo(Ending onSuccess, Ending onFailure) {
     const Ref<IRewardedVideoProvider> provider = QVAdvertisement::Instance().GetEnabledRewardedVideoProvider();
     if (!s_instance || s_instance->m_adFormatType || !provider || !provider->IsAvailable()) return Run(onFailure);
@@ -84,18 +80,17 @@ void AdvertHarnessOverlay::ActivateRewardedVideo(Ending onSuccess, Ending onFail
     provider->Show("");
 }
 
-// Both callbacks are taken out first, for the one that runs may start the next video.
+// Calls the callback for success or for failure. Clears both callbacks before the call, because the called function may
+// start another video and set new callbacks.
 void AdvertHarnessOverlay::EndVideo(bool watched) {
     if (m_adFormatType != AdFormatType::RewardedVideo) return;
     const Ending onSuccess = std::exchange(m_successRewardedVideoCallback, {});
     const Ending onFailure = std::exchange(m_failRewardedVideoCallback, {});
     Deactivate();
-    // Video buttons block the screen, and count on the return from the video to free it.
+    // Allow touches again, because the button that started the video has blocked them for five seconds.
     if (ScreenBlockController::NotNull()) ScreenBlockController::Instance()->Lift();
     Run(watched ? onSuccess : onFailure);
 }
-
-// The wait
 
 void AdvertHarnessOverlay::Activate(AdFormatType format) {
     m_adFormatType = format;
@@ -109,7 +104,8 @@ void AdvertHarnessOverlay::Deactivate() {
     Close();
 }
 
-// In real time: a run's own stands still while it waits for a revive.
+// Lets the player continue if no advert has appeared in time. Counts real time, because game time can stand still, for
+// example during a pause.
 Routine AdvertHarnessOverlay::TimeOut() {
     co_await RealSeconds(AdWaitTimeoutSeconds);
     SetVisuals(/*timedOut=*/true);

@@ -5,20 +5,21 @@
 
 class QVButton;
 
-// Covers the game while it waits for an advert, and lets the player go on if none has come after five seconds. Every
-// activation ends in exactly one callback. Lives in the interface scene.
+// Starts full-screen adverts, and covers the game until they have ended. If an advert doesn't appear within five
+// seconds, the player may continue without it.
 class AdvertHarnessOverlay : public OverlayRoot, public HasInstance<AdvertHarnessOverlay> {
 public:
     using Ending = std::function<void()>;
     static constexpr double AdWaitTimeoutSeconds = 5;
 
-    // With the publisher's interstitials the game goes on at once, beneath them. There need be no callback.
-    // True if one is shown.
+    // Shows an interstitial (a full-screen advert), or returns false if none can be shown. Always calls `onEnd`, but
+    // sometimes while the interstitial is still open.
     static bool ActivateInterstitial(InterstitialType type, Ending onEnd = {});
-    // Fails inside the call if no video is ready, or another advert is being waited for.
+    // Calls `onSuccess` or `onFailure` when the video has ended. Calls `onFailure` at once if no video is ready, or if
+    // another advert is active.
     static void ActivateRewardedVideo(Ending onSuccess, Ending onFailure);
 
-    // A video that never came counts as watched.
+    // Continues the game without an advert that hasn't appeared in time. A rewarded video then counts as watched.
     void Action_Continue();
     bool OnBackButton() override;
 
@@ -42,11 +43,11 @@ private:
     void OnReceivedReward(AdProviderType, bool isSuccess) { EndVideo(isSuccess); }
     void OnPublisherInterstitialClosed(bool, std::string_view) { EndInterstitial(); }
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_spinner, m_rewardedAdvertTimeoutDescription, m_interstitialAdvertTimeoutDescription;
     Ref<QVButton> m_dismissButton;
 
-    std::optional<AdFormatType> m_adFormatType; // while it is active
+    std::optional<AdFormatType> m_adFormatType; // empty while no advert is active
     Ending m_interstitialCallback, m_successRewardedVideoCallback, m_failRewardedVideoCallback;
     Ref<Running> m_timeOut;
 

@@ -45,8 +45,6 @@ void BannerVisibilityManager::Event_OnPaidUserFlagUpdated(bool) {
     if (VriskAdSettings::IsPaidUser() && QVAdvertisement::Instance().IsInitialised()) TryHideBanner();
 }
 
-// The banner
-
 bool BannerVisibilityManager::CanShowBanner(bool ignoreSkip) const {
     return PlayerFacts::Get().runsInSession() >= 1 && PlayerFacts::Get().allowsNormalGameplay() &&
            (ignoreSkip || !m_skipBannerShow) && !VriskAdSettings::IsPaidUser();
@@ -67,8 +65,6 @@ bool BannerVisibilityManager::TryHideBanner() {
     HideBannerOverlayUI();
     return bool(provider);
 }
-
-// The room for it
 
 int BannerVisibilityManager::GetBottomHeightInPixels(int bannerHeight) const {
     if (bannerHeight == 0) {

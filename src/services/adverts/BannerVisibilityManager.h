@@ -2,8 +2,8 @@
 #include "common/ui/layout/SetCanvasBounds.h"
 #include "core/systems/ISystem.h"
 
-// Decides when the banner shows at the bottom, and has all screens make room for it meanwhile. Nobody sees one before
-// the session's first run, during the first steps, or after paying. A system of the application.
+// Decides when the advert banner is shown at the bottom of the screen, and makes all screens leave room for it. Created
+// when the application starts.
 class BannerVisibilityManager : public PlainSystem, public SetCanvasBounds::ICanvasBoundsHandler {
 public:
     static constexpr std::string_view OverlayBannerID = "s_overlay_banner";
@@ -12,16 +12,18 @@ public:
     BannerVisibilityManager(bool skipBannerShow, float bottomSafeAreaPercentage, bool isAdBannerStub);
 
     bool CanShowBanner(bool ignoreSkip) const;
-    // True if it has been asked for: whether one comes is up to the publisher.
+    // Asks the publisher to show a banner. Returns false if the game allows no banner now. `ignoreSkip` overrides
+    // SkipNextBannerShow.
     bool TryShowBanner(bool ignoreSkip);
-    bool TryHideBanner(); // true if one was showing
+    bool TryHideBanner(); // true if a banner was showing
     bool IsBannerOverlayShown() const;
 
-    // Who has watched a video is spared the next banner: from the next Apply until the one after.
+    // Rewards the player for watching a video: the next time a run ends, no advert banner appears.
     void SkipNextBannerShow() { m_skipNextBannerShow = true; }
     void ApplySkipNextBannerShow() { m_skipBannerShow = std::exchange(m_skipNextBannerShow, false); }
 
-    // The room for a banner, with a part of the unsafe band; one that has not told its height has the usual one.
+    // Returns the height that all screens leave free for the banner. If `bannerHeight` is 0, a standard banner is
+    // assumed.
     int GetBottomHeightInPixels(int bannerHeight = 0) const;
     static SetCanvasBounds::Offsets GetBannerNewOffset(int height) { return {.bottom = float(height)}; }
     void ShowBannerOverlayUI(int bannerHeight = 0);

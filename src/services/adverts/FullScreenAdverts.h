@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Engine.h"
 
-// Waits for the advert system. From then on, and while the owner lives, tells whenever an advert that covers the game
-// comes (true) or goes (false). Banners don't count.
+// Waits until the advert system has started. After that, calls `onAdvert` with true when a full-screen advert appears,
+// and with false when it closes. Stops when `owner` is destroyed.
 Routine WatchFullScreenAdverts(Ref<Component> owner, Callback<void(bool)> onAdvert);

@@ -6,7 +6,8 @@ struct OverlayBannerParameters {
     int bannerBackgroundHeightInPixels = 0;
 };
 
-// Fills the room that the screens leave for the banner. Lives in the interface scene.
+// The background behind the advert banner, in the room that the screens leave free for the banner. Lives in the
+// interface scene.
 class OverlayBanner : public OverlayRoot {
 public:
     void SetBannerBackgroundSizeDeltaY(float height);
@@ -19,8 +20,8 @@ private:
     void Event_MenuEnteringPage(MenuEnums page);
 
     Ref<Object> m_backgroundSizeHandler;
-    Ref<Object> m_storeLink;                 // on only over these pages,
-    std::vector<MenuEnums> m_storeLinkPages; // from which the store may be visited
+    Ref<Object> m_storeLink;                 // active only while a page of m_storeLinkPages is open
+    std::vector<MenuEnums> m_storeLinkPages; // pages from which the player can go to the store
 
     DESCRIBE(OverlayBanner, OverlayRoot, m_backgroundSizeHandler, m_storeLink, m_storeLinkPages)
 };

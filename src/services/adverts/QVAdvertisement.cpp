@@ -54,8 +54,6 @@ Object& QVAdvertisement::AdvertisementTransform() {
     return *m_host;
 }
 
-// Starting and stopping
-
 void QVAdvertisement::Initialise(std::span<const PreConfig> preConfigs) {
     if (!m_adSettings) return;
     if (m_isInitialised) return Utility::LogError("Advertisement is already initialised.");
@@ -99,8 +97,6 @@ void QVAdvertisement::OnAppShutdown() {
     if (const Ref<Object> host = std::exchange(m_host, {})) host->Destroy();
 }
 
-// Providers
-
 Ref<AdFormatProvider> QVAdvertisement::GetEnabledAdFormatProviderHandler(AdFormatType format) const {
     if (!m_isInitialised) return {};
     const std::optional type = m_adConfiguration->TryGetAdProviderTypeByAdFormatTypeSupported(format);
@@ -118,7 +114,7 @@ Ref<IRewardedVideoProvider> QVAdvertisement::GetEnabledRewardedVideoProvider() c
     return GetEnabledAdFormatProviderHandler(AdFormatType::RewardedVideo).As<IRewardedVideoProvider>();
 }
 
-// The publisher's interstitials know no types, so their provider is never handed out: the game shows them itself.
+// Returns null for the publisher's interstitials: the AdvertHarnessOverlay shows them itself.
 Ref<IInterstitialProvider> QVAdvertisement::GetEnabledInterstitialProvider(InterstitialType type) const {
     const auto handler =
         GetEnabledAdFormatProviderHandler(AdFormatType::Interstitial).As<IInterstitialProviderHandler>();

@@ -11,34 +11,34 @@ class AdProvider;
 class AdSettings;
 class GameDataProvider;
 
-// The way to all adverts: makes the providers that the configuration names, starts them anew whenever the player's
-// consent changes, and hands out those that the settings allow. A system of the application.
+// Gives the game access to the advert providers that the settings allow. Restarts the providers whenever the player's
+// consent changes. Created when the application starts.
 class QVAdvertisement : public PlainSystem {
 public:
-    // Without either it stays empty, and is never initialised.
+    // If either argument is null, there are no adverts, and the system is never initialised.
     QVAdvertisement(std::unique_ptr<AdSettings> settings, Ref<AdConfiguration> configuration);
     ~QVAdvertisement() override;
     static QVAdvertisement& Instance();
-    // Until one is registered and initialised.
+    // Waits until a QVAdvertisement is registered and initialised.
     static Routine WaitUntilInitialised();
 
-    // The same for the whole life of the system.
+    // Stays the same object when the providers are restarted.
     AdCallback& GetAdCallback() { return m_adCallback; }
     Ref<AdConfiguration> GetAdConfiguration() const { return m_adConfiguration; }
-    // The object below which the listeners to a network's messages live.
+    // Parent of the objects that receive messages from advert networks.
     Object& AdvertisementTransform();
 
-    // Of two for one provider the first counts, also in later calls.
+    // If two PreConfigs are for the same provider, the first is kept, even if the second comes in a later call.
     void Initialise(std::span<const PreConfig> preConfigs = {});
     bool IsInitialised() const { return m_isInitialised; }
 
-    // None before it is initialised, and while the settings forbid the format.
+    // Returns null before the initialisation, and while the settings forbid rewarded videos.
     Ref<IRewardedVideoProvider> GetEnabledRewardedVideoProvider() const;
     Ref<IInterstitialProvider> GetEnabledInterstitialProvider(InterstitialType type) const;
     Ref<IBannerProvider> GetEnabledBannerProvider() const;
     bool IsRewardedVideoAvailable() const;
 
-    // The same, as soon as it is initialised.
+    // Called as soon as the adverts are initialised. Gets the provider, or null if the settings forbid its adverts.
     template <class Provider> using Answer = std::function<void(Ref<Provider>)>;
     Routine GetEnabledRewardedVideoProvider(Answer<IRewardedVideoProvider> answer);
     Routine GetEnabledInterstitialProvider(InterstitialType type, Answer<IInterstitialProvider> answer);

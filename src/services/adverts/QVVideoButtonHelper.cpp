@@ -29,7 +29,8 @@ bool QVVideoButtonHelper::EvaluateInteractableState() const {
 
 void QVVideoButtonHelper::OnClickAttempt(bool accepted) {
     if (accepted || !m_videoTooltip) return;
-    m_videoTooltipText->SetText(Explanation()); // first, for the tooltip is measured as it opens
+    // Set the text before the tooltip opens, because the tooltip's size depends on the text.
+    m_videoTooltipText->SetText(Explanation());
     m_videoTooltip->Toggle();
 }
 

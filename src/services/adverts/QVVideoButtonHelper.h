@@ -10,8 +10,8 @@ class Text;
 class QVButton;
 class ToolTip;
 
-// Keeps a button usable only while a rewarded video can be watched, and explains a refused press in a tooltip. It sets
-// the button's flag in every frame: whoever wants the button off gives a condition of their own.
+// Enables a button only while a rewarded video can be watched, and explains a refused press in a tooltip. To disable
+// the button for other reasons, use SetCustomInteractEvaluation.
 class QVVideoButtonHelper : public Component {
 public:
     bool EvaluateInteractableState() const;

@@ -6,8 +6,8 @@ class ActiveProperties;
 class GameData;
 enum class GameDataTypes : int;
 
-// Limits how many rewarded videos the player may watch until midnight UTC, as the tuning says. A system of the
-// application.
+// Limits how many rewarded videos the player may watch in a day. The tuning sets the limit, and a day ends at midnight
+// UTC. Created when the application starts.
 class RewardedVideoStatus : public PlainSystem {
 public:
     static constexpr std::string_view PropertyStoreSessionResetTime = "RVStatus_ResetTime",
@@ -15,7 +15,7 @@ public:
 
     RewardedVideoStatus();
 
-    // With `checkAdvertisement` a video must also be ready.
+    // Returns true if the daily limit has not been reached. With `checkAdvertisement`, a video must be ready, too.
     static bool RewardedVideoWatchAllowed(bool checkAdvertisement);
     static void NotifyVideoWatched();
 
@@ -29,7 +29,7 @@ private:
     void Event_OnGameDataSaveRequest();
     void Event_GameDataUpdated(const GameData& gameData, GameDataTypes typeUpdated);
 
-    int m_maxVideosPerSession = -1; // negative: no limit
+    int m_maxVideosPerSession = -1; // despite its name, the limit for one day; negative: no limit
     int m_videosWatched = 0;        // today
     DailyReset m_reset;
 };

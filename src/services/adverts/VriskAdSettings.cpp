@@ -49,7 +49,8 @@ bool VriskAdSettings::HasVendorSpecificConsent(std::string_view vendorID) const 
     return VriskLegalPlugin::HasSpecificVendorConsent(vendorID);
 }
 
-// Tells of whatever the running system has wrong; of both while it is not running.
+// Notifies the listeners if interstitials or banners have become allowed or forbidden. Before the advert system has
+// started, always notifies them, because it is unknown what was allowed earlier.
 void VriskAdSettings::Event_OnPaidUserFlagUpdated(bool) {
     constexpr InterstitialType standard = InterstitialType::Standard;
     const Ref<QVAdvertisement> adverts = ProcessManager::GetSystemSafe<QVAdvertisement>();

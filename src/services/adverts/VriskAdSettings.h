@@ -1,13 +1,13 @@
 #pragma once
 #include "services/adverts/AdSettings.h"
 
-// Which adverts this game shows: no banners and no interstitials of others to who has paid, and no videos on the
-// weakest devices. The QVAdvertisement owns it.
+// Decides which adverts this game shows. Players who have paid see fewer adverts, and the weakest devices show no
+// videos. Owned by the QVAdvertisement.
 class VriskAdSettings : public Quovell::Advertisement::AdSettings {
 public:
     VriskAdSettings();
 
-    static bool IsPaidUser(); // as the server has last said
+    static bool IsPaidUser(); // according to the game server, at the last login
 
     bool IsInterstitialEnabled(InterstitialType type) const override;
     bool IsConsented() const override;

@@ -1,9 +1,11 @@
 #pragma once
 #include "services/adverts/configuration/GameDataProvider.h"
 
-// Where this game has its banners, and how much of the screen's unsafe bands they leave free.
+// Tells whether an advert banner is at the bottom of the display, and how far it is from the display's edge.
 class VriskBannerProviderGameData : public Quovell::Advertisement::BannerProviderGameData {
 public:
+    // Distance between a banner and the display's edge: 0.7 means 70% of the height that rounded corners or a notch
+    // take up.
     static constexpr float TopSafeAreaPercentageConst = 1, BottomSafeAreaPercentageConst = 0.7f;
 
     bool IsPlacedAtTheBottom(BannerType type) const override;

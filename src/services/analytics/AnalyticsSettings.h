@@ -3,10 +3,12 @@
 
 #include "services/analytics/library/IAnalyticsSettings.h"
 
-// How this game uses the analytics library: the receiver of the setting `analytics`, and nothing sent without consent.
+// This game's settings for the analytics library. Events go to the address in the setting "analytics", and only after
+// the player's consent.
 class AnalyticsSettings final : public IAnalyticsSettings {
 public:
-    // A manual queue collects while the tuning holds its window open; these do so at all times.
+    // Frequent events, such as button presses, are collected only in the periods that GameData sets. `alwaysCollected`
+    // lists categories of events that are collected at any time.
     explicit AnalyticsSettings(std::vector<int> alwaysCollected = {}) : m_alwaysCollected(std::move(alwaysCollected)) {}
 
     std::string_view GameID() const override { return "0000000001"; }

@@ -4,7 +4,7 @@
 
 namespace AttributionSdk {
 
-// The key is a secret, and stays out of the record.
+// Doesn't add the developer's key to the list ServiceCalls::Recorded(), because the key is secret.
 void Initialise(std::string_view /*developerKey*/, std::string_view appID, bool anonymiseUser) {
     ServiceCalls::Record("Attribution.Initialise", {{"appID", appID}, {"anonymiseUser", ToText(anonymiseUser)}});
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "services/platform/ServiceCalls.h"
 
-// The service that tells where installs came from. Its calls have no answer, and are only recorded (ServiceCalls),
-// an event under "Attribution." and its name.
+// Simulates a service that finds out which adverts lead to installs. Nothing is sent: the calls are only added to the
+// list ServiceCalls::Recorded().
 namespace AttributionSdk {
 
 void Initialise(std::string_view developerKey, std::string_view appID, bool anonymiseUser);

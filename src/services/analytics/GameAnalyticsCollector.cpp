@@ -16,7 +16,8 @@ namespace {
 using Text = std::string_view;
 using GameServerAPI::ResourceChangedEventName;
 
-// The values are those of the row's given fields, in the order of its keys.
+// Sends the analytics event `name`. Some fields of the event read their values themselves. `given` contains the values
+// of all other fields, in the order of the fields.
 void Report(Text name, std::initializer_list<EventField::Value> given = {}) {
     if (!Analytics::GetAnalyticsSettings()) return;
     Guarded([&] {
@@ -37,7 +38,8 @@ Text ResourceText(ResourceName resource, Text cardName) {
     }
 }
 
-// The tuning may say how much is plausible. A change beyond that happens all the same, and is only marked.
+// Returns false if the change of the resource is outside the limits in GameData. The result is only reported to
+// analytics: the game makes the change anyway.
 bool IsValid(ResourceChangedEventName change, ResourceName resource, int quantity, int totalQuantity) {
     const Ref<VriskServer> server = ProcessManager::GetSystemSafe<VriskServer>();
     if (!server) return true;
@@ -47,8 +49,6 @@ bool IsValid(ResourceChangedEventName change, ResourceName resource, int quantit
 }
 
 }
-
-// A run
 
 void GameAnalyticsCollector::RunStartEvent() { Report("run_start"); }
 
@@ -79,8 +79,6 @@ void GameAnalyticsCollector::AnimalCollectedEvent(Text animalName, int count, in
 void GameAnalyticsCollector::GrizmekDefeatedEvent(Text enemyName, int count) {
     Report("grizmek_defeated", {enemyName, count});
 }
-
-// The economy
 
 void GameAnalyticsCollector::ResourceGivenEvent(ResourceName resource, Text resourceType, Text reason, Text storeId,
                                                 int totalQuantity, int quantity, Text cardRarity, Text cardName) {
@@ -120,8 +118,6 @@ void GameAnalyticsCollector::WheelSpinEvent(Text prize, int cost, Text currency)
 }
 
 void GameAnalyticsCollector::CalendarCollectEvent(Text prize, int day) { Report("calendar_collect", {day, prize}); }
-
-// Progress
 
 void GameAnalyticsCollector::NewMissionEvent(Text missionID, Text missionSet, Text missionList, int missionIndex) {
     Report("new_mission", {missionID, missionSet, missionList, missionIndex});
@@ -181,8 +177,6 @@ void GameAnalyticsCollector::NewPlayerEvent() { Report("new_player"); }
 
 void GameAnalyticsCollector::UpdateEvent(Text oldVersion) { Report("update", {oldVersion}); }
 
-// The game server and its live events
-
 void GameAnalyticsCollector::VriskServerLoginEvent(Text socialTarget, Text connectionError,
                                                    bool differentAccountToLocal) {
     Report("server_login", {connectionError, socialTarget, differentAccountToLocal});
@@ -223,8 +217,6 @@ void GameAnalyticsCollector::ServerInterstitialShownEvent(Text interstitialName)
     Report("server_interstitial_shown", {interstitialName});
 }
 
-// Screens and adverts
-
 void GameAnalyticsCollector::ButtonPressedEvent(Text name, bool enabled) { Report("button_pressed", {name, enabled}); }
 
 void GameAnalyticsCollector::LowFrequencyButtonPressedEvent(Text name, bool enabled) {
@@ -259,8 +251,6 @@ void GameAnalyticsCollector::FtueEvent(Text step, Text code, Text phase, int slo
     });
 }
 
-// The session
-
 void GameAnalyticsCollector::NewAgeGateDataEvent(Text dialogOption, int numberOfTimesDialogDisplayed) {
     Report("new_age_gate_data", {numberOfTimesDialogDisplayed, dialogOption});
 }
@@ -275,8 +265,6 @@ void GameAnalyticsCollector::PlayerLoginEvent() { Report("player_login"); }
 void GameAnalyticsCollector::SessionEndedEvent(int totalSeconds) { Report("session_ended", {totalSeconds}); }
 
 void GameAnalyticsCollector::LoadingTimeEvent(Text type, int time) { Report("loading_time", {time, type}); }
-
-// Texts
 
 Text GameAnalyticsCollector::GetOverlays() {
     struct Overlays {

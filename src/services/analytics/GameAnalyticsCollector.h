@@ -10,17 +10,18 @@ namespace engine {
 class DateTime;
 }
 
-// Where the game reports what happens, one operation for each analytics event. The caller gives what only he knows; the
-// rest is read from the game, as the EventTable says. None of them throws: a failure is logged and costs that event.
+// Reports what happens in the game, with one function for each analytics event. These functions never throw: an error
+// is logged, and that event is lost.
 class GameAnalyticsCollector {
 public:
     using Text = std::string_view;
 
-    // A run
     static void RunStartEvent();
     static void RunHeadStartEvent();
     static void PowerUpCollectedEvent(Text powerUpTypeName);
-    static void RunSpringEvent(Text springType, Text newZone); // goes when his gestures have been counted
+    // Call this when the runner jumps from a spring. The event is sent later, because it contains the number of swipes
+    // during the jump.
+    static void RunSpringEvent(Text springType, Text newZone);
     static void RunBossEvent(Text bossStep);
     static void RunDeathEvent(Text reason);
     static void RunReviveScreenEvent(bool isAdButtonShown, Text reviveTypeUsed, int reviveCost);
@@ -28,15 +29,15 @@ public:
     static void AnimalCollectedEvent(Text animalName, int count, int total);
     static void GrizmekDefeatedEvent(Text enemyName, int count);
 
-    // The economy. Cards also tell their rarity and whose they are.
+    // `cardRarity` and `cardName` are only set for cards.
     static void ResourceGivenEvent(ResourceName resource, Text resourceType, Text reason, Text storeId,
                                    int totalQuantity, int quantity, Text cardRarity = {}, Text cardName = {});
     static void ResourceUsedEvent(ResourceName resource, Text resourceType, Text reason, Text storeId,
                                   int totalQuantity, int quantity, Text cardRarity = {}, Text cardName = {});
-    // The first of the two for a gain, the second for a loss.
+    // Reports a gain as ResourceGivenEvent and a loss as ResourceUsedEvent.
     static void ResourceChanged(ResourceName resource, Text resourceType, Text reason, Text storeId, int totalQuantity,
                                 int change, Text cardRarity = {}, Text cardName = {});
-    // With the price from before the goods were given: an upgrade has the next one by now.
+    // `price` must be read before the purchase, because buying an upgrade changes its price.
     static void PurchaseCompleteEvent(Text item, Text itemType, Text currency, int price, bool internalPurchase);
     static void PurchaseFailedEvent(Text item, Text itemType, Text currency, int price, Text reason,
                                     bool internalPurchase);
@@ -44,7 +45,6 @@ public:
     static void WheelSpinEvent(Text prize, int cost, Text currency);
     static void CalendarCollectEvent(Text prize, int day);
 
-    // Progress
     static void NewMissionEvent(Text missionID, Text missionSet, Text missionList, int missionIndex);
     static void MissionCompleteEvent(Text missionID, Text missionSet, Text missionList, int missionIndex, bool skipped);
     static void MissionCollectEvent(Text missionID, Text missionSet, Text missionList, int missionIndex, int xpGain,
@@ -62,21 +62,21 @@ public:
     static void NewPlayerEvent();
     static void UpdateEvent(Text oldVersion);
 
-    // The game server. Its enumerations are given by name.
+    // Analytics events about the connection to the game server. Pass enumeration values by name, such as "Timeout".
     static void VriskServerLoginEvent(Text socialTarget, Text connectionError, bool differentAccountToLocal);
     static void VriskServerGatekeeperConnection(Text connectionError, Text gameServerURL);
     static void VriskServerErrorEvent(Text status, Text error = {}, Text severity = {});
 
-    // Live events
+    // Reports a new live event. Not called at present.
     static void NewEventEvent(Text eventID, int eventDuration);
-    static void VriskServerEventEntered(Text eventName, Text eventID, std::int64_t startDate); // ms since the year 1
+    // `startDate` in ms since the year 1
+    static void VriskServerEventEntered(Text eventName, Text eventID, std::int64_t startDate);
     static void VriskServerEventEffectComplete(Text eventName, Text eventID, Text effectName, Text effectID);
     static void VriskServerEventComplete(Text eventName, Text eventID);
     static void VriskServerEventEffectProgressRace(double goal, double progress, int step, double total, Text eventName,
                                                    Text eventID, Text effectName, Text effectID);
     static void ServerInterstitialShownEvent(Text interstitialName);
 
-    // Screens and adverts
     static void ButtonPressedEvent(Text name, bool enabled);
     static void LowFrequencyButtonPressedEvent(Text name, bool enabled);
     static void AdOpportunityEvent(AdFormatType adFormatType, Text rewardedType, Text reward);
@@ -86,10 +86,10 @@ public:
     static void NewsfeedOpenEvent(Text firstArticlePayload, int numArticles, bool alert, bool announcementShown,
                                   Text announcementPayload);
 
-    // A step of a new player's way. Each code is sent once in his life.
+    // Reports a step in a new player's first sessions, such as "Wheel opened". Each `code` is sent only once for each
+    // player.
     static void FtueEvent(Text step, Text code, Text phase, int slowdownPercent = 0, bool useRaceID = false);
 
-    // The session
     static void NewAgeGateDataEvent(Text dialogOption, int numberOfTimesDialogDisplayed);
     static void NotificationSentEvent(int priority, Text name, const engine::DateTime& scheduledTime, Text group,
                                       Text type);
@@ -97,7 +97,7 @@ public:
     static void SessionEndedEvent(int totalSeconds);
     static void LoadingTimeEvent(Text type, int time);
 
-    // The open overlays, joined with ", ". It holds until the next call.
+    // Returns the names of the open overlays, joined with ", ". The text is valid until the next call.
     static Text GetOverlays();
     static Text GetAdFormatTypeForAnalytics(AdFormatType adFormatType);
 };

@@ -3,7 +3,8 @@
 
 #include "engine/base/Log.h"
 
-// Reports are made in the middle of the game's steps. One that fails is logged, and its caller goes on.
+// Runs `report` and logs an exception. Analytics are reported in the middle of game logic, which must go on after an
+// error.
 template <class Report> void Guarded(const Report& report) {
     try {
         report();

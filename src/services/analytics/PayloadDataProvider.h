@@ -4,12 +4,13 @@
 
 #include "engine/base/Shared.h"
 
-// What the envelope of every analytics event carries, and others must tell:
-//   PayloadDataProvider::Get().IsExperimentDataSet = true;
+// Data that every analytics event contains. Other classes set these data. Events wait until IsExperimentDataSet and
+// IsInstallDateSet are true.
 struct PayloadDataProvider {
     static PayloadDataProvider& Get() { return engine::Shared<PayloadDataProvider>(); }
 
-    // From the Account, at every attempt to log in. No event leaves before the first.
+    // Every analytics event contains these values. The Account sets them at each login attempt. Before the first
+    // attempt, no analytics event is sent.
     std::string VriskServerAccountId, ExperimentGroupName, ExperimentGroupId;
     bool IsExperimentDataSet = false;
 

@@ -5,12 +5,12 @@
 #include <string_view>
 #include <utility>
 
-// The events of the publisher's SDK. They have no answer, and are only recorded (ServiceCalls): "PublisherEvent" with
-// its "id", the data that all of them share, and its own fields.
+// Analytics events for the publisher. Nothing is sent: the events are only added to the list ServiceCalls::Recorded().
 class QelboSDKEvent {
 public:
-    // The data that all events share.
+    // Sets the time of the player's first game. All later analytics events contain this time.
     static void CreateEventData(std::int64_t firstPlayedUnixSeconds);
+    // Sets the player's rings and level. All later analytics events contain these values.
     static void UpdateProfile(int goldRings, int starRings, int level);
 
     static void MainMenuReached();
@@ -20,7 +20,8 @@ public:
     static void CurrencyAwarded(std::string_view reason);
     static void LevelReached();
 
-    // The way of a rewarded video. The position that was tapped stays until a video has been watched to its end.
+    // Events of a rewarded video. `position` tells what the video is offered for. AdPlayed and AdFinished report the
+    // position that was last passed to AdTapped.
     static void AdOffered(std::string_view position);
     static void AdTapped(std::string_view position);
     static void AdPlayed();

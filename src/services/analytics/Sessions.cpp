@@ -61,7 +61,8 @@ void Sessions::Event_OnGameDataSaveRequest() {
     if (IsSessionNumberReady()) PropertyStore::Store(PropertyLastSessionNumber, m_sessionNumber);
 }
 
-// Once in the life of the program, however often a save is loaded.
+// Raises the session number by 1 when a save is loaded for the first time in this program run. Does nothing at later
+// loads.
 void Sessions::CountSession() {
     if (IsSessionNumberReady()) return;
     m_sessionNumber = std::clamp(GetLastSessionNumber(), 0, std::numeric_limits<int>::max() - 1) + 1;

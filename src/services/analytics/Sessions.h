@@ -3,19 +3,20 @@
 
 class ActiveProperties;
 
-// Which play session this is. Its number goes up with each start of the program; its id is also new after each return
-// from the background, unless an advert was the cause. The PlugInController starts the first.
+// Provides the number and the id of the play session. The number counts the program's starts. The id also changes when
+// the player returns to the game, except after an advert.
 class Sessions : public Tracked {
 public:
     Sessions();
 
     static void SessionStarted();
     static void SessionResumed();
-    static bool SessionEnded(); // false while an advert is the cause
+    // Reports the end of the session and returns true. While an advert is shown, reports nothing and returns false.
+    static bool SessionEnded();
 
     static const std::string& SessionID() { return Shared<Sessions>().m_sessionID; }
     static bool IsSessionNumberReady() { return Shared<Sessions>().m_sessionNumber != NoSessionNumber; }
-    static int SessionNumber(); // an error, and 0, before the save is loaded
+    static int SessionNumber(); // logs an error and returns 0 before the save is loaded
     static int GetLastSessionNumber();
     static int GetSessionTotalSeconds();
 

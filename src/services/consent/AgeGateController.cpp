@@ -58,7 +58,7 @@ bool AgeGateController::CooldownIsActive() const {
     return m_ageGateData && (now - declared).TotalMinutes() < m_ageGateData->cooldownMinutes;
 }
 
-// The age itself reaches the access flow by an event.
+// The age is not used here: the VriskLegalPlugin gets it with the event "AgeSetAtBoot" or "AgeChanged".
 void AgeGateController::PlayerConfirm_Age(int, bool fromOptions) {
     StartRoutine(PlayerConfirm_Age_Async(!fromOptions));
 }

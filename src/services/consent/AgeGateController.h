@@ -6,18 +6,18 @@ class ActiveProperties;
 class GameData;
 enum class GameDataTypes : int;
 
-// Turns the access flow's verdict and the tuning's age gate into the status of the AgeRestriction, and remembers when
-// the player last told his age. Lives in the global scene.
+// Switches the AgeRestriction on or off, depending on the player's age and on the settings in GameData. Remembers when
+// the player last entered an age. Lives in the global scene.
 class AgeGateController : public MonoSingleton<AgeGateController> {
 public:
     static constexpr std::string_view TimesTriggeredProperty = "AgeGate_NumberOfTimesTriggered";
 
     static int UserAge();
     static bool UserHasEnteredAValidAge();
-    static void ShowAgeGateDialogNow(); // from the options
+    static void ShowAgeGateDialogNow(); // does nothing if Edition::assumedAge is set
 
     bool AgeGatingEnabled() const { return m_ageGateData && m_ageGateData->enabled; }
-    bool CooldownIsActive() const; // the age may not be told again yet
+    bool CooldownIsActive() const; // true if the player has just entered an age and can't change it yet
     void PlayerConfirm_Age(int age, bool fromOptions);
     void SetAgeRestrictions() const;
 
@@ -35,7 +35,7 @@ private:
     Routine PlayerConfirm_Age_Async(bool onBoot);
 
     std::optional<Tuning> m_ageGateData;
-    DateTime m_userTimeOfDeclaration; // by the device's local clock
+    DateTime m_userTimeOfDeclaration; // in the device's local time
 
     DESCRIBE(AgeGateController, MonoSingleton<AgeGateController>)
 };

@@ -3,20 +3,20 @@
 
 struct GameData_AgeGate;
 
-// Tells which features are closed to a player who is too young for them. Until the AgeGateController has set the
-// status, all are. Lives in the global scene.
+// Knows which features are closed to players who are too young for them. Until the AgeGateController has set the
+// status, all features are closed. Lives in the global scene.
 class AgeRestriction : public MonoSingleton<AgeRestriction> {
 public:
     ENUMERATION(RestrictedFeature, None, Facebook_NOT_IN_USE, IAP_NOT_IN_USE, Adverts_NOT_IN_USE, PushNotif,
                 Kamcord_NOT_IN_USE, Propeller_NOT_IN_USE, GameCenter, GooglePlay, Twitter_NOT_IN_USE,
                 Rewarded_NOT_IN_USE)
 
-    // A feature without an entry is closed to children.
+    // Returns true if the player is too young for the feature, or if the player's age is not known yet.
     static bool IsRestricted(RestrictedFeature feature);
     static bool AgeRestrictionInited() { return NotNull() && Instance()->m_inited; }
     static bool RestrictionsActive() { return IsNull() || Instance()->m_ageRestrictionActive; }
     static std::string DEV_GetStatus();
-    // Whenever the status has been set: who was refused asks again.
+    // Listeners are called after each SetAgeRestrictionStatus, because features that were closed may now be open.
     static Listeners<>& OnStatusSet();
 
     void SetAgeRestrictionStatus(bool restrictionsEnabled);
@@ -30,7 +30,9 @@ private:
         DESCRIBE(Restriction, void, restrictIfAgeBlocked, feature)
     };
 
-    std::vector<Restriction> m_restrictionList; // authored
+    // Tells for each listed feature whether it is closed to children. Features that are not listed are always closed to
+    // children. Set in the content files.
+    std::vector<Restriction> m_restrictionList;
     bool m_inited = false, m_ageRestrictionActive = true;
 
     DESCRIBE(AgeRestriction, MonoSingleton<AgeRestriction>, m_restrictionList)

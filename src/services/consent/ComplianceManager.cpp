@@ -9,7 +9,7 @@ namespace {
 
 using Step = ComplianceManager::ComplianceFlowState;
 
-// Hears how one request to the consent platform goes, for as long as it lives.
+// Follows the progress of one request to the consent platform.
 struct PlatformRequest : Tracked {
     explicit PlatformRequest(ConsentManagementPlatformListener& listener) {
         listener.OnRequestedConsent.Add(*this, [this] { isUnderWay = true; });
@@ -70,8 +70,6 @@ void ComplianceManager::OnAgeTold() {
     record.m_lastAgeSetTimestampSeconds = TimeUtils::ToUnixTimeSeconds(DateTime::LocalNow());
     SaveRecord();
 }
-
-// The consent platform
 
 bool ComplianceManager::IsConsentManagementPlatformInUse() const {
     return m_consentManagementPlatform && m_consentManagementPlatform->IsEnabled();

@@ -2,8 +2,8 @@
 #include "services/consent/ConsentManagementPlatform.h"
 #include "services/consent/LegalModule.h"
 
-// The game's access flow: that of the LegalModule, in which the device's consent platform may decide about
-// personalised adverts. The VriskLegalPlugin owns it.
+// Finds out the player's age, and whether adverts may be personalised. If the device's consent platform is enabled, the
+// platform asks the player about adverts. Owned by the VriskLegalPlugin.
 class ComplianceManager : public LegalModule {
 public:
     using ComplianceFlowState = LegalFlowState;
@@ -28,9 +28,8 @@ public:
     void SetComplianceFlowState(ComplianceFlowState flowState) { SetLegalFlowState(flowState); }
     bool AgeGateIsValid(const RequestAccessData& data) const;
 
-    // The consent platform
     bool IsConsentManagementPlatformInUse() const;
-    bool HasSpecificVendorConsent(std::string_view vendorID) const; // true where no platform is in use
+    bool HasSpecificVendorConsent(std::string_view vendorID) const; // always true without a consent platform
     bool HasConsentForBehaviouralAdsFromConsentManagementPlatform() const;
     void DebugResetConsentManagementPlatform();
     void DebugSetConsentManagementPlatformLocation(DebugCMPLocation debugLocation);
@@ -43,8 +42,9 @@ private:
     Routine RunStep() override;
     void OnAgeTold() override;
     Routine CheckForConsentManagementPlatformRequest();
-    RoutineOf<bool> AskConsentManagementPlatform(bool underAge); // false after an error
+    // true if the platform has answered, even if the player has refused
+    RoutineOf<bool> AskConsentManagementPlatform(bool underAge);
 
-    Ref<ConsentManagementPlatform> m_consentManagementPlatform; // none unless the configuration wants it
+    Ref<ConsentManagementPlatform> m_consentManagementPlatform; // null unless the configuration enables it
     Ref<ConsentManagementPlatformListener> m_consentManagementPlatformListener;
 };

@@ -11,7 +11,7 @@ REGISTER_TYPE(ConsentManagementPlatformListener);
 
 namespace {
 
-// 1 if the player has agreed, 0 if he has refused.
+// Preference with the player's answer: 1 for personalised adverts, 0 for generic ones.
 constexpr std::string_view answerKey = "ConsentPlatformAnswer";
 
 }
@@ -47,7 +47,7 @@ void ConsentManagementPlatform::DebugReset() { Preferences::Delete(answerKey); }
 
 void ConsentManagementPlatform::RequestConsent(bool underAgeOfConsent, bool modifyExistingConsent) {
     ServiceCalls::Send(m_listener, "Native_OnRequestedConsent");
-    if (underAgeOfConsent) Refuse(); // a child is not asked
+    if (underAgeOfConsent) Refuse(); // children are not asked
     else if (IsConsentFlowComplete() && !modifyExistingConsent)
         ServiceCalls::Send(m_listener, "Native_OnRequestConsentSuccess");
     else ServiceCalls::Answer(Bind<&ConsentManagementPlatform::ShowForm>(this));
@@ -69,7 +69,8 @@ void ConsentManagementPlatform::ShowForm() {
     }
 }
 
-// The answer counts from the moment at which the listener hears of it.
+// Simulates a delayed answer: only in the next frame, stores whether the player accepts personalised adverts, and
+// notifies the listener.
 void ConsentManagementPlatform::Conclude(bool personalised) {
     ServiceCalls::Answer(*this, [personalised] { Preferences::SetInt(answerKey, personalised); });
     ServiceCalls::Send(m_listener, "Native_OnRequestConsentSuccess");

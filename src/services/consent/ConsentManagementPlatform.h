@@ -1,8 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// The device's consent platform, which asks about personalised adverts with a form of its own and remembers the
-// answer. It is played locally, as ServiceSettings say, and by default it is not there. One for the world.
+// Simulates the device's consent platform, which asks about personalised adverts with its own form and remembers the
+// answer. The platform is off unless ServiceSettings::consentPlatform is set.
 class ConsentManagementPlatform : public Tracked {
 public:
     ENUMERATION(ConsentType, Unknown, NotRequired, Required, Obtained)
@@ -11,19 +11,20 @@ public:
     void Initialise(std::string callbackListenerName, bool isDevelopmentBuild);
     bool IsEnabled() const;
 
-    // The listener hears that the request is under way, and later of its success or error.
+    // Asks for the player's consent, if necessary. The ConsentManagementPlatformListener gets a message when the
+    // request starts, and another when the request succeeds or fails.
     void RequestConsent(bool underAgeOfConsent, bool modifyExistingConsent);
 
     ConsentType GetConsentStatus() const;
     bool IsConsentFlowComplete() const;
-    // The form has one question, so the answer is the same for all purposes and vendors.
+    // Ignores both parameters: the simulated consent form asks only one question, for all purposes together.
     bool CanRequestPersonalisedAds(std::span<const int> purposes, std::span<const int> legitimateInterests) const;
     bool HasSpecificVendorConsent(std::string_view vendorID) const;
 
     void DebugReset();
     void DebugSetLocation(DebugCMPLocation debugLocation) { m_debugLocation = debugLocation; }
 
-    // What the player does on the form.
+    // Accept and Refuse store the player's answer and report it to the listener object.
     void Accept() { Conclude(true); }
     void Refuse() { Conclude(false); }
 
@@ -36,7 +37,7 @@ private:
     DebugCMPLocation m_debugLocation = DebugCMPLocation::Disabled;
 };
 
-// Takes the platform's messages, on the object that the ComplianceManager makes for it.
+// Receives the messages of the consent platform. Sits on an object that the ComplianceManager creates.
 class ConsentManagementPlatformListener : public Component {
 public:
     Listeners<> OnRequestedConsent, OnRequestConsentSuccess;

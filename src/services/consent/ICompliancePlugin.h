@@ -1,7 +1,8 @@
 #pragma once
 #include "services/consent/RequestAccessData.h"
 
-// A game's side of the access flow: it asks the player, keeps the record and hears the outcome. It is also Tracked.
+// The LegalModule uses this interface to ask for the player's age and consent, and to save the answers. Subclasses must
+// also derive from Tracked.
 class ILegalPlugin {
 public:
     using Answer = Callback<void()>;
@@ -17,13 +18,15 @@ public:
     virtual std::string GetLegalDocumentsFileURL() const = 0;
 };
 
-// The same for the ComplianceManager, whose consent platform may show a form of its own.
+// An ILegalPlugin that is also notified when the consent platform shows its own form. The ComplianceManager needs such
+// a plugin.
 class ICompliancePlugin : public ILegalPlugin {
 public:
     virtual void OnShowExternalConsentDialog() = 0;
 };
 
-// What the plug-in of a game with personalised adverts must be as well.
+// Asks the player about personalised adverts. In a game with such adverts, the class that implements ILegalPlugin must
+// also implement this interface.
 class IAdCompliancePlugin {
 public:
     using AdType = RequestAccessData::AdType;

@@ -15,7 +15,8 @@ std::optional<ComplianceVersionAPI> VersionIn(const JSONHashtable* file, AgeGate
     return ComplianceVersionAPI{*legal, *countries, gate.value_or(0)};
 }
 
-// A country without an age would count every child as an adult.
+// Returns nothing if any country in the file lacks its age limit. A missing limit would be read as 0, and children in
+// that country would be treated as adults.
 std::optional<CountryIndex> IndexIn(const JSONHashtable* file) {
     const JSONArray* list = file ? file->GetArray("countries") : nullptr;
     if (!list || list->Count() == 0) return {};

@@ -1,12 +1,12 @@
 #pragma once
 #include "core/Engine.h"
 
-// The three small files that carry the legal rules, and their cache. The fields' names are the files' keys.
-
+// Content of a JSON file with the latest versions of the legal texts and rules. The fields have the names of the JSON
+// keys.
 struct ComplianceVersionAPI {
-    int L = 0; // of the terms and the privacy policy
-    int C = 0; // of the country index
-    int A = 0; // of the age gate
+    int L = 0; // version number of the terms of use and the privacy policy
+    int C = 0; // version number of the list of countries and their age limits
+    int A = 0; // version number of the age gate (the question for the player's age)
 
     DESCRIBE(ComplianceVersionAPI, void, L, C, A)
 };
@@ -16,9 +16,9 @@ struct ComplianceCountryRegulationIndexAPI {
         bool operator==(const Country&) const = default;
 
         std::string id;
-        int age = 0; // below it a player is under age
+        int age = 0; // players below this age are under age
         std::string type;
-        int overAge = -1; // from it he is of age; -1 where there is no band between the two
+        int overAge = -1; // players of this age or older are adults; if -1, the field `age` is the limit
 
         DESCRIBE(Country, void, id, age, type, overAge)
     };
@@ -27,7 +27,7 @@ struct ComplianceCountryRegulationIndexAPI {
     DESCRIBE(ComplianceCountryRegulationIndexAPI, void, countries)
 };
 
-// The addresses of the privacy policy and the terms of use.
+// Web addresses of the privacy policy (PP) and the terms of use (TOU).
 struct ComplianceLegalDocumentsAPI {
     std::string PP, TOU;
 
@@ -41,8 +41,8 @@ struct ComplianceCacheAPI {
     DESCRIBE(ComplianceCacheAPI, void, m_versionData, m_countryIndex)
 };
 
-// Each gives none for a text that is not a whole file of its kind: a version of 0 would take everybody's consent away,
-// and an index without countries everybody's rules.
+// Reads the JSON files about the legal texts and the countries' rules. Rejects a file without a version: it would look
+// like new legal texts, and cancel every player's consent.
 namespace LegalFiles {
 
 enum class AgeGateVersion : bool { Optional, Required };
@@ -50,7 +50,8 @@ enum class AgeGateVersion : bool { Optional, Required };
 std::optional<ComplianceVersionAPI> ReadVersion(std::string_view json, AgeGateVersion ageGate);
 std::optional<ComplianceCountryRegulationIndexAPI> ReadCountryIndex(std::string_view json);
 std::optional<ComplianceCacheAPI> ReadCache(std::string_view json, AgeGateVersion ageGate);
-// An address that is not one of the web reads as empty.
+// Reads the web addresses of the privacy policy and the terms of use. An address that doesn't begin with http or https
+// is replaced by an empty text.
 std::optional<ComplianceLegalDocumentsAPI> ReadDocuments(std::string_view json);
 
 }

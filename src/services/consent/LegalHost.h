@@ -1,8 +1,8 @@
 #pragma once
 #include <string_view>
 
-// The legal host that is answered inside the program from its start. It serves the packaged files, so it never has
-// anything new. A test gives another answer with AnswerLocally and one of these addresses.
+// Simulates the server that reports changes of the legal texts and of the countries' age limits. Always reports that
+// nothing has changed. Tests can replace an answer with AnswerLocally.
 namespace LegalHost {
 
 inline constexpr std::string_view address = "https://legal.zoltvrisk.invalid/";

@@ -60,8 +60,6 @@ Routine LegalModule::CheckForUpdates() {
     Log(fmt::format("The legal files: {}", NameOf(State())));
 }
 
-// The country and the player
-
 const std::string& LegalModule::GetCountryConsentType() const {
     Plugin();
     return CurrentCountry().type;
@@ -118,8 +116,6 @@ bool LegalModule::RequiresImproveExperienceConfirmation() const {
     return GetAgeType() == AgeType::Mid && !deviceWillAsk;
 }
 
-// The access flow
-
 void LegalModule::RequestAccess(RequestAccessData& data, std::string isoCountryCode, bool sendAgeDataToServer,
                                 bool requireReconsent) {
     Plugin();
@@ -145,7 +141,7 @@ void LegalModule::RequestAccess(RequestAccessData& data, bool sendAgeDataToServe
 }
 
 Routine LegalModule::LegalFlow() {
-    co_await NextFrame(); // whoever takes access away says so before it is granted again
+    co_await NextFrame(); // wait one frame, so that "LegalAccessRevoked" is raised before "LegalAccessGranted"
     co_await Until([this] { return State() != UpdateState::CheckingForUpdates; });
     if (std::exchange(m_requireReconsent, false)) {
         ResetConsentData();
@@ -169,7 +165,8 @@ Routine LegalModule::RunStep() {
     case AdTypeSelection: AdStep(); break;
     case TrackingAuthorisation: co_await TrackingStep(); break;
     case GrantAccess:
-        m_legalFlowState = Complete; // first: a listener may ask for access again
+        // Set m_legalFlowState before calling OnAccessGranted, because OnAccessGranted may start the next request.
+        m_legalFlowState = Complete;
         Plugin().OnAccessGranted(m_useRestrictedAds);
         break;
     case Error: throw std::logic_error(fmt::format("{} flow errored.", m_kind.name));
@@ -202,13 +199,14 @@ void LegalModule::ConsentStep() {
     m_legalFlowState = m_initialisationData.m_appUsesBehaviouralAds ? m_kind.firstAdStep : GrantAccess;
 }
 
-// The publisher asks for consent when a player signs in. So these three steps ask nothing: the player's age decides.
+// Runs the steps AdImprovement, AdImprovementConfirmation and AdTypeSelection. Doesn't ask the player, because the
+// publisher's login has already asked for consent. Whether adverts may be personalised depends on the player's age.
 void LegalModule::AdStep() {
     RequestAccessData& record = Record();
     if (!m_plugin.As<IAdCompliancePlugin>()) {
         m_legalFlowState = Error;
     } else if (m_legalFlowState == AdTypeSelection) {
-        // A child's record may hold a choice that was never his: a new one, or one from before the rules changed.
+        // Children always get restricted adverts, even if their m_adType still has its default value, Behavioural.
         m_useRestrictedAds = record.m_adType != AdType::Behavioural || GetAgeType() == AgeType::Under;
         m_legalFlowState = m_kind.stepAfterAdType;
     } else {
@@ -238,8 +236,6 @@ Routine LegalModule::TrackingStep() {
     }
     m_legalFlowState = GrantAccess;
 }
-
-// Taking consent back
 
 void LegalModule::ResetConsentData() {
     RequestAccessData& record = Record();
@@ -283,8 +279,6 @@ void LegalModule::OptOutAds() {
     SaveRecord();
     plugin.OnAccessRevoked(/*dueToOptOut=*/true);
 }
-
-// Documents
 
 void LegalModule::RetrieveLegalDocumentURL(LegalDocumentType documentType, AddressCallback callback) {
     Plugin();

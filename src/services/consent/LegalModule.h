@@ -3,9 +3,8 @@
 #include "services/consent/ICompliancePlugin.h"
 #include "services/consent/LegalRules.h"
 
-// Decides whether the player may play and which adverts he may see, from his consent record and the rules of his
-// country. It runs the access flow, a chain of steps that ends with the plug-in's OnAccessGranted.
-// The game uses it through the ComplianceManager, which adds the consent platform and the age gate's version.
+// Decides by the player's age, consent and country whether the player may play, and which adverts may be shown. The
+// game uses the subclass ComplianceManager.
 class LegalModule : public Tracked {
 public:
     using RequestAccessData = ::RequestAccessData;
@@ -21,24 +20,26 @@ public:
 
     static constexpr std::string_view CountryTypeConsent = "consent", CountryTypeCoppa = "coppa",
                                       CountryTypeCcpa = "ccpa", CountryTypeNone = "none";
-    static constexpr int DefaultAge = -1;      // not told
+    static constexpr int DefaultAge = -1;      // the player has not entered an age
     static constexpr int LegalUrlsTimeout = 3; // seconds
 
     struct InitialisationData : LegalRules::Sources {
         bool m_appAimedAtChildren = true, m_appUsesBehaviouralAds = false;
         std::string m_appVersion;
-        int m_assumedAge = Edition::assumedAge; // with 0 the age gate asks a player whose record has no age
+        int m_assumedAge = Edition::assumedAge; // counts as every player's age; if 0, the age gate asks for the age
     };
 
-    // Starts the update check. Throws for missing or broken sources.
+    // Creates the module, and starts to look for newer legal texts and rules on the server. Throws if `data` is
+    // incomplete.
     static std::unique_ptr<LegalModule> CreateAndInitialise(InitialisationData data, Output onOutput = {});
     virtual void Dispose();
 
     void RegisterPlugin(ILegalPlugin& plugin) { m_plugin = plugin; }
-    // The record must live as long as the plug-in.
+    // Keeps a pointer to `data`, which must live as long as the registered ILegalPlugin.
     void SetRequestAccessData(RequestAccessData& data) { m_requestAccessData = &data; }
 
-    // The flow begins in the next frame, or once the update check has ended.
+    // Starts to ask for the player's age and consent in the next frame, or later if the module is still looking for
+    // newer legal texts and rules.
     void RequestAccess(RequestAccessData& data, bool sendAgeDataToServer, bool requireReconsent);
     void RequestAccess(RequestAccessData& data, std::string isoCountryCode, bool sendAgeDataToServer,
                        bool requireReconsent);
@@ -48,12 +49,16 @@ public:
         m_trackingAuthorisationStatus = TrackingAuthorisationStatus(status);
     }
 
-    // Each takes consent back and tells the plug-in, where the country allows it.
+    // Sets the player's age. If the country requires an age gate, also cancels all consent and calls OnAccessRevoked of
+    // the registered ILegalPlugin.
     void ChangeAge(int age);
+    // Withdraws the player's consent to the privacy terms and to personalised adverts. Does nothing if
+    // CanShowOptOutButton() is false.
     void OptOut();
+    // Withdraws only the consent to personalised adverts. Does nothing if CanShowOptOutAdsButton() is false.
     void OptOutAds();
 
-    // The country
+    // Rules of the player's country
     const LegalRules& Rules() const { return m_rules; }
     UpdateState State() const { return m_rules.State(); }
     const std::string& GetCountryConsentType() const;
@@ -63,9 +68,8 @@ public:
     int GetCountryOverage() const;
     bool CountryRequiresAgeGate() const;
     bool CountryRequiresAdConsent() const { return !IsCountryOfType(CountryTypeCoppa); }
-    bool CountryRequiresConsent() const { return false; } // the publisher's login has asked for it
+    bool CountryRequiresConsent() const { return false; } // the publisher's login has already asked for consent
 
-    // The player
     AgeType GetAgeType() const;
     bool CanShowSetAgeButton() const { return CountryRequiresAgeGate(); }
     bool CanShowOptOutButton() const { return m_requestAccessData && IsCountryOfType(CountryTypeConsent); }
@@ -76,14 +80,14 @@ public:
     bool ImproveExperienceExcluded() const;
     bool RequiresImproveExperienceConfirmation() const;
 
-    // It always calls back, and with success only for an address of the web.
+    // Always calls `callback`. `success` is true only if the document's web address was found.
     void RetrieveLegalDocumentURL(LegalDocumentType documentType, AddressCallback callback);
 
     Listeners<std::string_view>& OnOutput() { return m_onOutput; }
     void Log(std::string_view message);
 
 protected:
-    // In what the two kinds of module differ.
+    // Settings that differ between LegalModule and its subclass ComplianceManager.
     struct Kind {
         std::string_view name;
         LegalFiles::AgeGateVersion ageGateVersion;
@@ -93,14 +97,14 @@ protected:
     LegalModule(const Kind& kind, InitialisationData data, Output onOutput);
 
     virtual Routine RunStep();
-    virtual void OnAgeTold(); // it stands in the record
+    virtual void OnAgeTold(); // called after the player's age has been stored in Record()
 
     ILegalPlugin& Plugin(std::string_view before = "RequestAccess") const;
     RequestAccessData& Record() const;
     const LegalRules::Country& CurrentCountry() const { return m_rules.CurrentCountry(); }
     void SaveRecord() const { Plugin().OnDataChange(Record()); }
 
-    LegalFlowState m_legalFlowState = LegalFlowState::None; // the step that comes next
+    LegalFlowState m_legalFlowState = LegalFlowState::None; // next step of RequestAccess
     bool m_useRestrictedAds = false, m_ageChangedDuringSession = false;
 
 private:

@@ -48,8 +48,6 @@ ComplianceCacheAPI LegalRules::ReadPackage() const {
     return {*version, *index};
 }
 
-// Countries
-
 LegalRules::Country LegalRules::FindCountry(std::string_view isoCountryCode, std::span<const Country> countries) {
     const auto found =
         std::ranges::find_if(countries, [&](const Country& it) { return EqualIgnoringCase(it.id, isoCountryCode); });
@@ -64,8 +62,6 @@ void LegalRules::SetCountryCode(std::string isoCountryCode) {
 bool LegalRules::CurrentCountryHasReceivedUpdate(const ComplianceCountryRegulationIndexAPI& newCountryIndex) const {
     return FindCountry(CountryCode(), newCountryIndex.countries) != m_currentCountry;
 }
-
-// The update check
 
 RoutineOf<bool> LegalRules::CheckForUpdates() {
     const Finally ended([this] {
@@ -101,11 +97,9 @@ RoutineOf<bool> LegalRules::StartCountryRegulationIndexFileDownload(int clientRe
     co_return updated;
 }
 
-// The cache
-
 std::string LegalRules::GetSaveFilePath() const { return Paths::Join(Folders::Data(), m_sources.m_cacheFileName); }
 
-// Without it the next start only asks the host again.
+// A failed write is harmless: the next start downloads the rules again.
 void LegalRules::SaveCache() const {
     if (const Result<> saved = Files::Write(GetSaveFilePath(), JSONRecord::Write(m_cacheData)); !saved)
         QVOutput::LogWarning(saved.error());

@@ -1,8 +1,8 @@
 #pragma once
 #include "services/consent/LegalFiles.h"
 
-// The rules of the device's country, and the versions of the legal texts. They come from the cache or else from the
-// package, and are checked against the legal host once. The LegalModule owns them.
+// The legal rules of the player's country, and the versions of the legal texts. CheckForUpdates replaces them if the
+// LegalHost has newer ones. Owned by the LegalModule.
 class LegalRules : public Tracked {
 public:
     using Country = ComplianceCountryRegulationIndexAPI::Country;
@@ -16,33 +16,39 @@ public:
         std::string m_cacheFileName;
         std::string m_versionFileURL, m_countryRegulationIndexFileURL;
         std::string m_packagedVersionJSON, m_packageCountryRegulationIndexJSON;
-        std::string m_isoCountryCode; // of the device; may be empty
+        std::string m_isoCountryCode; // country of the device; may be empty
     };
 
-    // Throws if a source is missing or a packaged file is broken: both are mistakes of the build.
+    // Throws if `sources` is incomplete, or if neither the saved rules nor the rules packaged with the game can be
+    // read.
     LegalRules(Sources sources, LegalFiles::AgeGateVersion ageGate);
 
     UpdateState State() const { return m_state; }
-    // Not after a damaged cache, until the host has answered: the country may have been stricter than in the package.
+    // False if the saved legal rules were damaged and have not been downloaded again yet. The LegalModule then treats
+    // every player as a child, to be safe.
     bool AreKnown() const { return Versions().C != unknownCountries; }
     const ComplianceVersionAPI& Versions() const { return m_cacheData.m_versionData; }
     const Country& CurrentCountry() const { return m_currentCountry; }
     const std::string& CountryCode() const { return m_sources.m_isoCountryCode; }
     void SetCountryCode(std::string isoCountryCode);
 
-    // Whatever it answers, the check has ended. True if the texts or this country's rules have changed.
+    // Downloads newer legal rules, if there are any. Returns true if the legal texts or the rules of the player's
+    // country have changed.
     RoutineOf<bool> CheckForUpdates();
 
-    // For a country that the index does not list.
+    // Used for countries that the country index does not list.
     static Country DefaultCountry() { return {"default", 13, "coppa", DefaultOverAge}; }
     static Country FindCountry(std::string_view isoCountryCode, std::span<const Country> countries);
     bool CurrentCountryHasReceivedUpdate(const ComplianceCountryRegulationIndexAPI& newCountryIndex) const;
 
     std::string GetSaveFilePath() const;
-    void ClearCache() const; // the next start takes the packaged files
+    // Deletes the stored legal rules. At its next start, the game uses the rules that are packaged with it.
+    void ClearCache() const;
 
 private:
-    static constexpr int unknownCountries = -1; // differs from every version of the host
+    // Used in place of the country index's version if the cache was damaged. No real version is -1, so CheckForUpdates
+    // downloads the index.
+    static constexpr int unknownCountries = -1;
 
     ComplianceCacheAPI ReadPackage() const;
     void SaveCache() const;
@@ -55,5 +61,5 @@ private:
     UpdateState m_state = UpdateState::CheckingForUpdates;
 };
 
-// The body of a small file from the legal host; empty if none came in time.
+// Returns the content of a small file on the LegalHost, or an empty text after an error or a time-out.
 RoutineOf<std::string> FetchLegalFile(std::string address, int timeoutSeconds);

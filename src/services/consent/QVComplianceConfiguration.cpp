@@ -24,7 +24,7 @@ QVComplianceConfiguration::CreateInitialisationData(std::string_view appVersion)
     data.m_isoCountryCode = QVCore::GetDeviceISO2CountryCode();
     data.m_appVersion = appVersion;
     data.m_appAimedAtChildren = AppAimedAtChildren();
-    // The setting that brings a consent platform also gives it something to ask.
+    // Turn personalised adverts on for the simulated consent platform, which would otherwise never ask its questions.
     data.m_appUsesBehaviouralAds = AppUsesBehaviouralAds() || ServiceSettings::consentPlatform();
     data.m_useNativeCMP = UseNativeCmp() || ServiceSettings::consentPlatform();
     return data;

@@ -2,7 +2,8 @@
 #include "core/config/SystemConfigurationAsset.h"
 #include "services/consent/ComplianceManager.h"
 
-// The settings of the access flow: for whom the game is made, which adverts it shows, and where the legal files lie.
+// Settings of the ComplianceManager: whether the game is aimed at children, which adverts it shows, and where the files
+// with the legal rules are.
 class QVComplianceConfiguration : public SystemConfigurationAsset {
 public:
     ComplianceManager::InitialisationData CreateInitialisationData(std::string_view appVersion) const;
@@ -24,17 +25,20 @@ public:
         return m_countryRegulationIndexFilePathResources;
     }
 
-    // The places, from 0, on the consent platform's lists that personalised adverts need.
+    // Returns the purposes of data use to which the player must consent before adverts may be personalised. Each number
+    // is an index, from 0, in the consent platform's list of purposes.
     std::span<const int> CMPRequiredPurposeIndices() const { return m_cmpRequiredPurposeIndices; }
     std::span<const int> CMPRequiredLegitimateInterestIndices() const { return m_cmpRequiredLegitimateInterestIndices; }
 
-    // The texts that come with the game; empty if one is missing.
+    // PackagedVersion and PackagedCountryIndex return the text of a JSON file that comes with the game. The text is
+    // empty if the file is missing.
     std::string PackagedVersion() const { return ReadPackaged(VersionFilePathResources()); }
     std::string PackagedCountryIndex() const { return ReadPackaged(CountryRegulationIndexFilePathResources()); }
 
-    // For editors and the tools that package the game; it reads none of them.
+    // Used by editors and packaging tools only, not by the game.
     static constexpr std::string_view MinimumGoogleAdsSDKVersionIOS = "10.7.0";
-    static std::string ExtractVersion(const std::string& requirement); // "10.7.0" of ">= 10.7.0"; empty if it has none
+    // ">= 10.7.0" becomes "10.7.0"; empty if there is no version
+    static std::string ExtractVersion(const std::string& requirement);
     bool SimulateCmpInEditor() const { return m_simulateCMPInEditor; }
     const std::string& GoogleAdsSDKVersionIOS() const { return m_googleAdsSDKVersionIOS; }
     const std::string& GoogleAdMobUnitAdID() const { return m_googleAdMobUnitAdID; }
@@ -60,5 +64,4 @@ private:
              m_cmpRequiredLegitimateInterestIndices)
 };
 
-// Only the name of the library: it has nothing to do.
 class QVCompliance {};

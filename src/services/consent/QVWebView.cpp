@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::string_view AnalyticsParamsSeparator = ",";
 
-// With a slash at its end, and no double one after the scheme.
+// Replaces double slashes by single ones, and adds a slash at the end: "https://a//b" becomes "https://a/b/".
 std::string TidyBase(std::string address) {
     if (!address.ends_with('/')) address += '/';
     const std::size_t scheme = address.find("://"), path = scheme == std::string::npos ? 0 : scheme + 3;
@@ -37,7 +37,7 @@ void QVWebView::OpenWebViewWithHTML(std::string html, std::string baseURL, const
     OpenWebView("file://" + file, visit);
 }
 
-// The address may hold separators of its own.
+// The address may contain commas, so the time stamps are read from the end.
 void QVWebView::Native_PageViewedAnalytics(const std::string& urlWithTimestamps) {
     const std::vector<std::string> parts = Split(urlWithTimestamps, AnalyticsParamsSeparator);
     if (parts.size() < 3)

@@ -1,8 +1,8 @@
 #pragma once
 #include "core/systems/MonoSingleton.h"
 
-// Shows web pages. This platform has no view inside the game: they open in the system's browser, which takes none of
-// the wishes about their look and sends neither of the two messages. Lives in the global scene.
+// Opens web pages in the system's browser. The browser ignores all settings for title bar and background, and sends
+// neither Native_WebViewClosed nor Native_PageViewedAnalytics. Lives in the global scene.
 class QVWebView : public MonoSingleton<QVWebView> {
 public:
     struct TitleBar {
@@ -12,7 +12,8 @@ public:
     };
     struct Visit {
         bool showTitleBar = false;
-        std::string exitCommand; // the address by which a page closes itself
+        // A web page closes its window by opening this URL. Has no effect in the system's browser.
+        std::string exitCommand;
         bool allowExternalLinks = false;
         Callback<void(std::string_view exitCode)> exitCallback;
     };
@@ -22,10 +23,10 @@ public:
     void PrepareWebViewHeaderField(std::string_view /*field*/, std::string_view /*value*/) {}
 
     void OpenWebView(std::string_view url, const Visit& visit);
-    // Pictures, scripts and links count from the base address.
+    // Opens a page from its HTML text. The addresses of its pictures, scripts and style sheets must be relative to
+    // `baseURL`.
     void OpenWebViewWithHTML(std::string html, std::string baseURL, const Visit& visit);
 
-    // With the page's address and two time stamps.
     Listeners<std::string_view, std::string_view, std::string_view>& OnPageViewedAnalytics() { return m_onPageViewed; }
 
     void Native_WebViewClosed(const std::string& exitCode) { m_exitCallback(exitCode); }

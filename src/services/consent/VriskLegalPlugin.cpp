@@ -45,8 +45,6 @@ void VriskLegalPlugin::OnStart() {
     m_complianceManager->RegisterPlugin(*this);
 }
 
-// The outcome
-
 void VriskLegalPlugin::Event_RequireComplianceManagerAccess() {
     m_complianceManager->RequestAccess(m_requestAccessData, ComplianceManager::RequestAccessOptions::None);
 }
@@ -78,14 +76,13 @@ bool VriskLegalPlugin::IsCountryGDPR() {
     return !RestrictedAdsModeInited() || ComplianceManagerInstance().IsCountryGDPR();
 }
 
-// The record forgets it when consent is reset.
+// Returns the age that the country required when the player gave consent. If there is no consent, returns the age that
+// the country requires now.
 int VriskLegalPlugin::AgeRequirement() {
     if (IsNull()) return RequestAccessData().m_lastConsentedTargetAge;
     const int recorded = Instance()->m_requestAccessData.m_lastConsentedTargetAge;
     return recorded > 0 ? recorded : ComplianceManagerInstance().GetCountryOverage();
 }
-
-// The record
 
 std::string VriskLegalPlugin::GetSaveFilePath() { return Paths::Join(Folders::Data(), "LegalPluginData.json"); }
 
@@ -113,8 +110,6 @@ void VriskLegalPlugin::DeleteSaveData() {
     if (const Result<> deleted = Files::Delete(GetSaveFilePath()); !deleted)
         QVOutput::LogError("error deleting legal plugin save file: {}", deleted.error());
 }
-
-// Questions
 
 void VriskLegalPlugin::ShowConsentPage(ConsentPage state) {
     if (m_dialogPlayerConsent && !m_dialogPlayerConsent->IsHidden()) m_dialogPlayerConsent->SetState(state);
@@ -154,8 +149,6 @@ void VriskLegalPlugin::RequestAdType(Callback<void(AdType)> callbackAccept, Answ
     m_adType = {callbackAccept, callbackCancel};
     ShowConsentPage(ConsentPage::AdStackSelection);
 }
-
-// Documents
 
 std::string VriskLegalPlugin::GetLegalDocumentsFileURL() const {
     return StringTable::GetString("LEGAL_DOCUMENTS_FILE_URL"_text);

@@ -6,22 +6,23 @@
 
 class Dialog_PlayerConsent;
 
-// The game's side of the access flow. It keeps the consent record, puts the flow's questions to the player, raises
-// "LegalAccessGranted", and tells everybody else what has come of it. Lives in the global scene.
+// Asks the player the ComplianceManager's questions about age and adverts, stores the answers, and raises
+// "LegalAccessGranted" when the player may play. Lives in the global scene.
 class VriskLegalPlugin : public MonoSingleton<VriskLegalPlugin>,
                          public ICompliancePlugin,
                          public IAdCompliancePlugin,
                          public IConditionalLogger {
 public:
-    // Under which the developers' page keeps the place that the consent platform pretends to be in.
+    // Preference in which the developers' page stores a test location for the consent platform.
     static constexpr std::string_view CMPDebugLocationKey = "CMPDebugLocationKey";
     static constexpr std::string_view PlayerConsentDialog = "Player Consent Dialog",
                                       PlayerOptOutConsentDialog = "Player Consent Dialog Optout";
 
-    // The outcome. All may be asked at any time: until it is known, the player is treated as a child.
+    // Returns true when the questions about age and consent have been answered.
     static bool AccessGranted() { return Known().accessGranted; }
     static bool ConsentedBehaviouralAds() { return AccessGranted() && !RestrictedAdsMode(); }
-    static bool RestrictedAdsMode() { return Known().restrictedAdsMode; } // generic adverts only
+    static bool RestrictedAdsMode() { return Known().restrictedAdsMode; } // only generic adverts are allowed
+    // True for children, and until AccessGranted() returns true for the first time.
     static bool RestrictedAgeMode() { return Known().restrictedAgeMode; }
     static bool RestrictedAdsModeInited() { return Known().isDecided; }
     static bool RestrictedAgeModeInited() { return Known().isDecided; }
@@ -29,7 +30,7 @@ public:
     static bool UserHasEnteredAValidAge() { return UserAge() > 0; }
     static bool HasSpecificVendorConsent(std::string_view vendorID);
     static bool IsCountryGDPR();
-    static int AgeRequirement(); // from which the player's country lets him give his data
+    static int AgeRequirement();
 
     static ComplianceManager& ComplianceManagerInstance() { return *Instance()->m_complianceManager; }
     static void OpenWebView(std::string_view url);
@@ -38,7 +39,8 @@ public:
 
     void ShowConsentPage(ConsentPage state);
 
-    // For the ComplianceManager
+    // The ComplianceManager calls these functions to ask for the player's age and consent, to save the answers, and to
+    // report the result.
     void RequestPlayerAge(Callback<void(int)> callback) override;
     void RequestConsent(bool underAge, Answer callback) override;
     void RequestConsent(bool underAge, Answer callbackAccept, Answer callbackReject) override;
@@ -63,7 +65,7 @@ private:
     };
     static Outcome Known() { return NotNull() ? Instance()->m_outcome : Outcome(); }
 
-    // A question that waits for its answer. Either answer ends it.
+    // A question to the player, with one callback to accept and one to decline. The first answer clears both callbacks.
     template <class... Choice> struct Question {
         void Accept(Choice... choice) { std::exchange(*this, {}).accept(choice...); }
         void Decline() { std::exchange(*this, {}).decline(); }

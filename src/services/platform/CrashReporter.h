@@ -1,8 +1,7 @@
 #pragma once
 #include "services/platform/ServiceCalls.h"
 
-// The service to which crashes would go. Its set-up is only recorded; the reports themselves reach the log through
-// QVCore and its LogListener.
+// Simulates a crash reporting service. Nothing is sent: the calls are only added to the list ServiceCalls::Recorded().
 namespace CrashReporter {
 
 inline void SetDebugMode(bool on) { ServiceCalls::Record("CrashReporter.SetDebugMode", {{"on", fmt::to_string(on)}}); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// The publisher's SDK as the game sees it: login, exit and notch. It is played locally, as ServiceSettings say.
+// Simulates the publisher's SDK: login, exit dialog and legal documents. ServiceSettings decides how the SDK answers.
 class PublisherSdk {
 public:
     struct LoginCallbacks {
@@ -10,12 +10,12 @@ public:
 
     static void Initialise(const LoginCallbacks& callbacks) { Shared<PublisherSdk>().m_callbacks = callbacks; }
     static void ShowLogin();
-    // What the player does in the SDK's own account screen.
+    // Simulates that the player logs out in the SDK's own account screen.
     static void LogOut();
     static bool IsLoginCompleted() { return Shared<PublisherSdk>().m_loginCompleted; }
     static const std::string& OpenId();
 
-    // From its configuration. The first two are whole numbers.
+    // Ids from the configuration of the publisher's SDK. AppId and PlatformId must contain only digits.
     static const std::string& AppId();
     static const std::string& PlatformId();
     static const std::string& ChannelId();
@@ -23,15 +23,15 @@ public:
 
     static bool HasExitDialog();
     static void ShowExitDialog();
-    // What the SDK does when the player wants to leave: it counts as the back key.
+    // Simulates that the SDK asks the game to quit. The game reacts as if the back key had been pressed.
     static void RequestExit();
 
-    // Each is a panel of text; without a window the call is only recorded.
     ENUMERATION(Document, EULA, PRIVACY_POLICY, THIRD_INFORMATION = 4, APP_INFORMATION)
+    // Shows the document in a ServicePanel, unless the game runs without a window.
     static void ShowDocument(Document document);
     static void ShowPermissions();
 
-    // Into the log, if the settings say so.
+    // Writes to the log if the setting "sdk-debug-log" is on.
     static void DebugLog(std::string_view text);
 
 private:

@@ -2,7 +2,8 @@
 #include "core/Engine.h"
 #include "engine/text/PooledText.h"
 
-// What all outside services share: the record of calls that have no answer, and the way by which answers come back.
+// Helps to simulate outside services, such as an advert network. Records the game's calls to a service, and delivers
+// the service's answers in the next frame.
 class ServiceCalls : public Tracked {
 public:
     struct Call {
@@ -16,15 +17,17 @@ public:
 
     ServiceCalls();
 
+    // Records a call from the game to a simulated service, such as an advert network. `fields` contains the parameters
+    // of the call.
     //   ServiceCalls::Record("Publisher.ShowDocument", {{"kind", name}});
-    // The fields may also come as any list of pairs.
     template <class List = Fields> static void Record(std::string_view name, const List& fields = {}) {
         Call& call = NextCall(name);
         for (const auto& [key, value] : fields) call.fields.emplace_back(key, value);
     }
-    static const Calls& Recorded() { return Shared<ServiceCalls>().m_recorded; } // the newest last
+    static const Calls& Recorded() { return Shared<ServiceCalls>().m_recorded; } // newest call last
 
-    // At the start of the next frame, once, in the order of the calls; not at all if its object has gone by then.
+    // Calls `answer` at the start of the next frame, with the given values. Does nothing if the object to which
+    // `answer` belongs has been destroyed by then.
     //   ServiceCalls::Answer(m_onFinished, true, "watched");
     template <class... Parameters, class... Values>
     static void Answer(Callback<void(Parameters...)> answer, Values&&... values) {
@@ -33,8 +36,8 @@ public:
     static void Answer(void (*answer)()) { Queue(answer); }
     static void Answer(const Tracked& receiver, std::function<void()> answer);
 
-    // A message by name, as a phone's own code sends them. It comes like an answer, to every component of that object
-    // whose description has the operation. If none has, there is one warning.
+    // Simulates a message from a phone's native code: in the next frame, calls the function `operation` of the object's
+    // components. The components must list this function in their DESCRIBE.
     static void Send(std::string object, std::string operation, std::optional<std::string> text = {});
 
 private:
@@ -42,7 +45,8 @@ private:
         int askedInFrame;
         std::function<void()> answer;
     };
-    // A view would not last until the answer.
+    // Type in which a value is stored until the next frame. A string_view becomes a string, because the original text
+    // may be gone by then.
     template <class T, class Plain = std::remove_cvref_t<T>>
     using Kept = std::conditional_t<std::is_same_v<Plain, std::string_view>, std::string, Plain>;
 

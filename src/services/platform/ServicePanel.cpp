@@ -6,10 +6,9 @@
 
 REGISTER_TYPE(ServicePanel);
 
-// Asked for by its identifier, as the developers' panel does, it is in the queue after all.
 void ServicePanel::Close() {
     if (DialogStack::CurrentDialog().Get() == this) DialogRoot::Close();
-    else Hide();
+    else Hide(); // the DialogStack can't close a panel that was opened by Display()
 }
 
 void ServicePanel::Display(const Content& content) {

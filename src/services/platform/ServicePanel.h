@@ -7,13 +7,13 @@ class ScrollView;
 }
 class LocalisedUIString;
 
-// What an outside service shows in place of a screen of its own: a text to read, or a question. It lies above all
-// screens and dialogs, and does not wait in their queue. Lives in the interface scene.
+// Shows a text or a yes/no question from an outside service, such as the publisher's privacy policy. Lies above all
+// screens and dialogs. Lives in the interface scene.
 class ServicePanel : public DialogRoot {
 public:
     struct Content {
         Strings title = Strings::NONE, body = Strings::NONE;
-        Callback<void()> onYes, onNo; // a question has both; leaving it in any other way means no
+        Callback<void()> onYes, onNo; // set both for a question; closing the panel without an answer means no
     };
     static constexpr std::string_view PanelIdentifier = "Service Panel";
 
@@ -26,13 +26,13 @@ protected:
     void AfterHide() override { std::exchange(m_answer, {})(); }
 
 private:
-    // Authored
+    // Set in the content files
     Ref<LocalisedUIString> m_title, m_body;
     Ref<ScrollView> m_scrollView;
     Ref<Object> m_answerButtons;
 
     Content m_content;
-    Callback<void()> m_answer; // given once the panel has gone
+    Callback<void()> m_answer; // called when the panel has been hidden
 
     DESCRIBE(ServicePanel, DialogRoot, m_title, m_body, m_scrollView, m_answerButtons, Action_Yes)
 };

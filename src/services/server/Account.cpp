@@ -27,7 +27,8 @@ std::string Account::GetActiveExperimentGroupId() {
     return PropertyStore::GetActiveProperties().GetString(ActiveServerExperimentGroupId);
 }
 
-// After a failed login, analytics keep the group of the last good one.
+// Updates the account id and the experiment group after a login attempt. If the login has failed, the player stays in
+// the experiment group of the last successful login.
 void Account::Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection) {
     m_id.clear();
     if (connection.Connected()) {

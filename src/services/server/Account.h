@@ -8,14 +8,15 @@ public:
                                       ActiveServerExperimentGroupId = "ActiveServerExperimentGroupId";
 
     Account(VriskServer& server, CloudSave::Compare compareSaves);
-    static Account& Current(); // that of the registered VriskServer
+    static Account& Current();
 
-    // A digest (see ServerIdentifiers). Empty unless the last login has succeeded.
+    // Digest of the account's id (see ServerIdentifiers). Empty unless the last login has succeeded.
     const std::string& Id() const { return m_id; }
     CloudSave& Save() { return m_save; }
     static std::string GetActiveExperimentGroupId();
 
-    // True once the server has deleted it. Raises "VriskServerAccountDeleted", with the result only in that case.
+    // Asks the server to delete the account, and returns true on success. After the server's reply, raises
+    // "VriskServerAccountDeleted", with the DeleteAccountResult on success and without an argument after a failure.
     RoutineOf<bool> DeleteServerAccount();
 
 private:

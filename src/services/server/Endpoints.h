@@ -8,7 +8,7 @@ ENUMERATION(SaveArchiveSource, UNKNOWN, LEGACY_CLOUD, LEGACY_LOCAL, VRISK_CLOUD,
 
 inline constexpr std::string_view GatekeeperProductionEnvironment = "DEV";
 
-// What follows the server's address. The last two are served by nobody at present.
+// Returns the endpoint's path below the server's address, or "NOT_USED" for an endpoint that no server offers.
 constexpr std::string_view PathOf(Endpoints endpoint) {
     constexpr std::string_view paths[] = {"user/login", "user/updateCloudSave", "user/deleteAccount", "NOT_USED",
                                           "NOT_USED"};

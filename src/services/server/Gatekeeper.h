@@ -20,9 +20,8 @@ enum class ServerErrorTypes : std::int64_t {
     DELETE_VERSION = 3737373737,
 };
 
-// A service that would name the game's servers and send the JSON sections of GameData. There is none: the setting
-// "game-server" names the only server. So Connect fails at once, and GameData takes what it has on the device.
-// The VriskServer owns it.
+// Placeholder for a server that would list the game servers. There is no such server, so Connect always fails, and
+// GameData uses the data on the device.
 class Gatekeeper : public Tracked {
 public:
     using Status = HTTPRequestBehaviour::Status;
@@ -39,7 +38,8 @@ public:
         std::string accessToken;
     };
 
-    // Raises "GatekeeperConnectionAttempt" with the Connection, on which GameData applies what it has.
+    // Always fails at once, because there is no gatekeeper server. Then raises "GatekeeperConnectionAttempt", so that
+    // GameData applies the data that are stored on the device.
     Routine Connect();
     const std::optional<Connection>& ConnectionResult() const { return m_connectionResult; }
 

@@ -3,30 +3,30 @@
 
 struct VriskServerConnectionInfo;
 
-// Remembers the account of the last login for each of the server's environments, in the preferences. The VriskServer
-// owns it.
+// Remembers in the preferences which account logged in last. Each server environment, such as "DEV", has its own entry.
 //
-// An account's id signs its player in. So only the save and the server get it, and all else a digest: screens, support
-// mails, preferences and analytics.
+// An account's id works like a password. So only the save and the server get the id, and everything else gets a digest.
 class ServerIdentifiers : public Tracked {
 public:
     ENUMERATION(IdentifierPlatform, iOS, Android, Editor)
 
     ServerIdentifiers();
 
-    // Whether an id from a server can be kept in the save, which has a largest size: text, and not longer than any id
-    // is.
+    // Returns true if an id from a server is valid UTF-8 text of at most 256 bytes. Only such an id may be stored in
+    // the save.
     static bool IsUsable(const std::string& id);
 
     static std::string DigestOf(std::string_view accountId); // empty for an empty id
 
     void Initialise() { m_socialTarget = IdentifierPlatform::Editor; }
     IdentifierPlatform SocialTarget() const { return m_socialTarget; }
-    // No account of a platform's game services is ever linked.
+    // Always empty: accounts on the game server are not linked to accounts of the device's game services.
     std::string GetSocialIdentifier(std::string_view /*environment*/) const { return {}; }
 
-    static std::string GetSaveAccountIdentifier(std::string_view environment); // the preference's key
-    static std::string GetLocalAccountId(std::string_view environment);        // its digest; empty without one
+    // Returns the name of the preference that remembers the last account in the given server environment.
+    static std::string GetSaveAccountIdentifier(std::string_view environment);
+    // digest of the last account's id; empty if no account is stored
+    static std::string GetLocalAccountId(std::string_view environment);
     static void OverrideStoredLocalSavedAccountId(std::string_view accountId, std::string_view environment);
     static void ClearAccountId(std::string_view environment);
 

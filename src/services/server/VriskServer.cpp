@@ -26,7 +26,8 @@ const LogCategory<VriskServer> logCategory;
 constexpr float usedShareOfTokenLife = 0.9f;
 constexpr double expiryCheckSeconds = 1;
 
-// Requests carry the account and the whole save, so they never travel in the clear.
+// Returns an empty address unless the connection is encrypted or stays on this machine, because requests contain the
+// account and the whole save.
 std::string GameServerAddress() {
     const std::string& address = ServiceSettings::gameServer();
     if (address.empty()) return {};
@@ -87,8 +88,6 @@ void VriskServer::ResetValues(bool freshInstance) {
     SetSelectedServer({});
 }
 
-// Which server
-
 void VriskServer::SetServerUrl() {
     SetSelectedServer(VriskServerInfo{.id = "123",
                                       .gameURL = GameServerAddress(),
@@ -105,8 +104,6 @@ std::string VriskServer::GetEndpointURI(Endpoints endpoint) const {
     return m_selectedServer->gameURL + std::string(PathOf(endpoint));
 }
 
-// Logging in and out
-
 Routine VriskServer::Login() { return RunApart(RequestLogin()); }
 
 bool VriskServer::HasVriskServerInitialised() {
@@ -120,7 +117,9 @@ Routine VriskServer::RequestLogin() {
     m_gameData.UpdateServerGameData();
     SetServerUrl();
     const VriskServerInfo server = *m_selectedServer;
-    TimeValidation::SetGameServer(server.gameURL); // not earlier, for the player must first have agreed
+    // Set the address only now, because the game must not contact the server before the player has accepted the privacy
+    // terms.
+    TimeValidation::SetGameServer(server.gameURL);
 
     std::optional<LoginResult> result;
     if (!server.gameURL.empty()) {
@@ -138,7 +137,7 @@ Routine VriskServer::RequestLogin() {
     ConditionalLog("The login has ended {}", result ? "with an account" : "without a connection");
     m_connectionStatus = result ? ConnectStatus::Connected : ConnectStatus::NotConnected;
     if (!result) co_return FinaliseLogin(GenerateNoConnectionInfo());
-    SetSelectedServer(server); // a disconnection may have come in between
+    SetSelectedServer(server); // again, because a disconnection during the login clears the selection
     FinaliseLogin({std::move(result), server.environment});
 }
 
@@ -157,7 +156,7 @@ void VriskServer::FinaliseLogin(const VriskServerConnectionInfo& connection) {
     m_expiry = QVCoroutine::Start(AutomaticAccessTokenExpiry());
 }
 
-// Before all others, for they may ask what time it is.
+// Passes the server's time to TimeValidation. Runs before all other listeners, because they may need the current time.
 void VriskServer::Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection) {
     if (TimeValidation::IsNull()) return;
     TimeValidation::Instance()->TakeServerTime(connection.Connected() ? TimeOf(*connection.networkMessage)
@@ -172,7 +171,8 @@ Routine VriskServer::AutomaticAccessTokenExpiry() {
     ReconnectInMenu("Access token expired");
 }
 
-// Outside the menu it is the way home that logs in again.
+// Disconnects. If the menu is open, logs in again at once. During a run, the login waits until the player returns to
+// the menu.
 void VriskServer::ReconnectInMenu(std::string_view reason) {
     Disconnect(reason);
     if (AppModes::GetMode() == AppMode::Menu) QVCoroutine::Start(RequestLogin());
@@ -206,8 +206,6 @@ void VriskServer::Event_VriskServerAccountDeleted(const GameServerAPI::DeleteAcc
 void VriskServer::Event_OnSocialUserIdChanged() {
     if (m_connectionStatus == ConnectStatus::Connected) ReconnectInMenu("Another player has signed in");
 }
-
-// Who plays
 
 std::string VriskServer::GetLastKnownAccountId() const {
     const std::string id =

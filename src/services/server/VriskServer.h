@@ -16,9 +16,9 @@ struct DeleteAccountResult;
 struct ServerError;
 }
 
-// The game's client of its server, and the owner of what comes from there: account and tuning.
-// A system that the application registers at its start:
-//   SystemRef<VriskServer> m_server;        m_server->GetGameData().Revive().reviveTimerDurationSeconds
+// The client of the game server. Owns the player's account and the settings that the server sends (GameData). Example:
+//   SystemRef<VriskServer> m_server;
+//   m_server->GetGameData().Revive().reviveTimerDurationSeconds
 class VriskServer : public PlainSystem, public IConditionalLogger {
 public:
     using Status = HTTPRequestBehaviour::Status;
@@ -27,7 +27,6 @@ public:
                 NoAccessTokenReturned, NoValidResponse, SocialsChanged, BlockedAccountCreationFTUEActive,
                 BlockedAccountCreation, GatekeeperNotProcessed)
 
-    // It is told how much the player's saves are worth, for the cloud save.
     explicit VriskServer(Callback<PropertyStoreComparison(const CloudSave&)> compareSaves);
     ~VriskServer() override;
 
@@ -36,34 +35,34 @@ public:
     GameData& GetGameData() { return m_gameData; }
     ServerIdentifiers& LoginIdentifiers() { return *m_loginIdentifiers; }
 
-    // Always ends, and raises "VriskServerConnectionAttempt" even if its caller has been stopped meanwhile.
+    // Raises "VriskServerConnectionAttempt" at the end, even if the calling routine is stopped meanwhile.
     Routine Login();
     void Disconnect(std::string_view reason = {});
-    // Tells everybody how a login has ended. A result in the binary form may bring tuning and texts, too.
+    // Applies the GameData and the texts that a login result may contain, and then raises
+    // "VriskServerConnectionAttempt".
     void FinaliseLogin(const VriskServerConnectionInfo& connection);
-    // That of the player's account.
     Routine SyncCloudSave();
 
-    // The boot has asked it, with whatever result.
+    // True once the boot has tried to log in and to sync the save. Both attempts may have failed.
     static bool HasVriskServerInitialised();
     void SetVriskServerInitialised() { m_hasBeenAsked = true; }
-    // A banned player is Connected here, though not in the event.
+    // A banned player counts as Connected here, but not in the event "VriskServerConnectionAttempt".
     ConnectStatus ConnectionStatus() const { return m_connectionStatus; }
-    // As the last login said. A change raises "OnPaidUserFlagUpdated".
+    // Set by the last login. A change raises "OnPaidUserFlagUpdated".
     bool IsPayingUser() const { return m_isPayingUser; }
-    // For the player's eyes: without an account, a text that says so.
+    // Returns the digest of the account's id to show to the player, or the text "Not available".
     std::string GetLastKnownAccountId() const;
     static std::string GetUserIso2CountryCode();
 
-    // Of the last call that failed.
+    // Always None. To find out why a request has failed, use LastStatus and LastServerError.
     ConnectionError Error() const { return m_error; }
     Status LastStatus() const { return m_lastStatus; }
     const GameServerAPI::ServerError* LastServerError() const { return m_lastServerError.get(); }
 
-    // None before a login and after a disconnection; then every address is empty.
+    // Empty before a login and after a disconnection. GetEndpointURI then returns an empty address.
     const std::optional<VriskServerInfo>& SelectedServer() const { return m_selectedServer; }
     void SetSelectedServer(std::optional<VriskServerInfo> server) { m_selectedServer = std::move(server); }
-    void SetServerUrl(); // selects that of the setting "game-server"
+    void SetServerUrl(); // selects the server of the setting "game-server"
     std::span<const VriskServerInfo> AvailableServers() const;
     std::string GetEndpointURI(Endpoints endpoint) const;
 

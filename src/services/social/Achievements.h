@@ -2,8 +2,8 @@
 #include "core/systems/HasInstance.h"
 #include "services/social/SocialPlatformApi.h"
 
-// The platform's record of each achievement, which the AchievementTracker keeps up to date whether or not anybody is
-// signed in. The Community owns it.
+// Progress of the achievements, in the form that the platform's game services use. The AchievementTracker updates it
+// even if nobody is signed in. Owned by the class Community.
 class Achievements : public Tracked, public HasInstance<Achievements> {
 public:
     ENUMERATION(Types, FirstSteps, RingKeeper, FullyTuned, GrombosStomp, PomellsPurse, HighFlyer, PocketsFull,
@@ -16,15 +16,16 @@ public:
 
     Achievements();
 
-    // With the platform: "zqAchievement1" for the first.
+    // Returns the achievement's id in the platform's game services: "zqAchievement1" for the first.
     static std::string PlatformID(Types type) { return fmt::format("zqAchievement{}", int(type) + 1); }
     static const SocialAchievement* FindAchievement(Types type, std::span<const SocialAchievement> records);
 
-    // True if it is complete now. One that is complete stays so.
+    // Sets the progress, and returns true if the achievement is complete. A complete achievement stays complete.
     static bool TryAwardAchievement(Types type, float percent);
     static float PercentCompleted(Types type);
 
-    // Takes the platform's records in place of its own. A call during a load starts one more after it.
+    // Loads the progress of the achievements from the platform's game services. If a load is already running, starts
+    // another one after it.
     void LoadAchievements();
 
 private:

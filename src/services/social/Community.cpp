@@ -56,8 +56,6 @@ const std::string& Community::SocialUserName() { return LocalUser().userName; }
 
 void Community::Trigger_ShareVideo() { EventDispatch::GenerateEvent("ShareVideoRequest"); }
 
-// Signing in
-
 void Community::StartSocialLogin(bool overridePlayerChoseLogout) {
     if (m_socialLoginAttempt) return;
     m_hasTried = true;
@@ -83,7 +81,7 @@ void Community::OnAuthenticationResult(bool success) {
     CacheLeaderboards();
 }
 
-// The leaderboard's page asks too, but only once it has been opened.
+// Loads the leaderboard right after the sign-in, so that its rows are ready when the player opens the page.
 void Community::Event_OnGameCenterLogin() {
     SetPlayerChoseLogout(false);
     CacheLeaderboards();
@@ -105,8 +103,6 @@ void Community::Event_OnGameDataLoaded(const ActiveProperties& save) {
     m_playerChoseLogout = save.GetBool(PlayerLoggedOutGameCenterPropertyName);
 }
 
-// The leaderboard
-
 void Community::CacheLeaderboards(int numEntries) {
     if (m_leaderboardPending || !IsAuthenticated()) return;
     m_leaderboardPending = true;
@@ -115,7 +111,8 @@ void Community::CacheLeaderboards(int numEntries) {
 
 Routine Community::RequestLeaderboard(int numEntries) {
     co_await NextFrame();
-    m_leaderboardPending = IsAuthenticated(); // he may have signed out since
+    // Drop the request if the player has signed out since CacheLeaderboards was called.
+    m_leaderboardPending = IsAuthenticated();
     if (!m_leaderboardPending) co_return;
     EventDispatch::GenerateEvent(
         "CacheLeaderboard",
@@ -126,8 +123,6 @@ Routine Community::RequestLeaderboard(int numEntries) {
                               .m_includePlayersRank = true});
 }
 
-// Messages
-
 void Community::OnGameCenterAuthenticateComplete(std::string_view message) {
     if (!IsRestricted()) Platform().OnGameCenterAuthenticateComplete(message);
 }
@@ -137,7 +132,8 @@ void Community::OnRefreshSuccess(std::string_view message) {
     if (!m_readingQueue) m_readingQueue = StartRoutine(ReadLeaderboardQueue());
 }
 
-// One after the other, and none while the player counts as too young.
+// Passes the leaderboard messages of the device's game services to the QVSocialPlatform, one after the other. Waits
+// while the player counts as too young for the game services.
 Routine Community::ReadLeaderboardQueue() {
     while (!m_leaderboardQueue.empty()) {
         co_await NextFrame();

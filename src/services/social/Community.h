@@ -7,8 +7,8 @@ class ActiveProperties;
 class LeaderboardContent;
 class LeaderboardPopulator;
 
-// Signs the player in to the device's game services once his age is known, takes their messages, and owns the
-// leaderboards and the achievements. Lives in the global scene.
+// Signs the player in to the device's game services, which provide leaderboards and achievements, and receives their
+// messages. Lives in the global scene.
 class Community : public MonoSingleton<Community> {
 public:
     FLAG_ENUMERATION(Components, Achievements = 1, Leaderboards = 2, Twitter = 4, Facebook = 8)
@@ -18,30 +18,33 @@ public:
     Community();
     ~Community() override;
 
-    // The attempt has ended, however: the boot waits for this.
+    // True once the first attempt to sign in has ended, successfully or not. The boot waits for this.
     static bool AuthenticationCompleted() {
         return NotNull() && !Instance()->m_socialLoginAttempt && Instance()->m_hasTried;
     }
-    // Whether all of these may be used, as they may by every player of age.
+    // Returns true if the player can use all of the given social features, such as Components::Leaderboards.
     static bool Enabled(Components components);
     struct SocialInformation {
-        bool socialsEnabled, socialAuthenticated; // both only tell that he is of age
+        // Both are true if the player is old enough for leaderboards and achievements, even if nobody is signed in.
+        bool socialsEnabled, socialAuthenticated;
     };
     static SocialInformation GetSocialInformation();
-    // This alone means that a person is signed in.
+    // Returns true if a player is signed in to the device's game services.
     static bool IsAuthenticated();
     static const std::string& SocialIdentifier();
     static const std::string& SocialUserName();
 
-    // Nothing happens while an attempt is under way.
+    // Tries to sign the player in, unless an attempt is already running. A player who has signed out before is only
+    // signed in again if `overridePlayerChoseLogout` is set.
     void StartSocialLogin(bool overridePlayerChoseLogout);
     void SetPlayerChoseLogout(bool choseLogout);
     void Trigger_ShareVideo();
 
-    // Asks for the rows of the board, in the next frame: once at a time, and only while somebody is signed in.
+    // Requests the leaderboard's rows in the next frame. Does nothing while a request is running, or if nobody is
+    // signed in.
     void CacheLeaderboards(int numEntries = DefaultNumLeaderboardEntries);
 
-    // Messages of the game services; SocialMessages has their forms.
+    // The device's game services call these functions with messages. SocialMessages describes their format.
     void OnGameCenterAuthenticateComplete(std::string_view message);
     void OnRefreshSuccess(std::string_view message);
     void OnRefreshFailed(std::string_view);
@@ -64,9 +67,10 @@ private:
     void Event_OnGameCenterLogout() { SetPlayerChoseLogout(true); }
     void Event_OnAppLeavesBackground();
     void Event_LeaderboardCacheComplete(std::string_view, bool /*loaded*/) { m_leaderboardPending = false; }
-    void Event_ResetGameState(AppMode) { m_leaderboardPending = false; } // what had no answer may be asked again
+    // After a reset of the game, the leaderboard can be requested again, even if the last request was never answered.
+    void Event_ResetGameState(AppMode) { m_leaderboardPending = false; }
 
-    bool m_AllowAuthenticationOnResume = false; // authored
+    bool m_AllowAuthenticationOnResume = false; // sign in again when the game resumes; set in the content files
 
     std::unique_ptr<LeaderboardPopulator> m_leaderboardPopulator;
     std::unique_ptr<LeaderboardContent> m_leaderboardContent;

@@ -1,8 +1,7 @@
 #pragma once
 #include "services/social/SocialPlatformApi.h"
 
-// The game services of a device that has none: nobody is signed in, every list is empty, every report is refused, and
-// the screens for achievements and scores are the game's own.
+// Used on devices without game services: nobody is signed in, all lists are empty, and every report is refused.
 class FallbackSocialPlatform : public SocialPlatformApi {
 public:
     const SocialLocalUser& localUser() const override { return m_user; }

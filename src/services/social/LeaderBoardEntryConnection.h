@@ -3,7 +3,7 @@
 #include "core/Engine.h"
 #include "engine/graphics/assets/Texture.h"
 
-// One row of a leaderboard. Its list writes these, and its widgets show them.
+// Contents of one row of a leaderboard. The leaderboard page sets these members, and the widgets of the row show them.
 class LeaderBoardEntryConnection : public Component {
 public:
     std::string m_playerName = "placeholderName", m_playerScore = "999999", m_rank = "99";

@@ -1,7 +1,7 @@
 #pragma once
 #include "services/social/Leaderboards.h"
 
-// Posts the score of each run to the platform, for a player who is signed in. The Community owns it.
+// Posts the score of each run to the device's game services, if a player is signed in. Owned by the class Community.
 class LeaderboardContent : public Tracked {
 public:
     struct LastPostedData {
@@ -23,7 +23,7 @@ private:
 
 namespace LeaderboardModifier {
 
-// Shows the player's last score in his row before the platform has it, and ranks the rows anew.
+// Writes the last posted score into the player's row, because the platform may not have it yet. Then sorts the rows.
 void UpdateLeaderboardData(Leaderboards::Types type, std::span<Leaderboards::Entry> rows);
 
 }

@@ -62,7 +62,8 @@ void LeaderboardPopulator::Event_CacheLeaderboard(const Leaderboards::Request& r
     CacheLeaderboardRequest(board);
 }
 
-// Without a connection, and after a failure, the rows are built from what the board still holds.
+// Loads the scores, then the players' profiles. Without a connection, or after a failure, the leaderboard shows the
+// scores that were loaded before.
 void LeaderboardPopulator::CacheLeaderboardRequest(Ref<CachedLeaderboard> board) {
     if (!Internet::ConnectionAvailable()) return StoreLeaderboardEntries(*board);
     Platform().LoadScores(*board->m_leaderboard, [board](bool success) {
@@ -97,14 +98,16 @@ void LeaderboardPopulator::StoreLeaderboardEntries(CachedLeaderboard& board) {
     EventDispatch::GenerateEvent("LeaderboardCacheComplete", board.m_boardID, !loaded.scores.empty());
 }
 
-// The player's best may have been run while nobody was signed in. It is reported once, for a board that still shows
-// less after the reload would have it reported for ever.
+// If the leaderboard shows a lower score than the player's best score, reports the best score and reloads the
+// leaderboard.
 void LeaderboardPopulator::ReportBestIfHigher(CachedLeaderboard& board) {
     std::optional<std::int64_t> shown;
     for (const Entry& row : board.m_entries)
         if (row.m_playersRank) shown = std::max(shown.value_or(row.m_score), row.m_score);
     const std::int64_t best = PlayerFacts::Get().bestScore();
     const std::pair report(Platform().localUser().id, best);
+    // Don't report the same score twice. Each report reloads the leaderboard and calls this function again, which would
+    // never end if the game services ignored the score.
     if (!shown || best <= *shown || board.m_reportedBest == report) return;
     Platform().ReportScore(best, board.m_leaderboard->id, [board = Ref(board), report](bool success) {
         if (!success || !board) return;

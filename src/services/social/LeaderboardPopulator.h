@@ -1,15 +1,16 @@
 #pragma once
 #include "services/social/Leaderboards.h"
 
-// Loads boards from the platform, keeps their rows and hands them out, while a player is signed in. The Community owns
-// it.
+// Loads leaderboards from the device's game services while a player is signed in, keeps their rows, and sends the rows
+// to the leaderboard's page. Owned by the class Community.
 class LeaderboardPopulator : public Tracked {
 public:
     using Entries = std::vector<Leaderboards::Entry>;
 
     LeaderboardPopulator();
 
-    // The last that the platform delivered, for when there is no connection.
+    // Returns the leaderboard rows that were loaded most recently, or nothing if none have been loaded. The leaderboard
+    // shows these rows while the device is offline.
     static std::optional<Entries>& cachedEntries() { return Shared<Cache>().entries; }
     void ClearLeaderboardCache() { m_cachedLeaderboards.clear(); }
 
@@ -21,10 +22,12 @@ private:
         std::string m_boardID;
         Leaderboards::Types m_type{};
         std::unique_ptr<SocialLeaderboard> m_leaderboard;
-        std::vector<SocialUserProfile> m_profiles;           // in the order of the scores
-        Entries m_entries;                                   // and a last one for a player who is not among them
-        bool m_processed = false;                            // the rows are those of the last request
-        std::pair<std::string, std::int64_t> m_reportedBest; // by the player with this id
+        std::vector<SocialUserProfile> m_profiles; // m_profiles[i] belongs to m_leaderboard->scores[i]
+        // one row per score, and a last row for the player, which is empty if the player is already listed
+        Entries m_entries;
+        bool m_processed = false; // true once m_entries contains the requested rows
+        // A player's id, and the best score that was reported for that player.
+        std::pair<std::string, std::int64_t> m_reportedBest;
     };
 
     static void CacheLeaderboardRequest(Ref<CachedLeaderboard> board);

@@ -2,9 +2,10 @@
 #include "engine/graphics/assets/Texture.h"
 #include "services/social/SocialPlatformApi.h"
 
-// The game's own view of the score lists. A board's id with the platform is the name of its type.
+// Data types for leaderboards: a list of all leaderboards, a request for the rows of a leaderboard, and a row.
 class Leaderboards {
 public:
+    // All leaderboards. Each name is the leaderboard's id in the device's game services.
     ENUMERATION(Types, zqHighestScore)
     using ProfileSource = SocialUserProfile::ProfileSource;
 
@@ -13,13 +14,13 @@ public:
 
         std::string m_leaderboardID;
         Types m_leaderboard = Types::zqHighestScore;
-        int m_entries = 0; // from the first rank on
+        int m_entries = 0; // how many rows to load, starting at rank 1
         Filter m_filter = Filter::All;
         bool m_includePlayersRank = false;
     };
-    // One row of a board.
     struct Entry {
-        bool m_valid = false, m_playersRank = false; // it holds a score; it is the player's own
+        // m_valid: the row has a score. m_playersRank: the row is the player's own.
+        bool m_valid = false, m_playersRank = false;
         int m_rank = -1;
         std::string m_user, m_id;
         std::int64_t m_score = 0;

@@ -11,7 +11,7 @@ class ActiveProperties;
 class OfflineLeaderboard : public MonoSingleton<OfflineLeaderboard> {
 public:
     int HighScoreCount() const { return int(m_highScores.size()); }
-    const std::vector<std::int64_t>& HighScores() const { return m_highScores; } // the best first
+    const std::vector<std::int64_t>& HighScores() const { return m_highScores; } // best score first
 
 protected:
     void OnStart() override;
@@ -20,7 +20,7 @@ private:
     void Event_PostLeaderboardScore(Leaderboards::Types leaderboard, std::int64_t score);
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
 
-    int m_scoreCount = 5; // authored
+    int m_scoreCount = 5; // number of best scores to keep; set in the content files
 
     std::vector<std::int64_t> m_highScores;
 

@@ -19,9 +19,8 @@ bool QVSocialPlatform::Initialised() const {
     return m_ageConfirmed && !AgeRestriction::IsRestricted(AgeRestriction::RestrictedFeature::GooglePlay);
 }
 
-// Players
-
-// Listeners hear of it once all is stored, for they ask at once who is signed in.
+// Signs the player in or out. Stores the player's id and name before it raises an event, because the listeners read
+// them immediately.
 void QVSocialPlatform::OnGameCenterAuthenticateComplete(std::string_view message) {
     const std::optional signIn = SocialMessages::ReadSignIn(message);
     if (!signIn) return LogWarning("A sign-in message names no player, and is dropped.");
@@ -64,8 +63,6 @@ void QVSocialPlatform::ResetGameCenterAchievements() const {
     LogWarning("Clearing Game Center achievements is not supported on this platform");
 }
 
-// Scores
-
 void QVSocialPlatform::ReportScore(std::int64_t score, std::string_view boardID, Answer<bool> answer) {
     if (m_sendScoreCallback) return;
     m_sendScoreCallback = std::move(answer);
@@ -84,7 +81,8 @@ void QVSocialPlatform::LoadScores(SocialLeaderboard& board, Answer<bool> answer)
                          {{"board", board.id}, {"scope", ToText(board.userScope)}, {"count", ToText(board.count)}});
 }
 
-// Each new player costs a frame, for his picture.
+// Stores the scores of a leaderboard message and the profiles of new players. Adds only one profile in each frame, to
+// spread the work.
 Routine QVSocialPlatform::ProcessQueuedLeaderboard(std::string message) {
     const std::optional rows = SocialMessages::ReadLeaderboard(message);
     if (!rows) {
@@ -104,7 +102,8 @@ Routine QVSocialPlatform::ProcessQueuedLeaderboard(std::string message) {
     EndLoad(/*success=*/true);
 }
 
-// The answer may start the next load.
+// Ends the loading of scores. Clears the callback before it is called, because the called function may start the next
+// load.
 void QVSocialPlatform::EndLoad(bool success) {
     m_loadScoresBoard = {};
     Tell(std::exchange(m_loadScoresCallback, {}), success);

@@ -1,24 +1,28 @@
 #pragma once
 #include "services/social/SocialPlatformApi.h"
 
-// Reads the texts that the device's game services send. Their fields are lines.
+// Parses messages from the device's game services. Each line of a message is a field.
 namespace SocialMessages {
 
-// "true", the player's id and his name; anything else in the first line means that nobody is signed in.
+// A sign-in message has three lines: "true", the player's id and the player's name. If the first line is not "true",
+// nobody is signed in.
 struct SignIn {
     bool isSignedIn = false;
     std::string userID, userName;
 };
-std::optional<SignIn> ReadSignIn(std::string_view message); // none if it is "true" without the other two
+// If nobody is signed in, returns a SignIn with isSignedIn = false. Returns nothing if the message is incomplete.
+std::optional<SignIn> ReadSignIn(std::string_view message);
 
-// A free line and the count, then five lines for each: id, name, score, source and picture.
+// A player's row in a leaderboard. The device's game services send each row as five lines of text: id, name, score,
+// source and picture.
 struct Row {
     SocialScore score;
     std::string userName;
     SocialUserProfile::ProfileSource source{};
     std::uint64_t picture = 0;
 };
-// None for the count -1, which tells of a failure, and for a message that is cut or has a word in a number's place.
+// The first line of the message is ignored, and the second is the number of rows, or -1 after a failure. Returns
+// nothing if the message can't be read.
 std::optional<std::vector<Row>> ReadLeaderboard(std::string_view message);
 
 }

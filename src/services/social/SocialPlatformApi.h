@@ -17,13 +17,13 @@ struct SocialUserProfile {
 struct SocialLocalUser {
     std::string id, userName;
     Ref<Texture> image;
-    bool authenticated = false; // a person is signed in; only the platform changes it
+    bool authenticated = false; // true while the player is signed in to the device's game services
 };
 
 struct SocialAchievement {
     std::string id;
     double percentCompleted = 0;
-    bool completed = false; // as the platform says
+    bool completed = false;
 };
 
 struct SocialAchievementDescription {
@@ -33,7 +33,7 @@ struct SocialAchievementDescription {
 struct SocialScore {
     std::string userID;
     std::int64_t value = 0;
-    int rank = 0; // from 1
+    int rank = 0; // the best rank is 1; 0 means that the player has no rank
     std::string formattedValue;
 };
 
@@ -47,14 +47,14 @@ struct SocialLeaderboard : Tracked {
     std::optional<SocialScore> localUserScore;
 };
 
-// A platform's game services: a player who is signed in, leaderboards and achievements. An answer may come inside the
-// call, later or never, so nothing may wait for one. Every callback may be left out.
+// A platform's game services: sign-in, leaderboards and achievements. Don't wait for a callback: it may be called at
+// once, later or never.
 class SocialPlatformApi : public Tracked {
 public:
     template <class... Values> using Answer = std::function<void(Values...)>;
     template <class T> using ListAnswer = Answer<const std::vector<T>&>;
 
-    // The one that all of the game talks to. Until another is installed it is the FallbackSocialPlatform.
+    // The platform that the whole game uses. This is the FallbackSocialPlatform until SetActive is called.
     static SocialPlatformApi& Active();
     static void SetActive(SocialPlatformApi& platform);
 
@@ -73,7 +73,7 @@ public:
     virtual std::unique_ptr<SocialLeaderboard> CreateLeaderboard() = 0;
     virtual void ReportScore(std::int64_t score, std::string_view boardID, Answer<bool> answer) = 0;
     virtual void LoadScores(std::string_view boardID, ListAnswer<SocialScore> answer) = 0;
-    virtual void LoadScores(SocialLeaderboard& board, Answer<bool> answer) = 0; // into the board
+    virtual void LoadScores(SocialLeaderboard& board, Answer<bool> answer) = 0; // stores the scores in `board`
     virtual bool GetLoading(const SocialLeaderboard& board) const = 0;
     virtual void ShowLeaderboardUI() = 0;
 

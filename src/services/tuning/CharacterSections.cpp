@@ -48,7 +48,7 @@ bool GameData_Character::ExcelsAt(PowerUpType type) const {
     return own && usual && own->durationSeconds > usual->durationSeconds;
 }
 
-// Of two records for one power-up the later counts.
+// If there are two records for one power-up, the last counts.
 GameData_CharacterPowerUpLimits GameData_Character::LimitsOf(PowerUpType type) const {
     for (const GameData_CharacterPowerUpLimits& limits : std::views::reverse(powerUpLimits))
         if (limits.powerUpType == type) return limits;

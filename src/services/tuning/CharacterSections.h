@@ -5,11 +5,10 @@
 #include <map>
 #include <memory>
 
-// The sections of GameData that tune characters, their cards and their power-ups.
-
-// One level of a power-up: how long it lasts, and what the upgrade from it costs and gives.
+// One level of a power-up: its duration, and the price and the rewards of the upgrade to the next level.
 struct GameData_PowerUpLevel {
-    // Both go by the first price that is set: star rings, gold rings, cards.
+    // Returns the currency of the upgrade's price. If several prices are set, star rings come before gold rings, and
+    // gold rings before character cards.
     PaymentMethod GetPaymentMethod() const;
     int GetUpgradeCost() const;
 
@@ -29,11 +28,12 @@ struct GameData_PowerUpCollection {
     DESCRIBE(GameData_PowerUpCollection, void, powerUpType, powerUpLevels)
 };
 
-// A price table. Of two collections of one type the first counts.
+// Levels and prices of all power-ups. If a type of power-up is listed twice, the first entry counts.
 struct GameData_PowerUps {
     const GameData_PowerUpCollection* GetPowerUpCollection(PowerUpType type) const;
     int GetLevelsPowerUpType(PowerUpType type) const;
-    // Levels count from 0, and the last record serves all above it. None below 0, and without records.
+    // Levels count from 0. Levels above the last record use the last record. Returns null for a negative level, or if
+    // there are no records.
     const GameData_PowerUpLevel* GetPowerUpLevel(PowerUpType type, int level) const;
 
     std::vector<GameData_PowerUpCollection> powerUpCollections;
@@ -43,7 +43,7 @@ struct GameData_PowerUps {
 
 using GameData_CharacterPowerUpLimits = GameServerAPI::GameDataCharacterPowerUpLimits;
 
-// What the characters of one rarity have, unless they override it.
+// Settings for all characters of one rarity. A character can override them.
 struct GameData_CharacterCardRaritySettings {
     CharacterCardRarity rarity = CharacterCardRarity::Common;
     int characterCardUnlockCost = 0;
@@ -55,18 +55,18 @@ struct GameData_CharacterCardRaritySettings {
 struct GameData_Character {
     using CardUnlockCost = GameServerAPI::GameDataCharacterOverrideUnlockCost;
 
-    // Both are 0 for a power-up without limits.
+    // If `powerUpLimits` has no entry for the power-up, the maximum level and the starting level are 0.
     int GetMaximumLevelForPowerUp(PowerUpType type) const { return LimitsOf(type).maxLevel; }
     int GetStartingLevelForPowerup(PowerUpType type) const { return LimitsOf(type).startingLevel; }
     int GetCharacterCardUnlockCost() const;
-    const GameData_PowerUps* GetPowerUpData() const; // may be none
-    // Whether the power-up lasts longer with this character than with others of the same rarity.
+    const GameData_PowerUps* GetPowerUpData() const; // null if neither the character nor its rarity has power-up data
+    // Returns true if the power-up lasts longer with this character than with others of the same rarity.
     bool ExcelsAt(PowerUpType type) const;
 
     std::string uniqueId;
     CharacterCardRarity cardRarity = CharacterCardRarity::Common;
     bool limitedEdition = false, disableCardDrops = false;
-    bool forceShow = false; // on the carousel even while locked
+    bool forceShow = false; // shown on the character carousel even while locked
     std::optional<GameData_PowerUps> overridePowerUps;
     std::optional<CardUnlockCost> overrideCardUnlockCost;
     std::vector<GameData_CharacterPowerUpLimits> powerUpLimits;
@@ -81,10 +81,11 @@ private:
 
 class GameData_Characters : public PayloadNetworkMessage<GameServerAPI::GameDataCharacters, GameData_Characters> {
 public:
-    // In the server's order.
+    // Ids of all characters, in the server's order.
     const std::vector<std::string>& CharacterIDs() const { return m_characterIDs; }
-    // None for an unknown id, which the first of the two logs as an error. A record lasts until the next update.
+    // Returns null and logs an error for an unknown id. The record is valid until GameData changes.
     const GameData_Character* GetCharacterData(std::string_view id) const;
+    // Returns null for an unknown id. The record is valid until GameData changes.
     const GameData_Character* FindCharacterData(std::string_view id) const;
 
     void Derive(const GameServerAPI::GameDataCharacters& message);
@@ -96,7 +97,7 @@ private:
     DESCRIBE(GameData_Characters, void)
 };
 
-// How often the store sells character upgrades.
+// Limits how often the store sells character upgrades.
 struct GameData_CharacterUpgrades : PlainSection<GameServerAPI::GameDataCharacterUpgrades, GameData_CharacterUpgrades> {
     GameData_CharacterUpgrades()
         : PlainSection({.timeWindowLengthHours = 3, .allowedUsesInTimeWindow = 5, .allowedPerCharacter = 2}) {}

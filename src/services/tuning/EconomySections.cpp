@@ -12,7 +12,8 @@ bool GameData_Offerwall::Evaluate(Location location) const {
     return found == m_locationConditionalHandlers.end() || found->second.Evaluate().value_or(true);
 }
 
-// Of two placements for one location the first counts.
+// Creates the display conditions for each location of the offerwall. If a location is listed twice, the first entry
+// counts.
 void GameData_Offerwall::Derive(const GameDataOfferwall& message) {
     for (auto& [location, conditions] : m_locationConditionalHandlers) conditions.Shutdown();
     m_locationConditionalHandlers.clear();

@@ -5,10 +5,9 @@
 #include "services/tuning/conditions/DisplayConditions.h"
 #include <map>
 
-// The sections of GameData that tune rewards, prices, the store and adverts.
-
 struct GameData_Advertisements : PlainSection<GameServerAPI::GameDataAdvertisements, GameData_Advertisements> {
-    GameData_Advertisements() : PlainSection({.adQualityMinimumMemoryMB = 1048576}) {} // more than any device has
+    // By default, the minimum memory is more than any device has, so CanUseAdQuality returns false.
+    GameData_Advertisements() : PlainSection({.adQualityMinimumMemoryMB = 1048576}) {}
 
     bool CanUseAdQuality() const;
 };
@@ -32,7 +31,7 @@ struct GameData_Offerwall : PayloadNetworkMessage<GameServerAPI::GameDataOfferwa
         DESCRIBE(OfferwallPlacementData, void, placementLocation, backendPlacementName, softKillswitch)
     };
 
-    // Whether the display conditions of the location hold; true without any.
+    // Returns true if the location's display conditions hold, or if it has none.
     bool Evaluate(Location location) const;
     void Derive(const GameServerAPI::GameDataOfferwall& message);
 
@@ -57,10 +56,10 @@ struct GameData_WheelOfFortune : PlainSection<GameServerAPI::GameDataWheelOfFort
         : PlainSection({.timeWindowLengthHours = 6,
                         .nrFreeSpinsInTimeWindow = 1,
                         .nrAdSpinsInTimeWindow = 1,
-                        .spinCostKorvex = 3}) {} // a price of 0 or less: no paid spin
+                        .spinCostKorvex = 3}) {} // if spinCostKorvex is 0 or less, there are no paid spins
 };
 
-// A section of the store that has no such record is enabled.
+// Settings of a section of the store. A section without settings is enabled.
 struct GameData_StoreSection : PlainSection<GameServerAPI::GameDataStoreSection, GameData_StoreSection> {
     GameData_StoreSection() : PlainSection({.sectionIdentifier = StoreSectionIdentifier::None}) {}
 };
@@ -78,7 +77,8 @@ struct GameData_OneOffPromo : PayloadNetworkMessage<GameServerAPI::GameDataOneOf
 };
 
 struct GameData_Revive : PayloadNetworkMessage<GameServerAPI::GameDataRevive, GameData_Revive> {
-    // In star rings, for a run's revives counted from 0. A price of 0 or less means that none is offered.
+    // Returns the price of a revive in star rings, or 0 if none is offered. `reviveCounter` counts the revives of a run
+    // from 0.
     int GetReviveCostKorvex(int reviveCounter) const;
     bool EvaluateVideoReviveDisplayConditions() const { return m_videoReviveConditions.Evaluate().value_or(true); }
     bool EvaluateBannerAdDisplayConditions() const { return m_bannerAdConditions.Evaluate().value_or(true); }
@@ -86,8 +86,9 @@ struct GameData_Revive : PayloadNetworkMessage<GameServerAPI::GameDataRevive, Ga
 
     int maxVideoRevivesPerRun = 1; // negative: no limit
     std::vector<int> reviveCostSequenceKorvex;
-    float reviveCostKorvexMultiplier = 2; // of each price behind the sequence
-    int reviveCostCapKorvex = -1;         // negative: no cap
+    // Once all prices in reviveCostSequenceKorvex are used up, each revive costs this many times the previous price.
+    float reviveCostKorvexMultiplier = 2;
+    int reviveCostCapKorvex = -1; // a revive above this price is not offered; negative: no cap
     float reviveTimerDurationSeconds = 5;
     bool displayReviveCloseButton = false, displayReviveMissionCards = true;
 
@@ -98,7 +99,8 @@ private:
              reviveCostCapKorvex, reviveTimerDurationSeconds, displayReviveCloseButton, displayReviveMissionCards)
 };
 
-// Bounds, both included, on the size of a change or on the balance after it.
+// Limits, both inclusive, for a plausible change of a resource. `fieldToCheck` decides whether they apply to the size
+// of the change or to the balance after it.
 struct GameData_ResourceConstraint {
     bool IsValid(int quantity, int totalQuantity) const;
 
@@ -109,11 +111,13 @@ struct GameData_ResourceConstraint {
     DESCRIBE(GameData_ResourceConstraint, void, fieldToCheck, useMinimum, useMaximum, minimumValue, maximumValue)
 };
 
-// Which gains or expenses analytics count as plausible.
+// Limits for plausible changes of resources, such as rings. Analytics events report whether a change is within the
+// limits.
 struct GameData_ResourceConstraints
     : PayloadNetworkMessage<GameServerAPI::GameDataResourceConstraints, GameData_ResourceConstraints> {
     struct ResourceWithConstraint {
-        ResourceName resourceName = ResourceName::Any; // stands for no other resource
+        // The constraint limits changes of this resource. Despite its name, `Any` means no resource.
+        ResourceName resourceName = ResourceName::Any;
         std::optional<GameData_ResourceConstraint> constraint;
 
         DESCRIBE(ResourceWithConstraint, void, resourceName, constraint)

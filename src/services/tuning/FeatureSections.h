@@ -5,11 +5,11 @@
 #include "services/tuning/PayloadNetworkMessage.h"
 #include "services/tuning/conditions/DisplayConditions.h"
 
-// The sections of GameData that tune the front end, zones, bosses and services.
-
-// The time in which one category of events is reported at once.
+// A setting from the server that makes the game collect all analytics events of one category for a certain period.
 struct GameData_Analytics : PayloadNetworkMessage<GameServerAPI::GameDataAnalytics, GameData_Analytics> {
-    bool IsHighFrequencyAnalyticsActive() const; // never while the clock is not trusted
+    // True from highFrequencyStart to highFrequencyEnd. Always false until a server has confirmed the current time,
+    // because the device's clock may be wrong.
+    bool IsHighFrequencyAnalyticsActive() const;
 
     GameServerAPI::AnalyticsCategory category = GameServerAPI::AnalyticsCategory::AdOpportunity;
     engine::DateTime highFrequencyStart = engine::DateTime::UnixEpoch(),
@@ -26,7 +26,7 @@ struct GameData_Bosses : PlainSection<GameServerAPI::GameDataBosses, GameData_Bo
     bool IsBossEnabled(BossIdentifiers boss) const;
 };
 
-// The save is uploaded only while both are on.
+// Settings of the cloud save. The save is uploaded only if saveToCloud and loadFromCloud are both true.
 struct GameData_CloudSave : PlainSection<GameServerAPI::GameDataCloudSave, GameData_CloudSave> {
     GameData_CloudSave() : PlainSection({.saveToCloud = true, .loadFromCloud = true}) {}
 };
@@ -51,14 +51,17 @@ struct GameData_DayNightCycle : PayloadNetworkMessage<GameServerAPI::GameDataDay
     DESCRIBE(GameData_DayNightCycle, void, springHitsNeededToChangeTimeOfDay, forcedTimeOfDay)
 };
 
-// The newsletter's sign-up. A reward is either a store entry or cards of a character.
+// Settings of the newsletter. As a reward for registering, the player gets either a store entry or cards of a
+// character.
 struct GameData_EmailRegistration
     : PayloadNetworkMessage<GameServerAPI::GameDataEmailRegistration, GameData_EmailRegistration> {
     bool allowAccess = false;
     std::string defaultRewardID, defaultRewardCharacter, fallbackRewardID, fallbackRewardCharacter;
     int defaultRewardQuantity = 0, fallbackRewardQuantity = 0;
     bool defaultRewardIsCards = false, fallbackRewardIsCards = false;
-    std::string countryLocalisationPrefix, languageLocalisationPrefix; // of text ids
+    // Prefixes of text ids. A prefix and a code, such as "DE", form the id of the text with the name of a country or
+    // language.
+    std::string countryLocalisationPrefix, languageLocalisationPrefix;
     std::vector<GameServerAPI::Iso2CountryCode> priorityCountries, excludedCountries;
     std::vector<std::string> languageCultureIDs;
 
@@ -84,7 +87,7 @@ struct GameData_Missions : PlainSection<GameServerAPI::GameDataMissions, GameDat
 
 struct GameData_Newsfeed : PlainSection<GameServerAPI::GameDataNewsfeed, GameData_Newsfeed> {};
 
-// The power pills of the crossover.
+// Settings for power pills, which appear on the track only during some live events.
 struct GameData_Munchor : PlainSection<GameServerAPI::GameDataMunchor, GameData_Munchor> {
     GameData_Munchor()
         : PlainSection({.powerPillDropFrequencyPercent = 75,
@@ -93,9 +96,9 @@ struct GameData_Munchor : PlainSection<GameServerAPI::GameDataMunchor, GameData_
                         .powerPillChanceMultiplier = 2}) {}
 };
 
-// The main menu's link to a video platform for children.
+// Settings for the main menu's link to a video platform for children.
 struct GameData_Tumblink : PayloadNetworkMessage<GameServerAPI::GameDataTumblink, GameData_Tumblink> {
-    bool IsEnabled() const; // for this player
+    bool IsEnabled() const; // true if `enabled` is set and the player is not older than `maximumAge`
 
     bool enabled = true;
     int maximumAge = 13;
@@ -116,18 +119,19 @@ struct GameData_RateMeDialog : PlainSection<GameServerAPI::GameDataRateMeDialog,
                         .showMaxOncePerDay = true}) {}
 };
 
-// Where the cards collected in a run are shown.
+// Decides whether the revive menu, the pause menu and the game-over sequence show the character cards found in a run.
 struct GameData_RunSummary : PlainSection<GameServerAPI::GameDataRunSummary, GameData_RunSummary> {
     GameData_RunSummary() : PlainSection({.showOnReviveMenu = true, .showOnPauseMenu = true}) {}
 };
 
 struct GameData_UpgradeScreen : PlainSection<GameServerAPI::GameDataUpgradeScreen, GameData_UpgradeScreen> {};
 
-// A zone that has no such record is not available.
+// Settings of a zone. A zone without settings is not available.
 struct GameData_Zone : PayloadNetworkMessage<GameServerAPI::GameDataZone, GameData_Zone> {
-    using AnimalFriendData = GameServerAPI::GameDataZoneAnimalFriend; // its chance is a weight
+    using AnimalFriendData = GameServerAPI::GameDataZoneAnimalFriend;
 
-    const AnimalFriendData* GetAnimalFriendData(AnimalFriendType type) const; // may be none
+    const AnimalFriendData* GetAnimalFriendData(AnimalFriendType type) const; // null if the type is not listed
+    // A relative weight: an animal with the value 2 is freed twice as often as an animal with the value 1.
     float GetAwardChanceAnimalFriend(AnimalFriendType type) const;
 
     bool enabled = true;

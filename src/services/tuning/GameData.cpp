@@ -19,7 +19,7 @@ using Configuration = GameServerAPI::GameData;
 namespace {
 
 constexpr std::string_view bundledDataServerFileResource = "GameData/BundledServerData";
-// A cache that was written beside other packaged data is not used.
+// Version of the packaged data. A cache that was written with another version is ignored.
 constexpr std::string_view bundleVersion = "1732705758";
 
 std::string CachedDataGatekeeperPath() { return Paths::Join(Folders::Data(), "CachedGatekeeperData"); }
@@ -41,7 +41,8 @@ public:
     }
 };
 
-// Bytes that were cut between two fields decode, but lack the last one.
+// Fails if the data are cut off. The codec doesn't notice a cut between two fields, so this function checks that no
+// field is missing.
 Result<Configuration> DecodeWhole(std::string_view bytes) {
     Result<Configuration> read = MessageCodec::Decode<Configuration>(bytes);
     if (read && (!read->entries || !read->payloadIdentifier)) return Failure("it is cut off");

@@ -10,22 +10,23 @@ namespace GameServerAPI {
 struct GameData;
 }
 
-// Its two halves, by who sends them.
+// GameData has two parts. Each part is named after its sender: the gatekeeper or the game server.
 ENUMERATION(GameDataTypes, Gatekeeper, Server)
 
-// The game's tuning: the last that the server sent, or else what is packaged. The VriskServer owns it.
-// Sections change only in the menu, and then "GameDataUpdated" is raised with this object and the GameDataTypes.
-// A single section stays where it is; the elements of lists are made anew.
+// Settings of the game that the server can change, such as prices and rewards. They change only while the game is in
+// the menu.
+//
+// Don't keep references to elements of a list, such as Zones()[0], because the next update invalidates them.
 class GameData : public Tracked, public Quovell::PayloadPopulator {
 public:
     using GameDataTypes = ::GameDataTypes;
     ENUMERATION(DataSource, Local, Remote, Bundled, Cached)
 
-    // Loads, but applies nothing before the gatekeeper has been asked.
+    // Loads the cached or packaged data, but doesn't apply them: UpdateServerGameData does that.
     GameData();
     ~GameData() override;
 
-    // Until then the sections hold their initial values: no characters, no zones.
+    // Until this returns true, GameData is incomplete. For example, there may be no characters and no zones.
     bool IsInitialised() const { return m_gatekeeperDataInitialised && m_serverDataInitialised; }
 
     const GameData_Advertisements& Advertisements() const { return m_advertisements; }
@@ -61,8 +62,10 @@ public:
     const GameData_WheelOfFortune& WheelOfFortune() const { return m_wheelOfFortune; }
     const std::vector<GameData_Zone>& Zones() const { return m_zones; }
 
-    // Applies and caches what a login has brought. Without that, it applies what was loaded, unless it has done so.
+    // Applies the cached or packaged settings that the constructor has loaded. Does nothing if these settings or newer
+    // settings are already in use.
     void UpdateServerGameData();
+    // Applies and caches the data that a login has brought.
     void UpdateServerGameData(GameServerAPI::GameData received);
     bool IsSafePointToUpdateProperties() const override;
 
@@ -116,7 +119,7 @@ private:
     GameData_WheelOfFortune m_wheelOfFortune;
     std::vector<GameData_Zone> m_zones;
 
-    std::unique_ptr<GameServerAPI::GameData> m_serverGameData; // the last that was loaded or received
+    std::unique_ptr<GameServerAPI::GameData> m_serverGameData; // from the cache, the package or the last login
     DataSource m_dataSourceGatekeeper = DataSource::Local, m_dataSourceServer = DataSource::Local;
     bool m_gatekeeperDataInitialised = false, m_serverDataInitialised = false;
 };

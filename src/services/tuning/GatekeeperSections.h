@@ -1,8 +1,8 @@
 #pragma once
 #include "core/payloads/PayloadJSON.h"
 
-// The sections of GameData that the gatekeeper sends as JSON. A key that is missing leaves its value as it is.
-
+// Settings of the age gate, the dialog that asks for the player's age. A setting that is missing in the JSON keeps its
+// value.
 struct GameData_AgeGate : Quovell::PayloadJSON {
     std::string GetIdentifier() const override { return "age_gating"; }
     void UpdateData(const Quovell::IJsonObject* data) override;
@@ -19,7 +19,7 @@ struct GameData_Debug : Quovell::PayloadJSON {
     bool enabled = false;
 };
 
-// The prompt to fetch a newer version of the game.
+// Settings for the prompt to install a newer version of the game.
 struct GameData_UpdateDialog : Quovell::PayloadJSON {
     std::string GetIdentifier() const override { return "update_dialog"; }
     void UpdateData(const Quovell::IJsonObject* data) override;

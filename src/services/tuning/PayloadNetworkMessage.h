@@ -4,17 +4,18 @@
 
 class AnyMessage;
 
-// The base of a section of the configuration that one kind of message fills. A section's initial values hold until its
-// first message; from then on, what the message leaves out is 0, false or empty.
-// The source file lists all sections, so that those who read one need not know its message.
+// Base class of the sections of GameData. Each section is filled from one type of server message. New sections must be
+// listed in PayloadNetworkMessage.cpp.
 template <class Message, class Section> struct PayloadNetworkMessage : Quovell::IPayload<const AnyMessage&> {
-    // The decimal text of the message's id.
+    // Returns the message's id as a decimal number.
     std::string GetIdentifier() const override;
-    // Fills the described fields. A section may then work out more in `void Derive(const Message&)`.
+    // Replaces all fields of the section: those that the message doesn't contain become 0, false or empty. Then calls
+    // the section's function Derive, if it has one.
     void UpdateData(const AnyMessage& data) override;
 };
 
-// A section with the very fields of its message, which are declared there alone. It gives them their initial values:
+// Base class for a section of GameData that has the same fields as its server message. The section's constructor sets
+// their initial values:
 //   GameData_DailyRewards() : PlainSection({.resetProgressOnDaySkip = true}) {}
 template <class Message, class Section> struct PlainSection : Message, PayloadNetworkMessage<Message, Section> {
     PlainSection(Message initial = {}) : Message(std::move(initial)) {}

@@ -2,5 +2,5 @@
 #include "core/systems/ProcessManager.h"
 #include "services/server/VriskServer.h"
 
-// The game's tuning as it stands now; before any has come, its defaults.
+// Returns the game's current tuning, which has default values until data are loaded.
 inline const GameData& RunTuning() { return ProcessManager::GetSystem<VriskServer>()->GetGameData(); }

@@ -3,8 +3,8 @@
 
 namespace Quovell::Advertisement {
 
-// The asset that says which provider serves which formats, and sets each provider up. Of a format that is listed twice
-// the first place counts.
+// An asset that assigns the advert formats to providers, and configures each provider. If a format is listed twice, the
+// first entry counts.
 class AdConfiguration : public Asset {
 public:
     struct AdFormatSupportByAdProvider {
@@ -14,14 +14,15 @@ public:
         DESCRIBE(AdFormatSupportByAdProvider, void, m_adProviderType, m_adFormatTypes)
     };
 
-    // In the order of their configurations; one that has none comes first.
+    // Returns the providers in the order of the list m_adProviderConfigurations. Providers that are missing in this
+    // list come first.
     std::vector<AdProviderType> GetAdProviderTypes() const;
     bool IsAdProviderTypeSet(AdProviderType provider) const;
     bool IsOnlyStub() const { return GetAdProviderTypes() == std::vector{AdProviderType::Stub}; }
 
     std::vector<AdFormatType> GetAdFormatTypes() const;
     std::optional<AdProviderType> TryGetAdProviderTypeByAdFormatTypeSupported(AdFormatType format) const;
-    // A provider that is not listed is logged.
+    // Logs an error if no advert formats are assigned to the provider.
     std::vector<AdFormatType> GetAdFormatTypesSupportedByAdProviderType(AdProviderType provider) const;
     bool IsAdFormatTypeSupportedByAdProviderType(AdFormatType format, AdProviderType provider) const {
         return TryGetAdProviderTypeByAdFormatTypeSupported(format) == provider;
@@ -30,14 +31,15 @@ public:
     std::span<const Ref<AdProviderConfiguration>> GetAdProviderConfigurations() const {
         return m_adProviderConfigurations;
     }
-    // That there is none among others is logged.
+    // Returns null if the provider has no configuration. Logs this as an error, unless there are no configurations at
+    // all.
     Ref<AdProviderConfiguration> GetAdProviderConfiguration(AdProviderType provider) const;
     std::vector<Ref<GameData>> GetAllGameData() const;
 
     bool PauseEditorOnFullscreenAd() const { return m_pauseEditorOnFullscreenAd; }
 
 private:
-    int PlaceOfConfiguration(AdProviderType provider) const; // -1 without one
+    int PlaceOfConfiguration(AdProviderType provider) const; // index in m_adProviderConfigurations, or -1
 
     std::vector<AdFormatSupportByAdProvider> m_adFormatSupportByAdProvider;
     std::vector<Ref<AdProviderConfiguration>> m_adProviderConfigurations;

@@ -4,7 +4,6 @@
 
 namespace Quovell::Advertisement {
 
-// How a provider is set up on one platform.
 class PlatformAdProviderConfiguration : public IValidatable {
 public:
     static constexpr int Android = 11, IOS = 8;
@@ -16,7 +15,6 @@ public:
     std::string LogPrefix() const;
 };
 
-// How one of a mediator's networks is set up.
 class MediatedAdNetworkConfiguration {
 public:
     virtual ~MediatedAdNetworkConfiguration() = default;
@@ -36,7 +34,7 @@ public:
     using Networks = std::span<const std::unique_ptr<MediatedAdNetworkConfiguration>>;
 
     virtual Networks MediatedAdNetworkConfigurations() const = 0;
-    // That there is none is logged.
+    // Logs an error and returns null if the network has no configuration.
     const MediatedAdNetworkConfiguration* GetMediatedAdNetworkConfiguration(MediatedAdNetworkType type) const;
     bool DoesMediatedAdNetworkConfigurationExist(MediatedAdNetworkType type) const { return Find(type); }
 
@@ -44,12 +42,12 @@ private:
     const MediatedAdNetworkConfiguration* Find(MediatedAdNetworkType type) const;
 };
 
-// The asset that sets up one provider, for all platforms.
+// An asset that configures one provider, for all platforms.
 class AdProviderConfiguration : public Asset {
 public:
     virtual AdProviderType GetAdProviderType() const = 0;
     virtual std::vector<const PlatformAdProviderConfiguration*> PlatformAdProviderConfigurations() const = 0;
-    // That there is none is logged.
+    // Logs an error and returns null if there is no configuration for the platform.
     const PlatformAdProviderConfiguration* GetPlatformAdProviderConfiguration(int platform) const;
     std::span<const Ref<GameData>> GetGameData() const { return m_gameData; }
     std::string LogPrefix() const;
@@ -60,7 +58,8 @@ private:
     DESCRIBE(AdProviderConfiguration, Asset, m_gameData)
 };
 
-// Its platforms' configurations are those of a mediator.
+// Configures an ad mediator: a provider that takes adverts from several networks. Subclasses must return
+// PlatformAdMediatorConfiguration objects from PlatformAdProviderConfigurations(), or the mediator gets no networks.
 class AdMediatorConfiguration : public AdProviderConfiguration {
     DESCRIBE(AdMediatorConfiguration, AdProviderConfiguration)
 };

@@ -3,7 +3,8 @@
 
 namespace Quovell::Advertisement {
 
-// What a game tells its providers. It has nothing to do with the tuning, whose class has the same name.
+// Base class for values that the game gives to its advert providers, such as the position of banners. Not the same as
+// ::GameData, which contains the server's settings.
 class GameData : public Asset {
     DESCRIBE(GameData, Asset)
 };
@@ -17,13 +18,14 @@ public:
     DESCRIBE(BannerProviderGameData, GameData)
 };
 
-// Finds game data by its class. Who needs none asks for the base class.
+// Gives each advert provider the values that it needs from the game, such as the position of banners.
 class GameDataProvider {
 public:
     explicit GameDataProvider(std::vector<Ref<GameData>> gameData) : m_gameData(std::move(gameData)) {}
 
     static bool IsGameDataType(const Type& type) { return &type == &GameData::s_type; }
-    // The first of that class; that there is none is logged.
+    // Returns the first object of the class `type`, or logs an error and returns null. For the base class GameData,
+    // always returns null.
     Ref<GameData> GetGameData(const Type& type) const;
 
 private:

@@ -1,10 +1,11 @@
 #pragma once
 #include "services/platform/ServiceCalls.h"
 
-// What the advert library asks of a phone's own code.
+// Functions of a phone's advert services. In this desktop version of the game, they do nothing, or only add the call to
+// the list ServiceCalls::Recorded().
 namespace Quovell::Advertisement {
 
-// This platform has neither a log of the networks' SDKs nor an attribution of its own.
+// Functions of a phone's advert SDK. In this desktop version of the game, they do nothing.
 namespace NativeBridge {
 
 constexpr bool IsAdSdkLoggingEnabled() { return false; }
@@ -14,7 +15,8 @@ inline void UpdateConversionValue(int /*conversionValue*/) {}
 
 }
 
-// Names the activities in which a network shows its adverts.
+// On Android, an advert network must register the classes that show its adverts. These functions only simulate the
+// registration.
 namespace AndroidUtility {
 
 inline void RegisterAdProviderActivity(std::string_view className) {

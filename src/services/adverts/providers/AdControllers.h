@@ -1,7 +1,8 @@
 #pragma once
 #include "services/adverts/AdTypes.h"
 
-// The side of a provider to which a network reports what has happened. Whatever carries one is also Tracked.
+// Interfaces through which an advert network reports events, such as "loaded" or "clicked", to the game. Classes that
+// implement these interfaces must also derive from Tracked.
 namespace Quovell::Advertisement {
 
 class IAdController {
@@ -29,14 +30,15 @@ public:
     virtual void Revenue(double revenue, Text revenuePrecision, Text networkName) = 0;
 };
 
-// The next three are carried beside the controller of a format.
+// Implemented by providers of rewarded videos, in addition to IAdFormatProviderController.
 class IRewardedVideoProviderController {
 public:
     virtual ~IRewardedVideoProviderController() = default;
     virtual void ReceivedReward(bool isSuccess) = 0;
 };
 
-// For a network that tells its types of interstitials apart.
+// Receives an advert network's reports about interstitials (full-screen adverts), such as "shown". Each report contains
+// the InterstitialType of the advert.
 class IInterstitialProviderController {
 public:
     using Text = std::string_view;

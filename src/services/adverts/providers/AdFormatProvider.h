@@ -5,16 +5,15 @@
 
 namespace Quovell::Advertisement {
 
-// Serves one format for the AdProvider that owns it, and turns what its network reports into events of the hub. It is
-// made disabled, and while it is disabled it drops all reports.
+// Provides adverts of one format, such as banners, and turns the reports of the advert network into events of the
+// AdCallback. Disabled when created. Owned by an AdProvider.
 class AdFormatProvider : public Tracked, public IAdFormatProviderController {
 public:
     AdFormatType GetAdFormatType() const { return m_adFormatType; }
     std::string LogPrefix() const override;
 
-    // For its owner
     bool IsEnabled() const { return m_isEnabled; }
-    void Enable(); // not without the game data that it needs
+    void Enable(); // without effect if required game data is missing
     void Disable();
     Routine PreAdProviderInitialisation() { return InternalPreAdProviderInitialisation(); }
     Routine Initialise() { return InternalInitialise(); }
@@ -43,7 +42,7 @@ protected:
     virtual void InternalShutdown() {}
     virtual void InternalEnable() {}
     virtual void InternalDisable() {}
-    // Each follows its event.
+    // InternalOnShown is called right after the event AdCallback::OnShown, InternalOnHidden after OnHidden, and so on.
     virtual void InternalOnShown() {}
     virtual void InternalOnHidden() {}
     virtual void InternalOnLoaded(const AdFormatProviderInfo&) {}
@@ -51,7 +50,7 @@ protected:
     virtual void InternalOnClicked() {}
     virtual void InternalOnError(Text /*errorCode*/, Text /*errorMessage*/) {}
 
-    const AdProviderSetup& m_setup; // its owner's
+    const AdProviderSetup& m_setup; // belongs to the AdProvider
 
 private:
     const AdFormatType m_adFormatType;

@@ -4,8 +4,8 @@
 
 namespace Quovell::Advertisement {
 
-// A provider that drives several networks: those of its platform's configuration for which it has a class. Its own
-// initialisation lies between their two steps.
+// An advert provider that takes adverts from several networks. Configured networks that the program doesn't support are
+// ignored.
 class AdMediator : public AdProvider {
 public:
     using NetworkClass = std::unique_ptr<MediatedAdNetwork> (*)(const AdProviderSetup& mediator,

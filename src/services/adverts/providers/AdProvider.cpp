@@ -75,7 +75,7 @@ void AdProvider::ImpressionSuccess(Text monetizationNetwork, double eventRevenue
     m_setup.callback.FireOnImpressionSuccess(monetizationNetwork, eventRevenue, revenueCurrency);
 }
 
-// Its formats may be enabled although its network has not answered yet.
+// Disables all advert formats, even if the initialisation has not ended yet.
 void AdProvider::Deinitialise() {
     if (m_state == State::Created) return;
     for (const auto& handler : m_adFormatProviderHandlers) {

@@ -7,8 +7,8 @@ namespace Quovell::Advertisement {
 
 class AdFormatProvider;
 
-// One source of adverts. It owns a provider for each format that the configuration gives it, and keeps those enabled
-// that the settings allow. The QVAdvertisement owns it.
+// A source of adverts. Owns an AdFormatProvider for each format that the configuration assigns to it, and enables those
+// that the settings allow. Owned by the QVAdvertisement.
 class AdProvider : public Tracked, public IAdProviderController {
 public:
     using FormatClass = std::unique_ptr<AdFormatProvider> (*)(const AdProviderSetup& setup);
@@ -21,10 +21,11 @@ public:
 
     AdProviderType GetAdProviderType() const { return m_setup.type; }
     std::string LogPrefix() const override;
-    // That there is none is logged.
+    // Logs an error and returns null if this provider doesn't serve the format.
     Ref<AdFormatProvider> GetAdFormatProviderHandler(AdFormatType format) const;
 
-    // It counts as initialised only once its network has said so, which may be after the end of this.
+    // The provider counts as initialised once its network has called InitialisationFinished, which may be after this
+    // routine has ended.
     Routine Initialise(PreConfig preConfig);
     void Deinitialise();
     void Shutdown();

@@ -9,7 +9,7 @@ class AdProviderConfiguration;
 class AdSettings;
 class PlatformAdProviderConfiguration;
 
-// What every provider is made with. All of it outlives the provider.
+// Constructor arguments of every advert provider. All referenced objects outlive the provider.
 struct AdProviderContext {
     AdSettings& settings;
     const AdConfiguration& configuration;
@@ -19,7 +19,8 @@ struct AdProviderContext {
     const GameDataProvider& gameData;
 };
 
-// The same with the provider's own configurations, as it hands them on to its formats and networks.
+// An AdProviderContext with the configurations of one provider. The provider passes its AdProviderSetup to its formats
+// and networks.
 struct AdProviderSetup : AdProviderContext {
     Ref<AdProviderConfiguration> providerConfiguration;
     const PlatformAdProviderConfiguration* platformConfiguration = nullptr;

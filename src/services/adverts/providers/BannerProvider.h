@@ -3,7 +3,7 @@
 
 namespace Quovell::Advertisement {
 
-// Shows the publisher's banner, which has the same size and place for every type.
+// Shows the publisher's banner, which has the same size and position for every BannerType.
 class BannerProvider : public AdFormatProvider, public IBannerProvider {
 public:
     void Show(BannerType type) override;
@@ -11,7 +11,7 @@ public:
     bool IsShown(BannerType type) const override;
 
     std::span<const BannerType> BannerTypes() const { return m_bannerTypes; }
-    // A type that it does not serve is logged.
+    // Logs an error and returns nothing if this provider doesn't serve the type.
     std::optional<std::string_view> TryGetBannerTypeName(BannerType type) const;
 
 protected:

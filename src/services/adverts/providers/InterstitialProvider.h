@@ -3,7 +3,7 @@
 
 namespace Quovell::Advertisement {
 
-// Shows the publisher's interstitials, which are the same for every type, whether it is enabled or not.
+// Shows the publisher's full-screen adverts (interstitials). The InterstitialType doesn't affect which advert is shown.
 class InterstitialProvider : public AdFormatProvider, public IInterstitialProvider {
 public:
     void Load(InterstitialType type) override;
@@ -14,7 +14,6 @@ protected:
     explicit InterstitialProvider(const AdProviderSetup& setup, const Type& gameDataType = GameData::s_type)
         : AdFormatProvider(AdFormatType::Interstitial, setup, gameDataType) {}
 
-    // Itself, if its class is one.
     IInterstitialProviderController* TypeController() { return dynamic_cast<IInterstitialProviderController*>(this); }
 
     virtual bool InternalIsLoaded(InterstitialType type) const = 0;
@@ -26,7 +25,7 @@ protected:
 private:
     void InterstitialCloseCallBack(bool, std::string_view);
 
-    InterstitialType m_interstitialType = InterstitialType::Standard; // the last that was shown
+    InterstitialType m_interstitialType = InterstitialType::Standard; // type of the most recent interstitial
 };
 
 }

@@ -4,7 +4,7 @@
 
 namespace Quovell::Advertisement {
 
-// One of the networks from which the AdMediator that owns it takes its adverts.
+// A network from which an AdMediator takes adverts. Owned by the AdMediator.
 class MediatedAdNetwork : public Tracked {
 public:
     MediatedAdNetworkType GetMediatedAdNetworkType() const { return m_configuration.GetMediatedAdNetworkType(); }

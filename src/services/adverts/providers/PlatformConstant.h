@@ -6,7 +6,7 @@ namespace Quovell::Advertisement {
 class AdProvider;
 using AdProviderClass = std::unique_ptr<AdProvider> (*)(const AdProviderContext& context);
 
-// Which providers there are on this platform. A new network's provider is entered here.
+// Lists the game's advert providers. The provider of a new advert network must be added here.
 namespace PlatformConstant {
 
 int GetRuntimePlatform();

@@ -3,15 +3,14 @@
 
 namespace Quovell::Advertisement {
 
-// Shows the publisher's rewarded videos. Each that it starts is reported as shown, then as hidden, then with its
-// reward.
+// Shows the publisher's rewarded videos. Reports each video as shown, then as hidden, and then reports its reward.
 class RewardedVideoProvider : public AdFormatProvider,
                               public IRewardedVideoProvider,
                               public IRewardedVideoProviderController {
 public:
     void Show(std::string_view identifier) override;
     bool IsAvailable() const override;
-    // One that comes while the video is on the screen is passed on once it is hidden.
+    // If the video is still on the screen, the reward is reported after the video is hidden.
     void ReceivedReward(bool isSuccess) override;
     bool IsRewardReceived() const { return m_reward.has_value(); }
 
@@ -19,7 +18,8 @@ protected:
     explicit RewardedVideoProvider(const AdProviderSetup& setup, const Type& gameDataType = GameData::s_type)
         : AdFormatProvider(AdFormatType::RewardedVideo, setup, gameDataType) {}
 
-    // The game waits for the end of a running video, also if videos have been switched off meanwhile.
+    // Accepts reports about a started video even if videos have been disabled meanwhile, because the game waits for the
+    // end of the video.
     bool TakesReports() const override { return IsEnabled() || m_videosOwed > 0; }
     void InternalOnShown() override { m_isRewardedVideoShown = true; }
     void InternalOnHidden() override;
@@ -33,7 +33,9 @@ private:
 
     std::optional<bool> m_reward;
     bool m_isRewardedVideoShown = false;
-    int m_videosOwed = 0; // the end of one may start the next
+    // Number of videos without a completely reported result. Can be 2: the next video may start while the previous
+    // result is being reported.
+    int m_videosOwed = 0;
 };
 
 }

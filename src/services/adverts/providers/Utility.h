@@ -8,7 +8,7 @@ class Version;
 
 namespace Quovell::Advertisement {
 
-// Names the network's unit for one type of advert.
+// The id of a network's ad unit, and the type of advert that this unit delivers.
 template <class Kind> struct TypeAdUnitID {
     Kind type{};
     std::string adUnitID;
@@ -16,17 +16,17 @@ template <class Kind> struct TypeAdUnitID {
 
 namespace Utility {
 
-void Log(std::string_view message); // for developers who have switched the category on
+void Log(std::string_view message); // written only if the log category for adverts is on
 void LogError(std::string_view message);
 void LogError(std::string_view prefix, std::string_view message);
-std::string LogPrefix(AdProviderType provider); // "[Stub]"
+std::string LogPrefix(AdProviderType provider); // returns the provider's name in brackets, such as "[Stub]"
 std::string PlatformName(int platform);
 
-// None unless there are exactly that many; empty ones count.
+// Splits the text. Returns nothing unless there are exactly `expectedCount` values, which may be empty.
 std::optional<std::vector<std::string>> TryGetValues(std::string_view text, std::size_t expectedCount, char separator);
 
 struct BannerSize {
-    int width = 0, height = 0; // in the device's own units
+    int width = 0, height = 0; // in density-independent units, not in pixels
 };
 std::optional<BannerSize> TryGetBannerSize(std::string_view prefix, BannerType type);
 
@@ -34,7 +34,7 @@ template <class T> void AddOnce(std::vector<T>& list, T item) {
     if (std::ranges::find(list, item) == list.end()) list.push_back(item);
 }
 
-// Each type that has a unit in either list, in the order in which they are met.
+// Returns the advert types of all given ad units, each type once.
 template <class Kind>
 std::vector<Kind> GetAdTypes(const std::vector<TypeAdUnitID<Kind>>& units,
                              const std::vector<TypeAdUnitID<Kind>>& restrictedUnits) {
@@ -45,7 +45,8 @@ std::vector<Kind> GetAdTypes(const std::vector<TypeAdUnitID<Kind>>& units,
 }
 
 bool ContainsCaseInsensitive(std::string_view text, std::string_view phrase);
-// An adapter's version is that of its network's SDK with one more number: 4.2.1.0 gives "4.2.1".
+// Removes the last number of an adapter's version, which gives the version of the network's SDK: 4.2.1.0 becomes
+// "4.2.1".
 std::string AdapterToSDKVersion(const Version& version);
 
 }

@@ -30,7 +30,7 @@ void AdvertCard::Action_Finish() {
     Hide();
 }
 
-// However it was closed.
+// Calls `m_onAnswer` in any case, even if the card was not closed by its buttons.
 void AdvertCard::AfterHide() {
     GestureMonitorBlocker::AllowGestures();
     std::exchange(m_onAnswer, {})(m_finished);

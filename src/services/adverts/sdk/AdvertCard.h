@@ -2,13 +2,14 @@
 #include "shell/stacks/BackButtonHandler.h"
 #include "shell/stacks/OverlayRoot.h"
 
-// Stands where the publisher's video or interstitial would play, above everything else. Until the player has answered
-// it, neither touches nor the back key reach the game. Both cards live in the interface scene.
+// Simulates a full-screen advert: a card that covers everything until the player presses one of its buttons. Lives in
+// the interface scene.
 class AdvertCard : public OverlayRoot, public IBackButtonRequirement {
 public:
     static constexpr std::string_view VideoCard = "AdvertVideoCard", InterstitialCard = "AdvertInterstitialCard";
 
-    // False if there is no such card. It is not among the game's open overlays.
+    // Shows the AdvertCard with this identifier. Returns false if there is none. The OverlaySystem doesn't count the
+    // card as an open overlay.
     static bool Present(std::string_view identifier, Callback<void(bool finished)> onAnswer);
 
     void Action_Finish();

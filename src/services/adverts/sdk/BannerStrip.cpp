@@ -15,5 +15,6 @@ void BannerStrip::SetPixelSize(Vector2 pixels) {
     if (pixels == Vector2(0)) return banner->Hide();
     const float pixelsPerUnit = CanvasScaler::PixelsPerUnit(banner->GetObject(), Screen::Size());
     Rectangle::Of(*banner->m_strip).SetSizeDelta(glm::min(pixels, Screen::Size()) / pixelsPerUnit);
+    // Don't call OverlaySystem::ShowOverlay here: the banner would then count as an open overlay.
     banner->Show();
 }

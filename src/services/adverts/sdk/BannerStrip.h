@@ -1,12 +1,13 @@
 #pragma once
 #include "shell/stacks/OverlayRoot.h"
 
-// Stands where the publisher's banner would be, in the middle of the lower edge. Lives in the interface scene.
+// A placeholder for the publisher's banner advert, in the middle of the screen's lower edge. Lives in the interface
+// scene.
 class BannerStrip : public OverlayRoot {
 public:
     static constexpr std::string_view OverlayID = "AdvertBannerStrip";
 
-    // 0 by 0 takes it away. It is not among the game's open overlays.
+    // Shows the placeholder for a banner advert in this size, or hides the placeholder if the size is 0.
     static void SetPixelSize(Vector2 pixels);
 
 private:

@@ -17,8 +17,6 @@ void PublisherAdverts::StartFetching(const Fetching& fetching) {
                           {"bannerSize", fmt::format("{}x{}", fetching.bannerWidth, fetching.bannerHeight)}});
 }
 
-// Videos and interstitials
-
 bool FullScreenAdLogic::Begin(std::string_view call, std::string_view card, bool wantsCard) {
     ServiceCalls::Record(call);
     m_isShowing = true;
@@ -30,7 +28,7 @@ void FullScreenAdLogic::End(bool finished) { ServiceCalls::Answer(Bind<&FullScre
 
 void FullScreenAdLogic::Report(bool finished) {
     m_isShowing = false;
-    const Result result = OnAdFinshResult; // it may take itself away
+    const Result result = OnAdFinshResult; // copied, because the callback may clear OnAdFinshResult
     result(finished, finished ? "finished" : "aborted");
 }
 
@@ -47,8 +45,6 @@ bool QelboADInterstitialLogic::IsADReady() const { return ServiceSettings::inter
 void QelboADInterstitialLogic::ShowAd() {
     if (!Begin("Adverts.ShowInterstitial", AdvertCard::InterstitialCard, /*wantsCard=*/true)) End(/*finished=*/true);
 }
-
-// The banner
 
 void QelboADBannerLogic::SetBannerLocation(AdLocation location) {
     ServiceCalls::Record("Adverts.SetBannerLocation", {{"location", ToText(location)}});

@@ -1,8 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// The publisher's advert services. They are played locally, as ServiceSettings say, and each is reached through
-// Shared<T>(). In a window an AdvertCard stands where an advert would cover the game.
+// Simulates the publisher's advert services. ServiceSettings decides which adverts are available.
+//   Shared<QelboADRewardLogic>().ShowAd();
 namespace PublisherAdverts {
 
 struct Fetching {
@@ -15,7 +15,7 @@ void StartFetching(const Fetching& fetching);
 
 }
 
-// Every ShowAd ends in one call of OnAdFinshResult, in a later frame.
+// A full-screen advert. Each ShowAd ends in one call of OnAdFinshResult, in a later frame.
 class FullScreenAdLogic : public Tracked {
 public:
     using Result = Callback<void(bool finished, std::string_view message)>;
@@ -28,7 +28,8 @@ public:
     Result OnAdFinshResult;
 
 protected:
-    // False if there is nobody to show that card to.
+    // Starts a simulated advert. If the result is true, an AdvertCard is visible, which calls End when it closes. If
+    // the result is false, the caller must call End to finish the advert.
     bool Begin(std::string_view call, std::string_view card, bool wantsCard);
     void End(bool finished);
 
@@ -58,7 +59,7 @@ public:
     void SetAdEnable(bool enabled);
     bool IsShown() const { return m_isShown; }
 
-    // In pixels, a frame after it has appeared; 0 by 0 after it has closed.
+    // Called with the size in pixels one frame after the banner has appeared, and with 0 and 0 after it has closed.
     Callback<void(int width, int height)> OnBannerSize;
 
 private:

@@ -2,7 +2,7 @@
 #include "services/adverts/AdFormats.h"
 #include "services/adverts/configuration/AdProviderConfiguration.h"
 
-// The stub provider needs no account with any network, so its configurations describe themselves.
+// Configuration classes for the StubAdMediator, which simulates an advert network.
 namespace Quovell::Advertisement {
 
 class StubPreConfig : public IPreConfig {

@@ -9,8 +9,8 @@ public:
         : MediatedAdNetwork(mediator, configuration) {}
 };
 
-// The provider that needs no network of its own: the publisher shows its adverts, and it makes up the reports of
-// loading and revenue that a network would send.
+// Simulates the reports of an advert network, such as "advert loaded" or "money earned". The adverts themselves are
+// shown by the classes in PublisherAdverts.h.
 class StubAdMediator : public AdMediator {
 public:
     explicit StubAdMediator(const AdProviderContext& context);

@@ -11,8 +11,6 @@ constexpr double showStep = 0.5;
 
 }
 
-// Rewarded videos
-
 void StubRewardedVideoProvider::StartLoading() {
     StopRoutine(m_loading);
     m_loading = QVCoroutine::Start(EmulateLoad());
@@ -48,8 +46,6 @@ Routine StubRewardedVideoProvider::EmulateShow() {
     StartLoading();
 }
 
-// Banners
-
 void StubBannerProvider::InternalEnable() {
     for (const BannerType type : BannerTypes()) KeepLoaded(type);
 }
@@ -76,7 +72,7 @@ void StubBannerProvider::KeepLoaded(BannerType type) {
     if (!Of(type).emulation) Of(type).emulation = QVCoroutine::Start(EmulateLoadAndRefresh(type));
 }
 
-// One that is hidden keeps what is left of its time on the screen.
+// Simulates that the banner is loaded, and loaded again each time it has been on the screen for RefreshSeconds.
 Routine StubBannerProvider::EmulateLoadAndRefresh(BannerType type) {
     for (Banner& banner = Of(type);; banner.isLoaded = false) {
         if (!banner.isLoaded) co_await Seconds(LoadTimeSeconds);
@@ -92,8 +88,6 @@ Routine StubBannerProvider::EmulateLoadAndRefresh(BannerType type) {
         }
     }
 }
-
-// Interstitials
 
 void StubInterstitialProvider::InternalLoad(InterstitialType type) {
     m_isLoaded.at(int(type)) = true;

@@ -3,8 +3,8 @@
 #include "services/adverts/providers/InterstitialProvider.h"
 #include "services/adverts/providers/RewardedVideoProvider.h"
 
-// The formats of the StubAdMediator. Their hooks play a network, with fixed times and revenues. Since the publisher
-// shows the adverts, the game only ever hears their reports of loading.
+// These classes simulate an advert network's reports about banners, interstitials and rewarded videos, such as "loaded"
+// or "shown". The adverts themselves are shown by the classes in PublisherAdverts.h.
 namespace Quovell::Advertisement {
 
 class StubRewardedVideoProvider : public RewardedVideoProvider {
@@ -19,7 +19,7 @@ protected:
     void InternalDeinitialise() override { InternalDisable(); }
     bool InternalIsAvailable() const override { return m_isAvailable; }
     void InternalShow(std::string_view) override;
-    // Its rewards are never held back.
+    // Does nothing, so that rewards are reported at once. The base function would delay them until the video is hidden.
     void InternalOnShown() override {}
     void InternalOnHidden() override {}
 
@@ -61,7 +61,6 @@ private:
     std::array<Banner, 2> m_banners;
 };
 
-// It reports only in a subclass that is the controller of its types.
 class StubInterstitialProvider : public InterstitialProvider {
 public:
     explicit StubInterstitialProvider(const AdProviderSetup& setup) : InterstitialProvider(setup) {}

@@ -3,16 +3,16 @@
 
 class ActiveProperties;
 
-// What the GameAnalyticsCollector remembers: which run its events belong to, and which first-time steps it has sent.
-// It is made at the program's start, so that it hears the first load of the save.
+// Data that the GameAnalyticsCollector needs: the id of the current run, and the codes of the events that are sent only
+// once for each player.
 class CollectorState : public Tracked {
 public:
     CollectorState();
 
-    // From the start of a run until the main menu is back, so that its results still carry it; else empty.
+    // Id of the current run, for analytics events. Stays set on the results page, and is empty in the main menu.
     const std::string& RaceID() const { return m_raceID; }
 
-    // True the first time in a player's life.
+    // Returns true at the first call with this code, and false at all later calls, because the save remembers the code.
     bool ClaimOneShot(std::string_view code);
 
 private:
@@ -24,5 +24,5 @@ private:
 
     std::string m_raceID;
     std::vector<std::string> m_completedOneShotEvents;
-    std::vector<std::string> m_pendingOneShotEvents; // sent before the save was loaded
+    std::vector<std::string> m_pendingOneShotEvents; // codes of analytics events that are not in the save yet
 };

@@ -4,25 +4,27 @@
 #include <string_view>
 #include <variant>
 
-// One key of an analytics event, and where its value comes from:
-//   {"reason", Given::Text}                                  the next of the values that the reporter gives
-//   {"score", [] { return ScoreTracker::CurrentScore(); }}   the game, at the moment of the report
-//   Late({"age", [] { return ...; }})                        the game, when the event's wait is over
+// One key of an analytics event, and the source of its value:
+//   {"reason", Given::Text}                                  passed by the caller
+//   {"score", [] { return ScoreTracker::CurrentScore(); }}   read when the event is created
+//   Late({"age", [] { return ...; }})                        read later, because the value may still be unknown
 struct EventField {
     enum class Given { Text, Whole, Real, Flag };
-    using Value = std::variant<std::string_view, std::int64_t, double, bool>; // in the same order
+    // The types must be in the same order as the enumerators of Given, because the code converts a Value's index() to a
+    // Given.
+    using Value = std::variant<std::string_view, std::int64_t, double, bool>;
 
     constexpr EventField(std::string_view key, Given type) : key(key), type(type) {}
     template <class Read>
     constexpr EventField(std::string_view key, Read)
         : key(key), read([](std::string& json) { Append(json, Read()()); }) {}
 
-    // As JSON.
     static void Append(std::string& json, const Value& value);
 
     std::string_view key;
-    void (*read)(std::string& json) = nullptr; // none for one that is given
-    Given type{};                              // of one that is given
+    // Appends the field's value to `json`. Null if the caller of Payload::Create supplies the value.
+    void (*read)(std::string& json) = nullptr;
+    Given type{}; // type of the value that is passed to Payload::Create
     bool late = false;
 };
 

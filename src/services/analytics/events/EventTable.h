@@ -6,24 +6,28 @@
 #include "common/messages/Enumerations.h"
 #include "services/analytics/events/EventField.h"
 
-// One kind of analytics event. Its name, its keys and their order are a contract with the receiver.
+// Describes one kind of analytics event. Don't change the event's name, its JSON keys or their order: the server that
+// receives the events relies on them.
 struct EventRow {
     std::string_view name;
     std::vector<EventField> fields;
 
-    // Its road is the automatic queue, unless one of these two says otherwise.
+    // If set, the event waits in the queue of this category until ProcessManualQueue posts the queue.
     std::optional<GameServerAPI::AnalyticsCategory> manualQueue;
+    // If true, the event is posted at once. If false, the event is posted together with others.
     bool immediately = false;
 
-    bool (*isLateDataReady)() = nullptr; // for its late fields
+    // Returns true once the fields marked Late can be read. Null if no field of the event is marked Late.
+    bool (*isLateDataReady)() = nullptr;
 };
 
 namespace EventTable {
 
-// Handed in at the start, for the rows read all of the game.
+// Sets the table of analytics events at the program's start. The rows are in AnalyticsEvents.cpp, because they read
+// values from all parts of the game.
 void SetRows(std::span<const EventRow> rows);
 std::span<const EventRow> Rows();
-// Throws for a name that has no row.
+// Throws if there is no event of that name.
 const EventRow& Find(std::string_view name);
 
 }

@@ -113,7 +113,7 @@ void Payload::SetLateData() {
     }
 }
 
-// Names and keys need no escapes.
+// Names and keys are written as they are: they contain nothing that JSON must escape.
 void Payload::CreateData(std::string& json) const {
     Text values = m_values, lateValues = m_lateValues;
     json.append("{\"eventName\":\"").append(m_row->name) += '"';

@@ -7,13 +7,13 @@
 
 struct EventRow;
 
-// An event of the game in the envelope that all of them share:
+// An analytics event, together with the data that all events contain:
 //   {"eventName":..., "eventDetail":{its own fields}, "session":{...}, "deviceInfo":{...}}
-// They are pooled, and keep the room of their texts.
+// Payload objects are reused, to avoid memory allocations.
 class Payload final : public IAnalyticsEvent {
 public:
-    // Reads all that is not late. The values are those of the row's given fields, in their order; it throws if they
-    // don't fit.
+    // Creates an analytics event. `given` contains the values of the fields without a `read` function, in order. Throws
+    // if a value is missing or has the wrong type.
     static AnalyticsEventPtr Create(const EventRow& row, std::initializer_list<EventField::Value> given);
 
     bool IsLateDataReady() const override;
@@ -30,5 +30,7 @@ private:
     void Initialise(std::span<const EventField::Value> given);
 
     const EventRow* m_row = nullptr;
-    std::string m_values, m_lateValues; // as JSON, one a line, in the order of the fields
+    // Values of the event's fields as JSON, one per line. m_lateValues is for fields whose value may be unknown when
+    // the event is created.
+    std::string m_values, m_lateValues;
 };

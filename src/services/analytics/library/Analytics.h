@@ -1,7 +1,7 @@
 #pragma once
 #include "services/analytics/library/AnalyticsSystem.h"
 
-// The way to the one AnalyticsSystem.
+// Static access to the one AnalyticsSystem.
 //   Analytics::Initialise(std::make_unique<AnalyticsSettings>());
 class Analytics {
 public:

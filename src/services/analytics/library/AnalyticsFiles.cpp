@@ -19,7 +19,7 @@ void LogFailure(const Result<>& result) {
     if (!result) QVOutput::LogError(result.error());
 }
 
-// None for a file that is missing or cannot be read.
+// Returns nothing if the file is missing or can't be read.
 std::optional<std::vector<std::string>> ReadLines(const std::string& path) {
     if (!Files::Exists(path)) return {};
     Result<std::vector<std::string>> lines = Files::ReadLines(path);

@@ -99,8 +99,6 @@ bool AnalyticsSystem::AcceptsCategory(int category) const {
     return category != heldBack;
 }
 
-// Into the queues
-
 void AnalyticsSystem::PushAnalyticsEventToManualQueue(AnalyticsEventPtr event, int category) {
     if (AcceptsCategory(category) && m_analyticsSettings->IsAnalyticsEventToManualQueueCollectionEnabled(category))
         Push({std::move(event), Road::Manual, category});
@@ -108,7 +106,8 @@ void AnalyticsSystem::PushAnalyticsEventToManualQueue(AnalyticsEventPtr event, i
 
 void AnalyticsSystem::Push(Pushed pushed) {
     if (!m_analyticsSettings || !pushed.event) return;
-    CatchUp(); // or this one would overtake those whose wait has ended in the same frame
+    // Older events may have waited for data that are now known. Queue them before the new event.
+    CatchUp();
     if (!m_analyticsSettings->IsAnalyticsEventsCollectionAllowed()) return;
 
     if (pushed.event->IsLateDataReady()) return Convert(std::move(pushed));
@@ -138,8 +137,7 @@ void AnalyticsSystem::Enqueue(Holders& queue, Holder holder) {
     KeepWatch();
 }
 
-// What events wait for: their late data, the permission to send, or the order to forget them all
-
+// Returns true if events are in a queue, or wait for missing data.
 bool AnalyticsSystem::HoldsEvents() const {
     return !m_waitingForLateData.empty() || !m_automaticQueue.empty() ||
            std::ranges::any_of(m_manualQueues, [](const auto& queue) { return !queue.second.empty(); });
@@ -172,8 +170,6 @@ void AnalyticsSystem::CatchUp() {
     }
 }
 
-// Out to the receiver
-
 void AnalyticsSystem::Pump() {
     const std::size_t batchSize = std::max(m_analyticsSettings->MaxQueueLength(), 1);
     if (m_postInProgress || m_automaticQueue.size() < batchSize || m_analyticsSettings->IsApplicationQuitting()) return;
@@ -192,7 +188,8 @@ void AnalyticsSystem::SendQueue(int category) {
     queue->second.clear();
 }
 
-// It leaves the holders empty.
+// Takes the events out of `holders`, and posts them to the server. If the settings don't allow posting, the events are
+// queued, recorded or stored in a file.
 void AnalyticsSystem::Send(std::span<Holder> holders, bool automaticBatch) {
     if (holders.empty()) return;
     const IAnalyticsSettings& settings = *m_analyticsSettings;
@@ -230,7 +227,8 @@ void AnalyticsSystem::OnReply(Holders batch, bool received, bool automaticBatch)
     Pump();
 }
 
-// An event that has used up its attempts gets one more after the next start, and that is its last.
+// Queues the events of a failed post again. After too many attempts, an event is stored in a file, and sent once more
+// at the next start.
 void AnalyticsSystem::Retry(Holders batch) {
     const int attempts = m_analyticsSettings->MaxSendAttempts();
     Holders failed;
@@ -255,8 +253,6 @@ std::vector<std::string_view> AnalyticsSystem::Recorded() const {
     return events;
 }
 
-// Across a pause or a restart
-
 void AnalyticsSystem::Store() {
     const auto store = [this](std::string_view file, Holders& queue) {
         AnalyticsFiles::Append(file, queue);
@@ -278,8 +274,6 @@ void AnalyticsSystem::Restore() {
     if (m_analyticsSettings->PersistentEventIndex())
         m_eventIndex = std::max(m_eventIndex, AnalyticsFiles::ReadEventIndex().value_or(0));
 }
-
-// The pool
 
 AnalyticsEventDataHolder AnalyticsSystem::NewHolder() {
     if (m_spareTexts.empty()) m_spareTexts.emplace_back().reserve(eventBytes);

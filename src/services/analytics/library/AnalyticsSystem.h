@@ -6,34 +6,35 @@
 #include "services/analytics/library/IAnalyticsEvent.h"
 #include "services/analytics/library/IAnalyticsSettings.h"
 
-// Turns events into JSON, queues them, posts them to the receiver, tries again what fails, and keeps the rest in files.
-// It knows nothing of the game. There is one, behind Analytics; until it is initialised it does nothing.
+// Queues analytics events, and posts them to the analytics server as JSON. Unsent events are stored in files. Used
+// through the class Analytics.
 //
-// Without a receiver's address there are no batches and no files: events go to a list of the newest.
+// Without a server address, only keeps the newest events in memory.
 class AnalyticsSystem : public Tracked {
 public:
-    // In each of these the newest displaces the oldest.
+    // Capacities of the event lists. When a list is full, a new event replaces the oldest.
     static constexpr std::size_t mostWaitingForLateData = 10, mostQueued = 300, mostRecorded = 256;
 
     void Initialise(std::unique_ptr<IAnalyticsSettings> settings);
-    IAnalyticsSettings* GetAnalyticsSettings() const { return m_analyticsSettings.get(); } // may be none
+    IAnalyticsSettings* GetAnalyticsSettings() const { return m_analyticsSettings.get(); } // null before Initialise
     void ApplicationPause(bool paused);
     void Shutdown();
-    void Forget(); // shuts down too, and keeps no event, not even those in files
+    void Forget(); // stops analytics, and deletes all events that wait to be sent, even those in files
 
-    // Each call takes the next; -1 while it is not initialised.
+    // Analytics events are numbered in order. Returns the number for a new event, or -1 if the system isn't running.
     int GetEventIndex() { return m_analyticsSettings ? m_eventIndex++ : -1; }
     void ResetEventIndex() { m_eventIndex = 0; }
 
-    // The three roads: in batches, one at a time; with all of its category, when that is processed; alone and at once.
+    // Adds the event to the queue whose events are posted in batches.
     void PushAnalyticsEventToAutomaticQueue(AnalyticsEventPtr event) { Push({std::move(event), Road::Automatic}); }
+    // Keeps the event until ProcessManualQueue is called with its category.
     void PushAnalyticsEventToManualQueue(AnalyticsEventPtr event, int category);
     void ProcessAnalyticsEventImmediately(AnalyticsEventPtr event) { Push({std::move(event), Road::Immediate}); }
     void ProcessManualQueue(int category);
 
     void ClearAnalyticsEventsCached();
 
-    std::vector<std::string_view> Recorded() const; // the newest last
+    std::vector<std::string_view> Recorded() const; // newest event last
 
 private:
     enum class Road { Automatic, Manual, Immediate };
@@ -44,7 +45,7 @@ private:
     };
     using Holder = AnalyticsEventDataHolder;
     using Holders = std::vector<Holder>;
-    static constexpr int heldBack = 0; // the category of what was due while sending was not allowed
+    static constexpr int heldBack = 0; // m_manualQueues[heldBack] contains the events that must not be sent yet
 
     void ValidateSettings() const;
     bool AcceptsCategory(int category) const;
@@ -78,12 +79,14 @@ private:
 
     std::vector<Pushed> m_waitingForLateData;
     Holders m_automaticQueue;
-    std::map<int, Holders> m_manualQueues; // by category
-    bool m_postInProgress = false;         // of an automatic batch
+    std::map<int, Holders> m_manualQueues; // unsent events, by event category
+    bool m_postInProgress = false;         // true while a batch of events from m_automaticQueue is being posted
     Ref<Running> m_watch;
-    std::optional<Tracked> m_running; // from Initialise to Shutdown: a reply counts only within the same
+    // Exists while the system runs. The callbacks of HTTP requests hold a Ref to this object, and ignore the reply if
+    // the object has been destroyed.
+    std::optional<Tracked> m_running;
 
-    std::vector<std::string> m_spareTexts; // keep their capacity, so that an event allocates nothing
-    std::vector<std::string> m_recorded;   // a ring
+    std::vector<std::string> m_spareTexts; // reused, so that a new event allocates no memory
+    std::vector<std::string> m_recorded;   // a ring buffer
     std::size_t m_recordedCount = 0;
 };

@@ -2,15 +2,16 @@
 #include <memory>
 #include <string>
 
-// An event on its way from whoever made it to the moment at which the AnalyticsSystem turns it into text.
+// An analytics event that the AnalyticsSystem converts to JSON. If some of its data are not known yet, the event waits
+// for them.
 class IAnalyticsEvent {
 public:
-    // Some of its values may not be known yet. It waits until they are, and takes them then.
+    // False while some of the event's data are unknown. The event then waits, and gets the data by SetLateData.
     virtual bool IsLateDataReady() const = 0;
     virtual void SetLateData() = 0;
-    // Appends it as a JSON object of one line.
+    // Appends the event as a JSON object in one line.
     virtual void CreateData(std::string& json) const = 0;
-    // Back to its pool.
+    // Returns the event to its pool.
     virtual void ReleaseEvent() = 0;
 
     struct Release {

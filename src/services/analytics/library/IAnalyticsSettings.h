@@ -1,22 +1,22 @@
 #pragma once
 #include <string_view>
 
-// All that the AnalyticsSystem knows of the game.
+// Settings that a game provides for the AnalyticsSystem: where, when and how events are sent.
 class IAnalyticsSettings {
 public:
     virtual ~IAnalyticsSettings() = default;
 
     virtual std::string_view GameID() const = 0;
     virtual std::string_view Environment() const = 0;
-    virtual std::string_view ServerBaseURL() const = 0; // may be empty: events are then only recorded
-    virtual bool SendData() const = 0;                  // if not, they go into the telemetry file
-    virtual int MaxQueueLength() const = 0;             // of a batch
-    virtual int MaxSendAttempts() const = 0;            // after the first
+    virtual std::string_view ServerBaseURL() const = 0; // address of the analytics server; if empty, nothing is sent
+    virtual bool SendData() const = 0;                  // if false, events are written to a file and not posted
+    virtual int MaxQueueLength() const = 0;             // when the queue has this many events, they are posted
+    virtual int MaxSendAttempts() const = 0;            // further attempts after the first
     virtual bool PersistentEventIndex() const = 0;
 
-    // These may change at any time.
+    // While this is false, events wait in a queue. The value may change at any time.
     virtual bool IsAnalyticsEventsSendingAllowed() const = 0;
     virtual bool IsAnalyticsEventsCollectionAllowed() const = 0;
     virtual bool IsAnalyticsEventToManualQueueCollectionEnabled(int category) const = 0;
-    virtual bool IsApplicationQuitting() const = 0; // nobody would hear a reply any more
+    virtual bool IsApplicationQuitting() const = 0; // if true, no events are sent, because no reply could arrive
 };

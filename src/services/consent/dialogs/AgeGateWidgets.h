@@ -1,7 +1,7 @@
 #pragma once
 #include "services/consent/AgeRestriction.h"
 
-// On the options page's button for the age: it refuses while the age may not be told again.
+// Disables the age button on the options page while the player may not enter the age again.
 class SettingsAgeSetLogic : public Component {
 protected:
     void OnCreate() override;
@@ -13,18 +13,19 @@ private:
     DESCRIBE(SettingsAgeSetLogic, Component)
 };
 
-// For bindings: whether the player is old enough for a feature.
+// Provides a binding that is true if the player is old enough for a feature.
 class ShowDialogAgeGateChecker : public Component {
 public:
     bool allowShow() const { return !AgeRestriction::IsRestricted(m_ageGateFeature); }
 
 private:
-    AgeRestriction::RestrictedFeature m_ageGateFeature = AgeRestriction::RestrictedFeature::None; // authored
+    // set in the content files
+    AgeRestriction::RestrictedFeature m_ageGateFeature = AgeRestriction::RestrictedFeature::None;
 
     DESCRIBE(ShowDialogAgeGateChecker, Component, m_ageGateFeature, allowShow)
 };
 
-// For a binding on a developer's page.
+// Provides the status of the age restriction as a text, for a developers' page.
 class AgeGatingDebugDisplay : public Component {
 public:
     std::string AgeGateDebug() const { return "Age Gating: " + AgeRestriction::DEV_GetStatus(); }

@@ -16,7 +16,7 @@ namespace {
 
 void CountShowing() {
     constexpr std::string_view property = AgeGateController::TimesTriggeredProperty;
-    // It starts from 1, so the first showing is reported as 2.
+    // `count` is 2 when the dialog is shown for the first time, because the stored counter starts at 1.
     const int count =
         std::clamp(PropertyStore::GetActiveProperties().GetIntWithDefault(property, 1), 1, INT_MAX - 1) + 1;
     PropertyStore::Store(property, count);

@@ -4,12 +4,13 @@
 class DialogRoot;
 class NumberPad;
 
-// Asks the player's age, on a number pad. It sits beside the root of its dialog.
+// Asks for the player's age, with a number pad. Sits on the same object as its DialogRoot.
 class Dialog_AgeGate : public MonoSingleton<Dialog_AgeGate> {
 public:
     static constexpr std::string_view Identifier = "Age Gate Dialog";
 
-    // Only the options page lets the player leave without an answer.
+    // Asks for the player's age. Pass true only from the options page: the player can then close the dialog without
+    // entering an age.
     static void Display(bool allowAndroidBackButton);
     static bool IsOnDialogStack();
 
@@ -18,10 +19,11 @@ public:
 private:
     void DialogPopped();
 
-    // Authored
+    // Set in the content files
     Ref<NumberPad> m_numpadEntry;
     Ref<DialogRoot> m_ourRoot;
-    CallbackList<> m_onAnswered; // takes the dialog away
+    // called when the player has entered an age; one of the callbacks must close the dialog
+    CallbackList<> m_onAnswered;
 
     bool m_isOptionsScreenAgeGate = false;
 

@@ -26,7 +26,8 @@ std::string_view AgeSuffix(ComplianceManager::AgeType age) {
     return suffixes.at(int(age));
 }
 
-// A country of an unknown type is told the most.
+// Returns the suffix of text ids for the country's rules, such as "_COPPA". For unknown rules, returns "_GDPR", which
+// has the most detailed texts.
 std::string_view ConsentSuffix() {
     if (Manager().IsCountryCCPA() || Manager().IsCountryCOPPA()) return "_COPPA";
     if (Manager().GetCountryConsentType() == ComplianceManager::CountryTypeNone) return "_ROW";
@@ -35,7 +36,7 @@ std::string_view ConsentSuffix() {
     return "_GDPR";
 }
 
-// In widths of the dialog, from its middle.
+// Places a page `x` dialog widths to the right of its visible position.
 void Place(Rectangle& page, float x) { page.SetAnchors({x, 0}, {x + 1, 1}); }
 
 }
@@ -43,7 +44,8 @@ void Place(Rectangle& page, float x) { page.SetAnchors({x, 0}, {x + 1, 1}); }
 void Dialog_PlayerConsent::BeforeShow(const std::any& parameters) {
     EventDispatch::RegisterInterest("LegalAccessGranted", this, &Dialog_PlayerConsent::Event_LegalAccessGranted);
     GameAnalyticsCollector::FtueEvent("Player Consent", "040", "First interactions");
-    SetBack(VriskLegalPlugin::AccessGranted()); // else the flow would wait for an answer that cannot come
+    // Allow going back only if the player has already answered all questions.
+    SetBack(VriskLegalPlugin::AccessGranted());
     m_noConnectionTooltip->Deactivate();
 
     if (VriskLegalPlugin::RestrictedAdsModeInited()) m_adConsentUseRestricted = VriskLegalPlugin::RestrictedAdsMode();
@@ -55,7 +57,8 @@ void Dialog_PlayerConsent::BeforeShow(const std::any& parameters) {
     SetState(parameters.has_value() ? std::any_cast<State>(parameters) : State::PrivacyTerms);
 }
 
-// Behind another dialog it may have missed what it waits for.
+// Closes the dialog at once if it is no longer needed: while it was waiting in the dialog queue, the player may have
+// answered the consent platform's own dialog.
 void Dialog_PlayerConsent::AfterShow(const std::any&) {
     if (m_currentState == State::WaitForExternalDialog && VriskLegalPlugin::AccessGranted()) Close();
 }
@@ -73,8 +76,6 @@ bool Dialog_PlayerConsent::OnBackButton() {
     if (back && !m_animatingPages) back->SimulateClick();
     return hasPageBefore ? BackButtonHandler::BackButtonProcessed : DialogRoot::OnBackButton();
 }
-
-// Pages
 
 void Dialog_PlayerConsent::SetState(State state) {
     if (!m_animatePages && m_rootPop) m_rootPop->Pop();
@@ -125,12 +126,10 @@ void Dialog_PlayerConsent::SetupStrings(const StateRoot& page) {
         return StringTable::GetString(fmt::format("{}_BODY{}{}{}", page.LocalisationBaseID, AgeSuffix(age), rules,
                                                   page.BodyLocPlatformSpecific ? "_GP" : ""));
     };
-    // Not all rules have words for the middle band.
     const std::string& body = bodyFor(Manager().GetAgeType());
+    // If there is no text for the player's age group, show the text for children.
     page.BodyText->SetText(body.empty() ? bodyFor(ComplianceManager::AgeType::Under) : body);
 }
-
-// Buttons
 
 void Dialog_PlayerConsent::Trigger_Privacy() {
     if (std::exchange(m_waitingForUrls, true)) return;

@@ -11,8 +11,8 @@ class QVRadioButtonController;
 class QVSlideAnimator;
 class ToolTip;
 
-// The pages on which the player answers the access flow; its parameter is the first. The VriskLegalPlugin turns them,
-// and hears the answers as events. It leaves when access is granted.
+// Asks for the player's consent to the privacy terms and to personalised adverts, with one page for each question. The
+// VriskLegalPlugin opens the pages, and receives the answers as events.
 class Dialog_PlayerConsent : public DialogRoot {
 public:
     using State = ConsentPage;
@@ -34,16 +34,18 @@ public:
     void Trigger_ConfirmCancelled();
 
 protected:
+    // If `parameters` contains a ConsentPage, the dialog begins with that page.
     void BeforeShow(const std::any& parameters) override;
     void AfterShow(const std::any& parameters) override;
     void BeforeHide() override;
 
 private:
-    // One page. The ids of its texts are the base with endings for the player's age and his country's rules.
+    // A page of the dialog. The ids of its texts begin with LocalisationBaseID, followed by "_TITLE" or "_BODY" and
+    // suffixes for the player's age group and country.
     struct StateRoot {
         std::string Name;
         Ref<Rectangle> RootTransform;
-        Ref<Text> TitleText, BodyText; // either may be left out
+        Ref<Text> TitleText, BodyText; // may be null
         std::string LocalisationBaseID;
         bool BodyLocPlatformSpecific = false;
         Ref<QVButton> BackButton;
@@ -59,15 +61,20 @@ private:
     void OpenWebViewCallback(bool success, const std::string& url);
     void Event_LegalAccessGranted();
 
-    // Authored
+    // Set in the content files
     std::array<StateRoot, int(State::COUNT)> m_stateRoots;
     Ref<ToolTip> m_noConnectionTooltip;
-    Ref<QVRadioButtonController> m_advertRadioButtonController; // generic, then by interest
-    Ref<QVSlideAnimator> m_rootSlider;                          // the end of its way out must close the dialog,
-    Ref<QVPop> m_rootPop;                                       // or else the end of this one's
+    // First button: generic adverts. Second button: personalised adverts.
+    Ref<QVRadioButtonController> m_advertRadioButtonController;
+    // Slides the dialog off the screen when the player has answered all questions. In the content files, the slider's
+    // `onFinished` must call Close.
+    Ref<QVSlideAnimator> m_rootSlider;
+    // Lets the dialog shrink and disappear when the player has answered all questions. If m_rootSlider is set, the
+    // dialog slides off the screen instead of shrinking.
+    Ref<QVPop> m_rootPop;
     bool m_animatePages = true;
     Curve m_pageAnimationCurve;
-    float m_pageAnimationDuration = 1, m_offscreenPageOffset = 1; // seconds; widths of a page
+    float m_pageAnimationDuration = 1, m_offscreenPageOffset = 1; // duration in seconds, offset in page widths
 
     std::vector<State> m_stateList;
     std::optional<State> m_currentState;

@@ -1,7 +1,8 @@
 #pragma once
 #include <string_view>
 
-// Opens a link into another app. This platform cannot, and says so: the caller turns to the web.
+// On a phone, these functions would open a link in another app. In this desktop version of the game, they always return
+// false, and the caller opens a web page.
 namespace AppUrl {
 
 constexpr bool OpenAppUrl(std::string_view /*address*/) { return false; }

@@ -1,7 +1,7 @@
 #pragma once
 #include "shell/stacks/DialogRoot.h"
 
-// Tells of a newer version of the game and leads to it.
+// Announces a newer version of the game and opens its store page.
 class Dialog_AppUpdate : public DialogRoot {
 public:
     static void Display();

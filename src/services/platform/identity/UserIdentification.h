@@ -1,33 +1,33 @@
 #pragma once
 #include "core/Engine.h"
 
-// The ids by which analytics and support know the player. His own is that of his device, which the game server knows
-// too: it stays until he deletes his account. The advertising id is another at every start.
+// Provides the player id and the advertising id, for analytics and support. The player id is the id of the device. The
+// advertising id changes at every start.
 class UserIdentification {
 public:
     UserIdentification();
 
-    // Each logs an error while it is not ready.
+    // PlayerID and AdvertisingID log an error if the id is not ready.
     static const std::string& PlayerID() { return Shared<UserIdentification>().m_player.Read("Player"); }
     static const std::string& AdvertisingID() { return Shared<UserIdentification>().m_advertising.Read("Advertising"); }
 
-    // Both are ready from their first use on.
+    // True once the device has provided the player id.
     static bool IsPlayerIDReady() { return Shared<UserIdentification>().m_player.isReady; }
     static bool IsAdvertisingIDReady() { return Shared<UserIdentification>().m_advertising.isReady; }
     static void SetIsPlayerIDReady(bool ready) { Shared<UserIdentification>().m_player.isReady = ready; }
     static void SetIsAdvertisingIDReady(bool ready) { Shared<UserIdentification>().m_advertising.isReady = ready; }
 
-    // Each asks again, and answers whether it is ready.
+    // Reads the id from the device again. Returns true if the device has one.
     static bool RetrievePlayerID() { return Shared<UserIdentification>().m_player.Take(CurrentDeviceIdentifier()); }
     static bool RetrieveAdvertisingID() {
         return Shared<UserIdentification>().m_advertising.Take(CurrentAdvertisingIdentifier());
     }
 
-    // Asks once a second, for an id that was not there at once.
+    // Calls `retrieve` once a second until it returns true.
     static Routine RetryUntilReady(std::function<bool()> retrieve);
 
     static std::string CurrentDeviceIdentifier();
-    static std::string CurrentAdvertisingIdentifier(); // another at every call
+    static std::string CurrentAdvertisingIdentifier(); // a new random id at every call
 
 private:
     struct Identifier {

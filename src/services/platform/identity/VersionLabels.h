@@ -5,7 +5,7 @@ namespace engine {
 class Text;
 }
 
-// Writes the game's version into the label of its object, in the player's language.
+// Shows a translated line such as "Version 1.0" in the Text of this object.
 class VersionNumber : public Component {
 protected:
     void OnStart() override;
@@ -16,10 +16,10 @@ private:
     DESCRIBE(VersionNumber, Component)
 };
 
-// The same for the number of the build.
+// Shows a translated line such as "Build 12" in a Text.
 class BuildNumber : public Component {
 public:
-    void SetExperimentGroupId() const; // adds a line, if the player is in one
+    void SetExperimentGroupId() const; // shows the player's experiment group below the build number
 
 protected:
     void OnStart() override;
@@ -27,7 +27,7 @@ protected:
 private:
     void Refresh() const;
 
-    Ref<Text> m_textLabel; // authored
+    Ref<Text> m_textLabel; // set in the content files
 
     DESCRIBE(BuildNumber, Component, m_textLabel, SetExperimentGroupId)
 };

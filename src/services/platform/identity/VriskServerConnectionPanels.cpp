@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::string_view BlankField = "N/A";
 
-// The id is one long word. A zero-width space lets it break.
+// Zero-width space, inserted into an account id so that the long word can break into two lines.
 constexpr std::string_view lineBreak = "\u200B";
 std::string InTwoLines(std::string id) { return id.insert(id.size() / 2, lineBreak); }
 
@@ -36,8 +36,8 @@ void VriskServerConnectionStatusData::Refresh(bool loginHeld) const {
     m_serverURL->SetText(isConnected ? server.SelectedServer()->gameURL : BlankField);
     const GameServerAPI::ServerError* error = server.LastServerError();
     m_lastServerError->SetText(error && error->msg ? *error->msg : BlankField);
-    // The status is that of the last failure, and reads as an unknown error before the first.
     const bool hasFailed = server.Error() != VriskServer::ConnectionError::None ||
+                           // UnknownError doesn't count as a failure, because it is the initial value of LastStatus().
                            server.LastStatus() != VriskServer::Status::UnknownError;
     m_lastStatusError->SetText(hasFailed ? engine::ToText(server.LastStatus()) : BlankField);
 }

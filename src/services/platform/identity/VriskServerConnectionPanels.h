@@ -6,7 +6,7 @@ class Text;
 }
 struct VriskServerConnectionInfo;
 
-// Shows how the game stands with its server, for whoever must tell support.
+// Shows the state of the server connection, for players who contact support.
 class VriskServerConnectionStatusData : public Component {
 public:
     void Action_CopyDataToClipboard() const;
@@ -19,7 +19,7 @@ private:
     void Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection);
     void Refresh(bool loginHeld) const;
 
-    Ref<Text> m_accountId, m_serverURL, m_lastServerError, m_lastStatusError; // authored
+    Ref<Text> m_accountId, m_serverURL, m_lastServerError, m_lastStatusError; // set in the content files
 
     DESCRIBE(VriskServerConnectionStatusData, Component, m_accountId, m_serverURL, m_lastServerError, m_lastStatusError,
              Action_CopyDataToClipboard)

@@ -3,7 +3,7 @@
 
 class ActiveProperties;
 
-// One reminder that somebody has asked for. The LocalNotificationManager owns it. All its dates are in UTC.
+// A reminder that a system of the game has requested. Owned by the LocalNotificationManager. All dates are in UTC.
 struct ActiveLocalNotification {
     LocalNotificationType NotificationType() const { return m_notificationData.m_type; }
     int Priority() const { return m_notificationData.m_priority; }
@@ -17,14 +17,15 @@ struct ActiveLocalNotification {
 
     void UpdateRequestedDate(DateTime newDate, DateTime newLatestScheduleDate);
 
-    // Under the names that begin with "ActiveNotification_" and the index.
+    // Stores the reminder in the save. The names of its properties contain the index, as in
+    // "ActiveNotification_0_NotificationID".
     void SaveToPropertyStore(int index) const;
-    void LoadFromPropertyStore(const ActiveProperties& properties, int index); // all but its kind
+    void LoadFromPropertyStore(const ActiveProperties& properties, int index); // doesn't set m_notificationData
     static std::optional<LocalNotificationType> SavedType(const ActiveProperties& properties, int index);
     static void RemoveFromPropertyStore(int index);
 
     LocalNotificationData m_notificationData;
     std::string m_externalNotificationID, m_formatStringOverride;
     DateTime m_requestedDate, m_latestScheduledDate;
-    DateTime m_scheduledDate; // what the last search has found
+    DateTime m_scheduledDate; // when the device will show the reminder; unset until a time has been chosen
 };

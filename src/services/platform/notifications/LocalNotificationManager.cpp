@@ -61,7 +61,9 @@ void LocalNotificationManager::InitialiseFromAgeGate() {
     Library().RegisterForNotifications();
     Library().CancelAllNotifications();
     m_initialisedFromAgeGate = true;
-    StringTableHandler(); // the texts were in before the library
+    // StringTableHandler() passes localised texts to QVNotifications. Call it here because QVNotifications may not have
+    // existed when the texts were loaded.
+    StringTableHandler();
 }
 
 bool LocalNotificationManager::CanScheduleNotification() const {
@@ -73,8 +75,6 @@ void LocalNotificationManager::StringTableHandler() const {
         library->LocaliseNotificationChannels(StringTable::GetString("NOTIFICATION_CHANNEL_NAME"_text),
                                               StringTable::GetString("NOTIFICATION_CHANNEL_DESCRIPTION"_text));
 }
-
-// Requests
 
 const LocalNotificationData* LocalNotificationManager::FindTemplate(LocalNotificationType type,
                                                                     std::string_view id) const {
@@ -147,8 +147,6 @@ void LocalNotificationManager::RequestExternalDataNotification(std::string_view 
     }
 }
 
-// Planning
-
 void LocalNotificationManager::Event_OnApplicationFocus(bool focus) {
     if (!CanScheduleNotification()) return;
     if (!focus) return ScheduleNotificationsOnDevice();
@@ -180,13 +178,17 @@ void LocalNotificationManager::ScheduleActiveNotifications() {
     std::erase_if(active, std::not_fn(&ActiveLocalNotification::HasScheduledDate));
 }
 
-// The search ends: the time only moves on, behind each other reminder at most once, and out of a night only after that.
+// Returns the earliest time for a reminder that is not at night and not too close to another reminder. Returns nothing
+// if there is no such time.
 std::optional<DateTime>
 LocalNotificationManager::FindNextAvailableTimeToScheduleNotification(const ActiveLocalNotification& wanted) const {
     DateTime time = wanted.m_requestedDate.AddMinutes(wanted.m_notificationData.m_scheduleOffset);
+    // Reminders with priority 0 keep their time, even at night or close to another reminder.
     if (wanted.Priority() == 0) return time;
 
     const TimeSpan spacing = m_notificationSetup->NotificationWindowLength();
+    // Delay the reminder until `time` is neither at night nor too close to another reminder. Give up if `time` is in
+    // the past, or too late for the reminder.
     while (time >= TimeValidation::GetCurrentTimeUtc() && !wanted.IsTooLate(time)) {
         const DateTime tried = time;
         for (const ActiveLocalNotification& other : m_activeGameNotifications) {
@@ -198,8 +200,6 @@ LocalNotificationManager::FindNextAvailableTimeToScheduleNotification(const Acti
     }
     return {};
 }
-
-// Saving
 
 void LocalNotificationManager::Event_OnGameDataSaveRequest() {
     if (!CanScheduleNotification()) return;
@@ -220,7 +220,7 @@ void LocalNotificationManager::Event_OnGameDataLoaded(const ActiveProperties& pr
         if (!kind) continue;
         loaded.m_notificationData = *kind;
 
-        // A save may come again, from the cloud.
+        // Avoid duplicates: if the cloud save is loaded after the local save, both may contain the same reminder.
         std::erase_if(m_activeGameNotifications, [&](const ActiveLocalNotification& it) {
             return FindTemplate(it.NotificationType(), it.m_externalNotificationID) == kind;
         });

@@ -3,9 +3,8 @@
 #include "core/systems/ISystem.h"
 #include "services/platform/notifications/ActiveLocalNotification.h"
 
-// Plans the reminders that the device shows while the game is away: a free spin, a new mission, a live event. Others
-// ask for them at any time. They get their times and go to the device when the game loses the focus, and are taken
-// back when it returns. A system of the application.
+// Schedules the reminders that the device shows while the game is closed. The device gets them when the game loses the
+// focus. They are cancelled when the game gets the focus back.
 class LocalNotificationManager : public PlainSystem, public IConditionalLogger {
 public:
     using LocalNotificationType = ::LocalNotificationType;
@@ -18,14 +17,15 @@ public:
     void InitialiseFromAgeGate();
     bool CanScheduleNotification() const;
 
-    // There is one reminder of each type. Both times are in UTC; the latest may be DateTime::Min() for none. The format
-    // text fills the message's {0}. False if the request has changed nothing.
+    // Requests a reminder. Times are in UTC. `formatText` replaces {0} in the message. Returns false if the request is
+    // ignored, for example because an earlier reminder is kept.
     bool RequestClientDataNotification(LocalNotificationType type, DateTime requestedTime, DateTime latestScheduledDate,
                                        ExistingNotificationReplacement replacementType,
                                        std::string_view notificationID = {}, std::string_view formatText = {});
     void RemoveNotification(LocalNotificationType type, std::string_view notificationID = {});
 
-    // Reminders whose kind is not in the content, one of each id.
+    // Defines a reminder that is not in the content files. RequestExternalDataNotification can then request it by its
+    // identifier.
     void AddExternalGameNotification(std::string identifier, int priority, std::string localisationId,
                                      std::string formatString = {}, bool localiseFormatString = false);
     void RequestExternalDataNotification(std::string_view uniqueNotificationId, DateTime requestedTime,

@@ -5,7 +5,7 @@
 
 struct NotificationIdentifier {
     std::string Type;
-    int Identifier = 0; // a later notification of the same number takes the place of an earlier one
+    int Identifier = 0; // a new notification replaces an earlier one with the same number
 };
 
 ENUMERATION(ReceivedNotificationType, Local = QVCRC32::GenerateInt("Local"), Remote = QVCRC32::GenerateInt("Remote"))
@@ -15,8 +15,8 @@ struct ReceivedNotificationData {
     ReceivedNotificationType Type = ReceivedNotificationType::Local;
 };
 
-// The device's notification service. It keeps the list of what is planned, and delivers nothing. The QVNotifications
-// own it.
+// Simulates the device's notification service: keeps a list of the scheduled notifications, but never shows any. Owned
+// by QVNotifications.
 class NotificationsNativeBridge {
 public:
     static constexpr std::string_view NotificationChannelId = "game_notifications";
@@ -27,16 +27,17 @@ public:
         NotificationIdentifier identifier;
         std::string category;
     };
-    // Under which the device's settings list the game's notifications.
+    // Name and description under which the device's settings list the game's notifications.
     struct Channel {
         std::string name, description;
     };
 
-    std::span<const Notification> Planned() const { return m_planned; } // in the order of planning
+    // Returns the notifications in the order of the ScheduleLocalNotification calls.
+    std::span<const Notification> Planned() const { return m_planned; }
     const Channel& GetChannel() const { return m_channel; }
 
     void UpdateNotificationChannelLocalisation(Channel channel) { m_channel = std::move(channel); }
-    void RegisterForNotifications(); // asks for the permission, once
+    void RegisterForNotifications(); // asks for the permission at the first call only
     bool IsPermissionGranted() const { return true; }
 
     void ScheduleLocalNotification(Notification notification);

@@ -3,7 +3,7 @@
 #include "core/platform/AndroidGradleDependency.h"
 #include "core/platform/AndroidManifestMetadata.h"
 
-// What a build needs for a service that pushes notifications. Packaging tools read these; the game has no such service.
+// Build settings for push notification services. Only packaging tools read them: the game itself uses no such service.
 
 ENUMERATION(PushNotificationServiceType, APNS = QVCRC32::GenerateInt("APNS"),
             Firebase = QVCRC32::GenerateInt("Firebase"))

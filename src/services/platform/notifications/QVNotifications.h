@@ -3,10 +3,10 @@
 #include "core/systems/MonoSingleton.h"
 #include "services/platform/notifications/NotificationsNativeBridge.h"
 
-// The game's way to the device's notifications. Lives in the global scene.
+// The game's interface to the device's notifications. Lives in the global scene.
 class QVNotifications : public MonoSingleton<QVNotifications> {
 public:
-    NotificationsNativeBridge& Bridge(); // set up at its first use
+    NotificationsNativeBridge& Bridge(); // created at the first call
 
     void LocaliseNotificationChannels(std::string channelName, std::string channelDescription);
     void RegisterForNotifications() { Bridge().RegisterForNotifications(); }
@@ -23,7 +23,8 @@ public:
     void ClearAllReceived() { Bridge().ClearAllReceived(); }
     auto GetReceivedNotificationData() { return Bridge().GetReceivedNotificationData(); }
 
-    // For a server that would push notifications. Empty until the device has sent it.
+    // Returns the token that a server needs to send push notifications to this device. Empty until the operating system
+    // has provided a token.
     const std::string& GetPushToken();
     const std::string& CachedPushToken() const { return m_cachedPushToken; }
     void Native_ReceivedPushToken(const std::string& token);

@@ -4,12 +4,12 @@
 #include "services/platform/notifications/PushNotificationServiceAssets.h"
 #include "services/platform/notifications/QuovellEnumExtensions.h"
 
-// How notifications join the build for one platform. Of all this the game reads only the name of the channel.
+// Build settings for notifications on one platform. The game itself reads only the channel's name and description.
 class PlatformNotificationsConfiguration : public Asset {
 public:
     using AssetMap = QuovellEnumComparers::Map<PushNotificationServiceType, const Type*>;
 
-    // The services of this platform, and the kind of asset that describes each.
+    // Maps each push service of the platform (Android or iOS) to the type of asset that configures the service.
     virtual AssetMap PushNotificationServiceAssetMap() const = 0;
 
     std::optional<PushNotificationServiceType> TryGetPushNotificationServiceType() const;
@@ -18,7 +18,7 @@ public:
     }
 
 protected:
-    Ref<PushNotificationServiceAssetBase> m_pushNotificationServiceAsset; // may be none
+    Ref<PushNotificationServiceAssetBase> m_pushNotificationServiceAsset; // null without a push service
 
     DESCRIBE(PlatformNotificationsConfiguration, Asset, m_pushNotificationServiceAsset)
 };
@@ -34,9 +34,10 @@ public:
     NotificationsNativeBridge::Channel DefaultChannel() const {
         return {m_defaultNotificationChannelName, m_defaultNotificationChannelDescription};
     }
-    std::string PathToManifestTemplateFile() const; // empty without a push service
+    // Path of the push service's template for the Android manifest. Empty if no push service is set.
+    std::string PathToManifestTemplateFile() const;
 
-    // Logs each file that takes the place of a default one, and is not in the package.
+    // Logs an error for each file that is named in these settings but missing from the package.
     void OnValidate() const;
 
 private:
@@ -60,7 +61,7 @@ public:
     DESCRIBE(IOSPlatformNotificationsConfiguration, PlatformNotificationsConfiguration)
 };
 
-// The settings of the QVNotifications. Either platform may be left out.
+// Settings of QVNotifications, with one asset for Android and one for iOS. Either may be missing.
 class QVNotificationsConfiguration : public SystemConfigurationAsset {
 public:
     Ref<AndroidPlatformNotificationsConfiguration> AndroidConfigurationAsset() const {

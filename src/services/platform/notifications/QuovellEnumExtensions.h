@@ -1,11 +1,11 @@
 #pragma once
 #include "core/Engine.h"
 
-// For the enumerations whose numbers are the hashes of their names.
+// Functions for enumerations whose numbers are the hashes of their names.
 
 namespace QuovellEnumExtensions {
 
-// A number that has no name is written as "0x2A".
+// Returns the value's name, or its number in the form "0x2A" if it has no name.
 template <class Enumeration> std::string GetString(Enumeration value) {
     const std::string_view name = NameOf(value);
     return name.empty() ? fmt::format("0x{:X}", unsigned(value)) : std::string(name);
@@ -15,7 +15,7 @@ template <class Enumeration> std::string GetString(Enumeration value) {
 
 namespace QuovellEnumComparers {
 
-// Both the hash and the equality of a map's keys: such a number needs no hashing.
+// Hash function and equality for maps with an enumeration as key. The hash of a value is the value's own number.
 template <class Enumeration> struct EqualityComparer {
     std::size_t operator()(Enumeration value) const { return unsigned(value); }
     bool operator()(Enumeration a, Enumeration b) const { return a == b; }

@@ -1,10 +1,11 @@
 #pragma once
 #include "core/systems/MonoSingleton.h"
 
-// Explains why the game wants to write to the storage, and asks again. It sits beside the root of its dialog.
+// Explains why the game needs the storage permission, and asks for it again. Sits on the same object as its DialogRoot.
 class Dialog_StoragePermission : public MonoSingleton<Dialog_StoragePermission> {
 public:
-    // Once the system will not ask any more, the button leads to its settings.
+    // Shows the dialog about the storage permission. The dialog's button asks for the permission again, or opens the
+    // device's settings if `openAppSettings` is true.
     static void Display(bool openAppSettings);
     void OpenAppSettings();
 

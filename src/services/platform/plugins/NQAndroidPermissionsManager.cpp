@@ -36,8 +36,6 @@ void NQAndroidPermissionsManager::OpenPermissions() { RuntimePermissions::OpenPe
 
 void NQAndroidPermissionsManager::SetDebugging(bool on) { RuntimePermissions::SetDebugging(on); }
 
-// Requests
-
 void NQAndroidPermissionsManager::RequestPermission(AndroidPermission permission, Callback<void(bool)> callback,
                                                     bool requestDialogOnDecline) {
     Enqueue({{permission}, {}, callback, requestDialogOnDecline});
@@ -60,8 +58,6 @@ void NQAndroidPermissionsManager::SendCurrentRequest() const {
     for (const AndroidPermission permission : m_pendingRequests.front().Permissions) numbers.push_back(int(permission));
     RuntimePermissions::RequestPermissions(numbers, m_pendingRequests.front().RequestDialogOnDecline);
 }
-
-// Messages from the device
 
 std::vector<NQAndroidPermissionsManager::PermissionResult>
 NQAndroidPermissionsManager::DecodeResults(std::string_view text) {

@@ -2,10 +2,10 @@
 #include <string>
 #include <string_view>
 
-// What the publisher's game library knows of the platform. Here these are fixed answers or calls of the engine.
+// Platform functions of the publisher's game library. In this desktop version of the game, they return fixed answers or
+// call the engine.
 namespace NQPlugin {
 
-// Both are the data folder.
 std::string GetInternalStoragePath();
 inline std::string GetExternalStoragePath() { return GetInternalStoragePath(); }
 
@@ -15,7 +15,7 @@ constexpr bool IsDevicePortrait() { return true; }
 constexpr bool IsRotationLocked() { return false; }
 constexpr bool IsiCloudAvailable() { return false; }
 
-// This platform has nothing to do for these.
+// Functions that only phones need. In this desktop version of the game, they do nothing.
 inline void Init() {}
 inline void OnActivate() {}
 inline void OnDeactivate() {}
@@ -24,7 +24,8 @@ inline void DisplayUIAlertView(std::string_view /*title*/, std::string_view /*me
 
 }
 
-// Sharing, which this platform does not offer.
+// Functions for sharing a message through other apps on a phone. In this desktop version of the game, ShareMessage does
+// nothing.
 namespace NQSocial {
 
 constexpr bool IsAvailable() { return false; }
@@ -32,7 +33,7 @@ inline void ShareMessage(std::string_view /*text*/) {}
 
 }
 
-// The way to the publisher's other games.
+// Functions for advertising the publisher's other games, for example by opening their pages in the app store.
 namespace NQCrossPromotion {
 
 void OpenAppStore(std::string_view appID);
@@ -41,7 +42,7 @@ inline std::string GetAdvertisingIdentifier() { return {}; }
 
 }
 
-// A widget on the home screen of some phones; this platform has none.
+// Functions for the home-screen widget of some phones. In this desktop version of the game, they do nothing.
 namespace AmazonPhonePlugin {
 
 inline void init() {}

@@ -32,7 +32,7 @@ Routine QVEmail::LogInAndSend() {
     else m_noInternetObject->SetActive(true);
 }
 
-// The failure is not logged as it is: it would repeat the whole mail.
+// If no mail program opens, doesn't log the reason: it could contain the "mailto:" address with the whole mail.
 void QVEmail::SendEmail() const {
     if (!Device::OpenAddress(m_emailContent->GetEmailString())) QVOutput::LogWarning("No mail program has opened.");
 }

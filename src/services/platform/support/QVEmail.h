@@ -7,16 +7,16 @@ class QVEmailContent;
 // A button that opens the player's mail program with a prepared message.
 class QVEmail : public Component {
 public:
-    void Action_SendEmail(); // logs in first, so that the mail names the right account
-    void SendEmail() const;  // at once
+    void Action_SendEmail(); // first logs in to the game server, so that the mail names the right account
+    void SendEmail() const;  // opens the mail program at once, without logging in to the game server
 
 private:
     Routine LogInAndSend();
 
-    // Authored
+    // Set in the content files
     Ref<QVButton> m_button;
     Ref<QVEmailContent> m_emailContent;
-    Ref<Object> m_noInternetObject; // shown in place of a mail that needs the server; may be none
+    Ref<Object> m_noInternetObject; // shown if the mail needs the server but there is no connection; may be null
 
     Ref<Running> m_authenticateCoroutine;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// One kind of mail that the game prepares for the player to send.
+// A mail that the game prepares for the player to send.
 class QVEmailContent : public Asset {
 public:
     virtual bool RequireServerConnection() const = 0;
@@ -9,12 +9,12 @@ public:
     virtual std::string GetEmailSubject() const = 0;
     virtual std::string GetEmailBody() const = 0;
 
-    std::string GetEmailString() const; // all of it as a "mailto:" address
+    std::string GetEmailString() const; // the whole mail as a "mailto:" address
 
     DESCRIBE(QVEmailContent, Asset)
 };
 
-// Asks for help, with all that support needs to know of account and device.
+// Asks customer support for help. Contains details of the account and the device.
 class EmailCustomerSupport : public QVEmailContent {
 public:
     bool RequireServerConnection() const override { return false; }
@@ -25,7 +25,8 @@ public:
     DESCRIBE(EmailCustomerSupport, QVEmailContent)
 };
 
-// Asks support to delete the account. Only the server can say for sure which that is.
+// Asks customer support to delete the account. Needs a server connection, because only the server knows for sure which
+// account it is.
 class EmailDeleteDataSupport : public EmailCustomerSupport {
 public:
     bool RequireServerConnection() const override { return true; }

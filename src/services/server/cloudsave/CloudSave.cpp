@@ -34,7 +34,7 @@ std::string KeyOf(std::string_view openId) { return Crypto::Md5Hex(openId); }
 bool IsKey(std::string_view text) {
     return text.size() == KeyOf("").size() && text.find_first_not_of("0123456789abcdef") == text.npos;
 }
-// Empty unless it is a key, for it names a file, and the save may come from anywhere.
+// Returns the player key of the local save, or "" if the key is not safe to use in a file name.
 std::string LocalPlayer() {
     std::string key = Local().GetString(CloudSave::PropertyPlayerKey);
     return IsKey(key) ? key : "";
@@ -46,7 +46,7 @@ std::string KeptSavePath(std::string_view playerKey) {
     return Paths::Join(KeptSavesFolder(), fmt::format("{}.txt", playerKey));
 }
 
-// A damaged one is moved aside, and counts as none.
+// Returns nothing if the file is missing or damaged. A damaged file is moved aside.
 std::optional<PropertyList> ReadKeptSave(const std::string& path) {
     if (!Files::Exists(path)) return {};
     Result<PropertyList> save = SaveText::ParseWhole(Files::ReadText(path).value_or(""));
@@ -90,7 +90,7 @@ void CloudSave::Event_VriskServerConnectionAttempt(const VriskServerConnectionIn
     if (!m_connected) return;
     const GameServerAPI::LoginResult& login = *connection.networkMessage;
     const std::string account = login.accountId.value_or("");
-    // The late reply of an earlier login shows the copy as it was before the last upload.
+    // True if the server's reply is outdated, because a newer copy of the save is already known.
     const bool isLate = account == m_userAccount && login.lastSynced < m_copy.syncTime;
     if (isLate && !m_isCopyOutdated && !login.enforceServerSave) return;
     m_isCopyOutdated = false;
@@ -111,7 +111,8 @@ void CloudSave::Event_VriskServerConnectionAttempt(const VriskServerConnectionIn
 
 void CloudSave::Event_OnGameDataLoaded(const ActiveProperties&) {
     if (std::exchange(m_hasLoaded, true)) return;
-    // What is left of a damaged save must not pass for the whole one, or it would go up in the place of its backup.
+    // If the save is only the rest of a damaged file, remove its sync data. With these data, the incomplete save would
+    // replace the server's complete copy.
     if (m_isRemnant)
         for (const std::string_view key : {PropertyUserAccountKey, SaveFileSyncedTime, PropertyUnconfirmedUploadKey})
             PropertyStore::Remove(key);
@@ -120,10 +121,8 @@ void CloudSave::Event_OnGameDataLoaded(const ActiveProperties&) {
     if (IsOfAnotherPlayer()) QVCoroutine::Start(CallAfter(NextFrame(), [this] { ChangePlayer(); }));
 }
 
-// Deciding
-
-// Uploads what the player has earned in the menus or without a network, or his next device would have to ask about it.
-// Only a full sync may take the other steps, for they could replace the save while the player is buying something.
+// Uploads the save if the player has earned something in the menus or offline. Without this upload, another device
+// would continue from an older save.
 void CloudSave::UploadEarnings() {
     if (m_server.ConnectionStatus() != VriskServer::ConnectStatus::Connected || m_sync || m_isCopyOutdated) return;
     if (Decide() == Step::Upload && m_compare(*this).hasOwnSource1) QVCoroutine::Start(UseLocalSave());
@@ -172,7 +171,8 @@ CloudSave::Step CloudSave::Decide() const {
     if (HasChangedAccount()) return IsOlderStateOfOurs() ? Step::Upload : Step::Compare;
     if (m_copy.isEnforced && Local().GetString(PropertyEnforcedCopyKey) != ToText(m_copy.syncTime))
         return Step::Enforce;
-    // A device that has earned nothing need not ask, whatever it was given at the start.
+    // First sync with this account: compare the two saves if the player has earned something in the local save.
+    // Otherwise, download the server's save.
     if (isNewToAccount) return m_compare(*this).hasOwnSource1 ? Step::Compare : Step::Download;
     return IsOlderStateOfOurs() || m_copy.syncTime == 0 ? Step::Upload : Step::Compare;
 }
@@ -185,10 +185,12 @@ bool CloudSave::IsOlderStateOfOurs() const {
            Local().GetLong(PropertyClientVersionKey) == m_copy.dataVersion;
 }
 
-// The server has named another account for the same player.
+// Returns true if the local save was last synced with a different account. This happens when the server has given the
+// player a new account.
 bool CloudSave::HasChangedAccount() const { return !LocalAccount().empty() && LocalAccount() != m_userAccount; }
 
-// The copy of an account that is new to this save may be another game. Then a comparison alone decides nothing.
+// True if the server's save may come from a different playthrough. Then the player must choose, even if the comparison
+// has a clear winner.
 bool CloudSave::ReplacesUnknownGame(const PropertyStoreComparison& comparison) const {
     if (HasChangedAccount()) return !comparison.benefitsSource1.empty() || !comparison.benefitsSource2.empty();
     return comparison.RecommendsLocal() && LocalAccount() != m_userAccount &&
@@ -204,8 +206,6 @@ Routine CloudSave::ResolveDifference() {
     if (!DialogStack::GetDialogShownOrQueued(ConflictDialog)) DialogStack::ShowDialog(ConflictDialog, comparison);
     co_await Until([this] { return !DialogStack::IsDialogShown() && !m_activeSynchronisation; });
 }
-
-// Applying
 
 Routine CloudSave::Apply(Routine internal) {
     if (m_activeSynchronisation || !CanSync()) co_return;
@@ -223,7 +223,8 @@ Routine CloudSave::UseLocalSaveInternal() {
     const bool mayUpload = switches.saveToCloud && switches.loadFromCloud;
     if (IsOfAnotherPlayer() || (mayUpload && !KeepCopy())) co_return;
 
-    // The choice holds even if the upload fails: this copy is never weighed again against what is played from now on.
+    // Store the account and the sync data before the upload. If the upload fails, the next sync only repeats the
+    // upload, without comparing the saves again.
     PropertyStore::Store(PropertyUserAccountKey, m_userAccount);
     PropertyStore::Store(PropertyPlayerKey, KeyOf(PublisherSdk::OpenId()));
     if (m_copy.syncTime > 0) PropertyStore::Store(SaveFileSyncedTime, m_copy.syncTime);
@@ -262,7 +263,8 @@ bool CloudSave::ReplaceLocalSave() {
     return PropertyStore::ProcessSaveString(TextOf(save));
 }
 
-// Puts the server's copy aside before an upload replaces it. An older state of this very save is not worth keeping.
+// Backs up the server's save before an upload replaces it. Returns false if the backup can't be stored, and true if it
+// isn't needed.
 bool CloudSave::KeepCopy() const {
     if (!m_copy.exists || (IsOlderStateOfOurs() && !HasChangedAccount())) return true;
     const std::string& unreadable = m_copy.unreadable;
@@ -276,7 +278,9 @@ Routine CloudSave::Upload() {
     const std::string mark = Local().GetStringWithDefault(PropertyUnconfirmedUploadKey, NewGuid());
     PropertyStore::Store(PropertyUnconfirmedUploadKey, mark);
     const PropertyList save = Local().properties;
-    co_await PropertyStore::QuietSaveToFile(); // or a crash would leave the server's copy without its mark
+    // Wait until the save is on disk with the mark of this upload. After a crash, the mark shows that the server's save
+    // came from this device.
+    co_await PropertyStore::QuietSaveToFile();
 
     const auto result = co_await Send(save);
     m_isCopyOutdated = result && result->syncTime < 1;
@@ -293,8 +297,8 @@ Routine CloudSave::Upload() {
             .properties = save, .syncTime = result->syncTime, .dataVersion = result->newDataVersion, .exists = true};
 }
 
-// To the account that the save names, with the version of the copy that it is based on. If that is no longer the
-// newest, the server refuses it with a sync time of 0.
+// Uploads the save to the account whose id it contains. The reply has a sync time of 0 if another device has uploaded a
+// newer save.
 RoutineOf<std::optional<UpdateCloudSaveResult>> CloudSave::Send(PropertyList save) const {
     save.Remove(PropertySeenEventsKey);
     if (const std::size_t size = TextOf(save).size(); size > SaveText::largestSize) {
@@ -312,17 +316,16 @@ RoutineOf<std::optional<UpdateCloudSaveResult>> CloudSave::Send(PropertyList sav
     co_return std::move(reply.result);
 }
 
-// Several players
-
-// A save of an earlier version names only the server's account, which a login has to tell. The home server names it
-// like the player, and a real one that takes its place may not.
+// Returns true if the local save doesn't belong to the player who is signed in. Old saves have no player key, so their
+// account ids are compared.
 bool CloudSave::IsOfAnotherPlayer() const {
     const std::string player = LocalPlayer(), account = LocalAccount();
     if (!player.empty()) return player != KeyOf(PublisherSdk::OpenId());
     return m_connected && !account.empty() && account != m_userAccount && account != PublisherSdk::OpenId();
 }
 
-// Puts the save of who played before aside, and gives the one who has signed in his own or a new game.
+// Moves the current save to the folder "players". Then loads the save of the player who has signed in, or starts a new
+// game.
 bool CloudSave::ChangePlayer() {
     const std::string before = LocalPlayer().empty() ? KeyOf(LocalAccount()) : LocalPlayer();
     const std::string player = KeyOf(PublisherSdk::OpenId());
@@ -344,6 +347,7 @@ void CloudSave::DeleteKeptSave() {
     if (!deleted) QVOutput::LogError(deleted.error());
 }
 
+// Uploads the saves that other players have left on this device, each to its own account.
 Routine CloudSave::HandOverOtherPlayers() {
     for (const std::string& path : Files::List(KeptSavesFolder(), "*.txt").value_or(std::vector<std::string>())) {
         if (path == KeptSavePath(KeyOf(PublisherSdk::OpenId()))) continue;
@@ -358,8 +362,6 @@ Routine CloudSave::HandOverOtherPlayers() {
         BackgroundWriter::Write(path, TextOf(*save));
     }
 }
-
-// Showing
 
 std::string CloudSave::GetCloudProperty(std::string_view name) const { return ValueIn(m_copy.properties, name); }
 

@@ -11,55 +11,57 @@ namespace GameServerAPI {
 struct UpdateCloudSaveResult;
 }
 
-// Keeps the server's copy of the save in step with the local one. Every login brings that copy; a sync then uploads the
-// local save, replaces it, or lets the player choose. The Account owns it.
+// Keeps the local save and the server's save in sync. A sync uploads the local save, replaces it by the server's save,
+// or lets the player choose between them.
 //
-// What it must know of the local save stands in that save, so that both are written at once or not at all.
-//
-// Each player has a save of his own on the device. That of one who is not signed in lies in the folder "players", and
-// goes up to his account with the next sync.
+// Data about the last sync are stored in the save itself, so that the save and these data always match.
 class CloudSave : public Tracked, public IConditionalLogger {
 public:
-    // The server's account that the save was last synced with.
+    // This property stores the id of the server account with which the save was last synced.
     static constexpr std::string_view PropertyUserAccountKey = "UserAccountKey";
-    // Whose save it is: a digest of his id with the publisher, for the server may name its accounts in its own way.
+    // This property stores who owns the save, as a digest of the player's id at the publisher.
     static constexpr std::string_view PropertyPlayerKey = "PlayerKey";
-    // Sync time and version of the server's copy that the save was last uploaded as, downloaded from or preferred to.
+    // This property stores when the server received the last synced save, in Unix seconds.
     static constexpr std::string_view SaveFileSyncedTime = "LocalSyncVriskServerTime";
+    // Despite its name, this property stores a number from the server: the version of the last synced save.
     static constexpr std::string_view PropertyClientVersionKey = "NewDataVersionKey";
-    // A mark that is uploaded with the save, and removed once the server has confirmed an upload. If the server's copy
-    // has the same mark, it is an older state of this save, and only the reply was lost.
+    // This property marks a save whose upload the server has not confirmed.
     static constexpr std::string_view PropertyUnconfirmedUploadKey = "UnconfirmedUploadKey";
-    // Sync time of the copy that the server has enforced, for it repeats its order until an upload gets through.
+    // The server can order the game to load the server's save. This property shows that the order has been carried out.
     static constexpr std::string_view PropertyEnforcedCopyKey = "EnforcedCopyKey";
-    // What this device has shown of live events. It stays here, whichever save wins.
+    // This property lists the live events that this device has already shown. The list is kept when a save from the
+    // server replaces the local save.
     static constexpr std::string_view PropertySeenEventsKey = "SeenEvents";
 
     static constexpr std::int64_t AllowedCloudSyncTimeDifferenceSeconds = 2;
 
-    // Compares the local save with the copy. Only the game knows what they hold.
+    // Compares the local save with the server's save. The game provides this callback, because only the game knows what
+    // saves contain.
     using Compare = Callback<PropertyStoreComparison(const CloudSave&)>;
-    static constexpr std::string_view ConflictDialog = "Cloud Conflict Dialog"; // has the player choose between them
+    // This dialog lets the player choose between the local save and the server's save.
+    static constexpr std::string_view ConflictDialog = "Cloud Conflict Dialog";
 
     CloudSave(VriskServer& server, Compare compare);
 
-    // Always ends: after the player's choice, if he is asked, and after the upload's reply.
+    // Syncs the local save with the server's save. If the game can't decide which save to keep, waits until the player
+    // has chosen one.
     Routine SyncCloudSave();
-    // For the way home from a run without a connection. The player may use the menus meanwhile: he is asked nothing,
-    // and his save is not replaced.
+    // Logs in and uploads the save if the player has earned something. Never shows a dialog or replaces the local save,
+    // because the menus may be in use.
     Routine LogInAndUpload();
-    // Each does nothing while one of them runs.
+    // UseLocalSave, UseCloudSave and EnforceServerSave do nothing while one of the three is running.
     Routine UseLocalSave() { return Apply(UseLocalSaveInternal()); }
     Routine UseCloudSave() { return Apply(UseCloudSaveInternal()); }
     Routine EnforceServerSave() { return Apply(EnforceServerSaveInternal()); }
 
-    // For a player who has all data deleted: his own that was put aside before he came back.
+    // Deletes the player's save in the folder "players". Called when the player asks to delete all data.
     static void DeleteKeptSave();
 
-    // Of the copy that the last login brought; a property that it lacks is empty.
+    // Contents of the server's save.
     const PropertyList& CloudProperties() const { return m_copy.properties; }
+    // Returns an empty text if the server's save doesn't contain the property.
     std::string GetCloudProperty(std::string_view name) const;
-    // For the player's eyes.
+    // Returns the upload time of the server's save, as a text for the player.
     std::string GetCloudDateTimeString() const;
     std::string GetLocalDateTimeString() const;
     static std::string DeviceDescription();
@@ -68,10 +70,10 @@ public:
 private:
     struct Copy {
         PropertyList properties;
-        std::int64_t syncTime = 0; // Unix seconds; 0 if the server has none
+        std::int64_t syncTime = 0; // Unix seconds; 0 if unknown
         std::int64_t dataVersion = 0;
         bool exists = false, isEnforced = false;
-        std::string unreadable; // the server's text, if it is no save
+        std::string unreadable; // the server's text, if it can't be decoded
     };
     ENUMERATION(Step, Nothing, Enforce, Download, Compare, Upload)
 
@@ -105,14 +107,14 @@ private:
     VriskServer& m_server;
     const Compare m_compare;
 
-    // From the last login
+    // True if the latest login to the game server has succeeded.
     bool m_connected = false;
     std::string m_userAccount;
     Copy m_copy;
-    bool m_isCopyOutdated = false; // the server has refused an upload, for another device was quicker
+    bool m_isCopyOutdated = false; // the server has refused an upload because another device has uploaded a newer save
 
     bool m_hasLoaded = false;
-    bool m_isRemnant = false; // the save file was damaged, and there was no earlier one to use instead
+    bool m_isRemnant = false; // the save contains only what could be read of a damaged file
     bool m_hasHandedOver = false;
     Ref<Running> m_sync, m_activeSynchronisation;
 };

@@ -8,7 +8,7 @@ void PropertyStoreComparison::Recommend() {
     };
     bool firstWins = hasOwnSource1;
     if (hasOwnSource1 && hasOwnSource2) firstWins = value(benefitsSource1) >= value(benefitsSource2);
-    // Both have earned the same. If one has only spent less since, it is the older one.
+    // If only save 1 has extra rings or items, the player has spent them in save 2. Save 2 is newer and wins.
     if (!hasOwnSource1 && !hasOwnSource2) firstWins = benefitsSource1.empty() || !benefitsSource2.empty();
 
     recommendedSource = firstWins ? RecommendedSource::Source1 : RecommendedSource::Source2;

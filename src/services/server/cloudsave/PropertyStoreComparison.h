@@ -2,8 +2,8 @@
 #include "common/localisation/Strings.h"
 #include "core/Engine.h"
 
-// Which of two saves wins: the local one is source 1, the server's copy source 2. One wins in silence only if the other
-// has earned nothing that it lacks. Else the player chooses, and sees what each has more of.
+// Result of comparing two saves: source 1 is the local save, source 2 the server's save. If each has earned something
+// that the other lacks, the player must choose.
 struct PropertyStoreComparison {
     ENUMERATION(PropertyComparisonType, GoldRings, Prismors, Gems, HighScore, Multiplier, MissionsCompleted,
                 CharactersUnlockedCommon, CharacterUpgradeValue, CharacterCardsCommon, CharacterCardsRare,
@@ -15,16 +15,17 @@ struct PropertyStoreComparison {
 
     struct PropertyComparison {
         PropertyComparisonType comparisonType;
-        Strings name; // for the player
+        Strings name; // name that the player sees, such as "Gold rings"
         std::int64_t difference, goldRingValue;
     };
 
-    // Fills in the last two fields.
+    // Decides which save to recommend, and whether the game can choose this save without asking the player.
     void Recommend();
     bool RecommendsLocal() const { return recommendedSource != RecommendedSource::Source2; }
 
     std::vector<PropertyComparison> benefitsSource1, benefitsSource2;
-    // Whether it has earned something that the other lacks. A benefit may also be what the other has only spent.
+    // hasOwnSource1 is true if the player has earned something in the local save, but not in the server's save.
+    // hasOwnSource2 is true in the reverse case.
     bool hasOwnSource1 = false, hasOwnSource2 = false;
 
     RecommendedSource recommendedSource = RecommendedSource::None;

@@ -12,7 +12,7 @@ namespace EventCalendar {
 
 using enum MessageField::Rule;
 
-// clang-format off
+// clang-format off: one line for each field
 const MessageType Entry::s_type(0x04001852, MessageFields<Entry>{
     {0, "Start", &Entry::start, required},
     {1, "Days", &Entry::days, required},
@@ -33,7 +33,7 @@ namespace {
 
 constexpr float usualNoticeDays = 2;
 
-// To the minute, for a float cannot say a third of a day.
+// Rounds to whole minutes, because a float can't hold a third of a day exactly.
 std::int64_t SecondsOf(float days) { return std::llround(double(days) * 24 * 60) * 60; }
 
 GameServerAPI::Event MessageOf(const Entry& entry, std::int64_t start) {
@@ -55,9 +55,10 @@ std::vector<GameServerAPI::Event> EventsAt(DateTime utc, const Round& round) {
 
     std::vector<GameServerAPI::Event> events;
     for (const Entry* entry : PresentIn(round.events)) {
-        // From its last start that has been announced, back to the first that is not over.
+        // Events that start after this time are not announced yet.
         const std::int64_t horizon = now + SecondsOf(entry->notice.value_or(usualNoticeDays));
         const std::int64_t sinceFirst = horizon - firstDay->UnixSeconds() - SecondsOf(entry->start);
+        // The event starts every `period` seconds. Find the last start that is not after `horizon`.
         std::int64_t start = horizon - (sinceFirst % period + period) % period;
         for (; start + SecondsOf(entry->days) > now; start -= period) events.push_back(MessageOf(*entry, start));
     }

@@ -26,7 +26,7 @@ bool IsFinite(const MessageType& type, const void* message) {
     });
 }
 
-// It would give a hero away, pay the buyer or rob the winner. Weights, priorities and thresholds may be negative.
+// Returns true if a goal, price or reward is negative. Other numbers, such as weights and thresholds, may be negative.
 bool HasNegativeCount(const AnyMessage& effect) {
     namespace Api = GameServerAPI;
     if (const auto* hunt = effect.As<Api::EventEffectTrackCollection>()) return hunt->numToCollect < 0;
@@ -57,7 +57,8 @@ Result<> ValidateEventDataIntegrity(const RequiredList<GameServerAPI::EventEffec
     return {};
 }
 
-// As JSON within JSON within JSON, where one special character takes up to nine.
+// Returns how many bytes the id can take up in the save. A special character can take up nine bytes, because it is
+// escaped three times.
 std::size_t SavedLength(std::string_view id) {
     const auto isSpecial = [](char byte) { return byte < ' ' || byte > '~' || byte == '"' || byte == '\\'; };
     return id.size() + 8 * std::ranges::count_if(id, isSpecial);
@@ -69,7 +70,7 @@ EventMessage::Checked EventMessage::Check(GameServerAPI::Event message) {
     if (const Result<> whole = ValidateEventDataIntegrity(message.effects); !whole) return Failure(whole.error());
     Result<std::string> bytes = MessageCodec::Encode(message);
     if (!bytes) return Failure(bytes.error());
-    // The cache would give such an id back changed, and its progress would not be found.
+    // Reject an event without a valid unique id, because its saved progress would not be found again.
     if (message.uniqueId->empty() || !ServerIdentifiers::IsUsable(*message.uniqueId))
         return Failure("It has no unique id");
     if (!ServerIdentifiers::IsUsable(*message.eventId)) return Failure("Its event id is no text, or far too long");
@@ -98,11 +99,12 @@ EventMessage::Checked EventMessage::Decode(std::string_view bytes) {
     return Failure(fmt::format("Event data integrity for event {} compromised. {}", eventId, checked.error()));
 }
 
-// The progress of an effect may name the event.
 std::size_t EventMessage::LargestSize() const {
     constexpr std::size_t progressOfAnEffect = 900;
     const std::size_t names = SavedLength(UniqueId()) + SavedLength(EventId());
     std::size_t size = m_bytes.size() + names;
+    // Add the maximum size of each effect's saved progress: a fixed part, the event's two ids (`names` is their length)
+    // and the effect's id.
     for (const auto& effect : Effects()) size += progressOfAnEffect + names + SavedLength(*effect->uniqueInstanceId);
     return size;
 }

@@ -5,8 +5,8 @@
 
 namespace ZoltVrisk::Server {
 
-// The server's message of one event, once it has been found sound: it has all required parts, a message for each of its
-// effects, and dates and numbers that can be reckoned with. The event and the manager's list of the login share it.
+// A checked message from the server about one live event: nothing required is missing, and all dates and numbers are
+// valid. Shared by the event and the event manager's list.
 class EventMessage {
 public:
     using Checked = engine::Result<std::shared_ptr<const EventMessage>>;
@@ -25,7 +25,8 @@ public:
     engine::DateTime EndUtc() const { return m_endUtc; }
     const RequiredList<GameServerAPI::EventEffect>& Effects() const { return m_message.effects; }
     const std::string& Bytes() const { return m_bytes; }
-    // The most room that it can come to take on the device: itself in the cache, and the player's progress in the save.
+    // Returns the maximum number of bytes that this live event takes up on the device, including the player's progress
+    // in the event.
     std::size_t LargestSize() const;
 
 private:

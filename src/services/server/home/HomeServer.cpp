@@ -21,7 +21,7 @@ const StartupTask openServer(StartupTask::ProgramStart, &HomeServer::Open);
 
 constexpr int ok = 200, badRequest = 400, forbidden = 403, notFound = 404, serverError = 500;
 
-// An account's file is the lasting part of its login's result.
+// The file of an account contains a LoginResult. Only the fields that ReadRecord copies are used.
 using Record = LoginResult;
 
 template <class Message> std::string ToJson(const Message& message) {
@@ -38,7 +38,8 @@ HttpResponse Fail(std::string_view reason) {
     return {.code = serverError};
 }
 
-// A damaged file is moved aside and counts as none, so that the next upload mends it.
+// Reads the file of a player's account. If the file is missing or damaged, returns an empty record. A damaged file is
+// moved to the folder "old-saves".
 Result<Record> ReadRecord(const std::string& file) {
     if (!Files::Exists(file)) return Record();
     const Result<std::string> text = Files::ReadText(file);
@@ -75,7 +76,7 @@ HttpResponse KeepSave(const UpdateCloudSave& request, const std::string& file) {
     if (!request.saveState) return {.code = badRequest};
     Result<Record> record = ReadRecord(file);
     if (!record) return Fail(record.error());
-    // Another device was quicker, and this one has not seen its save.
+    // Refuse the upload if another device has uploaded a save that this device has not seen.
     if (request.clientDataVersion != record->clientDataVersion)
         return {.code = ok, .body = ToJson(UpdateCloudSaveResult())};
     record->saveState = request.saveState;
@@ -93,7 +94,7 @@ HttpResponse Forget(const UpdateCloudSave&, const std::string& file) {
     return {.code = ok, .body = "{}"};
 }
 
-// An upload has all the fields that it reads of any request.
+// This server's endpoints, each with the function that answers its requests.
 const struct {
     Endpoints endpoint;
     HttpResponse (*answer)(const UpdateCloudSave& request, const std::string& file);
@@ -122,6 +123,7 @@ HttpResponse HomeServer::Answer(const LocalRequest& request, std::string_view fo
     if (signature == request.headers.end() || signature->second != RESTClient::Signature(*request.body))
         return {.code = forbidden};
 
+    // Parse all requests, even a login, as an UpdateCloudSave: this message has all fields that the home server needs.
     const Result<UpdateCloudSave> fields = FromJson<UpdateCloudSave>(*request.body);
     if (!fields || fields->accountId.value_or("").empty()) return {.code = badRequest};
     return service->answer(*fields, Paths::Join(folder, Urls::EscapePart(*fields->accountId) + ".json"));

@@ -1,15 +1,15 @@
 #pragma once
 #include "engine/io/LocalAnswers.h"
 
-// The game server that answers inside the program unless the setting "game-server" names another, so that cloud save
-// and live events need no network. It keeps one JSON file for each account, and goes by the device's clock.
+// A game server inside the program, so that cloud saves and live events work without a network. Not used if the setting
+// "game-server" names another server.
 namespace HomeServer {
 
 inline constexpr std::string_view address = "https://server.zoltvrisk.invalid/";
 
-// Whether no other server is in use.
+// Returns true if the game doesn't use an external game server.
 bool IsAlone();
-// With its files below the data folder.
+// Starts this server. Its accounts are stored in a folder inside the data folder.
 void Open();
 engine::HttpResponse Answer(const engine::LocalRequest& request, std::string_view folder);
 

@@ -15,7 +15,8 @@ namespace {
 
 const StartupTask openHosts(StartupTask::ProgramStart, &LocalHosts::Open);
 
-// The content builder puts the release beside the package.
+// Simulates the download server for asset bundles. Returns files from the local folder in which the content builder has
+// put the bundles.
 HttpResponse AnswerAsContentNetwork(const LocalRequest& request) {
     const std::string release =
         fmt::format("{}releases/releases_{}/", Hosts::localContentNetwork, VersionIdentifiers::Version);
@@ -27,7 +28,8 @@ HttpResponse AnswerAsContentNetwork(const LocalRequest& request) {
     return {.code = 200, .body = *std::move(bytes)};
 }
 
-// Beside a real game server the device's clock is not to be trusted.
+// Simulates a time server that returns the device's time. If there is an external game server, returns an error, so
+// that its time is used instead.
 HttpResponse AnswerAsTimeHost(const LocalRequest&) {
     if (!HomeServer::IsAlone()) return {.code = 503};
     return {.code = 200, .headers = {{"DATE", ToText(DateTime::UtcNow(), DateForms::http)}}};

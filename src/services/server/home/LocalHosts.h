@@ -1,8 +1,7 @@
 #pragma once
 
-// The hosts that are answered inside the program from its start: a content network with the external bundles of our
-// own content, and a time host that reads the device's clock. A test gives one another answer with AnswerLocally and
-// the same address.
+// Simulates two servers inside the program: the download server for asset bundles, and a time server. Tests can replace
+// their answers with AnswerLocally.
 namespace LocalHosts {
 
 void Open();

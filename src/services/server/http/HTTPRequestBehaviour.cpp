@@ -8,7 +8,8 @@ namespace {
 using Http = HTTPRequestBehaviour;
 using enum Http::Status;
 
-// Whatever save goes up must come down again: with a login, as Base64, which takes a third more, and with events.
+// Maximum length of a reply in bytes. `longestTree` applies to JSON that is parsed on the main thread, `longestReply`
+// to all other replies.
 constexpr std::int64_t longestReply = 2 * SaveText::largestSize, longestTree = 16 << 10;
 
 struct LastReply {

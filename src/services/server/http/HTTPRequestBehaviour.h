@@ -7,28 +7,30 @@ class JSONArray;
 class JSONHashtable;
 }
 
-// The requests of the game server, analytics and the newsletter. Each runs on by itself, whatever becomes of its
-// sender, and ends in exactly one call of its callback, in a later frame. Nothing is logged here.
+// Sends HTTP requests, for example to the game server. Each request calls its callback exactly once, in a later frame,
+// even if the sender has been destroyed.
 //
 //   using Http = HTTPRequestBehaviour;
-//   Http::Post(address, Http::Body::Json(text), Http::JSONResponseCallback([](Http::Status, const JSONHashtable*) {}),
-//   10);
+//   Http::Post(address, Http::Body::Json(text), Http::JSONResponseCallback(onReply), timeoutSeconds);
 class HTTPRequestBehaviour {
 public:
-    // Timeout is every failure without a whole reply; UnknownError every code that is not listed.
+    // Timeout stands for every failure without a complete reply, UnknownError for every HTTP code that is not listed
+    // here.
     ENUMERATION(Status, Timeout = 0, Success = 200, Unauthorized = 401, Forbidden = 403, NotFound = 404,
                 LoginTimeOut = 440, ServerError = 500, ServiceUnavailable = 503, UnknownError = 520,
                 MalformedResponse = 998, ConnectionFailure = 999)
 
-    // The kind of callback says what the reply must be. The data last as long as the call, and are none after a
-    // failure; only bytes are handed over with an error too.
+    // Called with the status and the data of a reply. The data are valid only during the call, and can be null after a
+    // failure.
     template <class Data> using Receiver = std::function<void(Status, const Data*)>;
+    // Unlike the other callbacks, also gets the body of an error reply.
     struct BinaryResponseCallback : Receiver<std::string> {};
     struct StringResponseCallback : Receiver<std::string> {};
-    // These two are read within the frame, so nothing above 16 kB is taken for them.
+    // JSON trees are parsed on the main thread, so replies above 16 kB are refused for this type and for
+    // JSONArrayResponseCallback.
     struct JSONResponseCallback : Receiver<Quovell::JSONHashtable> {};
     struct JSONArrayResponseCallback : Receiver<Quovell::JSONArray> {};
-    // The same as text, for whoever reads it on another thread.
+    // A callback that gets the reply's JSON as text. Use this for long replies, and parse them on another thread.
     struct JSONTextResponseCallback : Receiver<std::string> {};
     using ResponseCallback = std::variant<BinaryResponseCallback, StringResponseCallback, JSONResponseCallback,
                                           JSONArrayResponseCallback, JSONTextResponseCallback>;
@@ -37,18 +39,19 @@ public:
         static Body Bytes(std::string bytes) { return {std::move(bytes), "application/octet-stream"}; }
         static Body Json(std::string text) { return {std::move(text), "application/json"}; }
         static Body Text(std::string text) { return {std::move(text)}; }
-        static Body Form(std::span<const std::pair<std::string, std::string>> fields); // nothing is escaped
+        // Joins the fields to "name=value&name=value", without escaping anything.
+        static Body Form(std::span<const std::pair<std::string, std::string>> fields);
 
         std::string bytes;
         std::string_view contentType = "application/text";
     };
     using Token = std::optional<std::string>;
 
-    // The token travels as "Authorization".
+    // Sends the token in the header "Authorization".
     static void Get(std::string uri, ResponseCallback callback, Token token = {});
-    // The token travels as "s". The time-out counts in whole seconds.
+    // Sends the token in the header "s". The time-out is cut to whole seconds.
     static void Post(std::string uri, Body body, ResponseCallback callback, float timeoutSeconds, Token token = {});
 
-    // Of the request whose reply was handled last.
+    // Returns the URI of the request whose reply was handled last.
     static const std::string& LastUri();
 };

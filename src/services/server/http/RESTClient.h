@@ -3,7 +3,7 @@
 #include "engine/base/BackgroundWork.h"
 #include "services/server/http/RESTDispatch.h"
 
-// Speaks to the game server: signs requests, holds the access token and decodes replies.
+// Client for the REST interface of the game server: signs requests, holds the access token and decodes replies.
 //
 //   const auto [status, result] = co_await RESTClient::PostSigned<DeleteAccountResult>(uri, DeleteAccount{...});
 class RESTClient {
@@ -13,15 +13,15 @@ public:
     template <class Message> using APIResponseCallback = Http::Receiver<Message>;
     template <class Message> struct Reply {
         Status status;
-        std::optional<Message> result; // none after a failure, which the RESTDispatch has reported
+        std::optional<Message> result; // empty if the request failed; RESTDispatch has then already reported the error
     };
     static constexpr float timeoutSeconds = 10;
 
-    // The server hands out none at present.
+    // Not set at present: the server issues no access tokens.
     static Http::Token& AccessToken() { return Shared<RESTClient>().m_accessToken; }
     static float& AccessTokenExpiryTimeSeconds() { return Shared<RESTClient>().m_accessTokenExpiryTimeSeconds; }
 
-    // The request as JSON, with the signature of exactly that text.
+    // Sends the request as JSON, together with the Signature of that text.
     template <class Message, class Request>
     static RoutineOf<Reply<Message>> PostSigned(std::string uri, Request request) {
         std::string text = JSONSerializer::Encode(MessageJson::EncodeJson(request).value());
@@ -33,20 +33,20 @@ public:
         try {
             co_return Reply<Message>{status, RESTDispatch::JsonResponseHandler<Message>(status, std::move(read))};
         } catch (const std::exception&) {
-            LogCaught("RESTClient"); // a listener that fails leaves nobody waiting
+            LogCaught("RESTClient"); // an OnError listener has thrown; the caller still gets a reply
         }
         co_return Reply<Message>{status};
     }
     static std::string Signature(std::string_view text);
-    // In lower case. What is not ASCII counts as "?".
+    // Returns the hash in lower-case hexadecimal. Characters outside ASCII are hashed as "?".
     static std::string GetMD5Hash(std::string_view source);
 
-    // With the access token. A reply with the status Unauthorized brings no data.
+    // Sends the access token with the request. If the reply's status is Unauthorized, the callback gets no data.
     static void GetWithAuthorization(std::string uri, Http::ResponseCallback callback);
     static void PostWithAuthorization(std::string uri, Http::Body body, Http::ResponseCallback callback,
                                       float timeout = timeoutSeconds, Http::Token key = AccessToken());
 
-    // A callback for any request whose reply is a message in its binary form.
+    // Makes a callback for a request whose reply is a binary message.
     template <class Message>
     static Http::BinaryResponseCallback HandleAPIResponse(APIResponseCallback<Message> callback) {
         return {[callback = std::move(callback)](Status status, const std::string* bytes) {
@@ -59,12 +59,12 @@ public:
         }};
     }
 
-    static std::int64_t EpochTime(); // milliseconds, by the device's clock
+    static std::int64_t EpochTime(); // milliseconds since 1970, by the device's clock
 
 private:
     struct TextReply {
         Status status;
-        std::string text; // empty after a failure
+        std::string text; // empty if the request failed
     };
     static RoutineOf<TextReply> PostSignedJson(std::string uri, std::string request);
 

@@ -9,7 +9,7 @@ namespace {
 using Status = RESTDispatch::Status;
 using ErrorSeverity = ZoltVrisk::Server::Severity;
 
-// The error records that the game makes itself.
+// Codes for errors that the game itself finds in a server's reply. All other error codes are sent by the server.
 constexpr int undecodableCode = 1, badStatusCode = 2;
 
 std::string WhyThereIsNoData(Status status) {

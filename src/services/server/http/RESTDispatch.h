@@ -9,31 +9,34 @@ namespace ZoltVrisk::Server {
 ENUMERATION(Severity, Unknown, Trace, Debug, Info, Warn, Error, Fatal, Important)
 }
 
-// Turns the game server's replies into result messages. Every failure is logged, never with the reply's text, and
-// announced; the caller only sees that there is no result.
+// Turns replies of the game server into result messages. Reports each failure to the OnError listeners. Never logs a
+// whole reply, because it can contain the player's save.
 class RESTDispatch {
 public:
     using Status = HTTPRequestBehaviour::Status;
 
-    // With the error record, or none if there was no reply to read.
+    // Listeners get the server's error record, or null if the reply could not be read.
     static FastAction<Status, const GameServerAPI::ServerError*>& OnError() { return Shared<RESTDispatch>().m_onError; }
 
-    // A long reply is long because of the save in it. As many values would take hundreds of MB.
+    // JSON replies with more values are rejected, because parsing them would need hundreds of MB. Valid replies have
+    // far fewer values.
     static constexpr int mostValues = 500'000;
-    // On any thread. None for a text that is no JSON object.
+    // Can run on any thread. Returns nothing if the text is not a JSON object.
     template <class Message> static std::optional<Result<Message>> ReadJson(std::string_view text) {
         if (std::ranges::count(text, ',') > mostValues) return {};
         const auto object = Quovell::JSONSerializer::DecodeObject(text);
         if (!object) return {};
         return MessageJson::DecodeJson<Message>(*object);
     }
-    // With what ReadJson has found. The result's own error record is left to the caller.
+    // Returns the message from a JSON reply, or nothing after a failure. The caller must check the message's field
+    // `err`, in which the server reports errors.
     template <class Message>
     static std::optional<Message> JsonResponseHandler(Status status, std::optional<Result<Message>> read) {
         if (!AcceptData(status, read.has_value()) || !AcceptDecoding(status, *read) || !AcceptStatus(status)) return {};
         return **std::move(read);
     }
-    // A result with an error record is announced and given back, whatever the status.
+    // Returns the message from a binary reply, or nothing after a failure. If the server has reported an error, the
+    // message contains it in the field `err`.
     template <class Message>
     static std::optional<Message> BinaryResponseHandler(Status status, const std::string* data) {
         Message message;
@@ -43,7 +46,8 @@ public:
         return message;
     }
 
-    // The words for each failure, which the newsletter shares.
+    // LogNoData, LogUndecodable and LogBadStatus write an error about a failed request to the log. They are public
+    // because the newsletter's client calls them.
     static void LogNoData(Status status);
     static void LogUndecodable(Status status, std::string_view reason);
     static void LogBadStatus(Status status);

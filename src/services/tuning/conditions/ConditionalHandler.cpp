@@ -47,7 +47,8 @@ ConditionalBase* ConditionalHandler::GetConditionalForSelectedOption(Option opti
     return found == m_conditionals.end() ? nullptr : found->second.get();
 }
 
-// What the record lacks starts anew: it may be that of another account.
+// Replaces the counters of all conditions by the saved counters. Resets the counters of a condition that is missing in
+// `record`, because its present counters may come from another save.
 void ConditionalHandler::LoadProgress(const ConditionalHandlerSaveData& record) {
     m_requiresSaving = false;
     for (const auto& [option, conditional] : m_conditionals) conditional->SetSaveData({});
@@ -58,7 +59,8 @@ void ConditionalHandler::LoadProgress(const ConditionalHandlerSaveData& record) 
 bool ConditionalHandler::SaveProgress(ConditionalHandlerSaveData& record) {
     if (!std::exchange(m_requiresSaving, false)) return false;
     record = {.m_id = m_uniqueSaveGameIdentifier};
-    for (const auto& [option, conditional] : m_conditionals) // each once, however often the server selects it
+    // Loop over m_conditionals, and not over m_selectedOptions, which may contain an option twice.
+    for (const auto& [option, conditional] : m_conditionals)
         if (conditional->SavesData() && std::ranges::count(*m_selectedOptions, option) > 0)
             record.m_conditionals.push_back({option, conditional->GetSaveData()});
     return true;

@@ -5,26 +5,28 @@
 class ConditionalBase;
 struct ConditionalHandlerSaveData;
 
-// Decides by a set of the server's conditions whether something may be shown. Whoever shows it owns one, and names an
-// identifier under which what the conditions count is saved; the next handler of that name goes on from there.
+// Checks conditions from the server, for example whether an offer may be shown. Some conditions have counters, which
+// are stored in the save.
 class ConditionalHandler : public Tracked {
 public:
     using Option = GameServerAPI::ConditionalHandlerOptions;
 
-    // With a blank identifier nothing is saved.
+    // If `uniqueSaveGameIdentifier` is blank, the counters of the conditions are not saved.
     ConditionalHandler(const GameServerAPI::ConditionalHandlerData& conditions, std::string uniqueSaveGameIdentifier);
     ~ConditionalHandler() override;
 
-    // Whether all selected conditions pass. Asking counts as an attempt, and a yes as a showing.
+    // Returns true if all conditions are met. Call this only once for each decision, because some conditions count the
+    // calls.
     bool Evaluate();
-    // Gives its identifier up, before a successor is made. It goes on answering.
+    // Stops saving the counters of this handler's conditions. A new handler with the same identifier can then take over
+    // the counters. Evaluate still works.
     void Shutdown();
 
-    // For the ConditionalSerialisation.
     const std::string& UniqueId() const { return m_uniqueId; }
     const std::string& SaveIdentifier() const { return m_uniqueSaveGameIdentifier; }
+    // The ConditionalSerialisation calls LoadProgress and SaveProgress to load and save the counters of the conditions.
     void LoadProgress(const ConditionalHandlerSaveData& record);
-    bool SaveProgress(ConditionalHandlerSaveData& record); // false if nothing has been counted since the last time
+    bool SaveProgress(ConditionalHandlerSaveData& record); // false if nothing has been counted since the last save
 
 private:
     ConditionalBase* GetConditionalForSelectedOption(Option option) const;

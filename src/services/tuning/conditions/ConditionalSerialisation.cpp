@@ -10,7 +10,8 @@
 
 namespace {
 
-// A server that names its conditions anew each time must not fill the save with them.
+// Maximum size in bytes of all counters in the save. There must be a limit, because each live event from the server can
+// add its own counters.
 constexpr std::size_t mostRoom = 64 << 10;
 
 PooledText GetPropertyStoreIdentifierHandler(int index) { return FormatPooled("ConditionalHandler_{}", index); }
@@ -88,7 +89,8 @@ void ConditionalSerialisation::Entry::SerialiseConditionalHandler() {
     if (handler->SaveProgress(saveData)) json = JSONRecord::Write(saveData);
 }
 
-// One day for each save that comes a day or more after the last that counted, however long the player was away.
+// Called at each save while this entry has no handler. Adds 1 to m_inactiveDays at most once every 24 hours. Deletes
+// the saved counters when m_inactiveDays reaches ConditionalHandlerMissingMaxDays.
 void ConditionalSerialisation::Entry::SerialiseInactiveData(std::int64_t now) {
     const std::int64_t stamp = saveData.m_inactiveTimeStamp;
     if (stamp != 0 && stamp <= now && stamp > now - TimeUtils::millisecondsPerDay) return;

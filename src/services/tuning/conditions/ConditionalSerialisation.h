@@ -5,7 +5,7 @@
 class ActiveProperties;
 class ConditionalHandler;
 
-// What one handler has counted. The names of the fields are the keys of its JSON.
+// Saved counters of the conditions of one ConditionalHandler. The fields are named like the JSON keys.
 struct ConditionalHandlerSaveData {
     struct ConditionalSaveData {
         GameServerAPI::ConditionalHandlerOptions m_conditionalOption{};
@@ -16,14 +16,16 @@ struct ConditionalHandlerSaveData {
 
     std::string m_id;
     std::vector<ConditionalSaveData> m_conditionals;
-    std::int64_t m_inactiveTimeStamp = 0; // when it was last seen without a handler, in ms since the year 1
+    std::int64_t m_inactiveTimeStamp = 0; // last update of m_inactiveDays, in ms since the year 1
+    // Number of days on which the game was played, but no ConditionalHandler used this data. After 3 such days, the
+    // data is deleted.
     int m_inactiveDays = 0;
 
     DESCRIBE(ConditionalHandlerSaveData, void, m_id, m_conditionals, m_inactiveTimeStamp, m_inactiveDays)
 };
 
-// Keeps the progress of all ConditionalHandlers in the save, by their identifiers. What no handler has used on three
-// days of play is forgotten. One for the world: Shared<ConditionalSerialisation>().
+// Stores the counters of all ConditionalHandlers in the save. Counters that no handler uses are deleted after three
+// days on which the game was played.
 class ConditionalSerialisation : public Tracked {
 public:
     static constexpr std::string_view PropertyStoreKeyHandlerCount = "ConditionalHandlerCount";
@@ -31,7 +33,7 @@ public:
 
     ConditionalSerialisation();
 
-    // The handler takes up the saved progress at once, and again after every load.
+    // Gives the handler its saved counters, now and after every load of the save.
     void RegisterConditionalHandler(ConditionalHandler& handler);
     void UnregisterConditionalHandler(ConditionalHandler& handler);
 
@@ -40,7 +42,7 @@ private:
         void SerialiseConditionalHandler();
         void SerialiseInactiveData(std::int64_t now);
 
-        ConditionalHandler* handler = nullptr; // it signs off
+        ConditionalHandler* handler = nullptr; // the handler that is using `saveData` now, or null
         ConditionalHandlerSaveData saveData;
         std::string json; // empty while there is nothing to save
     };

@@ -18,7 +18,8 @@ protected:
     const Rule m_rule;
 };
 
-// The names of a record's fields are the keys of its JSON.
+// A condition that must save data, for example a counter. The data are saved as JSON, with the field names of SaveData
+// as keys.
 template <class Rule, class SaveData> class CountingConditional : public Conditional<Rule> {
 public:
     using Conditional<Rule>::Conditional;
@@ -53,7 +54,8 @@ struct ConditionalSpendingRequirement : Conditional<Rules::ConditionalSpendingRe
     }
 };
 
-// Passes after so many attempts, and again so many attempts after it last did.
+// Saved data of a condition that is true only at some calls of Evaluate, for example at the 5th call, and then at every
+// 3rd call.
 struct Attempts {
     int m_counter = 0;
     DESCRIBE(Attempts, void, m_counter)
@@ -70,7 +72,7 @@ struct ConditionalEvaluationCounter : CountingConditional<Rules::ConditionalEval
     }
 };
 
-// Passes so many times within so many minutes.
+// Saved data of a condition such as "show the advert at most 3 times in 60 minutes": when the advert was shown.
 struct Showings {
     void OnBeforeWriting() {
         m_sessionCountStrings.clear();
@@ -100,7 +102,8 @@ struct ConditionalSessionCounter : CountingConditional<Rules::ConditionalSession
     }
 };
 
-// Passes after so many runs, and again so many runs after it last did.
+// Saved data of a condition such as "show the advert after every 3 runs": the number of runs when the advert was last
+// shown.
 struct LastRun {
     int m_successRun = 0;
     DESCRIBE(LastRun, void, m_successRun)
@@ -116,7 +119,7 @@ struct ConditionalRuns : CountingConditional<Rules::ConditionalRuns, LastRun> {
     }
 };
 
-// Answers from a list, and then always the same.
+// Saved data of a condition whose results are a fixed list, such as "true, false, true": the index of the next result.
 struct Place {
     int SequenceCount = 0;
     DESCRIBE(Place, void, SequenceCount)

@@ -8,13 +8,16 @@ namespace GameServerAPI {
 struct ConditionalHandlerData;
 }
 
-// A section's conditions for showing something, whose progress is kept in the save.
+// Conditions that decide whether, for example, an offer or an advert may be shown. Some conditions use counters, which
+// are kept in the save.
 class DisplayConditions {
 public:
-    // Without new conditions the old ones go on answering, but their progress is no longer saved.
+    // Replaces the conditions, and saves the counters of the new ones under `saveIdentifier`. If `conditions` is empty,
+    // the old conditions stay in use, but their counters are no longer saved.
     void Replace(const std::optional<GameServerAPI::ConditionalHandlerData>& conditions, std::string saveIdentifier);
     void Shutdown();
-    // None if there have never been any. Asking counts as an attempt.
+    // Returns nothing if no conditions have ever been set. Call this only once for each decision, because some
+    // conditions count the calls.
     std::optional<bool> Evaluate() const;
 
 private:
