@@ -12,7 +12,7 @@ REGISTER_TYPE(AdOpportunityEventKanvuTrigger);
 void AdOpportunityEventTrigger::OnEnable() { m_waiting = StartRoutine(ReportWhenOffered()); }
 
 Routine AdOpportunityEventTrigger::ReportWhenOffered() {
-    co_await NextFrame(); // whoever has switched it on is still setting the offer up
+    co_await NextFrame(); // wait one frame, because SetStoreEntryIdentifier is called after OnEnable
     co_await Until([this] { return CanTriggerAnalyticsEvent(); });
     const StoreEntry* reward = StoreContent::GetStoreEntry(m_storeEntryIdentifier);
     if (reward) GameAnalyticsCollector::AdOpportunityEvent(m_adFormatType, reward->TypeName(), reward->m_identifier);

@@ -5,8 +5,8 @@
 class KanvuRoot;
 class QVButton;
 
-// Reports that the player is offered an advert, once each time it is enabled. A page's own object is always active, so
-// it belongs on something that is on only while the page shows.
+// Reports to analytics that the player is offered an advert. Put this component on an object that is active only while
+// the offer is shown.
 class AdOpportunityEventTrigger : public Component {
 public:
     void SetStoreEntryIdentifier(std::string_view identifier) { m_storeEntryIdentifier = identifier; }
@@ -20,14 +20,14 @@ private:
     Routine ReportWhenOffered();
 
     AdFormatType m_adFormatType = AdFormatType::RewardedVideo;
-    std::string m_storeEntryIdentifier; // of the reward; may be empty
+    std::string m_storeEntryIdentifier; // store entry of the advert's reward; may be empty
 
     Ref<Running> m_waiting;
 
     DESCRIBE(AdOpportunityEventTrigger, Component, m_adFormatType, m_storeEntryIdentifier)
 };
 
-// As soon as its button can be pressed.
+// Reports to analytics that an advert is offered, as soon as the button for the advert can be pressed.
 class AdOpportunityEventButtonTrigger : public AdOpportunityEventTrigger {
 protected:
     bool CanTriggerAnalyticsEvent() const override;
@@ -38,7 +38,7 @@ private:
     DESCRIBE(AdOpportunityEventButtonTrigger, AdOpportunityEventTrigger, m_qvButton)
 };
 
-// As soon as its screen has come in.
+// Reports to analytics that an advert is offered, as soon as the screen with the offer is shown.
 class AdOpportunityEventKanvuTrigger : public AdOpportunityEventTrigger {
 protected:
     bool CanTriggerAnalyticsEvent() const override;

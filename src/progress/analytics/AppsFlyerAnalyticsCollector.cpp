@@ -30,7 +30,7 @@ using Values = std::vector<std::pair<std::string, std::string>>;
 using enum PlayerStats::StatNames;
 using enum PlayerStats::DistanceNames;
 
-// The adverts of this session. A name counts as the first kind that it contains, and a rewarded video as none.
+// Counts the interstitials and banners that were shown in this session. Rewarded videos aren't counted.
 struct AdViews {
     static constexpr std::array<Text, 3> kinds{"interstitial", "incent", "banner"};
 

@@ -6,8 +6,8 @@
 struct StoreEntry;
 struct StoreQuote;
 
-// The few reports from which the AttributionSdk learns what players are worth, wherever they came from. Each is handed
-// over at once; nothing is queued or stored. None of them throws: a failure is logged and costs that report.
+// Sends analytics reports to the AttributionSdk. No function throws: if a report can't be sent, the failure is logged,
+// and the report is lost.
 class AppsFlyerAnalyticsCollector {
 public:
     using Text = std::string_view;
@@ -15,21 +15,23 @@ public:
     ENUMERATION(AdPosition, MainMenu, WheelOfFortune, DailyReward, Revive, GameOver, MapPreRun, MapPostRun, Tickets,
                 FreeRings, Store, CharacterUpgrades)
 
-    // These two wait until the player's age and id are known.
+    // Sends an analytics event about the login, as soon as the player's age and id are known.
     static void AfLoginEvent();
+    // Sends an analytics event with the player's balances and statistics, as soon as the save is loaded and the
+    // player's age and id are known.
     static void ZqPlayerStateEvent(int loadingSeconds);
     static void ZqSessionEndEvent(int totalSeconds);
 
     static void AfTutorialCompletionEvent(Text step, Text order);
-    static void ZqPveRunEndEvent(Text runStatus, Text deathReason); // "completed", "cancelled" or "retry"
+    static void ZqPveRunEndEvent(Text runStatus, Text deathReason); // runStatus: "completed", "cancelled" or "retry"
     static void AfAchievementUnlockedEvent(Text achievementID, Text rewards);
     static void AfLevelAchievedEvent(Text level, int percentage);
     static void ZqDailySpinEvent(const StoreEntry& prize, int cost);
     static void AfSpentCreditsEvent(const StoreEntry& entry, const StoreQuote& paid);
 
-    // Where the player is, for the next adverts.
+    // Tells analytics in which part of the game the next adverts are shown, for example AdPosition::Store.
     static void SetAdPosition(AdPosition position);
-    // The names are in lower case.
+    // Reports to analytics that an advert has started, and counts the advert. Both names must be in lower case.
     static void AdStartedEvent(Text providerName, Text adTypeName);
     static void AdEndEvent(Text providerName, Text adTypeName, Text success);
 };

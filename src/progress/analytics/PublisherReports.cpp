@@ -58,7 +58,8 @@ void PublisherReports::Event_MainMenuActive() {
     StartRoutine(ReportSession());
 }
 
-// A session cannot tell its own length, so the next one does.
+// Tells the publisher's SDK how long the previous session lasted. Then notes the time every 15 seconds, so that the
+// next report knows when this session ended.
 Routine PublisherReports::ReportSession() {
     if (m_PlayerSessionStartTime < m_PlayerSessionDurationTime)
         QelboSDKEvent::LastSessionLasted(m_PlayerSessionDurationTime - m_PlayerSessionStartTime);
@@ -69,7 +70,7 @@ Routine PublisherReports::ReportSession() {
     }
 }
 
-// The tutorial's run is no task.
+// Reports the start of a run, which the publisher's SDK calls a task. The tutorial run isn't reported.
 void PublisherReports::Event_OnNewGameAboutToStart() {
     m_reviveCount = 0;
     m_RunClick = m_Runing = true;

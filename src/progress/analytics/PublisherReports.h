@@ -4,13 +4,13 @@
 
 class ActiveProperties;
 
-// Tells the publisher's SDK of sessions, runs and what the player owns. Beside the PlayerStats.
+// Reports sessions, runs and the player's balances to the publisher's SDK. Lives on the same object as PlayerStats.
 class PublisherReports : public MonoSingleton<PublisherReports> {
 public:
-    // What he owns goes with each of the next reports.
+    // Sets the rings, star rings and level that the SDK sends with its next reports.
     static void UpdataQelboSDKEventData();
 
-    // A run is starting or going on.
+    // True while a run is starting or going on.
     static bool Runing() { return NotNull() && (Instance()->m_Runing || Instance()->m_RunClick); }
     static void SetRunClick(bool clicked) { Instance()->m_RunClick = clicked; }
 
@@ -33,8 +33,9 @@ private:
     void EndTask(bool cancelled);
 
     DateTime m_FirstPlayedDate;
-    std::int64_t m_PlayerSessionStartTime = 0,
-                 m_PlayerSessionDurationTime = 0; // Unix seconds: its start, its last sign of life
+    // Start and end of the session, in Unix seconds. Despite its name, m_PlayerSessionDurationTime is the end. It is
+    // updated every 15 seconds.
+    std::int64_t m_PlayerSessionStartTime = 0, m_PlayerSessionDurationTime = 0;
     bool m_isFristSend = true;
 
     int m_reviveCount = 0; // in this run

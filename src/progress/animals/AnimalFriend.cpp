@@ -21,7 +21,8 @@ void AnimalFriend::Initialise(const AnimalFriendData& data) {
     PlayRandomIdleAnimation();
 }
 
-// That takes memory, so it is done ahead where it can be.
+// Makes sure that the animal's ClipPlayer has this clip. Adding a clip allocates memory, so do it before the clip is
+// needed.
 void AnimalFriend::Learn(const AnimationClipBase& clip) {
     if (clip.animationClip && !m_animation->HasClip(clip.animationClip->Name()))
         m_animation->AddClip(*clip.animationClip);
@@ -50,8 +51,6 @@ void AnimalFriend::OnDisable() {
     m_excludeAnimationClips.clear();
     if (m_overriddenAnimation == m_lastOverriddenAnimationAfterwards) m_overriddenAnimation = nullptr;
 }
-
-// What others ask for
 
 std::optional<float> AnimalFriend::PlayRandomAnimation(AnimationType type, bool onlyAdditional) {
     if (!CanPlayAnimationIfNotForced(type) || !m_canCurrentAnimationClipBeInterrupted) return std::nullopt;
@@ -107,9 +106,7 @@ void AnimalFriend::OverrideAnimation(Ref<AnimalFriendOverriddenAnimation> overri
     PlayRandomIdleAnimation();
 }
 
-// Playing
-
-// Of its own accord, which no clip can refuse.
+// Plays a random clip of this type. Interrupts the current clip, even if `canBeInterrupted` is false for it.
 void AnimalFriend::PlayOwn(AnimationType type) {
     if (IsInitialised()) Play(type, /*onlyAdditional=*/false);
 }
@@ -137,7 +134,8 @@ std::optional<AnimalFriend::PlayData> AnimalFriend::SetupPlayData(AnimationType 
 
     PlayData play{.type = type, .clip = *clip};
     if (extra) play.extra = *extra;
-    // After a teleport the next clip must hide the jump of the root bone in the very same frame.
+    // Return `play` without a start delay if the current clip ends with a teleport: a delay would postpone the teleport
+    // too.
     if (m_current.ResolutionAtEnd() == Resolution::Teleport) return play;
     play.normalizedTime = defaults->GetRandomStartOffsetNormalized();
     play.delaySeconds = defaults->GetRandomStartDelaySeconds();
@@ -151,7 +149,7 @@ void AnimalFriend::Apply(PlayData play) {
     const Clip& clip = *play.clip.animationClip;
     Learn(play.clip);
     const Ref<ClipState> previous = std::exchange(m_state, m_animation->State(clip.Name()));
-    // On the state, for the clip is shared with animals that play it once.
+    // Set the wrap mode on the ClipState, not on the Clip, because other animals use the same Clip.
     m_state->SetWrap(m_forced || play.clip.loopCount > 1 ? Wrap::Loop : clip.GetWrap());
     m_animation->CrossFade(clip.Name(), m_animation->IsPlayingAny() ? CrossFadeLength : 0);
     m_state->SetNormalisedTime(play.normalizedTime);
@@ -177,8 +175,6 @@ void AnimalFriend::ResolveEndOfClip() {
     m_rootBone->SetLocalPosition(m_offsetFromRootBone);
     m_excludeAnimationClips.push_back(m_current.clip.animationClip);
 }
-
-// Each frame
 
 void AnimalFriend::OnUpdate() {
     if (!IsInitialised()) return;
@@ -216,9 +212,10 @@ void AnimalFriend::UpdateBehaviour() {
     PlayRandomIdleAnimation();
 }
 
-// A clip hands over in time for the cross-fade, unless its last pose matters.
+// True if the next clip may start. Usually that is shortly before the current clip ends, so that the clips cross-fade.
 bool AnimalFriend::MayStartNextClip() const {
     if (!m_state || !m_state->Enabled()) return true;
+    // Don't cross-fade if the animal teleports or disappears at the end of the clip.
     const float fade = m_current.ResolutionAtEnd() == Resolution::Invalid ? CrossFadeLength : 0;
     return m_state->Time() + Clock::FrameTime() >= m_state->Length() * float(m_current.clip.loopCount) - fade;
 }

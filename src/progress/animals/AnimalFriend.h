@@ -7,8 +7,8 @@ class ClipState;
 class SkinnedRenderer;
 }
 
-// An animal friend in a scene. Left alone it idles for a while, does something, and idles again. Others may ask for a
-// clip of a type, or force one, which then loops until the animal is disabled. Its data asset makes and initialises it.
+// An animal friend in a scene. Alternates between idling and random actions until other code requests an animation.
+// Created by AnimalFriendData.
 class AnimalFriend : public Component {
 public:
     using AnimationType = AnimalFriendAnimationType;
@@ -27,18 +27,21 @@ public:
     AnimationType CurrentAnimationType() const { return m_current.type; }
     Ref<Clip> CurrentClip() const { return m_current.clip.animationClip; }
 
-    // The seconds until the clip has played once; none if it is refused.
+    // Plays a random clip of this type. Returns the seconds until the clip has played once, or nullopt if the animal
+    // can't play one now.
     std::optional<float> PlayRandomAnimation(AnimationType type, bool onlyAdditional = false);
     void PlayRandomIdleAnimation() { PlayOwn(AnimationType::Idle); }
+    // Plays a random clip of this type, which loops until the animal is disabled.
     bool ForcePlayRandomAnimation(AnimationType type, bool crossFadeFromPreviousAnimation);
     bool ForcePlayAnimationClipBase(AnimationClipBase clip, bool crossFadeFromPreviousAnimation);
     void StopAnimation(bool stopAdditional);
 
-    // Both do nothing to a forced animal.
+    // Adds extra clips to the random choice for this type. Does nothing while the animal is forced to play a clip.
     void IncreaseAnimationClipChances(AnimationType type, std::span<const AdditionalAnimationClipChance> extras);
+    // Undoes IncreaseAnimationClipChances() for this type. Does nothing while the animal is forced to play a clip.
     void RemoveAdditionalAnimationClipChances(AnimationType type);
     bool HasAdditionalAnimationClipChances(AnimationType type) const { return m_extras.contains(type); }
-    // None removes the override.
+    // Makes the animal play the clips of `overridden` in place of its own clips. Null brings its own clips back.
     void OverrideAnimation(Ref<AnimalFriendOverriddenAnimation> overridden, bool restartAnimationBehaviour);
 
 protected:
@@ -54,10 +57,11 @@ private:
 
         AnimationType type = AnimationType::Invalid;
         AnimationClipChance clip;
-        std::optional<AdditionalAnimationClipChance> extra; // the same clip, if it is one
+        // If `clip` comes from an AdditionalAnimationClipChance, a copy of that object. Otherwise nullopt.
+        std::optional<AdditionalAnimationClipChance> extra;
         float normalizedTime = 0, delaySeconds = 0;
     };
-    // A random clip of a type, or this very clip.
+    // What the animal is forced to play: a random clip of some type, or one given clip.
     using Forced = std::variant<AnimationType, AnimationClipBase>;
 
     void Learn(const AnimationClipBase& clip);
@@ -73,32 +77,34 @@ private:
     void UpdateDelay();
     bool MayStartNextClip() const;
 
-    // Authored
+    // Set in the content files
     Ref<ClipPlayer> m_animation;
     Ref<SkinnedRenderer> m_skinnedMeshRenderer;
     Ref<Object> m_rootBone;
 
     Ref<const AnimalFriendData> m_animalFriendData;
-    Vector3 m_initLocalPosition, m_offsetFromRootBone; // the root bone is its child
+    // Initial local positions of the animal's object (m_initLocalPosition) and of its root bone (m_offsetFromRootBone).
+    Vector3 m_initLocalPosition, m_offsetFromRootBone;
     Quaternion m_initRootBoneRotation = noRotation;
 
-    // What it may play
+    // Extra clips that the animal can play only at its present place in the scene
     std::map<AnimationType, std::vector<AdditionalAnimationClipChance>> m_extras;
     PooledList<Ref<Clip>> m_excludeAnimationClips;
     Ref<AnimalFriendOverriddenAnimation> m_overriddenAnimation, m_lastOverriddenAnimationAfterwards;
     std::optional<Forced> m_forced;
 
-    // What it plays
+    // The clip that is playing, and how it was chosen
     PlayData m_current;
     std::optional<PlayData> m_delayedPlayData;
-    Ref<ClipState> m_state, m_uninterruptibleState; // the second is still fading out
+    // States of the current clip, and of an uninterruptible clip that is still fading out
+    Ref<ClipState> m_state, m_uninterruptibleState;
     float m_idleDurationSeconds = 0;
     bool m_canCurrentAnimationClipBeInterrupted = true;
 
     DESCRIBE(AnimalFriend, Component, m_animation, m_skinnedMeshRenderer, m_rootBone)
 };
 
-// Stands beside a collider of an animal, so that a ray finds the animal.
+// A ray cast that hits an animal's collider finds the animal through this component.
 class AnimalFriendProxy : public Component {
 public:
     Ref<AnimalFriend> GetAnimalFriend() const { return m_animalFriend; }

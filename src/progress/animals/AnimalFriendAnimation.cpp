@@ -26,8 +26,6 @@ template <class Data> void ValidateEachType(const std::vector<Data>& list, Anima
 
 }
 
-// Clips
-
 void LoadAuthored(AnimationClipChance& chance, const Authored& data, Loader& loader) {
     if (data.IsText()) loader.Load(chance.animationClip, data);
     else loader.LoadPlainly(chance, data);
@@ -62,8 +60,6 @@ void AdditionalAnimationClipChance::StopParticleEffect() const {
     if (m_isInitialised && m_particleEffectToPlayInSync) m_particleEffectToPlayInSync->StopAndClear();
 }
 
-// Sets
-
 AnimalFriendAnimationData::Choice
 AnimalFriendAnimationData::GetRandomAnimationClipBase(float draw, std::span<const AdditionalAnimationClipChance> extras,
                                                       bool onlyAdditional, std::span<const Ref<Clip>> excluded) const {
@@ -80,7 +76,7 @@ AnimalFriendAnimationData::GetRandomAnimationClipBase(float draw, std::span<cons
     float total = 0;
     forEachCandidate([&](Choice candidate) { total += candidate.clip->chance; });
 
-    // The last one whose share begins at or below the drawn value.
+    // Choose a clip at random. A clip with a higher `chance` is more likely.
     Choice chosen;
     float begin = 0;
     forEachCandidate([&](Choice candidate) {
@@ -111,8 +107,6 @@ float AnimalFriendAnimation::GetRandomIdleDuration() const {
 const AnimalFriendAnimationData* AnimalFriendOverriddenAnimation::GetAnimationOverriddenData(AnimationType type) const {
     return FindOfType(m_animationOverriddenData, type);
 }
-
-// Checks
 
 void AnimationClipBase::Validate(AnimationMistakes& mistakes) const {
     if (!animationClip) mistakes.push_back("AnimationClipBase - Animation clip is not assigned!");

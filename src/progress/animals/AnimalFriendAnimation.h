@@ -2,7 +2,6 @@
 #include "core/Engine.h"
 #include "engine/animation/Clip.h"
 
-// What an animal friend can play, as its data asset and its placements author it.
 namespace engine {
 class ClipPlayer;
 class ParticleEffect;
@@ -11,10 +10,11 @@ class AnimalFriendOverriddenAnimation;
 
 ENUMERATION(AnimalFriendAnimationType, Invalid = -1, Idle, Cheer, Spawn, BuildCheer, Interaction, Action, BoredIdle,
             MenuAnimalCheer, ForcedSpecialAnimationClip, MenuAnimalBonusCheer)
-// After an extra clip the animal stays where the clip has carried it, or is seen no more.
+// What happens to an animal when its clip ends. Teleport: the object moves to where the clip has moved the bones. Hide:
+// the animal becomes invisible.
 ENUMERATION(AnimationResolutionAtEnd, Invalid = -1, Teleport, Hide)
 
-// Each Validate adds a line for what is wrong; the content builder tells them.
+// Error texts that the Validate functions collect. The content builder prints them.
 using AnimationMistakes = std::vector<std::string>;
 
 struct AnimationClipBase {
@@ -25,11 +25,11 @@ struct AnimationClipBase {
     DESCRIBE(AnimationClipBase, void, animationClip)
 };
 
-// Authored in full, or as the name of its clip.
+// A clip that can be chosen at random. In the content files, it can be written as just the clip's name.
 struct AnimationClipChance : AnimationClipBase {
     void Validate(AnimationMistakes& mistakes) const;
 
-    float chance = 1; // a weight
+    float chance = 1; // weight in the random choice
     bool canBeInterrupted = true;
     int loopCount = 1;
 
@@ -37,11 +37,11 @@ struct AnimationClipChance : AnimationClipBase {
 };
 void LoadAuthored(AnimationClipChance& chance, const Authored& data, Loader& loader);
 
-// An extra clip, which a placement teaches its animal: something in the scene may move with it, and it may change what
-// the animal does afterwards.
+// An extra clip that an animal can play only at one place in a scene. May also animate another object and start a
+// particle effect.
 class AdditionalAnimationClipChance : public AnimationClipChance {
 public:
-    // Until then only the clip itself plays.
+    // Call this once before the clip is played. Without this call, PlayAnimation and PlayParticleEffect do nothing.
     void Initialise();
     bool IsInitialised() const { return m_isInitialised; }
     void Validate(AnimationMistakes& mistakes) const;
@@ -58,7 +58,7 @@ public:
 private:
     Ref<ClipPlayer> m_animationToPlayInSync;
     Ref<ParticleEffect> m_particleEffectToPlayInSync;
-    float m_particleEffectStartDelayNormalizedTime = 0; // a share of the clip's length
+    float m_particleEffectStartDelayNormalizedTime = 0; // as a fraction of the clip's length
     AnimationResolutionAtEnd m_resolutionAtEnd = AnimationResolutionAtEnd::Invalid;
     AnimationClipBase m_forceAnimationClipAfterwards;
     Ref<AnimalFriendOverriddenAnimation> m_overrideAnimationAfterwards;
@@ -69,17 +69,20 @@ private:
              m_particleEffectStartDelayNormalizedTime, m_resolutionAtEnd, m_forceAnimationClipAfterwards,
              m_overrideAnimationAfterwards)
 };
-void LoadAuthored(AdditionalAnimationClipChance& extra, const Authored& data, Loader& loader); // always in full
+// Reads an extra clip from the content files. All its fields must be written there, not just the clip's name.
+void LoadAuthored(AdditionalAnimationClipChance& extra, const Authored& data, Loader& loader);
 
-// The clips of one type.
+// The clips for one animation type.
 struct AnimalFriendAnimationData {
-    // Both may be none; `extra` is the same record, if it is one of the extras.
+    // The chosen clip. If it is one of the extra clips, `extra` points to it too. If no clip fits, `clip` and `extra`
+    // are null.
     struct Choice {
         const AnimationClipChance* clip = nullptr;
         const AdditionalAnimationClipChance* extra = nullptr;
     };
 
-    // By weight, among its own clips and the extras; `draw` is from 0 to 1. Without extras `onlyAdditional` is idle.
+    // Chooses a clip at random, by weight, from `animationClipChances` and `extras`. `draw` is a random number from 0
+    // to 1. `onlyAdditional` limits the choice to `extras`, unless that is empty.
     Choice GetRandomAnimationClipBase(float draw, std::span<const AdditionalAnimationClipChance> extras,
                                       bool onlyAdditional, std::span<const Ref<Clip>> excluded) const;
     void Validate(AnimationMistakes& mistakes) const;
@@ -90,7 +93,7 @@ struct AnimalFriendAnimationData {
     DESCRIBE(AnimalFriendAnimationData, void, type, animationClipChances)
 };
 
-// The same with the leeway that keeps a crowd from moving as one.
+// Clips for one animation type, with a random start offset and delay, so that a crowd of animals doesn't move in step.
 struct AnimalFriendAnimationDefaultData : AnimalFriendAnimationData {
     float GetRandomStartOffsetNormalized() const;
     float GetRandomStartDelaySeconds() const;
@@ -103,9 +106,10 @@ struct AnimalFriendAnimationDefaultData : AnimalFriendAnimationData {
              maxStartOffsetNormalized, minStartDelaySeconds, maxStartDelaySeconds)
 };
 
-// The animation set of one kind of animal.
+// All animations of one kind of animal.
 struct AnimalFriendAnimation {
-    const AnimalFriendAnimationDefaultData* GetAnimationDefaultData(AnimalFriendAnimationType type) const; // or none
+    // Returns null if the animal has no clips of this type.
+    const AnimalFriendAnimationDefaultData* GetAnimationDefaultData(AnimalFriendAnimationType type) const;
     bool ExistsAnimationDefaultData(AnimalFriendAnimationType type) const { return GetAnimationDefaultData(type); }
     float GetRandomIdleDuration() const;
     void Validate(AnimationMistakes& mistakes) const;
@@ -116,10 +120,11 @@ struct AnimalFriendAnimation {
     DESCRIBE(AnimalFriendAnimation, void, idleMinDurationSeconds, idleMaxDurationSeconds, animationData)
 };
 
-// Other clips for some types: those of an animal that sits, say.
+// Replaces the clips of some animation types, for example for an animal that sits.
 class AnimalFriendOverriddenAnimation : public Asset {
 public:
-    const AnimalFriendAnimationData* GetAnimationOverriddenData(AnimalFriendAnimationType type) const; // or none
+    // Returns null if the clips of this type aren't replaced.
+    const AnimalFriendAnimationData* GetAnimationOverriddenData(AnimalFriendAnimationType type) const;
     void Validate(AnimationMistakes& mistakes) const;
 
 private:

@@ -7,7 +7,8 @@
 
 class AnimalFriend;
 
-// One kind of animal friend: its name, pictures, model and clips. The ProgressionManager unlocks it; that is not saved.
+// One kind of animal friend: its name, pictures, model and clips. The ProgressionManager decides at each start of the
+// game whether it is unlocked.
 class AnimalFriendData : public Asset, public IUnlockable {
 public:
     AnimalFriendType Type() const { return m_type; }
@@ -18,21 +19,23 @@ public:
     const AnimalFriendAnimation& Animation() const { return m_animation; }
 
     int FavouriteCharactersCount() const { return int(m_favouriteCharacters.size()); }
-    std::string_view GetFavouriteCharacterByIndex(int index) const; // empty outside the list
+    std::string_view GetFavouriteCharacterByIndex(int index) const; // empty if the index is out of range
     bool HasFavouriteCharacter(std::string_view characterID) const;
 
     bool IsUnlocked() const override { return m_isUnlocked; }
     void Unlock() override { m_isUnlocked = true; }
     void Lock() override { m_isUnlocked = false; }
 
-    Ref<AnimalFriend> Instantiate(Ref<Object> parent) const; // none without a template
+    Ref<AnimalFriend> Instantiate(Ref<Object> parent) const; // null if there is no m_animalFriendPrefab
 
 private:
     AnimalFriendType m_type = AnimalFriendType::Invalid;
     Strings m_localisedNameID = Strings::NONE;
     Ref<Sprite> m_icon, m_headIcon;
     Ref<AnimalFriend> m_animalFriendPrefab;
-    std::vector<std::string> m_favouriteCharacters; // a run with one of them frees more of this kind
+    // Ids of characters. When one of these characters frees an animal of this AnimalFriendType, the player gets several
+    // animals instead of one.
+    std::vector<std::string> m_favouriteCharacters;
     AnimalFriendAnimation m_animation;
 
     bool m_isUnlocked = false;

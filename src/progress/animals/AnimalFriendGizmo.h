@@ -2,10 +2,10 @@
 #include "common/messages/Enumerations.h"
 #include "core/Engine.h"
 
-// A point in a scene at which an animal friend will stand: the base of all placements.
+// Marks a point in a scene where an animal friend will stand. Base class of all such markers.
 class AnimalFriendGizmo : public Component {
 public:
-    // The kind that stands for it in a view of the scene without the game; may be Invalid.
+    // The kind of animal that a scene editor should draw at this point. May be Invalid.
     virtual AnimalFriendType GizmoDrawMeshAnimalFriendType() const { return AnimalFriendType::Invalid; }
 
     DESCRIBE(AnimalFriendGizmo, Component)

@@ -21,8 +21,6 @@ void AnimalFriendManager::OnCreate() {
     listen("BuilderMenuHidden", &AnimalFriendManager::Event_BuilderMenuHidden);
 }
 
-// The roster
-
 Ref<AnimalFriendData> AnimalFriendManager::GetAnimalFriendData(AnimalFriendType type) const {
     if (type == AnimalFriendType::Invalid) return {};
     for (const Ref<AnimalFriendData>& data : m_animalFriendData)
@@ -65,8 +63,6 @@ AnimalFriendType AnimalFriendManager::GetRandomUnlockedAnimalFriendType() const 
         if (data->IsUnlocked() && toSkip-- == 0) return data->Type();
     return AnimalFriendType::Invalid;
 }
-
-// Taps
 
 void AnimalFriendManager::Event_BuilderMenuShown() {
     if (!m_watchingTaps) m_watchingTaps = StartRoutine(WatchTaps());

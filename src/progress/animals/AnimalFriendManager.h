@@ -4,17 +4,17 @@
 
 class AnimalFriendStorage;
 
-// The roster of animal friends. It makes their models and lets the player tap them on the builder's page. One for the
-// whole game; lives in the global scene.
+// The list of all animal friends. Creates their models. While the builder is open, makes an animal react when the
+// player taps it. Lives in the global scene.
 class AnimalFriendManager : public MonoSingleton<AnimalFriendManager> {
 public:
     AnimalFriendStorage& Storage() const { return *m_animalFriendStorage; }
 
     int AnimalFriendDataCount() const { return int(m_animalFriendData.size()); }
     bool IsValid(int index) const { return index >= 0 && index < AnimalFriendDataCount(); }
-    // None for Invalid and None, and with an error for another kind that is not in the roster.
+    // Returns null if there is no animal friend of this type. Also logs an error, unless the type is Invalid or None.
     Ref<AnimalFriendData> GetAnimalFriendData(AnimalFriendType type) const;
-    Ref<AnimalFriendData> GetAnimalFriendDataByIndex(int index) const; // may be none
+    Ref<AnimalFriendData> GetAnimalFriendDataByIndex(int index) const; // null if the index is out of range
     Ref<AnimalFriend> GetAnimalFriendInstance(AnimalFriendType type, Ref<Object> parent) const;
     void GetFavouriteAnimalFriendsByCharacter(std::string_view characterID, std::vector<AnimalFriendType>& found) const;
 
@@ -22,7 +22,7 @@ public:
     IUnlockable* GetUnlockableAnimalFriendByIndex(int index) const { return GetAnimalFriendDataByIndex(index).Get(); }
     bool IsAnimalFriendUnlocked(AnimalFriendType type) const;
     int GetAnimalFriendDataUnlockCount() const;
-    AnimalFriendType GetRandomUnlockedAnimalFriendType() const; // Invalid while all are locked
+    AnimalFriendType GetRandomUnlockedAnimalFriendType() const; // Invalid if all are locked
 
 protected:
     void OnCreate() override;
@@ -34,7 +34,7 @@ private:
     void Event_BuilderMenuShown();
     void Event_BuilderMenuHidden() { StopRoutine(m_watchingTaps); }
 
-    // Authored
+    // Set in the content files
     Ref<AnimalFriendStorage> m_animalFriendStorage;
     std::vector<Ref<AnimalFriendData>> m_animalFriendData;
 

@@ -42,13 +42,11 @@ void AnimalFriendStorage::Initialise(std::span<const Ref<AnimalFriendData>> rost
     listen("GameDataUpdated", &AnimalFriendStorage::Event_GameDataUpdated);
     listen("OnGameDataSaveRequest", &AnimalFriendStorage::Event_OnGameDataSaveRequest);
     listen("RunCancelled", &AnimalFriendStorage::Event_OnGameDataSaveRequest);
-    // The bonus is in the totals before anybody reads them.
+    // CheckCharacterBonus must run first: it increases the number of freed animals, which the other listeners read.
     EventDispatch::RegisterInterest("OnGameFinished", this, &AnimalFriendStorage::CheckCharacterBonus,
                                     EventDispatch::Priority::Highest);
     LoadEvent::RegisterInterest(this, &AnimalFriendStorage::Event_OnGameDataLoaded);
 }
-
-// Counts
 
 int AnimalFriendStorage::IndexOf(AnimalFriendType type) const {
     for (int index = 0; index < std::ssize(m_animalFriendsStored); ++index)
@@ -82,8 +80,6 @@ void AnimalFriendStorage::CheckCharacterBonus() {
     for (Kind& kind : m_animalFriendsStored)
         if (kind.data->HasFavouriteCharacter(runner)) kind.element.CharacterBonus();
 }
-
-// Freeing
 
 AnimalFriendType AnimalFriendStorage::FreeAnimalFriend() {
     const GameData_Zone* zone = GetZoneAnimalFriendFreeingChance(PresentZone::ID());
@@ -139,13 +135,11 @@ AnimalFriendType AnimalFriendStorage::GetAnimalFriendFreed(const GameData_Zone& 
     return fallbackType;
 }
 
-// The save
-
 void AnimalFriendStorage::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     for (Kind& kind : m_animalFriendsStored) kind.element.SetTotal(properties.GetInt(kind.property));
 }
 
-// A kind that was never freed has no property. One that has is kept up to date, also when its total is back at 0.
+// Saves how many animals of each kind the player has freed. Kinds with a count of 0 are removed from the save.
 void AnimalFriendStorage::Event_OnGameDataSaveRequest() {
     for (const Kind& kind : m_animalFriendsStored) {
         if (kind.element.TotalCount() != 0) PropertyStore::Store(kind.property, kind.element.TotalCount());

@@ -6,14 +6,14 @@
 class ActiveProperties;
 class AnimalFriendData;
 
-// How many animals of one kind the player has freed. Others get it read-only.
+// Counts the animals of one kind that the player has freed.
 class AnimalFriendStorageElement {
 public:
     explicit AnimalFriendStorageElement(int multiplier) : m_multiplier(multiplier) {}
 
     int RunCount() const { return m_runCount; }
     int RunCountWithCharacterBonus() const { return m_runCount * m_multiplier; }
-    int TotalCount() const { return m_totalCount; } // with this run
+    int TotalCount() const { return m_totalCount; } // animals freed in all runs, including the current run
     int PreviousTotalCount() const { return m_previousTotalCount; }
     int TotalCountWithoutCharacterBonus() const { return m_totalCount - m_bonus; }
     int GainedCountWithoutCharacterBonus() const { return TotalCountWithoutCharacterBonus() - m_previousTotalCount; }
@@ -25,7 +25,8 @@ public:
     void ResetTotalCount() { m_totalCount = m_previousTotalCount; }
     void ResetRunCount();
     void Increase();
-    void CharacterBonus(); // each animal of the run earns it once
+    // Makes each animal of this run count `m_multiplier` times. Can be called again: the bonus is added only once.
+    void CharacterBonus();
 
 private:
     int m_multiplier;
@@ -34,25 +35,27 @@ private:
 };
 using IAnimalFriendStorageElement = const AnimalFriendStorageElement;
 
-// Decides whether a beaten enemy sets an animal free and which, and counts them for the run and for life. It stands
-// beside the AnimalFriendManager, through which others reach it.
+// Decides whether a beaten enemy sets an animal free, and which kind. Counts the freed animals for the run and in
+// total. Reached through AnimalFriendManager::Storage.
 class AnimalFriendStorage : public Component {
 public:
     static constexpr AnimalFriendType fallbackType = AnimalFriendType::Tweelo;
 
     void Initialise(std::span<const Ref<AnimalFriendData>> roster);
 
-    // None, with an error, for a kind that is not in the roster.
+    // Returns null and logs an error if the type is unknown.
     IAnimalFriendStorageElement* GetAnimalFriendStorageElement(AnimalFriendType type) const;
-    int TotalCount(AnimalFriendType type) const; // 0 for such a kind
+    int TotalCount(AnimalFriendType type) const; // 0 for an unknown type
     void AlterAnimalCount(AnimalFriendType type, int delta);
 
     bool CanAnimalFriendBeFreed(EnemyKill kill) const;
     float GetGlobalAnimalFriendFreeingChance() const;
-    const GameData_Zone* GetZoneAnimalFriendFreeingChance(TrackZone zone) const; // may be none
+    // Returns null if the tuning data doesn't contain the zone.
+    const GameData_Zone* GetZoneAnimalFriendFreeingChance(TrackZone zone) const;
     float GetTotalChance(const GameData_Zone& zone) const;
     AnimalFriendType GetAnimalFriendFreed(const GameData_Zone& zone) const;
-    // Counts one that has been set free in the present zone; Invalid if it has none.
+    // Frees a random animal of the current zone and counts it. Returns Invalid if the tuning data doesn't contain the
+    // zone.
     AnimalFriendType FreeAnimalFriend();
     void CheckCharacterBonus();
 
@@ -63,19 +66,21 @@ private:
         AnimalFriendStorageElement element;
     };
 
-    int IndexOf(AnimalFriendType type) const; // -1, with an error
+    int IndexOf(AnimalFriendType type) const; // -1 and a logged error for an unknown type
 
     void Event_OnNewGameStarted();
     void Event_GameDataUpdated(GameData& gameData, GameData::GameDataTypes) { m_gameData = gameData; }
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    // Authored
+    // Set in the content files
     float m_maxDistanceAfterWhichGlobalAnimalFriendFreeingChanceFlatten = 4000;
-    Curve m_globalAnimalFriendFreeingChanceCurve; // over the share of that distance
-    int m_multiplier = 2;                         // for a kind whose favourite character has run
+    // Chance that a beaten enemy frees an animal. x is the distance run, as a fraction (0 to 1) of
+    // m_maxDistanceAfterWhichGlobalAnimalFriendFreeingChanceFlatten.
+    Curve m_globalAnimalFriendFreeingChanceCurve;
+    int m_multiplier = 2; // an animal freed by its favourite character counts this many times
 
-    std::vector<Kind> m_animalFriendsStored; // in the roster's order
+    std::vector<Kind> m_animalFriendsStored; // contains every kind of animal, even if its count is 0
     Ref<GameData> m_gameData;
 
     DESCRIBE(AnimalFriendStorage, Component, m_maxDistanceAfterWhichGlobalAnimalFriendFreeingChanceFlatten,

@@ -17,15 +17,14 @@ void Carousel::OnStart() {
                                     EventDispatch::Priority::Low);
 }
 
-// The choice
-
 const std::string& Carousel::FrontCharacterID() {
     static const std::string byDefault(DefaultCharacterID);
     return NotNull() ? Instance()->m_frontCharacterID : byDefault;
 }
 
 void Carousel::SetFrontCharacterID(std::string_view characterID) {
-    // Older saves may have unlocked one who has left the roster.
+    // Check that the character is unlocked and still exists. An old save may name a character that was removed from the
+    // game.
     if (!CharacterState::CharacterUnlocked(characterID) || !CharacterContentManager::GetCharacterItemById(characterID))
         characterID = DefaultCharacterID;
     if (characterID == FrontCharacterID()) return;
@@ -46,9 +45,10 @@ std::string Carousel::CycleCharacter(bool reversed) {
     return ids[place];
 }
 
-// The save is read once after each load: a later update of the tuning must not undo a choice that is not saved yet.
+// Selects the character that the save names, once the save and the tuning data are loaded.
 void Carousel::Initialise() {
     if (!m_gameDataLoaded || !m_gameDataUpdated) return;
+    // Read the save only once: the player may have selected another character since the last save.
     SetFrontCharacterID(m_savedChoiceTaken ? m_frontCharacterID : TakeSavedChoice());
     m_savedChoiceTaken = true;
 }
@@ -76,8 +76,6 @@ void Carousel::Event_GameDataUpdated(const GameData&, GameDataTypes typeUpdated)
 void Carousel::Event_OnGameDataSaveRequest() {
     if (m_savedChoiceTaken) PropertyStore::Store(PropertyCharacterSelection, m_frontCharacterID);
 }
-
-// Who is shown
 
 std::vector<std::string> Carousel::CharactersToShow() {
     std::vector<std::string> shown;

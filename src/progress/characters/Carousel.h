@@ -5,8 +5,8 @@ class ActiveProperties;
 class GameData;
 enum class GameDataTypes : int;
 
-// Holds the character that the player has chosen for the next run, and decides which ones he is shown. A change raises
-// "RefreshCarousel". Lives in the game scene.
+// Holds the character that the player has chosen for the next run, and decides which characters the menus show. Raises
+// "RefreshCarousel" when the choice changes. Lives in the game scene.
 class Carousel : public MonoSingleton<Carousel> {
 public:
     static constexpr std::string_view DefaultCharacterID = "Zolt";
@@ -14,15 +14,16 @@ public:
                                       PropertyCharacterSelectionLegacy = "CharacterSelection";
 
     static const std::string& FrontCharacterID();
-    // One who is not unlocked, or has no scene, gives the default.
+    // Chooses the character for the next run. If this character is locked or unknown, chooses DefaultCharacterID.
     static void SetFrontCharacterID(std::string_view characterID);
 
-    // The next one who is shown, all the way round.
+    // Returns the character that follows the chosen one in the menus, or the one before it if `reversed` is true. After
+    // the last character comes the first.
     static std::string CycleCharacter(bool reversed);
     void MoveLeft() { SetFrontCharacterID(CycleCharacter(/*reversed=*/true)); }
     void MoveRight() { SetFrontCharacterID(CycleCharacter(/*reversed=*/false)); }
 
-    // All of those who can be played on this platform, in the order of the tuning.
+    // Returns all characters that the menus show on this platform, in the order in which the tuning data lists them.
     static std::vector<std::string> CharactersToShow();
 
 protected:
@@ -39,8 +40,9 @@ private:
     void Event_GameDataUpdated(const GameData&, GameDataTypes typeUpdated);
 
     std::string m_frontCharacterID{DefaultCharacterID};
-    bool m_gameDataLoaded = false, m_gameDataUpdated = false; // the save; the tuning
-    bool m_savedChoiceTaken = false;                          // since the last load
+    // m_gameDataLoaded: the save has been loaded. m_gameDataUpdated: the tuning data has been loaded.
+    bool m_gameDataLoaded = false, m_gameDataUpdated = false;
+    bool m_savedChoiceTaken = false; // true once the player's chosen character has been read from the save
 
     DESCRIBE(Carousel, MonoSingleton<Carousel>, MoveLeft, MoveRight)
 };

@@ -20,8 +20,6 @@ std::string_view FieldOf(std::string_view characterID, std::string CharacterItem
 
 }
 
-// Names
-
 const CharacterItem* CharacterContentManager::GetCharacterItemById(std::string_view characterID) {
     return FindItem([&](const CharacterItem& item) { return item.m_character.ID() == characterID; });
 }
@@ -61,8 +59,6 @@ bool CharacterContentManager::GetIsInMemory(std::string_view characterID) {
 
 bool CharacterContentManager::IsBird(std::string_view characterID) { return std::ranges::count(birds, characterID); }
 
-// Loading
-
 void CharacterContentManager::RequestContent(const StoreEntry& entry) {
     if (const CharacterItem* item = GetCharacterItemById(GetCharacterIDFromStoreID(entry.m_identifier)))
         RequestContent(Names{item->m_referenceName});
@@ -74,7 +70,9 @@ RoutineOf<Result<>> CharacterContentManager::LoadCharacter(std::string character
     if (!item || item->m_referenceName.empty())
         co_return Failure("Could not match ID " + characterID + ". Character scene not loaded.");
     const std::string& name = item->m_referenceName;
-    co_await Until([this] { return !m_swapping; }); // a swap ends by unloading the other bundles
+    // Don't load this character's bundle during a swap to another character: the end of the swap would unload the
+    // bundle.
+    co_await Until([this] { return !m_swapping; });
     Result<> loaded = co_await AwaitContent({name}, std::move(onProgress));
     if (loaded && isWaitedFor()) loaded = co_await SwapIn(*item);
     if (!loaded) QVOutput::LogWarning("Failed to load character {0}: {1}", name, loaded.error());

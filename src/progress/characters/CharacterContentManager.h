@@ -7,23 +7,24 @@ struct StoreEntry;
 struct CharacterItem : ContentItem {
     SerialisedCharacter m_character;
     std::string m_localisedNameID;
-    std::string m_storeID;      // empty for one who is not sold
-    std::string m_contentSetID; // empty for one who brings no enemies and sounds of his own
+    std::string m_storeID;      // empty if the character isn't sold
+    std::string m_contentSetID; // empty if runs with this character have the usual enemies and sounds
 
     DESCRIBE(CharacterItem, ContentItem, m_character, m_localisedNameID, m_storeID, m_contentSetID)
 };
 
-// Knows every playable character's name and bundle, and swaps one's scene for another's. Only the bundle of the one who
-// is in stays loaded. It raises "CharacterUnloadStart" and "CharacterUnloaded" around the going of the old one.
+// Knows the names and bundles of all playable characters, and replaces the character in the game scene. Raises
+// "CharacterUnloadStart" and "CharacterUnloaded" when the old character is removed.
 class CharacterContentManager : public ContentManager<CharacterContentManager, CharacterItem> {
 public:
     static constexpr std::string_view CHARACTER_CONTAINER_TAG = "TopLevelZolt",
                                       LOADED_CHARACTER_TAG = "CharacterImportRoot";
 
-    static void Editor_AddCharacterItem(const CharacterItem&) {} // the list is authored as text
+    static void Editor_AddCharacterItem(const CharacterItem&) {} // does nothing: the list is set in the content files
 
-    // A character without an item has empty names.
+    // Returns null for an unknown character.
     static const CharacterItem* GetCharacterItemById(std::string_view characterID);
+    // Returns an empty name for an unknown character.
     static std::string_view GetReferenceNameByID(std::string_view characterID);
     static std::string_view GetBundleNameByID(std::string_view characterID);
     static std::string_view GetLocalisedNameID(std::string_view characterID);
@@ -34,16 +35,17 @@ public:
     static bool IsBird(std::string_view characterID);
 
     using ContentManager::RequestContent;
-    void RequestContent(const StoreEntry& entry); // of a character who has just been bought
+    void RequestContent(const StoreEntry& entry); // loads a newly bought character
 
-    // His scene hangs below its holder; or has gone.
+    // Functions that are called after a character has been placed in the game scene, or removed from it.
     struct SceneListeners {
         Listeners<> onPlaced, onRemoved;
     };
     static SceneListeners& OnScene() { return Shared<SceneListeners>(); }
 
     const std::string& CurrentlyLoadedCharacter() const { return m_currentlyLoadedCharacter; }
-    // Loads his bundle and, if he is still waited for by then, puts him in the place of the present one.
+    // Loads the character's bundle, and then replaces the character in the game scene. `isWaitedFor` must return false
+    // if the player has meanwhile chosen another character: the scene then stays as it is.
     RoutineOf<Result<>> LoadCharacter(std::string characterID, std::function<bool()> isWaitedFor,
                                       OnProgress onProgress = {});
     Routine UnloadCharacter();
@@ -53,7 +55,7 @@ private:
     Result<> ConfigureCharacter();
     void UnloadOtherBundles(std::string_view kept);
 
-    std::string m_currentlyLoadedCharacter; // an id
+    std::string m_currentlyLoadedCharacter; // character id
     bool m_swapping = false;
 
     DESCRIBE(CharacterContentManager, ContentManager, m_contentList)

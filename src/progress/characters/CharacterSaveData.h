@@ -2,7 +2,8 @@
 #include "core/collections/BitFlags32.h"
 #include "progress/powerups/PowerUpValues.h"
 
-// What the player has of one character. The CharacterSaveDataManager owns the records, and saves each as JSON.
+// The player's data for one character: whether it is unlocked, its cards and its power-ups. The
+// CharacterSaveDataManager owns these records and saves each as JSON.
 class CharacterSaveData {
 public:
     static constexpr int BitflagIndexUnlocked = 0;
@@ -12,17 +13,18 @@ public:
     int GetCardsCollected() const { return m_cards; }
     void SetsCardsCollected(int total) { m_cards = std::max(total, 0); }
 
-    // Power-ups that all characters share are not counted here.
+    // Returns 0 for a power-up that all characters share. The PowerUpsInventory holds the count of those.
     int GetPowerUpCount(PowerUpType type) const;
     void SetPowerUpCount(PowerUpType type, int count);
-    // Between the character's first and highest level, as the tuning has them now.
+    // Returns the level, limited to the range that the tuning data allows for this character.
     int GetPowerUpLevel(PowerUpType type) const;
-    int GetLevelsBought(PowerUpType type) const { return m_upgrades.GetPowerUpValue(type); } // above the first
+    // Returns how many levels the player has bought. The character's starting level isn't included.
+    int GetLevelsBought(PowerUpType type) const { return m_upgrades.GetPowerUpValue(type); }
     void IncreasePowerUpLevel(PowerUpType type, int increase);
 
     bool AreValuesDefault() const;
 
-    // For JSONRecord.
+    // Copies the flags to m_flags, which is saved. Called by JSONRecord.
     void OnBeforeWriting() { m_flags = m_bitflags.ToInt(); }
     void OnAfterReading() { m_bitflags = m_flags; }
 

@@ -11,10 +11,12 @@ namespace {
 
 constexpr std::string_view propertyPrefix = "CharID_", legacyUnlocksProperty = "CharacterState";
 
-// What the card system's record held before each character had one.
+// The saved property in which older versions of the game kept the cards of all characters.
 struct LegacyCardRecord {
     struct Inventory {
-        std::vector<std::int64_t> m_valuesToSerialize; // the position above, the count in the low 32 bits
+        // One number for each character. High 32 bits: index in Characters::LegacyCharacterValues. Low 32 bits: number
+        // of cards.
+        std::vector<std::int64_t> m_valuesToSerialize;
 
         DESCRIBE(Inventory, void, m_valuesToSerialize)
     };
@@ -84,8 +86,7 @@ CharacterSaveData& CharacterSaveDataManager::Modify(std::string_view characterID
     return RecordOf(characterID);
 }
 
-// Loading. The first save removes what the older layouts left, so they count only until then.
-
+// Reads the saved record of each character. Then adds data that older versions of the game saved in other properties.
 void CharacterSaveDataManager::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     LoadRecords(properties);
     LoadLegacyUnlocks(properties.GetString(legacyUnlocksProperty));
@@ -110,14 +111,16 @@ void CharacterSaveDataManager::LoadRecords(const ActiveProperties& properties) {
     }
 }
 
-// One digit for each position.
+// `text` has one digit for each character, in the order of LegacyCharacterValues. The digit is '1' if the character is
+// unlocked.
 void CharacterSaveDataManager::LoadLegacyUnlocks(std::string_view text) {
     for (std::size_t position = 0; position < text.size(); ++position)
         if (const std::string_view id = Characters::AtLegacyPosition(position); text[position] == '1' && !id.empty())
             SetCharacterUnlockState(id, true);
 }
 
-// "count,level" for each position.
+// Reads power-ups from an old save. `text` contains two numbers for each playable character: how many power-ups of this
+// type the character has, and their level.
 void CharacterSaveDataManager::LoadLegacyPowerUp(PowerUpType type, std::string_view text) {
     const bool hasCount = !PowerUpsInventory::IsPowerUpForAllCharacters(type);
     const bool hasLevel = PowerUpsInventory::CanPowerUpBeUpgraded(type);

@@ -6,8 +6,7 @@ class ActiveProperties;
 class GameData;
 enum class GameDataTypes : int;
 
-// Keeps what the player has of each character, in one property "CharID_" + id for each of which he has anything, and
-// brings older saves into that form. A system of the application.
+// Saves for each character whether it is unlocked, its cards and its power-ups. Application-wide system.
 class CharacterSaveDataManager : public PlainSystem {
 public:
     struct ForcedState {
@@ -17,9 +16,12 @@ public:
     static constexpr ForcedState ForcedCharacterUnlockStates[] = {{"Zolt", true}, {"Android", false}};
     static std::optional<bool> ForcedUnlockState(std::string_view characterID);
 
-    // For whoever reads a save that is not loaded. Each answers none for what does not fit.
+    // Returns the name under which the character is saved: "CharID_Zolt" for the id "Zolt". Returns nullopt for a blank
+    // id.
     static std::optional<std::string> GetPropertyStoreIDForCharacterID(std::string_view characterID);
+    // Returns nullopt if the property doesn't belong to a character.
     static std::optional<std::string> GetCharacterIDFromProperty(std::string_view propertyName);
+    // Returns nullopt if the text isn't a valid record.
     static std::optional<CharacterSaveData> GetCharacterSaveDataFromJSON(std::string_view text);
 
     CharacterSaveDataManager();
@@ -27,7 +29,9 @@ public:
     const CharacterSaveData& GetCharacterSaveData(std::string_view characterID) { return RecordOf(characterID); }
 
     bool GetCharacterUnlockState(std::string_view id) { return RecordOf(id).GetUnlockState(); }
-    void SetCharacterUnlockState(std::string_view id, bool unlocked); // never against a forced state
+    // Can't lock a character that is always unlocked, or unlock a character that is always locked: see
+    // ForcedUnlockState.
+    void SetCharacterUnlockState(std::string_view id, bool unlocked);
     int GetCardsCollected(std::string_view id) { return RecordOf(id).GetCardsCollected(); }
     void SetsCardsCollected(std::string_view id, int total) { Modify(id).SetsCardsCollected(total); }
     int GetPowerUpCount(std::string_view id, PowerUpType type) { return RecordOf(id).GetPowerUpCount(type); }
@@ -55,8 +59,9 @@ private:
     void Event_GameDataUpdated(const GameData& gameData, GameDataTypes typeUpdated);
 
     std::map<std::string, CharacterSaveData, std::less<>> m_records;
-    std::set<std::string, std::less<>, Memory::Allocator<std::string>> m_modifiedIDs; // since the last save
-    // Levels of an older save, which wait for the tuning to tell where each character starts.
+    std::set<std::string, std::less<>, Memory::Allocator<std::string>> m_modifiedIDs; // changed since the last save
+    // Power-up levels from an older save. They can be applied only after the tuning data has loaded, because the tuning
+    // data sets the level at which each character starts.
     std::map<std::pair<std::string_view, PowerUpType>, int> m_pendingLegacyLevels;
     Ref<const GameData> m_gameData;
 };

@@ -32,8 +32,6 @@ void CharacterState::OnStart() {
     EventDispatch::RegisterInterest("MainMenuActive", this, &CharacterState::Event_MainMenuActive);
 }
 
-// Who is unlocked
-
 CharacterSaveDataManager& CharacterState::GetCharacterSaveDataManager() {
     return *ProcessManager::GetSystem<CharacterSaveDataManager>();
 }
@@ -91,12 +89,10 @@ void CharacterState::Event_OnStorePurchaseCompleted(const StoreEntry* entry, Sto
         CharacterContentManager::Instance()->RequestContent(*entry);
 }
 
-// Who is in the scene
-
 void CharacterState::LoadCharacter(std::string characterID) {
     SetCurrentCharacter(characterID);
     DownloadStateEntry& entry = m_downloadingCharacters[characterID];
-    if (!entry.m_isDone) return; // he is on his way
+    if (!entry.m_isDone) return; // already loading
     entry = {.m_isDone = IsInScene(characterID), .m_downloadProgress = entry.m_downloadProgress, .m_error = {}};
     if (!entry.m_isDone) StartRoutine(Load(std::move(characterID)));
 }

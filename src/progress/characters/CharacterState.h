@@ -9,8 +9,8 @@ class GameData;
 enum class GameDataTypes : int;
 struct StoreEntry;
 
-// Knows which characters the player has, and puts the chosen one into the game scene; "CharacterLoaded" tells when he
-// is in. One that fails to load is replaced by the title character. Lives in the game scene.
+// Knows which characters the player has, and loads the chosen one into the game scene. Raises "CharacterLoaded" once
+// the character is in place. Lives in the game scene.
 class CharacterState : public MonoSingleton<CharacterState>, public IConditionalLogger {
 public:
     static bool IsCharacterAvailableOnPlatform(std::string_view characterID);
@@ -18,18 +18,22 @@ public:
     static void UnlockCharacter(std::string_view characterID, std::string_view reason);
     static CharacterSaveDataManager& GetCharacterSaveDataManager();
 
-    void SyncCharacterState();               // unlocks those that were bought in the store
-    static void UpdateCharacterVisibility(); // hides in the store those that the Edition leaves out
+    void SyncCharacterState();               // unlocks characters bought in the store
+    static void UpdateCharacterVisibility(); // hides characters that this Edition doesn't have
 
-    // The one whose scene is in. The player's choice is the Carousel's.
+    // The character in the game scene. The player's choice for the next run is Carousel::FrontCharacterID.
     const std::string& ActiveCharacterID() const { return m_activeCharacterID; }
 
+    // If loading fails, Characters::TitleCharacterID is loaded instead.
     void LoadCharacter(std::string characterID);
-    void SetCurrentCharacter(std::string_view characterID) { m_currentCharacter = characterID; } // who is waited for
-    // Stops waiting: his bundle goes on loading, and the scene stays as it is.
+    // Sets the character that the game scene will show as soon as the character has loaded. IsDone and DownloadProgress
+    // refer to this character.
+    void SetCurrentCharacter(std::string_view characterID) { m_currentCharacter = characterID; }
+    // Stops waiting for the current character. Its bundle goes on loading, but the character isn't put into the game
+    // scene.
     void BackgroundLoadCurrentCharacter() { SetCurrentCharacter({}); }
 
-    // Of the one who is waited for.
+    // True once the current character has loaded or failed to load.
     bool IsDone() const { return CurrentEntry().m_isDone; }
     bool IsDownloadRequired() const { return CurrentEntry().m_isDownloadRequired; }
     float DownloadProgress() const { return CurrentEntry().m_downloadProgress; }

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// What the dialog that celebrates a character is told. It is known by its id, for a live event closes only after it.
+// Parameters of the dialog that celebrates a new character.
 struct CharacterUnlockParameters {
     static constexpr std::string_view DialogId = "s_dialog_character_unlock";
     ENUMERATION(State, Unlocked, Won, Purchased, CardsPurchased)

@@ -5,7 +5,7 @@ namespace {
 
 constexpr std::string_view retired = Characters::TitleCharacterID;
 
-// Saves depend on the order. Not all of these are in the present roster.
+// Characters by their position in old saves. The order must not change. Some are no longer in the game.
 constexpr std::array<std::string_view, 83> legacyPositions{
     "Zolt",    "Ottel",  "Nubbs",  "Gekka",  "Scutt",   "Truffa",    "Brinza", "Lottle", "Cirro",  "Yurra",  retired,
     retired,   retired,  retired,  retired,  "Glimmet", retired,     retired,  retired,  retired,  retired,  retired,

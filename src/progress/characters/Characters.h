@@ -5,26 +5,28 @@
 class GameData_Characters;
 struct GameData_Character;
 
-// What is known of the roster, whoever plays.
+// Facts about the characters that are the same for all players.
 namespace Characters {
 
 inline constexpr std::string_view TitleCharacterID = "Zolt";
 
-// Older saves kept lists by these positions. The first and all retired ones name the title character.
+// Returns the ids of all characters, in the order in which old saves list them. Characters that are no longer in the
+// game are replaced by the title character.
 std::span<const std::string_view> LegacyCharacterValues();
-// Empty for a position that is retired or outside the table.
+// In old saves, each character has a number (`position`). Returns the character's id. Empty if the character is no
+// longer in the game, or if the number is out of range.
 std::string_view AtLegacyPosition(std::int64_t position);
 
-// Without characters until the game's tuning has come.
+// Returns the tuning data of all characters. Empty until this data has loaded.
 const GameData_Characters& Tuning();
-// None for a character that the tuning does not know. A record lasts until the next update.
+// Returns null for an unknown character. The pointer is valid until the next update of the tuning data.
 const GameData_Character* Find(std::string_view characterID);
-CharacterCardRarity RarityOf(std::string_view characterID); // an unknown one is common
-int UnlockCostOf(std::string_view characterID);             // in cards; 0 for an unknown one
+CharacterCardRarity RarityOf(std::string_view characterID); // Common for an unknown character
+int UnlockCostOf(std::string_view characterID);             // number of cards; 0 for an unknown character
 
 }
 
-// Names a character in authored data, where it is written as the id alone.
+// A character's id, as a field in the content files.
 class SerialisedCharacter {
 public:
     SerialisedCharacter() = default;
@@ -41,9 +43,9 @@ private:
     DESCRIBE(SerialisedCharacter, void, m_characterID)
 };
 
-// Where one character's portrait stands on a card or in a menu.
+// Position and scale of one character's portrait on a card or in a menu.
 struct CharacterImageOffset {
-    // The first of that character, or none.
+    // Returns the first entry for the character, or null.
     static const CharacterImageOffset* Find(std::span<const CharacterImageOffset> offsets,
                                             std::string_view characterID);
 

@@ -18,7 +18,7 @@ Routine ContentCatalogue::LoadAndTell(Names bundles, OnReady onReady, OnProgress
 }
 
 RoutineOf<Result<>> ContentCatalogue::AwaitContent(Names referenceNames, OnProgress onProgress) {
-    // Shared, for this routine may be stopped before the answer comes.
+    // Use a shared_ptr: the callback can still set the answer after this routine has been destroyed.
     const auto answer = std::make_shared<std::optional<Result<>>>();
     RequestContent(referenceNames, [answer](const Result<>& loaded) { *answer = loaded; }, std::move(onProgress));
     co_await Until([&] { return answer->has_value(); });

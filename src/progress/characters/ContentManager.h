@@ -1,33 +1,35 @@
 #pragma once
 #include "core/systems/MonoSingleton.h"
 
-// A thing that is loaded only when it is needed.
+// An item of content whose bundle is loaded only when it is needed.
 struct ContentItem {
-    std::string m_referenceName; // by which it is asked for
-    std::string m_bundleName;    // also that of its scene, if it is one
+    std::string m_referenceName; // id of the item, such as "Zolt" for a character
+    std::string m_bundleName;    // also the scene's name, if the bundle holds a scene
 
     DESCRIBE(ContentItem, void, m_referenceName, m_bundleName)
 };
 
-// All of a ContentManager that does not depend on its kind of items.
+// The part of ContentManager that doesn't depend on the type of the items.
 class ContentCatalogue : public Quovell::SingletonComponent {
 public:
     using Names = std::vector<std::string>;
-    // Both may be empty, and may come frames later: they hold their objects as a Ref.
+    // Called once the bundles are loaded or have failed to load. That may be frames later, so capture objects as a Ref.
     using OnReady = std::function<void(const Result<>&)>;
     using OnProgress = std::function<void(float share)>;
 
     static constexpr int CONTENT_INDEX_NOT_FOUND = -1;
 
-    // Loads the bundles of these items. The answer comes once, with an error if one of them could not be loaded.
+    // Loads the bundles of the items in `referenceNames`, then calls `onReady` once, with an error if any bundle could
+    // not be loaded.
     virtual void RequestContent(const Names& referenceNames, OnReady onReady = {}, OnProgress onProgress = {});
-    RoutineOf<Result<>> AwaitContent(Names referenceNames, OnProgress onProgress = {}); // the same, for routines
+    // Like RequestContent, but a routine can wait for the result with co_await.
+    RoutineOf<Result<>> AwaitContent(Names referenceNames, OnProgress onProgress = {});
     virtual void UnloadContent();
-    // A name without an item does not count.
+    // True if the bundles of all items in `referenceNames` are loaded. Ignores unknown names.
     bool AssetBundlesLoaded(std::span<const std::string> referenceNames) const;
 
-    // Of two items with one name the first counts. What is not there has empty names.
     virtual int Count() const = 0;
+    // Returns the first item with this name, or CONTENT_INDEX_NOT_FOUND.
     int GetIndex(std::string_view referenceName) const;
     std::string_view GetReferenceName(int index) const { return Has(index) ? ItemAt(index).m_referenceName : none; }
     std::string_view GetBundleName(int index) const { return Has(index) ? ItemAt(index).m_bundleName : none; }
@@ -49,14 +51,14 @@ private:
     static Routine LoadAndTell(Names bundles, OnReady onReady, OnProgress onProgress);
 };
 
-// Knows the bundles of one kind of content by an authored list, loads them when asked and unloads them again. One of
-// each kind lives in the game scene.
+// Loads and unloads the bundles of one kind of content, such as characters. Each kind has its own ContentManager in the
+// game scene.
 template <class T, class Item = ContentItem> class ContentManager : public MonoSingleton<T, ContentCatalogue> {
 public:
     std::span<const Item> ContentList() const { return m_contentList; }
     int Count() const override { return int(m_contentList.size()); }
 
-    // Both answer none if there is no such, also while there is no manager.
+    // Returns null if no item has this name, or if the ContentManager doesn't exist.
     static const Item* GetContentItem(std::string_view referenceName) {
         return FindItem([&](const Item& item) { return item.m_referenceName == referenceName; });
     }
@@ -70,5 +72,5 @@ public:
 protected:
     const ContentItem& ItemAt(int index) const override { return m_contentList[index]; }
 
-    std::vector<Item> m_contentList; // authored
+    std::vector<Item> m_contentList; // set in the content files
 };

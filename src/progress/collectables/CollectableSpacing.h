@@ -1,11 +1,12 @@
 #pragma once
 #include <vector>
 
-// How far apart a live event wants its tokens or cards on the track.
+// How far apart the tokens or cards of a live event are placed on the track.
 struct CollectableSpacing {
     bool enableDifficultyBasedSpawnDistance = false;
-    std::vector<float> minSpawnDistances; // by difficulty; the last holds for all higher ones
+    // one value for each difficulty level; levels beyond the list use its last value
+    std::vector<float> minSpawnDistances;
     float maxSpreadFromSpawnDistance = 0;
     float minDistanceFromOtherCollectibles = 0;
-    float minSpawnDistance = 0, maxSpawnDistance = 0; // where the difficulty does not count
+    float minSpawnDistance = 0, maxSpawnDistance = 0; // used if enableDifficultyBasedSpawnDistance is false
 };

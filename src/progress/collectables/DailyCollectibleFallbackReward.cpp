@@ -10,7 +10,8 @@ void DailyCollectibleFallbackReward::InitialiseShopReward(std::string_view store
     m_fallbackQuantity = fallbackQuantity;
 }
 
-// What the store does not have cannot be given either.
+// Returns true if the player already has the character, or if the store doesn't know the character. In both cases, the
+// player gets the fallback reward.
 bool DailyCollectibleFallbackReward::AlreadyOwnsCharacter(StoreEntry* entry) {
     if (!entry) return true;
     if (entry->m_type != StoreEntryType::Character) return false;

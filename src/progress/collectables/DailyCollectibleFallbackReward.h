@@ -1,7 +1,7 @@
 #pragma once
 #include "progress/collectables/DailyCollectibleReward.h"
 
-// A character as a day's reward, and something else for the player who has him already.
+// Gives a character as the day's reward, or a fallback reward if the player already has that character.
 class DailyCollectibleFallbackReward : public DailyCollectibleReward {
 public:
     void InitialiseShopReward(std::string_view storeId, int quantity, std::string_view fallbackId,

@@ -96,7 +96,8 @@ bool DailyCollectibleProgression::AdvanceRewardScheduleDay() {
     return beginsAnew;
 }
 
-// With a trusted clock: he has had more rewards than the event has had days.
+// True if the player seems to have changed the clock to get rewards early. The player then gets a special reward for
+// cheaters in place of the normal reward.
 bool DailyCollectibleProgression::ShouldAwardCheatReward() const {
     if (m_cheatRewardDayThreshold < 0) return false;
     if (!TimeValidated()) return m_offlineRewardedDays >= m_cheatRewardDayThreshold;
@@ -110,8 +111,10 @@ void DailyCollectibleProgression::ResetDayStartTime() {
     Changed();
 }
 
-// After the clock has gone back by more than any journey explains, the day would not end for a long time.
+// Sets the start of the current day to now if the start lies in the future because the clock was set back.
 void DailyCollectibleProgression::EnsureValidDayStartTime() {
+    // Replace the start time only if it is more than 12 hours in the future. A smaller difference may come from a new
+    // time zone.
     if (GetLocalTime() < m_currentDayStartTimeLocal.AddDays(-0.5)) m_currentDayStartTimeLocal = GetLocalTime();
 }
 
@@ -120,12 +123,12 @@ void DailyCollectibleProgression::OnBeforeWriting() {
     m_eventStartTimeString = TimeUtils::DateTimeToString(m_eventStartTime);
 }
 
-// An event whose start cannot be read began long ago, or an honest player would count as a cheat.
 void DailyCollectibleProgression::OnAfterReading() {
-    constexpr int mostDays = 100'000; // a save may hold anything
+    constexpr int mostDays = 100'000; // upper limit, because a damaged save may hold any number
     for (int* days : {&m_currentDayIndex, &m_totalNonCheatRewardsReceived, &m_offlineRewardedDays})
         *days = std::clamp(*days, 0, mostDays);
     m_currentDayStartTimeLocal = TimeUtils::DateTimeFromString(m_localDayStartTimeString).value_or(GetLocalTime());
+    // If the time can't be read, use the earliest date: a later date could make honest rewards look like cheating.
     m_eventStartTime = TimeUtils::DateTimeFromString(m_eventStartTimeString).value_or(DateTime::Min());
     EnsureValidDayStartTime();
 }

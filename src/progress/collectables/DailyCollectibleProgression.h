@@ -4,17 +4,17 @@
 
 class DailyCollectibleReward;
 
-// How far the player has come in one event of daily collectibles: today's items, and his day in the schedule of
-// rewards. It also notices one who gets through the days faster than the calendar. Its event keeps it as a JSON record.
+// The player's progress in a live event with daily collectibles: today's items, and the day in the reward schedule.
+// Also detects cheating with the clock.
 class DailyCollectibleProgression {
 public:
-    using Flags = std::vector<std::optional<bool>>; // a list of plain ones cannot be described
+    using Flags = std::vector<std::optional<bool>>; // optional<bool>, because DESCRIBE can't handle vector<bool>
 
     DailyCollectibleProgression() = default;
     DailyCollectibleProgression(std::string eventName, std::string eventUniqueID)
         : m_eventName(std::move(eventName)), m_eventUniqueID(std::move(eventUniqueID)) {}
 
-    // For its event. The callback comes after each change, for saving.
+    // `callback` is called after each change of the progress, so that the event can save the progress.
     void InitialiseProgressionUpdateCallback(Callback<void()> callback) { m_progressionUpdateCallback = callback; }
     void InitialiseCollectibleState(int count) { m_collectedCollectibles.assign(std::max(count, 0), false); }
     void InitialiseNumberOfDays(int days, int cheatThreshold);
@@ -26,13 +26,13 @@ public:
     bool NewsfeedArticleRead() const { return m_newsfeedArticleRead; }
     void SetArticleRead();
 
-    // Today's items
+    // One flag for each of today's items: true once the item has been found.
     const Flags& CollectedCollectibles() const { return m_collectedCollectibles; }
     bool HasBeenCollected(int index) const { return IsItem(index) && m_collectedCollectibles[index] == true; }
     bool IsDayComplete() const {
         return std::ranges::all_of(m_collectedCollectibles, [](auto item) { return item == true; });
     }
-    // Whether he has ever found an item.
+    // True once the player has found any item of this event.
     bool HasBegun() const {
         return m_currentDayIndex > 0 || m_totalNonCheatRewardsReceived > 0 ||
                std::ranges::count(m_collectedCollectibles, true) > 0;
@@ -40,7 +40,7 @@ public:
     void SetCollected(int index);
     void ResetCollectionProgress();
 
-    // The schedule
+    // Day in the reward schedule, starting with 0.
     int CurrentDayIndex() const { return m_currentDayIndex; }
     int NumberOfDays() const { return m_numberOfDays; }
     int NumberRewardedScheduleDays() const { return m_totalNonCheatRewardsReceived; }
@@ -48,15 +48,15 @@ public:
     bool HasAwardedCurrentDayAward() const { return m_awardedCurrentDayReward; }
     bool IsRewardDue() const { return IsDayComplete() && !m_awardedCurrentDayReward; }
     void SetAwardedCurrentDayReward(std::string_view rewardId);
-    // What the completed day is worth, so that it can be paid without its event.
+    // Remembers the reward for the completed day, so that it can be given even after the event has gone.
     void NoteReward(const DailyCollectibleReward& reward);
-    std::shared_ptr<DailyCollectibleReward> NotedReward() const; // or none
+    std::shared_ptr<DailyCollectibleReward> NotedReward() const; // null if NoteReward has stored no reward
     void ResetRewardCollectionStatus();
-    bool AdvanceRewardScheduleDay(); // true if the schedule has begun anew
+    // Moves on to the next day of the reward schedule. Returns true if the schedule starts again from its first day.
+    bool AdvanceRewardScheduleDay();
     bool ShouldAwardCheatReward() const;
     std::string AnalyticsReason() const { return fmt::format("{}_{}", m_eventName, m_currentDayIndex); }
 
-    // Its clock
     static DateTime GetLocalTime();
     static bool TimeValidated();
     DateTime CurrentDayStartTimeLocal() const { return m_currentDayStartTimeLocal; }
@@ -75,13 +75,17 @@ private:
     Flags m_collectedCollectibles;
     int m_currentDayIndex = 0, m_numberOfDays = 0;
     std::string m_localDayStartTimeString, m_eventStartTimeString;
-    int m_cheatRewardDayThreshold = 0; // negative: nobody counts as a cheat
+    // After this many days without a trusted clock, the player counts as a cheater. Negative: never.
+    int m_cheatRewardDayThreshold = 0;
     int m_totalNonCheatRewardsReceived = 0;
-    int m_offlineRewardedDays = 0; // days gone on without a trusted clock, less those with one
+    // Counter that detects cheating with the clock. A new reward day adds 1 while the clock isn't trusted, and
+    // subtracts 1 while the clock is trusted.
+    int m_offlineRewardedDays = 0;
     bool m_awardedCurrentDayReward = false;
     std::string m_eventName, m_eventUniqueID;
     bool m_newsfeedArticleRead = false;
-    std::string m_rewardShopID, m_rewardCardsCharacter; // one of them
+    // The reward that NoteReward has stored: either a store entry, or the character whose cards the player gets
+    std::string m_rewardShopID, m_rewardCardsCharacter;
     int m_rewardQuantity = 0;
 
     Callback<void()> m_progressionUpdateCallback;

@@ -30,7 +30,8 @@ int DailyCollectibleReward::GetQuantity() const {
     return rings > 0 ? rings : m_rewardQuantity;
 }
 
-// All rewards of cards share one entry, which each makes its own when it is asked.
+// Returns the store entry that gives the reward. All rewards that consist of cards share one entry, so this function
+// first sets the entry's character and number of cards.
 StoreEntry* DailyCollectibleReward::GetRewardStoreEntry() const {
     if (!m_isCardsReward) return GetStoreEntry(m_rewardShopID);
     if (RingsForSpareCards() > 0) return GetStoreEntry(StoreContent::DefaultRingOffer);

@@ -3,7 +3,7 @@
 
 struct StoreEntry;
 
-// What a day's complete set of collectibles is worth: an entry of the store, or cards of a character.
+// The reward for finding all items of a day: an entry of the store, or cards of a character.
 class DailyCollectibleReward {
 public:
     static constexpr std::string_view DailyCollectibleCardsStoreEntry = "Daily Collectible Reward Character Cards";
@@ -14,11 +14,14 @@ public:
 
     const std::string& RewardShopID() const { return m_rewardShopID; }
     int RewardQuantity() const { return m_rewardQuantity; }
-    bool IsCardsReward() const { return m_isCardsReward; } // though the player may get rings in their place
+    // True if the reward consists of cards. Also true if the player will get rings instead, because the character needs
+    // no more cards.
+    bool IsCardsReward() const { return m_isCardsReward; }
     const std::string& CardsRewardCharacterID() const { return m_cardsRewardCharacterID; }
 
-    // False, and none, if the store has no such entry.
+    // Gives the reward to the player. Returns false if the store has no entry for it.
     virtual bool Award(std::string_view reason) const;
+    // Returns null if the store has no entry for the reward.
     virtual StoreEntry* GetRewardStoreEntry() const;
     virtual int GetQuantity() const;
 

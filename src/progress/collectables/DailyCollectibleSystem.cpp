@@ -26,9 +26,7 @@ void DailyCollectibleSystem::Initialise() {
 
 void DailyCollectibleSystem::Shutdown() { EventDispatch::UnregisterAllInterest(this); }
 
-// The event
-
-// Only in the menus.
+// True only in the menus: during a run the track must stay.
 bool DailyCollectibleSystem::CanRebuildTrack() {
     return AppModes::IsAvailable() && !AppModes::InGame() && !AppModes::ResettingForGame() &&
            AppModes::GetMode() != AppMode::PauseMenu;
@@ -61,7 +59,7 @@ bool DailyCollectibleSystem::Acquire(IDailyCollectibleDataAdapter& adapter, bool
 }
 
 void DailyCollectibleSystem::HandleDailyCollectibleDataUpdate(IDailyCollectibleDataAdapter& adapter) {
-    if (m_dataCleanupPending) return; // the next event is asked afresh when its turn comes
+    if (m_dataCleanupPending) return; // the new data is read later, after the old event's data has been removed
     m_newData = DataFrom(adapter);
     if (!m_newData || !CanRebuildTrack()) return;
     TransitionToUpdatedData();
@@ -98,16 +96,15 @@ void DailyCollectibleSystem::ResetForRunEnd() {
     else HandleDailyProgression();
 }
 
-// The day
-
-// In a race the player would lose what he has collected in it, and a reward that is due.
+// Starts the live event's next day if the date has changed. Doesn't do this during a run, because the player would lose
+// the items found so far.
 void DailyCollectibleSystem::Event_OnApplicationFocus(bool gained) {
     if (gained && !AppModes::IsRacing() && HandleDailyProgression()) AttemptTrackRebuild();
 }
 
 bool DailyCollectibleSystem::HandleDailyProgression() {
     if (!m_currentData || m_dataCleanupPending || m_newData) return false;
-    if (IsRewardDue()) return false; // the day waits until it is paid
+    if (IsRewardDue()) return false; // the next day begins only after the reward has been given
     DailyCollectibleProgression& progression = *m_currentData->progression;
     progression.EnsureValidDayStartTime();
     if (progression.GetLocalTime().Date() <= progression.CurrentDayStartTimeLocal().Date()) return false;
@@ -119,8 +116,6 @@ bool DailyCollectibleSystem::HandleDailyProgression() {
     progression.ResetRewardCollectionStatus();
     return true;
 }
-
-// The items
 
 void DailyCollectibleSystem::ItemPickedUp(std::string_view identifier) {
     if (m_currentData && !IsBlank(identifier))
@@ -139,8 +134,6 @@ bool DailyCollectibleSystem::HasBeenCollected(int index) const {
 bool DailyCollectibleSystem::CurrentDayComplete() const {
     return m_currentData && m_currentData->progression->IsDayComplete();
 }
-
-// The rewards
 
 bool DailyCollectibleSystem::IsRewardDue() const { return m_currentData && m_currentData->progression->IsRewardDue(); }
 
@@ -178,7 +171,7 @@ void DailyCollectibleSystem::PayAtHome(IDailyCollectibleDataAdapter& adapter) {
     const StoreEntry* entry = reward ? reward->GetRewardStoreEntry() : nullptr;
     const int quantity = reward ? reward->GetQuantity() : 0;
     Pay(*data);
-    if (entry && entry->m_type != StoreEntryType::CharacterCards) // cards announce themselves
+    if (entry && entry->m_type != StoreEntryType::CharacterCards) // for cards, Pay has already shown a dialog
         RewardAnnouncement::Display(RewardReason::DailyCollectibleComplete, *entry, quantity,
                                     RewardDialogType::SimpleReward, data->progression->AnalyticsReason());
     if (HandleDailyProgression()) AttemptTrackRebuild();

@@ -2,35 +2,35 @@
 #include "core/systems/ISystem.h"
 #include "progress/collectables/DailyCollectibleData.h"
 
-// Runs the live event in which a set of items is to be collected on the track each day, for that day's reward. A run
-// never sees its items or its day change: news from the event, and midnight, wait for its end. A system of the
-// application.
+// Runs the live event in which the player gets a daily reward for finding all items on the track. New data takes effect
+// only after the current run. Application-wide system.
 class DailyCollectibleSystem : public PlainSystem {
 public:
     using Reward = std::shared_ptr<DailyCollectibleReward>;
 
     DailyCollectibleSystem();
 
-    // For the event
+    // Starts a live event with daily collectibles. `adapter` provides the event's data. If a run still uses the
+    // previous event's data, the new event starts after that run.
     void HandleDailyCollectibleDataAcquire(Ref<IDailyCollectibleDataAdapter> adapter, bool loadedFromSave);
     void HandleDailyCollectibleDataUpdate(IDailyCollectibleDataAdapter& adapter);
     void HandleDataDestroy();
-    // The reward of a completed day, with its dialog. The event may be over.
+    // Gives the reward for a completed day and shows its dialog, even if the event is already over.
     void PayAtHome(IDailyCollectibleDataAdapter& adapter);
 
-    // The items to be found, for the track; none while there is no event.
+    // The current event's data, from which the track gets its items. Null without an event.
     const DailyCollectibleData* Items() const { return m_currentData ? &*m_currentData : nullptr; }
     Listeners<>& OnItemsChanged() { return m_onItemsChanged; }
     void ItemPickedUp(std::string_view identifier);
 
-    // For screens. Without an event all is empty, none, 0 or false.
+    // The items of the current event. Empty without an event.
     std::span<const DailyCollectibleItemData> GetTrackItemData() const;
     bool HasBeenCollected(int index) const;
     bool CurrentDayComplete() const;
     bool IsRewardDue() const;
     Reward GetReward() const;
     Ref<Object> GetRewardFlowPrefab() const;
-    // The day counts as rewarded afterwards, even if its reward could not be given.
+    // Gives the reward that is due. The day counts as rewarded even if the reward could not be given.
     void CollectDailyReward();
     std::span<const Reward> GetAllRewards() const;
     int RewardedScheduleDays() const;
@@ -38,7 +38,7 @@ public:
     bool AwardsCardsForCharacter(std::string_view characterID) const;
 
 private:
-    // An event that has begun while the last one waits to be cleaned up.
+    // An event that has begun while a run still uses the data of the previous event.
     struct WaitingEvent {
         Ref<IDailyCollectibleDataAdapter> adapter;
         bool loadedFromSave = false;
@@ -55,11 +55,13 @@ private:
     void ResetForRunEnd();
     void TransitionToUpdatedData();
     void HandleDataCleanup();
-    bool HandleDailyProgression(); // true if a new day has begun
+    // On a new date, starts the live event's next day: the player must find all items again. Returns true if a day was
+    // started.
+    bool HandleDailyProgression();
     static Reward RewardOf(const DailyCollectibleData& data);
     static void Pay(const DailyCollectibleData& data);
 
-    std::optional<DailyCollectibleData> m_currentData, m_newData; // each has a progression
+    std::optional<DailyCollectibleData> m_currentData, m_newData; // their `progression` is never null
     bool m_dataCleanupPending = false;
     WaitingEvent m_waitingEvent;
     Listeners<> m_onItemsChanged;

@@ -2,7 +2,7 @@
 #include "common/messages/Enumerations.h"
 #include "core/Engine.h"
 
-// A zone, the level that unlocks it and the animal friend that comes with it. The ProgressionManager owns them.
+// A zone, the level that unlocks it and the animal friend that is unlocked with it. Owned by the ProgressionManager.
 class ProgressionData {
 public:
     TrackZone UnlockedZone() const { return m_unlockedZone; }
@@ -11,13 +11,14 @@ public:
     bool HasAnimalFriend() const;
     bool IsEventZone() const { return m_isEventZone; }
 
-    // Listed for the player, locked or not. An event's zone is so only while the event is on.
+    // True if the menus show the zone, locked or not. The zone of a live event is shown only during the event.
     bool IsAvailable() const { return m_isAvailable; }
     void SetIsAvailable(bool available) { m_isAvailable = available; }
 
-    // Zone and animal friend follow, as far as they exist by then.
     bool IsUnlocked() const { return m_isUnlocked; }
+    // Unlocks the zone and its animal friend.
     void Unlock() { SetUnlocked(true); }
+    // Locks the zone and its animal friend.
     void Lock() { SetUnlocked(false); }
 
     void Validate() const;
@@ -25,7 +26,7 @@ public:
 private:
     void SetUnlocked(bool unlocked);
 
-    // Authored
+    // Set in the content files
     TrackZone m_unlockedZone = TrackZone::Saltmere;
     int m_unlockingLevel = 1;
     AnimalFriendType m_unlockedAnimalFriend = AnimalFriendType::Invalid;

@@ -120,7 +120,7 @@ void ProgressionManager::RefreshUnlockedZones() {
     }
 }
 
-// This also reaches the zones and friends that did not exist yet when the manager was created.
+// Locks all zones and animal friends. Then unlocks those for which the player's level is high enough.
 void ProgressionManager::Event_OnGameDataLoaded(const ActiveProperties&) {
     ResetProgress();
     RefreshUnlockedZones();

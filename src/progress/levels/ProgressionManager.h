@@ -4,28 +4,31 @@
 
 class ActiveProperties;
 
-// Knows which zones are listed for the player, and unlocks them and their animal friends as the level rises. Nothing of
-// it is saved. It raises "AvailableZonesUpdated". Lives in the global scene, after the XpSystem.
+// Knows which zones the menus show, and unlocks each zone at the player level that is set for it. Raises
+// "AvailableZonesUpdated". Lives in the global scene, where it must come after the XpSystem.
 class ProgressionManager : public MonoSingleton<ProgressionManager> {
 public:
-    // Available zones, locked or not, in the order in which the menus show them.
+    // Number of zones that are shown in the menus, including locked zones.
     static int GetAvailableZonesCount();
+    // `index` is the position of the zone in the menus, starting with 0.
     static TrackZone GetAvailableZoneByIndex(int index);
-    static bool IsZoneAvailable(TrackZone zone); // each is, in a scene without the manager
+    static bool IsZoneAvailable(TrackZone zone); // always true if there is no ProgressionManager
     static bool IsZoneAvailable(int zoneIndex) { return IsZoneAvailable(TrackZone(zoneIndex)); }
     static bool ProgressionDataExistsForZone(TrackZone zone);
 
-    // Each may be none, and lasts until the available zones change. A zone without an entry is logged.
+    // Returns null and logs an error if the zone isn't available. The pointer is valid until the available zones
+    // change.
     static const ProgressionData* GetAvailableProgressionDataByZone(TrackZone zone);
     static const ProgressionData* GetProgressionDataByZoneIncludingUnavailable(TrackZone zone);
     static const ProgressionData* GetAvailableProgressionDataFromLevel(int level);
     static ProgressionData* GetUnlockableProgression(int index);
 
-    // The friends of the available zones, also of those that are still locked.
+    // Number of animal friends in the zones that the menus show. Despite the function's name, includes locked animal
+    // friends.
     static int GetAvailableUnlockedAnimalFriendTypesCount();
     static AnimalFriendType GetAvailableUnlockedAnimalFriendTypeByIndex(int index);
 
-    // The event's zone comes first from then on.
+    // Makes the zone of a live event the first zone in the menus, or removes it from the menus.
     void SetEventZoneAvailable(TrackZone zone, bool available);
     void ResetProgress();
 
@@ -42,7 +45,7 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties&);
     void Event_OnXpLevelIncreased(int /*newLevel*/) { RefreshUnlockedZones(); }
 
-    std::vector<ProgressionData> m_progressionData; // authored
+    std::vector<ProgressionData> m_progressionData; // set in the content files
 
     std::vector<TrackZone> m_availableZones;
     std::vector<AnimalFriendType> m_availableUnlockedAnimalFriendType;

@@ -23,6 +23,8 @@ void XpSystem::OnCreate() {
     MonoSingleton::OnCreate();
     LoadEvent::RegisterRoot(this, &XpSystem::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &XpSystem::Event_OnGameDataSaveRequest);
+    // Check for level-ups whenever the main menu opens: an update of the game may have lowered the XP that a level
+    // requires.
     EventDispatch::RegisterInterest("MainMenuActive", this, &XpSystem::PayNewLevels);
 }
 
@@ -60,7 +62,7 @@ void XpSystem::AwardXp(int xpToAward, std::string_view reason, bool saveData, bo
     if (saveData) PropertyStore::SaveDelayed();
 }
 
-// New levels come with experience, or with a save that was written when they needed more of it.
+// Gives the rewards of all levels that the player has reached since the last call.
 void XpSystem::PayNewLevels() {
     if (GetCurrentLevel() <= m_paidLevel) return;
     const std::vector<LevelUpData> levelUps = GetLevelUps(m_paidLevel, GetCurrentLevel());
@@ -69,7 +71,8 @@ void XpSystem::PayNewLevels() {
     for (const LevelUpData& levelUp : levelUps) Give(levelUp);
 }
 
-// A level brings a zone or pays.
+// Returns what the player gets for the new levels: first the unlocked zones, then the sum of all rings and the sum of
+// all star rings.
 std::vector<XpSystem::LevelUpData> XpSystem::GetLevelUps(int oldLevel, int newLevel) {
     std::vector<LevelUpData> levelUps;
     LevelUpData rings, starRings{.isKorvex = true};
@@ -87,7 +90,7 @@ std::vector<XpSystem::LevelUpData> XpSystem::GetLevelUps(int oldLevel, int newLe
     return levelUps;
 }
 
-// The prizes are in the wallet at once, so that they are saved with the experience; the top bar shows them later.
+// Adds the prize to the wallet at once, so that it is saved together with the experience. The top bar shows it later.
 void XpSystem::Give(const LevelUpData& levelUp) {
     if (levelUp.zone != TrackZone::Invalid) return EventDispatch::GenerateEvent("OnSetRevealZone", levelUp.zone);
     StorePurchases::RequestReward(levelUp.isKorvex ? "xp_level_up_reward_korvex" : "xp_level_up_reward_rings",
@@ -97,7 +100,8 @@ void XpSystem::Give(const LevelUpData& levelUp) {
 
 void XpSystem::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     m_xpAmount = std::max(properties.GetInt(xpProperty), GetAbsoluteThresholdForLevel(startLevel()));
-    // An older save doesn't say how far it was paid. It may have been for all its levels, so none is paid again.
+    // Older saves don't contain m_paidLevel: assume that the player has already received the rewards up to the current
+    // level.
     m_paidLevel = std::max(properties.GetIntWithDefault(paidLevelProperty, GetCurrentLevel()), startLevel());
 }
 

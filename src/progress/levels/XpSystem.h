@@ -6,8 +6,8 @@
 
 class ActiveProperties;
 
-// Keeps the player's experience, makes a level of it, and pays and announces what new levels bring. It raises
-// "OnXpLevelIncreased". Lives in the global scene; without it the player is at level 1 and earns nothing.
+// Keeps the player's experience (XP) and level, and gives the rewards of new levels. Raises "OnXpLevelIncreased". Lives
+// in the global scene.
 class XpSystem : public MonoSingleton<XpSystem>, public IConditionalLogger {
 public:
     using RewardType = XpSystemDataSO::RewardType;
@@ -21,26 +21,27 @@ public:
     static int GetMaxLevel() { return NotNull() ? Data().NumLevels() : 1; }
     static bool AtMaxLevel() { return GetCurrentLevel() >= GetMaxLevel(); }
     static int GetAbsoluteThresholdForLevel(int level) { return Data().GetAbsoluteThreshold(level); }
-    // None beyond the table.
+    // Returns null for a level that isn't in the table.
     static const XpLevelMetaData* GetLevelMetaData(int level) { return Data().GetMetaDataForXpLevel(level); }
     static const XpLevelMetaData* GetNextLevelMetaData() { return GetLevelMetaData(GetCurrentLevel() + 1); }
-    // What a level brings in the place of its prize; Invalid if it brings no zone that can be played.
+    // Returns the zone that is unlocked at this level. Invalid if the level doesn't unlock a zone.
     static TrackZone GetZoneOfLevel(int level);
 
-    // The way through a level: from 0 to 1, and as "50/200".
+    // Progress within the current level, from 0 to 1.
     static float GetProgress() { return GetProgressForLevel(XpAmount(), GetCurrentLevel()); }
     static float GetProgressForLevel(int currentXP, int currentLevel);
+    // Progress within the current level as text, such as "50/200".
     static std::string GetProgressString() { return GetProgressStringForLevelAndXP(GetCurrentLevel(), XpAmount()); }
     static std::string GetProgressStringForLevelAndXP(int currentLevel, int currentXP);
 
-    // What a new level brings: a prize or a zone.
+    // The reward for a new level: a prize or a zone.
     struct LevelUpData {
         int level = 0;
         int rewardAmount = 0;
         bool isKorvex = false;
         TrackZone zone = TrackZone::Invalid;
     };
-    // Called before the prizes are given.
+    // Listeners are called with the list of rewards for the new levels, just before the player receives these rewards.
     Listeners<const std::vector<LevelUpData>&>& OnLevelUp() { return m_onLevelUp; }
 
 protected:
@@ -55,11 +56,11 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    Ref<XpSystemDataSO> m_xpSystemData; // authored
+    Ref<XpSystemDataSO> m_xpSystemData; // set in the content files
 
     Listeners<const std::vector<LevelUpData>&> m_onLevelUp;
     int m_xpAmount = 0;
-    int m_paidLevel = 1; // the last whose prize has been given
+    int m_paidLevel = 1; // highest level whose prize has been given
 
     DESCRIBE(XpSystem, MonoSingleton<XpSystem>, m_xpSystemData)
 };

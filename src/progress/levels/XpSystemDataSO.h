@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// The table of levels: how much experience each takes, and what it pays when it is reached.
+// The table of levels: how much experience each level takes, and the prize for reaching it.
 class XpSystemDataSO : public Asset {
 public:
     ENUMERATION(RewardType, Rings, Prismors)
@@ -15,18 +15,18 @@ public:
 
     int NumLevels() const { return int(m_xpLevelMetaDatas.size()); }
     int GetLevelFromXP(int xp) const { return int(std::ranges::upper_bound(m_thresholds, xp) - m_thresholds.begin()); }
-    // The experience at which a level begins.
+    // Returns the total experience at which a level begins.
     int GetAbsoluteThreshold(int level) const;
-    const XpLevelMetaData* GetMetaDataForXpLevel(int level) const; // none beyond the table
+    const XpLevelMetaData* GetMetaDataForXpLevel(int level) const; // null for a level that isn't in the table
     int GetUpgradeXPReward(int level) const;
 
 protected:
     void OnCreate() override;
 
 private:
-    // Authored
-    std::vector<XpLevelMetaData> m_xpLevelMetaDatas; // from level 1
-    std::vector<int> m_upgradeXPRewards;             // empty: what an upgrade of a power-up brings is in the tuning
+    // Set in the content files
+    std::vector<XpLevelMetaData> m_xpLevelMetaDatas; // the first entry is level 1
+    std::vector<int> m_upgradeXPRewards;             // not used: the tuning data sets the XP for upgrades
 
     std::vector<int> m_thresholds;
 

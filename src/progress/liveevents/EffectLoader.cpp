@@ -9,7 +9,7 @@ namespace {
 
 using NetworkEffect = GameServerAPI::EventEffect;
 
-// Filled while the program starts, and never changed after that.
+// All kinds of effects that are registered with REGISTER_EFFECT. The list is complete when `main` begins.
 std::vector<const EffectLoader::CachedEffectData*>& AllKinds() {
     static std::vector<const EffectLoader::CachedEffectData*> kinds;
     return kinds;
@@ -19,7 +19,7 @@ int MessageIdOf(const EventEffect& effect) {
     return effect.NetworkMessage() ? effect.NetworkMessage().GetType()->Id() : 0;
 }
 
-// A server may give an old instance id to an effect of another kind.
+// Compares the instance id and the kind, because the server may reuse an id for an effect of another kind.
 bool IsSameEffect(const NetworkEffect& listed, std::string_view instanceId, int messageId) {
     return listed.uniqueInstanceId == instanceId && listed.effectMessageId == messageId;
 }
@@ -53,7 +53,7 @@ Result<std::unique_ptr<EventEffect>> Create(Event& parent, const EventBundleHold
     }
 }
 
-// False for an effect that is no longer listed.
+// Passes new data to the effect. Returns false if the server no longer lists the effect.
 bool Refresh(EventEffect& effect, const EventBundleHold& bundle, const EffectLoader::NetworkEffects& listed) {
     const NetworkEffect* now = EffectLoader::FindNetworkEventEffectMessage(effect.InstanceId(), listed);
     if (!now || now->effectMessageId != MessageIdOf(effect)) return false;
@@ -101,7 +101,8 @@ Result<EffectLoader::Effects> EffectLoader::LoadSavedEffects(Event& parent, cons
     return effects;
 }
 
-// The list is whole at every step, for an effect may look at its siblings meanwhile.
+// Updates, removes and adds the effects one by one. An effect may search `effects` while it is updated or removed, so
+// the list must never contain a null pointer.
 void EffectLoader::UpdateEffects(Effects& effects, const EventBundleHold& bundle, const NetworkEffects& listed,
                                  Event& parent) {
     for (std::size_t i = 0; i < effects.size();) {

@@ -6,14 +6,14 @@ namespace ZoltVrisk::Server {
 
 struct EventEffectSerialisationData;
 
-// Makes the effects of an event from its message, and keeps them in line with it. An effect stays the same for as long
-// as its instance id and its kind do.
+// Creates the EventEffect objects of a live event from the server's message, and updates them when the message changes.
 class EffectLoader {
 public:
     using Effects = std::vector<std::unique_ptr<EventEffect>>;
     using NetworkEffects = RequiredList<GameServerAPI::EventEffect>;
 
-    // One kind of effect. It is a variable of the kind's source file: REGISTER_EFFECT(EventEffectTrackCards);
+    // Describes one subclass of EventEffect. Each subclass registers itself in its source file:
+    // REGISTER_EFFECT(EventEffectTrackCards);
     struct CachedEffectData {
         template <class Kind>
         explicit CachedEffectData(std::type_identity<Kind>)
@@ -25,16 +25,19 @@ public:
     };
     static const CachedEffectData* GetCachedEffectData(int messageId);
 
-    // These two fail as a whole if one effect cannot be made. What the save lacks is new; what only it has is dropped.
+    // Creates the EventEffect objects of a new live event. Returns an error if any of them can't be created.
     static Result<Effects> LoadNetworkEffects(Event& parent, const EventBundleHold& bundle,
                                               const NetworkEffects& listed);
+    // Creates the EventEffect objects of a saved live event, and restores their progress. Returns an error if any of
+    // them can't be created.
     static Result<Effects> LoadSavedEffects(Event& parent, const EventBundleHold& bundle,
                                             std::span<const EventEffectSerialisationData> saved,
                                             const NetworkEffects& listed);
-    // Here an effect that fails is logged and left out.
+    // Creates, updates and removes EventEffect objects until `effects` matches `listed`, the server's list. If an
+    // EventEffect can't be created, logs an error and leaves it out.
     static void UpdateEffects(Effects& effects, const EventBundleHold& bundle, const NetworkEffects& listed,
                               Event& parent);
-    // True if that changes them.
+    // Writes the effect's state to `data`. Returns true if that changes `data`.
     static bool UpdateSaveData(EventEffectSerialisationData& data, EventEffect& effect);
     static const GameServerAPI::EventEffect* FindNetworkEventEffectMessage(std::string_view instanceId,
                                                                            const NetworkEffects& listed);

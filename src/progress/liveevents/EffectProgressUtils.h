@@ -3,11 +3,12 @@
 
 class IEventEffectProgress;
 
-// How far the player is with the goals of one event, whether it runs or not.
+// Finds the player's goals in a live event, and tells whether they are completed. The event needn't be running.
 namespace ZoltVrisk::Server::EffectProgressUtils {
 
 bool EventHasCompletedEffectProgress(std::string_view eventUniqueId, bool resultIfNoProgressEffects);
-// None unless the event has exactly one goal, and that is still open.
+// Returns the event's IEventEffectProgress if there is exactly one and the player hasn't completed it yet. Otherwise
+// returns null.
 IEventEffectProgress* TryGetEffectProgress(std::string_view eventUniqueId);
 
 }

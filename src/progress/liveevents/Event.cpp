@@ -55,7 +55,7 @@ bool Event::IsInItsTime() const { return StartUtc() <= Now() && !IsPastItsEnd();
 std::string_view Event::AssetBundleIdentifier() const { return m_bundle ? m_bundle->Identifier() : std::string_view(); }
 const std::string& Event::GetNetworkMessageBuffer() const { return m_message->Bytes(); }
 
-// The failure of one effect ends neither the others' turn nor the event.
+// Calls `step` for each effect. If one effect throws, the others still get their call.
 template <class Step> void Event::ProcessAllChildEffects(const Step& step) {
     for (std::size_t i = 0; i < m_effects.size(); ++i) {
         try {
@@ -66,11 +66,9 @@ template <class Step> void Event::ProcessAllChildEffects(const Step& step) {
     }
 }
 
-// Its start
-
 bool Event::Initialise(Message networkEvent) {
     m_message = std::move(networkEvent);
-    if (IsPastItsEnd()) { // it may have ended while the reply was on its way
+    if (IsPastItsEnd()) { // the event may have ended while the server's reply was on its way
         QVOutput::Log("New event {} received has already finished. Early out.", UniqueId());
         return false;
     }
@@ -105,10 +103,11 @@ bool Event::RestoreStatus(const EventSerialisation& saved, bool isListed) {
     m_lastStatusChangeUtc = TimeUtils::DateTimeFromString(saved.m_lastStatusChangeUtc).value_or(Now());
     if (!isListed && (Now() - m_lastStatusChangeUtc).TotalDays() >= DaysBeforeAutomaticPurgeOfEvent) return false;
 
-    // What a wrong clock has begun or ended takes its steps anew, with the progress that it had.
     const bool hasEnded = saved.m_status == Ended || saved.m_status == Closed;
     const bool isAheadOfItsDates = Now() < (hasEnded ? EndUtc() : StartUtc());
     const bool isKnown = std::ranges::count(EventStatusValues, saved.m_status);
+    // Start again at Scheduled if the saved status is unknown, or if a wrong clock had started or ended the event too
+    // early.
     m_status = !isKnown || (isListed && isAheadOfItsDates) ? Scheduled : saved.m_status;
     return m_status != Closed;
 }
@@ -153,8 +152,6 @@ void Event::ToggleInitialised(bool initialised) {
     GenerateEventAction(EventActions::Initialised);
 }
 
-// What a later login says
-
 void Event::UpdateEvent(Message networkEvent) {
     StopRoutine(m_networkEventUpdate);
     if (networkEvent == m_message) return;
@@ -162,7 +159,7 @@ void Event::UpdateEvent(Message networkEvent) {
         m_networkEventUpdate = StartRoutine(*this, ApplyNetworkUpdate(std::move(networkEvent)));
         return;
     }
-    // Nothing has been made of the old message yet, and its bundle may never come.
+    // Stop loading the old message's bundle, which may never arrive, and start again with the new message.
     StopRoutine(m_loadAssetBundleData);
     m_message = std::move(networkEvent);
     Begin();
@@ -175,7 +172,7 @@ Routine Event::ApplyNetworkUpdate(Message networkEvent) {
     ReportBackwardDates(*m_message);
     EffectLoader::UpdateEffects(m_effects, m_bundle, m_message->Effects(), *this);
     m_hasHadEffects |= !m_effects.empty();
-    // At once: whoever looked for its effects before the next tick would take the event for gone.
+    // Update m_initialised now: while it is false, the game doesn't find the event's effects.
     UpdateIsInitialised();
 }
 
@@ -194,17 +191,16 @@ void Event::Destroy() {
     GenerateEventAction(EventActions::Destroyed);
 }
 
-// Its steps
-
 void Event::Update() {
     ProcessAllChildEffects([](EventEffect& effect) { effect.Update(); });
     UpdateIsInitialised();
     if (m_initialised && IsSyncDue()) SyncEvent();
 }
 
-// A time further ahead than any wait was set before the clock went back.
+// True if the event must now check whether its status changes: at m_nextSyncTime, or earlier after a request.
 bool Event::IsSyncDue() const {
     const TimeSpan left = m_nextSyncTime - Now();
+    // If the next check is more than MaxSyncTimeMinutes away, the clock has been set back, so check now.
     return m_syncRequested || left <= TimeSpan() || left.TotalMinutes() > MaxSyncTimeMinutes;
 }
 
@@ -254,7 +250,8 @@ void Event::SetStatus(EventStatus status) {
     if (m_initialised) GenerateEventAction(EventActions::ChangedStatus);
 }
 
-// Its effects come first: what they prepare is asked for by those who hear of it next.
+// Notifies the event's own effects first, because other listeners may need values that the effects set, such as store
+// ids.
 void Event::GenerateEventAction(EventActions action) {
     ProcessAllChildEffects([&](EventEffect& effect) { effect.OnParentEventAction(*this, action); });
     EventDispatch::GenerateEventGuarded("EventAction", *this, action);
@@ -270,7 +267,7 @@ void Event::Event_EventEffectAction(EventEffect& sender, EventEffect::EffectActi
 
 void Event::Event_TrustedTimeChanged() { m_syncRequested = true; }
 
-// The record is brought up to date in place, and its text is dropped as soon as they differ.
+// Returns the event as JSON. Writes the text again only if something has changed.
 const std::string& Event::SerialiseEvent() {
     if (!m_saved) m_saved = std::make_unique<EventSerialisation>();
     if (m_saved->SetStatus(m_status, m_lastStatusChangeUtc)) m_savedJson.clear();

@@ -7,8 +7,8 @@ namespace ZoltVrisk::Server {
 class EventMessage;
 struct EventSerialisation;
 
-// A live event: it loads its bundle, makes its effects, and steps from Scheduled to Closed by the trusted clock, as far
-// as they let it. It raises "EventAction" with itself and one of the EventActions. The EventManager owns it.
+// A live event, planned by the server. Its EventEffects change the game while the event runs. Raises "EventAction" when
+// the event is initialised, changes its status or is destroyed. Owned by the EventManager.
 class Event : public Tracked {
 public:
     using EventActions = Server::EventActions;
@@ -22,11 +22,12 @@ public:
     const std::string& EventId() const;
     EventStatus Status() const { return m_status; }
     DateTime StartUtc() const;
-    DateTime EndUtc() const; // the last moment for an event without an end
+    DateTime EndUtc() const; // DateTime::Max() for an event without an end
     bool IsPastItsEnd() const;
-    // By its dates. A clock that was set back leaves one in force that is yet to begin.
+    // True if the current time is between StartUtc() and EndUtc(). Can be false although the event's status is Ongoing,
+    // if the clock has been set back.
     bool IsInItsTime() const;
-    // Its bundle and all its effects are ready. Until then it stands still, and the game does not see it.
+    // True once the bundle and all EventEffects are ready. The live event doesn't change the game before that.
     bool Initialised() const { return m_initialised; }
     bool HasEarnings() const { return std::ranges::any_of(m_effects, &EventEffect::HasEarnings); }
     DateTime NextSyncTime() const { return m_nextSyncTime; }
@@ -34,18 +35,19 @@ public:
     bool AssetBundleIsLoaded() const { return m_isLoaded; }
     const Effects& GetAllEffects() const { return m_effects; }
 
-    // For the manager. An event whose initialisation answers false is not kept.
+    // Sets up a new event from the server's message. Returns false if the event can't be used.
     bool Initialise(Message networkEvent);
-    // From its saved text, with the message of the login if that lists it, or else with the cached bytes.
+    // Restores a saved event. Uses the server's new message `updatedNetworkData` or, if that is null, the saved
+    // message. Returns false if the event can't be used.
     bool Initialise(std::string json, std::string_view encodedNetworkData, Message updatedNetworkData);
     void UpdateEvent(Message networkEvent);
-    void Terminate(); // the server no longer lists it
+    void Terminate(); // ends the event early; called when the server no longer lists the event
     void Update();
     void Destroy();
     const std::string& SerialiseEvent();
     const std::string& GetNetworkMessageBuffer() const;
 
-    // The steps of its start, by which a test also makes one by hand.
+    // SetStatus, CompleteSetup and ToggleInitialised are public because tests use them to build an event by hand.
     void SetStatus(EventStatus status);
     void CompleteSetup(Effects effects);
     void ToggleInitialised(bool initialised);
@@ -80,8 +82,9 @@ private:
     DateTime m_lastStatusChangeUtc, m_nextSyncTime = DateTime::UnixEpoch();
     bool m_syncRequested = false, m_hasUnsavedChange = false;
 
-    // As it was last read or written.
+    // The event's saved form. Null for a new event that hasn't been saved yet.
     std::unique_ptr<EventSerialisation> m_saved;
+    // m_saved as JSON. Empty if m_saved has changed since the JSON was written.
     std::string m_savedJson;
 };
 

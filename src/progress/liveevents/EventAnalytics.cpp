@@ -10,7 +10,7 @@ namespace ZoltVrisk::Server {
 EventAnalytics::EventAnalytics() {
     EventDispatch::RegisterInterest("EventAction", this, &EventAnalytics::Event_EventAction);
     EventDispatch::RegisterInterest("EventEffectAction", this, &EventAnalytics::Event_EventEffectAction);
-    // After the effects, which count the run.
+    // Priority::Lowest: report the progress in live events only after the events have counted this run.
     EventDispatch::RegisterInterest("OnGameFinished", this, &EventAnalytics::Event_OnGameFinished,
                                     EventDispatch::Priority::Lowest);
 }

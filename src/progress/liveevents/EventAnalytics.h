@@ -3,7 +3,7 @@
 
 namespace ZoltVrisk::Server {
 
-// Reports how the player gets on with live events. The EventManager owns it.
+// Reports the player's progress in live events to analytics. Owned by the EventManager.
 class EventAnalytics : public Tracked {
 public:
     EventAnalytics();

@@ -7,10 +7,8 @@ namespace engine {
 class Texture;
 }
 
-// What effects of several kinds can do, for those who ask the EventManager without knowing the kinds. Whatever has one
-// of these is an EventEffect.
-
-// Shows its event on a banner of the main menu.
+// An event effect that shows its event on a banner of the main menu. Implementations must also derive from EventEffect,
+// so that the EventManager finds them.
 class IEventBannerProvider {
 public:
     virtual ~IEventBannerProvider() = default;
@@ -26,16 +24,15 @@ public:
     DateTime GetParentEventEndTimeUTC() const;
 };
 
-// Writes an article of the newsfeed.
 class IEventEffectNewsfeedArticle {
 public:
     virtual ~IEventEffectNewsfeedArticle() = default;
-    virtual Ref<Object> GenerateArticlePrefab() = 0; // a new object, or none
-    virtual int ArticleWeighting() const = 0;        // the lightest comes first; a negative one is hidden
+    virtual Ref<Object> GenerateArticlePrefab() = 0; // creates a new object; may return null
+    virtual int ArticleWeighting() const = 0; // articles with low values come first; a negative value hides the article
     virtual bool ArticleHasBeenRead() const = 0;
     virtual void SetArticleRead() = 0;
 
-    std::string ArticleAnalyticsName() const; // "2027-01-04 LANTERNS"
+    std::string ArticleAnalyticsName() const; // event's start date and id, such as "2027-01-04 LANTERNS"
     bool ArticleInUse() const { return m_inUse; }
     void SetArticleInUse(bool used) { m_inUse = used; }
 
@@ -43,7 +40,7 @@ private:
     bool m_inUse = false;
 };
 
-// A goal of its event.
+// An event effect that sets a goal for the player.
 class IEventEffectProgress {
 public:
     virtual ~IEventEffectProgress() = default;
@@ -53,12 +50,12 @@ public:
     virtual int CurrentSpringSectionProgress() const = 0;
     virtual double RaceSessionProgress() const = 0;
     virtual bool EffectActiveDuringLastRace() const = 0;
-    virtual int Steps() const = 0; // the runs that it has taken
+    virtual int Steps() const = 0; // number of runs that counted towards the goal
 
-    float Share() const { return Total() > 0 ? float(Progress() / Total()) : 0; } // for a bar
+    float Share() const { return Total() > 0 ? float(Progress() / Total()) : 0; } // from 0 to 1, for a progress bar
 };
 
-// Puts an offer into the store.
+// An event effect that adds an offer to the store.
 class IEventEffectStoreEntry {
 public:
     virtual ~IEventEffectStoreEntry() = default;

@@ -19,7 +19,8 @@ EventBundleHold FindHeld(const std::string& name) {
     return found == held.end() ? nullptr : found->second.lock();
 }
 
-// The name comes from the server, and letting go of one of the game's own bundles would unload it.
+// True if the bundle comes from the content network. Events must not use the game's own bundles, because the end of an
+// event unloads its bundle.
 bool IsOnTheContentNetwork(const std::string& name) {
     const AssetBundleCatalogue& catalogue = AssetManager::Instance()->Catalogue();
     return std::ranges::count(catalogue.GetBundleNames(), name) &&
@@ -37,7 +38,8 @@ Routine FetchCatalogueAnew() {
 RoutineOf<EventBundleHold> EventBundle::Load(std::string name) {
     if (name.empty()) co_return nullptr;
     for (bool isReported = false;;) {
-        // It may have been published since the game started.
+        // If the bundle isn't listed, download the list again: the bundle may have been published after the game
+        // started.
         if (!FindHeld(name) && !IsOnTheContentNetwork(name)) co_await FetchCatalogueAnew();
 
         if (const EventBundleHold bundle = Request(name)) {
@@ -69,13 +71,15 @@ std::shared_ptr<EventBundle> EventBundle::Add(const std::string& name) {
     return bundle;
 }
 
-// The request has a hold of its own, so a load that outlives its event ends, and is then given back.
+// Starts to load the bundle, unless it is loaded already. Returns null if the content network doesn't have the bundle.
 EventBundleHold EventBundle::Request(const std::string& name) {
     if (const EventBundleHold held = FindHeld(name)) return held;
     if (!IsOnTheContentNetwork(name)) return {};
     const std::shared_ptr<EventBundle> bundle = Add(name);
     bundle->m_isLoading = true;
     AssetBundleLoadingUtilities::LoadExternalAsset<EventData>(
+        // Capture `bundle` to keep the EventBundle alive until the data is loaded. If the EventBundle were destroyed
+        // earlier, nothing would unload the data.
         name, {}, [bundle](Ref<EventData> data) { bundle->OnLoaded(data); });
     return bundle;
 }
@@ -85,7 +89,7 @@ void EventBundle::OnLoaded(Ref<const EventData> data) {
     m_data = data;
     m_mustUnload = bool(data);
     if (data) return;
-    // A bundle that holds something else has been loaded all the same.
+    // The bundle has no EventData. Forget and unload it, so that the next attempt loads it again.
     Shared<HeldBundles>().byName.erase(m_name);
     AssetBundleLoadingUtilities::UnloadExternalAsset(m_name);
     AssetManager::Instance()->UnloadBundle(m_name);

@@ -3,15 +3,16 @@
 
 namespace ZoltVrisk::Server {
 
-// A loaded bundle of the content network, with the EventData in it. There is one for each name, which all who need it
-// share; the last to let go unloads it. While it is held it is never loaded anew, whatever a later catalogue says.
+// A live event's bundle from the content network, with its EventData. Unloaded as soon as nothing holds the EventBundle
+// any more.
 class EventBundle {
 public:
     static constexpr double DownloadAssetBundleIntervalSeconds = 60;
 
-    // Goes on trying until it has the bundle. Gives none for the empty name.
+    // Loads the bundle with this name, and retries until it succeeds. Returns null for an empty name.
     static RoutineOf<EventBundleHold> Load(std::string name);
-    // Data that was made in code, which events find under this name for as long as it is held.
+    // Lets events use `data`, which was created in code, as if it came from the bundle `name`. This works for as long
+    // as the caller keeps the result.
     static EventBundleHold Provide(const std::string& name, Ref<const EventData> data);
 
     explicit EventBundle(std::string name) : m_name(std::move(name)) {}

@@ -4,12 +4,12 @@
 
 namespace ZoltVrisk::Server {
 
-// The pictures and templates of a live event, in a block for each kind of effect that needs any. An event's bundle
-// holds one, named like itself.
+// The pictures and object templates of a live event, grouped by the class of EventEffect that uses them. Each event
+// bundle contains one EventData with the bundle's name.
 class EventData : public Asset {
 public:
     struct EffectTrackCollectionData {
-        std::vector<Ref<Object>> objectsToSpawn; // each with an EventCollectable
+        std::vector<Ref<Object>> objectsToSpawn; // objects to copy; each has an EventCollectable component
         Ref<Texture> hudIcon;
 
         DESCRIBE(EffectTrackCollectionData, void, objectsToSpawn, hudIcon)
@@ -22,13 +22,15 @@ public:
     struct EffectDailyCollectibleData {
         std::vector<DailyCollectibleItemData> trackCollectibleObjects;
         DailyCollectibleMotionParameters motionParameters;
-        Ref<Object> rewardFlowPrefab; // with a MenuContent_DailyCollectibleRewardFlow
+        // Template of the page that gives the daily reward. Has a MenuContent_DailyCollectibleRewardFlow component.
+        Ref<Object> rewardFlowPrefab;
 
         DESCRIBE(EffectDailyCollectibleData, void, trackCollectibleObjects, motionParameters, rewardFlowPrefab)
     };
     struct InterstitialData {
         std::string name;
-        Ref<Object> interstitialPrefab; // with a DialogContent_ServerInterstitial
+        // Template of the interstitial dialog's content. Has a DialogContent_ServerInterstitial component.
+        Ref<Object> interstitialPrefab;
 
         DESCRIBE(InterstitialData, void, name, interstitialPrefab)
     };
@@ -40,7 +42,8 @@ public:
         DESCRIBE(EffectInterstitialData, void, interstitialDatas)
     };
     struct EffectTakeoverDialogData {
-        Ref<Object> eventPrefabEventPrefab; // with a DialogContent_ServerEventPrefab
+        // Template of the event dialog's content. Has a DialogContent_ServerEventPrefab component.
+        Ref<Object> eventPrefabEventPrefab;
         Ref<Texture> eventIcon, eventDialogBackground, eventDialogBackgroundComingSoon;
         Ref<Texture> eventKeyArt, eventKeyArtComingSoon;
 
@@ -48,7 +51,8 @@ public:
                  eventDialogBackgroundComingSoon, eventKeyArt, eventKeyArtComingSoon)
     };
     struct EffectTrackCardsData {
-        Ref<Object> serverEventPrefab; // with a DialogContent_ServerEventPrefab
+        // Template of the event dialog's content. Has a DialogContent_ServerEventPrefab component.
+        Ref<Object> serverEventPrefab;
         Ref<Texture> bannerIcon, eventDialogBackground, eventDialogBackgroundComingSoon;
         Ref<Texture> eventKeyArt, eventKeyArtComingSoon;
 
@@ -88,8 +92,8 @@ public:
              effectMainMenuBackground)
 };
 
-// One block of an effect's asset data; none without the data or the block.
-//   FindBlock(AssetBundleData(), &EventData::effectTrackCards)
+// FindBlock(data, &EventData::effectTrackCards) returns a pointer to the value of data->effectTrackCards, or null if
+// `data` is null or the member is empty.
 template <class Block> const Block* FindBlock(Ref<const EventData> data, std::optional<Block> EventData::* block) {
     return data && (*data).*block ? &*((*data).*block) : nullptr;
 }

@@ -9,9 +9,10 @@ namespace ZoltVrisk::Server {
 const std::string& EventEffect::EventUniqueId() const { return m_parentEvent->UniqueId(); }
 const std::string& EventEffect::EventID() const { return m_parentEvent->EventId(); }
 
-// A kind is named like its message.
 std::string EventEffect::FullClassName() const {
     const std::string& base = FullName<EventEffect>();
+    // Combine the namespace of `base` with the name of the message, for example to
+    // "ZoltVrisk.Server.EventEffectTrackCards".
     return m_message ? base.substr(0, base.rfind('.') + 1).append(m_message.GetType()->Name()) : base;
 }
 
@@ -46,7 +47,7 @@ void EventEffect::InitialiseFromSaveData(Event& parent, std::string instanceId, 
     OnEffectUpdated(EffectUpdateType::InitialisedFromSaveData);
 }
 
-// The old bundle and message last until the kind has let go of what it took from them.
+// Keeps the old bundle and message until OnEffectUpdated returns, because the effect may still use parts of them.
 void EventEffect::UpdateEventEffectData(EventBundleHold bundle, AnyMessage message) {
     std::swap(m_bundle, bundle);
     std::swap(m_message, message);

@@ -11,16 +11,17 @@ class Event;
 class EventBundle;
 class EventData;
 
-// An event's bundle stays loaded while anybody has one of these: the event, a dialog that is open or queued, a run.
+// Keeps an event's bundle loaded. Held by the event, by its open or queued dialogs, and by runs.
 using EventBundleHold = std::shared_ptr<const EventBundle>;
 
-// What an event tells of itself; others know it as Event::EventActions.
+// What has happened to a live event. Listeners of "EventAction" get this value as their second parameter.
 ENUMERATION(EventActions, Initialised, Destroyed, ChangedStatus)
 
-// One thing that a live event does to the game. It raises "EventEffectAction" with itself and one of the EffectActions.
-// Its event owns it, and a login may drop it at any time: others hold a Ref. A kind derives from NetworkEventEffect.
+// One thing that a live event does to the game, such as placing cards on the track. The event may delete it at any
+// login, so keep only a Ref to it. Concrete effects derive from NetworkEventEffect.
 class EventEffect : public Tracked {
 public:
+    // What has happened to the effect. Listeners of "EventEffectAction" get this value as their second parameter.
     ENUMERATION(EffectActions, Updated, Completed)
     ENUMERATION(EffectUpdateType, InitialisedNew, InitialisedFromSaveData, NewDataReceived, AboutToBeDestroyed)
 
@@ -31,44 +32,50 @@ public:
     const AnyMessage& NetworkMessage() const { return m_message; }
     std::string FullClassName() const; // "ZoltVrisk.Server.EventEffectTrackCards"
 
-    // Both are none for an event without a bundle.
+    // Null if the live event has no asset bundle.
     Ref<const EventData> AssetBundleData() const;
+    // Returns an empty shared_ptr if the live event has no asset bundle.
     const EventBundleHold& BundleHold() const { return m_bundle; }
 
-    // The event waits for all its effects.
+    // True once this EventEffect is ready. A live event can't begin until all its EventEffects are ready.
     virtual bool IsInitialised() const { return true; }
     virtual bool IsActive(EventStatus status) const { return status == EventStatus::Ongoing; }
-    // One that holds its event in AboutToStart must notify an update when it lets go. Elsewhere it is asked every
-    // second once the time has come.
+    // Return false to keep the event in its current status. Call NotifyEffectUpdate as soon as the event may go on.
     virtual bool CanEventProgressToNextState(EventStatus /*current*/, EventStatus /*next*/) const { return true; }
     bool IsCompleted() const { return m_isCompleted; }
-    // Whether the player has earned something that he would miss on his next device.
+    // True if the player has made progress in this part of the live event, such as collecting items. Only events with
+    // progress are saved in the cloud.
     virtual bool HasEarnings() const { return false; }
 
-    // Either makes the event save, and try its next step. Completion is for good, and is told once.
+    // Call this when the effect's progress changes. The event is then saved, and checks whether it can change its
+    // status.
     void NotifyEffectUpdate();
+    // Marks the effect as completed, which can't be undone. Does nothing if it is completed already.
     void NotifyEffectCompleted();
 
-    // Gives the player what a saved effect owes him although its event has gone, and notes that in its progress. False
-    // if it owes nothing.
+    // Gives the player the unpaid rewards of an event that no longer runs, and marks them as paid in `progress`.
+    // Returns false if nothing was due.
     virtual bool PayFromSave(std::string& /*progress*/) const { return false; }
 
-    // For its event, and the EffectLoader. A failure while it is set up refuses the event.
+    // Initialises the effect for a new event. If this throws, the effect isn't used.
     void InitialiseNewInstance(Event& parent, std::string instanceId, EventBundleHold bundle, AnyMessage message);
+    // Initialises the effect for a saved event. If this throws, the effect isn't used.
     void InitialiseFromSaveData(Event& parent, std::string instanceId, EventBundleHold bundle, AnyMessage message,
                                 std::string progress, bool completed);
     void UpdateEventEffectData(EventBundleHold bundle, AnyMessage message);
     void AboutToBeDestroyed() { OnEffectUpdated(EffectUpdateType::AboutToBeDestroyed); }
     std::string GetProgressToSerialise() { return SerialiseEffectProgress(); }
 
-    // Before anybody else hears of it. Initialised comes again after every login.
+    // Called when this effect's live event is initialised (again after every login), changes its status or is
+    // destroyed.
     virtual void OnParentEventAction(Event& /*event*/, EventActions /*action*/) {}
     virtual void OnSiblingEffectAction(EventEffect& /*sibling*/, EffectActions /*action*/) {}
-    virtual void Update() {} // ten times a second
+    virtual void Update() {} // called ten times a second
 
 protected:
     virtual void OnEffectUpdated(EffectUpdateType /*type*/) {}
-    // The text comes back as ProgressData after the next start.
+    // Returns the effect's progress as text for the save. After the next start of the game, ProgressData returns this
+    // text.
     virtual std::string SerialiseEffectProgress() { return {}; }
     const std::string& ProgressData() const { return m_progressData; }
 
@@ -81,12 +88,13 @@ private:
     bool m_isCompleted = false;
 };
 
-// The base of the kind that is made from a message of this class. REGISTER_EFFECT, in EffectLoader.h, makes it known.
+// Base class for an effect that is created from messages of type T. Register the effect with REGISTER_EFFECT, in
+// EffectLoader.h.
 template <class T> class NetworkEventEffect : public EventEffect {
 public:
     using Message = T;
 
-    // Its required fields are present.
+    // Returns the server's message for this effect. All required fields of the message have values.
     const Message& EffectNetworkData() const { return *NetworkMessage().template As<Message>(); }
 };
 

@@ -20,7 +20,8 @@ namespace {
 const LogCategory<EventManager> logCategory;
 
 constexpr double EventRefreshRateSeconds = 0.1;
-// All are made in one frame, and their progress must leave room in the save for all else.
+// Limits for the server's list of events. More events would take too long to create in one frame, and would take up too
+// much room in the save.
 constexpr std::size_t mostEvents = 100, mostBytes = 512 << 10;
 
 AssetDownloadCatalogues& Catalogues() { return *ProcessManager::GetSystem<AssetDownloadCatalogues>(); }
@@ -50,8 +51,6 @@ bool EventManager::ExternalCataloguesDownloaded() const {
     return Catalogues().AreCataloguesOfTypeDownLoaded(AssetBundleInfo::AssetBundleType::External, UseCachingLogic());
 }
 
-// Queries
-
 std::span<const std::unique_ptr<Event>> EventManager::GetEvents() {
     if (const Ref<EventManager> manager = Instance()) return manager->m_events;
     return {};
@@ -77,9 +76,7 @@ void EventManager::LogMoreThanOne(std::string_view type) {
     QVOutput::LogError("More than one effect of type {} found.", type);
 }
 
-// The save and the login
-
-// Another save, of the cloud or of another account, has progress of its own.
+// Sets all events up again if this is a different save, such as one from the cloud or of another account.
 void EventManager::Event_OnGameDataLoaded(const ActiveProperties& save) {
     m_isSaveLoaded = true;
     if (m_storage->LoadProgress(save)) RestartSetUp();
@@ -95,7 +92,7 @@ void EventManager::StoreEvents() {
     m_storage->Store(m_events);
 }
 
-// A login without a list says nothing about events.
+// Takes the list of events from a login. A login without a list leaves the events as they are.
 void EventManager::Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection) {
     m_attemptedToConnectToServer = true;
     if (!connection.Connected()) return;
@@ -113,7 +110,8 @@ void EventManager::ReceiveServerEvents(std::span<const std::optional<GameServerA
         m_refreshingEventsWithServerData = StartRoutine(*this, RefreshEventsWithServerDataWhenPossible());
 }
 
-// Events that the player already has get room first, so the save must be loaded.
+// Chooses events from the server's list, up to the limits `mostEvents` and `mostBytes`. Events that the player already
+// has come first.
 void EventManager::ChooseServerEvents() {
     if (!m_serverEvents) return;
     std::ranges::stable_partition(*m_serverEvents, [this](const ServerEvent& event) {
@@ -140,8 +138,6 @@ void EventManager::ChooseServerEvents() {
                            m_serverEvents->size());
 }
 
-// Setting the events up
-
 void EventManager::RestartSetUp() {
     StopRoutine(m_refreshingEventsWithServerData);
     StopRoutine(m_initialiseWhenReady);
@@ -151,8 +147,8 @@ void EventManager::RestartSetUp() {
 }
 
 Routine EventManager::InitialiseWhenReady() {
-    if (Hosts::contentNetwork().empty()) co_return; // no catalogue will ever come
-    // Not inside the call: all other systems read a new save first.
+    if (Hosts::contentNetwork().empty()) co_return; // without a content network there are no event bundles
+    // Wait for the next frame, so that all other systems have read the new save.
     co_await NextFrame();
     co_await Until([this] { return m_isSaveLoaded && VriskServer::HasVriskServerInitialised(); });
     co_await Poll([this] {
@@ -165,7 +161,8 @@ Routine EventManager::InitialiseWhenReady() {
     m_storage->PayWhatParkedOwe();
 }
 
-// A cached catalogue will do only without a server, whose events may name newer bundles.
+// Downloads the list of event bundles. If the server has sent events, a cached list isn't enough, because these events
+// may need new bundles.
 Routine EventManager::DownloadAssetCatalogue() {
     co_await Poll(&IsMenuAtRest);
     if (ExternalCataloguesDownloaded()) co_return;
@@ -222,7 +219,7 @@ const EventManager::ServerEvent* EventManager::FindServerEvent(std::string_view 
     return found == m_serverEvents->end() ? nullptr : &*found;
 }
 
-// Not while the list has something unreadable, for that may be this event.
+// True if the server no longer lists the event. False if the list has an unreadable entry, which may be this event.
 bool EventManager::IsDropped(const Event& event) const {
     return m_serverEvents && !FindServerEvent(event.UniqueId()) && !FindServerEvent("");
 }
@@ -233,8 +230,6 @@ template <class... Data> bool EventManager::CreateEvent(Data... data) {
     AddEvent(std::move(event));
     return true;
 }
-
-// Their life
 
 Event& EventManager::AddEvent(std::unique_ptr<Event> event) {
     ConditionalLog("{} has come", event->UniqueId());
@@ -262,11 +257,12 @@ Routine EventManager::UpdateEvents() {
     } while (!m_events.empty());
 }
 
-// It is over for good only if the server has dropped it, or a server's time has passed its end. Far from its own dates
-// not even that is sure: the home server goes by the device's clock, which may have jumped and may come back.
+// Keeps the progress of a closed event, because a wrong clock may have closed it too early. The progress isn't kept if
+// the event is certainly over.
 void EventManager::ParkIfUnsettled(Event& event) {
     const DateTime now = TimeValidation::GetCurrentTimeUtc();
     const bool isOver = IsDropped(event) || (TimeValidation::TrustedTime() && event.IsPastItsEnd());
+    // False if the current time is so far from the event's dates that the clock may be wrong.
     const bool isNearItsDates = event.StartUtc() <= now && (now - event.EndUtc()).TotalHours() < 1;
     if (!isOver || !isNearItsDates) m_storage->Park(event);
 }

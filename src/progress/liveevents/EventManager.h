@@ -15,18 +15,17 @@ namespace ZoltVrisk::Server {
 class EventAnalytics;
 class EventStorage;
 
-// Keeps the live events: makes them from the login and the save, steps them ten times a second, and finds their effects
-// by class or by interface. A system of the application; without one there are no events.
+// Keeps all live events, and finds their effects by class or by interface. Application-wide system.
 //   EventManager::GetEffectOfType<EventEffectTrackCards>()
 //   EventManager::GetEffectsOfType<IEventBannerProvider>({.includeInactive = true})
 class EventManager : public PlainSystem, public IConditionalLogger {
 public:
-    // By default the effects of all initialised events that are in force and not completed. An event that is not
-    // initialised answers only where it is named and inactive effects are included.
+    // Selects effects of live events: by default, all active effects that aren't completed. To select effects of an
+    // event that isn't initialised, set eventUniqueId and includeInactive.
     struct Query {
         std::string_view eventUniqueId;
         bool includeInactive = false, includeCompleted = false;
-        bool errorIfMoreThanOne = true; // where one is asked for
+        bool errorIfMoreThanOne = true; // if true, GetEffectOfType logs an error when it finds several effects
     };
 
     EventManager();
@@ -39,7 +38,7 @@ public:
     bool UseCachingLogic() const { return !ReceivedNetworkData(); }
 
     static Event* GetEvent(std::string_view uniqueId, bool includeUninitialised = false);
-    static std::span<const std::unique_ptr<Event>> GetEvents(); // in the order of creation, initialised or not
+    static std::span<const std::unique_ptr<Event>> GetEvents(); // oldest first, including uninitialised events
 
     template <class Effect> static std::vector<Effect*> GetEffectsOfType(const Query& query = Everywhere()) {
         std::vector<Effect*> found;
@@ -49,7 +48,8 @@ public:
     template <class Effect> static std::vector<Effect*> GetEffectBehavioursOfType(const Query& query = Everywhere()) {
         return GetEffectsOfType<Effect>(query);
     }
-    // The first, or none. It allocates nothing. An event outside its time is no second one.
+    // Returns the first EventEffect of class `Effect` that `query` selects, or null if there is none. Logs an error if
+    // running live events have several such EventEffects.
     template <class Effect> static Effect* GetEffectOfType(const Query& query = Everywhere()) {
         Effect* first = nullptr;
         int count = 0;
@@ -61,17 +61,19 @@ public:
         return first;
     }
 
-    // The events of a login that has connected. They take effect in the menu, once the player has had his first runs.
+    // Takes the list of events from a successful login. The events begin later, in the menu. A new player must first
+    // complete some runs.
     void ReceiveServerEvents(std::span<const std::optional<GameServerAPI::Event>> listed);
     Event& AddEvent(std::unique_ptr<Event> event);
     void DestroyEvent(Event& event);
 
 private:
-    // An event as the last login listed it. If it is broken, or there is no room for it, it has no message, and what
-    // the game has of it goes on.
+    // A live event from the list that the server sent at the last login.
     struct ServerEvent {
-        std::string uniqueId; // empty if it cannot be read
+        std::string uniqueId; // empty if the server sent no valid id
         std::shared_ptr<const GameServerAPI::Event> listed;
+        // The event's data from the server. Null if the data can't be used: then a new event can't begin, but a running
+        // event continues.
         Event::Message message;
     };
 
@@ -110,7 +112,7 @@ private:
     void StoreEvents();
 
     std::vector<std::unique_ptr<Event>> m_events;
-    std::optional<std::vector<ServerEvent>> m_serverEvents; // none until a login has brought a list
+    std::optional<std::vector<ServerEvent>> m_serverEvents; // nullopt until a login has sent a list
     const std::unique_ptr<EventStorage> m_storage;
     const std::unique_ptr<EventAnalytics> m_eventAnalytics;
 

@@ -21,7 +21,7 @@ struct DeprecatedEffectProgressSerialisation {
     DESCRIBE(DeprecatedEffectProgressSerialisation, void, m_effectProgressJson, m_completed)
 };
 
-// All of them, or none.
+// Converts the effects in an older save. Returns an empty list if one of them can't be read.
 std::vector<EventEffectSerialisationData> MigrateDeprecatedSerialisation(std::span<const std::string> texts) {
     std::vector<EventEffectSerialisationData> records;
     for (const std::string& text : texts) {
@@ -42,8 +42,8 @@ std::optional<EventSerialisation> EventSerialisation::Read(std::string_view json
     if (!record) return {};
     if (record->m_serialised.empty()) record->m_serialised = MigrateDeprecatedSerialisation(record->m_effects);
     record->m_effects.clear();
-    // Older versions completed a hunt before its start if the player had its hero.
     using enum GameServerAPI::EventStatus;
+    // Reset `m_complete` for events that haven't started: older versions of the game could set it too early.
     if (record->m_status == Scheduled || record->m_status == AboutToStart)
         for (EventEffectSerialisationData& effect : record->m_serialised) effect.m_complete = false;
     return *std::move(record);

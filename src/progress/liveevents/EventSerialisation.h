@@ -3,27 +3,29 @@
 #include "core/Engine.h"
 #include "engine/text/Date.h"
 
-// What the save holds of one event. The names of the fields are the keys of its JSON.
 namespace ZoltVrisk::Server {
 
+// The saved progress of one EventEffect. The names of the fields are JSON keys.
 struct EventEffectSerialisationData {
-    int m_id = 0; // of its kind's message
+    int m_id = 0; // identifies the class of the effect, such as EventEffectTrackCards
     std::string m_uid, m_data;
     bool m_complete = false;
 
     DESCRIBE(EventEffectSerialisationData, void, m_id, m_uid, m_data, m_complete)
 };
 
+// A live event as it is stored in the player's save. The names of the fields are JSON keys.
 struct EventSerialisation {
-    // Also from the form of older versions. None for a text that is no record.
+    // Reads a saved event, including the format of older versions of the game. Returns nullopt if the text is invalid.
     static std::optional<EventSerialisation> Read(std::string_view json);
-    bool SetStatus(GameServerAPI::EventStatus status, DateTime lastChange); // true if that changes it
+    // Sets the status and the time of its last change. Returns true if this changes the record.
+    bool SetStatus(GameServerAPI::EventStatus status, DateTime lastChange);
     std::string_view MinimumRequiredClientVersion() const;
 
     GameServerAPI::EventStatus m_status{};
     std::vector<EventEffectSerialisationData> m_serialised;
     std::string m_lastStatusChangeUtc, m_minimumRequiredClientVersion;
-    std::vector<std::string> m_effects; // where older versions kept the effects
+    std::vector<std::string> m_effects; // the event's effects in the format of older saves
 
     DESCRIBE(EventSerialisation, void, m_status, m_serialised, m_lastStatusChangeUtc, m_minimumRequiredClientVersion,
              m_effects)

@@ -21,14 +21,16 @@ constexpr std::size_t mostBytes = 1 << 20, growthOfTheRest = 32 << 10;
 
 std::string NetworkDataStoragePath() { return Paths::Join(Folders::Data(), EventStorage::fileName); }
 
-// Within the last week, or within the next one if the clock has been set back.
+// True if the saved event in `text` closed less than a week ago.
 bool HasClosedLately(std::string_view text) {
     const std::optional<EventSerialisation> record = EventSerialisation::Read(text);
     const auto closed = record ? TimeUtils::DateTimeFromString(record->m_lastStatusChangeUtc) : std::nullopt;
+    // Use the absolute difference: if the clock has been set back, the event's closing time lies in the future.
     return closed && std::abs((TimeValidation::GetCurrentTimeUtc() - *closed).TotalDays()) < daysParked;
 }
 
-// In bytes. Other systems may store their part of the save after the events, so some room is left for them.
+// Returns how many bytes of the save the events may use. Leaves some bytes free, because other systems may still need
+// more room.
 std::size_t RoomInSave() {
     std::size_t rest = growthOfTheRest;
     for (const PropertyStore::Property& property : PropertyStore::GetActiveProperties().properties)
@@ -47,7 +49,7 @@ bool EventStorage::Record::Load(const ActiveProperties& save) {
     return true;
 }
 
-// The texts may point into the present list, so the new one is made beside it.
+// Replaces the saved list of events. Builds the new list separately, because `texts` may point into the old list.
 void EventStorage::Record::Store(const Texts& texts) {
     m_former.resize(texts.size());
     for (std::size_t i = 0; i < texts.size(); ++i)
@@ -91,7 +93,8 @@ void EventStorage::Park(Event& event) {
     if (HasEarnings(event)) Park(event.UniqueId(), TextOf(event));
 }
 
-// Its closing time tells since when it has been parked.
+// Marks an event as closed and keeps its progress. The closing time is saved too, because the progress is deleted after
+// a week.
 void EventStorage::Park(const std::string& uniqueId, std::string_view text) {
     std::optional<EventSerialisation> record = EventSerialisation::Read(text);
     if (!record) return;
@@ -133,11 +136,11 @@ void EventStorage::Store(std::span<const std::unique_ptr<Event>> events) {
     }
     for (const auto& [uniqueId, text] : m_parked) earned.push_back({uniqueId, text});
 
-    // What the player has earned takes its room first. The server can send the others again.
-    std::size_t room = RoomInSave();
+    std::size_t room = RoomInSave(); // bytes that are left for events in the save
+    // `earned` comes first and gets the room in the save: the server can send the events in `seen` again.
     for (Texts* texts : {&earned, &seen})
         std::erase_if(*texts, [&room](const auto& event) {
-            const std::size_t size = 2 * event.second.size(); // as a text within JSON
+            const std::size_t size = 2 * event.second.size(); // escaping for JSON can at most double the text
             const bool fits = size <= room;
             if (fits) room -= size;
             return !fits;
@@ -152,7 +155,7 @@ std::string_view EventStorage::SavedText(std::string_view uniqueId) const {
     return earned.empty() ? m_seen.TextOf(uniqueId) : earned;
 }
 
-// An event that is still loading, or that fails here, keeps its last saved text.
+// Returns the event as text. If the event is still loading or can't be written, returns its last saved text.
 std::string_view EventStorage::TextOf(Event& event) const {
     try {
         if (event.Initialised()) return event.SerialiseEvent();
@@ -163,12 +166,13 @@ std::string_view EventStorage::TextOf(Event& event) const {
     return SavedText(event.UniqueId());
 }
 
-// The effects of an event that is still loading know nothing yet, so the last save tells.
+// True if the player has earned something in the event. If the event is still loading, the answer comes from the last
+// save.
 bool EventStorage::HasEarnings(const Event& event) const {
     return event.Initialised() ? event.HasEarnings() : !m_earned.TextOf(event.UniqueId()).empty();
 }
 
-// After a failure the next save tries again.
+// Saves the events' data from the server in a file. Does nothing if the file is up to date.
 void EventStorage::StoreEventNetworkData(std::span<const Event* const> events) {
     const auto isKept = [](const Event* event, const NetworkDataEvent& kept) {
         return event->UniqueId() == kept.m_eventUniqueId &&

@@ -7,19 +7,16 @@ namespace ZoltVrisk::Server {
 
 class Event;
 
-// Keeps the live events from one start of the game to the next: their progress in the save, and their messages in a
-// file beside it, by which they go on without a network. The EventManager owns it.
-//
-// Progress that cannot go on now, for want of its message or because a clock has ended it, may be parked: it stays in
-// the save, as closed, until a login lists its event again, or a week later still does not.
+// Saves the live events, so that they continue after the next start of the game, even without a network. Owned by the
+// EventManager.
 class EventStorage : public Tracked {
 public:
-    // The first property has the events in which the player has earned something. Of the others the second knows which
-    // dialogs and articles he has seen; it stays on the device.
+    // `property` saves the events in which the player has earned something. `seenProperty` saves all others, and isn't
+    // uploaded to the cloud.
     static constexpr std::string_view property = "SerialisedEvents", seenProperty = CloudSave::PropertySeenEventsKey;
     static constexpr std::string_view fileName = "VriskEvents_NetworkData.txt";
 
-    // The names of the fields are the keys of the JSON.
+    // A live event in the player's save. The names of the fields are JSON keys.
     struct ActiveEvent {
         std::string m_eventUniqueId, m_eventJson;
 
@@ -42,40 +39,44 @@ public:
         DESCRIBE(NetworkData, void, m_events)
     };
 
-    // False if the save holds just what was last read or stored. What cannot be read counts as empty, in the file too.
+    // Reads the events' progress from the save. Returns false if the progress hasn't changed since the last load or
+    // save.
     bool LoadProgress(const ActiveProperties& save);
     void LoadCachedNetworkData();
     std::vector<ActiveEvent> Progress() const;
     bool Knows(std::string_view uniqueId) const { return !SavedText(uniqueId).empty(); }
-    std::string CachedMessage(std::string_view uniqueId) const; // empty without one
+    std::string CachedMessage(std::string_view uniqueId) const; // empty if there is none
 
-    // Each does nothing if the player has earned nothing in the event.
-    void Park(const std::string& uniqueId); // as it was last saved
+    // Keeps the last saved progress of an event that couldn't be loaded, because the event may continue later. Does
+    // nothing if the player has earned nothing in the event.
+    void Park(const std::string& uniqueId);
+    // Keeps the current progress of a closed event, because the event may continue later. Does nothing if the player
+    // has earned nothing in the event.
     void Park(Event& event);
     std::optional<std::string> TakeParked(const std::string& uniqueId);
     void ForgetParked() { m_parked.clear(); }
     void PayWhatParkedOwe();
     void ForgetLongParked(std::span<const std::string> but);
 
-    // Closed events are left out.
+    // Saves all events that aren't closed.
     void Store(std::span<const std::unique_ptr<Event>> events);
 
 private:
-    using Texts = PooledList<std::pair<std::string_view, std::string_view>>; // by unique id
+    using Texts = PooledList<std::pair<std::string_view, std::string_view>>; // unique id and JSON text of each event
 
-    // What one property of the save holds.
+    // Reads and writes a list of live events in the player's save.
     class Record {
     public:
         explicit Record(std::string_view name) : m_name(name) {}
         bool Load(const ActiveProperties& save);
         void Store(const Texts& texts);
         const std::vector<ActiveEvent>& Events() const { return m_data.m_serialisedEvents; }
-        std::string_view TextOf(std::string_view uniqueId) const; // lasts until the next save
+        std::string_view TextOf(std::string_view uniqueId) const; // valid until the next save
 
     private:
         const std::string_view m_name;
         ProgressData m_data;
-        std::vector<ActiveEvent> m_former; // kept for its memory, so that a save allocates nothing
+        std::vector<ActiveEvent> m_former; // spare list, reused so that saving allocates no memory
         std::optional<std::string> m_json;
     };
 
@@ -87,9 +88,11 @@ private:
     void OnFailedWrite(const std::string& error);
 
     Record m_earned{property}, m_seen{seenProperty};
-    std::map<std::string, std::string> m_parked; // texts by unique id
-    NetworkData m_serialisedNetworkData;         // what the file holds,
-    bool m_hasFailedToWrite = false;             // unless this is set
+    // Progress of events that aren't running, but may continue later. Keyed by the event's unique id.
+    std::map<std::string, std::string> m_parked;
+    // Each event's description from the server, as saved in the file `fileName`
+    NetworkData m_serialisedNetworkData;
+    bool m_hasFailedToWrite = false;
 };
 
 }

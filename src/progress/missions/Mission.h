@@ -2,8 +2,8 @@
 #include "core/events/FastAction.h"
 #include "progress/missions/MissionSpecification.h"
 
-// One task of the player's: it counts the reports of one statistic until it reaches its target. Its slot owns it; it
-// goes when it is collected or replaced, and at every load.
+// One of the player's missions. Counts one statistic until the target amount is reached. Owned by its MissionSlot.
+// Loading a save replaces all Mission objects.
 class Mission : public Tracked {
 public:
     struct InitialisationData {
@@ -18,7 +18,7 @@ public:
     Mission(const MissionSpecification& specification, const InitialisationData& data, CompletionCallback onComplete);
 
     int Amount() const { return m_amount; }
-    float Delta() const { return m_delta; } // the part of a unit that is not in the amount yet
+    float Delta() const { return m_delta; } // after 3.4 metres, Amount is 3 and Delta is 0.4
     int TargetAmount() const { return m_targetAmount; }
     bool IsMissionComplete() const { return m_amount >= m_targetAmount; }
     float GetProgress() const { return IsMissionComplete() ? 1 : float(m_amount) / float(m_targetAmount); }
@@ -30,12 +30,13 @@ public:
     Ref<Sprite> GetIcon() const { return m_missionSpecification.Common().icon; }
     std::span<const Reward> GetRewards() const { return m_missionSpecification.GetRewards(); }
 
-    // Whether a toast has told of its completion.
+    // True if a toast has announced that the mission is complete.
     bool Notified() const { return m_notified; }
     bool RequiresNotification() const { return IsMissionComplete() && !m_notified; }
     void MarkAsNotified() { m_notified = true; }
 
-    // A report that completes it is no progress.
+    // Registers a listener for the mission's progress. When the mission is completed, only the listeners of
+    // RegisterOnComplete are called.
     void RegisterOnProgress(Callback<void()> listener) { m_onProgressCallback.Add(listener); }
     void UnregisterOnProgress(Callback<void()> listener) { m_onProgressCallback.Remove(listener); }
     void RegisterOnComplete(CompletionCallback listener) { m_onCompleteCallback += listener; }
@@ -52,5 +53,5 @@ private:
     float m_delta;
     bool m_notified;
     Listeners<> m_onProgressCallback;
-    FastAction<Mission&> m_onCompleteCallback; // all hear, although the first drops the listeners
+    FastAction<Mission&> m_onCompleteCallback; // calls all listeners, even if the first one removes the others
 };

@@ -1,8 +1,6 @@
 #pragma once
 #include "progress/stats/StatListener.h"
 
-// The small assets that adjust a kind of mission: modifiers scale its target, requirements say which reports count.
-
 class MissionAmountModifierDataSO : public Asset {
 public:
     virtual int CalculateModifiedAmount(int baseAmount) const = 0;
@@ -10,7 +8,7 @@ public:
     DESCRIBE(MissionAmountModifierDataSO, Asset)
 };
 
-// Times the player's level.
+// Multiplies a mission's target amount by the player's level.
 class LevelMissionAmountModifierDataSO : public MissionAmountModifierDataSO {
 public:
     int CalculateModifiedAmount(int baseAmount) const override;
@@ -18,6 +16,7 @@ public:
     DESCRIBE(LevelMissionAmountModifierDataSO, MissionAmountModifierDataSO)
 };
 
+// Decides which reports from the StatListener count towards a mission.
 class MissionRequirementDataSO : public Asset {
 public:
     virtual bool RequirementMet(StatListener::Payload report) const = 0;
@@ -25,7 +24,7 @@ public:
     DESCRIBE(MissionRequirementDataSO, Asset)
 };
 
-// The report names a kind of thing on the track, and that is nothing but one of these.
+// Makes a mission count only some kinds of enemies, obstacles or items, such as mines or magnets.
 class KindMissionRequirementDataSO : public MissionRequirementDataSO {
 public:
     bool RequirementMet(StatListener::Payload report) const override;

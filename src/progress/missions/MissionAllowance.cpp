@@ -11,7 +11,8 @@ constexpr std::string_view baseOffsetKey = "MissionRefreshBaseUtcOffsetTicks",
                            refreshTimeKey = "MissionActivationsRefreshTimeTicks",
                            activationsKey = "MissionActivationsBeforeCooldown";
 
-// The longest that a refill can be away: a day, one more for a change of zone, an hour of daylight saving.
+// Longest possible wait for the daily refill of missions: 24 hours, plus 24 that SetRefreshTime adds after a change of
+// time zone, plus 1 for daylight saving.
 constexpr double longestHours = 49;
 
 }
@@ -25,12 +26,13 @@ void MissionAllowance::UpdateRefreshTime(const GameData_Missions& tuning) {
     SetRefreshTime(tuning);
 }
 
-// Who moves to another time zone waits a day longer, so that hopping between zones gains nothing.
+// Sets the time of the next daily refill of missions.
 void MissionAllowance::SetRefreshTime(const GameData_Missions& tuning) {
     const DateTime now = TimeValidation::GetCurrentTimeLocal();
     DateTime next = now.Date().AddMinutes(tuning.minutesFromMidnightBeforeRefresh);
     if (next < now) next = next.AddDays(1);
     const bool zoneChanged = m_baseUtcOffset && *m_baseUtcOffset != TimeZone::BaseOffset();
+    // Add a day if the time zone has changed, so that changing it never brings an earlier refill.
     m_nextRefillUtc = zoneChanged ? next.ToUtc().AddDays(1) : next.ToUtc();
     m_baseUtcOffset = TimeZone::BaseOffset();
     PropertyStore::SaveDelayed();

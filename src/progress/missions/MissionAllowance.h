@@ -4,13 +4,14 @@
 class ActiveProperties;
 struct GameData_Missions;
 
-// How many missions may still begin today without a wait. The tuning says how many there are a day, and from what time.
+// Counts the missions that may still begin today without a cooldown. The tuning data sets their number and the time of
+// the daily refill.
 class MissionAllowance {
 public:
     bool IsSpent() const { return m_missions <= 0; }
     void TakeOne() { --m_missions; }
     DateTime NextRefillUtc() const { return m_nextRefillUtc; }
-    // For a clock that can be trusted.
+    // Renews the day's allowance of missions if the refresh time has passed. Call this only while the clock is trusted.
     void UpdateRefreshTime(const GameData_Missions& tuning);
 
     void Load(const ActiveProperties& properties, const GameData_Missions& tuning);
@@ -21,5 +22,6 @@ private:
 
     int m_missions = 0;
     DateTime m_nextRefillUtc;
-    std::optional<TimeSpan> m_baseUtcOffset; // of the time zone in which that was planned
+    // UTC offset without daylight saving; saved to notice when the time zone changes
+    std::optional<TimeSpan> m_baseUtcOffset;
 };

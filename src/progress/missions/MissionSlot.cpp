@@ -58,7 +58,7 @@ void MissionSlot::Load(const ActiveProperties& properties, const MissionSystemDa
     m_progression.LoadProgress(properties);
     LoadMissionData(properties, data, onComplete);
     LoadPendingCollection(properties, data);
-    // Saves from before there was a list keep a completed mission in its slot.
+    // Older saves store a completed mission as the current one: move it to the missions that wait to be collected.
     if (m_mission && m_mission->IsMissionComplete()) FinishMission();
 }
 

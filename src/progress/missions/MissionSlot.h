@@ -3,8 +3,8 @@
 #include "progress/missions/Mission.h"
 #include "progress/missions/MissionSlotProgression.h"
 
-// One of the player's places for a mission: the mission under way, those that wait to be collected, and how far the
-// slot has come. It saves itself under keys that end with its index. The MissionSystem owns it.
+// One of the player's places for a mission. Holds the current mission, and completed missions until they are collected.
+// Owned by the MissionSystem.
 class MissionSlot {
 public:
     explicit MissionSlot(int slotIndex) { m_progression.slotIndex = slotIndex; }
@@ -14,7 +14,8 @@ public:
 
     Ref<Mission> GetMission() const { return m_mission.get(); }
     void StartMission(const MissionSpecification& specification, Mission::CompletionCallback onComplete);
-    // Empties the slot: a complete mission waits for collection, any other is dropped.
+    // Removes the current mission from the slot. A completed mission moves to PendingCollection, until the player
+    // collects its reward.
     void FinishMission();
     void Cleanup();
 
@@ -22,11 +23,13 @@ public:
     int GetPendingCollectionCount() const { return int(m_pendingCollection.size()); }
     Ref<Mission> GetMissionForCollection() const;
     Ref<Mission> GetMostRecentlyCompletedMission() const;
-    std::unique_ptr<Mission> TakeFromPendingCollection(); // the oldest, if there is any
+    std::unique_ptr<Mission> TakeFromPendingCollection(); // the oldest, or null
 
-    // Not the kind that it holds, nor a repeat of what it has just completed.
+    // False if the slot's current mission is of the same kind as `specification`. False if the slot's newest completed
+    // mission is of the same kind, unless `specification` has a higher target.
     bool CanUseMissionSpecification(const MissionSpecification& specification) const;
-    // True for the first failure in a row to find it a mission.
+    // Notes that no mission can be found for the slot. Returns false if that was noted before, so that the caller logs
+    // the error only once.
     bool NoteFailure() { return !std::exchange(m_foundNoMission, true); }
 
     void Load(const ActiveProperties& properties, const MissionSystemDataSO& data,
@@ -43,6 +46,6 @@ private:
 
     MissionSlotProgression m_progression;
     std::unique_ptr<Mission> m_mission;
-    PooledList<std::unique_ptr<Mission>> m_pendingCollection; // the oldest first
+    PooledList<std::unique_ptr<Mission>> m_pendingCollection; // oldest first
     bool m_foundNoMission = false;
 };

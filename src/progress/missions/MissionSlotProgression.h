@@ -5,11 +5,11 @@
 class ActiveProperties;
 class MissionSystemDataSO;
 
-// Where a slot stands in its lists of missions, and when its three waits end. A time that is not set means no wait.
+// How far a MissionSlot has got in its list of missions, and when the slot's cooldowns end.
 struct MissionSlotProgression {
     struct MissionSlotProgressionAnalytics {
         std::string_view missionSet, missionList;
-        int missionIndex; // from 1
+        int missionIndex; // 1 for the first mission of the list
     };
 
     void AdvanceProgress(const MissionSystemDataSO& data);
@@ -22,9 +22,10 @@ struct MissionSlotProgression {
 
     int slotIndex = 0;
     MissionSet::Type missionSetType = MissionSet::Type::Beginner;
-    int missionIndex = 0; // of the mission that the slot holds, or had last
+    int missionIndex = 0; // index in the mission list; the search for the slot's next mission starts here
+    // A DateTime without a value means that there is no cooldown.
     DateTime missionCooldownEndUTC, replaceCooldownEndUTC, skipCooldownEndUTC;
 };
 
-// A time that a save keeps as ticks; not set if it is missing or no time.
+// Reads a time that is saved as ticks. Returns a DateTime without a value if the time is missing or invalid.
 DateTime LoadUtcTicks(const ActiveProperties& properties, std::string_view name);

@@ -4,7 +4,7 @@
 #include "progress/missions/MissionAdjustments.h"
 #include "progress/rewards/Reward.h"
 
-// What all missions of one kind share. The slots never hold two of a kind at once.
+// The data that all missions of one kind share. For example, all missions to collect rings are of one kind.
 struct MissionSpecificationCommon {
     bool CanProgress(StatListener::Payload report) const {
         return !missionRequirement || missionRequirement->RequirementMet(report);
@@ -16,31 +16,31 @@ struct MissionSpecificationCommon {
     Ref<Sprite> icon;
     std::vector<Reward> rewards;
     bool validDuringTakeover = true;
-    Ref<MissionAmountModifierDataSO> amountModifier;  // may be none
-    Ref<MissionRequirementDataSO> missionRequirement; // may be none
+    Ref<MissionAmountModifierDataSO> amountModifier;  // may be null
+    Ref<MissionRequirementDataSO> missionRequirement; // may be null
 
     DESCRIBE(MissionSpecificationCommon, void, identifier, statType, titleIdentifier, icon, rewards,
              validDuringTakeover, amountModifier, missionRequirement)
 };
 
-// One mission as it is authored: a kind and an amount. The MissionSystemDataSO owns it.
+// One mission that the player can get: a kind and an amount. Owned by the MissionSystemDataSO.
 class MissionSpecification {
 public:
     void Initialise(const MissionSpecificationCommon& commonData) { m_commonData = &commonData; }
 
-    const std::string& GetIdentifier() const { return m_identifier; } // as lists and saves name it
+    const std::string& GetIdentifier() const { return m_identifier; } // used in mission lists and saves
     const std::string& DisplayName() const { return m_displayName.empty() ? m_identifier : m_displayName; }
     const MissionSpecificationCommon& Common() const { return *m_commonData; }
     bool IsSameKind(const MissionSpecification& other) const {
         return Common().identifier == other.Common().identifier;
     }
 
-    int GetTargetAmount() const; // of a mission that would start now
+    int GetTargetAmount() const; // may depend on the player's level
     std::span<const Reward> GetRewards() const { return m_useRewardOverrides ? m_rewardOverrides : Common().rewards; }
     bool CanProgress(StatListener::Payload report) const;
 
 private:
-    // Authored
+    // Set in the content files
     std::string m_identifier, m_displayName;
     int m_requiredAmount = 0;
     bool m_useRewardOverrides = false;
@@ -52,7 +52,7 @@ private:
              m_rewardOverrides)
 };
 
-// A kind with all its missions.
+// A kind of mission, with all missions of that kind.
 struct MissionSpecificationContainer {
     MissionSpecificationCommon missionSpecificationCommon;
     std::vector<MissionSpecification> missionSpecifications;

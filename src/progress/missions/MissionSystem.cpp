@@ -151,7 +151,7 @@ bool MissionSystem::TryCreateNewMission(int slotIndex, bool force) {
     return true;
 }
 
-// Begins the slot's wait unless it has begun, and tells whether it is over.
+// Starts the slot's cooldown if it isn't running yet. Returns true once it is over.
 bool MissionSystem::WaitOutCooldown(MissionSlotProgression& progression) {
     if (!TimeValidation::TrustedTime()) return false;
     DateTime& end = progression.missionCooldownEndUTC;
@@ -164,7 +164,7 @@ bool MissionSystem::WaitOutCooldown(MissionSlotProgression& progression) {
     return end <= Now() && end <= m_allowance.NextRefillUtc();
 }
 
-// Moves the slot on past what it cannot use.
+// Returns the slot's first mission that can be used now, and moves the slot on to it. Returns null if there is none.
 const MissionSpecification* MissionSystem::FindUsableSpecification(MissionSlot& slot) {
     const MissionSystemDataSO& data = *m_missionSystemDataSO;
     MissionSlotProgression& progression = slot.Progression();
@@ -207,7 +207,8 @@ void MissionSystem::OnMissionComplete(Mission& mission) {
     slot->FinishMission();
 }
 
-// The mission leaves the list before it pays, so no save and no listener finds it both paid and waiting.
+// Gives the rewards of the slot's oldest completed mission. The mission is removed first, so that no save can contain
+// both the rewards and the uncollected mission.
 void MissionSystem::CollectMission(int slotIndex) {
     if (!IsSlotIndexValid(slotIndex)) return;
     const std::unique_ptr<Mission> mission = m_missionSlots[slotIndex].TakeFromPendingCollection();
@@ -274,7 +275,8 @@ VisualContentLoader::RequestedVisualData MissionSystem::GetRewardVisualData(cons
             .scaleMultiplier = CardRewardScale};
 }
 
-// A wait that began while the clock was far ahead ends like one that begins now.
+// Shortens cooldowns that are longer than the tuning data allows. They are too long if the clock was wrong when they
+// began.
 void MissionSystem::LimitCooldowns() {
     const auto limit = [now = Now()](DateTime& end, float minutes) {
         end = TimeValidation::Believable(end, now.AddMinutes(minutes));
@@ -304,7 +306,8 @@ void MissionSystem::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     if (Initialised()) LoadData(properties);
 }
 
-// A later tuning changes the rules only: reading the save again would undo what has happened since it was written.
+// Loads the missions when the tuning data arrives for the first time. Later updates don't load them again, because
+// progress that isn't saved yet would be lost.
 void MissionSystem::Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type) {
     if (type != GameData::GameDataTypes::Server) return;
     const bool wasInitialised = Initialised();

@@ -9,9 +9,9 @@
 class MissionSystemDataSO;
 class Reward;
 
-// Sets the player tasks and pays for them. It fills empty slots while the game is in the menu, keeps completed missions
-// until they are collected, and allows so many new ones a day before each must be waited for. A system of the
-// application. For a slot that does not exist, questions answer none, 0 or false, and actions do nothing.
+// Gives the player missions and pays their rewards. Application-wide system.
+//
+// With an invalid slot index, getters return null, 0 or false, and other functions do nothing.
 class MissionSystem : public PlainSystem, public IConditionalLogger {
 public:
     static constexpr std::string_view MissionBundleName = "mission";
@@ -21,7 +21,7 @@ public:
 
     MissionSystem();
     static MissionSystem& Instance() { return *ProcessManager::GetSystem<MissionSystem>(); }
-    // Both the save and the tuning are there.
+    // True once the save and the tuning data are loaded.
     bool Initialised() const { return m_gameDataInitialised && m_propertyStoreLoaded; }
 
     int GetSlotCount() const { return int(m_missionSlots.size()); }
@@ -31,27 +31,34 @@ public:
     bool SlotReadyForNewMission(int slotIndex) const;
     bool KeepCardsOnScreen() const { return m_gameDataInitialised && m_gameDataMissions.keepMissionCardsOnScreen; }
 
-    // Completed missions that wait for collection: all of a slot, the oldest first; its oldest; its newest.
+    // Returns the slot's completed missions that the player hasn't collected yet, oldest first.
     std::vector<Ref<Mission>> GetPendingCollection(int slotIndex) const;
+    // Returns the slot's oldest completed mission that the player hasn't collected yet.
     Ref<Mission> GetMissionForCollection(int slotIndex) const;
+    // Returns the slot's newest completed mission that the player hasn't collected yet.
     Ref<Mission> GetMostRecentlyCompletedMission(int slotIndex) const;
-    int GetCompletedMissionCount() const; // over all slots
+    int GetCompletedMissionCount() const; // completed but not collected yet, in all slots
     bool IsAnyMissionComplete() const { return GetCompletedMissionCount() > 0; }
     bool MissionCollectionCapReached(int slotIndex) const;
-    int GetTotalCompletedMissionCount() const { return m_completedCount; } // ever
-    // Pays the oldest, and goes on to the slot's next mission.
+    int GetTotalCompletedMissionCount() const { return m_completedCount; }
+    // Gives the player the rewards of the slot's oldest completed mission. Then starts the slot's next mission.
     void CollectMission(int slotIndex);
 
     bool CanUseMissionSpecification(const MissionSpecification& specification) const;
-    // `force` neither waits nor uses the day's allowance, and drops a mission that is under way.
+    // Replaces the slot's mission with a new one. `force` ignores the cooldown and the daily allowance.
     bool TryCreateNewMission(int slotIndex, bool force);
+    // Moves the slot on to its next mission. Without `force`, does nothing while the slot has an unfinished mission, or
+    // too many completed missions whose rewards the player hasn't collected.
     bool AdvanceAndCreateMission(int slotIndex, bool force);
     TimeSpan GetTimeUntilNewMission(int slotIndex) const;
 
-    // What a video pays for. The times are those at which it was asked for.
+    // Replaces the slot's mission after the player has watched an advert. `timeOfReplaceUTC` is when the player pressed
+    // the button for the advert.
     void ReplaceMission(int slotIndex, DateTime timeOfReplaceUTC);
     TimeSpan GetTimeUntilCanReplaceMission(int slotIndex) const;
     bool CanReplaceMission(int slotIndex) const;
+    // Starts the slot's next mission without a cooldown, after the player has watched an advert. `timeOfSkipUTC` is
+    // when the player pressed the button for the advert.
     void SkipCooldown(int slotIndex, DateTime timeOfSkipUTC);
     TimeSpan GetTimeUntilCanSkipMissionCooldown(int slotIndex) const;
     bool CanSkipMissionCooldown(int slotIndex) const;

@@ -21,7 +21,7 @@ constexpr float timeoutSeconds = 10;
 bool IsCapital(char letter) { return letter >= 'A' && letter <= 'Z'; }
 bool IsCountryCode(std::string_view code) { return code.size() == 2 && std::ranges::all_of(code, IsCapital); }
 
-// Something, one "@", something with a point inside; no blanks.
+// Accepts addresses like "a@b.c": one "@", with text before it and a point within the text after it, and no blanks.
 bool HasEmailFormat(std::string_view address) {
     const std::vector<std::string> parts = Split(address, '@');
     if (parts.size() != 2 || parts[0].empty() || std::ranges::any_of(ToUtf32(address), IsWhiteSpace)) return false;
@@ -34,7 +34,7 @@ int AgeOn(DateTime today, DateTime birth) {
     return today.Year() - birth.Year() - (hadBirthday ? 0 : 1);
 }
 
-// "GooglePlay" as "google_play".
+// "GooglePlay" becomes "google_play".
 std::string InSnakeCase(std::string_view name) {
     std::string words;
     for (const char letter : name) {
@@ -44,7 +44,7 @@ std::string InSnakeCase(std::string_view name) {
     return ToLower(words);
 }
 
-// Empty without a service.
+// Returns the full address of a request. Empty if no newsletter service is set.
 std::string AddressOf(std::string_view path) {
     const std::string& service = ServiceSettings::newsletter();
     return service.empty() ? "" : Paths::Join(service, path);
@@ -68,7 +68,8 @@ void PostEmailRequest(std::string_view path, const auto& request, std::function<
 
 }
 
-// "M/D/YYYY": read off a date whose parts have no digit in common.
+// Returns the device's date format. To find it, formats the date 7 June 2345 and replaces the digits with letters:
+// "6/7/2345" becomes "M/D/YYYY".
 std::string EmailRegistrationModule::DatePattern() const {
     constexpr std::pair<const char*, const char*> parts[] = {
         {"2345", "YYYY"}, {"45", "YY"}, {"JUN", "MMM"}, {"06", "MM"}, {"6", "M"}, {"07", "DD"}, {"7", "D"}};
@@ -91,7 +92,7 @@ void EmailRegistrationModule::CheckSubscriptionStatus(EmailRegistrationStatusCal
     PostEmailRequest(statusPath, EmailRegistrationStatusRequest{m_plugin.Email()}, answer);
 }
 
-// A field that is still empty is invalid, but has no error to tell.
+// Checks all fields of the form. An empty field is invalid, but has no error code.
 IEmailRegistrationController::ValidationResult EmailRegistrationModule::Validate() {
     const bool hasEmail = !IsBlank(m_plugin.Email()), hasDate = !IsBlank(m_plugin.DateOfBirth);
     const ErrorCode email = hasEmail ? CheckEmail() : None, date = hasDate ? CheckDateOfBirth() : None;
@@ -104,7 +105,7 @@ IEmailRegistrationController::ValidationResult EmailRegistrationModule::Validate
             .DateOfBirthErrorCode = date};
 }
 
-// A domain with other letters is kept in its ASCII form from here on.
+// Checks the email address. A domain with non-ASCII letters is replaced by its ASCII form.
 EmailRegistrationErrorCode EmailRegistrationModule::CheckEmail() {
     const std::string address = m_plugin.Email();
     if (!HasEmailFormat(address)) return InvalidEmailErrorCode;

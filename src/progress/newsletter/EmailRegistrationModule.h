@@ -1,14 +1,15 @@
 #pragma once
 #include "progress/newsletter/IEmailRegistrationPlugin.h"
 
-// Checks the plug-in's form and speaks to the service at the setting "newsletter". Nothing that the player has entered
-// is ever logged. The plug-in owns it; each request answers its own callback once, and none is repeated.
+// Checks the player's newsletter form, and sends it to the newsletter service. Never log what the player has entered.
+// Owned by the VriskEmailRegistrationPlugin.
 class EmailRegistrationModule : public IEmailRegistrationController {
 public:
     explicit EmailRegistrationModule(IEmailRegistrationPlugin& plugin) : m_plugin(plugin) {}
 
     std::string DatePattern() const override;
-    // Unless a request is sent, the answer comes inside the call.
+    // Checks the form, and sends it unless `onlyValidate` is true. Calls `answer` with the result, sometimes before
+    // this function returns.
     void Subscribe(bool onlyValidate, EmailRegistrationCallback answer) override;
     void CheckSubscriptionStatus(EmailRegistrationStatusCallback answer) override;
 

@@ -7,7 +7,7 @@
 
 using MParticleAPI::EmailRegistrationErrorCode;
 
-// clang-format off
+// clang-format off: one line for each member
 ENUMERATION(EmailRegistrationPreferredPlatform, None = 0,
     AppStore = QVCRC32::GenerateInt("AppStore"),
     Epic = QVCRC32::GenerateInt("Epic"),
@@ -18,7 +18,7 @@ ENUMERATION(EmailRegistrationPreferredPlatform, None = 0,
     Xbox = QVCRC32::GenerateInt("Xbox"))
 // clang-format on
 
-// Checks what the player has entered for the newsletter, signs him up, and asks whether he has confirmed his address.
+// Checks and sends the newsletter form. Asks the server whether the player has confirmed the email address.
 class IEmailRegistrationController {
 public:
     using ErrorCode = EmailRegistrationErrorCode;
@@ -42,7 +42,7 @@ public:
     using EmailRegistrationStatusCallback = Callback<void(const SubscribeResult&)>;
 
     virtual ~IEmailRegistrationController() = default;
-    virtual std::string DatePattern() const = 0; // shows how to write a date
+    virtual std::string DatePattern() const = 0; // how to write a date, such as "M/D/YYYY"
     virtual void Subscribe(bool onlyValidate, EmailRegistrationCallback answer) = 0;
     virtual void CheckSubscriptionStatus(EmailRegistrationStatusCallback answer) = 0;
 };

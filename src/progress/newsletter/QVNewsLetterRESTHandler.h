@@ -2,8 +2,8 @@
 #include "common/messages/MessageCodec.h"
 #include "services/server/http/RESTDispatch.h"
 
-// Turns the replies of the newsletter's service into messages. Its failures are logged like those of the game server,
-// but announced apart from them, for they say nothing about the session there.
+// Decodes the replies of the newsletter service. Has its own OnError, so that errors of this service aren't taken for
+// errors of the game server.
 class QVNewsLetterRESTHandler {
 public:
     using Status = HTTPRequestBehaviour::Status;

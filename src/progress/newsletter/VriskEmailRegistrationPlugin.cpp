@@ -30,7 +30,8 @@ Plugin::SubscriptionReward RewardOf(bool isCards, const std::string& character, 
             quantity};
 }
 
-// All gifts of cards share one entry of the store, which is told whose and how many.
+// Gives the player the reward. All rewards that consist of cards share one store entry, so this function first sets the
+// entry's character and number of cards.
 void Give(const Plugin::SubscriptionReward& reward) {
     StoreEntry* entry = StoreContent::GetStoreEntry(reward.RewardStoreID);
     if (!entry) return;
@@ -61,8 +62,6 @@ Plugin::VriskEmailRegistrationPlugin() {
     QVPropertyStore::AddSaveHandler(Bind<&Plugin::SaveEmail>(this));
 }
 
-// The player
-
 int Plugin::CountryOverAge() const {
     return VriskLegalPlugin::NotNull() ? VriskLegalPlugin::AgeRequirement() : std::numeric_limits<int>::max();
 }
@@ -82,8 +81,6 @@ void Plugin::SaveEmail(Quovell::QVPropertyList& properties) const {
     if (IsBlank(m_email)) properties.RemoveProperty(addressProperty);
     else properties.AddProperty(addressProperty, m_email);
 }
-
-// The steps of the sign-up
 
 void Plugin::MarkSubscribed() { Mark(m_isSubscribed, subscribedProperty); }
 void Plugin::MarkVerified() { Mark(m_isVerified, verifiedProperty); }
@@ -107,8 +104,6 @@ void Plugin::Event_OnPlayerRewarded(const StoreEntry& entry) {
     if (entry.m_identifier == DefaultReward().RewardStoreID || entry.m_identifier == FallbackReward().RewardStoreID)
         MarkRewarded();
 }
-
-// What the tuning offers
 
 void Plugin::Event_GameDataUpdated(const GameData& gameData, GameDataTypes) {
     m_isAccessible = gameData.EmailRegistration().allowAccess;

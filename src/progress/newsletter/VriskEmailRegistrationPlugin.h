@@ -11,9 +11,8 @@ namespace Quovell {
 class QVPropertyList;
 }
 
-// Holds what the player has entered for the newsletter, how far his sign-up has come, and what he gets for it. The
-// steps are part of the save; the address stays on the device, in the encrypted QVPropertyStore. A system of the
-// application.
+// Holds the player's newsletter form and the progress of the sign-up, and gives the reward. The address is saved only
+// on the device, encrypted. Application-wide system.
 class VriskEmailRegistrationPlugin : public PlainSystem, public IEmailRegistrationPlugin {
 public:
     static constexpr std::string_view EmailRewardDialog = "Email Registration Reward";
@@ -27,7 +26,7 @@ public:
     VriskEmailRegistrationPlugin();
 
     IEmailRegistrationController& Controller() { return *m_controller; }
-    void SetController(IEmailRegistrationController& controller) { m_controller = &controller; } // it must last
+    void SetController(IEmailRegistrationController& controller) { m_controller = &controller; } // not owned
 
     std::string_view AcquisitionSourceValue() const override { return "ZoltVriskMobile"; }
     int CountryOverAge() const override;
@@ -43,17 +42,18 @@ public:
     void MarkSubscribed();
     void MarkVerified();
     void MarkRewarded();
-    // If one is pending. What the store cannot give is logged, and stays due.
+    // Gives the reward if it is pending. If the store can't give it, logs an error, and the reward stays pending.
     void GiveReward();
 
-    // What the tuning offers. The fallback is for a player who has no use for the default.
+    // Returns the normal reward for the newsletter sign-up, as set in the tuning data.
     SubscriptionReward DefaultReward() const;
+    // Returns the reward for a player who already owns the default reward.
     SubscriptionReward FallbackReward() const;
     bool OwnsDefaultReward() const;
     const std::vector<std::string>& LanguageCultureIDs() const { return m_tuning.languageCultureIDs; }
     std::vector<std::string> GetPriorityCountryCodes() const;
     std::vector<std::string> GetNonPriorityCountryCodes() const;
-    // In the player's language if there is such a text, else in English.
+    // Returns the country's name in the player's language, or in English if there is no such text.
     std::string GetCountryStringFromCode(const std::string& code) const;
     std::string GetLanguageStringFromCultureID(std::string cultureID) const;
 
@@ -68,7 +68,7 @@ private:
     EmailRegistrationModule m_module{*this};
     IEmailRegistrationController* m_controller = &m_module;
 
-    GameData_EmailRegistration m_tuning; // the last that allowed access
+    GameData_EmailRegistration m_tuning; // the newest settings that enable the newsletter
     bool m_isAccessible = false;
 
     std::string m_email;

@@ -2,8 +2,8 @@
 #include "common/messages/Enumerations.h"
 #include "core/Engine.h"
 
-// A count or a level for each type of power-up. It is saved as one word a type: the type in the low nine bits, the
-// value above them.
+// Holds a count or a level for each type of power-up. Saved as integers: the low nine bits are the type, the others the
+// value.
 class PowerUpValues {
 public:
     static constexpr int MaxPowerUpTypeBits = 9;
@@ -11,12 +11,12 @@ public:
     static constexpr int MaxPowerUpValue = 0x7FFFFF;
 
     int GetPowerUpValue(PowerUpType type) const;
-    // Below 1 the entry goes; above the maximum it holds the maximum.
+    // Removes the entry if `value` is below 1. Limits `value` to MaxPowerUpValue.
     void SetPowerUpValue(PowerUpType type, int value);
     bool HasDataStored() const { return !m_powerUpValues.empty(); }
     void Clear() { m_powerUpValues.clear(); }
 
-    // For JSONRecord.
+    // Packs each power-up type and its value into one integer for the save. Called by JSONRecord.
     void OnBeforeWriting();
     void OnAfterReading();
 

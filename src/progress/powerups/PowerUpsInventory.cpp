@@ -39,7 +39,7 @@ std::string_view ActiveCharacterID() {
     return CharacterState::NotNull() ? std::string_view(CharacterState::Instance()->ActiveCharacterID()) : "";
 }
 
-// The last level of the tuning serves all above it.
+// Returns how long a power-up lasts, in seconds. Without a `level`, uses the level that the running character has.
 float DurationAt(PowerUpType type, std::optional<int> level) {
     const GameData_Character* character = GetCharacterGameData(ActiveCharacterID());
     const GameData_PowerUps* table = character ? character->GetPowerUpData() : nullptr;
@@ -141,7 +141,8 @@ void PowerUpsInventory::Event_OnGameDataLoaded(const ActiveProperties& propertie
     Shared<Account>().counts = JSONRecord::Read<PowerUpValues>(text).value_or(PowerUpValues());
 }
 
-// Older saves have a property for each type, which begins with the count.
+// Reads the counts from an older save, which has one property for each type. The text before the first comma is the
+// count.
 void PowerUpsInventory::LoadOlderSave(const ActiveProperties& properties) {
     Account& account = Shared<Account>();
     account = {.counts = {}, .dirty = true};

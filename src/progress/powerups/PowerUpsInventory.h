@@ -5,10 +5,8 @@
 
 class ActiveProperties;
 
-// Knows which power-ups the player owns and how far they are upgraded, and is the only way to change either. It keeps
-// the counts that all characters share; the others, and all levels, are in the characters' records. What an upgrade
-// costs and brings is in the tuning: the lists at the top of content/resources/GameData/BundledServerData.yaml. One for
-// the whole game; lives in the game scene, and the save is not loaded without it.
+// Keeps the number and the level of the player's power-ups. The tuning data sets the costs of upgrades: see
+// content/resources/GameData/BundledServerData.yaml. Lives in the game scene.
 class PowerUpsInventory : public MonoSingleton<PowerUpsInventory> {
 public:
     using enum PowerUpType;
@@ -50,22 +48,27 @@ public:
                                    std::string_view storeID, bool isBooster);
 
     static int GetPowerUpLevel(PowerUpType type, std::string_view characterID);
-    // Both are 0 for a character that the game's tuning does not know.
+    // 0 if the tuning data doesn't contain the character.
     static int GetMinimumPowerUpLevel(PowerUpType type, std::string_view characterID);
+    // 0 if the tuning data doesn't contain the character.
     static int GetMaximumPowerUpLevel(PowerUpType type, std::string_view characterID);
-    // An upgrade that the player has paid for, with its rewards.
+    // Applies an upgrade that the player has paid for, and gives the rewards for it.
     static void ModifyPowerUpLevel(PowerUpType type, std::string_view characterID, int increase,
                                    std::string_view currency, int price, int cardPrice);
-    // Without rewards or reports. False if the level has not risen.
+    // Raises the level of a power-up, without rewards and analytics. Returns false if the level was already the
+    // highest.
     static bool QZUpgrade(PowerUpType type, std::string_view characterID, int increase);
 
-    // Seconds that it lasts for the running character, at his own level or at the last one; 1 where the tuning is
-    // silent.
+    // Duration in seconds for the running character, at the level that this power-up has now. 1 if the tuning data has
+    // no value.
     static float Duration(PowerUpType type);
+    // Duration in seconds for the running character, at the highest level of this power-up. 1 if the tuning data has no
+    // value.
     static float LongestDuration(PowerUpType type);
 
-    // A random capsule holds rings with this weight; then 10, 20, 50 or 100 of them.
+    // Weight of rings when the content of a capsule is chosen at random.
     static float RingPickupChance() { return Instance()->m_ringPickupChance; }
+    // Chooses at random how many rings a capsule holds: 10, 20, 50 or 100.
     static int GetRingsForRingsPickup();
 
 protected:

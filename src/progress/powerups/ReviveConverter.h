@@ -1,8 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Retires revive tokens: those of an older save become star rings, and neither store nor wheel offers any. One for the
-// whole game; lives in the global scene.
+// Removes revive tokens from the game. Tokens in an older save become star rings, and the store and the prize wheel no
+// longer offer any. Lives in the global scene.
 class ReviveConverter : public Component {
 protected:
     void OnCreate() override;

@@ -66,7 +66,7 @@ void OneOffPromo::MoveToFirstUnclaimedStage(bool hasGameBooted) {
     if (first != InvalidStageIndex) m_stages[first].Activate(hasGameBooted);
 }
 
-// A save that comes later, from the cloud or another account, brings the claims of its own earlier sessions.
+// Reads from the save which stages the player has claimed.
 void OneOffPromo::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     for (OneOffPromoStage& stage : m_stages) stage.Restore(properties.GetBool(stage.PropertyName()));
     MoveToFirstUnclaimedStage(/*hasGameBooted=*/true);

@@ -3,11 +3,12 @@
 
 class ActiveProperties;
 
-// A gift on the main menu, whose stages are claimed once each and in order. The OneOffPromoHandler owns it.
+// A gift on the main menu, with one or more stages. The player claims each stage once, in order. Owned by the
+// OneOffPromoHandler.
 class OneOffPromo : public Tracked {
 public:
     static constexpr int InvalidStageIndex = -1;
-    // One stage, for the dialog that hands it over.
+    // The data for the dialog that offers the promotion's current gift to the player.
     struct Offer {
         std::function<void()> OnClaim;
         int StageIndex = 0, Amount = 0;
@@ -18,13 +19,15 @@ public:
                 std::span<const OneOffPromoData::StageData> stages);
 
     const std::string& Name() const { return m_name; }
-    void OverrideDates(DateTime start, DateTime end); // the keys in the save keep the original start
+    // Sets new dates for the promotion. Stages that the player has claimed stay claimed.
+    void OverrideDates(DateTime start, DateTime end);
 
     bool CanShow() const;
-    bool IsRequested() const { return !m_request.expired(); } // its dialog waits, or is open
-    // The promotion counts as requested for as long as anybody keeps it.
+    bool IsRequested() const { return !m_request.expired(); } // true while the promotion's dialog is queued or open
+    // Returns the data for a dialog that offers the promotion's current gift. The dialog must keep the data until it
+    // closes: while the data exists, the promotion isn't offered again.
     Offer OfferCurrentStage();
-    // Nothing unless that stage is the one on offer.
+    // Gives the player the gift of this stage. Does nothing if `stageIndex` isn't the current stage.
     void OnClaim(int stageIndex);
     int GetFirstUnclaimedStageIndex() const;
 
@@ -40,6 +43,6 @@ private:
     std::vector<std::string> m_countryCodes;
     std::vector<OneOffPromoStage> m_stages;
 
-    int m_currentStageIndex = InvalidStageIndex; // also until the save is there
+    int m_currentStageIndex = InvalidStageIndex; // invalid before the save is loaded, and after all stages are claimed
     std::weak_ptr<const void> m_request;
 };

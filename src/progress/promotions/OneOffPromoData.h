@@ -2,14 +2,14 @@
 #include "core/Engine.h"
 #include "engine/text/Date.h"
 
-// A dated gift of one or more stages. The asset's name and its start date make the keys under which claims are saved:
-// change either, and every player gets the gift again.
+// A gift that is offered between two dates. Never change the asset's name or start date: every player would get the
+// gift again.
 class OneOffPromoData : public Asset {
 public:
     struct StageData {
         std::string rewardStoreEntryId;
         int rewardAmount = 0;
-        std::string fallbackRewardStoreEntryId; // in the place of a character that the player has
+        std::string fallbackRewardStoreEntryId; // given instead of a character that the player already has
         int fallbackRewardAmount = 0;
         bool triggerAfterBoot = false;
         int triggerAfterRunCount = 0;
@@ -18,10 +18,10 @@ public:
                  triggerAfterBoot, triggerAfterRunCount)
     };
 
-    // In UTC; the first moment of the calendar if the text is no date.
+    // Returns the date in UTC, or DateTime::Min() if the date in the content files is invalid.
     DateTime StartDate() const;
     DateTime EndDate() const;
-    const std::vector<std::string>& CountryCodes() const { return m_countryCodes; } // none: everywhere
+    const std::vector<std::string>& CountryCodes() const { return m_countryCodes; } // empty: all countries
     const std::vector<StageData>& Stages() const { return m_stages; }
 
 private:

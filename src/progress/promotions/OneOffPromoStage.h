@@ -1,7 +1,8 @@
 #pragma once
 #include "progress/promotions/OneOffPromoData.h"
 
-// One claim of a OneOffPromo, which owns it.
+// One of the gifts of a OneOffPromo, which the player claims in order. Some gifts first need a restart of the game, or
+// some runs.
 class OneOffPromoStage {
 public:
     OneOffPromoStage(std::string propertyName, OneOffPromoData::StageData data)
@@ -11,10 +12,11 @@ public:
     bool IsClaimed() const { return m_isClaimed; }
     void Restore(bool claimed) { m_isClaimed = claimed; }
 
-    // Its turn has come, and runs count from now. One that waits for a start of the game has had it if `hasGameBooted`.
+    // Makes this the current stage. `hasGameBooted` is true if the game was restarted after the previous stage was
+    // claimed. Some stages can only be claimed after a restart.
     void Activate(bool hasGameBooted);
     bool CanClaim() const;
-    void SetClaimed(); // pays
+    void SetClaimed(); // marks the stage as claimed and gives its reward
 
     bool IsFallbackReward() const;
     int GetRewardAmount() const;

@@ -55,9 +55,9 @@ StoreEntry& DailyRewards::GetPrize(int dayIndex) {
     return IsOfNoUse(prize) ? EntryOf(GetDailyRewardForIndex(AlternatePrizeIndex)) : prize;
 }
 
-// Where the last prize was claimed it must be the next day, too: so a hop to another time zone brings none, and who
-// really travels has his within hours.
+// Returns how long the next reward has been available; negative if the player must still wait.
 TimeSpan DailyRewards::SinceNextDayBegan() const {
+    // Check local time and UTC, so that the player can't get the reward earlier by changing the time zone.
     return std::min(TimeValidation::GetCurrentTimeLocal() - m_lastDateChecked.AddDays(1),
                     TimeValidation::GetCurrentTimeUtc() - m_paidDayEndUtc);
 }
@@ -69,9 +69,7 @@ void DailyRewards::UpdateRewardDue() {
     if (calendar.m_resetProgressOnDaySkip && calendar.IsSkippedDay()) calendar.ResetDay();
 }
 
-// Each day is paid once. A journey can lead back to the day before the one that was paid last, and so can a clock that
-// is set back and forth. If that lies further ahead, the clock was wrong then, or is now: it costs only today, but is
-// not forgotten, in case the clock comes back to it.
+// If the latest reward has a future date, the clock was wrong then. Counts the reward as today's.
 void DailyRewards::FollowWrongClock() {
     const DateTime today = Today();
     if (m_dateClaimedAhead && *m_dateClaimedAhead <= today)
@@ -79,6 +77,8 @@ void DailyRewards::FollowWrongClock() {
     m_paidDayEndUtc =
         TimeValidation::Believable(m_paidDayEndUtc, TimeValidation::GetCurrentTimeUtc().AddDays(3), DateTime());
     if (m_lastDateChecked <= today.AddDays(1)) return;
+    // The player has claimed a reward with the clock set forward. Remember the reward's date, so that the player gets
+    // no second reward when that date comes.
     m_dateClaimedAhead = std::max(m_lastDateChecked, m_dateClaimedAhead.value_or(m_lastDateChecked));
     CountAsPaid(today);
 }
@@ -119,13 +119,13 @@ void DailyRewards::GiveReward() {
     PropertyStore::SaveDelayed();
 }
 
-// A new player's very first gift comes without an advert.
+// False for a new player's very first reward, which comes without an advert.
 bool DailyRewards::ShouldShowWatchAdButton() const {
     return !m_doubleRewardId.empty() && !IsFirstTime() && !StoreUtils::IsStoreBusy() &&
            RewardedVideoStatus::RewardedVideoWatchAllowed(/*checkAdvertisement=*/true);
 }
 
-// Paid at once, to be saved with the video's count; the confirmation waits its turn behind the offer.
+// Gives the player the latest daily reward a second time, for watching a video.
 void DailyRewards::Event_OnEventAwarded(const StoreEntry* entry) {
     if (!entry || entry->m_identifier != VideoStoreID || m_doubleRewardId.empty()) return;
     StorePurchases::RequestReward(std::exchange(m_doubleRewardId, {}), 1, RewardReason::DoubleDailyRewardConfirmation,

@@ -6,17 +6,18 @@
 class ActiveProperties;
 struct StoreEntry;
 
-// The calendar that pays for coming back: one prize on each of seven days, then from the start. Days are local ones, by
-// the trusted clock. Lives in the global scene; without it nothing is due.
+// The calendar of daily rewards: seven days with one prize each, which then repeat. A new day begins at local midnight.
+// Lives in the global scene.
 class DailyRewards : public MonoSingleton<DailyRewards> {
 public:
     static constexpr int TotalNumberOfRewards = 8, LastDayIndex = 6;
-    // In the place of a character that the player owns, or of cards that the player has no use for.
+    // Index of the prize that replaces a useless one, such as a character that the player already has.
     static constexpr int AlternatePrizeIndex = 7;
-    static constexpr std::string_view VideoStoreID = "videosdoubledailyreward"; // pays the latest prize once more
+    // Id of the store entry that shows a video and doubles the latest daily reward.
+    static constexpr std::string_view VideoStoreID = "videosdoubledailyreward";
 
     struct DailyReward {
-        std::string m_rewardPrizeIds; // an entry of the store
+        std::string m_rewardPrizeIds; // despite its name, the id of one store entry
 
         DESCRIBE(DailyReward, void, m_rewardPrizeIds)
     };
@@ -25,7 +26,7 @@ public:
     static int GetDailyRewardsCount() { return int(GetDailyRewardsList().size()); }
     static const DailyReward& GetDailyRewardForIndex(int index) { return Instance()->m_dailyRewardsList.at(index); }
     static const DailyReward& GetNextDailyReward() { return GetDailyRewardForIndex(NextRewardIndex()); }
-    // What that day would pay this player.
+    // Returns the prize that this player would get on that day.
     static StoreEntry& GetPrize(int dayIndex);
 
     static int NextRewardIndex() { return Instance()->m_nextRewardIndex; }
@@ -33,12 +34,13 @@ public:
     static bool HasCompletedOneCycle() { return Instance()->m_completedCycle != 0; }
     static bool IsFirstTime() { return NextRewardIndex() == 0 && !HasCompletedOneCycle(); }
 
-    // Goes back to the first day after one that was left out, if the tuning says so. Call it before IsRewardDue.
+    // Starts the rewards again from the first day if the player has missed a day and the tuning data demands this. Call
+    // this before IsRewardDue.
     static void UpdateRewardDue();
     static bool IsRewardDue();
-    // Brings the rewards up to date, and tells whether their page comes before the main menu.
+    // Returns true if the page of the daily rewards must open before the main menu. Also calls UpdateRewardDue.
     static bool DailyRewardsComeFirst();
-    // Nothing unless one is due.
+    // Gives the reward that is due. Does nothing if none is due.
     static void GiveReward();
     static void ResetToFirstDay();
 
@@ -61,14 +63,15 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    std::array<DailyReward, TotalNumberOfRewards> m_dailyRewardsList; // authored
+    std::array<DailyReward, TotalNumberOfRewards> m_dailyRewardsList; // set in the content files
 
-    DateTime m_lastDateChecked = FirstDate();   // midnight before the last claim
-    DateTime m_paidDayEndUtc;                   // the midnight after it, in the time zone of that moment
-    std::optional<DateTime> m_dateClaimedAhead; // the latest day that was paid, while the clock is far behind it
+    DateTime m_lastDateChecked = FirstDate(); // local date on which the player last claimed a daily reward
+    DateTime m_paidDayEndUtc;                 // end of the day of the last daily reward, in UTC
+    // Date of a daily reward that was claimed with the device's clock set forward. The date is still in the future.
+    std::optional<DateTime> m_dateClaimedAhead;
     int m_nextRewardIndex = 0, m_completedCycle = 0;
-    std::string m_doubleRewardId;          // the prize that a video pays once more; empty if there is none
-    bool m_resetProgressOnDaySkip = false; // until the tuning has come
+    std::string m_doubleRewardId;          // the prize that the player can double by watching a video; may be empty
+    bool m_resetProgressOnDaySkip = false; // set by the tuning data
 
     DESCRIBE(DailyRewards, MonoSingleton<DailyRewards>, m_dailyRewardsList)
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the player's level opens.
+// Something that the player's level unlocks.
 class IUnlockable {
 public:
     virtual bool IsUnlocked() const = 0;

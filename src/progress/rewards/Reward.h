@@ -3,7 +3,8 @@
 #include "progress/rewards/RewardReason.h"
 #include "progress/store/StorePurchases.h"
 
-// So much of one kind of prize: what a mission or a step of a zone's happiness pays.
+// An amount of one kind of prize, such as 500 rings. The player gets these rewards for missions and for the happiness
+// of zones.
 class Reward {
 public:
     ENUMERATION(Prize, Rings, Prismors, Xp, Gems, Cards, Count) // Prismors are star rings
@@ -14,11 +15,13 @@ public:
 
     Prize Type() const { return m_type; }
     int Amount() const { return m_amount; }
-    const std::string& Character() const { return m_character; } // the id of him whose cards it gives
+    // If the reward is character cards, returns the id of their character.
+    const std::string& Character() const { return m_character; }
 
-    // Cards are always announced.
+    // Gives the reward to the player. Cards open a dialog even if `showDialog` is No.
     void Grant(std::string_view reason, RewardReason dialogReason, StorePurchases::ShowDialog showDialog) const;
-    // Through that entry of the catalogue, which is filled for the purpose.
+    // Gives the player the cards of this reward. The store entry `storeID` is only a container: its contents are
+    // overwritten.
     void AwardCharacterCards(std::string_view storeID, std::string_view reason, RewardReason dialogReason) const;
 
 private:

@@ -4,7 +4,8 @@
 
 struct StoreEntry;
 
-// Something that the player has just been given, and is to be told of. The rewards' dialog listens.
+// A reward that the player has just received. The rewards dialog listens to RewardAnnouncement::OnDisplay, and
+// announces the reward.
 struct RewardAnnouncement {
     static constexpr std::string_view DialogID = "Rewards Dialog";
 
@@ -13,8 +14,9 @@ struct RewardAnnouncement {
                         std::string_view reason);
 
     RewardReason dialogReason = RewardReason::None;
-    std::shared_ptr<const StoreEntry> entry; // as it was given: some entries are filled anew for each reward
+    // A copy of the store entry, because the store uses the same entry for all cards and changes it for each reward.
+    std::shared_ptr<const StoreEntry> entry;
     int quantity = 0;
     RewardDialogType dialogType = RewardDialogType::SimpleReward;
-    std::string reason; // that of the analytics
+    std::string reason; // for analytics
 };

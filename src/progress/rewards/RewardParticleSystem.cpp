@@ -29,7 +29,7 @@ void RemoveFirst(std::vector<Report>& callbacks, Report callback, bool failSilen
     else if (!failSilently) QVOutput::LogError("Cannot remove callback as callbackList does not contain callback");
 }
 
-// On a copy, for a counter signs off inside its own call.
+// Calls all callbacks. Loops over a copy of the list, because a callback may remove itself.
 void Tell(const std::vector<Report>& callbacks, RewardParticleType kind, float seconds) {
     for (const Report& callback : PooledList<Report>(callbacks.begin(), callbacks.end())) callback(kind, seconds);
 }
@@ -51,8 +51,6 @@ RewardParticleType RewardParticleSystem::GetCardRewardType(CharacterCardRarity r
     }
 }
 
-// Set-up
-
 void RewardParticleSystem::OnCreate() {
     MonoSingleton::OnCreate();
     m_particlePool = GetObject().Add<SpawnPool>();
@@ -60,7 +58,7 @@ void RewardParticleSystem::OnCreate() {
     for (int index = 0; RewardParticle & settings : m_particles)
         settings.iconTemplate = MakeIconTemplate(settings, index++);
 
-    m_particleTemplate->Get<Image>().RemoveNow(); // else every holder would show it
+    m_particleTemplate->Get<Image>().RemoveNow(); // the copies that are made below need no image
     Object& templates = MakeHolder("Particle Templates");
     for (RewardParticle& settings : m_particles) {
         PutBelow(*settings.iconTemplate, templates);
@@ -104,8 +102,6 @@ void RewardParticleSystem::DespawnAllParticles() {
     for (RewardParticle& settings : m_particles) settings.animating = false;
 }
 
-// Listeners and points
-
 void RewardParticleSystem::AddStartParticleCallback(Kind kind, Report callback) {
     if (Has(kind)) m_particles[int(kind)].startCallbacks.push_back(callback);
 }
@@ -143,8 +139,6 @@ Vector2 RewardParticleSystem::WorldPointToLocal(Vector3 point) const {
     return camera ? ScreenPointToLocal(camera->WorldToScreen(point)) : Vector2();
 }
 
-// Bursts
-
 void RewardParticleSystem::AnimateParticles(Kind kind, int amount, std::string_view characterID) {
     if (!Has(kind)) return;
     RewardParticle& settings = m_particles[int(kind)];
@@ -152,7 +146,6 @@ void RewardParticleSystem::AnimateParticles(Kind kind, int amount, std::string_v
     const float radius = settings.circleSpawnRadiusCurve.Evaluate(ShareOfKeys(settings.spawnScaleCurve, float(amount)));
     const bool showsCharacter = kind >= Kind::CardCommon && !Trimmed(characterID).empty();
 
-    // Without icons there is no landing that would end it; an earlier burst keeps its own.
     float longestMove = 0;
     for (int i = 0; i < count; ++i) {
         const Flight flight = PlanFlight(settings, radius);

@@ -13,17 +13,18 @@ class SpawnPool;
 ENUMERATION(RewardParticleType, Invalid = -1, XP, GoldRing, Prismor, Hearts, Gems, GoldRingBanking, PrismorBanking,
             GemsBanking, CardCommon, CardRare, CardEpic, CardLegendary, Count)
 
-// Shows rewards as icons that burst out where they were earned and then fly to their counter. Screens set the two
-// points of each kind, and hear when a burst starts and when its first icon lands. One for the whole game, on a canvas
-// of its own; points are local to its rectangle. A kind without settings, such as Invalid, is ignored everywhere.
+// Shows a reward as icons that fly from the place where the player earned it to a counter on the screen.
 class RewardParticleSystem : public MonoSingleton<RewardParticleSystem> {
 public:
     using Kind = RewardParticleType;
-    // With the seconds until the burst's last icon lands.
+    // Called when icons start to fly, and when the first of them lands. Gets the kind of reward, and the seconds until
+    // the last icon lands.
     using Report = Callback<void(RewardParticleType, float)>;
 
     ENUMERATION(ParticleTypes, Sprite, Prefab)
-    // All around the source; the same, shifted towards the destination; that, but within the radius.
+    // The area in which reward icons spread before they fly to their counter. CircleOut: a circle around the source.
+    // CircleProject: the same circle, moved towards the counter. CircleArcProject: the half of the first circle that
+    // faces the counter.
     ENUMERATION(SpawnType, CircleOut, CircleProject, CircleArcProject)
 
     static Kind GetCardRewardType(CharacterCardRarity rarity);
@@ -32,7 +33,7 @@ public:
     void Hide();
     void DespawnAllParticles();
 
-    // From the start of a burst to its first landing.
+    // True while reward icons of this kind fly to their counter and none has arrived yet.
     static bool AnimatingParticle(Kind kind) {
         return NotNull() && Instance()->Has(kind) && Instance()->m_particles[int(kind)].animating;
     }
@@ -43,13 +44,13 @@ public:
     void RemoveStartParticleCallback(Kind kind, Report callback, bool failSilently = false);
     void RemoveTargetParticleCallback(Kind kind, Report callback, bool failSilently = false);
 
-    // A world position is one in the game's scene, a UI position that of an element's object.
     void SetParticleSourceFromScreenPosition(Kind kind, Vector2 point) { SetSource(kind, ScreenPointToLocal(point)); }
     void SetParticleSourceFromWorldPosition(Kind kind, Vector3 point) { SetSource(kind, WorldPointToLocal(point)); }
+    // `position` is the world position of a UI element.
     void SetParticleSourceFromUIPosition(Kind kind, Vector3 position) {
         SetSource(kind, GetUIPositionToLocalPosition(position));
     }
-    // A new destination also steers the icons that are on their way.
+    // Sets where icons of this kind land. Icons that are already flying change their course.
     void SetParticleDestinationFromLocalPosition(Kind kind, Vector2 point);
     void SetParticleDestinationFromScreenPosition(Kind kind, Vector2 point) {
         SetParticleDestinationFromLocalPosition(kind, ScreenPointToLocal(point));
@@ -63,7 +64,8 @@ public:
     Vector2 GetUIPositionToLocalPosition(Vector3 position) const { return GetObject().ToLocal(position); }
     void SetParticleRotation(Kind kind, Quaternion rotation);
 
-    // Cards show the character of that id.
+    // Starts reward icons that fly to the counter for this kind of reward. If `kind` is a card, the icons show the
+    // character `characterID`.
     void AnimateParticles(Kind kind, int amount, std::string_view characterID = {});
     void AnimateParticles(Kind kind, const CardCollection& cards);
     void AnimateParticles(Kind kind, int amount, Vector3 uiPosition);
@@ -76,7 +78,7 @@ protected:
     void OnDisable() override { DespawnAllParticles(); }
 
 private:
-    // The look and the state of one kind.
+    // Settings and state of the icons that fly to a counter for one kind of reward, such as gems.
     struct RewardParticle {
         std::string name;
         ParticleTypes particleType = ParticleTypes::Sprite;
@@ -84,12 +86,15 @@ private:
         Ref<Sprite> particleSprite;
         Ref<Material> particleMaterial;
         bool pooled = false;
-        Curve spawnScaleCurve = Curve::Ease(0, 0, 500, 50);        // icons by the amount
-        Curve circleSpawnRadiusCurve = Curve::Constant(0, 1, 100); // by the amount's share of that curve
+        Curve spawnScaleCurve = Curve::Ease(0, 0, 500, 50); // x: amount of the reward, y: number of icons
+        // Radius of the circle in which reward icons spread before they fly to their counter. x is the size of the
+        // reward: 0 for the smallest, 1 for the largest.
+        Curve circleSpawnRadiusCurve = Curve::Constant(0, 1, 100);
         SpawnType spawnType = SpawnType::CircleOut;
-        Vector2 scaleVariance{1, 1}, endRotationVariation; // from, to
-        Curve overrideScaleCurve, rotationCurve;           // over an icon's life; may be empty
+        Vector2 scaleVariance{1, 1}, endRotationVariation; // random ranges: minimum, maximum
+        Curve overrideScaleCurve, rotationCurve;           // optional; x: 0 when the icon appears, 1 when it lands
 
+        // Positions in the local coordinates of the RewardParticleSystem
         Vector2 source, destination;
         Quaternion rotation = noRotation;
         Ref<Object> iconTemplate, container;
@@ -101,7 +106,7 @@ private:
                  spawnScaleCurve, circleSpawnRadiusCurve, spawnType, scaleVariance, endRotationVariation,
                  overrideScaleCurve, rotationCurve, source, destination)
     };
-    // What chance has given one icon.
+    // The flight of one reward icon to a counter on the screen. Duration, size and rotation are partly random.
     struct Flight {
         Ref<Object> icon;
         Vector2 start, spreadEnd;
@@ -124,14 +129,14 @@ private:
     void Pose(const RewardParticle& settings, const Flight& flight, float age) const;
     void Land(Kind kind, const Flight& flight);
 
-    std::vector<RewardParticle> m_particles; // by kind
-    Ref<Object> m_particleTemplate;          // with an image; it goes once it has been copied
+    std::vector<RewardParticle> m_particles; // indexed by RewardParticleType
+    Ref<Object> m_particleTemplate;          // copied for each kind of reward, then destroyed
     Ref<CanvasGroup> m_canvasGroup;
     Curve m_particleSpawnMovementCurve = Curve::Ease(0, 0, 1, 1), m_particleMovementCurve = Curve::Ease(0, 0, 1, 1);
     Curve m_particleScaleCurve = Curve::Ease(0, 0, 1, 1);
     float m_particleSpawnTime = 1;
     float m_particleDurationMinVariance = 0.9f, m_particleDurationMaxVariance = 1.1f;
-    float m_moveSpeedPixelsPerSecond = 1; // in thousands
+    float m_moveSpeedPixelsPerSecond = 1; // despite its name, in thousands of pixels per second
 
     Ref<SpawnPool> m_particlePool;
     std::vector<Ref<Object>> m_unpooledParticles;

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/base/Enumeration.h"
 
-// Why the player gets a reward, and how it is announced.
 ENUMERATION(RewardReason, None, BeatHighScore, Ran5000Meters, PostedToSocial, AllAchievements, FacebookLogin,
             FacebookLike, TwitterFollow, RateMe, FinalDay, DailyCollectibleComplete, WebPurchase, NoctenUnlocked,
             WatchVideo, TutorialComplete, GoogleSpecialEvent, SkivoSpecialEvent, WheelOfFortuneNormalPrize,
@@ -9,4 +8,6 @@ ENUMERATION(RewardReason, None, BeatHighScore, Ran5000Meters, PostedToSocial, Al
             DoubleDailyReward, DoubleDailyRewardConfirmation, OfferWallReward, XpLevelUp, UpgradedBuilderZone,
             CompletedBuilderZone, FtueFirstBuild, CohortRewardSystem, OneOffPromo, EmailRegistrationReward,
             CardsRewarded, SpareCards)
+// DoubleReward: the player can watch a video to double the reward. DoubleRewardConfirmation: the player has watched the
+// video, and the dialog shows the doubled reward.
 ENUMERATION(RewardDialogType, SimpleReward, DoubleReward, DoubleRewardConfirmation, CardsReward)

@@ -3,17 +3,18 @@
 
 struct StoreEntry;
 
-// The line that names a prize and its amount, in the player's language. Empty for a kind of entry that has none.
+// Texts in the player's language that name a reward and its amount. Empty if there is no text for a kind of reward.
 namespace RewardText {
 
-// As the rewards dialog puts it. The quantity of cards is their number.
+// Returns the reward's name and amount for the rewards dialog. `quantity` is how many times the player gets the entry
+// or, for cards, the number of cards.
 std::string OfGift(const StoreEntry& entry, int quantity);
-// As the wheel's dialogs put it, which tell of no cards.
+// Returns the prize's name and amount for the dialogs of the prize wheel. Empty if the prize is character cards.
 std::string OfWheelPrize(const StoreEntry& entry, int quantity);
 
-// Its own title; that of a currency may have a place for the amount.
+// Returns the entry's title. For a currency, the title may contain the amount.
 std::string Title(const StoreEntry& entry);
-// Its rings, else its gems, else its star rings, without any sale.
+// Returns how many rings, gems or star rings the entry normally gives. Sales don't change this amount.
 int BaseCurrencyAmount(const StoreEntry& entry);
 
 }

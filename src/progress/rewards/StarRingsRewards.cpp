@@ -6,7 +6,7 @@
 namespace {
 using Stat = PlayerStats::StatNames;
 
-// By reason. A gift is due while its counter stands at a value; if that is 0, the gift itself moves the counter on.
+// One row for each StarRingsRewards::Reason. The player gets a star ring when the statistic `counter` equals `dueAt`.
 constexpr struct {
     Stat counter;
     int dueAt;
@@ -25,6 +25,8 @@ bool StarRingsRewards::Reward(Reason reason) {
     if (std::size_t(reason) >= std::size(gifts)) return false;
     const auto& gift = gifts[int(reason)];
     if (PlayerStats::GetStat(gift.counter) != gift.dueAt) return false;
+    // A gift with `dueAt` 0 is given while its counter is 0. Set the counter to 1, so that the player gets the gift
+    // only once.
     if (gift.dueAt == 0) PlayerStats::SetStat(gift.counter, 1);
 
     OnReward()(reason);

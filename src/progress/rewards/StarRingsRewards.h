@@ -1,12 +1,12 @@
 #pragma once
 #include "core/Engine.h"
 
-// The single star rings that the game gives as a thank-you.
+// Gives single star rings as a thank-you for some actions of the player.
 class StarRingsRewards {
 public:
     ENUMERATION(Reason, Bragging, Returning, FirstLeaderboard, HighScore)
 
-    // Gives and announces one, if it is due for that reason.
+    // Gives and announces a star ring. Returns false if none is due for this reason.
     static bool Reward(Reason reason);
-    static Listeners<Reason>& OnReward(); // the dialog that announces it listens
+    static Listeners<Reason>& OnReward(); // called when this class gives the player a star ring
 };

@@ -24,7 +24,7 @@ SavedProgress::Items ContentsOf(std::string_view purse, std::string_view text) {
     return items;
 }
 
-// Enough to tell a player's devices apart.
+// Returns a short id of this device. Its length is enough to tell one player's devices apart.
 std::string ThisDevice() { return Crypto::Md5Hex(Device::Identifier()).substr(0, 8); }
 
 }
@@ -42,7 +42,7 @@ int EarningsLedger::Record::SpentOf(std::string_view item) const {
 EarningsLedger::EarningsLedger() {
     LoadEvent::RegisterInterest(this, &EarningsLedger::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &EarningsLedger::Event_OnNewGameStarted);
-    // After everybody has stored what is left.
+    // Priority::Lowest: all other systems must store their values first.
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &EarningsLedger::Event_OnGameDataSaveRequest,
                                     EventDispatch::Priority::Lowest);
 }
@@ -57,8 +57,8 @@ void EarningsLedger::Event_OnGameDataLoaded(const ActiveProperties& properties) 
     m_isNewGame = m_purses.size() == 0;
 }
 
-// Every new device begins with the tutorial, so nobody misses that run.
 void EarningsLedger::Event_OnNewGameStarted() {
+    // The tutorial run doesn't count as progress.
     if (TutorialProgress::IsTrackTutorialEnabled()) return;
     Add(m_record.m_runs, ThisDevice(), 1);
     m_isNewGame = false;
@@ -67,7 +67,8 @@ void EarningsLedger::Event_OnNewGameStarted() {
 void EarningsLedger::Event_OnGameDataSaveRequest() {
     const PropertyList& save = PropertyStore::GetActiveProperties().properties;
     for (const PropertyList::Property& purse : m_purses) {
-        const PropertyList::Property* now = save.Find(purse.name); // an empty one may have gone
+        // Null if the player has spent everything, because the property is then removed from the save
+        const PropertyList::Property* now = save.Find(purse.name);
         const std::string_view text = now ? std::string_view(now->value) : std::string_view();
         if (text == purse.value) continue;
         NoteSpending(ContentsOf(purse.name, purse.value), ContentsOf(purse.name, text));
@@ -82,7 +83,7 @@ void EarningsLedger::TakeNewPurses(const PropertyList& save) {
     for (const PropertyList::Property& purse : save) {
         m_names.push_back(purse.nameCRC);
         if (!IsPurse(purse.name) || m_purses.Find(purse.name)) continue;
-        // What every new game is given was not earned.
+        // The gifts at the start of a new game must not count as earned.
         if (m_isNewGame)
             for (const auto& [item, gift] : ContentsOf(purse.name, purse.value))
                 Add(m_record.m_spent, item, -TruncateToInt(double(gift.amount)));

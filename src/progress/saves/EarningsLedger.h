@@ -3,14 +3,13 @@
 
 class ActiveProperties;
 
-// Notes what is spent of all that can be spent, and how many runs each device has begun. So two saves can be compared
-// by what was earned, whatever is left of it: a device that has bought an upgrade lacks nothing that an older save has.
-// The notes are part of the save. One for the world.
+// Records in the save how much the player has spent. Two saves can then be compared by what was earned: the amount left
+// plus the amount spent.
 class EarningsLedger : public Tracked {
 public:
     static constexpr std::string_view property = "EarningsLedger";
 
-    // The names of the fields are the keys of the JSON.
+    // A counter in the save: the spent amount of an item, or the number of runs on a device. Field names are JSON keys.
     struct Entry {
         std::string m_name;
         int m_amount = 0;
@@ -18,11 +17,11 @@ public:
         DESCRIBE(Entry, void, m_name, m_amount)
     };
     struct Record {
-        static Record Of(const PropertyList& save); // empty for a save from before there was a ledger
+        static Record Of(const PropertyList& save); // empty if the save has no such record
         int SpentOf(std::string_view item) const;
 
-        std::vector<Entry> m_spent; // by the names of the SavedProgress::Items
-        std::vector<Entry> m_runs;  // by device
+        std::vector<Entry> m_spent; // how much of each item was spent; items are named as in SavedProgress::Items
+        std::vector<Entry> m_runs;  // number of runs on each of the player's devices
 
         DESCRIBE(Record, void, m_spent, m_runs)
     };
@@ -38,8 +37,9 @@ private:
     void Add(std::vector<Entry>& entries, std::string_view name, int amount);
 
     Record m_record;
-    bool m_hasChanged = false;          // since the last save
-    PropertyList m_purses;              // all properties that hold something to spend, as of the last save
-    std::vector<std::uint32_t> m_names; // CRCs of all its property names. The same names mean that no purse is new
+    bool m_hasChanged = false; // true if m_record has changed since the last save
+    PropertyList m_purses;     // last saved amounts of rings, gems and everything else that can be spent
+    // Checksums of all property names in the last save. As long as they stay the same, the save has no new property.
+    std::vector<std::uint32_t> m_names;
     bool m_isNewGame = false;
 };

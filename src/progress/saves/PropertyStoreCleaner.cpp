@@ -12,7 +12,7 @@ const StartupTask listen(StartupTask::BeforeFirstScene, [] { Shared<PropertyStor
 
 constexpr std::string_view cleanedBuildProperty = "CleanerID";
 
-// The case counts, and a * stands for any text.
+// Properties that the game no longer uses. Upper and lower case matter, and * stands for any text.
 constexpr std::string_view deprecatedProperties[] = {
     "WOFAmountOfFreeSpinsMissed",
     "WheelOfFortuneFirstTimeSpinAvailable",
@@ -46,8 +46,8 @@ constexpr std::string_view deprecatedProperties[] = {
 
 }
 
-// Before anybody stores a value.
 PropertyStoreCleaner::PropertyStoreCleaner() {
+    // Register with Priority::Highest: old properties must be removed before any system stores a value.
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &PropertyStoreCleaner::CleanUnusedProperties,
                                     EventDispatch::Priority::Highest);
 }

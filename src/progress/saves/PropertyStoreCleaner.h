@@ -1,8 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Removes what older versions of the game saved and nobody reads any more, when a build saves for the first time.
-// One for the world.
+// Removes properties from the save that only older versions of the game used. Runs when a new version of the game saves
+// for the first time.
 class PropertyStoreCleaner : public Tracked {
 public:
     PropertyStoreCleaner();

@@ -17,13 +17,14 @@ constexpr std::pair<CharacterCardRarity, Quantity> cards[] = {
     {CharacterCardRarity::Legendary, Quantity::CharacterCardsLegendary},
 };
 
-// What one of the two saves has of one kind.
+// One of two compared saves: its items of one kind, such as gems, and everything that the player has spent.
 struct Side {
     const Items items;
     const EarningsLedger::Record& ledger;
 };
 
-// Lists what a save has more of than the other. False if the other has earned as much and only spent more.
+// Compares one kind of progress, such as gems, in two saves. If `side` has more than `other`, adds the difference to
+// `benefits`. Returns true if the player has earned more in `side`, even if the earnings are already spent.
 bool AddBenefit(std::vector<PropertyStoreComparison::PropertyComparison>& benefits, const Kind& kind, const Side& side,
                 const Side& other) {
     std::int64_t difference = 0;

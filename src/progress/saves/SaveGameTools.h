@@ -5,8 +5,8 @@
 class CloudSave;
 class PropertyList;
 
-// Compares two saves by the table of SavedProgress and values the differences in gold rings: the local save is source
-// 1, the server's copy source 2. It also has two aids for developers.
+// Compares two saves, and calculates what the differences are worth in gold rings. Source 1 is this device's save,
+// source 2 the server's copy.
 class SaveGameTools {
 public:
     using PropertyComparisonType = PropertyStoreComparison::PropertyComparisonType;
@@ -17,6 +17,6 @@ public:
     static std::int64_t GetGoldRingValueForCharacterCards(std::int64_t count, CharacterCardRarity rarity);
 
     static void CopySaveGameToClipboard();
-    static std::string PrintPropertiesToDevice(); // the loaded ones; nothing is logged
+    static std::string PrintPropertiesToDevice(); // despite its name, only returns the loaded properties as text
     static std::string DumpListToString(const PropertyList& properties);
 };

@@ -18,7 +18,8 @@ namespace {
 using Property = PropertyList::Property;
 using Type = PropertyStoreComparison::PropertyComparisonType;
 
-constexpr std::int64_t mostOfAnything = 1'000'000'000'000; // a save may hold any number, and these are added up
+// Limit for numbers from a save, so that their sum can't overflow.
+constexpr std::int64_t mostOfAnything = 1'000'000'000'000;
 
 std::int64_t NumberIn(std::string_view text) {
     return std::clamp<std::int64_t>(ParseNumber<std::int64_t>(text).value_or(0), 0, mostOfAnything);
@@ -34,8 +35,8 @@ void ReadLevel(const Property& xp, const PropertyList&, Items& items) {
     items[xp.name] = {XpSystem::GetLevelFromXPAmount(TruncateToInt(double(NumberIn(xp.value)))) - firstLevel};
 }
 
-// By device, or the same number of runs on two devices would pass for the same runs. Older versions of the game have
-// only counted the total.
+// Adds a separate item for the runs on each device. When two saves are compared, 5 runs on a phone are then not
+// mistaken for 5 runs on a tablet.
 void ReadRuns(const Property& total, const PropertyList& save, Items& items) {
     std::int64_t onUnknownDevices = NumberIn(total.value);
     for (const auto& [device, runs] : EarningsLedger::Record::Of(save).m_runs) {
@@ -45,9 +46,10 @@ void ReadRuns(const Property& total, const PropertyList& save, Items& items) {
     items[total.name] = {std::max<std::int64_t>(onUnknownDevices, 0)};
 }
 
-// The dialogs count the records, for metres and rings cannot be added up. The best score has a row of its own.
+// Reads a personal best, such as the longest run. Skips the best score, because it is listed separately as HighScore.
 void ReadRecord(const Property& best, const PropertyList&, Items& items) {
     if (!best.name.starts_with("Score"))
+        // With `shown` = 0, each better record counts as 1 when the player compares two saves.
         items[best.name] = {.amount = TruncateToInt(ParseNumber<float>(best.value).value_or(0)), .shown = 0};
 }
 
@@ -66,12 +68,10 @@ template <PowerUpType... types> void ReadPowerUps(const Property& shared, const 
     for (const PowerUpType type : {types...}) items[std::string(NameOf(type))] = {counts.GetPowerUpValue(type)};
 }
 
-// Store entries that the player has bought or won, and gets at the next start.
+// Reads the prizes and purchases that the player hasn't received yet. `owed` lists them, separated by commas.
 void ReadOwed(const Property& owed, const PropertyList&, Items& items) {
     for (const std::string& entry : Split(owed.value, ',', EmptyParts::Drop)) items[entry] = {items[entry].amount + 1};
 }
-
-// Characters
 
 CharacterSaveData CharacterIn(const Property& property) {
     CharacterSaveData record =
@@ -102,7 +102,7 @@ std::int64_t PriceInGoldRings(const StoreEntry::Cost& cost, CharacterCardRarity 
     }
 }
 
-// What the store asks for the levels that were bought.
+// Returns the store's price for the upgrade levels that the player has bought.
 std::int64_t UpgradeValue(const CharacterSaveData& character, PowerUpType type) {
     const auto stock = StoreContent::StockList();
     const auto upgrade = std::ranges::find_if(stock, [&](const StoreEntry* entry) {
@@ -129,7 +129,7 @@ using enum PropertyStoreComparison::PropertyComparisonType;
 using enum CharacterCardRarity;
 using enum PowerUpType;
 
-// A kind without a value in rings is also listed, and also asked about.
+// All kinds of progress that are compared when the local save differs from the server's copy.
 constexpr Kind kinds[] = {
     {GoldRings, "CLOUD_CONFLICT_GSRINVENTORY"_text, 1, "Banked Rings Total", ReadNumber, Kind::Spendable},
     {Prismors, "CLOUD_CONFLICT_KORVEXINVENTORY"_text, 200, "Star Rings Total", ReadNumber, Kind::Spendable},

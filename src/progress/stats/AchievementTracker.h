@@ -4,13 +4,13 @@
 
 class ActiveProperties;
 
-// Turns the player's statistics into the progress of the platform's achievements: each watches one counter, over his
-// whole life or within one run. Lives in the global scene.
+// Reports the player's progress to the platform's achievements. Each achievement watches one counter, either in total
+// or within one run. Lives in the global scene.
 class AchievementTracker : public Component {
 public:
     static constexpr std::string_view AchievementStatePropertyPrefix = "AchievementState_";
 
-    // Amounts are those of its counter; distances are ten-thousandths of a metre.
+    // An achievement, and the player's progress in it. Distances are in ten-thousandths of a metre.
     struct Achievement {
         FLAG_ENUMERATION(State, Completed = 1, SpecialCheck = 2, ResetEachRun = 4, Pending = 16, ValidOnPlatform = 32)
 
@@ -18,14 +18,16 @@ public:
         std::string m_saveKey;
         State m_state = State::ValidOnPlatform;
         std::int64_t m_amountNeeded = 0, m_amountStart = 0, m_amountCurrent = 0;
-        std::optional<std::int64_t> m_amountTarget; // one that counts within a run has none before the first
+        // The achievement is complete when its counter reaches this value. For an achievement within one run, this is
+        // the counter's value at the start of the run plus m_amountNeeded.
+        std::optional<std::int64_t> m_amountTarget;
 
         bool Is(State flag) const { return HasFlag(m_state, flag); }
     };
 
     void CheckAllAchievements(bool skipCompleted);
     void ReportAllProgress();
-    std::int64_t AmountNeeded(Achievements::Types id) const; // distances in metres
+    std::int64_t AmountNeeded(Achievements::Types id) const; // what the counter must reach; distances are in metres
     void AwardMembership() { Report(Get(Achievements::Types::OneOfUs), 100); }
 
 protected:
@@ -45,7 +47,8 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    std::vector<int> m_achivementeNeededValues; // authored, by id; distances in metres
+    // indexed by achievement; distances are in metres; set in the content files
+    std::vector<int> m_achivementeNeededValues;
 
     std::array<Achievement, Achievements::Count> m_achievements;
 

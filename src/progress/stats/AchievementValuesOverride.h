@@ -1,7 +1,7 @@
 #pragma once
 #include "services/social/Achievements.h"
 
-// Other amounts that achievements need on some platforms. Lives beside the AchievementTracker.
+// Replaces the amounts that achievements need on some platforms. Lives on the same object as the AchievementTracker.
 class AchievementValuesOverride : public Component {
 public:
     FLAG_ENUMERATION(Platform, none = 0, iOS = 1, Windows = 2, Google = 4, Amazon = 8, OtherStore = 16)
@@ -17,7 +17,7 @@ private:
         DESCRIBE(Entry, void, achievementID, platform, newNeededValue)
     };
 
-    std::vector<Entry> m_achievements; // authored
+    std::vector<Entry> m_achievements; // set in the content files
 
     DESCRIBE(AchievementValuesOverride, Component, m_achievements)
 };

@@ -2,15 +2,17 @@
 #include "core/systems/MonoSingleton.h"
 #include "progress/characters/Characters.h"
 
-// Some statistics count for one character only and bear his name, in the save too. This keeps them, and hands those of
-// a character who is not in the roster to a hero who is. Lives beside the PlayerStats.
+// Increases the statistics that belong to one character, such as DistanceAsZolt_Total. Lives on the same object as
+// PlayerStats.
 class CharacterCounters : public MonoSingleton<CharacterCounters> {
 public:
     enum class Deed { Run, CollectRings, GainPoints, TakeBoosters, EarnStreakBonus, EarnSpringBonus, EarnComboBonus };
 
-    // Adds to the counters that the active character has for it, if any.
+    // Increases the running character's own statistics for this deed. For example, the deed Run increases
+    // DistanceAsFrell_Total if the character is Frell. Some characters have no such statistics.
     static void Count(Deed deed, double amount = 1);
-    // Whose counters the active character feeds: his own, unless he has inherited another's.
+    // Returns the character whose statistics the current run increases. Usually this is the active character, but a run
+    // with Truffa, for example, counts as a run with Grombo.
     static std::string_view Running();
 
 private:
@@ -21,7 +23,7 @@ private:
         DESCRIBE(Heir, void, hero, countsAs)
     };
 
-    std::vector<Heir> m_heirs; // authored
+    std::vector<Heir> m_heirs; // set in the content files
 
     DESCRIBE(CharacterCounters, MonoSingleton<CharacterCounters>, m_heirs)
 };

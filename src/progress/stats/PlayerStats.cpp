@@ -32,7 +32,7 @@ using enum PlayerStats::LongStatNames;
 using enum PlayerStats::DistanceNames;
 using enum PlayerStats::DateNames;
 
-// By the zones' ids.
+// Names of the statistics that count the distance and the visits in each zone. Indexed by TrackZone.
 constexpr struct {
     PlayerStats::DistanceNames distance;
     PlayerStats::StatNames visitsTotal, visitsRun;
@@ -57,7 +57,7 @@ template <class Names> void ForEach(auto visit) {
     for (const auto& [name, value] : EnumerationOf<Names>().Members()) visit(name, Names(value));
 }
 
-// All but those of a run.
+// Calls `visit` for each saved statistic. Statistics whose names end with "_Run" aren't saved.
 template <class Names> void ForEachSaved(auto visit) {
     ForEach<Names>([&](std::string_view name, Names stat) {
         if (!name.ends_with("_Run")) visit(name, stat);
@@ -67,8 +67,6 @@ template <class Names> void ForEachSaved(auto visit) {
 void StoreDate(std::string_view name, DateTime date) { PropertyStore::Store(name, Utilities::DateTimeToString(date)); }
 
 }
-
-// Counters
 
 PlayerStats::Stats::Stats() {
     ForEach<EnemyName>([this](std::string_view, EnemyName name) {
@@ -138,8 +136,6 @@ void PlayerStats::ResetRun() {
     m_runTime = 0;
 }
 
-// Time played
-
 void PlayerStats::UpdateTimeTracking() {
     const int tenths = TruncateToInt(m_sessionTime * 10);
     SetStat(TimePlayed_Session, tenths);
@@ -156,8 +152,6 @@ int PlayerStats::GetTimePlayedTotal_Seconds() {
 float PlayerStats::GetSecondsFromLastSaved() {
     return NotNull() ? float(Instance()->m_sessionTime - Instance()->m_lastSessionTimeSaved / 10.0) : 0;
 }
-
-// The save
 
 void PlayerStats::OnStart() {
     LoadEvent::RegisterRoot(this, &PlayerStats::Event_OnGameDataLoaded);
@@ -187,7 +181,7 @@ void PlayerStats::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     LoadInstallation(properties);
 }
 
-// Nothing is ever counted below 0, so such a value is damage.
+// Reads the statistics from the save. A negative value means that the save is damaged, so it becomes 0.
 void PlayerStats::LoadCounters(const ActiveProperties& properties) {
     ForEachSaved<StatNames>([&](std::string_view name, StatNames stat) {
         Counter(stat) = name.ends_with("_Session") ? 0 : std::max(properties.GetInt(name), 0);
@@ -211,7 +205,8 @@ void PlayerStats::LoadDates(const ActiveProperties& properties) {
     Event_TrustedTimeChanged();
 }
 
-// All these dates are past ones.
+// Sets dates in the player's statistics to now if they lie more than a day in the future, because they come from a
+// wrong clock.
 void PlayerStats::Event_TrustedTimeChanged() {
     const DateTime now = TimeValidation::GetCurrentTimeLocal();
     ForEach<DateNames>([now](std::string_view, DateNames date) {

@@ -5,13 +5,13 @@
 
 class ActiveProperties;
 
-// The counters of all that the player does, and their place in the save. A name's ending tells its life: "_Run" is
-// zeroed when a run starts and never saved, "_Session" is zeroed by a load. They can be used at any time; the component
-// in the global scene saves them, and the PlayerStatsTracking beside it counts what happens in a run.
+// Keeps and saves the player's statistics, such as the number of jumps. Other classes increase them, for example
+// PlayerStatsTracking. Lives in the global scene.
 class PlayerStats : public MonoSingleton<PlayerStats> {
 public:
     ENUMERATION(StatTypes, Int, Long, Float, Date)
-    // Times are tenths of a second.
+    // Int counters. Those with "_Run" in their names are reset when a run starts, those with "_Session" when a save is
+    // loaded. Times are in tenths of a second.
     ENUMERATION(
         StatNames, NumberOfRuns_Total, NumberOfRuns_Session, Enemies_Total, Enemies_Session, Enemies_Run,
         EnemiesHoming_Total, EnemiesRolling_Total, EnemiesDiving_Total, EnemiesAir_Total, EnemyStreaks_Total,
@@ -48,11 +48,12 @@ public:
         DCsPiecesCollected_Run, SkyVisits_Total, SkyVisits_Run, SnowVisits_Total, SnowVisits_Run, MushroomVisits_Total,
         MushroomVisits_Run, SnapfinsDefeated_Run, CrabsDefeated_Run, SpikesDefeated_Run, WispasDefeated_Run,
         DrubosDefeated_Run, GlompsDefeated_Run, FizzetsDefeated_Run, DailyCollectiblesCompleted_Total)
-    // All are saved, whatever their ending.
+    // All these counters are saved, even those with "_Run" in the name. A new run sets only Score to 0.
     ENUMERATION(LongStatNames, Score, ScoreTotal, ScoreStartOfRun, ScoreLastDroppedRings, ScoreLastJump, Score_Run_Best,
                 Score_BoosterEndRunBonus_Total, Score_BoosterEnemyCombos_Total, Score_BoosterRingStreaks_Total,
                 ScoreAsNocten_Total, ScoreAsPyrra_Run, Score_BoosterEnemyCombosAsSkivo_Total)
-    // Metres. Those of the "Last" thing and DistanceChangedLane are markers: what DistanceRun_Total was at the time.
+    // Distances in metres. Some mark a moment: DistanceLastPickedRing is the value that DistanceRun_Total had when the
+    // runner last picked up a ring.
     ENUMERATION(DistanceNames, DistanceRun_Total, DistanceLastMissedRing, DistanceLastPickedRing, DistanceLastBanked,
                 Distance_Run_Best, DistanceAsGrombo_Total, DistanceRun_Session, DistanceRun_Run,
                 DistanceRunLastRevive_Run, DistanceChangedLane, DistanceVriskMeterFilled, DistanceAsNocten_Total,
@@ -71,9 +72,10 @@ public:
 
         Table<StatNames, int> m_trackedStats{};
         Table<LongStatNames, std::int64_t> m_trackedLongStats{};
-        Table<DistanceNames, double> m_trackedDistances{}; // a float of some thousand km swallows a frame's step
+        // Uses double, because a float can't add the short distance of one frame to a long total.
+        Table<DistanceNames, double> m_trackedDistances{};
         Table<DateNames, DateTime> m_trackedDates{};
-        std::map<int, int> EnemiesDefeatedInRun; // by EnemyName
+        std::map<int, int> EnemiesDefeatedInRun; // keyed by EnemyName
 
         Stats();
         int GetZonesVisitedRunCount() const;
@@ -85,13 +87,14 @@ public:
     static Stats& GetCurrentStats() { return Shared<Stats>(); }
     static void Reset() { GetCurrentStats() = {}; }
 
-    // Sums stop at the ends of their range.
     static int GetStat(StatNames stat) { return Counter(stat); }
     static void SetStat(StatNames stat, int value) { Counter(stat) = value; }
+    // Stops at the limits of int instead of overflowing.
     static void IncreaseStat(StatNames stat, int amount);
-    static void ApplyStatsList(std::span<const StatNames> stats); // one more of each
+    static void ApplyStatsList(std::span<const StatNames> stats); // adds 1 to each
 
     static std::int64_t GetLongStat(LongStatNames stat) { return Counter(stat); }
+    // Stops at the limits of int64_t instead of overflowing.
     static void IncreaseLongStat(LongStatNames stat, std::int64_t amount);
 
     static float GetDistance(DistanceNames name) { return float(Counter(name)); }
@@ -102,7 +105,7 @@ public:
     static void UpdateDistanceToCurrent(DistanceNames marker) {
         Counter(marker) = Counter(DistanceNames::DistanceRun_Total);
     }
-    static DistanceNames GetStatForZone(int zone); // DistanceRun_Total for a zone that has none of its own
+    static DistanceNames GetStatForZone(int zone); // DistanceRun_Total for a zone without its own counter
     static void CountZoneVisit(int zone);
 
     static DateTime GetDate(DateNames name) { return Counter(name); }
@@ -113,9 +116,11 @@ public:
     }
     static void UpdateMultiplier(int multiplier);
     static void UpdateFinalScore(std::int64_t score);
-    static std::string_view ScoreToTrackEvent(std::int64_t score); // the highest mark that it has passed, if any
+    // Returns the highest mark that the score has reached, such as "Score_20K" from 20,000 to 49,999 points. Returns an
+    // empty text for 10,000 points or fewer.
+    static std::string_view ScoreToTrackEvent(std::int64_t score);
 
-    // Seconds
+    // Seconds since the start of the run.
     static int GetCurrentRunTime() { return NotNull() ? int(Instance()->m_runTime) : 0; }
     static int GetTimePlayedTotal_Seconds();
     static float GetSecondsFromLastSaved();
@@ -125,18 +130,17 @@ public:
     static bool Airbourne() { return Shared<Flags>().airbourne; }
     static void SetAirbourne(bool airbourne) { Shared<Flags>().airbourne = airbourne; }
 
-    // The counters themselves.
     static int& Counter(StatNames stat) { return GetCurrentStats().m_trackedStats[int(stat)]; }
     static std::int64_t& Counter(LongStatNames stat) { return GetCurrentStats().m_trackedLongStats[int(stat)]; }
     static double& Counter(DistanceNames name) { return GetCurrentStats().m_trackedDistances[int(name)]; }
     static DateTime& Counter(DateNames name) { return GetCurrentStats().m_trackedDates[int(name)]; }
 
-    // For the PlayerStatsTracking: the course of a run.
+    // Resets the counters of a single run. Call this when a run starts.
     void ResetRun();
     void AddRunTime(float seconds) { m_runTime += seconds; }
     double RunTime() const { return m_runTime; }
 
-    // The first sign-in to the platform earns a star ring.
+    // Call this after a sign-in to Google Play. The player gets a star ring for the first sign-in.
     void OnGooglePlayLogin() { m_pendingGooglePlayReward = true; }
     void CheckPendingGooglePlayReward();
 
@@ -149,7 +153,6 @@ private:
         bool vriskMeterFilled = false, airbourne = false;
     };
 
-    // The save
     void UpdateTimeTracking();
     void LoadCounters(const ActiveProperties& properties);
     void LoadDates(const ActiveProperties& properties);

@@ -25,7 +25,7 @@ void StatListener::CommonInvokeStatCallback(StatType type, Payload payload) {
     ++self->m_deliveries;
     const Finally delivered([self] { --self->m_deliveries; });
     for (std::size_t i = callbacks->size(); i-- > 0;) {
-        const StatCallback callback = (*callbacks)[i]; // it may make the list grow
+        const StatCallback callback = (*callbacks)[i]; // a copy, because the call may make the list grow
         callback(payload);
     }
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// What can stand on the track: one bit each; several mean any of these.
+// The kinds of things on the track, one bit each. A value with several bits means any of these kinds.
 FLAG_ENUMERATION(TrackEntityKind, Invalid = 0, InPlacePatrolEnemy = 0x1, MultiLanePatrolEnemy = 0x2, GapEnemy = 0x4,
                  Mine = 0x8, ShortWall = 0x10, MedWall = 0x20, TallWall = 0x40, SolidWall = 0x80, Ring = 0x100,
                  SpikePit = 0x200, GapStart = 0x400, RandomPowerup = 0x800, Gap = 0x1000, Spring = 0x2000,

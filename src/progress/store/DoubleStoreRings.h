@@ -1,7 +1,7 @@
 #pragma once
 #include "progress/store/StoreEntry.h"
 
-// The promotion under which packs of star rings give twice as much. The StorePromoManager switches it.
+// The promotion that doubles the star rings in the store's packs. Switched on and off by the StorePromoManager.
 class DoubleStoreRings {
 public:
     static bool DoubleRingsActive() { return Shared<DoubleStoreRings>().m_active; }
@@ -11,7 +11,7 @@ public:
         return DoubleRingsActive() && entry.m_type == StoreEntryType::Currency && entry.m_group == StoreGroup::Korvex &&
                !entry.IsHidden() && !entry.IsOneShot();
     }
-    // Of its rings and star rings; never of its gems.
+    // The factor for an entry's rings and star rings. Gems are never doubled.
     static int Factor(const StoreEntry& entry) { return IsToBeDoubled(entry) ? 2 : 1; }
 
 private:

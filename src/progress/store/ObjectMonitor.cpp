@@ -10,8 +10,8 @@ REGISTER_TYPE(ObjectMonitor);
 
 namespace {
 
-// What is sold, and where: as StoreContent::GetCurrentPlatform() says
 constexpr auto build = ObjectMonitor::Build::Distribution;
+// Must be the same store as in StoreContent::GetCurrentPlatform.
 constexpr auto store = ObjectMonitor::AndroidConfigs::Google;
 
 ObjectMonitor::Region CurrentRegion() {
@@ -42,6 +42,7 @@ bool ObjectMonitor::IsObjectNeeded() const {
 
 void ObjectMonitor::OnStart() {
     if (!m_target) m_target = GetObject();
+    // Don't call IsObjectNeeded here: it checks the player's age, which isn't known yet.
     if (!m_destoryIfNotNeeded || SuitsDeviceAndServices()) return;
     m_target->Destroy();
     SetEnabled(false);

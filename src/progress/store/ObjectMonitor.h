@@ -2,8 +2,7 @@
 #include "services/consent/AgeRestriction.h"
 #include "shell/device/SupportedDevices.h"
 
-// Shows an object only where it is wanted: by build, store, region, the plug-ins that can be used now, and the player's
-// age. Its target is best a child, for a monitor that has hidden itself looks no more.
+// Hides an object that doesn't suit the build, the store, the region or the player's age.
 class ObjectMonitor : public Component {
 public:
     FLAG_ENUMERATION(PlugIns, MoreGames = 1, Social = 2, Offers = 4, Videos = 8, NuvaroNetwork = 16)
@@ -22,15 +21,17 @@ protected:
 private:
     bool SuitsDeviceAndServices() const;
 
-    // Authored
-    Ref<Object> m_target; // else its own object
+    // Set in the content files
+    Ref<Object> m_target; // object to hide or show; default: this component's own object, which can't be shown again
     PlugIns m_plugins{};
     Build m_buildConfigs = ~Build();
     AndroidConfigs m_androidPlatforms{};
     SupportedDevices::iOS m_iOSDevices = ~SupportedDevices::iOS();
     Region m_limitedRegion = Region::Any;
     AgeRestriction::RestrictedFeature m_ageGateRequirement = AgeRestriction::RestrictedFeature::None;
-    bool m_destoryIfNotNeeded = false; // never for the age, which is not known at the start
+    // If true, an object that doesn't suit the build, the store, the region or the plug-ins is destroyed in OnStart. If
+    // false, such an object is only hidden.
+    bool m_destoryIfNotNeeded = false;
     bool m_isStoreType = false;
 
     DESCRIBE(ObjectMonitor, Component, m_plugins, m_buildConfigs, m_iOSDevices, m_destoryIfNotNeeded, m_target,

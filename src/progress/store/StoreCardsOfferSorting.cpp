@@ -20,7 +20,7 @@ bool IsUnlock(const StoreEntry& offer) {
                                                                     offer.m_awards.m_playerCharacterCards);
 }
 
-// The lower goes first.
+// Returns the sort key of an offer. Offers with a lower key come first.
 auto Rank(const StoreEntry& offer) {
     const int subList = IsPriorityOffer(offer) ? 0 : IsUnlock(offer) ? 2 : 1;
     const bool special = offer.m_state == StoreEntry::State::OnSale || !IsBlank(offer.m_offerSellText);

@@ -2,8 +2,7 @@
 
 struct StoreEntry;
 
-// The order of the card offers of live events: those for everybody before those with conditions, of which those that
-// unlock come last; then special offers first, then the cheaper, then the rarer. What offers no cards follows them all.
+// Sorts the card offers of live events. Offers for all players come first, offers that unlock a character last.
 struct StoreCardsOfferSorting {
     bool operator()(const StoreEntry* first, const StoreEntry* second) const;
 };

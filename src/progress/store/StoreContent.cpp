@@ -39,7 +39,7 @@ constexpr StoreContent::PowerUpStoreEntryData StorePowerUpData[] = {
      "Bundle_Headstart"},
 };
 
-// Entries outlast all scenes, and never move.
+// Creates an entry that never moves and that exists until the game ends, so that pointers to it stay valid.
 StoreEntry& NewEntry(StoreEntry entry) { return Shared<std::deque<StoreEntry>>().emplace_back(std::move(entry)); }
 
 bool IsCardOfferHidden(const StoreEntry& offer) {
@@ -55,7 +55,7 @@ bool IsCardOfferHidden(const StoreEntry& offer) {
     return missing <= 0 || StoreUtils::GetAwardedQuantity(offer) < missing;
 }
 
-// The lowest price at which the store's packs hold so many gems.
+// Returns the lowest price, in star rings, of packs that together hold at least this many gems.
 int PriceInPacks(int gems) {
     std::vector<const StoreEntry*> packs;
     for (const StoreEntry* entry : StoreContent::StockList())
@@ -125,7 +125,7 @@ void StoreContent::AddAuthoredEntry(StoreEntry entry) {
     ++m_bakedStockCount;
 }
 
-// It gives nothing: whoever lacked the gems goes on as if he had them.
+// Adds the store entry through which a player buys missing gems with star rings.
 void StoreContent::AddConversionEntry() {
     using enum StoreEntry::SupportedPlatforms;
     StoreEntry entry;
@@ -139,8 +139,6 @@ void StoreContent::AddConversionEntry() {
     m_gemsToPrismorsConversionStoreEntry = m_runtimeStockList.back();
 }
 
-// Finding entries
-
 std::string StoreContent::FormatIdentifier(std::string_view id) {
     std::string formatted = ToLower(id);
     std::ranges::replace(formatted, ' ', '_');
@@ -150,7 +148,7 @@ std::string StoreContent::FormatIdentifier(std::string_view id) {
 
 StoreEntry* StoreContent::GetStoreEntry(std::string_view id, Identifiers) {
     if (IsNull() || id.empty()) return nullptr;
-    // The ways in which an id was written are kept too, so that asking again allocates nothing.
+    // The cache's keys are unformatted ids, such as "Single Ring Reward". Known ids need no call of FormatIdentifier.
     auto& cache = Instance()->m_storeEntryCache;
     if (const auto known = cache.find(id); known != cache.end()) return known->second;
 
@@ -188,8 +186,6 @@ std::string StoreContent::ExtractStoreEntryIdentifier(const StoreEntry& entry) {
     return awards.m_baseGems || awards.m_playerGems ? "Gems" : entry.m_identifier;
 }
 
-// Opening and refreshing
-
 void StoreContent::Event_NQStorePlugin_Started() {
     ResetOsStoreState();
     m_storeInitialised = true;
@@ -208,7 +204,7 @@ void StoreContent::RefreshStoreState(bool forceReset) {
     if (forceReset || !StoreUtils::IsStoreBusy()) ResetOsStoreState();
 }
 
-// No platform store has to be asked, so an update is over before it is announced.
+// Makes all screens refresh the store entries that they show. Despite its name, doesn't contact an app store.
 void StoreContent::ResetOsStoreState() {
     Instance()->LimitConversionPrice();
     EventDispatch::GenerateEvent("OnStoreUpdateFinished");
@@ -229,8 +225,6 @@ void StoreContent::Event_GameDataUpdated(const GameData& data, GameData::GameDat
     m_gameData = data;
     RefreshCharacterUpgradeStoreEntries();
 }
-
-// What is on offer
 
 bool StoreContent::IsAvailableOnPlatform(const StoreEntry* entry) {
     return entry && HasFlag(entry->m_supportedPlatforms, GetCurrentPlatform());
@@ -266,8 +260,6 @@ void StoreContent::ValidateStoreContent() {
         if (!seen.insert(entry->m_identifier).second) twice.insert(entry->m_identifier);
     if (!twice.empty()) throw std::logic_error(fmt::format("Store entries share an id:\n{}", fmt::join(twice, "\n")));
 }
-
-// What can be bought once
 
 std::string StoreContent::OneShot_Identifier(const StoreEntry& entry) {
     if (entry.m_type == EntryType::PowerUp || entry.m_type == EntryType::Upgrade)
@@ -312,8 +304,6 @@ void StoreContent::OneShot_SaveData() const {
     PropertyStore::Store(SaveProperty_OneShots, fmt::to_string(fmt::join(m_OneShotsPurchased, ",")));
 }
 
-// Gems
-
 int StoreContent::GetPrismorsConvertedFromGems(int gems) {
     return TruncateToInt(std::ceil(Instance()->m_gemsToPrismorsConversionRate * float(gems)));
 }
@@ -341,8 +331,6 @@ int StoreContent::RingsForSpareCards(std::string_view characterID, int cards) {
     const auto worth = std::ranges::find(worths, Characters::RarityOf(characterID), &SpareCardWorth::rarity);
     return worth == worths.end() ? 0 : TruncateToInt(double(cards) * worth->rings);
 }
-
-// Upgrades
 
 const StoreContent::PowerUpStoreEntryData* StoreContent::GetPowerUpStoreData(PowerUpType type) {
     const auto row = std::ranges::find(StorePowerUpData, type, &PowerUpStoreEntryData::type);
@@ -404,8 +392,8 @@ void StoreContent::SetupStoreEntryUpgradesForCharacter(StoreEntry& entry, const 
     entry.m_upgradeInitialLevel = character.GetStartingLevelForPowerup(type);
     entry.m_powerUpSlots = character.GetMaximumLevelForPowerUp(type);
 
-    // The last level leads nowhere, and so has no price.
     const GameData_PowerUps* table = character.GetPowerUpData();
+    // There is one price for each step to the next level, so 5 levels have 4 prices.
     entry.m_cost.resize(table ? std::max(table->GetLevelsPowerUpType(type) - 1, 0) : 0);
     for (int level = 0; StoreEntry::Cost & cost : entry.m_cost) {
         const GameData_PowerUpLevel& record = *table->GetPowerUpLevel(type, level++);
@@ -416,8 +404,6 @@ void StoreContent::SetupStoreEntryUpgradesForCharacter(StoreEntry& entry, const 
         cost.m_characterCardID = entry.m_character;
     }
 }
-
-// The offers of live events
 
 void StoreContent::Event_EventAction(const Event* event, Event::EventActions) {
     if (event) UpdateEventEffectStoreEntries(*event);

@@ -7,9 +7,8 @@
 class ActiveProperties;
 struct VriskServerConnectionInfo;
 
-// The catalogue of all that the game sells or gives: the authored entries, an upgrade for each character and power-up
-// of the tuning, and the offers of live events. It also remembers which one-shots are bought. It opens with
-// "OnStoreInitialised". One for the whole game; lives in the global scene.
+// The list of everything that the game sells or gives, including the offers of live events. Raises "OnStoreInitialised"
+// when the store is ready. Lives in the global scene.
 class StoreContent : public MonoSingleton<StoreContent> {
 public:
     using StoreEntry = ::StoreEntry;
@@ -21,7 +20,7 @@ public:
     struct UpgradeRewards {
         int rewardXP = 0, rewardGems = 0, rewardKorvex = 0;
     };
-    // What a card is worth to a player who has no use for it.
+    // The rings that a player gets instead of a card, if the character needs no more cards.
     struct SpareCardWorth {
         CharacterCardRarity rarity = CharacterCardRarity::Common;
         int rings = 0;
@@ -33,13 +32,15 @@ public:
         std::string_view storeTitleLocID, storeDescriptionLocID, storeImageID;
     };
 
-    // One of each, to be given in any quantity.
+    // Store entries that give one ring, one star ring or one card. For larger rewards, the same entry is given many
+    // times.
     static constexpr std::string_view DefaultRingOffer = "Single Ring Reward", DefaultStarOffer = "Single Star Reward",
                                       DefaultCardsOffer = "Default Character Cards Reward";
     static constexpr std::string_view GemsToPrismorsConversionIdentifier = "GemsToPrismorsConversion";
 
-    // Finding entries. An id may be written in any letter case, with blanks or underscores; an unknown one gives none.
+    // Converts an id to the form that entries use: "Single Ring Reward" becomes "single_ring_reward".
     static std::string FormatIdentifier(std::string_view id);
+    // Finds an entry by its id. Letter case doesn't matter, and blanks count as underscores. Null for an unknown id.
     static StoreEntry* GetStoreEntry(std::string_view id, Identifiers = Identifiers::Name);
     static StoreEntry* GetStoreEntryNoAsserts(std::string_view id, Identifiers = Identifiers::Name) {
         return GetStoreEntry(id);
@@ -50,41 +51,42 @@ public:
     static std::string ExtractStoreEntryIdentifier(const StoreEntry& entry);
 
     static bool StoreInitialised() { return NotNull() && Instance()->m_storeInitialised; }
-    // Makes the store's screens draw anew; unless forced, not while the store is busy.
+    // Makes the store's screens redraw. Does nothing while the store is busy, unless `forceReset` is true.
     static void RefreshStoreState(bool forceReset = false);
 
-    // What is on offer
     static StoreEntry::SupportedPlatforms GetCurrentPlatform() { return StoreEntry::SupportedPlatforms::google; }
     static bool IsAvailableOnPlatform(const StoreEntry* entry);
     static bool IsAvailableOnPlatform(std::string_view id) { return IsAvailableOnPlatform(GetStoreEntry(id)); }
     static bool IsVirtualCurrency(PaymentMethod method);
     static bool IsItemAvailableToBuy(StoreEntry* entry);
-    // Decides anew whether it is hidden. Every screen does so before it shows an entry.
+    // Updates the return value of StoreEntry::IsHidden(). Screens must call this before they show an entry.
     static void ValidateEntry(StoreEntry& entry);
     static bool ShowHiddenStoreItems() { return NotNull() && Instance()->m_showHiddenStoreItems; }
     static void SetShowHiddenStoreItems(bool show) { Instance()->m_showHiddenStoreItems = show; }
-    // Throws if two entries share an id.
+    // Throws if two entries have the same id.
     static void ValidateStoreContent();
 
-    // What can be bought once
+    // Returns the id under which a one-time purchase is saved.
     static std::string OneShot_Identifier(const StoreEntry& entry);
     static bool OneShot_IsPurchased(std::string_view oneShotId);
     static bool OneShot_CheckOneShotPurchased(const StoreEntry* entry);
-    static bool OneShot_IsPurchased(StoreEntry* entry); // also brings its flag and its payment up to date
+    static bool OneShot_IsPurchased(StoreEntry* entry); // also updates the entry's m_payment and its Purchased flag
     static void OneShot_MarkPurchased(StoreEntry& entry);
 
-    // Gems that are missing are paid in star rings.
+    // Returns the price of this number of gems in star rings (Prismors).
     static int GetPrismorsConvertedFromGems(int gems);
-    static StoreEntry& PriceConversion(int gems); // a sale may lower it
+    // Returns the store entry that sells this number of gems for star rings, and updates the entry's price.
+    static StoreEntry& PriceConversion(int gems);
     static bool IsGemsToPrismorsConversionStoreEntry(const StoreEntry* entry);
 
-    // The gold rings that a player gets in place of cards that he has no use for. 0 if the character needs cards.
+    // Returns the gold rings that the player gets in place of cards that are of no use. 0 if the character still needs
+    // cards.
     static int RingsForSpareCards(std::string_view characterID, int cards);
 
-    // Upgrades
+    // Returns the texts and the picture for the upgrades of a power-up.
     static const PowerUpStoreEntryData* GetPowerUpStoreData(PowerUpType type);
     static UpgradeRewards GetRewardsForUpgradeLevel(int level, PowerUpType type, std::string_view characterID);
-    // None before the tuning has come, or if it does not know him.
+    // Returns null if the tuning data isn't loaded yet or doesn't contain the character.
     static const GameData_Character* FindCharacterData(std::string_view characterID);
     static void SetupStoreEntryUpgradesForCharacter(StoreEntry& entry, const GameData_Character& character,
                                                     PowerUpType type);
@@ -98,7 +100,8 @@ private:
     void AddConversionEntry();
     StoreEntry* FindInStock(std::string_view formattedID);
     static void ResetOsStoreState();
-    void LimitConversionPrice() const; // to what the packs cost that hold as many gems
+    // Missing gems must not cost more star rings than the store's gem packs. Lowers their price if necessary.
+    void LimitConversionPrice() const;
 
     void RefreshCharacterUpgradeStoreEntries();
     StoreEntry& FindOrAddUpgradeEntry(const std::string& characterID, PowerUpType type);
@@ -115,15 +118,15 @@ private:
     void Event_RequestStoreRefresh();
     void Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection);
 
-    // Authored
+    // Set in the content files
     std::vector<StoreEntry> m_stockList;
-    float m_gemsToPrismorsConversionRate = 2; // star rings for a gem
+    float m_gemsToPrismorsConversionRate = 2; // price of one gem in star rings (Prismors)
     std::vector<SpareCardWorth> m_spareCardWorths;
 
     bool m_storeInitialised = false;
-    std::vector<StoreEntry*> m_runtimeStockList;                         // those of live events last
-    std::size_t m_bakedStockCount = 0;                                   // how many come before these
-    std::map<std::string, std::vector<StoreEntry*>> m_eventStoreEntries; // by the event's unique id
+    std::vector<StoreEntry*> m_runtimeStockList; // entries of live events come last
+    std::size_t m_bakedStockCount = 0;           // number of entries that aren't from live events
+    std::map<std::string, std::vector<StoreEntry*>> m_eventStoreEntries; // keyed by the event's unique id
     std::map<std::string, StoreEntry*, std::less<>> m_storeEntryCache;
     StoreEntry* m_gemsToPrismorsConversionStoreEntry = nullptr;
     int m_gemsToConvert = 0;

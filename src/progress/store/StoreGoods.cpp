@@ -19,10 +19,12 @@ namespace {
 
 using UnlockState = CharacterUnlockParameters::State;
 
-// By the reason of the reward; the first that it contains counts if `anywhere`.
+// Which dialog celebrates a new character. Depends on the reason for which the player gets the character. The first row
+// that fits is used.
 constexpr struct {
     std::string_view reason;
-    std::optional<UnlockState> state; // none: no dialog
+    std::optional<UnlockState> state; // the unlock dialog to show; nullopt: none
+    // If true, `reason` also matches longer texts that contain it.
     bool anywhere = false;
 } unlockDialogs[] = {
     {StoreReason::OneOffPromoClaimed, UnlockState::Unlocked, true},

@@ -4,15 +4,16 @@
 struct StoreEntry;
 struct StoreQuote;
 
-// Moves what an entry costs out of the player's wallets and what it gives into them. For StorePurchases, which decides
-// when.
+// Takes the price of a store entry from the player and gives the player what it contains. Called by StorePurchases.
 namespace StoreGoods {
 
-// Both expect that the player has enough. A price of 0 takes nothing.
+// Takes the price in rings, star rings or gems from the player's wallet. The player must have enough.
 void TakeCurrency(const StoreEntry& entry, const StoreQuote& quote, std::string_view reason);
+// Takes the price in character cards from the player. The player must have enough.
 void TakeCards(const StoreEntry& entry, const StoreQuote& quote);
 
-// Not the parts of a bundle. Reports also tell what was paid.
+// Gives what the entry itself contains. If the entry is a bundle of other entries, StorePurchases gives those later.
+// `paid` is for analytics.
 void Give(const StoreEntry& entry, int quantity, const StoreQuote& paid, std::string_view reason,
           bool allowUnlockDialog);
 

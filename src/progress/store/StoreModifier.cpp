@@ -16,7 +16,8 @@ using ItemModifier = EventEffectStoreItemModifier;
 
 void Scale(int& value, float multiplier) { value = TruncateToInt(std::ceil(float(value) * multiplier)); }
 
-// A sale leaves the base value as what it "was".
+// Sets a price or an amount in a store entry to `value`. `player` is the current price or amount, `base` the normal
+// one. A discount changes only `player`, so that the store can show both.
 void Replace(int& base, int& player, int value, const ItemModifier& modifier) {
     player = value;
     if (!modifier.OnSale()) base = value;
@@ -71,8 +72,8 @@ void UpdatePaymentMethod(StoreEntry& entry, const ItemModifier& modifier) {
     if (method == PaymentMethod::None || StoreContent::OneShot_CheckOneShotPurchased(&entry)) return;
     if (prices.empty())
         return QVOutput::LogError("Payment method has been provided, but no accompanying costs received.");
-    // Cards of nobody would be no price at all.
     const bool inCards = method == PaymentMethod::CharacterCards;
+    // Ignore new prices in character cards if the server hasn't sent a character id for each price.
     if (inCards && modifier.CharacterCostIDModifiers().size() != prices.size()) return;
 
     entry.m_payment = entry.m_paymentBack = method;
@@ -102,7 +103,7 @@ void UpdateStoreEntryWithItemModifier(StoreEntry& entry, const ItemModifier& mod
 void StoreModifier::OnStart() {
     EventDispatch::RegisterInterest("OnStoreInitialised", this, &StoreModifier::ModifyStockList);
     EventDispatch::RegisterInterest("OnStoreEntryDefaultsUpdated", this, &StoreModifier::ChangePrices);
-    // After the catalogue has taken in the event's own offers.
+    // Priority::Low: the StoreContent must add the event's own offers first.
     EventDispatch::RegisterInterest("EventAction", this, &StoreModifier::Event_EventAction,
                                     EventDispatch::Priority::Low);
 }
@@ -111,7 +112,8 @@ void StoreModifier::Event_EventAction(const Event& event, Event::EventActions ac
     const EventManager::Query all{.eventUniqueId = event.UniqueId(), .includeInactive = true, .includeCompleted = true};
     const bool hasModifiers = !EventManager::GetEffectsOfType<ItemModifier>(all).empty() ||
                               EventManager::GetEffectOfType<GlobalModifier>(all);
-    // An event that is destroyed, or has taken new data, no longer tells of the modifiers that it had.
+    // True if price modifiers of this live event may have been removed, so that prices must go back to normal. A change
+    // of the event's status removes no modifiers.
     const bool mayHaveLostSome = m_needed && action != Event::EventActions::ChangedStatus;
     if (!hasModifiers && !mayHaveLostSome) return;
     m_needed = true;

@@ -1,8 +1,8 @@
 #pragma once
 #include "progress/liveevents/Event.h"
 
-// Applies the sales and offers of live events to the catalogue. Each pass puts every entry back to its defaults and
-// applies what is in force now, so a modifier that has ended leaves no trace. Lives in the global scene.
+// Applies the sales of live events to the store, after restoring the defaults of all entries. Lives in the global
+// scene.
 class StoreModifier : public Component {
 public:
     void ModifyStockList() const;
@@ -11,11 +11,11 @@ protected:
     void OnStart() override;
 
 private:
-    // Also tells all who show a price.
+    // Applies all sales of live events to the store again, and refreshes all screens that show prices.
     void ChangePrices() const;
     void Event_EventAction(const Event& event, Event::EventActions action);
 
-    bool m_needed = false; // an event has had a modifier
+    bool m_needed = false; // false: no live event has changed the store yet, so ModifyStockList does nothing
 
     DESCRIBE(StoreModifier, Component)
 };

@@ -8,7 +8,7 @@ namespace {
 
 using State = StoreEntry::State;
 
-constexpr int upgradeVideosAllowed = 2; // in one list
+constexpr int upgradeVideosAllowed = 2; // most upgrades in the list that can be paid for by watching a video advert
 
 bool BelongsTo(StoreGroup section, const StoreEntry& entry) {
     if (entry.m_group != section) return false;

@@ -1,7 +1,7 @@
 #pragma once
 #include "progress/store/StoreEntry.h"
 
-// What a section of the store lists for this player at present.
+// Lists the entries that a section of the store shows to this player now.
 class StoreOffers {
 public:
     static std::vector<StoreEntry*> GetStoreSubList(StoreGroup section);

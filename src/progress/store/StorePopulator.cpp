@@ -19,9 +19,10 @@ struct Offers {
 
     VideoWindow window;
     std::set<const StoreEntry*> handedOut;
-    std::map<std::string, StorePopulator::UpgradeList, std::less<>> lists; // the last for each character
+    // The upgrades that GetRewardedVideoUpgrades last returned, by character id
+    std::map<std::string, StorePopulator::UpgradeList, std::less<>> lists;
     StorePopulator::UpgradeList none = std::make_shared<std::vector<StoreEntry*>>();
-    std::vector<StoreEntry*> candidates; // kept for its room
+    std::vector<StoreEntry*> candidates; // reused, so that no memory is allocated
 };
 
 }

@@ -20,7 +20,7 @@ namespace {
 using enum PlayerStats::StatNames;
 using enum PlayerStats::DateNames;
 
-// After so many hours the dialog may show again, however few runs there were.
+// The promotion's dialog shows again after a number of runs, or after this many hours.
 constexpr int HOURS_PER_DAY_REFRESH = 16;
 
 int Runs() { return PlayerStats::GetStat(NumberOfRuns_Total); }
@@ -48,8 +48,6 @@ void StorePromoManager::OnUpdate() {
     if (m_activeStorePromo && GetTimeRemaining(*m_activeStorePromo) == TimeSpan()) SetActivePromotion();
 }
 
-// What the views ask
-
 bool StorePromoManager::IsActive(StorePromotionRoots promotion) {
     return GetActivePromotion() && GetActivePromotion()->m_promoID == promotion;
 }
@@ -65,8 +63,6 @@ TimeSpan StorePromoManager::GetTimeRemaining(const StorePromo& promotion) const 
                                     TimeValidation::GetCurrentTimeLocal();
     return std::max(left, TimeSpan());
 }
-
-// Which one runs
 
 void StorePromoManager::Event_GameDataUpdated(const GameData& data, GameData::GameDataTypes type) {
     if (type != GameData::GameDataTypes::Server) return;
@@ -106,8 +102,6 @@ void StorePromoManager::SetActivePromotion() {
     if (m_activeStorePromo != before) EventDispatch::GenerateEvent("RequestStoreRefresh");
 }
 
-// Its dialog
-
 void StorePromoManager::ShowActiveDialog() {
     if (!GetActivePromotion()) return;
     const std::string& dialog = GetActivePromotion()->m_promoData->m_dialogId;
@@ -116,7 +110,7 @@ void StorePromoManager::ShowActiveDialog() {
 
 void StorePromoManager::Event_MainMenuActive() {
     SetActivePromotion();
-    if (DialogStack::IsDialogShown()) return; // a gift came first, and an event may follow: the offer can wait
+    if (DialogStack::IsDialogShown()) return; // the offer can wait until no other dialog is open
     if (IsActive(StorePromotionRoots::Starter_pack)) return ShowStarterPack();
     if (!m_activeStorePromo || !ShowPromo()) return;
     ShowActiveDialog();
@@ -136,7 +130,8 @@ void StorePromoManager::ShowStarterPack() const {
     ShowActiveDialog();
 }
 
-// Whether it is time for the dialog; if so, the next interval begins.
+// Returns true if it is time to show the promotion's dialog. In this case, also restarts the waiting time until the
+// dialog is shown again.
 bool StorePromoManager::ShowPromo() const {
     if (!FTUEManager::AllowNormalGameplay() || !HasLearnedTheGame()) return false;
     if ((TimeValidation::GetCurrentTimeLocal() - PlayerStats::GetDate(StorePromoDay)).TotalHours() >

@@ -9,12 +9,12 @@ namespace engine {
 class Sprite;
 }
 
-// Runs at most one promotion: the starter pack in a new player's first hours, else the double star rings of a live
-// event. It shows its dialog on the main menu now and then. One for the whole game; lives in the global scene.
+// Runs one promotion at a time: the starter pack for new players, or double star rings during a live event. Lives in
+// the global scene.
 class StorePromoManager : public MonoSingleton<StorePromoManager> {
 public:
     ENUMERATION(StorePromotionRoots, Starter_pack, X2_rings)
-    static constexpr std::string_view STORE_PROMO_BUNDLE_ID = "starter_bundle"; // its store entry
+    static constexpr std::string_view STORE_PROMO_BUNDLE_ID = "starter_bundle";
 
     struct PromoData {
         Ref<Sprite> m_icon;
@@ -26,11 +26,11 @@ public:
     struct StorePromo {
         StorePromotionRoots m_promoID;
         const PromoData* m_promoData;
-        int m_runsConstraint; // between two showings of its dialog
-        DateTime m_endDate;   // of the double rings, in UTC
+        int m_runsConstraint; // number of runs between two showings of the promotion's dialog
+        DateTime m_endDate;   // in UTC; not used for the starter pack
     };
 
-    // None without one; it is not to be kept.
+    // Null if no promotion is running. Don't keep the pointer.
     static const StorePromo* GetActivePromotion() { return NotNull() ? Instance()->m_activeStorePromo : nullptr; }
     static bool IsActive(StorePromotionRoots promotion);
     static TimeSpan GetActiveTimeLeft();
@@ -52,11 +52,11 @@ private:
     void Event_MainMenuActive();
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
 
-    PromoData m_starterData, m_x2Data; // authored
+    PromoData m_starterData, m_x2Data; // set in the content files
 
     int m_hoursToRunStarter = 0, m_starterInitalRunsConstraint = 0;
     std::optional<StorePromo> m_starterPromo, m_x2Promo;
-    const StorePromo* m_activeStorePromo = nullptr; // one of the two
+    const StorePromo* m_activeStorePromo = nullptr; // m_starterPromo, m_x2Promo or null
 
     DESCRIBE(StorePromoManager, MonoSingleton<StorePromoManager>, m_starterData, m_x2Data)
 };

@@ -54,9 +54,10 @@ const Shortfall* ShortfallOf(PaymentMethod currency) {
     return row == std::end(shortfalls) ? nullptr : row;
 }
 
-// The packs that hold the amount and that the player's star rings can pay, the smallest first. Missing gems are
-// converted instead.
+// Returns the packs of this currency that contain at least `amount` and that the player can pay for with star rings.
+// Smallest pack first.
 std::vector<StoreEntry*> GetBestAvailableVirtualCurrencyBundle(PaymentMethod currency, int amount) {
+    // Return no packs for gems: the player can buy exactly the missing number.
     if (currency != PaymentMethod::Rings && currency != PaymentMethod::StarRings) return {};
     const auto content = [currency](const StoreEntry* pack) {
         return currency == PaymentMethod::Rings ? pack->m_awards.m_playerRings : pack->m_awards.m_playerStars;
@@ -98,7 +99,7 @@ bool WouldGiveNothing(const StoreEntry& entry) {
     return entry.m_type == StoreEntryType::Character && !StorePurchases::IsNoCharacterOrLocked(entry.m_identifier);
 }
 
-// What the player was told, or less if the price has fallen since.
+// Returns the price that the player saw on the button, or the current price if that is lower.
 StoreQuote PriceFor(const StoreEntry& entry, const std::optional<StoreQuote>& told) {
     const StoreQuote now = StoreUtils::Quote(entry);
     const bool hasFallen = told && now.payment == told->payment && now.price < told->price;
@@ -110,7 +111,7 @@ bool IsPaidByVideo(const StoreEntry& entry) {
            (entry.m_type == StoreEntryType::Upgrade && entry.Has(StoreEntry::State::RewardedAd));
 }
 
-// Upgrades, characters and cards are announced by pages and dialogs of their own.
+// False for upgrades, characters and cards: they have their own pages or dialogs.
 bool IsAnnouncedAsReward(const StoreEntry& entry) {
     using enum StoreEntryType;
     return entry.m_type != Upgrade && entry.m_type != Character && entry.m_type != CharacterCards;
@@ -128,8 +129,6 @@ void StorePurchases::OnStart() {
     EventDispatch::RegisterInterest("CancelRequiredPurchase", this, &StorePurchases::Event_CancelRequiredPurchase);
     LoadEvent::RegisterInterest(this, &StorePurchases::Event_OnGameDataLoaded);
 }
-
-// Requests
 
 bool StorePurchases::TakesRequests() {
     return s_instance && !StoreUtils::IsStoreBusy() && s_instance->m_blockedTimer <= 0;
@@ -211,8 +210,6 @@ bool StorePurchases::IsNoCharacterOrLocked(std::string_view storeID) {
     return IsBlank(character) || !CharacterState::CharacterUnlocked(character);
 }
 
-// The ways to pay
-
 void StorePurchases::StartPurchase(Purchase purchase, LowCurrencyResponse response) {
     m_pendingPurchase = purchase;
     m_internalPurchase.reset();
@@ -252,8 +249,9 @@ void StorePurchases::PayWithCurrency(const Purchase& purchase, LowCurrencyRespon
     DialogContent_GeneralInfo::Display(shortfall.notice);
 }
 
-// Buying the missing gems is a purchase itself, so this one is not pending until the wallet has answered.
+// Pays with gems. If the player has too few, the missing gems are first bought for star rings.
 void StorePurchases::PayWithConvertedGems(const Purchase& purchase) {
+    // SpendGems() may start a purchase of missing gems, and only one purchase can be pending.
     ClearPending();
     GemStorage::SpendGems(
         purchase.quote.price, purchase.reason, purchase.entry->m_identifier, [self = Ref(this), purchase](bool paid) {
@@ -338,8 +336,6 @@ void StorePurchases::AwardRewardedVideo() {
 
 void StorePurchases::FailRewardedVideo() { PurchaseComplete(*m_rewardedVideoPurchase, Result::Fail); }
 
-// The end of a purchase
-
 void StorePurchases::Sell(const Purchase& purchase, Charge charge) {
     FinaliseStoreEntryPurchase(purchase, 1, charge, /*allowUnlockDialog=*/true);
     PurchaseComplete(purchase, Result::Success);
@@ -357,7 +353,7 @@ void StorePurchases::PurchaseComplete(Purchase purchase, Result result, std::str
                                                     purchase.quote.price, failure, onTheWay);
     else PropertyStore::SaveDelayed();
     if (result == Result::Success) {
-        // With the pack in the wallet the player buys what he came for, and that purchase ends in this one's place.
+        // True if the player bought this pack of currency only to pay for another purchase, which continues now.
         const bool goesOn = wasPack && pending;
         if (goesOn)
             StartPurchase({pending->entry, purchase.reason, PriceFor(*pending->entry, pending->quote)},
@@ -368,7 +364,7 @@ void StorePurchases::PurchaseComplete(Purchase purchase, Result result, std::str
         if (goesOn) return;
     }
 
-    // Taken out first and called last, for it may start the next purchase.
+    // Clear the member first, because the callback may start the next purchase.
     const std::function<void(bool)> onConverted = std::exchange(m_convertedGemsPurchaseCallback, {});
     ClearPending();
     EventDispatch::GenerateEventGuarded("OnStorePurchaseCompleted", pending ? pending->entry : nullptr, result);
@@ -379,8 +375,6 @@ void StorePurchases::ClearPending() {
     m_pendingPurchase.reset();
     m_internalPurchase.reset();
 }
-
-// The goods
 
 void StorePurchases::FinaliseStoreEntryPurchase(const Purchase& purchase, int quantity, Charge charge,
                                                 bool allowUnlockDialog) {
@@ -413,7 +407,8 @@ Routine StorePurchases::PayOwedPart(std::string id) {
     if (!StoreContent::StoreInitialised()) co_await Until(&StoreContent::StoreInitialised);
     co_await Seconds(secondsBeforeParts);
     const auto owed = std::ranges::find(m_owedParts, id);
-    if (owed == m_owedParts.end()) co_return; // another save has been loaded since
+    // If another save was loaded during the wait, the player may no longer be owed this item.
+    if (owed == m_owedParts.end()) co_return;
     m_owedParts.erase(owed);
     StoreOwedParts();
     if (StoreEntry* part = StoreContent::GetStoreEntry(id))

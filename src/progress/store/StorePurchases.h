@@ -16,13 +16,12 @@ class SoundClip;
 
 ENUMERATION(ProvideContentSource, ContentReward = 2)
 
-// Carries out every purchase and every reward: takes the price, offers currency to a player who is short of it, gives
-// the goods and has them announced. One purchase is pending at a time, from "OnStorePurchaseStarted" (entry) to
-// "OnStorePurchaseCompleted" (entry, Result), whose entry may be none. One for the whole game; lives in the global
-// scene.
+// Carries out all purchases, one at a time, and gives store entries for free as rewards. Raises
+// "OnStorePurchaseStarted" with the store entry, and "OnStorePurchaseCompleted" with the entry (or null) and the
+// Result. Lives in the global scene.
 class StorePurchases : public Component, public IConditionalLogger, public HasInstance<StorePurchases> {
 public:
-    ENUMERATION(Result, Fail, Success, Reward) // the last is paid by a video
+    ENUMERATION(Result, Fail, Success, Reward) // Reward: the player watched a video instead of paying
     ENUMERATION(LowCurrencyResponse, Fail, PurchaseCurrencyAndItem)
     ENUMERATION(ShowDialog, Yes, No)
     using Reason = StoreReason;
@@ -30,32 +29,35 @@ public:
         static constexpr const char *Currency = "Currency", *Powerup = "Powerup", *Cards = "Cards";
     };
 
-    // None if it is refused: the store is busy or blocked, or has no such entry. Otherwise the entry, bought or not.
-    // Unless it needs a dialog or a video, the purchase ends before the call returns, with its last event.
-    // `told` is what the tapped button said. The player pays that, or less if the price has fallen since.
+    // Starts to buy a store entry. Returns null if the store can't take the request. The player never pays more than
+    // `told`, the price that was shown.
     static StoreEntry* RequestPurchase(std::string_view id, LowCurrencyResponse response, std::string_view reason,
                                        const std::optional<StoreQuote>& told = {});
     static void RequestReward(std::string_view id, int quantity, RewardReason dialogReason, ShowDialog showDialog,
                               std::string_view reason, RewardDialogType dialogType = RewardDialogType::SimpleReward,
                               bool allowUnlockDialog = true);
-    // Offers the packs that hold the amount which the player lacks for the entry. Doesn't buy the entry itself.
+    // Offers packs of currency to a player who has too little to buy `entry`. `requiredAmount` is the amount that is
+    // missing. Doesn't buy the entry itself.
     static void BuyBestVirtualCurrencyBundle(StoreEntry* entry, int requiredAmount, std::string_view reason);
-    // Takes the star rings that stand for so many gems. The answer comes once.
+    // Lets a player who has too few gems pay star rings for the missing gems. Calls `onEnd` once, when the payment has
+    // succeeded or failed.
     static void RequestConvertedGemsPurchase(int gems, std::function<void(bool paid)> onEnd, std::string_view reason);
 
-    static bool TakesRequests(); // it is neither busy nor blocked
+    static bool TakesRequests(); // false while the store is busy or blocked
     static bool IsPurchaseInProgress() { return s_instance && s_instance->m_pendingPurchase; }
-    // What the latest video was for, until the next purchase starts.
+    // The store entry for which the player last watched a video advert. Null if another purchase has started since
+    // then.
     static StoreEntry* RewardedVideoPurchase() {
         return s_instance && s_instance->m_rewardedVideoPurchase ? s_instance->m_rewardedVideoPurchase->entry : nullptr;
     }
     static std::string PendingPurchaseReason() {
         return IsPurchaseInProgress() ? s_instance->m_pendingPurchase->reason : "";
     }
-    static void BlockFuturePurchases(); // for a second
+    static void BlockFuturePurchases(); // for one second
 
     static void OpenStoreItemURL(const StoreEntry& entry);
-    // Packs that hold the currency which the player lacks. The dialog answers with "CompletePendingVirtualCurrency".
+    // Parameters of the RequirePurchaseDialog, which offers packs of currency to a player who has too little. The
+    // dialog answers with the event "CompletePendingVirtualCurrency".
     struct PackOffer {
         std::vector<StoreEntry*> entries;
         PaymentMethod paymentMethod;
@@ -82,24 +84,22 @@ private:
 
     Routine StayBlocked();
 
-    // The ways to pay
     void StartPurchase(Purchase purchase, LowCurrencyResponse response);
     void PayWithCurrency(const Purchase& purchase, LowCurrencyResponse response);
     void PayWithConvertedGems(const Purchase& purchase);
-    // Both are false if there is none to offer.
+    // Offers the smallest pack that holds the missing currency. Returns false if there is no such pack.
     bool OfferSmallestPack(PaymentMethod currency, int missing, std::string_view reason);
+    // Shows a dialog that offers these packs. Returns false if `packs` is empty.
     bool OfferPacks(std::vector<StoreEntry*> packs, PaymentMethod currency, int missing, std::string_view reason);
     void PayWithLink(const Purchase& purchase);
     void PayWithVideo(const Purchase& purchase);
     void AwardRewardedVideo();
     void FailRewardedVideo();
 
-    // The end of a purchase
     void Sell(const Purchase& purchase, Charge charge);
     void PurchaseComplete(Purchase purchase, Result result, std::string_view failure = "NULL");
     void ClearPending();
 
-    // The goods
     void FinaliseStoreEntryPurchase(const Purchase& purchase, int quantity, Charge charge, bool allowUnlockDialog);
     void GiveForNothing(StoreEntry& entry, int quantity, std::string_view reason, bool allowUnlockDialog);
     void OweParts(const StoreEntry& bundle, std::string_view reason);
@@ -115,13 +115,13 @@ private:
     void Event_CancelRequiredPurchase(std::string reason);
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
 
-    Ref<SoundClip> m_purchaseCompleteAudio; // authored
+    Ref<SoundClip> m_purchaseCompleteAudio; // set in the content files
 
     std::optional<Purchase> m_pendingPurchase, m_rewardedVideoPurchase;
-    std::optional<Purchase> m_internalPurchase; // a pack of currency that is bought on the way
+    std::optional<Purchase> m_internalPurchase; // a pack of currency, bought to pay for m_pendingPurchase
     std::function<void(bool)> m_convertedGemsPurchaseCallback;
     float m_blockedTimer = 0;
-    // Parts of bundles that are paid for and not given yet. They are saved, so that none is lost with the program.
+    // Ids of store entries that the player has bought as part of a package, but not received yet. Kept in the save.
     std::vector<std::string> m_owedParts;
 
     DESCRIBE(StorePurchases, Component, m_purchaseCompleteAudio)

@@ -1,6 +1,6 @@
 #pragma once
 
-// Why something was bought or given, as analytics know it.
+// The reasons for which the player buys or gets something, as texts for analytics.
 struct StoreReason {
     static constexpr const char* None = "None";
     static constexpr const char* GooglePlusReward = "Google+ Reward";

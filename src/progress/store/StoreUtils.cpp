@@ -48,7 +48,7 @@ int MaximumLevelOf(const StoreEntry& upgrade) {
     return PowerUpsInventory::GetMaximumPowerUpLevel(upgrade.m_powerUpType, upgrade.m_character);
 }
 
-// An upgrade takes cards beside its price.
+// Returns the price in cards. An upgrade costs cards in addition to its normal price.
 int CardCostOf(const StoreEntry& entry, PaymentMethod payment) {
     const bool takesCards = IsUpgrade(entry) || payment == PaymentMethod::CharacterCards;
     return takesCards ? std::max(StoreUtils::CurrentCost(entry).m_playerCharacterCardCost, 0) : 0;
@@ -63,8 +63,6 @@ std::span<StoreEntry* const> UpgradesWithVideosMarked(std::string_view character
 }
 
 }
-
-// Prices
 
 StoreQuote StoreUtils::Quote(const StoreEntry& entry) {
     const PaymentMethod payment = GetItemPaymentMethod(entry);
@@ -128,8 +126,6 @@ std::string StoreUtils::GetOsStoreId(const StoreEntry& entry, EntryType which) {
     return ToLower(which == EntryType::Base ? entry.m_osStore.m_baseiTunesId : entry.m_osStore.m_playeriTunesId);
 }
 
-// What the player can pay
-
 int StoreUtils::Balance(PaymentMethod currency) {
     switch (currency) {
     case PaymentMethod::Rings: return RingStorage::TotalBankedRings();
@@ -161,8 +157,6 @@ int StoreUtils::GetAffordableItemCount(const StoreEntry* entry, std::span<const 
     if (quote.payment == PaymentMethod::External) return 1;
     return StoreContent::IsVirtualCurrency(quote.payment) && Shortfall(quote) == 0;
 }
-
-// Upgrades
 
 bool StoreUtils::IsAtMaximumLevel(const StoreEntry& upgrade) {
     const int level = LevelOf(upgrade);
@@ -217,8 +211,6 @@ int StoreUtils::AvailableUpgradesCountForCharacter(std::string_view characterID)
     for (const StoreEntry* upgrade : UpgradesWithVideosMarked(characterID)) count += GetAffordableItemCount(upgrade);
     return count;
 }
-
-// Bundles
 
 std::vector<StoreEntry*> StoreUtils::BuildBundleChildItemList(const StoreEntry& bundle) {
     std::vector<StoreEntry*> parts;

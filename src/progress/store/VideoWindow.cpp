@@ -4,7 +4,8 @@
 #include "common/time/Utilities.h"
 
 bool VideoWindow::IsOver(Limit limit, DateTime now) const {
-    // A clock that is set back by less than a window opens none.
+    // If `start` is too far in the future, it was saved while the clock was wrong. The earliest date, DateTime(), then
+    // ends the time window.
     const DateTime opened = TimeValidation::Believable(start, now.AddHours(limit.hours), DateTime());
     return (now - opened).TotalHours() >= limit.hours;
 }

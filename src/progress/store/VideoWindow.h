@@ -3,7 +3,7 @@
 
 class ActiveProperties;
 
-// Counts the videos of one kind in a window of time, which the first video after its end opens anew.
+// Limits the number of watched videos, for example to 5 within 3 hours. The hours are counted from the first video.
 struct VideoWindow {
     struct Limit {
         float hours;
@@ -17,7 +17,8 @@ struct VideoWindow {
     bool HasRoom(Limit limit, engine::DateTime now) const { return IsOver(limit, now) || uses < limit.uses; }
     void Count(Limit limit, engine::DateTime now);
 
-    // Without a start that can be read it is long over.
+    // Loads the number of videos that the player has watched, and the time since which they are counted. If this time
+    // can't be read, the count begins again at 0.
     void Load(const ActiveProperties& properties, Keys keys);
     void Store(Keys keys) const;
 

@@ -57,7 +57,8 @@ void FTUEManager::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     m_ftueData = JSONRecord::Read<FTUEData>(properties.GetString(PropertyStoreID)).value_or(FTUEData());
     m_ftueData.m_completedPhase.resize(int(FTUEPhase::COUNT));
 
-    // A save from before there were phases.
+    // Older saves don't list the completed tutorial phases. If the player has made more than one run, mark
+    // FirstPostTutorialRun as complete.
     if (!AllowNormalGameplay() && PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total) > 1) {
         ActivatePhase(FTUEPhase::FirstPostTutorialRun);
         MarkPhaseComplete(FTUEPhase::FirstPostTutorialRun, /*performSave=*/false);

@@ -7,14 +7,14 @@ class OverlayFTUE;
 ENUMERATION(FTUEPhase, INVALID = -1, FirstBuild, PlayedAfterFirstBuild, PressBackInBuilder, FirstPostTutorialRun,
             BuilderDialogShow, COUNT)
 
-// The one-off steps by which a new player is led through the menus after the tutorial: which are complete, and which
-// one is active. The screens concerned drive them. Lives in the global scene; without it every phase is complete.
+// Guides a new player through the menus, phase by phase. Screens start and complete the phases. Lives in the global
+// scene.
 class FTUEManager : public MonoSingleton<FTUEManager> {
 public:
     static constexpr std::string_view PropertyStoreID = "FTUE";
 
-    static bool Initialised() { return NotNull() && Instance()->m_initialised; } // the save has been read
-    // Most extras of the menus wait for this.
+    static bool Initialised() { return NotNull() && Instance()->m_initialised; } // true once the save has been read
+    // True after a new player's first run that isn't the tutorial. Until then, the menus hide most of their extras.
     static bool AllowNormalGameplay() { return IsPhaseComplete(FTUEPhase::FirstPostTutorialRun); }
     static bool IsTrackTutorialComplete();
 
@@ -24,13 +24,14 @@ public:
     static bool IsPhaseActive(FTUEPhase phase) { return ActivePhase() == phase; }
     static bool AnyPhaseActive() { return ActivePhase() != FTUEPhase::INVALID; }
 
-    static void ActivatePhase(FTUEPhase phase); // in the place of any other
+    static void ActivatePhase(FTUEPhase phase); // replaces the active phase
     static void DeactivatePhase(FTUEPhase phase);
     static void MarkPhaseComplete(FTUEPhase phase, bool performSave);
-    static void QZMarkPhaseComplete(FTUEPhase phase, bool performSave); // without an event; the active phase stays
+    // Like MarkPhaseComplete, but raises no event, and the active phase stays active.
+    static void QZMarkPhaseComplete(FTUEPhase phase, bool performSave);
 
-    // Points at an element of a screen. The delay is real time, the rotation degrees; the blocker keeps touches from
-    // all else.
+    // Points at an element of a screen. `visualDelay` is in real seconds, `rotation` in degrees. `enableBlocker` blocks
+    // touches on everything else.
     static void EnableHighlight(Ref<Object> target, float visualDelay, bool enableSpotlight, bool enablePointer,
                                 bool enableBlocker, float rotation);
     static void DisableHighlight();

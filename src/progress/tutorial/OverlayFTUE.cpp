@@ -40,7 +40,8 @@ Routine OverlayFTUE::ShowHighlight(Ref<Object> target, float visualDelay, Look l
     co_await FadeTo(1, m_highlightEnabledDuration);
 }
 
-// The blocker leaves only the target free, so it must neither lose one that slides in nor outlast it.
+// Moves the highlight with the target. When the target is destroyed, removes the highlight, so that the highlight no
+// longer blocks the player's touches.
 Routine OverlayFTUE::Follow(Ref<Object> target) {
     for (; target; co_await NextFrame()) {
         const auto corners = Rectangle::Of(*target).WorldCorners();

@@ -1,8 +1,8 @@
 #pragma once
 #include "shell/stacks/OverlayRoot.h"
 
-// Points a new player at an element of a screen: with a spotlight, a hand, and a blocker around it. It opens itself and
-// stays open; ask the FTUEManager for it.
+// Points a new player at an element of a screen: with a spotlight, a hand, and a blocker that stops touches elsewhere.
+// Use it through the FTUEManager.
 class OverlayFTUE : public OverlayRoot {
 public:
     void EnableHighlight(Ref<Object> target, float visualDelay, bool enableSpotlight, bool enablePointer,
@@ -24,7 +24,7 @@ private:
     Routine HideHighlight();
     Routine FadeTo(float alpha, float fullDuration);
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_highlightMovementRoot, m_spotlightRoot, m_pointerRoot, m_raycastBlockerRoot;
     Ref<CanvasGroup> m_highlightCanvasGroup;
     float m_highlightDisabledDuration = 0.25f, m_highlightEnabledDuration = 0.5f;

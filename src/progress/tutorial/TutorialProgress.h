@@ -3,8 +3,8 @@
 
 class ActiveProperties;
 
-// Whether the player still has the tutorial of his first track before him, and what the save knows of it. Beside the
-// TutorialSystem, which plays it; without this one there is no tutorial.
+// Knows whether the player still has to play the tutorial, and saves that. The TutorialSystem on the same object runs
+// the tutorial. Without this component there is no tutorial.
 class TutorialProgress : public MonoSingleton<TutorialProgress> {
 public:
     static constexpr std::string_view ShowTutorialProperty = "ShowTutorial",
@@ -12,13 +12,13 @@ public:
     static constexpr std::string_view AttackTutorialShownProperty = "AttackTutorialShown",
                                       VriskTutorialShownProperty = "VriskTutorialShown";
 
-    // It is still to be played, or is being played.
+    // True until the player has completed the tutorial.
     static bool IsTrackTutorialEnabled() { return NotNull() && Instance()->IsWanted() && !Instance()->m_autoskip; }
     static bool IsTutorialEnabled() { return IsTrackTutorialEnabled(); }
     static bool IsTutorialFinished();
     static bool WasLastRunTrackTutorial() { return NotNull() && Instance()->m_lastRunWasTrackTutorial; }
 
-    // The run that is being played, or has just ended, teaches: it doesn't count as one of the player's.
+    // True while the player still has to complete the tutorial, and after that until the next run begins.
     static bool IsLesson() { return IsTrackTutorialEnabled() || WasLastRunTrackTutorial(); }
 
     static bool Autoskip() { return Instance()->m_autoskip; }
@@ -35,7 +35,7 @@ private:
     void Event_OnGameDataSaveRequest();
     void Event_OnNewGameStarted() { m_lastRunWasTrackTutorial = false; }
 
-    // Saved
+    // Fields in the save
     bool m_showTutorial = true, m_trackTutorialShown = false, m_attackTutorialShown = false,
          m_vriskTutorialShown = false;
 

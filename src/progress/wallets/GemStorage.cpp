@@ -33,9 +33,9 @@ void GemStorage::SpendGems(int price, std::string_view reason, std::string_view 
         if (callback) callback(price == 0);
         return;
     }
-    // The missing gems are bought in the dialog and spent at once: they never enter the wallet.
     GemStorage& wallet = *Instance();
     const int missing = std::max(price - wallet.m_totalCount, 0);
+    // The wallet pays only the gems that it has. The missing gems are bought in the ConversionDialog and spent at once.
     wallet.m_pending = {price - missing, std::string(reason), std::string(storeID), std::move(callback)};
     if (missing == 0) return wallet.ConversionEnded(true);
 
@@ -45,7 +45,7 @@ void GemStorage::SpendGems(int price, std::string_view reason, std::string_view 
 }
 
 void GemStorage::ConversionEnded(bool success) {
-    // Taken out first, for the callback may begin the next spend.
+    // Clear m_pending first, because the callback may start the next payment.
     const Spend spend = std::exchange(m_pending, {});
     if (success) {
         m_totalCount -= spend.price;

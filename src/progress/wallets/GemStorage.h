@@ -3,17 +3,17 @@
 
 class ActiveProperties;
 
-// The wallet of gems. A player who is short of some is offered to buy them with star rings. It raises "GemsUpdated"
-// after every award and spend. One for the whole game; lives in the global scene.
+// The player's gems. A player who has too few can pay star rings for the missing gems. Raises "GemsUpdated" after every
+// award and payment. Lives in the global scene.
 class GemStorage : public MonoSingleton<GemStorage> {
 public:
     using SpendCallback = std::function<void(bool success)>;
     static constexpr std::string_view GemTotalProperty = "GemTotalProperty";
     static constexpr int InitialGems = 0;
 
-    // What the dialog of that name is given.
+    // Parameters of the ConversionDialog, which sells the gems that a player lacks for a purchase.
     struct ConversionOffer {
-        int gems = 0; // that are missing
+        int gems = 0; // number of gems that the player lacks
         Callback<void(bool paid)> completion;
         std::string reason;
     };
@@ -24,10 +24,11 @@ public:
 
     static void AwardGems(int amount, std::string_view reason, std::string_view storeID = {},
                           bool sendAnalytics = true);
-    // The answer comes inside the call if the wallet holds enough. A new spend replaces one that still waits.
+    // Spends gems, then calls `callback`. If the player has too few gems, a dialog first offers the missing ones.
     static void SpendGems(int price, std::string_view reason, std::string_view storeID = {},
                           SpendCallback callback = {});
-    // The dialog's answer: whether the missing gems were bought.
+    // Ends the payment that waits for the ConversionDialog. If `success` is false, the player hasn't bought the missing
+    // gems, and the payment is cancelled.
     void ConversionEnded(bool success);
 
 protected:
@@ -44,6 +45,7 @@ private:
     void Event_OnGameDataSaveRequest();
 
     int m_totalCount = InitialGems;
+    // Payment that waits for the ConversionDialog. The next payment replaces it.
     Spend m_pending;
 
     DESCRIBE(GemStorage, MonoSingleton<GemStorage>)

@@ -50,7 +50,8 @@ void RingStorage::OnStart() {
     listen("OnSpringEnd", &RingStorage::Event_OnSpringEnd);
     listen("OnRingBankRequest", &RingStorage::BankRingsAndIncreaseMult);
     listen("OnGameDataSaveRequest", &RingStorage::Event_OnGameDataSaveRequest);
-    // High, not Highest: the RingExplosion must first read how many rings were held.
+    // Register with Priority::High, not Highest: the RingExplosion must read the number of held rings before this
+    // listener sets it to 0.
     EventDispatch::RegisterInterest("OnRingExplosion", this, &RingStorage::Event_OnRingExplosion,
                                     EventDispatch::Priority::High);
     LoadEvent::RegisterInterest(this, &RingStorage::Event_OnGameDataLoaded);
@@ -100,8 +101,6 @@ void RingStorage::UpdateRingDoubler(std::string_view storeID) {
                             .storeID = std::string(storeID)});
 }
 
-// The wallets
-
 void RingStorage::AwardRings(int amount, std::string_view reason, std::string_view storeID, bool sendAnalytics) {
     const RingsParams change{amount, std::string(reason), std::string(storeID), sendAnalytics};
     UpdateTotalBankedRings(change);
@@ -113,13 +112,12 @@ void RingStorage::AwardStarRings(int amount, std::string_view reason, std::strin
     const RingsParams change{amount, std::string(reason), std::string(storeID), sendAnalytics};
     ChangeWallet(Shared<Wallets>().stars, ResourceName::Prismors, change);
     TellPublisher(reason);
-    // During a run, a save could delay a frame.
     if (reason == collectedInRun) Shared<Run>().stars += amount;
-    else PropertyStore::SaveDelayed();
+    else PropertyStore::SaveDelayed(); // star rings found in a run are saved later, because saving could delay a frame
     EventDispatch::GenerateEvent("OnStarRingsAwarded", change);
 }
 
-// Raises no event, because the rings that a run has banked are not a reward.
+// Changes the number of gold rings in the wallet, but doesn't raise "OnRingsAwarded".
 void RingStorage::UpdateTotalBankedRings(const RingsParams& change) {
     ChangeWallet(Shared<Wallets>().gold, ResourceName::GoldRings, change);
 }
@@ -130,7 +128,8 @@ void RingStorage::Event_OnGameDataLoaded(const ActiveProperties& properties) {
 }
 
 void RingStorage::Event_OnGameDataSaveRequest() {
-    // With the rings of the present run, because the program may be killed before the run pays them.
+    // Include the rings of the current run, because the program may be killed before the end of the run adds them to
+    // the total.
     PropertyStore::Store(BankedRingsSaveProperty, TruncateToInt(double(TotalBankedRings()) + UnpaidRings()));
     PropertyStore::Store(StarRingsSaveProperty, TotalStarRings());
 }

@@ -4,17 +4,15 @@
 
 class ActiveProperties;
 
-// The wallets of gold rings and star rings, and the rings of a run: it holds those that the RingPickupMonitor has
-// gathered while they can be lost, banks them at springs and pays the banked ones at the end. It raises
-// "OnRingsAwarded" or "OnStarRingsAwarded" after every award and payment, but not for what a run has banked. On the
-// ring object; its wallets and counts can be used without it.
+// Keeps the player's gold rings and star rings, and the rings that the runner carries. Raises "OnRingsAwarded" and
+// "OnStarRingsAwarded". Lives on the same object as the RingGenerator.
 class RingStorage : public Component, public IConditionalLogger {
 public:
     static constexpr int MaxBankingMultiplier = 20;
     static constexpr std::string_view BankedRingsSaveProperty = "Banked Rings Total";
     static constexpr std::string_view StarRingsSaveProperty = "Star Rings Total";
 
-    // What "OnRingsAwarded" and "OnStarRingsAwarded" carry. A payment has a negative amount.
+    // Parameters of "OnRingsAwarded" and "OnStarRingsAwarded". A payment has a negative amount.
     struct RingsParams {
         int amount = 0;
         std::string reason, storeID;
@@ -34,7 +32,8 @@ public:
     static void SpendStarRings(int price, std::string_view reason, std::string_view storeID = {}) {
         AwardStarRings(-price, reason, storeID);
     }
-    // Pays the run's rings once more, after the video of that store entry.
+    // Gives the player the run's rings a second time, as a reward for watching a video advert. `storeID` is only used
+    // for analytics.
     static void UpdateRingDoubler(std::string_view storeID);
 
     static int HeldRings() { return Shared<Run>().held; }
@@ -42,15 +41,17 @@ public:
     static int RunBankedRings() { return Shared<Run>().banked; }
     static void SetRunBankedRings(int count) { Shared<Run>().banked = count; }
     static int RunStarRings() { return Shared<Run>().stars; }
-    static int SectionTotalRings() { return Shared<Run>().sectionTotal; } // taken since the last spring
-    // The rings of the last banking, before and after its multiplier.
+    // Number of rings picked up since the last spring. Each spring ends a section of the run.
+    static int SectionTotalRings() { return Shared<Run>().sectionTotal; }
+    // Number of rings that the runner brought to the latest spring, without the banking multiplier.
     static int SectionCollectedRings() { return Shared<Run>().sectionCollected; }
+    // Number of rings that the player got at the latest spring: the carried rings times the multiplier.
     static int SectionBankedRings() { return Shared<Run>().sectionBanked; }
     static int LastUsedBankingMultiplier() { return Shared<Run>().lastMultiplier; }
     static int NextBankingMultiplier() { return std::min(LastUsedBankingMultiplier() + 1, MaxBankingMultiplier); }
-    static bool Banked() { return Shared<Run>().justBanked; } // until the next step
+    static bool Banked() { return Shared<Run>().justBanked; } // true if rings were banked since the last call of Tally
 
-    // Adds the rings picked up in this frame. May be called with 0.
+    // Adds rings to HeldRings(), and sets Banked() to false. Call this once in every frame, even with 0.
     static void Tally(int count);
     void BankRingsAndIncreaseMult();
     void ActuallyBankRings();

@@ -1,8 +1,8 @@
 #pragma once
 #include "progress/wheel/WheelPrize.h"
 
-// A visit to the wheel of fortune: all of it but the show, which is the page's. Prizes and chances are the affair of
-// the WheelOfFortuneRewards, free spins that of the WheelOfFortuneSettings.
+// One visit of the player to the wheel of fortune: the prizes on the wheel, and the spins. The page that shows the
+// wheel calls this class.
 class WheelOfFortune {
 public:
     enum class Payment { Free, Video, StarRings };
@@ -11,15 +11,16 @@ public:
         WheelPrize prize;
     };
 
-    static constexpr std::string_view SpinStoreID = "wheel_spin"; // sells a spin for star rings
+    static constexpr std::string_view SpinStoreID = "wheel_spin"; // store entry of a spin paid with star rings
 
-    // How the next spin is paid for, unless it takes star rings.
+    // Returns Free or Video if the next spin costs nothing. Returns nullopt if it costs star rings.
     static std::optional<Payment> SpinInHand();
 
-    // All day the player finds the same prizes, until he leaves a wheel that he has spun.
+    // Puts the prizes on the wheel. All visits on the same day show the same prizes, until the player spins the wheel.
     void Open();
     void Leave() const;
-    // Gives and saves the prize, and puts the next in its place. `price`: the star rings that were paid, for analytics.
+    // Spins the wheel, gives and saves the prize, and puts a new prize in its place. `price` is the star rings that the
+    // player paid, for analytics.
     Win Spin(Payment payment, int price = 0);
 
 private:

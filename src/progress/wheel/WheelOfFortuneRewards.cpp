@@ -64,12 +64,13 @@ WheelPrize WheelOfFortuneRewards::PrizeOf(std::string_view id, int multiplier) {
     return rings > 0 ? WheelPrize{StoreContent::GetStoreEntry(StoreContent::DefaultRingOffer), rings} : prize;
 }
 
-// A jackpot is drawn even where the old one stays, so that the seed gives the same normal prizes either way.
 void WheelOfFortuneRewards::LayOut(int seed) {
     m_rand = RandomGenerator(seed);
     m_segments = {};
     const Jackpot kept = m_cachedJackpot;
     const std::optional<WheelPrize> keptPrize = FindCachedJackpot();
+    // Draw a jackpot even if the old jackpot stays on the wheel. Without this draw, the same seed would give other
+    // normal prizes.
     DrawJackpot();
     if (keptPrize) {
         m_segments[JackpotSegment] = *keptPrize;
@@ -84,12 +85,13 @@ void WheelOfFortuneRewards::ReplacePrize(int segment) {
         m_segments[segment] = RegulatedPrizeSelector();
         return;
     }
-    // Where there is no other to be had, the jackpot stays.
     const std::string won = m_cachedJackpot.id;
+    // Draw a jackpot that differs from the one just won. There may be none, so limit the tries.
     for (int tries = 0; tries < percent && IsSameID(m_cachedJackpot.id, won); ++tries) DrawJackpot();
 }
 
-// One that is not on the wheel yet, or with fewer than eight prizes one that is not there twice.
+// Chooses a normal prize that isn't on the wheel yet. If there aren't enough different prizes to fill the wheel, each
+// can be there twice.
 WheelPrize WheelOfFortuneRewards::RegulatedPrizeSelector() {
     const int most = std::ssize(m_normalRewards) < NumberOfWheelSegments ? 2 : 1;
     std::vector<WheelPrize> all, open;
@@ -101,7 +103,7 @@ WheelPrize WheelOfFortuneRewards::RegulatedPrizeSelector() {
     return choice.at(m_rand.Next(int(choice.size())));
 }
 
-// While a character is still to be won here, the jackpot is always cards.
+// Returns the possible jackpots. While the wheel's cards can still unlock a new character, only cards are possible.
 std::vector<const WheelOfFortuneRewards::JackpotReward*> WheelOfFortuneRewards::ValidJackpots() const {
     const bool cardsOnly = std::ranges::any_of(m_jackpotRewards, [](const JackpotReward& reward) {
         const StoreEntry* cards = CardsOf(reward.id);
@@ -114,7 +116,7 @@ std::vector<const WheelOfFortuneRewards::JackpotReward*> WheelOfFortuneRewards::
     return valid;
 }
 
-// The share of one that is not valid falls to the next that is, and what lies beyond the end to the last.
+// Chooses a jackpot at random, by `chance`. If that jackpot isn't valid now, takes the next valid one.
 const WheelOfFortuneRewards::JackpotReward& WheelOfFortuneRewards::DrawJackpotReward() {
     const std::vector<const JackpotReward*> valid = ValidJackpots();
     int rest = m_rand.Next(percent);
@@ -142,7 +144,7 @@ void WheelOfFortuneRewards::DrawJackpot() {
                        bool(content), content ? content->bundleWinChance : reward.winChance};
 }
 
-// In the amount that today's tables give; none if it may not be drawn any more.
+// Returns the saved jackpot with its current amount, or nullopt if it isn't a valid jackpot any more.
 std::optional<WheelPrize> WheelOfFortuneRewards::FindCachedJackpot() const {
     for (const JackpotReward* reward : ValidJackpots()) {
         if (IsBundle(*reward) != m_cachedJackpot.isBundle) continue;
@@ -180,7 +182,7 @@ int WheelOfFortuneRewards::PickWinningPrize() {
     return winner;
 }
 
-// The winner gives half of its weight to the others.
+// Halves the winning segment's chance in later spins, and divides the other half among the other segments.
 void WheelOfFortuneRewards::ShareOutWeight(int winner) {
     const int kept = m_chanceToAwardPrize[winner] / 2, given = m_chanceToAwardPrize[winner] - kept;
     const int share = given / (normalSegments - 1);
@@ -214,7 +216,8 @@ std::string WheelOfFortuneRewards::SavePrizeWeightingsAsString() const {
     return fmt::format("{}", fmt::join(m_chanceToAwardPrize, ","));
 }
 
-// "id,quantity,is a bundle,win chance if it is none,win chance if it is one"
+// Reads text like "magnet,3,True,0,5": id, quantity, `isBundle` and two win chances. The first chance is used if
+// `isBundle` is false, the second if it is true.
 void WheelOfFortuneRewards::LoadJackpot(std::string_view text) {
     m_cachedJackpot = {};
     const auto parts = Split(text, ",");

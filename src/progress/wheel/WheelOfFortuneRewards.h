@@ -3,8 +3,7 @@
 #include "progress/wheel/WheelPrize.h"
 #include "progress/wheel/WheelofFortuneAnalytics.h"
 
-// The prizes of the wheel of fortune: which lie on its segments, and which a spin lands on. Segment 0 holds the
-// jackpot, which stays until it is won. A segment that wins becomes less likely for a while. Lives in the global scene.
+// Chooses the prizes on the wheel of fortune, and the segment on which a spin lands. Lives in the global scene.
 class WheelOfFortuneRewards : public MonoSingleton<WheelOfFortuneRewards> {
 public:
     static constexpr int NumberOfWheelSegments = 8, JackpotSegment = 0;
@@ -12,26 +11,30 @@ public:
 
     static void ReplaceReward(std::string_view rewardToReplace, std::string_view newReward);
     std::vector<std::string> JackpotRewardIDs() const;
-    // The ids of the store's entries that it needs, each behind the list that names it.
+    // Returns the store entries that the wheel needs. Each pair holds "normalRewards" or "jackpotRewards", and the
+    // entry's id.
     std::vector<std::pair<std::string_view, std::string>> NeededStoreEntries() const;
 
-    // Fills the wheel. One seed gives one wheel, but for the jackpot that it had.
+    // Chooses the prizes on the wheel. The same seed gives the same normal prizes. The old jackpot stays if the player
+    // can still win it.
     void LayOut(int seed);
     const Segments& GetSegments() const { return m_segments; }
-    // Another prize in the place of one that was won.
+    // Puts a new prize on this segment, because the old prize was won.
     void ReplacePrize(int segment);
-    // The jackpots that might follow the present one, to be shown in turn.
+    // Despite its name, returns all jackpots that are possible now. The page of the wheel shows them in turn.
     std::vector<WheelPrize> GetAllOtherJackpotPrizes();
     WheelofFortuneAnalytics::PrizeType GetJackpotType() const;
 
-    int PickWinningPrize(); // its segment
-    // Of the next spin, by segment; they add up to 1.
+    int PickWinningPrize(); // returns the index of the wheel's winning segment
+    // Returns the probability of each segment in the next spin. Their sum is 1.
     std::array<double, NumberOfWheelSegments> GetOdds() const;
 
-    // What is saved. A text that does not fit counts as missing.
+    // Makes all normal prizes equally likely again.
     void ResetWeightings() { m_chanceToAwardPrize = defaultWeightings; }
+    // Reads the saved weights. Invalid text gives the default weights.
     void LoadPrizeWeightings(std::string_view text);
     std::string SavePrizeWeightingsAsString() const;
+    // Reads the saved jackpot. If the text is invalid, a new jackpot will be chosen.
     void LoadJackpot(std::string_view text);
     std::string SaveJackpot() const;
 
@@ -39,21 +42,22 @@ protected:
     void OnStart() override;
 
 private:
-    // In percent. The jackpot's wins nothing: it pools what cannot be shared out evenly yet.
+    // Chance of each normal segment in percent. Index 0 is the rest, which all normal segments share equally.
     static constexpr std::array<int, NumberOfWheelSegments> defaultWeightings{2, 14, 14, 14, 14, 14, 14, 14};
 
     struct NormalReward {
         std::string id;
         int quantity = 1;
-        bool includedInBundle = false; // many of it may be the jackpot
-        int bundleWinChance = 0;       // percent
+        bool includedInBundle = false; // true if the jackpot can be a larger amount of this prize
+        int bundleWinChance = 0;       // chance in percent to win a jackpot that consists of this prize
 
         DESCRIBE(NormalReward, void, id, quantity, includedInBundle, bundleWinChance)
     };
     struct JackpotReward {
         std::string id;
         int quantity = 1;
-        int chance = 0, winChance = 0; // percent: to come onto the wheel, and to be won there
+        // In percent: the chance that this jackpot is put on the wheel, and the chance that a spin then wins it
+        int chance = 0, winChance = 0;
 
         DESCRIBE(JackpotReward, void, id, quantity, chance, winChance)
     };
@@ -64,7 +68,8 @@ private:
         int winChance = 0;
     };
 
-    // Rings in the place of cards that the player has no use for.
+    // Returns the prize that the store entry `id` gives. Cards are replaced by rings if their character needs no more
+    // cards.
     static WheelPrize PrizeOf(std::string_view id, int multiplier);
     WheelPrize RegulatedPrizeSelector();
 
@@ -76,10 +81,10 @@ private:
     std::optional<WheelPrize> FindCachedJackpot() const;
     void ShareOutWeight(int winner);
 
-    // Authored. It takes at least four normal prizes and one jackpot.
-    std::string BoosterBundleID; // among the jackpots it stands for many of a normal prize
-    std::vector<NormalReward> m_normalRewards;
-    std::vector<JackpotReward> m_jackpotRewards;
+    // Set in the content files
+    std::string BoosterBundleID;                 // id of the jackpot that is a larger amount of a normal prize
+    std::vector<NormalReward> m_normalRewards;   // with fewer than eight, a prize can be on the wheel several times
+    std::vector<JackpotReward> m_jackpotRewards; // must not be empty
 
     Segments m_segments;
     Jackpot m_cachedJackpot;

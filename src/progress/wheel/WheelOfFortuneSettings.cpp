@@ -66,12 +66,12 @@ float WheelOfFortuneSettings::RefreshAndGetSecondsUntilFreeSpin() {
     return float((spins.front() + Window() - Now()).TotalSeconds());
 }
 
-// A spin that lies ahead counts as one of now. It counts again when its time comes, or setting the clock back and forth
-// would bring another.
+// Corrects the dates of free spins that were used while the clock was set forward: these spins now count as used today.
 void WheelOfFortuneSettings::WOFPropertySettings::FollowClock(DateTime now) {
     const auto reached = std::ranges::partition(m_spinDatesAhead, [now](DateTime spin) { return spin > now; });
     m_freeSpinDates.insert(m_freeSpinDates.end(), reached.begin(), reached.end());
     m_spinDatesAhead.erase(reached.begin(), reached.end());
+    // Count spins with a future date as used now. Their old dates go to m_spinDatesAhead.
     for (DateTime& spin : m_freeSpinDates)
         if (spin > now) m_spinDatesAhead.push_back(std::exchange(spin, now));
     std::ranges::sort(m_freeSpinDates);

@@ -6,26 +6,30 @@
 class ActiveProperties;
 struct StoreEntry;
 
-// Says when the wheel of fortune may be spun without paying: once to begin with, so often in a sliding window of time,
-// and then for a video. It saves all of the wheel. Lives in the global scene, beside the WheelOfFortuneRewards.
+// Decides when the player gets a free spin of the wheel of fortune, and saves everything about the wheel. Lives in the
+// global scene.
 class WheelOfFortuneSettings : public MonoSingleton<WheelOfFortuneSettings> {
 public:
-    static constexpr std::string_view VideoStoreID = "videosforspins"; // gives a spin for a video
+    // store entry that gives a spin for watching a video
+    static constexpr std::string_view VideoStoreID = "videosforspins";
 
-    // Works out the flags below. 0 if there is a spin now; -1 if none will come, or the clock is not trusted.
+    // Returns the seconds until the next free spin, or -1 if there are no free spins or the correct time isn't known.
+    // Also updates HasFreeSpin, CountdownActive and CanWatchAdForFreeSpin.
     float RefreshAndGetSecondsUntilFreeSpin();
     bool IsSpinAvailable() const { return m_hasFreeSpin || m_hasAdSpin; }
     bool HasFreeSpin() const { return m_hasFreeSpin; }
-    bool HasAdSpin() const { return m_hasAdSpin; } // its video has been watched
+    // true if the player has watched a video for a spin and not used this spin yet
+    bool HasAdSpin() const { return m_hasAdSpin; }
     bool CountdownActive() const { return m_countdownActive; }
 
-    // A player's very first spin, which counts against nothing.
+    // True until the player's very first spin, which is always free. It doesn't reduce the number of free spins per
+    // time window.
     bool FreebieSpinAvailable() const { return !m_wofPropertySettings.m_consumedFreeSpin; }
     bool CanWatchAdForFreeSpin();
 
     void OnFreeSpinConsumed() { OnSpinConsumed(/*watchedAd=*/false); }
     void OnVideoSpinConsumed() { OnSpinConsumed(/*watchedAd=*/true); }
-    void PlanReminder(); // of the next free one
+    void PlanReminder(); // plans the notification about the next free spin
 
 protected:
     void OnStart() override;
@@ -36,8 +40,10 @@ private:
         void OnAfterReading();
         void FollowClock(DateTime now);
 
-        std::vector<DateTime> m_freeSpinDates;  // within the window, the oldest first
-        std::vector<DateTime> m_spinDatesAhead; // when they really were, if the clock has gone back behind that
+        std::vector<DateTime> m_freeSpinDates; // when the player used the latest free spins, oldest first
+        // Dates of free spins that were used while the device's clock was set forward. These dates are still in the
+        // future.
+        std::vector<DateTime> m_spinDatesAhead;
         DateTime m_weightingStartDate;
         int m_nrVideoAdSpinsRemaining = 0;
         bool m_consumedFreeSpin = false;
@@ -60,7 +66,7 @@ private:
 
     GameData_WheelOfFortune m_gameDataWheelOfFortune;
     WOFPropertySettings m_wofPropertySettings;
-    int m_canWatchAdNum = 0; // videos watched until the reset; read it through VideosToday
+    int m_canWatchAdNum = 0; // videos watched today; use VideosToday, which resets it each day
     DailyReset m_videoReset;
     bool m_hasFreeSpin = false, m_hasAdSpin = false, m_canWatchAdForFreeSpin = false, m_countdownActive = false;
 

@@ -2,9 +2,10 @@
 
 struct StoreEntry;
 
-// What lies on one segment of the wheel of fortune: an entry of the store, so many times.
+// The prize on one segment of the wheel of fortune: the contents of a store entry, `multiplier` times.
 struct WheelPrize {
-    // As the segment shows it: 3 times 500 rings are 1500.
+    // Returns the number that the wheel of fortune shows for this prize. Example: 1500 for an entry with 500 rings and
+    // a `multiplier` of 3.
     int Quantity() const;
     bool operator==(const WheelPrize&) const = default;
 

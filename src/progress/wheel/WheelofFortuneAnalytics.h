@@ -8,7 +8,7 @@ struct StoreEntry;
 // Counts the spins of the wheel of fortune and what they have won, for the analytics. Lives in the global scene.
 class WheelofFortuneAnalytics : public MonoSingleton<WheelofFortuneAnalytics> {
 public:
-    ENUMERATION(PrizeType, NONE, Normal, Jackpot, FakeJackpot) // the last is many of a normal prize
+    ENUMERATION(PrizeType, NONE, Normal, Jackpot, FakeJackpot) // FakeJackpot: a large amount of a normal prize
 
     int TotalSpins() const { return m_spinsTotal; }
     bool WasLastSpinFree() const { return m_WasLastSpinFree; }
@@ -29,7 +29,7 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    // Nothing resets those of today.
+    // Despite their names, the counters for today are never reset.
     int m_timesNormalPrizeWonTotal = 0, m_timesNormalPrizeWonToday = 0;
     int m_timesJackpotPrizeWonTotal = 0, m_timesJackpotPrizeWonToday = 0;
     int m_paidSpinsTotal = 0, m_paidSpinsToday = 0, m_freeSpinsTakenTotal = 0, m_spinsTotal = 0;

@@ -2,25 +2,23 @@
 #include "common/messages/Enumerations.h"
 #include "core/Engine.h"
 
-// What the save keeps of one zone's site, as JSON: the fields' names are its keys. A pin is its place in the order of
-// building.
-
-// A pin on offer, with what it asks for: so a zone can be judged whose scene is not loaded.
+// A place in a zone where the player can build now. Saved with its price, which the menus need before the zone is
+// loaded.
 struct ActivePinData {
-    int MissingAnimals() const; // below 0 once there are more than enough
+    int MissingAnimals() const; // below 0 if the player has more than enough
     bool IsUnlocked() const { return MissingAnimals() <= 0; }
-    bool IsAffordable() const; // with gems, or by watching a video
+    bool IsAffordable() const; // true if the player has enough gems, or can pay with a video
 
     int m_pinIndex = 0;
     int AnimalCount = 0;
     AnimalFriendType AnimalType{};
-    int GemCost = 0;            // of its first variant
-    bool VideoPurchase = false; // of any
+    int GemCost = 0;            // cost of the building's first variant
+    bool VideoPurchase = false; // true if any variant of the building can be bought by watching a video
 
     DESCRIBE(ActivePinData, void, m_pinIndex, AnimalCount, AnimalType, GemCost, VideoPurchase)
 };
 
-// What stands at one of the site's locations. -1 while it has its first look.
+// What the player has built at one location of a zone's site. The indices are -1 until something is built there.
 struct LocationBuilderStageSaveData {
     int m_pinIndex = -1, m_chosenVariantIndex = -1;
     std::vector<int> m_purchasedVariants;
@@ -28,6 +26,8 @@ struct LocationBuilderStageSaveData {
     DESCRIBE(LocationBuilderStageSaveData, void, m_pinIndex, m_chosenVariantIndex, m_purchasedVariants)
 };
 
+// The saved state of one zone's building site. The names of the fields are JSON keys. A pin is saved as its index in
+// the building order.
 struct BuilderSaveData {
     std::vector<ActivePinData> m_activePinData;
     std::vector<int> m_completePinIndices;

@@ -31,8 +31,6 @@ void HappinessSystem::OnCreate() {
 
 void HappinessSystem::Event_ResetTrackState() { m_currentZone = PresentZone::ID(); }
 
-// Questions
-
 std::string HappinessSystem::GetProgressStringForHappiness(int happiness) const {
     return fmt::format("{0}/{1}", LanguageUtils::FormatNumber(happiness),
                        LanguageUtils::FormatNumber(GetMaxHappiness()));
@@ -59,8 +57,6 @@ bool HappinessSystem::OwnCharacterAward() const {
     const std::string& character = GetZoneMetaData().CompletedReward().Character();
     return Trimmed(character).empty() || CharacterState::CharacterUnlocked(character);
 }
-
-// Happiness and its rewards
 
 void HappinessSystem::AwardHappiness(int happinessToAward, Vector3 sourceWorldPos, float particlesAnimatedDelay) {
     if (const Ref<RewardParticleSystem> particles = RewardParticleSystem::Instance())
@@ -111,14 +107,12 @@ void HappinessSystem::GiveCharacterCardAward() const {
     EventDispatch::GenerateEvent("ReceivingHappinessBarCharacterReward");
 }
 
-// The save
-
 void HappinessSystem::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     for (int zone = 0; zone < std::ssize(m_zones); ++zone) {
         const int next = properties.GetInt(NextRewardProperty(zone));
-        // Past the end of a ladder that has been shortened, only the final reward is left; nothing is paid again.
         const int ladder = m_happinessSystemData->GetRewardCount(TrackZone(zone));
         m_zones[zone] = {.happiness = properties.GetInt(HappinessProperty(zone)),
+                         // Valid values are `allCollected` (-1) and the indices 0 to `ladder`. Correct all others.
                          .nextReward = next < allCollected ? 0 : std::min(next, ladder)};
     }
 }

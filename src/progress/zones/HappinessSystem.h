@@ -4,15 +4,13 @@
 
 class ActiveProperties;
 
-// Keeps the happiness that building has brought each zone, and pays its ladder of rewards as the happiness bar claims
-// them. Operations without a zone mean the one whose track was laid last. One for the whole game; lives in the global
-// scene.
+// Keeps the happiness of each zone, and gives the rewards for it. Lives in the global scene.
 class HappinessSystem : public MonoSingleton<HappinessSystem> {
 public:
     static constexpr std::string_view BuilderCardsStoreEntry = "Builder Reward Character Cards";
     static constexpr int allCollected = -1;
 
-    static std::string HappinessProperty(int zone); // its name in the save
+    static std::string HappinessProperty(int zone); // name of the property that saves a zone's happiness
 
     int GetHappiness() const { return Of(m_currentZone).happiness; }
     int GetMaxHappiness() const { return GetZoneMetaData().MaxHappiness(); }
@@ -21,7 +19,8 @@ public:
     std::string GetProgressString() const { return GetProgressStringForHappiness(GetHappiness()); }
     std::string GetProgressStringForHappiness(int happiness) const; // "400/1,000"
 
-    // A step of the ladder; its length for the final reward; then `allCollected`.
+    // Returns the index of the zone's next reward, or allCollected. The final reward has the index after the last
+    // normal reward.
     int GetNextReward() const { return Of(m_currentZone).nextReward; }
     bool AllRewardsCollected() const { return GetNextReward() == allCollected; }
     bool CurrentZoneCompleted() const { return AllRewardsCollected(); }
@@ -33,7 +32,9 @@ public:
     bool WaitingForRewardCollection(TrackZone zone) const {
         return IsRewardAvailableAtHappiness(zone, Of(zone).happiness);
     }
-    bool RewardAvailableInZones(int startPosition, int endPosition) const; // of the carousel; the end is left out
+    // True if a reward can be collected in one of these zones. The parameters are positions in the carousel of zones;
+    // the zone at `endPosition` isn't included.
+    bool RewardAvailableInZones(int startPosition, int endPosition) const;
 
     const BuilderHappiness& GetZoneMetaData() const { return GetZoneMetaData(m_currentZone); }
     const BuilderHappiness& GetZoneMetaData(TrackZone zone) const {
@@ -43,11 +44,12 @@ public:
         return m_happinessSystemData->GetZoneFromCharacterReward(characterID);
     }
     int GetHighestRewardCount() const;
-    bool OwnCharacterAward() const; // also if the zone gives no character
+    // True if the player has the character whose cards the current zone gives, or if the zone gives no cards.
+    bool OwnCharacterAward() const;
 
-    // It counts at once; the hearts leave that place in the scene after the delay.
+    // Adds the happiness at once. After the delay, hearts fly up from `sourceWorldPos`.
     void AwardHappiness(int happinessToAward, Vector3 sourceWorldPos, float particlesAnimatedDelay);
-    void ClaimReward(); // one at most
+    void ClaimReward(); // pays one reward, if one is due
 
 protected:
     void OnCreate() override;
@@ -68,9 +70,10 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    Ref<HappinessSystemDataSO> m_happinessSystemData; // authored
+    Ref<HappinessSystemDataSO> m_happinessSystemData; // set in the content files
 
-    std::vector<Progress> m_zones; // by zone value
+    std::vector<Progress> m_zones; // indexed by TrackZone
+    // The zone of the current track. Functions without a `zone` parameter use this zone.
     TrackZone m_currentZone = TrackZone::Saltmere;
 
     DESCRIBE(HappinessSystem, MonoSingleton<HappinessSystem>, m_happinessSystemData)

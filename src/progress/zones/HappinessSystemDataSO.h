@@ -3,7 +3,7 @@
 #include "engine/graphics/assets/Sprite.h"
 #include "progress/rewards/Reward.h"
 
-// A step of a zone's ladder.
+// A reward that the player can collect once the zone has reached a certain happiness.
 class HappinessReward : public Reward {
 public:
     int HappinessRequired() const { return m_happinessRequired; }
@@ -14,10 +14,10 @@ private:
     DESCRIBE(HappinessReward, Reward, m_happinessRequired)
 };
 
-// The cards that a finished zone gives.
+// The character cards that the player gets for a completed zone.
 class FinalReward : public Reward {
 public:
-    Ref<Sprite> CharacterIcon() const { return m_characterIcon; } // may be none
+    Ref<Sprite> CharacterIcon() const { return m_characterIcon; } // may be null
 
 private:
     Ref<Sprite> m_characterIcon;
@@ -25,7 +25,7 @@ private:
     DESCRIBE(FinalReward, Reward, m_characterIcon)
 };
 
-// How happy one zone can become, and what that pays.
+// The maximum happiness of one zone, and the rewards for the steps towards it.
 class BuilderHappiness {
 public:
     int MaxHappiness() const { return m_maxHappiness; }
@@ -41,7 +41,8 @@ private:
     DESCRIBE(BuilderHappiness, void, m_maxHappiness, m_reward, m_finalReward)
 };
 
-// One entry for each value of TrackZone, in their order; the content builder sees to that.
+// The happiness data of all zones, with one entry for each value of TrackZone, in the same order. The content builder
+// checks that.
 class HappinessSystemDataSO : public Asset {
 public:
     std::span<const BuilderHappiness> Zones() const { return m_happinessLevelMetaData; }
@@ -49,10 +50,13 @@ public:
     int GetRewardCount(TrackZone zone) const { return GetMetaDataForZone(zone).RewardCount(); }
     int GetMaxHappiness(TrackZone zone) const { return GetMetaDataForZone(zone).MaxHappiness(); }
     const FinalReward& GetFinalReward(TrackZone zone) const { return GetMetaDataForZone(zone).CompletedReward(); }
-    // Past the ladder there is no step, and what is required is the maximum.
+    // Returns null if there is no reward with this index.
     const HappinessReward* GetReward(TrackZone zone, int rewardID) const;
+    // Returns the happiness that a reward requires. The index after the last normal reward stands for the final reward,
+    // which requires the zone's maximum happiness.
     int GetHappinessRequiredForReward(TrackZone zone, int rewardID) const;
-    TrackZone GetZoneFromCharacterReward(std::string_view characterID) const; // Invalid if no zone gives his cards
+    // Returns the zone that gives cards of this character. Invalid if there is none.
+    TrackZone GetZoneFromCharacterReward(std::string_view characterID) const;
 
 private:
     std::vector<BuilderHappiness> m_happinessLevelMetaData;

@@ -2,7 +2,8 @@
 #include "common/messages/Enumerations.h"
 #include "core/Engine.h"
 
-// The zone whose track was laid last, for whoever needs no track. The TrackGenerator tells.
+// Remembers the zone of the newest track. The TrackGenerator sets the zone, so that code without access to the track
+// can ask for it here.
 class PresentZone {
 public:
     static bool IsLaid() { return Shared<PresentZone>().m_isLaid; }
@@ -12,8 +13,8 @@ public:
         Shared<PresentZone>().m_id = id;
     }
 
-    // From the player's way into the builder until his way home. Then a reset loads the zone for its site, and lays no
-    // track. The ZoneCarouselOverlay tells.
+    // True while the builder is open or opening. During that time, "ResetTrackState" loads a zone's building site
+    // instead of a new track.
     static bool BuilderMenuOpen() { return Shared<PresentZone>().m_builderMenuOpen; }
     static void SetBuilderMenuOpen(bool open) { Shared<PresentZone>().m_builderMenuOpen = open; }
 

@@ -14,7 +14,7 @@ constexpr std::string_view startZoneProperty = "StartZoneIndex", builderZoneProp
 
 TrackZone ZoneAt(int position) { return ZoneIndexMapper::Instance()->GetMappedZoneIndex(position); }
 
-// Older saves hold the zone's place in the carousel.
+// Reads a zone by its name. Older saves hold the zone's position in the carousel instead.
 TrackZone ReadZone(const std::string& text) {
     if (const std::optional<int> position = ParseNumber<int>(text)) return ZoneAt(*position);
     return EnumUtilities::SafeParse(text, SelectedZone::home);
@@ -60,7 +60,7 @@ void SelectedZone::SetZoneAsRevealed(TrackZone zone) {
     PropertyStore::SaveDelayed();
 }
 
-// The player may have come home from a zone that he cannot build in.
+// Makes the builder page show the default zone if the player can't open the zone that was last selected there.
 void SelectedZone::Event_MainMenuActive() {
     if (!IsOpen(m_builderID) || !ProgressionManager::IsZoneAvailable(m_builderID)) m_builderID = home;
 }
@@ -69,7 +69,7 @@ void SelectedZone::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     m_savedID = ReadZone(properties.GetString(startZoneProperty));
     m_builderID = ReadZone(properties.GetString(builderZoneProperty));
     m_revealedZonesState = properties.GetIntWithDefault(revealedZonesProperty, 1);
-    m_revealedZonesState.SetIndex(int(home), true); // the way home leads there
+    m_revealedZonesState.SetIndex(int(home), true); // the default zone is always revealed
 }
 
 void SelectedZone::Event_OnGameDataSaveRequest() {

@@ -5,25 +5,28 @@
 
 class ActiveProperties;
 
-// The zone that the player has selected: the builder shows it, and his next run starts there. It also keeps the zone
-// that the builder opens with, and those that he has been shown. It raises "CarouselZoneChanged". Lives in the global
-// scene.
+// Knows the zone that the player has selected for the next run, and the zone of the builder page. Raises
+// "CarouselZoneChanged". Lives in the global scene.
 class SelectedZone : public MonoSingleton<SelectedZone> {
 public:
     static constexpr TrackZone home = ZoneIndexMapper::defaultZone;
 
     static TrackZone ID() { return NotNull() ? Instance()->m_id : home; }
-    static TrackZone SavedCurrentZone() { return Instance()->m_savedID; } // as the save had it when it was loaded
+    static TrackZone SavedCurrentZone() { return Instance()->m_savedID; }
     static TrackZone CurrentBuilderZone() { return Instance()->m_builderID; }
     static bool IsRevealed(TrackZone zone) { return Instance()->m_revealedZonesState.IsIndexSet(int(zone)); }
     static bool IsOpen(TrackZone zone) { return IsRevealed(zone) && ZoneState::IsUnlocked(zone); }
 
     void SetZoneAsRevealed(TrackZone zone);
-    void ChooseFirst(); // once the save and the zones are known
-    // The first one takes the place of a zone that is not available.
+    // Selects the zone in which the game starts. Call this after the save and the zones have loaded.
+    void ChooseFirst();
+    // Selects a zone. If it isn't available, selects the first available one.
     void Select(TrackZone zone);
-    void SelectQuietly(TrackZone zone); // raises the event only then
-    void MoveTo(TrackZone zone);        // the player's own choice, with which the builder opens from now on
+    // Selects `zone` without raising the event "CarouselZoneChanged". If `zone` isn't available, selects the first
+    // available zone and raises the event.
+    void SelectQuietly(TrackZone zone);
+    // Selects `zone` for the next run. If `zone` is unlocked, selects it for the builder page too.
+    void MoveTo(TrackZone zone);
 
 protected:
     void OnCreate() override;
@@ -35,7 +38,7 @@ private:
 
     TrackZone m_id = home, m_savedID = home, m_builderID = home;
     bool m_isChosen = false;
-    BitFlags32 m_revealedZonesState{1}; // by zone
+    BitFlags32 m_revealedZonesState{1}; // indexed by TrackZone
 
     DESCRIBE(SelectedZone, MonoSingleton<SelectedZone>)
 };

@@ -5,8 +5,6 @@
 #include "progress/tutorial/FTUEManager.h"
 #include "progress/zones/ZoneState.h"
 
-// Any zone
-
 std::string SiteProgress::GeneratePropertyStoreID(TrackZone zone) {
     return fmt::format("BuilderSaveData_{}", NameOf(zone));
 }
@@ -33,8 +31,6 @@ int SiteProgress::GetBuildablePinCount(bool affordableOnly) {
         count += GetBuildablePinCountForZone(ProgressionManager::GetAvailableZoneByIndex(zone), affordableOnly);
     return count;
 }
-
-// This site
 
 SiteProgress::SiteProgress(TrackZone zone, std::vector<Pin> pins) : m_zone(zone), m_pins(std::move(pins)) {
     for (int pin = 0; pin < std::ssize(m_pins); ++pin) m_pins[pin].terms.m_pinIndex = pin;
@@ -84,8 +80,8 @@ bool SiteProgress::IsLocationOccupied(int location) const {
 }
 
 std::optional<int> SiteProgress::OfferNext() {
-    // What could not be saved is not offered either: the player would pay for it again and again.
     const int most = FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild) ? maxOffers : 1;
+    // Offer nothing new if a building couldn't be saved (`m_fits` is false), or if enough buildings are on offer.
     if (!m_fits || std::ssize(m_record.m_activePinData) >= most) return {};
     for (int pin = 0; pin < std::ssize(m_pins); ++pin) {
         if (!IsToCome(pin) || IsLocationOccupied(m_pins[pin].location)) continue;

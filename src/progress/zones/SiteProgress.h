@@ -1,34 +1,37 @@
 #pragma once
 #include "progress/zones/BuilderSaveData.h"
 
-// What the player has built on one zone's site, and what he may build next. A pin is its place in the order of
-// building. The site's BuilderPinManager owns this, says which pins there are, and shows what stands where.
+// What the player has built on one zone's site, and what can be built next. A pin is one thing to build. Owned by the
+// site's BuilderPinManager.
 class SiteProgress {
 public:
-    static constexpr int maxOffers = 3; // and 1 until the first build
+    // Highest number of buildings on offer at a time. Until the player has built something, only one is on offer.
+    static constexpr int maxOffers = 3;
 
     struct Pin {
         bool HasVariant(int index) const { return index >= 0 && index < variantCount; }
 
-        int location = 0; // pins that share one are offered one after the other
+        int location = 0; // index of the building's place on the site
         int variantCount = 1;
         ActivePinData terms;
     };
 
-    // Any zone, as of the last save
-    static std::string GeneratePropertyStoreID(TrackZone zone); // its name in the save
-    static BuilderSaveData RetrieveSaveData(TrackZone zone); // empty where there is no record, or none that can be read
-    // Pins on offer for which the player has the animals: in that zone, or in all.
+    static std::string GeneratePropertyStoreID(TrackZone zone); // name of the zone's property in the save
+    static BuilderSaveData RetrieveSaveData(TrackZone zone);    // empty if there is no valid record
+    // Returns the number of offered pins in this zone for which the player has enough animals. If `affordableOnly` is
+    // true, only counts pins that the player can also pay for.
     static int GetBuildablePinCountForZone(TrackZone zone, bool affordableOnly);
+    // Like GetBuildablePinCountForZone, but for all available zones together.
     static int GetBuildablePinCount(bool affordableOnly);
 
-    SiteProgress() = default; // nothing to build
+    SiteProgress() = default; // a site with nothing to build
     SiteProgress(TrackZone zone, std::vector<Pin> pins);
 
     const BuilderSaveData& Record() const { return m_record; }
     void Load();
     void Save() const;
-    std::optional<int> OfferNext(); // none while enough are on offer, or the others wait for their locations
+    // Offers the player another building. Returns the index of the building's pin, or nullopt if none can be offered.
+    std::optional<int> OfferNext();
     void Build(int pin, int variant);
 
 private:
@@ -40,5 +43,5 @@ private:
     TrackZone m_zone{};
     std::vector<Pin> m_pins;
     BuilderSaveData m_record;
-    bool m_fits = false; // a record that does not fit the site is left as it is
+    bool m_fits = false; // false if the saved record doesn't fit this zone; Save then does nothing
 };

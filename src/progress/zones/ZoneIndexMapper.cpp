@@ -23,7 +23,7 @@ void ZoneIndexMapper::RefreshMapping() {
     m_zoneOrder.clear();
     for (int i = 0; i < ProgressionManager::GetAvailableZonesCount(); ++i)
         m_zoneOrder.push_back(ProgressionManager::GetAvailableZoneByIndex(i));
-    for (int zone = 0; zone < int(TrackZone::Deprecated1); ++zone) // the retired ones have no data on purpose
+    for (int zone = 0; zone < int(TrackZone::Deprecated1); ++zone) // deprecated zones need no data
         if (!ProgressionManager::ProgressionDataExistsForZone(TrackZone(zone)))
             QVOutput::LogWarning(
                 "No data exists for: {0} Have you intentionally removed this data from the ProgressionManager?",

@@ -7,9 +7,12 @@ class ZoneIndexMapper : public MonoSingleton<ZoneIndexMapper> {
 public:
     static constexpr TrackZone defaultZone = TrackZone::Saltmere;
 
-    TrackZone GetMappedZoneIndex(int position) const; // the default zone, where there is none
+    // Returns the zone at this position in the menus, or defaultZone if the position is invalid.
+    TrackZone GetMappedZoneIndex(int position) const;
     int GetMappedZoneIndexAsInt(int position) const { return int(GetMappedZoneIndex(position)); }
-    int GetUnmappedZoneIndex(TrackZone zone) const; // its position; 0 for one that is not available
+    // Returns the zone's position in the menus. The first position is 0. Also returns 0 if the menus don't show the
+    // zone.
+    int GetUnmappedZoneIndex(TrackZone zone) const;
     void RefreshMapping();
 
 protected:

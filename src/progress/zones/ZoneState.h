@@ -2,13 +2,11 @@
 #include "common/messages/Enumerations.h"
 #include "core/Engine.h"
 
-// What changes about a zone while its record in the TrackDatabase stays as it was authored. The ProgressionManager
-// unlocks, the server's tuning opens.
+// The parts of a zone's state that change during the game. What never changes is in the TrackDatabase.
 struct ZoneState {
     static ZoneState& Of(TrackZone id) { return Shared<std::map<TrackZone, ZoneState>>()[id]; }
-    // For the player. None is before the ProgressionManager has told.
     static bool IsUnlocked(TrackZone id) { return Of(id).isUnlocked.value_or(false); }
 
-    std::optional<bool> isUnlocked; // none: as authored
-    bool trackAvailable = true;     // as the server last said
+    std::optional<bool> isUnlocked; // nullopt until the ProgressionManager has set it
+    bool trackAvailable = true;     // set by the server's tuning data
 };

@@ -49,7 +49,8 @@ bool DailyRewardContainsCharacter(std::string_view characterID) {
                                     DailyRewards::GetDailyRewardForIndex(DailyRewards::LastDayIndex).m_rewardPrizeIds);
 }
 
-// Those that last come first, since the hint names the first one that fits.
+// Sources of character cards, each with a hint text for the player. If several sources give a character's cards, the
+// first one's hint is shown.
 constexpr struct {
     bool (*gives)(std::string_view characterID);
     Strings hint;

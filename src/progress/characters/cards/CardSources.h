@@ -1,11 +1,12 @@
 #pragma once
 #include "common/localisation/Strings.h"
 
-// Where the cards of a character come from. The source file lists the places; a new one is one more line there.
+// Tells where the player can get the cards of a character. To add a source, add a row to the table in CardSources.cpp.
 namespace CardSources {
 
-bool CharacterObtainable(std::string_view characterID); // at present
-// The text that tells the player how to get the cards. {0} is the zone whose site gives them, {1} the character's name.
+bool CharacterObtainable(std::string_view characterID); // true if any source has the character's cards now
+// Returns the text that tells the player how to get the cards. {0} is the zone that gives them, {1} the character's
+// name.
 Strings HintFor(std::string_view characterID);
 
 }

@@ -2,7 +2,7 @@
 #include "core/pools/PrefabPool.h"
 #include "progress/characters/cards/CharacterCardImageLoader.h"
 
-// The pool of one kind of card. It fills late in the boot; until then it has no card to give.
+// Object pool for one kind of character card. It is filled late in the boot; IsReady returns false until then.
 class CardUIPool : public PrefabPool<CharacterCardImageLoader> {
 public:
     const CharacterCardIdentifier& CardPoolType() const { return m_cardPoolType; }

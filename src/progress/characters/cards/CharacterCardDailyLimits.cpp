@@ -29,7 +29,7 @@ std::optional<ExtraCardDrops> CharacterCardDailyLimits::GetNextExtraRunCost() co
 
 void CharacterCardDailyLimits::OnBeforeWriting() { m_resetTime = TimeUtils::DateTimeToString(m_reset.Time()); }
 
-// A time that cannot be read is long past.
+// If the saved reset time can't be read, uses the earliest date. The reset is then overdue, so a new day begins.
 void CharacterCardDailyLimits::OnAfterReading() {
     m_reset = DailyReset(TimeUtils::DateTimeFromString(m_resetTime).value_or(DateTime::Min()));
 }

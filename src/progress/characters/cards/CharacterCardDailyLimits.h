@@ -5,20 +5,22 @@
 
 using GameServerAPI::ExtraCardDrops;
 
-// Counts the cards of one day against the cap of a live event, and the runs with cards that are bought beyond it. The
-// day ends at midnight UTC, by the trusted clock. The CharacterCardSystem owns and saves it.
+// Limits how many cards the player can find each day during a live event, unless the player buys extra runs. Owned by
+// the CharacterCardSystem.
 class CharacterCardDailyLimits {
 public:
     void Initialise(int dailyCollectionCap, std::vector<ExtraCardDrops> runCosts);
+    // Resets the daily counts after midnight UTC. Returns true if they have been reset.
     bool BeginDayIfDue();
-    // Notes that the cap has been passed. So no run loses its cards midway.
+    // Updates the return value of MetDailyLimit(). Don't call this for each found card: a player who reaches the limit
+    // may still find cards until the run ends.
     void CheckDailyLimit();
 
     void CountCardsCollected(int count) { m_cardsCollected = TruncateToInt(double(m_cardsCollected) + count); }
-    int CardCollectionLimit() const { return m_dayLimit; } // below 1 there is no cap
+    int CardCollectionLimit() const { return m_dayLimit; } // below 1: no cap
     bool MetDailyLimit() const { return m_dayLimit > 0 && m_metDailyLimit; }
 
-    // None when all of the day's have been used.
+    // Returns nullopt if the player has used all extra runs of the day.
     std::optional<ExtraCardDrops> GetNextExtraRunCost() const;
     int ExtraRuns() const { return m_extraRuns; }
     void PurchaseExtraCardsRun() { m_hasExtraRun = true; }
@@ -28,17 +30,17 @@ public:
     void RunStarted() { m_extraRuns += m_hasExtraRun; }
     void RunEnded() { m_hasExtraRun = m_runWithoutCards = false; }
 
-    // For JSONRecord.
+    // Converts the time of the next reset to text for the save. Called by JSONRecord.
     void OnBeforeWriting();
     void OnAfterReading();
 
 private:
     void ResetDailyLimits();
 
-    // Saved
+    // Fields in the save
     int m_cardsCollected = 0, m_extraRuns = 0, m_dayLimit = 0;
     std::string m_resetTime;
-    bool m_hasExtraRun = false; // bought, and not yet over
+    bool m_hasExtraRun = false; // true from the purchase of an extra run until that run ends
 
     DailyReset m_reset;
     std::vector<ExtraCardDrops> m_extraRunCosts;
@@ -47,7 +49,6 @@ private:
     DESCRIBE(CharacterCardDailyLimits, void, m_cardsCollected, m_extraRuns, m_dayLimit, m_resetTime, m_hasExtraRun)
 };
 
-// The card system's record in the save.
 struct CharacterCardSystemSaveData {
     CharacterCardDailyLimits m_dailyLimits;
 

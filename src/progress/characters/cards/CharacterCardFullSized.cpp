@@ -22,7 +22,7 @@ void CharacterCardFullSized::OnDisable() {
     m_characterImageLocked->SetSprite({});
 }
 
-// The shaded picture stands where the portrait will.
+// Shows the portrait in both images of the card: the normal one, and the shaded one for a locked character.
 void CharacterCardFullSized::ShowPortrait(Ref<Sprite> portrait) {
     CharacterCardImageLoader::ShowPortrait(portrait);
     m_lockedPortraitPlace.Show(*m_characterImageLocked, portrait, GetCharacterImageUnlockedPositionOffset(),
@@ -70,6 +70,7 @@ void CharacterCardFullSized::SetLockedState(bool isLocked) {
 void CharacterCardFullSized::UpdateProgressBarFill(int cardsOwned, int cardCost) {
     const float share = cardCost > 0 ? float(cardsOwned) / float(cardCost) : 0;
     m_progressBarFill->SetFill(share);
+    // Place the glow at the end of the filled part of the bar.
     m_progressBarGlow->GetRectangle().SetAnchors({share, 0.5f}, {share, 0.5f});
     m_progressBarGlow->SetEnabled(share > 0);
     m_progressBarGlowSolid->SetEnabled(share > 0);

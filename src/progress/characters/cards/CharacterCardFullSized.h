@@ -9,8 +9,8 @@ class Gradient;
 class QVButton;
 class QVSheen;
 
-// The large card of the character screens. A locked character is shaded and has a bar of his cards, an unlocked one
-// has their number, and the chosen one an outline. It is a button, and can glint.
+// A large character card that is also a button. Shows the progress towards unlocking the character, or the number of
+// cards if it is unlocked.
 class CharacterCardFullSized : public CharacterCardImageLoader {
 public:
     static constexpr int EventTimerRefreshIntervalSeconds = 10;
@@ -24,14 +24,15 @@ public:
 
     void TriggerSheen();
     void StopSheen();
-    // The pill shows from the next refresh on, and only while the player holds cards of an unlocked character.
+    // If `isEnabled` is false, immediately hides the label that shows how many cards the player has. If `isEnabled` is
+    // true, RefreshCardElements can show the label again.
     void EnableQuantityPill(bool isEnabled);
-    void Debug_SetActiveOutline(bool) {} // switched off
+    void Debug_SetActiveOutline(bool) {}
     void ShowProgressBar(bool shouldShow);
     void SetInternalScale(const Vector3& scale);
     void ResetInternalScale();
 
-    // Counts down on the card until then.
+    // Shows on the card how much time is left until `endUtc`. Hides the timer at the end.
     Routine UpdateLimitedTimer(DateTime endUtc);
 
 protected:
@@ -53,7 +54,7 @@ private:
     void UpdateProgressBarFill(int cardsOwned, int cardCost);
     void OnPressed() { m_onClick(std::string(CharacterID())); }
 
-    // Authored
+    // Set in the content files
     Ref<Rectangle> m_internalRoot;
     Ref<Image> m_characterImageLocked, m_activeOutline;
     Ref<Text> m_quantityText, m_lockedQuantityText, m_limitedTimeText;
@@ -62,12 +63,12 @@ private:
     Ref<Gradient> m_backgroundGradient;
     BackgroundGradient m_unlockedGradient, m_lockedGradient;
     Ref<Object> m_progressBarRoot;
-    Ref<Image> m_progressBarFill, m_progressBarGlow, m_progressBarGlowSolid; // the glow is a child of the fill
+    Ref<Image> m_progressBarFill, m_progressBarGlow, m_progressBarGlowSolid;
     Ref<QVButton> m_button;
     Ref<QVSheen> m_sheen;
     std::vector<Ref<ParticleEffect>> m_sheenParticles;
 
-    std::optional<Vector3> m_originalInternalScale; // noted when it is first changed
+    std::optional<Vector3> m_originalInternalScale; // set when the scale is first changed
     PortraitPlace m_lockedPortraitPlace;
     Listeners<std::string_view> m_onClick;
     bool m_quantityPillEnabled = true;

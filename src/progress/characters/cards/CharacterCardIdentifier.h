@@ -4,7 +4,7 @@
 
 ENUMERATION(CardType, Small = 1, Stacked, LargeBasic, LargeFull)
 
-// Names one template of a card.
+// The kind of a character card: its layout and its rarity.
 struct CharacterCardIdentifier {
     auto operator<=>(const CharacterCardIdentifier&) const = default;
 
@@ -14,7 +14,7 @@ struct CharacterCardIdentifier {
     DESCRIBE(CharacterCardIdentifier, void, m_cardType, m_rarity)
 };
 
-// So many cards of one character.
+// A number of cards of one character.
 struct CardCollection {
     std::string CharacterID;
     int Quantity = 0;

@@ -39,8 +39,6 @@ void CharacterCardImageLoader::Reveal() {
     if (m_canvasGroup) m_canvasGroup->SetAlpha(1);
 }
 
-// Whose card it is
-
 void CharacterCardImageLoader::SetCharacterAndRefresh(std::string_view characterID) {
     if (IsBlank(characterID)) characterID = DefaultCharacter;
     const bool changed = characterID != CharacterID();
@@ -62,8 +60,6 @@ void CharacterCardImageLoader::RefreshCardElements(bool checkUpgrades) {
     RefreshName();
     if (checkUpgrades) CheckAndRefreshUpgradeState();
 }
-
-// The portrait
 
 void CharacterCardImageLoader::RefreshCharacterImage() {
     ShowPortrait(m_characterImageLoader.LoadSprite(CharacterID()));
@@ -95,8 +91,6 @@ Vector2 CharacterCardImageLoader::GetCharacterImageScaleOverride() const {
     const auto cards = CharacterCardUISystem::Find();
     return cards ? cards->GetCharacterScaleOverride(CharacterID()) : Vector2(1);
 }
-
-// Name and upgrade
 
 void CharacterCardImageLoader::SetNameActive(bool enabled) {
     if (!m_nameText) return;

@@ -11,19 +11,18 @@ class Text;
 }
 class CharacterCardUIStackHelper;
 
-// A card as the player sees it: a character's portrait in the frame of his rarity, with his name, a mark for an upgrade
-// and a stack behind it where the template has them. It holds the portrait only while it is active. Screens take their
-// cards from the CharacterCardUISystem.
+// A character card on a screen: the character's portrait in a frame that shows the rarity. Screens get their cards from
+// the CharacterCardUISystem.
 class CharacterCardImageLoader : public Component {
 public:
     static constexpr std::string_view DefaultCharacter = "Zolt";
 
     const CharacterCardIdentifier& Identifier() const { return m_identifier; }
-    Rectangle& Root() const; // what is scaled to fit a place
+    Rectangle& Root() const; // scale this rectangle to resize the card
     Ref<CharacterCardUIStackHelper> StackHelper() const;
 
     const std::string& CharacterID() const { return m_characterData.CharacterID; }
-    void SetCharacterAndRefresh(std::string_view characterID); // a blank one shows the default
+    void SetCharacterAndRefresh(std::string_view characterID); // a blank id shows DefaultCharacter
     int QuantityCollected() const { return m_characterData.Quantity; }
     void SetQuantityCollected(int quantity);
     Listeners<>& OnCharacterChanged() { return m_onCharacterChanged; }
@@ -31,7 +30,7 @@ public:
 
     virtual void RefreshCardElements(bool checkUpgrades);
     void Editor_RefreshCharacterImage() { RefreshCharacterImage(); }
-    // Hides it until the late step, so that it is never seen half changed.
+    // Hides the card until OnLateUpdate, so that the player never sees it half updated.
     void MarkDirty();
 
     void SetNameActive(bool enabled);
@@ -40,11 +39,12 @@ public:
     bool IsShowingUpgradeState() const;
 
 protected:
-    // An image of the portrait, and where the template has it.
+    // Puts a character's portrait into an image, and moves the image by the offset that is set for this character.
     struct PortraitPlace {
         void Show(Image& image, Ref<Sprite> portrait, Vector2 offset, Vector2 scale);
 
-        std::optional<Vector2> original; // noted at first use: a card below an inactive parent has run no hook
+        // Position of the portrait's image before a character's offset is added. Set when the first portrait is shown.
+        std::optional<Vector2> original;
     };
 
     void OnEnable() override;
@@ -63,11 +63,11 @@ private:
     void RefreshName();
     void CheckAndRefreshUpgradeState();
 
-    // Authored; all but the first may be left out
+    // Set in the content files
     CharacterCardIdentifier m_identifier;
     Ref<Rectangle> m_root;
     Ref<Image> m_characterImage;
-    Ref<Renderer> m_characterRenderer; // in the image's place, on a card of the track
+    Ref<Renderer> m_characterRenderer; // replaces m_characterImage on cards that lie on the track
     Ref<CharacterCardUIStackHelper> m_stackHelper;
     Ref<Text> m_nameText;
     Ref<Object> m_upgradeIcon;

@@ -26,7 +26,7 @@ using enum CharacterCardSystem::CardWeightingTypes;
 
 CharacterSaveDataManager& Records() { return CharacterState::GetCharacterSaveDataManager(); }
 
-// The values of the enumeration are hashes, and tell no order.
+// Returns the rarity's place in the order from common to legendary. The enumerators are hashes and can't be compared.
 int RankOf(CharacterCardRarity rarity) {
     using enum CharacterCardRarity;
     constexpr std::array ranks{Common, Rare, Epic, Legendary};
@@ -60,8 +60,6 @@ void CharacterCardSystem::ShutdownSystem() {
     LoadEvent::UnregisterInterest(this);
     EventDispatch::UnregisterAllInterest(this);
 }
-
-// What the player holds
 
 int CharacterCardSystem::GetNumberOfCardsInPlayerInventory(std::string_view characterID) const {
     return Records().GetCardsCollected(characterID);
@@ -109,7 +107,8 @@ void CharacterCardSystem::Report(std::string_view characterID, int change, std::
 
 bool CharacterCardSystem::NeedsCards(std::string_view characterID) const {
     const GameData_Character* character = Characters::Find(characterID);
-    if (!character) return true; // until the tuning has come
+    // Assume that cards are needed if the tuning data doesn't contain the character: the data may still be loading.
+    if (!character) return true;
     int toCome = CharacterState::CharacterUnlocked(characterID) ? 0 : character->GetCharacterCardUnlockCost();
     const GameData_PowerUps* table = character->GetPowerUpData();
     for (const PowerUpType type : PowerUpsInventory::UpgradeablePowerUps) {
@@ -155,8 +154,6 @@ std::string CharacterCardSystem::GetRarityString(std::string_view characterID) {
 std::string CharacterCardSystem::GetCardResourceNameString(std::string_view characterID) {
     return Characters::Find(characterID) ? fmt::format("{}_Cards", characterID) : "";
 }
-
-// Live events
 
 void CharacterCardSystem::ApplyEventEffects() {
     m_cardsEffect = EventManager::GetEffectOfType<EventEffectTrackCards>();
@@ -215,8 +212,6 @@ bool CharacterCardSystem::ShouldDisplayDailyCapDialog() {
     return DailyCardSpawnLimitReached() && !m_dailyLimits.RunWithoutCards();
 }
 
-// A run
-
 void CharacterCardSystem::Event_ResetTrackState() {
     m_dailyLimits.CheckDailyLimit();
     m_trackLacksCards = DailyCardSpawnLimitReached();
@@ -244,8 +239,8 @@ void CharacterCardSystem::EndRun() {
     m_dailyLimits.RunEnded();
 }
 
-// Loading and saving. An event may have begun before the save or the tuning came.
-
+// Reads the daily card limits from the save. Then applies the running live events again, because they change these
+// limits.
 void CharacterCardSystem::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     const auto saved =
         JSONRecord::Read<CharacterCardSystemSaveData>(properties.GetString(PropertyStoreCharacterCardSystemSaveData));

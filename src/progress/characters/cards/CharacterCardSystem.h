@@ -15,57 +15,64 @@ class ActiveProperties;
 class GameData;
 enum class GameDataTypes : int;
 
-// The only way to give or take character cards, whose counts lie in the characters' records. During a live event it
-// also deals the cards of the track and of springs, up to the day's cap. A system of the application.
+// Keeps the number of the player's character cards. During a live event, also chooses which cards the player can find.
+// Application-wide system.
 class CharacterCardSystem : public PlainSystem, public IConditionalLogger {
 public:
     ENUMERATION(CardWeightingTypes, TrackDropWeighting, SpringRewardsWeighting)
-    using Tally = OrderedMap<std::string, int>; // by character, in the order of their first cards
+    // Number of cards for each character id. Keeps the ids in the order in which they were added to the map.
+    using Tally = OrderedMap<std::string, int>;
 
     static constexpr std::string_view PropertyStoreCharacterCardSystemSaveData = "CharacterCardSystem_SaveData";
-    // The two reasons that count towards the cap.
+    // Reasons for AddCardsToPlayerInventory. Cards that are added for these reasons count towards the daily cap.
     static constexpr std::string_view CollectedInRun = "CollectedInRun", RunSpring = "RunSpring";
 
     static CharacterCardSystem& Instance();
     CharacterCardSystem();
 
-    // What the player holds. Both changes answer false, with nothing changed, for an amount that cannot be.
     int GetNumberOfCardsInPlayerInventory(std::string_view characterID) const;
+    // Returns false and changes nothing if `amount` is below 1.
     bool AddCardsToPlayerInventory(std::string_view characterID, int amount, std::string_view reason,
                                    bool supressSave = false);
+    // Returns false and changes nothing if the player doesn't have that many cards.
     bool RemoveCardsFromPlayerInventory(std::string_view characterID, int amount, std::string_view reason,
                                         bool supressSave = false);
 
-    // False once the player holds all cards that unlocking the character and every upgrade will still cost.
+    // False once the player has enough cards to unlock the character and to buy all its remaining upgrades.
     bool NeedsCards(std::string_view characterID) const;
 
-    // Unlocking. No number is enough for a character that the tuning does not know.
+    // True if this many cards are enough to unlock the character. False for an unknown character.
     bool CardsWillUnlockCharacter(std::string_view characterID, std::int64_t numberOfCards) const;
     bool GainingCardsWillUnlockCharacter(std::string_view characterID, int cardGain) const;
     bool EnoughInventoryCardsToUnlockCharacter(std::string_view id) const {
         return GainingCardsWillUnlockCharacter(id, 0);
     }
-    bool CanUnlockWithCards(std::string_view characterID) const; // he is locked, and there are enough of them
-    // Price and unlock go into one save. False, with nothing changed, for one who cannot be unlocked so.
+    // True if the character is locked and the player has enough cards to unlock it.
+    bool CanUnlockWithCards(std::string_view characterID) const;
+    // Unlocks the character and takes the cards that this costs. Returns false and changes nothing if the player can't
+    // unlock the character with cards.
     bool UnlockWithCards(std::string_view characterID);
     bool HasDisplayedUnlockDialogForLockedCharacter(std::string_view id) const {
         return m_characterHasDisplayedUnlockDialog.contains(id);
     }
     void SetCharacterUnlockDialogDisplayed(std::string_view id) { m_characterHasDisplayedUnlockDialog.emplace(id); }
 
-    // Rarities. The two names are for analytics, and empty for an unknown character.
     static CharacterCardRarity GetCharacterRarity(std::string_view id) { return Characters::RarityOf(id); }
-    static int CompareRarity(CharacterCardRarity x, CharacterCardRarity y); // -1, 0, or 1 if the first is rarer
+    static int CompareRarity(CharacterCardRarity x, CharacterCardRarity y); // 1: x is rarer, -1: y is rarer, 0: equal
+    // Returns the character's rarity as text for analytics, such as "Epic". Empty for an unknown character.
     static std::string GetRarityString(std::string_view characterID);
+    // Returns the name of the character's cards for analytics, such as "Zolt_Cards". Empty for an unknown character.
     static std::string GetCardResourceNameString(std::string_view characterID);
 
-    // The cards of a live event
-    Ref<ZoltVrisk::Server::EventEffectTrackCards> TrackCards() const { return m_cardsEffect; } // may be none
-    Listeners<>& OnTrackCardsChanged() { return m_onTrackCardsChanged; } // they have come, changed or gone
-    std::string GetNextTrackCard() const;                                // may be empty
-    void TrackCardDealt(bool wasLaid);                                   // the next one's turn
+    // The event effect that puts cards on the track. Null if no live event does this now.
+    Ref<ZoltVrisk::Server::EventEffectTrackCards> TrackCards() const { return m_cardsEffect; }
+    // Listeners are called when the return value of TrackCards() may have changed.
+    Listeners<>& OnTrackCardsChanged() { return m_onTrackCardsChanged; }
+    std::string GetNextTrackCard() const; // character id; empty if no card may appear now
+    // Chooses the next card for the track. `wasLaid` is true if the previous card was placed there.
+    void TrackCardDealt(bool wasLaid);
     void TrackCardCollected(std::string_view characterID);
-    std::string GetNextSpringRewardCard(); // may be empty
+    std::string GetNextSpringRewardCard(); // character id; empty if springs give no cards now
     bool HasChanceOfDropping(CardWeightingTypes type, std::string_view id) const {
         return Of(type).HasChanceOfDropping(id);
     }
@@ -74,12 +81,12 @@ public:
     std::string_view GetFirstSpotlitCharacterID(CardWeightingTypes type) const {
         return Of(type).GetFirstSpotlitCharacterID();
     }
-    std::string GetCurrentEventName() const; // empty without one
+    std::string GetCurrentEventName() const; // empty if no event is running
 
-    // The day's cap
     bool DailyCardSpawnLimitReached() const { return m_dailyLimits.MetDailyLimit() && !m_dailyLimits.HasExtraRun(); }
     bool ShouldDisplayDailyCapDialog();
-    // The track was laid without cards, and a purchase or a new day has changed that.
+    // True if the track was generated without character cards, but may contain cards now, for example because a new day
+    // has begun. The track must then be generated again.
     bool NeedsNewTrack() const {
         return HasPurchasedExtraCardsRun() || (m_trackLacksCards && !DailyCardSpawnLimitReached());
     }
@@ -88,9 +95,11 @@ public:
     void PurchaseExtraCardsRun() { m_dailyLimits.PurchaseExtraCardsRun(); }
     bool HasPurchasedExtraCardsRun() const { return m_dailyLimits.HasExtraRun(); }
 
-    // Tallies: picked up in this run or the last; laid on its track; gained in any way since the last toasts.
+    // Cards picked up in the current run. Between two runs, returns the cards from the previous run.
     const Tally& RunCollectedTrackCards() const { return m_runCollectedTrackCards; }
     const Tally& RunSpawnedCards() const { return m_runSpawnedCards; }
+    // Returns all new cards that no toast has shown to the player yet. Despite the name, includes cards gained between
+    // runs.
     const Tally& AllRunCollectedCards() const { return m_allRunCollectedCards; }
     bool HasCollectedCardsInRun() const { return !m_allRunCollectedCards.empty(); }
 
@@ -122,5 +131,6 @@ private:
 
     Tally m_runCollectedTrackCards, m_runSpawnedCards, m_allRunCollectedCards;
     bool m_runReported = true;
-    std::set<std::string, std::less<>> m_characterHasDisplayedUnlockDialog; // in this session
+    // Characters whose unlock dialog was shown in this session
+    std::set<std::string, std::less<>> m_characterHasDisplayedUnlockDialog;
 };

@@ -5,8 +5,8 @@
 class CardUIPool;
 class CharacterCardImageLoader;
 
-// Hands the CharacterCardUISystem the templates of all cards, their pools, and how each character stands on them. Lives
-// in the interface scene.
+// Gives the CharacterCardUISystem the pools of all cards, the card objects that it clones, and the position of each
+// character's portrait. Lives in the interface scene.
 class CharacterCardUILibrary : public Component {
 public:
     using CardType = ::CardType;
@@ -18,7 +18,8 @@ protected:
 private:
     Routine SetupPools();
 
-    std::vector<Ref<CharacterCardImageLoader>> m_cards; // each names its own kind
+    // objects that are cloned to create cards, one for each CharacterCardIdentifier
+    std::vector<Ref<CharacterCardImageLoader>> m_cards;
     std::vector<CharacterImageOffset> m_cardOffsets;
     std::vector<Ref<CardUIPool>> m_cardPools;
 

@@ -6,7 +6,8 @@ class Text;
 }
 class CharacterCardImageLoader;
 
-// Shows how many cards one card stands for: as a number, and by a pile behind it that is thicker for more.
+// Shows the quantity of a character card: as a number, and as a pile of cards behind the card. A larger quantity gives
+// a thicker pile.
 class CharacterCardUIStackHelper : public Component {
 public:
     void RefreshStack();
@@ -21,8 +22,9 @@ protected:
 
 private:
     Ref<CharacterCardImageLoader> m_characterCardImageLoader;
-    std::vector<Ref<Object>> m_backgroundCards; // one shows at a time; the thinnest first
-    int m_cardRatio = 10;                       // cards for each of these
+    std::vector<Ref<Object>> m_backgroundCards; // pictures of a pile of cards, from thin to thick; only one is shown
+    // Each time the quantity grows by this number, a thicker picture of the pile of cards is shown.
+    int m_cardRatio = 10;
     bool m_isStaticStack = false;
     int m_staticCardQuantity = 1;
     Ref<Text> m_quantityText;

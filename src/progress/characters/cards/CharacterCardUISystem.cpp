@@ -32,8 +32,6 @@ void CharacterCardUISystem::ShutdownSystem() {
     m_isShuttingDown = true;
 }
 
-// The library
-
 void CharacterCardUISystem::SetupPrefabLibrary(std::span<const Ref<Card>> cards) {
     m_cardsLibrary.clear();
     for (const Ref<Card>& card : cards) m_cardsLibrary.emplace(card->Identifier(), card);
@@ -59,8 +57,6 @@ Ref<CharacterCardImageLoader> CharacterCardUISystem::GetCardTemplate(CharacterCa
     return found == m_cardsLibrary.end() ? nullptr : found->second;
 }
 
-// Handing out
-
 CharacterCardUISystem::HandedOut CharacterCardUISystem::TakeCard(CharacterCardIdentifier kind) const {
     if (const Ref<CardUIPool> pool = GetCardPool(kind))
         if (const auto pooled = pool->SpawnInstance({}, noRotation, Vector3(1)))
@@ -82,14 +78,15 @@ Ref<CharacterCardImageLoader> CharacterCardUISystem::GetAssignedCard(std::string
                            NameOf(kind.m_rarity));
         return {};
     }
-    std::erase_if(m_handedOut, [](const HandedOut& entry) { return !entry.card; }); // gone with their parents
+    // Forget the cards that were destroyed with their parents.
+    std::erase_if(m_handedOut, [](const HandedOut& entry) { return !entry.card; });
     m_handedOut.push_back(taken);
 
     Object& object = taken.card->GetObject();
     SetCardToDefaultState(*taken.card);
     object.SetParent(parent, Keep::Local);
     ResetLocalTransformAndApplyScale(object, 1);
-    taken.card->SetCharacterAndRefresh(characterID); // first, so that it never loads its last portrait again
+    taken.card->SetCharacterAndRefresh(characterID); // before SetActive, which loads the character's portrait
     object.SetActive(true);
     return taken.card;
 }
@@ -128,8 +125,6 @@ void CharacterCardUISystem::ResetLocalTransformAndApplyScale(Object& object, flo
     object.SetLocalRotation(noRotation);
 }
 
-// Taking back
-
 bool CharacterCardUISystem::UnloadCard(Card& card) {
     const auto found = std::ranges::find(m_handedOut, Ref(card), &HandedOut::card);
     if (found == m_handedOut.end()) {
@@ -140,7 +135,7 @@ bool CharacterCardUISystem::UnloadCard(Card& card) {
     const HandedOut entry = *found;
     m_handedOut.erase(found);
 
-    // One that goes with its parent would be dead when the pool hands it out again.
+    // Don't return a card to the pool if it is being destroyed with its parent.
     if (entry.pool && !IsGoing(card.GetObject())) entry.pool->ReturnToPool({entry.card, entry.index});
     else card.GetObject().Destroy();
     return true;

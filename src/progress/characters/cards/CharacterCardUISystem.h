@@ -9,18 +9,19 @@ class Rectangle;
 class CardUIPool;
 class CharacterCardImageLoader;
 
-// Hands out the views of character cards, from the pool of their kind or else as copies of its template, and takes them
-// back. Whoever has one gives it back before its parent is destroyed. A system of the application.
+// Gives screens their character cards, either from a pool or as new objects. A screen must give each card back with
+// UnloadCard before the card's parent is destroyed. Application-wide system.
 class CharacterCardUISystem : public PlainSystem {
 public:
     using Card = CharacterCardImageLoader;
     using CardType = ::CardType;
 
     static CharacterCardUISystem& Instance();
-    static Ref<CharacterCardUISystem> Find(); // none before the boot and after the shutdown
+    static Ref<CharacterCardUISystem> Find(); // null before the boot and after the shutdown
     CharacterCardUISystem();
 
-    // For the library. Of two entries for one kind or character the first counts.
+    // Sets the card objects that are cloned to create new cards. If two of them have the same identifier, the first is
+    // used.
     void SetupPrefabLibrary(std::span<const Ref<Card>> cards);
     void SetupCharacterImageOffsets(std::vector<CharacterImageOffset> offsets) { m_cardOffsets = std::move(offsets); }
     void SetupCardPools(std::span<const Ref<CardUIPool>> pools);
@@ -33,30 +34,34 @@ public:
     Ref<CardUIPool> GetCardPool(CharacterCardIdentifier kind) const;
     Ref<Card> GetCardTemplate(CharacterCardIdentifier kind) const;
 
-    // Each gives none, and an error, for a kind without a template.
+    // Returns a card that shows the default character until the caller sets another character. Returns null and logs an
+    // error if this kind of card doesn't exist.
     Ref<Card> GetLoadedCardPrefab(CharacterCardIdentifier kind, Ref<Object> parent);
+    // Returns a card that shows this character. Returns null and logs an error if this kind of card doesn't exist.
     Ref<Card> GetAssignedCard(std::string_view characterID, CharacterCardIdentifier kind, Ref<Object> parent);
-    // As large as fits into the parent. `showQuantity` is for the number on a stack.
+    // Returns a card that is scaled to fit into the parent. If `showQuantity` is true, the card shows the number
+    // `quantity`.
     Ref<Card> SpawnAndScaleCardToParent(Object& parent, std::string_view characterID, CharacterCardIdentifier kind,
                                         int quantity, bool showQuantity = true);
-    // Switched off: it gives none.
     Ref<Card> Debug_SpawnAndScaleUnpooledCardToParent(Object&, std::string_view, CharacterCardIdentifier, int) {
         return {};
     }
     static float GetScaleFactor(const Rectangle& card, const Rectangle& parent);
 
-    // False, and an error, for a card that it has not handed out.
+    // Puts the card back into its pool, or destroys the card if it has no pool. Returns false and logs an error if the
+    // card didn't come from this system.
     bool UnloadCard(Card& card);
-    // The same for a holder's field, which may be none and is cleared.
+    // Puts `card` back into its pool, or destroys the card if it has no pool. Then sets `card` to null. `card` may be
+    // null already.
     template <class View> static void GiveBack(Ref<View>& card) {
         if (const Ref<View> held = std::exchange(card, {}); held && Find()) Find()->UnloadCard(*held);
     }
-    void UnloadAllCards(); // the pooled ones
+    void UnloadAllCards(); // puts all cards that came from pools back into their pools
 
 private:
     struct HandedOut {
         Ref<Card> card;
-        Ref<CardUIPool> pool; // none for a copy
+        Ref<CardUIPool> pool; // the pool to which the card returns; null if the card was created without a pool
         int index = -1;
     };
 

@@ -42,7 +42,8 @@ void CharacterCardWeighting::AddCharacterWeighting(const std::string& characterI
     m_characterIDsWeighted.insert(characterID);
 }
 
-// Characters who need no cards only come where nobody does. The first takes whatever rounding leaves over.
+// Chooses a random character by weight, among those that still need cards. If no character needs any, chooses among
+// all.
 std::string CharacterCardWeighting::SelectRandomCharacterType() const {
     if (m_characterWeightings.empty()) return {};
     const auto needsCards = [](const CharacterWeighting& character) {
@@ -54,6 +55,8 @@ std::string CharacterCardWeighting::SelectRandomCharacterType() const {
     const bool drawsFromAll = total <= 0;
 
     float drawn = Random::Range(0.0f, drawsFromAll ? float(m_totalWeight) : total);
+    // The loop below leaves the randomly chosen character in `last`, even if rounding errors prevent the loop's
+    // `break`.
     const CharacterWeighting* last = nullptr;
     for (const CharacterWeighting& character : std::views::reverse(m_characterWeightings)) {
         if (!drawsFromAll && !needsCards(character)) continue;

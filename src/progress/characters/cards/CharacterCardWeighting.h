@@ -4,8 +4,8 @@
 
 struct EventCardWeights;
 
-// Decides whose card comes next, by the weights of a live event: each rarity's is shared among its characters, and a
-// character may have one of his own. The next card is always drawn in advance. The CharacterCardSystem owns it.
+// Chooses at random which character's card the player can find next, by weights that a live event sets. Owned by the
+// CharacterCardSystem.
 class CharacterCardWeighting {
 public:
     struct CharacterWeighting {
@@ -16,7 +16,7 @@ public:
     void InitialiseWeightings(const EventCardWeights& weights);
     void ResetWeightings() { *this = {}; }
 
-    // Empty if nobody has a chance.
+    // Returns an empty id if no character has a weight.
     std::string SelectRandomCharacterType() const;
     void SelectNextCardToDrop() { m_nextCharacterIDCached = SelectRandomCharacterType(); }
     const std::string& GetNextCardToDrop() const { return m_nextCharacterIDCached; }
@@ -24,7 +24,7 @@ public:
         return m_characterIDsWeighted.contains(characterID);
     }
 
-    // Those whose own weight is above that of the others of their rarity.
+    // True if the event makes this character's cards more likely than those of other characters with the same rarity.
     bool IsSpotlitCharacter(std::string_view characterID) const;
     int GetSpotlitCharacterCount() const { return int(m_spotlightedCharacterIDs.size()); }
     std::string_view GetFirstSpotlitCharacterID() const; // empty if there is none
@@ -34,7 +34,7 @@ private:
 
     std::vector<CharacterWeighting> m_characterWeightings;
     std::set<std::string, std::less<>> m_characterIDsWeighted;
-    std::map<CharacterCardRarity, float> m_defaultRarityWeightings; // for one character
+    std::map<CharacterCardRarity, float> m_defaultRarityWeightings; // weight of each character with this rarity
     std::int64_t m_totalWeight = 0;
     std::string m_nextCharacterIDCached;
     std::vector<std::string> m_spotlightedCharacterIDs;

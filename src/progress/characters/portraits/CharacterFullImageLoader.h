@@ -9,7 +9,7 @@ namespace engine {
 class Sprite;
 }
 
-// Holds one character's portrait for the screen that owns it. A portrait stays loaded while any loader holds it.
+// Loads the portrait of a character. Loaders share portraits: a portrait is unloaded when the last loader releases it.
 class CharacterFullImageLoader {
 public:
     static constexpr std::string_view HighQualityTexturesPath = "Characters/Full Image/High Quality",
@@ -20,7 +20,7 @@ public:
     CharacterFullImageLoader(const CharacterFullImageLoader&) = delete;
     ~CharacterFullImageLoader() { UnloadSprite(); }
 
-    // In place of the one before. None for a character without a portrait.
+    // Loads a portrait and unloads the previous one. Returns null for a character without a portrait.
     Ref<Sprite> LoadSprite(std::string_view characterID);
     void UnloadSprite();
 

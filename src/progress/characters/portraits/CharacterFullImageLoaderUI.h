@@ -9,14 +9,14 @@ namespace engine {
 class Image;
 }
 
-// Shows a character's portrait in an image, and holds it only while it is active.
+// Shows a character's portrait in an image. The portrait is loaded only while the component is active.
 class CharacterFullImageLoaderUI : public Component {
 protected:
     void OnEnable() override;
     void OnDisable() override { m_characterFullImageLoader.UnloadSprite(); }
 
 private:
-    // Authored
+    // Set in the content files
     Ref<Image> m_image;
     std::string m_character;
 

@@ -6,7 +6,8 @@ namespace engine {
 class Rectangle;
 }
 
-// A reward that is a character. Its particles fly from the icon's own place.
+// The icon of a reward that is a character. The reward's particles start at the icon's position, not at its upper edge
+// as for other rewards.
 class CharacterRewardIcon : public RewardIcon {
 public:
     Ref<Rectangle> CharacterRoot() const { return m_characterRoot; }

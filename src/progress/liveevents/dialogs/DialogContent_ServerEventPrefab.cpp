@@ -43,7 +43,8 @@ void DialogContent_ServerEventPrefab::ActivateDialogState(const DialogContext& c
     if (m_closeButton) m_closeButton->GetObject().SetActive(!context.CloseButtonDisabled);
 }
 
-// A template that has no button to close it must not trap the player.
+// Presses the close button of the event's dialog. If the dialog has no close button, closes the dialog directly, so
+// that the player can always leave.
 bool DialogContent_ServerEventPrefab::OnBackButton() {
     if (m_closeButton) m_closeButton->SimulateClick();
     else Action_Close();

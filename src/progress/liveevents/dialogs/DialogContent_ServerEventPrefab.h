@@ -4,8 +4,8 @@
 
 class QVButton;
 
-// The root of the template through which an event speaks in a dialog or in the newsfeed. It has a part for each stage
-// that it can tell of, and shows one of them.
+// The root of an event's template for dialogs and newsfeed articles. It has a part for each stage of the event, and
+// shows one of them.
 class DialogContent_ServerEventPrefab : public Component, public IPrefabContentInteractionHandler {
 public:
     using DialogState = EventDialogState;
@@ -26,7 +26,7 @@ public:
 private:
     Ref<ServerPrefabEventDialogState> PartFor(DialogState state) const;
 
-    // Authored; all may be left out
+    // Set in the content files; all are optional
     Ref<Text> m_dialogTitle;
     Ref<RawImage> m_dialogKeyArt, m_dialogBackground;
     Ref<ServerPrefabEventDialogStateComingSoon> m_comingSoonDialogState;

@@ -3,10 +3,11 @@
 
 class DialogPanel;
 
-// An empty frame for the dialog template of an event's bundle. Its parameters are a DialogContentData.
+// A dialog of a live event. Opened with DialogStack::ShowDialog and a DialogContentData. The dialog's content is a copy
+// of an object in the event's bundle.
 class Dialog_ServerEventPrefab : public PrefabContentDialog<DialogContent_ServerEventPrefab> {
 public:
-    // The two frames in the scene.
+    // Names of the two dialogs of this class in the interface scene.
     static constexpr std::string_view ServerEventDialog = "Server Event Dialog";
     static constexpr std::string_view ServerTakeoverEvent = "Server Takeover Event";
 
@@ -15,7 +16,7 @@ protected:
     void AfterShow(const std::any& parameters) override;
 
 private:
-    Ref<DialogPanel> m_panel; // pops out before the dialog closes
+    Ref<DialogPanel> m_panel; // plays the closing animation
 
     DESCRIBE(Dialog_ServerEventPrefab, DialogRoot, m_contentRoot, m_panel)
 };

@@ -2,5 +2,6 @@
 #include "common/time/TimeDisplay.h"
 #include "engine/text/Date.h"
 
-// The time from now, by the trusted clock, to a moment of a live event. An event without an end is "on now".
+// Returns a text that tells the player how much time is left until `momentUtc`. DateTime::Max() gives the text "on
+// now", for an event without an end.
 TimeDisplay EventCountdown(TimeDisplay::DisplayType type, DateTime momentUtc);

@@ -8,15 +8,15 @@ class Texture;
 
 ENUMERATION(EventDialogState, ComingSoon, Started, InProgress, Completed, Failed)
 
-// What an event has to say through the dialog template of its bundle.
+// The times, texts and pictures that the dialog of a live event shows.
 struct EventDialogContext {
     DateTime EventStartTime, EventEndTime; // UTC
     EventDialogState StateToDisplay = EventDialogState::ComingSoon;
     Ref<Texture> Background, EventKeyArt, EventIcon;
     std::string WinCharacterText, ComingSoonText, DescriptionText, CompletedText, FailedText, EventTitle;
     float ProgressValue = 0;    // from 0 to 1
-    std::string ProgressString; // empty where there is nothing to count
+    std::string ProgressString; // empty if there is no progress to show
     std::string TakeoverButtonURL;
     bool CloseButtonDisabled = false;
-    std::shared_ptr<const void> BundleHold; // keeps the pictures loaded, should the event close first
+    std::shared_ptr<const void> BundleHold; // keeps the pictures loaded while the dialog is open
 };

@@ -93,13 +93,14 @@ void ServerPrefabEventDialogStateFailed::FillContent(const EventDialogContext& c
     Fill(m_tokenImage, context.EventIcon);
 }
 
-// The notice outlives this component, so it gets an address of its own. An article of the newsfeed has no dialog to
-// make way.
+// Asks whether the player wants to leave the game, then opens the event's web page. The event's dialog is closed before
+// the player answers, so the address is copied.
 void ServerPrefabEventDialogStateSharedContent::Action_OpenDialogURL() {
     using Button = DialogContent_GeneralInfo::ButtonInfo;
     DialogContent_GeneralInfo::Display(
         {"LEGAL_EXIT_NOTICE_HEADING"_text,
          "LEGAL_EXIT_NOTICE"_text,
          {Button{"BUTTON_ACCEPT"_text, std::bind_front(&BumperYesAction, m_address)}, Button{"CANCEL"_text}}});
+    // `dialog` is null if the event is shown in a newsfeed article.
     if (const Ref<DialogRoot> dialog = GetObject().FindAbove<DialogRoot>()) dialog->Close();
 }

@@ -7,7 +7,7 @@ class RawImage;
 class Text;
 }
 
-// The part of an event's dialog template that shows in one stage of the event. A template may leave out any element.
+// The texts and pictures that a live event's dialog shows during one stage of the event. All are optional.
 class ServerPrefabEventDialogState : public Component {
 public:
     static constexpr float EventDialogRefreshTimeSeconds = 5;
@@ -50,7 +50,7 @@ class ServerPrefabEventDialogStateInProgress : public ServerPrefabEventDialogSta
     void UpdateTimeBasedInformation() override;
 
     Ref<Text> m_awardText, m_description, m_timeRemaining;
-    Ref<Object> m_progressGroup; // off where there is nothing to count
+    Ref<Object> m_progressGroup; // hidden if there is no progress to show
     std::vector<Ref<Text>> m_progressText;
     Ref<Image> m_progressBar;
     Ref<RawImage> m_eventIcon;
@@ -79,7 +79,7 @@ class ServerPrefabEventDialogStateFailed : public ServerPrefabEventDialogState {
     DESCRIBE(ServerPrefabEventDialogStateFailed, ServerPrefabEventDialogState, m_failedText, m_eventName, m_tokenImage)
 };
 
-// Shows in every stage. Its button leads to the event's web page, once the player has agreed to leave the game.
+// The part of a live event's dialog that is shown in every stage of the event. Its button opens the event's web page.
 class ServerPrefabEventDialogStateSharedContent : public ServerPrefabEventDialogState {
 public:
     void Action_OpenDialogURL();

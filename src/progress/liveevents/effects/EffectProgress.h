@@ -3,10 +3,9 @@
 
 namespace ZoltVrisk::Server {
 
-// The record that an effect saves with its event. Every save asks for its text, which is written once for each change.
+// The data that one effect of a live event keeps in the save. Converts the data to JSON again only after a change.
 template <class Record> class EffectProgress {
 public:
-    // What cannot be read gives a new record.
     void Read(std::string_view json) { Change() = JSONRecord::Read<Record>(json).value_or(Record()); }
     const std::string& Text() {
         if (m_json.empty()) JSONRecord::WriteInto(m_json, m_record);
@@ -18,7 +17,7 @@ public:
         m_json.clear();
         return m_record;
     }
-    // False if it was set already.
+    // Sets a flag of the record. Returns false if the flag was set already.
     bool Set(bool Record::* flag) { return !(m_record.*flag) && (Change().*flag = true); }
 
 private:

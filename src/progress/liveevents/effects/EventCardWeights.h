@@ -2,9 +2,11 @@
 #include "common/messages/schema/RunEffectMessages.h"
 #include <map>
 
-// How likely a card of each rarity is, and of the characters that an event puts in the spotlight.
+// Weights with which an event chooses a random character card. The characters of one rarity share one weight, but some
+// characters have a weight of their own.
 struct EventCardWeights {
-    // From the message of the track's cards or of the springs'. Of two weights for one thing the later counts.
+    // Reads the weights from the server's message about track cards or spring rewards. If a rarity or a character is
+    // listed twice, the last weight is used.
     template <class Message> static EventCardWeights From(const Message& message) {
         EventCardWeights weights;
         for (const auto* entry : PresentIn(message.defaultRaritySettings))

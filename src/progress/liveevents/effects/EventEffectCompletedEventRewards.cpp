@@ -20,8 +20,8 @@
 namespace ZoltVrisk::Server {
 namespace {
 
-// The store entries of all characters that are won and not handed over. They are saved, so that none is lost with the
-// program, the device or the event. A player who had the character before is owed cards, which is noted behind the id.
+// `owedPrizesProperty` lists the store ids of prizes that the player hasn't received yet. If an id ends with `asCards`,
+// the player gets cards, not the character.
 constexpr std::string_view owedPrizesProperty = "Owed Event Prizes", asCards = " cards";
 
 std::vector<std::string> OwedPrizes() {
@@ -38,7 +38,7 @@ bool IsCharacter(const StoreEntry& entry) {
     return entry.m_group == StoreGroup::Characters && entry.m_type == StoreEntryType::Character;
 }
 
-// Cards unlock a character too, without its entry being bought.
+// True if the player has the character, either from the store or unlocked with cards.
 bool IsOwned(StoreEntry& entry) {
     return StoreContent::OneShot_IsPurchased(&entry) || !StorePurchases::IsNoCharacterOrLocked(entry.m_identifier);
 }
@@ -61,7 +61,8 @@ void Owe(StoreEntry& prize) {
     StoreOwedPrizes(owed);
 }
 
-// As many as unlock the character.
+// Returns the reward for a player who already has the character: the number of cards that it costs to unlock the
+// character.
 Reward CardsInsteadOf(const StoreEntry& prize) {
     return {Reward::Prize::Cards, Characters::UnlockCostOf(prize.m_character), prize.m_character};
 }
@@ -80,7 +81,7 @@ void HandOver(const std::string& id, MenuEnums transitionMenu) {
     StoreEntry* prize = StoreContent::GetStoreEntryNoAsserts(id);
     if (!prize || IsOwned(*prize)) return;
     MoveTo(transitionMenu);
-    // The store also puts the character in front.
+    // Gives the character, and chooses it for the next run.
     StorePurchases::RequestReward(id, 1, RewardReason::Event_Unlock, StorePurchases::ShowDialog::No,
                                   StoreReason::EventWonReward);
     if (!IsDialogOpen())
@@ -97,7 +98,8 @@ void EventEffectCompletedEventRewards::ProvideAllRewards(MenuEnums transitionMen
     QVCoroutine::Start(HandOverInTurn(transitionMenu, onAllRewardFlowsCompleted));
 }
 
-// Catches all errors, for without the callback the player would never reach the menu.
+// Gives the owed prizes one after the other. Errors are only logged, because the callback must always be called:
+// without it, the player would not get back to the menu.
 Routine EventEffectCompletedEventRewards::HandOverInTurn(MenuEnums transitionMenu, Callback<void()> onAllHandedOver) {
     for (const std::string& id : OwedPrizes()) {
         try {
@@ -112,17 +114,19 @@ Routine EventEffectCompletedEventRewards::HandOverInTurn(MenuEnums transitionMen
     onAllHandedOver();
 }
 
-// Settled first, so that the cards and the end of the debt are in the same save.
+// Gives cards to a player who has won a character but already has it.
 void EventEffectCompletedEventRewards::HandOverCards(const std::string& id, MenuEnums transitionMenu) {
     const StoreEntry* prize = FindOwed(id);
     if (!prize) return;
+    // Mark the prize as paid before the player gets the cards, so that the player can never get them twice.
     Settle(id);
     MoveTo(transitionMenu);
     CardsInsteadOf(*prize).Grant(StoreReason::EventWonReward, RewardReason::Event_Unlock,
                                  StorePurchases::ShowDialog::Yes);
 }
 
-// A character that this version of the game does not know stays owed.
+// Removes the prize from the list of owed prizes if the player has it now. A character that this version of the game
+// doesn't know stays in the list.
 void EventEffectCompletedEventRewards::Settle(const std::string& id) {
     StoreEntry* prize = FindOwed(id);
     if (!prize || !IsOwned(*prize)) return;
@@ -144,7 +148,8 @@ void EventEffectCompletedEventRewards::ClaimPrize() {
     else Owe(*entry);
 }
 
-// A goal may also have ended because the player has the prize.
+// True if the player has really reached all goals. Don't use IsCompleted for this: a goal is also completed if the
+// player already had the prize.
 bool EventEffectCompletedEventRewards::IsEarned() const {
     const auto goals = EventManager::GetEffectBehavioursOfType<IEventEffectProgress>(
         {.eventUniqueId = EventUniqueId(), .includeInactive = true, .includeCompleted = true});
@@ -200,8 +205,8 @@ void EventEffectCompletedEventRewards::CacheRequirementsMet() {
                            InstanceId());
     StoreEntry* prize = StoreContent::GetStoreEntryNoAsserts(MainReward());
     if (!IsActive(ParentEvent()->Status()) || !prize || !IsCharacter(*prize)) return;
-    // An event that was won before it was loaded may have brought the character, who must not bring cards as well.
     const bool isWonNow = wasOpen && IsEarned();
+    // A player who already has the character is owed a prize only if the event was won just now. That prize is cards.
     if (!IsOwned(*prize) || isWonNow) Owe(*prize);
 }
 

@@ -7,16 +7,15 @@ struct StoreEntry;
 
 namespace ZoltVrisk::Server {
 
-// The prize of an event, a character, which is owed to the player once all its goals are reached. The save keeps what
-// is owed, so it is handed over even if the event has gone. Until then the event does not close. A player who has the
-// character already gets cards in its place.
+// The prize for reaching all goals of a live event: a character, or cards for a player who already has that character.
 class EventEffectCompletedEventRewards : public NetworkEventEffect<GameServerAPI::EventEffectCompletedEventRewards> {
 public:
-    // Hands over all that are owed, each when the dialog of the last has been closed, and always ends with the call.
-    // Before a dialog the menus move to the page, unless that is none.
+    // Gives the player all won prizes, one dialog after the other, then calls the callback. Before each dialog, the
+    // menus move to the page `transitionMenu`, unless that is `none`.
     static void ProvideAllRewards(MenuEnums transitionMenu, Callback<void()> onAllRewardFlowsCompleted);
 
-    // Says what the event's prize is for a player who has its character already. Empty for everybody else.
+    // For a player who already owns the event's character: returns a text about the cards or rings that replace the
+    // prize. Empty for other players.
     static std::string TextForOwner(std::string_view eventUniqueId);
 
     const std::string& MainReward() const { return *EffectNetworkData().mainReward; }

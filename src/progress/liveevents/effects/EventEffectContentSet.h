@@ -4,11 +4,11 @@
 
 namespace ZoltVrisk::Server {
 
-// Gives runs other enemies, bosses and sounds.
+// Replaces the enemies, bosses and sounds of runs during an event.
 class EventEffectContentSet : public NetworkEventEffect<GameServerAPI::EventEffectContentSet> {
 public:
     const std::string& ContentSetID() const { return *EffectNetworkData().contentSetID; }
-    // Missions that cannot be done in it are replaced.
+    // True if this event replaces enemies that some missions need. The player then gets other missions.
     bool IsTakeoverContentSet() const { return EffectNetworkData().isTakeoverContentSet; }
 };
 

@@ -10,9 +10,9 @@ namespace {
 using QuantityType = EventEffectSpringRewards::RewardQuantityType;
 using Amounts = EventEffectSpringRewards::Amounts;
 
-// A range that is absent pays nothing, and leaves the others at their difficulties.
 Amounts MakeAmounts(int rounding, const RequiredList<GameServerAPI::AwardQuantities>& ranges) {
     Amounts amounts{rounding};
+    // Don't skip an absent range: the index in `amounts.ranges` is the difficulty.
     for (const auto& range : ranges) amounts.ranges.push_back(range.value_or(GameServerAPI::AwardQuantities()));
     return amounts;
 }

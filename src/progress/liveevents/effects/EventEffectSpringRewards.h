@@ -4,20 +4,22 @@
 
 namespace ZoltVrisk::Server {
 
-// Has each good swipe of a spring's dance pay something. The SpringRewardSystem draws from its tables.
+// Gives a reward for each correct swipe during a spring jump. The SpringRewardSystem chooses the rewards at random,
+// with the weights from this effect.
 class EventEffectSpringRewards : public NetworkEventEffect<GameServerAPI::EventEffectSpringRewards> {
 public:
     ENUMERATION(RewardQuantityType, None, Korvex, Ring, Gem, CardCommon, CardRare, CardEpic, CardLegendary)
     struct Amounts {
-        int rounding = 0;                                   // the step to which a draw is rounded
-        std::vector<GameServerAPI::AwardQuantities> ranges; // by difficulty
+        int rounding = 0;                                   // amounts are rounded to multiples of this
+        std::vector<GameServerAPI::AwardQuantities> ranges; // one for each difficulty
     };
     using Weights = std::array<std::pair<ResourceName, int>, 4>;
 
-    static RewardQuantityType GetRewardQuantityType(ResourceName resource); // none for cards
+    // Returns None for cards, because the type for cards depends on their rarity.
+    static RewardQuantityType GetRewardQuantityType(ResourceName resource);
     static RewardQuantityType GetCardRewardQuantityType(CharacterCardRarity rarity);
 
-    Weights ResourceWeightingSettings() const; // in the order in which a draw walks them
+    Weights ResourceWeightingSettings() const; // weight of each kind of reward in the random choice
     std::int64_t TotalRewardWeighting() const;
     const Amounts& AmountsOf(RewardQuantityType type) const { return m_amounts.at(std::size_t(type)); }
     const EventCardWeights& CardWeights() const { return m_cardWeights; }
@@ -25,7 +27,7 @@ public:
 private:
     void OnEffectUpdated(EffectUpdateType type) override;
 
-    std::array<Amounts, 8> m_amounts; // by type
+    std::array<Amounts, 8> m_amounts; // indexed by RewardQuantityType
     EventCardWeights m_cardWeights;
 };
 

@@ -29,8 +29,6 @@ bool EventEffectTrackCards::CanEventProgressToNextState(EventStatus current, Eve
     return current != EventStatus::Ended || !ArticleInUse();
 }
 
-// The cards
-
 CollectableSpacing EventEffectTrackCards::GetCurrentDistanceParameters() const {
     const Message& message = EffectNetworkData();
     return {.enableDifficultyBasedSpawnDistance = message.enableDifficultyBasedSpawnDistance,
@@ -46,8 +44,6 @@ std::vector<GameServerAPI::ExtraCardDrops> EventEffectTrackCards::ExtraDailyTrac
     for (const auto* price : PresentIn(EffectNetworkData().extraDailyTrackCardDrops)) prices.push_back(*price);
     return prices;
 }
-
-// The dialogs
 
 const EventData::EffectTrackCardsData* EventEffectTrackCards::Assets() const {
     return FindBlock(AssetBundleData(), &EventData::effectTrackCards);
@@ -114,8 +110,6 @@ EventDialogContext EventEffectTrackCards::CreateDialogContext(EventDialogState s
         .BundleHold = BundleHold(),
     };
 }
-
-// The banner and the article
 
 std::string EventEffectTrackCards::GetTextTitle() const {
     return GetEventLocalisationString(EventTitleTextLocalisationId, EffectNetworkData().localisationIdentifier);

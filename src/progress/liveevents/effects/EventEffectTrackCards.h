@@ -17,8 +17,8 @@ struct EffectTrackCardsSaveData {
              NewsfeedArticleRead)
 };
 
-// Has character cards drop on the track: the CharacterCardSystem deals them by its weights, up to its daily cap. With
-// dialogs it announces its event, which does not begin before the player has been told.
+// Puts character cards on the track during a live event. The CharacterCardSystem chooses the characters by this
+// effect's weights.
 class EventEffectTrackCards : public NetworkEventEffect<GameServerAPI::EventEffectTrackCards>,
                               public IEventBannerProvider,
                               public IEventEffectNewsfeedArticle {

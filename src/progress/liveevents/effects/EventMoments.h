@@ -3,16 +3,16 @@
 
 namespace ZoltVrisk::Server {
 
-// When an event may speak up, or change what the player sees.
+// Tells when an event may show something to the player, or change what the player sees.
 namespace EventMoments {
 
-// In the menus, with no run about to start.
+// True in the menus, unless a run is about to start.
 bool NoRunIsNear();
-// The main menu is up, and neither a loading screen, a change of page nor a run is on its way.
+// True while the main menu is shown and nothing is about to replace it, such as another page or a run.
 bool MainMenuIsUp();
-bool MainMenuIsFree(); // and no dialog shows
+bool MainMenuIsFree(); // MainMenuIsUp, and no dialog is open or queued
 
-double HoursUntilStart(const Event& event); // by the trusted clock, whatever its status
+double HoursUntilStart(const Event& event); // by the trusted clock; negative after the start
 
 }
 

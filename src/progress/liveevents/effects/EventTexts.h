@@ -4,7 +4,8 @@
 
 namespace ZoltVrisk::Server {
 
-// The ids of an event's texts. {0} is the localisation identifier that its effect names.
+// Patterns for the text ids of live events, such as "{0}_EVENT_TITLE". {0} stands for a name that the server sends with
+// the event.
 namespace EffectConstants {
 constexpr std::string_view WinCharacterTextLocalisationId = "{0}_EVENT_MAIN_MENU_EVENT_BUTTON";
 constexpr std::string_view EventTitleTextLocalisationId = "{0}_EVENT_TITLE";
@@ -14,7 +15,8 @@ constexpr std::string_view CompletedTextLocalisationId = "{0}_EVENT_SUCCESS_TEXT
 constexpr std::string_view FailedBodyTextLocalisationId = "{0}_EVENT_FAILED_TEXT";
 }
 
-// Empty where the event has no such text.
+// Replaces {0} in `pattern` with `identifier`. The result is the id of a text, such as "LANTERNS_EVENT_TITLE". Returns
+// this text in the player's language.
 std::string GetEventLocalisationString(std::string_view pattern, const std::optional<std::string>& identifier);
 
 }

@@ -7,15 +7,15 @@ class Image;
 class Text;
 }
 
-// The picture and amount of a reward, and the point from which its particles fly: the middle of its upper edge.
+// The picture and the amount of a reward. The reward's particles start at the middle of the icon's upper edge.
 class RewardIcon : public UiComponent {
 public:
     Ref<Image> Prize() const { return m_prize; }
     Ref<Text> GetText() const { return m_text; }
 
-    // Notes the point anew, after the icon has been placed.
+    // Calculates EmitPosition from the icon's place on the screen. Call this after the icon has been moved.
     virtual void Reset();
-    Vector2 EmitPosition() const { return m_emitPosition; } // in the world
+    Vector2 EmitPosition() const { return m_emitPosition; } // in world coordinates
 
 protected:
     Vector3 m_emitPosition;

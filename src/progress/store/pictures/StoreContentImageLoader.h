@@ -4,8 +4,7 @@
 #include "progress/characters/portraits/CharacterFullImageLoader.h"
 #include "progress/store/StoreContent.h"
 
-// Finds the picture of a store entry for the screen that owns it: a character's portrait, or a sprite of the store's
-// atlas.
+// Loads the picture of a store entry: a character's portrait, or a sprite from the store's atlas.
 class StoreContentImageLoader {
 public:
     Ref<Sprite> LoadSprite(const StoreContent::StoreEntry& entry);

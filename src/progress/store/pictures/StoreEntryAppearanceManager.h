@@ -14,15 +14,15 @@ class ButtonState;
 
 ENUMERATION(StoreEntryButtonState, None, RealCurrency, VirtualCurrency, UnaffordableCurrency, Download, Video)
 
-// The icons of the currencies and the templates of the buttons by which things are bought. One for the whole game.
+// The icons of the currencies, and the templates of the buttons with which the player buys things.
 class StoreEntryAppearanceManager : public MonoSingleton<StoreEntryAppearanceManager> {
 public:
-    // None for a video button, which is made by the next.
+    // Returns the template of a button. Returns null for a video button: use GetNewVideoInstance for that.
     Ref<ButtonState> GetButtonStateForCurrency(StoreEntryButtonState state) const;
     ButtonState& GetNewVideoInstance(Object& parent, bool worldPositionStays,
                                      std::string_view storeEntryIdentifier) const;
 
-    // None for what is no currency of the game.
+    // Returns null if `method` isn't a currency of the game.
     Ref<Sprite> GetVirtualCurrencySprite(PaymentMethod method) const { return IconsOf(method).icon; }
     Ref<Sprite> GetVirtualCurrencyBaseBundleSprite(PaymentMethod method) const {
         return IconsOf(method).baseBundleIcon;

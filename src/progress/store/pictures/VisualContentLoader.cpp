@@ -48,7 +48,7 @@ void VisualContentLoader::PlaceCardVisual(Object& parent, const CardRequestData&
     const Ref<CharacterCardImageLoader> view = CharacterCardUISystem::Instance().SpawnAndScaleCardToParent(
         parent, card.characterID, kind, card.quantity, m_showQuantity);
     if (view) m_currentCard = view->GetObject();
-    // The screens that show cards count on the multiplier being applied twice.
+    // The multiplier is squared on purpose: the screens with cards choose their multipliers to suit this.
     if (m_currentCard) ScaleAndPlaceContainer(*m_currentCard, parent, m_scaleMultiplier * m_scaleMultiplier);
 }
 

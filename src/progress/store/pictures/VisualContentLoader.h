@@ -11,7 +11,8 @@
 #include "progress/store/StoreContent.h"
 #include "progress/store/pictures/StoreContentImageLoader.h"
 
-// Places the picture of one thing on the screen that owns it: a store entry, a character's portrait or a card.
+// Places a picture on a screen: the picture of a store entry, a character's portrait or a character card. Owned by the
+// screen.
 class VisualContentLoader {
 public:
     static constexpr std::string_view SpriteContainerTemplatePath = "Prefabs/UI/[Prefab] Sprite Container";
@@ -20,12 +21,13 @@ public:
 
     struct CardRequestData {
         std::string characterID;
-        std::optional<CharacterCardRarity> rarity; // else the character's own
+        std::optional<CharacterCardRarity> rarity; // default: the character's rarity
         CharacterCardUISystem::CardType cardType = CharacterCardUISystem::CardType::Small;
         int quantity = 0;
         bool usePooling = true;
     };
-    // Only the request of its type counts.
+    // The picture that PlaceVisual shows: the picture of a store entry, a character's portrait or a card. Only the
+    // fields for the chosen `visualType` are used.
     struct RequestedVisualData {
         VisualTypes visualType = VisualTypes::StoreEntry;
         std::optional<CardRequestData> cardRequest;
@@ -36,7 +38,8 @@ public:
 
     ~VisualContentLoader() { Unload(); }
 
-    // In place of the one before. A picture that is missing gives an empty image, an empty request none.
+    // Shows a picture in place of the previous one. Returns null for an empty request. A missing picture gives an empty
+    // image.
     Ref<Object> PlaceVisual(Object& parent, const RequestedVisualData& request, bool showQuantity);
     void Unload();
     Ref<Object> GetLoadedVisual() const { return m_currentCard ? m_currentCard : m_loadedSpriteContainer; }

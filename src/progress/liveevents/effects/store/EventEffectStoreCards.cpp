@@ -31,7 +31,8 @@ void EventEffectStoreCards::OnParentEventAction(Event&, EventActions action) {
 
 void EventEffectStoreCards::UpdateStoreEntry(StoreEntry& entry) const {
     const Message& offer = EffectNetworkData();
-    // The store finds the entry again by this, even one that is offered nowhere.
+    // Set the identifier even if the offer isn't for this platform: the store needs it to find this entry at the next
+    // update.
     entry.m_identifier = m_storeEntryIdentifier;
     if (!offer.paymentAndroid) {
         entry.m_supportedPlatforms = {};

@@ -4,7 +4,7 @@
 
 namespace ZoltVrisk::Server {
 
-// Offers cards of a character in the store. The offer does not end in the middle of a purchase.
+// Offers cards of a character in the store. The event doesn't end while a purchase is in progress.
 class EventEffectStoreCards : public NetworkEventEffect<GameServerAPI::EventEffectStoreCards>,
                               public IEventEffectStoreEntry {
 public:

@@ -4,8 +4,8 @@
 
 namespace ZoltVrisk::Server {
 
-// Scales what all entries of the store give and cost; the StoreModifier applies it. A multiplier that the server leaves
-// out is 0.
+// Multiplies the rewards and prices of all store entries. Applied by the StoreModifier. The server must send all four
+// multipliers, because a missing one counts as 0.
 class EventEffectStoreGlobalModifier : public NetworkEventEffect<GameServerAPI::EventEffectStoreGlobalModifier> {
 public:
     float RingMultiplier() const { return EffectNetworkData().ringMultiplier; }

@@ -5,8 +5,8 @@
 
 namespace ZoltVrisk::Server {
 
-// Changes one entry of the store; the StoreModifier applies it. What the message leaves out reads as none, empty or -1,
-// and so does a name that the game does not know, which is logged.
+// Changes one entry of the store during a live event. If the server hasn't set a value, its getter returns None, -1 or
+// an empty value.
 class EventEffectStoreItemModifier : public NetworkEventEffect<GameServerAPI::EventEffectStoreItemModifier> {
 public:
     struct CurrencyRewardModifier {
@@ -14,7 +14,7 @@ public:
         int amount = 0;
     };
 
-    std::string StoreID() const; // as the store writes it
+    std::string StoreID() const; // such as "single_ring_reward"
     bool HideInStore() const { return EffectNetworkData().hideInStore; }
     bool OnSale() const { return EffectNetworkData().onSale; }
     std::string StoreOfferLocID() const { return EffectNetworkData().storeOfferLocId.value_or(""); }
@@ -26,10 +26,13 @@ public:
 
     PaymentMethod GetPaymentMethod() const;
     std::span<const int> GetPaymentStoreCosts() const;
-    std::span<const std::string> CharacterCostIDModifiers() const; // for a price in cards: whose, one for each cost
+    // Returns the ids of the characters whose cards the player must pay, one for each cost in GetPaymentStoreCosts.
+    // Only used if the price is in cards.
+    std::span<const std::string> CharacterCostIDModifiers() const;
 
-    // Of the platform's own store.
+    // Price in the platform's store in US dollars, for analytics.
     float GetAnalyticsPrice() const;
+    // Product id in the platform's store.
     std::string GetBackendID() const;
 };
 

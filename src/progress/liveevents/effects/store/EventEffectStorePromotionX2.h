@@ -4,10 +4,11 @@
 
 namespace ZoltVrisk::Server {
 
-// Has the StorePromoManager run its promotion of double rings.
+// Makes the StorePromoManager run its promotion of double rings.
 class EventEffectStorePromotionX2 : public NetworkEventEffect<GameServerAPI::EventEffectStorePromotionX2> {
 public:
-    int ShowIntervalRuns() const { return EffectNetworkData().showIntervalRuns; } // between two showings of its dialog
+    // Number of runs between two showings of the promotion's dialog.
+    int ShowIntervalRuns() const { return EffectNetworkData().showIntervalRuns; }
 };
 
 }
