@@ -44,7 +44,8 @@ void Boss::OnDisable() {
 
 Ref<SoundClip> Boss::Music() const { return m_audioController ? m_audioController->Music() : nullptr; }
 
-// His scene takes some frames to go, in which there may be neither track nor runner.
+// Deactivates the boss at once, because its scene takes some frames to unload. In these frames, the boss could look for
+// a track or a runner that no longer exists.
 void Boss::Retire() {
     RecallWeapons();
     GetObject().SetActive(false);
@@ -79,7 +80,7 @@ void Boss::BeginPhase(const BossBattleSystem::Phase& phase) {
     }
 }
 
-// One that is on already goes on with what it is doing.
+// Enables the behaviours for this phase and disables the others. Behaviours that are already enabled just continue.
 void Boss::SwitchBehaviours(BossBattleSystem::Phase::Types type) {
     const std::pair<Ref<Component>, bool> behaviours[] = {
         {m_flyby, type == Intro},

@@ -17,8 +17,8 @@ class BossMineDeployment;
 class BossMissileChase;
 class BossVisualController;
 
-// The boss of a battle: at the start of each phase he shows or hides himself and switches to that phase's behaviour.
-// He stands on the object tagged "BossRoot" of his scene, with all his controllers and behaviours.
+// The boss in a battle. Enables the right behaviour for each phase. Sits on the object tagged "BossRoot" in the boss's
+// scene.
 class Boss : public Component, public HasInstance<Boss> {
 public:
     static constexpr std::string_view ROOT_TAG = "BossRoot";
@@ -30,7 +30,7 @@ public:
     const std::string& DodgeHintStringID() const { return m_dodgeHintStringID; }
     const std::string& AttackHintStringID() const { return m_attackHintStringID; }
     Ref<SpawnPool> Weapons() const { return m_pool; }
-    Ref<Object> LookAtPoint() const { return m_lookAtPoint; } // goes along with him, without his drift
+    Ref<Object> LookAtPoint() const { return m_lookAtPoint; } // moves with the boss, but doesn't sway
 
     Ref<BossVisualController> VisualController() const { return m_visualController; }
     Ref<BossAnimationController> AnimationController() const { return m_animationController; }
@@ -49,11 +49,13 @@ private:
     void BeginPhase(const BossBattleSystem::Phase& phase);
     void SwitchBehaviours(BossBattleSystem::Phase::Types type);
 
-    // Authored
+    // Set in the content files
     std::string m_referenceName;
     Ref<Sprite> m_logo;
     std::string m_dodgeHintStringID, m_attackHintStringID;
-    Ref<SpawnPool> m_pool; // of missiles and mines; it must not move with him
+    // The pool for missiles and mines. Must be on an object outside the boss, or the missiles and mines would move with
+    // the boss.
+    Ref<SpawnPool> m_pool;
     Ref<Object> m_lookAtPoint;
 
     Ref<BossVisualController> m_visualController;

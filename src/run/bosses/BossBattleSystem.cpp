@@ -24,8 +24,6 @@ Stat BattlesPlayed(BossBattleSystem::DifficultySetting difficulty) {
 
 }
 
-// A phase
-
 std::string BossBattleSystem::Phase::DebugDesc() const {
     return fmt::format("Phase = {}, Distance = {}, Start = {}, Count = {}", name, trackDistance, startIndex,
                        templateCount);
@@ -45,8 +43,6 @@ int BossBattleSystem::Phase::NextGesture() {
 BossBattleSystem::GestureSettings* BossBattleSystem::Phase::Gesture(int index) {
     return index >= 0 && index < std::ssize(gestureSettings) ? &gestureSettings[index] : nullptr;
 }
-
-// Life
 
 void BossBattleSystem::OnCreate() {
     s_instance = this;
@@ -91,8 +87,6 @@ void BossBattleSystem::CleanUp() {
     Quitting::UnregisterForApplicationQuit(Bind<&BossBattleSystem::ApplicationQuit>(this));
 }
 
-// The order of the phases
-
 BossBattleSystem::Phase* BossBattleSystem::GetPhase(int index) {
     if (!s_instance || index < 0 || index >= std::ssize(s_instance->m_phases)) return nullptr;
     return &s_instance->m_phases[index];
@@ -125,7 +119,8 @@ int BossBattleSystem::GetNextPhaseIndex(int index) const {
     return next < count && m_phases[next].HasVariants() ? ChooseVariant(next) : next;
 }
 
-// The variants of one difficulty take turns, battle by battle.
+// Returns the index of the phase variant for this battle. Battles of the same difficulty use the variants in turn.
+// `first` is the index of the first variant.
 int BossBattleSystem::ChooseVariant(int first) const {
     const Phase::Types type = m_phases[first].type;
     const int variants = GetNumPhasesOfType(type, m_difficulty);
@@ -136,11 +131,9 @@ int BossBattleSystem::ChooseVariant(int first) const {
     return first;
 }
 
-// A battle
-
 int BossBattleSystem::BaseScore() const { return m_defaultBossScore * ScoreTracker::CurrentMultiplier(); }
 
-// Its own track is the first that is laid while it exists.
+// Starts the boss battle, because its track has just been generated.
 void BossBattleSystem::Event_OnTrackGenerationComplete() {
     if (m_battleInProgress || !IsEnabled()) return;
     m_clock = {};

@@ -4,30 +4,29 @@
 #include "run/cameras/GameCameraType.h"
 #include "run/track/entities/TrackEntity.h"
 
-// Leads through the phases of a boss battle: by distance while they have track, then by the attack, then by time.
-// It comes and goes with its boss's scene, so there are three ways to be in a battle: there is an Instance as long as
-// that scene; it IsEnabled from its first frame, while the runner still dances on his way to it; and the
-// BattleInProgress begins when the track is built.
+// Controls the phases of a boss battle: first the boss attacks on the track, then the runner attacks the boss.
 class BossBattleSystem : public Component, public IConditionalLogger, public HasInstance<BossBattleSystem> {
 public:
     ENUMERATION(DifficultySetting, Easy, Hard)
 
-    // One missile, or one wave of mines.
+    // Settings of one missile, or of one wave of mines.
     struct AttackSettings {
         std::string name;
-        float delay = 1;      // until it is fired
-        float distance = -10; // of the boss from the runner, for a missile
+        float delay = 1;      // seconds before firing; fewer if the runner is faster than at the start of the run
+        float distance = -10; // missiles only: how far the boss is ahead of the runner (negative: behind)
         int minesNumber = 1;
         DESCRIBE(AttackSettings, void, name, delay, distance, minesNumber)
     };
 
-    // One chance to hit the boss.
+    // Settings of one time window in which the player can hit the boss.
     struct GestureSettings {
         ENUMERATION(Types, Up, Right, Down, Left, TapInZone, TapOnScreen, Any, RandomDirection)
         bool IsDirection() const { return type <= Types::Left; }
 
         std::string name;
-        float delay = 1, duration = 6, wait = 1; // before the window, of the window, after the recoil
+        // In seconds. `delay`: until the player can swipe or tap. `duration`: time for the swipe or tap. `wait`: pause
+        // after the runner's attack.
+        float delay = 1, duration = 6, wait = 1;
         Types type = Types::Up;
         DESCRIBE(GestureSettings, void, name, delay, duration, wait, type)
     };
@@ -46,26 +45,29 @@ public:
 
         void Start() { gestureIndex = -1; }
         void StartGestures();
-        int NextGesture(); // -1 after the last
+        int NextGesture(); // returns -1 after the last gesture
         GestureSettings* Gesture(int index);
         GestureSettings* CurrentGesture() { return Gesture(gestureIndex); }
 
-        // Authored
+        // Set in the content files
         std::string name;
         Types type = Types::Arrive;
         bool enabled = true;
-        DifficultySetting difficulty = DifficultySetting::Easy; // of a variant
-        float duration = 10;                                    // with track: at the runner's start speed
+        DifficultySetting difficulty = DifficultySetting::Easy; // ignored unless the phase's type is Attack1 or Attack2
+        // Duration of the phase in seconds. If HasTrack() is true, this is the duration at the start speed of the run,
+        // and a faster runner finishes the phase sooner.
+        float duration = 10;
         GameCameraType cameraType = GameCameraType::Behind;
         bool strafeFlipped = false;
-        TrackEntity::Kind excludedEntities = TrackEntity::Kind(0x0BEF8BFF); // all but gaps, springs and pads
-        std::uint32_t excludedTemplates = 0xE;                              // flat and straight
+        TrackEntity::Kind excludedEntities = TrackEntity::Kind(0x0BEF8BFF); // enemies, obstacles, rings and power-ups
+        std::uint32_t excludedTemplates = 0xE; // bits of ExcludedTemplates: gap, elevation and corner
+        // One bit for each MotionState::GestureType. A set bit means that the runner ignores the gesture.
         std::uint32_t excludedGestures = 0;
         std::vector<AttackSettings> attackSettings;
         std::vector<GestureSettings> gestureSettings;
 
-        int startIndex = -1, templateCount = -1; // among the templates for boss battles
-        float trackDistance = 0;                 // as the track has laid it
+        int startIndex = -1, templateCount = -1; // range in the list of templates for boss battles
+        float trackDistance = 0;                 // length of the phase's track, set when the track is generated
         int gestureIndex = -1;
         bool gesturesCompleted = false;
 
@@ -73,11 +75,13 @@ public:
                  excludedTemplates, excludedGestures, attackSettings, gestureSettings)
     };
 
-    // All of these may be asked without a battle. Phases are not to be kept.
+    // True from the moment when the boss's scene has been loaded until the battle is over.
     static bool IsEnabled() { return GetCurrentPhase() >= 0; }
+    // True from the moment when the battle's track has been generated until the battle is over.
     static bool BattleInProgress() { return s_instance && s_instance->m_battleInProgress; }
     static bool CanAttackBoss() { return CurrentPhase() && CurrentPhase()->type == Phase::Types::Vulnerable; }
     static int GetCurrentPhase() { return s_instance ? s_instance->m_currentPhase : -1; }
+    // Returns null if there is no battle. Don't keep the pointer: the phase is deleted together with the boss's scene.
     static Phase* CurrentPhase() { return GetPhase(GetCurrentPhase()); }
     static Phase* GetPhase(int index);
     static bool IsGestureValid(GestureSettings::Types gesture) {
@@ -85,20 +89,20 @@ public:
     }
     static bool IsGestureStrafeFlipped() { return CurrentPhase() && CurrentPhase()->strafeFlipped; }
 
-    // For the track, while it lays the battle's stretch.
+    // Makes the battle hard if the runner has passed enough springs. Call this before generating the battle's track.
     void SetDifficulty();
-    int GetNextPhaseIndex(int index) const; // the number of phases, after the last
+    int GetNextPhaseIndex(int index) const; // returns the number of phases if `index` is the last
     int GetNumPhasesOfType(Phase::Types type, DifficultySetting difficulty) const;
     bool IsPhaseValidForType(int index, Phase::Types type, DifficultySetting difficulty) const;
     int GetStartTemplateIndexForPhase(int index) const { return m_phases.at(index).startIndex; }
     int GetTemplateCountForPhase(int index) const { return m_phases.at(index).templateCount; }
 
     void UpdateSystem(float trackPosition);
-    bool NextPhase(); // false if that was the last
+    bool NextPhase(); // returns false if no phase is left
     void Deactivate();
     static void RecordEncounter();
 
-    int BaseScore() const; // what the battle pays besides its hits
+    int BaseScore() const; // points for the battle itself, without the hits
     float StartTrackDistance() const { return m_clock.startTrackDistance.value_or(0); }
     float PhaseTrackDistance() const { return m_clock.phaseTrackDistance; }
     float TotalTrackDistance() const { return m_clock.totalTrackDistance; }
@@ -113,7 +117,7 @@ protected:
 
 private:
     struct PhaseClock {
-        bool canUpdate = false; // from the runner's landing on
+        bool canUpdate = false; // true once the runner has landed on the battle's track
         std::optional<float> startTrackDistance;
         float phaseTrackDistance = 0, totalTrackDistance = 0;
         float phaseTime = 0, totalTime = 0;
@@ -128,7 +132,7 @@ private:
     void CountDistance(float total);
     void CountTime(float seconds);
 
-    // Authored
+    // Set in the content files
     std::vector<Phase> m_phases;
     int m_defaultBossScore = 1000;
     bool m_showDebug = false;

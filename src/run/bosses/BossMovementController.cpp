@@ -54,7 +54,8 @@ void BossMovementController::OnUpdate() {
     GetObject().SetPose(location + m_orientation * drift, m_orientation);
 }
 
-// He stays where he is in the world, whatever his place is counted from.
+// Starts the requested movement, with a new tracker if the boss must follow a lane. Recalculates m_location, which is
+// relative to the tracker.
 void BossMovementController::ConfigureTracker() {
     m_location = WorldLocation();
     m_tracker.reset();

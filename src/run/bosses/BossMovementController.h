@@ -3,23 +3,22 @@
 #include "run/lanes/SplineTracker.h"
 #include "run/player/MovementInfo.h"
 
-// Moves the boss where his behaviours send him: to a place in the world, or to one beside a tracker of his own that
-// rides along a lane at a fixed distance from the runner.
+// Moves the boss to a fixed place in the world, or along a lane at a fixed distance from the runner.
 class BossMovementController : public Component {
 public:
     struct MovementParameters {
-        Vector3 destination; // from the tracker, if he moves with one
+        Vector3 destination; // relative to the boss's SplineTracker, if moveWithTracker is true
         float duration = 0;
         bool faceMovementDirection = false;
-        Quaternion orientation = noRotation; // beside a tracker it counts only for a snap
+        Quaternion orientation = noRotation; // ignored while the boss glides along a lane
         bool moveWithTracker = false;
         Track::Lane lane = Track::Lane::Middle;
-        float splineDistanceFromZolt = 0; // ahead of him
+        float splineDistanceFromZolt = 0; // distance ahead of the runner
     };
 
-    // The tracker is set up in the next update.
+    // Starts a new movement in the next update.
     void MoveToDestination(const MovementParameters& parameters, bool useDrift, bool snapToDestination);
-    // Another destination for the last parameters.
+    // Changes the destination of the current movement. The lane and the duration stay the same.
     void MoveToDestination(Vector3 destination, bool useDrift, bool snapToDestination = false);
     void SetOrientation(Vector3 direction, bool trackerSpace = false);
     void SetUseDrift(bool useDrift) { m_useDrift = useDrift; }
@@ -29,8 +28,8 @@ public:
     Track::Lane CurrentLane() const { return m_request.lane; }
     float SplineDistanceFromZolt() const { return m_request.splineDistanceFromZolt; }
     float SplineDistanceTravelled() const { return m_splineDistanceTravelled; }
-    const SplineTracker* GetTracker() const { return m_tracker ? &*m_tracker : nullptr; } // not to be kept
-    // Of the segment that his tracker is on.
+    const SplineTracker* GetTracker() const { return m_tracker ? &*m_tracker : nullptr; } // don't keep the pointer
+    // Returns this lane of the segment that the boss's tracker is on, or null.
     Ref<Spline> SplineOfLane(Track::Lane lane) const;
 
 protected:
@@ -43,16 +42,16 @@ private:
     void MoveFreely();
     Vector3 WorldLocation() const;
 
-    // Authored
+    // Set in the content files
     Vector3 m_driftOffsets, m_driftSpeed;
-    float m_driftFadeTime = 1; // strength a second
+    float m_driftFadeTime = 1; // change of the drift's strength per second, not a time
 
     MovementParameters m_request;
     bool m_configureTracker = false, m_snapToDestination = false, m_useDrift = false;
     std::optional<SplineTracker> m_tracker;
     float m_splineDistanceTravelled = 0;
 
-    Vector3 m_startLocation, m_location; // as the destination counts
+    Vector3 m_startLocation, m_location; // relative to the tracker, if there is one
     Quaternion m_orientation = noRotation;
     float m_travelProgress = 0;
     Drift m_drift;

@@ -6,8 +6,8 @@
 
 float BossPace::DistanceOf(float bossSeconds) { return bossSeconds * Zolt::Handling()->StartSpeed(); }
 
-// A stumble is soon over, and does not count.
 float BossPace::SecondsOf(float bossSeconds) {
+    // Use at least the runner's normal speed, because Speed() drops while the runner stumbles.
     return DistanceOf(bossSeconds) / std::max(RunnerSpeed(), Zolt::Tracker()->Speed());
 }
 

@@ -1,14 +1,15 @@
 #pragma once
 
-// A boss keeps time by the track, so that his attacks lie alike at any speed: his seconds are those of a runner at the
-// start speed.
+// Boss battles are timed by distance, so that the attacks happen at the same places at any speed. A boss second is the
+// distance covered in one second at the start speed.
 namespace BossPace {
 
 float DistanceOf(float bossSeconds);
-// How long the runner takes for them now.
+// Scales a duration to the runner's speed: returns `bossSeconds` at the start speed of the run, and half as much at
+// twice that speed.
 float SecondsOf(float bossSeconds);
-float RunnerSpeed(); // without stumbles and boosts
-// By the runner, since the start of the run.
+float RunnerSpeed(); // normal speed at this time, without stumbles and boosts
+// Difference between the runner's normal speed now and at the start of the run.
 float SpeedGained();
 
 }

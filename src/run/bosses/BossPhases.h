@@ -3,7 +3,7 @@
 
 using BossPhaseType = BossBattleSystem::Phase::Types;
 
-// Whether the phase that "OnBossBattlePhaseStart" names is of one of these types.
+// Returns true if the phase has one of these types. `index` is the argument of the event "OnBossBattlePhaseStart".
 inline bool IsBossPhase(int index, std::same_as<BossPhaseType> auto... types) {
     const auto* phase = BossBattleSystem::GetPhase(index);
     return phase && ((phase->type == types) || ...);

@@ -54,7 +54,7 @@ void BossState::Event_OnGameDataLoaded(const ActiveProperties& properties) {
         properties.GetIntWithDefault(NEXT_BOSS_PROPERTY, FIRST_BOSS_ID));
 }
 
-// A session in which nobody has asked for the next boss leaves his turn as it was saved.
+// Saves which boss comes next. Keeps the saved value if no boss has been chosen since the game was started.
 void BossState::Event_OnGameDataSaveRequest() {
     if (BossContentManager::IsNull()) return;
     if (m_nextBossRefenceName.empty() && PropertyStore::GetActiveProperties().DoesPropertyExist(NEXT_BOSS_PROPERTY))
@@ -65,8 +65,6 @@ void BossState::Event_OnGameDataSaveRequest() {
 std::string_view BossState::CurrentBossName() {
     return NotNull() ? Instance()->m_currentBossReferenceName : std::string_view();
 }
-
-// The loaded boss
 
 Ref<Boss> BossState::BossInstance() {
     return NotNull() && Instance()->m_bossRoot ? Instance()->m_bossRoot->FindBelow<Boss>() : nullptr;

@@ -9,19 +9,20 @@ class Sprite;
 class ActiveProperties;
 class Boss;
 
-// Remembers whose battle comes next, loads his scene for it and unloads it afterwards. Lives in the game scene.
+// Remembers which boss comes next, loads the boss's scene for the battle, and unloads it afterwards. Lives in the game
+// scene.
 class BossState : public MonoSingleton<BossState> {
 public:
     static constexpr std::string_view NEXT_BOSS_PROPERTY = "NextBossProperty";
     static constexpr int FIRST_BOSS_ID = 0;
 
-    // Empty while no boss is active.
+    // Returns an empty name if no boss is available.
     static std::string_view NextBossName();
-    // To be awaited. If it is stopped on the way, the scene goes again.
+    // Loads the scene of the next boss. If this routine is stopped early, the scene is unloaded again.
     static Routine LoadBoss();
     void DestroyBoss();
 
-    // Of the boss who is loaded; none or empty without one.
+    // Returns the name of the loaded boss, or an empty name.
     static std::string_view CurrentBossName();
     static Ref<Boss> BossInstance();
     static Ref<Sprite> GetLogo();

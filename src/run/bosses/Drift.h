@@ -1,10 +1,11 @@
 #pragma once
 #include "core/Engine.h"
 
-// The slow swaying of somebody who hangs in the air. It fades in and out.
+// The slow swaying of a character that hovers in the air. Fades in and out.
 class Drift {
 public:
-    // Moves on by one frame, and answers with the offset in his own axes. Speeds are radians a second.
+    // Advances the character's swaying by one frame. Returns how far the character has swayed from its place, in local
+    // space. `speed` is in radians per second.
     Vector3 Advance(bool on, Vector3 offsets, Vector3 speed, float fadeRate) {
         m_strength = MoveTowards(m_strength, on, fadeRate * Clock::FrameTime());
         m_angles += speed * Clock::FrameTime();

@@ -11,11 +11,11 @@ namespace {
 
 constexpr float lingerSeconds = 0.5f;
 
-// Each boss has a voice of his own, so a line also goes by how the names of his clips end: "thrudd_taunt". No
-// other sound may end like one of these.
+// Subtitle of a boss's voice clip
 constexpr struct Line {
     bool IsSaidBy(std::string_view clip) const { return clip == name || (!ending.empty() && clip.ends_with(ending)); }
 
+    // A sound gets this subtitle if its full name is `name`, or if its name ends with `ending`.
     std::string_view name, ending;
     Strings text;
 } audioDict[] = {

@@ -5,25 +5,26 @@ namespace engine {
 class Text;
 }
 
-// The strip on which a subtitle stands. Its layout keeps it as large as its text.
+// The bar that shows the subtitles of a boss's voice clips.
 class QZMessageControl : public Component {
 public:
-    // For a little longer than the clip plays, in game time. It takes the place of the line before.
+    // Shows the subtitle of a voice clip until shortly after the clip has ended. Replaces the previous subtitle.
     void Show(std::string_view text, float playTime);
     void SetTextDesc(std::string_view text);
 
 private:
-    Ref<Text> m_textDesc; // authored
+    Ref<Text> m_textDesc; // set in the content files
     Ref<Running> m_hiding;
 
     DESCRIBE(QZMessageControl, Component, m_textDesc)
 };
 
-// Shows a subtitle for the clips in which a boss speaks. It hears of every clip that is played.
+// Shows subtitles while a boss speaks. ShowMessage() is called for every sound in the game, and ignores sounds without
+// a subtitle.
 class QZAudioMessage {
 public:
     static void ShowMessage(std::string_view clipName, float playTime);
 
 private:
-    Ref<QZMessageControl> m_control; // made for the first line
+    Ref<QZMessageControl> m_control; // null until the first subtitle is shown
 };

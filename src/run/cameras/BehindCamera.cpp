@@ -41,7 +41,7 @@ void BehindCamera::Event_ResetGameState(AppMode mode) {
 
 void BehindCamera::Event_OnZoltDeath(std::string_view) { SetActiveCamera(m_deathCamera, deathTransitionTime); }
 
-// Without a transition: the runner may revive far from where he died, and the player can steer him at once.
+// Switches to the game camera without a transition: the player must see the track at once to steer the runner.
 void BehindCamera::Event_OnZoltResurrection() { ResetToGameCamera(0); }
 
 void BehindCamera::Event_OnSpringStart(SpringType) {
@@ -56,7 +56,7 @@ void BehindCamera::Event_OnZoltAttack() {
 
 void BehindCamera::Event_OnZoltAttackEnd() {
     m_attacking = false;
-    // An attack that a spring or a death has cut short leaves the view with them: only its own camera opens a dance.
+    // Return to the game camera, unless a spring jump or a death has already chosen another camera.
     if (m_attackCamera && CurrentCameraType() == m_attackCamera) ResetToGameCamera(m_attackCamera->TransitionOutTime());
 }
 

@@ -8,8 +8,8 @@ class CameraTypeJumpAttack;
 class CameraTypeSetPiece;
 class CameraTypeSpline;
 
-// The game camera of runs and menus: it turns what happens in the game into choices of a camera type. Everybody reaches
-// the main camera through it. One for the whole game; lives below the scheduler.
+// Chooses the camera type for each situation in runs and menus, such as a spring jump or a death. Gives other classes
+// access to the main camera.
 class BehindCamera : public GameCamera, public HasInstance<BehindCamera> {
 public:
     static Ref<CameraTypeMain> GetMainCamera() { return Instance() ? Instance()->MainCamera() : nullptr; }

@@ -3,7 +3,7 @@
 
 REGISTER_TYPE(CameraProperties);
 
-// A narrow screen shows more above and below, rather than fewer lanes.
+// On a narrow screen, increases the vertical field of view so that all lanes stay visible.
 void CameraProperties::OnCreate() {
     using namespace CameraUtils;
     if (const float aspect = GetCurrentAspect(); IsNarrowAspect(aspect))

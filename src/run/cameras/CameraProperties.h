@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// The lens of the camera type on its object.
+// Field of view and near plane of the CameraType on the same object.
 class CameraProperties : public Component {
 public:
     float FOV() const { return m_fov; }
@@ -12,8 +12,8 @@ public:
 private:
     void OnCreate() override;
 
-    float m_fov = 75;      // vertical, on a screen of 9:16
-    float m_nearPlane = 0; // 0 leaves the camera's as it is
+    float m_fov = 75;      // vertical degrees on a 9:16 screen
+    float m_nearPlane = 0; // 0 keeps the near plane of the main camera
 
     DESCRIBE(CameraProperties, Component, m_fov, m_nearPlane)
 };

@@ -4,8 +4,8 @@
 #include "run/cameras/GameCamera.h"
 #include "run/cameras/GameCameraType.h"
 
-// Keeps one of the three game cameras below it enabled, as the boss phases ask, and keeps the scene from being drawn
-// while a loading screen covers a reset. One for the whole game; lives in the game scene.
+// Enables one of the three GameCameras: behind, beside or in front of the runner. The current phase of a boss battle
+// decides which.
 class CameraScheduler : public Component, public HasInstance<CameraScheduler> {
 public:
     static Ref<GameCamera> GetCurrentGameCamera() { return Instance()->CurrentGameCamera(); }
@@ -27,7 +27,7 @@ private:
     void Event_ResetGameState(AppMode mode);
     void Event_OnLoadingScreenTransitionedOut() { m_cameraEnabled = true; }
 
-    std::array<Ref<GameCamera>, 3> m_cameras; // by GameCameraType
+    std::array<Ref<GameCamera>, 3> m_cameras; // indexed by GameCameraType
     GameCameraType m_currentCamera = GameCameraType::Behind;
     bool m_cameraEnabled = false;
 

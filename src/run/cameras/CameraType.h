@@ -1,18 +1,18 @@
 #pragma once
 #include "core/Engine.h"
 
-// One way of looking at the game. It works out a pose of its own in every frame, on its own object, which also has its
-// CameraProperties. The main camera follows one type at a time and blends from one to the next.
+// Base class of all camera types, such as the views of a run or a death. The main camera follows one camera type at a
+// time. Needs CameraProperties on the same object.
 class CameraType : public Component {
 public:
     Vector3 CachedLookAt() const { return m_cachedLookAt; }
     void SetCachedLookAt(Vector3 point) { m_cachedLookAt = point; }
     Quaternion CachedRotation() const { return m_cachedRotation; }
 
-    // Whether the main camera damps its own motion while it follows this type.
+    // If false, the main camera copies the movement of this camera without smoothing it.
     virtual bool EnableSmoothing() const { return true; }
-    virtual void OnActive() {}   // the main camera begins to follow it
-    virtual void OnInactive() {} // the blend away from it is over
+    virtual void OnActive() {}   // called when the main camera begins to copy this camera's view
+    virtual void OnInactive() {} // called when the blend from this camera's view to the next camera's view is over
 
 protected:
     void LookFrom(Vector3 position, Vector3 lookAt, Vector3 up = Direction::up) {

@@ -57,7 +57,7 @@ void CameraTypeMain::SetCamera(Ref<CameraType> cameraToTrack, float transitionDu
     m_transitionDuration = transitionDuration;
 
     if (cameraToTrack->EnableSmoothing() && m_previousCameraToTrack) {
-        m_velocities.position = m_worldVelocity; // it keeps its momentum
+        m_velocities.position = m_worldVelocity; // keep the camera's current speed
         return;
     }
     m_worldVelocity = {};
@@ -75,8 +75,9 @@ void CameraTypeMain::ShiftWithRunner(Vector3 offset) {
 void CameraTypeMain::OnLateUpdate() {
     if (!m_cameraToTrack) return;
     if (m_cameraToTrack->GetType().IsA(CameraTypeDeath::s_type)) {
-        // It draws back without turning. The smoothed view goes along, for a revive blends on from here.
+        // In each frame, move half of the remaining distance to the death camera, without turning.
         const Vector3 slide = (m_cameraToTrack->GetObject().Position() - GetObject().Position()) * 0.5f;
+        // Store the new position, because the camera continues from there after a revive.
         m_smoothed.position = GetObject().Position() + slide;
         m_smoothed.lookAt = CachedLookAt() + slide;
         return LookFrom(m_smoothed.position, m_smoothed.lookAt, GetObject().Up());
@@ -140,12 +141,15 @@ CameraTypeMain::Framing CameraTypeMain::WithAnimation() const {
     return m_smoothed.Towards(animated, m_animationCamera->Weight());
 }
 
-// While the runner can be steered, he must be in the picture. If the camera type looks elsewhere, this turns the view
-// just far enough to show him.
+// Makes sure that the runner is visible while the player can steer. If the camera type looks elsewhere, turns the view
+// just far enough.
 CameraTypeMain::Framing CameraTypeMain::WithRunner(Framing view) const {
     if (!Zolt::Tracker() || !Zolt::Tracker()->CanBeSteered()) return view;
-    constexpr float middleOfBody = 0.8f, usedShare = 0.75f; // of the picture
-    constexpr int steps = 3; // turning sideways also moves him up or down, and the reverse
+    // Height of the body's middle above the feet, and the central part of the picture in which the body must stay.
+    constexpr float middleOfBody = 0.8f, usedShare = 0.75f;
+    // Maximum number of steps to calculate the camera's turn towards the runner. Each step corrects the error that the
+    // step before has left.
+    constexpr int steps = 3;
     const Object& body = *Zolt::MeshTransform();
     const Vector3 runner = body.Position() + body.Up() * middleOfBody;
     const float height = std::tan(m_thisCamera->FieldOfView() / 2 * degreesToRadians) * usedShare;

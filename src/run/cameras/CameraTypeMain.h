@@ -8,17 +8,17 @@ class Material;
 }
 class CameraTypeAnimation;
 
-// Moves the camera that draws the game: it follows one camera type at a time, and cross-fades when it is given another.
-// It stands on the object tagged "GameCamera", with that camera below it.
+// Moves the camera that draws the game. Follows one CameraType at a time, and blends to the next when it changes. Sits
+// on the object tagged "GameCamera".
 class CameraTypeMain : public CameraType {
 public:
     static constexpr float CustomFloatEpsilon = 0.001f;
     static Ref<CameraTypeMain> Find();
 
     void SetCamera(Ref<CameraType> cameraToTrack, float transitionDuration);
-    // Shifts the next frame's view only.
+    // Shifts the view, only in the next frame.
     void SetOneTimeOffset(Vector3 offset) { m_oneTimeOffset = offset; }
-    // The runner has been put elsewhere, and the view goes along.
+    // Moves the view by `offset`. Call this when the runner has suddenly been moved by the same offset.
     void ShiftWithRunner(Vector3 offset);
     void SetAnimationCamera(Ref<CameraTypeAnimation> animationCamera) { m_animationCamera = animationCamera; }
 
@@ -26,7 +26,7 @@ public:
     Ref<Camera> GetCamera() const { return m_thisCamera; }
     LayerMask GetCullingMask() const;
     bool IsCameraTransitioning(float epsilon = CustomFloatEpsilon) const;
-    bool IsMenuCameraActive() const; // followed, or still fading out
+    bool IsMenuCameraActive() const; // also true while blending away from it
 
 private:
     struct Framing {
@@ -47,7 +47,7 @@ private:
     Framing WithAnimation() const;
     Framing WithRunner(Framing view) const;
 
-    float m_standardSmoothingRate = 0.05f; // seconds
+    float m_standardSmoothingRate = 0.05f; // smoothing time in seconds, despite the name
     float m_fovSpeedMultiplier = 0.4f;
     Ref<Material> m_simpleSkybox; // for devices without the sky dome
     Ref<Object> m_gameCamera;
@@ -55,7 +55,8 @@ private:
     Ref<Camera> m_thisCamera;
     Ref<CameraType> m_cameraToTrack, m_previousCameraToTrack;
     Ref<CameraTypeAnimation> m_animationCamera;
-    Vector3 m_previousCameraOffset, m_previousLookAtOffset; // of the view from the previous type, at the switch
+    // Added to the previous camera's position and look-at point during a blend, so that the picture doesn't jump.
+    Vector3 m_previousCameraOffset, m_previousLookAtOffset;
     float m_transitionTimer = 0, m_transitionDuration = 0;
     Framing m_smoothed, m_velocities;
     Vector3 m_worldVelocity, m_oneTimeOffset;

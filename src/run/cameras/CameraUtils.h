@@ -3,7 +3,7 @@
 #include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
 
-// Fields of view on screens of different shapes. Angles are radians, unless the name says degrees.
+// Converts fields of view between vertical and horizontal. Angles are radians, unless the name says degrees.
 namespace CameraUtils {
 
 inline constexpr float StandardAspectRatio = 9 / 16.0f;

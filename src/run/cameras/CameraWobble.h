@@ -2,10 +2,10 @@
 #include "core/Engine.h"
 #include "core/systems/HasInstance.h"
 
-// Swings the camera around the place that its parent gives it, less and less, until it disables itself.
+// Shakes the camera around its normal position, less and less, and then disables itself.
 class CameraWobble : public Component, public HasInstance<CameraWobble> {
 public:
-    // Nothing happens without an instance.
+    // Does nothing if there is no instance.
     static void WobbleCamera(float intensity);
     static void WobbleCamera(float intensity, Vector2 frequency, Vector2 amplitude);
 
@@ -18,7 +18,7 @@ protected:
     void OnLateUpdate() override;
 
 private:
-    Vector2 m_wobbleFrequency, m_wobbleAmplitude; // sideways and upwards; swings a second
+    Vector2 m_wobbleFrequency, m_wobbleAmplitude; // x is sideways, y upwards; frequency per second
     float m_smoothTime = 1;
 
     Vector2 m_frequency, m_amplitude;

@@ -3,7 +3,8 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/assets/Material.h"
 
-// Lays a flash over the picture of the camera on its object, which then fades. It hides the runner's jump at a revive.
+// Draws a white flash over the picture of the Camera on the same object, and fades it out. Used at a revive, to hide
+// that the runner suddenly changes position.
 class Fader : public Component, public CameraOverlay {
 public:
     void Flash(float duration);

@@ -4,10 +4,11 @@
 
 class CameraTypeTransitionTrackingObject;
 
-// The view back at the runner, for boss phases in which he is chased.
+// Shows the runner from the front, for boss phases in which the boss chases the runner.
 class FrontCamera : public GameCamera, public HasInstance<FrontCamera> {
 public:
-    // Swings round to behind the runner, with its eye on that object.
+    // Moves the camera from the front of the runner to a place behind the runner. On the way, the camera keeps looking
+    // at `lookAt`.
     void TransitionToBackCamera(float duration, Ref<Object> lookAt);
 
 private:

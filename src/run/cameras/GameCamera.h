@@ -1,11 +1,11 @@
 #pragma once
 #include "run/cameras/CameraTypeMain.h"
 
-// Chooses the camera type that the main camera follows. The scheduler has one of the three enabled at a time, and only
-// that one has a say.
+// Base class for classes that choose which CameraType the main camera follows. The CameraScheduler enables only one
+// GameCamera at a time.
 class GameCamera : public Component {
 public:
-    // A type that is none changes nothing, so a slot may stay empty.
+    // Does nothing if `newCamera` is null, because the content files may leave out some cameras.
     void SetActiveCamera(Ref<CameraType> newCamera, float transitionTime);
     Ref<CameraType> CurrentCameraType() const { return m_currentCameraType; }
     float CurrentTransitionTime() const { return m_currentTransitionTime; }

@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/base/Enumeration.h"
 
-// From where the runner is seen. Boss phases choose.
+// Side from which the runner is seen. Chosen by boss phases.
 ENUMERATION(GameCameraType, Behind, Side, Front)

@@ -1,7 +1,7 @@
 #pragma once
 #include "run/cameras/GameCamera.h"
 
-// The view from beside the runner, for boss phases.
+// Shows the runner from the side, for boss phases.
 class SideCamera : public GameCamera {
     void OnEnable() override { SetActiveCamera(m_defaultCamera, m_transitionTime); }
 

@@ -2,7 +2,8 @@
 #include "core/systems/MonoSingleton.h"
 #include "engine/graphics/Camera.h"
 
-// Makes the camera on its object the one that shows all screens. One for the whole game; lives in the screens' scene.
+// Makes the Camera on the same object draw the user interface. There is one UICamera for the whole game, in the
+// interface scene.
 class UICamera : public MonoSingleton<UICamera> {
 public:
     Ref<Camera> GetCamera() const { return GetObject().Find<Camera>(); }

@@ -2,7 +2,8 @@
 #include "progress/collectables/DailyCollectibleData.h"
 #include "run/track/objects/SpawnedCollectibleObject.h"
 
-// One of the day's collectibles on the track. It raises "DailyCollectibleTrackItemCollected" with itself.
+// One of the day's collectibles on the track. When it is collected, it raises "DailyCollectibleTrackItemCollected" with
+// itself as the argument.
 class DailyCollectibleTrackItem : public SpawnedCollectibleObject {
 public:
     using ItemData = std::shared_ptr<const DailyCollectibleItemData>;
@@ -15,7 +16,7 @@ protected:
     void Initialise() override;
 
 private:
-    float m_dailyCollectibleTrackItemHeight = 2; // authored
+    float m_dailyCollectibleTrackItemHeight = 2; // how high the item floats above the position where it is placed
 
     ItemData m_parentItemData;
 

@@ -58,8 +58,6 @@ int DailyCollectibleTrackSpawner::IndexOf(const DailyCollectibleItemData* item) 
     return -1;
 }
 
-// An event's items
-
 void DailyCollectibleTrackSpawner::SetupFromNewData(const DailyCollectibleData& data) {
     CleanUp();
     if (!data.assetData) return QVOutput::LogError("Initialised DailyCollectibleTrackSpawner with null data.");
@@ -81,7 +79,7 @@ void DailyCollectibleTrackSpawner::CreateAllTrackSpawnPools() {
         m_poolTrackItems.push_back(CreateTrackSpawnPool(item.collectibleItem));
 }
 
-// From a copy with a name of its own: the event's bundle may go before the run is over.
+// Creates the pool from a copy of the template, because the event's bundle may be unloaded before the run ends.
 Ref<Object> DailyCollectibleTrackSpawner::CreateTrackSpawnPool(Ref<Object> source) {
     if (!source) return {};
     Object& copy = source->Copy();
@@ -110,8 +108,6 @@ Ref<Object> DailyCollectibleTrackSpawner::PoolTemplateOf(const DailyCollectibleI
     const int index = IndexOf(&item);
     return index < 0 ? nullptr : m_poolTrackItems[index];
 }
-
-// Their places
 
 void DailyCollectibleTrackSpawner::SetupItemSpawnParameters() {
     m_spawnedTrackItems.clear();
@@ -167,11 +163,10 @@ void DailyCollectibleTrackSpawner::OnTrackItemSpawned(Ref<DailyCollectibleTrackI
     ++m_spawnIndex;
 }
 
-// Their flight
-
 void DailyCollectibleTrackSpawner::Update() {
     if (m_spawnedTrackItems.empty() || !(AppModes::InGame() || AppModes::ResettingForGame())) return;
-    // One that has gone with its piece of track must not hold up the others.
+    // Remove items that have disappeared with their track piece. Otherwise, they would block the next items in the
+    // list.
     std::erase_if(m_spawnedTrackItems, [](const auto& item) { return !item || !item->GetObject().SwitchedOn(); });
     if (m_spawnedTrackItems.empty() || !m_spawnedTrackItems.front()->Active()) return;
     if (const Ref<Object> bone = Zolt::FindBone(m_collectibleData.assetData->motionParameters.attractionBone))

@@ -2,15 +2,16 @@
 #include "core/systems/ISystem.h"
 #include "run/collectables/DailyCollectibleTrackItem.h"
 
-// Decides where on the track today's missing collectibles stand, and pulls the nearest into the runner, so that none is
-// missed. A system of the application.
+// Decides where today's remaining collectibles appear on the track. Pulls the nearest one to the runner, so that the
+// player can't miss it. Registered as a system.
 class DailyCollectibleTrackSpawner : public PlainSystem {
 public:
     using ItemData = DailyCollectibleTrackItem::ItemData;
 
     DailyCollectibleTrackSpawner();
 
-    // The track asks in this order.
+    // Returns true if the next item is due at this distance. Then the caller must place GetNextItemToSpawn() and call
+    // OnTrackItemSpawned().
     bool CanSpawnTrackItem(float trackDistance);
     ItemData GetNextItemToSpawn() const;
     Ref<Object> PoolTemplateOf(const DailyCollectibleItemData& item) const;
@@ -22,7 +23,7 @@ public:
 private:
     struct Turn {
         int item;
-        float gap; // before it
+        float gap; // distance between the previous item and this one
     };
 
     void Initialise();
@@ -31,12 +32,13 @@ private:
     void TakeItems();
     void SetupFromNewData(const DailyCollectibleData& data);
     void CleanUp();
-    void SetupItemSpawnParameters(); // a new order and new gaps, for a new run
+    // Chooses a new random order for today's collectibles, and new distances between them.
+    void SetupItemSpawnParameters();
     void OnTrackItemCollected(const DailyCollectibleTrackItem& item);
     void Event_DailyCollectibleTrackItemCollected(const DailyCollectibleTrackItem& item);
 
     std::span<const DailyCollectibleItemData> Items() const;
-    int IndexOf(const DailyCollectibleItemData* item) const; // -1 for a stranger
+    int IndexOf(const DailyCollectibleItemData* item) const; // -1 if the item isn't in the list
     void CreateAllTrackSpawnPools();
     static Ref<Object> CreateTrackSpawnPool(Ref<Object> source);
     void DestroyAllTrackSpawnPools();
@@ -46,12 +48,12 @@ private:
     void ResetMagnetValues();
 
     DailyCollectibleData m_collectibleData;
-    std::vector<Ref<Object>> m_poolTrackItems; // by item; none where it has no template
+    std::vector<Ref<Object>> m_poolTrackItems; // by item index; null if an item has no template
 
     std::vector<Turn> m_itemSpawnOrder;
     int m_spawnIndex = 0;
     float m_lastSpawnDistance = 0;
-    PooledList<Ref<DailyCollectibleTrackItem>> m_spawnedTrackItems; // the nearest first
+    PooledList<Ref<DailyCollectibleTrackItem>> m_spawnedTrackItems; // nearest first
 
     float m_itemAttractionTimeSeconds = 0, m_previousSquaredDistanceToPlayer = largestFloat;
 };

@@ -1,10 +1,12 @@
 #pragma once
 #include "run/track/objects/SpawnedCollectibleObject.h"
 
-// A token of a live event on the track. It raises "EventCollectibleCollected" with itself.
+// A token of a live event on the track. When it is collected, it raises "EventCollectibleCollected" with itself as the
+// argument.
 class EventCollectable : public SpawnedCollectibleObject {
 public:
-    // The runner's sparkle for all that live events put on the track, and this sound or else the usual one.
+    // Shows the runner's particle effect for collected items, and plays `sound`. If `sound` is null, plays the default
+    // sound.
     static void Celebrate(Ref<SoundClip> sound = {});
 
     void NotifyCollection() override;

@@ -14,7 +14,8 @@ REGISTER_TYPE(EventCollectableDistanceGenerator);
 
 namespace {
 
-// The track that waits in the menu was laid without its tokens or cards, or still has them.
+// True if the track for the next run already exists, but must be generated again to add or remove the items of this
+// event.
 bool ConcernsWaitingTrack(const Event& event) {
     const bool hasEnded = event.Status() == EventStatus::Ended;
     if (!hasEnded && event.Status() != EventStatus::Ongoing) return false;
@@ -46,7 +47,8 @@ void EventCollectableDistanceGenerator::Event_EventAction(const Event& event, Ev
     if (ConcernsWaitingTrack(event)) EventDispatch::GenerateEvent("ResetTrackState");
 }
 
-// Where both are on, cards come before tokens.
+// Chooses whether tokens or character cards appear, depending on the active live events. If both are possible, chooses
+// cards.
 void EventCollectableDistanceGenerator::Initialise() {
     m_trackCollectionEffect = EventManager::GetEffectOfType<EventEffectTrackCollection>();
     const auto* cards = EventManager::GetEffectOfType<EventEffectTrackCards>();

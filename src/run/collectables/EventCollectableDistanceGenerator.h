@@ -9,15 +9,14 @@ class EventEffectTrackCollection;
 }
 using ZoltVrisk::Server::EventEffectTrackCollection;
 
-// Decides where the tokens of a live event, or character cards, stand on the track. It is off while there is no such
-// event, and has the track that waits in the menu laid anew when one comes or goes. One for the whole game; lives in
-// the game scene.
+// Decides where tokens or character cards appear on the track during a live event. Lives in the game scene.
 class EventCollectableDistanceGenerator : public Component, public HasInstance<EventCollectableDistanceGenerator> {
 public:
     ENUMERATION(EventCollectibleType, TrackCards, TrackTokens)
     using DistanceParameters = CollectableSpacing;
 
-    // Whether one may stand here. A forced cell asks for no spacing.
+    // Returns true if a token or card may be placed at this distance. If `forceSpawn` is true, ignores the minimum
+    // distance from other items.
     static bool CalculateNextCollectableDistance(float trackDistance, bool forceSpawn);
     static void OnCollectibleSpawned(float trackDistance);
     static EventCollectibleType CurrentCollectibleType() { return s_instance->m_currentCollectibleType; }
@@ -29,6 +28,7 @@ protected:
 private:
     void Event_ResetTrackState();
     void Event_OnSpringStart(SpringType) { ResetNextCollectableSpawnDistance(); }
+    // Generates the track again if an event begins or ends while the player is in the menu.
     void Event_EventAction(const Event& event, Event::EventActions action);
 
     void Initialise();

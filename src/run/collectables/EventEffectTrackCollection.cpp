@@ -24,8 +24,6 @@ std::vector<EventEffectCompletedEventRewards*> PrizesOf(const EventEffect& effec
 
 }
 
-// Its life
-
 void EventEffectTrackCollection::OnEffectUpdated(EffectUpdateType type) {
     if (type == EffectUpdateType::NewDataReceived) return TakeNewData();
     if (type != EffectUpdateType::AboutToBeDestroyed) return SetUp();
@@ -43,15 +41,15 @@ void EventEffectTrackCollection::SetUp() {
     EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &Self::Event_OnStorePurchaseCompleted);
 
     m_progress.Read(ProgressData());
-    // A save may hold anything, and counting on must not overflow.
     TrackProgressData& progress = m_progress.Change();
+    // Limit the numbers from the save file, so that they can't overflow when more are counted.
     for (int* count : {&progress.m_numCollected, &progress.m_nrRaces}) *count = std::clamp(*count, 0, INT32_MAX / 2);
 }
 
 void EventEffectTrackCollection::TakeNewData() {
     if (Progress() >= Total()) return Complete();
     if (!m_eventHasInitialised) return;
-    // New pools would take the tokens that lie on the track along.
+    // Creating new pools removes all tokens from the track, so do it only if necessary.
     if (m_tokens.empty() || AssetBundleData() != m_tokensMadeFrom) CreateTrackSpawnPools();
     HandleEventLocalNotifications();
 }
@@ -59,7 +57,7 @@ void EventEffectTrackCollection::TakeNewData() {
 void EventEffectTrackCollection::OnParentEventAction(Event&, EventActions action) {
     if (action == EventActions::ChangedStatus) HandleEventLocalNotifications();
     if (action != EventActions::Initialised) return;
-    // The server may have lowered the goal since the last start.
+    // The player may already have enough tokens, because the server can lower the goal. 0 tokens are never enough.
     const bool isReached = Progress() > 0 && Progress() >= Total();
     if (isReached || CheckAllRewardsOwned()) return Complete();
     if (!std::exchange(m_eventHasInitialised, true)) CreateTrackSpawnPools();
@@ -75,8 +73,6 @@ void EventEffectTrackCollection::Complete() {
     DestroyTrackSpawnPools();
     HandleEventLocalNotifications();
 }
-
-// The tokens
 
 void EventEffectTrackCollection::CreateTrackSpawnPools() {
     if (IsCompleted()) return;
@@ -131,13 +127,11 @@ Ref<Texture> EventEffectTrackCollection::DisplayIcon() const {
     return assets ? assets->hudIcon : nullptr;
 }
 
-// Counting
-
 std::string EventEffectTrackCollection::ProgressString() const {
     return fmt::format("{}/{}", m_progress->m_numCollected, EffectNetworkData().numToCollect);
 }
 
-// Any event's token counts, once its own event has begun.
+// Counts a collected token, but only if this effect's event has begun. Doesn't check to which event the token belongs.
 void EventEffectTrackCollection::Event_EventCollectibleCollected(const EventCollectable&) {
     const EventStatus status = ParentEvent()->Status();
     if (IsCompleted() || (status != EventStatus::Ongoing && status != EventStatus::Ended)) return;
@@ -156,8 +150,6 @@ void EventEffectTrackCollection::Event_OnNewGameStarted() {
 void EventEffectTrackCollection::Event_OnGameFinished() {
     if (m_activeDuringLastRace) ++m_progress.Change().m_nrRaces;
 }
-
-// A prize that the player has got in another way
 
 bool EventEffectTrackCollection::CheckAllRewardsOwned() const {
     return EffectNetworkData().disableIfRewardsAlreadyOwned &&
@@ -180,11 +172,9 @@ void EventEffectTrackCollection::Event_OnPlayerRewarded(const StoreEntry* entry)
 void EventEffectTrackCollection::Event_OnStorePurchaseCompleted(const StoreEntry* entry,
                                                                 StorePurchases::Result result) {
     if (!EffectNetworkData().disableIfRewardsAlreadyOwned) return;
-    // One that is declined, or that only filled the wallet for something else, ends without an entry.
+    // `entry` is null if no store purchase was pending.
     if (entry && result != StorePurchases::Result::Fail) HandleNewReward(*entry);
 }
-
-// Reminders
 
 void EventEffectTrackCollection::HandleEventLocalNotifications() const {
     using enum LocalNotificationManager::LocalNotificationType;

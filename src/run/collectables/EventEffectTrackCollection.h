@@ -15,8 +15,8 @@ struct TrackProgressData {
     DESCRIBE(TrackProgressData, void, m_numCollected, m_nrRaces)
 };
 
-// A number of tokens to collect on the track, over as many runs as it takes. It lends the track its tokens, and has the
-// device remind the player of its event's start and end.
+// A task of a live event: the player collects a number of tokens on the track. Also schedules notifications for the
+// start and the end of the event.
 class EventEffectTrackCollection : public NetworkEventEffect<GameServerAPI::EventEffectTrackCollection>,
                                    public IEventEffectProgress {
 public:
@@ -34,7 +34,7 @@ public:
 
     Ref<Texture> DisplayIcon() const;
     CollectableSpacing GetCurrentDistanceParameters() const;
-    Ref<Object> GetRandomCollectibleToSpawn() const; // the source of a spawn pool, or none
+    Ref<Object> GetRandomCollectibleToSpawn() const; // a template that has a spawn pool, or null
 
 private:
     void OnEffectUpdated(EffectUpdateType type) override;
@@ -60,7 +60,8 @@ private:
     int m_collectedInRace = 0, m_collectedInSection = 0;
     bool m_activeDuringLastRace = false, m_eventHasInitialised = false;
 
-    std::vector<Ref<Object>> m_tokens; // hidden copies of the bundle's templates, each with a pool of its own
+    // Inactive copies of the token templates of this live event. Each copy has its own spawn pool.
+    std::vector<Ref<Object>> m_tokens;
     Ref<const EventData> m_tokensMadeFrom;
 };
 

@@ -2,7 +2,7 @@
 #include "engine/sound/SoundClip.h"
 #include "run/content/AudioContentManager.h"
 
-// The standard sounds of a run, as one audio bundle brings them. It hands them to the AudioContentManager when created.
+// Registers the standard sounds of a run from one audio bundle with the AudioContentManager.
 class AudioClipCollection : public Component {
 public:
     struct AudioBundlePair {

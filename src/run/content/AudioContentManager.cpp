@@ -12,7 +12,8 @@ void AudioContentManager::RegisterAudioClipCollection(std::string_view collectio
     for (const auto& [id, clip] : clips) table[int(id)] = clip;
 }
 
-// A clip whose bundle has gone counts as missing.
+// Returns the clip of the current content set. If there is none, or if its bundle has been unloaded, returns the
+// default clip.
 Ref<SoundClip> AudioContentManager::GetAudioClip(OverridableClips id) {
     if (IsNull()) return {};
     const Ref<SoundClip> clip = Instance()->m_overrideAudioClips[int(id)];

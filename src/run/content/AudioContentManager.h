@@ -5,21 +5,23 @@ namespace engine {
 class SoundClip;
 }
 
-// Knows which clip plays for each standard sound of a run: that of the content set's collection, or else the default
-// one's, which is never unloaded. A collection enters its clips when it is created.
+// Knows which clip to play for each standard sound of a run. The clips of the current content set override the default
+// clips, which are never unloaded.
 class AudioContentManager : public ContentManager<AudioContentManager> {
 public:
     ENUMERATION(OverridableClips, game_start, game_death, game_enemy_kill, game_revive, game_event_collectable,
                 game_gold_ring_collect, game_vrisking, game_vrisking_once)
     using Clips = std::vector<std::pair<OverridableClips, Ref<SoundClip>>>;
 
-    static constexpr std::string_view DefaultCollection = "default_audio"; // its name, its bundle and its template
+    // The default sound collection, its bundle and its template all have this name.
+    static constexpr std::string_view DefaultCollection = "default_audio";
 
     static void RegisterAudioClipCollection(std::string_view collectionID, const Clips& clips);
-    static Ref<SoundClip> GetAudioClip(OverridableClips id); // may be none
+    static Ref<SoundClip> GetAudioClip(OverridableClips id); // null if there is no clip for this sound
 
     void UnloadContent() override;
-    // Makes the collections in the place of the last set's, once the bundles are in.
+    // Waits until the bundles for `referenceNames` are loaded. Then replaces the sounds from the previous call with the
+    // sounds in these bundles.
     Routine LoadAudioPrefabs(Names referenceNames);
 
 private:

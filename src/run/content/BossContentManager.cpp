@@ -11,8 +11,6 @@ void BossContentManager::OnCreate() {
     EventDispatch::RegisterInterest("GameDataUpdated", this, &BossContentManager::Event_GameDataUpdated);
 }
 
-// Bundles
-
 void BossContentManager::RequestContent(const Names& referenceNames, OnReady onReady, OnProgress onProgress) {
     m_requestedBossReferenceNames = referenceNames;
     m_onRequestedContentReady = std::move(onReady);
@@ -66,8 +64,6 @@ RoutineOf<Ref<Object>> BossContentManager::LoadBoss(std::string referenceName) {
     co_return found;
 }
 
-// What is known of each
-
 std::string_view BossContentManager::GetDisplayNameKey(std::string_view referenceName) {
     const BossItem* boss = GetContentItem(referenceName);
     return boss ? boss->m_displayNameKey : std::string_view();
@@ -87,8 +83,6 @@ std::optional<PlayerStats::DistanceNames> BossContentManager::GetDistanceName(st
     const BossItem* boss = GetContentItem(referenceName);
     return boss ? boss->m_distanceName : std::nullopt;
 }
-
-// Whose turn it is
 
 bool BossContentManager::IsActive(std::string_view referenceName) {
     const BossItem* boss = GetContentItem(referenceName);

@@ -11,8 +11,6 @@
 
 REGISTER_TYPE(ContentRequirements);
 
-// The definitions
-
 const ContentRequirements::ContentSet* ContentRequirements::TryGetContentSet(std::string_view id) const {
     const auto found = std::ranges::find(m_contentSetDefinitions, id, &ContentSet::m_contentSetID);
     return found == m_contentSetDefinitions.end() ? nullptr : &*found;
@@ -54,8 +52,6 @@ Ref<ContentCatalogue> ContentRequirements::ManagerOf(ContentType type) {
     default: return {};
     }
 }
-
-// The choice
 
 std::string ContentRequirements::GetContentSetID(std::string_view characterID, TrackZone zone) const {
     if (const std::string_view id = GetEventContentSetID(zone); !id.empty()) return std::string(id);
@@ -105,12 +101,10 @@ std::vector<ContentRequirements::ContentSubset> ContentRequirements::ChooseConte
     return chosen;
 }
 
-// Loading
-
 Routine ContentRequirements::LoadContentSet(std::string id, TrackZone zone) {
     StopRoutine(m_loadContentSetCoroutine);
     m_loadContentSetCoroutine = StartRoutine(Load(id.empty() ? std::string(DefaultContentSetID) : id, zone));
-    // Not the routine itself: whoever waited for one that was replaced goes on after the new one.
+    // Wait for m_isDone, not for the routine, because another call of this function may stop and replace the routine.
     co_await Until([this] { return m_isDone; });
     EventDispatch::GenerateEvent("OnContentSetLoaded");
 }
@@ -130,7 +124,7 @@ Routine ContentRequirements::Load(std::string id, TrackZone zone) {
     std::size_t total = 0;
     for (const ContentSubset& subset : subsets) total += subset.m_contentIDs.size();
 
-    m_activeContentSetID.clear(); // from here on it is no longer whole
+    m_activeContentSetID.clear(); // no content set is active until the new one has been loaded
     m_accumulatedProgress = 0;
     for (const ContentSubset& subset : subsets)
         co_await LoadContent(subset, float(subset.m_contentIDs.size()) / float(std::max<std::size_t>(total, 1)));

@@ -4,8 +4,8 @@
 
 class ContentCatalogue;
 
-// Knows the content sets, each of which names the enemies, bosses and sounds of a run. It picks the one for a character
-// and a zone, has the content managers load it, and raises "OnContentSetLoaded". Lives in the game scene.
+// Chooses and loads the content set for a run: its enemies, bosses and sounds. Then raises "OnContentSetLoaded". Lives
+// in the game scene.
 class ContentRequirements : public MonoSingleton<ContentRequirements> {
 public:
     ENUMERATION(ContentType, Enemy, Powerup, Obstacle, Boss, Audio)
@@ -19,32 +19,37 @@ public:
     };
     struct ContentSet {
         std::string m_contentSetID;
-        TrackZone m_exclusiveToZone = TrackZone::Invalid; // or for any zone
+        TrackZone m_exclusiveToZone = TrackZone::Invalid; // Invalid means any zone
         std::vector<ContentSubset> m_subsets;
 
         DESCRIBE(ContentSet, void, m_contentSetID, m_exclusiveToZone, m_subsets)
     };
 
-    // It says which types are loaded and in which order, and fills in those that another set leaves out.
+    // The default set decides which types of content are loaded, and in which order. If another set lacks a type, the
+    // content of the default set is used.
     static constexpr std::string_view DefaultContentSetID = "default_content_set";
 
-    // That of a live event, else the character's own, else the default.
+    // Returns the first content set that is allowed in this zone: the set of a live event, the character's own set, or
+    // the default set.
     std::string GetContentSetID(std::string_view characterID, TrackZone zone) const;
     bool IsActiveContentSet(std::string_view id) const { return id == m_activeContentSetID; }
     bool ShouldLoadContentSet(std::string_view id, TrackZone zone) const;
-    // In the place of a load that is under way.
+    // Loads this content set. If another load is still running, stops it.
     Routine LoadContentSet(std::string id, TrackZone zone);
-    // That of the present character in this zone, unless it is in.
+    // Loads the enemies, bosses and sounds for the current character in this zone, unless they are already loaded.
     Routine LoadContentFor(TrackZone zone);
 
-    // Of the last load
+    // True when the most recent call of LoadContentSet has finished loading, even if there were errors.
     bool IsDone() const { return m_isDone; }
-    bool IsDownloadRequired() const { return false; } // bundles come as they are needed, without asking
+    // Always false: bundles are downloaded when they are needed, without asking the player.
+    bool IsDownloadRequired() const { return false; }
     float DownloadProgress() const { return m_downloadProgress; }
-    const std::string& Error() const { return m_error; } // one a line; empty after a success
+    // The errors of the most recent call of LoadContentSet, one per line. Empty after a success.
+    const std::string& Error() const { return m_error; }
 
-    // The definitions. An unknown set is for any zone and has no subsets.
     const ContentSet* TryGetContentSet(std::string_view id) const;
+    // Returns the only zone in which the content set is used. Returns Invalid if the set is for any zone, or if there
+    // is no such set.
     TrackZone GetExclusiveToZone(std::string_view id) const;
     bool HasZoneExclusiveContent(TrackZone zone) const;
     std::span<const ContentSubset> GetContentSubSets(std::string_view id) const;
@@ -59,15 +64,16 @@ private:
     Routine LoadContent(ContentSubset subset, float share);
     void PrepareErrorMessage(std::string_view error);
 
-    std::vector<ContentSet> m_contentSetDefinitions; // authored
+    std::vector<ContentSet> m_contentSetDefinitions; // set in the content files
 
-    std::string m_activeContentSetID; // the last that was loaded without an error
+    std::string m_activeContentSetID; // empty while a set is loading, and after an error
     TrackZone m_lastZoneOnContentLoad = TrackZone::Invalid;
     bool m_lastHasZoneExclusiveContent = false;
 
     Ref<Running> m_loadContentSetCoroutine;
     bool m_isDone = false;
-    float m_downloadProgress = 0, m_accumulatedProgress = 0; // the second of the types that are in
+    // Progress of loading, from 0 to 1. m_accumulatedProgress only counts types of content that are completely loaded.
+    float m_downloadProgress = 0, m_accumulatedProgress = 0;
     std::string m_error;
 
     DESCRIBE(ContentRequirements, MonoSingleton<ContentRequirements>, m_contentSetDefinitions)

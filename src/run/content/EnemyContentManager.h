@@ -5,30 +5,34 @@
 class EnemyGenerator;
 
 struct EnemyItem : ContentItem {
-    std::string m_prefabName;                               // empty if it is named like its bundle
-    TrackEntity::Kind m_specificEnemyOnlyTrackEntityKind{}; // the special kinds that it provides
+    std::string m_prefabName; // name of the enemy's template; empty if the template has the same name as the bundle
+    // The enemy's kind if the enemy is a Snapfin, a Kreblo or Spikes. Otherwise 0.
+    TrackEntity::Kind m_specificEnemyOnlyTrackEntityKind{};
 
     DESCRIBE(EnemyItem, ContentItem, m_prefabName, m_specificEnemyOnlyTrackEntityKind)
 };
 
-// Loads the enemies of a content set, and hands their templates to the EnemyGenerator.
+// Loads the enemies of a content set, and gives their templates to the EnemyGenerator.
 class EnemyContentManager : public ContentManager<EnemyContentManager, EnemyItem> {
 public:
     void RequestContent(const Names& referenceNames, OnReady onReady = {}, OnProgress onProgress = {}) override;
     void UnloadContent() override;
     static std::string_view GetPrefabName(std::string_view referenceName);
-    // Fills the generator's pools, once the bundles are in.
+    // Waits for the bundles, then fills the pools of the EnemyGenerator.
     Routine LoadEnemies(Names referenceNames);
 
-    // For developers: one enemy joins those of the set, in the place of whoever provides its special kinds.
+    // The name of the enemy that a developer has chosen in the debug menu to see it on the track. Empty if none is
+    // chosen.
     std::string_view GetForceDebugEnemyReferenceName() const { return m_forceDebugEnemyReferenceName; }
+    // Loads this enemy for testing, in place of the standard enemies of the same kind. An empty name restores the
+    // standard enemies.
     void SetForceDebugEnemyReferenceName(std::string_view referenceName);
 
 private:
-    // The first providers of the special kinds that this one provides too.
+    // Returns the standard enemies that are removed from the track while a developer tests the enemy `referenceName`.
     static Names RivalsOf(std::string_view referenceName);
 
-    Ref<EnemyGenerator> m_enemyGenerator; // authored
+    Ref<EnemyGenerator> m_enemyGenerator; // set in the content files
 
     Names m_requestedEnemyReferenceNames;
     std::string m_forceDebugEnemyReferenceName;

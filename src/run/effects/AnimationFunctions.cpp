@@ -11,7 +11,7 @@ namespace {
 
 constexpr float musicDelay = 0.25f, gameMusicFade = 0.5f;
 
-// Goes on while game time is frozen, but not while the player has paused.
+// Counts time even while a boss intro freezes the game.
 Routine WaitUnfrozen(float seconds) {
     for (float timer = 0; timer < seconds; timer += IndependantTimeDelta::Delta() * TimeScaler::Scale())
         co_await NextFrame();

@@ -5,8 +5,8 @@
 
 #include "common/events/EventDispatch.h"
 
-// Receives the clip events of a run's set pieces and bosses: raises named events, slows or freezes game time and shakes
-// the camera. What it has done to the time is undone when it is switched off.
+// Functions that the animation clips of set pieces and bosses call, for example to slow game time or to shake the
+// camera.
 class AnimationFunctions : public Component {
 public:
     void GenerateEvent(std::string_view eventName);
@@ -16,6 +16,7 @@ public:
     void FreezeGameOutro(float duration);
 
 protected:
+    // Stopping the routines returns game time to normal.
     void OnDisable() override { StopRoutines(); }
 
 private:

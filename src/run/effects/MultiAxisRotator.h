@@ -2,14 +2,14 @@
 #include "core/Engine.h"
 #include "engine/particles/ParticleEffect.h"
 
-// Spins the effect of its object while that plays, except at the lowest quality.
+// Rotates the particle effect on the same object while the effect is playing, except at the lowest quality level.
 class MultiAxisRotator : public Component {
 protected:
     void OnCreate() override { m_particleSystem = GetObject().Find<ParticleEffect>(); }
     void OnUpdate() override;
 
 private:
-    Vector3 m_angleVelocity; // degrees a second
+    Vector3 m_angleVelocity; // degrees per second
     float m_multiplier = 1;
     Ref<ParticleEffect> m_particleSystem;
 

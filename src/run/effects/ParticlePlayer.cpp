@@ -14,12 +14,13 @@ struct Slots {
 };
 
 struct Playing {
-    // By importance
+    // The effects that are playing: first the important ones, then the others.
     std::array<Slots, 2> slots{Slots(ParticlePlayer::ImportantConcurrentEffects),
                                Slots(ParticlePlayer::NonEssentialConcurrentEffects)};
 };
 
-// From the back and by index, for switching an object off may play further effects.
+// Deactivates the effects that are over. Doesn't use iterators, because SetActive(false) may start other effects and
+// change the list.
 template <class Condition> void ReleaseIf(const Condition& isOver) {
     for (Slots& slots : Shared<Playing>().slots) {
         for (std::size_t i = slots.taken.size(); i-- > 0;) {
@@ -58,7 +59,7 @@ Ref<ParticleEffect> ParticlePlayer::GetParticleSystem(std::string_view name) {
 void ParticlePlayer::Play(Ref<ParticleEffect> effect, Important important) {
     if (!effect) return;
     Slots& slots = Shared<Playing>().slots[int(important)];
-    std::erase(slots.taken, effect); // one that starts again keeps one slot
+    std::erase(slots.taken, effect); // an effect that is restarted must not count twice
     if (slots.taken.size() >= slots.limit) return;
     slots.taken.push_back(effect);
     effect->GetObject().SetActive(true);

@@ -3,17 +3,16 @@
 #include "core/systems/MonoSingleton.h"
 #include "engine/particles/ParticleEffect.h"
 
-// Plays the game's particle effects, and drops those that would be too many at once. The effects that are active below
-// it when it is created can be asked for by the names of their objects. One for the whole game; lives in the game
-// scene.
+// Plays the game's particle effects. Doesn't start new effects while too many are playing. Effects on child objects can
+// be played by their names. Lives in the game scene.
 class ParticlePlayer : public MonoSingleton<ParticlePlayer> {
 public:
     enum class Important { Yes, No };
     static constexpr std::size_t ImportantConcurrentEffects = 20, NonEssentialConcurrentEffects = 15;
 
-    static Ref<ParticleEffect> GetParticleSystem(std::string_view name); // none for an unknown name
+    static Ref<ParticleEffect> GetParticleSystem(std::string_view name); // null if the name is unknown
 
-    // From its beginning. Its object is switched on, and off again when the effect has ended.
+    // Plays an effect from its beginning. Activates its object, and deactivates it again when the effect has ended.
     static void Play(Ref<ParticleEffect> effect, Important important = Important::No);
     static void Play(std::string_view name, Important important = Important::No) {
         Play(GetParticleSystem(name), important);
@@ -29,7 +28,8 @@ private:
     void Event_ResetGameState(AppMode mode);
     void Event_CharacterUnloadStart();
 
-    std::vector<Ref<Object>> m_particleGroups; // authored: restarted when the menu is first reached
+    // Parent objects of particle effects.
+    std::vector<Ref<Object>> m_particleGroups;
 
     std::map<std::string, Ref<ParticleEffect>, std::less<>> m_particleSystems;
     bool m_groupsRestarted = false;

@@ -2,8 +2,8 @@
 #include "core/Engine.h"
 #include "engine/particles/ParticleEffect.h"
 
-// Plays the effect of its object whenever it is enabled again, and stops it when it is disabled. The first time is left
-// to the effect's own automatic playing.
+// Stops the particle effect on the same object when this component is disabled, and restarts the effect when this
+// component is enabled again.
 class ParticleTrigger : public Component {
 public:
     void StartEmit();

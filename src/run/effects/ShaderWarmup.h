@@ -2,7 +2,7 @@
 #include "core/Engine.h"
 #include "engine/graphics/assets/Shader.h"
 
-// Notes the shaders that a scene uses. It has no work, for each is built when it is first drawn with.
+// Lists the shaders that a scene uses. Doesn't build the shaders: each shader is built when it is first needed.
 class ShaderWarmup : public Component {
     std::vector<Shader> m_shaders;
 

@@ -13,9 +13,10 @@ REGISTER_TYPE(AnimalFriendFreeing);
 
 namespace {
 
-// The freed animal flies beside the way, where the player sees it and it hides no danger on the lanes.
-constexpr Vector3 placeBesideWay(4.4f, 2.2f, 5.5f); // from the middle lane, level with the runner
-constexpr float approach = 6;                       // the share of the remaining distance that it flies in a second
+// Place of a freed animal, relative to a runner on the middle lane. It is beside the track, where the animal hides no
+// hazards.
+constexpr Vector3 placeBesideWay(4.4f, 2.2f, 5.5f);
+constexpr float approach = 6; // speed of the animal = `approach` * remaining distance
 constexpr float laneWidth = 2;
 
 Vector3 StepAside(Vector3 position, const LightweightTransform& runner, Track::Lane lane) {
@@ -64,7 +65,7 @@ void AnimalFriendFreeing::FireAnimalFriendFreeFX(AnimalFriendType type, const Ob
     if (!m_carrying) m_carrying = StartRoutine(CarryAlong());
 }
 
-// The freed animals keep up with the runner, or he would be past them before they were seen.
+// Moves the freed animals along with the runner. Otherwise the runner would pass them before the player sees them.
 Routine AnimalFriendFreeing::CarryAlong() {
     for (;;) {
         co_await NextFrame();

@@ -8,8 +8,8 @@ namespace engine {
 class SpawnPool;
 }
 
-// Lets a beaten enemy set an animal free, as the AnimalFriendStorage decides, and shows it. Beside the
-// AnimalFriendManager.
+// Shows the animal that flies out of a killed enemy. The AnimalFriendStorage decides which enemies set an animal free.
+// On the same object as the AnimalFriendManager.
 class AnimalFriendFreeing : public Component {
 public:
     static constexpr int AnimalFriendFXPoolCount = 3;
@@ -24,10 +24,12 @@ private:
     void SetRandomShare(float share);
 
     void Event_OnEnemyKilled(const Enemy& enemy, EnemyKill kill);
-    void Event_TutorialSystemRestarted() { SetRandomShare(0); } // straight up, where the lesson points
+    // In the tutorial, every freed animal flies in the same direction, so that a panel can point at the animal.
+    void Event_TutorialSystemRestarted() { SetRandomShare(0); }
     void Event_TutorialDisabled();
 
-    Ref<ParticleEffect> m_animalFriendFreeFX; // a template; its own placement counts from the enemy and the track
+    // Template of the effect that shows a freed animal. Its local position is the offset from the killed enemy.
+    Ref<ParticleEffect> m_animalFriendFreeFX;
 
     Ref<SpawnPool> m_spawnPoolFX;
     Ref<Running> m_carrying;

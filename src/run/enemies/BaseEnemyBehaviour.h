@@ -4,17 +4,18 @@
 
 class Enemy;
 
-// Where an enemy looks. Forwards is at the oncoming runner; left and right are the runner's.
+// Direction in which an enemy looks. Forwards is towards the runner; left and right are as seen by the runner.
 ENUMERATION(Direction_2D, Forwards, Right, Backwards, Left)
 
-// One way in which an enemy can act once it is placed. It stands on the object of the Enemy, which calls it.
+// Base class for the ways in which enemies move and act. The Enemy component on the same object calls the functions of
+// this class.
 class BaseEnemyBehaviour : public Component {
 public:
-    // By how much the runner is faster than at the start of a run, for which all ranges are authored: they grow with
-    // his speed, so that he always has as long to see what an enemy does, and to answer.
+    // The runner's speed divided by the speed at the start of the run. Multiply distances by it, so that the player
+    // always has the same time to react.
     static float Haste();
 
-    // It may move while it is between these distances ahead of the runner.
+    // An enemy moves only while its distance ahead of the runner is in this range.
     struct MovementRange {
         float nearest, farthest;
     };
@@ -25,17 +26,18 @@ public:
     virtual float SpawnScale() const { return 1; }
 
     void EnemyOnPlace();
-    // Placed, and whenever its piece of track comes back: with the piece go its routines.
+    // Starts the enemy's movement. Called when the enemy is placed, and whenever its object is activated again, because
+    // deactivating an object stops its routines.
     void StartActing() { StartRoutine(Act()); }
     virtual void EnemyOnZoltMovement(const MovementInfo& info);
     virtual void EnemyOnZoltKill() {}
     virtual void EnemyOnDeath() {}
-    // It was killed, or goes back to its pool.
+    // Called when the enemy has been killed or returns to its pool.
     virtual void EnemyOnRetire();
-    // Whether it may go back now that its piece of track has gone.
+    // False if the enemy must not return to its pool yet, although its track segment has been removed.
     virtual bool CanBeDestroyed() const { return true; }
 
-    // For the TargetManager.
+    // Minimum distance to this enemy at which a runner on the ground can attack it.
     float NearRange() const { return m_nearRange; }
     float NearRangeAir() const { return m_nearRangeAir; }
     float TargetScaleRange() const { return m_targetScaleRange; }
@@ -48,7 +50,7 @@ protected:
     virtual void EnemyStartBehaviour() = 0;
     virtual Routine Act() { co_return; }
 
-    // A model need not know all triggers, nor have an animator.
+    // Does nothing if the model has no animator or no such trigger.
     void SetAnimationTrigger(std::string_view trigger) const;
     Direction_2D InitialHeading() const;
     Track::Lane LaneOfPlacement() const;

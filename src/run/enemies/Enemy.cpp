@@ -35,7 +35,7 @@ TrackEntity::Kind Enemy::PossibleEnemyTypes() const {
     return kinds;
 }
 
-// An enemy that lacks the wanted behaviour does what it can.
+// Returns the behaviour for this kind of enemy. If the object doesn't have that behaviour, returns any other behaviour.
 Ref<BaseEnemyBehaviour> Enemy::BehaviourFor(TrackEntity::Kind enemyType) const {
     using Kind = TrackEntity::Kind;
     const Object& object = GetObject();
@@ -81,7 +81,7 @@ void Enemy::Retire() {
 
 void Enemy::OnRunnerEnter(Collider& other) {
     const Ref<ZoltSplineTracker> runner = other.GetObject().Find<ZoltSplineTracker>();
-    if (!runner || !m_alive) return; // an earlier contact of this frame may have cleared it away
+    if (!runner || !m_alive) return; // an earlier contact in this frame may have killed the enemy
     const Encounter encounter{.untouchable = runner->Contacts().GetIsGhosted() || runner->Invulnerable(),
                               .rushing = RushMonitor::IsRushing(),
                               .rolling = runner->IsRolling(),
@@ -149,8 +149,8 @@ void Enemy::GroupTogether(Enemy& other) {
 void Enemy::SetMovementPermission(bool allow, bool affectGroupEnemies) {
     m_movementPermitted = allow;
     if (!affectGroupEnemies || !m_group) return;
-    // A member that has been placed anew has left the group.
     for (const Ref<Enemy>& member : *m_group)
+        // Skip enemies that were reused elsewhere: they are still in the list, but have left the group.
         if (member && member->m_group == m_group) member->m_movementPermitted = allow;
 }
 

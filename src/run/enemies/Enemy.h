@@ -8,8 +8,8 @@
 #include "run/track/objects/EnemyDirection.h"
 #include "run/track/obstacles/Hazard.h"
 
-// A tin toy in the runner's way. This class decides what a contact means, and knows its worth, its gold and its group;
-// one of the behaviours on its object, chosen at each placement, moves it. The EnemyGenerator pools them.
+// A tin toy in the runner's way. Decides what happens when the runner touches it. A BaseEnemyBehaviour on the same
+// object moves the enemy.
 class Enemy : public Hazard {
 public:
     using Name = ::EnemyName;
@@ -19,11 +19,11 @@ public:
     using Members = PooledList<Ref<Enemy>>;
     using Waypoints = PooledList<LightweightTransform>;
 
-    // What the runner is doing when he touches an enemy.
+    // What the runner is doing when touching an enemy.
     struct Encounter {
         bool untouchable = false, rushing = false;
         bool rolling = false, strikingFromAir = false;
-        bool rising = false; // in the first half of any flight
+        bool rising = false; // true in the first half of the runner's jump
         bool holdsRings = false;
     };
 
@@ -36,20 +36,19 @@ public:
     CollisionResolver::ResolutionType Resolve(const Encounter& encounter) const;
     void OnZoltKill(ZoltSplineTracker& runner) override;
     void OnDeath(ZoltSplineTracker& runner, bool fromRespawn) override;
-    bool IsAlive() const { return m_alive; } // placed, and not killed since
+    bool IsAlive() const { return m_alive; } // true if placed, and not killed since
 
-    // What it is.
     Name EnemyName() const { return m_name; }
     TrackEntity::Kind Kind() const { return m_kind; }
     TrackEntity::Kind KindAliases() const { return m_kindAliases; }
-    TrackEntity::Kind PossibleEnemyTypes() const; // of a template too
+    // Returns the flags of all kinds that this enemy belongs to, for example RandomGroundEnemy and Kreblo.
+    TrackEntity::Kind PossibleEnemyTypes() const;
     bool CanServe(TrackEntity::Kind request) const {
         return TrackEntity::AllFlagsSetInKind(request, PossibleEnemyTypes());
     }
     Ref<Object> EnemyModel() const { return m_enemyModel; }
     bool IsRotatable() const { return m_isRotatable; }
 
-    // Where it is.
     Ref<Track> CurrentTrack() const { return m_currentTrack; }
     Ref<Spline> CurrentSpline() const { return m_currentSpline; }
     void SetCurrentSpline(Ref<Spline> spline) { m_currentSpline = spline; }
@@ -57,14 +56,14 @@ public:
     Direction InitialDirection() const { return m_initialDir; }
     bool IsLaneValid() const { return m_behaviour && (m_behaviour->ShouldLaneBeAlwaysValid() || m_currentSpline); }
     Track::Lane GetLane() const { return m_behaviour->EnemyGetLane(); }
-    // The lanes of its piece of track from left to right, and its own place on each.
+    // Returns the lanes of the enemy's track segment, from left to right.
     PooledList<Ref<Spline>> Lanes() const;
+    // Returns the point on a lane that is beside the enemy.
     LightweightTransform PlaceOn(const Spline& lane) const;
     Waypoints CalculatePatrolWaypoints() const;
     Quaternion CalculateRotationOnSpline(Direction_2D heading, Quaternion splineRotation) const;
     void RotateToWaypointDirection(Direction_2D facing);
 
-    // As a target.
     bool IsAttackable() const { return m_attackable; }
     void SetAttackable(bool attackable) { m_attackable = attackable; }
     bool IsAttackableFromGround() const { return m_isAttackableFromGround; }
@@ -78,24 +77,26 @@ public:
     Vector3 GetTargetPosition() const {
         return (m_reticuleBoneTarget ? *m_reticuleBoneTarget : GetObject()).Position();
     }
-    // While the runner flies at it, it holds still and cannot be touched.
+    // Called when the runner begins to attack this enemy. EnableAttack(false) stops the enemy and disables its
+    // colliders.
     void BeginAttack() { EnableAttack(false); }
     void EndAttack() { EnableAttack(true); }
     bool IsFrozen() const { return m_frozen; }
     void Freeze() { m_frozen = true; }
 
-    // Enemies that stand close together start and stop moving as one.
+    // Puts both enemies into one group. Enemies of a group start and stop moving together.
     void GroupTogether(Enemy& other);
-    const Members* Group() const { return m_group.get(); } // none while it stands alone
+    const Members* Group() const { return m_group.get(); } // null if the enemy isn't in a group
     bool IsMovementPermitted() const { return m_movementPermitted; }
     void SetMovementPermission(bool allow, bool affectGroupEnemies);
 
-    // Asks the boosters whether this one is golden.
+    // Asks the Boosters whether this enemy is golden, and changes its look. A golden enemy gets `goldenMaterial`, any
+    // other enemy its normal materials.
     void SetGoldenState(Ref<Material> goldenMaterial);
     bool Golden() const { return m_golden; }
     Vector3 GoldenFlareLocation() const { return m_goldenFlareLocation; }
 
-    // The statistics that count one more.
+    // Statistics to increase when the runner jumps over this enemy.
     const Stats& JumpStats() const { return m_jumpStats; }
     const Stats& HomingKillStats() const { return m_homingKillStats; }
     const Stats& RollKillStats() const { return m_rollingKillStats; }
@@ -114,7 +115,7 @@ private:
         std::string character;
         DESCRIBE(CharStatEntry, void, statName, character)
     };
-    // A part of the model with a material, which gold replaces.
+    // A part of the model with its normal material, which is replaced while the enemy is golden.
     struct Paint {
         Ref<Renderer> renderer;
         Ref<Material> own;
@@ -128,7 +129,7 @@ private:
 
     TrackEntity::Kind m_kind = TrackEntity::Kind::InPlacePatrolEnemy, m_kindAliases = TrackEntity::Kind::Invalid;
     Name m_name = Name::Invalid;
-    bool m_isRotatable = false; // it may turn to where it walks
+    bool m_isRotatable = false; // true if the enemy faces the direction in which it walks
     bool m_isAttackableFromGround = false, m_isAttackableFromAir = false;
     bool m_isAutoAttackable = false, m_isSlowdownTarget = false;
     Ref<Object> m_enemyModel, m_reticuleBoneTarget;

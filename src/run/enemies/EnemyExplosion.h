@@ -5,8 +5,7 @@
 
 class ZoltSplineTracker;
 
-// Breaks up the enemy on its object when it is killed: it vanishes, and a burst and its fragments fly on ahead of the
-// runner.
+// Hides an enemy when it dies, and shows its explosion. Must be on the same object as the Enemy component.
 class EnemyExplosion : public Component, public Pooled {
 public:
     static constexpr std::string_view ChunkSpawnPoolName = "EnemySupportChunks";
@@ -25,11 +24,12 @@ private:
     void SpawnFragments(const LightweightTransform& lane, float speed) const;
     static Routine Drift(Ref<Object> effect, Vector3 velocity, float seconds);
 
-    std::vector<Ref<Object>> m_deathChunks; // templates with a rigid body
+    std::vector<Ref<Object>> m_deathChunks; // templates of the fragments; each has a rigid body
     float m_forwardImpulse = 10, m_upImpulse = 5, m_angleVariation = 45, m_angularVelocity = 10;
     float m_fragmentLifeSpan = 3;
     Ref<ParticleEffect> m_deathParticleFX, m_vriskingDeathParticleFX;
-    float m_particleForwardImpulse = 1; // the share of the runner's speed
+    // How fast the explosion moves along the track, as a multiple of the runner's speed
+    float m_particleForwardImpulse = 1;
 
     DESCRIBE(EnemyExplosion, Component, m_deathChunks, m_forwardImpulse, m_upImpulse, m_angleVariation,
              m_angularVelocity, m_fragmentLifeSpan, m_deathParticleFX, m_vriskingDeathParticleFX,

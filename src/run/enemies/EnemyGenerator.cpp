@@ -14,14 +14,14 @@ namespace {
 
 constexpr float auraBehindEnemy = 0.5f;
 
-// Those already on the track with which an enemy of these kinds, placed here, belongs together.
+// Returns the enemies with which a new enemy at this place would form a group.
 PooledList<Ref<Enemy>> Neighbours(TrackEntity::Kind kinds, float trackDistance) {
     const Ref<TargetManager> targets = TargetManager::Instance();
     if (!targets || !HasFlag(kinds, TrackEntity::Kind::RandomGroundEnemy)) return {};
     return targets->GetEnemiesInRange(trackDistance - targets->EnemyGroupingThreshold(), trackDistance);
 }
 
-// The first neighbour that could stand here too decides. Invalid if there is none: then any enemy will do.
+// Returns the type that a new enemy at this place must have, to match its neighbours. Invalid means any type.
 Enemy::Name FamilyFor(TrackEntity::Kind kinds, float trackDistance) {
     for (const Ref<Enemy>& neighbour : Neighbours(kinds, trackDistance))
         if (neighbour->CanServe(kinds)) return neighbour->EnemyName();
@@ -93,7 +93,8 @@ Ref<Enemy> EnemyGenerator::GetNearestGoldenEnemy(float lowestDistance) const {
     return nearest;
 }
 
-// The aura belongs to the character, so it is put in its place after he has moved.
+// Moves the golden aura to the next golden enemy. The aura's object is a child of the runner, so this must happen after
+// the runner has moved.
 void EnemyGenerator::OnLateUpdate() {
     if (!Boosters::IsBoosterActive(PowerUpType::Booster_GoldenEnemy) || !Zolt::ParticleController()) return;
     const Ref<ParticleEffect> aura = Zolt::ParticleController()->AurmekAura();
@@ -109,7 +110,8 @@ void EnemyGenerator::OnLateUpdate() {
     aura->Play();
 }
 
-// The first track is laid before the boosters are chosen.
+// Makes enemies of the first track golden if a booster provides golden enemies. The track was generated before the
+// player chose boosters.
 void EnemyGenerator::Event_OnNewGameStarted() {
     for (const Ref<SpawnableObject>& placed : ActiveSpawnables())
         if (const Ref<Enemy> enemy = placed.As<Enemy>()) enemy->SetGoldenState(m_goldenMaterial);

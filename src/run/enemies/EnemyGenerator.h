@@ -2,16 +2,16 @@
 #include "run/enemies/Enemy.h"
 #include "run/track/obstacles/HazardGenerator.h"
 
-// Supplies the track with enemies from the pool on its object, and keeps the golden aura on the next golden one.
-// One for the whole game; lives in the game scene.
+// Places enemies on the track, and marks the nearest golden enemy with an aura. There is one EnemyGenerator, in the
+// game scene.
 class EnemyGenerator : public HazardGenerator {
 public:
-    // For the enemies of a content set, and for their fragments.
+    // Creates pools for these enemies and their fragments.
     void CreatePools(std::span<const Ref<Object>> enemyTemplates);
     void ClearPools();
 
-    // Any enemy that can be all of these kinds; none if there is no such. Random ground enemies that stand close
-    // together are of one family and form a group.
+    // Places a random enemy on the track. If `kinds` has several flags, the enemy must have all of them. Returns null
+    // if there is no such enemy.
     Ref<Object> GenerateEnemy(TrackEntity::Kind kinds, const LightweightTransform& transform, Ref<Track> track,
                               Ref<Spline> spline, Enemy::Direction heading, float trackDistance);
     Ref<Object> GenerateEnemy(TrackEntity::Kind kinds, Ref<Object> source, const LightweightTransform& transform,

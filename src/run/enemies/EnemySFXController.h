@@ -4,14 +4,13 @@
 
 class ZoltSplineTracker;
 
-// The sounds with which the enemy on its object wins and loses.
+// Plays the sounds when the enemy on the same object kills the runner or dies.
 class EnemySFXController : public Component {
 public:
     void OnZoltKill(ZoltSplineTracker& runner);
     void OnDeath(ZoltSplineTracker& runner, bool fromRespawn);
 
 private:
-    // An enemy with a death clip dies with that of the content set; its own serves where the set has none.
     Ref<SoundClip> m_deathAudioClip, m_goldenDeathAudioClip, m_zoltDeathAudioClip;
 
     DESCRIBE(EnemySFXController, Component, m_deathAudioClip, m_goldenDeathAudioClip, m_zoltDeathAudioClip, OnZoltKill,

@@ -10,7 +10,7 @@ void Enemy_Shadow::OnStart() {
 }
 
 void Enemy_Shadow::OnUpdate() {
-    constexpr float bias = 0.5f; // towards the camera, out of the ground
+    constexpr float bias = 0.5f; // distance towards the camera, so that the ground doesn't hide the shadow
     const Ref<CameraTypeMain> camera = BehindCamera::GetMainCamera();
     if (!camera) return;
     const Vector3 place = GetObject().Parent()->Position();

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// The blot on the ground below an enemy, whose child it is. Weak devices go without.
+// The shadow on the ground below an enemy. Its object must be a child of the enemy. Slow devices don't show it.
 class Enemy_Shadow : public Component {
     void OnStart() override;
     void OnUpdate() override;

@@ -9,8 +9,8 @@
 REGISTER_TYPE(GapEnemy);
 
 namespace {
-constexpr float lairDepth = 29;   // below the track
-constexpr float passedByAt = -10; // this far ahead of the runner
+constexpr float lairDepth = 29;   // distance below the track at which the enemy hides
+constexpr float passedByAt = -10; // the enemy counts as passed when it is 10 units behind the runner
 }
 
 Track::Lane GapEnemy::EnemyGetLane() const {
@@ -53,7 +53,7 @@ bool GapEnemy::ShouldLaunch() const {
     return runner->InternalTracker() && !runner->InternalTracker()->IsReversed() && !runner->IsFalling();
 }
 
-// It swings over the middle lane on a circle, flattened above the track, and is pulled down into its lair at both ends.
+// Moves the enemy along its leap: out of the gap, in an arc across the track, and back into the gap on the other side.
 void GapEnemy::Fly(const LightweightTransform& centre, float time) {
     const float sink = SinkAt(time);
     m_enemy->SetAttackable(sink == 0);
@@ -71,7 +71,7 @@ void GapEnemy::Fly(const LightweightTransform& centre, float time) {
     GetObject().SetPose(position + offset, LookRotation(-behind, Normalised(offset)));
 }
 
-// 0 inside the attack window, 1 at both ends of the flight.
+// Returns how deep the enemy is in the gap: 0 while it can be attacked, 1 at the start and end of the leap.
 float GapEnemy::SinkAt(float time) const {
     const float half = m_flightDuration / 2;
     return InverseLerp(m_attackWindowTime / 2, half, std::abs(time - half));

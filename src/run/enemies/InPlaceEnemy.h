@@ -1,7 +1,6 @@
 #pragma once
 #include "run/enemies/BaseEnemyBehaviour.h"
 
-// An enemy that stays where it was put.
 class InPlaceEnemy : public BaseEnemyBehaviour {
 public:
     Track::Lane EnemyGetLane() const override { return m_lane; }

@@ -41,6 +41,7 @@ Routine MultiLanePatrolEnemy::PrepareMovement() {
 
 Track::Lane MultiLanePatrolEnemy::FindNextWaypoint(Track::Lane from) const {
     if (from != Track::Lane::Middle) return Track::Lane::Middle;
+    // An enemy that can't turn always faces forwards. From the middle lane, it always walks to the same side.
     const Direction_2D heading = m_facing == Direction_2D::Forwards ? InitialHeading() : m_facing;
     return heading == Direction_2D::Right ? Track::Lane::Right : Track::Lane::Left;
 }

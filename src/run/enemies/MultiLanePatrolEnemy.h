@@ -1,8 +1,7 @@
 #pragma once
 #include "run/enemies/BaseEnemyBehaviour.h"
 
-// An enemy that walks from lane to lane once the runner comes near. One that can turn crosses the whole track and
-// back; one that cannot keeps between the middle and the side to which it first headed.
+// An enemy that walks from lane to lane once the runner comes near.
 class MultiLanePatrolEnemy : public BaseEnemyBehaviour {
 public:
     Track::Lane EnemyGetLane() const override { return m_lane; }
@@ -25,7 +24,7 @@ private:
     float m_movementDisallowDistance = 0, m_distanceToStartMoving = 30;
     bool m_moveOneWaypointOnly = false;
 
-    Track::Lane m_lane = Track::Lane::Middle; // changes half-way
+    Track::Lane m_lane = Track::Lane::Middle; // changes halfway between two lanes
     Direction_2D m_facing = Direction_2D::Forwards;
 
     DESCRIBE(MultiLanePatrolEnemy, BaseEnemyBehaviour, m_attackTrigger, m_idleTrigger, m_walkTrigger, m_turnLeftTrigger,

@@ -3,17 +3,18 @@
 #include "run/environment/Scenery.h"
 #include "run/environment/ShownZone.h"
 
-// Draws the zone's distant decoration around the runner, without objects. Lives in the optional scene of the scenery.
+// Draws the zone's distant decoration around the runner, without scene objects. Lives in the optional scene
+// "s_scenery".
 class BuildScenery : public Component, public HasInstance<BuildScenery> {
 public:
     ENUMERATION(EnvironmentEffect, Coral, Clouds)
 
     std::size_t Count() const { return m_scenery.size(); }
     const Scenery& GetScenery(int index) const { return m_scenery.at(index); }
-    const Scenery* ShownScenery() const;             // none in a zone without
-    std::vector<Ref<Material>> GetMaterials() const; // of what lies under water
+    const Scenery* ShownScenery() const;             // null if the zone has none
+    std::vector<Ref<Material>> GetMaterials() const; // materials of the scenery under water, such as corals
     bool HasReportedToWater() const { return m_reported; }
-    // In place of the runner: for flights.
+    // From now on, draws the scenery around `centre`. By default, the scenery surrounds the runner.
     void Follow(Ref<Object> centre) { m_followed = centre; }
 
 protected:
@@ -26,8 +27,9 @@ private:
     void ReturnToStartZone() { m_zone.Reset(); }
     void Draw(const Scenery& scenery, Vector3 centre);
 
-    std::vector<Scenery> m_scenery; // by a zone's effect type
-    Shader m_shader = Shader::None; // with one, the water is told of its materials
+    std::vector<Scenery> m_scenery; // the index is a zone's effectType
+    // Must be set in the content files. Otherwise, the WaterConfiguration never changes the water.
+    Shader m_shader = Shader::None;
 
     ShownZone m_zone;
     Ref<Object> m_followed;

@@ -50,7 +50,8 @@ void DayNightController::Event_GameDataUpdated(const GameData& gameData, GameDat
     Announce(m_currentTimeOfDay);
 }
 
-// Also when the time stays, for the new zone needs its own sky.
+// The new track can be in another zone, which has another sky. So raise "OnDayNightCycleUpdated" even if the time of
+// day stays the same.
 void DayNightController::Event_RequestNewTrackMidGame(ShownZone::Request request) {
     m_zone.HeadFor(request);
     Announce(std::exchange(m_attemptTimeChange, false) ? After(m_currentTimeOfDay) : m_currentTimeOfDay);

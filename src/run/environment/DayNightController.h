@@ -5,8 +5,8 @@
 #include "run/track/objects/SpringType.h"
 #include "services/tuning/GameData.h"
 
-// Decides the time of day: a run begins by day, and every so many springs bring the next time that the zone allows.
-// It raises "OnDayNightCycleUpdated" for every new track, which light, sky and water follow. Lives in the game scene.
+// Changes the time of day after a certain number of springs. Raises "OnDayNightCycleUpdated", so that light, sky and
+// water change. Lives in the game scene.
 class DayNightController : public Component, public HasInstance<DayNightController> {
 public:
     static constexpr int timesOfDay = 4;
@@ -33,14 +33,14 @@ private:
 
     float m_timeForBlendingLighting = 2, m_timeForBlendingSkydome = 2, m_timeForBlendingWater = 2;
 
-    // From the server
+    // True when the tuning data has arrived from the server.
     bool m_initialised = false;
     int m_springHitsNeededToChangeTimeOfDay = 1;
     std::optional<TimeOfDay> m_forcedTimeOfDay;
 
     TimeOfDay m_currentTimeOfDay = TimeOfDay::day;
     int m_springsHitCounter = 0;
-    bool m_attemptTimeChange = false; // with the next track
+    bool m_attemptTimeChange = false; // true if the next track will have another time of day
     ShownZone m_zone;
 
     DESCRIBE(DayNightController, Component, m_timeForBlendingLighting, m_timeForBlendingSkydome, m_timeForBlendingWater)

@@ -5,10 +5,10 @@
 #include "engine/graphics/renderers/MeshRenderer.h"
 #include "run/environment/ShownZone.h"
 
-// Cross-fades the sky dome to the picture of the zone and the time of day. Lives in the optional scene of the dome.
+// Cross-fades the sky to the texture for the current zone and time of day. Lives in the optional scene "s_skydome".
 class DayNightSkydomeMaterialSwitch : public MonoSingleton<DayNightSkydomeMaterialSwitch> {
 public:
-    Ref<Texture> SkyOf(int skyDomeType, TimeOfDay time) const; // may be none
+    Ref<Texture> SkyOf(int skyDomeType, TimeOfDay time) const; // null if there is no such sky
 
 protected:
     void OnCreate() override;
@@ -24,11 +24,11 @@ private:
     Ref<Texture> FindTexture(TimeOfDay time) const;
     Routine Blend(float blendTime);
 
-    std::vector<Ref<Texture>> m_texDay, m_texSunset, m_texNight, m_texSunrise; // by a zone's sky dome type
+    std::vector<Ref<Texture>> m_texDay, m_texSunset, m_texNight, m_texSunrise; // the index is a zone's skyDomeType
     Ref<MeshRenderer> m_meshRendererRef;
     Curve m_blendCurve;
 
-    // A picture that has been drawn stays unpacked, so the dome draws copies, and destroys each when it has faded out.
+    // Copies of sky textures, destroyed after use to free graphics memory. The originals are still needed.
     Ref<Texture> m_fadingCopy, m_shownCopy;
     ShownZone m_zone;
     bool m_instantBlendNext = true;

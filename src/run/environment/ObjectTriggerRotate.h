@@ -9,7 +9,7 @@ protected:
 
 private:
     float m_triggerDistance = 50;
-    Curve m_animationCurve{{{0, 0, 0, 1}, {1, 360, 1, 0}}}; // degrees by seconds
+    Curve m_animationCurve{{{0, 0, 0, 1}, {1, 360, 1, 0}}}; // angle in degrees over seconds
 
     Quaternion m_initialRotation = noRotation;
     float m_timer = 0;

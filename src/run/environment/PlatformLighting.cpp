@@ -15,7 +15,7 @@ namespace {
 
 constexpr float blendShareOfLane = 0.25f;
 
-// A flight along the track has no modes, and looks like a run.
+// True during a run, and in the scene of the TrackFlight, where AppModes isn't available.
 bool HasRunFog() { return AppModes::InGame() || AppModes::ResettingForGame() || !AppModes::IsAvailable(); }
 
 }
@@ -55,7 +55,7 @@ void PlatformLighting::Event_ResetTrackState() {
     m_instantBlendNext = true;
 }
 
-// The way home from a run's results has no reset.
+// Changes the lighting when the player has returned from a run to the menu.
 void PlatformLighting::Event_OnTransitionFinished() {
     if (AppModes::InMenu()) StartBlend(false);
 }
@@ -102,7 +102,8 @@ const Curve& PlatformLighting::BlendCurve() const {
     }
 }
 
-// Each frame covers a share of the way that is left, so the light runs ahead of its curve.
+// In each frame, moves the lighting towards m_target by a part of the remaining difference. The blend curve sets the
+// size of this part.
 Routine PlatformLighting::Blend(float blendTime) {
     m_current.fog.hasFog |= m_target.fog.hasFog;
     for (float elapsed = 0; elapsed < blendTime; elapsed += Clock::FrameTime()) {

@@ -5,11 +5,11 @@
 #include "engine/graphics/RenderSettings.h"
 #include "run/environment/ShownZone.h"
 
-// Blends the lights, the ambient colour and the fog to what the zone's record gives for the time of day. A run has
-// another fog than the menus. One for the whole game; lives in the game scene.
+// Blends the lights, the ambient colour and the fog to the zone's values for the time of day. Lives in the game scene.
 class PlatformLighting : public MonoSingleton<PlatformLighting> {
 public:
-    // For the start of a run, behind the curtain.
+    // Changes the lighting to that of the current zone and time of day. Call this at the start of a run, while the
+    // loading screen hides the change.
     static void UpdateColorsWithTimeOfDay();
 
     Routine WaitForInit() {
@@ -53,8 +53,8 @@ private:
     Routine Blend(float blendTime);
     void Apply() const;
 
-    std::vector<Ref<Light>> m_refToLightSources; // the sun first
-    std::vector<Ref<Light>> m_lightsToDisable;   // on the weakest devices
+    std::vector<Ref<Light>> m_refToLightSources; // the first one is the sun
+    std::vector<Ref<Light>> m_lightsToDisable;   // switched off on low-end devices
     FogMode m_fogType = FogMode::Exponential;
     Curve m_lightingBlendCurveDay, m_lightingBlendCurveSunset, m_lightingBlendCurveNight, m_lightingBlendCurveSunrise;
 

@@ -2,7 +2,6 @@
 #include <string>
 #include <string_view>
 
-// The names of the game's scenes.
 namespace SceneIdentifiers {
 
 inline constexpr std::string_view BOOT = "s_boot", GLOBAL = "s_global", GAME = "s_game", GUI = "s_gui";
@@ -10,7 +9,7 @@ inline constexpr std::string_view WATER = "s_water", WATER_SIMPLE = "s_water_sim
 inline constexpr std::string_view SCENERY = "s_scenery", SKYDOME = "s_skydome";
 inline constexpr std::string_view CHARACTER_EVENT = "s_character_event", MENU_2D_BACKGROUND = "s_2d_menu_background";
 
-// Under which FeatureSupport lists the scene.
+// Returns the name under which FeatureSupport lists the scene.
 inline std::string GetFeatureID(std::string_view scene) { return std::string(scene) + " Scene"; }
 
 }

@@ -11,13 +11,13 @@ namespace {
 using namespace SceneIdentifiers;
 using WaterType = SceneLoader::WaterType;
 
-constexpr std::string_view waterScenes[] = {WATER_HIGHEND, WATER, WATER_SIMPLE}; // by WaterType
+constexpr std::string_view waterScenes[] = {WATER_HIGHEND, WATER, WATER_SIMPLE}; // the index is a WaterType
 constexpr std::string_view optionalScenes[] = {SCENERY, SKYDOME, MENU_2D_BACKGROUND};
 
-// The game is playable without any of them, so one that the package lacks is passed over.
+// Does nothing if the scene was not installed, because the game can be played without it.
 SceneOperation LoadScenery(std::string_view scene) { return SceneExists(scene) ? LoadScene(scene) : SceneOperation(); }
 
-// Every device supports the simple water.
+// Returns the best type of water that the device supports. All devices support `lowEnd`.
 WaterType RichestWater() {
     for (const WaterType type : {WaterType::highEnd, WaterType::medEnd})
         if (const auto scene = waterScenes[int(type)]; SceneLoader::ShouldSceneBeLoaded(scene) && SceneExists(scene))

@@ -3,15 +3,17 @@
 #include "core/systems/HasInstance.h"
 #include "run/environment/WaterConfiguration.h"
 
-// Loads the scenes around the track at the first reset into the menu: of water, scenery, sky and the menu's background,
-// the richest that the device supports. It sits beside the GameState, which waits for it.
+// Loads water, scenery, sky and the menu's background, in the best versions that the device supports. Starts when the
+// game first enters the menu.
 class SceneLoader : public Component, public HasInstance<SceneLoader> {
 public:
     using WaterType = WaterConfiguration::WaterType;
 
     static bool ShouldSceneBeLoaded(std::string_view scene);
     static WaterType GetCurrentWaterType() { return s_instance ? s_instance->m_waterSceneLoaded : WaterType::lowEnd; }
-    Routine LoadScenes(); // for flights, which have no reset
+    // Called automatically when the game enters the menu for the first time. Must be called by modes that have no menu,
+    // such as the TrackFlight.
+    Routine LoadScenes();
     bool ScenesLoaded() const { return m_scenesLoaded; }
 
 protected:

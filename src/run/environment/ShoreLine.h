@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Marks the foam around something that stands in the water. Devices that cannot afford it lose the object.
+// Marks an object as foam around something in the water. Destroys the object on slow devices.
 class ShoreLine : public Component {
 protected:
     void OnStart() override;

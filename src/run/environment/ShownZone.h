@@ -1,8 +1,8 @@
 #pragma once
 #include "run/track/generation/TrackGenerator.h"
 
-// The zone whose light, sky, water and music are due: the one in which runs start, or the one that a spring has asked
-// for, long before its track is laid. Each of them keeps its own, for they return to the start at different moments.
+// Stores which zone is shown. Light, sky, water, scenery and music each have their own ShownZone, because they return
+// to the start zone at different moments.
 class ShownZone {
 public:
     using Request = TrackGenerator::MidGameNewTrackRequest;
@@ -11,8 +11,9 @@ public:
     void Reset() { m_nextZone = -1; }
     bool IsStartZone() const { return m_nextZone == -1; }
 
-    // -1 and none without a track generator; also none for an index that is no zone.
+    // Returns the index of the zone that is shown now, or -1 if there is no TrackGenerator.
     int Index() const;
+    // Returns the settings of the zone that is shown now, or null if no zone is shown.
     const TrackDatabase::ZoneInfo* Record() const;
 
 private:

@@ -1,7 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Lets the two pictures of a plane on the water drift, each at its own speed, wherever its object is moved.
+// Scrolls the two textures of a water plane, each at its own speed. When the plane moves, the textures keep their
+// places in the world.
 class WaterAlpha : public Component {
 protected:
     void OnCreate() override;
@@ -9,7 +10,7 @@ protected:
 
 private:
     Ref<Object> m_targetPlane;
-    Vector2 m_scrollSpeedA, m_scrollSpeedB; // tiles a second
+    Vector2 m_scrollSpeedA, m_scrollSpeedB; // in tiles per second
 
     Vector2 m_scrollValueA, m_scrollValueB;
     float m_textureTileWidth = 1;

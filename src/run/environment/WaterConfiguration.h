@@ -3,13 +3,13 @@
 #include "run/environment/ShownZone.h"
 #include "run/environment/WaterConfigurationSource.h"
 
-// Shows the water of the zone, if it has any, and blends it to the time of day. The root of each water scene; the
-// surfaces are the objects tagged "WaterTop" and "WaterBottom".
+// Shows the water of the current zone, with the colours for the time of day. Lives on the root object of each water
+// scene.
 class WaterConfiguration : public Component {
 public:
     ENUMERATION(WaterType, highEnd, medEnd, lowEnd)
 
-    std::string_view SurfaceName(int waterType) const; // empty for a type that has none
+    std::string_view SurfaceName(int waterType) const; // empty if there is no such type
 
 protected:
     void OnCreate() override;
@@ -37,12 +37,12 @@ private:
     Routine Blend(Look from, float blendTime);
     void Apply(const Look& from, float share) const;
 
-    // The names of the surfaces, by a zone's water type.
+    // The names of the water surfaces. The index is a zone's waterType.
     std::vector<std::string> m_waterZoneNames{"Water Lagoon", "Water Lagoon",      "Water Lagoon",
                                               "Water Marsh",  "Water Lake",        "Water Ice",
                                               "Water Bog",    "Water Deprecated1", "Water Deprecated2"};
 
-    Ref<WaterConfigurationSource> m_source; // none before the set-up
+    Ref<WaterConfigurationSource> m_source; // null before Initialise
     std::vector<Surface> m_surfaces;
     std::vector<Ref<Material>> m_underWaterMaterials;
     ShownZone m_zone;

@@ -3,7 +3,7 @@
 #include "core/Engine.h"
 #include "engine/graphics/assets/Texture.h"
 
-// How the water of a water scene looks at each time of day. Beside that scene's WaterConfiguration.
+// The look of the water at each time of day. Must be on the same object as the WaterConfiguration.
 class WaterConfigurationSource : public Component {
 public:
     struct Look {
@@ -13,7 +13,8 @@ public:
     };
 
     const Look& LookAt(TimeOfDay time) const;
-    float RefrAtenuationUnderWater() const { return m_refrAtenuationUnderWater; } // how much darker its underside is
+    // How much darker the water surface is from below. At 0 it isn't darker.
+    float RefrAtenuationUnderWater() const { return m_refrAtenuationUnderWater; }
 
 private:
     Look m_day, m_sunset, m_night, m_sunrise;

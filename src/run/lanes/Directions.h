@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Enumeration.h"
 
-// Along a spline.
+// The direction of movement along a spline.
 ENUMERATION(Direction_1D, Forwards, Backwards)
-// Across the track, as the runner sees it.
+// A direction across the track, as the runner sees it.
 ENUMERATION(SideDirection, Left, Right)

@@ -5,7 +5,7 @@ REGISTER_TYPE(Spline);
 
 Vector3 Spline::CalculatePoint(const ControlList& controls, float t) {
     const auto& [p0, p1, p2, p3] = controls;
-    // Worked out relative to the segment's start, which keeps its precision far from the origin.
+    // Calculate relative to p1. Otherwise, the result would not be precise far from the origin.
     const Vector3 before = p0 - p1, end = p2 - p1, after = p3 - p1;
     const Vector3 squared = 2.0f * before + 4.0f * end - after, cubed = after - before - 3.0f * end;
     return p1 + 0.5f * t * (end - before + t * (squared + t * cubed));
@@ -38,8 +38,6 @@ std::string Spline::ToString() const {
     return lanes && lanes->Parent() ? fmt::format("{} of {}", Name(), lanes->Parent()->Name()) : Name();
 }
 
-// Control points
-
 Vector3 Spline::GetControlPoint(ControlPoint end) const {
     if (KnotCount() < 3) return Vector3(0);
     return end == ControlPoint::Start ? GetControlPointsFor(0).front() : GetControlPointsFor(KnotCount() - 2).back();
@@ -55,8 +53,6 @@ Spline::ControlList Spline::GetControlUpsFor(int knot) const {
     const auto upOf = [this](int index) { return m_knots[Clamp(index, 0, KnotCount() - 1)]->Up(); };
     return {upOf(knot - 1), upOf(knot), upOf(knot + 1), upOf(knot + 2)};
 }
-
-// Measuring
 
 void Spline::SetSplineType(Type type) {
     if (type != m_splineType) ForceRecacheNextUpdate();
@@ -116,8 +112,6 @@ void Spline::Finalise() {
     for (const Ref<SplineKnot>& knot : m_knots) knot->GetObject().SetActive(false);
 }
 
-// Evaluating
-
 LightweightTransform Spline::GetTransform(float distance, TrackerContext* context) const {
     if (m_knots.empty()) return {};
     if (distance == 0) return LightweightTransform(m_knots.front()->GetObject());
@@ -174,7 +168,7 @@ LightweightTransform Spline::WalkSegment(int knot, float distance) const {
         from = to;
         fromT = toT;
     }
-    // These samples are coarser than those of the measurement, and so fall a little short of the segment's length.
+    // The end of the segment is reached: return the position of the next knot.
     const SplineKnot& next = *m_knots[knot + 1];
     return {controls[2], LookRotation(next.Tangent(), next.Up())};
 }
@@ -203,8 +197,6 @@ float Spline::CalculateCurvatureAt(float position, float scope) const {
     const Vector3 after = GetTransform(std::min(position + scope, m_length)).Location();
     return Angle(Normalised(here - before), Normalised(after - here)) / scope * 2;
 }
-
-// Editing
 
 SplineKnot& Spline::CreateNewKnot(ControlPoint end, std::optional<Vector3> position) {
     if (m_knots.empty()) {
@@ -263,7 +255,7 @@ void Spline::RenameKnots() {
 
 void Spline::OnKnotDestruction(const SplineKnot& knot) {
     std::erase_if(m_knots, [&](const Ref<SplineKnot>& listed) { return !listed || listed == knot; });
-    if (m_finalised) return; // its piece of track is going
+    if (m_finalised) return;
     RenameKnots();
     ForceRecacheNextUpdate();
 }

@@ -7,26 +7,26 @@
 
 class TrackSegment;
 
-// A path through the knots below its object, evaluated by distance: one lane of a track segment. It measures itself
-// once and then costs nothing. Results are in the world, and follow the object if that is moved.
+// A path through the SplineKnots on its child objects, usually one lane of a TrackSegment. Converts a distance along
+// the path to a position in the world.
 class Spline : public Component, public Pooled {
 public:
     ENUMERATION(Type, Linear, Curved)
     ENUMERATION(ControlPoint, Start, End)
     static constexpr float finestAccuracy = 0.05f;
 
-    // Where a tracker's last evaluation ended, so that the next need not walk from the first knot. It only moves
-    // forwards: a smaller distance gives the start of its knot, unless its direction is backwards.
+    // Makes repeated calls of GetTransform faster: each call continues where the previous one stopped. Call Reset()
+    // before passing a smaller distance.
     struct TrackerContext {
         void Reset() { *this = {direction}; }
         bool IsReset() const { return knot < 0; }
 
         Direction_1D direction = Direction_1D::Forwards;
         int knot = -1;
-        float splineDistance = -1; // at which that knot lies
+        float splineDistance = -1; // distance from the start of the spline to `knot`
     };
 
-    // The four control points of one Catmull-Rom segment, which runs from the second to the third.
+    // The four control points of a Catmull-Rom segment. The curve runs from the second to the third.
     using ControlList = std::array<Vector3, 4>;
     static Vector3 CalculatePoint(const ControlList& controls, float t);
     static Vector3 CalculateTangent(const ControlList& controls, float t);
@@ -36,40 +36,43 @@ public:
     int KnotCount() const { return int(m_knots.size()); }
     std::span<const Ref<SplineKnot>> Knots() const { return m_knots; }
     SplineKnot& operator[](int index) const { return *m_knots.at(index); }
-    Ref<TrackSegment> GetTrackSegment(); // two levels above; none for a spline that is no lane
+    Ref<TrackSegment> GetTrackSegment(); // null if the spline isn't a lane of a track segment
     std::string ToString() const;
 
-    // Beyond the end it gives the last knot.
+    // Returns the position and rotation at a distance. Beyond the end of the spline, returns those of the last knot.
     LightweightTransform GetTransform(float distance, TrackerContext* context = nullptr) const;
-    // By the chords between the knots.
+    // Treats the spline as straight lines between its knots, so the result is approximate.
     Utils::ClosestPoint EstimateDistanceAlongSpline(Vector3 position) const;
-    // The turn in degrees between `scope` before and `scope` after the position, for each half of the scope.
+    // Returns how sharply the spline bends at this position. `scope` is how far before and after the position the bend
+    // is measured.
     float CalculateCurvatureAt(float position, float scope) const;
-    // Mirrored beyond that end; zero with fewer than three knots.
+    // Returns the extra control point beyond this end of the curve. Returns 0 if there are fewer than three knots.
     Vector3 GetControlPoint(ControlPoint end) const;
 
     Type SplineType() const { return m_splineType; }
     void SetSplineType(Type type);
-    float SplineAccuracy() const { return m_splineAccuracy; } // the distance between samples
+    // The distance between neighbouring sample points of the curve.
+    float SplineAccuracy() const { return m_splineAccuracy; }
     void SetSplineAccuracy(float accuracy);
 
     bool CalculateIsDirty() const;
     void ForceRecacheNextUpdate();
-    void Cache();    // measures, if need be
-    void Finalise(); // measures for the last time
+    void Cache();    // measures the spline's length if the knots have changed
+    void Finalise(); // measures the spline's length for the last time; later changes of the knots are ignored
 
-    // For the runner's tracker only.
+    // Listeners that are called when the runner enters this spline, but not when other objects do.
     Listeners<Spline&>& OnTrackStart() { return m_onTrackStart; }
     Listeners<Spline&>& OnTrackEnd() { return m_onTrackEnd; }
     void OnStartTracking() { m_onTrackStart(*this); }
     void OnEndTracking() { m_onTrackEnd(*this); }
 
-    // Editing. Without a position, a new knot lies one unit beyond that end.
+    // Adds a knot at this end. Without a position, the knot lies one unit beyond the end.
     SplineKnot& CreateNewKnot(ControlPoint end, std::optional<Vector3> position = {});
-    SplineKnot& CreateKnotCopyFrom(const SplineKnot& source, int newIndex); // in the middle of the segment it splits
+    // Inserts a copy of `source` at this index, and moves it halfway between its new neighbours.
+    SplineKnot& CreateKnotCopyFrom(const SplineKnot& source, int newIndex);
     SplineKnot& AddKnotBefore(const SplineKnot& knot);
     SplineKnot& AddKnotAfter(const SplineKnot& knot);
-    int GetKnotPosition(const SplineKnot& knot) const; // throws for a stranger
+    int GetKnotPosition(const SplineKnot& knot) const; // throws if the knot is not in this spline
     void RenameKnots();
     void OnKnotDestruction(const SplineKnot& knot);
 
@@ -89,7 +92,7 @@ private:
     LightweightTransform WalkCurve(float distance, TrackerContext& context) const;
     LightweightTransform WalkSegment(int knot, float distance) const;
 
-    std::vector<Ref<SplineKnot>> m_knots; // those of its children, if none are authored
+    std::vector<Ref<SplineKnot>> m_knots; // if not set in the content files, the knots on the child objects are used
     float m_splineAccuracy = 1;
 
     Type m_splineType = Type::Curved;

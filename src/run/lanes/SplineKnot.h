@@ -3,10 +3,10 @@
 
 class Spline;
 
-// One point of a Spline, on a child of the spline's object. Its up axis is the banking there.
+// One point of a Spline, on a child of the spline's object. The up axis of the child sets the banking of the spline.
 class SplineKnot : public Component {
 public:
-    // What the spline has found out about the way from this knot to the next. The last knot has only the directions.
+    // Measurements of the spline from this knot to the next one. For the last knot, the lengths are 0.
     struct Measures {
         float length = 0;
         float worldDistanceToNextKnot = 0;
@@ -23,9 +23,10 @@ public:
     Vector3 Tangent() const { return m_measures.tangent; }
     void SetMeasures(const Measures& measures) { m_measures = measures; }
 
-    // Never measured, or moved since while it is switched on.
+    // True if the spline's length must be measured again, because this knot is new or has moved. A disabled knot
+    // doesn't notice when it is moved.
     bool IsDirty() const;
-    // Switches it off too, so that it is not watched any longer.
+    // Call this after measuring the spline's length.
     void ClearDirtyFlag();
 
 protected:

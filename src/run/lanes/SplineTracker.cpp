@@ -3,8 +3,11 @@
 
 namespace {
 
-constexpr float catchUpFactor = 1.5f; // of the tracker's own pace
-constexpr float turnRate = 150;       // degrees in a second of real time
+// A SplineTracker moves along the spline, and an object follows the tracker. To catch up, the object can move 1.5 times
+// as fast as the tracker.
+constexpr float catchUpFactor = 1.5f;
+// How fast an object that follows a tracker can turn, in degrees per second of real time.
+constexpr float turnRate = 150;
 constexpr float leastTurn = 0.01f;
 
 }

@@ -1,13 +1,14 @@
 #pragma once
 #include "run/lanes/Spline.h"
 
-// Moves a distance along one spline at a speed. A value that belongs to whatever runs along the track. To go on over
-// the joins of the track: tracker.OnStop().Add(Bind<&Track::OnSplineStop>(&track));
+// Moves along one spline at a given speed. To continue on the next spline of the track:
+//   tracker.OnStop().Add(Bind<&Track::OnSplineStop>(&track));
 class SplineTracker {
 public:
     ENUMERATION(Type, OneShot, Loop, PingPong)
 
-    // Unlike other listeners, these go along with a copy.
+    // The functions that a tracker calls when it stops at the end of its spline. A copy of the tracker calls the same
+    // functions.
     class StopListeners {
     public:
         using Listener = Callback<void(SplineTracker&)>;
@@ -24,14 +25,14 @@ public:
 
     SplineTracker() = default;
     SplineTracker(Ref<Spline> target, float startPosition, float speed);
-    // A new tracker that has done CopyFrom.
+    // Does the same as CopyFrom, which leaves out some settings. To copy these settings too, use Clone().
     SplineTracker(const SplineTracker& other) { CopyFrom(other); }
     SplineTracker& operator=(const SplineTracker& other) { return *this = SplineTracker(other); }
     SplineTracker(SplineTracker&&) = default;
     SplineTracker& operator=(SplineTracker&&) = default;
-    // Takes place, motion and listeners; not RunBackwards, IsVIP, a teleport or the snapping of the rotation.
+    // Copies the target, the motion and the listeners, but not special settings such as RunBackwards and IsVIP.
     void CopyFrom(const SplineTracker& other);
-    // Takes all but IsVIP.
+    // Copies everything except IsVIP.
     SplineTracker Clone() const;
 
     void Start(float speed, float position = 0, Direction_1D direction = Direction_1D::Forwards);
@@ -41,23 +42,24 @@ public:
     void Restart() { m_tracking = true; }
     void Reverse() { m_inReverse = !m_inReverse; }
 
-    // False, without a change, unless it can update.
+    // Moves along the spline by `delta` and returns true. If CanUpdate() is false, doesn't move and returns false.
     bool UpdatePositionByDelta(float delta);
-    // Ahead or, below 0, back; also over the joins of the track.
+    // Moves ahead, or back if the distance is negative. If the spline ends, the move continues on the next one.
     void Shift(float distance);
-    // By this frame's share of its speed, which is the answer; 0 unless it can update.
+    // Moves by speed × frame time and returns that distance. If CanUpdate() is false, returns 0 and doesn't move.
     float UpdatePosition();
     float CalculatePositionAfterForwardMovement(float delta) const;
-    // These two need a target.
+    // Returns the tracker's position and rotation on its spline. Call this only if Target() isn't null.
     LightweightTransform CalculateTargetTransform();
     void ForceUpdateTransform() { m_currentSplineTransform = CalculateTargetTransform(); }
 
-    // A follower's step: moves, and answers with where the follower is now, which catches up at a bounded pace.
+    // Moves the tracker along its spline for one frame. `current` is the transform of the object that follows the
+    // tracker. Returns the object's new transform.
     LightweightTransform Update(const LightweightTransform& current);
     LightweightTransform SnapToTargetPosition(const LightweightTransform& current);
     LightweightTransform SmoothTowardsTargetPosition(LightweightTransform current, float maxPositionBlend,
                                                      float maxRotation, bool snapRotation);
-    void RequestTeleport() { m_teleport = true; } // the next Update snaps instead of moving
+    void RequestTeleport() { m_teleport = true; } // the next Update jumps to the tracker's position
     void ForceSnapRotation() { m_forceSnapRotation = true; }
     void DisableForceSnapRotation() { m_forceSnapRotation = false; }
 
@@ -73,20 +75,22 @@ public:
     void SetTracking(bool tracking) { m_tracking = tracking; }
     Type TrackerType() const { return m_trackerType; }
     void SetTrackerType(Type type) { m_trackerType = type; }
-    // While reversed, it keeps facing along the spline.
+    // If true, an object that moves back along the spline still faces ahead.
     bool RunBackwards() const { return m_runBackwards; }
     void SetRunBackwards(bool runBackwards) { m_runBackwards = runBackwards; }
-    // Splines hear of its coming and going.
+    // True for the runner's tracker. Only this tracker calls the OnTrackStart and OnTrackEnd listeners of splines.
     bool IsVIP() const { return m_isVIP; }
     void SetIsVIP(bool isVIP) { m_isVIP = isVIP; }
-    // What the last move really covered; negative while reversed.
+    // The distance covered by the most recent move. Negative if the tracker moved back along the spline.
     float PreviousDelta() const { return m_previousDelta; }
     void SetPreviousDelta(float delta) { m_previousDelta = delta; }
-    // A one-shot tracker has reached an end. If a listener starts it again, the same move goes on.
+    // The functions that a tracker of the type OneShot calls at the end of its spline. They can put the tracker on the
+    // next spline.
     StopListeners& OnStop() { return m_onStop; }
 
 private:
-    // Answers with what is left of the distance.
+    // Moves the tracker by `distance`, and handles the end of the spline according to TrackerType(). If the tracker
+    // stops there, returns the rest of the distance.
     float BouncePositionOffSplineEnd(float distance);
     bool IsPastEnd(float position) const { return m_inReverse ? position < 0 : position > m_splineLength; }
     float BroughtOntoSpline(float position) const;
@@ -104,5 +108,5 @@ private:
 
     Spline::TrackerContext m_transformContext;
     std::optional<float> m_lastPositionCalculated;
-    LightweightTransform m_lastTransformResponse; // there, facing along the spline
+    LightweightTransform m_lastTransformResponse; // position and rotation that were last read from the spline
 };

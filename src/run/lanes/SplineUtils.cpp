@@ -4,7 +4,8 @@
 namespace SplineUtils {
 namespace {
 
-constexpr float leastParallel = 0.85f; // the cosine of some 32 degrees
+// The cosine of 32 degrees, the largest angle between two directions that count as parallel.
+constexpr float leastParallel = 0.85f;
 constexpr float leastRoom = 0.5f;
 
 }

@@ -5,12 +5,13 @@
 class Spline;
 class SplineTracker;
 
-// The searches by which something on the track finds a spline to move onto. Of equally good ones the first wins.
+// Functions that find the spline nearest to a position. If several splines are equally near, the functions return the
+// first of them in the list.
 namespace SplineUtils {
 
 struct SplineParameters {
     bool IsValid() const { return bool(target); }
-    // Starts the tracker there, at its own speed.
+    // Puts the tracker onto `target`, at `startPosition`. The tracker keeps its speed.
     void ApplyTo(SplineTracker& tracker) const;
 
     Ref<Spline> target;
@@ -20,10 +21,12 @@ struct SplineParameters {
 
 using TransformValidator = std::function<bool(const LightweightTransform&)>;
 
-// The nearest that runs along the direction or against it, has room left, and passes the validator if there is one.
+// Returns the nearest spline that runs roughly along `parallelTestDirection`. Skips splines that end less than half a
+// unit ahead of `position`. `customNarrowPhase` can reject more splines.
 SplineParameters FindNewSpline(std::span<const Ref<Spline>> candidates, Vector3 position, float broadCutoffSqrDistance,
                                const TransformValidator& customNarrowPhase, Vector3 parallelTestDirection);
-// The measured one whose start (backwards: whose end) is nearest as seen from above. Only the target is filled in.
+// Returns the spline whose start is nearest, ignoring height. For Backwards, compares the ends of the splines instead.
+// Sets only `target` in the result.
 SplineParameters FindBestSplineStart(std::span<const Ref<Spline>> candidates, Vector3 position, float maxSqrError,
                                      Direction_1D direction = Direction_1D::Forwards);
 

@@ -3,8 +3,8 @@
 
 class TrackInfo;
 
-// The track as all that moves along it sees it: which spline lies beside or after another, and what stands where.
-// This class finds the answers among the splines below its object; the TrackGenerator knows them from its pieces.
+// Connects the splines that form the lanes of the track: finds the next spline, and the splines in the neighbouring
+// lanes. The subclass TrackGenerator builds the track.
 class Track : public Component {
 public:
     ENUMERATION(Lane, Left, Middle, Right)
@@ -26,12 +26,13 @@ public:
                                                         Direction_1D direction = Direction_1D::Forwards) const;
     SplineUtils::SplineParameters GetNearestSpline(Vector3 position, Vector3 forwards) const;
 
-    // For a tracker's OnStop: puts it onto the next spline, if there is one.
+    // Moves the tracker onto the next spline, if there is one. Add this function to the tracker's OnStop().
     void OnSplineStop(SplineTracker& stoppedTracker);
-    // From the start of the run, along the middle lane whatever lane it is in.
+    // Returns the distance from the start of the run. It is measured along the middle lane, even if the tracker is in
+    // another lane.
     static float CalculateTrackPositionOfTracker(const SplineTracker& tracker);
 
-    // Not to be kept: every new track has a new one.
+    // Don't keep the reference: each new track has a new TrackInfo.
     TrackInfo& Info() const { return *m_trackInfo; }
     void EnsureTrackInfoAvailable();
 

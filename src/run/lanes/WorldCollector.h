@@ -1,16 +1,18 @@
 #pragma once
 #include "core/Engine.h"
 
-// Knows the objects that belong below "World", which takes the height of the zone's track: those tagged "Movable" and
-// those that were marked. The runner gathers them there.
+// Finds all movable objects: objects with the tag "Movable", and objects marked with MarkAsMovable. The WorldContainers
+// move these objects to the height of the track.
 namespace WorldCollector {
 
 void MarkAsMovable(Object& object);
-// Something was marked since the last gathering.
+// True if MarkAsMovable() was called after the most recent call of FindAllMovableObjects() or
+// FindAllWhitelistedObjects().
 bool IsRescanRequired();
 
-// These two count as a gathering. The first gives active objects only.
+// Returns the active objects that are tagged "Movable" or marked with MarkAsMovable. Resets IsRescanRequired.
 std::vector<Ref<Object>> FindAllMovableObjects();
+// Returns only the objects marked with MarkAsMovable. Resets IsRescanRequired.
 PooledList<Ref<Object>> FindAllWhitelistedObjects();
 
 std::vector<Ref<Object>> FindAllMovableOnlyInYObjects();

@@ -5,11 +5,11 @@ namespace engine {
 class Camera;
 }
 
-// Switches the scenery that is seen only from above or only from below the water line, as the camera crosses it.
-// Part of the runner.
+// Shows some scenery only while the camera is above the water line, and some only while it is below. Owned by the
+// ZoltSplineTracker.
 class HeightToggles {
 public:
-    // Looks for those that are still missing: they come with the zone and its optional scenes.
+    // Finds the scenery to show and hide. Call this again when a new zone or scene has been loaded.
     void FindObjects();
     void SetToggleObjectsActive();
     void Update();

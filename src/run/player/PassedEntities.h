@@ -4,11 +4,12 @@
 class MotionState;
 struct MovementInfo;
 
-// Reports to statistics and missions what the runner jumps over and rolls under. Part of the runner.
+// Reports the obstacles and enemies that the runner jumps over or rolls under, for statistics and missions. Owned by
+// the ZoltSplineTracker.
 class PassedEntities {
 public:
     void Count(const MovementInfo& movement, const MotionState& state);
 
 private:
-    TrackInfo::Entities m_passed; // keeps its memory from frame to frame
+    TrackInfo::Entities m_passed; // what the runner passes in one frame; a member so that every frame reuses the memory
 };

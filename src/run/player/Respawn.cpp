@@ -20,7 +20,8 @@
 namespace {
 
 constexpr float clearedBehind = 5, reach = 2;
-constexpr float clearedSeconds = 1.5f; // late in a run, that is further than the range
+// ClearTrackForRespawn() destroys at least the hazards that the runner would reach within this many seconds.
+constexpr float clearedSeconds = 1.5f;
 constexpr float flashDuration = 0.2f;
 
 void Flash() {
@@ -66,11 +67,10 @@ void Resurrect(ZoltSplineTracker& runner, bool freeRevive) {
     runner.Contacts().HitMissedSpring();
 }
 
-// Enemies that leap out of gaps stay.
 void ClearTrackForRespawn(ZoltSplineTracker& runner) {
     using Kind = TrackEntity::Kind;
     const float here = runner.TrackPosition();
-    // What he has passed in this frame he has yet to touch, and in a boost on a slow device that is a long way.
+    // Clear hazards just behind the runner too, because a hazard passed in this frame can still be hit.
     const float behind = std::max(clearedBehind, Length(runner.LastMovement()) + reach);
     const float ahead = std::max(runner.RespawnClearRange(), runner.GetPhysics().IdealSpeed() * clearedSeconds);
     TrackInfo::Entities hazards;

@@ -2,11 +2,10 @@
 
 class ZoltSplineTracker;
 
-// How the runner comes back.
-//
-// After a blow that has not killed him, or a boost or head start: where he is, or on the ground beyond a gap.
+// Lets the runner continue, for example after a hit that a shield has absorbed. Above a gap, moves the runner to the
+// end of the gap.
 void RespawnInPlace(ZoltSplineTracker& runner, bool usedPowerUp, bool clearTrack);
-// After a death: on the middle lane.
+// Revives the runner on the middle lane after a death.
 void Resurrect(ZoltSplineTracker& runner, bool freeRevive);
-// Destroys the hazards around him.
+// Destroys the hazards around the runner, except enemies that leap out of gaps.
 void ClearTrackForRespawn(ZoltSplineTracker& runner);

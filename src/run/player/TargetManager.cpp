@@ -17,9 +17,11 @@ REGISTER_TYPE(TargetManager);
 namespace {
 
 constexpr int occluderLayer = 15;
-constexpr float sideBySide = 1; // enemies this close along the track stay marked together in a chain of attacks
+// Normally, only the nearest enemy gets a target marker. Right after an attack, enemies at most this far behind the
+// nearest enemy get a marker too.
+constexpr float sideBySide = 1;
 
-// In a group, one that stands behind the first in its lane waits for its turn.
+// Returns true while another enemy of the same group stands in front in the same lane: that one must be attacked first.
 bool IsCoveredByItsGroup(const Enemy& enemy) {
     const Enemy::Members* group = enemy.Group();
     const Ref<Enemy> first = group && !group->empty() ? group->front() : nullptr;
@@ -31,7 +33,7 @@ bool IsCoveredByItsGroup(const Enemy& enemy) {
 
 void TargetManager::OnCreate() {
     s_instance = this;
-    // Before the generator, which goes on to place the new enemies.
+    // High priority: clear the list of targets before the TrackGenerator places the enemies of the new track.
     const auto early = EventDispatch::Priority::High;
     EventDispatch::RegisterInterest("ResetTrackState", this, &TargetManager::Event_ResetTrackState, early);
     EventDispatch::RegisterInterest("RequestNewTrackMidGame", this, &TargetManager::Event_RequestNewTrackMidGame,
@@ -160,7 +162,8 @@ void TargetManager::ShowMarker(TargetDescription& description, float trackPositi
                   enemy.IsAutoAttackable() ? appearance : approach);
 }
 
-// Others switch it off too, so it is said anew in every frame in which it holds.
+// Lets the player attack while an enemy is marked as a target. Sends the permission again in every frame, because other
+// classes may have withdrawn it.
 void TargetManager::UpdateSnapfinInput() {
     if (std::ranges::any_of(m_targets, &TargetDescription::IsOpenToAttack)) {
         m_snapfinInputAllowed = true;

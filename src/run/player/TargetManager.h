@@ -11,34 +11,36 @@ namespace engine {
 class SoundClip;
 }
 
-// Chooses the enemy ahead that the runner may attack, marks it, and slows the game for those that ask for it. Every
-// enemy on the track signs on here. One for the whole game; lives in the game scene.
+// Finds the next enemy that the runner can attack, and marks it. Every enemy on the track registers here.
 class TargetManager : public Component, public HasInstance<TargetManager> {
 public:
     void AddTarget(Enemy& enemy);
     void RemoveTarget(const Enemy& enemy);
     void NotifySnapfinActive() { ++m_activeSnapfins; }
-    void NotifySnapfinInactive() { m_activeSnapfins -= m_activeSnapfins > 0; } // a reset may have come first
+    // Reduces the number of enemies that are leaping out of gaps. The number may already be 0, because a track reset
+    // clears it.
+    void NotifySnapfinInactive() { m_activeSnapfins -= m_activeSnapfins > 0; }
     int ActiveSnapfins() const { return m_activeSnapfins; }
     float EnemyGroupingThreshold() const { return m_enemyGroupingThreshold; }
-    // Between two track positions.
+    // Returns the enemies between two track positions.
     PooledList<Ref<Enemy>> GetEnemiesInRange(float near, float far) const;
 
-    // Of the marked ones, by their place on the screen.
+    // Returns the enemy that a tap at this point of the screen attacks: the nearest enemy that is marked as a target.
+    // Returns null if no enemy is marked.
     Ref<Enemy> GetClosestAutoAttackableTarget(Vector2 screenPosition) const;
     bool IsFloorTargetingEnabled() const { return m_floorTargetingEnabled; }
-    // An attack from the ground jumps to this height, and then flies at its target.
+    // To attack from the ground, the runner first jumps to this height and then flies at the enemy.
     float GetAutoAttackHeight() const { return m_autoAttackHeight; }
     Ref<Enemy> GetAutoAttackTarget() const { return m_autoAttackTarget; }
     void SetAutoAttackTarget(Ref<Enemy> target) { m_autoAttackTarget = target; }
     void NotifyAttack() { m_attacking = true; }
     void NotifyEndOfAttacking() { m_attacking = false; }
-    // Without floor targeting, the targeting ends with the flight.
+    // When the runner lands, forbids attacks, unless m_floorTargetingEnabled allows them from the ground.
     void NotifyBackOnGround();
-    // Swipes are swipes again, and no attacks.
+    // Forbids attacks until OnUpdate() finds an enemy to attack.
     void Deactivate();
 
-    // One tap may wait for the next attack.
+    // Stores a tap for the next attack. Only the latest tap is kept.
     void QueueAttack(Vector2 screenPosition) { m_queuedAttack = screenPosition; }
     bool IsAttackQueued() const { return m_queueAttacks && m_queuedAttack; }
     Vector2 ConsumeAttack() { return std::exchange(m_queuedAttack, {}).value(); }
@@ -52,9 +54,9 @@ private:
         bool IsOpenToAttack() const;
 
         Ref<Enemy> target;
-        bool active = false; // marked
+        bool active = false; // true while the enemy is marked as a target
         bool wasActive = false;
-        float timer = 0; // real seconds since it was marked
+        float timer = 0; // real seconds since the enemy was marked
         Vector2 screenPosition;
     };
 

@@ -4,7 +4,8 @@
 namespace {
 
 constexpr float degreesPerSecond = 360;
-// The rings are drawn this much nearer and smaller. They look the same, but the ground no longer cuts them.
+// Where the marker is drawn between the camera (0) and the enemy (1). Below 1, so that the ground doesn't hide the
+// marker.
 constexpr float nearer = 0.6f;
 
 }

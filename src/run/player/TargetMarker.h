@@ -3,13 +3,13 @@
 #include "engine/graphics/assets/Material.h"
 #include "engine/graphics/assets/Mesh.h"
 
-// The look of a marked enemy: two rings that face the camera, close in on it and turn against each other.
-// Authored as part of the TargetManager.
+// Draws the marker on an enemy that can be attacked: two rings that face the camera, shrink and rotate in opposite
+// directions. Owned by the TargetManager.
 class TargetMarker {
 public:
-    // How far a marker has appeared that long after it was set, from 0 to 1.
+    // Returns how far the marker has faded in (0 to 1), `seconds` after the enemy was marked.
     float Appearance(float seconds) const;
-    // The rings close in with `closeness`, which is the appearance or the runner's approach.
+    // `good` selects the colour, `appearance` the opacity, and `closeness` the size: from large (0) to small (1).
     void Draw(Vector3 position, Vector3 cameraPosition, bool good, float appearance, float closeness) const;
 
 private:

@@ -1,21 +1,21 @@
 #pragma once
 #include "core/Engine.h"
 
-// The two objects that the runner keeps the scene in: "World", which takes the height of the zone's track, and
-// "YOnlyWorld", which stays below him. They outlast a change of character: Shared<WorldContainers>().
+// Two parent objects for the scenery. "World" moves only up and down. "YOnlyWorld" follows the runner, but despite its
+// name never up or down.
 class WorldContainers {
 public:
     static constexpr std::string_view rootObjectName = "World", yOnlyRootObjectName = "YOnlyWorld";
 
     Ref<Object> WorldTransform() const { return m_world; }
 
-    // Gathers all that belongs below "World" anew, at height 0.
+    // Puts the object "World" at height 0, and makes all movable objects of the scene its children.
     void CreateWorldTransform();
     void EnsureYOnlyWorld();
-    // Takes in what has been marked as movable since the last look.
+    // Makes the objects marked with WorldCollector::MarkAsMovable() children of the object "World".
     void AdoptNewObjects();
     void SetHeight(float height);
-    // The next track starts in this direction: degrees from the one that it was authored with.
+    // Sets the direction of the next track, in degrees. 0 is the direction of the game's first track.
     void TurnTrack(float heading);
     void Follow(Vector3 runnerPosition);
 

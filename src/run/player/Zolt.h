@@ -13,16 +13,16 @@ class ZoltRenderManager;
 class ZoltSplineTracker;
 struct MovementInfo;
 
-// Where the rest of the game finds the parts of the loaded character. Each reads none while there is no such part.
+// Gives access to the loaded character's components. A getter returns null while its component is missing.
 class Zolt {
 public:
     using BoneTable = std::map<std::string, Ref<Object>, std::less<>>;
 
-    // Finds the lasting holder and the tuning on it.
+    // Finds the objects that all characters share: TopLevelZolt() and Handling().
     static void Initialise();
-    // Finds the parts of the character that now hangs below the holder.
+    // Finds the character's components. Called when another character has been loaded.
     static void FixupZolt();
-    // Forgets the character; holder, tuning and listeners stay.
+    // Called when the character has been removed. Sets the character's components to null, but keeps the listeners.
     static void Clear();
 
     static Ref<Object> TopLevelZolt() { return Get().topLevelZolt; }
@@ -42,14 +42,14 @@ public:
     static const BoneTable& Bones() { return Get().character.bones; }
     static Ref<Object> FindBone(std::string_view name);
 
-    // In every frame in which the runner is on the track.
+    // These listeners are called in every frame in which the runner is on the track.
     static Listeners<const MovementInfo&>& OnMovementCallback() { return Get().onMovement; }
-    // After his tracker was put onto another lane.
+    // These listeners are called when the runner has been put onto another lane.
     static Listeners<const SplineTracker&>& OnStrafeCallback() { return Get().onStrafe; }
     static void FireMovementEvent(const MovementInfo& movement) { Get().onMovement(movement); }
     static void FireStrafeEvent(const SplineTracker& newSplineTracker) { Get().onStrafe(newSplineTracker); }
 
-    // By the boost or by a head start: every rule of the runner treats the two alike.
+    // True during a boost or a head start.
     static bool IsBoosting();
 
 private:

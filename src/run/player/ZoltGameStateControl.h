@@ -2,8 +2,8 @@
 #include "common/AppModes.h"
 #include "core/Engine.h"
 
-// Lets each part of the character work only in its mode of the game, and tells the parts of resets. On the character's
-// root.
+// Enables the character's components that the current mode needs (menu or run), and resets them. Sits on the
+// character's root object.
 class ZoltGameStateControl : public Component {
 protected:
     void OnCreate() override;

@@ -10,7 +10,8 @@ void ZoltHandling::OnCreate() {
     EventDispatch::RegisterInterest("OnNewGameHudShown", this, &ZoltHandling::Event_OnNewGameHudShown);
 }
 
-// The speed grows evenly, so the middle of the window has its mean.
+// Returns the distance that the runner covers in this time window. The speed grows evenly, so the speed in the middle
+// of the window is the average.
 float ZoltHandling::CalculatePositionDelta(float windowStartTime, float windowDuration) const {
     return CalculateVelocityAt(windowStartTime + windowDuration / 2) * windowDuration;
 }

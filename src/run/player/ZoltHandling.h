@@ -2,16 +2,17 @@
 #include "run/player/jumps/JumpAnimationCurve.h"
 #include "run/player/jumps/JumpCurve.h"
 
-// How the runner moves: all his tuning, and what follows from it. It stands on the lasting holder of the character, so
-// the track can be laid to his jumps before any character is loaded. Reached as Zolt::Handling().
+// Settings of the runner's movement, and values calculated from them. Available even before a character is loaded,
+// because the track generator needs them. Reached as Zolt::Handling().
 class ZoltHandling : public Component {
 public:
-    // A roll spins up at running speed, and then makes up the distance that running would have covered.
+    // Durations and speeds of a roll. First the runner spins up at running speed, and then rolls at `spinVelocity` or
+    // faster.
     struct RollStats {
         float duration, startVelocity, spinUpDuration, spinUpVelocity, spinVelocity, distanceCovered;
     };
 
-    // The slower intro, from the start of a run until its HUD is shown.
+    // True from the start of a run until the HUD is shown. In this time the runner moves slowly.
     bool PreRunInProgress() const { return m_preRunInProgress; }
     float PercentDistanceZoltEnters() const { return m_percentDistanceZoltEnters; }
     const Curve& ZoltIntroMovementCurve() const { return m_zoltIntroMovementCurve; }
@@ -22,7 +23,8 @@ public:
     float GameplayAcceleration() const { return m_gameplayAccelerationPerMinute / 60; }
     float RewindSpeedModifier() const { return m_rewindSpeedMofier; }
     float CalculateVelocityAt(float time) const { return SpeedAfter(StartSpeed(), time); }
-    // The same whether or not the intro is running: what the track is laid for.
+    // Returns the runner's normal speed after `time` seconds of a run. Ignores that the runner is slower until the HUD
+    // is shown.
     float RunSpeedAt(float time) const { return SpeedAfter(m_startSpeed, time); }
     float CalculatePositionDelta(float windowStartTime, float windowDuration) const;
 
@@ -47,19 +49,21 @@ public:
     float TimeToVriskMaxSpeed() const { return m_timeToVriskMaxSpeed; }
     bool InstantVriskSpeedLoss() const { return m_instantVriskSpeedLoss; }
     float TimeToVriskNormalSpeed() const { return m_timeToVriskNormalSpeed; }
-    // These three are what is added, in multiples of the ideal speed.
+    // Extra speed during a boost, as a multiple of the normal speed: 1 doubles the speed.
     float VriskSpeedMultiplier() const { return m_vriskSpeedMultiplier; }
     float HeadstartSpeedMultiplier() const { return m_headstartSpeedMultiplier; }
     float SuperHeadstartSpeedMultiplier() const { return m_superHeadstartSpeedMultiplier; }
     float SetPieceVriskPadSpeedMultiplier() const { return m_setPieceVriskPadSpeedMultiplier; }
-    // The share of the ideal speed at which the runner starts after a revive, so that the player can find him.
+    // Fraction of the normal speed at which the runner starts after a revive. It is low, so that the player has time to
+    // see where the runner is.
     float ReviveSpeedShare() const { return m_reviveSpeedShare; }
 
     float RollDuration() const { return m_rollDuration; }
     void SetRollDuration(float duration) { m_rollDuration = duration; }
     float RollBoostSpeedModifier() const { return m_rollBoostSpeedModifier; }
     void SetRollBoostSpeedModifier(float factor) { m_rollBoostSpeedModifier = factor; }
-    float RollBoostTimeIncrementPercent() const { return m_rollBoostTimeIncrementPercent; } // seconds
+    // Seconds by which each further swipe extends a roll. Not a percentage, despite the name.
+    float RollBoostTimeIncrementPercent() const { return m_rollBoostTimeIncrementPercent; }
     void SetRollBoostTimeIncrementPercent(float seconds) { m_rollBoostTimeIncrementPercent = seconds; }
     int RollMaxNumBoosts() const { return m_rollMaxNumBoosts; }
     void SetRollMaxNumBoosts(int boosts) { m_rollMaxNumBoosts = boosts; }
@@ -71,9 +75,11 @@ public:
     bool CanRoll(float timeNotRolling, int boostsUsed) const;
     RollStats CalculateRollStats(float currentGameTime) const;
 
-    // There is one spring curve: asking for it moves the start of the last one too.
+    // Returns the height curve for a spring jump that starts at this height. Call this only after the previous spring
+    // jump has ended, because all spring jumps share one curve.
     JumpAnimationCurve GetNewSpringJumpCurve(float heightAboveLowGround);
-    const Curve& SpringGestureWindow() const { return m_springGestureWindow; } // seconds by difficulty level
+    // Seconds that the player has for each swipe during a spring jump. Input: difficulty level.
+    const Curve& SpringGestureWindow() const { return m_springGestureWindow; }
     float PostGestureDelay() const { return m_postGestureDelay; }
     int GesturesPerSpring() const { return m_gesturesPerSpring; }
 
@@ -101,7 +107,7 @@ private:
     float m_startSpeed = 30, m_preRunSpeed = 15;
     float m_speedSmoothing = 3, m_preRunSmoothing = 5;
     float m_gameplayAccelerationPerMinute = 3;
-    float m_topSpeed = 120; // from 200 on, a boost on a slow device passes springs without touching them
+    float m_topSpeed = 120; // must stay below 200: a faster runner could miss springs on slow devices
     float m_rewindSpeedMofier = 4;
 
     float m_strafeDuration = 1, m_doubleStrafeCutoffTime = 0.6f;

@@ -11,7 +11,7 @@
 namespace {
 
 constexpr float brakingFactor = 12;
-constexpr float nearlyAtSpeed = 0.01f; // as a share of the target
+constexpr float nearlyAtSpeed = 0.01f; // the target speed counts as reached if less than 1% is missing
 
 float BoostMultiplier(const ZoltHandling& handling) {
     if (!HeadstartMonitor::IsHeadstarting()) return handling.VriskSpeedMultiplier();

@@ -3,37 +3,38 @@
 #include "run/player/jumps/JumpAnimationCurve.h"
 #include "run/player/jumps/JumpCurve.h"
 
-// The runner's speed along the track and his height in a jump. The runner makes a new one at every reset.
+// The runner's speed along the track and height in a jump. Created anew at every reset.
 class ZoltPhysics {
 public:
     static constexpr int zoltLayer = 16, trackCollisionLayer = 19, obstacleLayer = 20;
     static constexpr int gapCollisionLayer = 24, gapTriggerLayer = 25;
     static constexpr float collisionRadius = 0.4f, collisionDiameter = 2 * collisionRadius;
     static constexpr float startSpeed = 10;
-    // As an acceleration: the target speed holds at once.
+    // An acceleration so high that the target speed is reached at once.
     static constexpr float instantly = 9999999;
 
     ZoltPhysics();
 
-    void PreUpdate();   // before the states run
-    void UpdateSpeed(); // after them
+    void PreUpdate();   // calculates the runner's speed without boosts; call before the motion states are updated
+    void UpdateSpeed(); // call after the motion states are updated
 
     float CurrentSpeed() const { return m_currentSpeed; }
-    float IdealSpeed() const { return m_idealSpeed; } // what the time in the run calls for
+    float IdealSpeed() const { return m_idealSpeed; } // normal speed at this time of the run, without boosts
     float TargetSpeed() const { return m_targetSpeed; }
-    // These two hold for one update: a state that wants them sets them in every frame.
+    // Overrides the target speed for one frame only: a motion state must call this in every frame.
     void SetTargetSpeed(float speed);
     void SetAccelerationOverride(float acceleration) { m_overrideAcceleration = acceleration; }
     void HaltZolt() { m_currentSpeed = 0; }
     void ResetVrisk();
-    // He gets back to speed twice as fast.
+    // Doubles the acceleration until the runner is back at the target speed.
     void OnRespawn() { m_accelerationBoostFactor = 2; }
 
     void StartJump();
     void StartJump(const JumpAnimationCurve& curve);
-    // From the apex of an ordinary jump.
+    // Starts an ordinary jump at its highest point, so that the runner only falls.
     void StartFall();
-    // True once the jump is over. With `pauseHalfway` he hangs at the apex.
+    // Moves the jump on by one frame, and returns true if it is over. With `pauseHalfway`, the jump stops at its
+    // highest point.
     bool UpdateJump(bool pauseHalfway);
     void ClearJump() { m_jump = std::monostate(); }
     bool IsJumping() const { return Jump(); }
@@ -44,13 +45,14 @@ public:
     float JumpTimeRemaining() const { return JumpDuration() - m_jumpTime; }
     float JumpProgress() const { return InverseLerp(0, JumpDuration(), m_jumpTime); }
 
-    // Rolls that follow each other closely count as boosts of the first, of which there are only so many.
+    // Seconds since the last roll. Used to limit how many rolls can follow each other quickly.
     float TimeSpentNotRolling() const { return m_timeSpentNotRolling; }
     void SetTimeSpentNotRolling(float time) { m_timeSpentNotRolling = time; }
     int RollBoosts() const { return m_rollBoosts; }
     void SetRollBoosts(int boosts) { m_rollBoosts = boosts; }
 
-    // For the tutorial, which slows the game and holds a jump while it explains.
+    // A factor for the speed of game time: 1 is normal, 0 stops the game. The tutorial slows the game down while it
+    // explains something.
     static float GetZoltTimeScale();
     static void SetZoltTimeScale(float scale);
     static void SlowZolt(float percentage);
@@ -70,7 +72,7 @@ private:
     float m_accelerationBoostFactor = 1;
 
     bool m_vrisking = false;
-    float m_vriskTimer = 0; // since the boost began, or ended
+    float m_vriskTimer = 0; // seconds since a boost began or ended; used to change the speed gradually
     float m_vriskSpeed = 0, m_lastTargetVriskSpeed = 0;
 
     std::variant<std::monostate, JumpCurve, JumpAnimationCurve> m_jump;

@@ -32,23 +32,24 @@ namespace {
 constexpr float cleanDistance = 50;
 constexpr float shortestFrame = 1e-8f;
 constexpr float splineStartSqrReach = 3;
-constexpr float snappingAfterSetPiece = 1; // real seconds
-constexpr float fastestSidestep = 42;      // a second
+// After a loop or corkscrew, the runner turns with the lane without smoothing for this many real seconds.
+constexpr float snappingAfterSetPiece = 1;
+constexpr float fastestSidestep = 42; // units per second
 
-// How far the runner starts before the line from which he obeys. He passes it as the curtain opens, so that no swipe is
-// lost. Before the lessons, a new player may look around first.
+// Distance from the start of a run to the start line. It is longer in the tutorial, so that new players can look
+// around.
 constexpr float runUp = 4, tutorialRunUp = 38;
 
 bool IsPaused() { return AppModes::GetMode() == AppMode::PauseMenu; }
 
 bool IsTrackClean() {
-    // The results of a run are shown in the pause mode too, and the next track must get ready behind them.
+    // Wait while a run is paused. IsPaused() alone isn't enough, because it is also true on the results page.
     if (IsPaused() && AppModes::IsRacing()) return false;
     const Ref<TrackSegment> start = TrackSegment::GetSegmentOfSpline(TrackGenerator::Instance()->StartSpline());
     return start && start->IsTrackReady(cleanDistance);
 }
 
-// One state may cut short the lane change of another, and the rest is made up the sooner the faster he runs.
+// Limits the sideways speed. Without this the runner would jerk when a new motion state interrupts a lane change.
 Vector3 WithoutJerk(Vector3 movement, Vector3 right) {
     const float sideways = Dot(movement, right), most = fastestSidestep * Clock::FrameTime();
     return movement - right * (sideways - Clamp(sideways, -most, most));
@@ -63,7 +64,7 @@ void TellSurface(const TrackSegment& segment) {
     Zolt::AudioControl()->SetMaterialType(segment.Template().zoneIndex == 0 ? Grass : Stone);
 }
 
-// From this segment on, along one of its two links.
+// Returns the first segment that has this lane, starting at `segment` and following `link` (next or previous segment).
 Ref<TrackSegment> FirstWithLane(Ref<TrackSegment> segment, Track::Lane lane,
                                 Ref<TrackSegment> (TrackSegment::*link)() const = &TrackSegment::NextSegment) {
     while (segment && segment->IsMissingLane(lane)) segment = (*segment.*link)();
@@ -80,7 +81,7 @@ void ZoltSplineTracker::OnCreate() {
     using Self = ZoltSplineTracker;
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &Self::Event_OnNewGameStarted);
     EventDispatch::RegisterInterest("ResetTrackState", this, &Self::Event_ResetTrackState);
-    // The generator lays the new track from where this handler has put it.
+    // Highest priority: set the direction of the new track before the track is generated.
     EventDispatch::RegisterInterest("RequestNewTrackMidGame", this, &Self::Event_RequestNewTrackMidGame,
                                     EventDispatch::Priority::Highest);
     EventDispatch::RegisterInterest("OnTrackGenerationComplete", this, &Self::Event_OnTrackGenerationComplete);
@@ -153,8 +154,8 @@ void ZoltSplineTracker::Event_OnTrackGenerationComplete() {
 Routine ZoltSplineTracker::WaitForCleanTrack() {
     co_await NextFrame();
     co_await Until(&IsTrackClean);
-    // The menus wait beside his own routine.
     const Ref<Spline> start = GetTrack()->StartSpline();
+    // Don't start again if the runner is already on the new track: a menu may have called this routine before.
     if (!m_internalTracker || m_internalTracker->Target() != start) StartTracking(*start);
 }
 
@@ -173,12 +174,12 @@ void ZoltSplineTracker::StartTracking(Spline& start) {
         camera->SetOneTimeOffset(GetObject().Position() - before);
 }
 
-// Every track starts at the generator's origin.
+// Moves the runner to this place, but keeps the runner's height.
 void ZoltSplineTracker::CarryTo(Vector3 start) {
     Vector3 offset = GetObject().Position() - start;
     offset.y = 0;
     UpdateWorldWithDelta(offset);
-    m_prevTransformPosition = GetObject().Position(); // he has touched nothing on the way
+    m_prevTransformPosition = GetObject().Position(); // skip collisions on the way, because the runner was teleported
 }
 
 void ZoltSplineTracker::Event_InstantDeath() {
@@ -203,8 +204,6 @@ void ZoltSplineTracker::JoinNearestLane(const Spline& besideLane, Vector3 positi
 }
 
 void ZoltSplineTracker::OnStrafe() { Zolt::FireStrafeEvent(m_internalTracker.value()); }
-
-// Where he is, and what he does
 
 SplineTracker ZoltSplineTracker::CloneTracker() const { return m_internalTracker.value_or(SplineTracker()); }
 
@@ -238,20 +237,20 @@ bool ZoltSplineTracker::IsSpringJumping() const {
     return isSpringing(CurrentState()) || isSpringing(m_motionStateMachine.PendingState());
 }
 
-// A frame
-
 void ZoltSplineTracker::OnUpdate() {
     if (!m_mayRun || !m_physics) return;
     Shared<WorldContainers>().AdoptNewObjects();
     m_physics->PreUpdate();
-    if (!CurrentSpline()) return CarryTo(GetTrack()->GetObject().Position()); // from afar he would see it being laid
+    // While the runner has no spline to follow, keep the runner where the next track will start.
+    if (!CurrentSpline()) return CarryTo(GetTrack()->GetObject().Position());
 
-    m_internalTracker->SetPreviousDelta(0); // in case his state does not move him
+    // Clear the distance moved in the previous frame, because not every motion state sets a new distance.
+    m_internalTracker->SetPreviousDelta(0);
     m_motionStateMachine.Update();
     UpdateRotationSnapping();
     const LightweightTransform place =
         CurrentState()->CalculateNewTransform({LightweightTransform(GetObject()), TrackerOverGap(), m_overSmallIsland});
-    if (!CurrentSpline()) return; // the state has ended the run
+    if (!CurrentSpline()) return; // the run has just ended, so there is no track
     UpdateSpeed();
     if (!IsFalling()) MoveTo(place);
 
@@ -285,14 +284,14 @@ void ZoltSplineTracker::UpdateSpeed() {
 void ZoltSplineTracker::MoveTo(const LightweightTransform& place) {
     m_intro.Update(InverseLerp(0, m_startLine, m_distanceTravelled));
     Vector3 delta = GetObject().Position() - place.Location();
-    // An attack leaves the lanes, and must arrive.
+    // Limit the sideways speed, except in an attack: the runner must reach the enemy.
     if (!IsAttacking()) delta = WithoutJerk(delta, m_internalTracker->CurrentSplineTransform().Right());
     UpdateWorldWithDelta(delta);
     GetObject().SetRotation(place.Orientation());
     if (Clock::FrameTime() > shortestFrame) m_currentVelocity = -delta / Clock::FrameTime();
 }
 
-// A flight may carry him over the end of a lane that leads nowhere.
+// If a flying runner has reached the end of a lane, puts the runner onto a lane that starts nearby.
 void ZoltSplineTracker::UpdateSplineTransition() {
     if (m_internalTracker->Tracking() || !CurrentState()->IsFlying()) return;
     const auto next = GetTrack()->GetSplineStartNearest(GetObject().Position(), splineStartSqrReach);
@@ -320,7 +319,7 @@ void ZoltSplineTracker::CheckGaps(Ref<TrackSegment> segment) {
     m_distanceToNextGap = segment ? segment->GetDistanceToNextGap(lane, m_trackPosition) : noGapAhead;
 }
 
-// By name, for the character's sounds listen too.
+// Notifies the components on the runner's object when a set piece (loop, corkscrew or bend) begins or ends.
 void ZoltSplineTracker::CheckSetPiece(const TrackSegment& segment) {
     const bool onSetPiece = TrackDatabase::IsSetPiece(segment.PieceType());
     if (onSetPiece == m_onSetPiece) return;
@@ -341,11 +340,10 @@ void ZoltSplineTracker::OnLeftSetPiece() {
     m_forceRotationTimer = snappingAfterSetPiece;
 }
 
-// Gestures
-
 bool ZoltSplineTracker::IsReadyForGesture(Gesture gesture) const {
     if (!Enabled() || !CurrentState() || !m_internalTracker) return false;
-    return BossBattleSystem::IsGestureValid(BossBattleSystem::GestureSettings::Types(gesture)); // by its number
+    // A phase of a boss battle can forbid gestures.
+    return BossBattleSystem::IsGestureValid(BossBattleSystem::GestureSettings::Types(gesture));
 }
 
 bool ZoltSplineTracker::IsStrafeFlipped() const { return BossBattleSystem::IsGestureStrafeFlipped(); }
@@ -357,7 +355,7 @@ bool ZoltSplineTracker::CanBeSteered() const {
 void ZoltSplineTracker::Strafe(SideDirection direction) {
     if (!IsReadyForGesture(Gesture::Strafe)) return;
     if (IsStrafeFlipped()) direction = direction == SideDirection::Left ? SideDirection::Right : SideDirection::Left;
-    // A lane change moves the tracker at once, so it must be made by the state that will carry it out.
+    // Start a pending state now, because the lane change must happen in that state.
     m_motionStateMachine.ActivatePendingState();
     m_motionStateMachine.RequestState(CurrentState()->OnStrafe(direction));
 }
@@ -385,13 +383,11 @@ void ZoltSplineTracker::Dive() {
 
 void ZoltSplineTracker::Tap(Vector2 screenPosition) {
     if (!IsReadyForGesture(Gesture::Tap) || VriskMeter::RequestingVrisk() || VriskMeter::IsVrisking()) return;
-    // Asking locks an enemy. Only a jump that is already on its way could still carry that attack out.
     const Ref<MotionState> pending = m_motionStateMachine.PendingState();
+    // Ignore the tap if another state is about to begin, except a jump: the runner can attack in a jump.
     if (pending && !pending->Is<MotionJumpState>()) return;
     m_motionStateMachine.RequestState(CurrentState()->OnAttack(screenPosition));
 }
-
-// Coming back
 
 void ZoltSplineTracker::StandOn(Spline& lane) {
     SplineTracker& tracker = m_internalTracker.value();
@@ -400,13 +396,13 @@ void ZoltSplineTracker::StandOn(Spline& lane) {
     GetPhysics().HaltZolt();
     m_trackPosition = Track::CalculateTrackPositionOfTracker(tracker);
     UpdateWorldWithDelta(GetObject().Position() - tracker.CurrentSplineTransform().Location());
-    m_prevTransformPosition = GetObject().Position(); // he has touched nothing on the way
+    m_prevTransformPosition = GetObject().Position(); // skip collisions on the way, because the runner was teleported
 }
 
 void ZoltSplineTracker::TeleportToEndOfGap() {
     if (!CurrentSpline()) return;
     if (const Ref<TrackSegment> ground = FirstWithLane(CurrentSegment(), GetLane())) {
-        // His own lane: it is the one that is known to have ground there.
+        // Stay on the same lane, where FirstWithLane() has found ground.
         m_internalTracker->Start(GetObject().Position(), ground->GetSpline(GetLane()), m_internalTracker->TrackSpeed());
         OnStrafe();
         m_internalTracker->RequestTeleport();

@@ -12,9 +12,8 @@ class TrackGenerator;
 struct MidGameNewTrackRequest;
 class TrackSegment;
 
-// The runner: moves the character along the lanes as his motion states say, and answers gestures. It stands on the
-// character's root, and is reached as Zolt::Tracker(). What he touches is the work of his RunnerContacts, and Respawn.h
-// tells how he comes back.
+// Moves the runner along the lanes and handles gestures. Reached as Zolt::Tracker(). For collisions see RunnerContacts,
+// and for revives Respawn.h.
 class ZoltSplineTracker : public Component {
 public:
     using MovementInfo = ::MovementInfo;
@@ -22,13 +21,14 @@ public:
 
     static Ref<Object> WorldTransform();
 
-    // Where he is. His SplineTracker comes with a clean track and goes with it; the pointer is not to be kept.
+    // The runner's position on the lane; null while there is no track. Don't keep the pointer: each track gets a new
+    // one.
     SplineTracker* InternalTracker() { return m_internalTracker ? &*m_internalTracker : nullptr; }
     bool IsTrackerAvailable() const { return m_internalTracker && m_internalTracker->CanUpdate(); }
-    SplineTracker CloneTracker() const;         // an idle one while he has none
-    LightweightTransform IdealPosition() const; // his place on the lane; without one, his own
-    Ref<Spline> CurrentSpline() const;          // none while disabled
-    Ref<TrackSegment> CurrentSegment() const;   // likewise
+    SplineTracker CloneTracker() const;         // without a track, returns an empty tracker
+    LightweightTransform IdealPosition() const; // position on the lane; without a track, the object's position
+    Ref<Spline> CurrentSpline() const;          // null while the runner is disabled or there is no track
+    Ref<TrackSegment> CurrentSegment() const;   // null while the runner is disabled or there is no track
     Ref<TrackGenerator> GetTrack() const;
     Track::Lane GetLane() const;
     float TrackPosition() const { return m_trackPosition; }
@@ -45,27 +45,25 @@ public:
     void SetTrackerOverSmallIsland(bool overIsland) { m_overSmallIsland = overIsland; }
     float GetDistanceToNextGap() const { return m_distanceToNextGap; }
 
-    // How he moves.
-    ZoltPhysics& GetPhysics() { return m_physics.value(); } // from the first reset on
+    ZoltPhysics& GetPhysics() { return m_physics.value(); } // throws before the first OnGameReset()
     float Speed() const { return Enabled() && m_internalTracker ? m_internalTracker->TrackSpeed() : 0; }
     float TargetSpeed() const { return m_physics ? m_physics->TargetSpeed() : 0; }
     Vector3 CurrentVelocity() const { return m_currentVelocity; }
-    // In any flight: jump, dive, the arc after an attack, spring. IsJumping is the ordinary jump alone.
+    // True during any flight: a jump, dive or spring, or the arc after an attack.
     bool HasJumpCurve() const { return m_physics && m_physics->IsJumping(); }
     float JumpHeight() const { return m_physics ? m_physics->JumpHeight() : 0; }
     float JumpPercent() const { return m_physics ? m_physics->JumpProgress() : 0; }
 
-    // What he does.
     MotionStateMachine& InternalMotionState() { return m_motionStateMachine; }
     Ref<MotionState> CurrentState() const { return m_motionStateMachine.CurrentState(); }
-    bool IsJumping() const;
+    bool IsJumping() const; // true only in ordinary jumps; HasJumpCurve() is also true in spring jumps and dives
     bool IsRolling() const;
     bool IsAttacking() const;
     bool IsFalling() const { return CurrentState() && CurrentState()->IsFalling(); }
     bool IsDead() const { return CurrentState() && CurrentState()->IsDead(); }
     bool IsSpringJumping() const;
 
-    // Gestures. Each asks the present state, which may refuse.
+    // Gestures of the player. The current motion state decides whether the runner follows them.
     void Strafe(SideDirection direction);
     void Jump();
     void Roll();
@@ -73,9 +71,8 @@ public:
     void Tap(Vector2 screenPosition);
     bool IsReadyForGesture(MotionState::GestureType gesture) const;
     bool IsStrafeFlipped() const;
-    bool CanBeSteered() const; // whether a swipe makes him change lanes now
+    bool CanBeSteered() const; // true if a swipe would change lanes now
 
-    // What happens to him.
     RunnerContacts& Contacts() { return m_contacts; }
     const RunnerContacts& Contacts() const { return m_contacts; }
     Vector3 LastMovement() const { return GetObject().Position() - m_prevTransformPosition; }
@@ -84,8 +81,8 @@ public:
     bool ShouldDestroyEnemiesOnDeath() const { return m_destroyEnemiesOnDeath; }
     bool ShouldDestroyEnemiesOnStumble() const { return m_destroyEnemiesOnStumble; }
 
-    // The ground on which he can come back.
-    float RespawnClearRange() const { return m_respawnClearRange; } // ahead of him
+    // distance ahead of the runner that is cleared of hazards
+    float RespawnClearRange() const { return m_respawnClearRange; }
     void StandOn(Spline& lane);
     void TeleportToEndOfGap();
     bool IsCurrentLaneAGap() const;
@@ -94,16 +91,15 @@ public:
     bool GapRespawnIsPermitted() const;
     bool IsReadyForVrisk() const;
 
-    // Life.
     void OnGameReset(bool intoGame);
-    // Gives him his tracker, as soon as the start of the track is ready.
+    // Waits until the start of the track is ready, and then puts the runner onto it.
     Routine WaitForCleanTrack();
     void OnTrackDestroyed() { m_internalTracker.reset(); }
-    // Moves him by minus the offset: callers pass where he is minus where he belongs.
+    // Moves the runner by -delta. The scenery that follows the runner moves too.
     void UpdateWorldWithDelta(Vector3 delta);
-    // Puts his tracker onto that lane of a segment which comes nearest to the position.
+    // Puts the runner onto the lane nearest to `position`, in the track segment that contains `besideLane`.
     void JoinNearestLane(const Spline& besideLane, Vector3 position);
-    // His tracker has been put onto another lane.
+    // Notifies listeners that the runner is on another lane.
     void OnStrafe();
 
 protected:
@@ -135,18 +131,19 @@ private:
     float m_respawnClearRange = 50;
     bool m_destroyEnemiesOnDeath = false, m_destroyEnemiesOnStumble = false;
 
-    bool m_mayRun = false; // from the start of a game to the next reset of the track: nothing moves without it
+    bool m_mayRun = false; // true from the start of a run until the next track reset; otherwise the runner stands still
     std::optional<SplineTracker> m_internalTracker;
-    std::optional<ZoltPhysics> m_physics; // none before the first reset
+    std::optional<ZoltPhysics> m_physics; // empty until the first OnGameReset()
     MotionStateMachine m_motionStateMachine;
     Ref<Running> m_waitForCleanTrackRoutine;
 
     float m_trackPosition = 0, m_maxTrackPositionReached = 0, m_distanceTravelled = 0;
-    float m_startLine = 0; // the way to the end of the run's first lane
+    float m_startLine = 0; // distance to run before the player can steer
     Vector3 m_prevTransformPosition, m_currentVelocity;
     bool m_onSetPiece = false, m_overGap = false, m_overSmallIsland = false;
     float m_distanceToNextGap = noGapAhead;
-    float m_forceRotationTimer = 0; // real seconds in which he turns with the lane at once
+    // While this is above 0, the runner turns with the lane without smoothing. In real seconds.
+    float m_forceRotationTimer = 0;
 
     RunnerContacts m_contacts{*this};
     RunnerIntro m_intro;

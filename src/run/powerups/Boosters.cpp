@@ -33,10 +33,12 @@ void Boosters::OnStart() {
     EventDispatch::RegisterInterest("DisableGameState", this, &Boosters::Event_DisableGameState);
 }
 
-// Both strides are prime to the size, so the golden ones spread evenly and a free entry is always found.
+// Marks m_goldenEnemyPercentage of the 100 entries of m_goldenEnemies as golden, spread evenly.
 void Boosters::SpreadGoldenEnemies() {
     int entry = 3;
     for (int i = 0; i < std::min(m_goldenEnemyPercentage, GoldenEnemyArraySize); ++i) {
+        // Find an entry that isn't golden yet. The loop always ends: steps of 3 reach all 100 entries, and at most 99
+        // are golden here.
         while (m_goldenEnemies[entry]) entry = (entry + 3) % GoldenEnemyArraySize;
         m_goldenEnemies[entry] = true;
         entry = (entry + 29) % GoldenEnemyArraySize;

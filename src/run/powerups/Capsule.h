@@ -1,7 +1,7 @@
 #pragma once
 #include "run/powerups/Powerup.h"
 
-// The bubble in which a power-up floats above the track. It shows what it holds. The PowerupGenerator pools them.
+// The bubble in which a power-up floats above the track. Shows which power-up it holds. Pooled by the PowerupGenerator.
 class Capsule : public Powerup {
 public:
     void Place(OnEvent onDestroy, Ref<Track> track, Ref<Spline> spline) override;

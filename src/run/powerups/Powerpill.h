@@ -1,7 +1,8 @@
 #pragma once
 #include "run/track/objects/SpawnedCollectibleObject.h"
 
-// The pick-up of the Munchor content, which fills a part of the boost meter. The PowerupGenerator pools them.
+// A pick-up that fills part of the boost meter. Placed only while the Munchor content is active (see
+// MunchorParameters). Pooled by the PowerupGenerator.
 class Powerpill : public SpawnedCollectibleObject {
 public:
     void NotifyCollection() override;

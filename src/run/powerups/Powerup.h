@@ -2,7 +2,7 @@
 #include "run/track/entities/TrackEntity.h"
 #include "run/track/objects/SpawnableObject.h"
 
-// A pick-up whose kind is given to it when it is placed; a random one gets its true kind when the runner takes it.
+// A pick-up whose kind is set when it is placed. A random one gets its final kind when the runner picks it up.
 class Powerup : public SpawnableObject {
 public:
     TrackEntity::Kind PowerupType() const { return m_powerupType; }

@@ -31,8 +31,10 @@ bool Revives::VideoReviveAllowed() {
 
 bool Revives::IsVideoReviveAvailable() { return StoreUtils::IsVideoAdAvailable() && VideoReviveAllowed(); }
 
-// A price of 0 in the list is a turn that only a video can pay.
+// Records a revive that was paid for by watching a video.
 void Revives::UseVideo() {
     m_videoUsed = true;
+    // A price of 0 stands for a revive that only a video can pay for. That revive is now used, so go on to the next
+    // price.
     if (CalculateReviveCost() == 0) ++m_priceIndex;
 }

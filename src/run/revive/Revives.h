@@ -1,16 +1,15 @@
 #pragma once
 #include "core/Engine.h"
 
-// The ways back for a runner who has died in the present run: once for free if he owns that, for star rings, dearer
-// each time, or for a video. The tuning's GameData_Revive has the prices and limits. The GameOverState offers them and
-// begins each run anew.
+// The ways to revive the runner in this run: a free revive if the player owns one, star rings, or a video. Prices and
+// limits are in GameData_Revive.
 class Revives {
 public:
     static Revives& OfRun() { return Shared<Revives>(); }
 
-    bool RunReviveAvailable() const; // for the first death there always is
+    bool RunReviveAvailable() const; // true if any way to revive is left; always true for the first death
     bool ShouldFreeReviveShow() const;
-    int CalculateReviveCost() const; // in star rings; below 1 where none is sold
+    int CalculateReviveCost() const; // in star rings; 0 if star rings can't pay for the next revive
     bool VideoOffered();
     static bool IsVideoReviveAvailable();
 
@@ -18,13 +17,16 @@ public:
     void UsePaid() { ++m_priceIndex; }
     void UseVideo();
     bool VideoReviveUsed() const { return m_videoUsed; }
-    void UpdateRunReviveAvailability(); // for the next death, once this revive has been counted
+    // Decides whether a video can pay for the next revive. Call this after each revive, when the statistics have
+    // counted it.
+    void UpdateRunReviveAvailability();
 
 private:
     static bool VideoReviveAllowed();
 
     int m_priceIndex = 0;
     bool m_freeUsed = false, m_videoUsed = false;
-    // Decided once for each death, for its conditions count how often they are asked.
+    // Whether a video can pay for the next revive. Stored because some conditions count how often they are checked, so
+    // a second check could give another result.
     std::optional<bool> m_videoOffered;
 };

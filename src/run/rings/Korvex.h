@@ -1,7 +1,7 @@
 #pragma once
 #include "run/track/objects/SpawnedCollectibleObject.h"
 
-// A star ring on the track. The PowerupGenerator pools them.
+// A star ring on the track, from a pool of the PowerupGenerator.
 class Korvex : public SpawnedCollectibleObject {
 public:
     void NotifyCollection() override;

@@ -23,7 +23,7 @@ void KorvexGenerator::OnStart() {
     s_instance = this;
     LoadEvent::RegisterInterest(this, &Self::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &Self::Event_OnGameDataSaveRequest);
-    // Before the track is laid.
+    // Highest priority: the KorvexGenerator must reset its counters before the new track is generated.
     constexpr auto first = EventDispatch::Priority::Highest;
     EventDispatch::RegisterInterest("ResetTrackState", this, &Self::Event_ResetTrackState, first);
     EventDispatch::RegisterInterest("RequestNewTrackMidGame", this, &Self::Event_RequestNewTrackMidGame, first);
@@ -56,7 +56,8 @@ void KorvexGenerator::ChooseNextSpawnDistance() {
     m_nextSpawnMarker = m_spawnMarkerDist + float(gap);
 }
 
-// Only by a clock that the player cannot set.
+// On a new day, resets the numbers of star rings placed and collected, and returns true. Does nothing if the device's
+// clock can't be trusted.
 bool KorvexGenerator::ChangeDayIfDue() {
     const DateTime now = TimeValidation::GetCurrentTimeLocal();
     if (!TimeValidation::TrustedTime()) return false;

@@ -5,8 +5,8 @@
 
 class ActiveProperties;
 
-// Decides where star rings stand on the track: rarely, by the distance that the player has run in all his runs, and
-// only so many a day. One that he has missed may come again. One for the whole game; lives in the game scene.
+// Decides where star rings appear on the track, with a daily limit and a minimum distance between them. Lives in the
+// game scene.
 class KorvexGenerator : public Component, public HasInstance<KorvexGenerator> {
 public:
     struct Korvex_Params {
@@ -17,7 +17,8 @@ public:
                  minDistanceBetween, maxDistanceBetween)
     };
 
-    // Without a generator there are none.
+    // True if a star ring may be placed at this distance. Always false in the tutorial, and in scenes without a
+    // KorvexGenerator.
     static bool CanSpawnKorvex(float trackDistance);
     static void KorvexSpawned(float trackDistance);
     static void KorvexCollected();
@@ -36,12 +37,13 @@ private:
     void ChooseNextSpawnDistance();
     bool ChangeDayIfDue();
 
-    Korvex_Params m_defaultParams; // authored
+    Korvex_Params m_defaultParams; // set in the content files
 
     DateTime m_today;
     int m_numberOfKorvexCollectedToday = 0, m_numberOfKorvexSpawnedToday = 0, m_spawnedKorvexThisTrack = 0;
-    // Over all runs
-    float m_spawnMarkerDist = 0, m_nextSpawnMarker = 0; // of the last one, and from where the next may come
+    // Where the most recent star ring was placed, and where the next one may be placed. Measured in the total distance
+    // of all runs.
+    float m_spawnMarkerDist = 0, m_nextSpawnMarker = 0;
     float m_playerDistAtStartOfRun = 0;
 
     DESCRIBE(KorvexGenerator, Component, m_defaultParams)

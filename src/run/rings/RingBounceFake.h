@@ -1,7 +1,7 @@
 #pragma once
 #include "run/rings/RingBounce.h"
 
-// A lost ring that flies one arc and meets nothing: for devices without rigid bodies.
+// A lost ring that flies in one arc and collides with nothing. For devices on which rigid bodies are switched off.
 class RingBounceFake : public RingBounce {
 public:
     void ResetBounce(Vector3 from, float runnerSpeed, Vector3 forward) override;

@@ -20,7 +20,7 @@ void RingBouncePhysics::ResetBounce(Vector3 from, float runnerSpeed, Vector3 for
 }
 
 void RingBouncePhysics::UpdateBounce() {
-    // In a pause no step of the physics uses the pull up, and it would add up.
+    // Skip this during a pause. Otherwise, the accelerations would add up until the next physics step.
     if (Clock::FrameTime() > 0) m_rigidBody->Accelerate({0, -downwardPull, 0});
 }
 

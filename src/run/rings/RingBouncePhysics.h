@@ -2,7 +2,7 @@
 #include "engine/physics/RigidBody.h"
 #include "run/rings/RingBounce.h"
 
-// A lost ring that is a rigid body, and hops along the track a little lower each time.
+// A lost ring with a rigid body. It bounces along the track, a little lower each time.
 class RingBouncePhysics : public RingBounce {
 public:
     explicit RingBouncePhysics(RigidBody& body);

@@ -21,7 +21,7 @@ int RingCountDisplay::GetRingCount() const {
 
 void RingCountDisplay::OnStart() {
     m_ringText = GetObject().Get<Text>();
-    // Another language groups its digits differently.
+    // When the language changes, forget the shown number, so that OnUpdate() writes the number again in the new format.
     StringTable::StringsTableHandlers() += Bind<&RingCountDisplay::Forget>(this);
 }
 

@@ -5,7 +5,7 @@ namespace engine {
 class Text;
 }
 
-// Keeps the text on its object showing one of the ring counts.
+// Shows a number in the Text component on the same object, for example the number of held rings or star rings.
 class RingCountDisplay : public Component {
 public:
     ENUMERATION(DisplayType, TotalBanked, RunBanked, Held, StarRings, ReviveTokens)

@@ -14,14 +14,15 @@
 REGISTER_TYPE(RingExplosion);
 
 namespace {
-constexpr float lookAhead = 5; // rings follow the bend that lies this far ahead
+// Lost rings fly in the direction that the track has at this distance ahead of the runner.
+constexpr float lookAhead = 5;
 constexpr float backwardThrow = -0.3f;
-constexpr float followRate = 15; // bodies move in fixed steps; their rings follow smoothly
+constexpr float followRate = 15; // how quickly a ring follows its rigid body; a low value looks smoother
 }
 
 void RingExplosion::OnStart() {
     InitialiseExplosionPool();
-    // Before the RingStorage forgets the held rings.
+    // Highest priority: read the number of held rings before the RingStorage sets it to 0.
     EventDispatch::RegisterInterest("OnRingExplosion", this, &RingExplosion::Event_OnRingExplosion,
                                     EventDispatch::Priority::Highest);
     EventDispatch::RegisterInterest("OnZoltDeath", this, &RingExplosion::Event_OnZoltDeath);
@@ -60,7 +61,7 @@ void RingExplosion::OnUpdate() {
     }
 }
 
-// If all are in use, the oldest.
+// Returns an explosion that isn't in use, or else the oldest one.
 RingExplosion::Explosion& RingExplosion::FindFreeExplosion() {
     return *std::ranges::max_element(
         m_explosions, {}, [](const Explosion& explosion) { return explosion.active ? explosion.lifeTime : infinity; });

@@ -4,8 +4,8 @@
 #include "run/rings/RingBounce.h"
 #include "run/rings/RingSequence.h"
 
-// Shows the loss at a stumble: some of the held rings fly out of the runner, bounce and are gone. All that it needs is
-// made once. On the ring object.
+// Shows how the runner loses rings in a stumble: some rings fly off, bounce and disappear. Must be on the same object
+// as the RingGenerator.
 class RingExplosion : public Component {
 protected:
     void OnStart() override;
@@ -34,14 +34,14 @@ private:
     void Event_OnBossBattlePhaseStart(int phase);
 
     Ref<SoundClip> m_dropRingsClip;
-    Ref<RigidBody> m_ringBody;         // a template, with a CollisionCallback
-    std::string m_ringExplosionSource; // the bone from which rings fly
+    Ref<RigidBody> m_ringBody;         // template for a lost ring; must have a CollisionCallback
+    std::string m_ringExplosionSource; // name of the bone from which rings fly
     int m_explosionRingCount = 20, m_explosionPoolCount = 3;
     float m_resetTimeOut = 3;
 
     std::vector<Explosion> m_explosions;
-    bool m_countDownsDisabled = false; // the rings of a dead runner stay
-    bool m_throwBackwards = false;     // while a boss chases, the camera looks back
+    bool m_countDownsDisabled = false; // if true, lost rings don't time out; set while the runner is dead
+    bool m_throwBackwards = false;     // if true, lost rings fly backwards; set while a boss chases the runner
 
     DESCRIBE(RingExplosion, Component, m_dropRingsClip, m_ringBody, m_ringExplosionSource, m_explosionRingCount,
              m_explosionPoolCount, m_resetTimeOut)

@@ -3,15 +3,15 @@
 #include "run/rings/RingSequence.h"
 #include "run/track/generation/TrackGenerator.h"
 
-// Owns all rings: a fixed number of sequences for the track's templates, and a few more for the rings of a stumble.
-// One for the whole game; lives on the ring object of the game scene.
+// Owns all rings, in a fixed number of sequences. A few sequences are reserved for rings that are lost in a stumble.
+// Lives in the game scene.
 class RingGenerator : public Component {
 public:
     static constexpr int ReservedSequences = 3;
 
-    // An empty one; none while all hold rings.
+    // Returns an empty sequence for rings on the track. Returns null if all sequences are in use.
     Ref<RingSequence> GetFreeSequence();
-    // Each is handed out once.
+    // Gives each caller a separate RingSequence for rings lost in a stumble. Returns null when none is left.
     Ref<RingSequence> GetReservedSequence();
     std::span<const std::unique_ptr<RingSequence>> GetSequences() const { return m_ringSequences; }
     void ClearAllRings();
@@ -31,8 +31,9 @@ private:
     int m_maximumSequenceList = 5, m_maximumSequenceLength = 20;
     float m_spaceBetweenRings = 2, m_ringHeightOffset = 0.8f;
 
-    std::vector<std::unique_ptr<RingSequence>> m_ringSequences; // the reserved ones last
-    int m_reservedSequences = 0;                                // handed out so far
+    // All rings. The sequences from index m_maximumSequenceList on are for rings lost in a stumble.
+    std::vector<std::unique_ptr<RingSequence>> m_ringSequences;
+    int m_reservedSequences = 0; // how many sequences GetReservedSequence has returned
 
     DESCRIBE(RingGenerator, Component, m_maximumSequenceList, m_maximumSequenceLength, m_spaceBetweenRings,
              m_ringHeightOffset)

@@ -1,7 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Measures how many rings a minute of this run has brought, for those who tune the game. On the ring object.
+// For developers: measures how many rings per minute the player has earned in this run. Lives on the same object as the
+// RingGenerator.
 class RingPerMinute : public Component {
 public:
     static float Current() { return Shared<Figure>().current; }

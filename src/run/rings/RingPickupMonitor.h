@@ -5,12 +5,12 @@
 class RingGenerator;
 struct MovementInfo;
 
-// Gathers the rings of a frame and hands them to the RingStorage: those that the runner touches or draws to him, and
-// those from capsules and dances.
-// One for the whole game; lives in the game scene.
+// Collects the rings that the runner touches or attracts. Once per frame, adds them to the RingStorage, together with
+// the rings from capsules and springs. Lives in the game scene.
 class RingPickupMonitor : public MonoSingleton<RingPickupMonitor> {
 public:
-    // Those from a pick-up are announced with "OnRingPickupActivated".
+    // Adds rings to the rings that the runner holds. Raises "OnRingPickupActivated" if `fromPickup` is true, which
+    // means that they come from a capsule.
     void PickupRings(int rings, bool fromPickup);
 
 protected:
@@ -23,7 +23,8 @@ private:
     int CollectArrivedRings() const;
     void CommitRingPickups(int count);
 
-    float m_maximumCollectionRange = 1.5f; // ahead, up and down
+    // A ring is collected if it is at most this far ahead of, above or below the runner.
+    float m_maximumCollectionRange = 1.5f;
 
     int m_pickupCount = 0;
     Ref<RingGenerator> m_ringGenerator;

@@ -15,14 +15,14 @@ namespace {
 
 constexpr float magnetReach = 20, magnetPullSeconds = 0.6f;
 constexpr Vector3 magnetTargetOffset{0, 0.5f, 0};
-// Swarms of pulled or lost rings must hide neither the runner nor his way.
+// Rings become smaller on their way to the runner, and lost rings are small too. Otherwise, they would hide the runner.
 constexpr float sizeOnArrival = 0.5f, lostRingSize = 0.6f;
-// Distances from the camera within which a ring that passes it shrinks away.
+// Distances from the camera between which a ring shrinks to nothing.
 constexpr float shrinksFrom = 6.5f, shrinksTo = 3;
 constexpr float chimeVolume = 0.4f;
-constexpr float shortestPause = 0.08f; // closer sounds would fuse into a hum
+constexpr float shortestPause = 0.08f; // in seconds; sounds in quicker succession would merge into a hum
 
-// The highest tone that the pitch has reached.
+// Rounds the pitch down to a note of the musical scale.
 float OnScale(float pitch) {
     int step = 0;
     while (PitchOfStep(step + 1) <= pitch) ++step;
@@ -71,7 +71,7 @@ void RingRender::OnUpdate() {
 
 void RingRender::UpdateMagnetism(Vector3 target) {
     const bool attracting = MagnetMonitor::IsRunnerAttracting();
-    // A ring that was caught flies on when the magnet ends.
+    // Without a magnet, continue only while rings are still flying to the runner.
     if (!attracting && !m_ringsInFlight) return;
     m_ringsInFlight = false;
     for (const auto& sequence : m_ringGenerator->GetSequences()) {
@@ -99,7 +99,7 @@ void RingRender::ShowCollections() {
     if (anyCollected) PlayPickUpAudio();
 }
 
-// Left where its ring was, a sparkle would be behind the camera before it has opened.
+// Moves the pick-up effects along with the runner. Otherwise they would be behind the camera before they are visible.
 void RingRender::CarryEffects(Vector3 movement) {
     for (const Ref<ParticleEffect>& effect : m_pickUpEffectPool) {
         Object& object = effect->GetObject();
@@ -142,8 +142,8 @@ void RingRender::AddDraws(DrawList& list) {
         for (const RingSequence::Ring& ring : sequence->Rings()) {
             angle -= m_spinLag;
             if (!ring.occupied) continue;
-            // Far rings grow out of nothing.
             const float distance = Distance(eye, ring.position);
+            // Rings grow when they come into view, and shrink again close to the camera.
             const float size = InverseLerp(m_renderDistance, 0.9f * m_renderDistance, distance) *
                                InverseLerp(shrinksTo, shrinksFrom, distance) *
                                Lerp(fullSize, sizeOnArrival, PullProgress(ring));

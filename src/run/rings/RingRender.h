@@ -7,8 +7,8 @@
 
 class RingGenerator;
 
-// All that is seen and heard of rings: it draws them spinning, in one batch, pulls them to a runner who attracts them,
-// and turns each taken ring into a sparkle and a chime. On the ring object.
+// Draws all rings, and pulls them to the runner during a magnet, a boost or a head start. Must be on the same object as
+// the RingGenerator.
 class RingRender : public Drawable {
 public:
     void AddDraws(DrawList& list) override;
@@ -33,13 +33,15 @@ private:
 
     Ref<Mesh> m_ringMesh;
     Ref<Material> m_ringMaterial;
-    float m_spinSpeed = 200; // degrees a second
-    float m_spinLag = 18;    // degrees by which a ring follows the one before it
+    float m_spinSpeed = 200; // degrees per second
+    float m_spinLag = 18;    // how much further each ring is turned than the next one, in degrees
     float m_renderDistance = 200;
     int m_pickUpEffectPoolSize = 10;
-    float m_pickUpEffectCarry = 0; // the share of the runner's movement that a sparkle takes part in
-    // The chime rises while rings come in quick succession, from tone to tone of a scale.
-    std::vector<Ref<SoundClip>> m_pickUpAudioClipAlt; // alike, and played in turn
+    // How far pick-up effects move along with the runner: 0 is not at all, 1 is completely.
+    float m_pickUpEffectCarry = 0;
+    // Chimes that accompany the normal pick-up sound. They are played in turn, and their pitch rises while rings are
+    // collected quickly.
+    std::vector<Ref<SoundClip>> m_pickUpAudioClipAlt;
     float m_pickupSfxPitchMin = 1, m_pickupSfxPitchMax = 1.25f;
     float m_pickupSfxPitchChangeDuration = 10, m_pickupSfxPitchChangeGapSeconds = 0.5f;
 
@@ -48,7 +50,9 @@ private:
     std::vector<Ref<ParticleEffect>> m_pickUpEffectPool;
     std::size_t m_currentPickUpEffect = 0;
     Vector3 m_lastRunnerPosition;
-    bool m_playChime = true; // while rings fill the boost meter
+    // If true, a chime accompanies the pick-up sound of rings. False from the moment when the boost meter is full until
+    // the meter is empty again.
+    bool m_playChime = true;
     double m_lastPickupTime = 0, m_lastSfxTime = 0;
     float m_pickupSfxPitch = 1;
     std::size_t m_nextChime = 0;

@@ -4,8 +4,7 @@
 struct EventName;
 struct RingID;
 
-// The rings of one template, or of one stumble. Rings are no scene objects but slots in here. Those that lie along one
-// path form a substreak, which is completed when its last ring is taken. The RingGenerator owns all sequences.
+// The rings of one gameplay template, or the rings lost in one stumble. Owned by the RingGenerator.
 class RingSequence : public Tracked {
 public:
     static constexpr int DefaultSequenceLength = 10;
@@ -15,41 +14,46 @@ public:
         void Magnetise();
 
         bool occupied = false;
-        bool collected = false;       // until the renderer has shown it
-        bool forceCollection = false; // it has flown to the runner
+        bool collected = false;       // true after the ring is collected, until its pick-up effect is played
+        bool forceCollection = false; // true when a ring pulled by a magnet has reached the runner
         bool isMagnetised = false;
         float magnetismTime = 0;
-        Ref<Object> owningObject; // the ring goes when this does
+        Ref<Object> owningObject; // the ring disappears when this object is destroyed
         Vector3 position;
-        Vector3 localPosition; // where it was laid, in its owner's space
+        Vector3 localPosition; // position relative to owningObject, before a magnet pulls the ring
         Quaternion orientation = noRotation;
         Vector3 floorPosition, floorUp;
-        std::uint32_t substreaks = NoStreak; // one bit each
+        std::uint32_t substreaks = NoStreak; // one bit for each substreak (path of rings) that contains this ring
     };
 
     explicit RingSequence(bool reserved) : RingSequence(DefaultSequenceLength, reserved) {}
     RingSequence(int capacity, bool reserved) : m_rings(capacity), m_reserved(reserved) {}
 
-    // The answer is not valid if the sequence is full.
+    // Returns an invalid ID if the sequence is full.
     RingID AddRing(Vector3 position, Quaternion orientation, Vector3 floorPosition, Vector3 floorUp,
                    Ref<Object> owningObject, std::uint32_t substreaks, float trackPosition);
     void OnFinishedAddingRings();
     void Reset();
-    // Drops the rings whose owner has gone, and tells of a streak that the runner has passed by.
+    // Removes rings whose owning object has been destroyed. Raises "OnRingStreakMissed" when the runner has passed all
+    // rings without completing a streak.
     void Update(float runnerTrackPosition);
 
     void RegisterCollection(Ring& ring);
-    void ClearCollection(); // all that was collected has been shown
-    // With the number of rings and the track positions of the first and the last.
+    // Resets RingsCollected() and StreakCompleted(). Call this after the effects of all collected rings have been
+    // played.
+    void ClearCollection();
+    // Raises the event `name`. Its arguments are the number of rings, and the track positions of the first and the last
+    // ring.
     void GenerateStreakEvent(EventName name) const;
 
-    // All that were added since the last reset, taken ones too.
+    // All rings added since the last reset, including collected ones.
     std::span<Ring> Rings() { return std::span(m_rings).first(m_length); }
     std::span<const Ring> Rings() const { return std::span(m_rings).first(m_length); }
     Ring* GetRing(int index) { return index >= 0 && index < Capacity() ? &m_rings[index] : nullptr; }
     int Length() const { return m_length; }
     int Capacity() const { return int(m_rings.size()); }
-    int Generation() const { return m_generation; } // counts the resets
+    // Increases each time Reset() removes the rings. The RingIDs of the removed rings are then invalid.
+    int Generation() const { return m_generation; }
 
     bool RingsAvailable() const { return m_ringCount > 0; }
     bool RingsCollected() const { return m_ringCollected; }
@@ -57,9 +61,9 @@ public:
     bool StreakMissed() const { return m_streakMissed; }
     bool Reserved() const { return m_reserved; }
     bool IsIdleGameplaySequence() const { return !m_reserved && !RingsAvailable(); }
-    // A reserved sequence belongs to a stumble: its rings fly about, and nobody can take them.
+    // m_reserved is true for lost rings, which can't be collected.
     bool Collectable() const { return !m_reserved; }
-    // Whether a ring may lie within this distance of the point.
+    // Checks quickly whether a ring is within this distance of the point. May return true although no ring is near.
     bool IsNear(Vector3 point, float distance) const;
 
 private:
@@ -70,7 +74,7 @@ private:
     int m_length = 0, m_ringCount = 0, m_generation = 0;
     bool m_ringCollected = false;
 
-    std::array<int, 32> m_substreakCounts{}; // rings left in each
+    std::array<int, 32> m_substreakCounts{}; // for each substreak, the number of rings that are not collected yet
     bool m_streakCompleted = false, m_everCompleted = false, m_streakMissed = false;
 
     float m_firstRingTrackPosition = beyondAllTrack, m_lastRingTrackPosition = 0;
@@ -78,7 +82,8 @@ private:
     float m_squaredRadius = 0;
 };
 
-// Names one ring. It names none once its sequence has been reset, so never the next ring in the same slot.
+// Identifies one ring. Becomes invalid when the sequence is reset, because another ring may use the same slot
+// afterwards.
 struct RingID {
     static RingID Invalid() { return {}; }
     bool IsValid() const { return sequence && sequence->Generation() == generation; }

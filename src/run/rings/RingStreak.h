@@ -3,8 +3,8 @@
 
 class RingGenerator;
 
-// Announces each path of rings that the runner has taken whole. On the ring object; its step comes before that of the
-// RingRender, which clears the marks that it looks for.
+// Raises "OnRingStreakCompleted" when the runner has collected all rings of a path. Must be updated before the
+// RingRender, which resets StreakCompleted().
 class RingStreak : public Component {
 protected:
     void OnStart() override;

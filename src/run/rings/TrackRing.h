@@ -2,7 +2,7 @@
 #include "run/rings/RingSequence.h"
 #include "run/track/entities/TrackEntity.h"
 
-// A ring as the track's index knows it.
+// The entry for one ring in the TrackInfo.
 class TrackRing : public TrackEntity {
 public:
     TrackRing(RingID id, Track::Lane lane) : TrackEntity(Kind::Ring, lane), m_id(id) {}

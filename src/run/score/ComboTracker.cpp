@@ -10,7 +10,7 @@ int ComboTracker::Current() {
 }
 
 void ComboTracker::OnStart() {
-    // First of all, for the combo that prices a kill includes it.
+    // Highest priority: the combo must include this kill before other listeners calculate the score.
     EventDispatch::RegisterInterest("OnEnemyKilled", this, &ComboTracker::Event_OnEnemyKilled,
                                     EventDispatch::Priority::Highest);
     EventDispatch::RegisterInterest("OnBossHit", this, &ComboTracker::Event_OnBossHit,

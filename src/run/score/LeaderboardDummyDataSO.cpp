@@ -13,23 +13,29 @@ using Entry = Leaderboards::Entry;
 
 using Board = std::vector<Entry>;
 
-constexpr std::string_view unchallengedSinceKey = "UnchallengedSinceDay"; // 0 while a rival is just ahead
+// Key in the save file. Stores the day since which the player has had no serious rival (see IsChallenged), or 0 while
+// there is such a rival.
+constexpr std::string_view unchallengedSinceKey = "UnchallengedSinceDay";
 
 std::string ScoreKey(const Entry& rival) { return "Score_" + rival.m_user; }
 bool IsAhead(const Entry& rival) { return rival.m_score > ScoreTracker::HighScore(); }
 
-// Whether a rival is just ahead of the player. Always true below the top places, where the authored scores lie close.
+// True if a rival's score is slightly better than the player's, or if at least three rivals are ahead, however far.
 bool IsChallenged(const Board& rivals) {
     constexpr int topPlaces = 3;
-    constexpr double justAhead = 1.5; // times the player's best score
+    // A rival's score counts as slightly better if it is at most 1.5 times the player's score.
+    constexpr double justAhead = 1.5;
     const auto ahead = std::ranges::count_if(rivals, &IsAhead);
     return ahead >= topPlaces ||
            (ahead > 0 && double(rivals[ahead - 1].m_score) <= justAhead * double(ScoreTracker::HighScore()));
 }
 
-// Lets one of the next three rivals behind the player pass him. Which one, and by how much, depends on the day.
+// Lets one of the three rivals behind the player overtake: the rival gets a slightly better score. `day` decides which
+// rival, and how much better the score is.
 void Improve(Board& rivals, int day) {
-    constexpr int candidates = 3, leastLead = 3, leads = 6; // percent
+    // The rival is one of 3 candidates. The rival's lead over the player is one of 6 values: about 3, 4, 5, 6, 7 or 8
+    // percent.
+    constexpr int candidates = 3, leastLead = 3, leads = 6;
     const auto behind = std::ranges::find_if_not(rivals, &IsAhead);
     if (behind == rivals.end()) return;
     Entry& rival = behind[day % std::min<std::ptrdiff_t>(candidates, rivals.end() - behind)];
@@ -48,8 +54,6 @@ Board LeaderboardDummyDataSO::Rivals() const {
     return rivals;
 }
 
-// Counts the days from the first time that the board is shown without a rival just ahead, so the player keeps a new
-// place for a while.
 void LeaderboardDummyDataSO::AnswerIfDue(Board& rivals) const {
     const int today = int(TimeValidation::GetCurrentTimeLocal().Ticks() / TimeSpan::ticksPerDay);
     const int saved = PropertyStore::GetActiveProperties().GetInt(unchallengedSinceKey);

@@ -5,25 +5,27 @@
 #include "core/Engine.h"
 #include "services/social/Leaderboards.h"
 
-// The rivals of a player who has no friends' scores to beat: for the leaderboard, and for the names passed in a run.
-// Near the top of the board they answer a player who has left them behind: after some days, one of them improves to
-// just ahead of the player. Their new scores are saved.
+// Invented rivals for the leaderboard of a player without friends. From time to time, a beaten rival gets a better
+// score than the player.
 class LeaderboardDummyDataSO : public Asset {
 public:
-    // Their names are text ids.
+    // The user names in these entries are IDs of translated texts.
     const std::vector<Leaderboards::Entry>& DefaultOfflineEntries() const { return defaultOfflineEntries; }
-    // In the player's language, with him among them once he has a score; the best first.
+    // Returns the invented rivals and the player, best score first, with names in the player's language. The player is
+    // missing until there is a score.
     std::vector<Leaderboards::Entry> GenerateProcessedEntries() const;
 
 private:
     using Board = std::vector<Leaderboards::Entry>;
 
     Board Rivals() const;
-    void AnswerIfDue(Board& rivals) const; // sorted, the best first
+    // From time to time, gives a beaten rival a score just above the player's. `rivals` must be sorted, best score
+    // first.
+    void AnswerIfDue(Board& rivals) const;
 
-    // Authored
+    // The names and starting scores of the invented rivals. Set in the content files.
     Board defaultOfflineEntries;
-    int m_daysUntilAnswer = 0; // 0: never
+    int m_daysUntilAnswer = 0; // days until a beaten rival gets a better score; 0 means never
 
     DESCRIBE(LeaderboardDummyDataSO, Asset, defaultOfflineEntries, m_daysUntilAnswer)
 };

@@ -27,7 +27,7 @@ constexpr int leastComboForBonus = 3;
 
 int Scaled(std::int64_t points, float factor) { return TruncateToInt(float(points) * factor); }
 
-// Takes the whole part out of a carry.
+// Returns the integer part of `carry`, and leaves the fraction in `carry`.
 int TakeWhole(float& carry) {
     const int whole = FloorToInt(carry);
     carry -= float(whole);
@@ -72,8 +72,6 @@ void ScoreTracker::AddToScore(int points, ScoreNotify notify, bool fromBoss) {
     StatListener::InvokeStat(StatListener::StatType::ScorePoints, points);
 }
 
-// The multiplier
-
 int ScoreTracker::MaxMultiplier() { return XpSystem::GetMaxLevel(); }
 
 int ScoreTracker::BaseMultiplier() { return Clamp(XpSystem::GetCurrentLevel(), 1, MaxMultiplier()); }
@@ -101,8 +99,8 @@ void ScoreTracker::Event_HeadStartFinished() {
     if (HeadstartMonitor::IsSuperHeadstart()) UpdateMultiplier();
 }
 
-// The way. What a spring carries him is paid when he has landed.
-
+// Adds points for the distance covered. While a spring carries the runner through the air, adds points for the time
+// instead.
 void ScoreTracker::OnUpdate() {
     const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
     if (!runner || !AppModes::IsRacing()) return;
@@ -145,8 +143,7 @@ void ScoreTracker::Event_OnRingStreakCompleted(int, float, float) {
     PlayerStats::IncreaseLongStat(Score_BoosterRingStreaks_Total, bonus);
 }
 
-// Enemies and bosses. The combo has counted each already.
-
+// Returns the factor for the current combo. Don't add 1 for the current kill: the ComboTracker has already counted it.
 int ScoreTracker::ComboFactor() const { return std::min(ComboTracker::Current(), m_maxKillCombo); }
 
 int ScoreTracker::BasePointsFor(Enemy::Kill kill) const {
@@ -184,7 +181,7 @@ void ScoreTracker::Event_OnObjectKilled() {
     AddToScore(m_pointsPerObjectKill * GetMultiplier(ScoreCategory::Enemy), ScoreNotify::Normal);
 }
 
-// Only a perfect hit counts twice.
+// `successRate` is between 1 and 2. It is rounded down, so only a perfect hit gives double points.
 void ScoreTracker::Event_OnBossHit(int hitScore, float successRate) {
     const int points = hitScore * int(successRate) * ComboFactor() * GetMultiplier(ScoreCategory::Enemy);
     AddToScore(points, ScoreNotify::Normal, /*fromBoss=*/true);
@@ -198,8 +195,6 @@ void ScoreTracker::Event_OnBossBeat(int score) {
     AddToScore(score, ScoreNotify::None, /*fromBoss=*/true);
     m_lastBossDefeated = true;
 }
-
-// The course of a run
 
 void ScoreTracker::Event_OnNewGameStarted() {
     m_run = {};

@@ -6,21 +6,21 @@
 
 class ActiveProperties;
 
-// Keeps the score of a run and the best one: points for the way, for the time on a spring, for what the runner destroys
-// and from his boosters, times the player's level. One for the whole game; lives in the global scene.
+// Counts the score of a run, and remembers the best score. Most points are multiplied by the player's level. Lives in
+// the global scene.
 class ScoreTracker : public MonoSingleton<ScoreTracker>, public IConditionalLogger {
 public:
     static constexpr std::string_view HighestScoreSavedProperty = "Highest Score";
 
     ENUMERATION(ScoreNotify, None, Normal, EnemyComboBonus, RingStreakBonus, SpringBonus, GoldenEnemyBonus)
     FLAG_ENUMERATION(ScoreCategory, None = 0, Enemy = 1, Combo = 2, Distance = 4, Streak = 8, All = 15)
-    // What "OnScoreIncreased" carries.
+    // The argument of the event "OnScoreIncreased".
     struct ScoreParams {
         int additionalScore = 0;
         ScoreNotify notify = ScoreNotify::None;
         bool fromBoss = false;
     };
-    // What a booster has paid in this run, for developers.
+    // For developers: how often a booster has given points in this run, and the sum of these points.
     struct Tally {
         int times = 0;
         std::int64_t score = 0;
@@ -28,20 +28,22 @@ public:
 
     static std::int64_t CurrentScore() { return NotNull() ? Instance()->m_run.score : 0; }
     static std::int64_t LastReviveScore() { return Instance()->m_run.lastReviveScore; }
-    static std::int64_t CurrentBoosterBonusScore() { return Instance()->m_run.boosterBonusScore; } // paid at its end
+    // The points from the score booster. 0 until the end of the run.
+    static std::int64_t CurrentBoosterBonusScore() { return Instance()->m_run.boosterBonusScore; }
     static std::int64_t HighScore() { return NotNull() ? Instance()->m_highestScore : 0; }
     static std::int64_t PreviousHighScore() { return Instance()->m_previousHighScore; }
-    // This run has passed an earlier one's best score.
+    // Always false if there is no earlier high score.
     static bool HighScoreAchieved() { return Instance()->m_run.highScore; }
     static bool LastBossBattleWon() { return Instance()->m_lastBossDefeated; }
     static Tally BoosterTally(ScoreNotify bonus) { return Instance()->m_run.tallies.at(int(bonus)); }
     static void ResetBoosterDebugScores() { Instance()->m_run.tallies = {}; }
 
-    static int BaseMultiplier(); // the player's level
+    static int BaseMultiplier(); // equal to the player's level
     static int NextMultiplier() { return BaseMultiplier() + 1; }
     static int MaxMultiplier();
     static bool IsAtMaxMultiplier() { return BaseMultiplier() >= MaxMultiplier(); }
-    static int RunMultiplier() { return Instance()->m_run.baseMultiplier; } // the base at its start
+    // Equal to the player's level at the start of the run.
+    static int RunMultiplier() { return Instance()->m_run.baseMultiplier; }
     static int VriskMultiplier() { return Instance()->m_run.pickupMultiplier; }
     static int CurrentMultiplier() { return Instance()->m_run.multiplier; }
     int GetMultiplier(ScoreCategory category) const;
@@ -57,8 +59,10 @@ private:
         std::int64_t score = 0, lastReviveScore = 0, boosterBonusScore = 0;
         int baseMultiplier = 1, pickupMultiplier = 1, multiplier = 1;
         bool highScore = false, autoScore = false;
-        // What is too little for a point yet
-        float previousDistance = 0, accumulatedDistance = 0, accumulatedDistanceScore = 0, autoScoreCount = 0;
+        float previousDistance = 0,       // metres covered until the previous frame
+            accumulatedDistance = 0,      // metres for which no points have been given yet
+            accumulatedDistanceScore = 0, // points for the distance, not yet added to the score
+            autoScoreCount = 0;           // points for the time on a spring, not yet added to the score
         std::array<Tally, int(ScoreNotify::GoldenEnemyBonus) + 1> tallies;
     };
 
@@ -90,7 +94,7 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    // Authored
+    // Set in the content files
     int m_pointsPerRollingKill = 100, m_pointsPerHomingKill = 100, m_pointsPerDivingKill = 250;
     int m_pointsPerObjectKill = 100, m_maxKillCombo = 5;
     float m_pointsPerMeter = 1, m_automaticPointsPerSecond = 20;

@@ -16,7 +16,7 @@ static const LogCategory<GameMusic> logCategory;
 
 namespace {
 
-// Grows with every run, so that no two in a row begin alike.
+// Returns a number that grows with each run. It selects the music, so that two runs in a row begin differently.
 int Turn() { return std::max(PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total), 1) - 1; }
 
 }
@@ -25,7 +25,7 @@ void GameMusic::OnCreate() {
     s_instance = this;
     m_music = GetObject().Get<Music>();
     m_audioSource = GetObject().Get<SoundSource>();
-    m_fullVolume = m_audioSource->Volume(); // before the first step of Music overwrites it
+    m_fullVolume = m_audioSource->Volume(); // must be read before Music changes the volume in its first update
 }
 
 void GameMusic::OnStart() {
@@ -50,7 +50,7 @@ void GameMusic::PlayInGameMusic(bool loops, float volume, bool force) {
     if (!zone || !HasTheme(zone->musicTrack)) return;
     const std::size_t track = zone->musicTrack;
     Ref<SoundClip> theme = m_gameAudioClips[track];
-    // Runs take turns with the zone's themes, and then with the places at which a theme may begin.
+    // `turn` selects the music theme and the point where it starts, so that each run sounds different.
     int turn = Turn();
     if (track < m_secondGameAudioClips.size() && m_secondGameAudioClips[track]) {
         if (turn % 2) theme = m_secondGameAudioClips[track];
@@ -65,7 +65,8 @@ void GameMusic::Enter(State state, float volume) {
     m_music->Fade(volume);
 }
 
-// The boot has its theme from the moment at which the player's switch for the music is known.
+// Starts the menu music while the game is still loading. The save must be loaded first, because it stores whether the
+// music is switched off.
 void GameMusic::Event_OnGameDataLoaded(const ActiveProperties&) {
     if (AppModes::GetMode() == AppMode::Undefined) PlayMenuMusic(State::MainMenu);
 }
@@ -84,7 +85,7 @@ void GameMusic::ResumeRun() {
 }
 
 void GameMusic::PlayMenuMusic(State state) {
-    // What the run has begun must not reach into the menus.
+    // Stop the routines that belong to the run. Otherwise, they would change the music in the menus.
     StopRoutine(m_jingle);
     StopRoutine(m_fade);
     m_state = state;
@@ -116,8 +117,6 @@ void GameMusic::Event_OnSpringStart(SpringType) {
     m_state = State::Spring;
     if (!m_bossBattleMusicStarted) m_music->Fade(m_springVolume);
 }
-
-// Bosses
 
 void GameMusic::PlayBossMusic() {
     if (const Ref<SoundClip> theme = BossState::GetMusic())

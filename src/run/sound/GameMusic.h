@@ -12,8 +12,8 @@ class SoundClip;
 class SoundSource;
 }
 
-// Chooses the music and its volume by what happens in the game: the menu's theme, a run's jingle, the zone's theme or
-// the boss's. One for the whole game, on the object of Music; the authored volume of their source is the full volume.
+// Chooses the music and its volume for the menus, for each zone and for boss battles. Must be on the same object as the
+// Music component.
 class GameMusic : public Component, public IConditionalLogger, public HasInstance<GameMusic> {
 public:
     ENUMERATION(State, First, MainMenu, Game, Paused, Spring, ReviveDialog, Results)
@@ -24,7 +24,7 @@ public:
     bool HasTheme(int musicTrack) const {
         return std::size_t(musicTrack) < m_gameAudioClips.size() && m_gameAudioClips[musicTrack];
     }
-    // A theme of the zone. One without a theme leaves the music as it is.
+    // Plays a music theme of the current zone. If the zone has none, the music doesn't change.
     void PlayInGameMusic(bool loops, float volume, bool force);
     void OnShowReviveDialog() { Enter(State::ReviveDialog, m_pausedVolume); }
 
@@ -53,8 +53,9 @@ private:
     Routine Fade(float from, float to, float seconds);
 
     Ref<SoundClip> m_menuAudioClip;
-    std::vector<Ref<SoundClip>> m_gameAudioClips;       // by a zone's music track
-    std::vector<Ref<SoundClip>> m_secondGameAudioClips; // also; where there is one, runs take turns with the two
+    std::vector<Ref<SoundClip>> m_gameAudioClips; // the index is a zone's musicTrack
+    // Optional second music themes for the zones. Runs alternate between the first and the second theme.
+    std::vector<Ref<SoundClip>> m_secondGameAudioClips;
     float m_pausedVolume = 0.5f, m_springVolume = 0.5f;
 
     Ref<Music> m_music;

@@ -3,7 +3,7 @@
 #include "core/systems/HasInstance.h"
 #include "engine/sound/SoundClip.h"
 
-// Holds the sound of a wall that breaks. One for the whole game; lives in the game scene.
+// Plays the sound of a breaking wall. Lives in the game scene.
 class HazardAudioControl : public Component, public HasInstance<HazardAudioControl> {
 public:
     static Ref<HazardAudioControl> Singleton() { return s_instance; }

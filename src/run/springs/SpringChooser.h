@@ -4,24 +4,23 @@
 class GameplayTemplateParameters;
 class TrackGenerator;
 
-// Decides where springs lead. A row of three offers a change of zone, the next of a fixed cycle and a surprise, in an
-// order that changes with every row. The GameplayTemplateGenerator owns it.
+// Decides where each of the three springs at the end of a track leads, for example to another zone or to a boss.
 class SpringChooser {
 public:
     struct Choice {
         SpringTV::Type icon, logic;
-        int destination; // a zone
+        int destination; // a zone index
     };
 
-    // Whether the springs of the next track may lead to a boss.
+    // True if a spring of the next track can lead to a boss.
     static bool MayLeadToBoss();
 
     void BeginRow(RandomGenerator& random);
     Choice CalculateNextSpringType(Track::Lane lane, const GameplayTemplateParameters& parameters,
                                    const TrackGenerator& track);
 
-    // Skips entries that are not available now. With a single zone, that includes the change of zone, since another
-    // spring of the row offers it already. If no entry is left, returns the change of zone.
+    // Returns the next entry of the cycle that is possible now, or ZoneChange if there is none. For example, skips Boss
+    // if `canHaveBossBattle` is false.
     SpringTV::Type GetNextSpringTVTypeForCycling(std::span<const SpringTV::Type> cycle, bool canHaveBossBattle,
                                                  bool hasSeveralZones);
     void RestartCycle() { m_cyclingSpringCounter = -1; }
@@ -34,6 +33,7 @@ private:
     int GetDestinationBySpringTVType(SpringTV::Type type, bool useExcludedZones, const TrackGenerator& track);
 
     std::array<Offer, Track::LaneCount> m_springLanes{Offer::ZoneChange, Offer::Cycling, Offer::Random};
-    std::vector<int> m_excludedZones; // to which a spring of this row leads already
+    // The zones to which springs of this row already lead. The row's next spring should lead to another zone.
+    std::vector<int> m_excludedZones;
     int m_cyclingSpringCounter = -1;
 };

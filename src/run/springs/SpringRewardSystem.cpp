@@ -21,7 +21,8 @@ const LogCategory<SpringRewardSystem> logCategory;
 constexpr const char* reason = StoreReason::SpringReward;
 
 void Grant(const SpringRewardSystem::SpringReward& reward) {
-    constexpr bool sendAnalytics = false; // one report sums up the run
+    // Don't report each reward. SendPostRunAnalytics reports the totals after the run.
+    constexpr bool sendAnalytics = false;
     switch (reward.rewardType) {
     case ResourceName::GoldRings:
         return RingStorage::AwardRings(reward.quantity, reason, "SpringReward_Ring", sendAnalytics);
@@ -51,8 +52,9 @@ void SpringRewardSystem::InitialiseSystem() {
     const auto listen = [this](EventName name, auto handler, EventDispatch::Priority priority = Normal) {
         EventDispatch::RegisterInterest(name, this, handler, priority);
     };
-    listen("OnSpringStart", &SpringRewardSystem::Event_OnSpringStart, Low); // once the HUD has made room
-    // Before the HUD shows what has been paid.
+    // Low priority: the HUD must hide the boost meter before this handler starts the banking animation.
+    listen("OnSpringStart", &SpringRewardSystem::Event_OnSpringStart, Low);
+    // High priority, so that the reward is paid before the HUD shows it.
     listen("OnSingleSpringGestureSuccess", &SpringRewardSystem::Event_OnSingleSpringGestureSuccess, High);
     listen("SpringGestureSuccess", &SpringRewardSystem::Event_SpringGestureSuccess, High);
     listen("SpringGestureFailure", &SpringRewardSystem::Event_SpringGestureFailure);
@@ -66,7 +68,8 @@ void SpringRewardSystem::InitialiseSystem() {
 
 void SpringRewardSystem::ShutdownSystem() { EventDispatch::UnregisterAllInterest(this); }
 
-// None if the draw brings nothing.
+// Called for each successful swipe while a spring carries the runner through the air. Returns a random reward, or
+// nothing.
 std::optional<SpringRewardSystem::SpringReward> SpringRewardSystem::DrawReward() {
     const auto* effect = EventManager::GetEffectOfType<EventEffectSpringRewards>();
     if (!effect) return {};
@@ -88,7 +91,7 @@ std::optional<SpringRewardSystem::SpringReward> SpringRewardSystem::DrawReward()
     return reward.quantity > 0 ? std::optional(reward) : std::nullopt;
 }
 
-// Any stands for nothing.
+// Chooses the type of a reward at random. ResourceName::Any means that there is no reward.
 ResourceName SpringRewardSystem::GetNextRewardType(const EventEffectSpringRewards& effect) {
     float rest = Random::Range(0.0f, float(effect.TotalRewardWeighting()));
     for (const auto& [resource, weight] : effect.ResourceWeightingSettings()) {
@@ -98,11 +101,12 @@ ResourceName SpringRewardSystem::GetNextRewardType(const EventEffectSpringReward
     return ResourceName::Any;
 }
 
-// The first spring of a run has raised the difficulty to 2 before its dance begins.
+// Returns a random amount from the range for the current difficulty.
 int SpringRewardSystem::GetRewardQuantity(const EventEffectSpringRewards& effect, QuantityType type) {
     const auto& [rounding, ranges] = effect.AmountsOf(type);
     if (ranges.empty() || rounding <= 0) return 0;
 
+    // The first range is for difficulty 2, which is the difficulty after the first spring.
     const int index = std::clamp(int(Difficulty::GetCurrentDifficultyLevel()) - 2, 0, int(ranges.size()) - 1);
     const auto [least, most] = ranges[index];
     const std::int64_t drawn = Random::Range(least, std::max(least, most)), step = rounding;
@@ -144,7 +148,8 @@ void SpringRewardSystem::Event_OnSpringStart(SpringType) {
     m_danceMovesAttempted = m_danceMovesCompleted = 0;
 }
 
-// The spring of the tutorial ends it instead, and one in a boss's battle leads to the attack.
+// Banks the held rings, so that the player can no longer lose them. Doesn't do this in the tutorial and in a boss
+// battle.
 void SpringRewardSystem::BankRings() {
     if (TutorialProgress::IsTutorialEnabled()) return EventDispatch::GenerateEvent("TutorialOnBankingStarted");
     if (BossBattleSystem::IsEnabled()) return;

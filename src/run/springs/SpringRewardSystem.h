@@ -8,28 +8,28 @@ enum class CartesianDir : int;
 enum class FTUEPhase : int;
 enum class SpringType : int;
 
-// What a spring pays. It banks the held rings; then its dance brings, during a live event, a small reward for each
-// right swipe, and always rings for a dance without a fault. The swipes are also counted for the analytics. A system of
-// the application.
+// Pays the player at springs: banks the held rings, and gives rewards for swiping in the right directions (the dance).
+// Also counts the swipes for analytics. Registered as a system.
 class SpringRewardSystem : public PlainSystem, public IConditionalLogger {
 public:
     struct SpringReward {
         ResourceName rewardType = ResourceName::Any;
         int quantity = 0;
-        std::string cardCharacter; // of cards
+        std::string cardCharacter; // set if the reward is cards
     };
 
     SpringRewardSystem();
     static SpringRewardSystem& Instance() { return *ProcessManager::GetSystem<SpringRewardSystem>(); }
 
-    // What the last right swipe has brought, if anything.
+    // The reward for the most recent correct swipe at a spring. Empty if the swipe brought no reward.
     const std::optional<SpringReward>& LastReward() const { return m_lastReward; }
-    // The rings of the last dance without a fault.
+    // The number of bonus rings that the player got most recently for a dance (series of swipes) without a mistake.
     int StyleBonus() const { return m_styleBonus; }
 
-    // Of the present spring; -1 outside one that is counted. They are not final until the runner descends.
+    // Number of dance moves (swipes) that the player has tried at the current spring. -1 if there is no dance.
     int DanceMovesAttempted() const { return m_danceMovesAttempted; }
     int DanceMovesCompleted() const { return m_danceMovesCompleted; }
+    // False while the number of dance moves may still change.
     bool DanceMoveDataValid() const { return m_danceMoveDataValid; }
     void ResetDanceStats();
 
@@ -55,7 +55,8 @@ private:
 
     std::optional<SpringReward> m_lastReward;
     int m_styleBonus = 0;
-    std::vector<SpringReward> m_runSpringRewards; // the run's totals, by resource and character
+    // The rewards of this run, added up for each resource. Character cards are added up for each character.
+    std::vector<SpringReward> m_runSpringRewards;
     int m_danceMovesAttempted = 0, m_danceMovesCompleted = 0;
     bool m_danceMoveDataValid = true, m_inPostTutorialRun = false;
 };

@@ -102,11 +102,13 @@ void PlayerStatsTracking::OnStart() {
         EventDispatch::RegisterInterest(name, this, handler, priority);
     };
     listen("OnNewGameAboutToStart", &PlayerStatsTracking::Event_OnNewGameAboutToStart, High);
-    listen("OnGameFinished", &PlayerStatsTracking::Event_OnGameFinished, Low); // after the score's last bonus
+    // Low priority: the ScoreTracker must first add the booster's bonus to the score.
+    listen("OnGameFinished", &PlayerStatsTracking::Event_OnGameFinished, Low);
     listen("OnContinueGameOk", &PlayerStatsTracking::Event_OnContinueGameOk);
     listen("RunCancelled", &PlayerStatsTracking::Event_RunCancelled);
     listen("OnZoltStumble", &PlayerStatsTracking::Event_OnZoltStumble, Highest);
-    listen("OnRingExplosion", &PlayerStatsTracking::Event_OnRingExplosion, Highest); // while he still holds the rings
+    // Highest priority: count the held rings before the runner loses them.
+    listen("OnRingExplosion", &PlayerStatsTracking::Event_OnRingExplosion, Highest);
     listen("OnJump", &PlayerStatsTracking::Event_OnJump);
     listen("OnStrafe", &PlayerStatsTracking::Event_OnStrafe);
     listen("OnBossDefeated", &PlayerStatsTracking::Event_OnBossDefeated);
@@ -117,8 +119,6 @@ void PlayerStatsTracking::OnStart() {
     listen("OnEnemyKilled", &PlayerStatsTracking::Event_OnEnemyKilled);
     listen("PowerUpLeveledUp", &PlayerStatsTracking::Event_PowerUpLeveledUp);
 }
-
-// Frames
 
 void PlayerStatsTracking::OnUpdate() {
     if (!AppModes::IsAvailable() || AppModes::InMenu()) return;
@@ -173,10 +173,8 @@ void PlayerStatsTracking::CountScore() {
     CharacterCounters::Count(Deed::GainPoints, gained);
 }
 
-// The course of a run
-
 void PlayerStatsTracking::Event_OnNewGameAboutToStart() {
-    // However often the tutorial is begun, it is one run.
+    // Don't count repeated attempts at the tutorial as runs.
     if (!TutorialProgress::IsTrackTutorialEnabled() || PlayerStats::GetStat(NumberOfRuns_Total) == 0)
         Count(NumberOfRuns_Total, NumberOfRuns_Session);
     CountDay();
@@ -216,7 +214,7 @@ void PlayerStatsTracking::Event_OnContinueGameOk(bool) {
 void PlayerStatsTracking::Event_OnGameFinished() {
     CountScore();
     PlayerStats::SetStat(RingsHeld, RingStorage::HeldRings());
-    CountBankedRings(); // the end of the run may have doubled them
+    CountBankedRings(); // count again, because the power-up DoubleRing may just have doubled the banked rings
     PlayerStats::SetStat(TimePlayed_Run, TruncateToInt(PlayerStats::Instance()->RunTime() * 10));
 
     const auto keepBest = [](auto best, auto run) {
@@ -230,15 +228,13 @@ void PlayerStatsTracking::Event_OnGameFinished() {
     keepBest(EnemyStreaks_Run_Best, EnemyStreaks_Run);
 }
 
-// The map forgets a run that was given up.
+// Subtracts the distance of a cancelled run from the DistanceRunMap statistics.
 void PlayerStatsTracking::Event_RunCancelled() {
     for (const DistanceNames distance : {DistanceRunMap_Total, DistanceRunMap_Session, DistanceRunMap_Today})
         PlayerStats::DecreaseDistance(distance, -PlayerStats::GetDistance(DistanceRunMap_Run));
     PlayerStats::ResetDistance(DistanceRunMap_Run);
     CountBankedRings();
 }
-
-// What happens in it
 
 void PlayerStatsTracking::Event_OnZoltStumble() {
     Count(TimesDropRings_Total);

@@ -7,10 +7,10 @@
 
 class Enemy;
 
-// Counts the frames and the events of a run into the PlayerStats, beside which it stands.
+// Counts what happens in a run, and stores the numbers in the PlayerStats on the same object.
 class PlayerStatsTracking : public MonoSingleton<PlayerStatsTracking> {
 public:
-    // What the track and the runner report.
+    // Counts a visit to this zone.
     static void EnterZone(int zoneIndex);
     static void EnterSetPiece(TrackPieceType type);
     static void JumpOverObstacle(const Object& obstacle);
@@ -42,9 +42,10 @@ private:
     void Event_OnEnemyKilled(const Enemy& enemy, EnemyKill kill);
     void Event_PowerUpLeveledUp(PowerUpType powerUp);
 
-    std::vector<std::string> m_plantpotObjectNames, m_totemObjectNames; // authored: how their names begin
+    // The names of plant pots and totems begin with these texts. Set in the content files.
+    std::vector<std::string> m_plantpotObjectNames, m_totemObjectNames;
 
-    // What has been counted already
+    // Values from the previous update, for detecting changes.
     int m_previousRingsBanked = 0, m_previousLane = 0;
     float m_previousDistance = 0, m_partialTime = 0;
     std::int64_t m_previousScore = 0;

@@ -38,7 +38,8 @@ void HudContent_TutorialGestures::OnDisable() {
         if (panel) panel->GetObject().SetActive(false);
 }
 
-// It may still be leaving from its last lesson, and must start its prompt anew.
+// Removes the current panel and shows `panel`. Deactivates `panel` first, because its exit animation may still be
+// playing.
 void HudContent_TutorialGestures::Show(Panel panel) {
     if (panel == m_activeDisplay) return;
     PopOutActivePanel();
@@ -57,7 +58,8 @@ void HudContent_TutorialGestures::PopOutActivePanel() {
     if (const Panel panel = std::exchange(m_activeDisplay, nullptr)) panel->UnPop();
 }
 
-// These two outlast their obstacle.
+// Removes the current tutorial panel when the runner has passed an obstacle. The panels m_snapfinTap and
+// m_tutorialAnimal stay until other events remove them.
 void HudContent_TutorialGestures::Event_TutorialGestureComplete() {
     if (m_activeDisplay != m_snapfinTap && m_activeDisplay != m_tutorialAnimal) PopOutActivePanel();
 }
@@ -70,7 +72,7 @@ void HudContent_TutorialGestures::Event_TutorialSnapfinTapEnd() {
     if (m_activeDisplay == m_snapfinTap) PopOutActivePanel();
 }
 
-// A quick player needs no telling.
+// Shows the panel for the boost, unless the player has already started the boost.
 void HudContent_TutorialGestures::Event_TutorialPressToVrisk() {
     if (Zolt::IsBoosting()) PopOutActivePanel();
     else Show(m_pressToVrisk);

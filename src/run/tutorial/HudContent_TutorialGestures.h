@@ -4,7 +4,7 @@
 
 class QVOnEnablePop;
 
-// Shows the panel of the tutorial's present lesson, one at a time. Active while its overlay is open.
+// Shows the panel for the current lesson of the tutorial, one panel at a time. Active while its overlay is open.
 class HudContent_TutorialGestures : public MonoSingleton<HudContent_TutorialGestures> {
 public:
     static constexpr std::string_view OverlayID = "s_overlay_ftue_gestures";
@@ -38,11 +38,12 @@ private:
     void Event_PauseGameState(bool paused);
     void Event_TutorialDisabled();
 
-    // Authored, all inactive
+    // The panels with the instructions of the tutorial, set in the content files. All are inactive at first.
     Panel m_swipeLeft, m_swipeJump, m_swipeRoll, m_snapfinJump, m_snapfinTap, m_collectRings, m_pressToVrisk;
     Panel m_tutorialAnimal, m_tutorialComplete;
 
-    std::string m_swipeDownInstruction, m_collectRingsInstruction; // bound
+    // The current texts on m_swipeRoll and m_collectRings.
+    std::string m_swipeDownInstruction, m_collectRingsInstruction;
 
     Panel m_activeDisplay;
 

@@ -14,14 +14,14 @@ Setting<bool> skipTutorial("skip-tutorial", false,
 
 }
 
-// The two that it overrules have registered as they were created, and so read the save first.
+// Registers after TutorialProgress and FTUEManager, which must read the save before this handler changes their data.
 void TutorialSkipper::OnStart() { LoadEvent::RegisterInterest(this, &TutorialSkipper::Event_OnGameDataLoaded); }
 
 void TutorialSkipper::Event_OnGameDataLoaded(const ActiveProperties&) {
     if (!skipTutorial()) return;
     TutorialSystem::SetAutoskip(true);
-    // Past the welcome of the second session too.
     constexpr auto sessions = PlayerStats::StatNames::NumberOfSessions_Total;
+    // Count at least three sessions: players who skip the tutorial must not get the reward for the second session.
     PlayerStats::SetStat(sessions, std::max(PlayerStats::GetStat(sessions), 3));
     for (int phase = 0; phase < int(FTUEPhase::COUNT); ++phase)
         FTUEManager::QZMarkPhaseComplete(FTUEPhase(phase), /*performSave=*/false);

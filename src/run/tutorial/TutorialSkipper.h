@@ -3,8 +3,8 @@
 
 class ActiveProperties;
 
-// With the setting "skip-tutorial", takes the player past the tutorial and all first-time phases whenever a save has
-// been read. Lives beside the TutorialSystem.
+// With the setting "skip-tutorial", marks the tutorial and all first-time phases as completed whenever a save has been
+// loaded. Lives beside the TutorialSystem.
 class TutorialSkipper : public Component {
 protected:
     void OnStart() override;

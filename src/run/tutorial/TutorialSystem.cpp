@@ -27,7 +27,8 @@ using Dialog = TutorialSystem::DialogType;
 
 constexpr float slowdownAfterRespawn = 0.7f;
 
-// The first that a template's name contains decides.
+// Decides which dialog a gameplay template triggers. The template's name must contain the keyword. If several keywords
+// fit, the first in this list counts.
 constexpr std::pair<std::string_view, Dialog> keywords[] = {
     {"tutorialjumpbegin", Dialog::JumpBegin},
     {"tutorialjumphint", Dialog::JumpHint},
@@ -50,7 +51,7 @@ constexpr std::pair<std::string_view, Dialog> keywords[] = {
     {"tutorialend", Dialog::Complete},
 };
 
-// For analytics, in the order of the triggers.
+// The steps of the tutorial, as reported to analytics. Each step has the same index as its trigger in m_dialogTriggers.
 constexpr struct {
     const char *step, *code;
     bool attributionOnly = false;
@@ -82,8 +83,6 @@ void TutorialSystem::OnUpdate() {
     ProcessRequests();
     UpdateErrorPopup();
 }
-
-// Whether it is played
 
 void TutorialSystem::SetShown(bool shown) {
     TutorialProgress::Instance()->SetShown(shown);
@@ -125,8 +124,6 @@ void TutorialSystem::ReportStep(int index) const {
     AppsFlyerAnalyticsCollector::AfTutorialCompletionEvent(step, code);
 }
 
-// The course of its run
-
 void TutorialSystem::Event_StartGameState(AppMode mode) {
     if (mode == AppMode::Menu) m_cachedDistance = 0;
 }
@@ -148,10 +145,8 @@ Routine TutorialSystem::EndFlow() {
     co_await NextFrame();
     EventDispatch::GenerateEvent("TutorialRunEnded");
     Disable();
-    PropertyStore::SaveDelayed(); // the run's own save is a frame old
+    PropertyStore::SaveDelayed(); // remember that the tutorial is over
 }
-
-// The track
 
 void TutorialSystem::Reset(bool fullReset) {
     if (!s_instance) return;
@@ -163,7 +158,6 @@ void TutorialSystem::Reset(bool fullReset) {
     self.m_firstTrackSegment = nullptr;
     if (!fullReset) return;
 
-    // All of this went with the old track.
     self.StopRoutines();
     self.m_currentSection = 0;
     self.m_cachedDistance = 0;
@@ -174,7 +168,7 @@ void TutorialSystem::Reset(bool fullReset) {
     self.m_waitingForChopping = false;
 }
 
-// All lessons make one section.
+// Returns all tutorial templates for the first track of a run, and none for later tracks.
 TutorialSystem::TutorialSection TutorialSystem::CurrentSectionTemplates() {
     if (!s_instance || s_instance->m_currentSection > 0) return {};
     return {0, TrackGenerator::Instance()->TemplateGenerator().TutorialTemplateCount(),
@@ -215,8 +209,6 @@ float TutorialSystem::OffsetOf(DialogType type) const {
     }
 }
 
-// Triggers
-
 void TutorialSystem::UpdateSystem(float trackPosition) {
     if (!s_instance || !s_instance->m_trackTutorialActive || s_instance->m_celebratingAnimalFriend) return;
     s_instance->m_cachedDistance = trackPosition;
@@ -230,7 +222,8 @@ void TutorialSystem::FireDueTrigger(float trackPosition) {
         return;
     const int index = m_dialogToCheck++;
     const DialogType type = m_dialogTriggers[index].m_type;
-    if (type == DialogType::SnapfinJump && Zolt::IsBoosting()) return; // he flies over the gap
+    // SnapfinJump is the hint about jumping over a gap. A boosting runner flies over gaps, so skip the hint.
+    if (type == DialogType::SnapfinJump && Zolt::IsBoosting()) return;
 
     m_requestType = type;
     if (TutorialProgress::Instance()->ShowsTutorial()) ReportStep(m_previousSection);
@@ -301,8 +294,6 @@ Routine TutorialSystem::DelayFunctionCallTillDistance(Step step, float targetDis
     (this->*step)();
 }
 
-// Controls. There is no controller before the first character is in.
-
 void TutorialSystem::SetControlType(ControlType type) {
     if (s_instance) s_instance->m_ControlType = type;
 }
@@ -319,6 +310,7 @@ void TutorialSystem::EnableAllControlsExceptStrafe(bool enabled) {
 
 void TutorialSystem::EnableStrafe(bool left, bool right) {
     const Ref<ZoltController> controller = Zolt::Controller();
+    // While the game starts, the runner may not be loaded yet.
     if (!controller) return;
     left ? controller->AllowStrafeLeft() : controller->DisallowStrafeLeft();
     right ? controller->AllowStrafeRight() : controller->DisallowStrafeRight();
@@ -333,8 +325,6 @@ void TutorialSystem::EnableRoll(bool enable) {
     if (const Ref<ZoltController> controller = Zolt::Controller())
         enable ? controller->AllowRoll() : controller->DisallowRoll();
 }
-
-// The first animal friend
 
 bool TutorialSystem::GuaranteeAnimalFriend() {
     if (!s_instance || !std::exchange(s_instance->m_guaranteeAnimalFriend, false)) return false;
@@ -367,8 +357,6 @@ Routine TutorialSystem::HandleAnimalCelebration() {
     }
     EventDispatch::GenerateEvent("AnimalTutorialFinished");
 }
-
-// Sections that can be failed
 
 void TutorialSystem::Event_OnEnemyKilled(const Enemy&, Enemy::Kill kill) {
     if (!TutorialProgress::IsTutorialEnabled()) return;

@@ -12,17 +12,15 @@ class TrackEntity;
 class TrackSegment;
 struct TutorialObstacle;
 
-// Makes lessons of a new player's first track. The names of its templates become triggers, which show a prompt and hand
-// back a control; their hazards become obstacles, before which the run slows to a standstill until he does as he is
-// told (TutorialSystemObstacles.cpp). The first spring ends it for good. Lives in the global scene, beside the
-// TutorialProgress.
+// Runs the tutorial on a new player's first track. Shows prompts, and stops the runner before each obstacle until the
+// player makes the right gesture. Lives in the global scene.
 class TutorialSystem : public Component, public IConditionalLogger, public HasInstance<TutorialSystem> {
 public:
     ENUMERATION(DialogType, Undefined, JumpBegin, JumpHint, JumpEnd, RollBegin, RollHint, RollEnd, StrafeBegin,
                 StrafeHint, StrafeEnd, AttackBegin, AttackHint, AttackEnd, Complete, VriskRings, VriskButton,
                 VriskAutoTrigger, VriskFinish, SnapfinJump, SnapfinTap, Bank, Snapfin)
     enum class ControlType { TouchOrUnknown, Keyboard, Mouse };
-    // A stretch of the templates in the tutorial's group.
+    // The gameplay templates for one section of the tutorial, as a range in the template group Tutorial.
     struct TutorialSection {
         enum class Type { Undefined, Survival, Kill };
 
@@ -35,37 +33,43 @@ public:
 
     static void Enable();
     static void Disable();
-    // Skipping also counts the run and the session that it would have taken.
+    // If true, skips the tutorial, and changes the statistics as if the player had finished it.
     static void SetAutoskip(bool skip);
 
-    // For the track: what to lay, and what it has laid.
+    // Resets the tutorial's prompts and counters for a new track. If `fullReset` is true, also discards the obstacles
+    // of the old track.
     static void Reset(bool fullReset);
+    // Returns the gameplay templates that the tutorial uses on the current track.
     static TutorialSection CurrentSectionTemplates();
     static void NotifySectionFinish();
     static void NotifyTemplate(std::string_view name, float distance);
     static void NotifySnapfinGap(float distance);
-    // None unless the entity makes a new obstacle.
+    // Adds a hazard to the tutorial's obstacles. Returns null if no new obstacle was needed, for example because there
+    // is already one at the same distance.
     static TutorialObstacle* NotifyObstacle(const std::shared_ptr<TrackEntity>& entity, float distance,
                                             std::string_view templateName, TutorialObstacle* associated);
 
-    // For the runner.
+    // Shows the prompts of the tutorial and slows the runner down before obstacles. Call this in every frame of a run.
     static void UpdateSystem(float trackPosition);
     static float GetCurrentTimescaleForTutorial();
     static void SetControlType(ControlType type);
     ControlType GetControlType() const { return m_ControlType; }
-    // Until he has jumped at the gap: with its enemy marked, that swipe would be the attack too.
+    // Returns true while the tutorial waits for the player to jump into a gap. Enemies can't be attacked then, because
+    // the swipe for the jump would also start an attack.
     static bool HidesTargets();
-    // Whether the enemy that has just been beaten frees an animal friend.
+    // Returns true if the enemy that was just beaten must free an animal friend. Call this only once for each beaten
+    // enemy.
     static bool GuaranteeAnimalFriend();
 
-    // For sections that can be failed and tried again.
+    // Slows the runner down for a moment. Call this when the runner respawns to repeat a part of the tutorial.
     void NotifyRespawn();
     void NotifyTrackSegment(Ref<TrackSegment> segment);
     Ref<TrackSegment> GetRespawnTrackSegment() const { return m_firstTrackSegment; }
     void ToggleRegenerationAllowed() { m_regenerationAllowed = !m_regenerationAllowed; }
     bool IsRegenerationAllowed() const { return m_regenerationAllowed; }
     int GetCurrentTutorialSection() const { return m_currentSection; }
-    int GetCurrentSectionSuccessLevel() const; // 0 to 2
+    // How well the player does in the current section of the tutorial, from 0 to 2.
+    int GetCurrentSectionSuccessLevel() const;
     void DialogRequest(DialogType type) { m_requestType = type; }
 
 protected:
@@ -87,7 +91,8 @@ private:
     void ReportStep(int index) const;
     Routine EndFlow();
 
-    // Triggers
+    // Returns the distance from the start of a gameplay template to the point where the prompt of this type appears.
+    // Negative if the prompt appears before the template.
     float OffsetOf(DialogType type) const;
     void FireDueTrigger(float trackPosition);
     void ProcessRequests();
@@ -95,7 +100,6 @@ private:
     void AtObstacle(float offset, Step step);
     Routine DelayFunctionCallTillDistance(Step step, float targetDistance);
 
-    // Controls
     static void EnableStrafe(bool left, bool right);
     static void EnableJump(bool enable);
     static void EnableRoll(bool enable);
@@ -106,12 +110,11 @@ private:
     void EnableJump_True() { EnableJump(true); }
     void EnableRoll_True() { EnableRoll(true); }
 
-    // The first animal friend
     void CelebrateAnimalFriend();
     void StartTutorialAnimal() { StartRoutine(HandleAnimalCelebration()); }
     Routine HandleAnimalCelebration();
 
-    // Obstacles
+    // Marks all obstacles of the tutorial as not passed, and starts again with the first one.
     void Restart();
     void TakeNextObstacle();
     void SetPendingAction();
@@ -136,34 +139,40 @@ private:
     void Event_AllowSnapfinInput(bool allowed);
     void Event_SnapfinInputTriggered() { m_waitingForChopping = false; }
 
-    // Authored: distances along the track
+    // Distances from the start of a lesson to the prompt that asks for a gesture, such as a swipe. Set in the content
+    // files.
     float m_distanceOffsetForPopupStrafeTrigger = 0, m_distanceOffsetForPopupJumpTrigger = 0;
     float m_distanceOffsetForPopupRollTrigger = 0, m_distanceOffsetForPopupAttackTrigger = 0;
     float m_distanceOffsetForPopupSnapfinJumpTrigger = 0, m_distanceOffsetForPopupVriskButtonTrigger = 0;
     float m_snapfinJumpPushForward = 30;
-    float m_distanceOffsetForSnapfinJumpControl = 0; // from the start of the track
+    // In the lesson about gaps, the player can jump only after this distance from the start of the run. Not an offset,
+    // despite the name.
+    float m_distanceOffsetForSnapfinJumpControl = 0;
     float m_startSpeedDownDistance = 25, m_stopCompletelyDistance = 7, m_distanceToEnableControlsOnceObstaclePassed = 5;
-    Curve m_slowdownAndAccelerateProgression; // must end at 1, or he never stands still
-    // Authored: seconds
+    // The runner's slowdown before an obstacle (0 is full speed, 1 is standstill). The input is the progress from the
+    // start of the slowdown to the stopping point (0 to 1).
+    Curve m_slowdownAndAccelerateProgression;
+    // Durations in seconds.
     float m_ftueCompleteDelay = 1, m_ftueEndDelay = 3, m_errorPopupActiveDuration = 0.5f;
-    // Authored: the slow motion for the first animal friend
+    // The slow motion when the first animal friend is freed: its curves, durations and speed.
     Curve m_deccelerationCurve = Curve::Ease(0, 0, 1, 1), m_accelerationCurve = Curve::Ease(0, 0, 1, 1);
     float m_decelerateDuration = 0.45f, m_celebrateAnimalTime = 2.5f, m_accelerateDuration = 0.45f;
     float m_celebrateTimeScale = 0.1f, m_celebrateDistanceOffset = 18, m_animalMessageDelay = 0.5f;
 
-    bool m_trackTutorialActive = false; // the track that is laid is the tutorial's
+    bool m_trackTutorialActive = false;
     ControlType m_ControlType = ControlType::TouchOrUnknown;
     float m_cachedDistance = 0;
 
     std::vector<DialogTriggerDescription> m_dialogTriggers;
-    int m_dialogToCheck = 0, m_previousSection = -1; // the next trigger; the last, whose step is still to be reported
+    // Indices in m_dialogTriggers: the next trigger, and the one that the runner has passed most recently.
+    int m_dialogToCheck = 0, m_previousSection = -1;
     DialogType m_requestType = DialogType::Undefined;
 
     std::vector<std::unique_ptr<TutorialObstacle>> m_obstacles;
     TutorialObstacle* m_currentObstacle = nullptr;
     ActionTaken m_currentActionTaken = nullptr;
     float m_deceleration = 0;
-    bool m_waitingForChopping = false; // the enemy in the gap may be tapped, and has not been
+    bool m_waitingForChopping = false; // true while the tutorial waits for a tap on an enemy above a gap
 
     bool m_guaranteeAnimalFriend = false, m_celebrateNextAnimalFriend = false, m_celebratingAnimalFriend = false;
 

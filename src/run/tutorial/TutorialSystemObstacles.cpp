@@ -1,4 +1,5 @@
-// How the TutorialSystem holds the runner before each obstacle until he does what its lesson asks.
+// This file contains the part of the TutorialSystem that stops the runner before each obstacle, until the player makes
+// the right gesture.
 #include "common/events/EventDispatch.h"
 #include "engine/text/Unicode.h"
 #include "progress/tutorial/TutorialProgress.h"
@@ -15,7 +16,8 @@ namespace {
 using Kind = TrackEntity::Kind;
 
 constexpr std::string_view strafeLesson = "tutorialstrafebegin", attackLesson = "tutorialattackbegin";
-// He slows ever more as he nears the place to stop, and without this would never reach it.
+// The runner slows down before an obstacle, and would never quite reach the stopping point. So stop the runner after
+// 99% of the distance.
 constexpr float closeEnough = 0.99f;
 
 bool IsInTheAir() { return Zolt::Tracker()->HasJumpCurve() || Zolt::Tracker()->IsAttacking(); }
@@ -30,7 +32,7 @@ TutorialObstacle* TutorialSystem::NotifyObstacle(const std::shared_ptr<TrackEnti
             obstacle->entities.push_back(entity);
             return nullptr;
         }
-        // Further enemies of that lesson are there to be rolled through, not to be stopped at.
+        // Make the runner stop only once for all enemies of the attack lesson.
         if (obstacle->templateName == attackLesson && templateName == attackLesson) return nullptr;
     }
     const TutorialObstacle obstacle{{entity}, distance, std::string(templateName), associated};
@@ -59,7 +61,8 @@ void TutorialSystem::TakeNextObstacle() {
     if (m_trackTutorialActive) SetPendingAction();
 }
 
-// What a lesson asks for is forbidden until its trigger hands it back.
+// Sets the action that the player must take at the current obstacle. Disables jumping and rolling until the runner is
+// near the obstacle.
 void TutorialSystem::SetPendingAction() {
     m_currentActionTaken = nullptr;
     if (!m_currentObstacle) return;
@@ -84,15 +87,14 @@ void TutorialSystem::SetPendingAction() {
     }
 }
 
-// The actions
-
 bool TutorialSystem::HasLeftBlockedLanes() {
     return std::ranges::count(m_currentObstacle->entities, Zolt::Tracker()->GetLane(), &TrackEntity::Lane) == 0;
 }
 
 bool TutorialSystem::IsJumping() { return Zolt::Tracker()->IsJumping(); }
 
-// A dive ends in a roll, and an attack from the ground begins with a jump.
+// Returns true during a roll or an attack. Also during a dive, which ends in a roll, and during the automatic jump at
+// the beginning of an attack.
 bool TutorialSystem::IsRollingOrAttacking() {
     const ZoltSplineTracker& runner = *Zolt::Tracker();
     return runner.IsRolling() || runner.CurrentState()->Is<MotionDiveState>() || runner.IsAttacking() ||
@@ -106,7 +108,7 @@ bool TutorialSystem::HidesTargets() {
            s_instance->m_currentActionTaken == &TutorialSystem::HasJumpedIntoGap && !IsInTheAir();
 }
 
-// The jump is held at its top until he has tapped the enemy.
+// If the runner is jumping over the gap, returns true, and makes the jump stop at its highest point.
 bool TutorialSystem::HasJumpedIntoGap() {
     if (!IsInTheAir()) return false;
     ZoltPhysics::AccelerateZolt(1);
@@ -127,18 +129,18 @@ bool TutorialSystem::HasTappedGapEnemy() {
 
 void TutorialSystem::Event_AllowSnapfinInput(bool allowed) {
     if (!allowed) return;
-    m_waitingForChopping = !Zolt::Tracker()->IsAttacking(); // it is said until the enemy is hit
+    // Wait for a tap on the enemy above the gap, unless the runner is already attacking.
+    m_waitingForChopping = !Zolt::Tracker()->IsAttacking();
     if (m_waitingForChopping) EventDispatch::GenerateEvent("TutorialSnapfinTapBegin");
 }
-
-// The speed
 
 bool TutorialSystem::IsNearObstacle(float trackPosition) const {
     return m_trackTutorialActive && m_currentObstacle &&
            trackPosition > m_currentObstacle->distance - m_startSpeedDownDistance;
 }
 
-// A boost carries him past every obstacle, and refuses what the lessons ask.
+// Returns true while the runner must wait at the current obstacle for the player's gesture. `trackPosition` is the
+// runner's position. During a boost, the runner never waits.
 bool TutorialSystem::MustWait(float trackPosition) {
     const bool isBoosting = Zolt::IsBoosting();
     if (isBoosting) m_waitingForChopping = false;

@@ -53,8 +53,6 @@ float BossAttack::GetGestureProgress() const {
     return IsInGestureWindow() ? InverseLerp(0, m_stepDuration, m_stepTimeLeft) : 0;
 }
 
-// Life
-
 void BossAttack::OnCreate() {
     for (HitpointSetting& hitpoint : m_hitpoints) {
         hitpoint.transform = Utils::FindChildByName(GetObject(), hitpoint.boneName);
@@ -90,15 +88,14 @@ void BossAttack::UpdateBulletTime() const {
     TimeScaler::SetBulletTimeScale(hit.bulletTimeCurve.KeyCount() > 0 ? hit.bulletTimeCurve.Evaluate(time) : 1);
 }
 
-// While he darts at the boss and back, his animation moves him.
+// Makes the runner sway in the air before and after each attack. During an attack, the animation moves the runner
+// instead.
 void BossAttack::UpdateZoltDrift() {
     if (m_step == Step::Attack || m_step == Step::Recoil) return m_drift.Stop();
     Object& runner = *Zolt::Transform();
     const Vector3 drift = m_drift.Advance(true, m_driftOffsets, m_driftSpeed, m_driftFadeTime);
     runner.SetPosition(m_zoltPosition + runner.DirectionToWorld(drift));
 }
-
-// The story
 
 void BossAttack::StartBehaviour() {
     m_attackIndex = -1;
@@ -142,7 +139,8 @@ Routine BossAttack::PlaySurpriseVoice() {
 }
 
 Routine BossAttack::PerformBossAttacks() {
-    BossBattleSystem::Phase& phase = *BossBattleSystem::CurrentPhase(); // it lies on this very object
+    // This reference stays valid, because the routine stops when the phases are deleted.
+    BossBattleSystem::Phase& phase = *BossBattleSystem::CurrentPhase();
     m_zoltPosition = Zolt::Transform()->Position();
     m_attackSuccess = true;
     for (phase.StartGestures(); phase.CurrentGesture(); phase.NextGesture()) {
@@ -172,7 +170,7 @@ Routine BossAttack::PerformWindow(float delay, float duration, float wait) {
     co_await CountDown(Step::Wait, wait);
 }
 
-// A gesture cuts an open window short.
+// Begins `step` and waits for `seconds`. In the step Open, a gesture of the player ends the wait early.
 Routine BossAttack::CountDown(Step step, float seconds) {
     m_step = step;
     m_stepTimeLeft = m_stepDuration = seconds;
@@ -182,8 +180,6 @@ Routine BossAttack::CountDown(Step step, float seconds) {
     }
 }
 
-// A window
-
 void BossAttack::StartGestureWindow(BossBattleSystem::GestureSettings& window) {
     if (window.type == Gesture::RandomDirection) window.type = PickRandomDirection();
     m_currentWindowGesture = window.type;
@@ -192,7 +188,7 @@ void BossAttack::StartGestureWindow(BossBattleSystem::GestureSettings& window) {
     ShowGesture();
 }
 
-// None comes twice, until all have been used.
+// Returns a random direction. No direction is repeated until all four have been used.
 BossAttack::Gesture BossAttack::PickRandomDirection() const {
     const PooledList<Gesture> all{Gesture::Up, Gesture::Down, Gesture::Left, Gesture::Right};
     PooledList<Gesture> unused = all;
@@ -216,7 +212,8 @@ void BossAttack::Event_OnBossGestureInput(float relativeAnimTiming, Gesture gest
     m_attackSuccessRate = rate.value_or(0);
 }
 
-// None for a miss. A tap is worth the more, the nearer it is to the middle of the reticule's round.
+// Returns the rating of a hit, from 1 to 2, or nothing for a miss. The better the timing of a tap, the higher its
+// rating.
 std::optional<float> BossAttack::SuccessRate(float timing, Gesture gesture) const {
     if (gesture != m_currentWindowGesture) return {};
     if (ConvertGestureToDir(gesture) != CartesianDir::None) return bestRate;
@@ -265,8 +262,6 @@ void BossAttack::DrawTarget() const {
     drawRing(m_outerTargetMaterial, -spin, m_outerScale);
 }
 
-// The outcome
-
 Routine BossAttack::PlayOutcomeSuccess() {
     m_bossDefeated = true;
     EventDispatch::GenerateEvent("OnBossDefeated");
@@ -286,7 +281,8 @@ Routine BossAttack::PlayOutcomeFail() {
     Animation().PlayAnimation(escape);
     Sounds().PlayQTEEscape1SFX();
     co_await Until([&] { return !Animation().IsAttackCameraAnimPlaying(escape); });
-    SendFailure(); // unless the banner has: the runner must come down in any case
+    // SendFailure() starts the runner's landing, so call it only after the boss has escaped.
+    SendFailure();
 }
 
 BossAnim BossAttack::GetFailAnim() const {
@@ -294,7 +290,7 @@ BossAnim BossAttack::GetFailAnim() const {
     return BossAnim(int(BossAnim::AttackFailure1) + m_attackIndex);
 }
 
-// One who lets the boss get away is paid the base score too.
+// Awards the base score, even if the boss has escaped.
 void BossAttack::Event_OnBossBattleOutroStart() {
     EventDispatch::GenerateEvent("OnBossBeat", BossBattleSystem::Instance()->BaseScore());
     if (m_attackSuccess) Sounds().PlayQTEDefeatedSFX();

@@ -10,8 +10,8 @@ class Material;
 class Mesh;
 }
 
-// The runner's turn. He has sprung up to the boss, who swings in before him; then a window opens for each weak spot, in
-// which the right gesture is a hit. One wrong or late gesture lets the boss escape. Either way it ends the phase.
+// The runner's attack at the end of a boss battle. Each weak spot must be hit with the right gesture in time. One
+// mistake lets the boss escape.
 class BossAttack : public BossBehaviour {
 public:
     using Gesture = BossBattleSystem::GestureSettings::Types;
@@ -20,24 +20,24 @@ public:
         std::string boneName;
         float attackTime = 0, recoilTime = 0;
         int scoreForHit = 0;
-        Curve bulletTimeCurve; // the pace of time, over the seconds of attack and recoil
-        Ref<Object> transform; // found by its name
+        Curve bulletTimeCurve; // time scale of the game; input: seconds since the attack began
+        Ref<Object> transform; // the bone named boneName
         DESCRIBE(HitpointSetting, void, boneName, attackTime, recoilTime, scoreForHit, bulletTimeCurve)
     };
-    // Comes with "OnBossReticuleShow". A tap has no direction.
+    // Argument of the event "OnBossReticuleShow". `gestureDir` is None for a tap.
     struct BossAttackInfo {
         const HitpointSetting& hitPoint;
         CartesianDir gestureDir;
     };
 
-    // That of the present boss, if there is one.
+    // Returns null if there is no boss at the moment.
     static Ref<BossAttack> Current();
     static float ConvertRange(float value, float oldMin, float oldMax, float newMin, float newMax);
     static CartesianDir ConvertGestureToDir(Gesture gesture);
 
     void StartBehaviour();
 
-    bool AttackSuccess() const { return m_attackSuccess; } // no window has failed so far
+    bool AttackSuccess() const { return m_attackSuccess; } // true if no gesture has been wrong or late so far
     bool BossDefeated() const { return m_bossDefeated; }
     bool IsInGestureWindow() const { return m_step == Step::Open; }
     bool IsAskingForGesture() const { return m_step == Step::Delay || IsInGestureWindow(); }
@@ -45,13 +45,13 @@ public:
     bool IsInPostAttack() const { return m_step == Step::Recoil || m_step == Step::Wait; }
     bool IsInAttack() const;
     Gesture CurrentWindowGesture() const { return m_currentWindowGesture; }
-    float GetGestureProgress() const; // the share of the window that is left
+    float GetGestureProgress() const; // how much of the time for the gesture is left (0 to 1)
 
-    // Of the present hit.
+    // Seconds that the runner takes to reach the current weak spot.
     float CurrentAttackTime() const { return CurrentHitpoint().attackTime / m_timeMultiplier; }
     float CurrentRecoilTime() const { return CurrentHitpoint().recoilTime / m_timeMultiplier; }
     Ref<Object> CurrentTransform() const { return CurrentHitpoint().transform; }
-    // Two rings that close on it with the window, for this frame.
+    // Draws two rings around the weak spot for one frame. Their size shows how much time is left for the gesture.
     void DrawTarget() const;
 
 protected:
@@ -61,7 +61,7 @@ protected:
     void OnDisable() override;
 
 private:
-    // Of one window, in this order.
+    // Steps of the runner's attack on one weak spot, in this order. In the step Open, the game waits for a gesture.
     enum class Step { None, Delay, Open, Attack, Recoil, Wait };
 
     void Event_OnBossGestureInput(float relativeAnimTiming, Gesture gesture);
@@ -90,23 +90,25 @@ private:
     BossAnim GetFailAnim() const;
     const HitpointSetting& CurrentHitpoint() const { return m_hitpoints.at(m_attackIndex); }
 
-    // Authored: his arrival
+    // Set in the content files
     float m_startDelay = 2, m_surpriseSFXDelay = 1;
     Vector3 m_attackStartInZoltLocalSpace, m_attackEndInZoltLocalSpace;
-    Curve m_attackProgressCurve; // over seconds
+    Curve m_attackProgressCurve; // how far the boss has flown to its fighting position (0 to 1); input: seconds
     bool m_enableBossDrift = true;
-    // The hits
+    // Weak spots, attacked in this order
     std::vector<HitpointSetting> m_hitpoints;
-    Ref<Object> m_vehicleCenterTransform; // where their scores show
+    Ref<Object> m_vehicleCenterTransform; // where the scores for hits appear
     float m_timeMultiplier = 1;
-    float m_successWindow = 0.25f; // for a tap: this share of the reticule's round, about its middle
-    // His escape
+    // A tap hits the boss only in the middle part of the reticule's animation. This is the length of that part, as a
+    // fraction of the whole animation.
+    float m_successWindow = 0.25f;
+    // Seconds between the player's wrong or late gesture and the boss's escape.
     float m_failureWaitTime = 0;
     Vector2 m_failureCameraWobbleFrequency{5, 1}, m_failureCameraWobbleAmplitude{0.01f, 0.01f};
-    // The runner's drift
+    // Swaying of the runner while waiting in the air
     Vector3 m_driftOffsets, m_driftSpeed;
     float m_driftFadeTime = 1;
-    // The rings of DrawTarget
+    // Colour of the rings that DrawTarget() draws around a weak spot
     Colour m_targetColour{6 / 255.0f, 224 / 255.0f, 6 / 255.0f, 1};
     Ref<Mesh> m_planeMesh;
     Ref<Material> m_innerTargetMaterial, m_outerTargetMaterial;
@@ -119,7 +121,7 @@ private:
     PooledList<Gesture> m_previousWindowGestures;
     float m_attackSuccessRate = 0;
     bool m_attackSuccess = true, m_bossDefeated = false, m_failureSent = false;
-    Vector3 m_zoltPosition; // without the drift
+    Vector3 m_zoltPosition; // the runner sways around this point while waiting in the air
     Drift m_drift;
 
     DESCRIBE(BossAttack, BossBehaviour, m_startDelay, m_surpriseSFXDelay, m_attackStartInZoltLocalSpace,

@@ -6,8 +6,8 @@ class BossAudioController;
 class BossMovementController;
 class BossVisualController;
 
-// What a boss does in some phases of a battle. The Boss on the same object switches it on and off, and all that it is
-// doing ends when it is switched off.
+// Base class of a boss's behaviours, such as flying past the runner or firing missiles. The Boss component enables each
+// behaviour only in certain phases of the battle.
 class BossBehaviour : public Component {
 protected:
     void OnDisable() override { StopRoutines(); }
@@ -17,7 +17,7 @@ protected:
     BossAudioController& Sounds() const;
     BossVisualController& Visuals() const;
 
-    // Until the boss's own tracker has come this far.
+    // Waits until the boss's SplineDistanceTravelled() is at least `distance`.
     Routine UntilTravelled(float distance);
 
     DESCRIBE(BossBehaviour, Component)

@@ -14,8 +14,9 @@ Routine BossFlyBy::PerformBehaviour() {
     co_await NextFrame();
     Movement().SetOrientation(end - start, /*trackerSpace=*/true);
 
-    // A fast runner is through the phase sooner, and must not see him vanish half way.
+    // Calculate how long this phase really lasts, because a fast runner finishes the phase sooner.
     const float secondsLeft = BossPace::SecondsOf(BossBattleSystem::CurrentPhase()->duration);
+    // Speed up the boss's flight if the flight would last longer than the phase.
     const float haste = std::max(m_flybyProgressCurve.EndTime() / secondsLeft, 1.0f);
 
     bool hasShown = false, hasTaunted = false;

@@ -1,7 +1,7 @@
 #pragma once
 #include "run/bosses/behaviours/BossBehaviour.h"
 
-// The boss's entrance: he sweeps past the runner on a straight line, and shows himself on the way.
+// The boss's entrance: the boss flies past the runner in a straight line.
 class BossFlyBy : public BossBehaviour {
 protected:
     void OnEnable() override { StartRoutine(PerformBehaviour()); }
@@ -9,8 +9,9 @@ protected:
 private:
     Routine PerformBehaviour();
 
-    Vector3 m_flybyStartInZoltLocalSpace, m_flybyEndInZoltLocalSpace; // from the left lane, beside the runner
-    Curve m_flybyProgressCurve;                                       // over seconds
+    // Start and end of the boss's flight, relative to a point on the left lane. The point moves along with the runner.
+    Vector3 m_flybyStartInZoltLocalSpace, m_flybyEndInZoltLocalSpace;
+    Curve m_flybyProgressCurve; // progress (0 to 1); input: seconds
     float m_flybyAnimTriggerTime = 2, m_flybySFXTriggerTime = 4;
     bool m_enableBossDrift = true;
 

@@ -22,7 +22,7 @@ Routine BossFlyOff::PerformBehaviour() {
     if (const float length = Animation().GetCharacterAnimationLength(BossAnim::FlyOff); length > 0)
         co_await Seconds(length);
     CameraWobble::WobbleCamera(m_cameraWobbleIntensity);
-    // Without a tracker he is in the sky already, for the attack.
+    // A missing tracker means that BossAttack now moves the boss. Don't fly away then.
     if (m_escapeCurve.EndTime() < 0 || !Movement().GetTracker()) co_return;
     const float share = m_escapeCurve.Evaluate(m_escapeCurve.EndTime());
     Movement().MoveToDestination(Lerp(waitingPoint, m_escapeDestination, share), /*useDrift=*/false);

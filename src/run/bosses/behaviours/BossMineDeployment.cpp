@@ -72,7 +72,8 @@ void BossMineDeployment::DropWave(int mines, RandomGenerator& random) {
     if (mines > 1) SpawnMine(Track::Lane((lane + random.Next(1, 3)) % Track::LaneCount), 1);
 }
 
-// The mines of a wave unfold one after the other, and drop together.
+// Drops a mine onto a lane. The mines of a wave appear one after the other, in the order of `mineIndex`, but drop
+// together.
 void BossMineDeployment::SpawnMine(Track::Lane lane, int mineIndex) {
     const Ref<Spline> spline = Movement().SplineOfLane(lane);
     const Vector3 spawnPoint = m_mineSpawnPoint->Position();

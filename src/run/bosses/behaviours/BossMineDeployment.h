@@ -6,17 +6,19 @@ namespace engine {
 class SpawnPool;
 }
 
-// The boss overtakes the runner, turns about, and drops waves of mines into his way.
+// The boss overtakes the runner, turns around and drops waves of mines onto the track.
 class BossMineDeployment : public BossBehaviour {
 public:
     using Attacks = std::span<const BossBattleSystem::AttackSettings>;
 
     void StartBehaviour(float timeToGetIntoPosition);
-    // The waves begin once he has them, and is in position. They are the phase's, and last as long as he does.
+    // Sets the waves of mines, which begin once the boss is in position. `attacks` is a span: its elements must exist
+    // until the battle ends.
     void SetGameplay(Attacks attacks, Ref<SpawnPool> pool);
     void SpawnMine(Track::Lane lane, int mineIndex);
 
-    // The boss's distance to a fast runner, as a multiple of the usual one: so the player sees the mines in time.
+    // Factor for the boss's distance to the runner. Above 1 for a fast runner, so that the player sees the mines in
+    // time.
     float DistanceFactor() const;
     const Curve& SpawnMovementEasing() const { return m_spawnMovementEasing; }
     const Curve& SpawnDropOffsetY() const { return m_spawnDropOffsetY; }
@@ -27,15 +29,16 @@ private:
     void TurnToRunner(float share);
     void DropWave(int mines, RandomGenerator& random);
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_mineSpawnPrefab, m_mineSpawnPoint;
     float m_despawnTime = 5;
     float m_splineDistanceFromZolt = 0, m_yDistanceFromSpline = 0;
-    // The least time between two waves, and between a mine's landing and the runner's arrival, however fast he is.
+    // The player gets at least this much time to react to each wave of mines.
     float m_leastSeconds = 0.75f;
     float m_timeBetweenMineSpawn = 0.25f;
     float m_transitionAnimationTriggerTime = 1;
-    Curve m_directionCurveMovementToZolt; // his turn, over his way
+    // How far the boss has turned towards the runner (0 to 1). Input: progress of the boss's movement (0 to 1).
+    Curve m_directionCurveMovementToZolt;
     Curve m_spawnMovementEasing, m_spawnDropOffsetY;
 
     std::optional<Attacks> m_attackSettings;

@@ -57,7 +57,8 @@ Routine BossMissileChase::PerformAttackBehaviour() {
 
         const float launchDistance = RunnersDistance() + BossPace::DistanceOf(releaseTime);
         if (changesLane) co_await UntilRunnerAt(launchDistance - BossPace::DistanceOf(laneChangeTime));
-        if (lane != Track::Lane::Middle) m_missileLauncher = lane == Track::Lane::Right; // for the flash too
+        // Choose the launcher now, because its muzzle flash appears a moment before the missile.
+        if (lane != Track::Lane::Middle) m_missileLauncher = lane == Track::Lane::Right;
         request.lane = lane;
         request.duration = m_laneSwitchDuration;
         Movement().MoveToDestination(request, /*useDrift=*/true, /*snapToDestination=*/false);
@@ -66,7 +67,7 @@ Routine BossMissileChase::PerformAttackBehaviour() {
     }
 }
 
-// He appears on the middle lane. If he is chasing already he glides there, for the player is watching him.
+// Puts the boss on the middle lane. A boss that is already visible glides there instead of jumping.
 BossMissileChase::Request BossMissileChase::TakePosition() {
     const bool appears = !Enabled();
     const Request request{.destination = Direction::up * m_yDistanceFromSpline,
@@ -82,7 +83,7 @@ Routine BossMissileChase::UntilRunnerAt(float distance) {
     co_await Until([&] { return RunnersDistance() >= distance; });
 }
 
-// Only aiming makes it the same lane twice.
+// Chooses the lane for the next missile: the runner's lane, or a random lane other than `last`.
 Track::Lane BossMissileChase::ChooseLane(std::optional<Track::Lane> last, RandomGenerator& random) const {
     int lane = random.Next(Track::LaneCount);
     if (Track::Lane(lane) == last) lane = (lane + random.Next(1, 3)) % Track::LaneCount;

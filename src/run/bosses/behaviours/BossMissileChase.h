@@ -7,17 +7,18 @@ namespace engine {
 class SpawnPool;
 }
 
-// The boss chases the runner, moves onto a lane and fires a missile along it. The more springs a run has passed, the
-// more often it is the runner's own lane.
+// Makes the boss chase the runner and fire missiles along the lanes. The boss aims better after each spring that the
+// runner has passed.
 class BossMissileChase : public BossBehaviour {
 public:
     using Attacks = std::span<const BossBattleSystem::AttackSettings>;
 
-    // Begins with these attacks. They are the phase's, and last as long as he does.
+    // Starts to fire missiles, one for each element of `attacks`. `attacks` is a span: its elements must exist until
+    // the battle ends.
     void SetGameplay(Attacks attacks, Ref<SpawnPool> pool);
     void SpawnMissile(Track::Lane lane);
 
-    int MissileLauncher() const { return m_missileLauncher; } // 0 is the left one, 1 the right
+    int MissileLauncher() const { return m_missileLauncher; } // 0 is the left launcher, 1 the right
     void SetMissileLauncher(int launcher) { m_missileLauncher = launcher; }
 
 protected:
@@ -31,16 +32,17 @@ private:
     Routine UntilRunnerAt(float distance);
     Track::Lane ChooseLane(std::optional<Track::Lane> last, RandomGenerator& random) const;
 
-    // Authored
+    // Set in the content files
     float m_splineDistanceFromZolt = 0, m_yDistanceFromSpline = 0;
     float m_laneSwitchDuration = 0.25f, m_laneSwitchPauseBeforeFiring = 0.5f, m_distanceChangeDuration = 1;
     Ref<Object> m_spawnPrefab, m_missileSpawnPoint1, m_missileSpawnPoint2;
     float m_missileOffsetAboveSpline = 1.3f;
-    float m_missileSpeed = 50;    // over the ground: a runner as fast as this is never reached
-    float m_missileSpeedGain = 0; // the share of the runner's gain in speed that is added to it
+    float m_missileSpeed = 50;    // in the world, not relative to the runner
+    float m_missileSpeedGain = 0; // fraction of BossPace::SpeedGained() that is added to m_missileSpeed
     float m_missileAngularVelocity = 360, m_missileDespawnTime = 10;
     int m_springsToMax = 50;
-    float m_minDisobeyChance = 0.2f, m_maxDisobeyChance = 1; // of aiming at the runner
+    // Despite the names, the lowest and highest chance that the boss aims at the runner's lane and not at a random one.
+    float m_minDisobeyChance = 0.2f, m_maxDisobeyChance = 1;
 
     Attacks m_attackSettings;
     Ref<SpawnPool> m_spawnPool;

@@ -1,7 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Moves a striped border of the boss's banners sideways for ever, in real time: by one period of its pattern, and anew.
+// Scrolls the striped border of a boss banner sideways without end, in real time. When the border has moved by one
+// stripe, it jumps back, which the player can't see.
 class BossBorderScroller : public Component {
 protected:
     void OnEnable() override { m_positionX = GetObject().LocalPosition().x; }
@@ -11,7 +12,9 @@ protected:
 private:
     void PlaceAt(float x) const;
 
-    float m_scrollSpeed = 0, m_scrollAmount = 0; // authored, both with the same sign
+    // The border moves by m_scrollSpeed canvas units per second. After each m_scrollAmount units, the border jumps
+    // back.
+    float m_scrollSpeed = 0, m_scrollAmount = 0;
 
     float m_positionX = 0, m_offset = 0;
 

@@ -2,8 +2,8 @@
 #include "core/Engine.h"
 #include "engine/animation/ClipPlayer.h"
 
-// Puts the clip player on its object into the first pose of its default clip whenever it comes on, so that the last
-// pose of the time before is never seen.
+// Resets the ClipPlayer on the same object to the start of the default clip whenever the object is enabled. Otherwise
+// the old pose would be visible for a moment.
 class BossReticulePreparation : public Component {
 public:
     static void SetAnimSpeed(ClipPlayer& player, float speed) { player.State(player.DefaultName())->SetSpeed(speed); }

@@ -29,8 +29,8 @@ void BossTargetReticule::PlayReticuleAnim() {
 void BossTargetReticule::OnLateUpdate() {
     if (!m_hitBox) return GetObject().SetActive(false);
     FollowHitBox();
-    // A swipe in place of the tap has lost the attack.
     const Ref<BossAttack> attack = BossAttack::Current();
+    // Close the reticule if the attack has failed, for example after a wrong gesture.
     if (m_allowManualUpdate && attack && !attack->AttackSuccess()) Close();
 }
 
@@ -41,7 +41,7 @@ void BossTargetReticule::FollowHitBox() const {
     reticule.SetLocalPosition({Vector2(reticule.LocalPosition()), 0});
 }
 
-// A tap before the window opens counts for nothing, so it must not use the reticule up.
+// Ignores a tap that comes before the player can hit the boss. Such a tap must not close the reticule.
 void BossTargetReticule::Event_OnGestureInput(BossBattleSystem::GestureSettings::Types gesture) {
     const Ref<BossAttack> attack = BossAttack::Current();
     if (!m_acceptingTouch || !attack || !attack->IsInGestureWindow()) return;

@@ -2,8 +2,8 @@
 #include "engine/animation/Animator.h"
 #include "run/bosses/BossBattleSystem.h"
 
-// The rings that close on a boss's weak spot, round after round. It hands the player's tap to the attack, with how far
-// the round had come: the middle is best. It switches itself off when it has no spot.
+// The target marker on a boss's weak spot: circles that shrink again and again. A tap is best in the middle of the
+// animation.
 class BossTargetReticule : public Component {
 public:
     void SetHitBox(Ref<Object> hitPoint);
@@ -25,9 +25,10 @@ private:
     void Close();
     void FollowHitBox() const;
 
-    // Authored
+    // Set in the content files
     Ref<Animator> m_reticuleAnimator;
-    Curve m_speedIncrement; // its speed, over the run's share of so many springs
+    // Playback speed of m_reticuleAnimator, not an increment. Input: springs passed in this run / m_springsToMax.
+    Curve m_speedIncrement;
     int m_springsToMax = 50;
 
     Ref<Object> m_hitBox;

@@ -10,7 +10,7 @@ REGISTER_TYPE(HudContent_BossAlertsKanvu);
 
 namespace {
 
-// A boss without that hint shows none.
+// Shows this text in `display`. Hides `display` if there is no text.
 void ShowHint(Object& display, std::string_view textId) {
     display.SetActive(!textId.empty());
     if (!textId.empty())
@@ -60,7 +60,7 @@ void HudContent_BossAlertsKanvu::Event_OnAttackTheBossHintPrompt() {
     ShowHint(*m_attackPromptDisplay, BossState::GetAttackHintStringID());
 }
 
-// Swipes are asked for by the overlay of the dance.
+// Shows the reticule if a tap is asked for. Swipes are shown by another overlay.
 void HudContent_BossAlertsKanvu::Event_OnBossReticuleShow(const BossAttack::BossAttackInfo& attack) {
     if (attack.gestureDir != CartesianDir::None) return;
     m_reticuleDisplay->GetObject().SetActive(true);
@@ -87,7 +87,7 @@ void HudContent_BossAlertsKanvu::Event_OnBossBattleOutroEnd() {
     for (const Ref<QVSlideAnimator>& banner : m_bossOutroDisplay) banner->SlideOff();
 }
 
-// The run may have ended with anything on show, and the next battle must not begin with it.
+// Hides all messages. Some are still visible if the run ends during the battle.
 void HudContent_BossAlertsKanvu::Event_OnBossBattleEnd() {
     m_isTelling = false;
     ToggleCanvasGroupAlpha(false);

@@ -5,8 +5,8 @@
 #include "run/bosses/behaviours/BossAttack.h"
 #include "run/bosses/hud/BossTargetReticule.h"
 
-// What the screen tells in a boss battle: who comes, what to do, and how it went. It stands on the battle's overlay,
-// whose banners are bound to its texts and its logo.
+// Shows messages during a boss battle: the boss's name, what to do, and the result. Part of the battle's overlay, where
+// bindings display the fields of this class.
 class HudContent_BossAlertsKanvu : public Component {
 public:
     void SetCanvasGroupAlpha(float alpha) { m_canvasGroup->SetAlpha(alpha); }
@@ -28,7 +28,7 @@ private:
     void Event_OnBossBattleEnd();
     void Event_PauseGameState(bool paused) { ToggleCanvasGroupAlpha(m_isTelling && !paused); }
 
-    // Authored
+    // Set in the content files
     Ref<CanvasGroup> m_canvasGroup;
     std::vector<Ref<QVSlideAnimator>> m_bossIntroDisplay, m_bossOutroDisplay;
     Ref<Object> m_dodgeDisplay, m_attackPromptDisplay, m_failHintDisplay;
@@ -37,7 +37,7 @@ private:
     std::string m_bossName, m_attackResult, m_score;
     Ref<Sprite> m_logoToShow;
     bool m_won = false;
-    bool m_isTelling = false; // from the boss's entrance to the end of the battle
+    bool m_isTelling = false; // true while boss messages may be shown, from the boss's entrance to the battle's end
     int m_bossBonusScore = 0;
 
     DESCRIBE(HudContent_BossAlertsKanvu, Component, m_canvasGroup, m_bossIntroDisplay, m_bossOutroDisplay,

@@ -14,8 +14,6 @@ bool FiresMissiles() { return BossBattleSystem::CurrentPhase() && BossBattleSyst
 
 }
 
-// Calls on clips
-
 void BossAnimationController::BossAnimationEvent::Start() {
     if (std::exchange(state, State::Started) != State::Started) eventStart();
 }
@@ -50,8 +48,6 @@ void BossAnimationController::OnUpdate() {
     const float time = StateOf(m_animationCharacter, m_activeBossAnim)->NormalisedTime();
     for (BossAnimationEvent& event : m_activeSettings->events) event.Update(time);
 }
-
-// Clips
 
 Ref<ClipState> BossAnimationController::StateOf(Ref<ClipPlayer> player, BossAnim anim) {
     if (anim >= BossAnim::Idle && anim <= BossAnim::IdleAir) return player ? player->State(NameOf(anim)) : nullptr;
@@ -97,8 +93,6 @@ void BossAnimationController::PlayOnRig(Ref<ClipPlayer> rig, BossAnim anim, floa
     state->SetTime(0);
     state->SetSpeed(speed);
 }
-
-// Shots
 
 void BossAnimationController::ClearAllFiring() {
     m_firingTimes.clear();
@@ -154,12 +148,12 @@ Routine BossAnimationController::WindUp() {
     co_await UntilFiringIn(ActiveAnimationCrossFadeOutTime());
 }
 
-// So fast that it ends with the next shot.
+// Plays the animation. Speeds it up if it would still be playing when the next shot is fired.
 void BossAnimationController::PlayUntilFiring(BossAnim anim) {
     PlayAnimation(anim, TimeToFiring() > 0 ? std::max(GetCharacterAnimationLength(anim) / TimeToFiring(), 1.0f) : 1);
 }
 
-// At which recovering and winding up again would just fit before the next shot.
+// Returns how fast the clips postFire and preFire must play, so that both together fit exactly between two shots.
 float BossAnimationController::CycleSpeed() const {
     if (m_firingTimes.empty()) return 1;
     const float cycle =

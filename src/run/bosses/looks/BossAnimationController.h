@@ -3,16 +3,18 @@
 #include "engine/animation/ClipPlayer.h"
 #include "run/bosses/looks/BossAnim.h"
 
-// Plays the boss's clips on his body and on his two camera rigs, and acts out his shots: behaviours queue the times at
-// which they will fire, and it fits the clips around them.
+// Plays the animations of the boss's body and of two cameras. Call StartFiring() some time before each shot, so that
+// the boss can wind up for the shot.
 class BossAnimationController : public Component {
 public:
-    // The clips of one launcher.
+    // The boss's animations for one kind of shot: a missile from the left launcher, a missile from the right launcher,
+    // or a mine.
     struct FiringSet {
         BossAnim preFireLong, preFire, fire, postFire;
     };
 
-    // Calls that content hangs on a stretch of a clip. What has started also ends, even if the clip is cut short.
+    // Callbacks for a part of a clip, set in the content files. After eventStart, eventEnd is always called, even if
+    // the clip is interrupted.
     struct BossAnimationEvent {
         enum class State { None, Started, Ended };
         void Start();
@@ -26,7 +28,6 @@ public:
         State state = State::None;
         DESCRIBE(BossAnimationEvent, void, name, normalisedTimeStart, normalisedTimeEnd, eventStart, eventEnd)
     };
-    // What goes with some animations, beside their clips.
     struct AnimationSettings {
         std::vector<BossAnim> animations;
         float crossFadeOutTime = 0;
@@ -34,9 +35,9 @@ public:
         DESCRIBE(AnimationSettings, void, animations, crossFadeOutTime, events)
     };
 
-    // A player without such a clip plays nothing.
+    // Plays the animation on the body and on both camera rigs. A ClipPlayer without such a clip is skipped.
     void PlayAnimation(BossAnim anim, float speed = 1);
-    bool PlayOrCrossFadeCharacterAnimation(BossAnim anim, float speed); // one that plays already just goes on
+    bool PlayOrCrossFadeCharacterAnimation(BossAnim anim, float speed); // doesn't restart an animation that is playing
     void PlayCameraAnimation(BossAnim anim, float speed = 1) { PlayOnRig(m_animationCamera, anim, speed); }
     void PlayAttackCameraAnimation(BossAnim anim, float speed = 1) { PlayOnRig(m_animationAttackCamera, anim, speed); }
 
@@ -82,16 +83,18 @@ private:
     float TimeToFiring() const { return m_firingTimes.front() - m_timer; }
     float CycleSpeed() const;
 
-    // Authored
+    // Set in the content files
     Ref<ClipPlayer> m_animationCharacter, m_animationCamera, m_animationAttackCamera;
     std::vector<AnimationSettings> m_animationSettings;
-    float m_maximumFiringAnimSpeedMultiplier = 1.5f; // beyond it he fires without winding up
+    // Highest playback speed of the animations between two shots. If the animations would have to play faster, the boss
+    // skips the wind-up before the second shot.
+    float m_maximumFiringAnimSpeedMultiplier = 1.5f;
     bool m_blockIdleAnim = false;
 
     BossAnim m_activeBossAnim = BossAnim::Flyby;
     AnimationSettings* m_activeSettings = nullptr;
     FiringSet m_firingSet = rocket1;
-    PooledList<float> m_firingTimes; // on the timer
+    PooledList<float> m_firingTimes; // values of m_timer at which a shot is fired
     float m_timer = 0;
 
     DESCRIBE(BossAnimationController, Component, m_animationCharacter, m_animationCamera, m_animationAttackCamera,

@@ -13,7 +13,7 @@ void BossAudioController::OnEnable() {
     if (!m_bundleName.empty()) StartRoutine(LoadVoice());
 }
 
-// All of it now, rather than each line in the middle of the fight.
+// Loads all voice clips at once, so that none has to be loaded during the fight.
 Routine BossAudioController::LoadVoice() {
     AssetManager::Instance()->LoadBundle(m_bundleName);
     co_await Until([this] { return AssetManager::Instance()->IsBundleLoaded(m_bundleName); });

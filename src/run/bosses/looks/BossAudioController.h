@@ -2,18 +2,18 @@
 #include "common/localisation/LocalisedAudioClip.h"
 #include "engine/sound/SoundClip.h"
 
-// The boss's voice and noises. The voice comes from a bundle of its own, in the player's language.
+// Plays the boss's voice and sound effects. The voice comes from a separate bundle, in the player's language.
 class BossAudioController : public Component {
 public:
     Ref<SoundClip> Music() const { return m_music; }
 
-    void PlayIntroTauntSFX() {} // his entrance has its sounds in its clip
+    void PlayIntroTauntSFX() {} // empty: the boss's entrance animation plays its own sounds
     void PlayMineTransitionSFX() { Say(m_mineTransitionSFX); }
     void PlayFlyOffSFX() { Say(m_flyOffSFX); }
     void PlayHitCharacterSFX() { Say(m_hitCharacterSFX); }
     void PlayFiringSFX() const;
 
-    // While the runner attacks him.
+    // QTE means quick-time event: the runner's attack on the boss, in which the player must swipe or tap in time.
     void PlayQTEStartSFX() { Say(m_qteStartSFX); }
     void PlayQTEAttackSFX() const { PlayAsLoudAsVoice(m_qteBossAttackSFX); }
     void PlayQTEGestureFailSFX() const { PlayAsLoudAsVoice(m_qteGestureFailSFX); }
@@ -30,7 +30,7 @@ private:
     void Say(LocalisedAudioClip& line);
     void PlayAsLoudAsVoice(Ref<SoundClip> clip) const;
 
-    // Authored
+    // Set in the content files
     LocalisedAudioClip m_mineTransitionSFX, m_flyOffSFX, m_hitCharacterSFX;
     LocalisedAudioClip m_qteStartSFX, m_qteHit1SFX, m_qteHit2SFX, m_qteHit3SFX;
     LocalisedAudioClip m_qteBossDefeatedVO, m_qteBossEscape1VO, m_qteBossEscape2VO;

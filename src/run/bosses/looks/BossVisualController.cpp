@@ -40,7 +40,7 @@ void BossVisualController::SetPartVisibility(Part part, bool visible) const {
     if (part != Part::Boss && m_bossVehicleRenderer) m_bossVehicleRenderer->SetEnabled(visible);
 }
 
-// Shots follow each other faster than their smoke goes.
+// Restarts the effect if it is still playing.
 void BossVisualController::Play(Effect effect) {
     if (!effect) return;
     effect->Stop();

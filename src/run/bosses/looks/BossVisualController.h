@@ -2,17 +2,18 @@
 #include "core/Engine.h"
 #include "engine/particles/ParticleEffect.h"
 
-// Shows and hides the boss, makes him flash when he is hit, and plays his effects. Each effect may be left out.
+// Shows and hides the boss, makes the boss flash after a hit, and plays effects. Skips effects that aren't set in the
+// content files.
 class BossVisualController : public Component {
 public:
     ENUMERATION(Part, Boss, Vehicle, All)
 
-    // It takes effect late in the frame.
     bool Visible() const { return m_visible; }
+    // Shows or hides the boss in the next OnLateUpdate().
     void SetVisible(bool visible) { m_visible = visible; }
     void Flash(Part part);
 
-    void PlaySpawnMissileEffect() const; // at the launcher in use
+    void PlaySpawnMissileEffect() const; // at the launcher that fires
     void PlaySpawnMissileEffect1() const { Play(m_SpawnMissleEffect1); }
     void PlaySpawnMissileEffect2() const { Play(m_SpawnMissleEffect2); }
     void PlaySpawnMineEffect() const { Play(m_SpawnMineEffect); }
@@ -30,10 +31,11 @@ private:
     void SetVisibility(bool visible);
     void SetPartVisibility(Part part, bool visible) const;
 
-    // Authored
+    // Set in the content files
     Effect m_SpawnMineEffect, m_SpawnMissleEffect1, m_SpawnMissleEffect2, m_defeatSmoke;
     std::vector<Effect> m_AttackImpactEffects;
-    float m_flashFrequency = 8, m_flashTimePerHit = 0.5f; // in real time
+    // flashes per second, and seconds of flashing after a hit; both in real time
+    float m_flashFrequency = 8, m_flashTimePerHit = 0.5f;
 
     PooledList<Ref<Renderer>> m_renderers;
     Ref<Renderer> m_actualBossRenderer, m_bossVehicleRenderer;

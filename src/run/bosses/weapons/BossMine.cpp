@@ -34,7 +34,8 @@ void BossMine::Setup(const BossMineDeployment& launcher, Vector3 spawnPoint, Ref
     SetVisible(false);
     if (m_landingMark) {
         m_landingMark->SetActive(false);
-        m_landingMark->SetLocalScale({1, 1, launcher.DistanceFactor()}); // seen from further away, it looks as long
+        // Make a distant landing mark longer, because it looks shorter to the player.
+        m_landingMark->SetLocalScale({1, 1, launcher.DistanceFactor()});
     }
     m_launcher = launcher;
     m_distanceTravelled = 0;

@@ -5,16 +5,16 @@
 
 class BossMineDeployment;
 
-// Unfolds from the boss, hovers above its lane and drops onto it, all at the runner's pace. Then it is armed, and stays
-// where it lies. Its times are the boss's: they pass as the runner runs.
+// A mine of a boss. Hovers above a lane ahead of the runner, then drops onto the lane and stays there.
 class BossMine : public BossWeapon {
 public:
-    // Its launcher has the curves of its way while it unfolds.
+    // Starts the mine's movement from `spawnPoint` to `lane`. The pauses are in seconds, but get shorter if the runner
+    // is faster than at the start of the run.
     void Setup(const BossMineDeployment& launcher, Vector3 spawnPoint, Ref<Spline> lane, float preArmingPause,
                float preDroppingPause);
 
     bool IsArmed() const { return m_armed; }
-    // For which it will still keep ahead of the runner.
+    // Distance that the runner still has to cover before the mine is armed.
     float DistanceToArming() const { return std::max(m_armingDistance - m_distanceTravelled, 0.0f); }
 
 protected:
@@ -29,13 +29,15 @@ private:
     void PlaceAt(Vector3 offset);
     void Arm();
 
-    // Authored
+    // Set in the content files. Durations are in seconds, but get shorter if the runner is faster than at the start of
+    // the run.
     float m_spawnRotationInDegrees = 360, m_spawnRotationDuration = 1;
-    float m_armingYDistanceFromSpline = 2, m_armingZDistanceFromSpawnPoint = -2; // where it hovers
+    // Where the mine hovers before it drops
+    float m_armingYDistanceFromSpline = 2, m_armingZDistanceFromSpawnPoint = -2;
     float m_dropDuration = 1, m_finalYDistanceFromSpline = 1;
     Ref<ParticleEffect> m_armedParticleEffect;
     Ref<Animator> m_armedAnimator;
-    Ref<Object> m_landingMark; // lies on the lane below it
+    Ref<Object> m_landingMark; // shown on the lane below the mine
 
     Ref<const BossMineDeployment> m_launcher;
     float m_distanceTravelled = 0, m_armingDistance = 0;

@@ -1,7 +1,8 @@
 #pragma once
 #include "run/bosses/weapons/BossWeapon.h"
 
-// Races up a lane at a speed of its own. It eases from its launcher onto its line of flight, and grows on the way.
+// A missile that flies along a lane at its own speed. It starts at the launcher, moves over to the lane, and grows on
+// the way.
 class BossMissile : public BossWeapon {
 public:
     void Fire(Vector3 launchPoint, const SplineTracker& bossTracker, Ref<Spline> lane, float offsetAboveSpline,
@@ -13,7 +14,7 @@ protected:
 private:
     void UpdateTransform(float deltaTime);
 
-    float m_growDuration = 1, m_transitionToSplineDuration = 1; // authored
+    float m_growDuration = 1, m_transitionToSplineDuration = 1; // seconds; set in the content files
 
     Vector3 m_localOffsetToSpawnPoint, m_offsetFromSpline;
     float m_angularVelocity = 0;

@@ -1,8 +1,8 @@
 #pragma once
 #include "run/cameras/CameraType.h"
 
-// A camera on an animated rig. It is not followed: while its clip gives it weight, it pulls the main camera's view
-// over.
+// A camera on an animated rig. The rig's clip also animates m_weight (0 to 1): how strongly the main camera mixes this
+// view into its normal view.
 class CameraTypeAnimation : public CameraType {
 public:
     float Weight() const { return Clamp01(m_weight); }

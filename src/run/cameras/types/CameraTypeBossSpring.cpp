@@ -53,7 +53,7 @@ void CameraTypeBossSpring::Event_OnSpringEnd() {
     StartRoutine(IdleLoop());
 }
 
-// While the view is handed back, it goes along with the runner as it stood at the landing.
+// After the runner's landing, moves this camera along with the runner while the main camera blends to the next view.
 Routine CameraTypeBossSpring::IdleLoop() {
     const Vector3 landed = Zolt::Transform()->Position();
     const Vector3 position = GetObject().Position() - landed, lookAt = CachedLookAt() - landed;
@@ -75,8 +75,11 @@ Routine CameraTypeBossSpring::MoveToAttack() {
 }
 
 Routine CameraTypeBossSpring::OrbitZolt(float smoothing) {
+    // Store the camera's position relative to the runner's head. A position in the world would become wrong when the
+    // runner is moved to the next track.
     Vector3 offset = GetObject().Position() - HeadPosition(), velocity;
-    Vector3 aim = offset + GetObject().Forward() * Length(offset), aimVelocity; // the same view, no farther than he
+    // Relative to the runner's head: `offset` is the camera's position, `aim` the point at which the camera looks.
+    Vector3 aim = offset + GetObject().Forward() * Length(offset), aimVelocity;
     float time = m_currentOrbitTime;
     for (; !m_isSpringDescentStarted || m_shakingHead; co_await NextFrame()) {
         const float frameTime = Clock::FrameTime();
@@ -87,7 +90,7 @@ Routine CameraTypeBossSpring::OrbitZolt(float smoothing) {
         LookFrom(head + offset, head + aim + GetObject().Right() * m_headshakeOffset);
         time = Repeat(time + m_orbitAngularVelocityMultiplier.Evaluate(time / Period()) * frameTime, Period());
     }
-    // From where it is, by the shorter way: the player must see the new track before the landing.
+    // How many degrees the camera must circle around the runner to get behind the runner.
     const float angle =
         SignedAngle(-Zolt::Transform()->Forward(), ProjectOnPlane(offset, Direction::up), Direction::up);
     co_await OrbitDescent(angle / m_orbitAngularVelocity);
@@ -126,7 +129,7 @@ Vector3 CameraTypeBossSpring::HeadPosition() const {
     return (head ? head : Zolt::MeshTransform())->Position();
 }
 
-// At time 0 it is behind him.
+// Returns a position on the orbit around the runner. At time 0 it is behind the runner.
 Vector3 CameraTypeBossSpring::CalculateOrbitPosAtTime(float radius, float angularVelocity, float time) const {
     const Object& runner = *Zolt::Transform();
     const Vector3 outwards = FromAxisAngle(runner.Up(), angularVelocity * time) * -runner.Forward();

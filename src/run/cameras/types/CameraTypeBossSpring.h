@@ -1,9 +1,8 @@
 #pragma once
 #include "run/cameras/CameraType.h"
 
-// The view of the spring jump at a boss: over the runner's shoulder while he attacks, round him once that is decided,
-// and in behind him for the descent. All its places are kept as seen from him, for he is carried to the next track in
-// mid-flight.
+// The view of the spring jump to a boss. Looks over the runner's shoulder during the attack, and later circles around
+// the runner.
 class CameraTypeBossSpring : public CameraType {
 public:
     bool EnableSmoothing() const override { return false; }
@@ -29,14 +28,14 @@ private:
     Vector3 HeadPosition() const;
     Vector3 CalculateOrbitPosAtTime(float radius, float angularVelocity, float time) const;
 
-    // Authored
+    // Set in the content files
     std::string m_zoltHeadBoneName;
     float m_orbitUpOffset = -3;
     float m_orbitAttackRadius = 5, m_orbitAttackAngularVelocity = 40, m_orbitTime = 1, m_orbitFwdOffset = 0;
     float m_orbitRadius = 1.5f, m_orbitAngularVelocity = 90;
     float m_climbSmoothing = 20, m_decendSmoothing = 20;
-    Curve m_orbitAngularVelocityMultiplier;                          // over one orbit
-    Curve m_descentYOffset, m_descentAngularVelocityMultiplierToEnd; // over the descent
+    Curve m_orbitAngularVelocityMultiplier;                          // input: progress of one orbit (0 to 1)
+    Curve m_descentYOffset, m_descentAngularVelocityMultiplierToEnd; // input: progress of the descent (0 to 1)
     float m_descentLookAhead = 15, m_descentLookAheadSmoothSpeed = 1;
     Curve m_failureHeadshakeLateralOffsetOverTime;
     float m_failureHeadshakeLateralOffsetMagnitude = 0.2f;

@@ -12,9 +12,10 @@ void CameraTypeDeath::OnLateUpdate() {
     const Ref<Object> body = Zolt::MeshTransform();
     if (!body) return;
 
-    // It stays at the height of the death, and goes only half the way with a body that slides on.
+    // Follow the body, but stay at the height at which the runner died.
     const Vector3 place(body->Position().x, m_initialDeathCamPos.y, body->Position().z);
     const bool slidesOn = Dot(place - m_previousDeathCamPos, body->Forward()) > 0;
+    // If the body slides forwards, the camera follows it for only half the distance.
     m_previousDeathCamPos = slidesOn ? Lerp(m_initialDeathCamPos, place, 0.5f) : place;
     SetPose(m_previousDeathCamPos + Normalised(body->Up() * steepness - body->Forward()) * distance, body->Rotation(),
             0);

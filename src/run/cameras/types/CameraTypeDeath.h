@@ -1,7 +1,7 @@
 #pragma once
 #include "run/cameras/CameraType.h"
 
-// Hangs above and behind the place where the runner has died. The main camera slides there without turning.
+// A camera position above and behind the dead runner. The main camera moves to this position without turning.
 class CameraTypeDeath : public CameraType {
 public:
     void OnActive() override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "run/cameras/CameraType.h"
 
-// Stands back and above, to keep the runner and his enemy in view during an attack.
+// Keeps the runner and the enemy in view during an attack, from behind and above.
 class CameraTypeJumpAttack : public CameraType {
 public:
     bool EnableSmoothing() const override { return false; }
@@ -13,7 +13,7 @@ private:
 
     float m_transitionInTime = 0.33f, m_transitionOutTime = 0.33f;
     float m_distanceFromZolt = 8;
-    float m_heightComponent = 1, m_groundComponent = 2; // of the direction from him: up, and back
+    float m_heightComponent = 1, m_groundComponent = 2; // direction from the runner to the camera: up, and backwards
 
     DESCRIBE(CameraTypeJumpAttack, CameraType, m_transitionInTime, m_transitionOutTime, m_distanceFromZolt,
              m_heightComponent, m_groundComponent)

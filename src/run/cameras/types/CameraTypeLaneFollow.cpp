@@ -24,7 +24,7 @@ bool CameraTypeLaneFollow::IsFollowing() const { return m_mainCamera && Zolt::Tr
 void CameraTypeLaneFollow::Event_StartGameState(AppMode mode) {
     if (mode == AppMode::PauseMenu) return;
     m_mainCamera = BehindCamera::GetMainCamera()->GetCamera();
-    if (mode != AppMode::Game) ResetCamera(); // after a pause it goes on from where it trails
+    if (mode != AppMode::Game) ResetCamera(); // AppMode::Game also begins after a pause, which must not move the camera
 }
 
 void CameraTypeLaneFollow::Event_ResetGameState(AppMode mode) {
@@ -43,7 +43,7 @@ void CameraTypeLaneFollow::OnZoltStrafe(const SplineTracker& newSpline) {
     m_tracker->UpdatePositionByDelta(m_lookForwardDistance);
     if (!IsTrackerUsable()) return;
     m_currentLane = Zolt::Tracker()->GetTrack()->GetLaneOfSpline(m_tracker->Target());
-    // Counted from the new lane, it stands where it stood.
+    // Recalculate the offset for the new lane, so that the camera stays in place.
     m_lateralOffset = Dot(GetObject().Position() - CalculateIdealPos(frame, 0), frame.Right());
 }
 

@@ -9,34 +9,35 @@ namespace engine {
 class Camera;
 }
 
-// What the camera types behind the runner share: a tracker that runs a little ahead of him on his lane, a sideways
-// offset that carries the view softly from lane to lane, and a roll with the banking of the track.
+// Base class of the camera types behind the runner. The camera follows lane changes smoothly, and looks at a point
+// ahead on the lane.
 class CameraTypeLaneFollow : public CameraType {
 protected:
     void OnCreate() override;
-    // From the first start of a mode on, while there is a runner.
+    // True if m_mainCamera is set and there is a runner.
     bool IsFollowing() const;
     virtual void ResetCamera() { m_tracker.reset(); }
     virtual void Event_StartGameState(AppMode mode);
     virtual void OnZoltMovement(const MovementInfo& info);
 
-    // Where it would stand without smoothing.
+    // Returns the position that the camera would have without smoothing.
     virtual Vector3 CalculateIdealPos(const LightweightTransform& frame, float lateralOffset) const = 0;
-    virtual float CalculateLaneLateralOffset(Track::Lane lane) const; // towards the middle
+    // Returns how far the camera stays to the right of the lane's centre. A negative result means to the left.
+    virtual float CalculateLaneLateralOffset(Track::Lane lane) const;
 
     bool IsTrackerUsable() const { return m_tracker && m_tracker->Target(); }
-    // Takes a new tracker from the runner, if he has one.
+    // Sets m_tracker to a copy of the runner's SplineTracker (the position on the lane), if the runner has one.
     void TakeTracker();
     void UpdateLateralOffset();
     LightweightTransform RunnerFrame() const;
-    Vector3 PointAhead(float jumpProportion) const; // needs a usable tracker
+    Vector3 PointAhead(float jumpProportion) const; // call only if IsTrackerUsable()
     void LookAlong(Vector3 position, Vector3 direction, const LightweightTransform& frame);
 
     float m_upDistance = 3, m_backDistance = 3;
     float m_lookForwardDistance = 2;
     float m_targetLateralOffset = 0.3f, m_lateralOffsetSmoothing = 0.25f;
-    float m_tiltExaggeration = 0.1f;   // the share of the banking by which it rolls
-    float m_maximumSafeJumpHeight = 3; // it rises only with higher jumps
+    float m_tiltExaggeration = 0.1f;   // fraction of the track's sideways tilt that the camera copies
+    float m_maximumSafeJumpHeight = 3; // the camera rises only in jumps higher than this
 
     Ref<Camera> m_mainCamera;
     std::optional<SplineTracker> m_tracker;

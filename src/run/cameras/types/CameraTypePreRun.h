@@ -1,7 +1,7 @@
 #pragma once
 #include "run/cameras/CameraType.h"
 
-// Carries the view from where it is to behind the runner, over the first stretch of a run. It goes by his distance.
+// Moves the view from its current position to behind the runner, over the first m_referenceLength units of a run.
 class CameraTypePreRun : public CameraType {
 public:
     bool EnableSmoothing() const override { return false; }
@@ -12,10 +12,10 @@ private:
     void OnLateUpdate() override;
 
     int m_referenceLength = 64;
-    Vector3 m_offsetPositionToZolt; // along the world's axes
+    Vector3 m_offsetPositionToZolt; // from the runner to the final camera position; doesn't turn with the runner
     Quaternion m_offsetRotationToZolt;
     Curve m_preRunCameraXPositionCurve, m_preRunCameraYPositionCurve, m_preRunCameraZPositionCurve;
-    Curve m_preRunCameraRotationCurve; // it must reach 1: the HUD waits for that
+    Curve m_preRunCameraRotationCurve; // must reach 1, because the HUD waits for it
 
     Vector3 m_startPosition;
     Quaternion m_startRotation;

@@ -12,9 +12,10 @@ REGISTER_TYPE(CameraTypeSetPiece);
 namespace {
 
 constexpr float handBackTime = 0.5f;
-constexpr int mostGates = 50; // of the longest set piece
+constexpr int mostGates = 50; // enough for the longest loop, corkscrew or bend
 constexpr float firstLookAtDistance = 5, lookAtDistance = 10;
-constexpr float undrawnRadius = 6; // the camera rides on its path, and nearer arrows would fill the picture
+// debug arrows closer to the camera aren't drawn, because they would fill the picture
+constexpr float undrawnRadius = 6;
 Setting<bool> drawPath("draw-camera-path", false, "draws the way of the camera through a set piece");
 
 }
@@ -49,7 +50,8 @@ CameraTypeSetPiece::SubSpline::SubSpline(const Controls& controls, float steppin
 LightweightTransform CameraTypeSetPiece::SubSpline::operator[](float share) const {
     const float length = m_cachedDistances.back(), target = length * share;
     if (share >= 0.99999f) return m_cachedTransforms.back();
-    // A camera that stands still only turns.
+    // A path of length 0 has all its points at the same position. Only turn the camera, from the first direction to the
+    // final one.
     if (length == 0) return LightweightTransform::Lerp(m_cachedTransforms.front(), m_cachedTransforms.back(), share);
 
     const std::size_t next = std::ranges::upper_bound(m_cachedDistances, target) - m_cachedDistances.begin();
@@ -110,7 +112,8 @@ void CameraTypeSetPiece::Cleanup() {
 
 float CameraTypeSetPiece::FindTargetSpeed() { return Zolt::Tracker() ? Zolt::Tracker()->Speed() : 0; }
 
-// It goes on after the hand-back, for the main camera blends away from it.
+// Moves this camera along its path. This camera keeps moving after HandBack(), while the main camera blends to the next
+// view.
 void CameraTypeSetPiece::OnLateUpdate() {
     if (m_cameraSpline.empty()) return;
     if (!m_entryTransform || !Zolt::MeshTransform()) {
@@ -127,7 +130,7 @@ void CameraTypeSetPiece::OnLateUpdate() {
     SetPose(m_entryTransform->ToWorld(sample.Location()), sample.Orientation(),
             m_isFirstUpdate ? firstLookAtDistance : lookAtDistance);
     m_isFirstUpdate = false;
-    // Where a loop passes close to itself, a gate may be skipped.
+    // Compare with >=, because the index can skip a keyframe, for example in a vertical loop.
     if (m_previousBestKeyframe >= m_startTransitionFrame) HandBack();
 }
 
@@ -147,7 +150,7 @@ CameraTypeSetPiece::Progress CameraTypeSetPiece::NearestProgress() const {
     return nearest;
 }
 
-// A death or a spring may have taken the view meanwhile, and keeps it.
+// Returns to the run's camera, unless the camera of a death or spring has taken over.
 void CameraTypeSetPiece::HandBack() {
     if (std::exchange(m_finished, true)) return;
     BehindCamera& behind = *BehindCamera::Instance();

@@ -3,29 +3,30 @@
 #include "run/cameras/CameraType.h"
 #include "run/track/segments/TrackSegment.h"
 
-// Films a loop, corkscrew or bend from the places that its segment names. While the runner goes from one gate to the
-// next, the camera goes the same share of the way from one keyframe to the next. Lives below the scheduler.
+// Films a loop, corkscrew or bend. The camera moves from keyframe to keyframe while the runner moves from gate to gate
+// on the track.
 class CameraTypeSetPiece : public CameraType {
 public:
-    // The part of the path between two keyframes: a Catmull-Rom curve of poses, sampled by its length.
+    // The camera's path between two keyframes, as a Catmull-Rom curve.
     class SubSpline {
     public:
         using Controls = std::array<LightweightTransform, 4>;
 
         SubSpline(const Controls& controls, float stepping, float resolution);
-        LightweightTransform operator[](float share) const; // of its length
-        void DrawDebug(const Object& entry) const;          // its way in white, its views in yellow, for this frame
+        LightweightTransform operator[](float share) const; // pose at this fraction of the path's length
+        void DrawDebug(const Object& entry) const; // draws the path white and the view directions yellow, for one frame
 
     private:
         PooledList<LightweightTransform> m_cachedTransforms;
-        PooledList<float> m_cachedDistances; // from 0 to its length
+        PooledList<float> m_cachedDistances; // distance along the path for each of the m_cachedTransforms
     };
 
-    // Takes the view, and hands it back once the runner has passed the gate of the keyframe `startTransitionFrame`.
+    // Films a loop, corkscrew or bend with this camera, until the runner reaches the point on the track that belongs to
+    // keyframes[startTransitionFrame].
     void ActivateSetPiece(Object& entry, std::span<const TrackSegment::CameraKeyframe> keyframes,
                           int startTransitionFrame);
     void Cleanup();
-    static float FindTargetSpeed(); // the runner's; 0 without one
+    static float FindTargetSpeed(); // the runner's speed, or 0 if there is no runner
 
 protected:
     void OnStart() override;
@@ -33,7 +34,7 @@ protected:
 
 private:
     struct Progress {
-        int gate; // the last one passed; -1 before the first
+        int gate; // index of the gate that the runner passed most recently, or -1 before the first gate
         float share, squaredDistance;
     };
 
@@ -45,9 +46,9 @@ private:
     float m_splineStepping = 0.05f, m_splineResolution = 0.2f;
     float m_introSmoothing = 0.2f; // seconds
 
-    Ref<Object> m_entryTransform; // the path's positions are seen from it, so they go along when the world is moved
+    Ref<Object> m_entryTransform; // start of the set piece; the camera's path is relative to this object
     PooledList<Ref<Object>> m_zoltGates;
-    PooledList<SubSpline> m_cameraSpline; // up to each gate
+    PooledList<SubSpline> m_cameraSpline; // the camera's path: part number i leads to keyframe number i
     int m_previousBestKeyframe = -1, m_startTransitionFrame = -1;
     bool m_finished = false, m_isFirstUpdate = false;
 

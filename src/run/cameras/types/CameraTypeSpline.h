@@ -1,8 +1,8 @@
 #pragma once
 #include "run/cameras/CameraType.h"
 
-// The view of the menus: from its first point to its first look-at point, at the height of the zone's track. On request
-// it travels to the last of each.
+// The view in the menus. StartMovement() moves the camera slowly between two positions, and turns it from one look-at
+// point to another. All heights are relative to the zone's track.
 class CameraTypeSpline : public CameraType {
 public:
     bool EnableSmoothing() const override { return m_enableSmoothing; }

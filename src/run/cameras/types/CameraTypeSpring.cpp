@@ -29,7 +29,8 @@ void CameraTypeSpring::OnActive() {
     m_isSpringDescentStarted = m_dancing = false;
     StopRoutines();
     StartRoutine(Fly());
-    Event_MotionSpringStateEntered(); // in case the dance has not waited for this camera
+    // Call this handler again: it starts PendingGestureWindowActivation(), which StopRoutines() may have stopped.
+    Event_MotionSpringStateEntered();
 }
 
 void CameraTypeSpring::OnInactive() {
@@ -39,7 +40,8 @@ void CameraTypeSpring::OnInactive() {
 }
 
 void CameraTypeSpring::Event_OnSpringEnd() {
-    if (BehindCamera::Instance()->CurrentCameraType() != *this) return; // a boss's spring has its own view
+    // Return if another camera is active, for example at a boss spring.
+    if (BehindCamera::Instance()->CurrentCameraType() != *this) return;
     StopRoutines();
     BehindCamera::Instance()->ResetToGameCamera(0.5f);
     StartRoutine(IdleLoop());
@@ -70,7 +72,8 @@ void CameraTypeSpring::Event_SpringGestureFailure() {
     if (!m_shakingHead) m_shakingHead = StartRoutine(FailureCameraFeedback());
 }
 
-// While the view is handed back, it goes along with the runner as it stood at the landing.
+// Called after the runner's landing. This camera is then idle: it only moves along with the runner, until the main
+// camera has blended to the next view.
 Routine CameraTypeSpring::IdleLoop() {
     const Vector3 landed = Zolt::Transform()->Position();
     const Vector3 position = GetObject().Position() - landed, lookAt = CachedLookAt() - landed;
@@ -104,7 +107,7 @@ Routine CameraTypeSpring::Fly() {
     co_await OrbitDescent(time);
 }
 
-// The way to the orbit is smoothed as seen from the runner: he is fast, and is carried to the new track in mid-flight.
+// Moves the camera from behind the runner to its orbit around the runner.
 RoutineOf<float> CameraTypeSpring::MoveToOrbitStart() {
     constexpr float nearEnough = 0.06f, patience = 0.5f;
     const float duration = 8 / (3 * Period());
@@ -113,6 +116,7 @@ RoutineOf<float> CameraTypeSpring::MoveToOrbitStart() {
     for (float time = 0;; co_await NextFrame()) {
         const Vector3 lift = Zolt::MeshTransform()->Up() * m_climbYOffset.Evaluate(duration * time);
         const Vector3 target = CalculateOrbitPosAtTime(time) + lift - HeadPosition();
+        // Smooth only the offset from the runner's head, so that the camera doesn't lag behind the fast runner.
         offset = SmoothDamp(offset, target, velocity, m_climbSmoothing, Clock::FrameTime());
         time += Clock::FrameTime();
         const bool arrived =
@@ -139,10 +143,12 @@ RoutineOf<float> CameraTypeSpring::OrbitZolt(float time) {
 }
 
 Routine CameraTypeSpring::OrbitDescent(float startTime) {
-    constexpr float turnBackRate = 8; // of a dancer who has faced the camera
-    // It takes the shorter way to behind him as he heads now: the player must see the new track before the landing.
+    // how fast the character turns back to face forwards during the descent; higher is faster
+    constexpr float turnBackRate = 8;
+    // Use the runner's present direction, because the runner may have turned during the jump.
     const Vector3 heading = Zolt::Transform()->Forward();
     const float turned = SignedAngle(heading, std::exchange(m_originalZoltForward, heading), Direction::up);
+    // Take the shorter way around the runner: an angle of 270 degrees becomes -90.
     startTime = DeltaAngle(0, startTime * m_orbitAngularVelocity + turned) / m_orbitAngularVelocity;
 
     Vector3 velocity;
@@ -175,10 +181,10 @@ Vector3 CameraTypeSpring::HeadPosition() const {
     return (head ? head : Zolt::MeshTransform())->Position();
 }
 
-// At time 0 it is behind him, after half a period in front.
+// Returns a position on the orbit: behind the runner at time 0, and in front after half a period.
 Vector3 CameraTypeSpring::CalculateOrbitPosAtTime(float time) {
     const Object& body = *Zolt::MeshTransform();
-    const Vector3 up = Zolt::Transform()->Up(); // not the body's, which is turned by the answer
+    const Vector3 up = Zolt::Transform()->Up(); // not the body's, because RotateAllCharacterMeshes() turns the body
     const float radius = m_orbitRadius + Looks().GetCharacterOrbitRadiusOffsetWhileSpringing();
     const float height =
         m_orbitUpOffset + m_posVerticalOffset + Looks().GetCharacterSpecificVerticalOffsetWhileSpringing();

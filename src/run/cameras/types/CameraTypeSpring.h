@@ -2,8 +2,8 @@
 #include "run/cameras/CameraType.h"
 #include "shell/gestures/CartesianDir.h"
 
-// The view of a spring jump: it climbs to an orbit round the runner, opens his dance when it has come to his front,
-// shakes its head at a wrong swipe, and swings in behind him for the descent.
+// The camera for spring jumps. Circles around the runner while the player swipes, and moves behind the runner for the
+// descent.
 class CameraTypeSpring : public CameraType {
 public:
     bool EnableSmoothing() const override { return false; }
@@ -11,7 +11,7 @@ public:
     void OnInactive() override;
 
 private:
-    // Nudges the aim towards the swipe that is asked for, and lets it go again.
+    // A hint for the player: the view moves a little in the direction of the expected swipe, and back.
     struct GestureHint {
         bool growing = false;
         CartesianDir direction = CartesianDir::None;
@@ -30,7 +30,7 @@ private:
 
     Routine IdleLoop();
     Routine Fly();
-    RoutineOf<float> MoveToOrbitStart(); // each of these two answers with the orbit time that it has reached
+    RoutineOf<float> MoveToOrbitStart();
     RoutineOf<float> OrbitZolt(float time);
     Routine OrbitDescent(float startTime);
     Routine PendingGestureWindowActivation();
@@ -38,7 +38,7 @@ private:
 
     float Period() const { return 360 / m_orbitAngularVelocity; }
     bool MayDescend() const { return m_isSpringDescentStarted && !m_shakingHead; }
-    bool IsFacingDancer() const; // he dances, and is one of those who turn to the camera for it
+    bool IsFacingDancer() const; // true while the runner dances and is turned to face the camera
     Vector3 HeadPosition() const;
     Vector3 CalculateOrbitPosAtTime(float time);
     Vector3 UpdateGestureHint();
@@ -50,14 +50,14 @@ private:
     float m_lookAtVerticalOffset = 0, m_posVerticalOffset = 0;
     float m_climbSmoothing = 20, m_decendSmoothing = 20;
     Curve m_climbYOffset;
-    Curve m_orbitAngularVelocityMultiplier;                          // over one orbit
-    Curve m_descentYOffset, m_descentAngularVelocityMultiplierToEnd; // over the descent
+    Curve m_orbitAngularVelocityMultiplier;                          // input: progress of one orbit (0 to 1)
+    Curve m_descentYOffset, m_descentAngularVelocityMultiplierToEnd; // input: progress of the descent (0 to 1)
     float m_descentLookAhead = 15, m_descentLookAheadSmoothSpeed = 1;
     Curve m_failureHeadshakeLateralOffsetOverTime;
     float m_failureHeadshakeLateralOffsetMagnitude = 0.2f;
     float m_GestureHintOffsetMagnitude = 0.2f, m_hintingGestureAnimDuration = 1, m_hintingGestureRestoreDuration = 0.5f;
 
-    Ref<Object> m_vriskShieldTransform, m_headStartTransform; // they turn with his body
+    Ref<Object> m_vriskShieldTransform, m_headStartTransform; // effects that turn with the character's body
     Vector3 m_originalZoltForward;
     float m_verticalHeadToBaseDistance = 0;
     Ref<Running> m_shakingHead;

@@ -3,7 +3,7 @@
 #include "run/lanes/SplineTracker.h"
 #include "run/player/MovementInfo.h"
 
-// Watches the runner from a fixed angle and distance, riding along the middle lane.
+// Shows the runner from a fixed angle and distance. When the runner changes lanes, the camera doesn't move sideways.
 class CameraTypeTrackZolt : public CameraType {
 public:
     bool EnableSmoothing() const override { return m_smoothingEnabled; }
@@ -15,12 +15,12 @@ private:
     void OnLateUpdate() override;
     void OnZoltMovement(const MovementInfo& info);
 
-    float m_lateralAngle = 0; // degrees; 0 is in front of him, 90 to his right
+    float m_lateralAngle = 0; // degrees; 0 is in front of the runner, 90 to the right
     float m_distance = 10, m_upDistance = 3;
     float m_lookForwardDistance = 2, m_lookUpDistance = 2, m_lookAtSmoothing = 1;
     bool m_smoothingEnabled = false;
 
-    std::optional<SplineTracker> m_tracker; // while it is followed
+    std::optional<SplineTracker> m_tracker; // empty while this camera type isn't active
     Vector3 m_lookAtVelocity;
 
     DESCRIBE(CameraTypeTrackZolt, CameraType, m_lateralAngle, m_distance, m_upDistance, m_lookForwardDistance,

@@ -1,7 +1,8 @@
 #pragma once
 #include "run/cameras/CameraType.h"
 
-// Swings round the runner from one camera type's place to another's, with its eye on an object.
+// Moves the camera in an arc around the runner, from the position of one CameraType to the position of another. On the
+// way, the camera keeps looking at an object.
 class CameraTypeTransitionTrackingObject : public CameraType {
 public:
     void BeginTransition(const CameraType& fromCam, Ref<CameraType> toCam, Ref<Object> lookAt, float duration);
@@ -10,10 +11,11 @@ public:
 private:
     void OnLateUpdate() override;
 
-    float m_distanceToKeepFromTarget = 2; // seen from above
-    float m_rise = 0;                     // halfway, over what stands beside the track
+    float m_distanceToKeepFromTarget = 2; // minimum horizontal distance from the object that the camera looks at
+    float m_rise = 0; // extra height of the camera halfway through its movement, to pass above objects beside the track
 
-    Vector3 m_fromCameraStartOffset; // from the runner
+    // The position of the first camera at the start of the transition, relative to the runner
+    Vector3 m_fromCameraStartOffset;
     Ref<CameraType> m_toCam;
     Ref<Object> m_lookAt;
     float m_duration = 0, m_timer = 0;

@@ -15,7 +15,9 @@ void CameraTypeZoltFollow::OnCreate() {
     m_duckObstaclesScratch.reserve(16);
     const Ref<Object> shaken = GetObject().FirstChild();
     if (!shaken) return;
-    shaken->SetParent({}); // its place in the world is the offset of the shake
+    // Detach the shaking object. Without a parent, its position is only the shake, which UpdatePose() adds to the
+    // camera's position.
+    shaken->SetParent({});
     shaken->SetPosition({});
     m_shake = shaken->FindOrAdd<PositionShake>();
 }
@@ -45,7 +47,8 @@ void CameraTypeZoltFollow::OnZoltMovement(const MovementInfo& info) {
     if (m_tracker && info.delta >= 0) m_duckDesiredProportion = CalculateDesiredDuckProp(info.lane);
 }
 
-// All the way down under a barrier, and less the further ahead it is.
+// Returns how far the camera must duck while the runner rolls towards a barrier: from 0 (barrier far ahead) to 1 (at
+// the barrier).
 float CameraTypeZoltFollow::CalculateDesiredDuckProp(Track::Lane lane) {
     const ZoltSplineTracker& runner = *Zolt::Tracker();
     if (!runner.IsRolling()) return 0;
@@ -105,7 +108,8 @@ void CameraTypeZoltFollow::UpdateDuck() {
 
 float CameraTypeZoltFollow::CalculateCurvature() const {
     if (!m_tracker || !m_tracker->Tracking()) return 0;
-    // From his place on the lane: his body, which lags in a lane change, would make a corner of each.
+    // Calculate the curvature from the runner's lane. The runner's own position would give a wrong result during a lane
+    // change.
     const LightweightTransform runner = Zolt::Tracker()->IdealPosition();
     const Vector3 ahead =
         ProjectOnPlane(m_tracker->CurrentSplineTransform().Location() - runner.Location(), Direction::up);
@@ -152,14 +156,16 @@ Vector3 CameraTypeZoltFollow::CalculateLookAt() const {
 Vector3 CameraTypeZoltFollow::CalculateIdealPos(const LightweightTransform& frame, float lateralOffset) const {
     const float height =
         Lerp(Lerp(m_upDistance, m_upDuckDistance, m_duckProportion), m_vriskingUpDistance, m_vriskAmount);
-    // A boost that has yet to speed him up must not carry it past him.
+    // Smoothing makes the camera lag behind the runner by this distance.
     const float trail = m_positionSmoothing * std::min(Zolt::Tracker()->Speed(), m_speedToKeepUpWith);
+    // The camera's distance behind the runner during a boost. The minimum is reduced by `trail`, because smoothing
+    // makes the camera lag behind by that distance anyway.
     const float vriskingBack = std::max(m_vriskingBackDistance, m_leastVriskingDistance - trail);
     const float back = Lerp(m_backDistance, vriskingBack, m_vriskAmount);
     return frame.Location() + frame.Orientation() * Vector3(lateralOffset, height, -back);
 }
 
-// Out of a corner, and furthest from its inner lane.
+// In a corner, moves the camera towards the outside. It moves furthest when the runner is on the inner lane.
 float CameraTypeZoltFollow::CalculateLaneLateralOffset(Track::Lane lane) const {
     const float turn = m_currentCurvature > 0 ? 1 : -1;
     const float laneWeight = 1 + 0.5f * turn * (int(lane) - int(Track::Lane::Middle));

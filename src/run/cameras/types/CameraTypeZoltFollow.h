@@ -7,8 +7,8 @@ namespace engine {
 class PositionShake;
 }
 
-// The view of a run. It leans out of corners, ducks with the runner under barriers, and pulls back, widens and shakes
-// for a boost. Its first child is the object that it shakes.
+// The view of a run. The camera moves outwards in corners, ducks under barriers with the runner, and shakes during a
+// boost.
 class CameraTypeZoltFollow : public CameraTypeLaneFollow {
 public:
     bool EnableSmoothing() const override { return m_EnableSmoothingOnMainCamera; }
@@ -33,17 +33,19 @@ private:
     void UpdateBackDistance();
     void UpdatePose();
 
-    // Curves over curvature take degrees for each unit of distance.
+    // Input of both curves: curvature of the track in degrees per unit of distance
     Curve m_backDistanceOverCurvature, m_lateralOffsetOutOfCornerByCurvature;
     float m_lookAtSmooth = 0.15f, m_backDistanceSmoothing = 0.15f, m_positionSmoothing = 0.1f;
-    float m_speedToKeepUpWith = infinity; // beyond it the smoothing shortens, or he would run out of the picture
+    // Speed of the runner above which the camera is smoothed less. Otherwise the runner would leave the picture.
+    float m_speedToKeepUpWith = infinity;
     float m_lookatJumpProportion = 0;
     float m_upDuckDistance = 0.5f, m_duckBackwardsScanDistance = 2, m_duckMaxTransitionDuration = 0.25f;
     bool m_EnableSmoothingOnMainCamera = false;
 
     Curve m_vriskingBackDistanceOverCurvature;
-    Curve m_vriskingFOV;               // degrees more, by the time of the boost
-    float m_leastVriskingDistance = 0; // with what the smoothing lets it trail
+    // Degrees by which a boost widens the field of view. Input: seconds of boosting since the runner's last jump.
+    Curve m_vriskingFOV;
+    float m_leastVriskingDistance = 0; // minimum distance of the camera behind the runner in a boost
     float m_vriskTransitionSpeed = 2, m_vriskingBackDistanceSmoothing = 0.15f, m_vriskingUpDistance = 3;
     float m_vriskingShakeDelay = 0, m_vriskingShakeTime = 0;
     Vector3 m_vriskingShakeAmount;
@@ -51,7 +53,7 @@ private:
     Ref<PositionShake> m_shake;
     float m_normalFOV = 60;
     float m_currentSplineLead = 0;
-    float m_currentCurvature = 0; // above 0 in a turn to the right
+    float m_currentCurvature = 0; // positive in a right turn
     float m_vriskAmount = 0, m_vriskTime = 0, m_vriskingBackDistance = 3;
     float m_duckDesiredProportion = 0, m_duckProportion = 0;
     float m_backDistanceVelocity = 0, m_vriskingBackDistanceVelocity = 0;

@@ -2,7 +2,7 @@
 #include "core/systems/MonoSingleton.h"
 #include "run/collectables/cards/CharacterCardTrackObjects.h"
 
-// Has the templates of the cards that lie on the track, one for each rarity, and lays them. Lives in the game scene.
+// Has the templates of the character cards on the track, one for each rarity. Lives in the game scene.
 class CharacterCardTrackLibrary : public MonoSingleton<CharacterCardTrackLibrary> {
 public:
     CharacterCardTrackObjects& TrackObjects() { return m_trackObjects; }
@@ -11,7 +11,7 @@ protected:
     void OnCreate() override;
 
 private:
-    std::vector<TrackCardEntry> m_trackCards; // authored
+    std::vector<TrackCardEntry> m_trackCards; // set in the content files
 
     CharacterCardTrackObjects m_trackObjects;
 

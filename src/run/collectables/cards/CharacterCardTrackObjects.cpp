@@ -15,7 +15,7 @@ void CharacterCardTrackObjects::InitialiseTrackCardPrefabs(std::span<const Track
     EventDispatch::RegisterInterest("RunCancelled", this, &CharacterCardTrackObjects::ReleasePortraits);
 }
 
-// New pools would take the cards that lie on the track along.
+// Creates new pools only if the card event has changed, because new pools remove all cards from the track.
 void CharacterCardTrackObjects::RefreshSpawnPools() {
     const Ref<EventEffectTrackCards> effect = CharacterCardSystem::Instance().TrackCards();
     if (!effect) DestroySpawnPools();

@@ -11,36 +11,38 @@ class TrackCardCollectable;
 
 struct TrackCardEntry {
     CharacterCardRarity Rarity = CharacterCardRarity::Common;
-    Ref<Object> Prefab; // with a TrackCardCollectable
+    Ref<Object> Prefab; // has a TrackCardCollectable
 
     DESCRIBE(TrackCardEntry, void, Rarity, Prefab)
 };
 
-// Lays cards on the track, from a pool for each rarity that the PowerupGenerator keeps while a card event lasts. The
-// CharacterCardTrackLibrary owns it, and the CharacterCardSystem says which card is next.
+// Places character cards on the track during a card event, from one pool for each rarity. Owned by the
+// CharacterCardTrackLibrary.
 class CharacterCardTrackObjects : public Tracked {
 public:
-    // Of two for one rarity the later counts. From here on its pools follow the live events.
+    // Sets the template of the cards for each rarity. If two entries have the same rarity, uses the second one.
     void InitialiseTrackCardPrefabs(std::span<const TrackCardEntry> trackCardPrefabs);
+    // Returns null if no card can be placed.
     Ref<Object> GenerateNextTrackCard(Ref<Spline> spline, const LightweightTransform& transform,
-                                      const GameplayTemplateGenerator& templateGenerator); // may be none
+                                      const GameplayTemplateGenerator& templateGenerator);
 
     void InitialiseSpawnPools();
-    void DestroySpawnPools(); // with the cards that lie on the track
+    void DestroySpawnPools(); // also removes the cards on the track
     bool HasSpawnPools() const { return !m_pooledObjects.empty(); }
 
-    // None for a rarity without a pool.
+    // Returns null if there is no pool for this rarity.
     Ref<Object> GenerateCardTrackObject(std::string_view characterID, CharacterCardRarity rarity, Ref<Spline> spline,
                                         const LightweightTransform& transform,
                                         const GameplayTemplateGenerator& templateGenerator);
-    // Those of the cards that were laid stay loaded until then, or each would be read anew as it comes into sight and
-    // again for its pop-up.
+    // Unloads the portraits of the character cards on the track. Called when a run ends, and when the cards are
+    // removed.
     void ReleasePortraits() { m_portraits.clear(); }
 
 private:
     void RefreshSpawnPools();
 
-    Ref<ZoltVrisk::Server::EventEffectTrackCards> m_cardsEffect; // whose cards the pools are for
+    // the live event for which the pools of cards were created
+    Ref<ZoltVrisk::Server::EventEffectTrackCards> m_cardsEffect;
     std::map<CharacterCardRarity, Ref<Object>> m_cardPrefabs, m_pooledObjects;
-    std::map<std::string, CharacterFullImageLoader> m_portraits; // by character
+    std::map<std::string, CharacterFullImageLoader> m_portraits; // the key is a character ID
 };

@@ -3,7 +3,8 @@
 
 class CharacterCardImageLoader;
 
-// A character's card on the track. The magnet draws it; taken, it raises "CardCollectibleCollected" with itself.
+// A character card on the track. The magnet attracts it. When it is collected, it raises "CardCollectibleCollected"
+// with itself as the argument.
 class TrackCardCollectable : public SpawnableObject {
 public:
     CharacterCardImageLoader& GetCardImageLoader() const;

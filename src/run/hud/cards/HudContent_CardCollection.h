@@ -5,7 +5,7 @@
 class HudContent_CardCollectionElement;
 class TrackCardCollectable;
 
-// Shows each card that the runner picks up. Those that come close together cover each other in turn, and the last fades
+// Shows each character card that the runner picks up. A new card covers the one before, and the last one fades out
 // after a while. Part of the HUD.
 class HudContent_CardCollection : public Component {
 protected:
@@ -23,15 +23,18 @@ private:
     void Event_OnHudVisible(bool visible);
     void Event_MenuEnteringPage(MenuEnums page);
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_cardTarget;
     Ref<HudContent_CardCollectionElement> m_cardHudPrefab;
     float m_initialShowCardDelay = 0, m_successiveShowCardDelay = 0;
-    float m_chainDuration = 2; // for which the last one stays
+    // Cards that the runner collects shortly after each other form a chain. The chain's last card fades out after this
+    // many seconds.
+    float m_chainDuration = 2;
 
-    std::vector<std::string> m_cardQueue; // ids: the collectibles themselves go back to their pool
-    std::vector<Ref<HudContent_CardCollectionElement>> m_hudCardsChained; // the oldest first
-    std::vector<Ref<HudContent_CardCollectionElement>> m_popUps; // all that were made; those not in use are off
+    std::vector<std::string> m_cardQueue; // character ids of the cards that are still to be shown
+    std::vector<Ref<HudContent_CardCollectionElement>> m_hudCardsChained; // visible cards, the oldest first
+    // all elements created so far; unused ones are inactive
+    std::vector<Ref<HudContent_CardCollectionElement>> m_popUps;
     Ref<Running> m_chain;
 
     DESCRIBE(HudContent_CardCollection, Component, m_cardTarget, m_cardHudPrefab, m_initialShowCardDelay,

@@ -10,7 +10,7 @@ class HudContent_CardCollectionElement : public Component {
 public:
     void Show(std::string_view characterID);
     Listeners<>& OnShowFinished() { return m_onShowFinished; }
-    // Both switch it off, ready for another card: after a fade, or at once.
+    // Fades the card out. After that, this element can show another card.
     void Hide();
     void HideImmediate();
 
@@ -18,7 +18,7 @@ private:
     Routine SlideIn();
     Routine FadeAway();
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_rootRectTransform;
     Ref<CanvasGroupFader> m_canvasGroupFader;
     Ref<QVSlideAnimator> m_slideAnimator;

@@ -9,7 +9,8 @@ bool HudBoostersDisplayer::IsObjectNeeded() {
     return !TutorialProgress::IsTrackTutorialEnabled() && Boosters::GetNumberOfActiveBoosters() > 0;
 }
 
-// Not at its start, which never comes if the panel is switched off first.
+// Registers for "OnNewGameStarted" here and not in OnStart(), because OnStart() isn't called if the panel is
+// deactivated first.
 void HudBoostersDisplayer::OnCreate() {
     m_objectSurvives = IsObjectNeeded();
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &HudBoostersDisplayer::Event_OnNewGameStarted);

@@ -1,8 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Switches its object off in a run without boosters. It belongs on the panel that HudContent_BoostersKanvu shows, for
-// nothing else switches the object on again.
+// Deactivates its object in a run without boosters. Use it only on the panel of HudContent_BoostersKanvu, which
+// activates the panel again when it is needed.
 class HudBoostersDisplayer : public Component {
 public:
     static bool IsObjectNeeded();

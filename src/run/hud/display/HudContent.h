@@ -1,7 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Announces the HUD with "OnHudContentLoaded", and tells when all that it shows exists. Lives on the HUD.
+// Sends "OnHudContentLoaded" when the HUD starts. HudInitialized() returns true once all systems that the HUD needs
+// have been created. Part of the HUD.
 class HudContent : public Component {
 public:
     bool HudInitialized() const { return m_hudInitialized; }

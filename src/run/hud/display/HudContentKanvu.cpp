@@ -39,14 +39,14 @@ void HudContentKanvu::OnStart() {
     listen("OnBossBattlePhaseStart", &Self::Event_OnBossBattlePhaseStart);
     listen("OnBossBattleEnd", &Self::Event_OnBossBattleEnd);
     listen("OnPowerUpDisplayDone", &Self::Event_OnPowerUpDisplayDone);
-    listen("TutorialStrafeBegin", &Self::Event_OnPowerUpDisplayDone); // the tutorial makes no offer
+    // This handler shows the boost meter. In the tutorial, the meter appears when the first lesson begins, which is
+    // about changing lanes.
+    listen("TutorialStrafeBegin", &Self::Event_OnPowerUpDisplayDone);
     listen("HeadStartActivated", &Self::Event_HeadStartActivated);
     listen("OnZoltDeath", &Self::Event_OnZoltDeath);
     listen("PauseGameState", &Self::Event_PauseGameState);
     listen("ResetGameState", &Self::Event_ResetGameState);
 }
-
-// Overlays
 
 void HudContentKanvu::ShowGestureOverlay() {
     Overlays().ShowOverlay(m_danceGesturesOverlayID, m_temporaryInventoryController);
@@ -71,8 +71,6 @@ void HudContentKanvu::CloseOverlays() {
     Overlays().HideOverlay(m_bossBattleContentOverlayID);
     Overlays().HideOverlay(m_tutorialGesturesOverlayID);
 }
-
-// The start of a run
 
 void HudContentKanvu::Event_OnNewGameStarted() {
     CloseOverlays();
@@ -115,8 +113,6 @@ void HudContentKanvu::Event_HeadStartActivated(bool) {
     if (Meter()) Meter()->ShowWhenAllowed();
 }
 
-// Springs
-
 void HudContentKanvu::Event_OnSpringStart(SpringType) {
     if (TutorialProgress::IsTutorialEnabled()) return;
     if (Meter()) Meter()->OnSpringStart();
@@ -137,8 +133,6 @@ void HudContentKanvu::Event_OnSpringEnd() {
     if (Meter()) Meter()->OnSpringEnd();
     if (Rival()) Rival()->OnSpringEnd();
 }
-
-// Bosses, deaths and pauses
 
 void HudContentKanvu::Event_OnBossBattlePhaseStart(int phase) {
     if (Meter()) Meter()->OnBossBattlePhaseStart(phase);

@@ -6,9 +6,8 @@
 class HudContent_HintBox;
 class TemporaryInventoryController;
 
-// Directs the HUD: it opens and closes the overlays beside it, resets its pieces for every run, and tells them of
-// springs, bosses and pauses. A piece or an overlay that is missing is skipped, for the run waits for what they do.
-// Lives on the HUD.
+// Controls the HUD: opens and closes its overlays, resets its parts for each run, and notifies them of springs, bosses
+// and pauses.
 class HudContentKanvu : public MonoSingleton<HudContentKanvu> {
 public:
     void ShowGestureOverlay();
@@ -40,7 +39,7 @@ private:
     void Event_PauseGameState(bool paused);
     void Event_ResetGameState(AppMode) { CloseOverlays(); }
 
-    // Authored
+    // Set in the content files
     std::string m_preRunContentOverlayID = "s_overlay_pre_run", m_bossBattleContentOverlayID = "s_overlay_boss_battle";
     std::string m_tutorialGesturesOverlayID = "s_overlay_ftue_gestures",
                 m_danceGesturesOverlayID = "s_overlay_dance_gestures";

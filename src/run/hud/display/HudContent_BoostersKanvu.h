@@ -4,8 +4,8 @@
 #include "engine/ui/Image.h"
 #include "run/powerups/Boosters.h"
 
-// The HUD's panel of active boosters: an icon for each, which lights up when its bonus is paid. It makes way for the
-// close-ups of a boss.
+// The HUD's panel of active boosters. The icon of a booster lights up when the booster adds points to the score. Hidden
+// during close-ups of a boss.
 class HudContent_BoostersKanvu : public Component {
 public:
     void InitialiseDisplay();
@@ -25,10 +25,10 @@ private:
     void Event_OnBoosterActivated(PowerUpType type);
 
     std::array<Ref<Sprite>, Boosters::NumberOfBoosters>
-        m_boosterIcons;               // enemy combo, ring streak, spring, golden enemy, score
-    Ref<Animator> m_boostersAnimator; // of the panel; trigger "show"
+        m_boosterIcons;               // order: enemy combo, ring streak, spring, golden enemy, score
+    Ref<Animator> m_boostersAnimator; // animates the panel; must have a trigger named "show"
     std::array<Ref<Image>, Boosters::BoostersSlots> m_boosterImages;
-    std::array<Ref<Animator>, Boosters::BoostersSlots> m_boosterAnimations; // trigger "highlight"
+    std::array<Ref<Animator>, Boosters::BoostersSlots> m_boosterAnimations; // must have a trigger named "highlight"
     Ref<SoundClip> m_enemyComboAudio, m_ringStreakAudio;
 
     int m_activeCount = 0;

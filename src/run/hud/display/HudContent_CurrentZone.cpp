@@ -20,7 +20,7 @@ void HudContent_CurrentZone::OnStart() {
     StringTable::StringsTableHandlers() += Bind<&Self::RefreshLocalisations>(this);
 }
 
-// A zone that cannot be named now is named at the next chance.
+// Shows the zone's name at the start of a run and when the zone changes, but not in the tutorial or in boss battles.
 void HudContent_CurrentZone::ShowNewZoneText() {
     if (!m_hudVisible || m_isBoss || !TutorialProgress::IsTutorialFinished()) return;
     const int zone = TrackGenerator::Instance()->CurrentZoneIndex();
@@ -60,10 +60,11 @@ void HudContent_CurrentZone::Event_ResetGameState(AppMode) {
     m_lastZone = -1;
 }
 
-// What he banks and the dance take the banner's place. A zone that is cut short is named again.
+// Hides the zone's name during a spring jump, because other parts of the HUD need the space.
 void HudContent_CurrentZone::Event_OnSpringStart(SpringType) {
     m_springPaused = true;
     if (!m_banner) return;
+    // Forget the zone, so that its name is shown again after the spring jump.
     m_lastZone = -1;
     StopRoutines();
     StartRoutine(FadeTo(0));

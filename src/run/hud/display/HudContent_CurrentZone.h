@@ -3,7 +3,7 @@
 #include "core/systems/MonoSingleton.h"
 #include "run/track/objects/SpringType.h"
 
-// Names the zone when the runner comes down in it, unless a boss or the tutorial has the stage. Lives on the HUD.
+// Shows the name of a zone when the runner lands in it, except in boss battles and in the tutorial. Part of the HUD.
 class HudContent_CurrentZone : public MonoSingleton<HudContent_CurrentZone> {
 public:
     void ShowNewZoneText();
@@ -23,9 +23,9 @@ private:
     void Event_OnSpringStart(SpringType);
     void Event_OnSpringDescent(float /*time*/) { m_springPaused = false; }
 
-    float m_initialDelay = 1, m_fadeDuration = 0.5f, m_displayDuration = 2; // authored
+    float m_initialDelay = 1, m_fadeDuration = 0.5f, m_displayDuration = 2; // set in the content files
 
-    // Bound
+    // Read by the HUD's labels through VriskPropertyBindings
     std::string m_currentZoneName;
     float m_currentZoneAlpha = 0;
 

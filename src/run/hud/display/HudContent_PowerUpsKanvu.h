@@ -3,21 +3,21 @@
 
 class QVOnEnablePop;
 
-// Offers a head start as a run begins, if the character has one: the super one before the other. The offer leaves by
-// itself, and its leaving must call Action_OnPowerUpDisplayDone, for the boost's bar waits for its place. Lives on the
-// HUD.
+// Offers a head start at the beginning of a run, if the player owns one for this character. The offer disappears after
+// some seconds.
 class HudContent_PowerUpsKanvu : public MonoSingleton<HudContent_PowerUpsKanvu> {
 public:
     void Initialise();
     bool PowerUpsAvailable() const { return m_superHeadStartCount > 0 || m_headStartCount > 0; }
     void Hide(bool runnerDead);
 
+    // Called when the offer of a head start has disappeared. Shows the boost meter.
     void Action_OnPowerUpDisplayDone();
 
 private:
-    Ref<QVOnEnablePop> m_powerupDisplay; // authored
+    Ref<QVOnEnablePop> m_powerupDisplay; // set in the content files
 
-    // Bound
+    // Which of the two head start buttons the HUD shows
     bool m_isHeadstartSuper = false, m_isHeadstartRegular = false;
     int m_superHeadStartCount = 0, m_headStartCount = 0;
 

@@ -3,7 +3,8 @@
 
 class QVSlideAnimator;
 
-// Tells for a moment, as a run begins, that the character has a free revive. Lives on the HUD.
+// Shows for a moment, at the beginning of a run, that the player owns a free revive for this character. Part of the
+// HUD.
 class HudContent_Revives : public MonoSingleton<HudContent_Revives> {
 public:
     void Initialise();
@@ -11,7 +12,7 @@ public:
 private:
     Routine ShowDisplay();
 
-    // Authored
+    // Set in the content files
     Ref<QVSlideAnimator> m_revivesDisplay;
     float m_displayTime = 2;
 

@@ -50,8 +50,6 @@ Vector2 HudContent_VriskMeterKanvu::ManaTargetPosition() const {
     return {m_vriskFillDisplay ? Rectangle::Of(*m_vriskFillDisplay).Width() * MeterValue() : 0, 0};
 }
 
-// Coming and going
-
 bool HudContent_VriskMeterKanvu::ShouldShowVriskMeter() const {
     return !m_run.visible && !m_run.fightingBoss && m_run.donePreRun && !m_run.bankingOrDancing;
 }
@@ -77,7 +75,7 @@ void HudContent_VriskMeterKanvu::OnSpringStart() {
     Hide();
 }
 
-// It may have to wait: a boss's battle ends after its last spring.
+// Shows the bar again. If a boss battle is still running, the bar appears after it.
 void HudContent_VriskMeterKanvu::OnSpringEnd() {
     m_run.flying = false;
     ShowWhenAllowed();
@@ -91,14 +89,13 @@ void HudContent_VriskMeterKanvu::OnBossBattlePhaseStart(int phase) {
     Hide();
 }
 
-// Full and spent
-
 void HudContent_VriskMeterKanvu::ShowAsFull(bool full) const {
     for (const Ref<Object> object : m_vriskEnabled) object->SetActive(full);
     m_vriskDisabled->SetActive(!full);
 }
 
-// The last rings may still fill the bar when the runner has fallen. The alert then waits for his revival.
+// Returns true if the HUD may announce a full meter. If the meter becomes full while the runner is dead, the
+// announcement must wait for a revive.
 bool HudContent_VriskMeterKanvu::ShouldShowVriskReadyAlert() const {
     return !m_run.fightingBoss && !m_run.bankingOrDancing && !m_run.flying && !Zolt::Tracker()->IsDead();
 }

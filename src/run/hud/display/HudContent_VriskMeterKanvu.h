@@ -8,8 +8,7 @@ class SoundClip;
 }
 class QVSlideAnimator;
 
-// The bar of the boost, which becomes its button when it is full. It stays out of sight during the offer of a head
-// start, springs, bosses and pauses, of which the HudContentKanvu tells it. Lives on the HUD.
+// The bar of the boost meter in the HUD. Becomes the boost button when the meter is full.
 class HudContent_VriskMeterKanvu : public MonoSingleton<HudContent_VriskMeterKanvu> {
 public:
     void Initialise(bool powerUpsAvailable);
@@ -27,7 +26,7 @@ public:
     void OnBossBattlePhaseStart(int phase);
 
     bool VriskButtonActive() const { return m_run.filled; }
-    Vector2 ManaTargetPosition() const; // where the fill ends
+    Vector2 ManaTargetPosition() const; // offset from the start of the bar to the end of its filled part
     void Trigger_VriskMeterSelected();
     void Trigger_DebugVriskFilled();
 
@@ -51,14 +50,15 @@ private:
     void Event_OnVriskStarted(float /*value*/) { m_run.vrisking = true; }
     void Event_OnVriskFinished() { m_run.vrisking = false; }
 
-    // Authored
+    // Set in the content files
     Ref<Image> m_vriskFillDisplay;
-    Ref<Animator> m_vriskBarAnimator; // triggers "ready" and "used"
+    Ref<Animator> m_vriskBarAnimator; // needs the animation triggers "ready" and "used"
     Ref<QVSlideAnimator> m_showVriskMeterTrigger;
     Ref<SoundClip> m_vriskMeterBlockedAudio;
-    std::vector<Ref<Object>> m_vriskEnabled; // on while it is full
+    std::vector<Ref<Object>> m_vriskEnabled; // shown while the boost meter is full
     Ref<Object> m_vriskDisabled;
-    std::string m_vriskReadyOverlayID = "s_overlay_vrisk_ready"; // its reference "VriskReady" takes the trigger "ready"
+    // Name of the overlay that announces a full boost meter.
+    std::string m_vriskReadyOverlayID = "s_overlay_vrisk_ready";
 
     Run m_run;
 

@@ -62,7 +62,7 @@ void HudDisplay::Event_ResetGameState(AppMode) {
     m_HUDstate = State::RequireCountDown;
 }
 
-// A resume and a revive come this way too.
+// Hides the HUD outside runs, and shows the HUD again when a run continues after a pause or revive.
 void HudDisplay::Event_StartGameState(AppMode mode) {
     if (mode != AppMode::Game) HideHud();
     else if (m_HUDstate == State::InRun) ShowHUD();

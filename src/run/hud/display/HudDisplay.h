@@ -2,11 +2,11 @@
 #include "common/AppModes.h"
 #include "shell/stacks/OverlayRoot.h"
 
-// The overlay on which the pieces of the HUD lie. It opens when the runner has left the start, which gives him his full
-// speed ("OnNewGameHudShown"), and makes way for pages, a death and a boss's close-ups. Lives in the interface scene.
+// The overlay that contains the HUD. Opens when the runner passes the start line. Hidden behind pages, after a death
+// and during close-ups of a boss.
 class HudDisplay : public OverlayRoot {
 public:
-    // For developers: without the first, no HUD shows.
+    // Debug option: if false, no HUD is shown.
     static bool DisplayHud() { return Shared<Settings>().displayHud; }
     static void SetDisplayHud(bool display) { Shared<Settings>().displayHud = display; }
     static bool DisplayDebugHud() { return Shared<Settings>().displayDebugHud; }
@@ -39,7 +39,7 @@ private:
     void Event_OnBossBattlePhaseStart(int phase);
 
     State m_HUDstate = State::RequireCountDown;
-    bool m_isNewGame = false; // the next showing is a run's first
+    bool m_isNewGame = false; // true from the start of a run until the HUD is first shown
 
     DESCRIBE(HudDisplay, OverlayRoot, Trigger_HeadStartActivated, Trigger_SuperHeadStartActivated)
 };

@@ -31,7 +31,7 @@ void HudTopBarOverlay::OnStart() {
 
 std::string HudTopBarOverlay::StarRingsText() const { return std::to_string(RingStorage::TotalStarRings()); }
 
-// Unlike the back key, the button also works while a spring waits for its new track.
+// Unlike the back key, the pause button also works while a spring jump waits for the new track.
 void HudTopBarOverlay::Action_PauseGame() {
     if (!AppModes::InGame() || Zolt::Tracker()->IsDead()) return;
     AppModes::RequestMode(AppMode::PauseMenu);

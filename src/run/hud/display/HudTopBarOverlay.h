@@ -1,8 +1,8 @@
 #pragma once
 #include "shell/stacks/OverlayRoot.h"
 
-// The overlay with the score, the counters of what the player keeps, and the pause button. It stays through pauses,
-// revives and bosses, to the end of the run.
+// The overlay with the score, the counters of what the player owns, and the pause button. Stays open during pauses,
+// revives and boss battles, until the end of the run.
 class HudTopBarOverlay : public OverlayRoot {
 public:
     static constexpr std::string_view OverlayID = "TopHudBarOverlay";
@@ -19,7 +19,7 @@ private:
     void Event_PauseGameState(bool paused);
     void Event_OnBossBattlePhaseStart(int phase);
 
-    Ref<Object> m_pauseButton; // authored
+    Ref<Object> m_pauseButton; // set in the content files
 
     DESCRIBE(HudTopBarOverlay, OverlayRoot, m_pauseButton, StarRingsText, Action_PauseGame)
 };

@@ -47,8 +47,6 @@ void DanceGesturesOverlay::AfterHide() {
 
 void DanceGesturesOverlay::Event_PauseGameState(bool paused) { m_canvasGroup->SetAlpha(paused ? 0 : 1); }
 
-// Showing a reward
-
 void DanceGesturesOverlay::SampleAnimation(float normalisedTime) const {
     if (!m_animation->PlayDefault()) return;
     m_animation->State(m_animation->DefaultName())->SetNormalisedTime(normalisedTime);
@@ -70,8 +68,6 @@ void DanceGesturesOverlay::PlayReward(float speed, std::string_view count) {
     m_animation->StopAll();
     if (m_animation->PlayDefault()) m_animation->State(m_animation->DefaultName())->SetSpeed(speed);
 }
-
-// A right swipe
 
 void DanceGesturesOverlay::Event_OnSingleSpringGestureSuccess(CartesianDir) {
     const auto& reward = SpringRewardSystem::Instance().LastReward();
@@ -95,15 +91,13 @@ Routine DanceGesturesOverlay::AwaitReward() {
     EventDispatch::GenerateEvent("SpringRewardCompleted", m_postRewardDelay);
 }
 
-// The style bonus
-
 void DanceGesturesOverlay::Event_SpringGestureSuccess() {
     m_shouldGiveStyleAward = true;
     if (m_temporaryInventoryController) m_temporaryInventoryController->PauseCounter();
     m_numRingsAwarded = SpringRewardSystem::Instance().StyleBonus();
     SetVisualDataForStoreGroup(ResourceName::GoldRings);
     PlayReward(1, LanguageUtils::FormatNumber(m_numRingsAwarded));
-    EventDispatch::GenerateEvent("DancingRewardFlowFinished"); // he comes down with it
+    EventDispatch::GenerateEvent("DancingRewardFlowFinished"); // lets the runner stop dancing and land
 }
 
 void DanceGesturesOverlay::Action_ShowTemporaryInventory() {

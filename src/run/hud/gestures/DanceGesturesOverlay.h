@@ -10,9 +10,8 @@ class Text;
 class TemporaryInventoryController;
 enum class RewardParticleType : int;
 
-// Shows what the dance on a spring has earned, as the SpringRewardSystem pays it. The dance waits for its
-// "SpringRewardCompleted" and "DancingRewardFlowFinished"; the style bonus goes on to fly while the runner comes down.
-// It is opened with the counter of held rings.
+// Shows the rewards that the player earns for correct swipes during a spring jump. ShowOverlay() needs the
+// TemporaryInventoryController as its parameter.
 class DanceGesturesOverlay : public OverlayRoot {
 public:
     void Action_ShowTemporaryInventory();
@@ -34,8 +33,8 @@ private:
     void Event_SpringGestureSuccess();
     void Event_PauseGameState(bool paused);
 
-    // Authored
-    Ref<ClipPlayer> m_animation; // its default clip shows a reward, and has the two events
+    // Set in the content files
+    Ref<ClipPlayer> m_animation; // its default clip shows a reward; events in the clip call the functions Action_...
     Ref<Object> m_currencyImage, m_styleBonusText;
     Ref<Text> m_rewardCountText;
     float m_springRewardAnimationSpeed = 2, m_normalisedAnimationRewardComplete = 0.8f,

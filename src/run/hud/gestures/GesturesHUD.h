@@ -8,11 +8,11 @@ class ClipPlayer;
 class SoundClip;
 }
 
-// The plainest prompt for a swipe: one object with a clip for each direction, of which at most one shows.
+// A simple prompt for a swipe. It has an animated object for each direction, and shows at most one of them.
 class GesturesHUD : public Component, public HasInstance<GesturesHUD> {
 public:
     static void ShowGesture(CartesianDir direction);
-    // Its clip goes on afterwards from where it was.
+    // Hides or shows the current prompt. When it is shown again, its clip continues where it was.
     static void SetHidden(bool hidden);
 
 protected:
@@ -21,7 +21,7 @@ protected:
 private:
     Ref<ClipPlayer> Current() const;
 
-    // Authored
+    // Set in the content files
     Ref<ClipPlayer> m_upGesture, m_rightGesture, m_downGesture, m_leftGesture;
     Ref<SoundClip> m_sfx;
 

@@ -95,7 +95,8 @@ Routine HUDGestureController::PlayPasses() {
     FinishGestureAnimation();
 }
 
-// The chevrons overlap so that the last one goes out as the pass ends.
+// Shows the hand and the chevrons as they look at this time of the animation. The chevrons light up in turn, and the
+// last one goes out at the end.
 void HUDGestureController::Pose(float time) const {
     const float share = time / m_animationDuration;
     const Vector2 anchor = Vector2(0.5f) + m_way * (Eased(Easing::InOutSine, share) - 0.5f);

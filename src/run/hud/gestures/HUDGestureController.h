@@ -7,8 +7,7 @@ class Rectangle;
 class SoundClip;
 }
 
-// A prompt for one swipe, in real time: a hand slides across it while a row of chevrons lights up one after the other.
-// In the tutorial it waits until the runner stands still.
+// A prompt for one swipe: a hand slides across a row of chevrons, which light up one after the other.
 class HUDGestureController : public Component {
 public:
     ENUMERATION(GestureDirection, Up, Down, Left, Right)
@@ -22,7 +21,7 @@ public:
     void SetDirection(GestureDirection direction);
     void StartGestureAnimation();
     void FinishGestureAnimation();
-    void GestureDuration(float duration); // not while it plays
+    void GestureDuration(float duration); // sets the length of the animation; ignored while the animation is playing
     bool IsPlaying() const { return m_playing; }
 
 protected:
@@ -37,11 +36,11 @@ private:
     void Event_TutorialGestureComplete();
     void Event_PauseGameState(bool paused) { m_paused = paused; }
 
-    // Authored
-    Ref<Object> m_gestureRoot, m_chevronRoot; // on while it plays; turned from the right to the direction
+    // Set in the content files
+    Ref<Object> m_gestureRoot, m_chevronRoot; // the chevrons are turned in the swipe's direction
     std::vector<Ref<Image>> m_chevrons;
     Ref<Rectangle> m_pointerRoot;
-    Curve m_chevronAlphaOverTime, m_pointerAlphaOverTime; // each over its whole length
+    Curve m_chevronAlphaOverTime, m_pointerAlphaOverTime; // the curves are stretched to the length of the animation
     GestureDirection m_gestureDirection = GestureDirection::Right;
     bool m_playOnEnable = false, m_shouldLoop = false;
     float m_animationDuration = 1, m_chevronOverlap = 0.5f;

@@ -13,7 +13,7 @@ REGISTER_TYPE(HudContent_DanceGestures);
 
 namespace {
 
-// None while no swipe is asked for.
+// Returns the fraction of time left for the current swipe, or nothing if no swipe is asked for.
 std::optional<float> WindowShareLeft() {
     const auto dance = Zolt::Tracker()->CurrentState().As<MotionSpringGesturesState>();
     if (dance && dance->IsInGestureWindow()) return dance->WindowShareLeft();
@@ -48,7 +48,7 @@ void HudContent_DanceGestures::OnUpdate() {
 
 void HudContent_DanceGestures::ShowPrompt(CartesianDir direction) {
     const auto swipe = ParseEnumeration<HUDGestureController::GestureDirection>(NameOf(direction));
-    if (!swipe) return; // a tap
+    if (!swipe) return; // a tap needs no swipe prompt
     m_prompt->SetActive(true);
     m_gestureController->PlayGesture(*swipe);
     m_timeLeft->SetFill(1);
@@ -62,13 +62,14 @@ void HudContent_DanceGestures::Cheer(Strings text, std::string_view clip) {
     m_cheerAnimation->Play(clip);
 }
 
-// The window stays open while a prize is shown, which takes the prompt's place.
+// Hides the swipe prompt at once, because the reward is shown in the same place.
 void HudContent_DanceGestures::Event_OnSingleSpringGestureSuccess(CartesianDir) {
     HidePrompt();
     Cheer(m_cheers.at(std::min(m_rightSwipes++, m_cheers.size() - 1)), "cheer");
 }
 
-// The style bonus takes the cheer's place.
+// Called when all swipes were correct. Hides the praise for the last swipe, because the style bonus appears in the same
+// place.
 void HudContent_DanceGestures::Event_SpringGestureSuccess() {
     m_cheerAnimation->StopAll();
     m_cheerText->GetObject().SetActive(false);

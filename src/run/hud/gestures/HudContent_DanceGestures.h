@@ -11,8 +11,7 @@ class Text;
 }
 class HUDGestureController;
 
-// Shows which swipe a dance or the attack on a boss asks for and how much time is left for it, and cheers the swipes of
-// a dance. Active while its overlay is open.
+// Shows the swipe that the player must make, and the time left for it. Used during spring jumps and attacks on a boss.
 class HudContent_DanceGestures : public Component {
 protected:
     void OnEnable() override;
@@ -30,17 +29,17 @@ private:
     void Event_SpringGestureSuccess();
     void Event_OnHUDToggle() { m_gesturesOn = !m_gesturesOn; }
 
-    // Authored
-    Ref<Object> m_prompt; // with the next two below it
+    // Set in the content files
+    Ref<Object> m_prompt; // parent of m_gestureController and m_timeLeft
     Ref<HUDGestureController> m_gestureController;
     Ref<Image> m_timeLeft;
     Ref<Text> m_cheerText;
-    Ref<ClipPlayer> m_cheerAnimation; // clips "cheer" and "miss"
-    std::vector<Strings> m_cheers;    // rising
+    Ref<ClipPlayer> m_cheerAnimation; // needs the animation clips "cheer" and "miss"
+    std::vector<Strings> m_cheers;    // texts for the first, second, ... correct swipe
     Strings m_missText = Strings::NONE;
 
     std::size_t m_rightSwipes = 0;
-    bool m_gesturesOn = true; // follows the developers' switch; the prompt shows all the same
+    bool m_gesturesOn = true; // switched by a debug option, but has no effect yet
 
     DESCRIBE(HudContent_DanceGestures, Component, m_prompt, m_gestureController, m_timeLeft, m_cheerText,
              m_cheerAnimation, m_cheers, m_missText)

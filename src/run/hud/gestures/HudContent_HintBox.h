@@ -3,7 +3,7 @@
 
 class QVPop;
 
-// Pops a hint in, at once or after a while. Lives on the HUD, where it tells what to do on a spring.
+// Shows a hint, at once or after a delay. Part of the HUD, where it explains what to do during a spring jump.
 class HudContent_HintBox : public Component {
 public:
     void ShowHintBoxDelayed();
@@ -11,8 +11,8 @@ public:
     void HideHintBox();
 
 private:
-    // Authored
-    Ref<QVPop> m_hintBoxPopper; // on the box, which is inactive
+    // Set in the content files
+    Ref<QVPop> m_hintBoxPopper; // its object is the hint box, which must be inactive at first
     float m_popDelay = 0;
 
     DESCRIBE(HudContent_HintBox, Component, m_hintBoxPopper, m_popDelay, ShowHintBoxDelayed, ShowHintBox, HideHintBox)

@@ -37,6 +37,7 @@ void HudContent_CollectableItem::Event_EventAction(const Event& event, Event::Ev
 
 void HudContent_CollectableItem::Event_EventEffectAction(const EventEffect& effect, EventEffect::EffectActions action) {
     if (action != EventEffect::EffectActions::Completed || &effect != m_cachedTrackCollectionEffect.Get()) return;
-    UpdateProgress(); // it stays, full, if no other follows
+    // Show the final number of tokens, before Initialise() looks for another live event.
+    UpdateProgress();
     Initialise();
 }

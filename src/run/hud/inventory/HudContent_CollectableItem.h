@@ -2,12 +2,12 @@
 #include "progress/liveevents/Event.h"
 #include "run/collectables/EventEffectTrackCollection.h"
 
-// Offers the tokens that a live event has the player collect to their counter in the run's top bar.
+// Provides the number of tokens collected for a live event. The counter in the run's top bar shows it.
 class HudContent_CollectableItem : public Component {
 public:
     void Initialise();
     bool IsTrackingEffect() const { return bool(m_cachedTrackCollectionEffect); }
-    // The last count stays to be seen for as long as its event, and with it its icon, is there.
+    // True if there is a number of tokens to show, from a live event that is running or has just ended.
     bool HasCountToShow() const { return bool(m_shownEvent); }
     double EventEffectProgress() const { return IsTrackingEffect() ? m_cachedTrackCollectionEffect->Progress() : 0; }
 
@@ -21,7 +21,7 @@ private:
     void Event_EventAction(const Event& event, Event::EventActions action);
     void Event_EventEffectAction(const EventEffect& effect, EventEffect::EffectActions action);
 
-    // Bound
+    // Read by the token counter through VriskPropertyBindings
     std::string m_amountLabel;
     float m_amountNormalised = 0;
     Ref<Texture> m_collectibleTexture;

@@ -7,7 +7,7 @@ class Image;
 class DailyCollectibleTrackItem;
 struct DailyCollectibleItemData;
 
-// One of the day's collectibles in the run's top bar: its shadow, which fills when it is picked up.
+// The icon of one daily collectible in the run's top bar: a shadow, which is filled when the item is picked up.
 class HudContent_DailyCollectibleItem : public Component {
 public:
     void ProvideContext(const DailyCollectibleItemData& item, bool collected);
@@ -19,7 +19,7 @@ protected:
 private:
     void Event_DailyCollectibleTrackItemCollected(const DailyCollectibleTrackItem& item);
 
-    Ref<Image> m_emptyImage, m_fillImage; // authored
+    Ref<Image> m_emptyImage, m_fillImage; // set in the content files
     std::string m_identifier;
 
     DESCRIBE(HudContent_DailyCollectibleItem, Component, m_emptyImage, m_fillImage)

@@ -3,13 +3,13 @@
 
 class HudContent_DailyCollectibleItem;
 
-// Keeps an icon for each of the day's collectibles in the run's top bar, and brings them up to date whenever it shows.
+// Shows an icon for each daily collectible in the run's top bar. Updates the icons whenever it is enabled.
 class HudContent_DailyCollectibleManager : public Component {
 protected:
     void OnEnable() override;
 
 private:
-    // Authored
+    // Set in the content files
     Ref<HudContent_DailyCollectibleItem> m_dailyCollectibleItemTemplate;
     Ref<Object> m_itemParentTransform;
 

@@ -1,5 +1,5 @@
 #pragma once
 #include "core/Engine.h"
 
-// The counters of the run's top bar, in their order.
+// Counters in the run's top bar, in the order of PermanentInventoryController::m_inventoryItems.
 ENUMERATION(InventoryType, None = -1, EventTokens, Korvex, GoldRings, Gems, DailyCollectibles, SpotlitCharacterCards)

@@ -64,8 +64,6 @@ void PermanentInventoryController::CountDownToDefault() {
     else if (m_activeInventoryTypes.size() == 1) Hide(FirstShown(), /*instant=*/false);
 }
 
-// Which counters show
-
 InventoryType PermanentInventoryController::GetDefaultType() const {
     if (CharacterCardSystem::Instance().HasSpotlitCards(CharacterCardSystem::CardWeightingTypes::TrackDropWeighting))
         return SpotlitCharacterCards;
@@ -124,8 +122,6 @@ void PermanentInventoryController::Event_CardCollectibleCollected(const TrackCar
     SwitchActiveInventory(SpotlitCharacterCards, /*hideAutomatically=*/false);
 }
 
-// Flying rewards
-
 void PermanentInventoryController::PrepareForRewardParticles(InventoryType type) const {
     if (const auto counter = Item(type).As<PermanentInventoryItemAnimatedCounter>())
         counter->PrepareForRewardParticles();
@@ -146,8 +142,6 @@ void PermanentInventoryController::HideCounterForRewardParticles(InventoryType t
     if (IsInventoryTypeActive(type)) Hide(type, /*instant=*/false);
 }
 
-// Pages
-
 void PermanentInventoryController::Event_MenuEnteringPage(MenuEnums page) {
     if (page == MenuEnums::menu_revive_continue) EnterReviveSequence();
     if (page == MenuEnums::menu_pause) OutroPauseButton();
@@ -158,7 +152,8 @@ void PermanentInventoryController::Event_MenuLeavingPage(MenuEnums page) {
     if (page == MenuEnums::menu_pause) IntroPauseButton(/*instant=*/false);
 }
 
-// The event's tokens stay, to show what is at stake; the page has its own list of cards.
+// Shows the star rings for the revive page. Event tokens stay visible, so that the player sees what could be lost.
+// Cards are hidden, because the page lists them itself.
 void PermanentInventoryController::EnterReviveSequence() {
     m_reviveUsed = true;
     OutroPauseButton();

@@ -10,9 +10,8 @@ class PermanentInventoryItemAnimatedCounter;
 class TrackCardCollectable;
 class UnscaledTimeAnimation;
 
-// Chooses which counters the run's top bar shows: the one of a live event, another for a moment when its value changes
-// or rings fly into it, and the star rings beside a revive. It also takes the pause button away for the pages. Active
-// from the start of a run to its end.
+// Chooses which counters the run's top bar shows. Normally this is the counter of a live event. Other counters appear
+// when their value changes.
 class PermanentInventoryController : public MonoSingleton<PermanentInventoryController> {
 public:
     using InventoryType = ::InventoryType;
@@ -21,14 +20,17 @@ public:
     bool IsInventoryTypeActive(InventoryType type) const {
         return std::ranges::count(m_activeInventoryTypes, type) > 0;
     }
-    // Beside those that show; in the place of the first.
+    // Shows the counter for `type` beside the counters that are already visible.
     void ShowActiveInventory(InventoryType type, bool instant);
+    // Shows the counter for `type` in the place of the first visible counter.
     void SwitchActiveInventory(InventoryType type, bool hideAutomatically);
     void Hide(InventoryType type, bool instant);
 
-    // In this order, the first before the wallet changes. The third is false if nothing flies.
+    // Makes a counter keep its old number until reward icons have flown to it. Call this before the reward is paid out.
+    // Afterwards call ShowCounterForRewardParticles(), SpawnRewardParticles() and HideCounterForRewardParticles().
     void PrepareForRewardParticles(InventoryType type) const;
     void ShowCounterForRewardParticles(InventoryType type);
+    // Lets icons fly from `source` to the counter. Returns false if no icons can fly.
     bool SpawnRewardParticles(InventoryType type, Ref<Object> source, int amount) const;
     void HideCounterForRewardParticles(InventoryType type);
 
@@ -57,13 +59,13 @@ private:
     void Event_DailyCollectibleTrackItemCollected(const DailyCollectibleTrackItem&);
     void Event_CardCollectibleCollected(const TrackCardCollectable& card);
 
-    // Authored
-    std::vector<Ref<PermanentInventoryItem>> m_inventoryItems; // by type
+    // Set in the content files
+    std::vector<Ref<PermanentInventoryItem>> m_inventoryItems; // indexed by InventoryType
     Ref<HudContent_CollectableItem> m_collectableItem;
-    Ref<UnscaledTimeAnimation> m_pauseButtonAnimation; // clips "intro" and "outro"
+    Ref<UnscaledTimeAnimation> m_pauseButtonAnimation; // needs the animation clips "intro" and "outro"
     float m_spacingX = 15, m_showDuration = 3;
 
-    std::vector<InventoryType> m_activeInventoryTypes; // from right to left
+    std::vector<InventoryType> m_activeInventoryTypes; // visible counters, from right to left
     std::optional<float> m_timeTillHide;
     double m_eventProgressLastFrame = 0;
     std::string m_lastCharacterCollected;

@@ -5,10 +5,11 @@ namespace engine {
 class ClipPlayer;
 }
 
-// A counter of the run's top bar, which is active only while it shows. The PermanentInventoryController directs it.
+// Base class of the counters in the run's top bar. Active only while visible. Controlled by the
+// PermanentInventoryController.
 class PermanentInventoryItem : public Component {
 public:
-    // At the start of every run. It may never have been active yet.
+    // Called at the start of each run, even if this counter's object is inactive.
     virtual void Initialise(InventoryType type) { m_inventoryType = type; }
     virtual void Intro(bool instant);
     virtual void Outro(bool instant);
@@ -22,7 +23,9 @@ protected:
     InventoryType m_inventoryType = InventoryType::None;
 
 private:
-    Ref<ClipPlayer> m_animation; // authored: clips "intro" and "outro", which ends with Action_OutroFinished
+    // Set in the content files. Needs the clips "intro" and "outro". At its end, "outro" must call
+    // Action_OutroFinished.
+    Ref<ClipPlayer> m_animation;
     bool m_outroInProgress = false;
 
     DESCRIBE(PermanentInventoryItem, Component, m_animation, Action_OutroFinished)

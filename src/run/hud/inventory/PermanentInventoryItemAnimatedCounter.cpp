@@ -26,7 +26,7 @@ void Counter::Initialise(InventoryType type) {
     EventDispatch::RegisterInterest("RunCancelled", this, &Counter::StopWaiting);
 }
 
-// Out of sight it has not followed its wallet.
+// Shows the current balance, and keeps this number until the flying icons arrive.
 void Counter::PrepareForRewardParticles() const {
     m_animatedCounter->UpdateCounter(/*forceUpdate=*/false);
     m_animatedCounter->PauseCounter();
@@ -48,7 +48,8 @@ void Counter::StopWaiting() {
             m_rewardParticleType, Bind<&Counter::TargetParticleCallback>(this), /*failSilently=*/true);
 }
 
-// Also if another counter has taken its place meanwhile: the runner waits for this.
+// Called when the flying icons reach the counter. Sends an event even if the counter is hidden, because ring banking
+// waits for this event.
 void Counter::TargetParticleCallback(RewardParticleType particleType, float duration) {
     m_animatedCounter->UnpauseCounter(duration);
     StopWaiting();

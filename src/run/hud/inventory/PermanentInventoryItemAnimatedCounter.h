@@ -4,13 +4,13 @@
 
 class AnimatedCounter;
 
-// A counter of a currency. It can wait for flying icons and count up as they land, which it tells with
+// A counter of a currency. It can wait for flying icons and count up when they arrive. It then sends
 // "PermanentInventoryParticleReachedTarget".
 class PermanentInventoryItemAnimatedCounter : public PermanentInventoryItem {
 public:
     void Initialise(InventoryType type) override;
     void PrepareForRewardParticles() const;
-    // False if none fly.
+    // Lets icons fly from `source` to this counter. Returns false if no icons can fly.
     bool SpawnRewardParticles(const Object& source, int amount);
 
 protected:
@@ -20,7 +20,7 @@ private:
     void StopWaiting();
     void TargetParticleCallback(RewardParticleType particleType, float duration);
 
-    // Authored
+    // Set in the content files
     RewardParticleType m_rewardParticleType = RewardParticleType::Invalid;
     Ref<AnimatedCounter> m_animatedCounter;
     Ref<Object> m_particleTarget;
@@ -29,7 +29,7 @@ private:
              m_particleTarget)
 };
 
-// With those that this run has banked.
+// The counter of the player's banked rings: those from earlier runs, and those already banked in the current run.
 class PermanentInventoryItemGoldRings : public PermanentInventoryItemAnimatedCounter {
 protected:
     int ProvideCount() const override;

@@ -27,7 +27,8 @@ std::string_view Counter::SpotlitCharacterOf(const TrackCardCollectable& card) {
 void Counter::Initialise(InventoryType type) {
     PermanentInventoryItem::Initialise(type);
     m_currentCollectedCharacterID = CharacterCardSystem::Instance().GetFirstSpotlitCharacterID(onTrack);
-    // After the card has been counted, and before the counter is switched to.
+    // Priority::Low: this handler must run before the PermanentInventoryController's handler (Priority::Lowest), which
+    // shows the counter.
     EventDispatch::RegisterInterest("CardCollectibleCollected", this, &Counter::Event_CardCollectibleCollected,
                                     EventDispatch::Priority::Low);
 }

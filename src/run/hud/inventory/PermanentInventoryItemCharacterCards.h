@@ -7,19 +7,19 @@ class Rectangle;
 class CharacterCardImageLoader;
 class TrackCardCollectable;
 
-// The counter of the cards of a character whom a live event has in its spotlight: how many the player has, and how far
-// they go towards unlocking him.
+// A HUD counter for the cards that unlock a character. Used while a live event makes the character's cards more
+// frequent.
 class PermanentInventoryItemCharacterCards : public PermanentInventoryItem {
 public:
-    // Empty unless the card's character is in the spotlight.
+    // Returns the card's character if a live event makes that character's cards more frequent. Returns an empty text
+    // for all other characters.
     static std::string_view SpotlitCharacterOf(const TrackCardCollectable& card);
 
     void Initialise(InventoryType type) override;
     void Intro(bool instant) override;
     void Action_OutroFinished() override;
 
-    // What the widgets show
-    std::string OutputString;
+    std::string OutputString; // text on the counter, such as "3/10"
     float ProgressBarFillAmount = 0;
 
 protected:
@@ -32,7 +32,7 @@ private:
 
     void Event_CardCollectibleCollected(const TrackCardCollectable& card);
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_progressBarFill, m_pendingUnlockIcon, m_cardRoot;
     Ref<Rectangle> m_layoutRoot;
     float m_rootWidthInProgress = 362, m_rootWidthPendingUnlock = 180, m_rootWidthUnlocked = 260;

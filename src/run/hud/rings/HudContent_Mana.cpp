@@ -9,13 +9,15 @@ REGISTER_TYPE(HudContent_Mana);
 void HudContent_Mana::CheckItemsToRelease() {
     const int gained = RingStorage::HeldRings() - m_previousItemCount;
     m_previousItemCount = RingStorage::HeldRings();
-    if (gained <= 0 || !Zolt::Tracker() || Zolt::IsBoosting()) return; // a reset has taken him away
-    // At a spring the counter is away, and banking and dance send rings of their own.
+    // Zolt::Tracker() is null while no character is loaded.
+    if (gained <= 0 || !Zolt::Tracker() || Zolt::IsBoosting()) return;
+    // The ring counter is hidden in the tutorial, and busy with other animations during a spring jump.
     const bool hasCounter = FTUEManager::IsTrackTutorialComplete() && !Zolt::Tracker()->IsSpringJumping();
     if (hasCounter) m_itemsToRelease = float(std::min(m_poolSize, gained));
 }
 
-// An ellipse without width: a straight way, slow at both ends.
+// Makes the image fly in a straight line. The base class moves images along ellipses, so this sets the ellipse's width
+// to 0.
 void HudContent_Mana::BuildTrajectory(PoolEntry& entry) const {
     const Vector3 way = entry.m_destiny - entry.m_origin;
     entry.m_center = entry.m_origin + way / 2.0f;

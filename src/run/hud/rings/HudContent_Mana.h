@@ -1,7 +1,7 @@
 #pragma once
 #include "run/hud/rings/HudContent_TrajectoryParticles.h"
 
-// Sends a ring from the runner to their counter for each one that he picks up, unless he is boosting. Lives on the HUD.
+// Lets a ring fly from the runner to the ring counter for each ring picked up, except during a boost. Part of the HUD.
 class HudContent_Mana : public HudContent_TrajectoryParticles {
 protected:
     void CheckItemsToRelease() override;

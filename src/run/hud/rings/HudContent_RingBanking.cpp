@@ -39,7 +39,7 @@ void HudContent_RingBanking::Event_OnBankingStarted() {
     StartRoutine(ShowBanking());
 }
 
-// It begins just before the rings are banked.
+// Shows how the held rings are banked. Must start before the rings are banked, to read how many the runner holds.
 Routine HudContent_RingBanking::ShowBanking() {
     m_heldRingsBeforeBank = RingStorage::HeldRings();
     m_currentMultiplier = RingStorage::NextBankingMultiplier();
@@ -61,7 +61,8 @@ void HudContent_RingBanking::Action_HideTemporaryInventory() { m_temporaryInvent
 
 void HudContent_RingBanking::Action_IntroGoldRingCounter() {
     if (TopBar()) TopBar()->ShowCounterForRewardParticles(goldRings);
-    EventDispatch::GenerateEvent("OnBankingFinished"); // he dances while the rings fly there
+    // Send this event before the rings reach the counter, so that the runner can already begin to dance.
+    EventDispatch::GenerateEvent("OnBankingFinished");
 }
 
 void HudContent_RingBanking::Action_SpawnRings() {
@@ -70,7 +71,7 @@ void HudContent_RingBanking::Action_SpawnRings() {
     StartRoutine(CountAloud(BankedRings()));
 }
 
-// The more rings fly, the higher the row of notes climbs.
+// Plays rising notes while rings fly. The more rings, the more notes.
 Routine HudContent_RingBanking::CountAloud(int rings) {
     constexpr int mostNotes = 11, ringsPerNote = 4;
     constexpr float pause = 0.085f;
@@ -103,7 +104,7 @@ void HudContent_RingBanking::Stop() {
     m_animation->Sample();
 }
 
-// The tutorial has no use for a count of rings.
+// Shows the counter of held rings, except in the tutorial.
 void HudContent_RingBanking::Event_OnNewGameHudShown() {
     Stop();
     m_temporaryInventory->ResetPosition();
@@ -115,7 +116,7 @@ void HudContent_RingBanking::Event_OnBossBattlePhaseStart(int phase) {
     if (IsBossPhase(phase, BossPhaseType::Vulnerable)) m_temporaryInventory->Hide(/*animate=*/false);
 }
 
-// Clips and rings stand still by themselves; the rings must not do so over the pause page.
+// Hides flying rings during a pause. They stop by themselves, but would be visible on top of the pause page.
 void HudContent_RingBanking::Event_PauseGameState(bool paused) {
     if (RewardParticleSystem::IsNull()) return;
     if (paused) RewardParticleSystem::Instance()->Hide();

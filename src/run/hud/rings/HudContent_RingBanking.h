@@ -8,9 +8,8 @@ class Text;
 class TemporaryInventoryController;
 enum class RewardParticleType : int;
 
-// Shows how a spring banks the held rings: their counter comes forward, is multiplied, and sends its rings to the top
-// bar. The events of its clips carry this on. With "OnBankingFinished", once the sum has been seen, the runner may
-// dance. Lives on the HUD.
+// Shows how a spring banks the held rings: their number is multiplied, and then they fly to the counter in the top bar.
+// Animation clips call the functions Action_...
 class HudContent_RingBanking : public Component {
 public:
     void Action_MultiplyRings();
@@ -37,9 +36,9 @@ private:
     void Event_RunCancelled();
     void Event_OnGameFinished() { Event_PauseGameState(false); }
 
-    // Authored
+    // Set in the content files
     Ref<TemporaryInventoryController> m_temporaryInventory;
-    Ref<ClipPlayer> m_animation; // clips "bank" and "bankNoMultiplier", and "rest" for the time between
+    Ref<ClipPlayer> m_animation; // needs the animation clips "bank", "bankNoMultiplier" and "rest"
     Ref<Object> m_spawnSource;
     Ref<Text> m_multiplierText;
     float m_delayBeforeBanking = 2, m_delayAfterParticlesSeconds = 0.5f;

@@ -60,7 +60,7 @@ void HudContent_TrajectoryParticles::ReleaseDueItems() {
     }
 }
 
-// Points are those of this object's own space.
+// Lets the image of `entry` fly from `bone`, a part of the runner's body, to `target`, an element of the HUD.
 void HudContent_TrajectoryParticles::Launch(PoolEntry& entry, const Object& bone, const Object& target) {
     if (std::exchange(entry.m_free, false)) ++m_flying;
     entry.m_timeTravelling = 0;

@@ -5,8 +5,8 @@ namespace engine {
 class Image;
 }
 
-// Lets small pictures fly from a bone of the runner to an element of the HUD, each along half an ellipse. The subclass
-// says when, and shapes the way. They are only to be seen.
+// Lets small images fly from the runner to an element of the HUD. Subclasses decide when, and set the shape of the
+// path.
 class HudContent_TrajectoryParticles : public Component {
 protected:
     struct PoolEntry {
@@ -14,8 +14,9 @@ protected:
         bool m_free = true;
         float m_timeTravelling = 0;
         Vector3 m_origin, m_destiny;
-        // The ellipse: its half axes and its tilt, and radians a second.
+        // Centre of the ellipse along which the image flies to the HUD.
         Vector3 m_center;
+        // Half axes of the image's elliptical path, its tilt in radians, and the image's speed in radians per second.
         float m_a = 0, m_b = 0, m_phi = 0, m_speed = 0;
     };
 
@@ -25,9 +26,9 @@ protected:
     virtual void CheckItemsToRelease() = 0;
     virtual void BuildTrajectory(PoolEntry& entry) const = 0;
 
-    // Authored
+    // Set in the content files
     int m_poolSize = 20;
-    float m_travelSpeed = 1.5f; // flights a second
+    float m_travelSpeed = 1.5f; // each image flies for 1 / m_travelSpeed seconds
 
     float m_itemsToRelease = 0;
 
@@ -44,12 +45,12 @@ private:
     void Event_OnZoltDeath(std::string_view /*reason*/) { SetVisible(false); }
     void Event_OnZoltResurrection() { SetVisible(true); }
 
-    // Authored
-    Ref<Image> m_sourceObject;  // the first picture; the others are copies
-    Ref<Object> m_targetObject; // else the named reference of an overlay
+    // Set in the content files
+    Ref<Image> m_sourceObject;  // the image that flies to the HUD; copied, so that several can fly at once
+    Ref<Object> m_targetObject; // destination; if not set, m_referenceObjectID names it
     std::string m_referenceOverlayID = "s_overlay_ring_banking", m_referenceObjectID = "BankingTarget";
     std::string m_boneID;
-    float m_bankingSpeed = 50; // released a second
+    float m_bankingSpeed = 50; // how many images, for example of rings, start to fly to the HUD per second
 
     std::vector<PoolEntry> m_itemsPool;
     std::size_t m_currentEntry = 0;

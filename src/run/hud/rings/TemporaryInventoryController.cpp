@@ -53,8 +53,6 @@ bool TemporaryInventoryController::IsVulnerable() const {
            !Zolt::IsBoosting() && !ShieldMonitor::IsShielded() && FTUEManager::IsTrackTutorialComplete();
 }
 
-// The number
-
 int TemporaryInventoryController::GetHeldRings() const { return m_overriddenAmount.value_or(RingStorage::HeldRings()); }
 
 void TemporaryInventoryController::OverrideAmount(int amount) {
@@ -66,8 +64,6 @@ void TemporaryInventoryController::OverrideAmount(int amount) {
 void TemporaryInventoryController::PauseCounter() const { m_animatedCounter->PauseCounter(); }
 
 void TemporaryInventoryController::UnpauseCounter(float duration) const { m_animatedCounter->UnpauseCounter(duration); }
-
-// Coming and going
 
 void TemporaryInventoryController::ResetPosition() const {
     m_positionController->SetAnchoredPosition(m_originalPosition);

@@ -9,12 +9,12 @@ class Rectangle;
 }
 class AnimatedCounter;
 
-// The counter of the rings that the runner holds. It hops with each ring and warns while the next hit would be his
-// last; at springs the banking and the dance borrow it. Lives on the HUD, beside its AnimatedCounter.
+// Shows the number of rings that the runner holds. Hops with each new ring, and pulses while the next hit would kill
+// the runner.
 class TemporaryInventoryController : public Component {
 public:
     int GetHeldRings() const;
-    void OverrideAmount(int amount); // shown in place of the true one; a negative one is ignored
+    void OverrideAmount(int amount); // shown instead of the real number; negative numbers are ignored
     void DisableAmountOverride() { m_overriddenAmount.reset(); }
     void PauseCounter() const;
     void UnpauseCounter(float duration) const;
@@ -39,8 +39,8 @@ private:
     void Event_OnSpringDescent(float /*time*/);
     void Event_OnSpringEnd();
 
-    // Authored
-    Ref<ClipPlayer> m_animation; // clips "pulse", "restore" and "hop"
+    // Set in the content files
+    Ref<ClipPlayer> m_animation; // needs the animation clips "pulse", "restore" and "hop"
     Ref<CanvasGroup> m_canvasGroup;
     Ref<Rectangle> m_positionController;
     Ref<Object> m_ringIconRectTransform;

@@ -91,7 +91,7 @@ void HudContent_FloatingScore::OnLateUpdate() {
     }
 }
 
-// Beside a runner at the screen's edge it stays in sight.
+// Positions a popup. It stays on the screen even if the runner is at the edge.
 void HudContent_FloatingScore::Place(const PoolEntry& entry) const {
     const float risen = m_floatingScoreOffsetPercentage.Evaluate((entry.m_runningTime - m_floatingScoreReuseTime) /
                                                                  m_floatingScoreTime);

@@ -10,8 +10,8 @@ class Sprite;
 class Text;
 }
 
-// Lets the points that the runner earns rise from him. A fresh popup goes along with him and takes in further points of
-// its kind; those of another kind stack above it. Lives on the HUD, and fills it.
+// Shows earned points in popups that rise from the runner. Points of the same kind share a popup for a short time. The
+// object must cover the whole HUD.
 class HudContent_FloatingScore : public MonoSingleton<HudContent_FloatingScore> {
 public:
     void ResetPool();
@@ -46,14 +46,16 @@ private:
 
     void Event_OnScoreIncreased(const ScoreTracker::ScoreParams& score);
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_sourceObject; // the first popup; the others are copies
     int m_floatingScorePoolNum = 7;
     std::array<Ref<Sprite>, int(ScoreTracker::ScoreNotify::GoldenEnemyBonus) + 1> m_scoreIcons;
     Curve m_floatingScoreOffsetPercentage, m_floatingScoreAlphaInCurve, m_floatingScoreAlphaOutCurve;
     float m_floatingScoreAlphaInDuration = 0.25f, m_floatingScoreAlphaOutDuration = 0.25f;
-    float m_floatingScoreReuseTime = 0.5f, m_floatingScoreTime = 1; // fresh, then rising
-    float m_floatingScoreYOffset = 1.3f;                            // in the world
+    // Each popup waits m_floatingScoreReuseTime seconds for more points, and then rises for m_floatingScoreTime
+    // seconds.
+    float m_floatingScoreReuseTime = 0.5f, m_floatingScoreTime = 1;
+    float m_floatingScoreYOffset = 1.3f; // height above the runner, in world units
     float m_floatingScoreMoveAmountPixels = 250, m_floatingScoreStackOffset = 100;
 
     std::vector<PoolEntry> m_floatingScorePool;

@@ -50,7 +50,7 @@ void HudContent_FriendDisplay::Event_OnNewGameHudShown() {
     ReInitializeHUD();
 }
 
-// The board stays as it is for a whole run.
+// Loads the leaderboard. It stays the same for the whole run.
 void HudContent_FriendDisplay::Initialise() {
     m_leaderboardEntries.clear();
     if (m_leaderboardDummyData) m_leaderboardEntries = m_leaderboardDummyData->GenerateProcessedEntries();
@@ -91,7 +91,7 @@ Routine HudContent_FriendDisplay::ChaseRivals() {
     m_currentFriend = nullptr;
 }
 
-// Those who are too near to be worth a chase are passed over; so are the others of a beaten score.
+// Returns the next rival. Skips rivals who are already beaten or whose lead is too small.
 const Leaderboards::Entry* HudContent_FriendDisplay::FindNextFriendToDisplay() {
     const std::int64_t leastLead = std::max<std::int64_t>(ShareOf(ScoreTracker::CurrentScore(), m_scoreBeatenCurve), 0);
     while (m_entriesLeft > 0) {
@@ -104,8 +104,6 @@ const Leaderboards::Entry* HudContent_FriendDisplay::FindNextFriendToDisplay() {
 bool HudContent_FriendDisplay::IsClose(const Entry& rival) const {
     return LeadOf(rival) <= ShareOf(rival.m_score, m_scoreBeatenCurve2);
 }
-
-// Showing
 
 bool HudContent_FriendDisplay::CanShowScore() const {
     return !TutorialProgress::IsTrackTutorialEnabled() && !ForcedHidden();

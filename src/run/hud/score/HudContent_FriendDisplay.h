@@ -10,14 +10,15 @@ class Text;
 class LeaderboardDummyDataSO;
 class QVSlideAnimator;
 
-// Shows the rival whom the player is about to beat: it slides in as his score comes near, and out when he has passed
-// it, and then looks for the next one up the board. Lives on the HUD.
+// Shows the next rival on the leaderboard when the player is about to beat the rival's score.
 class HudContent_FriendDisplay : public MonoSingleton<HudContent_FriendDisplay> {
 public:
     using Entry = Leaderboards::Entry;
 
-    // The one that is being chased, also while he is not shown, and the board's first. Each may be none.
+    // Returns the next rival to beat, even while this display is hidden. May be null.
     static const Entry* CurrentFriend() { return NotNull() ? Instance()->m_currentFriend : nullptr; }
+    // Returns the leaderboard entry with the best score, which may be the player's own. Null if the leaderboard is
+    // empty.
     static const Entry* TopFriend();
 
     bool ForcedHidden() const { return m_forceHide_Boss || m_forceHide_BankingOrDancing; }
@@ -47,18 +48,20 @@ private:
     void Event_OnZoltDeath(std::string_view /*reason*/) { TurnOffHUD(); }
     void Event_ResetGameState(AppMode) { TurnOffHUD(); }
 
-    // Authored
+    // Set in the content files
     Ref<LeaderboardDummyDataSO> m_leaderboardDummyData;
     Ref<QVSlideAnimator> m_displayTrigger;
     Ref<Text> m_scoreText;
     Ref<RawImage> m_avatar;
     Ref<Texture> m_defaultFriendImage;
-    Curve m_scoreBeatenCurve;  // by the player's score: the share of it by which a rival must lead to be chosen
-    Curve m_scoreBeatenCurve2; // by the rival's score: the share of it within which he is shown
+    // Rivals whose lead is smaller than this fraction of the player's score are skipped. Input: the player's score.
+    Curve m_scoreBeatenCurve;
+    // Greatest lead at which a rival is shown, as a fraction of the rival's score. Input: the rival's score.
+    Curve m_scoreBeatenCurve2;
     float m_switchingTime = 1;
 
-    std::vector<Entry> m_leaderboardEntries; // the best first
-    int m_entriesLeft = 0;                   // so many from the top have not been looked at
+    std::vector<Entry> m_leaderboardEntries; // best first
+    int m_entriesLeft = 0;                   // how many entries of m_leaderboardEntries may still become the next rival
     const Entry* m_currentFriend = nullptr;
     bool m_readyToDisplay = false, m_showing = false;
     bool m_forceHide_Boss = false, m_forceHide_BankingOrDancing = false;

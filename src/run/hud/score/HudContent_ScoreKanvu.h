@@ -7,8 +7,8 @@ class CanvasGroup;
 class SoundClip;
 }
 
-// Offers score and multiplier to the labels of the top bar, lights the multiplier up while it is doubled, and cheers
-// once when the best score falls. It fades out for a boss's close-ups.
+// Provides score and multiplier for the labels of the top bar. Highlights a doubled multiplier, and celebrates a new
+// best score.
 class HudContent_ScoreKanvu : public MonoSingleton<HudContent_ScoreKanvu> {
 public:
     void Initialise();
@@ -26,13 +26,13 @@ private:
     void CheckFlagMultiplier() { m_badgeIsDue = m_badgeIsDue || m_specialMultiplier; }
     void Event_MultiplierUpdate(bool special);
 
-    // Authored
-    Ref<Animator> m_highScoreAnimation;  // trigger "highscore"
-    Ref<Animator> m_multiplierAnimation; // triggers "start" and "stop"
+    // Set in the content files
+    Ref<Animator> m_highScoreAnimation;  // needs the animation trigger "highscore"
+    Ref<Animator> m_multiplierAnimation; // needs the animation triggers "start" and "stop"
     Ref<SoundClip> m_highScoreAudioClip;
     Ref<CanvasGroup> m_canvasGroup;
 
-    // Bound
+    // Read by the HUD's labels through VriskPropertyBindings
     std::string m_currentScoreText;
     int m_currentMultiplier = 1;
 

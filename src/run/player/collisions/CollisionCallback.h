@@ -2,7 +2,8 @@
 #include "core/Engine.h"
 #include "engine/physics/RigidBody.h"
 
-// Passes it on when the body on its object bumps into something: lost rings bounce by it.
+// Calls a callback when the rigid body on the same object hits something. Used for lost rings, which bounce off the
+// track.
 class CollisionCallback : public Component, public ContactListener {
 public:
     using CollisionResult = Callback<void(const Contact&)>;

@@ -3,7 +3,7 @@
 
 class MotionState;
 
-// A hazard's rule for what touching it means. The hazard owns it; the runner asks it and applies the outcome.
+// Decides what happens when the runner touches a hazard. Owned by the hazard; the runner applies the result.
 class CollisionResolver {
 public:
     ENUMERATION(ResolutionType, Nothing, ZoltDeath, EnemyDeath, ZoltStumble, ZoltKnockedLeft, ZoltKnockedRight,
@@ -20,7 +20,7 @@ public:
 
 protected:
     explicit CollisionResolver(ResolutionType resolution) : m_resolution(resolution) {}
-    // Sets the resolution for this contact.
+    // Overrides decide the outcome of the collision from the runner's state, and pass it to SetResolution().
     virtual void ProcessMotionState(const MotionState& /*state*/, bool /*heldRings*/, bool /*ghosted*/) {}
 
 private:

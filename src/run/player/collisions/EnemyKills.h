@@ -1,5 +1,5 @@
 #pragma once
 #include "run/enemies/Enemy.h"
 
-// The runner destroys an enemy, and is credited with it in score and missions.
+// Destroys an enemy, and counts it for score and missions.
 void DestroyEnemy(Enemy& enemy, Enemy::Kill kill, bool fromRespawn);

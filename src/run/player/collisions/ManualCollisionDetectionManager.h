@@ -1,11 +1,11 @@
 #pragma once
 #include "core/Engine.h"
 
-// Late in each frame of a run, when everything has moved, lets the runner find his contacts and steps the bodies.
-// One for the whole game; lives in the game scene.
+// Checks the runner's collisions and steps the physics, late in each frame of a run, when everything has moved. There
+// is one for the whole game, in the game scene.
 class ManualCollisionDetectionManager : public Component {
 public:
-    // Off until the first track is built.
+    // True once the first track has been generated. From then on, each frame of a run steps the physics.
     static bool UpdateVessaPhysics() { return Shared<Switch>().on; }
 
 protected:

@@ -14,11 +14,12 @@ LayerMask ManualCollisionDetector::GetLayerMask(const Collider& collider) {
     return Physics::LayersMetBy(collider.GetObject().Layer());
 }
 
-// The round ends come on top of the capsule's whole height.
 bool ManualCollisionDetector::PerformCollisionDetectionChecks(const CapsuleCollider& capsule, Vector3 movement) {
     const Object& object = capsule.GetObject();
     const Vector3 scale = glm::abs(object.Scale());
     const Vector3 centre = object.ToWorld(capsule.Centre()) - movement;
+    // Deliberately don't subtract the radius of the capsule's round ends. With the exact length, the runner would no
+    // longer hit some obstacles.
     const Vector3 toTop = object.Up() * (capsule.Height() * scale.y / 2);
     return Sweep({centre + toTop, centre - toTop, capsule.Radius() * std::max(scale.x, scale.z)}, movement,
                  GetLayerMask(capsule));
@@ -35,7 +36,7 @@ bool ManualCollisionDetector::Sweep(const Pill& start, Vector3 movement, LayerMa
         const int count = Physics::Cast(start, movement, Length(movement), hits, layers);
         for (const Hit& hit : std::span(hits).first(count)) Note(hit.collider);
     }
-    // A cast does not see what it starts in.
+    // Look separately for colliders that already overlap, because Physics::Cast() doesn't find them.
     std::array<Ref<Collider>, arrayBuffer> overlaps;
     const int count = Physics::Overlap(start, overlaps, layers);
     for (const Ref<Collider>& collider : std::span(overlaps).first(count)) Note(collider);

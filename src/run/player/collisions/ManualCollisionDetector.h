@@ -7,15 +7,15 @@ class CapsuleCollider;
 class SphereCollider;
 }
 
-// Sweeps a collider over the way that it has just come, so that nothing is passed through at any speed, and sorts what
-// it meets into new, lasting and ended contacts. The runner has one for both of his colliders.
+// Finds the colliders that the runner touches, and sorts them into new, lasting and ended contacts. Checks the whole
+// last movement, so that nothing is missed at high speed.
 class ManualCollisionDetector {
 public:
     using Colliders = PooledList<Ref<Collider>>;
-    // What one query keeps; more hits are dropped.
+    // Maximum number of hits per query. Further hits are ignored.
     static constexpr int arrayBuffer = 10;
 
-    // True if any of the three results holds something.
+    // Updates the lists of new, lasting and ended contacts. Returns false if there are no contacts.
     bool PerformCollisionDetectionChecks(const CapsuleCollider& capsule, Vector3 movement);
     bool PerformCollisionDetectionChecks(const SphereCollider& sphere, Vector3 movement);
     static LayerMask GetLayerMask(const Collider& collider);

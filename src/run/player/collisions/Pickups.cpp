@@ -17,7 +17,7 @@ namespace {
 
 using Kind = TrackEntity::Kind;
 
-// Without a map of weights, which would take from the heap in the middle of a run.
+// Chooses a random kind of power-up, weighted by the spawn chances.
 Kind DrawRandomKind() {
     const std::pair<Kind, float> chances[] = {{Kind::MagnetPowerup, MagnetMonitor::Instance()->SpawnChance()},
                                               {Kind::ShieldPowerup, ShieldMonitor::Instance()->SpawnChance()},
@@ -70,7 +70,6 @@ bool TryPickUp(Object& touched) {
         PickUp(*powerup);
         return true;
     }
-    // All others know their own worth.
     Ref<SpawnableObject> item = touched.Find<SpawnedCollectibleObject>();
     if (!item) item = touched.Find<TrackCardCollectable>();
     if (item) item->NotifyCollection();

@@ -1,5 +1,5 @@
 #pragma once
 #include "core/Engine.h"
 
-// Gives the runner what he has touched, if it is anything that can be picked up.
+// Gives the touched object to the runner if it can be picked up. Returns false otherwise.
 bool TryPickUp(Object& touched);

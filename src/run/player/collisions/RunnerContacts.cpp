@@ -33,7 +33,7 @@ bool IsHarmful(Resolution resolution) {
 
 Ref<Enemy> EnemyOf(const Hazard& hazard) { return hazard.GetObject().Find<Enemy>(); }
 
-// As a ball he goes through whatever can be attacked from the air.
+// Returns true if the runner is rolled up as a ball, and the hazard is an enemy that a ball can destroy.
 bool CanBeRunDown(const Hazard& hazard) {
     const Ref<Enemy> enemy = EnemyOf(hazard);
     return enemy && enemy->IsAttackableFromAir() && Zolt::AnimationControl()->IsBallShownOrAlternativeAnimationPlayed();
@@ -80,7 +80,7 @@ void RunnerContacts::PerformCollisionChecks() {
 void RunnerContacts::Deliver(Collider& own) {
     const auto deliver = [&](const auto& others, auto handler, std::string_view message) {
         for (const Ref<Collider>& other : others) {
-            // An earlier contact of this frame may have cleared it away.
+            // An earlier contact in this frame may have destroyed the collider.
             if (other) (this->*handler)(*other);
             if (other) other->GetObject().Send(message, own);
         }
@@ -102,10 +102,11 @@ void RunnerContacts::OnBegins(Collider& other) {
 
 void RunnerContacts::OnStays(Collider& other) {
     if (!m_runner.Enabled() || !m_enabled || !other.Active()) return;
-    // He may have reached it in mid-attack, and behind it there is only the fall.
+    // The runner may have touched the spring during an attack, when new contacts are ignored. Start the spring jump
+    // now.
     if (const Ref<Spring> spring = SpringOf(other)) return HitSpring(*spring);
-    // A lane change may run into a wall that he is already brushing.
     const Ref<Wall> wall = other.GetObject().Find<Wall>();
+    // A lane change into a wall counts as a hit, even if the runner was already touching the wall.
     if (wall && m_runner.CurrentState()->Is<MotionGroundStrafeState>()) AskResolver(*wall);
 }
 
@@ -114,7 +115,7 @@ void RunnerContacts::OnEnds(Collider& other) {
 }
 
 void RunnerContacts::HitSpring(Spring& spring) {
-    // Springs stand side by side, and between two lanes he may touch both. The first has him.
+    // Ignore a second spring: springs stand side by side, so the runner may touch two at once.
     if (m_runner.IsSpringJumping()) return;
     if (m_runner.IsDead()) {
         m_missedSpring = spring;
@@ -191,7 +192,8 @@ void RunnerContacts::Smash(Hazard& hazard) {
 }
 
 void RunnerContacts::KnockSideways(SideDirection direction) {
-    // The knock moves the tracker at once, which must not happen for a state that would be refused.
+    // Only one motion state can be pending. If there already is one, don't push the runner sideways: the state that
+    // shows this movement would be ignored.
     if (m_runner.InternalMotionState().PendingState()) return;
     m_runner.InternalMotionState().RequestState(m_runner.CurrentState()->OnKnockedSideways(direction));
 }

@@ -8,25 +8,23 @@ class ZoltSplineTracker;
 enum class SideDirection : int;
 enum class SplatType : int;
 
-// What the runner touches, and what comes of it: he picks it up, jumps off it, breaks it or is hurt by it. Part of the
-// runner.
-//
-// What he touches is sent OnRunnerEnter, OnRunnerStay and OnRunnerExit with his collider; a hazard is sent
-// OnZoltKill(runner), OnStumble(runner) or OnDeath(runner, fromRespawn) as the outcome has it.
+// Handles what the runner touches: pick-ups, springs, enemies and obstacles.
+// Touched objects are sent OnRunnerEnter, OnRunnerStay and OnRunnerExit. Hazards are also sent OnZoltKill, OnStumble or
+// OnDeath.
 class RunnerContacts {
 public:
     explicit RunnerContacts(ZoltSplineTracker& runner) : m_runner(runner) {}
     void FindColliders();
     void Reset(); // for a new run
 
-    void PerformCollisionChecks(); // once a frame, when everything has moved
+    void PerformCollisionChecks(); // call once a frame, after everything has moved
     void ResolveCollision(Hazard& hazard, CollisionResolver::ResolutionType resolution);
     void SetEnabled(bool enabled) { m_enabled = enabled; }
     bool IsInGapTrigger() const { return m_isInGapTrigger; }
-    // He has slid over one dead, and a revive owes it to him.
+    // After a revive, starts the jump from a spring that the runner touched while dead.
     void HitMissedSpring();
 
-    // For a moment after a hit he is a ghost, whom nothing hurts.
+    // True for a moment after a hit, while nothing can hurt the runner.
     bool GetIsGhosted() const { return m_ghostedTime > 0; }
     void SetGhosted();
     void PassGhostedTime();

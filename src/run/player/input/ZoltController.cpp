@@ -41,12 +41,13 @@ void ZoltController::OnUpdate() {
     Wishes wishes = ReadKeys();
     AddGestures(wishes);
     if (Move(wishes) && m_snapfinInputAllowed) SendSnapfinInput();
-    const bool mayTap = m_rollPermitted || m_snapfinInputAllowed; // in the air a tap dives
+    // Accept a tap if the runner may roll or can attack an enemy.
+    const bool mayTap = m_rollPermitted || m_snapfinInputAllowed;
     if (wishes.tap && mayTap) Tap(m_simpleGestureMonitor.TapPosition());
     if (!wishes.keyTap) return;
 
-    // A keyboard has no finger to spare for the boost button.
     if (mayTap) Tap(ScreenCentre());
+    // The keyboard keys that stand for a tap, such as Space, also start a boost, except while the runner is flying.
     if (runner->CurrentState() && !runner->CurrentState()->IsFlying())
         EventDispatch::GenerateEvent("OnVriskAutoTrigger");
 }
@@ -77,7 +78,8 @@ void ZoltController::AddGestures(Wishes& wishes) {
                                                                                   : ControlType::TouchOrUnknown);
 }
 
-// One movement a frame. False if none is wanted, or the wanted one is forbidden.
+// Starts the movement that the player wants, at most one per frame. Returns false if the player wants none, or if the
+// tutorial forbids the movement.
 bool ZoltController::Move(const Wishes& wishes) {
     ZoltSplineTracker& runner = *Zolt::Tracker();
     if (wishes.left || wishes.right) {

@@ -2,16 +2,17 @@
 #include "common/AppModes.h"
 #include "shell/gestures/SimpleGestureMonitor.h"
 
-// Turns the player's gestures, and the keys of a desktop, into the runner's actions. On the character's root.
+// Turns gestures and keyboard input into the runner's actions. Sits on the character's root object.
 class ZoltController : public Component {
 public:
     void EnableControls() { SetEnabled(true); }
     void DisableControls() { SetEnabled(false); }
-    void ResetControls() { m_simpleGestureMonitor.Reset(); } // forgets what he was about to ask for
+    void ResetControls() { m_simpleGestureMonitor.Reset(); } // forgets a gesture that has begun
 
-    // The tutorial allows one thing at a time. Rolling includes dives and taps.
+    // These functions allow or forbid a kind of movement. The tutorial allows only one at a time.
     void AllowJump() { m_jumpPermitted = true; }
     void DisallowJump() { m_jumpPermitted = false; }
+    // Allows rolls, dives and taps.
     void AllowRoll() { m_rollPermitted = true; }
     void DisallowRoll() { m_rollPermitted = false; }
     void AllowStrafeLeft() { m_strafeLeftPermitted = true; }
@@ -19,7 +20,7 @@ public:
     void AllowStrafeRight() { m_strafeRightPermitted = true; }
     void DisallowStrafeRight() { m_strafeRightPermitted = false; }
 
-    // The present jump is the start of an attack from the ground.
+    // True while the runner jumps automatically to attack an enemy, because attacks start in the air.
     bool IsAutoJumpActive() const { return m_autoJumpActive; }
     void ActivateAutoJump() { m_autoJumpActive = true; }
     void DeactivateAutoJump() { m_autoJumpActive = false; }
@@ -33,7 +34,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    // What the player asks for in one frame.
+    // The player's input in one frame.
     struct Wishes {
         bool left = false, right = false, roll = false, jump = false, tap = false, keyTap = false;
         bool operator==(const Wishes&) const = default;
@@ -52,7 +53,7 @@ private:
     SimpleGestureMonitor m_simpleGestureMonitor;
     bool m_jumpPermitted = true, m_rollPermitted = true, m_strafeLeftPermitted = true, m_strafeRightPermitted = true;
     bool m_autoJumpActive = false;
-    bool m_snapfinInputAllowed = false; // every gesture also attacks the marked enemy
+    bool m_snapfinInputAllowed = false; // if true, every gesture also attacks the marked enemy
 
     DESCRIBE(ZoltController, Component)
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// The height of a jump over its time.
+// The height of a jump as a function of time.
 class IJumpCurve {
 public:
     virtual float JumpDuration() const = 0;

@@ -2,7 +2,7 @@
 #include "core/Engine.h"
 #include "run/player/jumps/IJumpCurve.h"
 
-// The parabola of an ordinary jump, above the point where it began. Before and after the jump it is 0.
+// The parabola of an ordinary jump: height above the starting point. Before and after the jump, the height is 0.
 class JumpCurve final : public IJumpCurve {
 public:
     JumpCurve(float jumpHeight, float jumpDuration) : m_jumpDuration(jumpDuration), m_jumpHeight(jumpHeight) {}

@@ -1,7 +1,8 @@
 #pragma once
 #include "run/player/jumps/JumpCurve.h"
 
-// An ordinary jump at a given speed, read by the distance along the track: rings are laid along it.
+// An ordinary jump at a given speed, with the height as a function of the distance along the track. Used to place rings
+// along a jump.
 class JumpDistanceCurve {
 public:
     JumpDistanceCurve(const JumpCurve& curve, float speed)

@@ -2,8 +2,8 @@
 #include "core/Engine.h"
 #include "run/track/objects/SpringTV.h"
 
-// The air that streams past in a spring jump: from above while he rises, then from ahead. Beside the particle
-// controller.
+// Tilts the airstream effect of a spring jump: air comes from above while the runner rises, and then from ahead. Sits
+// beside the ParticleControllerScript.
 class AirborneParticles : public Component {
     void OnStart() override;
     void Event_OnSpringStart(SpringTV::Type springType);

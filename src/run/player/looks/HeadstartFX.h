@@ -1,7 +1,7 @@
 #pragma once
 #include "run/player/looks/RushFX.h"
 
-// What surrounds the character in a head start. Beside his body.
+// Shows the effect around the character during a head start. Sits on a child of the runner's object.
 class HeadstartFX : public RushFX {
     void OnUpdate() override;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Tells whether the character is on his way, or bouncing off an enemy. On the character's root.
+// Knows whether the character is moving along the track or bouncing off an enemy. Sits on the character's root object.
 class MotionMonitor : public Component {
 public:
     bool IsMoving() const { return m_isMoving; }

@@ -3,12 +3,11 @@
 #include "common/messages/Enumerations.h"
 #include "engine/particles/ParticleEffect.h"
 
-// Clears the character's effects, which are all those below its object, between runs. It plays the one for a golden
-// enemy, and keeps those that others play.
+// Stops the particle effects on its child objects between runs. Gives other classes access to two of these effects.
 class ParticleControllerScript : public Component {
 public:
     Ref<ParticleEffect> AirstreamParticles() const { return m_AirborneParticles; }
-    // The enemies put it on the nearest golden one.
+    // The glow around the next golden enemy. The EnemyGenerator moves it.
     Ref<ParticleEffect> AurmekAura() const { return m_aurmekAura; }
     void ResetAurmekAura();
 

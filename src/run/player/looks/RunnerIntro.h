@@ -1,14 +1,15 @@
 #pragma once
 #include "core/Engine.h"
 
-// The runner's entrance: his body waits behind the camera, and on the first lane catches up with him, while its steps
-// fade in. Part of the runner.
+// The runner's entrance at the start of a run: the visible body moves from behind the camera to the runner's real
+// position.
 class RunnerIntro {
 public:
     void Begin();
     void Update(float shareOfFirstLane);
-    void End(); // at any time
+    void End(); // does nothing if the intro isn't running
 
 private:
-    std::optional<Vector3> m_bodysPlace; // while it is away from there
+    // Where the runner's body must be when the intro ends. Empty if no intro is running.
+    std::optional<Vector3> m_bodysPlace;
 };

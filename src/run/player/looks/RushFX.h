@@ -1,8 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Shows its children while the runner rushes, and lets them blink when that is about to end. Faster than three times a
-// second it could harm people whose epilepsy flashing light sets off.
+// Shows its child objects during a boost or head start. Shortly before the end they blink, at most 3 times per second:
+// faster flashing can trigger epileptic seizures.
 class RushFX : public Component {
 protected:
     void OnStart() override { Show(false); }

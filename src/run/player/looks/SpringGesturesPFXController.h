@@ -4,8 +4,8 @@
 #include "run/track/objects/SpringTV.h"
 #include "shell/gestures/CartesianDir.h"
 
-// A grander effect for each right swipe of a dance: its children, by the numbers in which their names end.
-// It stands below the particle controller, which clears them between runs.
+// Plays a particle effect for each correct swipe during a spring jump. The effects are child objects, played in the
+// order of the numbers in their names.
 class SpringGesturesPFXController : public Component {
     void OnCreate() override;
     void Event_OnSpringStart(SpringTV::Type) { m_nextPFXToPlay = 0; }

@@ -8,7 +8,7 @@ class Material;
 class Mesh;
 }
 
-// The tube of light along the way that the runner has come in an attack. One for the whole game; on the game camera.
+// Draws a glowing tube along the path of an attack. The only Trail is on the game camera.
 class Trail : public Component, public CameraOverlay, public HasInstance<Trail> {
 public:
     static void Activate();
@@ -25,11 +25,11 @@ private:
 
     Ref<Material> m_trailMaterial;
     int m_numberOfTubeSections = 16;
-    float m_zeroAlphaDistance = 5; // from its head
+    float m_zeroAlphaDistance = 5; // distance behind the runner at which the trail has faded out
     float m_verticalOffset = 0.5f, m_tubeRadius = 0.5f;
 
     bool m_activated = false;
-    std::vector<Vector3> m_trailPoints; // the newest last
+    std::vector<Vector3> m_trailPoints; // newest last
     Ref<Mesh> m_tube;
 
     DESCRIBE(Trail, Component, m_trailMaterial, m_numberOfTubeSections, m_zeroAlphaDistance, m_verticalOffset,

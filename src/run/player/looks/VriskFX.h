@@ -2,10 +2,10 @@
 #include "common/AppModes.h"
 #include "run/player/looks/RushFX.h"
 
-// What surrounds the character in a boost. Beside his body.
+// Shows the effect around the character during a boost. Sits on a child of the runner's object.
 class VriskFX : public RushFX {
 public:
-    // Holds it on whether or not he boosts, or lets it go.
+    // `true` shows the effect even without a boost. `false` goes back to showing it only during boosts.
     void ForceIsVriskFXActive(bool active) { Show(m_locked = active); }
 
 private:
@@ -13,7 +13,7 @@ private:
     void OnUpdate() override;
     void Event_ResetGameState(AppMode mode);
 
-    float m_rollYOffset = -1; // while he is a ball
+    float m_rollYOffset = -1; // vertical offset of the effect while the character is a ball; negative is down
 
     float m_basePositionY = 0;
     bool m_locked = false;

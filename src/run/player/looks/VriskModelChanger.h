@@ -5,14 +5,14 @@ namespace engine {
 class Material;
 }
 
-// Swaps a character's model for another while he boosts. Both are authored active. It stands on the character, and
-// leaves their renderers to his animation, which hides them while he is a ball.
+// Shows a different model of the character during a boost. Both models must be active in the content files, so that
+// ZoltAnimationControl finds their renderers.
 class VriskModelChanger : public Component {
 public:
     bool IsVisible() const { return m_isVisible; }
     void SetIsVisible(bool visible);
     void SetVisualState(bool isVrisking);
-    void SetGolden(bool isGolden, Ref<Material> golden); // the boost model
+    void SetGolden(bool isGolden, Ref<Material> golden); // turns the boost model golden, or back to normal
 
 protected:
     void OnCreate() override;
@@ -23,7 +23,7 @@ private:
     void Event_OnVriskMeterTriggered(bool enabled);
     void Event_OnVriskFinished() { SetVisualState(false); }
 
-    Ref<Object> m_standardModel, m_vriskModel; // authored
+    Ref<Object> m_standardModel, m_vriskModel; // set in the content files
 
     Ref<Material> m_defaultMaterial;
     bool m_isVisible = true;

@@ -110,7 +110,7 @@ void ZoltAnimationControl::UpdateBlink() {
     RefreshRenderState();
 }
 
-// He stands there until the game goes on, and must not do so in the unseen half of a blink.
+// Makes the character visible for the pause. After a hit the character blinks, and could be invisible at this moment.
 void ZoltAnimationControl::Event_OnGamePause() {
     m_ghosted = false;
     RefreshRenderState();
@@ -142,7 +142,8 @@ void ZoltAnimationControl::ShowBall(const std::string& clipInstead, bool playInO
     m_spinning = StartRoutine(Spin(playInOut));
 }
 
-// Also while he is still curling up: he must never run upright with the ball's low collider.
+// Replaces the ball by the character's body, and the ball's collider by the upright collider. Call this even if the
+// ball isn't visible yet: the ball's collider may already be enabled.
 void ZoltAnimationControl::HideBall() {
     if (IsBallShownOrAlternativeAnimationPlayed() && m_spinning) m_animComponent->Play(m_outRollName);
     StopRoutine(m_spinning);
@@ -171,7 +172,8 @@ Routine ZoltAnimationControl::CurlUp(bool playIn) {
     m_animComponent->Play(m_animationPlayedInsteadOfBallName);
 }
 
-// Over three frames, or the ball would pop in.
+// Called when the ball replaces the curled-up runner. Makes the ball grow over three frames, so that the ball doesn't
+// appear abruptly.
 Routine ZoltAnimationControl::RoundOut() {
     for (const float size : {0.6f, 0.75f, 0.9f}) {
         m_ball->SetLocalScale(Vector3(size));

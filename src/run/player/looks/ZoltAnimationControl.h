@@ -11,12 +11,12 @@ namespace engine {
 class Renderer;
 }
 
-// Decides what the character looks like from moment to moment: which clip plays, whether he is a body or a spinning
-// ball, and with that which of his two colliders counts. It stands on the character's root, where the motion states
-// send their messages. Springs and boss attacks are in ZoltAnimationControlSprings.cpp.
+// Controls how the character looks: which clip plays, and whether the body or a spinning ball is shown. Sits on the
+// character's root object.
 class ZoltAnimationControl : public Component {
 public:
-    // The clips of one part of a spring jump. One that is left out is the regular one.
+    // Clip names for one part of a spring jump: the regular clip, and variants for boss battles. If the name of a
+    // variant is empty, the regular clip plays.
     struct BankVariableAnim {
         std::string regular, bossSuccessVariant, bossFailureVariant;
         DESCRIBE(BankVariableAnim, void, regular, bossSuccessVariant, bossFailureVariant)
@@ -29,7 +29,7 @@ public:
     bool IsBallShownOrAlternativeAnimationPlayed() const;
     void EnableAnimationInsteadOfBall(const std::string& clip) { m_animationPlayedInsteadOfBallName = clip; }
     bool IsBallColliderEnabled() const;
-    void SetBallColliderEnabled(bool enabled); // the upright one counts when the ball's doesn't
+    void SetBallColliderEnabled(bool enabled); // false enables the upright collider instead
     void PlayAnimation(std::string_view clip) { m_animComponent->Play(clip); }
     void PlayAnimationQueued(std::string_view clip) { m_animComponent->PlayQueued(clip); }
     void RestartRun();
@@ -41,9 +41,9 @@ public:
     void StartGlideAnim() { Interrupt(m_glideAnimName); }
     void StopGlideAnim() { RunAgain(); }
     void StartFallAnim();
-    float StartSplatAnim(SplatType type); // answers with the clip's length
+    float StartSplatAnim(SplatType type); // returns the clip's length in seconds
 
-    // For the cameras.
+    // True if the character keeps facing the camera while dancing.
     bool ShouldStopWhileDancing() const { return m_stopCameraWhileDancing; }
     bool ShouldPrerunCameraFlipSide() const { return m_prerunCameraFlipSide; }
     float GetCharacterSpecificVerticalOffsetWhileSpringing() const { return m_verticalOffsetWhileSpringing; }
@@ -59,7 +59,7 @@ private:
     void OnUpdate() override;
     void ArrangeClips();
 
-    // Messages of the motion states.
+    // Other classes call these functions by sending a message with the function's name.
     void StartRollAnim() { ShowBall(m_rollName, true); }
     void StopRollAnim();
     void StartJumpAnim(bool overGap);
@@ -91,7 +91,7 @@ private:
     Routine Spin(bool playInOut);
     Routine CurlUp(bool playIn);
     Routine RoundOut();
-    void Interrupt(std::string_view clip); // whatever he was showing
+    void Interrupt(std::string_view clip); // stops the current animation and plays `clip`
     void StopEverything();
     void RunAgain();
     void Play(std::string_view clip, Wrap wrap);
@@ -108,7 +108,7 @@ private:
     Routine Dart(Vector3 from, Vector3 to, float seconds);
 
     Ref<Object> m_character, m_ball;
-    float m_runAnimSpeed = 35; // the runner's speed at which the run clip plays as authored
+    float m_runAnimSpeed = 35; // speed of the runner at which the run clip plays at normal speed
     float m_ballSpinMultiplier = 1.2f;
     std::string m_runAnimName = "fastrun", m_hopLeftName = "hopleft", m_hopRightName = "hopright";
     float m_hopLengthScale = 0.9f, m_hopCrossfadeDuration = 0.25f, m_hopWalkNormalizedPoint = 0.675f;
@@ -116,7 +116,8 @@ private:
     std::string m_backwardsSplatAnim, m_stationarySplatAnim, m_forwardsSplatAnim;
     std::string m_fallAnimName, m_stumbleAnimName, m_vriskAnimName, m_glideAnimName;
     std::string m_inRollName, m_outRollName;
-    std::string m_jumpName, m_vriskOverGapName, m_attackName, m_rollName; // for those who don't turn into a ball
+    // clips for characters that don't turn into a ball
+    std::string m_jumpName, m_vriskOverGapName, m_attackName, m_rollName;
     BankVariableAnim m_springLaunch, m_springLaunchToGlide, m_springGlide, m_springPrepareToLand;
     BossAttackAnim m_springBossAttack;
     std::string m_springLandIntoRun = "Zlt_SpringLand", m_springDanceKeyword = "Dance";
@@ -132,14 +133,14 @@ private:
 
     Ref<ClipPlayer> m_animComponent;
     std::vector<Ref<Renderer>> m_characterRenderers, m_ballRenderers;
-    std::array<std::vector<std::string>, 4> m_danceAnims; // by CartesianDir
+    std::array<std::vector<std::string>, 4> m_danceAnims; // indexed by CartesianDir
     RandomGenerator m_rng;
 
     bool m_ballShown = false;
     std::string m_animationPlayedInsteadOfBallName;
     Ref<Running> m_spinning;
     bool m_feetDustOn = false;
-    bool m_ghosted = false; // in the unseen half of a blink
+    bool m_ghosted = false; // true whenever the runner is invisible while blinking after a hit
     float m_ghostTimer = 0;
     SploshState m_sploshState = SploshState::Normal;
     BossOutcome m_bossOutcome = BossOutcome::None;

@@ -13,7 +13,9 @@ void ZoltAnimationControl::Event_OnSpringStart(SpringTV::Type) {
     m_bossOutcome = BossBattleSystem::IsEnabled() ? BossOutcome::Success : BossOutcome::None;
     if (const Ref<ClipState> glide = m_animComponent->State(Variant(m_springGlide))) glide->SetWrap(Wrap::Loop);
     m_animComponent->Play(Variant(m_springLaunch));
-    m_animComponent->PlayQueued(Variant(m_springGlide)); // or he would run on air between his dances
+    // Play the glide clip after the launch clip. If no clip were playing, UpdateRun() would make the character run in
+    // the air.
+    m_animComponent->PlayQueued(Variant(m_springGlide));
 }
 
 void ZoltAnimationControl::Event_OnSingleSpringGestureSuccess(CartesianDir direction) {
@@ -68,7 +70,7 @@ void ZoltAnimationControl::StartBossAttackAnim() {
     StartRoutine(AttackBoss());
 }
 
-// As a ball at the boss's weak spot, and back.
+// Throws the character as a ball at the boss's weak spot, and back.
 Routine ZoltAnimationControl::AttackBoss() {
     const BossAttack& attack = *BossAttack::Current();
     const Ref<Object> target = attack.CurrentTransform();

@@ -30,7 +30,7 @@ void ZoltAudioControl::OnUpdate() {
             StartVriskLoop();
         }
     }
-    // After a quit from the pause menu, time runs again a second before the runner is reset.
+    // Don't call Update() while all sounds are paused: it would start new footstep sounds.
     if (m_currentFootstepsSfx && !Audio::Paused()) m_currentFootstepsSfx->Update();
 }
 
@@ -78,7 +78,9 @@ void ZoltAudioControl::PlayRollSpinUpSFX(int boosts) {
 void ZoltAudioControl::StopRollSpinUpSFX() { Audio::Stop(m_rollSpinUpAudioClip); }
 
 void ZoltAudioControl::PlaySpringSFX() {
-    m_vriskActive = {}; // it stops with all else, and its source may soon play another sound
+    // StopAll() ends the boost's sound loop. Clear our reference to the loop, or we could later stop another sound that
+    // reuses its audio source.
+    m_vriskActive = {};
     Audio::StopAll();
     Play(Boosters::IsBoosterActive(PowerUpType::Booster_SpringBonus) ? m_boosterSpringAudioClip : m_springAudioClip);
 }
@@ -92,13 +94,13 @@ void ZoltAudioControl::OnSlam() {
         Play(m_materialType == MaterialType::Stone ? m_diveSlamAudioClipStone : m_diveSlamAudioClipGrass);
 }
 
-// Its whistle falls for as long as he does.
+// Plays the falling sound at the speed that makes it last as long as the descent.
 void ZoltAudioControl::Event_OnSpringDescent(float seconds) {
     if (m_springDescentAudioClip && seconds > 0)
         Audio::PlayClip(m_springDescentAudioClip, false, m_springDescentAudioClip->Length() / seconds, 1);
 }
 
-// The spring has silenced a boost that goes on after it.
+// Restarts the sound of a boost that outlasts the spring jump, because the spring has stopped all sounds.
 void ZoltAudioControl::Event_OnSpringEnd() {
     OnSlam();
     if (m_vrisking && !m_vriskActive) StartVriskLoop();
@@ -108,7 +110,7 @@ void ZoltAudioControl::Event_OnSingleSpringGestureSuccess(CartesianDir) {
     if (!m_springGestureSfx.empty()) Play(m_springGestureSfx[m_nextSFXToPlay++ % m_springGestureSfx.size()]);
 }
 
-// In the air of a spring it makes no difference.
+// Plays the sound for the end of a boost, except during a spring jump.
 void ZoltAudioControl::Event_OnVriskFinished() {
     if (Zolt::Tracker() && !Zolt::Tracker()->IsSpringJumping()) Play(m_vriskOverAudioClip);
 }

@@ -5,7 +5,8 @@
 #include "run/track/objects/SpringTV.h"
 #include "shell/gestures/CartesianDir.h"
 
-// Plays the character's own sounds. It stands on his root, where it answers some of the motion states' messages.
+// Plays the character's sounds. Sits on the character's root object, where it also receives messages from the motion
+// states.
 class ZoltAudioControl : public Component {
 public:
     ENUMERATION(MaterialType, Invalid = -1, Grass, Stone)
@@ -18,7 +19,7 @@ public:
     void SetSprintAudioVolume(float volume);
     void SetSprintAudioFrequencyMultiplier(float multiplier);
 
-    void PlayRollSpinUpSFX(int boosts); // higher with each
+    void PlayRollSpinUpSFX(int boosts); // `boosts`: how many swipes have extended the roll; each raises the pitch
     void StopRollSpinUpSFX();
     void PlayRollGoSFX() { Play(m_rollGoAudioClip); }
     void PlayJumpSFX() { Play(m_jumpAudioClip); }
@@ -43,7 +44,7 @@ private:
     void StartVriskLoop();
     Routine PlaySetPieceLoop();
 
-    // Messages of the motion states.
+    // Other classes call these functions by sending a message with the function's name.
     void StartJumpAnim() { PlayJumpSFX(); }
     void StartAttackAnim() { Play(m_HomingAttackAudioClip); }
     void StartStumbleAnim() { Play(m_DamageAudioClip); }
@@ -67,13 +68,13 @@ private:
     Sound m_powerUpPickUpMagnetAudioClip, m_powerUpPickUpShieldAudioClip, m_powerUpPickUpX2AudioClip,
         m_powerUpPickUpRingsAudioClip;
     Sound m_springAudioClip, m_boosterSpringAudioClip, m_springGestureSuccess, m_springDescentAudioClip;
-    std::vector<Sound> m_springGestureSfx; // in turn
+    std::vector<Sound> m_springGestureSfx; // played in turn, one for each gesture
     Sound m_setPieceVriskStart, m_setPieceVriskLoop, m_setPieceVriskPad, m_vriskOverAudioClip;
 
     MaterialType m_materialType = MaterialType::Invalid;
-    RandomAudioClipPlayer* m_currentFootstepsSfx = nullptr; // one of its own two
+    RandomAudioClipPlayer* m_currentFootstepsSfx = nullptr; // points to m_RunningOnGrass or m_RunningOnStone
     bool m_vrisking = false, m_onSetPiece = false;
-    Ref<Object> m_vriskActive; // the loop
+    Ref<Object> m_vriskActive; // sound loop of the boost
     std::size_t m_nextSFXToPlay = 0;
 
     DESCRIBE(ZoltAudioControl, Component, m_RunningOnGrass, m_RunningOnStone, m_playFootstepOn, m_jumpAudioClip,

@@ -1,8 +1,7 @@
 #pragma once
 #include "common/AppModes.h"
 
-// Keeps the character out of sight in the menus, and brings him to the start of a run. On the character's root; it is
-// enabled only in the menus.
+// Moves the character out of sight in the menus, and back when a run starts. Sits on the character's root object.
 class ZoltMenuAnimationsControl : public Component {
 public:
     void ResetZoltPosition();

@@ -2,7 +2,8 @@
 #include "core/Engine.h"
 #include "engine/particles/ParticleEffect.h"
 
-// An effect that goes along with the character and streams out behind him. It may be left empty.
+// A particle effect that follows the character and points backwards. Shows nothing if no effect is set in the content
+// files.
 class ZoltParticleSystem {
 public:
     enum class PlayRequest { Play, DoNotPlay, FinishCurrentPlay };

@@ -17,7 +17,7 @@ void Start(Ref<ParticleEffect> effect, Important important = Important::No) {
     if (effect) ParticlePlayer::Play(effect, important);
 }
 
-// With the particles that are in the air, and with whatever hangs below it.
+// Hides an effect at once, including its remaining particles and child objects.
 void Hide(Ref<ParticleEffect> effect) {
     if (effect) effect->GetObject().SetActive(false);
 }

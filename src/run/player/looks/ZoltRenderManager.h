@@ -2,11 +2,11 @@
 #include "core/Engine.h"
 #include "engine/particles/ParticleEffect.h"
 
-// Shows the character's state by effects: boost, head start, the charge of a roll, power-ups and what he collects.
-// Each effect may be left out. It stands below the character's root.
+// Plays effects that show the character's state: boost, head start, roll charge, power-ups and collected items. Every
+// effect is optional. Sits on a child of the character's root object.
 class ZoltRenderManager : public Component {
 public:
-    // The boost, or an attack on a boss.
+    // True during a boost or an attack on a boss.
     static bool IsVrisking();
     Colour TrailColour() const { return m_trailColor; }
 
@@ -42,7 +42,7 @@ private:
     Colour m_trailColor = Colours::white, m_vriskColour = Colours::white;
     std::vector<Ref<Renderer>> m_vriskRenderers;
 
-    int m_spinChargeLevel = 0; // 0 while he does not roll
+    int m_spinChargeLevel = 0; // rises with each swipe that extends the roll; 0 without a roll
 
     DESCRIBE(ZoltRenderManager, Component, m_vriskParticles, m_headstartParticles, m_MegaHeadStartParticles,
              m_magnetParticles, m_shieldParticles, m_shieldEndParticles, m_x2PickupParticles, m_x2PickupEndParticles,

@@ -5,12 +5,12 @@ namespace engine {
 class Renderer;
 }
 
-// The blot on the ground below the character, by which the player judges his lane and his height.
+// The shadow on the ground below the character. It helps the player to judge the character's lane and height.
 class Zolt_Shadow : public Component {
     void OnCreate() override;
     void OnUpdate() override;
 
-    float m_shadowBias = 0.1f; // towards the camera, out of the ground
+    float m_shadowBias = 0.1f; // moves the shadow towards the camera, so that the ground doesn't hide it
 
     std::vector<Ref<Renderer>> m_renderers;
 

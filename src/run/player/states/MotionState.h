@@ -9,14 +9,14 @@ class ZoltPhysics;
 class ZoltSplineTracker;
 struct SpringLaunch;
 
-// How a crash throws the runner.
+// Direction in which a crash throws the runner.
 ENUMERATION(SplatType, Stationary, Backwards, Forwards)
 
-// One thing that the runner does: running, jumping, dying. Gestures and contacts never switch states themselves. They
-// ask the present state what follows, and hand its answer to the MotionStateMachine, which owns the states.
+// One kind of movement of the runner, such as running, jumping or dying. Decides which state follows after a gesture or
+// collision.
 class MotionState : public Tracked {
 public:
-    // The state that follows; none refuses.
+    // The next state, or null if the current state refuses to change.
     using Next = std::unique_ptr<MotionState>;
     ENUMERATION(InterruptCode, SuspendMe, KillMe)
     ENUMERATION(GestureType, Strafe, Roll, Dive, Jump, Tap)
@@ -26,13 +26,14 @@ public:
         bool overGap = false, overSmallIsland = false;
     };
 
-    // Also each time that it is uncovered, and covered.
+    // Called when this state begins, and again when it continues after an interruption by another state.
     virtual void Enter() {}
     virtual void Exit() {}
     virtual void Execute() {}
-    // Whether it stays below the state that takes over.
+    // Decides what happens to this state when another state begins. SuspendMe: this state continues afterwards. KillMe:
+    // this state ends.
     virtual InterruptCode OnInterrupt() const { return InterruptCode::KillMe; }
-    // Where the runner is after this frame.
+    // Returns the runner's position and rotation after this frame.
     virtual LightweightTransform CalculateNewTransform(const TransformParameters& frame) {
         return frame.currentTransform;
     }
@@ -60,14 +61,14 @@ public:
 
 protected:
     static ZoltSplineTracker& Runner();
-    static SplineTracker& Tracker(); // states take their frames only while he has one
+    static SplineTracker& Tracker(); // throws if the runner isn't on a track
     static ZoltPhysics& GetPhysics();
     static ZoltHandling& Handling();
     static MotionStateMachine& StateMachine();
-    // Animation and sound listen by name on the runner's object.
+    // The runner's object. Messages sent to it reach the animation and sound components.
     static Object& AnimatingObject();
 
-    // The ground has gone from under him: a boosted runner hops, any other falls.
+    // Lets the runner jump over the gap below if `hop` is true, and fall into the gap otherwise.
     static void MeetGap(bool hop, bool showAsGapJump);
     static bool MayRoll();
 };

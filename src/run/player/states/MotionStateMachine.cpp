@@ -7,7 +7,8 @@ void MotionStateMachine::Start(MotionState::Next firstState) {
 }
 
 void MotionStateMachine::ShutDown() {
-    if (HasActiveState()) CurrentState()->Exit(); // those below have had theirs
+    // Only the current state must exit. The other states on the stack exited when they were interrupted.
+    if (HasActiveState()) CurrentState()->Exit();
     while (HasActiveState()) RetireTopState();
     m_pendingState.reset();
 }
@@ -32,7 +33,7 @@ void MotionStateMachine::ActivatePendingState() {
         current->Exit();
         if (current->OnInterrupt() == MotionState::InterruptCode::KillMe) RetireTopState();
     }
-    // On the stack first, so that those who hear of its beginning find it there.
+    // Add the state before Enter() sends events, because listeners may ask for the current state.
     m_stateStack.push_back(std::move(m_pendingState));
     CurrentState()->Enter();
 }

@@ -1,10 +1,10 @@
 #pragma once
 #include "run/player/states/MotionState.h"
 
-// The runner's states as a stack: a short action lies on top of a long one, and hands back to it when it ends.
+// The stack of the runner's states. For example, a jump lies on top of running. When the jump ends, running continues.
 class MotionStateMachine {
 public:
-    // Ends what went on before. The first state is entered at the next update.
+    // Ends all current states. `firstState` begins at the next update.
     void Start(MotionState::Next firstState);
     void ShutDown();
 
@@ -13,12 +13,13 @@ public:
     Ref<MotionState> PendingState() const { return m_pendingState.get(); }
     int Depth() const { return int(m_stateStack.size()); }
 
-    // The first request of a frame wins; a forced state replaces it. None changes nothing.
+    // Makes `state` the next one, unless another is already pending. Null is ignored.
     void RequestState(MotionState::Next state);
+    // Makes `state` the next one, even if another is pending. Null is ignored.
     void ForceState(MotionState::Next state);
     void ActivatePendingState();
     void Update();
-    // Ends the present state. The one below goes on, unless another is pending.
+    // Ends the current state. The state that it interrupted continues, unless another state is pending.
     void PopTopState();
 
 private:
@@ -26,6 +27,6 @@ private:
 
     PooledList<MotionState::Next> m_stateStack;
     MotionState::Next m_pendingState;
-    // States end themselves in the middle of their step, so they are kept until the next update.
+    // Ended states, kept alive until the next update: a state may end itself while its own code still runs.
     PooledList<MotionState::Next> m_retiredStates;
 };

@@ -1,17 +1,18 @@
 #pragma once
 #include "run/player/states/MotionState.h"
 
-// What a state has put off until its own end. A later one replaces an earlier one.
+// A state or lane change that waits until the current state ends. A later one replaces an earlier one.
 class QueuedState {
 public:
     bool IsEmpty() const { return !m_state && !m_strafe; }
-    // A spring or set piece, which the track does not offer a second time.
+    // True if the runner's next state is a spring jump or a set piece (loop, corkscrew or bend). Don't replace that
+    // state: the runner would miss the spring or set piece.
     bool IsTrackEvent() const;
 
     void Queue(MotionState::Next state);
-    // A lane change moves the runner's tracker as soon as it is made, so only its direction waits.
+    // Stores only the direction. Creating a MotionGroundStrafeState now would start the lane change at once.
     void QueueStrafe(SideDirection direction);
-    // None if nothing waits, or only a lane change over the edge of the track.
+    // Removes and returns the queued state. Returns null if there is none, or if the queued lane change is impossible.
     MotionState::Next Take();
 
 private:

@@ -1,17 +1,18 @@
 #pragma once
 #include "run/powerups/monitors/RushMonitor.h"
 
-// Runs the head starts: the two that the player buys, and the short one after a revive. One for the whole game; lives
-// in the game scene. Without it every answer is no.
+// Runs the head starts: the two that the player buys, and the short one after a revive. The only HeadstartMonitor is in
+// the game scene.
 class HeadstartMonitor : public MonoSingleton<HeadstartMonitor, RushMonitor> {
 public:
     static bool IsHeadstarting() { return NotNull() && Instance()->IsRunning(); }
     static bool IsHeadstartRequested() { return NotNull() && Instance()->m_request != Request::None; }
-    static bool IsSuperHeadstart() { return NotNull() && Instance()->m_superHeadstart; } // the latest of this run
-    // The item that the player has used last in this run, if any.
+    // true if the latest head start of this run was a super one
+    static bool IsSuperHeadstart() { return NotNull() && Instance()->m_superHeadstart; }
+    // Name of the head start item used last in this run, or an empty text.
     static std::string_view HeadStartUsedName() { return NotNull() ? Instance()->m_usedName : ""; }
-    // The head start after a revive protects the runner but doesn't make him fast, so that the player can find him.
-    // Only near a gap he gets the usual speed, to cross it.
+    // True during the head start after a revive, in which the runner is slow at first. False near a gap, where the
+    // runner must be fast.
     static bool IsGentle() { return NotNull() && Instance()->m_fromRevive && !Instance()->IsGapNear(); }
     static bool IsHeadstartNearlyFinished() { return NotNull() && Instance()->m_phase == Phase::NearlyFinished; }
 

@@ -17,7 +17,7 @@ bool MagnetMonitor::IsRunnerAttracting() { return IsMagnetised() || RushMonitor:
 
 void MagnetMonitor::OnStart() {
     PickupMonitor::OnStart();
-    // Before the same stumble takes the shield.
+    // High priority: a shield protects the magnet, so check for the shield before the ShieldMonitor ends it.
     EventDispatch::RegisterInterest("OnZoltStumble", this, &MagnetMonitor::Event_OnZoltStumble,
                                     EventDispatch::Priority::High);
 }

@@ -1,11 +1,11 @@
 #pragma once
 #include "run/powerups/monitors/PickupMonitor.h"
 
-// Times the magnet, which pulls rings and pick-ups to the runner. One for the whole game; lives in the game scene.
+// Timer of the magnet, which pulls rings and pick-ups to the runner. The only MagnetMonitor is in the game scene.
 class MagnetMonitor : public MonoSingleton<MagnetMonitor, PickupMonitor> {
 public:
     static bool IsMagnetised() { return NotNull() && Instance()->IsRunning(); }
-    // By the magnet, or by a boost or a head start.
+    // True while rings are pulled to the runner, by the magnet, a boost or a head start.
     static bool IsRunnerAttracting();
     void EndMagnet() { End(); }
 

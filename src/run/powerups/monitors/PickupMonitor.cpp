@@ -41,7 +41,7 @@ void PickupMonitor::End() {
     EventDispatch::GenerateEvent(GetKind().deactivated);
 }
 
-// By its clip: a spring stops all sounds, and the source that had it may then play another.
+// Starts the looped sound again if it has stopped, for example because a spring jump has stopped all sounds.
 void PickupMonitor::KeepLoopPlaying() {
     if (m_pickupLoopClip && !Audio::IsPlaying(m_pickupLoopClip))
         Audio::PlayClip(m_pickupLoopClip, true, m_loopingVolume);
@@ -50,7 +50,7 @@ void PickupMonitor::KeepLoopPlaying() {
 void PickupMonitor::Event_OnNewGameStarted() {
     End();
     m_active = true;
-    m_inSpring = false; // the last run may have ended in one
+    m_inSpring = false; // the previous run may have ended during a spring jump
     m_chance = m_initialChance;
 }
 

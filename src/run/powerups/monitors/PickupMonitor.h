@@ -7,13 +7,13 @@
 #include "progress/stats/PlayerStats.h"
 #include "run/track/objects/SpringTV.h"
 
-// What magnet, shield and double score share: taken from a capsule, each runs for a time with its sounds and events,
-// and makes itself rarer for the rest of the run.
+// Base class of the timers for magnet, shield and double score. Each pick-up makes the next one of its kind rarer in
+// the same run.
 class PickupMonitor : public Quovell::SingletonComponent {
 public:
-    // A second one starts the time anew. Outside a run nothing happens.
+    // Starts the power-up, or restarts its time. Does nothing outside a run.
     void Activate();
-    // Its weight when a random capsule decides what it holds.
+    // Weight of this power-up when a random capsule chooses its content.
     int SpawnChance() const { return m_chance; }
 
 protected:
@@ -45,7 +45,7 @@ private:
     Ref<SoundClip> m_pickupAudioClip, m_pickupLoopClip, m_pickupEndClip;
     float m_loopingVolume = 1;
 
-    bool m_active = false; // from the start of a run to its end
+    bool m_active = false; // true during a run
     bool m_running = false, m_inSpring = false;
     float m_timer = 0;
     int m_chance = 0;

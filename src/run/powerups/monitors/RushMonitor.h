@@ -3,17 +3,18 @@
 #include "core/systems/MonoSingleton.h"
 #include "run/track/objects/SpringTV.h"
 
-// What boost and head start share: the runner rushes unharmed, and is let go only where no gap lies close ahead.
+// Base class of VriskMonitor (boosts) and HeadstartMonitor (head starts). Nothing can hurt the runner during a boost or
+// head start. Both end only where no gap is close ahead.
 class RushMonitor : public Quovell::SingletonComponent {
 public:
-    // A boost or a head start is running.
+    // True during a boost or a head start.
     static bool IsRushing();
 
     void PreventExit() { m_exitPermitted = false; }
     void PermitExit() { m_exitPermitted = true; }
 
 protected:
-    // How far the present rush has come.
+    // Progress of the current boost or head start.
     enum class Phase { Off, Running, NearlyFinished };
 
     void OnStart() override;
@@ -21,14 +22,15 @@ protected:
 
     bool IsGapNear() const;
     bool IsRunning() const { return m_phase != Phase::Off; }
-    // A rush that is spent goes on to a safe place; a death ends it at once.
+    // Returns true if the boost or head start must end now: the time is up (`spent`) and the runner wouldn't fall into
+    // a gap, or the runner is dead.
     bool ShouldEnd(bool spent) const;
     static bool IsRunnerReady();
     static void ClearTrack();
     void StartAfresh();
 
     Phase m_phase = Phase::Off;
-    bool m_active = false; // from the start of a run to its end
+    bool m_active = false; // true during a run
     bool m_zoltIsDead = false;
 
 private:

@@ -1,7 +1,7 @@
 #pragma once
 #include "run/powerups/monitors/PickupMonitor.h"
 
-// Times the shield, which takes one hit for the runner. One for the whole game; lives in the game scene.
+// Timer of the shield, which protects the runner from one hit. The only ShieldMonitor is in the game scene.
 class ShieldMonitor : public MonoSingleton<ShieldMonitor, PickupMonitor> {
 public:
     static bool IsShielded() { return NotNull() && Instance()->IsRunning(); }

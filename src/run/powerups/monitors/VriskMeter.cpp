@@ -15,7 +15,9 @@
 REGISTER_TYPE(VriskMeter);
 
 namespace {
-constexpr float autoFillRate = 0.75f, gaugeRate = 1.5f; // a second
+// Fractions of the boost meter per second. autoFillRate is for the tutorial, where the meter fills automatically.
+// gaugeRate is for the visible value, which rises smoothly.
+constexpr float autoFillRate = 0.75f, gaugeRate = 1.5f;
 }
 
 void VriskMeter::OnCreate() {
@@ -79,8 +81,9 @@ void VriskMeter::StartVrisk() {
 }
 
 void VriskMeter::UpdateRingCollection() {
-    // Always kept up, so that the rings of a boost never count afterwards.
     const int held = RingStorage::HeldRings();
+    // Update m_previousRingCount during a boost too, so that rings collected in the boost don't fill the meter
+    // afterwards.
     const int gained = held - std::exchange(m_previousRingCount, held);
     if (RushMonitor::IsRushing()) return;
 
@@ -147,7 +150,7 @@ void VriskMeter::Event_OnPowerpillCollected() {
     IncreaseVriskValue(fill);
 }
 
-// A boss brings a boost that is close to its warning down to it.
+// When a boss arrives, shortens a boost that is nearly over.
 void VriskMeter::Event_OnBossBattlePhaseStart(int phase) {
     if (!IsBossPhase(phase, BossPhaseType::Arrive) || !m_vrisking) return;
     if (m_visibleValue > m_warnPercentage && m_visibleValue < 2 * m_warnPercentage) m_visibleValue = m_warnPercentage;

@@ -2,26 +2,25 @@
 #include "core/systems/MonoSingleton.h"
 #include "run/track/objects/SpringTV.h"
 
-// The gauge of the boost. Rings fill it; full, it lets the player boost, and burns down meanwhile. The VriskMonitor
-// and the HUD follow its events. One for the whole game; lives in the game scene.
+// The boost meter, which is filled by rings. When it is full, the player can start a boost, which empties it.
 class VriskMeter : public MonoSingleton<VriskMeter> {
 public:
     float Value() const { return m_visibleValue; } // 0 to 1
     void SetValue(float value) { m_visibleValue = value; }
     void IncreaseVriskValue(float amount) { m_destinationTargetValue = Clamp01(m_destinationTargetValue + amount); }
-    // Rings that have gone into it since the last spring.
+    // Number of rings added to the meter since the last spring jump.
     int IncrementedRings() const { return m_incrementedRings; }
     float IncreasePerRingFor(int level) const;
 
-    // Both are false without a meter.
+    // True during a boost, which empties the boost meter.
     static bool IsVrisking() { return NotNull() && Instance()->m_vrisking; }
     static bool RequestingVrisk() { return NotNull() && Instance()->m_vriskRequest; }
 
     bool CanVriskMeterBeTriggered() const;
-    // The HUD's button. The boost starts in the meter's next step.
+    // Starts a boost at the meter's next update, if that is possible. Called by the boost button in the HUD.
     void Trigger_VriskMeterSelected();
 
-    // For developers: it fills in a second, without rings.
+    // Debug option: the meter fills in one second, without rings.
     bool AutoFillByTime() const { return m_autoFillByTime; }
     void SetAutoFillByTime(bool on) { m_autoFillByTime = on; }
 
@@ -49,17 +48,17 @@ private:
     void Event_OnPowerpillCollected();
     void Event_OnBossBattlePhaseStart(int phase);
 
-    std::vector<float> m_perRingPickUpValue; // by the level of VriskLength
+    // Fraction of the boost meter that one ring fills. Indexed by the level of the upgrade VriskLength.
+    std::vector<float> m_perRingPickUpValue;
     float m_warnPercentage = 0.3f;
 
-    // Filling: the visible value follows the target
+    // How full the meter looks, and the value to which it rises (0 to 1)
     float m_visibleValue = 0, m_destinationTargetValue = 0;
     int m_previousRingCount = 0, m_incrementedRings = 0;
     bool m_autoFill = false, m_autoFillByTime = false, m_filledEventFired = false;
 
-    // Burning
     bool m_vriskRequest = false, m_vrisking = false, m_nearlyFinished = false;
-    float m_burnDownRate = 1; // a second
+    float m_burnDownRate = 1; // fraction of the boost meter that a boost uses per second
     bool m_springFlying = false, m_springPaused = false;
 
     DESCRIBE(VriskMeter, MonoSingleton<VriskMeter>, m_perRingPickUpValue, m_warnPercentage, Trigger_VriskMeterSelected)

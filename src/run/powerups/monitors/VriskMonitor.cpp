@@ -35,7 +35,8 @@ void VriskMonitor::End() {
     m_phase = Phase::Off;
 }
 
-// The meter may have been filled and started again while the last boost still looked for a safe place.
+// Starts a boost as soon as the runner is on a track. If the previous boost is still waiting for a safe place to end,
+// the new boost continues it at once.
 void VriskMonitor::Event_OnVriskStarted(float) {
     m_spent = false;
     if (IsRunning()) Begin();
@@ -46,7 +47,7 @@ void VriskMonitor::Event_OnVriskFinishingSoon() {
     if (IsRunning()) m_phase = Phase::NearlyFinished;
 }
 
-// A boost that is spent before the runner was ready for it never begins: nothing would end it.
+// Called when the time of a boost is up. The boost then ends as soon as no gap is near.
 void VriskMonitor::Event_OnVriskFinished() {
     m_spent = true;
     m_requested = false;

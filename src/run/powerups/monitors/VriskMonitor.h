@@ -1,8 +1,7 @@
 #pragma once
 #include "run/powerups/monitors/RushMonitor.h"
 
-// Knows whether the runner boosts: from the VriskMeter's start, as soon as he is ready, to a safe place after the meter
-// is empty. One for the whole game; lives in the game scene. Without it every answer is no.
+// Begins and ends the runner's boosts. A boost ends once the boost meter is empty and no gap is near.
 class VriskMonitor : public MonoSingleton<VriskMonitor, RushMonitor> {
 public:
     static bool IsVrisking() { return NotNull() && Instance()->IsRunning(); }

@@ -1,7 +1,8 @@
 #pragma once
 #include "run/powerups/monitors/PickupMonitor.h"
 
-// Times the double score, which nothing pauses. One for the whole game; lives in the game scene.
+// Timer of the double score. Never paused, unlike the timers of the other power-ups. The only X2PickupMonitor is in the
+// game scene.
 class X2PickupMonitor : public MonoSingleton<X2PickupMonitor, PickupMonitor> {
 public:
     static bool IsPickupActive() { return NotNull() && Instance()->IsRunning(); }

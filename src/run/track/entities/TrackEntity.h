@@ -3,11 +3,11 @@
 #include "run/lanes/Track.h"
 #include <bit>
 
-// What kind of thing stands in which lane. The TrackInfo knows them by distance, and shares them with whoever keeps
-// one.
+// The kind and the lane of one thing on the track, such as a ring or an enemy. All entities of a track are in its
+// TrackInfo.
 class TrackEntity {
 public:
-    // One bit each; several mean any of these.
+    // Bit flags. A mask with several bits usually means "any of these kinds".
     using Kind = TrackEntityKind;
 
     static constexpr Kind GroundEnemy =
@@ -28,11 +28,11 @@ public:
     static constexpr bool IsExactlyKind(Kind kind, Kind kindToMatch) { return kind == kindToMatch; }
     static constexpr bool AnyFlagsSetInKind(Kind flags, Kind kind) { return HasFlag(kind, flags); }
     static constexpr bool AllFlagsSetInKind(Kind flags, Kind kind) { return (kind & flags) == flags; }
-    // One of the choices, or nothing.
+    // True if `instance` is 0, or exactly one of the bits in `choices`.
     static constexpr bool IsConcreteOfType(Kind instance, Kind choices) {
         return AllFlagsSetInKind(instance, choices) && std::popcount(unsigned(instance)) <= 1;
     }
-    static std::string ToString(Kind mask); // "[Ring|Spring]"
+    static std::string ToString(Kind mask); // for example "[Ring|Spring]"
 
     TrackEntity(Kind kind, Track::Lane lane) : m_instanceKind(kind), m_lane(lane) {}
     virtual ~TrackEntity() = default;
@@ -43,7 +43,7 @@ public:
     void SetLane(Track::Lane lane) { m_lane = lane; }
 
     virtual std::string ToString() const;
-    virtual bool IsValid() const { return true; } // still there to be met
+    virtual bool IsValid() const { return true; } // false once the ring, enemy or other object has gone from the track
     virtual void UpdateLane() {}
 
 private:

@@ -4,7 +4,8 @@
 
 namespace {
 
-// Entities come in the order of their distances, which would make a list of the tree.
+// Rebalance the search tree after this many insertions. Otherwise, it would become a slow list, because entities are
+// added in sorted order.
 constexpr int insertsBetweenRebalances = 16;
 
 bool Matches(const TrackEntity& entity, TrackEntity::Kind mask) { return HasFlag(entity.InstanceKind(), mask); }

@@ -4,8 +4,7 @@
 
 struct TutorialObstacle;
 
-// All that stands on the track, by its distance from the start of the run. The Track owns it. Ranges include both ends,
-// lists are the caller's and are filled anew, and a mask finds what has any of its bits.
+// Everything that stands on the track, sorted by the distance from the start of the run. Owned by the Track.
 class TrackInfo {
 public:
     using Entity = std::shared_ptr<TrackEntity>;
@@ -13,19 +12,23 @@ public:
     using DistanceEntities = PooledList<Pair<float, Entity>>;
     using Kind = TrackEntity::Kind;
 
-    // The tutorial hears of hazards, with the last two.
+    // Adds an entity at this distance. During the tutorial, reports hazards to the TutorialSystem, which needs
+    // `templateName` and `associatedObstacle`.
     void RegisterEntity(Entity entity, float trackDistance, std::string_view templateName = {},
                         TutorialObstacle* associatedObstacle = nullptr);
-    void RemoveAllEntitiesBeforeTrackDistance(float trackDistance); // and those exactly there
+    // Removes all entities up to this distance, including entities exactly at it.
+    void RemoveAllEntitiesBeforeTrackDistance(float trackDistance);
 
-    // Invalid entities too.
+    // Replaces the contents of `found` with the entities between the track distances `min` and `max`. Check each
+    // entity's IsValid() before use, because its object may have gone from the track.
     void EntitiesInRange(float min, float max, Entities& found) const;
     void EntitiesInRange(Kind mask, float min, float max, Entities& found) const;
     void EntitiesInRange(float min, float max, Kind mask, Track::Lane lane, Entities& found) const;
-    // Unlike the other queries for a lane, it goes by the lanes as they were last known.
+    // Finds entities together with their distances. Unlike EntitiesInRange, doesn't first check whether enemies have
+    // changed lanes.
     void DistanceEntitiesInRange(float min, float max, Kind mask, Track::Lane lane, DistanceEntities& found) const;
 
-    // Valid entities only.
+    // Ignores entities whose objects have already gone from the track.
     bool IsEntityInRange(Kind mask, float min, float max) const;
     bool IsEntityInRange(Kind mask, float min, float max, Track::Lane lane) const;
     bool IsEntityAroundDistance(Kind mask, float distance, float epsilon) const {

@@ -6,7 +6,8 @@ namespace engine {
 class Renderer;
 }
 
-// The entity of an object that was placed on the track. It does not own the object, which goes back to its pool alone.
+// Records the kind and the lane of a scene object on the track, such as an enemy. Doesn't own the object, which returns
+// to its pool by itself.
 class TrackObject : public TrackEntity {
 public:
     TrackObject(Kind kind, Track::Lane lane, Ref<Object> object = {});
@@ -16,7 +17,8 @@ public:
     Ref<::Enemy> EnemyComponent() const { return m_enemy; }
 
     std::string ToString() const override;
-    // While the object is active and something of it shows. One that never had an object stays valid.
+    // False once the object is inactive or all its renderers are disabled. Always true if the constructor got no
+    // object.
     bool IsValid() const override;
     void UpdateLane() override;
 

@@ -27,7 +27,7 @@ Routine TrackFlight::Prepare() {
     for (const std::string_view group : {"preboot", "appload"}) assets->LoadBundleGroup(group);
     co_await assets->WaitForAllBundlesToLoad();
     co_await LoadScene(m_worldScene);
-    Zolt::Initialise(); // gaps are measured by his jump
+    Zolt::Initialise(); // finds the runner's settings, which the track generator needs
 
     const int zone = Clamp(int(shownZone()), 0, TrackGenerator::GetZoneCount() - 1);
     co_await ContentRequirements::Instance()->LoadContentSet(std::string(ContentRequirements::DefaultContentSetID),
@@ -60,17 +60,20 @@ void TrackFlight::Event_OnTrackGenerationComplete() {
 }
 
 void TrackFlight::OnUpdate() {
-    ProcessManager::ProcessSystemAction(SystemAction::Update); // in place of the AppFlow
+    // Update the game's systems here, because this scene has no AppFlow to do so.
+    ProcessManager::ProcessSystemAction(SystemAction::Update);
     if (!IsFlying()) return;
     m_tracker.Update(LightweightTransform(GetObject())).ApplyTo(GetObject());
     if (IsFlying()) return;
 
-    // Off the end: as after a spring, the next track is harder. It starts where the last one did.
+    // End the camera's flight, because the camera has reached the end of the track.
     Land();
     TrackGenerator& track = *TrackGenerator::Instance();
     GetObject().SetPose(track.GetObject().Position(), noRotation);
+    // Raise the same event as for a runner who touches a spring, because the DayNightController counts these events to
+    // advance the time of day.
     EventDispatch::GenerateEvent("OnSpringStart", SpringTV::Type::ZoneChange);
-    Music::Singleton()->Fade(1); // there is no landing that would raise it again
+    Music::Singleton()->Fade(1); // back to full volume, because "OnSpringStart" has lowered it
     track.RequestNewTrackMidGame({.springType = SpringTV::Type::ZoneChange, .destination = track.CurrentZoneIndex()});
 }
 

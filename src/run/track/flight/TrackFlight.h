@@ -1,8 +1,8 @@
 #pragma once
 #include "run/lanes/SplineTracker.h"
 
-// Flies along the middle lane of an endless track, without a runner or a menu: to look at zones and what stands in
-// them. It loads what the track needs by itself. The one object of the scene "track"; the camera is its child.
+// Moves a camera along the middle lane of an endless track, without a runner or menus, to show zones and the objects in
+// them. Used in the scene "track".
 class TrackFlight : public Component {
 public:
     bool IsFlying() const { return m_tracker.CanUpdate(); }
@@ -20,7 +20,7 @@ private:
     void Land() { m_tracker = {}; }
     Ref<Spline> CurrentSpline() const { return m_tracker.Target(); }
 
-    std::string m_worldScene; // with the generators, light and music
+    std::string m_worldScene; // the scene with the TrackGenerator, the lights and the music
     float m_speed = 30;
 
     SplineTracker m_tracker;

@@ -2,14 +2,15 @@
 #include <functional>
 #include <vector>
 
-// Makes an endless stream out of runs. It asks for the next run only when it has to step past the end of the last.
+// An endless sequence of values. Whenever a list of values has been used up, a function supplies the next list.
 template <class T> class SequenceLooper {
 public:
     using Run = std::vector<T>;
 
     explicit SequenceLooper(std::function<Run()> nextRun) : m_nextRun(std::move(nextRun)) {}
 
-    // Also before the first Current. Runs must not all be empty.
+    // Moves to the next value. Call this before the first call of Current(). Never returns if the callback `nextRun`
+    // always returns an empty list.
     void Advance() {
         for (++m_place; m_place >= m_run.size(); m_place = 0) m_run = m_nextRun();
     }

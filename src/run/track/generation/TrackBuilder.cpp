@@ -21,6 +21,8 @@ using Group = GameplayTemplate::Group;
 using PieceType = TrackDatabase::PieceType;
 
 constexpr auto canFail = GameplayTemplateGenerator::Failure::CanFail;
+// The time between two new track pieces. A frame that lasts longer adds several pieces, so that a low frame rate
+// doesn't delay the track.
 constexpr float secondsPerPiece = 0.017f;
 constexpr float secondsToSeeAGap = 1;
 
@@ -41,11 +43,9 @@ Routine TrackBuilder::TrackCreator(CreateFlags flags, float emptyAirPrefix) {
     co_await LayEnding();
 }
 
-// The parts of a track
-
 Routine TrackBuilder::LayOpening(bool forSpringLanding, float emptyAirPrefix) {
     if (emptyAirPrefix > 0) co_await AddPieceToTrack(GenericPieceType::EmptyAir, SequenceFlags::None, emptyAirPrefix);
-    m_chain.SetGeneratedLength(0); // the air does not count towards the track's length
+    m_chain.SetGeneratedLength(0); // don't count the empty piece that may lie before the track
     Lay(m_trackSequence->GetNext(forSpringLanding ? GenericPieceType::TrackCap : GenericPieceType::GameStart));
 
     const TrackGenerationParameters& tuning = m_generator.GenerationParams();
@@ -75,7 +75,6 @@ Routine TrackBuilder::LayStraightsAndCorners(int setPiecesLeft) {
             --setPiecesLeft;
             cornersUntilSetPiece = m_generator.Rng().Next(2) + 2;
         }
-        // A track that has promised set pieces goes on until it has had them all.
         if (!m_generator.GameplayMorePiecesRequired() && setPiecesLeft == 0) break;
         co_await AddCornerPiece();
         m_chain.CloseStraight();
@@ -93,11 +92,12 @@ Routine TrackBuilder::LaySetPiece() {
                                   m_generator.GenerationParams().AfterSetPieceTemplateFreeDistance());
 }
 
-// Each phase gets as much track as the runner covers in its time at the start speed, and is told how much that became.
+// Builds the track for a boss battle. Each phase gets as much track as the runner covers in `phase.duration` seconds at
+// the start speed of a run.
 Routine TrackBuilder::LayBossBattle() {
     const Ref<BossBattleSystem> battle = BossBattleSystem::Instance();
     if (battle) battle->SetDifficulty();
-    float start = 0; // the first phase has the opening too
+    float start = 0; // track distance at which the current phase of the battle starts
     for (int index = 0; BossBattleSystem::GetPhase(index); index = battle->GetNextPhaseIndex(index)) {
         BossBattleSystem::Phase& phase = *BossBattleSystem::GetPhase(index);
         if (!phase.HasTrack()) break;
@@ -130,7 +130,8 @@ Routine TrackBuilder::LayBossPhase(int firstTemplate, int templateCount, float e
     }
 }
 
-// One more template, and another in the room that it leaves on its last piece.
+// Adds the last gameplay template before the springs at the end of the track. If the template leaves room on its track
+// piece, adds a short second template there.
 Routine TrackBuilder::LayLastStraight() {
     const Instantiator last = NextStraightTemplate();
     co_await LayPiecesUnder(last.get(), false);
@@ -150,13 +151,11 @@ Routine TrackBuilder::LayEnding() {
     co_await AddPieceToTrack(GenericPieceType::EmptyAir, SequenceFlags::None, 1, true);
 }
 
-// Pieces and their gameplay
-
 Routine TrackBuilder::LayBareStraightsUpTo(float generatedLength) {
     while (m_chain.GeneratedLength() < generatedLength) co_await AddPieceToTrack(GenericPieceType::Straight);
 }
 
-// A new player finds his way with rings and tin toys alone.
+// True for the first part of a new player's run, which has no obstacles and no gaps.
 bool TrackBuilder::IsGentle() const {
     return Difficulty::IsPlayerNew() && m_chain.TotalTrackLength() < m_generator.GenerationParams().GentleDistance();
 }
@@ -172,7 +171,9 @@ Routine TrackBuilder::AddTemplateToTrack(Instantiator maker, bool forceFlat) {
 
 Routine TrackBuilder::LayPiecesUnder(Ref<TemplateInstantiator> maker, bool forceFlat) {
     if (!maker || !maker->InProgress()) {
-        co_await AddPieceToTrack(GenericPieceType::Straight); // so that the track still grows
+        // Add a piece even without a template. Otherwise, the callers would loop forever, because they call this
+        // function until the track is long enough.
+        co_await AddPieceToTrack(GenericPieceType::Straight);
         co_return;
     }
     TutorialSystem::NotifyTemplate(maker->GetTemplate().Name(), m_chain.TotalTrackLength());
@@ -181,7 +182,7 @@ Routine TrackBuilder::LayPiecesUnder(Ref<TemplateInstantiator> maker, bool force
     while (maker->InProgress()) {
         const Ref<TrackSegment> piece =
             co_await AddPieceToTrack(maker->NextTrackType(), flags, maker->GetStretchMultiplier());
-        // A ramp down is out of sight until the runner is on it, so the template pauses for a harmless one.
+        // On a ramp down, use a template without hazards, because the player would see hazards too late.
         if (piece->Elevation() == Elevation::RampDown)
             co_await AddOptionalGameplay(
                 Templates().CreateRandomTemplateFromGroup(Group::Hilly, m_excludedTemplates, canFail), piece);
@@ -219,8 +220,7 @@ RoutineOf<Ref<TrackSegment>> TrackBuilder::AddPieceToTrack(GenericPieceType type
     co_return Lay(prefab, lengthMultiplier, endSection);
 }
 
-// The runner hangs in the air until the last piece lies. So the pace does not depend on the device's frames, unless it
-// is the laying that makes them long.
+// Call this once for each new track piece. Returns true if the piece must wait for the next frame.
 bool TrackBuilder::IsFrameFull() {
     ++m_piecesInFrame;
     if (float(m_piecesInFrame) * secondsPerPiece < Clock::UnscaledFrameTime() &&
@@ -235,13 +235,13 @@ bool TrackBuilder::IsFlatAndStraight() const {
     return (m_excludedTemplates & all) == all;
 }
 
-// A boss aims straight along a lane and flies low above it: he needs a way without S-bends and arches, which is what a
-// zone's first straight must be. So do the springs at a track's end, which throw the runner higher than any arch.
+// Returns a straight piece without arches, at the same elevation as `chosen`. If the zone has none, returns `chosen`.
 const TrackPieceSequence::Prefab* TrackBuilder::PlainStraightFor(const TrackPieceSequence::Prefab* chosen) const {
     const auto isPlain = [chosen](const TrackPieceSequence::Prefab& piece) {
         return piece.pieceType.type == PieceType::Standard && piece.pieceType.elevation == chosen->pieceType.elevation;
     };
     const std::span pieces = m_generator.Database().ZonePrefabs();
+    // The piece must have no arches. In every zone, the first straight piece has none.
     const auto plain = chosen ? std::ranges::find_if(pieces, isPlain) : pieces.end();
     return plain == pieces.end() ? chosen : &*plain;
 }
@@ -261,7 +261,8 @@ TrackSegment& TrackBuilder::Lay(const TrackPieceSequence::Prefab* prefab, float 
     return m_chain.CreateNextSegment(*straight, 1, endSection);
 }
 
-// A crest hides what lies behind it, so that is never a gap.
+// Returns the next template for a straight. Shortly after a ramp, avoids templates with gaps, because the player would
+// see a gap too late.
 TrackBuilder::Instantiator TrackBuilder::NextStraightTemplate() const {
     const float inSight = m_slopeEnd + Templates().RunnerSpeed() * secondsToSeeAGap;
     const std::uint32_t hidden = m_chain.TotalTrackLength() < inSight || IsGentle() ? ExcludedTemplates::gap : 0;
@@ -271,9 +272,8 @@ TrackBuilder::Instantiator TrackBuilder::NextStraightTemplate() const {
 
 GameplayTemplateGenerator& TrackBuilder::Templates() const { return m_generator.TemplateGenerator(); }
 
-// Scenery
-
-// The chain is the queue. A piece waits for the next, because the one before the track's end stays bare.
+// Adds scenery to each track piece as soon as the next piece exists. The last piece before the TrackEnd gets no
+// scenery.
 Routine TrackBuilder::ProcessDecorationQueue(Ref<SpawnPool> scenery, bool isBossTrack) {
     co_await Until([this] { return !m_chain.Pieces().empty(); });
     for (Ref<TrackSegment> piece = m_chain.Pieces().front(); !piece->EndSegment(); piece = piece->NextSegment()) {

@@ -10,9 +10,8 @@ namespace engine {
 class SpawnPool;
 }
 
-// Decides what one track is made of, from its first piece to its springs, and lays it a piece a frame: straights under
-// gameplay templates, corners between them, set pieces, lessons, the phases of a boss battle, and the scenery.
-// The TrackGenerator owns it and hosts its routines.
+// Builds one track, spread over many frames: chooses the track pieces and the gameplay templates, and adds scenery.
+// Owned by the TrackGenerator.
 class TrackBuilder : public Tracked {
 public:
     FLAG_ENUMERATION(CreateFlags, None = 0, ForSpringLanding = 1, SetPieces = 2, BossBattle = 4)
@@ -20,9 +19,10 @@ public:
     TrackBuilder(TrackGenerator& generator, TrackChain& chain) : m_generator(generator), m_chain(chain) {}
 
     void StartRun() { m_gameplayStraightTemplatesGenerated = 0; }
-    // With the zone's pieces loaded and the chain begun.
+    // Builds the whole track. The zone's pieces must be loaded, and TrackChain::Begin must have been called.
     Routine TrackCreator(CreateFlags flags, float emptyAirPrefix);
-    // Runs beside the TrackCreator, one piece behind it. Without a pool the pieces stay bare.
+    // Adds scenery to the new track pieces, and registers gaps in the TrackInfo. Start this routine together with
+    // TrackCreator(), which creates the pieces. `scenery` may be null.
     Routine ProcessDecorationQueue(Ref<SpawnPool> scenery, bool isBossTrack);
 
 private:
@@ -65,7 +65,9 @@ private:
     TrackEntity::Kind m_excludedEntities{};
     std::uint32_t m_excludedTemplates = 0;
     bool m_previousRampUp = false, m_needsOpenSky = false;
-    float m_slopeEnd = 0; // of the last one
+    float m_slopeEnd = 0; // where the most recent ramp ends, as a distance from the start of the run
     int m_piecesInFrame = 0;
-    int m_gameplayStraightTemplatesGenerated = 0; // in this run; the first ones are its openings
+    // Number of templates placed on straights in this run. Used to choose the next template: the first few come from
+    // the group FixedStart.
+    int m_gameplayStraightTemplatesGenerated = 0;
 };

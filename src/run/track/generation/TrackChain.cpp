@@ -32,7 +32,8 @@ TrackSegment& TrackChain::CreateNextSegment(const TrackDatabase::TrackPiecePrefa
     SetPieceLayerRecursive(object);
     object.SetName(fmt::format("{}: {}", m_pieceSuffix++, prefab.object->Name()));
     object.SetParent(m_piecesParent);
-    if (stretchMultiplier != 1) object.SetLocalScale({1, stretchMultiplier, 1}); // on a piece's root, y is ahead
+    // Stretch the piece along its y axis, which points ahead.
+    if (stretchMultiplier != 1) object.SetLocalScale({1, stretchMultiplier, 1});
 
     TrackSegment& piece = object.Get<TrackSegment>();
     const Ref<TrackSegment> previous = LastCreatedPiece();
@@ -78,7 +79,7 @@ void TrackChain::FollowRunner(Ref<TrackSegment> piece, TrackInfo* dropFrom) {
     const Ref<TrackSegment> before = std::exchange(m_runnersPiece, piece);
     if (!before || before == piece) return;
 
-    // A long frame or a revive may have taken him past more than one join.
+    // Use `while`, not `if`: after a revive, the runner may have passed several straights in one frame.
     while (IsNextStraightDue()) EnableNextGameplayStraight();
     while (dropFrom && IsOldestLeftBehind()) DestroyOldestTrackSegment(*dropFrom);
     EnableCollisionOnSegmentSequence(*piece);
@@ -96,7 +97,7 @@ bool TrackChain::IsOldestLeftBehind() const {
 void TrackChain::DestroyOldestTrackSegment(TrackInfo& info) {
     const Ref<TrackSegment> oldest = m_pieces.front();
     m_pieces.erase(m_pieces.begin());
-    // Entities stay a piece longer, for those who look back to judge what the runner has passed.
+    // Remove only entities far behind the runner. Nearer entities are still needed, for example by MotionRollState.
     info.RemoveAllEntitiesBeforeTrackDistance(oldest->TrackPosition() - oldest->Length());
     m_generatedLength -= oldest->Length();
     m_database->KillTrackPiece(oldest->GetObject());

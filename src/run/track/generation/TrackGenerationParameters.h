@@ -1,14 +1,15 @@
 #pragma once
 #include "core/Engine.h"
 
-// The tuning of the track's shape, and the zones in which the run and its present track lie. On the object of the
-// TrackGenerator. Lengths of runs count pieces, from the minimum up to, not including, the maximum.
+// Settings for the shape of the track. Also stores the zone where runs start, and the zone of the current track. Must
+// be on the same object as the TrackGenerator.
 class TrackGenerationParameters : public Component {
 public:
     float GameplayMinTrackDistanceToGenerate() const { return m_minTrackDistanceToGenerate; }
-    // After a spring also so many seconds of running, for a late track is to last as long as an early one.
+    // A track after a spring lasts at least this many seconds at the runner's speed.
     float MinSecondsAfterSpring() const { return m_minSecondsAfterSpring; }
-    float GentleDistance() const { return m_gentleDistance; } // without walls and gaps, in a new player's runs
+    // A new player's run has no obstacles and no gaps up to this distance.
+    float GentleDistance() const { return m_gentleDistance; }
     float MinStraightLength() const { return m_minStraightLength; }
     float InitialTemplateFreeDistance() const { return m_initialTemplateFreeDistance; }
     float SpringLandingTemplateFreeDistance() const { return m_springLandingTemplateFreeDistance; }
@@ -16,22 +17,26 @@ public:
     float ChanceSBend() const { return m_chanceSBend; }
 
     int LowElevationMinSegmentCount() const { return m_lowElevationMinSegmentCount; }
+    // All maximum segment counts are exclusive: a maximum of 12 means at most 11 segments.
     int LowElevationMaxSegmentCount() const { return m_lowElevationMaxSegmentCount; }
     int HighElevationMinSegmentCount() const { return m_highElevationMinSegmentCount; }
     int HighElevationMaxSegmentCount() const { return m_highElevationMaxSegmentCount; }
     int HillsMinSegmentCount() const { return m_hillsMinSegmentCount; }
     int HillsMaxSegmentCount() const { return m_hillsMaxSegmentCount; }
     float ChanceStayOnLowElevation() const { return m_chanceStayOnLowElevation; }
-    float ChanceSwitchToHighElevation() const { return m_chanceSwitchToHighElevation; } // rather than to hills
+    // After a ramp up, the track either stays high or goes on with hills. Returns the chance (0 to 1) that the track
+    // stays high.
+    float ChanceSwitchToHighElevation() const { return m_chanceSwitchToHighElevation; }
     float ChanceHillyElevationChange() const { return m_chanceHillyElevationChange; }
 
     int SetPiecePerSetPieceTrack() const { return m_setPiecesPerSetPieceTrack; }
-    // The names of two objects, of which one shows while the camera is above that height and the other below it.
+    // The height of the water surface. When the camera crosses it, the HeightToggles show other scenery.
     float SetPieceHeightToggleTrigger() const { return m_setPieceHeightToggleTrigger; }
     const std::string& SetPieceHeightToggleOnAbove() const { return m_setPieceHeightToggleOnAbove; }
     const std::string& SetPieceHeightToggleOnBelow() const { return m_setPieceHeightToggleOnBelow; }
 
-    int BossBattleIncreaseDifficulty() const { return m_bossBattleIncreaseDifficulty; } // springs until bosses are hard
+    // Bosses become harder when the runner has used this many springs in a run.
+    int BossBattleIncreaseDifficulty() const { return m_bossBattleIncreaseDifficulty; }
     int GetBankSpringCount(int sectionsCompleted) const {
         return RoundToInt(m_bankSpringsPerTrackSection.Evaluate(float(sectionsCompleted)));
     }

@@ -24,7 +24,7 @@
 
 REGISTER_TYPE(TrackGenerator);
 
-// What one build is to make.
+// The parameters for generating one track.
 struct TrackGenerator::Order {
     bool IsSpringLanding() const { return HasFlag(flags, TrackBuilder::CreateFlags::ForSpringLanding); }
     bool IsBossBattle() const { return HasFlag(flags, TrackBuilder::CreateFlags::BossBattle); }
@@ -32,7 +32,7 @@ struct TrackGenerator::Order {
     int zoneIndex = 0;
     TrackBuilder::CreateFlags flags{};
     float emptyAirPrefix = 0;
-    bool builderOnly = false; // the zone is loaded for the builder's screen, and no track is laid
+    bool builderOnly = false; // if true, loads the zone for the builder menu, but generates no track
 };
 
 namespace {
@@ -55,8 +55,10 @@ void TrackGenerator::OnCreate() {
 }
 
 void TrackGenerator::RegisterEvents() {
-    constexpr auto priority = EventDispatch::Priority::High; // after the runner, who gives it height and heading
+    // High priority: set the new zone before other listeners ask for it.
+    constexpr auto priority = EventDispatch::Priority::High;
     EventDispatch::RegisterInterest("ResetTrackState", this, &TrackGenerator::Event_ResetTrackState, priority);
+    // Not the highest priority: the ZoltSplineTracker must first set the height of the new track.
     EventDispatch::RegisterInterest("RequestNewTrackMidGame", this, &TrackGenerator::Event_RequestNewTrackMidGame,
                                     priority);
 }
@@ -81,8 +83,6 @@ const TrackDatabase::ZoneInfo& TrackGenerator::CurrentZone() const { return Zone
 const TrackDatabase::ZoneInfo& TrackGenerator::ZoneAt(int zoneIndex) const {
     return m_database->Zones()[IsZone(zoneIndex) ? zoneIndex : m_generationParams->FirstZoneIndex()];
 }
-
-// Requests
 
 void TrackGenerator::Event_ResetTrackState() {
     if (m_state != TrackGenerationState::None) AbortGeneration();
@@ -140,12 +140,12 @@ void TrackGenerator::AbortGeneration() {
     m_state = TrackGenerationState::None;
 }
 
-// A build
-
 void TrackGenerator::LaunchTrackCreationKickoff(Order order) {
     if (!IsZone(order.zoneIndex)) {
         QVOutput::LogError("Attempting to load asset bundles for invalid zone.");
-        order.zoneIndex = std::max(m_currentZoneIndex, 0); // a runner in the air needs some track to land on
+        // If the requested zone doesn't exist, generate the current zone again. Without a new track, the runner
+        // couldn't land after a spring jump.
+        order.zoneIndex = std::max(m_currentZoneIndex, 0);
     }
     if (order.zoneIndex != m_currentZoneIndex) PlayerStatsTracking::EnterZone(order.zoneIndex);
     m_currentZoneIndex = m_currentlyLoadingZoneIndex = order.zoneIndex;
@@ -161,7 +161,8 @@ void TrackGenerator::LaunchTrackCreationKickoff(Order order) {
 }
 
 Routine TrackGenerator::LaunchTrackCreation(Order order) {
-    // The world has taken the next zone's height, and may have lifted the old track into the runner's face.
+    // Begin() destroys the old track. During a spring jump, the player would otherwise see the old track while the new
+    // zone loads.
     if (order.IsSpringLanding()) m_chain.Begin(*m_database);
     const int piecesZoneIndex = co_await m_zoneAssets.LoadZoneOrAnother(order.zoneIndex);
     co_await NextFrame();
@@ -173,7 +174,7 @@ Routine TrackGenerator::LaunchTrackCreation(Order order) {
     co_await LayTrack(order);
     if (const Ref<TrackMerger> merger = TrackMerger::Instance())
         StartRoutine(merger->PerformStaticBatching(m_chain.PiecesParent()));
-    // A lesson may be repeated and a boss turns the runner back, so their tracks stay whole.
+    // Don't destroy the track in tutorials and boss battles, where the runner may be moved back.
     StartRoutine(TrackDestroyer(!TutorialProgress::IsTrackTutorialEnabled() && !order.IsBossBattle()));
     FinishGeneration();
 }
@@ -224,8 +225,6 @@ Ref<Spline> TrackGenerator::RunnersSpline() const {
     if (m_followed) return m_followed();
     return Zolt::Tracker() ? Zolt::Tracker()->CurrentSpline() : nullptr;
 }
-
-// Lanes
 
 Ref<Spline> TrackGenerator::StartSpline() const {
     const Ref<TrackSegment> oldest = m_chain.Pieces().empty() ? nullptr : m_chain.Pieces().front();

@@ -10,9 +10,8 @@ class GameplayTemplateGenerator;
 class TrackBuilder;
 class TrackGenerationParameters;
 
-// The endless track. It lays a new one at "ResetTrackState" and after every spring: loads the zone, lets the
-// TrackBuilder fill the TrackChain, and raises "OnTrackGenerationComplete". All steps are routines of this component,
-// so that stopping those ends a build wherever it is. One for the whole game; lives in the game scene.
+// Generates the endless track: a first track when a run starts, and a new track each time the runner jumps from a
+// spring. Raises "OnTrackGenerationComplete" when a track is ready. Lives in the game scene.
 class TrackGenerator : public Track, public HasInstance<TrackGenerator> {
 public:
     ENUMERATION(TrackGenerationState, None, Building_Reset, Building_Midgame)
@@ -26,21 +25,24 @@ public:
     }
     static int GetZoneCount(bool includeInvalid = false);
 
-    // Loads the enemies of the destination, then raises the event of this name.
+    // Loads the enemies of the destination zone, then raises the event "RequestNewTrackMidGame".
     void RequestNewTrackMidGame(MidGameNewTrackRequest request) { StartRoutine(LoadContentAndRequest(request)); }
     void AbortGeneration();
-    bool IsTrackGenerated() const { return m_trackIsGenerated; } // stays so while the tracks after springs are laid
-    // The last reset came with the builder open: it has loaded the zone, and lays no track until the next.
+    // True once the first track of the run has been generated. Stays true while the next tracks are generated.
+    bool IsTrackGenerated() const { return m_trackIsGenerated; }
+    // True if the generator has loaded the zone, but built no track, because the builder menu was open.
     bool IsBuilderOnly() const { return m_builderOnly; }
-    // A build waits before it loads anything while this is false.
+    // If set to false, the generation of a track waits before it loads the track pieces.
     void SetCanGenerateTrackPieces(bool can) { m_canGenerateTrack = can; }
-    // The track is dropped behind whatever is on this spline, in place of the runner: for flights and tests.
+    // For the TrackFlight and tests, which have no runner. Makes the generator remove the track pieces behind the
+    // spline that `currentSpline` returns, not the pieces behind the runner.
     void Follow(Callback<Ref<Spline>()> currentSpline) { m_followed = currentSpline; }
 
-    int CurrentZoneIndex() const { return m_currentZoneIndex; } // -1 before the first build, as the next two
+    int CurrentZoneIndex() const { return m_currentZoneIndex; } // -1 before the first track is generated
     int CurrentlyLoadingZoneIndex() const { return m_currentlyLoadingZoneIndex; }
     int CurrentFullyLoadedZoneIndex() const { return m_currentFullyLoadedZoneIndex; }
-    // Before the first build, the zone in which the run will start.
+    // Returns the zone of the current track. Before the first track is generated, returns the zone in which the run
+    // will start.
     const TrackDatabase::ZoneInfo& CurrentZone() const;
     TrackZone CurrentZoneID() const { return CurrentZone().id; }
     std::string_view CurrentZoneIDName() const { return CurrentZone().IDName(); }
@@ -52,22 +54,23 @@ public:
     TrackGenerationParameters& GenerationParams() const { return *m_generationParams; }
     GameplayTemplateGenerator& TemplateGenerator() const { return *m_gameplayTemplateGenerator; }
     const TrackChain& Chain() const { return m_chain; }
-    bool GameplayMorePiecesRequired() const; // the track that is being laid is still too short
+    // True while the track under construction is too short.
+    bool GameplayMorePiecesRequired() const;
     float DifficultyRelevantLengthAtTrackStart() const { return m_trackStartDifficultyRelevantLength; }
 
-    // All chance of a run's tracks. It stays the same object, and is seeded anew with every reset.
+    // The random numbers for generating the tracks. Each event "ResetTrackState" seeds the generator again.
     RandomGenerator& Rng() { return m_rng; }
     int Seed() const { return m_seed; }
-    // By `--set track-seed=N`; else -1.
+    // Returns the seed set with `--set track-seed=N`, or -1.
     static int FixedSeed();
     static bool IsSeedFixed() { return FixedSeed() >= 0; }
-    static void ResetFixedSeed(); // from the next run on, each draws its own again
+    static void ResetFixedSeed(); // from the next run on, each run has a random seed
 
-    // Whether the springs of the track that is being laid may lead to a boss.
+    // True if a spring of the current track can lead to a boss.
     bool CanHaveBossBattle() const { return m_canHaveBossBattle; }
 
     bool IsAvailable() const override { return m_chain.HasBegun(); }
-    Ref<Spline> StartSpline() const override; // none while no piece is laid
+    Ref<Spline> StartSpline() const override; // null while there are no track pieces
     SplineUtils::SplineParameters GetSplineToSideOf(Ref<Spline> fromSpline, const LightweightTransform& fromTransform,
                                                     SideDirection toDirection) const override;
     Ref<Spline> GetNextSpline(const SplineTracker& stoppedTracker) const override;
@@ -95,7 +98,7 @@ private:
     Routine TrackDestroyer(bool destroyTrack);
     Ref<Spline> RunnersSpline() const;
     bool IsZone(int zoneIndex) const { return zoneIndex >= 0 && zoneIndex < std::ssize(m_database->Zones()); }
-    const TrackDatabase::ZoneInfo& ZoneAt(int zoneIndex) const; // the start zone, for an index that is none
+    const TrackDatabase::ZoneInfo& ZoneAt(int zoneIndex) const; // the start zone if the index is invalid
 
     Ref<GameplayTemplateGenerator> m_gameplayTemplateGenerator;
 

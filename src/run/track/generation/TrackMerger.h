@@ -5,8 +5,7 @@ namespace engine {
 class MeshRenderer;
 }
 
-// Offers what stands still on a newly laid track for merging, on devices that have the memory for it. One for the whole
-// game; lives in the game scene, and may be left out.
+// Passes the static meshes of a new track to MergeMeshes, on devices with enough memory. Lives in the game scene.
 class TrackMerger : public MonoSingleton<TrackMerger> {
 public:
     Routine PerformStaticBatching(Ref<Object> pieces);

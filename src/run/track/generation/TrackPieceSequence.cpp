@@ -4,7 +4,8 @@
 
 namespace {
 
-// Goes on from track to track and from zone to zone, so that the player sees every kind in turn.
+// Remembers the type of the most recent set piece (loop, corkscrew or bend), so that the types take turns, even across
+// tracks.
 struct SetPieceCycle {
     std::size_t index = 0;
 };
@@ -35,8 +36,6 @@ const TrackPieceSequence::Prefab* TrackPieceSequence::NextCorner() {
     m_corneringSequence.Advance();
     return PickRandomPrefab(m_corneringSequence.Current(), ElevationChanges::FollowSequence);
 }
-
-// Types
 
 TrackDatabase::PieceType TrackPieceSequence::GetPieceTypeFromGenericRequest(GenericPieceType type) {
     using enum GenericPieceType;
@@ -70,14 +69,12 @@ TrackDatabase::PieceType TrackPieceSequence::NextSetPieceType() {
     return types[index];
 }
 
-// Picking
-
 const TrackPieceSequence::Prefab* TrackPieceSequence::PickRandomPrefab(PieceType type, ElevationChanges changes) {
     if (type == PieceType::EmptyAir) return &m_database.ZoneTransitionPrefab();
 
     Elevation elevation = WantedElevation(changes);
     if (changes == ElevationChanges::ForceToLow) m_previousElevation = Height::Low;
-    // Where the zone lacks the piece the stream waits, and the next piece tries the same change.
+    // If the zone has no such piece at this elevation, choose a piece at another elevation.
     if (!IsAny(elevation, type))
         elevation = elevation == Elevation::RampDown && IsAny(Elevation::High, type) ? Elevation::High : Elevation::Low;
     else if (changes == ElevationChanges::FollowSequence) NextElevation();
@@ -110,8 +107,6 @@ void TrackPieceSequence::NextElevation() {
     m_currentElevationSequence.Advance();
 }
 
-// The streams
-
 std::vector<TrackPieceSequence::Height> TrackPieceSequence::NextElevationRun() {
     const TrackGenerationParameters& tuning = m_generationParams;
     const bool climbs =
@@ -138,8 +133,8 @@ std::vector<TrackPieceSequence::Height> TrackPieceSequence::HillyRun() {
     return run;
 }
 
-// A turn and the turn back. Now and then one more turn comes before such a pair, and the track changes its heading
-// until the next such turn. If all went the same way, a long track would run into itself.
+// Returns a left and a right turn, so that a long track doesn't run into itself. Sometimes adds an extra turn. The
+// extra turns alternate between left and right.
 std::vector<TrackDatabase::PieceType> TrackPieceSequence::NextCornerRun() {
     const bool isFirstRun = !m_firstTurn;
     if (isFirstRun) m_firstTurn = m_random.Next(2) == 0 ? PieceType::Left : PieceType::Right;

@@ -4,8 +4,8 @@
 
 class TrackGenerationParameters;
 
-// Chooses the pieces of one track from those of the loaded zone. The height follows an endless stream of low, high and
-// hilly runs, and corners come in pairs that turn back. The TrackBuilder makes one for every track.
+// Chooses the pieces of one track. Mixes low, high and hilly parts, and left and right turns. The TrackBuilder makes a
+// new sequence for each track.
 class TrackPieceSequence {
 public:
     ENUMERATION(GenericPieceType, Straight, SetPiece, GapLeft, GapLeftEnd, GapRight, GapRightEnd, TrackCap, EmptyAir,
@@ -17,12 +17,11 @@ public:
                        const TrackGenerationParameters& parameters, std::uint32_t excludedTemplates);
     TrackPieceSequence(const TrackPieceSequence&) = delete;
 
-    // None where the zone has no such piece. They last until the database loads again.
+    // Returns null if the zone has no such piece. The pointer is valid until the TrackDatabase loads a zone again.
     const Prefab* GetNext(GenericPieceType type, Flags flags = Flags::None);
     const Prefab* NextCorner();
     bool HasSetPieces() const { return !SetPieceTypes().empty(); }
 
-    // Among the loaded zone's pieces, in the order of the catalogue.
     int CountPrefabsMatching(TrackDatabase::ElevationType elevation, TrackDatabase::PieceType type) const;
     const Prefab* FindNthPrefab(TrackDatabase::ElevationType elevation, TrackDatabase::PieceType type, int n) const;
     bool IsAny(TrackDatabase::ElevationType elevation, TrackDatabase::PieceType type) const {

@@ -7,7 +7,8 @@ REGISTER_TYPE(DistanceTV);
 namespace {
 
 constexpr float distanceAhead = 3, bobSpeed = 1.5f;
-// Distances from the runner. Nearer, it would hang behind his score.
+// Between these distances from the runner, the sign shrinks to nothing. Otherwise, it would overlap the score on the
+// HUD.
 constexpr float shrinksFrom = 16, shrinksTo = 10;
 
 }
@@ -39,7 +40,8 @@ void DistanceTV::OnUpdate() {
     Bob();
 }
 
-// It moves by the change of height alone, for it gets its parent only after it is placed.
+// Moves the sign up and down. Adds only the change since the last frame, because the sign also moves with its parent
+// object.
 void DistanceTV::Bob() {
     const float turn = BobTurningTime();
     if (turn <= 0) return;

@@ -2,7 +2,7 @@
 #include "engine/ui/text/SceneText.h"
 #include "run/track/objects/SpawnableObject.h"
 
-// The screen above the track that tells how far the runner has come.
+// The sign above the track that shows how far the runner has come.
 class DistanceTV : public SpawnableObject {
 public:
     void Place(OnEvent onDestroy, Ref<Track> track, Ref<Spline> spline) override;
@@ -18,7 +18,7 @@ private:
 
     float m_defaultCharacterSize = 0.6f, m_4DigitsCharacterSize = 0.53f, m_5DigitsCharacterSize = 0.45f;
     float m_6DigitsCharacterSize = 0.4f, m_moreThan6DigitsCharacterSize = 0.3f;
-    Curve m_verticalBob; // played forth and back
+    Curve m_verticalBob; // played forwards, then backwards
     Ref<Object> m_sign;
     Ref<SceneText> m_distanceText;
 

@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/base/Enumeration.h"
 
-// Where an enemy heads when it is placed.
+// The direction in which an enemy starts to move, as seen by the player.
 ENUMERATION(EnemyDirection, TowardsPlayer, ToPlayersRight, ToPlayersLeft, AwayFromPlayer, Stationary)

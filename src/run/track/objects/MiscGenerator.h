@@ -1,7 +1,7 @@
 #pragma once
 #include "run/track/obstacles/HazardGenerator.h"
 
-// Makes springs, their screens, distance screens and boost pads from the pool on its object.
+// Creates springs, SpringTVs, distance signs and boost pads. Takes them from the pool on the same object.
 class MiscGenerator : public HazardGenerator {
     DESCRIBE(MiscGenerator, HazardGenerator)
 };

@@ -7,37 +7,37 @@
 class Spline;
 class Track;
 
-// A pooled thing on the track. Its generator places it; it is collected or destroyed and goes back to the pool.
-// Kinds that allow it are pulled into the runner while the magnet, the boost or a head start is active.
+// An object on the track, such as a spring or an obstacle. Returns to its pool when it is collected or destroyed.
 class SpawnableObject : public Component {
 public:
     using OnEvent = Callback<void(SpawnableObject&)>;
 
-    // Puts it into play. The callback takes it back when it is destroyed.
+    // Shows the object on the track. When the object is destroyed, `onDestroy` must return it to its pool.
     virtual void Place(OnEvent onDestroy, Ref<Track> track, Ref<Spline> spline);
     virtual void NotifyCollection();
     virtual void DestroySelf() { m_onDeathDelegates(*this); }
     void RequestDestruction() { DestroySelf(); }
 
-    // Its renderers and its collider.
+    // Enables the renderers and the collider.
     void Activate() { Show(true); }
     void Deactivate() { Show(false); }
 
     void Magnetise();
+    // If enabled, the object flies to a runner who has a magnet, a boost or a head start.
     void SetMagnetismEnabled(bool enabled) { m_allowMagnetism = enabled; }
 
-    // Each is kept once, however often it is added.
+    // Adds a callback for the destruction of this object. Adding the same callback again has no effect.
     void AddDestroyCallback(OnEvent callback);
     void RemoveDestroyCallback(OnEvent callback) { m_onDeathDelegates.Remove(callback); }
 
 protected:
     void OnCreate() override;
     void OnUpdate() override { UpdateMagnetism(); }
-    // Finds its parts. It may run again.
+    // Finds the renderers, the collider and the particle effect. May be called more than once.
     virtual void Initialise();
     virtual void UpdateMagnetism();
 
-    Ref<SoundClip> m_audio; // authored: played when it is collected
+    Ref<SoundClip> m_audio; // set in the content files; played when the object is collected
 
     bool m_initialised = false;
     Ref<ParticleEffect> m_particleSystem;

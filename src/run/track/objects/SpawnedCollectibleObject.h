@@ -1,7 +1,7 @@
 #pragma once
 #include "run/track/objects/SpawnableObject.h"
 
-// A collectible that floats above the place at which it is put.
+// A collectible that floats above the position where it is placed.
 class SpawnedCollectibleObject : public SpawnableObject {
 public:
     void Place(OnEvent onDestroy, Ref<Track> track, Ref<Spline> spline) override;

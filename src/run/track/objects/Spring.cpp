@@ -6,6 +6,7 @@ REGISTER_TYPE(Spring);
 
 void Spring::OnCreate() {
     SpawnableObject::OnCreate();
+    // The collider must be on a direct child, because RunnerContacts looks for the spring on the collider's parent.
     m_collider = GetObject().FindBelow<Collider>();
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &Spring::RefreshBoosterAura);
 }
@@ -29,7 +30,7 @@ void Spring::RefreshBoosterAura() {
 }
 
 Routine Spring::ShowBoosterAura() {
-    co_await NextFrame(); // the boosters of a new run are set by then
+    co_await NextFrame(); // wait until the boosters of a new run have been activated
     const bool boosted = Boosters::IsBoosterActive(PowerUpType::Booster_SpringBonus);
     m_boosterParticles->GetObject().SetActive(boosted);
     if (boosted) m_boosterParticles->Play();

@@ -2,7 +2,7 @@
 #include "engine/scene/SpawnPool.h"
 #include "run/track/objects/SpringTV.h"
 
-// Throws the runner into the air and on to a new track. Its screen knows which. Its collider sits on a direct child.
+// Throws the runner into the air and on to a new track. The SpringTV above the spring stores where the spring leads.
 class Spring : public SpawnableObject, public Pooled {
 public:
     void SetTV(SpringTV& tv);
@@ -10,7 +10,7 @@ public:
     int GetDestination() const { return m_tv->SpringDestination(); }
     SpringTV::CreateFlags GetCreateFlags() const { return m_tv->SpringCreateFlags(); }
 
-    // The runner has touched it; it throws only once.
+    // Disables the collider after the runner has touched the spring, so that the spring throws only once.
     void OnCollision() { SetTouchable(false); }
 
 protected:

@@ -5,21 +5,23 @@
 
 class Spring;
 
-// The screen that floats above a spring. It knows where the spring leads, and shows it as one tile of a picture sheet.
+// The TV that floats above a spring. Stores where the spring leads, and shows a picture of the destination.
 class SpringTV : public SpawnableObject {
 public:
     using Type = SpringType;
     FLAG_ENUMERATION(CreateFlags, None = 0, BossBattle = 1)
     static constexpr int sheetColumns = 5, sheetRows = 3;
 
-    int SpringDestination() const { return m_destination; } // a zone
+    int SpringDestination() const { return m_destination; } // a zone index
     Type SpringType() const { return m_type; }
     CreateFlags SpringCreateFlags() const { return m_createFlags; }
 
     void Place(OnEvent onDestroy, Ref<Track> track, Ref<Spline> spline) override;
-    // Icon and logic differ for a spring that keeps its way a secret.
+    // Attaches this TV to a spring. `icon` selects the picture, for example Random for a surprise. `logic` is the real
+    // type of the next track, for example Boss. `destination` is the index of the next track's zone.
     void PlaceOnSpring(Spring& spring, Type icon, Type logic, int destination, CreateFlags createFlags);
-    // Beside the spring, leaning towards the middle of the track.
+    // Moves this TV to its place above the spring. If the spring is in an outer lane, the TV hangs a little towards the
+    // middle lane.
     void PlaceForLane(Track::Lane lane);
 
     void ShowTVType(Type type, int destination);
@@ -34,7 +36,8 @@ protected:
 
 private:
     float BobPeriod() const { return m_verticalBob.EndTime(); }
-    void Event_OnContentSetLoaded() { ShowTVType(m_icon, m_destination); } // now the next boss's picture is known
+    // Updates the picture on the TV, because the old picture may show a boss that isn't in the new content set.
+    void Event_OnContentSetLoaded() { ShowTVType(m_icon, m_destination); }
 
     float m_sideLaneOffset = 1.2f;
     Ref<Renderer> m_tvScreen;

@@ -4,19 +4,20 @@
 class CollisionResolver;
 class ZoltSplineTracker;
 
-// A thing on the track that the runner can collide with. Its resolver says what a contact does; the runner then tells
-// the outcome by name to all components of the object: GetObject().Send("OnDeath", Ref(runner), false).
+// Something on the track with which the runner can collide. The CollisionResolver decides what happens. Then
+// OnZoltKill, OnStumble or OnDeath is called.
 class Hazard : public SpawnableObject {
 public:
     Hazard();
     ~Hazard() override;
 
-    // None for a kind that has no resolver.
+    // Null if this kind of hazard has no collision resolver.
     CollisionResolver* GetCollisionResolver() const { return m_collisionResolver.get(); }
 
-    virtual void OnZoltKill(ZoltSplineTracker&) {} // it has killed the runner
+    virtual void OnZoltKill(ZoltSplineTracker&) {} // called when the hazard has killed the runner
     virtual void OnStumble(ZoltSplineTracker&) {}
-    virtual void OnDeath(ZoltSplineTracker&, bool /*skipEffects*/) {} // the runner has destroyed it
+    // Called when the runner has destroyed the hazard.
+    virtual void OnDeath(ZoltSplineTracker&, bool /*skipEffects*/) {}
 
 protected:
     void SetCollisionResolver(std::unique_ptr<CollisionResolver> resolver);

@@ -48,7 +48,8 @@ void Obstacle::FireVriskingParticleFX(const Bounds& room, const Quaternion& head
     const Ref<Object> effect = pool->Spawn(m_vriskingDeathParticleFX->GetObject(), room.centre, heading);
     if (!effect) return;
 
-    // The room is measured along the world's axes, the effect along the track's.
+    // Scale the effect to the size of `room`, the obstacle's bounding box. The box is in world axes, so convert its
+    // size to the effect's own axes.
     effect->SetLocalScale(glm::abs(glm::inverse(heading) * room.Size()));
     ParticlePlayer::Play(effect->Find<ParticleEffect>());
     pool->Return(effect, m_vriskingDeathParticleFX->Duration() + m_vriskingDeathParticleFX->Lifetime());

@@ -2,10 +2,10 @@
 #include "engine/scene/SpawnPool.h"
 #include "run/track/obstacles/Hazard.h"
 
-// A hazard that stands still in one lane or across all three. It goes back to its pool when its lane has gone.
+// A hazard that stands still, in one lane or across all three. Returns to its pool when its track piece is destroyed.
 class Obstacle : public Hazard {
 public:
-    // How the runner gets past it.
+    // How the runner can get past an obstacle.
     FLAG_ENUMERATION(GameplayType, None = 0, JumpOver = 1, RollUnderOrThrough = 2)
 
     int ZoneIndex() const { return m_zoneIndex; }
@@ -21,7 +21,7 @@ public:
 protected:
     void OnUpdate() override;
 
-    // It vanishes in a shower of chips.
+    // Hides the obstacle and shows flying debris in its place.
     void Smash(const ZoltSplineTracker& runner, bool skipEffects = false);
 
 private:
@@ -30,7 +30,7 @@ private:
     GameplayType m_gameplayTypes = GameplayType::None;
     int m_numLanesOccupied = 1;
     int m_zoneIndex = -1;
-    Ref<ParticleEffect> m_vriskingDeathParticleFX; // a template, made for a box of size 1
+    Ref<ParticleEffect> m_vriskingDeathParticleFX; // played when the obstacle is smashed, scaled to its size
 
     Ref<Spline> m_currentSpline;
     bool m_isPlaced = false;

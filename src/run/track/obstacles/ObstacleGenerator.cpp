@@ -22,7 +22,7 @@ bool Serves(const Obstacle& obstacle, Kind kind) {
     return obstacle.IsExactlyGameplayType(types) && obstacle.GetType().IsA(wanted);
 }
 
-// Drops those that do not fit, unless that would be all.
+// Keeps only the candidates that fit. If none of them fits, keeps all.
 void Prefer(Candidates& candidates, const auto& fits) {
     if (std::ranges::any_of(candidates, fits)) std::erase_if(candidates, std::not_fn(fits));
 }

@@ -4,12 +4,14 @@
 
 class SpawnPoolDynamic;
 
-// Makes obstacles. Its object has one pool for each zone, in the order of the zones; only the present zone's is filled.
+// Creates obstacles. Needs one SpawnPoolDynamic for each zone on the same object, in the order of the zones. Only the
+// pool of the current zone is loaded.
 class ObstacleGenerator : public HazardGenerator {
 public:
-    Ref<SpawnPool> Pool() const override; // none before the first zone
+    Ref<SpawnPool> Pool() const override; // null until a zone is loaded
     Routine OnStartGeneration(int zoneIndex);
-    // A template of that kind, as wide as asked or else one lane wide. None, with an error, if the zone has none.
+    // Returns a random obstacle template of this kind, if possible `laneCount` lanes wide, otherwise one lane wide.
+    // Returns null if there is none.
     Ref<Object> ChooseObstacle(TrackEntity::Kind kind, int laneCount, RandomGenerator& random) const;
 
 private:

@@ -1,7 +1,7 @@
 #pragma once
 #include "run/track/obstacles/Obstacle.h"
 
-// Explodes at any touch, and then stays hidden until its lane has gone.
+// A mine that explodes when the runner touches it. Then it stays hidden until its track piece is destroyed.
 class ObstacleMine : public Obstacle, public Pooled {
 public:
     void OnZoltKill(ZoltSplineTracker& runner) override { Explode(runner, 0); }
@@ -17,7 +17,7 @@ protected:
     void OnDestroy() override { ReturnBlasts(); }
 
 private:
-    // An explosion, which travels on with the runner.
+    // The particle effect of an explosion. Moves along the track in the runner's direction.
     struct ParticleInfo {
         Ref<Object> effect;
         Vector3 impulse;
@@ -25,7 +25,8 @@ private:
     };
 
     void SetVisible(bool visible);
-    // Blast and fragments take along a share of this speed.
+    // Hides the mine and shows its explosion. `speed` is the runner's speed, or 0 if the explosion shouldn't move along
+    // with the runner.
     void Explode(const ZoltSplineTracker& runner, float speed);
     void ShowBlast(const Vector3& centre, const Quaternion& rotation, const Vector3& impulse);
     void ThrowFragments(const Vector3& from, const Vector3& impulse);

@@ -2,7 +2,7 @@
 #include "core/Engine.h"
 #include "engine/sound/SoundClip.h"
 
-// The bang of a mine. It stands on the mine's object and hears the same messages.
+// Plays the sound of an exploding mine. It is on the mine's object and receives the same messages as the mine.
 class ObstacleMineSFXController : public Component {
 private:
     void OnDeath() { PlayBomb(); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "run/track/obstacles/Obstacle.h"
 
-// A bed of spikes. It costs the runner his rings, or the run if he has none.
+// A bed of spikes. A runner who touches it loses all rings. A runner without rings dies.
 class ObstacleSpikes : public Obstacle {
 public:
     void OnDeath(ZoltSplineTracker& runner, bool skipEffects) override;

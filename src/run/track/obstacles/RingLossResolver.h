@@ -1,7 +1,7 @@
 #pragma once
 #include "run/player/collisions/CollisionResolver.h"
 
-// The rule of mines and spikes: they cost the runner his rings, and kill one who has none.
+// The collision rule for mines and spikes: a runner with rings stumbles and loses them, a runner without rings dies.
 class RingLossResolver final : public CollisionResolver {
 public:
     explicit RingLossResolver(ResolutionType death) : CollisionResolver(death), m_death(death) {}

@@ -13,7 +13,9 @@ REGISTER_TYPE(Wall);
 namespace {
 
 constexpr float runnerRadius = 0.4f, clippedHeight = 0.3f;
-constexpr float fadeFrom = 0.5f, fadeTo = 2.5f, outOfView = 15; // behind the runner
+// A wall behind the runner fades out between the distances `fadeFrom` and `fadeTo`. At the distance `outOfView`, where
+// the camera can't see the wall, it becomes opaque again.
+constexpr float fadeFrom = 0.5f, fadeTo = 2.5f, outOfView = 15;
 
 }
 
@@ -35,7 +37,7 @@ private:
                                             Zolt::Handling()->StumblePenetrationDistance());
     }
 
-    const Wall& m_obstacle; // which owns this
+    const Wall& m_obstacle; // the wall that owns this resolver
 };
 
 void Wall::OnCreate() {

@@ -2,13 +2,15 @@
 #include "engine/graphics/assets/Material.h"
 #include "run/track/obstacles/Obstacle.h"
 
-// A hurdle, beam or block. Rings do not help against it: whoever runs into it unboosted is out.
+// A hurdle, beam or block. A runner who hits it without a boost dies, even a runner with rings.
 class Wall : public Obstacle {
 public:
     void OnDeath(ZoltSplineTracker& runner, bool skipEffects) override;
 
-    // Whether a runner there falls on past it rather than flat against it: in a jump, and in a lane change.
+    // Tells how the runner dies after hitting the wall in a jump. True: the runner only clips the wall, and falls
+    // forwards. False: the wall throws the runner back.
     bool IsClippedInJump(const Vector3& runner) const;
+    // Returns true if a runner who crashes at this position during a lane change only touches the side of the wall.
     bool IsClippedFromSide(const Vector3& runner, float stumblePenetration) const;
 
 protected:
@@ -18,11 +20,12 @@ protected:
 private:
     class WallCollisionResolver;
 
-    // From the runner to the wall, in the wall's own axes.
+    // Returns the vector from the runner to the wall, in the wall's local axes.
     Vector3 OffsetFrom(const Vector3& runner) const;
     void SetOpacity(float opacity);
 
-    Ref<Material> m_fadingMaterial; // authored: with it, it fades behind the runner, before the camera gets to it
+    // Set in the content files for walls that fade out behind the runner, so that they don't block the camera's view.
+    Ref<Material> m_fadingMaterial;
 
     Ref<Material> m_solidMaterial;
     float m_opacity = 1;

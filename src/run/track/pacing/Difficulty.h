@@ -5,21 +5,21 @@
 
 class ActiveProperties;
 
-// How hard the track is: one level more with every spring of a run. It also remembers how far the last runs went.
-// One for the whole game; lives in the game scene.
+// The difficulty of the track, which rises by one level at every spring of a run. Also stores the distances of the last
+// three runs. Lives in the game scene.
 class Difficulty : public Component, public HasInstance<Difficulty> {
 public:
     static constexpr int minimumDifficultyLevel = 1, maximumDifficultyLevel = 10;
 
     static bool IsAvailable() { return bool(s_instance); }
     static std::pair<float, float> GetMinMaxDifficulty() { return {minimumDifficultyLevel, maximumDifficultyLevel}; }
-    static float GetCurrentDifficultyLevel(); // the lowest, without an instance
+    static float GetCurrentDifficultyLevel(); // the lowest level if there is no instance
     static std::string_view GetDifficultyTypeName() { return "IncreasePerLevel"; }
     static void IncreaseDifficultyLevel();
 
     void StoreRunDistance();
-    std::span<const float> LastRunsDistances() const { return m_lastRunsDistances; } // the latest first
-    static bool IsPlayerNew(); // until he has run as often as it remembers
+    std::span<const float> LastRunsDistances() const { return m_lastRunsDistances; } // the latest run first
+    static bool IsPlayerNew(); // true until the player has finished three runs
 
 protected:
     void OnCreate() override;

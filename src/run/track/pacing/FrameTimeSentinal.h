@@ -1,21 +1,26 @@
 #pragma once
 #include "core/Engine.h"
 
-// Tells work that is spread over frames when to stop for this one. Neither ever says so in a repeatable run.
+// Spreads long work, such as generating the track, over several frames. To wait for the next frame if the current frame
+// has taken too long:
 //   if (FrameTimeSentinal::IsFramerateImportant()) co_await NextFrame();
 class FrameTimeSentinal {
 public:
-    // The wait for the display between two frames does not count.
+    // Returns the time when the current frame began, right after the display had shown the previous frame.
     static double RealTimeAtEndOfLastFrame() { return Clock::UnscaledTime(); }
+    // Returns the seconds since the current frame began. Always 0 if Clock::Repeatable() is true, because the clock
+    // then stands still during a frame.
     static float FrameDurationSoFar() { return float(Clock::RealTime() - RealTimeAtEndOfLastFrame()); }
-    // During a run.
+    // Despite its name, returns true if the current frame has already taken too long. Always false outside a run.
     static bool IsFramerateImportant();
 
 protected:
-    static constexpr float longestWork = 0.025f; // leaves a quarter of a frame to thirty frames a second
+    // Long work, such as generating the track, must pause when a frame has taken this many seconds. At 30 frames per
+    // second, a frame lasts 0.033 seconds.
+    static constexpr float longestWork = 0.025f;
 };
 
-// The same for filling and emptying pools, which holds in the menus too.
+// Limits the time per frame for filling and emptying object pools, in the menus as well as during a run.
 class PoolFrameTimeSentinal : public FrameTimeSentinal {
 public:
     static bool IsFramerateImportant() { return FrameDurationSoFar() > longestWork; }

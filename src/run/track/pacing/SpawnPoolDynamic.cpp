@@ -26,5 +26,5 @@ Routine SpawnPoolDynamic::Unload() {
         if (source) RemoveSubPool(source->Name());
         if (PoolFrameTimeSentinal::IsFramerateImportant()) co_await NextFrame();
     }
-    Clear(); // of those whose templates have gone with their bundle
+    Clear(); // destroys the remaining instances, whose templates no longer exist
 }

@@ -2,13 +2,14 @@
 #include "core/Engine.h"
 #include "engine/scene/SpawnPool.h"
 
-// The pool of one zone: it knows its templates by name, and is filled from the bundles only while that zone is in use.
+// The object pool of one zone. It has a list of templates by name, and loads them from the bundles only while the zone
+// is in use.
 class SpawnPoolDynamic : public SpawnPool {
 public:
     struct PrefabDesc {
         std::string name;
         int preloadAmount = 1;
-        bool overrideAssetBundle = false; // else it comes from any bundle that is loaded
+        bool overrideAssetBundle = false; // true: load from overrideAssetBundleName; false: from any loaded bundle
         std::string overrideAssetBundleName;
         bool limitInstances = false;
         int limitAmount = 100;
@@ -20,9 +21,11 @@ public:
 
     std::span<const PrefabDesc> Descs() const { return m_prefabDescriptions; }
 
-    // Await these in a routine of somebody else: Unload stops those of the pool. Either may be cut short at any wait.
+    // Loads the templates and fills the pool.
     Routine Load();
-    Routine Unload(); // destroys the instances that are handed out too
+    // Empties the pool, and destroys instances that were not returned. Start this routine on another component, because
+    // Unload() stops all routines of the pool.
+    Routine Unload();
 
 private:
     std::vector<PrefabDesc> m_prefabDescriptions;

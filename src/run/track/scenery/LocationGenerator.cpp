@@ -9,7 +9,7 @@ namespace {
 using Quovell::LinearRatio;
 using Quovell::RibbonAlignment;
 
-// A band is split into eight zones, which are drawn by these weights.
+// Weights for scattering props, one for each eighth of a surface's width. A higher weight means more props.
 using ZoneWeights = std::array<int, 8>;
 constexpr ZoneWeights LeftBias{15, 11, 7, 5, 3, 2, 1, 1}, RightBias{1, 1, 2, 3, 5, 7, 11, 15};
 constexpr ZoneWeights EdgeBias{12, 5, 2, 1, 1, 2, 5, 12}, CenterBias{1, 2, 5, 12, 12, 5, 2, 1};
@@ -24,7 +24,8 @@ const ZoneWeights& WeightsOf(BiasDensity density) {
     }
 }
 
-// The zone by the weights, and the place within it by the draw's fraction.
+// Turns a random number (0 to 1) into a position across a strip of ground, from 0 (left edge) to 1 (right edge).
+// Positions with a higher weight are more likely.
 float WeightedShare(const ZoneWeights& weights, float draw) {
     const float place = draw * std::reduce(weights.begin(), weights.end());
     std::size_t zone = 0;
@@ -40,7 +41,8 @@ LinearRatio DrawPlace(RandomGenerator& random, int index, int count, Section sec
     return {section.start + index * (EndOf(section, knotCount) - section.start) / count, Draw(random)};
 }
 
-// A row that falls on a knot belongs to the segment before it, in whichever section that lies.
+// Calls `lay` with the position of each row of props along the spline. A row exactly on a knot belongs to the segment
+// before the knot.
 void ForEachRow(const Quovell::SplineRuntimeComponent& spline, float stride, Section section, const auto& lay) {
     float ahead = stride / 2;
     for (int knot = 0; knot < EndOf(section, spline.KnotCount()) && stride > 0; ++knot) {
@@ -51,7 +53,7 @@ void ForEachRow(const Quovell::SplineRuntimeComponent& spline, float stride, Sec
     }
 }
 
-// A line across a ribbon.
+// A line across a ribbon, from edge to edge.
 struct CrossSection {
     CrossSection(const Quovell::IRibbon& ribbon, LinearRatio place)
         : left(ribbon[RibbonAlignment::Left].GetLocalTransformFromLinearRatio(place)),
@@ -127,6 +129,7 @@ Positions RandomPositions(RandomGenerator& random, const Quovell::IRibbon& ribbo
     Positions positions;
     for (int i = 0; i < count; ++i) {
         const CrossSection across(ribbon, DrawPlace(random, i, count, section, ribbon.KnotCount()));
+        // Place no prop where the band lies beyond the left edge of the ribbon.
         if (band.type == BiasType::WorldUnit && std::max(band.min, band.max) < -across.leftWidth) continue;
         positions.push_back(across.At(DrawAcross(random, across.AsRatios(band), density, outsideTheBand)));
     }
@@ -141,7 +144,8 @@ Positions RandomPositions(RandomGenerator& random, const Mesh& mesh, int count) 
         const auto drawn = std::ranges::lower_bound(areaUpTo, float(random.NextDouble() * areaUpTo.back()));
         const auto [a, b, c] = TriangleOf(mesh.Data(), drawn - areaUpTo.begin());
         Vector2 shares{Draw(random), Draw(random)};
-        if (shares.x + shares.y >= 1) shares = 1.0f - shares; // the other half of the parallelogram
+        // Mirror a point outside the triangle into the triangle.
+        if (shares.x + shares.y >= 1) shares = 1.0f - shares;
         positions.emplace_back(a + (b - a) * shares.x + (c - a) * shares.y,
                                FromToRotation(Direction::up, Normalised(Cross(b - a, c - a))));
     }

@@ -13,7 +13,7 @@ REGISTER_TYPE(ProceduralMesh_Placement);
 
 namespace {
 
-// Worked out once in a frame, for all placements.
+// The planes of the camera's view. Calculated once per frame, and shared by all ProceduralMesh_Placements.
 struct CameraPlanes {
     std::span<const Plane> Get() {
         if (frame != Clock::Frame()) planes = Camera::Main()->FrustumPlanes();
@@ -25,14 +25,13 @@ struct CameraPlanes {
     std::array<Plane, 6> planes;
 };
 
-// By where it stands, so that a run's seed gives the same pictures whatever was made before.
+// Returns the seed for the random numbers of a placement. The seed depends only on the name and the position, so that
+// the same track always has the same scenery.
 int SeedOf(std::string_view name, Vector3 place) {
     return int(StableHash(FormatPooled("{} {:.0f} {:.0f}", name, place.x, place.z)));
 }
 
 }
-
-// Coming and going
 
 void ProceduralMesh_Placement::OnStart() {
     m_hasStarted = true;
@@ -43,7 +42,8 @@ void ProceduralMesh_Placement::OnEnable() {
     if (m_hasStarted) JoinManager();
 }
 
-// Without a manager its zone has gone, and it stays empty.
+// Registers this placement for updates. If the zone has already been unloaded, there is no manager, and the placement
+// stays empty.
 void ProceduralMesh_Placement::JoinManager() {
     m_manager = ProcessManager::GetSystemSafe<ProceduralMesh_PlacementManager>();
     if (m_manager) m_manager->RegisterInstance(*this);
@@ -99,8 +99,6 @@ std::vector<std::string> ProceduralMesh_Placement::GetErrorMessages(bool needsPo
     return errors;
 }
 
-// A frame
-
 void ProceduralMesh_Placement::DoUpdate(Vector3 cameraPosition) {
     m_idleRadiusSquare = 0;
     if (!m_isSetUp) InitialiseSetup();
@@ -131,8 +129,6 @@ bool ProceduralMesh_Placement::TestAgainstCameraFrustum(const Object& surface, c
     return !m_systemConfig->UseCameraFrustum() ||
            Quovell::BoundsUtilities::LocalToWorld(bounds, surface).InsideOrTouching(Shared<CameraPlanes>().Get());
 }
-
-// Locations
 
 float ProceduralMesh_Placement::MaxRatio() const {
     float sum = 0;

@@ -5,28 +5,32 @@
 
 class ProceduralMesh_PlacementManager;
 
-// Dresses surfaces with pooled props wherever the camera is near. Its places are worked out in the first update after
-// it was switched on, and stay where they are; switched off, it gives all props back.
+// Places pooled props on surfaces while the camera is near. The first update after OnEnable calculates where the props
+// stand. OnDisable returns all props to their pools.
 class ProceduralMesh_Placement : public Component {
 public:
     using Storage = ProceduralMesh_StorageForSurface;
     using MeshTypes = PooledList<const ProceduralMesh_Type*>;
 
     virtual MeshTypes GetMeshTypes() const = 0;
-    // What is wrong with it as it was authored. Whether the pools are there shows only in the game.
+    // Returns the errors in the content of this component. If `needsPools` is true, a missing pool of props is an error
+    // too.
     virtual std::vector<std::string> GetErrorMessages(bool needsPools) const;
     bool ValidSetup() const { return m_validSetup; }
-    const Bounds& TotalBounds() const { return m_totalBounds; } // in the world, as it stood when it was set up
+    const Bounds& TotalBounds() const { return m_totalBounds; } // in world space, calculated once
 
-    // For the manager.
+    // Places props near the camera, and removes distant ones. The ProceduralMesh_PlacementManager calls this in every
+    // frame, unless the placement is idle.
     void DoUpdate(Vector3 cameraPosition);
-    bool IsIdle(Vector3 cameraPosition) const { // a long track has hundreds that are far away
+    bool IsIdle(Vector3 cameraPosition) const { // true while the camera is so far away that this placement has no props
         return SquaredLength(cameraPosition - m_idleAround) < m_idleRadiusSquare;
     }
-    void Invalidate() { m_validSetup = false; } // it empties itself, and stays so
+    // Removes all props in the next update. Places props again only after this component has been disabled and enabled
+    // again.
+    void Invalidate() { m_validSetup = false; }
     virtual void DrawSurfaces() const {}
 
-    // For its storages.
+    // Returns the bounds of the part of `surface` between two knots, relative to the surface.
     virtual Bounds CalculateBounds(Component& surface, LocationGenerator::Section knots) const = 0;
     virtual void GenerateLocations(Storage::SubSurface& stretch, const Storage& storage) const = 0;
     const ProceduralMesh_PlacementSetup::PerformanceSetup& Profile() const { return m_profile; }
@@ -47,10 +51,10 @@ protected:
     virtual void CreateStorages() = 0;
     void AddStorage(Component& surface, const Bounds& bounds, int knotCount, LocationGenerator::Section section);
 
-    // Shares the places among the types, and leaves some of them empty.
+    // Distributes `places` at random among the types of props. The fraction `gapsRatio` of the places stays empty.
     void GenerateGridLocations(Storage::SubSurface& stretch, const Storage& storage,
                                LocationGenerator::Positions places, float gapsRatio) const;
-    // The count is rounded for each type.
+    // Divides `count` among the types of props. Calls `scatter` for each type to get the positions.
     void GenerateRandomLocations(Storage::SubSurface& stretch, const Storage& storage, float count, bool scaleCount,
                                  const ScatterFunction& scatter) const;
 
@@ -71,14 +75,15 @@ private:
     bool HasValidSetup() const;
     void DespawnAllMeshes(bool onDestroy, bool resetStorage, bool canFade);
 
-    Ref<ProceduralMesh_PlacementSetup> m_setup; // may be left out
+    Ref<ProceduralMesh_PlacementSetup> m_setup; // if null, the default setup is used
 
     bool m_hasStarted = false, m_isSetUp = false, m_validSetup = true;
-    int m_populatedCount = 0; // of stretches
-    Vector3 m_idleAround;     // all stays empty until the camera has gone that far from there
+    int m_populatedCount = 0; // number of surface parts that have props
+    // While the camera is near this point, all props are too far away to be shown. So DoUpdate() isn't called.
+    Vector3 m_idleAround;
     float m_idleRadiusSquare = 0;
     Bounds m_totalBounds;
-    int m_seedOfPlace = 0; // for types without a seed of their own
+    int m_seedOfPlace = 0; // random seed for types of props whose own seed is 0
     ProceduralMesh_PlacementSetup::PerformanceSetup m_profile;
     Ref<ProceduralMesh_SystemConfig> m_systemConfig;
     Ref<ProceduralMesh_PlacementManager> m_manager;

@@ -3,8 +3,8 @@
 
 class ProceduralMesh_Placement;
 
-// Updates all placements of procedural scenery once in a frame. The ZoneAssets own and register it while a zone
-// that has them is loaded.
+// Updates each ProceduralMesh_Placement once per frame. Owned by the ZoneAssets. Exists only while a zone with
+// procedural scenery is loaded.
 class ProceduralMesh_PlacementManager : public PlainSystem {
 public:
     ProceduralMesh_PlacementManager();

@@ -6,24 +6,26 @@ class ISurface;
 class SplineRuntimeComponent;
 }
 
-// What a count of scattered props is for: each segment, the whole surface, the part that is dressed, or a unit of area.
+// The unit for a number of props: props per segment between two knots (PerKnot), per whole surface (PerRibbon), per
+// section that is filled with props (PerSection), or per square metre.
 ENUMERATION(NumMeshesType, PerKnot, PerRibbon, PerSection, PerMetreSquare)
 
-// A placement on a section of ribbons or splines.
+// Places props on ribbons or splines. Can be limited to a section between two knots.
 class ProceduralMesh_PlacementOnKnotSurface : public ProceduralMesh_Placement {
 public:
     LocationGenerator::Section Section() const { return {m_startKnot, m_endKnot}; }
-    // The centre of each surface, for the content builder.
+    // Returns the splines along which props stand. If props stand on a ribbon (a strip of ground), returns the spline
+    // in the middle of the ribbon.
     PooledList<const Quovell::SplineRuntimeComponent*> CentreLines() const;
     std::vector<std::string> GetErrorMessages(bool needsPools) const final;
     void DrawSurfaces() const override;
 
 protected:
-    // A holder without a variant has neither surface nor centre.
+    // A ribbon or spline on which props are placed
     struct HeldSurface {
         Component* holder;
-        const Quovell::ISurface* surface;
-        const Quovell::SplineRuntimeComponent* centre;
+        const Quovell::ISurface* surface;              // null if `holder` has no ribbon or spline
+        const Quovell::SplineRuntimeComponent* centre; // middle line of `surface`; null if `surface` is null
     };
     using HeldSurfaces = PooledList<HeldSurface>;
 
@@ -35,10 +37,12 @@ protected:
 
     void CreateStorages() override;
 
-    // The number of props for this stretch, which has the given area.
+    // Returns the number of props for one part of a surface. `type` is the unit of `numMeshes`, for example props per
+    // square metre.
     static float CountFor(NumMeshesType type, float numMeshes, float area, const Storage::SubSurface& stretch,
                           const Storage& storage);
-    // The factors for a stride in x and z. A stride that doesn't scale with the surface is in units of the world.
+    // The caller multiplies the distances between props by the result. If `scaleStride` is true, the distances grow
+    // with the scale of the surface. If false, the distances stay the same.
     static Vector3 StrideScale(const Storage& storage, bool scaleStride);
 
 private:

@@ -27,8 +27,6 @@ Bounds ProceduralMesh_PlacementOnRibbon::CalculateBounds(Component& surface, Loc
     return box;
 }
 
-// A grid
-
 void ProceduralMesh_PlacementOnRibbonGrid::GenerateLocations(Storage::SubSurface& stretch,
                                                              const Storage& storage) const {
     const Vector3 scale = StrideScale(storage, m_scaleStride);
@@ -39,9 +37,7 @@ void ProceduralMesh_PlacementOnRibbonGrid::GenerateLocations(Storage::SubSurface
                           m_gapsRatio);
 }
 
-// A scatter
-
-// The trapezoid rule.
+// Calculates the area with the trapezoid rule.
 float ProceduralMesh_PlacementOnRibbonRandom::CalculateRibbonArea(const Quovell::IRibbon& ribbon,
                                                                   LocationGenerator::Section knots) {
     const auto widthAt = [&](int knot) {

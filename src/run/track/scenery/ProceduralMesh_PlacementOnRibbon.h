@@ -2,7 +2,6 @@
 #include "core/splines/ribbon/Ribbon.h"
 #include "run/track/scenery/ProceduralMesh_PlacementOnKnotSurface.h"
 
-// Props on ribbons.
 class ProceduralMesh_PlacementOnRibbon : public ProceduralMesh_PlacementOnKnotSurface {
 public:
     Bounds CalculateBounds(Component& surface, LocationGenerator::Section knots) const override;
@@ -18,7 +17,6 @@ private:
     DESCRIBE(ProceduralMesh_PlacementOnRibbon, ProceduralMesh_PlacementOnKnotSurface, m_ribbons)
 };
 
-// In rows and columns.
 class ProceduralMesh_PlacementOnRibbonGrid : public ProceduralMesh_PlacementOnRibbon {
 public:
     MeshTypes GetMeshTypes() const override { return ListOf(m_meshTypes); }
@@ -32,13 +30,14 @@ private:
     bool m_scaleStride = false;
     float m_biasMin = LocationGenerator::BiasLeftEdge, m_biasMax = LocationGenerator::BiasRightEdge;
     LocationGenerator::BiasType m_biasType = LocationGenerator::BiasType::WidthRatio;
-    float m_gapsRatio = 0; // the share of places that stay empty
+    float m_gapsRatio = 0; // fraction of the positions (0 to 1) that stay empty
 
     DESCRIBE(ProceduralMesh_PlacementOnRibbonGrid, ProceduralMesh_PlacementOnRibbon, m_meshTypes, m_strideZ, m_strideX,
              m_scaleStride, m_biasMin, m_biasMax, m_biasType, m_gapsRatio)
 };
 
-// Scattered, each type in a band of its own.
+// Scatters props on ribbons at random. Each type of prop can be limited to a band, which is a part of the ribbon's
+// width.
 class ProceduralMesh_PlacementOnRibbonRandom : public ProceduralMesh_PlacementOnRibbon {
 public:
     static float CalculateRibbonArea(const Quovell::IRibbon& ribbon, LocationGenerator::Section knots);

@@ -24,8 +24,6 @@ Bounds ProceduralMesh_PlacementOnSpline::CalculateBounds(Component& surface, Loc
     return box;
 }
 
-// A grid
-
 void ProceduralMesh_PlacementOnSplineGrid::GenerateLocations(Storage::SubSurface& stretch,
                                                              const Storage& storage) const {
     const float stride = m_strideZ * StrideScale(storage, m_scaleStride).z;
@@ -33,8 +31,6 @@ void ProceduralMesh_PlacementOnSplineGrid::GenerateLocations(Storage::SubSurface
                           LocationGenerator::GridPositions(SplineOf(storage.Surface()), stride, stretch.Knots()),
                           m_gapsRatio);
 }
-
-// A scatter
 
 float ProceduralMesh_PlacementOnSplineRandom::CalcSplineArea(const Quovell::ISpline& spline,
                                                              LocationGenerator::Section knots) {

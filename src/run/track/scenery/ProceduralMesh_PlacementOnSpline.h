@@ -2,7 +2,7 @@
 #include "core/splines/spline/Spline.h"
 #include "run/track/scenery/ProceduralMesh_PlacementOnKnotSurface.h"
 
-// Props along splines of the library.
+// Places props along splines of the class Quovell::Spline.
 class ProceduralMesh_PlacementOnSpline : public ProceduralMesh_PlacementOnKnotSurface {
 public:
     Bounds CalculateBounds(Component& surface, LocationGenerator::Section knots) const override;
@@ -18,7 +18,7 @@ private:
     DESCRIBE(ProceduralMesh_PlacementOnSpline, ProceduralMesh_PlacementOnKnotSurface, m_splines)
 };
 
-// At even distances.
+// Places props along splines, at equal distances.
 class ProceduralMesh_PlacementOnSplineGrid : public ProceduralMesh_PlacementOnSpline {
 public:
     MeshTypes GetMeshTypes() const override { return ListOf(m_meshTypes); }
@@ -30,13 +30,14 @@ private:
     std::vector<ProceduralMesh_TypeGrid> m_meshTypes;
     float m_strideZ = 1;
     bool m_scaleStride = false;
-    float m_gapsRatio = 0; // the share of places that stay empty
+    float m_gapsRatio = 0; // fraction of the positions (0 to 1) that stay empty
 
     DESCRIBE(ProceduralMesh_PlacementOnSplineGrid, ProceduralMesh_PlacementOnSpline, m_meshTypes, m_strideZ,
              m_scaleStride, m_gapsRatio)
 };
 
-// Scattered. A spline's length counts as its area.
+// Scatters props along splines at random. A spline has no area, so NumMeshesType::PerMetreSquare means the number of
+// props per metre.
 class ProceduralMesh_PlacementOnSplineRandom : public ProceduralMesh_PlacementOnSpline {
 public:
     static float CalcSplineArea(const Quovell::ISpline& spline, LocationGenerator::Section knots);

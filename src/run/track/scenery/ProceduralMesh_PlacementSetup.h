@@ -1,24 +1,30 @@
 #pragma once
 #include "core/performance/ScalablePerformance.h"
 
-// How far and how densely the placements that name it are dressed, for each level of quality.
+// Settings for each quality level: how many props appear, and at what distance from the camera.
 class ProceduralMesh_PlacementSetup : public Asset {
 public:
     struct PerformanceSetup {
         PerformanceProfile::QualityLevel m_qualityLevel = PerformanceProfile::QualityLevel::Medium;
         float m_spawnDistance = 40, m_despawnExtraDistance = 1;
-        float m_fadeDistance = 5;          // the bands, within the one and beyond the other, in which props fade
-        bool m_populatePerKnot = true;     // else a surface is filled as a whole
-        float m_numMeshesMultiplier = 1;   // of scattered props
-        bool m_useRuntimeCallback = false; // the pool may switch locations off
+        // New props fade in if they are farther from the camera than m_spawnDistance - m_fadeDistance. Nearer props
+        // appear at once.
+        float m_fadeDistance = 5;
+        // If true, props are placed and removed separately for each segment of a surface. If false, for all segments at
+        // once.
+        bool m_populatePerKnot = true;
+        float m_numMeshesMultiplier = 1; // multiplies the number of scattered props, but not of props in rows
+        // If true, PrefabPool::Spawned() receives a callback that can forbid new props at the same place.
+        bool m_useRuntimeCallback = false;
 
         DESCRIBE(PerformanceSetup, void, m_qualityLevel, m_spawnDistance, m_despawnExtraDistance, m_fadeDistance,
                  m_populatePerKnot, m_numMeshesMultiplier, m_useRuntimeCallback)
     };
 
-    // The best that the performance profile allows; else the lowest; the defaults without any.
+    // Returns the setup with the highest quality that the device's performance profile allows. If none is allowed,
+    // returns the setup with the lowest quality.
     const PerformanceSetup& GetSetup();
-    // The choice is to be made anew. Placements that are set up already stay as they are.
+    // Called when GetSetup() may return another setup than before. Existing placements keep their old setup.
     Listeners<ProceduralMesh_PlacementSetup&>& OnUpdated() { return m_onUpdated; }
 
 private:

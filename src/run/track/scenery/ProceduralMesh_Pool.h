@@ -1,18 +1,19 @@
 #pragma once
 #include "core/pools/PrefabPool.h"
 
-// On every pooled prop of the procedural scenery.
+// Marks a prop of the procedural scenery, and stores its size.
 class ProceduralMesh : public Component {
 public:
-    Vector3 FinalScale{1}; // its full size, before its location's own scale
+    Vector3 FinalScale{1}; // the prop's own scale; despite its name, still multiplied by the scale of the MeshLocation
 
     DESCRIBE(ProceduralMesh, Component, FinalScale)
 };
 
-// The props of one kind. It never grows. A zone's pools stand on one object, which the ZoneAssets make.
+// The pool for one kind of prop, with a fixed number of props. All pools of a zone are on one object, which the
+// ZoneAssets create.
 class ProceduralMesh_Pool : public PrefabPool<ProceduralMesh> {
 public:
-    float FadeTimeSeconds() const { return m_fadeTimeSeconds; } // at 0 they come and go at once
+    float FadeTimeSeconds() const { return m_fadeTimeSeconds; } // if 0, props appear and disappear at once
 
 private:
     float m_fadeTimeSeconds = 0;

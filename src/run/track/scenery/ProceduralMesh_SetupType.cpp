@@ -19,7 +19,7 @@ MeshLocation ProceduralMesh_SetupType::Deviate(const LightweightTransform& place
                                                RandomGenerator& random) const {
     const Quaternion rotation =
         place.Orientation() * FromEuler(DrawDeviation(m_minRotationDeviation, m_maxRotationDeviation, random));
-    // Turned within the surface only: the way into the world adds the surface's own rotation.
+    // The position of the prop in the local space of `surface`, on which the prop stands.
     const Vector3 position = place.Location() + rotation * DrawOffset(random);
 
     const float parentScale = m_useParentScale ? std::min(surface.LocalScale().x, surface.LocalScale().z) : 1;

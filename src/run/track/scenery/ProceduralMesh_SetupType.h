@@ -1,7 +1,7 @@
 #pragma once
 #include "core/maths/LightweightTransform.h"
 
-// Where a prop is to stand in the world.
+// Position, rotation and scale of a prop in the world.
 struct MeshLocation {
     Vector3 m_position;
     Quaternion m_rotation;
@@ -9,15 +9,16 @@ struct MeshLocation {
     bool m_active = true;
 };
 
-// How the props of one type differ from each other. A turn, offset or height whose minimum and maximum are equal is
-// left out altogether; an equal scale counts.
+// Random differences between props of the same type: rotation, offset and scale. A rotation or an offset is ignored if
+// its minimum is equal to its maximum.
 class ProceduralMesh_SetupType : public Asset {
 public:
-    // From a place in the surface's space.
+    // Converts a position on the surface to a prop's location in the world, and varies its position, rotation and scale
+    // at random.
     MeshLocation Deviate(const LightweightTransform& place, const Object& surface, RandomGenerator& random) const;
 
 protected:
-    // Seen from the prop.
+    // Returns a random offset along the prop's own axes.
     virtual Vector3 DrawOffset(RandomGenerator& random) const = 0;
 
 private:
@@ -45,7 +46,7 @@ class ProceduralMesh_SetupTypeRandom : public ProceduralMesh_SetupType {
     DESCRIBE(ProceduralMesh_SetupTypeRandom, ProceduralMesh_SetupType, m_minHeightDeviation, m_maxHeightDeviation)
 };
 
-// The one asset of a class that stands in wherever none is named.
+// Returns the default asset of the class T, for components without an asset of their own.
 template <class T> T& DefaultSceneryAsset() {
     struct Kept {
         Ref<T> asset = Asset::Make<T>();

@@ -68,7 +68,7 @@ void ProceduralMesh_StorageForSubSurface::FadeOut(bool resetStorage) {
     if (HandleFade(/*fadeIn=*/false)) DespawnMeshes(/*onDestroy=*/false, resetStorage);
 }
 
-// Props grow and shrink in width; they keep their height.
+// Fades the props in or out by changing their width. Their height stays the same.
 bool ProceduralMesh_StorageForSubSurface::HandleFade(bool fadeIn) {
     const auto elapsed = float(Clock::Time() - m_fadeTimestamp);
     bool done = true;

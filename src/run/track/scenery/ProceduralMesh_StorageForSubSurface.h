@@ -1,25 +1,25 @@
 #pragma once
 #include "run/track/scenery/ProceduralMesh_Type.h"
 
-// The places of one type's props on a stretch, and the props that stand there now.
+// The locations for one type of prop on a part of a surface, and the props that exist there now.
 struct MeshTypeStorage {
     struct Spawned {
         PooledPrefab<ProceduralMesh> mesh;
         Vector3 fullSize;
     };
-    // What a pool tells to switch a location off or on.
+    // Enables or disables one location. No new prop is placed at a disabled location.
     struct LocationSwitch : Tracked {
         void Set(Quovell::ObjectUpdateType update) { location->m_active = update == Quovell::ObjectUpdateType::Enable; }
         MeshLocation* location = nullptr;
     };
 
-    Ref<ProceduralMesh_Pool> m_meshPool; // none once its zone has gone
+    Ref<ProceduralMesh_Pool> m_meshPool; // null when the zone has been unloaded
     PooledList<MeshLocation> m_meshLocations;
     PooledList<Spawned> m_meshes;
-    PooledList<std::unique_ptr<LocationSwitch>> m_switches; // only with the runtime callback
+    PooledList<std::unique_ptr<LocationSwitch>> m_switches; // empty unless m_useRuntimeCallback is set
 };
 
-// A stretch of a surface that is filled and emptied as one.
+// A part of a surface. All props on it appear and disappear together.
 class ProceduralMesh_StorageForSubSurface {
 public:
     enum class StorageState { Unpopulated, FadeIn, Populated, FadeOut };
@@ -29,26 +29,28 @@ public:
     ProceduralMesh_StorageForSubSurface(ProceduralMesh_StorageForSubSurface&&) = default;
 
     LocationGenerator::Section Knots() const { return m_knots; }
-    const Bounds& GetBounds() const { return m_bounds; } // in the surface's space
+    const Bounds& GetBounds() const { return m_bounds; } // in the local space of the object on which the props stand
     StorageState State() const { return m_state; }
 
     bool HasLocations() const { return !m_meshTypeStorage.empty(); }
-    // Adds one type's locations, from places on the surface.
+    // Stores where props of this type will stand: at `places` on the surface, with small random changes.
     void CreateMeshStorage(const ProceduralMesh_Type& type, std::span<const LightweightTransform> places,
                            const Object& surface, RandomGenerator& random);
 
-    // A pool that runs out leaves its gap until the stretch is filled anew.
+    // Spawns props at all locations. If a pool runs out of props, the remaining locations stay empty until the next
+    // call.
     void SpawnFromLocations(bool fadeIn);
-    // Resetting the storage also forgets the locations.
+    // Returns all props to their pools. If `resetStorage` is true, also deletes the stored locations of the props.
     void DespawnMeshes(bool onDestroy, bool resetStorage);
-    void StartFadeOut(bool resetStorage); // from full size
-    // Each is called in every frame of its fade.
+    // Makes all props narrower until they disappear. Props that are still fading in jump to their full width first.
+    void StartFadeOut(bool resetStorage);
+    // Continues the fade that SpawnFromLocations has started. Call this in every frame.
     void FadeIn();
     void FadeOut(bool resetStorage);
 
 private:
     void Spawn(MeshTypeStorage& type, bool fades);
-    bool HandleFade(bool fadeIn); // true when it is done
+    bool HandleFade(bool fadeIn); // returns true when the fade is complete
 
     LocationGenerator::Section m_knots;
     Bounds m_bounds;

@@ -6,7 +6,8 @@ namespace {
 
 using enum ProceduralMesh_StorageForSubSurface::StorageState;
 
-// The camera as a surface sees it. Distances are those of the world, however the surface is scaled.
+// Measures distances from the camera to parts of a surface. The results are in world units, even if the surface is
+// scaled.
 class Viewpoint {
 public:
     Viewpoint(const Object& surface, Vector3 cameraPosition) {
@@ -71,7 +72,7 @@ int ProceduralMesh_StorageForSurface::CheckForSpawnAndDespawn(const ProceduralMe
             if (!stretch.HasLocations()) owner.GenerateLocations(stretch, *this);
             stretch.SpawnFromLocations(distance > owner.FadeInDistanceSquare());
         } else if (stretch.State() == FadeOut) {
-            stretch.FadeOut(reset); // to its end, even if the camera comes back
+            stretch.FadeOut(reset); // fading props must disappear completely, even if the camera comes near again
         } else if (mayUnpopulate && (isTooFar || !inSight)) {
             mayUnpopulate = !config.LoadBalanceUnpopulate();
             if (isTooFar && distance <= owner.FadeOutDistanceSquare()) stretch.StartFadeOut(reset);

@@ -3,34 +3,41 @@
 
 class ProceduralMesh_Placement;
 
-// One surface of a placement, cut into stretches. It decides in each frame which of them are filled.
+// One surface on which a ProceduralMesh_Placement places props, divided into parts. Decides in each frame which parts
+// have props.
 class ProceduralMesh_StorageForSurface {
 public:
     using SubSurface = ProceduralMesh_StorageForSubSurface;
 
-    // `surface` is a ribbon's or a spline's holder, or a mesh collider; `section` is clamped to its knots.
+    // `surface` is the ribbon, spline or mesh collider on which props will stand. On a ribbon or a spline, props stand
+    // only between the two knots in `section`.
     ProceduralMesh_StorageForSurface(const ProceduralMesh_Placement& owner, Component& surface, const Bounds& bounds,
                                      int knotCount, LocationGenerator::Section section);
     ProceduralMesh_StorageForSurface(ProceduralMesh_StorageForSurface&&) = default;
 
     Component& Surface() const { return *m_surface; }
-    int SubSurfaceRange() const { return m_segmentCount; }         // the segments of the whole surface
-    int SubSurfaceSectionRange() const { return m_sectionLength; } // those that are dressed
+    // The number of segments of Surface(). Each segment lies between two neighbouring knots.
+    int SubSurfaceRange() const { return m_segmentCount; }
+    // Only one section of the surface gets props. Returns the number of segments in this section.
+    int SubSurfaceSectionRange() const { return m_sectionLength; }
     Bounds CalculateTotalWorldSpaceBounds() const;
     void GenerateLocations(const ProceduralMesh_Placement& owner);
 
-    // Both answer with the number of stretches that still hold props.
+    // Places props on the parts of the surface near the camera, and removes props from distant parts. Returns the
+    // number of parts that have props.
     int CheckForSpawnAndDespawn(const ProceduralMesh_Placement& owner, Vector3 cameraPosition);
+    // Removes all props at once or, if `canFade` is true, lets them fade out. Returns the number of parts of this
+    // surface whose props are still fading out.
     int DespawnSurfaceMeshes(bool onDestroy, bool resetStorage, bool canFade);
     bool CheckAllUnpopulated() const { return PopulatedCount() == 0; }
-    // Empties all stretches, so that they are laid out anew where the surface is now.
+    // Removes all props after the surface has moved, so that they are placed again at the new position.
     void MovementDetected();
 
 private:
     int PopulatedCount() const;
 
     Ref<Component> m_surface;
-    Bounds m_bounds; // in its own space
+    Bounds m_bounds; // in the local space of m_surface
     int m_segmentCount = 0, m_sectionLength = 0;
     PooledList<SubSurface> m_meshStorage;
 };

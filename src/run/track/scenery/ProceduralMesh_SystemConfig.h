@@ -1,16 +1,18 @@
 #pragma once
 #include "core/config/SystemConfigurationAsset.h"
 
-// Switches for all procedural scenery.
 class ProceduralMesh_SystemConfig : public SystemConfigurationAsset {
 public:
     void Validate() override {}
 
-    bool PrecomputeMeshLocations() const { return m_precomputeMeshLocations; } // else when a stretch is first filled
-    bool ResetMeshStorage() const { return m_resetMeshStorage; }               // an emptied stretch forgets them
+    // If true, calculates the locations of all props when a placement is set up. Otherwise, only when they are needed.
+    bool PrecomputeMeshLocations() const { return m_precomputeMeshLocations; }
+    // If true, the locations of props are deleted when the props disappear.
+    bool ResetMeshStorage() const { return m_resetMeshStorage; }
     bool LockToGameCamera() const { return m_lockToGameCamera; }
-    bool UseCameraFrustum() const { return m_useCameraFrustum; } // a surface out of sight stays empty
-    // At most one stretch of each surface in a frame.
+    // If true, only surfaces in the camera's view get props.
+    bool UseCameraFrustum() const { return m_useCameraFrustum; }
+    // If true, fills at most one part of each surface with props per frame.
     bool LoadBalancePopulate() const { return m_loadBalancePopulate; }
     bool LoadBalanceUnpopulate() const { return m_loadBalanceUnpopulate; }
 

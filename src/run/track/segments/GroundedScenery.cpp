@@ -3,7 +3,7 @@
 
 REGISTER_TYPE(GroundedScenery);
 
-// Every track begins low, where its generator stands.
+// Moves the scenery down to ground level, which is the height of the TrackGenerator's object.
 void GroundedScenery::OnSpawned() {
     const Ref<TrackGenerator> track = TrackGenerator::Instance();
     if (!track) return;

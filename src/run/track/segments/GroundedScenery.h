@@ -2,7 +2,7 @@
 #include "core/Engine.h"
 #include "engine/scene/SpawnPool.h"
 
-// Keeps the scenery of a piece of track on the zone's ground or water, however high the way has climbed there.
+// Places the scenery of a track piece on the zone's ground or water, even where the track has climbed higher.
 class GroundedScenery : public Component, public Pooled {
 protected:
     void OnSpawned() override;

@@ -4,7 +4,7 @@
 
 namespace {
 
-// The first that has not gone meanwhile; none if there is no such.
+// Removes and returns the first object that still exists. Returns null if there is none.
 template <class T> Ref<T> TakeFirst(PooledList<Ref<T>>& queue) {
     std::erase(queue, nullptr);
     if (queue.empty()) return {};
@@ -31,7 +31,7 @@ void SegmentEnabler::Reset() {
 Routine SegmentEnabler::ProcessWithinBudget() {
     for (;;) {
         co_await NextFrame();
-        // One step even in a frame that is late already: a build waits for this, and on a slow device all frames are.
+        // Do at least one step per frame. Otherwise, track generation would wait forever on a slow device.
         do ProcessSingleQueueItem();
         while (IsProcessingPending() && !FrameTimeSentinal::IsFramerateImportant());
     }

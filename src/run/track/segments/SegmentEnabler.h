@@ -4,18 +4,21 @@
 
 class TrackSegment;
 
-// Shows and hides pieces of track a few objects at a time, so that no frame of a run takes long over it.
-// The TrackGenerator owns it; requests go to the one that took them last.
+// Shows and hides track segments, a few objects per frame, so that no frame of a run takes too long. Owned by the
+// TrackGenerator.
 class SegmentEnabler : public Tracked, public HasInstance<SegmentEnabler> {
 public:
+    // From now on, RequestUpdate adds segments to the queue of this instance.
     void TakeRequests() { s_instance = this; }
     static void RequestUpdate(TrackSegment& segment);
 
     bool IsProcessingPending() const { return m_currentSegment || !m_segmentsToUpdate.empty(); }
-    void ProcessQueue(); // all of it, now
-    // From the next frame on, until the host's routines are stopped.
+    // Shows or hides all waiting track segments at once. Normally, this work is spread over several frames.
+    void ProcessQueue();
+    // Starts a routine on `host` that shows or hides the track segments passed to RequestUpdate(), a few objects per
+    // frame.
     void RestartEnablingWith(Component& host) { host.StartRoutine(ProcessWithinBudget()); }
-    // Drops all work, the piece in progress too.
+    // Forgets all track segments that still wait to be shown or hidden.
     void Reset();
 
 private:

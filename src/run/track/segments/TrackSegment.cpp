@@ -21,12 +21,14 @@ constexpr float smallIslandLength = 80;
 constexpr int piecesToLookBack = 20;
 constexpr float noGapAhead = 1000000;
 
-// The number after that many underscores, as the 3 in "cam_zolt_3".
+// Splits the object's name at each "_", and returns the part with this index as a number. In "cam_zolt_3", the part
+// with index 2 is 3.
 std::optional<int> NumberInName(const Object& object, std::size_t place) {
     const auto parts = Split(object.Name(), "_");
     return place < parts.size() ? ParseNumber<int>(parts[place]) : std::nullopt;
 }
 
+// The name of an entrance or exit contains its number of lanes: "in_3" has 3 lanes.
 void AddJoin(PooledList<TrackSegment::JoinPoint>& joins, Object& object) {
     const int laneCount = NumberInName(object, 1).value_or(0);
     if (laneCount > Track::LaneCount) throw std::runtime_error("can't handle track joins with more than three pieces!");
@@ -91,7 +93,8 @@ void TrackSegment::OnStart() {
 
 void TrackSegment::OnDespawned() {
     for (const Ref<SpawnableObject>& spawned : GetObject().FindAllBelow<SpawnableObject>(Include::Inactive)) {
-        if (!spawned || !spawned->GetObject().IsBelow(GetObject())) continue; // it has left with an earlier one
+        // Skip objects that were already removed together with their parent.
+        if (!spawned || !spawned->GetObject().IsBelow(GetObject())) continue;
         spawned->GetObject().SetParent(nullptr);
         spawned->RequestDestruction();
     }
@@ -136,7 +139,8 @@ bool TrackSegment::IsTrackReady(float trackDelta) const {
 
 bool TrackSegment::IsSmallIsland(Track::Lane lane) const {
     if (IsMissingLane(lane)) return false;
-    // This piece counts three times, and the limit is tuned to that.
+    // This segment is counted three times: here and in the two loops below. So smallIslandLength is larger than the
+    // real length of a small island.
     float length = Length();
     for (const TrackSegment* piece = this; piece; piece = piece->m_nextPiece.Get()) {
         if (piece->EndSegment()) return false;
@@ -159,7 +163,7 @@ float TrackSegment::GetDistanceToNextGap(Track::Lane lane, float currentTrackPos
 }
 
 void TrackSegment::AddTemplateContainer(Object& container) {
-    // Turned otherwise, it would be skewed by the uneven scale of stretched air.
+    // Rotate the container like this segment. Otherwise, a stretched segment would skew the container.
     container.SetRotation(GetObject().Rotation());
     container.SetParent(GetObject());
     container.SetLocalPosition(Vector3(0));

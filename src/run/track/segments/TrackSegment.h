@@ -5,30 +5,30 @@
 
 class GameplayTemplate;
 
-// One laid piece of track: three lane splines between an entrance and an exit, and a link in the TrackChain.
-// It knows its parts by their names: joins "in_3_1" and "out_3_1" (three lanes, first join), camera hints
-// "cam_transform_0" with "cam_zolt_0", and reflections that end in "_ref".
+// A piece of the track, with three lanes. Finds some child objects by their names: entrances ("in_..."), exits
+// ("out_..."), camera positions ("cam_...") and reflections ("..._ref").
 class TrackSegment : public Component, public Pooled {
 public:
     struct JoinPoint {
         const std::string& Name() const { return transform->Name(); }
-        // Moves the whole piece, so that this join lies exactly on the target.
+        // Moves the whole segment, so that this entrance or exit lies exactly on `target`.
         void StitchTo(const Object& target) const;
 
         Ref<Object> transform;
         int firstLane = 0, laneCount = 0;
     };
 
-    // Where the camera of a set piece stands when the runner passes the gate.
+    // A camera position in a set piece. The camera goes there when the runner passes `zoltGate`.
     struct CameraKeyframe {
         bool IsValid() const { return bool(camera); }
         const std::string& CameraName() const { return camera->Name(); }
-        LightweightTransform CameraTransform() const; // it looks along the hint's back
+        // The `camera` object points backwards. The returned rotation is corrected and points forwards.
+        LightweightTransform CameraTransform() const;
 
         Ref<Object> camera, zoltGate;
     };
 
-    // The places of the lanes at all joins of one end.
+    // The positions of all lanes at the entrance or at the exit of a segment.
     class LaneCollection {
     public:
         LaneCollection() = default;
@@ -42,7 +42,7 @@ public:
         PooledList<WorldTransformLock> m_lanes;
     };
 
-    // What the chain tells it when it is laid.
+    // Values that the TrackChain sets when it places the segment on the track.
     struct Placement {
         TrackDatabase::TrackPiece piece;
         float trackPosition = 0, difficultyRelevantTrackPosition = 0;
@@ -53,10 +53,11 @@ public:
     const TrackDatabase::TrackPiece& Template() const { return m_placement.piece; }
     TrackDatabase::PieceType PieceType() const { return Template().pieceType.type; }
     TrackDatabase::ElevationType Elevation() const { return Template().pieceType.elevation; }
-    float TrackPosition() const { return m_placement.trackPosition; } // of its start
+    float TrackPosition() const { return m_placement.trackPosition; } // distance from the start of the run
     float DifficultyRelevantTrackPosition() const { return m_placement.difficultyRelevantTrackPosition; }
     float Length() const { return MiddleSpline()->Length(); }
-    bool EndSegment() const { return m_placement.endSegment; } // the air after the last springs of a track
+    // True if this segment is the last of the track: a stretch without ground after the springs.
+    bool EndSegment() const { return m_placement.endSegment; }
     Ref<TrackSegment> NextSegment() const { return m_nextPiece; }
     Ref<TrackSegment> PreviousSegment() const { return m_previousSegment; }
     PooledList<Ref<TrackSegment>> GetTrackFromHere();
@@ -67,23 +68,27 @@ public:
     Ref<Spline> GetSpline(Track::Lane lane) const { return m_splines.at(int(lane)); }
     Ref<Spline> MiddleSpline() const { return GetSpline(Track::Lane::Middle); }
     std::span<const Ref<Spline>> Splines() const { return m_splines; }
-    Track::Lane GetLaneOfSpline(Ref<Spline> spline) const; // the middle, for a stranger
-    // All splines are measured, on the pieces that start up to that far after this one does.
+    Track::Lane GetLaneOfSpline(Ref<Spline> spline) const; // the middle lane if the spline isn't in this segment
+    // True if the lengths of all lanes have been measured, from this segment up to the distance `trackDelta` ahead.
     bool IsTrackReady(float trackDelta) const;
 
     bool IsMissingAnyLanes() const { return TrackDatabase::IsLaneGapType(PieceType()); }
     bool IsMissingLane(Track::Lane lane) const { return TrackDatabase::IsGapInLane(PieceType(), lane); }
-    // Too little ground between two gaps to be put back on.
+    // True if the ground in this lane is a short island between two gaps. During a boost, a jump doesn't end on such an
+    // island.
     bool IsSmallIsland(Track::Lane lane) const;
-    float GetDistanceToNextGap(Track::Lane lane, float currentTrackPosition) const; // a million, if none comes
+    // Returns a very large number if there is no gap.
+    float GetDistanceToNextGap(Track::Lane lane, float currentTrackPosition) const;
 
     void OnStartingTemplate(const GameplayTemplate& started) { m_templatesStartedOnThisSegment.push_back(&started); }
     std::span<const GameplayTemplate* const> TemplatesStartedOnThis() const { return m_templatesStartedOnThisSegment; }
-    // For what a template places. It takes the piece's place and rotation, and goes with the piece.
+    // Makes `container`, which holds all objects of one template, a child of this segment with the same position and
+    // rotation.
     void AddTemplateContainer(Object& container);
     std::span<const Ref<Object>> TemplateContainers() const { return m_templateContainers; }
 
-    // Whether it and all on it shows. The SegmentEnabler applies that, one part at a time.
+    // If false, the segment and everything on it is hidden. After a change, the SegmentEnabler hides or shows the
+    // objects one by one.
     bool IsGameplayEnabled() const { return m_isGameplayEnabled; }
     void SetGameplayEnabled(bool enabled);
     void PushTransformsToEnable(PooledList<Ref<Object>>& queue) const;

@@ -2,13 +2,13 @@
 #include "core/Engine.h"
 #include "engine/scene/SpawnPool.h"
 
-// Dresses the TrackSegment beside it with one of its choices of scenery, borrowed from the zone's pool.
+// Adds scenery to the TrackSegment on the same object. Chooses the scenery at random from a list of templates.
 class TrackSegmentScenicLayer : public Component, public Pooled {
 public:
     void InstanceScenicLayer(SpawnPool& pool, RandomGenerator& random, bool isBossTrack);
-    // The name of a template; empty for none.
+    // Chooses random scenery for the track segment. Returns the name of its template, or an empty name for no scenery.
     std::string_view GetLayer(RandomGenerator& random, bool isBossTrack) const;
-    // Devices that are short of memory leave one piece in three bare.
+    // On devices with little memory, returns false for every third segment on average.
     static bool AllowScenicDisplay(RandomGenerator& random);
 
     Ref<Object> ScenicInstance() const { return m_scenicInstance; }

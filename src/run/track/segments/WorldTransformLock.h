@@ -1,7 +1,8 @@
 #pragma once
 #include "core/maths/LightweightTransform.h"
 
-// A place that is pinned to an object and goes where that goes. Its rotation stays as it was given.
+// A position and a rotation. The position moves together with an object. The rotation stays the same when the object
+// turns.
 class WorldTransformLock {
 public:
     WorldTransformLock() = default;
@@ -18,7 +19,7 @@ public:
         return {m_world->ToWorld(m_localTransform.Location()), m_localTransform.Orientation()};
     }
 
-    // From a place in the world.
+    // Both arguments are in world space. Stores the position relative to m_world, and the rotation unchanged.
     void UpdateLocalTransform(Vector3 position, Quaternion rotation) {
         m_localTransform = {m_world->ToLocal(position), rotation};
     }

@@ -43,7 +43,7 @@ Ref<Object> CellFiller::PlaceSnapfin(EnemyDirection direction, Site site, Tutori
     return Register(m_generator->CreateSnapfin(site, direction), Kind::GapEnemy | Kind::Snapfin, site, associated);
 }
 
-// Where none is due, a star ring may be.
+// Places a daily collectible if one is due. Otherwise places a star ring if one is due.
 Ref<Object> CellFiller::PlaceDailyCollectible(const Site& site) const {
     const SystemRef<DailyCollectibleTrackSpawner> daily;
     if (!daily || !daily->CanSpawnTrackItem(site.trackDistance)) return PlaceKorvex(site);
@@ -93,7 +93,7 @@ Ref<Object> CellFiller::PlacePowerup(Kind kind, const Site& site) const {
 
 Ref<Object> CellFiller::PlaceHazard(const Entity& entity, const Site& site) {
     const bool mayBeObstacle = GameplayTemplate::IsSatisfiedByObstacle(entity.type);
-    // One that walks would walk off the edge.
+    // Beside a gap, only place enemies that stand still. Others would walk into the gap.
     const bool mayBeEnemy = GameplayTemplate::IsSatisfiedByGroundEnemy(entity.type) &&
                             (!site.isAnyLaneMissing || entity.direction == EnemyDirection::Stationary);
 

@@ -5,18 +5,18 @@
 class GameplayTemplateGenerator;
 struct TutorialObstacle;
 
-// Decides what the entities of a template's cells become on the track, has them made and enters them in the track's
-// index. Rings are not its business. A TemplateInstantiator owns it.
+// Turns the entities in the cells of a GameplayTemplate into objects on the track, and registers these objects in the
+// TrackInfo. Doesn't handle rings. Owned by a TemplateInstantiator.
 class CellFiller {
 public:
     using Entity = GameplayTemplate::Entity;
     using Kind = TrackEntity::Kind;
 
-    // Where something is put.
+    // The position for a new object.
     struct Site {
-        Ref<Spline> spline;         // of its lane
-        LightweightTransform floor; // for what stands,
-        LightweightTransform spot;  // and for what floats: the same, or the top of a jump
+        Ref<Spline> spline;         // the lane on which the new object is placed
+        LightweightTransform floor; // where to place objects that stand on the ground
+        LightweightTransform spot;  // where to place collectibles: near the ground, or as high as the runner jumps
         Track::Lane lane;
         float trackDistance;
         bool isAnyLaneMissing;
@@ -24,12 +24,13 @@ public:
 
     CellFiller(GameplayTemplateGenerator& generator, std::string templateName);
 
-    // A row's middle cell comes first, for a wall across all lanes stands there.
+    // Starts a new row of cells. Fill the middle lane first: if a wall across all lanes is created there, the other
+    // lanes share this wall.
     void BeginRow() { m_multiLaneObstacle = nullptr; }
-    // None where nothing comes of the entity, or a ring.
+    // Returns null if no object was created. Never creates rings.
     Ref<Object> CreateSuitableEntity(const Entity& entity, const Site& site);
     Ref<Object> PlaceSnapfin(EnemyDirection direction, Site site, TutorialObstacle* associated = nullptr) const;
-    // Passes the object on. None is not entered.
+    // Adds the object to the TrackInfo, unless it is null, and returns it.
     Ref<Object> Register(Ref<Object> object, Kind kind, const Site& site, TutorialObstacle* associated = nullptr) const;
 
 private:

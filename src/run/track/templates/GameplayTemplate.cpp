@@ -53,8 +53,9 @@ Track::Lane GameplayTemplate::ToTrackLane(Lane lane) {
 
 Kind GameplayTemplate::PickSuitableObstacle(Kind kind, RandomGenerator& random) {
     auto choices = unsigned(kind & TrackEntity::InanimateHazards);
+    // Choose a random bit: clear some of the lowest bits, and use the lowest bit that remains.
     for (int skipped = random.Next(std::popcount(choices)); skipped > 0; --skipped) choices &= choices - 1;
-    return Kind(choices & -choices); // the lowest that is left
+    return Kind(choices & -choices);
 }
 
 void GameplayTemplate::OnCreate() {

@@ -3,15 +3,16 @@
 #include "run/track/entities/TrackEntity.h"
 #include "run/track/objects/EnemyDirection.h"
 
-// An authored pattern of rings, hazards and gaps for a stretch of track: rows of five cells, one row length apart.
-// The content builder makes it from a map; the GameplayTemplateDatabase lists them all.
+// A pattern of rings, hazards and gaps for a part of the track. Has rows of five cells, one cell for each lane. The
+// patterns are drawn as text in content/track/templates/_maps.
 class GameplayTemplate : public Asset {
 public:
     using Kind = TrackEntity::Kind;
-    // The outer two lie beside the track and hold only enemies that leap across it.
+    // The lanes of a template, from left to right. LeftFish and RightFish lie beside the track, and can only contain
+    // enemies that jump across the track.
     ENUMERATION(Lane, LeftFish, Left, Middle, Right, RightFish)
     ENUMERATION(Group, Standard, Tutorial, FixedStart, EndTrackSpring, SetPiece, Corner, Hilly, HillyCorner, BossBattle)
-    // Masks of excluded templates have the bit 1 << type.
+    // The types of templates. In a mask of ExcludedTemplates, the bit for each type is 1 << type.
     ENUMERATION(Type, Straight, Gap, Elevation, Corner, TrackGap)
     static constexpr int LaneCount = 5;
     static constexpr std::array TrackLanes{Lane::Left, Lane::Middle, Lane::Right};
@@ -20,9 +21,10 @@ public:
         bool IsValid() const { return type != Kind::Invalid; }
         std::string ToString() const;
 
-        Kind type = Kind::Invalid; // several flags mean one of these
+        Kind type = Kind::Invalid; // can combine several kinds: the game then chooses one of them
         EnemyDirection direction = EnemyDirection::Stationary;
-        bool isPossiblyMultiLane = false; // all three lanes hold this wall
+        // True if all three lanes have the same kind of wall, so that one wide wall can replace the three.
+        bool isPossiblyMultiLane = false;
 
         DESCRIBE(Entity, void, type, direction, isPossiblyMultiLane)
     };
@@ -33,27 +35,28 @@ public:
         bool IsEmptyOrEnemies() const {
             return TrackEntity::AllFlagsSetInKind(low.type | high.type, TrackEntity::Enemy);
         }
-        const Entity* FirstEntityOfType(Kind kinds) const; // the low one before the high one; may be none
+        // Looks for an entity of these kinds, first on the ground and then in the air. Returns null if there is none.
+        const Entity* FirstEntityOfType(Kind kinds) const;
         std::string ToString() const;
 
-        Entity low, high;      // on the floor, and at the top of a jump
-        bool isGapEnd = false; // it lies on the last piece of a lane gap
+        Entity low, high;      // what to place on the ground, and at the height of a jump
+        bool isGapEnd = false; // true on the last track piece of a gap in this lane
 
         DESCRIBE(Cell, void, low, high, isGapEnd)
     };
 
     struct Row {
-        // The air between the two ends of a track gap, which is jumped or crossed from enemy to enemy.
+        // How the runner crosses the empty air in this row: with a jump, or by attacking one enemy after the other.
         ENUMERATION(GapRowType, None, Jumpable, GapEnemy)
 
         Cell& operator[](Lane lane) { return cells[int(lane)]; }
         const Cell& operator[](Lane lane) const { return cells[int(lane)]; }
         bool IsGapInLane(Lane lane) const { return (*this)[lane].IsGap(); }
         bool LaneHasEntities(Lane lane) const { return (*this)[lane].HasEntities(); }
-        int GapCount() const; // in the running lanes
+        int GapCount() const; // how many of the three track lanes have a gap in this row
         bool IsFullGap() const { return GapCount() == Track::LaneCount; }
         bool IsEmptyAir() const { return gapRowType != GapRowType::None; }
-        // Such a row has a piece of track to itself.
+        // True if no lane has ground in this row. Such a row gets a track piece of its own.
         bool IsEventRow() const { return IsEmptyAir() || IsFullGap(); }
 
         std::array<Cell, LaneCount> cells;
@@ -62,29 +65,33 @@ public:
         DESCRIBE(Row, void, cells, gapRowType)
     };
 
-    static Track::Lane ToTrackLane(Lane lane); // the middle, for the outer two
-    // What a cell's kind allows. It is specific if it leaves no choice.
+    static Track::Lane ToTrackLane(Lane lane); // returns Middle for LeftFish and RightFish, which lie beside the track
+    // True if `kind` is an enemy, or a choice between several enemies.
     static bool ContainsOnlyEnemies(Kind kind) {
         return kind != Kind::Invalid && TrackEntity::AllFlagsSetInKind(kind, TrackEntity::Enemy);
     }
     static bool IsSatisfiedByGroundEnemy(Kind kind) { return HasFlag(kind, TrackEntity::GroundEnemy); }
     static bool IsSatisfiedByObstacle(Kind kind) { return HasFlag(kind, TrackEntity::InanimateHazards); }
+    // True if `kind` is one type of ground enemy, not a choice between several types.
     static bool IsSpecificGroundEnemy(Kind kind) {
         return TrackEntity::IsConcreteOfType(kind, TrackEntity::GroundEnemy);
     }
     static bool IsSpecificObstacle(Kind kind) {
         return TrackEntity::IsConcreteOfType(kind, TrackEntity::InanimateHazards);
     }
-    // One of the kind's obstacles, or nothing. It always draws once.
+    // Returns a random obstacle from the mask `kind`, or Invalid if the mask has none.
     static Kind PickSuitableObstacle(Kind kind, RandomGenerator& random);
 
-    int Length() const { return m_length; } // the rows of its map, without the air that was put in
+    // The number of rows in the content file. RowCount() is higher if the content builder has inserted rows of empty
+    // air.
+    int Length() const { return m_length; }
     int RowCount() const { return int(m_rows.size()); }
     const Row& GetRow(int index) const { return m_rows.at(index); }
     std::span<const Row> Rows() const { return m_rows; }
     std::span<const Group> GroupIDs() const { return m_groupIDs; }
     bool ContainsGroup(Group group) const { return std::ranges::count(m_groupIDs, group) > 0; }
-    // A template that has home zones comes only there. Most have none, and come everywhere.
+    // True if `zone` is one of the template's home zones. A template with home zones appears only in these zones, other
+    // templates in all zones.
     bool IsAtHomeIn(TrackZone zone) const { return std::ranges::count(m_homes, zone) > 0; }
     bool HasHome() const { return !m_homes.empty(); }
     bool ComesIn(TrackZone zone) const { return !HasHome() || IsAtHomeIn(zone); }
@@ -100,7 +107,6 @@ public:
     bool HasTrackGaps() const { return m_hasTrackGaps; }
     bool HasFishLanes() const;
     bool IsOnlyEnemies() const;
-    // By a mask of ExcludedTemplates.
     bool IsAllowedBy(std::uint32_t excludedTemplates) const;
 
 protected:

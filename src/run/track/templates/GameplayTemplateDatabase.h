@@ -2,7 +2,7 @@
 #include "core/systems/MonoSingleton.h"
 #include "run/track/templates/GameplayTemplate.h"
 
-// All gameplay templates, in the order in which they were written. On the object "GameplayTemplates".
+// The list of all gameplay templates, in the order of the content files. Lives on the object "GameplayTemplates".
 class GameplayTemplateDatabase : public MonoSingleton<GameplayTemplateDatabase> {
 public:
     using Group = GameplayTemplate::Group;
@@ -10,15 +10,16 @@ public:
 
     std::span<const Ref<GameplayTemplate>> Templates() const { return m_templates; }
     List TemplatesOf(Group group) const;
-    int GetIndexOf(Ref<GameplayTemplate> wanted) const; // -1 for a stranger
+    int GetIndexOf(Ref<GameplayTemplate> wanted) const; // -1 if the template isn't in the list
     int GetCountOfTemplatesForGroupID(Group group) const { return int(TemplatesOf(group).size()); }
-    // The very first template, where the group has no such one.
+    // If the group has no template with this index, returns the first template of the whole list.
     Ref<GameplayTemplate> GetIndexedTemplateForGroupID(Group group, int index) const;
 
     Ref<GameplayTemplate> GetRandomTemplate(RandomGenerator& random) const {
         return PickRandomTemplate(m_templates, random);
     }
-    // A draw of the one to ignore gives the next in the list. None, without a draw, from an empty list.
+    // Returns a random template. Avoids `ignore` if the list has other templates. For an empty list, returns null and
+    // doesn't draw a random number.
     static Ref<GameplayTemplate> PickRandomTemplate(std::span<const Ref<GameplayTemplate>> templates,
                                                     RandomGenerator& random, Ref<GameplayTemplate> ignore = {});
 

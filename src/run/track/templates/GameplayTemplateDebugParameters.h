@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// For developers: beside the GameplayTemplateParameters, it can fix the number of enemies in every gap.
+// For developers: sets a fixed number of enemies for all gaps. Put it on the object of the GameplayTemplateParameters.
 class GameplayTemplateDebugParameters : public Component {
 public:
     std::optional<int> ForcedSnapfinCount() const {

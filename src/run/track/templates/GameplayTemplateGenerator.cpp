@@ -68,8 +68,6 @@ Routine GameplayTemplateGenerator::OnStartGeneration(bool isFirstTrack, int zone
     if (IsUsable(m_miscGenerator)) m_miscGenerator->OnStartGeneration();
 }
 
-// Choice
-
 Templates GameplayTemplateGenerator::GetAllTemplatesForDistance(Group group, std::uint32_t excludedTemplates) const {
     const auto [easiest, hardest] = Difficulty::GetMinMaxDifficulty();
     const float sample = Utils::NormalDistribution(RNG(), Difficulty::GetCurrentDifficultyLevel(), m_difficultyScatter,
@@ -92,7 +90,7 @@ Ref<GameplayTemplate> GameplayTemplateGenerator::PickTemplateForDistance(Group g
     return GameplayTemplateDatabase::PickRandomTemplate(candidates, RNG(), m_lastTemplate);
 }
 
-// Removes the templates that come everywhere, unless the zone has none of its own among the candidates.
+// Keeps only templates that have the current zone as a home zone. If there are none, keeps all.
 void GameplayTemplateGenerator::KeepThoseAtHome(Templates& candidates) const {
     const auto isAtHome = [zone = m_track->CurrentZoneID()](const Ref<GameplayTemplate>& candidate) {
         return candidate->IsAtHomeIn(zone);
@@ -100,18 +98,19 @@ void GameplayTemplateGenerator::KeepThoseAtHome(Templates& candidates) const {
     if (std::ranges::any_of(candidates, isAtHome)) std::erase_if(candidates, std::not_fn(isAtHome));
 }
 
-// Draws how the run begins: no two should begin alike. Only the tutorial always opens with the first template of the
-// group. A zone's own openings have hazards, so only the last may be one of them.
+// Chooses the first three templates of the track at random, so that runs begin differently. The tutorial always begins
+// with the same template.
 void GameplayTemplateGenerator::DrawOpenings() {
     m_openings = {m_database->GetIndexedTemplateForGroupID(Group::FixedStart, 0)};
     if (TutorialProgress::IsTrackTutorialEnabled()) return;
 
-    // Not the numbers that shape the track: each opening would always meet its first hill at the same place.
+    // Seed `chance` from a copy, so that RNG() stays unchanged.
     RandomGenerator copy = RNG(), chance(copy.Next(std::numeric_limits<int>::max()));
     m_openings.clear();
     for (int drawn = 1; drawn <= openingCount; ++drawn) {
         const bool isLast = drawn == openingCount;
         Templates candidates = m_database->TemplatesOf(Group::FixedStart);
+        // The first two templates of a run can't be zone-specific, because zone-specific templates can have hazards.
         std::erase_if(candidates, [&, zone = m_track->CurrentZoneID()](const Ref<GameplayTemplate>& candidate) {
             return isLast ? !candidate->ComesIn(zone) : candidate->HasHome();
         });
@@ -121,7 +120,8 @@ void GameplayTemplateGenerator::DrawOpenings() {
     }
 }
 
-// Those that come in a fixed order, if the group has one.
+// Returns the templates of a group that must be used in a fixed order. Returns an empty list for the group Standard,
+// whose templates are always chosen at random.
 Templates GameplayTemplateGenerator::FixedTemplatesOf(Group group) const {
     if (group == Group::Standard) return {};
     return group == Group::FixedStart ? m_openings : m_database->TemplatesOf(group);
@@ -180,13 +180,12 @@ Instantiator GameplayTemplateGenerator::GetTemplateOfMaxLength(Group group, floa
     return CreateInstantiator(GameplayTemplateDatabase::PickRandomTemplate(candidates, RNG()));
 }
 
-// The runner
-
 float GameplayTemplateGenerator::RunnerSpeed() const {
     return Zolt::Handling()->RunSpeedAt(m_isFirstTrack ? 0 : AppModes::TimeInGame());
 }
 
-// A missing lane ends with a piece of track, and bends and set pieces are one piece each.
+// Returns the distance between two rows. The distance grows with the runner's speed, except in templates that must fit
+// their track pieces, such as those for corners.
 float GameplayTemplateGenerator::RowLengthOf(const GameplayTemplate& laid) const {
     const auto isOfOnePiece = [](Group group) { return group != Group::Standard; };
     const bool fitsPieces = laid.HasLaneGaps() || std::ranges::any_of(laid.GroupIDs(), isOfOnePiece);
@@ -198,8 +197,6 @@ float GameplayTemplateGenerator::MaximumJumpableGap() const { return Zolt::Handl
 float GameplayTemplateGenerator::SnapfinSeperationOnGaps() const {
     return Parameters().GetSnapfinSeperation(MaximumJumpableGap());
 }
-
-// Objects
 
 Ref<Object> GameplayTemplateGenerator::CreateSnapfin(const Site& site, EnemyDirection direction) const {
     if (!IsUsable(m_enemyGenerator)) return {};
@@ -258,7 +255,7 @@ Ref<Object> GameplayTemplateGenerator::CreateSpring(Site site) {
     site.spot = site.floor;
     const Ref<Spring> spring = Generate<Spring>(m_miscGenerator, m_track, site);
     const Ref<SpringTV> screen = spring ? Generate<SpringTV>(m_miscGenerator, m_track, site) : nullptr;
-    if (!screen) { // without it, a spring would not know its way
+    if (!screen) { // without the TV above it, a spring leads nowhere
         LogError("There is no spring with a screen to be had");
         if (spring) spring->RequestDestruction();
         return {};
@@ -269,8 +266,6 @@ Ref<Object> GameplayTemplateGenerator::CreateSpring(Site site) {
     screen->PlaceOnSpring(*spring, icon, logic, destination, logic == SpringTV::Type::Boss ? BossBattle : None);
     return spring->GetObject();
 }
-
-// What spans templates
 
 void GameplayTemplateGenerator::EndRow() {
     m_segmentsWithoutPowerup = std::exchange(m_addedPowerupThisRow, false) ? 0 : m_segmentsWithoutPowerup + 1;

@@ -11,8 +11,8 @@ class PowerupGenerator;
 class RingGenerator;
 class TrackGenerator;
 
-// Gives the track its gameplay: chooses a template for every stretch, makes the objects that stand in it, and keeps
-// count of what spans templates. On the object "GameplayTemplates", beside the database and the parameters.
+// Chooses the gameplay templates for the track, and creates the objects in them. Also counts the rows since the last
+// power-up. Lives on the object "GameplayTemplates".
 class GameplayTemplateGenerator : public Component {
 public:
     ENUMERATION(Failure, CanFail, MustNotFail)
@@ -21,13 +21,14 @@ public:
     using Site = CellFiller::Site;
     using Instantiator = std::unique_ptr<TemplateInstantiator>;
 
-    // Before the first build. All chance is drawn from that track's generator.
+    // Sets the TrackGenerator that provides the track and the random numbers. Call this before the first track is
+    // generated.
     void SetTrack(TrackGenerator& track);
-    // Takes back all that stands on the old track, and fills the zone's pool of obstacles. To be awaited.
-    // The first track of a run is built for the start speed, whatever the clocks of the last run still say.
+    // Removes all objects from the old track, and loads the zone's obstacles. If `isFirstTrack` is true, the track is
+    // made for the runner's start speed.
     Routine OnStartGeneration(bool isFirstTrack, int zoneIndex);
 
-    // Whether templates are laid in their authored order, not drawn. They never are.
+    // Always false: templates are chosen at random, not in the order of the list.
     static constexpr bool IsOrderedGameplayEnabled() { return false; }
 
     TrackGenerator& GetTrack() const;
@@ -36,30 +37,33 @@ public:
     Ref<RingGenerator> GetRingGenerator() const { return m_ringGenerator; }
     Ref<PowerupGenerator> GetPowerupGenerator() const { return m_powerupGenerator; }
 
-    // Choice, by the present difficulty and a mask of ExcludedTemplates. Where one that must not fail finds nothing,
-    // that is logged and the difficulty is ignored; if the answer is still none, the caller lays a bare piece.
+    // Returns a random template that fits the current difficulty. If none fits, returns null or, with MustNotFail, a
+    // template of another difficulty. Returns templates of the group SetPiece in turn, not at random.
     Instantiator CreateRandomTemplateFromGroup(Group group, std::uint32_t excludedTemplates,
                                                Failure failure = Failure::MustNotFail);
-    // The group's templates in their order, and standard ones after those. Of FixedStart, only the openings that were
-    // drawn for this track.
+    // Returns the template with the index `templateCount` from this group. For the group Standard, and for an index
+    // past the end of the group, returns a random standard template.
     Instantiator CreateTemplate(Group group, int templateCount, std::uint32_t excludedTemplates);
-    // One without gaps that nearly fills this length; none for the length of one straight or less.
+    // Returns a template without gaps that fits into this length and fills at least three quarters of it. Returns null
+    // if there is none.
     Instantiator GetTemplateOfMaxLength(Group group, float maxTemplateLength);
     int TutorialTemplateCount() const { return m_database->GetCountOfTemplatesForGroupID(Group::Tutorial); }
     Instantiator CreateTutorialTemplate(int index) { return CreateIndexed(Group::Tutorial, index); }
     Instantiator CreateBossBattleTemplate(int index) { return CreateIndexed(Group::BossBattle, index); }
-    Instantiator CreateInstantiator(Ref<GameplayTemplate> chosen); // none for none
+    Instantiator CreateInstantiator(Ref<GameplayTemplate> chosen); // null if `chosen` is null
 
-    // The runner, as the track that is being built will meet him.
+    // Returns the runner's normal speed. The track is generated for this speed: for example, a higher speed means
+    // longer gaps.
     float RunnerSpeed() const;
     float RowLengthOf(const GameplayTemplate& laid) const;
     float MaximumJumpableGap() const;
     float SnapfinSeperationOnGaps() const;
 
-    // Each answers none where its generator is missing, switched off, or has nothing of the kind.
+    // Returns null if the enemy generator is missing, disabled or has no such enemy.
     Ref<Object> CreateSnapfin(const Site& site, EnemyDirection direction) const;
     Ref<Object> CreateGroundEnemy(const GameplayTemplate::Entity& entity, const Site& site) const;
-    Ref<Object> CreateObstacle(Kind obstacleKind, const Site& site, int laneCount) const; // or one lane wide
+    // Creates an obstacle across `laneCount` lanes or, if the zone has no such obstacle, across one lane.
+    Ref<Object> CreateObstacle(Kind obstacleKind, const Site& site, int laneCount) const;
     Ref<Object> CreatePowerup(const Site& site, Kind powerupKind) const;
     Ref<Object> CreatePrismor(const Site& site) const;
     Ref<Object> CreatePowerpill(const Site& site) const;
@@ -69,11 +73,13 @@ public:
     Ref<Object> CreateDistanceTV(const Site& site) const;
     Ref<Object> CreateSpring(Site site);
 
-    // For instantiators, row by row.
+    // Shuffles the types of springs among the three lanes. Call this before placing a row.
     void BeginRow() { m_springChooser.BeginRow(RNG()); }
+    // Counts the rows since the most recent power-up. Call this after placing a row.
     void EndRow();
-    bool RollForPowerup(Kind kind); // true counts as one that was placed
-    // The distance of the next screen, once the rows have reached it.
+    // Decides at random whether a power-up is placed. The caller must place it if the result is true.
+    bool RollForPowerup(Kind kind);
+    // If the next distance sign is due here, returns the distance that it must show. Returns each distance only once.
     std::optional<int> TakeDueDistanceTV(float trackDistance);
 
 protected:
@@ -103,10 +109,11 @@ private:
     bool m_isFirstTrack = true;
 
     Ref<GameplayTemplate> m_lastTemplate;
-    GameplayTemplateDatabase::List m_openings; // the templates of FixedStart that were drawn for this track
+    // The templates of the group FixedStart that were chosen for this track.
+    GameplayTemplateDatabase::List m_openings;
     int m_nextOrderedSetPieceIndex = 0;
     SpringChooser m_springChooser;
-    int m_segmentsWithoutPowerup = 0; // rows
+    int m_segmentsWithoutPowerup = 0; // template rows (not track segments) since the last power-up
     bool m_addedPowerupThisRow = false;
     int m_nextDistanceTV = 0;
 

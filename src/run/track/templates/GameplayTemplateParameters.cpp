@@ -16,7 +16,8 @@ void GameplayTemplateParameters::OnCreate() {
     s_instance = this;
     EventDispatch::RegisterInterest("OnSpringStart", this, &GameplayTemplateParameters::Event_OnSpringStart);
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &GameplayTemplateParameters::ForgetSprings);
-    // The first track of a run is laid before that run starts.
+    // Reset the number of springs before the first track of a run is generated. "OnNewGameStarted" comes too late for
+    // this.
     EventDispatch::RegisterInterest("ResetTrackState", this, &GameplayTemplateParameters::ForgetSprings,
                                     EventDispatch::Priority::Highest);
 }

@@ -2,8 +2,8 @@
 #include "core/systems/HasInstance.h"
 #include "run/track/objects/SpringTV.h"
 
-// The tuning of gameplay templates: rows, rings, gaps, power-ups and where springs lead. It also counts the springs of
-// a run, for a boss comes only after a few. On the object "GameplayTemplates".
+// Settings for gameplay templates: rows, rings, gaps, power-ups and springs. Also counts the springs of the current
+// run. Lives on the object "GameplayTemplates".
 class GameplayTemplateParameters : public Component, public HasInstance<GameplayTemplateParameters> {
 public:
     static constexpr int defaultMinRowCount = 16, defaultMaxRowCount = 80;
@@ -11,14 +11,16 @@ public:
     static bool HasMinSpringCountForBossBattle();
 
     float RowLength() const { return m_rowLength; }
-    // For rows that need not fit the pieces below them. They lie further apart for a fast runner, who would otherwise
-    // have no time between two hazards.
+    // Returns the distance between two rows, which grows with the runner's speed. Templates that must fit their track
+    // pieces use RowLength() instead.
     float GetRowLengthAtSpeed(float speed) const { return m_rowLength * m_rowStretchBySpeed.Evaluate(speed); }
-    int MinTemplateRowCount() const { return m_minTemplateRowCount; } // the rows of one straight piece
+    // Not a minimum, despite the name: this many rows of a gameplay template fit on one straight track piece.
+    int MinTemplateRowCount() const { return m_minTemplateRowCount; }
     int MaxTemplateRowCount() const { return m_maxTemplateRowCount; }
     bool IsValidRowCount(int rowCount) const;
 
-    float ShareOfHomeTemplates() const { return m_shareOfHomeTemplates; } // those of the zone, among the standard ones
+    // How often the choice is limited to templates made for the current zone, from 0 (never) to 1 (always).
+    float ShareOfHomeTemplates() const { return m_shareOfHomeTemplates; }
     float RingJumpCurveFactor() const { return m_ringJumpCurveFactor; }
     int RingSkipCellCount() const { return m_ringSkipCellCount; }
     int EmptyRowsBeforeSetPieceVriskPads() const { return m_emptyRowsBeforeSetPieceVriskPads; }
@@ -31,14 +33,15 @@ public:
     }
 
     float GetSpawnChance(float runDistance) const;
-    int GetSegmentsWithoutPowerups(float runDistance) const; // in rows
+    // The minimum number of rows between two power-ups, after the runner has covered this distance.
+    int GetSegmentsWithoutPowerups(float runDistance) const;
 
     std::span<const SpringTV::Type> CyclingSpringTVTypes() const { return m_cyclingSpringTVTypes; }
     bool CanSpringLeadToSetPiece() const {
         return m_randomSpringChanceToSetPiece > 0 ||
                std::ranges::count(m_cyclingSpringTVTypes, SpringTV::Type::SetPiece) > 0;
     }
-    // Where a spring with the question mark leads. A boss gets what the two shares leave.
+    // Chooses at random where a spring with a question mark leads: to another zone, a set piece or a boss.
     SpringTV::Type GetSpringTVTypeByRandomChance(bool canHaveBossBattle) const;
 
 protected:
@@ -59,7 +62,8 @@ private:
 
     float m_snapfinSeperationJumpProportion = 7.5f;
     Curve m_gapSnapfinCountByDifficulty, m_jumpGapJumpProportionByDifficulty;
-    Curve m_chanceToSpawnPowerUp, m_minSegmentsBetweenPowerUps; // over tens of thousands of units
+    // Both curves depend on the distance covered in the run, divided by 10000.
+    Curve m_chanceToSpawnPowerUp, m_minSegmentsBetweenPowerUps;
 
     int m_minSpringCountForBossBattle = 2;
     float m_randomSpringChanceToZoneChange = 0.8f, m_randomSpringChanceToSetPiece = 0.15f;

@@ -2,8 +2,8 @@
 #include "core/systems/MonoSingleton.h"
 #include "services/tuning/GameData.h"
 
-// While the Munchor content is active, power-ups come more often and some of them are power pills.
-// On the object "GameplayTemplates". Until the server's tuning has come, the defaults of its section hold.
+// Settings for power-ups and power pills while the Munchor content is active. Has default values until the server's
+// tuning data arrives. Lives on the object "GameplayTemplates".
 class MunchorParameters : public MonoSingleton<MunchorParameters> {
 public:
     static constexpr std::string_view MunchorContentSet = "munchor_content_set";
@@ -11,7 +11,7 @@ public:
 
     static bool IsMunchorContent();
     static bool ShouldDropPowerpill();
-    static float GetVriskFillAmount(); // the share of the boost meter that one pill fills
+    static float GetVriskFillAmount(); // fraction of the boost meter that one power pill fills
     static float GetBaseSeparationMultiplier();
     static float GetBaseChanceMultiplier();
 
@@ -19,7 +19,7 @@ protected:
     void OnStart() override;
 
 private:
-    static const GameData_Munchor* ActiveTuning(); // none outside that content
+    static const GameData_Munchor* ActiveTuning(); // null unless the Munchor content is active
     void Event_GameDataUpdated(GameData& gameData, GameData::GameDataTypes type);
 
     GameData_Munchor m_gameDataMunchor;

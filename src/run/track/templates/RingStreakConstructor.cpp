@@ -29,7 +29,8 @@ RingStreakConstructor::RingPlacements(float rowSeperation, const JumpDistanceCur
     return placements;
 }
 
-// Straight on is easiest, then a jump or a landing, then a change of lane. Nobody does two of these at once.
+// Returns how hard it is to reach the next ring: 0 for straight ahead, 1 for a jump or a landing, 2 for a change of
+// lane. Returns nothing if it is impossible.
 std::optional<int> RingStreakConstructor::TransitionScore(const Node& from, const Node& to,
                                                           std::optional<Track::Lane> missingLane) {
     const int score = 2 * std::abs(int(to.lane) - int(from.lane)) + (from.IsHigh() != to.IsHigh());
@@ -57,7 +58,7 @@ void RingStreakConstructor::CalculateSubstreaks(RingGroup group) {
             if (node.parents.empty()) id += WalkSubstreakNetwork(node, id);
 }
 
-// Answers with the number of paths that lead on from the node.
+// Gives an ID to each path of rings that starts at this node, beginning with `firstId`. Returns the number of paths.
 int RingStreakConstructor::WalkSubstreakNetwork(Node& node, int firstId) {
     int paths = node.children.empty() ? 1 : 0;
     for (Node* child : node.children) paths += WalkSubstreakNetwork(*child, firstId + paths);
@@ -65,7 +66,8 @@ int RingStreakConstructor::WalkSubstreakNetwork(Node& node, int firstId) {
     return paths;
 }
 
-// The outermost ring of a high run is the top of a jump, and those beyond it follow that jump down.
+// Lowers the rings next to a high ring, so that they follow the curve of a jump. `way` selects the rings before or
+// after the high ring.
 void RingStreakConstructor::ApplyJumpCurves(RingGroup group, Way way, float step, const JumpDistanceCurve& jump) {
     for (Row& row : group)
         for (Node& node : row.nodes)

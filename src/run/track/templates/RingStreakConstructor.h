@@ -3,25 +3,26 @@
 #include "run/lanes/Track.h"
 #include "run/player/jumps/JumpDistanceCurve.h"
 
-// Gathers the ring cells of one template, row by row. It links them into the paths that a runner can follow, numbers
-// these as substreaks, and bends the rings before and after high ones along a jump. A TemplateInstantiator owns it.
+// Calculates the positions of all rings in one template, and finds the paths on which the runner can collect them
+// (substreaks). Owned by a TemplateInstantiator.
 class RingStreakConstructor {
 public:
     struct RingPlacement {
-        Track::Lane lane, fromLane; // where the path changes lanes, the ring stands between the two
+        Track::Lane lane, fromLane; // if these differ, the ring stands between the two lanes
         float additionalHeight;
-        std::uint32_t substreaks; // a bit for each path that it lies on
-        Ref<Spline> spline;       // the middle lane at its row,
-        float distance;           // and how far along it
+        std::uint32_t substreaks; // one bit for each substreak (path of rings) that contains this ring
+        Ref<Spline> spline;       // the middle lane of the track piece
+        float distance;           // position of the ring along `spline`
     };
 
-    // For every row, with or without rings. The tracker is on the middle lane.
+    // Starts a new row. Call this even for rows without rings. `keyframe` is the position of the row on the middle
+    // lane.
     void BeginRow(std::optional<Track::Lane> missingLane, const SplineTracker& keyframe);
     void RegisterLowRing(Track::Lane lane) { m_rows.back().Add({lane, 0}); }
     void RegisterHighRing(Track::Lane lane) { m_rows.back().Add({lane, 1}); }
 
-    // Once, after the last row. Of each run of rows with rings, the first has its rings, the next few are skipped, and
-    // so on.
+    // Returns the positions of the rings. After each row of rings, leaves out the next `ringSkipCellCount` rows. Call
+    // this once, after all rings have been registered.
     PooledList<RingPlacement> RingPlacements(float rowSeperation, const JumpDistanceCurve& jump, int ringSkipCellCount);
 
 private:
@@ -29,7 +30,7 @@ private:
         bool IsHigh() const { return height == 1; }
 
         Track::Lane lane;
-        float height; // as a share of a jump
+        float height; // 1 is the height of a jump
         std::uint32_t substreaks = 0;
         PooledList<Node*> parents = {}, children = {};
     };
@@ -39,11 +40,13 @@ private:
         Ref<Spline> spline;
         float distance;
         std::optional<Track::Lane> missingLane;
-        PooledList<Node> nodes = {}; // from left to right, low before high
+        PooledList<Node> nodes = {}; // sorted from left to right, then from low to high
     };
-    // Neighbouring rows that all have rings.
+    // Consecutive rows that all have rings.
     using RingGroup = std::span<Row>;
-    using Way = PooledList<Node*> Node::*; // to the parents or to the children
+    // The direction in which to go from ring to ring: &Node::parents leads to the rings of the previous row,
+    // &Node::children to the rings of the next row.
+    using Way = PooledList<Node*> Node::*;
 
     static std::optional<int> TransitionScore(const Node& from, const Node& to, std::optional<Track::Lane> missingLane);
     static void Link(Row& before, Row& after);

@@ -15,12 +15,13 @@
 
 namespace {
 
-// In a gap with enemies, the air before the first and after the last, in distances between two.
+// Free space before and after a row of snapfins (leaping enemies). Unit: the distance between two snapfins.
 constexpr float airBeforeSnapfins = 1.5f, airAfterSnapfins = 0.95f;
-// How far below the top of a jump high things float.
+// Entities in the air float this far below the highest point of the runner's jump.
 constexpr float highEntityDrop = 0.35f;
 
-// The place in a lane that lies beside this distance on the middle one.
+// Returns the position in `lane` that lies beside a point on the middle lane. `distance` is measured on the middle
+// lane.
 CellFiller::Site SiteOn(const Track& track, Ref<Spline> middle, float distance, Track::Lane lane) {
     const TrackSegment& segment = *middle->GetTrackSegment();
     Ref<Spline> spline = middle;
@@ -178,7 +179,8 @@ void TemplateInstantiator::AddDistanceTVIfDue() {
     const std::optional<int> due = m_templateGenerator->TakeDueDistanceTV(TrackDistance());
     if (!due || HasFlag(m_excludedEntities, Kind::DistanceTV) || GetTemplate().Name().starts_with("tutorial")) return;
 
-    // Its distance may have passed between two rows, or on a piece without any.
+    // Find the track piece at the distance `due`, where the distance sign must stand. Search backwards, because
+    // m_segment can already lie beyond `due`.
     Ref<TrackSegment> piece = m_segment;
     while (piece && piece->TrackPosition() > float(*due)) piece = piece->PreviousSegment();
     if (!piece || TrackDatabase::IsSetPiece(piece->PieceType()) || TrackDatabase::IsSetPiece(m_segment->PieceType()))
@@ -186,8 +188,8 @@ void TemplateInstantiator::AddDistanceTVIfDue() {
 
     const CellFiller::Site site = SiteOn(m_templateGenerator->GetTrack(), piece->MiddleSpline(),
                                          float(*due) - piece->TrackPosition(), Track::Lane::Middle);
-    // On the piece of this row, so that it goes back to its pool in time.
     if (const Ref<Object> screen = m_templateGenerator->CreateDistanceTV(site))
+        // Attach the distance sign to the current track piece, so that both are removed together.
         m_cellFiller.Register(screen, Kind::DistanceTV, site)->SetParent(m_container);
 }
 

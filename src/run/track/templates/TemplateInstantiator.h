@@ -6,9 +6,8 @@
 class RingSequence;
 class TrackSegment;
 
-// Lays one gameplay template onto the track, piece by piece. Whoever builds the track owns it, and goes on so:
-//   while (maker->InProgress())
-//       co_await maker->AddGameplayTo(<a new piece of NextTrackType and GetStretchMultiplier>, excluded);
+// Places one gameplay template on the track. While InProgress() is true, the caller must add a track piece of the type
+// NextTrackType(), and pass it to AddGameplayTo.
 class TemplateInstantiator : public Tracked {
 public:
     using Kind = TrackEntity::Kind;
@@ -20,27 +19,32 @@ public:
     bool InProgress() const { return m_currentRow < GetTemplate().RowCount(); }
     GenericPieceType NextTrackType() const;
     bool IsFlatTrackRequired() const;
-    // For the next piece: the length of its air, or else 1.
+    // Returns the factor by which to stretch the next track piece. Only pieces of the type EmptyAir, which have no
+    // ground, are stretched. For all other pieces, returns 1.
     float GetStretchMultiplier();
-    // At the last row; without a target until that is laid.
+    // Position of the template's last row, measured along the middle lane. Until the template is complete, the
+    // tracker's Target() is null.
     const SplineTracker& EndPosition() const { return m_endPosition; }
 
-    // These end when the template does, when the piece is used up, or when the next row needs another kind of piece.
+    // Places the template's rows on this track piece. Ends when the template is complete, or when the next row doesn't
+    // fit on this piece.
     Routine AddGameplayTo(Ref<TrackSegment> segment, Kind excludedEntities);
-    Routine AddGameplayTo(SplineTracker tracker, Kind excludedEntities); // from there on its middle lane
+    // Places the template's rows, starting at the position of `tracker`. The tracker must be on the middle lane.
+    Routine AddGameplayTo(SplineTracker tracker, Kind excludedEntities);
 
 private:
     using Lane = GameplayTemplate::Lane;
     using Row = GameplayTemplate::Row;
 
     const Row& CurrentRow() const { return GetTemplate().GetRow(m_currentRow); }
-    // False at the end of the piece; the rest of the way is then left over for the next.
+    // Moves ahead by this distance. If the track piece ends first, returns false and stores the rest of the distance
+    // for the next piece.
     bool Advance(float distance);
     void BeginPiece();
     void InstanceRow();
     void InstanceCell(const GameplayTemplate::Cell& cell, Lane lane);
-    bool InstanceEntity(const GameplayTemplate::Entity& entity, Lane lane,
-                        float height); // whether an object came of it
+    // Places an object for `entity`. Returns false if no object was created.
+    bool InstanceEntity(const GameplayTemplate::Entity& entity, Lane lane, float height);
     std::optional<Track::Lane> MissingLane() const;
     CellFiller::Site SiteAt(Lane lane) const;
     float TrackDistance() const;
@@ -60,10 +64,11 @@ private:
     int m_currentRow = 0, m_trackSegmentsConsumed = 0;
     float m_leftoverDeltaFromLastSegment = 0;
     int m_lastSnapfinGapCount = 0;
-    float m_snapfinSeperation = 0; // with which the gap was measured
+    // The distance between two of the enemies that leap out of a gap in the track.
+    float m_snapfinSeperation = 0;
     SplineTracker m_endPosition;
 
-    // The piece that is being filled
+    // The track piece on which objects are being placed.
     Ref<TrackSegment> m_segment;
     SplineTracker m_tracker;
     Ref<Object> m_container;

@@ -30,10 +30,10 @@ bool TrackDatabase::ZoneInfo::Supports(PieceType type, ElevationType elevation) 
 
 std::vector<Colour> TrackDatabase::ZoneInfo::DefaultColours() {
     constexpr Colour32 lights[] = {
-        {251, 255, 223, 255}, {98, 175, 251, 255},  {255, 185, 60, 255},  // day
-        {219, 144, 85, 255},  {218, 207, 118, 255}, {50, 158, 221, 255},  // sunset
-        {88, 81, 105, 255},   {34, 64, 124, 255},   {216, 216, 216, 255}, // night
-        {249, 252, 187, 255}, {221, 188, 99, 255},  {130, 226, 246, 255}, // sunrise
+        {251, 255, 223, 255}, {98, 175, 251, 255},  {255, 185, 60, 255},  // day: sun, front light, light from above
+        {219, 144, 85, 255},  {218, 207, 118, 255}, {50, 158, 221, 255},  // sunset: sun, front light, light from above
+        {88, 81, 105, 255},   {34, 64, 124, 255},   {216, 216, 216, 255}, // night: sun, front light, light from above
+        {249, 252, 187, 255}, {221, 188, 99, 255},  {130, 226, 246, 255}, // sunrise: sun, front light, light from above
     };
     std::vector<Colour> colours;
     for (const Colour32 light : lights) colours.push_back(ToColour(light));
@@ -50,8 +50,8 @@ std::string TrackDatabase::TrackPiece::ToString() const {
 }
 
 void TrackDatabase::OnCreate() {
-    // A finalised spline cannot be measured again, so no piece is ever laid twice.
     m_pool = Object::Make("Track Pieces", GetObject()).Add<SpawnPool>();
+    // Don't reuse track pieces, because a piece can't be moved after Spline::Finalise.
     m_pool->SetDestroyReturned(true);
 }
 

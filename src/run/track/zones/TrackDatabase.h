@@ -12,8 +12,8 @@ class Sprite;
 class Texture;
 }
 
-// The catalogue of zones and of the pieces that their tracks are laid from. It has one zone's pieces loaded at a time,
-// and makes and destroys the laid ones. On the object of the TrackGenerator.
+// Lists all zones and their track pieces. Loads the pieces of one zone at a time. Must be on the same object as the
+// TrackGenerator.
 class TrackDatabase : public Component {
 public:
     FLAG_ENUMERATION(ZoneCapability, Elevations = 1, LaneGaps = 2, SBends = 4, SetPieces = 8, TrackGaps = 16,
@@ -22,9 +22,9 @@ public:
     using PieceType = TrackPieceType;
     ENUMERATION(ElevationType, Low, RampUp, High, RampDown)
 
-    // A zone's id is also its place in the list.
+    // All settings of one zone. The id of a zone is also its index in the list of zones.
     struct ZoneInfo {
-        std::string BundleName() const; // "track_saltmere"
+        std::string BundleName() const; // for example "track_saltmere"
         std::string_view IDName() const { return NameOf(id); }
         bool Supports(ZoneCapability capability) const { return HasFlag(capabilities, capability); }
         bool Supports(PieceType type, ElevationType elevation) const;
@@ -39,40 +39,45 @@ public:
         TrackZone id = TrackZone::Saltmere;
         std::string name, localisedNameID, builderSceneName;
         Ref<Sprite> backgroundIcon;
-        bool isBundle = false; // its assets come in a bundle of its own
+        bool isBundle = false; // the zone's assets have their own bundle
         bool isUnlocked = false;
         ZoneAllowedUsage allowedUsages{};
 
-        // Its track
+        // The features that the zone's track can have, such as set pieces.
         ZoneCapability capabilities{};
         float heightOffset = 0;
-        float cloudDepth = 0; // the clouds below a gap, measured from the track; 0 where a fall ends in water
+        // How far the clouds lie below the track. 0 if there is water instead of clouds.
+        float cloudDepth = 0;
         bool hasSnapfins = true;
         bool hasProceduralMeshPlacements = false;
         std::string proceduralMeshPoolsPath;
-        int tvOffsetU = 0, tvOffsetV = 0; // of its picture on the screens of springs
+        // The TV above a spring shows a picture of the zone to which the spring leads. These are the picture's column
+        // and row in the texture with all pictures.
+        int tvOffsetU = 0, tvOffsetV = 0;
         int musicTrack = 0, footstepType = -1;
 
-        // Its light: three sources for each of day, sunset, night and sunrise
+        // Bit mask with the bit 1 << time for each allowed TimeOfDay.
         int allowedTimesOfDay = 0;
+        // Three light colours for each time of day, in the order day, sunset, night, sunrise. `intensities` has the
+        // same order.
         std::vector<Colour> colours = DefaultColours();
         std::vector<float> intensities{0.68f, 0.3f, 0.45f, 0.68f, 0.3f, 0.45f, 0.45f, 0.05f, 0.4f, 0.68f, 0.3f, 0.45f};
         Colour lowSpecAmbient{0.353f, 0.392f, 0.4f}, highSpecAmbient{0.204f, 0.247f, 0.235f};
 
-        // Its fog, in a run and in the builder
+        // Whether the zone has fog during a run, and in the builder menu.
         bool hasFog = true, builderHasFog = true;
         Colour fogColour{0.533f, 0.694f, 0.855f}, builderFogColour = fogColour;
         float fogDensity = 0.002f, fogStart = 0, fogEnd = 300;
         float builderFogDensity = 0.002f, builderFogStart = 0, builderFogEnd = 300;
 
-        // Its surroundings
         bool hasWater = true, hasScenery = true;
         int skyDomeType = 0, scenicsType = 0, waterType = 0, effectType = 0;
         Colour simpleHorizonColour{1, 1, 1};
-        // By time of day. Where there is one, both fogs and the water's horizon take it, to meet the sky without a
-        // seam.
+        // The colour of the fog and of the water's horizon, for each time of day. If empty, the fog has the colour
+        // `fogColour`, and the horizon has the colour `simpleHorizonColour`.
         std::vector<Colour> hazeColours;
-        // By time of day too, in place of the colours that the water scene has for all zones.
+        // Textures with the colours of the water, for each time of day. If empty, the water scene uses its default
+        // textures.
         std::vector<Ref<Texture>> waterColours;
 
         static std::vector<Colour> DefaultColours();
@@ -96,9 +101,9 @@ public:
         DESCRIBE(PieceInfo, void, name, type, elevation, variationCount)
     };
 
-    // One use of a segment template in a zone.
+    // Describes one track piece of a zone. `fullPath` is the path of its template.
     struct TrackPiece {
-        std::string AssetName() const; // the file name of its path, without the extension
+        std::string AssetName() const; // the file name in `fullPath`, without the extension
         bool IsDifficultyRelevantPiece() const {
             return pieceType.type != PieceType::EmptyAir && !IsSetPiece(pieceType.type);
         }
@@ -112,7 +117,7 @@ public:
         DESCRIBE(TrackPiece, void, fullPath, zoneIndex, pieceType, isUseAnywhere)
     };
 
-    // The same with its template loaded.
+    // A TrackPiece with its loaded template.
     struct TrackPiecePrefab : TrackPiece {
         Ref<Object> object;
     };
@@ -131,7 +136,7 @@ public:
 
     std::span<ZoneInfo> Zones() { return m_zones; }
     std::span<const ZoneInfo> Zones() const { return m_zones; }
-    // None, with an error, for an id without a record.
+    // Returns null and logs an error if there is no zone with this id.
     ZoneInfo* GetZoneInfo(TrackZone id);
     ZoneInfo* GetUnlockableZoneInfo(TrackZone id) { return GetZoneInfo(id); }
     std::span<const TrackPiece> TrackPieces() const { return m_trackPieces; }
@@ -140,18 +145,21 @@ public:
     }
     const TrackPiece& ZoneTransitionPiece() const { return m_zoneTransitionPiece; }
 
-    // In place of the zone that was loaded. The builder needs only the piece on which a run starts.
+    // Unloads the track pieces of the previous zone, and loads those of this zone. For the builder menu
+    // (`builderOnly`), loads only the piece on which a run starts.
     Routine LoadPrefabs(int zoneIndex, bool builderOnly);
-    int ZoneIndex() const { return m_zoneIndex; } // -1 until a load has finished
+    int ZoneIndex() const { return m_zoneIndex; } // -1 until the pieces of a zone are loaded
     std::span<const TrackPiecePrefab> ZonePrefabs() const { return m_zonePrefabs; }
-    const TrackPiecePrefab* PickFirstPrefabOfType(PieceType type) const; // at any elevation; may be none
-    const TrackPiecePrefab& ZoneTransitionPrefab() const { return m_zoneTransitionPrefab; } // the empty air
+    // Returns the zone's first piece of this type, whatever its elevation. Returns null if there is none.
+    const TrackPiecePrefab* PickFirstPrefabOfType(PieceType type) const;
+    // The track piece without ground. Used for gaps across all lanes, and for the space between two tracks.
+    const TrackPiecePrefab& ZoneTransitionPrefab() const { return m_zoneTransitionPrefab; }
     void Clear();
 
     Object& MakeTrackPiece(Object& source);
     void KillTrackPiece(Object& piece);
     void KillAllWorldPieces();
-    void ClearPooledTrackPieces(); // the idle ones; those in the world stay
+    void ClearPooledTrackPieces(); // destroys the unused pieces in the pool, but not those on the track
 
 protected:
     void OnCreate() override;

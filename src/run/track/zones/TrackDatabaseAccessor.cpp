@@ -102,8 +102,9 @@ int TrackDatabaseAccessor::PickNewDestination(int currentZoneIndex, Ref<TrackGen
     if (candidates.empty()) return currentZoneIndex;
     if (candidates.size() <= 2) return candidates.front() == currentZoneIndex ? candidates.back() : candidates.front();
 
-    // Rounding makes the first and the last half as likely as the others.
+    // Repeat until the chosen zone isn't the current one.
     for (;;) {
+        // Because of RoundToInt, the first and the last zone are only half as likely as the others.
         const int zone = candidates[RoundToInt(Random::Value() * float(candidates.size() - 1))];
         if (zone != currentZoneIndex) return zone;
     }

@@ -13,25 +13,28 @@ public:
     TrackDatabase& Database() const { return *m_trackDatabase; }
     static std::string GetZoneName(TrackZone id); // in the player's language
     static std::string GetZoneName(int zoneIndex) { return GetZoneName(TrackZone(zoneIndex)); }
-    const GameData_Zone* GetGameDataZone(TrackZone id) const; // may be none
+    const GameData_Zone* GetGameDataZone(TrackZone id) const; // null if the tuning data doesn't contain this zone
 
-    // As things are now: enabled by the server, unlocked, and reached by the player.
+    // Checks whether the server has enabled the zone, and whether the player has unlocked and reached it.
     Availability IsZoneAvailable(int zoneIndex) const;
     bool IsZonePlayable(int zoneIndex) const { return IsZoneAvailable(zoneIndex) == Availability::Available; }
-    // As they were at the last check. Before the tuning and the store are there, no zone is.
+    // Returns the result that CheckTrackAvailability has stored for this zone. Before the tuning data and the store are
+    // loaded, no zone is available.
     bool IsZoneInAvailableList(int zoneIndex) const;
     bool HasSeveralZones() const { return std::ranges::count(m_trackAvailability, Availability::Available) > 1; }
     void CheckTrackAvailability();
     bool Initialised() const { return m_initialised; }
-    // The choice of zones has changed since the track was laid.
+    // True if the track should be generated again, because the list of available zones has changed.
     bool ShouldResetTrack() const { return m_requireTrackReload; }
 
-    int OriginalTrackIndex() const { return m_originalTrackIndex; } // the start zone; -1 until there is one
+    int OriginalTrackIndex() const { return m_originalTrackIndex; } // index of the start zone; -1 until it is set
     void SetStartZone(int zoneIndex);
-    void UpdateFirstZoneIndex(TrackGenerationParameters& parameters); // theirs is the start zone, until one is set
-    // Writes the zone of a new run's first track into the parameters.
+    // Writes the start zone into `parameters`. If no start zone has been set yet, the zone in `parameters` becomes the
+    // start zone.
+    void UpdateFirstZoneIndex(TrackGenerationParameters& parameters);
+    // Writes the zone of a run's first track into `parameters`. Call this before that track is generated.
     void CalculateFirstTrackZoneIndex(TrackGenerationParameters& parameters);
-    // Another zone than the current one, if there is any.
+    // Returns a random available zone. Returns the current zone only if there is no other.
     int PickNewDestination(int currentZoneIndex, Ref<TrackGenerationParameters> parameters = {},
                            std::span<const int> excluded = {});
 
@@ -47,7 +50,7 @@ private:
     Ref<TrackDatabase> m_trackDatabase;
 
     Ref<GameData> m_gameData;
-    std::vector<Availability> m_trackAvailability, m_previousTrackAvailability; // by zone index
+    std::vector<Availability> m_trackAvailability, m_previousTrackAvailability; // one entry for each zone
     bool m_initialised = false, m_requireTrackReload = false;
     int m_originalTrackIndex = -1;
 

@@ -15,8 +15,6 @@ void ZoneAssets::FindOn(const Object& generator) {
     generator.FindAll(m_scenicPools);
 }
 
-// The bundle
-
 RoutineOf<int> ZoneAssets::LoadZoneOrAnother(int zoneIndex) {
     if (co_await LoadZone(zoneIndex)) co_return zoneIndex;
     const auto zones = m_database->Zones();
@@ -46,23 +44,22 @@ RoutineOf<bool> ZoneAssets::LoadBundle(std::string bundle) {
     co_await Until([&] { return assets->IsBundleLoaded(bundle) || assets->HasBundleFailedToLoad(bundle); });
     if (assets->IsBundleLoaded(bundle)) co_return true;
     QVOutput::LogError("Failed to load asset bundle: {0}", bundle);
-    m_bundle.clear(); // nothing is held of it, and the next track asks again
+    m_bundle.clear(); // so that the next track tries to load the bundle again
     co_return false;
 }
 
 void ZoneAssets::ReleaseBundle() {
-    RemoveProceduralMesh(); // the old pieces outlast their bundle by some frames
+    // Stop the procedural scenery first. Otherwise, old track pieces would try to show props from the unloaded bundle.
+    RemoveProceduralMesh();
     if (!m_bundle.empty()) AssetBundleLoadingUtilities::UnloadRefCountedBundle(std::exchange(m_bundle, {}));
 }
-
-// Scenery
 
 void ZoneAssets::SetupProceduralMesh(const TrackDatabase::ZoneInfo& zone) {
     if (!zone.hasProceduralMeshPlacements || m_bundle.empty()) return RemoveProceduralMesh();
     if (m_proceduralMeshPools) return;
     const auto pool =
         AssetManager::Instance()->LoadAsset<ProceduralMesh_Pool>(Paths::Stem(zone.proceduralMeshPoolsPath));
-    if (!pool) return; // it has been logged, and the zone stays bare
+    if (!pool) return; // continue without procedural scenery; LoadAsset has logged the error
     m_proceduralMeshPools = pool->GetObject().Copy();
     m_placementManager = std::make_unique<ProceduralMesh_PlacementManager>();
     ProcessManager::RegisterSystem(m_placementManager.get());

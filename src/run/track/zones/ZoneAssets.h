@@ -4,23 +4,23 @@
 class ProceduralMesh_PlacementManager;
 class SpawnPoolDynamic;
 
-// What a zone's track needs besides its pieces: the zone's bundle, its procedural scenery and its pool of scenic
-// sheets. The TrackGenerator owns it and hosts its routines.
+// Loads what the track of a zone needs besides its pieces: the asset bundle, the procedural scenery and the templates
+// for the TrackSegmentScenicLayer (scenic sheets). Owned by the TrackGenerator.
 class ZoneAssets : public Tracked {
 public:
     ZoneAssets();
     ~ZoneAssets();
-    // The database of zones and the pools stand on this object.
+    // Finds the TrackDatabase and the pools, which are components of `generator`.
     void FindOn(const Object& generator);
 
-    // The bundle and what is made of it, in the place of the last zone's. It answers with the zone whose pieces can be
-    // had: without any, the runner would hang in the air for ever.
+    // Loads the assets of this zone. If that fails, loads another zone, so that the runner can land somewhere. Returns
+    // the index of the loaded zone.
     RoutineOf<int> LoadZoneOrAnother(int zoneIndex);
     void ReleaseBundle();
 
-    Routine LoadScenicSheets(int zoneIndex); // unless some are in
+    Routine LoadScenicSheets(int zoneIndex); // does nothing while sheets are loaded, even another zone's
     Routine UnloadScenicSheets();
-    Ref<SpawnPoolDynamic> ScenicSheets() const { return m_scenicSheets; } // none in a zone without
+    Ref<SpawnPoolDynamic> ScenicSheets() const { return m_scenicSheets; } // null if the zone has none
 
 private:
     RoutineOf<bool> LoadZone(int zoneIndex);
@@ -29,11 +29,11 @@ private:
     void RemoveProceduralMesh();
 
     Ref<TrackDatabase> m_database;
-    std::vector<Ref<SpawnPoolDynamic>> m_scenicPools; // by zone index
+    std::vector<Ref<SpawnPoolDynamic>> m_scenicPools; // one pool for each zone
 
-    std::string m_bundle;                 // the one of which it holds a reference
-    Ref<SpawnPoolDynamic> m_scenicSheets; // full, or being filled or emptied
-    // Both for as long as the bundle of a zone with procedural scenery is held.
+    std::string m_bundle;                 // name of the loaded bundle; empty if there is none
+    Ref<SpawnPoolDynamic> m_scenicSheets; // null while no sheets are loaded
+    // Exists while the bundle of a zone with procedural scenery is loaded.
     std::unique_ptr<ProceduralMesh_PlacementManager> m_placementManager;
     Ref<Object> m_proceduralMeshPools;
 };

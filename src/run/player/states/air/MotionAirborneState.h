@@ -2,15 +2,16 @@
 #include "run/player/states/QueuedState.h"
 #include "run/player/states/ground/LaneChange.h"
 
-// A flight along the jump curve that ends on the ground: what the jump and the arc after an attack share.
+// Base class of the motion states for jumps that end on the ground: ordinary jumps, and the jump after an attack.
 class MotionAirborneState : public MotionState {
 public:
     bool IsFlying() const override { return true; }
 
 protected:
-    // True if he changes lanes in the air. Shortly before the landing, the swipe waits for the ground.
+    // Changes lanes in the air, and returns true if that is possible. Shortly before the landing, queues the lane
+    // change and returns false.
     bool AirStrafe(SideDirection direction);
-    // Goes on with what has waited, or else with the state below.
+    // Begins the queued state. If no state is queued, continues the state that the jump interrupted.
     void Land();
 
     LaneChange m_laneChange;

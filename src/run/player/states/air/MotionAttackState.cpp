@@ -35,9 +35,11 @@ LightweightTransform MotionAttackState::CalculateNewTransform(const TransformPar
 }
 
 void MotionAttackState::Arrive() {
-    // His tracker has stayed where he took off.
+    // Continue on the lane nearest to the attacked enemy, because the attack may have led the runner away from the old
+    // lane.
     Runner().JoinNearestLane(m_targetLane ? *m_targetLane : *Tracker().Target(), m_targetPosition);
-    // A shield that broke on the way up has cleared it away.
+    // Forget the target if it has died during the attack. For example, enemies near the runner die when the runner
+    // loses a shield.
     if (m_target && !m_target->IsAlive()) m_target = nullptr;
     if (!m_target || m_target->IsAttackableFromAir()) return Attack(false);
     if (Zolt::IsBoosting()) {

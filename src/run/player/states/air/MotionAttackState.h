@@ -4,10 +4,10 @@
 class Enemy;
 class Spline;
 
-// The straight flight at an enemy. No gesture breaks it, and he touches nothing on the way.
+// The straight flight at an enemy. Gestures and collisions are ignored until the runner arrives.
 class MotionAttackState final : public MotionState {
 public:
-    // Warns the enemy.
+    // Notifies the enemy that it is being attacked.
     explicit MotionAttackState(Enemy& target);
 
     void Enter() override;

@@ -24,7 +24,7 @@ LightweightTransform MotionDiveState::CalculateNewTransform(const TransformParam
 
 void MotionDiveState::Land(bool overGap) {
     StateMachine().PopTopState();
-    // A spring that he has touched throws him, even if the dive has carried him past the end of the track.
+    // The runner can't land above a gap, but can begin a queued spring jump or set piece there.
     if (overGap && !m_queuedState.IsTrackEvent()) return MeetGap(Zolt::IsBoosting(), true);
 
     Next next = m_queuedState.Take();

@@ -2,10 +2,10 @@
 #include "run/player/states/QueuedState.h"
 #include "run/player/states/ground/LaneChange.h"
 
-// Straight down out of a flight, into a roll or whatever waits for the ground.
+// A straight drop from a jump to the ground. A roll or a queued state follows.
 class MotionDiveState final : public MotionState {
 public:
-    // A lane change that is under way ends with the landing.
+    // `laneChange` continues until the landing, and then `afterwards` begins.
     MotionDiveState(float jumpHeight, const LaneChange& laneChange, Next afterwards = {});
 
     float DiveTimeRemaining() const;

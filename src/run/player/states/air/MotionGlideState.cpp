@@ -12,7 +12,7 @@ void MotionGlideState::Enter() {
     Zolt::AnimationControl()->StartGlideAnim();
 }
 
-// However it ends, or the next boost would last for ever.
+// Allows boosts and head starts to end. While the runner glides over a gap, they must continue.
 void MotionGlideState::Exit() {
     VriskMonitor::Instance()->PermitExit();
     HeadstartMonitor::Instance()->PermitExit();

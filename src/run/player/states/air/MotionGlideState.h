@@ -1,7 +1,8 @@
 #pragma once
 #include "run/player/states/MotionState.h"
 
-// Level flight over a gap, during which a boost cannot end. No state leads here: boosted runners hop.
+// Lets a boosted runner fly horizontally over a gap. The boost can't end during the flight. No code starts this state
+// yet: boosted runners jump over gaps.
 class MotionGlideState final : public MotionState {
 public:
     void Enter() override;

@@ -4,10 +4,10 @@
 // The ordinary jump; also the start of an attack from the ground, and the hop of a boosted runner over a gap.
 class MotionJumpState final : public MotionAirborneState {
 public:
-    // It finishes a lane change that is under way.
+    // `laneChange` continues during the jump.
     explicit MotionJumpState(bool isOverGap = false, LaneChange laneChange = {});
 
-    // The tutorial holds him at the apex.
+    // If `pause` is true, the jump stops at its highest point until PauseJump(false) is called. Used by the tutorial.
     void PauseJump(bool pause) { m_tutorialForcePause = pause; }
 
     void Enter() override;

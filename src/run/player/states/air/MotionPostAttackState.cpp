@@ -12,7 +12,8 @@
 namespace {
 
 constexpr float arcInJumpHeights = 3;
-constexpr float catchUpDistance = 10, catchUpDegrees = 5; // in each frame
+// how far the runner can move and turn towards the lane in one frame
+constexpr float catchUpDistance = 10, catchUpDegrees = 5;
 constexpr float queuedAttackProgress = 0.5f;
 
 }
@@ -40,7 +41,8 @@ LightweightTransform MotionPostAttackState::CalculateNewTransform(const Transfor
     return {ground.Location() + Direction::up * height, ground.Orientation()};
 }
 
-// The attack has ended beside or above the lane, and with the heading in which it began.
+// Moves the runner ahead by one frame, and returns the new position on the ground. If the attack has ended beside the
+// lane, moves the runner back to the lane.
 LightweightTransform MotionPostAttackState::AdvanceOnGround(Quaternion heading) {
     if (m_laneChange.IsUnderWay()) return m_laneChange.Advance();
     Tracker().UpdatePosition();

@@ -1,7 +1,7 @@
 #pragma once
 #include "run/player/states/air/MotionAirborneState.h"
 
-// The high bounce off a destroyed enemy, from which the next one can be attacked.
+// The high jump after destroying an enemy. During it, the runner can attack the next enemy.
 class MotionPostAttackState final : public MotionAirborneState {
 public:
     void Enter() override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "run/player/states/MotionState.h"
 
-// What falling and crashing share: the track has nothing more to say to him, and in the end the run is over.
+// Base class of the states for falling and crashing. Ignores springs and set pieces, and finally ends the run.
 class MotionDeathState : public MotionState {
 public:
     bool IsDead() const override { return true; }
@@ -9,7 +9,7 @@ public:
     Next OnSetPiece() override { return {}; }
 
 protected:
-    // Asks for the end of the run, once.
+    // Requests the end of the run. Further calls do nothing.
     void DoDeath();
 
 private:

@@ -10,9 +10,12 @@
 namespace {
 
 constexpr float keptVelocity = 0.5f;
-constexpr float deathTimeout = 2.5f, deathCountdown = 1; // from the edge, and from the splash
+// The run ends deathTimeout seconds after the runner has left the track, or deathCountdown seconds after the runner has
+// fallen into water or clouds.
+constexpr float deathTimeout = 2.5f, deathCountdown = 1;
 
-// The height at which a fall ends. Water has the same height everywhere. Clouds lie a fixed distance below the track.
+// Returns the height at which a fall ends. Water has the same height everywhere. Clouds lie a fixed distance below the
+// track.
 float SurfaceBelow(const TrackGenerator& track, float trackHeight) {
     const float cloudDepth = track.CurrentZone().cloudDepth;
     return cloudDepth > 0 ? trackHeight - cloudDepth : track.GenerationParams().SetPieceHeightToggleTrigger();

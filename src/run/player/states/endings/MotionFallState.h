@@ -5,7 +5,7 @@ namespace engine {
 class RigidBody;
 }
 
-// The fall into a gap. A rigid body carries him down, until he vanishes in the water or the clouds, or the time is up.
+// The fall into a gap, moved by a rigid body. Ends when the runner reaches water or clouds, or after a time limit.
 class MotionFallState final : public MotionDeathState {
 public:
     void Enter() override;

@@ -42,7 +42,7 @@ LightweightTransform MotionSplatState::CalculateNewTransform(const TransformPara
     const LightweightTransform lane = Tracker().CurrentSplineTransform();
     const float step = std::max(Tracker().UpdatePosition(), sinkingSpeed * Clock::FrameTime()) * catchUpFactor;
     const Vector3 position = MoveTowards(frame.currentTransform.Location(), lane.Location(), step);
-    // A tracker that runs backwards has turned round; he keeps facing what he has hit.
+    // Keep the runner facing ahead, even if the runner is thrown back along the lane.
     const Quaternion rotation =
         m_splatType == SplatType::Forwards ? lane.Orientation() : LookRotation(-lane.Forwards(), lane.Up());
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "run/player/states/endings/MotionDeathState.h"
 
-// Death by a crash: he bounces back along his lane, slides on or stops, and lies there for a moment.
+// Death by a crash: the runner is thrown back, slides on or stops, and then lies there for a moment.
 class MotionSplatState final : public MotionDeathState {
 public:
     MotionSplatState(SplatType type, std::string_view reason) : m_splatType(type), m_reason(reason) {}

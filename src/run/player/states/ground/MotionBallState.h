@@ -2,7 +2,7 @@
 #include "run/player/states/MotionState.h"
 #include "run/player/states/ground/LaneChange.h"
 
-// Along the ground as a ball, which changes lanes without ending: what the roll and the set piece share.
+// Base class of the states in which the runner rolls on the ground as a ball. Lane changes don't end these states.
 class MotionBallState : public MotionState {
 public:
     Next OnStrafe(SideDirection direction) override;

@@ -14,7 +14,7 @@ MotionState::Next MotionGroundStrafeState::OnKnockedSideways(SideDirection direc
     return MotionKnockedSidewaysState::Create(direction);
 }
 
-// The sprint, which else notices the end of a boost, was covered when it came.
+// Ends the boost animation if the boost has ended during the lane change. At other times, MotionSprintState does this.
 void MotionGroundStrafeState::OnStrafeCompletion() {
     if (m_vriskingOnEntry && !Zolt::IsBoosting()) Zolt::AnimationControl()->OnVriskEnd();
 }

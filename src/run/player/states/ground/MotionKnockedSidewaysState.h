@@ -1,7 +1,7 @@
 #pragma once
 #include "run/player/states/ground/MotionStrafeState.h"
 
-// Thrown back into the next lane by the side of a wall.
+// Throws the runner away from a wall, into the next lane. Happens when the runner changes lanes into the wall.
 class MotionKnockedSidewaysState final : public MotionStrafeState {
 public:
     using MotionStrafeState::MotionStrafeState;

@@ -33,7 +33,8 @@ void MotionRollState::Enter() {
     if (m_poweringUp) {
         GetPhysics().SetRollBoosts(0);
     } else {
-        // Soon after the last roll, this is only one more boost of that one.
+        // A roll soon after another roll is short: skip the normal duration, so that only the time added by AddBoost()
+        // is left.
         m_elapsedTime = m_rollDuration;
         AddBoost();
     }

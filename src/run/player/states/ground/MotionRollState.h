@@ -2,7 +2,7 @@
 #include "run/player/ZoltHandling.h"
 #include "run/player/states/ground/MotionBallState.h"
 
-// The roll: spins up, speeds off, and ends only where it is safe to stand up. Further swipes make it longer.
+// The roll: spins up, then moves fast, and ends only where it is safe to stand up. Further swipes make it longer.
 class MotionRollState final : public MotionBallState {
 public:
     static int RollCount();
@@ -27,8 +27,10 @@ private:
 
     ZoltHandling::RollStats m_stats{};
     bool m_poweringUp = true;
-    float m_elapsedTime = 0;                             // in the present phase
-    float m_rollDuration = 0, m_initialRollDuration = 0; // of the second phase, with and without boosts
+    float m_elapsedTime = 0; // seconds in the current phase (spin-up or rolling)
+    // Seconds of rolling after the spin-up. Further swipes extend m_rollDuration, but m_initialRollDuration stays the
+    // same.
+    float m_rollDuration = 0, m_initialRollDuration = 0;
     bool m_stepDownPFXPlayed = false;
     bool m_cancelRollAnimOnExit = true;
 };

@@ -12,7 +12,7 @@
 
 namespace {
 
-// The empty air belongs to no zone.
+// Starts the sound of footsteps for the current zone. Does nothing above empty air, which belongs to no zone.
 void StartFootsteps(const ZoltSplineTracker& runner) {
     const Ref<TrackSegment> segment = runner.CurrentSegment();
     if (!runner.CurrentSpline())
@@ -40,7 +40,8 @@ void MotionSprintState::Exit() {
 }
 
 void MotionSprintState::Execute() {
-    // A head start says so in every frame: the revive that brings one also starts the run clip anew.
+    // Return if no boost has begun or ended. But during a head start, set the animation in every frame, because a
+    // revive may have replaced the animation.
     if (m_vrisking == Zolt::IsBoosting() && !HeadstartMonitor::IsHeadstarting()) return;
     m_vrisking = Zolt::IsBoosting();
     if (m_vrisking) Zolt::AnimationControl()->OnVriskBegin();

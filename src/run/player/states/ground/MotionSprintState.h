@@ -1,7 +1,7 @@
 #pragma once
 #include "run/player/states/ground/MotionRunningState.h"
 
-// Plain running: the bottom of every stack of states.
+// Ordinary running. Always at the bottom of the state stack.
 class MotionSprintState final : public MotionRunningState {
 public:
     void Enter() override;

@@ -12,7 +12,7 @@
 namespace {
 
 constexpr float groundSmoothness = 3;
-// How far over he is when the state ends. He is committed to a gap sooner.
+// Progress of the lane change (0 to 1) at which this state ends. Over a gap it ends sooner.
 constexpr float arrivedEase = 0.8f, arrivedEaseOverGap = 0.6f;
 
 }

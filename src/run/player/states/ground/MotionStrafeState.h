@@ -2,7 +2,8 @@
 #include "run/player/states/QueuedState.h"
 #include "run/player/states/ground/LaneChange.h"
 
-// A lane change on the ground, wanted or not. It ends a little short of the new lane; the sprint takes up the rest.
+// Base class of the motion states in which the runner changes lanes on the ground. Each state ends shortly before the
+// runner reaches the new lane; the next state completes the movement.
 class MotionStrafeState : public MotionState {
 public:
     explicit MotionStrafeState(LaneChange laneChange) : m_laneChange(std::move(laneChange)) {}
@@ -20,12 +21,12 @@ public:
     Next OnStumble() override;
 
 protected:
-    // Starts the lane change at once; none at the edge of the track.
+    // Starts the lane change and returns its state. Returns null if there is no lane on that side.
     template <class State> static Next Create(SideDirection direction) {
         LaneChange laneChange = StartOnGround(direction);
         return laneChange.IsUnderWay() ? std::make_unique<State>(std::move(laneChange)) : nullptr;
     }
-    // He has arrived on solid ground.
+    // Called when the lane change is complete, unless the runner is then above a gap.
     virtual void OnStrafeCompletion() {}
 
 private:

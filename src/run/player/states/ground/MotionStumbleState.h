@@ -1,7 +1,7 @@
 #pragma once
 #include "run/player/states/ground/MotionRunningState.h"
 
-// The stagger after a hit that has cost the rings. He runs on meanwhile, and any gesture ends it.
+// Staggering after a hit that has cost the rings. The runner keeps running, and a gesture ends this state.
 class MotionStumbleState final : public MotionRunningState {
 public:
     void Enter() override;

@@ -1,12 +1,14 @@
 #pragma once
 #include "run/player/states/MotionState.h"
 
-// Along the top of an obstacle, until it ends and he stumbles down. No state leads here: no wall is long enough.
+// Lets the runner run along the top of an obstacle, and stumble down at the obstacle's end. No code starts this state
+// yet: no obstacle is long enough.
 class MotionWallRunState final : public MotionState {
 public:
     InterruptCode OnInterrupt() const override { return InterruptCode::SuspendMe; }
     LightweightTransform CalculateNewTransform(const TransformParameters& frame) override;
 
 private:
-    bool m_runningOnWall = true; // one frame without it is forgiven
+    // false after one frame without a wall under the runner's feet; a second such frame ends the wall run
+    bool m_runningOnWall = true;
 };

@@ -15,7 +15,7 @@ void MotionSetPieceState::Exit() {
 LightweightTransform MotionSetPieceState::CalculateNewTransform(const TransformParameters& frame) {
     GetPhysics().SetTargetSpeed(GetPhysics().IdealSpeed() * Handling().SetPieceVriskPadSpeedMultiplier());
     const LightweightTransform place = RollOn(frame);
-    // The end may have come while another state lay on top of this one.
+    // OnSetPieceEnd() isn't called if another state was active when the set piece ended. So check for the end here.
     if (!Runner().GetIsOnSetPiece()) OnSetPieceEnd();
     return place;
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "run/player/states/ground/MotionBallState.h"
 
-// Through a loop, corkscrew or bend, as a fast ball that can only change lanes.
+// Moves the runner as a fast ball through a loop, corkscrew or bend. Only lane changes are possible.
 class MotionSetPieceState final : public MotionBallState {
 public:
     void Enter() override;

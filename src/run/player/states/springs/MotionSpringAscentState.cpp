@@ -18,7 +18,7 @@ void MotionSpringAscentState::Enter() {
                                            NameOf(Runner().GetTrack()->GetTrackZone(m_launch.destination)));
 }
 
-// Once the curve turns down, its clock stands still until the descent.
+// Moves the runner up along the jump curve. At the highest point, the runner stops and waits for the next motion state.
 LightweightTransform MotionSpringAscentState::CalculateNewTransform(const TransformParameters& frame) {
     const float height = GetPhysics().JumpHeight();
     if (height < m_previousHeight || GetPhysics().JumpTimeRemaining() <= 0) {

@@ -2,7 +2,7 @@
 #include "run/player/states/springs/MotionSpringState.h"
 #include "run/player/states/springs/SpringLaunch.h"
 
-// The rise from a spring, straight up to the apex.
+// The first part of a spring jump: straight up to the highest point.
 class MotionSpringAscentState : public MotionSpringState {
 public:
     void Enter() override;
@@ -12,7 +12,7 @@ protected:
     explicit MotionSpringAscentState(const SpringLaunch& launch) : m_launch(launch) {}
 
     const SpringLaunch& Launch() const { return m_launch; }
-    // In every frame in which he hangs at the top.
+    // Called in every frame in which the runner waits at the highest point.
     virtual void HangAtApex() = 0;
 
 private:

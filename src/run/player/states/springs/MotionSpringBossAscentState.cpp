@@ -7,7 +7,7 @@
 void MotionSpringBossAscentState::Enter() {
     MotionSpringAscentState::Enter();
     StatListener::InvokeStat(StatListener::StatType::SpringJump);
-    // In the air he covers no more track, so phases that still wait for some would wait for ever.
+    // Skip the phases that take place on the track, because the runner has left the track.
     while (BossBattleSystem::CurrentPhase() && BossBattleSystem::CurrentPhase()->HasTrack())
         BossBattleSystem::Instance()->NextPhase();
     if (const Ref<BossAttack> attack = BossAttack::Current()) attack->StartBehaviour();

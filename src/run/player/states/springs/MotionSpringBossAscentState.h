@@ -1,7 +1,7 @@
 #pragma once
 #include "run/player/states/springs/MotionSpringAscentState.h"
 
-// The rise at the end of a boss's track, up to the boss. It sets off the attack on him.
+// The runner's jump up to the boss, from a spring at the end of the track. Starts the attack on the boss.
 class MotionSpringBossAscentState final : public MotionSpringAscentState {
 public:
     explicit MotionSpringBossAscentState(const SpringLaunch& launch) : MotionSpringAscentState(launch) {}

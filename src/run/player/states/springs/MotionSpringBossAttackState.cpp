@@ -28,7 +28,7 @@ MotionState::Next MotionSpringBossAttackState::Swipe(CartesianDir direction) {
     return {};
 }
 
-// It goes by way of the reticule, which knows its timing.
+// Sends the tap to the BossTargetReticule, which checks the timing.
 MotionState::Next MotionSpringBossAttackState::OnAttack(Vector2) {
     EventDispatch::GenerateEvent("OnGestureInput", BossGesture::TapOnScreen);
     return {};

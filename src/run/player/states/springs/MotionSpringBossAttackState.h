@@ -2,7 +2,7 @@
 #include "run/player/states/springs/MotionSpringState.h"
 #include "shell/gestures/CartesianDir.h"
 
-// He hangs before the boss. His gestures go to the attack, until that gives its verdict.
+// The runner hangs in front of the boss. Gestures are sent to the BossAttack, until it has succeeded or failed.
 class MotionSpringBossAttackState final : public MotionSpringState {
 public:
     explicit MotionSpringBossAttackState(const SpringLaunch& launch) : m_launch(launch) {}

@@ -1,7 +1,7 @@
 #pragma once
 #include "run/player/states/springs/MotionSpringState.h"
 
-// After the attack he stays in the air until the battle is over and the next track is there.
+// Keeps the runner in the air after the attack on a boss, until the battle is over and the next track is ready.
 class MotionSpringBossFinishState final : public MotionSpringState {
 public:
     explicit MotionSpringBossFinishState(const SpringLaunch& launch) : m_launch(launch) {}

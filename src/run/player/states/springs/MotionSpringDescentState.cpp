@@ -10,11 +10,12 @@
 
 namespace {
 
-constexpr float zoltLandingOffset = 5; // past the end of the empty air
+// distance from the beginning of the new track to the point where the runner lands
+constexpr float zoltLandingOffset = 5;
 
 }
 
-// The speed changes evenly, so its mean is the distance over the time.
+// Chooses the speed of the glide so that the runner touches the ground exactly at the landing point.
 MotionSpringDescentState::Glide MotionSpringDescentState::PlanGlide() {
     const float duration = GetPhysics().JumpTimeRemaining();
     const float landingSpeed = Handling().CalculateVelocityAt(AppModes::TimeInGame());
@@ -47,7 +48,8 @@ LightweightTransform MotionSpringDescentState::CalculateNewTransform(const Trans
     return {position, frame.currentTransform.Orientation()};
 }
 
-// The new track may lie at another height, and he jumps with it.
+// The new track may be higher or lower than the old one, so the runner suddenly changes height when the descent begins.
+// Moves the camera by the same offset.
 void MotionSpringDescentState::CarryCameraAlong(Vector3 offset) {
     if (const Ref<CameraTypeMain> camera = BehindCamera::GetMainCamera()) camera->ShiftWithRunner(offset);
 }

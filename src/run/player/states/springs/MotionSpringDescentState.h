@@ -2,7 +2,7 @@
 #include "run/player/states/ground/LaneChange.h"
 #include "run/player/states/springs/MotionSpringState.h"
 
-// The glide down onto the new track, at a pace that lands him just past its start and at running speed.
+// The end of a spring jump: the runner glides down and lands near the start of a new track, at running speed.
 class MotionSpringDescentState final : public MotionSpringState {
 public:
     LightweightTransform CalculateNewTransform(const TransformParameters& frame) override;

@@ -17,7 +17,7 @@ void MotionSpringGesturesState::Enter() {
     EventDispatch::GenerateEvent("MotionSpringStateEntered");
 }
 
-// The first directions, shuffled so that none keeps its place.
+// Chooses the swipes to ask for, in random order (Sattolo's algorithm).
 void MotionSpringGesturesState::CreateGesturesRequired() {
     const int count = Handling().GesturesPerSpring();
     for (int i = 0; i < count; ++i) m_windowInputsRequired.push_back(CartesianDir(i % int(CartesianDir::None)));

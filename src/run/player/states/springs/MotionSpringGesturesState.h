@@ -2,13 +2,13 @@
 #include "run/player/states/springs/MotionSpringState.h"
 #include "shell/gestures/CartesianDir.h"
 
-// The dance at the top of a spring jump: one swipe is asked for in each window of time, and the first wrong or late one
-// ends it. He comes down once it is over and the new track is there.
+// The dance at the top of a spring jump. The player must make several swipes, each within a limited time. One wrong or
+// late swipe ends the dance.
 class MotionSpringGesturesState final : public MotionSpringState {
 public:
     explicit MotionSpringGesturesState(bool isTrackGenerated) : m_isTrackGenerated(isTrackGenerated) {}
 
-    // The spring camera opens the first window, when it has come round to his front. Further calls change nothing.
+    // Asks for the first swipe. Called by the spring camera when it faces the runner. Further calls do nothing.
     void StartGestureWindow();
     CartesianDir CurrentWindowGesture() const;
     bool IsInGestureWindow() const { return m_phase == Phase::WindowOpen || m_phase == Phase::Rewarding; }
@@ -35,7 +35,7 @@ private:
     void Event_SpringRewardCompleted(float delay);
 
     Phase m_phase = Phase::WaitingForCamera;
-    float m_timeLeft = 0; // of an open window, or of the pause after one
+    float m_timeLeft = 0; // seconds left for the current swipe, or in the pause after a swipe
     float m_gestureWindowDuration = 0;
     PooledList<CartesianDir> m_windowInputsRequired;
     std::size_t m_completedGestureWindows = 0;

@@ -14,7 +14,7 @@ void MotionSpringNormalAscentState::Enter() {
 void MotionSpringNormalAscentState::HangAtApex() {
     if (m_trackState == TrackState::NotYetRequested) {
         m_trackState = TrackState::Requested;
-        // The tutorial ends up here, and needs no further track.
+        // The tutorial needs no next track: its run ends during this jump.
         if (!TutorialProgress::IsTrackTutorialEnabled()) StartRoutine(*this, RequestTrackForLanding(Launch()));
     }
     if (std::exchange(m_flaggedFinishedBanking, false))

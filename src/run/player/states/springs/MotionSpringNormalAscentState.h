@@ -1,7 +1,8 @@
 #pragma once
 #include "run/player/states/springs/MotionSpringAscentState.h"
 
-// The rise outside boss battles. At the top it asks for the next track, and waits until the rings are banked.
+// The ascent of a spring jump outside boss battles. At the top, requests the next track and waits until the rings are
+// banked.
 class MotionSpringNormalAscentState final : public MotionSpringAscentState {
 public:
     explicit MotionSpringNormalAscentState(const SpringLaunch& launch) : MotionSpringAscentState(launch) {}

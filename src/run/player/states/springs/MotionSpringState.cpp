@@ -6,6 +6,7 @@
 #include "run/track/generation/TrackGenerator.h"
 
 MotionSpringState::MotionSpringState() {
+    // Register here, not in Enter(): the new track may be ready before Enter() is called.
     EventDispatch::RegisterInterest("OnTrackGenerationComplete", this,
                                     &MotionSpringState::Event_OnTrackGenerationComplete);
 }

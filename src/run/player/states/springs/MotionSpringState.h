@@ -2,14 +2,13 @@
 #include "run/player/states/MotionState.h"
 #include "run/player/states/springs/SpringLaunch.h"
 
-// What all parts of a spring jump share. Each hears of the new track from the moment in which it is made, for it may
-// have to wait for its turn until that track is there.
+// Base class of the runner's motion states during a spring jump. Each spring jump ends on a new track.
 class MotionSpringState : public MotionState {
 public:
     void Enter() override;
     bool IsSpringing() const override { return true; }
 
-    // Where he was heading when the state began, along the ground.
+    // Horizontal direction in which the runner was facing when this state began.
     Vector3 FlatForward() const { return m_forwards; }
 
 protected:
