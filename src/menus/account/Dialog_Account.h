@@ -6,10 +6,11 @@ class Text;
 }
 struct VriskServerConnectionInfo;
 
-// Tells whether the game is connected, under which account, and when it was last backed up; it can log in again.
+// Shows whether the game is connected to the server, with which account, and when the save was last backed up. The
+// player can log in again here.
 class Dialog_Account : public DialogRoot {
 public:
-    // The last three never come: the publisher's account is the only one, so there is none to link.
+    // LinkingAccount, GeneratingCode and LinkingCode are never used.
     ENUMERATION(State, Offline, NotConnected, Connecting, Connected, LinkingAccount, GeneratingCode, LinkingCode)
 
     struct StateRoot {
@@ -32,7 +33,7 @@ private:
     Routine WatchNetwork();
     void Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection);
 
-    // Authored
+    // Set in the content files
     std::vector<StateRoot> m_stateRoots;
     Ref<Text> m_accountId, m_deviceId, m_lastBackup;
 

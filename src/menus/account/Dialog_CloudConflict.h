@@ -9,8 +9,7 @@ class Text;
 }
 class SaveBenefitList;
 
-// Shows what the local save and the server's copy each have more of, the recommended one on top, and has the player
-// keep one. Only a choice closes it.
+// Asks the player to keep either the local save or the server's save. Closes only when the player has chosen one.
 class Dialog_CloudConflict : public DialogRoot {
 public:
     struct Side {
@@ -24,7 +23,7 @@ public:
 
     static std::string LocalSaveName();
 
-    // The save that is not recommended has to be confirmed.
+    // Keeps the local save. If the server's save is recommended, first asks the player for confirmation.
     void ConflictKeepLocal() { Keep(PropertyStoreComparison::RecommendedSource::Source1); }
     void ConflictKeepRemote() { Keep(PropertyStoreComparison::RecommendedSource::Source2); }
 
@@ -37,12 +36,13 @@ private:
               std::span<const PropertyStoreComparison::PropertyComparison> benefits) const;
     void Keep(PropertyStoreComparison::RecommendedSource chosen);
 
-    // Authored
+    // Set in the content files
     Side m_local, m_remote;
     Ref<Text> m_localDescLabel;
     Ref<Sprite> m_recommendedFace, m_plainFace;
 
-    std::optional<PropertyStoreComparison> m_comparisonResult; // until the player has chosen
+    // The differences between the local save and the server's save. Empty once the player has chosen a save.
+    std::optional<PropertyStoreComparison> m_comparisonResult;
 
     DESCRIBE(Dialog_CloudConflict, DialogRoot, m_local, m_remote, m_localDescLabel, m_recommendedFace, m_plainFace,
              ConflictKeepLocal, ConflictKeepRemote)

@@ -8,13 +8,15 @@ class Text;
 class DialogPanel;
 class SaveBenefitList;
 
-// Asks once more before the recommended save is given up, and lists what goes with it.
+// Opens when the player wants to discard the save that the game recommends. Lists what would be lost, and asks for
+// confirmation.
 class Dialog_CloudConflictConfirmation : public DialogRoot {
 public:
     static void Display(const PropertyStoreComparison& comparison);
 
-    // Both close it, and only the first press counts. Cancelling leads back to the choice.
+    // Keeps the save that the player has chosen, discards the other save, and closes the dialog.
     void UseSelection();
+    // Goes back to the dialog in which the player chooses a save.
     void Cancel();
     bool OnBackButton() override;
 
@@ -25,13 +27,15 @@ protected:
 private:
     std::optional<PropertyStoreComparison> TakeAnswer();
 
-    // Authored
+    // Set in the content files
     Ref<DialogPanel> m_panel;
-    Ref<Object> m_descLocalLabel, m_descCloudLabel; // which save will be overwritten
+    // Only one of these texts is shown, depending on which save the player wants to discard.
+    Ref<Object> m_descLocalLabel, m_descCloudLabel;
     Ref<Text> m_saveGameName, m_saveGameDate;
     Ref<SaveBenefitList> m_list;
 
-    std::optional<PropertyStoreComparison> m_comparisonResult; // until the player has answered
+    // emptied when the player confirms or cancels, so that a second press has no effect
+    std::optional<PropertyStoreComparison> m_comparisonResult;
 
     DESCRIBE(Dialog_CloudConflictConfirmation, DialogRoot, m_panel, m_descLocalLabel, m_descCloudLabel, m_saveGameName,
              m_saveGameDate, m_list, UseSelection, Cancel)

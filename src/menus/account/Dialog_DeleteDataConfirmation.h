@@ -1,12 +1,12 @@
 #pragma once
 #include "shell/stacks/DialogRoot.h"
 
-// Asks whether all data shall really be deleted, and tells its caller which button was pressed.
+// Asks whether all data should really be deleted, and calls the callback of the button that was pressed.
 class Dialog_DeleteDataConfirmation : public DialogRoot {
 public:
     static constexpr std::string_view DialogIdentifier = "Delete Data Confirmation";
 
-    // None without the dialog.
+    // Opens the dialog. Returns null if the DialogStack has no such dialog.
     static Ref<Dialog_DeleteDataConfirmation> Display(Callback<void()> decline, Callback<void()> accept);
 
     void Action_OnDecline() { Answer(m_declineCallback); }

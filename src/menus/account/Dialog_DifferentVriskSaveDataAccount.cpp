@@ -19,7 +19,8 @@ void Dialog_DifferentVriskSaveDataAccount::Action_Quit() { Quitting::QuitApplica
 
 void Dialog_DifferentVriskSaveDataAccount::AfterShow(const std::any&) { StartWhileShown(DelayUserInput()); }
 
-// In real time, since a dialog stops that of a run.
+// Disables the quit button for the first seconds. Waits in real time, because game time stands still while a dialog is
+// shown during a run.
 Routine Dialog_DifferentVriskSaveDataAccount::DelayUserInput() {
     m_quitButton->SetInteractable(false);
     co_await RealSeconds(delayedUserInputTimeSeconds);

@@ -3,7 +3,8 @@
 
 class QVButton;
 
-// Says that the server holds the game of another account. Its button waits a moment, so that it is not hit unread.
+// Tells the player that the server holds the save of another account. The quit button is disabled at first, so that the
+// player reads the text.
 class Dialog_DifferentVriskSaveDataAccount : public DialogRoot {
 public:
     static void Display();
@@ -15,7 +16,7 @@ protected:
 private:
     Routine DelayUserInput();
 
-    Ref<QVButton> m_quitButton; // authored
+    Ref<QVButton> m_quitButton; // set in the content files
 
     DESCRIBE(Dialog_DifferentVriskSaveDataAccount, DialogRoot, m_quitButton, Action_Quit)
 };

@@ -1,8 +1,8 @@
 #pragma once
 #include "shell/stacks/DialogRoot.h"
 
-// For an edition that cannot be played offline: once the network has gone it takes the place of the dialog that is
-// open, and all that it offers is to quit. No scene of this game holds it.
+// For an edition of the game that can't be played offline: when the network is lost, the player can only quit. No scene
+// of this game uses this dialog.
 class Dialog_NetworlkConnection : public DialogRoot {
 public:
     bool CanShow() override;

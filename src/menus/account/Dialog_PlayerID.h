@@ -5,7 +5,7 @@ namespace engine {
 class Text;
 }
 
-// Shows the id by which the player's support knows this device, and copies it.
+// Shows the id by which player support knows this device, and copies it to the clipboard.
 class Dialog_PlayerID : public DialogRoot {
 public:
     void Trigger_Copy();
@@ -14,7 +14,7 @@ protected:
     void BeforeShow(const std::any& parameters) override;
 
 private:
-    Ref<Text> m_playerID; // authored
+    Ref<Text> m_playerID; // set in the content files
 
     DESCRIBE(Dialog_PlayerID, DialogRoot, m_playerID, Trigger_Copy)
 };

@@ -28,7 +28,7 @@ RoutineOf<bool> DeleteEverything() {
 
     using enum PropertyStore::State;
     co_await Until([] { return PropertyStore::GetState() != Saving && PropertyStore::GetState() != Loading; });
-    // A full disk refuses the empty save, and the old one would stay.
+    // Delete the old saves before an empty save is written. They must be gone even if that write fails.
     SaveFile::DeleteCopies();
     CloudSave::DeleteKeptSave();
     const std::string save = Files::Target(SaveFile::Path());

@@ -3,8 +3,8 @@
 
 namespace NukeAllDataFlow {
 
-// "Delete my data": the account on the server, then the save, and then the game quits. Unless the server confirms the
-// deletion, the player is told and keeps everything. Start it on the QVCoroutine.
+// Deletes the player's account on the server, then the local save, and quits the game. If the server doesn't confirm
+// the deletion, the local save is kept.
 Routine NukeAllData();
 
 }

@@ -7,17 +7,18 @@ class ScrollView;
 class Text;
 }
 
-// Two pages that tell what deleting the account means. Only the button of the second deletes it.
+// Explains on two pages what deleting the account means. Only the button on the second page deletes it.
 class QZDialogDeleteDataConfirmation : public DialogRoot {
 public:
     static constexpr std::string_view QZIdentifier = "s_qz_dialog_delete_data_confirmation";
 
-    void ClearData(); // the confirm button
+    // Called by the confirm button. The first press shows the second page, and the next press deletes the account.
+    void ClearData();
     bool IsConfirm() const { return m_isConfirm; }
     static void ClearAllData();
     static Routine ExitApp();
 
-    // A tab indents, and a backslash with an n breaks the line.
+    // Replaces each tab by three spaces, and each backslash followed by an "n" by a line break.
     static std::string TransformString(std::string_view text);
 
 protected:
@@ -26,11 +27,11 @@ protected:
 private:
     void ShowPage(Strings title, Strings body);
 
-    // Authored
+    // Set in the content files
     Ref<Text> m_titleDesc, m_relieveItemText;
     Ref<ScrollView> m_scrollRectViewport;
 
-    bool m_isConfirm = false; // the second page shows
+    bool m_isConfirm = false; // true if the next press of the confirm button deletes the account
 
     DESCRIBE(QZDialogDeleteDataConfirmation, DialogRoot, m_titleDesc, m_relieveItemText, m_scrollRectViewport,
              ClearData, IsConfirm)

@@ -6,10 +6,12 @@ class ScrollView;
 class Sprite;
 }
 
-// Lists what one save has more of than the other. A row's first text is its name and the second its amount.
+// Lists the advantages of one save over another, such as more rings. In each row, the first Text names the advantage,
+// and the second Text shows the difference.
 class SaveBenefitList : public Component {
 public:
-    // The names are in the table of SavedProgress. Without a picture, a row has that of its template.
+    // The icon for one value that a save contains, such as the number of gold rings. Shown when the player compares two
+    // saves.
     struct PropertyDisplay {
         PropertyStoreComparison::PropertyComparisonType propertyType{};
         Ref<Sprite> image;
@@ -24,7 +26,7 @@ public:
 private:
     Object& AddRow(Strings name, std::string amount) const;
 
-    // Authored
+    // Set in the content files
     Ref<ScrollView> m_scrollRect;
     Ref<Object> m_scrollListPrefab;
     std::vector<PropertyDisplay> m_propertyDisplays;

@@ -3,8 +3,6 @@
 #include "core/Engine.h"
 #include "engine/ui/Text.h"
 
-// What the boosters' page is made of. The MenuBoosters tells each what to show.
-
 namespace engine {
 class Image;
 class ParticleEffect;
@@ -13,7 +11,7 @@ class Sprite;
 class QVButton;
 struct StoreEntry;
 
-// A badge that shows while a booster has a factor other than 1.
+// A badge with the factor of a booster, such as "x2". Hidden if the factor is 1.
 struct BoosterMultiplier {
     void Show(PowerUpType booster) const;
 
@@ -23,7 +21,7 @@ struct BoosterMultiplier {
     DESCRIBE(BoosterMultiplier, void, m_multiplierSprite, m_multiplierValue)
 };
 
-// The button of one kind, with the number that is left or else the price.
+// The button that selects one kind of booster. Shows how many the player owns, or the price if the player owns none.
 class BoosterDesc : public Component {
 public:
     void Show(PowerUpType booster, int owned, const StoreEntry* entry, bool blocked) const;
@@ -32,8 +30,10 @@ public:
 private:
     Ref<QVButton> m_toggleBtn;
     Ref<Image> m_image;
-    Ref<Object> m_btnEnabled, m_btnDisabled, m_spinner; // it can be added; it is chosen; a purchase is pending
-    Ref<Text> m_countLabel, m_costLabel;                // the price's parent is its whole display
+    // m_btnEnabled is shown if the booster isn't selected, m_btnDisabled if it is selected, and m_spinner during a
+    // purchase.
+    Ref<Object> m_btnEnabled, m_btnDisabled, m_spinner;
+    Ref<Text> m_countLabel, m_costLabel; // the parent of m_costLabel is hidden if there is no price to show
     Ref<Object> m_ringIcon, m_KorvexIcon, m_GemIcon;
     BoosterMultiplier m_multiplier;
 
@@ -41,7 +41,7 @@ private:
              m_costLabel, m_ringIcon, m_KorvexIcon, m_GemIcon, m_multiplier)
 };
 
-// One of the three slots.
+// One of the three slots for selected boosters.
 class SlotDesc : public Component {
 public:
     void Show(PowerUpType booster, Ref<Sprite> picture) const;

@@ -48,7 +48,8 @@ void BoostersHelpController::ShowHelpForBooster(int helpID) {
     for (int i = 0; i < std::ssize(m_slotArrows); ++i) m_slotArrows[i]->SetActive(i + 1 == helpID);
 }
 
-// The click comes after the release.
+// Hides the help one frame after the player has released a booster's button. During that frame, TriggeredHelpWindow()
+// stays true, so that MenuBoosters ignores the click on the button.
 void BoostersHelpController::HideBoosterHelp() {
     if (Active()) StartRoutine(CallAfter(NextFrame(), [this] { Reset(); }));
 }

@@ -7,14 +7,13 @@ class Rectangle;
 class Text;
 }
 
-// Explains a booster while the player holds its button. Boosters go by their help ids: 1 to 5, in the order of their
-// types. Active while the boosters' page shows.
+// Explains a booster while the player holds its button.
 class BoostersHelpController : public Component {
 public:
-    // For the button's press and release.
+    // Called when the player presses a booster's button (1 to 5). The help appears if the player holds the button.
     void ShowHelpForBooster(int helpID);
     void HideBoosterHelp();
-    // The press has been a long one, and must not count as a tap.
+    // Returns true if a long press has opened the help. The release of the button then doesn't count as a tap.
     bool TriggeredHelpWindow() const { return m_triggeredHelpWindow; }
 
 protected:
@@ -24,14 +23,14 @@ protected:
 private:
     void Reset() { m_helpSetUp = m_triggeredHelpWindow = m_showHelpWindow = false; }
 
-    // Authored
+    // Set in the content files
     Ref<Rectangle> m_helpRoot;
     Ref<Text> m_helpTitle, m_helpText;
-    std::vector<Ref<Object>> m_slotArrows; // one that points at each booster
+    std::vector<Ref<Object>> m_slotArrows; // for each booster, an arrow that points at its button
     float m_topRowHelpPositionY = 400, m_bottomRowHelpPositionY = 200;
     CallbackList<> m_showBoosterHelp;
 
-    bool m_showHelpWindow = false; // bound
+    bool m_showHelpWindow = false; // read by a binding in the content files
 
     SimpleGestureMonitor m_gestureMonitor;
     bool m_helpSetUp = false, m_triggeredHelpWindow = false;

@@ -5,10 +5,10 @@ namespace engine {
 class Text;
 }
 
-// Writes what each booster does into the rows of the boosters' help.
+// Fills the rows of the help dialog for boosters with what each booster does.
 class Dialog_BoosterHelp : public Component {
 public:
-    // For its dialog, as that shows: the language or the tuning may have changed.
+    // Updates all texts. Called each time the dialog opens, because the language may have changed.
     void RefreshLocalisations();
 
 private:

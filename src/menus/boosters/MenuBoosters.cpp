@@ -42,7 +42,8 @@ StoreQuote PriceOf(PowerUpType booster) {
 
 int FirstFreeSlot() { return Boosters::IsBoosterSelectedSlot(None); }
 
-// Those that could still go into a slot and that he owns, or else could pay for.
+// Returns the boosters that can fill a free slot: those that the player owns or, if `owned` is false, those that the
+// player can buy now.
 std::vector<PowerUpType> FindFillers(bool owned) {
     std::vector<PowerUpType> fillers;
     for (const PowerUpType booster : Boosters::All) {
@@ -61,8 +62,6 @@ void MenuBoosters::OnStart() {
     EventDispatch::RegisterInterest("OnStoreUpdateFinished", this, &MenuBoosters::Event_OnStoreUpdateFinished);
 }
 
-// The page
-
 void MenuBoosters::BeforeShow(const std::any&) {
     m_characterUnlocked = CharacterState::CharacterUnlocked(Carousel::FrontCharacterID());
     m_requestedType.reset();
@@ -79,7 +78,7 @@ bool MenuBoosters::OnBackButton() {
     return BackButtonHandler::BackButtonProcessed;
 }
 
-// After a run it has taken the results' place.
+// Closes the page. After a run, opens the results page again, because this page has replaced it.
 void MenuBoosters::Trigger_Back() {
     if (AppModes::InMenu()) Close();
     else MenuStack::MoveToPage(MenuEnums::menu_game_over, /*replaceCurrent=*/true);
@@ -97,8 +96,6 @@ void MenuBoosters::Trigger_RequestStartGame() {
     MenuTriggers::Instance()->StartGame();
     Play(m_slotAvailableChoice);
 }
-
-// Choosing
 
 void MenuBoosters::Toggle(PowerUpType booster) {
     if (m_boostersHelpController->TriggeredHelpWindow()) return;
@@ -119,7 +116,8 @@ void MenuBoosters::RequestBooster(PowerUpType booster) {
     StorePurchases::BuyBestVirtualCurrencyBundle(EntryOf(booster), missing, purchaseReason);
 }
 
-// A purchase that the wallet covers ends inside the request. One that fails leaves the slot empty.
+// Puts the booster into the first free slot. If the player owns none, buys one first. The caller must check that the
+// player can pay.
 void MenuBoosters::AddBooster(PowerUpType booster, const StoreQuote& told) {
     const int slot = FirstFreeSlot();
     if (slot == Boosters::NoSlot || Boosters::IsBoosterSelected(booster)) return;
@@ -164,8 +162,7 @@ void MenuBoosters::FillSlots(bool mayBuy) {
     ShowMultiplierOf(None);
 }
 
-// Nothing is given back: a booster that was bought stays in the inventory.
-
+// Removing a booster from its slot refunds nothing: a bought booster stays in the inventory.
 void MenuBoosters::Trigger_RemoveBooster(PowerUpType booster) {
     Boosters::ClearSelectedBoosterSlot(Boosters::IsBoosterSelectedSlot(booster));
     ShowRemoval();

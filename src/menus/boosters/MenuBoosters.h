@@ -6,18 +6,18 @@
 
 class BoostersHelpController;
 
-// The page on which the player puts boosters into the slots of Boosters, and buys those that he lacks.
+// The page on which the player selects boosters for the next run, and buys missing ones.
 class MenuBoosters : public MenuRoot {
 public:
     using enum PowerUpType;
-    // The next FillBoosters chooses for the player.
+    // Makes the next call of FillBoosters() fill the free slots. Without this request, FillBoosters() does nothing.
     static void RequestFillBoosters() { Shared<FillRequest>().due = true; }
 
     bool OnBackButton() override;
     bool CanRun() const;
 
     void FillBoosters();
-    void Trigger_FillBoosters() { FillSlots(/*mayBuy=*/false); } // its button names no price
+    void Trigger_FillBoosters() { FillSlots(/*mayBuy=*/false); } // never buys, because the fill button shows no price
     void Trigger_AddSpringBonus() { Toggle(Booster_SpringBonus); }
     void Trigger_AddEnemyCombo() { Toggle(Booster_EnemyComboBonus); }
     void Trigger_AddRingStreakCombo() { Toggle(Booster_RingStreakBonus); }
@@ -53,15 +53,16 @@ private:
     void Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result result);
     void Event_OnStoreUpdateFinished() const;
 
-    // Authored
-    std::array<Ref<BoosterDesc>, Boosters::NumberOfBoosters> m_kanvuBooster; // in the order of their types
+    // Set in the content files
+    std::array<Ref<BoosterDesc>, Boosters::NumberOfBoosters> m_kanvuBooster; // in the order of PowerUpType
     std::array<Ref<SlotDesc>, Boosters::BoostersSlots> m_kanvuActBooster;
-    BoosterMultiplier m_boosterMultiplier; // of the one that was touched last
+    // shows the factor, such as "x2", of the booster that the player has just tapped
+    BoosterMultiplier m_boosterMultiplier;
     Ref<QVButton> m_helpButton, m_fillButton;
     Ref<BoostersHelpController> m_boostersHelpController;
     Ref<SoundClip> m_slotAvailableChoice, m_slotUnavailableChoice, m_slotRemove;
 
-    std::optional<PowerUpType> m_requestedType; // it waits for the currency that the player has been offered
+    std::optional<PowerUpType> m_requestedType; // booster to add once the player has bought the missing currency
     StoreQuote m_requestedQuote;
     bool m_characterUnlocked = false;
 

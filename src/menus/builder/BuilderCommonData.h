@@ -1,7 +1,7 @@
 #pragma once
 #include "core/systems/MonoSingleton.h"
 
-// The tuning that all builder sites share. Lives in the global scene.
+// Settings that all builder sites share. Lives in the global scene.
 class BuilderCommonData : public MonoSingleton<BuilderCommonData> {
 public:
     static const Curve& BounceAnimCurve() { return Instance()->m_bounceAnimCurve; }
@@ -12,9 +12,9 @@ public:
     static float SelectedVariantScale() { return Instance()->m_selectedVariantScale; }
 
 private:
-    Curve m_bounceAnimCurve; // the scale of what has just been built, over seconds
+    Curve m_bounceAnimCurve; // scale of a newly built object over time in seconds
     float m_bounceSpeed = 1;
-    float m_previewPulseSpeed = 4; // radians a second
+    float m_previewPulseSpeed = 4; // radians per second
     float m_previewAlphaMin = 0.5f, m_previewAlphaMax = 0.75f;
     float m_selectedVariantScale = 1.1f;
 

@@ -14,27 +14,27 @@ REGISTER_TYPE(BuilderEntrance);
 
 namespace {
 
-constexpr double settleSeconds = 0.3; // for the builder's camera, behind the curtain
+constexpr double settleSeconds = 0.3; // time for the camera to come to rest, before the transition curtain opens
 
 bool CanBuildForAnEvent(TrackZone zone) {
     const ProgressionData* data = ProgressionManager::GetAvailableProgressionDataByZone(zone);
     return data && data->IsEventZone() && SiteProgress::GetBuildablePinCountForZone(zone, /*affordableOnly=*/true) > 0;
 }
 
-// The site of a live event closes soon, so it comes before the site that the player saw last. If nothing can be built
-// there either, the first site where something can: the badge on the button counts all sites.
+// Returns the zone with which the builder page opens: usually the same zone as the last time.
 TrackZone SiteToOpen() {
     if (CanBuildForAnEvent(SelectedZone::ID())) return SelectedZone::ID();
     const auto hasPins = [](TrackZone zone) {
         return SiteProgress::GetBuildablePinCountForZone(zone, /*affordableOnly=*/false) > 0;
     };
     const TrackZone last = SelectedZone::CurrentBuilderZone();
+    // A pin is something that the player can build. If the zone `last` has no pins, choose the first zone with pins.
     for (int place = 0; !hasPins(last) && place < ProgressionManager::GetAvailableZonesCount(); ++place)
         if (const TrackZone zone = ProgressionManager::GetAvailableZoneByIndex(place); hasPins(zone)) return zone;
     return last;
 }
 
-// A level-up may have led to the reveal of a zone meanwhile, and the curtain is then that page's.
+// True if a level-up has opened the page that reveals a new zone. That page then controls the transition curtain.
 bool RevealHasCome() { return MenuStack::GetCurrentPageEnum() == MenuEnums::menu_reveal_zone; }
 
 }
@@ -50,7 +50,7 @@ Routine BuilderEntrance::OpenBuilder() {
     ZoneTransitionOverlay::TransitionIn();
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
 
-    // Also if it is the selected one, so that every site is seen without the track.
+    // The builder page shows no track, so stop generating the track.
     if (TrackGenerator::GenerationState() != TrackGenerator::TrackGenerationState::None)
         TrackGenerator::Instance()->AbortGeneration();
     ZoneCarouselOverlay::SetSelectedZone(SiteToOpen());

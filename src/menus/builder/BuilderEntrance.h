@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// The way from the main menu into the builder, behind the curtain. Stands on the main menu's root.
+// Opens the builder page from the main menu, behind the transition curtain. Lives on the main menu's root object.
 class BuilderEntrance : public Component {
 public:
     void ShowBuilder();

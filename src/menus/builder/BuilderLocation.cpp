@@ -23,7 +23,7 @@ void BuilderLocation::EndPreview() {
     const Ref<BuilderStage> previewed = std::exchange(m_previewBuildStage, nullptr);
     if (!previewed) return;
     previewed->SetBuildRootActive(false);
-    // The manager may be the first to go when the scene is unloaded.
+    // While the scene is being unloaded, the manager may already be destroyed.
     if (const Ref<BuilderPinManager> manager = BuilderPinManager::Instance())
         previewed->SetBuildMaterial(manager->ZoneMaterial(), /*isPreview=*/false);
     EventDispatch::GenerateEvent("OnBuilderPreviewEnded");

@@ -1,17 +1,17 @@
 #pragma once
 #include "menus/builder/BuilderStage.h"
 
-// A place on a builder site. It shows one look at a time: the one it began with, that of the pin last built there, or a
-// preview, which it announces with "OnBuilderPreviewStarted" and "OnBuilderPreviewEnded".
+// A place on a builder site. Shows one BuilderStage at a time: the initial state, what the player has built there last,
+// or a preview. Raises "OnBuilderPreviewStarted" and "OnBuilderPreviewEnded".
 class BuilderLocation : public Component {
 public:
-    Ref<BuilderStage> InitialBuildState() const { return m_initialBuildState; } // may be none
-    Ref<BuilderStage> CurrentBuildStage() const { return m_currentBuildStage; } // none after a reset
+    Ref<BuilderStage> InitialBuildState() const { return m_initialBuildState; } // may be null
+    Ref<BuilderStage> CurrentBuildStage() const { return m_currentBuildStage; } // null after Reset()
     bool IsPreviewing() const { return bool(m_previewBuildStage); }
 
     void PreviewItem(Ref<BuilderStage> stage);
     void RemovePreviewItem();
-    // When it returns the stage is shown and its animals are there; only the bounce goes on.
+    // Shows the stage immediately, then plays its bounce animation.
     void BuildItem(BuilderStage& stage);
     void BuildItemInstantly(BuilderStage& stage);
     void ShowInitialObject();
@@ -21,7 +21,7 @@ private:
     void EndPreview();
     void ShowCurrent(bool shown);
 
-    Ref<BuilderStage> m_initialBuildState; // authored
+    Ref<BuilderStage> m_initialBuildState; // set in the content files
 
     Ref<BuilderStage> m_currentBuildStage, m_previewBuildStage;
 

@@ -12,26 +12,25 @@ class Sprite;
 
 ENUMERATION(BuilderPinType, Build, Clear)
 
-// One of the looks among which the player chooses when he builds a pin.
+// A variant that the player can choose for a builder pin, with its price.
 struct BuildVariant {
-    bool AllowVideoAdPurchase() const; // now
+    bool AllowVideoAdPurchase() const;
 
     Ref<Object> object;
-    Ref<Sprite> buildPaneSprite; // on its button
+    Ref<Sprite> buildPaneSprite; // picture on the variant's button
     int gemCost = 0;
     bool allowVideoPurchase = false;
 
     DESCRIBE(BuildVariant, void, object, buildPaneSprite, gemCost, allowVideoPurchase)
 };
 
-// A look of a place that can be bought, once the player has freed enough animals of one kind.
+// Something that the player can build at a BuilderLocation, once enough animals of one kind have been freed.
 class BuilderPin : public BuilderStage {
 public:
     Strings TitleID() const { return m_titleID; }
     BuilderPinType PinType() const { return m_pinType; }
-    ActivePinData Terms() const; // what it asks for
+    ActivePinData Terms() const; // price and required animals
 
-    // Where its view stands; where it stands while the pin is selected.
     Vector3 UIPinWorldPos() const { return GetObject().ToWorld(m_uiPinPosition); }
     Vector3 UISelectedPinWorldPos() const { return GetObject().ToWorld(m_uiSelectedPinPosition); }
 
@@ -45,24 +44,25 @@ public:
 
     void PreviewVariant(int variantIndex);
     void RemovePreview();
-    // Paying is the caller's business.
+    // Builds the variant. The caller must charge the player.
     void Build(int variantIndex);
     void BuildSelectedVariant() { Build(m_selectedVariantIndex); }
     void Clear() { Build(0); }
-    void BuildInstant(int variantIndex); // as the save has it
+    void BuildInstant(int variantIndex); // without animation, for buildings that are in the save
 
     Routine ActivateWithAnimation() override;
 
 private:
     void SetActiveVariant(int variantIndex);
 
-    // Authored
+    // Set in the content files
     Strings m_titleID = Strings::NONE;
     AnimalFriendType m_animalType = AnimalFriendType::Tweelo;
     int m_unlockAnimalCount = 1;
     BuilderPinType m_pinType = BuilderPinType::Build;
     std::vector<BuildVariant> m_buildVariants;
-    Vector3 m_uiPinPosition, m_uiSelectedPinPosition; // from its object
+    // positions of the marker above the building, relative to this object
+    Vector3 m_uiPinPosition, m_uiSelectedPinPosition;
     Ref<ParticleEffect> m_onBuildParticles;
 
     int m_selectedVariantIndex = 0;

@@ -63,8 +63,7 @@ PooledList<Ref<BuilderPin>> BuilderPinManager::ActivePins() const {
     return pins;
 }
 
-// A build
-
+// Saves that the building exists, offers the next buildings, and awards happiness.
 void BuilderPinManager::MarkPinCompleted(BuilderPin& pin) {
     const int index = int(std::ranges::find(m_builderPins, Ref(pin)) - m_builderPins.begin());
     m_progress.Build(index, pin.CurrentVariant());
@@ -80,7 +79,8 @@ void BuilderPinManager::MarkPinCompleted(BuilderPin& pin) {
     GameAnalyticsCollector::FtueEvent("Build", "260", "First build");
 }
 
-// The pin's share of the zone's happiness comes from its animals as they appear. Answers when the last is there.
+// Divides the happiness for a new building between the building's animals, and awards each part when its animal has
+// appeared. Returns the seconds until the last animal has appeared.
 float BuilderPinManager::AwardHappiness(const BuilderPin& pin) const {
     HappinessSystem& happiness = *HappinessSystem::Instance();
     const PooledList<Ref<AnimalFriendBuilder>> animals = pin.ActiveAnimalFriends();
@@ -115,8 +115,6 @@ void BuilderPinManager::EnableAdditionalAnimationsForActiveAnimalFriends() {
 void BuilderPinManager::DisableAdditionalAnimationsForActiveAnimalFriends() {
     for (const Ref<AnimalFriendBuilder>& animal : Residents()) animal->DisableAdditionalAnimations();
 }
-
-// A preview
 
 void BuilderPinManager::Event_OnBuilderPreviewStarted() {
     if (!m_previewing) m_previewing = StartRoutine(PulsePreview());

@@ -8,19 +8,18 @@ class AnimalFriendBuilder;
 class BuilderLocation;
 class BuilderPin;
 
-// Shows what the player has built on one zone's site, and what he is offered. It raises "BuilderPinActivated" and
-// "BuilderPinCompleted" with the pin, and hands out the happiness. It lives in that zone's builder scene, so there is
-// none for most of a run.
+// Manages the buildings (BuilderPin) of one zone: what is built, and what the player can build next. Lives in the
+// builder scene, which is unloaded during a run.
 class BuilderPinManager : public MonoSingleton<BuilderPinManager> {
 public:
     TrackZone Zone() const { return m_zone; }
     std::span<const Ref<BuilderPin>> Pins() const { return m_builderPins; }
-    PooledList<Ref<BuilderPin>> ActivePins() const; // those on offer
+    PooledList<Ref<BuilderPin>> ActivePins() const; // buildings that are offered to the player now
     bool IsActive(Ref<BuilderPin> pin) const { return std::ranges::count(ActivePins(), pin) > 0; }
     Ref<Material> PreviewMaterial() const { return m_previewMaterial; }
     Ref<Material> ZoneMaterial() const { return m_zoneMaterial; }
 
-    void MarkPinCompleted(BuilderPin& pin); // its place shows it already
+    void MarkPinCompleted(BuilderPin& pin); // saves that `pin` is built; call BuilderLocation::BuildItem() first
     void EnableAdditionalAnimationsForActiveAnimalFriends();
     void DisableAdditionalAnimationsForActiveAnimalFriends();
 
@@ -40,12 +39,13 @@ private:
     void Event_OnBuilderPreviewStarted();
     void Event_OnBuilderPreviewEnded() { StopRoutine(m_previewing); }
 
-    // Authored
+    // Set in the content files
     TrackZone m_zone = TrackZone::Saltmere;
-    std::vector<Ref<BuilderPin>> m_builderPins; // in the order of building; saves know a pin by its place here
+    std::vector<Ref<BuilderPin>> m_builderPins; // in building order; saves refer to a pin by its index here
     Ref<Material> m_previewMaterial, m_zoneMaterial;
 
-    std::vector<Ref<BuilderLocation>> m_builderLocations; // in the order in which the pins first name them
+    // the locations of all pins, without duplicates
+    std::vector<Ref<BuilderLocation>> m_builderLocations;
     SiteProgress m_progress;
     Ref<Running> m_previewing;
 

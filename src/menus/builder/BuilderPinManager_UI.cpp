@@ -57,7 +57,8 @@ void BuilderPinManager_UI::Close() {
     ClearPins();
 }
 
-// Page, camera and carousel wait for the end of a selection, so they hear of it however it comes.
+// Removes all building pins from the page. If the pins were hidden, raises "OnBuilderPinsShow": without that event, the
+// back button and the arrows to other zones could stay hidden.
 void BuilderPinManager_UI::ClearPins() {
     if (Quitting::IsQuitting()) return;
     ContractSelectedPin();
@@ -75,8 +76,6 @@ void BuilderPinManager_UI::Event_OnBuilderSceneLoadFinish() {
     ClearPins();
     StartRoutine(CreatePinsWhenReady());
 }
-
-// The views
 
 Routine BuilderPinManager_UI::CreatePinsWhenReady() {
     co_await NextFrame();
@@ -158,7 +157,7 @@ void BuilderPinManager_UI::TriggerAnimateReadyPins() {
     m_animatingReadyPins = StartRoutine(AnimateReadyPins());
 }
 
-// The ready ones take turns to hop.
+// Bounces the markers of all unlocked buildings in turn, one marker every two seconds.
 Routine BuilderPinManager_UI::AnimateReadyPins() {
     for (std::size_t turn = 0;;) {
         co_await Seconds(readyPinInterval);
@@ -170,8 +169,6 @@ Routine BuilderPinManager_UI::AnimateReadyPins() {
         }
     }
 }
-
-// A selection
 
 void BuilderPinManager_UI::Event_OnBuilderPinSelected(Ref<BuilderPin> pin) {
     HideAllPins();
@@ -197,12 +194,10 @@ void BuilderPinManager_UI::Event_OnBuilderPinDeselected(Ref<BuilderPin>) {
     StartRoutine(ShowAllPinsWhenReady());
 }
 
-// A build
-
 void BuilderPinManager_UI::Event_BuilderPinCompleted(Ref<BuilderPin> pin) {
     DestroyPin(pin);
     m_selectedPin = nullptr;
-    // Hearts come from its animals alone.
+    // Wait for heart particles only if the building has animals, because only animals emit them.
     m_animatingParticles = RewardParticleSystem::NotNull() && !pin->ActiveAnimalFriends().empty();
     if (FTUEManager::IsPhaseActive(FTUEPhase::FirstBuild)) {
         FTUEManager::MarkPhaseComplete(FTUEPhase::FirstBuild, /*performSave=*/true);
@@ -222,15 +217,13 @@ Routine BuilderPinManager_UI::WaitForParticles(float duration) {
     m_animatingParticles = false;
 }
 
-// The camera gets two frames to set out: one to be told, and one to move.
 Routine BuilderPinManager_UI::WaitUntilCalm() const {
     co_await Until([this] { return !m_animatingParticles; });
+    // Wait two frames, because the camera may not have started to move yet.
     co_await NextFrame();
     co_await NextFrame();
     co_await Until(&CameraIsNearlyThere);
 }
-
-// The first build
 
 void BuilderPinManager_UI::Event_BuilderWelcomeDialogDismissed() {
     if (m_instantiatedPins.empty()) return;
@@ -249,7 +242,7 @@ Routine BuilderPinManager_UI::WaitForBuildSequenceToComplete() {
     co_await HighlightBackButtonWhenNecessary();
 }
 
-// A new player who has nothing left to build is shown the way out.
+// Highlights the back button for a new player as soon as the player can't build anything more.
 Routine BuilderPinManager_UI::HighlightBackButtonWhenNecessary() {
     constexpr FTUEPhase phase = FTUEPhase::PressBackInBuilder;
     const auto isSettled = [] { return FTUEManager::IsPhaseComplete(phase) || FTUEManager::IsPhaseActive(phase); };

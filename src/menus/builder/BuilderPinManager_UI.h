@@ -8,9 +8,8 @@ namespace engine {
 class SoundClip;
 }
 
-// The layer of the builder's page that holds a view for each pin on offer. It keeps the views above their pins, hides
-// them around a selection, and brings them back, with "OnBuilderPinsShow", when hearts and camera have come to rest. It
-// also leads a new player through his first build.
+// On the builder page, shows a marker (BuilderPin_UI) above each place where the player can build something. Hides the
+// other markers while one is selected.
 class BuilderPinManager_UI : public Component {
 public:
     void Show();
@@ -24,9 +23,8 @@ protected:
     void OnDisable() override { Close(); }
 
 private:
-    void Close(); // it hears nothing until it is shown again
+    void Close(); // unsubscribes from all events until the next Show()
 
-    // The views
     void HandlePinCreation();
     Routine CreatePinsWhenReady();
     Routine CreatePinWhenReady(Ref<BuilderPin> pin);
@@ -39,7 +37,7 @@ private:
     void TriggerAnimateReadyPins();
     Routine AnimateReadyPins();
 
-    // Waiting
+    // Waits until no heart particles fly and the camera stands still.
     Routine WaitUntilCalm() const;
     void StartParticleCallback(RewardParticleType type, float duration);
     Routine WaitForParticles(float duration);
@@ -54,16 +52,18 @@ private:
     void Event_OnBuilderPinDeselected(Ref<BuilderPin> pin);
     void Event_BuilderWelcomeDialogDismissed();
     void Event_OnBuilderSceneLoadFinish();
-    void Event_OnGameDataLoaded(const ActiveProperties&) { Event_OnBuilderSceneLoadFinish(); } // it offers other pins
+    // Recreates the views of all building pins: in the loaded save, the player may have built other things.
+    void Event_OnGameDataLoaded(const ActiveProperties&) { Event_OnBuilderSceneLoadFinish(); }
 
-    // Authored
+    // Set in the content files
     Ref<BuilderPin_UI> m_pinTemplate;
     Ref<SoundClip> m_pinPopAudio;
 
     std::vector<Ref<BuilderPin_UI>> m_instantiatedPins;
     Ref<BuilderPin> m_selectedPin;
-    bool m_pinsHidden = false;         // from a selection until "OnBuilderPinsShow"
-    bool m_animatingParticles = false; // from a build until its last heart has landed
+    bool m_pinsHidden = false; // true from the selection of a pin until "OnBuilderPinsShow"
+    // true after the player has built something, until the heart particles have landed
+    bool m_animatingParticles = false;
     bool m_forcePinUpdate = false;
     Ref<Running> m_waitingForParticles, m_animatingReadyPins;
 

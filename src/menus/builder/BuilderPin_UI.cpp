@@ -60,8 +60,6 @@ void BuilderPin_UI::OnDestroy() {
     if (m_builderPin && m_builderPin->GetBuilderLocation()->IsPreviewing()) m_builderPin->RemovePreview();
 }
 
-// States
-
 void BuilderPin_UI::SetState(Mode mode) {
     m_mode = mode;
     m_lockedStateGO->SetActive(mode == Mode::Locked);
@@ -74,7 +72,7 @@ void BuilderPin_UI::UpdateState() {
     if (!m_builderPin) return;
     SetState(m_builderPin->Terms().IsUnlocked() ? Mode::Normal : Mode::Locked);
     if (m_mode == Mode::Locked) return ShowMissingAnimals();
-    // Switched off in mid-bounce, it would stay up there.
+    // Put the marker back in its resting position, in case its bounce animation was interrupted.
     m_readyAnim->PlayDefault();
     m_readyAnim->Sample();
     m_readyAnim->StopAll();
@@ -92,7 +90,8 @@ void BuilderPin_UI::ShowMissingAnimals() {
 
 void BuilderPin_UI::PlayReadyAnim() { m_readyAnim->PlayDefault(); }
 
-// It stays on the screen, however narrow that is, and the card stays above the page's back button.
+// Shows the marker at this position of the scene. Moves it if it would cross a side of the screen or, when expanded,
+// cover the back button.
 void BuilderPin_UI::SetScreenPosition(Vector3 worldPosition, const Camera& worldCamera) {
     const Rectangle& screen = Rectangle::Of(*GetObject().Parent());
     const Rectangle& shown = Rectangle::Of(IsExpanded() ? *m_expandedStateGO : *m_lockedStateGO);
@@ -103,14 +102,13 @@ void BuilderPin_UI::SetScreenPosition(Vector3 worldPosition, const Camera& world
     Rectangle::Of(*this).SetAnchoredPosition(place);
 }
 
-// Selection
-
+// Selects the pin if it is unlocked. Otherwise shows how many more animals the player needs to unlock the pin.
 void BuilderPin_UI::Action_PinClicked() {
     if (m_builderPin->Terms().IsUnlocked()) return OnPinSelected();
     const int missing = m_builderPin->Terms().MissingAnimals();
     m_lockedTooltipText->SetText(
         StringTable::Format(missing > 1 ? "LOCKED_PIN_TOOLTIP_PLURAL"_text : "LOCKED_PIN_TOOLTIP"_text, missing));
-    GetObject().MoveLast(); // above its neighbours
+    GetObject().MoveLast(); // draw it above the neighbouring pins
     m_lockedTooltip->Toggle();
 }
 
@@ -118,7 +116,8 @@ void BuilderPin_UI::OnPinSelected() {
     if (m_mode == Mode::Hidden) return;
     if (IsExpanded()) return Play(m_noZoomSelect);
     Play(m_buildSelect);
-    if (IsFirstBuild()) FTUEManager::DisableHighlight(); // until the card is there
+    // Stop highlighting this marker, because the player has selected it.
+    if (IsFirstBuild()) FTUEManager::DisableHighlight();
     BuilderLocation& place = *m_builderPin->GetBuilderLocation();
     if (m_builderPin->PinType() == BuilderPinType::Clear) place.PreviewItem(place.InitialBuildState());
     else m_builderPin->PreviewVariant(0);
@@ -141,7 +140,8 @@ void BuilderPin_UI::Expand() {
     EventDispatch::GenerateEvent("OnBuilderPinExpanded", m_builderPin);
 }
 
-// Answers with the button to which a new player is led.
+// Shows the price of the selected variant, and the video button if the player can pay with a video. Returns the button
+// that is highlighted for a new player.
 Object& BuilderPin_UI::UpdateBuildButton() {
     const BuildVariant& variant = m_builderPin->SelectedVariant();
     const bool offersVideo = variant.AllowVideoAdPurchase();
@@ -165,7 +165,7 @@ void BuilderPin_UI::Contract(bool removePreview) {
 
 Routine BuilderPin_UI::ContractAtTapBeside() {
     for (bool busy = false;;) {
-        // The tap that ends a video or a dialog is no tap beside the card.
+        // Check the previous frame too, so that a tap that closes a dialog doesn't also close this card.
         const bool wasBusy = std::exchange(busy, IsFirstBuild() || IsPaying() || DialogStack::IsDialogShown());
         const std::span<const Touch> touches = Input::Touches();
         if (!busy && !wasBusy && !touches.empty() && touches[0].phase == TouchPhase::Ended &&
@@ -175,12 +175,11 @@ Routine BuilderPin_UI::ContractAtTapBeside() {
     }
 }
 
-// Not in the first build, where all but the build button is blocked.
+// Closes the card when the application is paused, but not while the tutorial makes the player build something for the
+// first time. The tutorial blocks all other buttons, so the player couldn't open the card again.
 void BuilderPin_UI::OnPause(bool paused) {
     if (paused && IsExpanded() && !IsFirstBuild() && !IsPaying()) Contract(/*removePreview=*/true);
 }
-
-// Paying
 
 void BuilderPin_UI::Action_OnBuildClicked_Gems() {
     if (!IsExpanded() || IsPaying()) return;
@@ -214,7 +213,8 @@ void BuilderPin_UI::Event_OnEventAwarded(const StoreEntry* entry) {
 }
 
 void BuilderPin_UI::DoBuild() {
-    // A save from the cloud may have built it while the player was paying.
+    // Don't build twice. If a cloud save was loaded during the payment, the building may already exist, and its pin is
+    // no longer active.
     if (!m_builderPin || !BuilderPinManager::Instance()->IsActive(m_builderPin)) return;
     const bool clears = m_builderPin->PinType() == BuilderPinType::Clear;
     Play(clears ? m_buildClear : m_buildUpgrade);

@@ -14,9 +14,8 @@ class Text;
 
 ENUMERATION(BuilderPinUIMode, Locked, Normal, Hidden, Expanded)
 
-// The marker above a pin that is on offer. It shows the animals that are still missing, or that the pin is ready; once
-// selected it opens into a card on which the player chooses a look and pays. It raises "OnBuilderPinSelected",
-// "OnBuilderPinExpanded" and "OnBuilderPinDeselected" with its pin. The BuilderPinManager_UI owns it.
+// The marker above a place where the player can build something (a BuilderPin). Expands into a card on which the player
+// chooses a variant and pays.
 class BuilderPin_UI : public Component {
 public:
     using Mode = BuilderPinUIMode;
@@ -25,10 +24,10 @@ public:
     Ref<BuilderPin> Pin() const { return m_builderPin; }
     Mode State() const { return m_mode; }
     bool IsExpanded() const { return m_mode == Mode::Expanded; }
-    Object& Marker() const { return *m_normalStateGO; } // what the player taps
+    Object& Marker() const { return *m_normalStateGO; } // the part that the player taps
 
-    void SetState(Mode mode); // Hidden switches the whole view off
-    void UpdateState();       // locked or ready
+    void SetState(Mode mode); // Mode::Hidden deactivates the whole object
+    void UpdateState();       // sets the state to Locked or Normal
     void Expand();
     void Contract(bool removePreview);
     void SetScreenPosition(Vector3 worldPosition, const Camera& worldCamera);
@@ -56,16 +55,13 @@ private:
     void Event_OnEventAwarded(const StoreEntry* entry);
     void Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result result);
 
-    // Its three states
+    // Set in the content files
     Ref<QVPop> m_popper;
     Ref<Object> m_lockedStateGO, m_normalStateGO, m_expandedStateGO;
-    // Locked
     Ref<Image> m_lockedBarFill, m_lockedAnimalIcon;
     Ref<Text> m_lockedAnimalText, m_lockedTooltipText;
     Ref<ToolTip> m_lockedTooltip;
-    // Ready
     Ref<ClipPlayer> m_readyAnim;
-    // Expanded
     Ref<Text> m_expandedTitle, m_expandedGemBuildCostText;
     Ref<Object> m_buildVariantButtonParent, m_expandedGemBuildButton, m_expandedVideoBuildButton;
     Ref<BuilderVariantButton> m_variantButtonTemplate;

@@ -15,7 +15,7 @@ static std::span<const TrackDatabase::ZoneInfo> Zones() {
 }
 
 void BuilderSceneSpawner::OnStart() {
-    // First of all, so that whoever hears the reset finds the site not ready.
+    // Priority::Highest: this listener must make IsReady() false before other listeners check it.
     EventDispatch::RegisterInterest("ResetTrackState", this, &BuilderSceneSpawner::Event_ResetTrackState,
                                     EventDispatch::Priority::Highest);
     EventDispatch::RegisterInterest("RequestNewTrackMidGame", this, &BuilderSceneSpawner::Event_RequestNewTrackMidGame);
@@ -51,17 +51,18 @@ Routine BuilderSceneSpawner::ChangeZoneAsync() {
         if (m_loadedZoneIndex != noZone) co_await UnloadBuilderSceneAsync();
         if (zoneIndex != noZone && !m_wantedZoneIndex) co_await LoadBuilderSceneSync(zoneIndex);
     }
-    // A listener may ask for the next change.
+    // Clear m_changing before raising the event: a listener may request the next change.
     m_changing = nullptr;
     Shared<Readiness>().ready = zoneIndex != noZone;
     if (announced) EventDispatch::GenerateEvent("OnBuilderSceneLoadFinish");
 }
 
-// After a failure no zone counts as loaded, so the next reset tries again. It takes a frame in any case.
+// Loads the builder scene of a zone. If that fails, m_loadedZoneIndex stays noZone, and the next reset of the track
+// tries again.
 Routine BuilderSceneSpawner::LoadBuilderSceneSync(int zoneIndex) {
     co_await NextFrame();
     const std::string sceneName = Zones()[zoneIndex].builderSceneName;
-    if (sceneName.empty()) co_return; // the zone has no site
+    if (sceneName.empty()) co_return; // nothing can be built in this zone
 
     const std::string group = GetBuilderBundleGroupID(zoneIndex);
     const bool started = AssetBundleLoadingUtilities::StartLoadRefCountedBundleGroup(group);
@@ -89,13 +90,12 @@ Routine BuilderSceneSpawner::UnloadBuilderSceneAsync() {
     m_loadedZoneIndex = noZone;
 }
 
-// Behind the runner the site sleeps, so that its animals cost the run nothing.
-
 void BuilderSceneSpawner::Event_OnNewGameStarted() {
     StopRoutine(m_waitingToSleep);
     m_waitingToSleep = StartRoutine(SleepOncePassed());
 }
 
+// Waits until the runner has passed the builder site, then deactivates the site to save time during the run.
 Routine BuilderSceneSpawner::SleepOncePassed() {
     co_await NextFrame();
     co_await Until([this] { return Zolt::Tracker() && Zolt::Tracker()->DistanceTravelled() > m_passedAtDistance; });

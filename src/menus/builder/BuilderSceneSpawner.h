@@ -1,14 +1,13 @@
 #pragma once
 #include "run/track/generation/TrackGenerator.h"
 
-// Keeps the builder site of the start zone loaded, from each reset of the track until the first spring of a run. It
-// makes one change at a time, between "OnBuilderSceneLoadStart" and "OnBuilderSceneLoadFinish"; what is asked for
-// meanwhile is served afterwards. One for the whole game; lives in the global scene.
+// Loads the builder scene of the start zone whenever the track is reset. Unloads the scene when the runner jumps from
+// the first spring to another track.
 class BuilderSceneSpawner : public Component {
 public:
-    // The site stands in its place, or has failed to load: nobody waits for it in vain.
+    // True once the builder scene has loaded, or has failed to load.
     static bool IsReady() { return Shared<Readiness>().ready; }
-    static std::string GetBuilderBundleGroupID(int zoneIndex); // empty for an index that is no zone
+    static std::string GetBuilderBundleGroupID(int zoneIndex); // empty if there is no such zone
 
 protected:
     void OnStart() override;
@@ -29,11 +28,12 @@ private:
     Routine SleepOncePassed();
     void SetAwake(bool awake);
 
-    float m_passedAtDistance = 80; // authored: from here on the runner cannot see the site
+    // The builder site is hidden when the runner is this far from the start. Set in the content files.
+    float m_passedAtDistance = 80;
 
     Ref<Scene> m_loadedScene;
     int m_loadedZoneIndex = noZone;
-    std::optional<int> m_wantedZoneIndex; // until its change begins
+    std::optional<int> m_wantedZoneIndex; // next zone to load; empty once its loading has begun
     Ref<Running> m_changing, m_waitingToSleep;
 
     DESCRIBE(BuilderSceneSpawner, Component, m_passedAtDistance)

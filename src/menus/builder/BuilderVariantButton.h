@@ -6,8 +6,8 @@ namespace engine {
 class Image;
 }
 
-// One of the looks in the row of an expanded pin. A tap previews it and raises "BuilderVariantSelected" with the
-// button.
+// A button for one variant of the building that the player has selected. A tap previews the variant, and raises
+// "BuilderVariantSelected" with this button.
 class BuilderVariantButton : public Component {
 public:
     void Init(Ref<BuilderPin> pin, int variantIndex);
@@ -21,7 +21,7 @@ protected:
 private:
     void Event_BuilderVariantSelected(Ref<BuilderVariantButton> button) { SetSelected(button == this); }
 
-    // Authored
+    // Set in the content files
     Ref<Image> m_image;
     Ref<Object> m_selectedRoot;
 

@@ -14,7 +14,8 @@ void BuilderZoneSign::OnStart() {
     listen("BuilderMenuShown", &BuilderZoneSign::Event_BuilderMenuShown);
     listen("ClosedWelcomeBuilderFTUE", &BuilderZoneSign::ShowSign);
     listen("BuilderMenuHidden", &BuilderZoneSign::HideSign);
-    listen("ResetTrackState", &BuilderZoneSign::UpdateZoneName); // the carousel changes zones under the open page
+    // Update the zone's name on the sign, because "ResetTrackState" is raised when the player moves to another zone.
+    listen("ResetTrackState", &BuilderZoneSign::UpdateZoneName);
     SetActive(false);
 }
 
@@ -52,8 +53,8 @@ void BuilderZoneSign::UpdateSignPosition() {
     if (!camera || !bar) return;
     const float barBottom =
         UICamera::Instance()->GetCamera()->WorldToViewport(bar->GetInventoryBottomWorldPosition()).y;
-    // A narrower view holds it further off, so that it keeps its size.
     const Vector3 place(m_targetViewportOffset.x, barBottom + m_targetViewportOffset.y,
+                        // Adapt the distance to the field of view, so that the sign keeps its size on the screen.
                         m_targetViewportOffset.z * TargetFov / camera->FieldOfView());
     GetObject().SetPose(camera->ViewportToWorld(place), camera->GetObject().Rotation() * FromEuler(m_angle, 0, 0));
 }

@@ -5,8 +5,8 @@ namespace engine {
 class SceneText;
 }
 
-// The board with the zone's name, which swings down from under the top bar when the builder opens, sways there, and
-// swings away again. It stands in the game's scene, held before the camera; its object is the hinge.
+// The sign with the zone's name. Swings down from behind the top bar when the builder opens, and away when the builder
+// closes.
 class BuilderZoneSign : public Component {
 public:
     void ShowSign();
@@ -21,25 +21,25 @@ private:
     void SetActive(bool active);
     void UpdateSignPosition();
     void UpdateZoneName();
-    Routine AnimateIn(); // and sway
+    Routine AnimateIn(); // swings the sign down, then lets it sway until this routine is stopped
     Routine AnimateOut();
 
     void Event_BuilderMenuShown();
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_sign;
     Ref<SceneText> m_signText;
-    Curve m_signIntroCurve = Curve::Ease(0, 1, 1, 0); // shares of MaxRotation
-    Curve m_signOutroCurve = Curve::Ease(0, 0, 1, 1); // shares of the way there
-    Curve m_signSwayCurve = Curve::Ease(0, 0, 1, 0);  // shares of m_swayRotationDegrees
-    // x and y are shares of the screen, from below the top bar; z is the distance at TargetFov.
+    Curve m_signIntroCurve = Curve::Ease(0, 1, 1, 0); // fraction of MaxRotation over time
+    Curve m_signOutroCurve = Curve::Ease(0, 0, 1, 1); // progress (0 to 1) from the current angle to MaxRotation
+    Curve m_signSwayCurve = Curve::Ease(0, 0, 1, 0);  // fraction of m_swayRotationDegrees over time
+    // Positions of the sign while hidden and while shown. x and y are fractions of the screen.
     Vector3 m_hideViewportOffset{0.5f, 0.01f, 7.5f}, m_showViewportOffset{0.5f, 0, 7.5f};
     float m_animateInDuration = 3, m_swayDuration = 3, m_animateOutDuration = 1, m_viewportLerpDuration = 0.5f;
     float m_swayRotationDegrees = 10;
     bool m_invertInRotation = false, m_invertOutRotation = false;
 
     Vector3 m_targetViewportOffset;
-    float m_angle = MaxRotation; // about the hinge; 0 faces the camera
+    float m_angle = MaxRotation; // degrees around the hinge; at 0 the sign faces the camera
     Ref<Running> m_swing;
 
     DESCRIBE(BuilderZoneSign, Component, m_sign, m_signText, m_signIntroCurve, m_signOutroCurve, m_signSwayCurve,

@@ -12,7 +12,7 @@ void Dialog_WelcomeBuilderFTUE::Action_OnConfirmClicked() {
     if (std::exchange(m_awarded, true)) return;
     StorePurchases::RequestReward(storeEntryID, 1, RewardReason::FtueFirstBuild, StorePurchases::ShowDialog::No,
                                   StoreReason::WelcomeGems);
-    // Into the save that has the gems: the builder ends the phase only when the dialog has gone.
+    // Save the completed phase together with the gems. Otherwise, a player who quits now would get the gems again.
     FTUEManager::QZMarkPhaseComplete(FTUEPhase::BuilderDialogShow, /*performSave=*/true);
     RewardParticleSystem& icons = *RewardParticleSystem::Instance();
     icons.SetParticleSourceFromUIPosition(RewardParticleType::Gems, m_gemSpawnTransform->Position());

@@ -1,8 +1,8 @@
 #pragma once
 #include "shell/stacks/DialogRoot.h"
 
-// Welcomes a new player to the builder with the gems for his first building, which it pays once, however it is closed.
-// It raises "ClosedWelcomeBuilderFTUE".
+// Welcomes a new player to the builder, and gives the player some gems when the dialog is closed by its button or the
+// back key. Raises "ClosedWelcomeBuilderFTUE".
 class Dialog_WelcomeBuilderFTUE : public DialogRoot {
 public:
     static constexpr std::string_view storeEntryID = "FTUE Builder Reward Gems";
@@ -14,7 +14,7 @@ protected:
     void BeforeShow(const std::any&) override { m_awarded = false; }
 
 private:
-    Ref<Object> m_gemSpawnTransform; // authored
+    Ref<Object> m_gemSpawnTransform; // set in the content files
 
     bool m_awarded = false;
 

@@ -19,7 +19,7 @@ REGISTER_TYPE(HappinessBar);
 
 namespace {
 
-// For the last hearts to land and the finished site to be seen, before the hero's dialog covers it.
+// Gives the last hearts time to land, and the player time to see the finished site, before the reward dialog covers it.
 constexpr double finalRewardDelay = 1.5;
 
 HappinessSystem& Happiness() { return *HappinessSystem::Instance(); }
@@ -64,7 +64,8 @@ void HappinessBar::InitialiseParticleSystem() {
     icons.AddTargetParticleCallback(RewardParticleType::Hearts, Bind<&HappinessBar::ParticleCallback>(this));
 }
 
-// Places are worked out when they are needed, for the bar pops in and the window may change.
+// Returns the world position of a point on the bar, from 0 (left end) to 1. The result changes while the bar pops in,
+// and when the window is resized.
 Vector3 HappinessBar::PointOnBar(float share) const {
     const Rect& bar = m_happinessBarRect->GetRect();
     return m_happinessBarRect->GetObject().ToWorld({bar.x + bar.width * share, bar.y + bar.height / 2, 0});
@@ -90,7 +91,7 @@ void HappinessBar::ShowHappiness(int happiness) {
     AimHearts(RewardParticleType::Hearts, 0);
 }
 
-// The steps stand evenly along the bar, whatever happiness they ask for.
+// Places the reward icons at equal distances along the bar, however much happiness each reward needs.
 void HappinessBar::UpdateBarIcons(bool resetRewards) {
     if (resetRewards) ShowFinalReward();
     const auto ladder = Happiness().GetZoneMetaData().Rewards();
@@ -136,8 +137,7 @@ void HappinessBar::ShowFinalReward() {
         /*showQuantity=*/true);
 }
 
-// The count
-
+// Starts to count up the happiness when the first heart has landed.
 void HappinessBar::ParticleCallback(RewardParticleType, float duration) {
     if (!Active()) return;
     StopRoutine(m_countUp);
@@ -159,14 +159,14 @@ Routine HappinessBar::CountUpHappinessBar(int startHappiness, int endHappiness, 
         ShowHappiness(happiness);
     }
     ShowHappiness(endHappiness);
-    // Whoever waits for a count to begin must get to see it, also when all hearts land together.
+    // Wait at least one frame, even if there was nothing to count up.
     co_await NextFrame();
     if (endHappiness >= Happiness().GetMaxHappiness()) {
         const ScreenBlockController::Block block;
         co_await Seconds(finalRewardDelay);
     }
     co_await EndOfFrame();
-    // A count that was cut short may have passed several steps.
+    // Claim all rewards that the player has reached. Each call claims only one.
     for (int steps = int(m_rewards.size()); steps > 0; --steps) CheckAndClaimRewardForHappiness(endHappiness);
     UpdateHappinessBar(/*resetRewards=*/false);
 }
@@ -183,8 +183,6 @@ Routine HappinessBar::ActivateDimmer() {
     }
     m_dimmer->SetAlpha(m_dimmerOpacity.Evaluate(m_dimmerDimDuration));
 }
-
-// Events
 
 void HappinessBar::Event_ReceivingHappinessBarReward(const Reward& reward) {
     const int step = Happiness().GetNextReward() - 1;

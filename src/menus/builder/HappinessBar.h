@@ -19,15 +19,14 @@ class Reward;
 class RewardIcon;
 enum class RewardParticleType : int;
 
-// Shows how happy the builder's zone is, and the rewards that are still to come. It trails the true happiness until the
-// hearts of a build have landed, then counts up and claims each reward that it passes. On the builder page; there is no
-// instance before that page has first shown it.
+// Shows the happiness of the builder's zone. Counts up after each new building, and claims each reward that it reaches.
+// Has no instance until the builder page is first shown.
 class HappinessBar : public MonoSingleton<HappinessBar> {
 public:
     static constexpr float CardScale = 0.9f;
 
     bool Animating() const { return bool(m_countUp); }
-    // Places in the world.
+    // World position of the end of the filled part.
     Vector3 GetBarFillEdge() const { return PointOnBar(progressFillAmount); }
     Vector3 GetBarTarget() const { return PointOnBar(0); }
 
@@ -35,7 +34,7 @@ public:
     Routine ActivateDimmer();
     void Trigger_ClaimReward() { m_dimmerColour.a = 0; }
 
-    // What the widgets show
+    // Read by widgets. The content files refer to these members by name, so don't rename them.
     float progressFillAmount = 0;
     std::string m_happinessProgress;
 
@@ -60,14 +59,15 @@ private:
     void Event_ReceivingHappinessBarCharacterReward();
     void Event_ResetTrackState();
 
-    // Authored
+    // Set in the content files
     Ref<QVPop> m_pop;
     Ref<Rectangle> m_heartRect, m_happinessBarRect;
     Ref<RewardIcon> m_prizeTemplate;
     Ref<CharacterRewardIcon> m_characterReward;
-    Ref<Text> m_ringsInsteadOfCards; // shows where the player has no use for the cards
+    // number of rings that replace the final reward's cards, if the player doesn't need these cards
+    Ref<Text> m_ringsInsteadOfCards;
     Ref<Text> m_tooltipPercentage;
-    std::vector<Ref<Sprite>> m_prizeIcons; // by Reward::Prize
+    std::vector<Ref<Sprite>> m_prizeIcons; // indexed by Reward::Prize
     float m_timeBetweenAudioTicks = 0.083f;
     Ref<SoundClip> m_audioTick, m_barPopAudio;
     Ref<Object> m_claimableArea;
@@ -76,10 +76,10 @@ private:
     float m_dimmerDimDuration = 1;
     Colour m_dimmerColour{0, 0, 0, 0};
 
-    std::vector<Ref<RewardIcon>> m_rewards; // for the longest ladder of all zones
+    std::vector<Ref<RewardIcon>> m_rewards; // enough icons for the zone with the most rewards
     VisualContentLoader m_visualContentLoader;
     Ref<Running> m_countUp;
-    int m_oldHappinessCount = 0; // where the next count starts
+    int m_oldHappinessCount = 0; // the next count-up starts from this value
     bool m_happinessBarInited = false;
 
     DESCRIBE(HappinessBar, MonoSingleton<HappinessBar>, m_pop, m_heartRect, m_happinessBarRect, m_prizeTemplate,

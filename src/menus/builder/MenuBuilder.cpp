@@ -21,7 +21,8 @@ REGISTER_TYPE(MenuBuilder);
 
 namespace {
 
-// Where the site has failed to load there is nothing to build, and a new player must be able to leave.
+// True if a new player must build something before leaving the builder page. False if there is nothing to build,
+// because the building site failed to load.
 bool FirstBuildIsDue() {
     return !FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild) && BuilderPinManager::NotNull() &&
            !BuilderPinManager::Instance()->ActivePins().empty();
@@ -79,10 +80,9 @@ void MenuBuilder::Listen() {
     EventDispatch::RegisterInterest("CarouselZoneChanged", this, &Self::Event_CarouselZoneChanged);
 }
 
-// The way in
-
+// Welcomes a new player, shows the pins, and then points at the first one.
 Routine MenuBuilder::IntroduceFirstBuild() {
-    // The first pin asks for one.
+    // Make sure that the player owns the animal that the first building requires.
     AnimalFriendStorage& animals = AnimalFriendManager::Instance()->Storage();
     const int owned = animals.TotalCount(AnimalFriendType::Tweelo);
     if (owned < 1) animals.AlterAnimalCount(AnimalFriendType::Tweelo, 1 - owned);
@@ -99,7 +99,7 @@ Routine MenuBuilder::IntroduceFirstBuild() {
 
 Routine MenuBuilder::Welcome() {
     FTUEManager::ActivatePhase(FTUEPhase::BuilderDialogShow);
-    const ScreenBlockController::Block block; // the dialog lifts it
+    const ScreenBlockController::Block block; // the player can't touch anything until the welcome dialog is shown
     co_await Seconds(m_delayBeforeDialog);
     DialogStack::ShowDialog("Welcome Builder Dialog");
     co_await Until([] { return !DialogStack::IsDialogShown() && DialogStack::QueueSize() == 0; });
@@ -110,7 +110,7 @@ Routine MenuBuilder::ShowPins() {
     co_await Seconds(m_delayBeforeShow);
     co_await Until([] { return !ZoneTransitionOverlay::IsActive(); });
     co_await Seconds(m_delayBeforeHappinessBar);
-    if (m_leaving) co_return; // a quick player is on his way out
+    if (m_leaving) co_return; // the player has already pressed back
     m_builderUI_PinManager->Show();
     if (!m_pinSelected) ShowHappinessBar(true);
     ZoneCarouselOverlay::Instance()->UpdateChevrons();
@@ -120,8 +120,6 @@ void MenuBuilder::ShowHappinessBar(bool wanted) {
     m_happinessBar->SetActive(wanted && !HappinessSystem::Instance()->CurrentZoneCompleted());
 }
 
-// The way out
-
 void MenuBuilder::SetBackButtonActive(bool active) { m_backButton->GetObject().SetActive(active); }
 
 void MenuBuilder::UpdateBackButton() {
@@ -129,7 +127,7 @@ void MenuBuilder::UpdateBackButton() {
                         MenuStack::GetCurrentPageEnum() == MenuEnums::menu_builder && !FirstBuildIsDue());
 }
 
-// From above, for the button stands at the screen's lower edge.
+// Shows the tutorial's pointer above the back button, because there is no space below the button.
 void MenuBuilder::PointAtBackButton() {
     FTUEManager::EnableHighlight(m_ftuePointerBackTarget->GetObject(), /*visualDelay=*/0, /*enableSpotlight=*/false,
                                  /*enablePointer=*/true, /*enableBlocker=*/false, /*rotation=*/180);
@@ -161,8 +159,6 @@ Routine MenuBuilder::Leave() {
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
     MenuStack::MoveToPage(MenuEnums::menu_main, /*replaceCurrent=*/true);
 }
-
-// Events
 
 void MenuBuilder::Event_OnStorePurchaseStarted(const StoreEntry*) {
     m_processingPurchase = true;
@@ -211,7 +207,7 @@ void MenuBuilder::Event_BuilderPinCompleted(Ref<BuilderPin>) {
 }
 
 void MenuBuilder::Event_ZoneChangeCompleted() {
-    LetAnimalsShowTheirTricks(); // those of another site
+    LetAnimalsShowTheirTricks();
     ShowHappinessBar(true);
     m_buildInProgress = false;
     UpdateBackButton();

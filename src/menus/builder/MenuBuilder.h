@@ -11,13 +11,13 @@ class BuilderPin;
 class BuilderPinManager_UI;
 class QVButton;
 
-// The page on which the player builds the selected zone. It brings in the pins and the happiness bar, leads a new
-// player to the first build, and leaves for the main menu behind the curtain, which the zone carousel opens again.
+// The page on which the player builds on the selected zone's site. Shows the pins and the happiness bar, and guides a
+// new player to the first build.
 class MenuBuilder : public MenuRoot {
 public:
     bool OnBackButton() override;
     void Action_BackPressed();
-    void SetBackButtonActive(bool active); // whatever the page's state says
+    void SetBackButtonActive(bool active); // the next UpdateBackButton() overrides this
 
 protected:
     void AfterShow(const std::any& parameters) override;
@@ -46,7 +46,7 @@ private:
     void Event_ZoneChangeCompleted();
     void Event_CarouselZoneChanged() { ShowHappinessBar(false); }
 
-    // Authored
+    // Set in the content files
     Ref<BuilderPinManager_UI> m_builderUI_PinManager;
     Ref<Object> m_happinessBar;
     Ref<QVButton> m_backButton;

@@ -17,7 +17,7 @@ void ActiveCharacterView::OnDisable() {
 }
 
 void ActiveCharacterView::Refresh() {
-    if (!m_selectedCharacterRoot) return; // a background that has no place for him
+    if (!m_selectedCharacterRoot) return; // the content files define no place for a portrait
     VisualContentLoader::RequestedVisualData request;
     request.visualType = VisualContentLoader::VisualTypes::FullCharacterImage;
     request.characterID = Carousel::FrontCharacterID();

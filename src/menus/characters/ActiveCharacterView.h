@@ -4,7 +4,8 @@
 
 class QVButton;
 
-// Shows the portrait of the chosen character, as on the main menu's background, and follows the choice.
+// Shows the portrait of the selected character, for example on the main menu's background, and updates it when the
+// selection changes.
 class ActiveCharacterView : public Component {
 public:
     static constexpr float CharacterScaleMultiplier = 0.75f;
@@ -18,10 +19,11 @@ protected:
     void OnDisable() override;
 
 private:
-    // Authored
+    // Set in the content files
     Ref<Object> m_selectedCharacterRoot;
     Ref<QVButton> m_button;
-    CallbackList<> m_onSelectedCharacterChanged; // after every refresh
+    // Called whenever the portrait is updated, even if the character is the same
+    CallbackList<> m_onSelectedCharacterChanged;
 
     std::vector<CharacterImageOffset> m_characterOffsets;
     VisualContentLoader m_visualContentLoader;

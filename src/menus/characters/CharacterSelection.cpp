@@ -67,8 +67,6 @@ void CharacterSelection::OnUpdate() {
     UpdateButtonDisplay();
 }
 
-// Play
-
 void CharacterSelection::Trigger_OnPlaySelected() {
     if (!DialogStack::GetDialogShown().empty() || MenuTriggers::Instance()->ProcessingPurchase()) return;
     if (!IsTrackReady()) return WaitForTrack(true);
@@ -80,10 +78,12 @@ void CharacterSelection::Trigger_OnPlaySelected() {
     StartNewRun();
 }
 
-// The start of a run has a block of its own, which it alone lifts.
+// Starts or ends the wait until the track has been generated. During the wait, touches are blocked, and the back key
+// ends the wait.
 void CharacterSelection::WaitForTrack(bool waits) {
     m_playPendingTrackGeneration = waits;
     const bool isStarting = AppModes::PreparingGame();
+    // Don't unblock touches while a run is starting.
     if (const auto block = ScreenBlockController::Instance(); block && !isStarting) block->SetBlockingEnabled(waits);
     const Ref<BackButtonHandler> backKey = ProcessManager::GetSystemSafe<BackButtonHandler>();
     if (!backKey) return;
@@ -103,8 +103,6 @@ void CharacterSelection::StartNewRun() {
     MenuTriggers::Instance()->StartGame();
     m_pendingPurchase = nullptr;
 }
-
-// A locked character
 
 void CharacterSelection::OfferCharacter(const std::string& characterID) {
     const StoreEntry* entry = StoreContent::GetStoreEntryForCharacter(characterID);
@@ -136,8 +134,6 @@ void CharacterSelection::Trigger_CharacterScrolling() {
 
 void CharacterSelection::Trigger_CharacterIdle() { EventDispatch::GenerateEvent("OnCharacterSelection", false); }
 
-// The buttons
-
 void CharacterSelection::UpdateButtonDisplay() {
     SetButtonState(EButtons::Play, GetPlayButtonState());
 
@@ -162,8 +158,6 @@ void CharacterSelection::SetButtonState(EButtons button, EButtonState state) {
     else QVOutput::LogError("Button state {0} is unexpected for this button {1}.", NameOf(state), NameOf(button));
 }
 
-// The event
-
 void CharacterSelection::OnEventSelected() {
     CacheEventBannerProvider();
     if (m_cachedEventBannerProvider) m_cachedEventBannerProvider->ShowDialogFromEventBanner();
@@ -173,7 +167,7 @@ void CharacterSelection::Event_EventEffectAction(const EventEffect&, EventEffect
     if (action == EventEffect::EffectActions::Completed) CacheEventBannerProvider();
 }
 
-// One that is going on, or else the next to begin.
+// Picks the live event for the event button: an ongoing event, or else the next one to begin.
 void CharacterSelection::CacheEventBannerProvider() {
     IEventBannerProvider *ongoing = nullptr, *upcoming = nullptr;
     for (IEventBannerProvider* provider : EventManager::GetEffectBehavioursOfType<IEventBannerProvider>()) {

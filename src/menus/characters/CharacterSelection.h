@@ -7,16 +7,16 @@ class IEventBannerProvider;
 class TicketEventButtonContent;
 struct StoreEntry;
 
-// What stands behind the main menu's play button and event button. Play starts a run with the chosen character as soon
-// as there is a track, or offers him for sale; the other shows the live event that matters most. On the main menu.
+// The play button and the event button of the main menu. Play starts a run with the selected character, or offers a
+// locked character for sale.
 class CharacterSelection : public MonoSingleton<CharacterSelection> {
 public:
     ENUMERATION(EButtons, Play, Events)
     ENUMERATION(EButtonState, Uninitialised, Enabled, Disabled)
 
-    // Play was pressed before the track was ready.
+    // True if play was pressed before the track was ready.
     static bool PlayPendingTrackGeneration() { return NotNull() && Instance()->m_playPendingTrackGeneration; }
-    // The last run was started with another character than the one before.
+    // True if the player changed the character on the main menu before starting the last run.
     bool IsCharacterChanged() const { return m_isCharacterChanged; }
 
     void Trigger_OnPlaySelected();
@@ -28,7 +28,7 @@ public:
     void StartCharacterPurchase(std::string_view storeEntryID);
     static bool AreEventTimesOverlapping(const IEventBannerProvider* a, const IEventBannerProvider* b);
 
-    // What the widgets show
+    // Read by widgets. The content files refer to these members by name, so don't rename them.
     bool m_playBtnEnabled = true, m_eventBtnEnabled = false, m_eventButtonInteractable = true;
     std::string m_boostSlotsUsed = "0/3";
 
@@ -55,7 +55,7 @@ private:
     void Event_EventAction(const Event&, Event::EventActions) { CacheEventBannerProvider(); }
     void Event_EventEffectAction(const EventEffect&, EventEffect::EffectActions action);
 
-    Ref<TicketEventButtonContent> m_kanvuTicketEventButtonContent; // authored
+    Ref<TicketEventButtonContent> m_kanvuTicketEventButtonContent; // set in the content files
 
     std::string m_lastSelectedCharacterID = "Zolt", m_pendingCharacterID;
     const StoreEntry* m_pendingPurchase = nullptr;

@@ -33,7 +33,7 @@ void MenuCharacterScreen::AfterShow(const std::any&) {
     StartWhileShown(HoldPortraits());
 }
 
-// The gallery shows all of them at once, so they come one by one before it opens.
+// Loads the portraits one by one and keeps them loaded, because the gallery shows all of them at once.
 Routine MenuCharacterScreen::HoldPortraits() {
     std::list<CharacterFullImageLoader> portraits;
     for (const std::string& id : Carousel::CharactersToShow()) {
@@ -48,7 +48,8 @@ void MenuCharacterScreen::BeforeHide() {
     StopListening();
 }
 
-// One that was still being covered goes too.
+// Hides all sub-pages. Two of them are visible if the player leaves the screen during a change of sub-pages, and
+// BeforeHide() hides only the new one.
 void MenuCharacterScreen::Event_MenuLeavingPage(MenuEnums page) {
     if (page != MenuEnums::menu_character_screen) return;
     for (const Pages subPage : {Pages::Main, Pages::Upgrade, Pages::Gallery})

@@ -7,8 +7,8 @@ class CharacterScreenGalleryController;
 class CharacterScreenPanelController;
 class CharacterUpgradePanelController;
 
-// The frame around the three sub-pages of the character screen. It switches between them, keeps touches away while
-// they slide, and hands the back key to the current one.
+// Contains the three sub-pages of the character screen. Switches between them, blocks touches while they slide, and
+// passes the back key to the current sub-page.
 class MenuCharacterScreen : public MenuRoot {
 public:
     using Pages = ICharacterScreenPageController::Pages;
@@ -30,7 +30,7 @@ private:
     Routine HoldPortraits();
     void Event_MenuLeavingPage(MenuEnums page);
 
-    // Authored
+    // Set in the content files
     Ref<CharacterScreenPanelController> m_mainPanel;
     Ref<CharacterUpgradePanelController> m_upgradePanel;
     Ref<CharacterScreenGalleryController> m_galleryPanel;

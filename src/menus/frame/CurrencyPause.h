@@ -3,7 +3,7 @@
 
 class TopRingBarOverlay;
 
-// Holds the numbers of the top bar's wallets for as long as it lives, if there is a top bar.
+// Scope guard: as long as it exists, the currency numbers in the top bar don't change.
 class [[nodiscard]] CurrencyPause {
 public:
     CurrencyPause();

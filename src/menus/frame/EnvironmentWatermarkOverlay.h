@@ -7,7 +7,8 @@ class Text;
 }
 struct VriskServerConnectionInfo;
 
-// Writes the name of the server's environment over the game, unless that is "DEV". It opens itself and stays.
+// Shows the name of the server environment above the game, unless it is "DEV". Opens by itself at the start and stays
+// open.
 class EnvironmentWatermarkOverlay : public OverlayRoot {
 protected:
     void OnStart() override;
@@ -21,7 +22,7 @@ private:
     void Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo&) { UpdateWatermark(); }
     void Event_OnDebugPanelToggle();
 
-    Ref<Text> m_watermarkText; // authored
+    Ref<Text> m_watermarkText; // set in the content files
 
     bool m_debugDisplayOverride = true;
 

@@ -6,8 +6,7 @@ class SoundClip;
 }
 enum class RewardParticleType : int;
 
-// The player's gems as a text for a label. Flying gems come to its icon, and a gain counts up as they land; a loss
-// shows at once.
+// Provides the number of the player's gems as text for a label. Counts up when flying gem icons reach the label.
 class GemContent : public Component {
 public:
     void UpdateBindingSources(bool allowAnimation);
@@ -25,13 +24,13 @@ private:
     void RestartCountUp(float duration);
     Routine CountUp(int start, int end, float duration);
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_gemRect;
-    float m_maxTimeBetweenGemCountUp = 0.0333f; // for each gem
+    float m_maxTimeBetweenGemCountUp = 0.0333f; // seconds per gem
     float m_maxRingCountUpDuration = 2, m_minTimeBetweenAudioGemTicks = 0.4f;
     Ref<SoundClip> m_audioGemsTick;
 
-    int m_oldGemsCount = -1; // what it shows, or counts up to
+    int m_oldGemsCount = -1; // the number of gems that the label already shows, or is counting up to
 
     DESCRIBE(GemContent, Component, m_gemRect, m_maxTimeBetweenGemCountUp, m_maxRingCountUpDuration,
              m_minTimeBetweenAudioGemTicks, m_audioGemsTick, NumGems)

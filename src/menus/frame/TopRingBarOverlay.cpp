@@ -57,7 +57,7 @@ void TopRingBarOverlay::BeforeHide() {
     Stop();
 }
 
-// A number that is stopped on its way is not left standing there.
+// Ends all animations that count up rings or XP, and shows the final numbers.
 void TopRingBarOverlay::Stop() {
     if (m_gold.routine) ShowRingsAtOnce(true);
     if (m_stars.routine) ShowRingsAtOnce(false);
@@ -66,7 +66,7 @@ void TopRingBarOverlay::Stop() {
 }
 
 Routine TopRingBarOverlay::Follow() {
-    co_await NextFrame(); // for the layout
+    co_await NextFrame(); // wait for the layout
     if (!std::exchange(m_initialised, true)) ListenToParticles();
     for (;;) {
         if (m_inventoryRect->WorldBounds() != m_cachedRect) AimParticles();
@@ -95,8 +95,6 @@ void TopRingBarOverlay::UpdateBindingSources(bool allowAnimation) {
         RestartXP(m_maxTimeBetweenRingCountUp * (float(XpSystem::XpAmount()) - float(m_xp.old)));
     if (m_xp.routine) UpdateXpParticleTarget();
 }
-
-// Reward icons
 
 void TopRingBarOverlay::ListenToParticles() {
     using enum RewardParticleType;
@@ -151,11 +149,10 @@ void TopRingBarOverlay::StartParticleCallback(RewardParticleType, float) {
 void TopRingBarOverlay::TargetParticleCallback(RewardParticleType type, float duration) {
     if (!IsShowing()) return;
     if (type == RewardParticleType::XP) RestartXP(duration);
-    else if (IsCurrencyAnimationPaused()) FinishFlight(); // the count would also show what is held back
+    // While the currency animation is paused, CountUpRings() doesn't run and can't call FinishFlight() at its end.
+    else if (IsCurrencyAnimationPaused()) FinishFlight();
     else RestartRings(type == RewardParticleType::GoldRing, duration);
 }
-
-// The wallets
 
 void TopRingBarOverlay::FollowRings(bool isGold) {
     const int old = (isGold ? m_gold : m_stars).old, now = Wallet(isGold);
@@ -207,8 +204,6 @@ void TopRingBarOverlay::Event_OnStarRingsAwarded(const RingStorage::RingsParams&
     if (award.amount < 1) ShowRingsAtOnce(false);
 }
 
-// The level
-
 void TopRingBarOverlay::RestartXP(float duration) {
     StopRoutine(m_xp.routine);
     const int start = std::exchange(m_xp.old, XpSystem::XpAmount());
@@ -222,7 +217,7 @@ Routine TopRingBarOverlay::CountUpXP(int start, int end, float duration) {
         if (DialogStack::IsDialogShown()) continue;
         const int amount = ValueOnTheWay(start, end, timer + Clock::FrameTime(), duration);
         if (const int reached = XpSystem::GetLevelFromXPAmount(amount); reached != level) {
-            // The ring is full; this frame is repeated in the new level.
+            // For one frame, show the old level as complete (for example "100/100").
             progressSummary = XpSystem::GetProgressStringForLevelAndXP(level, amount);
             level = reached;
             m_isLevelingUp = false;
@@ -269,8 +264,6 @@ void TopRingBarOverlay::ShowXPAtOnce() {
     xpAwardAmount = LanguageUtils::FormatNumber(next->rewardAmount);
     xpAwardSprite = next->rewardType == XpSystem::RewardType::Prismors ? m_korvexSprite : m_goldRingSprite;
 }
-
-// Buttons
 
 void TopRingBarOverlay::SetOptionsButton(MenuEnums page) {
     m_optionsButton->SetActive(page == MenuEnums::menu_main && TutorialProgress::IsTutorialFinished());

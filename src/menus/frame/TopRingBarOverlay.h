@@ -17,20 +17,23 @@ class Sprite;
 class ToolTip;
 enum class RewardParticleType : int;
 
-// The bar across the top of the menus: level, gold rings, star rings. It follows the wallets by itself. A gain counts
-// up, and waits for its icons if some are on their way; a loss shows at once. Lives in the interface scene.
+// The bar across the top of the menus, with level, gold rings and star rings. Gains are counted up when their flying
+// icons have landed.
 class TopRingBarOverlay : public OverlayRoot, public HasInstance<TopRingBarOverlay> {
 public:
     static constexpr std::string_view OverlayID = "TopRingBarOverlay";
-    static constexpr float TargetAmount = 0.375f; // the radius of the level's ring, as a share of its picture's width
+    // Flying XP icons land at this distance from the centre of the round XP bar, as a fraction of the bar's width.
+    static constexpr float TargetAmount = 0.375f;
     static constexpr float CircleRotation = 360;
 
     void UpdateBindingSources(bool allowAnimation);
-    // Holds both wallets' numbers. Calls come in pairs, and may nest.
+    // Pauses or resumes the animation that counts up gold rings and star rings. Calls must come in pairs, and may be
+    // nested.
     void PauseCurrencyAnimation(bool pause) { m_currencyPauseCounter += pause ? 1 : -1; }
     bool IsCurrencyAnimationPaused() const { return m_currencyPauseCounter > 0; }
-    bool IsAnimating() const { return m_particlesAnimatedCounter > 0; } // a reward of the builder is not yet counted
-    // From a gain of a level until the ring has gone round.
+    // True while rewards from the builder are flying to this bar or being counted up.
+    bool IsAnimating() const { return m_particlesAnimatedCounter > 0; }
+    // True from gaining a level until the XP bar's animation has reached that level.
     bool IsLevelingUp() const { return m_isLevelingUp; }
     void SetIsLevelingUp(bool levelingUp) { m_isLevelingUp = levelingUp; }
     void Stop();
@@ -42,7 +45,7 @@ public:
     bool XPTooltipEnabled() const { return m_xpTooltipEnabled; }
     void SetXPTooltipEnabled(bool enabled) { m_xpTooltipEnabled = enabled; }
 
-    // Where the ring's fill ends.
+    // Makes flying XP icons aim at the end of the filled part of the round XP bar.
     void UpdateXpParticleTarget();
     Vector2 GetXpParticleTarget() const;
     Quaternion GetXPBarFillRotation() const;
@@ -52,7 +55,7 @@ public:
     void Trigger_GoToRingStore();
     void Trigger_ShowTooltip();
 
-    // What the widgets show
+    // Read by widgets. The content files refer to these members by name, so don't rename them.
     std::string numGoldRings, numPrismors, numXP, progressSummary, xpAwardAmount;
     int multiplier = 1;
     float progressFillAmount = 0;
@@ -66,9 +69,9 @@ protected:
 
 private:
     void Event_OnGameDataLoaded(const ActiveProperties&);
-    // One of the three numbers.
+    // A number in the bar that counts up to its new value: gold rings, star rings or XP.
     struct Count {
-        int old = -1; // the value that it shows, or counts up to
+        int old = -1; // the player's rings or XP when the bar was last updated
         Ref<Running> routine;
     };
 
@@ -93,16 +96,16 @@ private:
     void Event_OnRingsAwarded(const RingStorage::RingsParams& award);
     void Event_OnStarRingsAwarded(const RingStorage::RingsParams& award);
 
-    // Authored
+    // Set in the content files
     Ref<Rectangle> m_xpBarRect, m_goldRingRect, m_korvexRect, m_inventoryRect;
     Ref<Object> m_optionsButton;
     Ref<ToolTip> m_toolTip;
-    float m_maxTimeBetweenRingCountUp = 0.0333f; // for each ring or point
+    float m_maxTimeBetweenRingCountUp = 0.0333f; // seconds
     float m_maxRingCountUpDuration = 2, m_maxXPCountUpDuration = 2;
     float m_minTimeBetweenAudioRingTicks = 0.083f, m_minTimeBetweenAudioPrismorTicks = 0.4f;
     Ref<SoundClip> m_audioRingsTick, m_audioPrismorTick;
     Ref<ParticleEffect> m_xpBarFizzleParticles;
-    int m_xpBarFizzleDensity = 50; // sparks a frame
+    int m_xpBarFizzleDensity = 50; // sparks per frame
     Ref<Sprite> m_korvexSprite, m_goldRingSprite;
 
     Count m_gold, m_stars, m_xp;
@@ -110,10 +113,9 @@ private:
     bool m_storeButtonsEnabled = true, m_settingsButtonEnabled = true, m_xpTooltipEnabled = true;
     bool m_initialised = false, m_isLevelingUp = false, m_allowAnimationAtNextShow = false;
 
-    // The level's ring, in the world and for the reward icons, as of the bar's last place on the screen
-    Rect m_cachedRect;
-    Vector3 m_xpProgressPosition;
-    Vector2 m_xpProgressLocalPosition;
+    Rect m_cachedRect;            // previous bounds of m_inventoryRect; if they change, flying icons get new targets
+    Vector3 m_xpProgressPosition; // centre of the round XP bar, in world coordinates
+    Vector2 m_xpProgressLocalPosition; // centre of the round XP bar, in coordinates of the RewardParticleSystem
     float m_xpRadius = 0, m_xpLocalRadius = 0;
 
     DESCRIBE(TopRingBarOverlay, OverlayRoot, m_xpBarRect, m_goldRingRect, m_korvexRect, m_inventoryRect,

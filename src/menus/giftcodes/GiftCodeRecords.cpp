@@ -10,7 +10,7 @@
 
 namespace {
 
-// A text without its quotes; all else as JSON writes it.
+// Returns a JSON string without its quotes, and any other value as JSON text.
 std::string Plain(const IJsonObject* node) {
     if (const auto* text = dynamic_cast<const JSONString*>(node)) return text->GetValue();
     std::string json;
@@ -18,7 +18,7 @@ std::string Plain(const IJsonObject* node) {
     return json;
 }
 
-// The service writes its numbers as texts.
+// Reads a whole number. Accepts a string such as "12", because the service sends numbers as strings.
 std::optional<int> WholeNumber(const JSONHashtable* object, std::string_view key) {
     return object ? ParseNumber<int>(Plain(object->Get(key))) : std::nullopt;
 }

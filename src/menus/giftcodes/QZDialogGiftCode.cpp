@@ -43,7 +43,8 @@ constexpr struct Item {
     {60002, "DAILY_REWARD_SUPER_HEADSTARTS", &GiveHeadStarts<PowerUpType::SuperHeadStart>},
 };
 
-// The service numbers cards in the order of the legacy table, without its retired places. Empty for any other item.
+// Returns the character whose card has this item id, or an empty text. The ids are consecutive numbers in the order of
+// the legacy character table. Characters that were removed from the game have no id.
 std::string_view CharacterOfCard(int itemID) {
     int id = firstCardItem;
     for (int position = 0; position < std::ssize(Characters::LegacyCharacterValues()); ++position)
@@ -52,7 +53,7 @@ std::string_view CharacterOfCard(int itemID) {
     return {};
 }
 
-// False for an item that this game does not have.
+// Gives the reward to the player. Returns false if this version of the game doesn't know the item.
 bool Grant(GiftCodeActivityRewardClass& reward) {
     if (const Item* item = std::ranges::find(items, reward.item_id, &Item::id); item != std::end(items)) {
         item->give(reward.num);
@@ -112,7 +113,7 @@ void QZDialogGiftCode::OnReply(bool succeeded, const std::string& text) {
     StartRoutine(ShowRewards(std::move(granted)));
 }
 
-// An answer that was long in coming disturbs no run.
+// Shows the rewards. If the player has started a run before the service answered, waits until the run is over.
 Routine QZDialogGiftCode::ShowRewards(GiftCodeActivityCallbackClassList rewards) {
     co_await Until(&EventMoments::NoRunIsNear);
     DialogStack::ShowDialog(QZDialogGiftReward::QZIdentifier, std::move(rewards));

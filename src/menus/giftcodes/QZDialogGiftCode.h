@@ -7,13 +7,13 @@ class InputField;
 class Text;
 }
 
-// Takes a gift code, has the publisher's service check it, and grants what that names. The rewards come even if the
-// player has closed the dialog meanwhile, or the game: at its next start it asks again.
+// The dialog in which the player enters a gift code. The player gets the rewards even if the dialog has been closed
+// before the service replies.
 class QZDialogGiftCode : public DialogRoot {
 public:
     static constexpr std::string_view QZIdentifier = "s_qz_dialog_gift_code";
 
-    void GiftCode(); // the redeem button
+    void GiftCode(); // redeems the code that the player has entered
     bool IsWaiting() const { return !m_isCanClick; }
 
 protected:
@@ -28,7 +28,7 @@ private:
     static Routine ShowRewards(GiftCodeActivityCallbackClassList rewards);
     void SetPopDesc(std::string_view message);
 
-    // Authored
+    // Set in the content files
     Ref<InputField> m_inputField;
     Ref<Text> m_popDesc;
 

@@ -5,7 +5,7 @@ namespace engine {
 class Text;
 }
 
-// Lists what a gift code has brought. Its parameter is the GiftCodeActivityCallbackClassList.
+// Lists the rewards of a gift code. The dialog's parameter is a GiftCodeActivityCallbackClassList.
 class QZDialogGiftReward : public DialogRoot {
 public:
     static constexpr std::string_view QZIdentifier = "s_qz_dialog_gift_reward";
@@ -14,7 +14,7 @@ protected:
     void BeforeShow(const std::any& parameters) override;
 
 private:
-    Ref<Text> m_contentTxt; // authored
+    Ref<Text> m_contentTxt; // set in the content files
 
     DESCRIBE(QZDialogGiftReward, DialogRoot, m_contentTxt)
 };

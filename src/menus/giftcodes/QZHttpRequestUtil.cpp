@@ -29,7 +29,7 @@ const StartupTask openService(StartupTask::ProgramStart, [] {
     });
 });
 
-// Empty unless it came with the status 200. Only a request without any answer is tried again.
+// Returns the text of the reply, or an empty text if the request fails.
 RoutineOf<std::string> Post(std::string path, std::string body) {
     const std::string address = QZHttpRequestUtil::ServerUrl() + path;
     if (!Urls::IsPrivate(address)) {
@@ -46,6 +46,7 @@ RoutineOf<std::string> Post(std::string path, std::string body) {
         co_await request;
         const HttpResponse& response = request.Response();
         PublisherSdk::DebugLog(fmt::format("POST {}: {}", path, response.code));
+        // Try again only if no answer has arrived. The code is then 0.
         if (response.code != 0) co_return response.code == 200 ? std::string(response.Text()) : "";
     }
     co_return "";
@@ -60,7 +61,7 @@ Routine QzRequestHttpApi(QZHttpRequestUtil::Reply callback, std::string path, st
     Answer(callback, co_await Post(std::move(path), std::move(body)));
 }
 
-// The requests that the save holds, as JSON without line breaks or tabs.
+// Reads the unanswered requests from the save, where they are JSON texts separated by tabs.
 std::vector<Request> Unanswered() {
     std::vector<Request> requests;
     const std::string saved = PropertyStore::GetActiveProperties().GetString(unansweredProperty);
@@ -78,7 +79,7 @@ void StoreUnanswered(const std::vector<Request>& requests) {
 
 bool IsSame(const Request& a, const Request& b) { return a.gift_code == b.gift_code && a.cp_open_id == b.cp_open_id; }
 
-// The same one again if it has gone unanswered: by its time the service knows it for a repetition.
+// Returns the saved request for this gift code if it was never answered. Otherwise, makes and saves a new request.
 Request NoteRequest(std::string giftCode) {
     Request request{.cp_open_id = PublisherSdk::OpenId(),
                     .gift_code = std::move(giftCode),
@@ -86,6 +87,7 @@ Request NoteRequest(std::string giftCode) {
                     .platform_id = ParseNumber<int>(PublisherSdk::PlatformId()).value_or(0),
                     .event_time_client = QelboCenterFun::GetTimestamp()};
     std::vector<Request> requests = Unanswered();
+    // Repeat an unanswered request unchanged: the service may have used up the code, and would refuse a new request.
     for (const Request& earlier : requests)
         if (IsSame(earlier, request)) return earlier;
     requests.push_back(request);
@@ -93,14 +95,16 @@ Request NoteRequest(std::string giftCode) {
     return request;
 }
 
-// What the answer brings is saved together with the end of the request.
+// Sends the request to the gift service, and passes the reply to the callback, which gives the player the gift.
 Routine Verify(Request request, QZHttpRequestUtil::Reply callback) {
-    co_await PropertyStore::QuietSaveToFile(); // once it is sent the code counts as used
+    co_await PropertyStore::QuietSaveToFile(); // save the request first, because sending it uses up the gift code
     Request body = request;
     body.signature = QelboCenterFun::Sign(JSONRecord::Write(request), PublisherSdk::AppKey());
     const std::string text = co_await Post(std::string(QZHttpRequestUtil::verify_new), JSONRecord::Write(body));
     if (GiftCodeActivityCallbackClass::Read(text)) {
         std::vector<Request> requests = Unanswered();
+        // Remove the answered request before the callback gives the player the gift. The next save then contains both
+        // changes, so that the gift can't be lost or given twice.
         std::erase_if(requests, [&](const Request& other) { return IsSame(other, request); });
         StoreUnanswered(requests);
         PropertyStore::SaveDelayed();

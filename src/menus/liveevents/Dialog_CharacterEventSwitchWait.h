@@ -2,7 +2,8 @@
 #include "progress/store/pictures/VisualContentLoader.h"
 #include "shell/stacks/DialogRoot.h"
 
-// Shows a character of the store above a bar, for whoever makes the player wait for him.
+// Shows a progress bar and the picture of a character, while the player waits for that character's download. Nothing in
+// this game opens the dialog.
 class Dialog_CharacterEventSwitchWait : public DialogRoot {
 public:
     static constexpr std::string_view DialogName = "Character Event Switch Wait Dialog";
@@ -10,7 +11,8 @@ public:
     static void Display(const StoreEntry* character);
     static bool CurrentlyDisplayed() { return Shared<Download>().currentlyDisplayed; }
     static void AllowProgress(bool allow) { Shared<Download>().allowProgress = allow; }
-    // From 0 to 1. It counts only while the dialog shows, and there only if it is allowed or forced.
+    // Sets the progress bar (0 to 1) while the dialog is shown. Has no effect before AllowProgress(true), unless
+    // `force` is true.
     static void SetProgress(float progress, bool force);
     static void CloseDialog();
 
@@ -27,7 +29,7 @@ private:
         bool currentlyDisplayed = false, allowProgress = false;
     };
 
-    Ref<Object> m_characterSpriteRoot; // authored
+    Ref<Object> m_characterSpriteRoot; // set in the content files
 
     std::string m_characterNameLabel;
     VisualContentLoader m_visualContentLoader;

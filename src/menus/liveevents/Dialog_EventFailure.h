@@ -7,7 +7,7 @@ class Text;
 class Texture;
 }
 
-// Tells that a live event has ended before the player reached its goal.
+// Tells the player that a live event has ended before its goal was reached.
 class Dialog_EventFailure : public DialogRoot {
 public:
     static constexpr std::string_view dialog_identifier = "event_failure";
@@ -16,10 +16,10 @@ public:
         std::string m_titleText, m_failureText;
         Ref<Texture> m_eventImage;
         Callback<void()> m_onHideComplete;
-        std::shared_ptr<const void> m_bundleHold; // keeps the picture loaded, should the event close first
+        std::shared_ptr<const void> m_bundleHold; // keeps the picture loaded if the event closes before the dialog
     };
 
-    // While it shows, it takes the new data in place of the old.
+    // If the dialog is already shown, replaces its content with the new data.
     static void ShowEventDialog(EventData data);
     static bool IsEventFailureShowing();
 
@@ -30,7 +30,7 @@ protected:
 private:
     void ProvideContext(const EventData* data);
 
-    // Authored
+    // Set in the content files
     Ref<Text> m_title, m_body;
     Ref<RawImage> m_image;
 

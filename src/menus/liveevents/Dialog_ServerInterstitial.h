@@ -5,7 +5,8 @@
 class DialogPanel;
 class QVButton;
 
-// At the root of an interstitial's template. All else in it is the event's own business.
+// The root component of the template that Dialog_ServerInterstitial shows. The template is in the bundle of a live
+// event.
 class DialogContent_ServerInterstitial : public Component, public IPrefabContentInteractionHandler {
 public:
     bool OnBackButton() override;
@@ -13,19 +14,20 @@ public:
     void Action_Close() { m_closeAction(); }
 
 private:
-    Ref<QVButton> m_closeButton; // authored
+    Ref<QVButton> m_closeButton; // set in the content files
     Callback<void()> m_closeAction;
 
     DESCRIBE(DialogContent_ServerInterstitial, Component, m_closeButton, Action_Close)
 };
 
-// Shows a template from the bundle of a live event.
+// A dialog that a live event shows once on a certain page, such as the main menu. Its content comes from the event's
+// bundle.
 class Dialog_ServerInterstitial : public PrefabContentDialog<DialogContent_ServerInterstitial> {
 public:
     static constexpr std::string_view DialogId = "Server Interstitial Dialog";
     struct Parameters {
         Ref<Object> content;
-        EventBundleHold bundle; // the event may close while its dialog is open
+        EventBundleHold bundle; // keeps the bundle loaded if the event closes while the dialog is open
     };
 
 protected:
@@ -34,7 +36,7 @@ protected:
     void AfterHide() override;
 
 private:
-    Ref<DialogPanel> m_panel; // authored; it pops out before the dialog closes
+    Ref<DialogPanel> m_panel; // set in the content files; animates out before the dialog closes
     EventBundleHold m_bundle;
 
     DESCRIBE(Dialog_ServerInterstitial, DialogRoot, m_contentRoot, m_panel)

@@ -11,7 +11,7 @@ namespace ZoltVrisk::Server {
 class Event;
 }
 
-// The game's own dialog for the stages of a live event, which brings only pictures and texts.
+// The game's own dialog for the stages of a live event. The event only provides pictures and texts.
 class Dialog_TakeoverEvent : public DialogRoot {
 public:
     static constexpr std::string_view TakeoverEventDialog = "Takeover Event Dialog";
@@ -25,17 +25,17 @@ public:
         DESCRIBE(StateRoot, void, Name, RootTransform)
     };
     struct EventData {
-        std::string m_eventId; // the unique one
+        std::string m_eventId; // the event's UniqueId()
         State m_stateToDisplay = State::ComingSoon;
         Ref<Texture> m_background, m_eventImage, m_eventIcon;
         std::string m_titleText, m_winCharacterText, m_comingSoonText, m_introText, m_completedText;
         float m_progressValue = 0;
-        std::string m_progressString; // empty where there is nothing to count
+        std::string m_progressString; // empty if the event has no progress to count
         Callback<void()> m_onHideComplete;
-        std::shared_ptr<const void> m_bundleHold; // keeps the pictures loaded, should the event close first
+        std::shared_ptr<const void> m_bundleHold; // keeps the pictures loaded if the event closes before the dialog
     };
 
-    // While it shows, it takes the new data in place of the old.
+    // If the dialog is already shown, replaces its content with the new data.
     static void ShowEventDialog(EventData data);
     static bool IsEventDialogShowing();
 
@@ -53,11 +53,11 @@ private:
     void UpdateTime();
     Routine KeepTime();
 
-    // Authored
-    std::vector<StateRoot> m_stateRoots; // by state; two may share an object
+    // Set in the content files
+    std::vector<StateRoot> m_stateRoots; // indexed by State; several states may share an object
     Ref<Text> m_title;
     Ref<RawImage> m_eventArt, m_keyArt;
-    Ref<Object> m_takeoverContent; // what shows until an event's contents are in; may be none
+    Ref<Object> m_takeoverContent; // placeholder that is hidden as soon as the dialog shows an event; may be null
     Ref<Text> m_comingSoonTimeRemaining, m_comingSoonTimeUnit, m_comingSoonText, m_winCharacterText;
     Ref<Object> m_progressGroup;
     std::vector<Ref<Text>> m_progressText;

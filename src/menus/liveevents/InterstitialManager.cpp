@@ -47,8 +47,9 @@ std::vector<InterstitialManager::Interstitial> InterstitialManager::PopulateActi
 
 Routine InterstitialManager::ShowInTurn(std::vector<Interstitial> queue, MenuEnums page) {
     {
-        // The page may open a dialog of its own first, or move on.
+        // Block touches during the short wait before the first dialog, so that the player doesn't leave the page.
         const ScreenBlockController::Block block;
+        // Wait two frames, because the page may first open its own dialog or lead on to another page.
         co_await NextFrame();
         co_await NextFrame();
     }
@@ -64,7 +65,7 @@ void InterstitialManager::Show(const Interstitial& interstitial) {
         DialogStack::ShowDialog(request->dialogID, request->parameters);
         std::erase_if(m_requestedLocalInterstitials, [&](const auto& kept) { return kept.get() == request.Get(); });
     }
-    // A login may have changed it while it waited.
+    // Check that the dialog is still due, because the live events may have changed since it was queued.
     const auto due = EventManager::GetEffectsOfType<EventEffectInterstitial>();
     if (std::ranges::count(due, interstitial.effect.Get())) interstitial.effect->Show();
 }

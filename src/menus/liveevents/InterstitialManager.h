@@ -8,16 +8,17 @@ namespace ZoltVrisk::Server {
 class EventEffectInterstitial;
 }
 
-// Shows the dialogs that wait for a page when the player arrives there: those that the game has asked for and those of
-// live events, one at a time and the highest priority first. A system of the application.
+// Keeps a queue of dialogs, such as those of live events. When the player arrives on a menu page, shows the dialogs for
+// that page one after the other, highest priority first.
 class InterstitialManager : public PlainSystem {
 public:
     InterstitialManager();
 
-    // The dialog waits until that page has been shown, which may be in this very arrival.
+    // Queues a dialog, which opens the next time that the page `location` has fully appeared.
     void RequestLocalInterstitial(std::string_view dialogID, const std::any& parameters, MenuEnums location,
                                   int priority);
-    // What the last page has not shown yet waits for its next visit.
+    // Shows the dialogs that belong to this page. If some dialogs of the previous page have not been shown yet, they
+    // are shown when the player visits that page again.
     void ShowAllInterstitials(MenuEnums page);
 
 private:
@@ -27,7 +28,8 @@ private:
         MenuEnums menuLocation{};
         int priority = 0;
     };
-    // One of the two, or neither once it has gone.
+    // A dialog that waits to be shown. It was requested either by a live event (`effect`) or by another part of the
+    // game (`local`).
     struct Interstitial {
         int priority;
         Ref<InterstitialLocal> local;

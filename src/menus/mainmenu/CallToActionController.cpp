@@ -61,6 +61,7 @@ Routine CallToActionController::PlayCalls() {
         repeats = false;
         for (CallToAction& call : m_calls) {
             co_await Until(&NoDialogIsShown);
+            // By design, only the value for the last button decides whether all animations play again.
             repeats = std::ranges::count(m_dueCalls, call.m_type) > 0;
             if (!repeats) continue;
 

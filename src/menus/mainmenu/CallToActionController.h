@@ -14,28 +14,29 @@ class ActiveProperties;
 
 ENUMERATION(CallToActionType, MissionsButton, Character, BuildButton, CardUnlocked, COUNT)
 
-// A little motion with which a button asks to be pressed.
+// A short animation with which a button asks to be pressed.
 struct CallToAction {
     CallToActionType m_type = CallToActionType::MissionsButton;
     CallbackList<> m_preAnimAction;
-    Ref<ClipPlayer> m_animation; // plays its default clip
+    Ref<ClipPlayer> m_animation;
     float m_preDelay = 0, m_postDelay = 0;
 
     DESCRIBE(CallToAction, void, m_type, m_preAnimAction, m_animation, m_preDelay, m_postDelay)
 };
 
-// Lets the main menu's buttons call for attention, one after the other, once the player has passed them over for more
-// than two runs. That count is saved. It stands on the page's root, so that it hears of loads while the page is hidden.
+// Animates buttons of the main menu that the player has ignored for more than two runs. Lives on the main menu's root
+// object.
 class CallToActionController : public Component {
 public:
     using Types = std::vector<CallToActionType>;
     static constexpr int RunsToPassOver = 2;
 
-    // All calls that have a reason now.
+    // `wanted` lists the menu buttons that the player should press. Animates each button that the player has ignored
+    // for more than RunsToPassOver runs.
     void RequestCallToActions(const Types& wanted);
-    // If the call is waiting, it waits afresh.
+    // Resets the number of runs in which the player has ignored the button of this type.
     void ResetRunAmount(CallToActionType type);
-    void StopAnimsCoroutine(); // and puts all buttons at rest
+    void StopAnimsCoroutine(); // also resets the buttons
     bool IsPlaying() const { return bool(m_playAnimsCoroutine); }
 
     static void PlayCallToAction(CallToAction& call);
@@ -51,12 +52,13 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    // Authored
+    // Set in the content files
     float m_initialDelay = 0.25f;
-    std::vector<CallToAction> m_calls; // in the order of playing; they repeat while the last one is due
+    std::vector<CallToAction> m_calls; // in the order in which their animations play
 
     Types m_activeCalls, m_dueCalls;
-    std::map<CallToActionType, int> m_requestRunAmounts; // the number of runs when each active call was first wanted
+    // For each active call to action, the player's total number of runs when the call became active.
+    std::map<CallToActionType, int> m_requestRunAmounts;
     Ref<Running> m_playAnimsCoroutine;
 
     DESCRIBE(CallToActionController, Component, m_initialDelay, m_calls)

@@ -1,8 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Fetches the cloud save anew when another player has signed in to the game services. Stands on the main menu's root,
-// and waits until the player is there.
+// Loads the cloud save again when another player has signed in to the game services. Waits until the main menu is
+// shown. Lives on the main menu's root object.
 class CloudResync : public Component {
 public:
     ENUMERATION(SynchroniseCloud, MinimumDelayBetweenRefresh, InstantSynchronise)

@@ -1,10 +1,10 @@
 #pragma once
 #include "shell/stacks/DialogRoot.h"
 
-// Asks whether to quit the game, when the player goes back from the last page.
+// Asks whether to quit the game. Opens when the player presses the back button and there is no page to return to.
 class Dialog_QuitConfirmation : public DialogRoot {
 public:
-    // The publisher's own dialog takes its place, where there is one.
+    // Shows this dialog, or the publisher's own exit dialog if there is one.
     static void Display();
     void QuitApp();
 

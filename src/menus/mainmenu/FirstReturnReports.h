@@ -5,10 +5,11 @@
 
 class ActiveProperties;
 
-// Tells the analytics of a new player's returns from the first three runs, each once. Stands on the main menu's root.
+// Reports to the analytics when a new player returns to the main menu from each of the first three runs. Lives on the
+// main menu's root object.
 class FirstReturnReports : public Component {
 public:
-    void Report(); // at a return
+    void Report(); // reports to the analytics that the player is back from one of the first three runs
 
 protected:
     void OnStart() override;
@@ -17,7 +18,8 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    std::array<bool, 3> m_done{}; // by run
+    // for each of the first three runs, true once the player's return to the menu was reported to the analytics
+    std::array<bool, 3> m_done{};
 
     DESCRIBE(FirstReturnReports, Component)
 };

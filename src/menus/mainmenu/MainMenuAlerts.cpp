@@ -38,8 +38,6 @@ void MainMenuAlerts::OnStart() {
     m_toastController.emplace();
 }
 
-// A visit
-
 void MainMenuAlerts::ReadPlayer() { m_playerAfterFirstBuild = FTUEManager::AllowNormalGameplay(); }
 
 void MainMenuAlerts::BeginVisit() {
@@ -64,8 +62,6 @@ void MainMenuAlerts::EndVisit() {
     RecordBuilderCallout();
     RecordRewardCallouts(/*increment=*/false);
 }
-
-// The alerts
 
 void MainMenuAlerts::RefreshAllAlerts(bool updateImmediately) {
     if (!m_isVisited || Quitting::IsQuitting()) return;
@@ -111,7 +107,7 @@ void MainMenuAlerts::RefreshTimeBasedAlerts() {
     m_nextTimeBasedRefresh = Clock::Time() + timeBasedRefreshSeconds;
 }
 
-// A free spin may come while the player looks at the menu.
+// Updates the alerts every minute, because a free spin may become available while the menu is open.
 Routine MainMenuAlerts::KeepTimeBasedAlerts() {
     for (;;) {
         co_await Until([this] { return Clock::Time() > m_nextTimeBasedRefresh; });
@@ -140,8 +136,8 @@ void MainMenuAlerts::ShowAnimalOnBuildCall(AnimalFriendType type) {
     for (const Ref<Image> image : m_buildCallToActionImage) image->SetSprite(icon);
 }
 
-// What the toasts bring
-
+// Called when the icons that fly from a notification (toast) to a menu button have arrived. Animates that button and
+// updates the badges.
 void MainMenuAlerts::Event_ToastParticlesEnd(ToastType type) {
     if (type == ToastType::Mission) {
         RecordRewardCallouts(/*increment=*/true);

@@ -15,9 +15,7 @@ class Text;
 class ExecuteOnBoolValue;
 class QVPop;
 
-// Shows on the buttons of the main menu what waits behind them: a badge with a count, a mark, a call to action. After a
-// run the toasts tell the news first, and each badge changes when its toast has reached the button. Stands on the
-// page's root.
+// Adds badges, highlights and animations to those main menu buttons that need the player's attention.
 class MainMenuAlerts : public Component {
 public:
     static constexpr std::string_view CardsToastAnimationName = "character_screen_button_toast",
@@ -25,10 +23,11 @@ public:
     static constexpr double CardsToastPreAnimationWaitSeconds = 0.25, CardsToastPostAnimationWaitSeconds = 0.5;
 
     void ReadPlayer();
-    // The page is shown; starts the toasts.
+    // Called when the page is shown. Starts the toasts.
     void BeginVisit();
     void EndVisit();
-    // The widgets that follow the flags change at once, or else at their next look.
+    // Updates what the menu's buttons show, such as badges. If `updateImmediately` is true, also updates the components
+    // in m_executeOnBoolValues now, without waiting for their next regular update.
     void RefreshAllAlerts(bool updateImmediately);
 
     void Action_SetAnimalSprite();
@@ -50,7 +49,7 @@ private:
     void Event_CarouselZoneChanged();
     void Event_MenuLeavingPage(MenuEnums page);
 
-    // Authored
+    // Set in the content files
     Ref<Rectangle> m_buildButtonTransform, m_rewardButtonTransform, m_cardButtonTransform;
     Ref<QVPop> m_builderNotification, m_rewardNotification;
     Ref<Text> m_builderNotificationText, m_rewardNotificationText;
@@ -59,13 +58,13 @@ private:
     std::vector<Ref<Image>> m_buildCallToActionImage;
     std::vector<Ref<ExecuteOnBoolValue>> m_executeOnBoolValues;
 
-    // What the widgets show
+    // Read by widgets. The content files refer to these members by name, so don't rename them.
     std::string m_availableCharacterUpgrades;
     bool m_characterUpgradesAvailable = false, m_charactersPendingUnlock = false;
     bool m_rewardAvailable = false, m_showFTUEMissionCallout = false;
     bool m_highlightBuildButton = false, m_unHighlightBuildButton = true;
 
-    // The badges as they were before the run, which stand until the toasts have brought their news
+    // Badge numbers from before the run. The badges keep showing them while toasts announce what the player has gained.
     int m_previousRewardNotificationCount = 0, m_previousBuildNotificationCount = 0;
     bool m_rewardButtonPreviouslyHighlighted = false, m_builderButtonPreviouslyHighlighted = false;
 

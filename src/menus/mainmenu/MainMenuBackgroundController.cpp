@@ -33,7 +33,7 @@ void MainMenuBackgroundController::OnCreate() {
     HideBackground();
 }
 
-// What has changed during a run is there before the player looks.
+// Shows the background. If a live event has changed the background during a run, replaces it before it becomes visible.
 void MainMenuBackgroundController::ShowBackground() {
     if (m_swapPostponed && !m_currentVisibleState && !AppModes::PreparingGame()) {
         m_swapPostponed = false;
@@ -69,11 +69,11 @@ Routine MainMenuBackgroundController::Swap() {
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
     Rebuild();
     co_await NextFrame();
-    // A start that has come in between opens the curtain on the runner, but leaves it to us if it fails.
+    // Keep the transition curtain closed while a run is being prepared or a dialog is shown.
     co_await Until([] { return !AppModes::PreparingGame() && !DialogStack::IsDialogShown(); });
 }
 
-// Asks for the effect anew, for its event may have ended while the curtain closed.
+// Replaces the background by the one of an active live event. If there is none, uses the default background.
 void MainMenuBackgroundController::Rebuild() {
     const Ref<Effect> effect = EventManager::GetEffectOfType<Effect>();
     if (m_instantiatedPrefab) m_instantiatedPrefab->Destroy();
@@ -90,18 +90,18 @@ void MainMenuBackgroundController::Rebuild() {
     m_instantiatedPrefab->SetActive(m_currentVisibleState);
 }
 
-// The last card fades into this picture, not into the empty road behind it.
+// Shows the background as soon as the loading screen starts to fade. Otherwise, the player would see the empty road.
 void MainMenuBackgroundController::Event_OnLoadingScreenTransitionedOut() {
     if (AppModes::GetNextMode() == AppMode::Menu) ShowBackground();
 }
 
-// A run may begin behind the loading screen too.
+// Shows the background of the main menu, unless a run has already started behind the loading screen.
 void MainMenuBackgroundController::Event_OnTransitionFinished() {
     if (!AppModes::InGame()) ShowBackground();
 }
 
 void MainMenuBackgroundController::Event_MainMenuActive() {
-    if (!m_currentVisibleState) ShowBackground(); // the player has turned back from the reveal of a zone
+    if (!m_currentVisibleState) ShowBackground();
     if (std::exchange(m_swapPostponed, false)) Refresh(true);
     if (m_activeCharacterView) m_activeCharacterView->SetButtonActive(FTUEManager::AllowNormalGameplay());
 }

@@ -8,8 +8,8 @@
 #include "shell/stacks/KanvuRoot.h"
 #include "shell/stacks/MenuEnums.h"
 
-// Keeps the picture behind the menus: the default one, or that of a live event. It is hidden during runs, the builder
-// and loading screens. Nobody shows this screen, so its canvas is authored enabled. Lives in the interface scene.
+// Shows the background behind the menus: the default one, or one from a live event. The canvas must be enabled in the
+// content files, because nothing calls Show().
 class MainMenuBackgroundController : public KanvuRoot {
 public:
     const std::vector<CharacterImageOffset>& CharacterOffsets() const { return m_characterOffsets; }
@@ -36,17 +36,17 @@ private:
     void Event_EventAction(const Event&, Event::EventActions) { Refresh(false); }
     void Event_EventEffectAction(Ref<EventEffect> effect, EventEffect::EffectActions action);
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_outOfBoundsBackground, m_defaultBackground, m_prefabParentTransform;
     std::vector<CharacterImageOffset> m_characterOffsets;
 
     Ref<Object> m_instantiatedPrefab;
     Ref<ActiveCharacterView> m_activeCharacterView;
-    EventBundleHold m_eventBundle; // of the background that shows, whose event may be gone before it
+    EventBundleHold m_eventBundle; // keeps the visible background loaded, even after its live event has ended
     Ref<Effect> m_mainMenuBackgroundEffect;
-    bool m_showsEffect = false; // also when that has gone
+    bool m_showsEffect = false; // true if the visible background comes from a live event, even if that event has ended
     bool m_currentVisibleState = true;
-    bool m_swapPostponed = false; // it came while a run was prepared
+    bool m_swapPostponed = false; // true while a new background waits for the player's return from a run
 
     DESCRIBE(MainMenuBackgroundController, KanvuRoot, m_outOfBoundsBackground, m_defaultBackground,
              m_prefabParentTransform, m_characterOffsets)

@@ -4,22 +4,24 @@
 
 class QVButton;
 
-// The column of offers beside the main menu's logo: videos, other games, the newsletter. Stands on the page's root.
+// The column of offers beside the main menu's logo: videos, other games and the newsletter. Lives on the page's root
+// object.
 class MainMenuOffers : public Component {
 public:
     static constexpr bool IsEmailRegistrationAccessible() { return Edition::hasNewsletter; }
 
     void Refresh();
-    void UpdateNewsletter(); // and the reward that is due for it
-    // By itself, if its conditions allow, once the player has seen all dialogs and toasts.
+    void UpdateNewsletter(); // updates the newsletter's button, and gives the reward for subscribing if it is due
+    // Opens the adverts for the publisher's other games automatically, if the tuning data allows it. Waits until no
+    // dialog or toast is shown.
     Routine OpenCrossPromotion();
 
     void Action_OpenTumblink();
     void Action_OpenEmailRegistration();
 
 private:
-    Ref<QVButton> m_crossPromoButton;      // authored
-    Ref<Object> m_emailRegistrationButton; // authored
+    Ref<QVButton> m_crossPromoButton;      // set in the content files
+    Ref<Object> m_emailRegistrationButton; // set in the content files
     bool m_tumblinkEnabled = false;
 
     DESCRIBE(MainMenuOffers, Component, m_crossPromoButton, m_emailRegistrationButton, m_tumblinkEnabled,

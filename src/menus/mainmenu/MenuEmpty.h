@@ -2,7 +2,7 @@
 
 #include "shell/stacks/MenuRoot.h"
 
-// The page for when none is to be seen.
+// An empty page, for moments when no other page should be visible.
 class MenuEmpty : public MenuRoot {
 public:
     bool IsBackButtonAllowed() override { return false; }

@@ -50,8 +50,6 @@ void MenuMainMenu::OnFocus(bool gained) {
     if (gained) m_alerts->RefreshAllAlerts(/*updateImmediately=*/true);
 }
 
-// Arriving and leaving
-
 void MenuMainMenu::BeforeShow(const std::any&) {
     ReadPlayer();
     EventDispatch::GenerateEvent("RefreshCarousel");
@@ -61,7 +59,7 @@ void MenuMainMenu::AfterShow(const std::any&) {
     m_alerts->BeginVisit();
     AppsFlyerAnalyticsCollector::SetAdPosition(AppsFlyerAnalyticsCollector::AdPosition::MainMenu);
     EventDispatch::GenerateEvent("MainMenuActive");
-    if (!IsShowing()) return; // a listener has opened another page
+    if (!IsShowing()) return; // a listener of "MainMenuActive" has opened another page
 
     TopRingBarOverlay::Instance()->SetStoreButtonsEnabled(FTUEManager::AllowNormalGameplay());
     PrepareFirstRealRun();
@@ -84,8 +82,6 @@ void MenuMainMenu::Action_CharacterMenu() {
     MenuStack::MoveToPage(MenuEnums::menu_character_screen);
 }
 
-// The player
-
 void MenuMainMenu::ReadPlayer() {
     m_FirstRun = TutorialProgress::IsTutorialEnabled();
     m_highScoreText = LanguageUtils::FormatNumber(ScoreTracker::HighScore());
@@ -105,7 +101,8 @@ void MenuMainMenu::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     if (std::exchange(m_gameDataLoaded, true) && IsShowing()) StartWhileShown(FollowReplacedSave());
 }
 
-// Waits for the end of the frame, because other systems hear of the new save after this page.
+// Updates the page after a save was loaded. Waits for the end of the frame, because other systems may still have to
+// read the new save.
 Routine MenuMainMenu::FollowReplacedSave() {
     co_await EndOfFrame();
     ReadPlayer();

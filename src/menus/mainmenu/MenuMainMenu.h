@@ -12,8 +12,8 @@ class MainMenuAlerts;
 class MainMenuOffers;
 class NewsfeedMainMenuButton;
 
-// The home of the game. Every arrival raises "MainMenuActive". Its parts stand beside it on the page's root: the alerts
-// on its buttons, the offers, the reports of the first returns, the way into the builder and the CloudResync.
+// The main menu. Raises "MainMenuActive" each time it is shown. Its parts are components on the same object:
+// MainMenuAlerts, MainMenuOffers, FirstReturnReports, BuilderEntrance and CloudResync.
 class MenuMainMenu : public MenuRoot {
 public:
     static constexpr std::string_view SeenCharacterProperty = "SeenCharacterMenu";
@@ -37,7 +37,7 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    // Authored
+    // Set in the content files
     Ref<MainMenuAlerts> m_alerts;
     Ref<MainMenuOffers> m_offers;
     Ref<FirstReturnReports> m_firstReturns;
@@ -45,7 +45,7 @@ private:
     Ref<NewsfeedMainMenuButton> m_newsfeedButton;
     std::vector<Ref<Object>> m_disableDuringTutorial;
 
-    // What the widgets show
+    // Read by widgets. The content files refer to these members by name, so don't rename them.
     bool m_FirstRun = false;
     std::string m_highScoreText;
     int m_scoreMultiplier = 1;

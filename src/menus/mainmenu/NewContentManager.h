@@ -6,7 +6,7 @@
 #include "core/systems/MonoSingleton.h"
 #include "shell/stacks/MenuEnums.h"
 
-// Tells a returning player, once, what a release has brought. A new player is spared. Lives in the interface scene.
+// Shows a dialog with the news of a release, once, to players who have played before. Lives in the interface scene.
 class NewContentManager : public MonoSingleton<NewContentManager> {
 public:
     static constexpr std::string_view LastViewContentVersion = "Last New Content Version Seen";
@@ -24,7 +24,7 @@ private:
     void Event_MenuEnteringPage(MenuEnums page);
     void Event_OnDialogShown();
 
-    // Authored: the releases that have news, and the versions of the game that keep quiet about them
+    // Set in the content files
     std::vector<std::string> m_dialogEnabledInVersions, m_dialogDisabledInVersions;
 
     bool m_requested = false;

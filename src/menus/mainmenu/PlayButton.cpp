@@ -17,7 +17,7 @@ void PlayButton::OnPointerUp(const PointerEvent& event) {
     SetPressed(false);
 }
 
-// The page may go while the finger is down.
+// Releases the button, because the page may be hidden while the finger is still down.
 void PlayButton::OnDisable() {
     QVButton::OnDisable();
     if (m_pressedState && m_depressedState) SetPressed(false);

@@ -2,7 +2,7 @@
 
 #include "common/ui/buttons/QVButton.h"
 
-// The main menu's big button, which has a look of its own while the finger is on it.
+// The play button of the main menu. Looks different while it is pressed.
 class PlayButton : public QVButton {
 public:
     void SetPressed(bool pressed);
@@ -14,7 +14,8 @@ protected:
     void OnDisable() override;
 
 private:
-    Ref<Object> m_depressedState, m_pressedState; // authored: at rest, and under the finger
+    // Set in the content files. The first is shown at rest, the second while the button is pressed.
+    Ref<Object> m_depressedState, m_pressedState;
 
     DESCRIBE(PlayButton, QVButton, m_depressedState, m_pressedState, SetPressed)
 };

@@ -3,7 +3,7 @@
 #include "core/Engine.h"
 #include "menus/promotions/crosspromo/KVXPromo.h"
 
-// The game's side of the cross-promotion: starts it from the main menu, and answers what it asks.
+// Connects the game with the cross-promotion: starts it on the main menu, and implements its callbacks.
 class VriskPromoHandler : public Component, public IKVXPromoHandler {
 public:
     bool CanShowLaunchButton() override;

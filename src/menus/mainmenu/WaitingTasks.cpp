@@ -12,7 +12,6 @@
 #include "progress/zones/SiteProgress.h"
 #include "services/tuning/RunTuning.h"
 
-// Not only on the selected site: at home the selected zone is always the first, whose site is soon finished.
 int WaitingTasks::BuildablePins() { return SiteProgress::GetBuildablePinCount(/*affordableOnly=*/false); }
 
 int WaitingTasks::CharacterUpgrades() {

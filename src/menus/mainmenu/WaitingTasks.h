@@ -1,12 +1,12 @@
 #pragma once
 
-// What the player could do at home now. The main menu shows it on its buttons.
+// Rewards, upgrades and building tasks that wait for the player. The main menu shows them on its buttons.
 namespace WaitingTasks {
 
-int BuildablePins(); // on the sites of all zones
+int BuildablePins(); // number of things that the player can build, in all zones; ignores their price
 int CharacterUpgrades();
-bool CanUnlockCharacter(); // with the cards in hand
-bool HasReward();          // a spin of the wheel, or a mission to collect
+bool CanUnlockCharacter(); // with the cards that the player has
+bool HasReward();          // true if the player can spin the wheel of fortune, or collect a mission's reward
 bool HasHappinessReward();
 
 }

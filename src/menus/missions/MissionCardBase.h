@@ -7,11 +7,11 @@ class Text;
 }
 class UnscaledTimeAnimation;
 
-// The view of one mission slot. It takes the slot's mission when it is enabled, so it is authored inactive; its clips
-// call Action_UpdateVisual at the moment at which a change may be seen.
+// Base class of the cards that show a mission. A card loads its current mission when it is activated.
 class MissionCardBase : public Component {
 public:
     Ref<Mission> GetMission() const { return m_mission; }
+    // Called by the card's animation clips at the moment when the new content should appear.
     void Action_UpdateVisual() { UpdateDisplay(); }
 
 protected:
@@ -23,7 +23,7 @@ protected:
     virtual void UpdateDisplay() { UpdateContent(); }
     virtual void UpdateContent();
 
-    // Authored
+    // Set in the content files
     int m_trackedSlotIndex = 0;
     Ref<UnscaledTimeAnimation> m_animation;
     Ref<Image> m_icon, m_progressBar;

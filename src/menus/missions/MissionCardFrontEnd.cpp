@@ -31,7 +31,8 @@ void MissionCardFrontEnd::OnCreate() {
     m_skipCooldownButton->SetCustomDisabledText(Bind<&MissionCardFrontEnd::GetSkipMissionCooldownText>(this));
     m_baseSortingOrder = m_canvas->SortingOrder();
     m_contentLoaders.resize(m_rewardData.size());
-    // Also while it is off: a video that has been watched is paid for wherever the player is by then.
+    // The player can pay for a new mission by watching a video. Listen even while this card is inactive, so that the
+    // payment is never missed.
     EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this,
                                     &MissionCardFrontEnd::Event_OnStorePurchaseCompleted);
 }
@@ -150,13 +151,13 @@ std::string MissionCardFrontEnd::GetSkipMissionCooldownText() const {
     return GetTimeText(Missions().GetTimeUntilCanSkipMissionCooldown(m_trackedSlotIndex), "MISSION_SKIP_COOLDOWN"_text);
 }
 
-// A request that the store refuses is never answered, and must not be taken for the other card's.
+// Requests a video. When the player has watched the video, `action` changes the mission.
 void MissionCardFrontEnd::StartVideoPurchase(std::string_view storeID, decltype(StoreRequest::action) action,
                                              std::string_view reason) {
     if (m_request) return;
     m_request = {storeID, action, TimeValidation::GetCurrentTimeUtc()};
     if (!StorePurchases::RequestPurchase(storeID, StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem, reason))
-        m_request.reset();
+        m_request.reset(); // or this card would react to another card's purchase
 }
 
 void MissionCardFrontEnd::Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result) {

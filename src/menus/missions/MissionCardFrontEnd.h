@@ -8,8 +8,8 @@ class Canvas;
 class QVVideoButtonHelper;
 class ToolTip;
 
-// The card of the menu. It also shows what the mission pays, lets the player collect that, and offers a video for
-// another mission or for the end of a wait.
+// The mission card in the menus, where the player collects the mission's rewards. By watching a video, the player can
+// get another mission sooner.
 class MissionCardFrontEnd : public MissionCardInGame {
 public:
     void Action_CollectMission();
@@ -35,7 +35,8 @@ private:
 
         DESCRIBE(MissionReward, void, root, icon, amount)
     };
-    // A video that has been asked for, and what it is to pay for.
+    // A request to the store to show a video. When the player has watched the video, `action` replaces the mission or
+    // ends the wait for the next mission.
     struct StoreRequest {
         std::string_view storeID;
         void (MissionSystem::*action)(int slotIndex, DateTime timeUTC);
@@ -53,14 +54,16 @@ private:
     void StartVideoPurchase(std::string_view storeID, decltype(StoreRequest::action) action, std::string_view reason);
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
 
-    // Authored
+    // Set in the content files
     std::vector<MissionReward> m_rewardData;
     Ref<ToolTip> m_tooltipReplaceDelay;
     Ref<Text> m_replaceDelayText;
     Ref<QVVideoButtonHelper> m_replaceButton, m_skipCooldownButton;
-    Ref<Canvas> m_canvas; // its own, which rises above the other card's while a swap is offered
+    // Canvas of this mission card. Drawn in front of all other cards while the player decides whether to replace the
+    // mission.
+    Ref<Canvas> m_canvas;
 
-    std::deque<VisualContentLoader> m_contentLoaders; // by reward widget
+    std::deque<VisualContentLoader> m_contentLoaders; // one for each reward widget
     std::optional<StoreRequest> m_request;
     int m_baseSortingOrder = 0;
 

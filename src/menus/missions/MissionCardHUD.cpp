@@ -48,7 +48,8 @@ void MissionCardHUD::StopListening() {
     m_mission->UnregisterOnComplete(Bind<&MissionCardHUD::OnComplete>(this));
 }
 
-// Metres and points are reported all the time: the card cheers only for each tenth of the way.
+// Called when the mission makes progress. Plays the sound and the particles only when another 10% of the goal is
+// reached, because distances and scores change in every frame.
 void MissionCardHUD::OnProgress() {
     const int amount = m_mission->Amount();
     if (amount == m_shownAmount) return;

@@ -8,8 +8,8 @@ class SoundClip;
 class VessaEventTimer;
 enum class SpringType : int;
 
-// The small card of a run. It slides in when its mission gets on or is completed, and out again after a while; if the
-// tuning keeps cards on the screen, it makes way only for springs and bosses.
+// The small mission card during a run. Slides in when its mission makes progress or is completed, and out again after a
+// while.
 class MissionCardHUD : public MissionCardBase {
 public:
     bool CardVisible() const { return m_presence == Presence::Visible; }
@@ -41,11 +41,11 @@ private:
     void ComeBack();
     void Event_OnSpringStart(SpringType) { MakeWay(); }
 
-    // Authored
+    // Set in the content files
     float m_progressDisplayDuration = 3, m_completeDisplayDuration = 1.5f, m_introDisplayDuration = 2;
     Ref<VessaEventTimer> m_timer;
     Ref<SoundClip> m_animateInSound, m_animateOutSound, m_progressSound, m_completeSound;
-    Ref<ParticleEffect> m_progressParticle; // may be none
+    Ref<ParticleEffect> m_progressParticle; // may be null
 
     Presence m_presence = Presence::Hidden;
     int m_shownAmount = 0;

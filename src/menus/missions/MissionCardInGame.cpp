@@ -8,7 +8,7 @@
 
 REGISTER_TYPE(MissionCardInGame);
 
-// The slot may get a mission at any time, and a save from the cloud replaces the one that it had.
+// Checks the slot in every frame: it may get a mission at any time, and a loaded cloud save replaces its mission.
 void MissionCardInGame::OnUpdate() {
     if (!m_currentState || m_pendingState || m_animation->IsPlaying()) return;
     const bool waiting = m_currentState == State::CooldownState;

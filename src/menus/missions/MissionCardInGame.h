@@ -1,11 +1,11 @@
 #pragma once
 #include "menus/missions/MissionCardBase.h"
 
-// The card on the pages around a run: a mission under way, a completed one, or the time until the next. A change of
-// state plays a clip, and counts from that clip's call of Action_UpdateVisual; there is one change at a time.
+// The mission card on the pause page and the revive page. Shows a current mission, a completed one, or the time until
+// the next.
 class MissionCardInGame : public MissionCardBase {
 public:
-    // Only the card of the menu has the last.
+    // Only MissionCardFrontEnd uses SwapMissionState.
     ENUMERATION(State, InProgressState, CompletedState, CooldownState, SwapMissionState)
 
     std::optional<State> CurrentState() const { return m_currentState; }
@@ -20,7 +20,8 @@ protected:
 
     std::optional<State> PendingState() const { return m_pendingState; }
     void SetPendingState(State state, std::string_view clip);
-    // As a count-down reads; at zero without a trusted clock, that there is no connection.
+    // Returns the time as text. If `time` is zero and no server has confirmed the current time, returns a message that
+    // there is no internet connection.
     static std::string GetTimeText(TimeSpan time, Strings format = Strings::NONE);
 
 private:
@@ -34,12 +35,14 @@ private:
     void UpdateRootObjects();
     void UpdateCooldownTime();
 
-    // Authored
+    // Set in the content files
     Ref<Text> m_title, m_cooldownTime;
-    std::vector<StateRoot> m_stateRoots; // by state
+    std::vector<StateRoot> m_stateRoots; // indexed by State
 
     std::optional<State> m_pendingState, m_currentState;
-    std::optional<std::pair<int, bool>> m_shownCooldown; // its minutes, and whether the clock was trusted
+    // The values from which the text of m_cooldownTime was made: the minutes until the next mission, and the result of
+    // TimeValidation::TrustedTime(). The text is only updated when they change.
+    std::optional<std::pair<int, bool>> m_shownCooldown;
 
     DESCRIBE(MissionCardInGame, MissionCardBase, m_title, m_cooldownTime, m_stateRoots)
 };

@@ -14,7 +14,7 @@ REGISTER_TYPE(MenuNewsfeed);
 
 namespace {
 
-// One that is going on, or else one that has been announced.
+// Returns a live event that has no newsfeed article: one that is going on, or else one that has been announced.
 IEventBannerProvider* EventWithoutArticle() {
     const auto providers = EventManager::GetEffectBehavioursOfType<IEventBannerProvider>();
     for (const EventStatus status : {EventStatus::Ongoing, EventStatus::Scheduled})

@@ -11,8 +11,8 @@ class NewsfeedSystem;
 class ShowMenu;
 class TicketEventButtonContent;
 
-// The news page. It lends the NewsfeedSystem its strip and the templates of the articles. An event that writes no
-// article has a ticket below them, with its time and progress.
+// The news page. The NewsfeedSystem fills it with articles. A live event without an article is shown as a ticket below
+// the articles, with its time and progress.
 class MenuNewsfeed : public MenuRoot {
 public:
     bool OnBackButton() override;
@@ -24,7 +24,7 @@ protected:
     void AfterHide() override;
 
 private:
-    // Authored
+    // Set in the content files
     Ref<NewsfeedScrollComposer> m_scrollComposer;
     Ref<NewsfeedGeneralAnnouncement> m_generalAnnouncement, m_storeGeneralAnnouncement;
     Ref<NewsfeedDailyCollectible> m_dailyCollectibleArticle;

@@ -15,13 +15,13 @@ class Text;
 class DailyCollectibleReward;
 class NewsfeedDailyCollectibleVisual;
 
-// The article of an event with things to collect each day: what to look for, and a row for each day's reward.
+// The newsfeed article about an event with daily items to collect. Shows the items, and a row for each day's reward.
 class NewsfeedDailyCollectible : public Component {
 public:
     void SetTitleText(std::string_view text);
     void SetHintText(std::string_view text);
     void SetTimeRemaining(std::string_view text);
-    // Ignored if there are more than it has images.
+    // Does nothing if there are more sprites than m_collectibleItemImages.
     void SetCollectibleSprites(std::span<const Ref<Sprite>> sprites);
     void SetDailyRewards(std::span<const std::shared_ptr<DailyCollectibleReward>> rewards, int currentDay);
 
@@ -31,7 +31,7 @@ protected:
 private:
     void RemoveRows();
 
-    // Authored
+    // Set in the content files
     std::vector<Ref<Image>> m_collectibleItemImages;
     Ref<Text> m_eventTitle, m_hint, m_timeRemaining;
     Ref<ScrollView> m_scrollRect;

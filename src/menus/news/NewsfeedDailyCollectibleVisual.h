@@ -7,7 +7,7 @@ class Text;
 }
 class DailyCollectibleReward;
 
-// One day of a NewsfeedDailyCollectible: its reward, and whether it is today's or has been won.
+// A row of NewsfeedDailyCollectible. Shows the reward of one day, and whether that day is today or completed.
 class NewsfeedDailyCollectibleVisual : public Component {
 public:
     static constexpr float CardsRewardVisualScale = 0.7f;
@@ -18,7 +18,7 @@ protected:
     void OnDisable() override { m_visualContentLoader.Unload(); }
 
 private:
-    // Authored
+    // Set in the content files
     Ref<Text> m_dayLabel, m_amountLabel;
     Ref<Object> m_iconContainerStoreEntry, m_iconContainerCards;
     Ref<Object> m_completedTick, m_highlightElement, m_completedDayOverlay;

@@ -14,7 +14,7 @@ void NewsfeedGeneralAnnouncement::SetText(std::string_view headerID, std::string
 }
 
 Routine NewsfeedGeneralAnnouncement::CheckForScrolling() {
-    for (int frame = 0; frame < FrameDelaysTillScrollCheck; ++frame) co_await NextFrame(); // for the layout
+    for (int frame = 0; frame < FrameDelaysTillScrollCheck; ++frame) co_await NextFrame(); // wait for the layout
     const bool scrolls = m_scrollRect->ScrollBar()->GetObject().SwitchedOn();
     m_touchable->SetEnabled(scrolls);
     m_announcementHeaderText->SetTakesTouches(scrolls);

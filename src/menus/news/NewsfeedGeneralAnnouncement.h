@@ -8,7 +8,7 @@ class ScrollView;
 class Text;
 }
 
-// An article of a headline and a text. It takes touches only if the text is long enough to scroll.
+// An article with a headline and a text. Takes touches only if the text is long enough to scroll.
 class NewsfeedGeneralAnnouncement : public Component {
 public:
     static constexpr int FrameDelaysTillScrollCheck = 5;
@@ -18,7 +18,7 @@ public:
 private:
     Routine CheckForScrolling();
 
-    // Authored
+    // Set in the content files
     Ref<Text> m_announcementHeaderText, m_announcementBodyText;
     Ref<ScrollView> m_scrollRect;
     Ref<Graphic> m_touchable;

@@ -36,7 +36,7 @@ void NewsfeedMainMenuButton::StartHideAnnouncementTimer(float seconds) {
     if (seconds > 0) m_hideTimer = StartRoutine(CallAfter(Seconds(seconds), [this] { HideAnnouncement(); }));
 }
 
-// Also one that a dialog has held on its way out.
+// Hides the announcement, even if a dialog has interrupted it while it was appearing.
 void NewsfeedMainMenuButton::HideAnnouncement() {
     StopRoutine(m_hideTimer);
     if (m_newsfeedGroupRoot->Active() && m_buttonRoot->Width() > 0) {
@@ -79,8 +79,9 @@ Routine NewsfeedMainMenuButton::SlideIn() {
 
 Routine NewsfeedMainMenuButton::Widen(float from, float to) {
     for (float timer = 0; timer < m_animationLength; co_await NextFrame()) {
+        // Hide the banner and pause its animation while a dialog is shown.
         const bool isHeld = DialogStack::IsDialogShown();
-        m_buttonRoot->GetObject().SetActive(!isHeld); // or half a bubble would stay behind the dialog
+        m_buttonRoot->GetObject().SetActive(!isHeld);
         if (isHeld) continue;
         const float width = Lerp(from, to, m_animationCurve.Evaluate(timer / m_animationLength));
         if (std::abs(width - to) <= FloatingPointTolerance) break;

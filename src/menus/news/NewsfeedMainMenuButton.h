@@ -10,7 +10,8 @@ class Text;
 class ButtonState;
 class CanvasGroupFader;
 
-// The main menu's way to the news. It shows whether something is unread, and can widen into a banner with one line.
+// The main menu's button that opens the news page. Highlights unread news, and can widen into a banner with one line of
+// text.
 class NewsfeedMainMenuButton : public Component {
 public:
     static constexpr float AnnouncementWidth = 450, FloatingPointTolerance = 0.01f;
@@ -19,12 +20,14 @@ public:
     bool ButtonHighlightActive() const;
     void SetButtonHighlightState(bool highlight);
 
-    // For so many seconds; 0 keeps it out, and less leaves the time that it had.
+    // Shows the text for popOutTime seconds. 0 shows it without a time limit; a negative value keeps the current time
+    // limit.
     void ShowAnnouncement(std::string_view textID, float popOutTime);
     void HideAnnouncement();
     void ImmediateHideAnnouncement(bool highlight);
     void StartHideAnnouncementTimer(float seconds);
-    bool AnnouncementTextVisible() const { return m_announcementWasDisplayed; } // when the main menu was left
+    // True if the text was visible when the main menu was last left.
+    bool AnnouncementTextVisible() const { return m_announcementWasDisplayed; }
 
 protected:
     void OnDisable() override;
@@ -35,11 +38,12 @@ private:
     Routine Widen(float from, float to);
     void PutAway();
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_newsfeedGroupRoot;
-    Ref<Object> m_buttonLeftHalf, m_buttonRightHalf; // the later one is in front
+    // must be siblings, because MoveLast() brings one half in front of the other
+    Ref<Object> m_buttonLeftHalf, m_buttonRightHalf;
     Ref<ButtonState> m_buttonState;
-    Ref<Rectangle> m_buttonRoot; // as wide as the banner
+    Ref<Rectangle> m_buttonRoot; // as wide as the visible part of the banner
     float m_animationLength = 0.3f;
     Curve m_animationCurve = Curve::Ease(0, 0, 1, 1);
     Ref<Text> m_announcementText;

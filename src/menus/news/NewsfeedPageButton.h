@@ -7,7 +7,7 @@ class Image;
 class Sprite;
 }
 
-// The dot below the news that stands for one article.
+// A dot below the newsfeed. Represents one article, and opens it.
 class NewsfeedPageButton : public QVButton {
 public:
     ENUMERATION(PageButtonState, Selected, Read, Unread)
@@ -16,7 +16,7 @@ public:
     void SetPageState(PageButtonState state);
 
 private:
-    // Authored
+    // Set in the content files
     Ref<Image> m_buttonImage;
     Ref<Sprite> m_selectedSprite, m_readSprite, m_unreadSprite;
     Colour m_selectedColor, m_readColour, m_unreadColour;

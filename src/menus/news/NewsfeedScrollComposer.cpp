@@ -11,8 +11,6 @@ REGISTER_TYPE(NewsfeedScrollComposer);
 
 float NewsfeedScrollComposer::NormalisedScrollPosition() const { return m_scrollRect->Position(Axis::Horizontal); }
 
-// The strip
-
 void NewsfeedScrollComposer::DisplayNewsfeedArticles(const std::vector<NewsfeedArticle>& articles) {
     ClearArticles();
     if (articles.empty()) return;
@@ -37,7 +35,7 @@ void NewsfeedScrollComposer::OnResized() {
     if (ArticleCount() > 0) LayOut();
 }
 
-// The padding keeps the first and the last article in the middle of a wide screen.
+// Calculates the padding so that the first and the last article can be centred on a wide screen.
 void NewsfeedScrollComposer::LayOut() {
     Padding padding = m_layoutGroup->GetPadding();
     const float spare = std::max(m_scrollRect->Viewport().Width() - NativeCanvasWidth, 0.0f);
@@ -65,8 +63,6 @@ void NewsfeedScrollComposer::ClearArticles() {
     m_currentPageIndex = 0;
     if (m_eventTrigger) m_eventTrigger->Clear();
 }
-
-// Paging
 
 void NewsfeedScrollComposer::OnUpdate() {
     if (m_articleElements.empty()) return;
@@ -118,7 +114,8 @@ Routine NewsfeedScrollComposer::Snap(float target, float duration) {
 void NewsfeedScrollComposer::SelectPageButton(int page) {
     using enum NewsfeedPageButton::PageButtonState;
     for (int i = 0; i < ArticleCount(); ++i) {
-        const Ref<IEventEffectNewsfeedArticle> effect = m_articleElements[i].ArticleEffect; // its event may have ended
+        // Null if the event of the article has ended.
+        const Ref<IEventEffectNewsfeedArticle> effect = m_articleElements[i].ArticleEffect;
         if (effect && i == page) effect->SetArticleRead();
         m_articleElements[i].dot->SetPageState(i == page                                 ? Selected
                                                : !effect || effect->ArticleHasBeenRead() ? Read
@@ -126,7 +123,7 @@ void NewsfeedScrollComposer::SelectPageButton(int page) {
     }
 }
 
-// Between two articles, the leeway leans towards the one that is not selected.
+// Returns the index of the article whose dot is highlighted at this scroll position (0 to 1).
 int NewsfeedScrollComposer::GetArticleIndexAtNormalisedPosition(float position) const {
     if (position >= 1) return ArticleCount() - 1;
     const auto found = std::ranges::lower_bound(m_articleElements, position, {}, &ArticleElement::NormalisedPosition);

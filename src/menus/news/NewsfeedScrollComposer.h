@@ -12,20 +12,21 @@ class ScrollView;
 }
 class NewsfeedPageButton;
 
-// Lays the articles side by side and pages through them, by a swipe, the wheel or their dots. An article counts as read
-// once its page has been selected.
+// Shows the articles of the newsfeed side by side, with a dot for each article. An article counts as read once the
+// player has selected it.
 class NewsfeedScrollComposer : public Component, public RectangleWatcher, public PointerHandler {
 public:
     static constexpr float ScrollTargetApproximation = 0.001f;
     static constexpr float NativeCanvasWidth = 1280, NativeContentSidePadding = 120, MaximumPrefabHeight = 1660;
-    static constexpr int SoftArticleLimit = 7; // more dots than this share the width of their row
+    // With more articles, the dots that stand for them are resized to fit into one row.
+    static constexpr int SoftArticleLimit = 7;
     static constexpr float SwipeCooldown = 0.3f;
 
     int ArticleCount() const { return int(m_articleElements.size()); }
     float NormalisedScrollPosition() const;
     float ContentWidth() const { return m_contentRoot->Width(); }
 
-    // It owns their objects from here on.
+    // Shows the articles until the newsfeed closes, and then destroys their objects.
     void DisplayNewsfeedArticles(const std::vector<NewsfeedArticle>& articles);
     void ClearArticles();
     void SwipeToPage(int page);
@@ -44,7 +45,7 @@ private:
         Ref<Rectangle> Root;
         Ref<IEventEffectNewsfeedArticle> ArticleEffect;
         Ref<NewsfeedPageButton> dot;
-        float NormalisedPosition = 0; // of the strip, when this article is in the middle
+        float NormalisedPosition = 0; // scroll position (0 to 1) at which this article is in the middle
     };
 
     NewsfeedPageButton& MakeDot(int page);
@@ -55,15 +56,15 @@ private:
     void SelectPageButton(int page);
     int GetArticleIndexAtNormalisedPosition(float position) const;
 
-    // Authored
+    // Set in the content files
     Ref<ScrollView> m_scrollRect;
     Ref<Rectangle> m_contentRoot;
     Ref<LineLayout> m_layoutGroup, m_pageButtonLayoutGroup;
-    Ref<PointerCallbacks> m_eventTrigger; // may be none
-    Ref<NewsfeedPageButton> m_pageButton; // a template
-    bool m_pollCurrentPageIndex = false;  // the dots follow a strip that is dragged freely
+    Ref<PointerCallbacks> m_eventTrigger; // may be null
+    Ref<NewsfeedPageButton> m_pageButton; // template for the dot that stands for an article
+    bool m_pollCurrentPageIndex = false;  // true if the page indicator follows the scroll position
     Curve m_snapTransitionCurve = Curve::Ease(0, 0, 1, 1);
-    float m_snapDuration = 0.3f; // for each page passed
+    float m_snapDuration = 0.3f; // seconds per page
     float m_snapLeewayMultiplier = 1;
 
     std::vector<ArticleElement> m_articleElements;

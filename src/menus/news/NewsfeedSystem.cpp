@@ -54,7 +54,8 @@ void NewsfeedSystem::RefreshButton() {
     if (MenuStack::GetCurrentPageEnum() == MenuEnums::menu_main) HandleDisplayMainMenu();
 }
 
-// An update, as each token of a run brings one, leaves the list as it is.
+// Collects the articles again only when an effect is completed. Other actions happen often, and don't change the list
+// of articles.
 void NewsfeedSystem::Event_EventEffectAction(const EventEffect&, EventEffect::EffectActions action) {
     if (action == EventEffect::EffectActions::Completed) GatherEffects();
     else RefreshButton();

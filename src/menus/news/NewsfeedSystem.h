@@ -17,22 +17,22 @@ namespace ZoltVrisk::Server {
 class EventEffectNewsfeedAnnouncement;
 }
 
-// An article on the page, and the live event's effect that has made it.
+// An article on the news page, and the live event effect that has created it.
 struct NewsfeedArticle {
     Ref<Object> object;
     Ref<IEventEffectNewsfeedArticle> effect;
-    EventBundleHold bundle; // its pictures stay, should the event close under the open page
+    EventBundleHold bundle; // keeps the pictures loaded if the event closes while the page is open
 };
 
-// Gathers the articles of the live events, sets the main menu's news button by them, and fills the news page when it
-// opens. The tuning can switch all of it off. A system of the application.
+// Collects the articles of the live events for the news page, and updates the news button on the main menu.
 class NewsfeedSystem : public PlainSystem {
 public:
     NewsfeedSystem();
 
     bool NewsfeedEnabled() const { return m_newsfeedEnabled; }
 
-    // The templates from which effects make their articles.
+    // This function and the next two return templates of news articles. Live event effects copy the templates to create
+    // their articles.
     Ref<NewsfeedGeneralAnnouncement> GeneralAnnouncement() const { return m_generalAnnouncement; }
     Ref<NewsfeedGeneralAnnouncement> StoreGeneralAnnouncement() const { return m_storeGeneralAnnouncement; }
     Ref<NewsfeedDailyCollectible> DailyCollectibleArticle() const { return m_dailyCollectibleArticle; }
@@ -62,12 +62,14 @@ private:
     void Event_MenuLeavingPage(MenuEnums page);
 
     bool m_newsfeedEnabled = false;
-    std::vector<Ref<IEventEffectNewsfeedArticle>> m_articleEffects; // the lightest first
+    std::vector<Ref<IEventEffectNewsfeedArticle>> m_articleEffects; // sorted by weighting, lowest first
     Ref<ZoltVrisk::Server::EventEffectNewsfeedAnnouncement> m_announcementEffect;
-    // Its conditions count each time that they are asked, so it is asked once for each visit to the main menu.
+    // The announcement whose display conditions were checked during this visit to the main menu. Each check counts as
+    // one showing, so there must be only one check per visit.
     Ref<ZoltVrisk::Server::EventEffectNewsfeedAnnouncement> m_askedAnnouncement;
     bool m_isAnnouncing = false;
-    std::vector<NewsfeedArticle> m_articlePrefabs; // of the open page
+    // the articles on the news page, not their templates; empty while the page is closed
+    std::vector<NewsfeedArticle> m_articlePrefabs;
 
     Ref<NewsfeedScrollComposer> m_scrollComposer;
     Ref<NewsfeedMainMenuButton> m_mainMenuButton;

@@ -105,7 +105,7 @@ void TicketEventButtonContent::Event_OnStorePurchaseCompleted(const StoreEntry* 
     if (entry && entry->m_type == StoreEntryType::Character && result != StorePurchases::Result::Fail) Refresh();
 }
 
-// An event that is set up anew takes its old effects with it: the next look brings the new provider.
+// Updates the button when its live event has a new status or new data.
 void TicketEventButtonContent::Event_EventAction(const Event& event, Event::EventActions action) {
     if (NameOf(action).empty()) return QVOutput::LogError("Event action {0} not implemented.", int(action));
     if (!m_eventBannerProvider || event.UniqueId() != m_eventBannerProvider->GetParentEventUniqueID()) return;

@@ -13,19 +13,19 @@ class Texture;
 class IEventBannerProvider;
 class IEventEffectProgress;
 
-// What the main menu's button for a live event shows. It has two faces side by side, title with count-down and the
-// player's progress, and slides between them while there is something left to collect.
+// Content of a live event's button on the main menu or the news page: the event's title, a countdown and the player's
+// progress.
 class TicketEventButtonContent : public Component {
 public:
     static constexpr double TimeBeforeSwitch = 3, TimeBeforeCountDownUpdate = 1;
 
     void LookAtEffect(Ref<IEventBannerProvider> provider);
 
-    // What the widgets show
+    // Read by widgets. The content files refer to these members by name, so don't rename them.
     std::string m_eventButtonStr, m_timeRemainingStr, m_itemCollectedStr;
     float m_itemsCollectedAmmount = 0;
     Ref<Texture> m_rewardIcon;
-    Vector2 m_anchorMin{0, 0}, m_anchorMax{2, 1}; // of the two faces together
+    Vector2 m_anchorMin{0, 0}, m_anchorMax{2, 1}; // anchors of the sliding object, which is twice as wide as the button
 
 protected:
     void OnEnable() override;
@@ -38,18 +38,19 @@ private:
     void StartRoutines();
     Routine SwitchFaces();
     Routine Slide(float from, float to);
-    void ShowFace(float position); // 0 is the first, 1 the second
+    // Scrolls the content of the button. 0 shows the title and the countdown, 1 shows the player's progress.
+    void ShowFace(float position);
 
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
     void Event_EventAction(const Event& event, Event::EventActions action);
 
-    // Authored
+    // Set in the content files
     Curve m_kanvuTransitionCurve = Curve::Ease(0, 0, 1, 1);
-    Ref<Object> m_eventLabelObject; // without it there is no title
+    Ref<Object> m_eventLabelObject; // if null, the button has no title
 
     Ref<IEventBannerProvider> m_eventBannerProvider;
     Ref<Event> m_parentEvent;
-    Ref<IEventEffectProgress> m_progressEffect; // the event's first
+    Ref<IEventEffectProgress> m_progressEffect; // first progress effect of the event
     Ref<Running> m_countDown, m_switchAfterTimeCoroutine;
 
     DESCRIBE(TicketEventButtonContent, Component, m_kanvuTransitionCurve, m_eventLabelObject, m_eventButtonStr,

@@ -13,17 +13,18 @@ struct ButtonListParameters {
     Callback<void(const std::string&)> OnClickCallback;
 };
 
-// A row of two buttons in a long list, each with a value to hand back. One without a text is left out.
+// A row with two buttons in a long list. Each button has a value, which a click passes to the listeners. A button
+// without a text is hidden.
 class ButtonListElement : public RecyclingScrollRectElement<ButtonListParameters> {
 public:
-    void Initialise(const ButtonListParameters& row) override; // drops all earlier listeners
+    void Initialise(const ButtonListParameters& row) override; // replaces all listeners of OnClickCallback()
     Listeners<const std::string&>& OnClickCallback() { return m_onClickCallback; }
 
     void Action_SelectLeftButton() { m_onClickCallback(std::string(m_leftValue)); }
     void Action_SelectRightButton() { m_onClickCallback(std::string(m_rightValue)); }
 
 private:
-    // Authored
+    // Set in the content files
     Ref<Object> m_leftButton, m_rightButton;
     Ref<Text> m_leftLabel, m_rightLabel;
 

@@ -10,7 +10,8 @@ void ButtonListComposer::OnCreate() {
     OnObjectInitialised().Add(Bind<&ButtonListComposer::SubscribeOnClickEvent>(this));
 }
 
-// A row drops its listeners whenever it gets another entry.
+// Listens to the buttons of the row. Called each time the row gets new content, because the row removes all its
+// listeners at that moment.
 void ButtonListComposer::SubscribeOnClickEvent(ButtonListElement& row) {
     row.OnClickCallback().Add(Bind<&ButtonListComposer::OnButtonClick>(this));
 }

@@ -12,7 +12,7 @@ struct DialogButtonListParameters {
     std::vector<ButtonListParameters> ListParameters;
 };
 
-// The rows of a Dialog_ButtonList.
+// The list of rows in a Dialog_ButtonList.
 class ButtonListComposer : public VerticalRecyclingScrollRect<ButtonListElement, ButtonListParameters> {
 protected:
     void OnCreate() override;
@@ -21,19 +21,19 @@ private:
     void SubscribeOnClickEvent(ButtonListElement& row);
     void OnButtonClick(const std::string& /*value*/) { m_onAnyButtonClick(); }
 
-    CallbackList<> m_onAnyButtonClick; // authored
+    CallbackList<> m_onAnyButtonClick; // set in the content files
 
     DESCRIBE(ButtonListComposer, RecyclingList, m_onAnyButtonClick)
 };
 
-// Lets the player choose from a long list, which its DialogButtonListParameters hold.
+// Lets the player choose from a long list. The dialog's parameter is a DialogButtonListParameters.
 class Dialog_ButtonList : public DialogRoot {
 protected:
     void AfterShow(const std::any& parameters) override;
     void BeforeHide() override { m_composer->Clear(); }
 
 private:
-    // Authored
+    // Set in the content files
     Ref<Text> m_titleLabel;
     Ref<ButtonListComposer> m_composer;
 

@@ -13,13 +13,13 @@ struct DialogDetailedErrorParameters {
     int ErrorCode = 0;
 };
 
-// Tells what has gone wrong, with a number for the support if there is one.
+// Tells the player what has gone wrong, with an error code for player support if there is one.
 class Dialog_DetailedError : public DialogRoot {
 protected:
     void BeforeShow(const std::any& parameters) override;
 
 private:
-    Ref<Text> m_errorMessage, m_errorCode; // authored
+    Ref<Text> m_errorMessage, m_errorCode; // set in the content files
 
     DESCRIBE(Dialog_DetailedError, DialogRoot, m_errorMessage, m_errorCode)
 };

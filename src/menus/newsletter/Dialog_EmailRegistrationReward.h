@@ -3,13 +3,13 @@
 
 class DialogPanel;
 
-// Thanks the player for confirming his address, and hands over the newsletter's gift.
+// Thanks the player for confirming the mail address, and gives the reward for the newsletter.
 class Dialog_EmailRegistrationReward : public DialogRoot {
 public:
     void Action_Collect();
 
 private:
-    Ref<DialogPanel> m_panel; // authored
+    Ref<DialogPanel> m_panel; // set in the content files
 
     DESCRIBE(Dialog_EmailRegistrationReward, DialogRoot, m_panel, Action_Collect)
 };

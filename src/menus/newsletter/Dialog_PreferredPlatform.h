@@ -12,7 +12,7 @@ struct PreferredPlatformDialogParameters {
     Callback<void(const Platforms&)> OnPlatformConfirmation;
 };
 
-// Lets the player tick what he plays on. Closing it in any way confirms the choice.
+// Lets the player tick the platforms that they play on. Closing the dialog in any way confirms the choice.
 class Dialog_PreferredPlatform : public DialogRoot {
 protected:
     void AfterShow(const std::any& parameters) override;
@@ -28,7 +28,7 @@ private:
 
     void ConfirmSelection();
 
-    std::vector<PreferredPlatform> m_platforms; // authored
+    std::vector<PreferredPlatform> m_platforms; // set in the content files
 
     PreferredPlatformDialogParameters m_choice;
 

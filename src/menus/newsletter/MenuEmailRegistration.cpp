@@ -26,7 +26,7 @@ struct ButtonListItem {
 
 VriskEmailRegistrationPlugin& Plugin() { return *ProcessManager::GetSystem<VriskEmailRegistrationPlugin>(); }
 
-// Two to a row.
+// Shows a dialog with two items in each row.
 void ShowList(Strings title, std::vector<ButtonListItem> items, Callback<void(const std::string&)> onChoice) {
     DialogButtonListParameters list{StringTable::GetString(title), {}};
     items.resize(items.size() + items.size() % 2);
@@ -83,12 +83,10 @@ void MenuEmailRegistration::AfterShow(const std::any&) {
     CheckStatusIfPending();
 }
 
-// The player may be back from his mail.
+// Checks the subscription again when the game regains the focus, because the player may have confirmed it by mail.
 void MenuEmailRegistration::OnFocus(bool gained) {
     if (gained && IsShowing()) CheckStatusIfPending();
 }
-
-// What the page shows
 
 MenuEmailRegistration::DisplayStates MenuEmailRegistration::CurrentState() const {
     if (m_requestActive) return DisplayStates::Busy;
@@ -127,8 +125,6 @@ std::string MenuEmailRegistration::PlatformsText() const {
     return ToUtf8(text + ellipsis);
 }
 
-// Choices
-
 void MenuEmailRegistration::Action_OpenLanguagePrompt() {
     std::vector<ButtonListItem> items;
     for (const std::string& id : Plugin().LanguageCultureIDs())
@@ -137,7 +133,7 @@ void MenuEmailRegistration::Action_OpenLanguagePrompt() {
              Bind<&MenuEmailRegistration::ConfirmLanguageSelection>(this));
 }
 
-// The likeliest come first, then a gap, then all others by name.
+// Lists the most likely countries first, then a gap, then all others by name.
 void MenuEmailRegistration::Action_OpenCountrySelectionPrompt() {
     std::vector<ButtonListItem> items = Countries(Plugin().GetPriorityCountryCodes());
     std::vector<ButtonListItem> others = Countries(Plugin().GetNonPriorityCountryCodes());
@@ -197,8 +193,6 @@ void MenuEmailRegistration::OnPrivacyPolicyAddress(bool success, const std::stri
     else m_noConnectionTooltip->Activate();
 }
 
-// Requests
-
 void MenuEmailRegistration::Action_Subscribe() {
     if (m_requestActive) return;
     m_requestShowsErrors = true;
@@ -217,10 +211,10 @@ void MenuEmailRegistration::CheckStatus(bool showErrors) {
     Plugin().Controller().CheckSubscriptionStatus(Bind<&MenuEmailRegistration::OnStatus>(this));
 }
 
-// The marks come last, for filling the form takes them away.
 void MenuEmailRegistration::OnSubscribed(const ValidationResult& form, const SubscribeResult& result) {
     if (m_hasAgreed && form.Success()) HandleResult(result);
     Refresh(/*requestActive=*/false);
+    // Call this last, because Refresh() clears the error marks.
     ShowValidation(form);
 }
 

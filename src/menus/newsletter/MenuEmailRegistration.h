@@ -12,8 +12,8 @@ class Text;
 }
 class ToolTip;
 
-// The form by which the player signs up for the newsletter. What he enters goes straight to the
-// VriskEmailRegistrationPlugin, whose controller checks and sends it; the page shows how far he has come.
+// The form with which the player subscribes to the newsletter. The VriskEmailRegistrationPlugin checks and sends the
+// entered values.
 class MenuEmailRegistration : public MenuRoot {
 public:
     ENUMERATION(DisplayStates, Subscribe, PendingVerification, Verified, Busy)
@@ -42,14 +42,15 @@ private:
     using ValidationResult = IEmailRegistrationController::ValidationResult;
     using SubscribeResult = IEmailRegistrationController::SubscribeResult;
 
-    // One line of the form: typed into, or chosen in a dialog. It has only the parts that it needs.
+    // A line of the form, for typing a text or opening a dialog with choices. Members that the line doesn't need are
+    // null.
     struct RegistrationField {
         void ShowChoice(std::string_view text) const;
         void ShowError(bool invalid, std::string_view text = {}) const;
 
         Ref<Text> TextField, PlaceholderTextField, ErrorTextField;
         Ref<engine::InputField> InputField;
-        Ref<Object> Validation; // the mark of a wrong value
+        Ref<Object> Validation; // shown if the value is wrong
 
         DESCRIBE(RegistrationField, void, TextField, PlaceholderTextField, ErrorTextField, InputField, Validation)
     };
@@ -75,13 +76,14 @@ private:
     void HandleResult(const SubscribeResult& result);
     void OnPrivacyPolicyAddress(bool success, const std::string& address);
 
-    // Authored
+    // Set in the content files
     RegistrationField m_emailAddressField, m_dateOfBirthField, m_countryField, m_preferredPlatformField,
         m_languageField;
     int m_maxPlatformFieldTextLength = 24;
     Ref<Object> m_agreementValidation;
     std::vector<DisplayState> m_displayStateObjects;
-    Ref<Object> m_defaultIncentiveContent, m_fallbackIncentiveContent; // the second if he owns the reward already
+    // m_fallbackIncentiveContent is shown if the player already owns the default reward.
+    Ref<Object> m_defaultIncentiveContent, m_fallbackIncentiveContent;
     Ref<ToolTip> m_noConnectionTooltip;
 
     bool m_hasAgreed = false, m_defaultRewardOwned = false, m_waitingForPrivacyUrl = false;

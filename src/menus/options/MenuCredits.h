@@ -2,7 +2,6 @@
 
 #include "shell/stacks/MenuRoot.h"
 
-// The page of thanks.
 class MenuCredits : public MenuRoot {
     DESCRIBE(MenuCredits, MenuRoot)
 };

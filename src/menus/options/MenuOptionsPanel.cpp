@@ -51,8 +51,6 @@ bool MenuOptionsPanel::SpeaksChinese() const {
     return QVLanguageState::GetExtension() == QVLanguageState::GetExtension(Languages::ChineseSimplified);
 }
 
-// Settings
-
 void MenuOptionsPanel::Trigger_ToggleMusicVolume() {
     m_musicToggleActive = !m_musicToggleActive;
     Audio::SetMusicEnabled(m_musicToggleActive);
@@ -68,8 +66,6 @@ void MenuOptionsPanel::Trigger_ToggleSFXVolume() {
 void MenuOptionsPanel::Action_SetLanguage(Languages language) {
     if (Language::OverrideLanguage(language)) QVPropertyStore::Save();
 }
-
-// Help and services
 
 void MenuOptionsPanel::Trigger_DisplayControlsDialog() { DialogStack::ShowDialog("Controls Review Dialog"); }
 
@@ -101,8 +97,6 @@ Routine MenuOptionsPanel::ExitApp() {
     co_await NextFrame();
     Quitting::QuitApplication();
 }
-
-// Documents and consent
 
 void MenuOptionsPanel::AskPublisher(const std::function<void()>& request) {
     if (std::exchange(m_waitingForUrls, true)) return;

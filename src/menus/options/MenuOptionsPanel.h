@@ -10,11 +10,11 @@ class ActiveProperties;
 class ToolTip;
 struct VriskServerConnectionInfo;
 
-// The options page: sound, language, help, the publisher's documents. Every change is saved at once.
+// The options page, with sound, language, help and the publisher's documents. Every change is saved at once.
 class MenuOptionsPanel : public MenuRoot {
 public:
     bool SpeaksChinese() const;
-    bool SpeaksEnglish() const { return !SpeaksChinese(); } // all other languages show the English texts
+    bool SpeaksEnglish() const { return !SpeaksChinese(); } // in all other languages, the game shows English texts
 
     void Trigger_ToggleMusicVolume();
     void Trigger_ToggleSFXVolume();
@@ -38,7 +38,7 @@ public:
     void Trigger_WithdrawConsent();
     void OpenWebViewCallback(bool success, const std::string& address);
 
-    // The data folder, with all that is in it.
+    // Deletes the data folder with everything in it.
     static void ClearAllData();
     Routine ExitApp();
 
@@ -52,12 +52,13 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo&) { m_showDeleteAllDataButton = false; }
 
-    Ref<ToolTip> m_noConnectionTooltip; // authored
+    Ref<ToolTip> m_noConnectionTooltip; // set in the content files
 
-    // What the widgets show. There is one way to steer, and consent is the publisher's affair, so those two stay
-    // hidden.
+    // Read by widgets. The content files refer to these members by name, so don't rename them.
     bool m_musicToggleActive = true, m_sfxToggleActive = true;
     bool m_ftueFinished = false;
+    // m_controlsEnabled and m_showWithdrawConsentButton stay false: this edition has no buttons to choose the controls
+    // or to withdraw consent.
     bool m_controlsEnabled = false, m_showSetAgeButton = false, m_showWithdrawConsentButton = false;
     bool m_showDeleteAllDataButton = false;
 

@@ -22,7 +22,7 @@ void QZLevelAdjusDialogs::ClockOkay() {
 }
 
 void QZLevelAdjusDialogs::ClearAllData() {
-    PropertyStore::PermanentDisablePropertyStore(); // or quitting would save it all again
+    PropertyStore::PermanentDisablePropertyStore(); // otherwise, quitting would save the deleted progress again
     SaveFile::DeleteCopies();
     if (const Result<> deleted = MPFile::Delete(SaveFile::Path()); !deleted) QVOutput::LogError(deleted.error());
 

@@ -3,13 +3,16 @@
 
 ENUMERATION(LevelAdjusType, None, Init, Low, Mid, Top)
 
-// Confirms a level preset, which is its parameter: it wipes the save and the preferences, notes the choice and quits.
+// A dialog for testers. The OK button deletes the player's progress and the preferences, and quits the game. The
+// dialog's parameter, a LevelAdjusType, is stored but has no effect.
 class QZLevelAdjusDialogs : public DialogRoot {
 public:
     static constexpr std::string_view QZIdentifier = "s_dialog_level_adjus",
                                       QZLevelAdjusTypeTag = "QZLevelAdjusTypeTag";
 
-    void ClockOkay(); // the OK button
+    // Called when the tester clicks OK in this dialog ("Clock" is a misspelt "Click"). Deletes the player's progress
+    // and quits the game.
+    void ClockOkay();
 
 protected:
     void BeforeShow(const std::any& parameters) override;

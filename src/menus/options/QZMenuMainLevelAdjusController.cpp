@@ -32,8 +32,6 @@ void QZMenuMainLevelAdjusController::Choose(LevelAdjusType type) {
     DialogStack::ShowDialog(QZLevelAdjusDialogs::QZIdentifier, type);
 }
 
-// Grants
-
 Routine QZMenuMainLevelAdjusController::StartCheckSuperAccount() {
     const HttpRequest request = HttpRequest::Get(Hosts::contentNetwork() + "zoltVrisk/ZoltSuperAccount.json");
     co_await request;
@@ -65,7 +63,8 @@ void QZMenuMainLevelAdjusController::ClearTutorial() {
     Preferences::SetInt(QZLevelAdjusDialogs::QZLevelAdjusTypeTag, 0);
 }
 
-// The table also names characters that the game no longer has.
+// Unlocks the characters up to this position in Characters::LegacyCharacterValues(), and raises all their power-ups by
+// `upgrades` levels.
 void QZMenuMainLevelAdjusController::UnLockCharacters(int lastLegacyPosition, int upgrades) {
     for (int position = 1; position <= lastLegacyPosition; ++position) {
         const std::string_view character = Characters::AtLegacyPosition(position);

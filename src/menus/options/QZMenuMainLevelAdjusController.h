@@ -2,17 +2,18 @@
 #include "common/Edition.h"
 #include "menus/options/QZLevelAdjusDialogs.h"
 
-// The row of level presets on the main menu, and what the publisher's test accounts are given.
+// For testers: a row of buttons on the main menu, which delete the player's progress. The static functions unlock
+// nearly everything for the publisher's test accounts.
 class QZMenuMainLevelAdjusController : public Component {
 public:
-    void ShowLevelAdJus(); // shows the four presets, or hides them again
+    void ShowLevelAdJus(); // shows or hides the testers' buttons for deleting the player's progress
     void SetClickInit() { Choose(LevelAdjusType::Init); }
     void SetClickLow() { Choose(LevelAdjusType::Low); }
     void SetClickMid() { Choose(LevelAdjusType::Mid); }
     void SetClickTop() { Choose(LevelAdjusType::Top); }
 
-    // Gives nearly everything to an account that a list on the content network names. That list is not signed, so
-    // nothing in the game starts this, and content cannot call it.
+    // Unlocks nearly everything if a list on the content network names this account. Only tests may call this function:
+    // the list isn't signed, so the game must not trust it.
     static Routine StartCheckSuperAccount();
 
     static void ClearTutorial();
@@ -28,7 +29,7 @@ private:
     void Choose(LevelAdjusType type);
     static void GrantEverything();
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_levelAdJusButton;
     std::array<Ref<Object>, 4> m_presetButtons;
 

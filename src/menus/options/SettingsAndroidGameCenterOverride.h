@@ -3,14 +3,15 @@
 
 class LocalisedStringProperties;
 
-// Shows or hides an entry of the options for the game services, and chooses its texts: by the platform, the player's
-// age, and whether he is signed in. It stands beside or above the entry, not in it.
+// Shows or hides the game services' entry on the options page, and sets its texts. Must not be on the entry's own
+// object, because that object is deactivated.
 class SettingsAndroidGameCenterOverride : public Component {
 public:
     ENUMERATION(PlatformSelector, iOS, Android)
     ENUMERATION(ButtonType, LoginLogoutAchievements, OnlyAchievements)
 
-    // For three seconds after the focus has come back, while the platform finds out who is signed in.
+    // True for three seconds after the game regains the focus. During this time, UpdateUI() doesn't change whether the
+    // achievements button is visible.
     bool IsVisibilityFrozen() const;
     void UpdateUI();
 
@@ -22,11 +23,11 @@ protected:
 private:
     void Event_LegalConsentGiven();
 
-    // Authored
+    // Set in the content files
     PlatformSelector m_affectedPlatform = PlatformSelector::Android;
     ButtonType m_type = ButtonType::LoginLogoutAchievements;
     Ref<Object> m_Parent;
-    Ref<LocalisedStringProperties> m_gameCenterTitle, m_gameCenterText; // each may be left out
+    Ref<LocalisedStringProperties> m_gameCenterTitle, m_gameCenterText; // each may be null
 
     bool m_featureEnabled = true;
     std::optional<double> m_gainFocusTime;

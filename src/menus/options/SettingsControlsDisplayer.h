@@ -2,9 +2,9 @@
 
 #include "core/Engine.h"
 
-// Marks the options page's button for the controls of mouse and keyboard.
+// Has no effect. Exists only because the options page in the content files lists this component.
 class SettingsControlsDisplayer : public Component {
-    Ref<Object> m_mouseKeyboardControlsButton; // authored
+    Ref<Object> m_mouseKeyboardControlsButton;
 
     DESCRIBE(SettingsControlsDisplayer, Component, m_mouseKeyboardControlsButton)
 };

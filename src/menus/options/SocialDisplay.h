@@ -7,8 +7,8 @@ class Sprite;
 class Text;
 }
 
-// A panel with the game services' name, the player's, and a button that shows the achievements or signs him in. It is
-// empty for a player who is too young for them.
+// Shows the player's name in the game services, and a button for the achievements or for signing in. Stays empty if the
+// player is too young.
 class SocialDisplay : public Component {
 public:
     void Action_SocialPressed();
@@ -20,7 +20,7 @@ protected:
 private:
     void RefreshLocalisations();
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_socialPlatformContent;
     Ref<Sprite> m_googlePlaySprite;
     Ref<Image> m_socialIcon;

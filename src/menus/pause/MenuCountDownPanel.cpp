@@ -35,7 +35,8 @@ void MenuCountDownPanel::Restart() {
 
 Routine MenuCountDownPanel::CountDown() {
     for (float time = 0; time < MAX_COUNT; time += m_hasFocus ? IndependantTimeDelta::Delta() : 0) co_await NextFrame();
-    m_countDown = nullptr; // the resume hides this page, and must not cut this routine short
+    // Clear the reference to this routine, because BeforeHide() would otherwise stop it before the run has resumed.
+    m_countDown = nullptr;
     AppModes::RequestMode(AppMode::Game);
     EventDispatch::GenerateEvent("OnGameResume");
     m_onResume();

@@ -5,8 +5,8 @@ namespace engine {
 class Animator;
 }
 
-// Counts three seconds of real time, and resumes the run. It waits while the window has no focus; the back key returns
-// to the pause.
+// Counts down three seconds of real time, then resumes the run. The countdown stops while the window has no focus. The
+// back key returns to the pause page.
 class MenuCountDownPanel : public MenuRoot {
 public:
     static constexpr int MAX_COUNT = 3;
@@ -22,8 +22,8 @@ private:
     void Restart();
     Routine CountDown();
 
-    // Authored
-    Ref<Animator> m_Animator; // shows the count from its trigger "reset"
+    // Set in the content files
+    Ref<Animator> m_Animator; // its trigger "reset" starts the animation of the countdown
     CallbackList<> m_onResume;
 
     Ref<Running> m_countDown;

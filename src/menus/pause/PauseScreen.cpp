@@ -21,7 +21,8 @@ bool PauseScreen::OnBackButton() {
     return BackButtonHandler::BackButtonProcessed;
 }
 
-// Asks first if rings would be lost. Those of the tutorial are never kept.
+// Quits the run. If the player would lose rings, asks for confirmation first. Rings from the tutorial are never kept,
+// so they need no confirmation.
 void PauseScreen::Action_Quit() {
     const int heldRings = RingStorage::HeldRings();
     if (heldRings == 0 || TutorialProgress::IsTrackTutorialEnabled()) return Quit();

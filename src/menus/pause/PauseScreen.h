@@ -2,7 +2,7 @@
 #include "menus/pause/RunCardsView.h"
 #include "shell/stacks/MenuRoot.h"
 
-// The page of a paused run. It resumes through the count-down, also on the back key, or gives the run up.
+// The page of a paused run. The player can quit the run, or resume it after a countdown. The back key resumes the run.
 class PauseScreen : public MenuRoot {
 public:
     bool OnBackButton() override;
@@ -15,7 +15,7 @@ protected:
 private:
     static void Quit();
 
-    RunCardsView m_cards; // authored
+    RunCardsView m_cards; // set in the content files
 
     DESCRIBE(PauseScreen, MenuRoot, m_cards, Action_Quit)
 };

@@ -1,13 +1,14 @@
 #pragma once
 #include "menus/characters/lists/RunSummaryRolvo.h"
 
-// The part of a page that shows either the character cards that the run has brought, or the missions.
+// The part of a page that shows either the character cards found in this run, or the missions.
 struct RunCardsView {
-    // True if it shows the run's cards: they are allowed, and there are some.
+    // Shows the character cards found in this run, if there are any and `summaryAllowed` is true, and returns true.
+    // Otherwise shows the missions, if allowed, and returns false.
     bool Show(bool summaryAllowed, bool missionsAllowed) const;
     void Clear() const;
 
-    // Authored; each may be none
+    // Set in the content files. Each may be null.
     Ref<Object> m_missionCardDisplay, m_runSummaryDisplay;
     Ref<RunSummaryRolvo> m_runSummaryRolvo;
 

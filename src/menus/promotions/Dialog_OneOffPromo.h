@@ -6,10 +6,11 @@ namespace engine {
 class Text;
 }
 
-// Hands over one stage of a gift. Backing out claims it too.
+// Gives the player a promotional gift, even if the dialog is closed with the back key. If the gift has several stages,
+// the dialog opens once for each stage.
 class Dialog_OneOffPromo : public DialogRoot {
 public:
-    static constexpr int MinValidAmount = 2; // from here on a picture needs its number
+    static constexpr int MinValidAmount = 2; // for a gift of this many items or more, the dialog must show the number
 
     bool OnBackButton() override;
     void Action_Claim();
@@ -21,7 +22,8 @@ protected:
 private:
     bool ShowStage(const OneOffPromo::Offer& stage);
 
-    // Authored, by stage
+    // Set in the content files. Both lists have one picture for each stage of the gift. The fallback pictures are shown
+    // if the player already owns the character in the gift.
     std::vector<Ref<Object>> m_stageRectTransforms, m_fallbackRectTransforms;
     std::vector<Ref<Text>> m_stageAmountTexts, m_fallbackAmountTexts;
 

@@ -5,8 +5,8 @@
 
 class OneOffPromo;
 
-// Offers the packaged gifts when the player comes to the main menu; the server may move their dates. A system of the
-// application.
+// Offers one-off gifts when the player comes to the main menu. The gifts are defined in the content files; the server
+// may change their dates. Application-wide system.
 class OneOffPromoHandler : public PlainSystem {
 public:
     static constexpr std::string_view DialogOneOffPromoIdentifier = "s_dialog_one_off_promo";
@@ -27,6 +27,6 @@ private:
     void Event_MenuEnteringPage(MenuEnums page);
 
     std::vector<std::unique_ptr<OneOffPromo>> m_oneOffPromos;
-    std::vector<GameData_OneOffPromo> m_serverDates; // they may come before the promotions
+    std::vector<GameData_OneOffPromo> m_serverDates; // kept, because they may arrive before m_oneOffPromos are loaded
     Ref<Running> m_loadOneOffPromos;
 };

@@ -6,9 +6,10 @@ REGISTER_TYPE(Digits3D);
 
 namespace {
 
-// The cells of the sheet, in pixels from its lower left corner: the ten digits, and the sign.
+// Size of the texture with the digits, in pixels
 constexpr Vector2 sheetSize{412, 560};
 constexpr float cellHeight = 186;
+// The places of the digits 0 to 9 and of the multiplication sign, in pixels from the lower left corner of the texture.
 constexpr struct Cell {
     float x, y, width;
 
@@ -18,7 +19,8 @@ constexpr struct Cell {
 
 const Cell& CellOf(char glyph) { return cells[glyph == 'x' ? 10 : glyph - '0']; }
 
-// Half a pixel inside the cell, so that no neighbour bleeds in.
+// Returns a corner of a digit's rectangle. The texture coordinates stay half a pixel inside the digit's cell, so that
+// neighbouring digits don't show.
 Vertex Corner(const Cell& cell, float left, Vector2 share, Colour colour) {
     const Vector2 pixel = Vector2(cell.x, cell.y) + 0.5f + Vector2(cell.width - 1, cellHeight - 1) * share;
     return {.position = {left + cell.Aspect() * share.x, share.y - 0.5f, 0},

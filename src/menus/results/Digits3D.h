@@ -6,16 +6,16 @@ class Mesh;
 class MeshRenderer;
 }
 
-// Draws a small number in a scene: a quad for each digit, one unit high, cut from the sheet that the mesh renderer of
-// its object has as its material.
+// Draws a small number in a scene, with digits one unit high. Needs a MeshRenderer on the same object, whose material
+// has the texture with the digits.
 class Digits3D : public Component {
 public:
     ENUMERATION(Alignment, Left, Centre, Right)
 
-    // What has too many digits shows as nines, what is below 0 as 0.
+    // Shows nines if the number has too many digits, and 0 if it is negative.
     void UpdateDigits(int number);
     void UpdateColour(Colour colour);
-    void Disable(); // until the next number
+    void Disable(); // hides the number until the next UpdateDigits()
     int Number() const { return m_number; }
 
     void SetScale(float scale) const { GetObject().SetLocalScale({m_scale * scale, m_scale * scale, 1}); }
@@ -28,15 +28,15 @@ private:
     MeshRenderer& Quads() const;
     void Redraw();
 
-    // Authored
+    // Set in the content files
     float m_scale = 1;
-    int m_maxDigits = 3; // with the sign
+    int m_maxDigits = 3; // a multiplication sign counts as a digit: "x99" has three digits
     Alignment m_alignment = Alignment::Centre;
-    bool m_showX = false; // a multiplication sign leads
+    bool m_showX = false; // puts a multiplication sign before the number
 
     Colour m_colour = Colours::white;
     int m_number = -1;
-    Ref<Mesh> m_mesh; // its own
+    Ref<Mesh> m_mesh; // owned by this component
 
     DESCRIBE(Digits3D, Component, m_scale, m_maxDigits, m_alignment, m_showX)
 };

@@ -32,7 +32,7 @@ namespace {
 constexpr std::string_view remindProperty = "LastRunRemindGPlus",
                            doublerPosition = "WatchedVideoAdToDoubleGoldRingsReward";
 
-constexpr float pauseBetweenScoreTicks = 0.083f; // in real seconds, as other counters have it
+constexpr float pauseBetweenScoreTicks = 0.083f; // seconds
 
 float CountingTime() { return IndependantTimeDelta::Delta() * GameOverScreen::DefaultSpeedfactor; }
 
@@ -43,7 +43,7 @@ std::int64_t AverageOfEarlierRuns() {
     return PlayerStats::GetLongStat(PlayerStats::LongStatNames::ScoreStartOfRun) / std::max(earlierRuns, 1);
 }
 
-// Praises a run for what it is: the best, nearly the best, better than most, or none of these.
+// Returns the page's title, which depends on the score: the best one, nearly the best, above average, or none of these.
 Strings TitleForRun() {
     constexpr double nearlyBest = 0.9;
     const std::int64_t score = ScoreTracker::CurrentScore(), best = ScoreTracker::HighScore();
@@ -78,8 +78,7 @@ void GameOverScreen::Event_OnNewGameStarted() {
     for (int slot = 0; slot < missions.GetSlotCount(); ++slot) m_missions.push_back(missions.GetMission(slot));
 }
 
-// The page. It shows again, as it was left, when the player comes back from the boosters.
-
+// Resets the page after a run, but not when the player comes back from the boosters' page.
 void GameOverScreen::BeforeShow(const std::any&) {
     if (m_requiresGameOverProcess) ResetScoreDisplay();
     Boosters::KeepSelectedForNextRun();
@@ -94,7 +93,7 @@ void GameOverScreen::AfterShow(const std::any&) {
     m_propertyBindingRefresh->Refresh();
 }
 
-// A player who leaves during a count-up finds the final numbers when he comes back.
+// If the numbers are still counting up, shows the final numbers at once.
 void GameOverScreen::BeforeHide() {
     ShowRings(m_ringsDoubled ? 2 * m_runRings : m_runRings);
     if (!m_finished) ShowScore(ScoreTracker::CurrentScore());
@@ -137,8 +136,6 @@ void GameOverScreen::BeginResults() {
     MenuTriggers::Instance()->Trigger_TrackReset();
 }
 
-// The score
-
 Routine GameOverScreen::CountUp() {
     for (float share = 0, nextTick = 0; !m_finished;) {
         co_await NextFrame();
@@ -152,7 +149,8 @@ Routine GameOverScreen::CountUp() {
     FadeIn();
 }
 
-// The booster's bonus is the last stretch of the count.
+// Called in each frame while the shown score rises to its final value. The bonus from a booster is counted last, and is
+// also shown separately.
 void GameOverScreen::ShowScore(std::int64_t score) {
     const std::int64_t bonus =
         std::max<std::int64_t>(score - (ScoreTracker::CurrentScore() - ScoreTracker::CurrentBoosterBonusScore()), 0);
@@ -168,8 +166,6 @@ void GameOverScreen::ShowScore(std::int64_t score) {
     PropertyStore::SaveDelayed();
     m_finished = true;
 }
-
-// The rings
 
 void GameOverScreen::ShowRings(int rings) { m_ringTextKanvu->SetText(LanguageUtils::FormatNumber(rings)); }
 
@@ -208,8 +204,6 @@ Routine GameOverScreen::CountUpDoubledRings() {
     ShowRings(2 * m_runRings);
 }
 
-// The fade
-
 void GameOverScreen::Event_OnTrackGenerationComplete() {
     if (IsShowing()) FadeOut();
 }
@@ -226,8 +220,6 @@ Routine GameOverScreen::Fade(float from, float to) {
     }
     m_TargetImage->SetAlpha(to);
 }
-
-// The ways on
 
 bool GameOverScreen::OnBackButton() {
     AdvanceMenu();

@@ -13,11 +13,10 @@ class Mission;
 class RefreshVriskPropertyBindings;
 class RingsDoublerButtonContent;
 
-// The results of a run, on the closed curtain: the score counts up, and a video doubles the rings. Meanwhile a fresh
-// track is laid behind it, so that the next run starts at once.
+// The results page after a run. While it is open, the game generates a new track for the next run.
 class GameOverScreen : public MenuRoot, public HasInstance<GameOverScreen> {
 public:
-    static constexpr float DefaultSpeedfactor = 3; // of the count-ups, against real time
+    static constexpr float DefaultSpeedfactor = 3; // multiplies the speed at which the shown numbers count up
 
     static bool EndGameActiveAndFinished() { return s_instance && s_instance->IsShowing() && s_instance->m_finished; }
 
@@ -54,19 +53,20 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    // Authored
+    // Set in the content files
     Ref<RefreshVriskPropertyBindings> m_propertyBindingRefresh;
     Ref<SoundClip> m_audioPanelShown, m_audioCountingScore, m_audioHighScoreAchieved, m_audioBoosterScoreBonus,
         m_audioDoubleRingsTick;
-    Ref<Text> m_ringTextKanvu; // with a layout element
+    Ref<Text> m_ringTextKanvu; // needs a LayoutElement on the same object
     Ref<RingsDoublerButtonContent> m_ringsDoublerButtonContent;
     Ref<ParticleEffect> m_particleDoubleRings;
     float m_doubleRingsDelay = 0.5f, m_maxRingCountUpDuration = 15, m_maxTimeBetweenRingCountUp = 0.1f,
           m_minTimeBetweenAudioRingTicks = 0.25f;
-    Ref<Image> m_TargetImage; // may be none; comes after the count-up, and goes when the next track is there
+    // Optional. Fades in when the score has finished counting up, and fades out when the next track is ready.
+    Ref<Image> m_TargetImage;
     float m_startAlpha = 0, m_endAplha = 255, m_duration = 1;
 
-    // Bound
+    // Read by widgets. The content files refer to these members by name, so don't rename them.
     std::string m_titleText, m_scoreText = "0", m_boosterBounsText = "0", m_bestText, m_distanceText, m_enemiesText;
     std::string m_missionsText;
     std::string m_boostSlotsUsed = "0/3";
@@ -76,7 +76,7 @@ private:
 
     bool m_requiresGameOverProcess = true, m_finished = false, m_ringsDoubled = false;
     int m_runRings = 0, m_lastRunRemindGPlus = 0;
-    std::vector<Ref<Mission>> m_missions; // under way when the run began
+    std::vector<Ref<Mission>> m_missions; // missions that were active when the run began
     Ref<Running> m_fade;
 
     DESCRIBE(GameOverScreen, MenuRoot, m_propertyBindingRefresh, m_audioPanelShown, m_audioCountingScore,

@@ -29,7 +29,7 @@ namespace {
 
 const std::string& Runner() { return CharacterState::Instance()->ActiveCharacterID(); }
 
-// Those of the available zones that are unlocked.
+// Returns the unlocked animal friends of the available zones.
 std::vector<AnimalFriendType> ShownAnimals() {
     std::vector<AnimalFriendType> types;
     for (int i = 0; i < ProgressionManager::GetAvailableUnlockedAnimalFriendTypesCount(); ++i) {
@@ -86,7 +86,7 @@ void MenuAnimalScreen::SetUp() {
     m_startedCharacterBonusParticles = false;
     FillTexts();
     PlaceBanner(0);
-    ShowNextButton(!m_animalGained); // without any there is nothing to wait for
+    ShowNextButton(!m_animalGained); // without animals, there is no animation to wait for
 }
 
 void MenuAnimalScreen::FillTexts() {
@@ -131,7 +131,7 @@ Routine MenuAnimalScreen::Present() {
     if (m_upgradeAvailable) co_await SlideBanner(m_favouriteFound, m_bannerTextSlideDelay);
 }
 
-// One after the other, in different voices; a whole flock need not be heard out.
+// Plays the sound of the animals one after the other, at different pitches. Stops after twelve sounds.
 Routine MenuAnimalScreen::Chirp(int animals) {
     constexpr int mostChirps = 12, voices = 5;
     constexpr float pause = 0.22f;
@@ -154,8 +154,6 @@ Routine MenuAnimalScreen::SlideBanner(int fromPanel, float delay) {
 void MenuAnimalScreen::PlaceBanner(float panel) const {
     m_bannerSlide->SetAnchoredPosition({-m_bannerSlide->Width() * panel, 0});
 }
-
-// The buttons
 
 bool MenuAnimalScreen::IsNextButtonShown() const { return m_nextButton->Active(); }
 
@@ -186,8 +184,7 @@ bool MenuAnimalScreen::OnBackButton() {
     return BackButtonHandler::BackButtonProcessed;
 }
 
-// The advert for another game: once a session, for a player who stays.
-
+// True if the player has made several runs in this session, and has not seen the advert for another game yet.
 bool MenuAnimalScreen::CanShowCrossPromotion() const {
     return !m_crossPromotionShown && TutorialProgress::IsTutorialFinished() &&
            PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Session) >= CrossPromotionRunCount;

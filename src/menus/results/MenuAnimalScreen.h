@@ -12,9 +12,8 @@ class Text;
 class QVPop;
 class RescuedAnimalSet;
 
-// The first page after a run: the animal friends that it has freed are counted, and counted again where the runner is
-// their favourite. A strip below them slides from the praise to that bonus, and on to the news of something to build.
-// After a run that has freed none, the page soon goes by itself.
+// The page between a run and its results. Counts the animal friends that were freed, with a bonus if the runner is
+// their favourite character.
 class MenuAnimalScreen : public MenuRoot {
 public:
     static constexpr int CrossPromotionRunCount = 5;
@@ -44,15 +43,15 @@ private:
     void ShowCrossPromotion();
     void Event_OnNewGameStarted();
 
-    // Authored
-    std::vector<Ref<RescuedAnimalSet>> m_rescuedAnimalSet; // for one animal, for two, and so on; all inactive
+    // Set in the content files. Element 0 is for one animal, element 1 for two, and so on.
+    std::vector<Ref<RescuedAnimalSet>> m_rescuedAnimalSet;
     std::vector<Ref<Material>> m_notCollectedMaterials;
     RescuedAnimal::Motion m_motion;
     float m_animationStartDelay = 0.2f, m_textBonusCountDelay = 0.3f, m_durationWithoutAnimals = 2;
     Ref<SoundClip> m_audioAnimal;
     Ref<Text> m_title, m_bannerText, m_bannerTextBasic;
     std::vector<Strings> m_animalRescuedLocalisationID;
-    Ref<Rectangle> m_bannerSlide; // as wide as one of its panels, of which those that are off take no room
+    Ref<Rectangle> m_bannerSlide; // as wide as one panel of the banner; slides left to show the next panel
     Ref<Object> m_bannerTextBonus, m_bannerTextUpgrade, m_characterIconRoot;
     Curve m_bannerAnimation = Curve::Ease(0, 0, 1, 1);
     float m_bannerTextSlideDelay = 1, m_bannerSlideDuration = 0.5f;

@@ -110,8 +110,6 @@ void Flow::CollectReward() {
     else PlayDialogOutro();
 }
 
-// The outro
-
 void Flow::PlayDialogOutro() const {
     if (!m_rewardDialogAnimation->Play(OutroName())) m_moveToNextPageAction();
 }

@@ -12,11 +12,11 @@ class DailyCollectibleReward;
 class QVButton;
 enum class RewardParticleType : int;
 
-// The root of a live event's template for the day's reward: the items come together, the reward waits to be collected,
-// and then flies to its counter or opens its dialog. The events of the template's clips carry this on.
+// The content of the page on which the player gets the daily reward of a live event. Shows the collected items, then
+// the reward. The page's animation clips call the Action_ methods.
 class MenuContent_DailyCollectibleRewardFlow : public Component, public IPrefabContentInteractionHandler {
 public:
-    // False for a reward that it cannot show.
+    // Returns false if the reward can't be shown.
     bool Initialise(Callback<void()> moveToNextPageAction);
     void CollectReward();
     void PlayDialogOutro() const;
@@ -40,9 +40,9 @@ private:
     Routine LeaveAfterDialogs();
     void Event_PermanentInventoryParticleReachedTarget(InventoryType type, RewardParticleType, float duration);
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_combineAnimationRoot, m_rewardDialogRoot;
-    Ref<ClipPlayer> m_rewardDialogAnimation; // clips "intro", "outroCurrency" and "outroCharacter"
+    Ref<ClipPlayer> m_rewardDialogAnimation; // needs the clips "intro", "outroCurrency" and "outroCharacter"
     Ref<Object> m_currencyRewardRectTransform, m_currencyParticleSpawnSource, m_characterRewardImage;
     Ref<Text> m_rewardDescription;
     Ref<QVButton> m_collectButton;

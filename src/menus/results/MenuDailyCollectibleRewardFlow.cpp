@@ -5,7 +5,8 @@
 
 REGISTER_TYPE(MenuDailyCollectibleRewardFlow);
 
-// A reward that stayed due would bring this page back for ever, so one that cannot be shown is paid unseen.
+// Creates the content that shows a live event's reward. If that fails, gives the reward anyway, because this page would
+// otherwise open again and again.
 void MenuDailyCollectibleRewardFlow::InstantiateContent(const std::any&) {
     m_leaving = false;
     DailyCollectibleSystem& daily = *ProcessManager::GetSystem<DailyCollectibleSystem>();
@@ -17,8 +18,8 @@ void MenuDailyCollectibleRewardFlow::InstantiateContent(const std::any&) {
     }
     if (!daily.IsRewardDue()) return;
     daily.CollectDailyReward();
-    StartWhileShown(
-        CallAfter(NextFrame(), [this] { MoveToNextPage(); })); // the move that brought it is still under way
+    // Leave in the next frame: in this frame, the MenuStack is still opening this page.
+    StartWhileShown(CallAfter(NextFrame(), [this] { MoveToNextPage(); }));
 }
 
 void MenuDailyCollectibleRewardFlow::MoveToNextPage() {

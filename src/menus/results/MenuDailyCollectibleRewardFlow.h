@@ -2,7 +2,8 @@
 #include "menus/results/MenuContent_DailyCollectibleRewardFlow.h"
 #include "shell/stacks/PrefabContentScreen.h"
 
-// The page that pays the day's collectibles before a run ends. What it shows comes from the live event.
+// The page that gives the reward for the day's collectibles. Shown when the player has declined a revive, before the
+// results. Its content comes from the live event.
 class MenuDailyCollectibleRewardFlow : public PrefabContentMenu<MenuContent_DailyCollectibleRewardFlow> {
 public:
     bool IsBackButtonAllowed() override { return false; }

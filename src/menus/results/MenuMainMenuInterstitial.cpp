@@ -31,7 +31,7 @@ void MenuMainMenuInterstitial::Event_OnNewGameStarted() {
     if (provider && !provider->IsLoaded(advert)) provider->Load(advert);
 }
 
-// Shows no advert if the player has just seen another one, or has just finished the tutorial.
+// Shows an advert, unless the player has just seen another one or has just finished the tutorial.
 void MenuMainMenuInterstitial::AfterShow(const std::any&) {
     if (std::exchange(m_skipInterstitial, false) || Revives::OfRun().VideoReviveUsed()) return MoveToNextPage();
 
@@ -42,7 +42,7 @@ void MenuMainMenuInterstitial::AfterShow(const std::any&) {
 }
 
 Routine MenuMainMenuInterstitial::GoHome() {
-    co_await NextFrame(); // the move that brought this page is still under way
+    co_await NextFrame(); // in this frame, the MenuStack is still opening this page
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
     co_await Until([] { return !MenuTriggers::Instance()->TrackResetInProgress(); });
 

@@ -2,7 +2,8 @@
 
 #include "shell/stacks/MenuRoot.h"
 
-// The empty page between the results and the main menu: an advert may run here, and then the curtain opens.
+// An empty page between the results and the main menu. May show an advert, then opens the transition curtain to reveal
+// the main menu.
 class MenuMainMenuInterstitial : public MenuRoot {
 public:
     bool IsBackButtonAllowed() override { return false; }

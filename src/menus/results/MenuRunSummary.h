@@ -2,7 +2,8 @@
 #include "menus/pause/RunCardsView.h"
 #include "shell/stacks/MenuRoot.h"
 
-// The character cards that a run has brought: the first page after it, where the tuning asks for that.
+// Shows the character cards found in a run. Opens directly after the run, unless the tuning data disables this page or
+// the player found no cards.
 class MenuRunSummary : public MenuRoot {
 public:
     bool OnBackButton() override;
@@ -17,7 +18,7 @@ protected:
 private:
     Routine MoveOn();
 
-    RunCardsView m_cards; // authored
+    RunCardsView m_cards; // set in the content files
     Ref<Running> m_movingOn;
 
     DESCRIBE(MenuRunSummary, MenuRoot, m_cards, Action_StartRunSummary, Action_NextPage)

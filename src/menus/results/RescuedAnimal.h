@@ -9,10 +9,10 @@ class ParticleEffect;
 class AnimalFriend;
 class Digits3D;
 
-// One animal friend on the page after a run, with the number of its kind that the run has freed.
+// One animal friend on the page after a run, with the number of animals of this type that were freed.
 class RescuedAnimal : public Component {
 public:
-    // How the numbers move. The page authors it for all.
+    // Settings for the animation that counts up the number of freed animals.
     struct Motion {
         Curve m_countIntroCurve = Curve::Ease(0, 0, 1, 1), m_bounceCurve = Curve::Ease(0, 1, 1, 1);
         float m_countIntroDuration = 0.2f, m_textBounceDuration = 0.25f;
@@ -23,13 +23,14 @@ public:
                  m_initialCountUpDelay, m_animalCountUpTick, m_animalMaxCountUpDuration, m_bonusTextColor)
     };
 
-    // While it is active. One that was not freed sits there bored, in the other material.
+    // Shows an animal of this type. If none was freed in the run, the animal looks bored. Call this function only while
+    // the component is active.
     void Initialise(AnimalFriendType type, const Motion& motion, Ref<Material> notCollectedMaterial);
     AnimalFriendType Type() const { return m_type; }
     int RunCount() const { return m_runCount; }
     bool IsCollected() const { return m_runCount > 0; }
 
-    // Each does nothing for an animal that it does not concern.
+    // Makes the animal cheer, but only if the player has freed such an animal in this run.
     void Cheer() const;
     void CountUp();
     void AnimateBonus(float delay);
@@ -45,17 +46,17 @@ private:
     Routine Stamp(float delay);
     Routine ScaleCounter(Curve curve, float duration);
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_modelRoot;
     Ref<Digits3D> m_animalsCollectedText;
     Ref<ParticleEffect> m_stampParticleSystem, m_animalParticleSystem;
 
     AnimalFriendType m_type = AnimalFriendType::Invalid;
     Ref<AnimalFriend> m_animalFriend;
-    Ref<Material> m_material; // the model's own
+    Ref<Material> m_material; // the model's original material
     Motion m_motion;
     int m_runCount = 0;
-    std::optional<int> m_bonusCount; // if the runner is its favourite
+    std::optional<int> m_bonusCount; // number of freed animals including the runner's bonus; empty if there is no bonus
 
     DESCRIBE(RescuedAnimal, Component, m_modelRoot, m_animalsCollectedText, m_stampParticleSystem,
              m_animalParticleSystem)

@@ -1,14 +1,17 @@
 #pragma once
 #include "menus/results/RescuedAnimal.h"
 
-// Where so many animals stand on the page after a run. The page has a set for each number of unlocked kinds.
+// A group of animals on the page after a run. The page has one group for each possible number of animals, and shows
+// only the group with the right number.
 class RescuedAnimalSet : public Component {
 public:
-    // Places for which there is no kind stay empty. The materials are by kind; the last serves all further ones.
+    // Shows one animal for each of the given types, and hides the other animals of this set. notCollectedMaterials is
+    // indexed by type; types beyond its end use the last material.
     void Initialise(std::span<const AnimalFriendType> types, const RescuedAnimal::Motion& motion,
                     std::span<const Ref<Material>> notCollectedMaterials);
     int CollectedCount() const;
-    float AnimationDuration() const { return m_animationDuration; } // of each step
+    // seconds for each part of the page's animation, such as counting up the freed animals
+    float AnimationDuration() const { return m_animationDuration; }
 
     void Cheer() const { ForEach(&RescuedAnimal::Cheer); }
     void Animate() const { ForEach(&RescuedAnimal::CountUp); }
@@ -22,7 +25,7 @@ private:
             if (animal->Active()) (*animal.*operation)(arguments...);
     }
 
-    // Authored
+    // Set in the content files
     std::vector<Ref<RescuedAnimal>> m_rescuedAnimals;
     float m_animationDuration = 1, m_animalScale = 1;
 

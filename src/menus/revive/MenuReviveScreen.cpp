@@ -40,7 +40,8 @@ void EnableTopBar(bool enabled) {
 
 void MenuReviveScreen::OnStart() {
     MenuRoot::OnStart();
-    constexpr auto last = EventDispatch::Priority::Lowest; // once the revive has been counted
+    // Listen last, because other listeners must count the revive before this page reports it to the analytics.
+    constexpr auto last = EventDispatch::Priority::Lowest;
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &MenuReviveScreen::Event_OnNewGameStarted);
     EventDispatch::RegisterInterest("OnContinueGameOk", this, &MenuReviveScreen::Event_OnContinueGameOk, last);
     EventDispatch::RegisterInterest("OnContinueGameCancel", this, &MenuReviveScreen::Event_OnContinueGameCancel, last);
@@ -50,8 +51,6 @@ void MenuReviveScreen::OnStart() {
 bool MenuReviveScreen::CanAffordRevive() const {
     return Offers().CalculateReviveCost() <= RingStorage::TotalStarRings();
 }
-
-// The page
 
 void MenuReviveScreen::BeforeShow(const std::any&) {
     m_reviveTypeUsed = ReviveType::Invalid;
@@ -77,8 +76,8 @@ void MenuReviveScreen::AfterShow(const std::any&) {
     EnableTopBar(false);
     EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this,
                                     &MenuReviveScreen::Event_OnStorePurchaseCompleted);
-    // Beside a list that scrolls, a stray tap must not end the run.
     const bool showsCards = m_cards.Show(RunTuning().RunSummary().showOnReviveMenu, Tuning().displayReviveMissionCards);
+    // Don't let taps on the background decline the revive while the player may be scrolling cards.
     m_dimmerCloseButton->SetInteractable(!showsCards);
     m_introAnimation->Play("intro");
     if (m_timer > 0) StartWhileShown(CountDown());
@@ -116,8 +115,6 @@ void MenuReviveScreen::Action_TimerPulse() {
     if (m_timer > 0 && !IsWaiting()) Audio::PlayClip(m_timerPulseSound, /*loop=*/false);
 }
 
-// The choice
-
 bool MenuReviveScreen::Choose(ReviveType type) {
     if (!IsShowing() || m_revivePurchaseInProgress || m_runEnded) return false;
     m_reviveTypeUsed = type;
@@ -146,7 +143,7 @@ void MenuReviveScreen::Action_UseVideoRevive() {
     Buy(StoreContent::FormatIdentifier(videoEntry), adPosition);
 }
 
-// The purchase may end inside the request.
+// Requests the purchase. Event_OnStorePurchaseCompleted() may be called before this function returns.
 void MenuReviveScreen::Buy(std::string_view entry, std::string_view reason) {
     if (StorePurchases::RequestPurchase(entry, StorePurchases::LowCurrencyResponse::Fail, reason)) return;
     QVOutput::LogWarning("Failed to request purchase for {}.", entry);
@@ -154,7 +151,7 @@ void MenuReviveScreen::Buy(std::string_view entry, std::string_view reason) {
     m_reviveTypeUsed = ReviveType::Invalid;
 }
 
-// The count-down goes on, and a video's block would outlast it.
+// Called when the payment for a revive has succeeded or failed.
 void MenuReviveScreen::StopPaying() {
     m_revivePurchaseInProgress = false;
     if (m_reviveTypeUsed == ReviveType::Video) ScreenBlockController::Instance()->SetBlockingEnabled(false);

@@ -9,8 +9,8 @@ class ClipPlayer;
 class QVButton;
 class QVVideoButtonHelper;
 
-// Offers a dead runner the Revives of this run until its time has run out: the free one if he has it, else those for
-// star rings and for a video.
+// Offers to revive the runner until the time has run out: for free if possible, otherwise for star rings or for
+// watching a video. The offers come from Revives.
 class MenuReviveScreen : public MenuRoot {
 public:
     ENUMERATION(ReviveType, Invalid = -1, Free, Prismors, Video)
@@ -44,15 +44,15 @@ private:
     void Event_OnContinueGameOk(bool /*freeRevive*/);
     void Event_OnContinueGameCancel();
 
-    // Authored
+    // Set in the content files
     Ref<QVButton> m_freeButton, m_korvexButton, m_closeButton, m_dimmerCloseButton;
     Ref<QVVideoButtonHelper> m_videoButton;
-    Ref<ClipPlayer> m_introAnimation; // clips "intro" and "timer", which loops and has the pulse
+    Ref<ClipPlayer> m_introAnimation; // needs the clips "intro" and "timer"; "timer" loops and calls Action_TimerPulse
     Ref<SoundClip> m_timerPulseSound;
     float m_waitCountdownAfterIntroSeconds = 0.5f;
     RunCardsView m_cards;
 
-    // Bound
+    // Read by widgets. The content files refer to these members by name, so don't rename them.
     std::string m_tokensDisplayString = "3";
     float m_timeRemainingNorm = 1;
 

@@ -6,14 +6,14 @@ class Image;
 class Sprite;
 }
 
-// Watches the ring of the revive's count-down, and raises the alarm in two steps as it empties.
+// Watches the ring that shows the revive countdown, and starts two stages of warning effects as the ring empties.
 class ReviveBurnDownEffects : public Component {
 protected:
     void OnUpdate() override;
     void OnDisable() override;
 
 private:
-    // Authored
+    // Set in the content files
     Ref<Image> m_filledImage, m_progressForeground;
     Ref<Sprite> m_warningSprite;
     float m_effectThreshold = 0.3333f, m_warningThreshold = 0.15f;

@@ -2,15 +2,15 @@
 #include "core/Engine.h"
 #include "engine/graphics/assets/Texture.h"
 
-// Offers the rival whom the runner was chasing to the widgets of the revive page.
+// Provides the revive page with the name, score and picture of the friend whose score the runner was about to beat.
 class ReviveMenuScores : public Component {
 protected:
     void OnEnable() override;
 
 private:
-    Ref<Texture> m_defaultFriendImage; // authored
+    Ref<Texture> m_defaultFriendImage; // set in the content files
 
-    // Bound
+    // Read by widgets. The content files refer to these members by name, so don't rename them.
     bool m_hasFriend = false;
     std::string m_friendNameText, m_friendScoreText, m_friendRankText;
     Ref<Texture> m_friendImageU;

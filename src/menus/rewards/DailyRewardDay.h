@@ -5,7 +5,7 @@ namespace engine {
 class Text;
 }
 
-// One day on the page of the calendar: its prize, and whether that has been claimed, can be, or is the next to come.
+// One day on the page of daily rewards. Shows the prize, and whether it has been claimed, can be claimed or comes next.
 class DailyRewardDay : public Component {
 public:
     enum class State { Later, Completed, Due, Next };
@@ -13,17 +13,19 @@ public:
     void Show(int dayIndex, const StoreEntry& prize, State state);
     State GetState() const { return m_state; }
     void SetTimeRemaining(std::string_view text) const;
-    void Action_Claim() const; // through its page
+    void Action_Claim() const; // called by the claim button; tells the DailyRewardsPage to claim the reward
 
 protected:
     void OnDisable() override { m_loader.Unload(); }
 
 private:
-    // Authored
+    // Set in the content files
     Ref<Text> m_title, m_rewardCount, m_timeRemaining;
-    Ref<Object> m_rewardSprite; // where the picture goes
+    Ref<Object> m_rewardSprite; // parent of the prize's picture
     Ref<Object> m_active, m_completed, m_claimButton, m_showTimer;
-    Ref<Object> m_unlockCharacterText, m_newCardsText; // one shows beside cards; both may be none
+    // If the prize belongs to a character, m_unlockCharacterText is shown for a locked character, and m_newCardsText
+    // for an unlocked one. Both may be null.
+    Ref<Object> m_unlockCharacterText, m_newCardsText;
 
     State m_state = State::Later;
     VisualContentLoader m_loader;

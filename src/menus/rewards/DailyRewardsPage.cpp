@@ -27,7 +27,8 @@ void DailyRewardsPage::Init() {
     }
 }
 
-// Midnight may bring a prize, or take one that was not claimed.
+// Updates the remaining time. Also updates the whole page when a reward becomes due or expires, which can happen at
+// midnight.
 Routine DailyRewardsPage::CountDown() {
     for (;; co_await NextFrame()) {
         if (DailyRewards::IsRewardDue() != m_claimButtonEnabled) Init();

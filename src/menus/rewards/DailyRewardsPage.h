@@ -5,8 +5,8 @@
 class DailyRewardDay;
 class QVButton;
 
-// The page of the calendar, which comes before the main menu when a prize is due. It cannot be left with the prize
-// unclaimed: the back key claims it too.
+// The page of daily rewards, shown before the main menu when a reward is due. The player can't leave the page without
+// the reward: the back key claims it too.
 class DailyRewardsPage : public MenuRoot {
 public:
     void Trigger_ClaimReward();
@@ -22,7 +22,7 @@ private:
     void Init();
     Routine CountDown();
 
-    // Authored
+    // Set in the content files
     std::array<Ref<DailyRewardDay>, DailyRewards::LastDayIndex + 1> m_days;
     Ref<QVButton> m_nextButton;
 

@@ -9,7 +9,7 @@ namespace {
 using enum RewardReason;
 constexpr Strings congratulations = "DIALOG_CONGRATS"_text;
 
-// Any other reason just congratulates.
+// The dialog's texts, depending on why the player gets the reward. Reasons that aren't listed use the default texts.
 constexpr struct {
     RewardReason reason;
     DialogContent_PlayerReward::Content content;
@@ -74,7 +74,8 @@ void DialogContent_PlayerReward::ActivateAndShowContent(const RewardAnnouncement
     }
 }
 
-// It leaves the stack as it comes on the screen, so what is given meanwhile waits for a showing of its own.
+// Shows the newest reward. Removes it from the queue now, not when the dialog closes: by then, a newer reward may be at
+// the end of the queue.
 void DialogContent_PlayerReward::Action_ShowNewest() {
     if (m_stackedContent.empty()) return DialogStack::HideDialog(DialogID);
     const RewardAnnouncement newest = std::move(m_stackedContent.back());

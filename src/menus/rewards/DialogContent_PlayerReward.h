@@ -5,26 +5,28 @@
 
 class Dialog_PlayerReward;
 
-// Announces what the store has given as a reward: each in a showing of its own of the "Rewards Dialog", the newest
-// first, in one of three views. On the root of that dialog; without it nothing is announced.
+// Shows the rewards that the store has given, one at a time, newest first. Lives on the root of the "Rewards Dialog",
+// which opens once for each reward.
 class DialogContent_PlayerReward : public MonoSingleton<DialogContent_PlayerReward> {
 public:
     using Reason = RewardReason;
     using DialogType = RewardDialogType;
     static constexpr std::string_view DialogID = RewardAnnouncement::DialogID;
-    static constexpr std::size_t ContentPoolSize = 10; // with more waiting, the oldest is not announced
+    // Maximum number of rewards that wait to be shown. If there are more, the oldest is dropped.
+    static constexpr std::size_t ContentPoolSize = 10;
 
-    // What is said for a reason.
+    // Texts of the dialog. They depend on why the player gets the reward.
     struct Content {
         Strings titleLoc = "DIALOG_CONGRATS"_text, infoLoc = Strings::NONE, buttonLoc = "BUTTON_COOL"_text;
     };
 
     static Content GetContent(Reason reason);
-    // Holds announcements back while it is on; the last of them is made when it goes off.
+    // If `delayed` is true, holds the display of rewards back. If it is false, shows the newest reward that was held
+    // back; the older ones are never shown.
     static void DelayShow(bool delayed);
     static bool ShowDelayed() { return NotNull() && Instance()->m_showDelayed; }
 
-    // The dialog's own calls, as it shows and hides.
+    // Shows the newest waiting reward. If there is none, closes the dialog.
     void Action_ShowNewest();
     void Action_HideViews();
 
@@ -35,9 +37,9 @@ private:
     void ActivateAndShowContent(const RewardAnnouncement& announcement);
     Dialog_PlayerReward& ViewFor(DialogType type) const;
 
-    Ref<Dialog_PlayerReward> m_simpleDialog, m_doubleDialog, m_cardsReward; // authored
+    Ref<Dialog_PlayerReward> m_simpleDialog, m_doubleDialog, m_cardsReward; // set in the content files
 
-    std::deque<RewardAnnouncement> m_stackedContent; // the newest last
+    std::deque<RewardAnnouncement> m_stackedContent; // newest last
     std::optional<RewardAnnouncement> m_delayedShow;
     bool m_showDelayed = false;
 

@@ -5,7 +5,8 @@
 class ActiveProperties;
 class DialogTriggerController;
 
-// Pays for a rating of the game, and tunes when the player is asked for one. On the root of that dialog.
+// Gives the reward for rating the game, and configures when the player is asked for a rating. Lives on the root object
+// of the rating dialog.
 class DialogContent_RateMe : public MonoSingleton<DialogContent_RateMe> {
 public:
     static constexpr std::string_view RateMeRewardFirstStoreId = "RATING_APP_REWARD_FIRST",
@@ -24,10 +25,10 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    Ref<DialogTriggerController> m_dialogTriggerController; // authored
+    Ref<DialogTriggerController> m_dialogTriggerController; // set in the content files
 
     GameData_RateMeDialog m_gameDataRateMeDialog;
-    std::string m_rateMeVersionAccepted; // empty if he has never rated
+    std::string m_rateMeVersionAccepted; // empty if the player has never rated the game
     bool m_isFirst = true;
 
     DESCRIBE(DialogContent_RateMe, MonoSingleton<DialogContent_RateMe>, m_dialogTriggerController, Trigger_Yes)

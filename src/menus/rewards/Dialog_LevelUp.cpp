@@ -62,7 +62,7 @@ Routine Dialog_LevelUp::ShowRewardDialogWhenAllowed(int count) {
     if (block) block->SetBlockingEnabled(false);
 }
 
-// In the menus, with nothing else going on, and the top bar has filled.
+// True if the player is in the menus, nothing else is going on, and the XP bar's animation has reached the new level.
 bool Dialog_LevelUp::CanShowDialog() {
     const Ref<TopRingBarOverlay> topBar = TopRingBarOverlay::Instance();
     return AppModes::InMenu() && !AppModes::PreparingGame() && !DialogStack::IsDialogShown() &&
@@ -106,7 +106,7 @@ void Dialog_LevelUp::ShowPrize() {
         m_shown.isKorvex ? PaymentMethod::StarRings : PaymentMethod::Rings));
 }
 
-// In real time: game time stands still under a dialog.
+// Uses real time, because game time stands still while a dialog is shown.
 Routine Dialog_LevelUp::AnimateLevel() {
     m_currentLevel->levelInt = m_shown.level - 1;
     for (float time = 0; time < m_animationDelay; time += IndependantTimeDelta::Delta()) {
@@ -131,7 +131,7 @@ Routine Dialog_LevelUp::AnimateLevel() {
     PoseDigits(0, 1);
 }
 
-// At rest the digits stand in the middle of their parent.
+// Shakes the digits around the centre of their parent, and scales them. A shake of 0 puts them back in the centre.
 void Dialog_LevelUp::PoseDigits(float shake, float scale) const {
     const float angle = CosmeticChance().NextFloat(0, 2 * std::numbers::pi_v<float>);
     const float distance = shake * std::sqrt(CosmeticChance().NextFloat(0, 1));

@@ -9,8 +9,8 @@ class Text;
 }
 class ConvertDigitsToImages;
 
-// Celebrates a new level: the old number shakes, shrinks and gives way to the new one, above the level's prize or the
-// zone and animal friend that it unlocks. Each showing tells of one record that the XpSystem has queued.
+// Celebrates a new level, and shows its prize or the zone that it unlocks. If the player gains several levels at once,
+// the dialog opens once for each level.
 class Dialog_LevelUp : public DialogRoot {
 public:
     static constexpr std::string_view DialogID = "Level Up Dialog";
@@ -18,7 +18,7 @@ public:
     using LevelUpData = XpSystem::LevelUpData;
 
     void Action_ContinuePressed();
-    // The way out of a zone's dialog is the same for both.
+    // Does the same as Action_ContinuePressed().
     bool OnBackButton() override;
 
 protected:
@@ -39,13 +39,16 @@ private:
     void PoseDigits(float shake, float scale) const;
     void MoveToReveal();
 
-    // Authored
+    // Set in the content files
     Ref<QVPop> m_QvPopper;
     Ref<Object> m_defaultRewardGroup, m_zoneRewardGroup;
-    Ref<Text> m_rewardType, m_rewardText, m_buttonText; // the first is the zone's name
+    // despite its name, m_rewardType shows the name of the unlocked zone
+    Ref<Text> m_rewardType, m_rewardText, m_buttonText;
     Ref<Image> m_zoneIcon, m_animalIcon, m_rewardIcon;
     Ref<ConvertDigitsToImages> m_currentLevel;
-    float m_animationDelay = 0.75f, m_animationSpeed = 0.5f; // seconds of the shake, and of each change of size
+    // The old level number shakes for m_animationDelay seconds. Then it shrinks and the new number grows, each for
+    // m_animationSpeed seconds.
+    float m_animationDelay = 0.75f, m_animationSpeed = 0.5f;
     Curve m_shakeIntensityCurve;
     std::vector<Ref<SoundClip>> m_startAudioClips, m_swapAudioClips;
     CallbackList<> m_onAnimationStarted, m_onLevelSwapped;
@@ -53,7 +56,9 @@ private:
     std::vector<LevelUpData> m_queuedLevelUps;
     LevelUpData m_shown;
     Vector3 m_originalLevelScale{1};
-    bool m_preBuilderFTUEUnlock = false; // too early for the page that reveals a zone
+    // True if the player's new level unlocks a zone, but the player hasn't finished the builder's tutorial yet. The
+    // dialog then doesn't lead to the page that reveals the zone.
+    bool m_preBuilderFTUEUnlock = false;
     bool m_leaving = false;
 
     DESCRIBE(Dialog_LevelUp, DialogRoot, m_QvPopper, m_defaultRewardGroup, m_zoneRewardGroup, m_rewardType,

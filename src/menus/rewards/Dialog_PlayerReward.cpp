@@ -8,7 +8,7 @@
 REGISTER_TYPE(Dialog_PlayerReward);
 
 namespace {
-// A card shows how many were given, which may be a multiple of what its entry holds.
+// Returns the reward's picture. For character cards, the picture shows how many cards the player gets in total.
 VisualContentLoader::RequestedVisualData PictureOf(const RewardAnnouncement& content) {
     if (content.dialogType != RewardDialogType::CardsReward) return {.storeEntryRequest = content.entry.get()};
     return {.visualType = VisualContentLoader::VisualTypes::CharacterCard,
@@ -27,7 +27,7 @@ void Dialog_PlayerReward::SetContent(const RewardAnnouncement& content) {
     m_content = content;
     GetObject().SetActive(true);
     DialogContent_PlayerReward::Content texts = DialogContent_PlayerReward::GetContent(content.dialogReason);
-    // The calendar always gives the reason that speaks of doubling, also where none is on offer.
+    // If no video can double the daily reward, use the texts of a normal daily reward.
     if (content.dialogReason == RewardReason::DoubleDailyReward && !OffersVideo())
         texts = DialogContent_PlayerReward::GetContent(RewardReason::DailyReward);
 

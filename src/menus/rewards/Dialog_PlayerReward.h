@@ -6,15 +6,15 @@ namespace engine {
 class Text;
 }
 
-// One view of the rewards dialog: simple, for cards, or with the offer of a video that doubles the daily reward. It is
-// on only while it shows a reward; the title and the button that confirms are shared by all three.
+// One of the three views of the rewards dialog: for simple rewards, for cards, and for a daily reward that a video can
+// double.
 class Dialog_PlayerReward : public Component {
 public:
     void SetContent(const RewardAnnouncement& content);
     std::string GetRewardString() const;
 
     void Trigger_PressWatchAdButtonPub();
-    // The video has been watched.
+    // Ends the offer to double the reward, after the player has watched the video.
     void EndOffer();
 
 protected:
@@ -24,10 +24,11 @@ private:
     bool OffersVideo() const;
     void UpdateButtonLayout(const DialogContent_PlayerReward::Content& texts) const;
 
-    // Authored
+    // Set in the content files
     Ref<Text> m_titleObjectText, m_bodyText, m_rewardObjectText;
     Ref<Object> m_imageObjectRectTransform, m_coolButton;
-    Ref<Text> m_doubleRewardDetailsObjectText, m_doubleBtnString; // these and the rest in the double view only
+    // This and the members below are only set in the view that offers a video.
+    Ref<Text> m_doubleRewardDetailsObjectText, m_doubleBtnString;
     Ref<Object> m_offerButtons;
     CallbackList<> m_onOfferEnded;
 

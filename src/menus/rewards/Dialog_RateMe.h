@@ -2,7 +2,6 @@
 #include "common/Edition.h"
 #include "shell/stacks/DialogRoot.h"
 
-// Asks the player to rate the game.
 class Dialog_RateMe : public DialogRoot {
 public:
     bool Display();

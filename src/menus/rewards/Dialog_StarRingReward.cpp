@@ -9,7 +9,7 @@
 REGISTER_TYPE(Dialog_StarRingReward);
 
 namespace {
-// By reason.
+// Indexed by StarRingsRewards::Reason
 constexpr Strings reasonStrings[] = {"REWARD_BRAG"_text, "REWARD_WELCOME_BACK"_text, "REWARD_1STPLACE"_text,
                                      "REWARD_SINGLE_STAR"_text};
 
@@ -28,7 +28,7 @@ void Dialog_StarRingReward::Display(StarRingsRewards::Reason reason) {
     StartRoutine(ShowWhenThereIsRoom());
 }
 
-// Never over a run, nor over the count of its results.
+// Opens the dialog in the main menu or on the results page, when no other dialog is open.
 Routine Dialog_StarRingReward::ShowWhenThereIsRoom() {
     co_await Until([] { return ResultsAreFree() || ZoltVrisk::Server::EventMoments::MainMenuIsFree(); });
     DialogStack::ShowDialog(DialogID);

@@ -6,7 +6,8 @@ namespace engine {
 class Text;
 }
 
-// Says what a single star ring was given for; of several, the newest first.
+// Tells the player why StarRingsRewards has given a star ring, for example for a new high score. Opens once for each of
+// these star rings.
 class Dialog_StarRingReward : public DialogRoot {
 public:
     static constexpr std::string_view DialogID = "Star Ring Reward";
@@ -19,9 +20,9 @@ private:
     void Display(StarRingsRewards::Reason reason);
     Routine ShowWhenThereIsRoom();
 
-    Ref<Text> m_reasonForReward; // authored
+    Ref<Text> m_reasonForReward; // set in the content files
 
-    std::vector<StarRingsRewards::Reason> m_stackedContent; // waiting; the newest last
+    std::vector<StarRingsRewards::Reason> m_stackedContent; // reasons that the dialog still has to show, newest last
 
     DESCRIBE(Dialog_StarRingReward, DialogRoot, m_reasonForReward)
 };

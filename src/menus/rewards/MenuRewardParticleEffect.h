@@ -2,8 +2,8 @@
 #include "core/Engine.h"
 #include "engine/particles/ParticleEffect.h"
 
-// Celebrates at an element of a screen with a copy of one of the ParticlePlayer's effects. The copy lasts while this is
-// enabled.
+// Plays a copy of one of the ParticlePlayer's effects at the position of an object. The copy exists only while this
+// component is enabled.
 class MenuRewardParticleEffect : public Component {
 public:
     ENUMERATION(ParticleStyle, MissionSwipe, Subtle, Normal, Special, Super, RankUp)
@@ -18,7 +18,7 @@ protected:
 private:
     Object& Target() const { return m_targetTransform ? *m_targetTransform : GetObject(); }
 
-    Ref<Object> m_targetTransform; // its own object, if none
+    Ref<Object> m_targetTransform; // if null, this component's own object
     ParticleStyle m_particleStyle = ParticleStyle::Normal;
     bool m_playOnEnable = true, m_parentToTarget = false;
 

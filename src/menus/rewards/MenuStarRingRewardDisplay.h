@@ -1,7 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Welcomes the player back in his second session, when its page first shows.
+// Gives a star ring to a player who returns to the game for a second session. Does so when this component is first
+// enabled.
 class MenuStarRingRewardDisplay : public Component {
 protected:
     void OnEnable() override;

@@ -3,7 +3,7 @@
 
 class ToolTip;
 
-// Lets the player give the game stars. The save notes only that he has.
+// Lets the player rate the game with stars. The number of stars is only shown, never saved or sent.
 class QZUserRatingDialogs : public DialogRoot {
 public:
     static constexpr std::string_view QZIdentifier = "s_dialog_user_rating", UserRatingKey = "CompleteUserRatingKey";
@@ -17,7 +17,7 @@ private:
     void ClearStars();
     Routine LightStars(int lastIndex);
 
-    // Authored
+    // Set in the content files
     std::vector<Ref<Object>> m_stars;
     Ref<ToolTip> m_toolTip;
 

@@ -10,12 +10,13 @@ REGISTER_TYPE(Dialog_Achievements);
 
 namespace {
 
-// "ACHIEVEMENT_1_GOAL" for the first.
+// Returns the id of an achievement's text, such as "ACHIEVEMENT_1_GOAL" for the first one.
 Strings TextOf(Achievements::Types type, std::string_view part) {
     return StringTable::GetStringID(fmt::format("ACHIEVEMENT_{}_{}", int(type) + 1, part));
 }
 
-// An achievement without texts can't be earned: it needs an account with a social network.
+// Returns the achievements in the order in which the dialog lists them. Leaves out OneOfUs, which has no texts because
+// the player can't earn it.
 std::vector<Achievements::Types> InListedOrder() {
     std::vector<Achievements::Types> types;
     for (int type = 0; type < Achievements::Count; ++type)

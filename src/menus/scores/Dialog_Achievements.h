@@ -1,7 +1,7 @@
 #pragma once
 #include "shell/stacks/DialogRoot.h"
 
-// One row of the list. The dialog writes these, and bindings show them.
+// One row in the list of achievements. The content files connect the members to the row's texts and progress bar.
 class AchievementRow : public Component {
 public:
     std::string m_title, m_goal;
@@ -11,7 +11,8 @@ public:
     DESCRIBE(AchievementRow, Component, m_title, m_goal, m_share, m_isEarned, m_isOpen)
 };
 
-// Lists the achievements: first those that are open, the nearest on top, then those that have been earned.
+// Lists the achievements: first those that the player has not earned yet, starting with the one nearest to completion,
+// then the earned ones.
 class Dialog_Achievements : public DialogRoot {
 public:
     static constexpr std::string_view DialogID = "Achievements Dialog";
@@ -21,9 +22,9 @@ protected:
     void AfterHide() override;
 
 private:
-    // Authored
+    // Set in the content files
     Ref<AchievementRow> m_rowTemplate;
-    Ref<Object> m_rows; // their parent; it has them only while the dialog shows
+    Ref<Object> m_rows; // parent of the rows, which exist only while the dialog is shown
 
     std::string m_summary;
 

@@ -2,7 +2,7 @@
 #include "services/consent/AgeRestriction.h"
 #include "shell/stacks/DialogRoot.h"
 
-// Reminds the player that he can sign in to the game services. It shows when a dialog trigger names it.
+// Reminds the player to sign in to the game services. Opened by a dialog trigger.
 class Dialog_ReminderGPlus : public DialogRoot {
 public:
     void Action_SetAttemptLogin() { m_attemptLogin = true; }
@@ -10,7 +10,8 @@ public:
     bool CanShow() override { return !AgeRestriction::IsRestricted(m_ageGateFeature); }
 
 private:
-    AgeRestriction::RestrictedFeature m_ageGateFeature = AgeRestriction::RestrictedFeature::None; // authored
+    // set in the content files
+    AgeRestriction::RestrictedFeature m_ageGateFeature = AgeRestriction::RestrictedFeature::None;
     bool m_attemptLogin = false;
 
     DESCRIBE(Dialog_ReminderGPlus, DialogRoot, m_ageGateFeature, m_attemptLogin, Action_SetAttemptLogin,

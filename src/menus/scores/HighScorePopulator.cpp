@@ -37,7 +37,7 @@ void HighScorePopulator::OnEnable() {
     StartRoutine(CallAfter(RealSeconds(longestWaitSeconds), [this] { StopWaiting(); }));
 }
 
-// The platform may never answer, and the rivals are there without it.
+// If the list is still waiting for an answer from the platform, fills it with the player's score and invented rivals.
 void HighScorePopulator::StopWaiting() {
     if (Active() && m_showThrobber) PopulateHighScoreEntries();
 }
@@ -93,7 +93,7 @@ void HighScorePopulator::SetEntryContent(int rank, const Leaderboards::Entry& en
     row.m_useTextRank = !row.m_isFirst && !row.m_isSecond && !row.m_isThird;
 }
 
-// Brings the player's row to the middle, as far as the ends of the list allow.
+// Scrolls the player's row to the middle, as far as the ends of the list allow.
 void HighScorePopulator::OnLateUpdate() {
     if (snapToIndex < 0) return;
     const Object& row = m_panelEntries[std::exchange(snapToIndex, -1)]->GetObject();

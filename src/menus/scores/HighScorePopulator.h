@@ -12,8 +12,8 @@ class Rectangle;
 class LeaderBoardEntryConnection;
 class LeaderboardDummyDataSO;
 
-// Fills the leaderboard's rows with the rivals and the player's best score, and scrolls to the player. What the
-// platform's boards deliver only prompts it. It stands on the content of the list.
+// Fills the leaderboard with invented rivals and the player's best score, and scrolls to the player. Lives on the
+// content object of the list.
 class HighScorePopulator : public Component {
 public:
     using Entries = LeaderboardPopulator::Entries;
@@ -42,13 +42,13 @@ private:
     void Event_CacheLeaderboard(const Leaderboards::Request&) { StopWaiting(); }
     void Event_OnGameCenterLogin();
 
-    // Authored
+    // Set in the content files
     Ref<LeaderboardDummyDataSO> leaderboardDummyData;
     Ref<LeaderBoardEntryConnection> m_entryTemplate;
     int m_entriesToShow = 11;
     Ref<Texture> m_defaultAvatar;
     Ref<Rectangle> viewport;
-    Ref<Object> m_emptyBoardContent; // may be none
+    Ref<Object> m_emptyBoardContent; // may be null
     int m_maximumEntriesForEmptyContent = 4;
     Ref<Object> m_enableControlParent;
 

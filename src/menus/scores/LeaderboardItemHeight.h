@@ -6,7 +6,7 @@ namespace engine {
 class LayoutElement;
 }
 
-// On a list, or above it: the height that its rows take in place of their own.
+// Overrides the height of all rows in a list. Lives on the list's object or on one of its parents.
 class LeaderboardItemHeightController : public Component {
 public:
     std::optional<float> ItemHeight() const {
@@ -14,20 +14,20 @@ public:
     }
 
 private:
-    // Authored
+    // Set in the content files
     float m_leaderboardItemHeight = 210;
     bool m_overrideItemHeight = false;
 
     DESCRIBE(LeaderboardItemHeightController, Component, m_leaderboardItemHeight, m_overrideItemHeight)
 };
 
-// On a row: it asks the nearest controller for its height.
+// Gives its row the height that is set in the LeaderboardItemHeightController of the list.
 class LeaderboardItemHeight : public Component {
 protected:
     void OnEnable() override;
 
 private:
-    Ref<LayoutElement> m_layoutElement; // authored; else that of its object
+    Ref<LayoutElement> m_layoutElement; // set in the content files; if null, the one on the same object is used
 
     DESCRIBE(LeaderboardItemHeight, Component, m_layoutElement)
 };

@@ -12,7 +12,7 @@ void MenuLeaderboard::OnCreate() {
 
 void MenuLeaderboard::Action_ShowAchievements() { EventDispatch::GenerateEvent("RequestAchievementDisplay"); }
 
-// Also while the page is hidden, for the player's rank is one of his statistics.
+// Updates the list even while the page is hidden, because this also updates the player's rank in PlayerStats.
 void MenuLeaderboard::Event_PostLeaderboardScore(Leaderboards::Types, std::int64_t) {
     m_highScorePopulator->PopulateHighScoreEntries();
 }

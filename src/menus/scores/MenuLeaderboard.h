@@ -5,7 +5,6 @@
 
 class HighScorePopulator;
 
-// The leaderboard page.
 class MenuLeaderboard : public MenuRoot {
 public:
     void Action_ShowAchievements();
@@ -16,9 +15,10 @@ protected:
 private:
     void Event_PostLeaderboardScore(Leaderboards::Types leaderboard, std::int64_t score);
 
-    // Authored
+    // Set in the content files
     Ref<HighScorePopulator> m_highScorePopulator;
-    bool m_showFacebookLogin = false, m_showInviteFriends = false, m_showBottomBar = false; // for the widgets
+    // Read by widgets. The content files refer to these members by name, so don't rename them.
+    bool m_showFacebookLogin = false, m_showInviteFriends = false, m_showBottomBar = false;
 
     DESCRIBE(MenuLeaderboard, MenuRoot, m_highScorePopulator, m_showFacebookLogin, m_showInviteFriends, m_showBottomBar,
              Action_ShowAchievements)

@@ -34,7 +34,7 @@ LeaderBoardEntryConnection& OfflineHighScorePopulator::Row(int index) {
     return *m_highScoreEntries[index];
 }
 
-// The last run's row is marked, and scrolled to.
+// Lists the player's best scores. Highlights the score of the last run, and scrolls to it.
 void OfflineHighScorePopulator::PopulateHighScoreEntries() {
     const std::vector<std::int64_t> scores = OfflineLeaderboard::Instance()->HighScores();
     const int count = int(scores.size());

@@ -10,7 +10,8 @@ class Texture;
 }
 class LeaderBoardEntryConnection;
 
-// Lists the player's own best runs, once the list has finished opening. It stands on the content of the list.
+// Lists the player's own best scores, once the list's opening animation has finished. Lives on the content object of
+// the list.
 class OfflineHighScorePopulator : public Component {
 public:
     void PopulateHighScoreEntries();
@@ -22,9 +23,9 @@ protected:
 
 private:
     Routine FillOnceOpen();
-    LeaderBoardEntryConnection& Row(int index); // made if it is the first use
+    LeaderBoardEntryConnection& Row(int index); // creates the row if it doesn't exist yet
 
-    // Authored
+    // Set in the content files
     Ref<LeaderBoardEntryConnection> m_entryTemplate;
     Ref<Texture> m_defaultAvatar;
     Ref<ScrollView> m_scrollRect;

@@ -5,7 +5,7 @@
 #include "engine/text/TimeSpan.h"
 #include "shell/stacks/MenuRoot.h"
 
-// The page of the player's records and totals. The time played counts on while it shows.
+// The page with the player's records and totals. Updates the played time while it is shown.
 class StatsUI_PageContent : public MenuRoot {
 public:
     static std::string PlayedTimeText(TimeSpan played);
@@ -21,7 +21,7 @@ private:
     void SetPlayedTime();
     Routine FollowPlayedTime();
 
-    // What the widgets show
+    // Read by widgets. The content files refer to these members by name, so don't rename them.
     std::string m_bestScore, m_bestRunDistance, m_bestRingsBanked, m_bestRingStreaks, m_bestEnemiesKilled,
         m_bestEnemyCombo;
     std::string m_totalTimePlayed, m_totalRuns, m_totalRingsCollected, m_totalDistance, m_totalXP;

@@ -1,13 +1,13 @@
 #pragma once
 #include "core/Engine.h"
 
-// Names the store's entry that an object of a screen stands for.
+// Holds the id of the store entry that an object on a screen represents.
 class MakePurchaseProperties : public Component {
 public:
     const std::string& OfferID() const { return m_storeOfferID; }
 
 private:
-    std::string m_storeOfferID; // authored
+    std::string m_storeOfferID; // set in the content files
 
     DESCRIBE(MakePurchaseProperties, Component, m_storeOfferID, OfferID)
 };

@@ -20,7 +20,7 @@ void MenuStore::AfterShow(const std::any&) {
 
 void MenuStore::AfterHide() {
     m_scrollRect->SetPosition(Axis::Vertical, 1);
-    // At the end of the program the page may outlive the manager.
+    // At the end of the program, the manager may be destroyed before this page.
     const Ref<BannerVisibilityManager> banner = ProcessManager::GetSystemSafe<BannerVisibilityManager>();
     if (m_bannerAdWasShowing && banner) banner->TryShowBanner(/*ignoreSkip=*/false);
     if (ShouldShowStoreButton()) TopRingBarOverlay::Instance()->SetStoreButtonsEnabled(true);

@@ -6,7 +6,8 @@ namespace engine {
 class ScrollView;
 }
 
-// The frame of the store page. While it shows, the banner advert and the top bar's ways into the store are gone.
+// The store page. While the page is shown, the banner advert is hidden, and the buttons in the top bar that lead to the
+// store are disabled.
 class MenuStore : public MenuRoot {
 protected:
     void AfterShow(const std::any& parameters) override;
@@ -15,7 +16,7 @@ protected:
 private:
     static bool ShouldShowStoreButton();
 
-    Ref<ScrollView> m_scrollRect; // authored
+    Ref<ScrollView> m_scrollRect; // set in the content files
 
     bool m_bannerAdWasShowing = false;
 

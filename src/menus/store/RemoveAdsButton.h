@@ -2,8 +2,7 @@
 #include "core/Engine.h"
 #include "shell/stacks/MenuEnums.h"
 
-// Leads to the store, for who has not paid yet and is offered no promotion. A binding shows or hides the button itself.
-// It looks again whenever it is enabled, so it belongs among the objects that its screen activates.
+// Shows a button that opens the store. Players who have paid for something there no longer see advert banners.
 class RemoveAdsButton : public Component {
 public:
     void ShowStore();

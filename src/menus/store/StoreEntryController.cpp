@@ -24,14 +24,14 @@ namespace {
 
 using State = StoreEntry::State;
 
-// The two whose description has a line on the card.
+// Only these two store entries have a description on their cards.
 constexpr std::string_view STORE_ID_FREE_REVIVE = "free_revive", STORE_ID_DOUBLE_RINGS = "double_rings";
 
 void Switch(Ref<Object> part, bool on) {
     if (part) part->SetActive(on);
 }
 
-// An empty text takes no room.
+// Sets the text. Hides an empty label, so that it takes no space in the layout.
 void Write(Ref<Text> label, std::string_view text) {
     if (!label) return;
     label->SetText(std::string(text));
@@ -81,8 +81,6 @@ void StoreEntryController::Reset() {
     for (const Ref<Text>& label : {m_wasCost, m_wasAmountText, m_primaryWasAmountText, m_secondaryWasAmountText})
         Write(label, "");
 }
-
-// What it is
 
 void StoreEntryController::DisplayTitle() {
     const StoreEntry& entry = *m_storeEntry;
@@ -157,7 +155,8 @@ void StoreEntryController::DisplayProgress(const StoreEntry& entry) {
 
 void StoreEntryController::Display2DImage() {
     if (!m_storeEntry || !m_EntryVisualRoot || !GetObject().Active()) return;
-    // The picture of cards or of a character changes with the terms of its entry.
+    // Keep the picture if the store entry is the same. But always reload the picture of a character, because a live
+    // event may have replaced the character in the entry.
     if (m_picturedEntry == m_storeEntry && m_storeEntry->m_character.empty()) return;
     m_picturedEntry = m_storeEntry;
     m_visualContentLoader.PlaceVisual(*m_EntryVisualRoot, {.storeEntryRequest = m_storeEntry}, /*showQuantity=*/true);
@@ -178,8 +177,6 @@ void StoreEntryController::SetOffer(Strings text) {
     Switch(m_SpecialOffer, false);
     Write(m_bestValue, StringTable::GetString(text));
 }
-
-// What it costs
 
 void StoreEntryController::UpdatePurchaseButtons(PurchaseOptions option) {
     const StoreEntry& entry = *m_storeEntry;

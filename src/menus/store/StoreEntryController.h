@@ -12,8 +12,8 @@ class Text;
 class QVButton;
 class StoreEvents;
 
-// The card of a store entry: what it is, how much it gives, its tags, and the button with its price. It is used for one
-// entry after another. All its parts but the button's place may be left out.
+// The card of a store entry, with its picture and price. The same card is reused for different entries. All widgets
+// except m_buttonParent may be null.
 class StoreEntryController : public Component {
 public:
     using Display = StorePopulator::Display;
@@ -24,7 +24,7 @@ public:
     void SetAnalyticsTag(std::string tag) { m_analyticsTag = std::move(tag); }
 
     void PopulateEntry(StoreEntry& entry, Display flags);
-    // Only how far its download is.
+    // Updates only the progress bar, and only if `flags` contain Display::UpdateDownload.
     void PopulateMinimalEntry(const StoreEntry& entry, Display flags);
 
 protected:
@@ -33,7 +33,7 @@ protected:
 
 private:
     using PurchaseOptions = StorePopulator::PurchaseOptions;
-    // What stands in the place of the button.
+    // A notice that the card shows in place of its buy button.
     enum class Notice { None, Unavailable, Unpurchasable, Busy, Downloading };
 
     void Reset();
@@ -58,22 +58,20 @@ private:
     void OnButtonClick();
     void OnButtonClickAttempt(bool accepted) const;
 
-    // Authored: texts
+    // Set in the content files
     Ref<Text> m_title, m_description, m_wasCost, m_bestValue, m_Unpurchasable;
-    Ref<Text> m_gemPackName; // for these have no title
+    Ref<Text> m_gemPackName; // gem packs use this in place of m_title
     Ref<Text> m_awardedAmountText, m_wasAmountText;
     Ref<Text> m_primaryAwardedAmountText, m_primaryWasAmountText, m_secondaryAwardedAmountText,
         m_secondaryWasAmountText;
     Ref<Text> m_ShowAwardedItemCountText, m_ownedPowerUpsCountText;
-    // Authored: what is switched
     Ref<Object> m_InfoGroup, m_AmountRewardedGroup, m_DualAmountGroup;
     Ref<Object> m_SaleRoot, m_OfferGroup, m_SpecialOffer, m_ShowProgress;
     Ref<Object> m_DisabledGroup, m_Unavailable, m_Downloading, m_Busy;
     Ref<Image> m_Progress;
-    // Authored: picture and button
     Ref<Object> m_EntryVisualRoot, m_buttonParent;
     Ref<StoreEvents> m_storeEvents;
-    CallbackList<> m_buttonClickOverride; // its calls take the place of the purchase
+    CallbackList<> m_buttonClickOverride; // if set in the content files, these calls replace the purchase
     bool m_sendButtonAnalyticsEvent = false;
 
     StoreEntry* m_storeEntry = nullptr;

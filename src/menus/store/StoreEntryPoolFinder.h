@@ -2,13 +2,13 @@
 #include "core/systems/MonoSingleton.h"
 #include "engine/scene/SpawnPool.h"
 
-// Hands the sections of the store the pool of their cards. On the store page.
+// Provides the pool of cards for all sections of the store page. Lives on that page.
 class StoreEntryPoolFinder : public MonoSingleton<StoreEntryPoolFinder> {
 public:
     SpawnPool& StoreEntrySpawnPool() const { return *m_storeEntrySpawnPool; }
 
 private:
-    Ref<SpawnPool> m_storeEntrySpawnPool; // authored
+    Ref<SpawnPool> m_storeEntrySpawnPool; // set in the content files
 
     DESCRIBE(StoreEntryPoolFinder, MonoSingleton<StoreEntryPoolFinder>, m_storeEntrySpawnPool)
 };

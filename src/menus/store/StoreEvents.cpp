@@ -21,7 +21,7 @@ void StoreEvents::Purchase(const StoreEntry* entry, const std::optional<StoreQuo
     const bool opensLink = entry->IsSocialLink() && entry->Has(StoreEntry::State::Purchased);
     if (!opensLink && !StorePurchases::TakesRequests()) return;
 
-    // The game is about to be left for a while, and nothing else should begin before that.
+    // Block touches until the link or the video opens.
     if (entry->IsSocialLink() || entry->Has(StoreEntry::State::RewardedAd) ||
         entry->m_rewardReason == RewardReason::WatchVideo)
         ScreenBlockController::Instance()->BlockForFiveSeconds();

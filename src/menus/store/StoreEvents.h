@@ -5,10 +5,11 @@
 class StoreEntryController;
 struct StoreEntry;
 
-// What the button of a store card does: it buys the card's entry, or opens the link of one that is bought.
+// Reacts to the button of a store card: buys the card's entry, or opens the link of an entry that is already bought.
 class StoreEvents : public Component {
 public:
-    // That of the card on its object, else that of the StoreMonitor above. It may be none.
+    // Returns the entry of the card on this object. If there is no card, returns the entry of the StoreMonitor on a
+    // parent object. May be null.
     StoreEntry* GetStoreEntry() const;
 
     void Trigger_PurchaseRequested() const { Purchase(GetStoreEntry(), {}); }

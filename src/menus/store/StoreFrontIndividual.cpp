@@ -19,8 +19,9 @@ using State = StoreEntry::State;
 
 SpawnPool& Pool() { return StoreEntryPoolFinder::Instance()->StoreEntrySpawnPool(); }
 
-// The top bar waits for icons that are on their way, so it is held only until they are.
+// Makes icons of the bought rings and gems fly to their counters.
 Routine SpawnParticlesCoroutine(Vector3 source, int rings, int gems) {
+    // Keep the old numbers in the top bar until icons of the bought rings and gems fly there.
     const CurrencyPause pause;
     co_await NextFrame();
     for (const auto& [kind, amount] :
@@ -40,7 +41,7 @@ void StoreFrontIndividual::OnCreate() {
     EventDispatch::RegisterInterest("OnFinaliseStoreEntryPurchaseFinished", this, &Self::ReLoadStore);
     EventDispatch::RegisterInterest("OnStorePurchaseStarted", this, &Self::Event_OnStorePurchaseStarted);
     EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &Self::Event_OnStorePurchaseCompleted);
-    // The catalogue says nothing when the last offer of an event goes.
+    // Reload the store's offers when a live event starts or ends, because the event may have offers of its own.
     EventDispatch::RegisterInterest("EventAction", this, &Self::Event_EventAction, EventDispatch::Priority::Lowest);
 }
 
@@ -64,7 +65,8 @@ void StoreFrontIndividual::OnUpdate() {
     ReLoadStore();
 }
 
-// The cards stay where the list is the same, and with them the button under the player's finger.
+// Updates all cards. Creates new cards only if the list of entries has changed, so that a button isn't replaced while
+// the player presses it.
 void StoreFrontIndividual::ReLoadStore() {
     if (!GetObject().Active()) return;
     const std::vector<StoreEntry*> entries = StoreOffers::GetStoreSubList(m_storeGroup);
@@ -90,7 +92,7 @@ void StoreFrontIndividual::CreateIndividualEntries(std::span<StoreEntry* const> 
 }
 
 void StoreFrontIndividual::ClearPanels() {
-    // At the end of the program the pool may have gone first.
+    // Return all cards to their pool, unless the pool has already been destroyed at the end of the program.
     for (const StoreListing& listing : m_storeList)
         if (listing.m_storePanel && StoreEntryPoolFinder::NotNull()) Pool().Return(listing.m_storePanel->GetObject());
     m_storeList.clear();
@@ -110,7 +112,7 @@ const StoreFrontIndividual::StoreListing* StoreFrontIndividual::GetStoreListing(
     return nullptr;
 }
 
-// Also without an entry, for the cards have been busy since the purchase started.
+// Updates all cards, because they have shown a waiting sign in place of their buttons since the purchase started.
 void StoreFrontIndividual::Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result) {
     PopulatePanelEntries();
     if (entry && result == StorePurchases::Result::Success) HandleCurrencyParticles(*entry);

@@ -5,8 +5,7 @@
 
 class StoreEntryController;
 
-// One section of the store page: a card for each entry of its group that is on offer, for as long as it is enabled.
-// While there is none, it stays enabled and takes no room.
+// One section of the store page, with a card for each store entry. A section without entries takes no space.
 class StoreFrontIndividual : public Component {
 public:
     struct StoreListing {
@@ -36,11 +35,13 @@ private:
     void Event_OnStorePurchaseStarted(const StoreEntry*) { PopulatePanelEntries(); }
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
 
-    // Authored
+    // Set in the content files
     StoreGroup m_storeGroup = StoreGroup::Characters;
     Ref<Object> m_entryTemplate;
-    Ref<Object> m_body, m_cards;     // what shows while it has entries; the parent of their cards
-    Ref<Object> m_storePromoSpecial; // the starter pack's own card; may be none
+    // m_body is hidden while this section of the store has nothing to sell. m_cards is the parent of the cards for the
+    // store entries.
+    Ref<Object> m_body, m_cards;
+    Ref<Object> m_storePromoSpecial; // card that only the starter pack uses; may be null
 
     std::vector<StoreListing> m_storeList;
     const StoreEntry* m_entryToHighlight = nullptr;

@@ -4,8 +4,8 @@
 
 struct VriskServerConnectionInfo;
 
-// Keeps the one store card on or below its object in step with an entry, outside the store page: a named one, or any
-// that is on offer.
+// Shows one store entry outside the store page: a certain entry, or a random one that the player can buy. Updates the
+// StoreEntryController on this object or on a child object.
 class StoreMonitor : public Component {
 public:
     StoreEntry* Entry() const { return m_currentEntry; }
@@ -13,7 +13,8 @@ public:
     void SetEntryID(std::string id);
     void SetIsMainMenu(bool isMainMenu) { m_isMainMenu = isMainMenu; }
 
-    // Chooses the entry anew; nothing while it is not enabled or the store has not opened.
+    // Finds the store entry that this component must show, and shows it. Does nothing while this component is disabled,
+    // or before StoreContent is ready.
     void InitialiseEntry();
     void PopulateEntry();
 
@@ -30,10 +31,11 @@ private:
     void Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result) { PopulateEntry(); }
     void Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo&) { PopulateEntry(); }
 
-    // Authored
+    // Set in the content files
     std::string m_storeEntryID;
-    bool m_randomiseEntry = false;                      // without an id
-    StoreEntry::SupportedPlatforms m_PlatformOveride{}; // where the other is shown, if the first is not to be had
+    bool m_randomiseEntry = false; // if true and m_storeEntryID is empty, shows a random entry
+    // On these platforms, m_alternateStoreEntryID is used if the store has no entry with the id m_storeEntryID.
+    StoreEntry::SupportedPlatforms m_PlatformOveride{};
     std::string m_alternateStoreEntryID;
     bool m_isMainMenu = false, m_updateDownloadDisplay = false;
 

@@ -1,7 +1,8 @@
 #pragma once
 #include "services/tuning/GameData.h"
 
-// Switches its object, a section of the store, as the tuning says. One that the tuning does not name is on.
+// Activates or deactivates its object, a section of the store, as the tuning data says. A section that isn't in the
+// tuning data is active.
 class ToggledStoreSection : public Component {
 protected:
     void OnCreate() override;
@@ -9,7 +10,7 @@ protected:
 private:
     void Event_GameDataUpdated(const GameData& data, GameData::GameDataTypes type);
 
-    StoreSectionIdentifier m_identifier = StoreSectionIdentifier::None; // authored
+    StoreSectionIdentifier m_identifier = StoreSectionIdentifier::None; // set in the content files
 
     DESCRIBE(ToggledStoreSection, Component, m_identifier)
 };

@@ -13,7 +13,8 @@ class ToastUI;
 
 ENUMERATION(ToastType, Mission, Animal, Card, Count)
 
-// One piece of news for the main menu, and the button to which its pictures fly.
+// A notification on the main menu, for example about a completed mission. When it disappears, its pictures fly to the
+// menu button TargetRect.
 struct Toast {
     ToastType type = ToastType::Mission;
     Ref<ToastUI> view;

@@ -20,7 +20,7 @@ void ToastCardsUI::PerformToast(const Toast& toast, float rotation, Callback<voi
     ToastUI::PerformToast(toast, rotation, onFinished);
 }
 
-// Icons that were taken off the screen never arrive, and those of the next toast must not be mistaken for them.
+// Stops waiting for the flying icons. Otherwise, the icons of the next toast would trigger the old callbacks.
 void ToastCardsUI::OnDisable() {
     for (CardSet& cards : m_cards) cards.Cancel();
 }

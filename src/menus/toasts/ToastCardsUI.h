@@ -7,7 +7,8 @@
 
 enum class RewardParticleType : int;
 
-// The toast of character cards: the largest stacks, each as a small card, which then fly as reward icons.
+// The notification (toast) about collected character cards. Shows the characters with the most new cards. Their cards
+// then fly to a button of the main menu.
 class ToastCardsUI : public ToastUI {
 public:
     using CardCollection = CharacterCardUILibrary::CardCollection;
@@ -22,7 +23,7 @@ protected:
     void OnAnimateParticlesEndCallback() override;
 
 private:
-    // One stack in its slot, and then on its way.
+    // A stack of cards, which is first shown in its slot on the toast and then flies to a button of the main menu.
     class CardSet : public Tracked {
     public:
         CardSet(Object& slot, CardCollection cards);

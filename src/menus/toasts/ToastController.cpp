@@ -60,7 +60,7 @@ void ToastController::GatherMissions() {
             if (mission->RequiresNotification()) m_toasts.Missions.push_back(mission);
 }
 
-// The counts of a run stay until the next one starts, so cards from elsewhere must not bring them up again.
+// Collects the animals that were freed in the last run, if toasts have not shown them yet.
 void ToastController::GatherAnimals() {
     if (RunsThisSession() == m_prevNumRunsThisSession) return;
     const AnimalFriendStorage& storage = AnimalFriendManager::Instance()->Storage();

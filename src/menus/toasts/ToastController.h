@@ -2,13 +2,14 @@
 
 #include "menus/toasts/ToastOverlay.h"
 
-// Finds out what the last run has brought, and has the toast overlay tell of it, once for each run. The main menu owns
-// it.
+// After each run, makes the ToastOverlay show completed missions, freed animals and collected cards. Owned by
+// MainMenuAlerts.
 class ToastController : public Tracked {
 public:
     ToastController();
 
-    // At an arrival. The icons of each kind of toast fly to one of these buttons.
+    // Shows the toasts for the last run. Their pictures of missions, animals and cards fly to these targets, which are
+    // buttons of the main menu.
     void Initialise(Ref<Rectangle> missionTarget, Ref<Rectangle> animalTarget, Ref<Rectangle> cardTarget);
     void Shutdown();
 
@@ -16,7 +17,7 @@ public:
     const auto& GetAnimalsRequiringToast() const { return m_toasts.Animals; }
     const auto& GetCardsRequiringToast() const { return m_toasts.CardsCollected; }
     bool RequiresToast() const;
-    static bool ToastActive(); // until the last toast has ended
+    static bool ToastActive();
     bool AllowToasts() const;
 
 private:

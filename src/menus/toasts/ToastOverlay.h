@@ -19,8 +19,8 @@ struct ToastOverlayParameters {
     Ref<Rectangle> CardParticleTargetRect;
 };
 
-// Plays what its ToastOverlayParameters hold, one toast at a time and never under a dialog: the cards, each mission,
-// the animals. Then it closes. However it hides, it raises "ToastsFinished".
+// Shows toasts one at a time: first the cards, then each mission, then the animals. Raises "ToastsFinished" when it is
+// hidden.
 class ToastOverlay : public OverlayRoot {
 public:
     static constexpr std::string_view OverlayID = "ToastOverlay";
@@ -38,8 +38,8 @@ private:
     void PerformToast();
     void HandleToastEnded();
 
-    // Authored
-    std::array<Ref<ToastUI>, 3> m_uiToasts; // by type
+    // Set in the content files
+    std::array<Ref<ToastUI>, 3> m_uiToasts; // indexed by ToastType
     float m_toastRotation = 5;
 
     std::deque<Toast> m_pendingToasts;

@@ -43,7 +43,7 @@ void ToastUI::PerformToast(const Toast& toast, float rotation, Callback<void()> 
         ShowPictures({toast.MainSprite});
     }
     if (!toast.Sprites.empty()) ShowPictures(toast.Sprites);
-    if (ImageGroup) ImageGroup->SetActive(false); // a flight may have been cut short
+    if (ImageGroup) ImageGroup->SetActive(false); // the flying pictures of a cancelled toast may still be visible
     for (const Ref<Object> root : MirrorRoots) root->SetLocalScale({MirrorAnimation ? -1 : 1, 1, 1});
     GetObject().SetLocalRotation(FromEuler(0, 0, m_flipRotation ? -rotation : rotation));
 
@@ -67,7 +67,8 @@ void ToastUI::Action_AnimateParticles() {
 }
 
 Routine ToastUI::AnimateToastParticles(Ref<Rectangle> target) {
-    // The toast leaves while they fly, so their start is noted now.
+    // The pictures fly from the toast to a button. Remember their start positions, because the toast leaves the screen
+    // meanwhile.
     PooledList<Vector2> starts;
     for (const ImageSet& slot : Images) {
         slot.m_codeAnimatedGroup->SetActive(bool(slot.m_codeAnimatedImage->GetSprite()));

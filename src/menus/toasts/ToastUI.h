@@ -8,7 +8,7 @@ class Image;
 }
 class LocalisedStringProperties;
 
-// One picture of a toast, and the copy of it that flies. Each is the first child of its group.
+// A picture on a toast, and its copy that flies to a button of the main menu.
 struct ImageSet {
     void Initialise();
     void SetEnabled(bool enabled) const { m_mainGroup->SetActive(enabled); }
@@ -16,20 +16,22 @@ struct ImageSet {
     Vector2 StartPosition() const;
 
     Ref<Object> m_mainGroup, m_codeAnimatedGroup;
-    Ref<Image> m_mainImage, m_codeAnimatedImage;
+    Ref<Image> m_mainImage, m_codeAnimatedImage; // set by Initialise() from m_mainGroup and m_codeAnimatedGroup
 
     DESCRIBE(ImageSet, void, m_mainGroup, m_codeAnimatedGroup)
 };
 
-// The view of one kind of toast. Its clip calls Action_AnimateParticles when the pictures are to fly, and
-// Action_ToastFinished at its end. Their arrival raises "ToastParticlesEnd"; the toast ends when both are over.
+// Shows the notifications (toasts) of one type. Each plays an animation clip, during which its pictures fly to a button
+// of the main menu.
 class ToastUI : public Component {
 public:
     bool FlipRotation() const { return m_flipRotation; }
 
     virtual void Initialise();
     virtual void PerformToast(const Toast& toast, float rotation, Callback<void()> onFinished);
+    // Makes the toast's pictures fly to a button of the main menu. Called by the toast's animation clip.
     void Action_AnimateParticles();
+    // Called by the toast's animation clip at its end.
     void Action_ToastFinished();
 
 protected:
@@ -37,15 +39,15 @@ protected:
     virtual void OnAnimateParticlesEndCallback();
     void HandleAnimationEnd();
 
-    std::vector<ImageSet> Images; // authored
+    std::vector<ImageSet> Images; // set in the content files
 
 private:
     void ShowPictures(const std::vector<Ref<Sprite>>& sprites);
 
-    // Authored
+    // Set in the content files
     Ref<Image> MainImage;
     Ref<LocalisedStringProperties> LocalisedText;
-    Ref<Object> ImageGroup; // of the copies
+    Ref<Object> ImageGroup; // parent of the pictures that fly to the menu button
     Curve MovementX = Curve::Line(0, 0, 1, 1), MovementY = MovementX, ScaleCurve = Curve::Constant(0, 1, 1);
     float MovementDuration = 2;
     Vector2 TargetOffset;
@@ -55,7 +57,7 @@ private:
 
     Toast m_toast;
     Callback<void()> m_toastFinishedCallback;
-    int m_animationCount = 0; // of the clip and the flight, those that still run
+    int m_animationCount = 0; // 0 to 2: the clip and the flying pictures each count as one until they have finished
 
     DESCRIBE(ToastUI, Component, Images, MainImage, LocalisedText, ImageGroup, MovementX, MovementY, ScaleCurve,
              MovementDuration, TargetOffset, m_flipRotation, MirrorAnimation, MirrorRoots, m_toastAnimation,

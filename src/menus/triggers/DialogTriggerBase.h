@@ -10,8 +10,8 @@
 
 class ActiveProperties;
 
-// A rule that keeps a dialog from pestering the player. It sits beside the dialog's DialogTriggerController, and keeps
-// what it must remember in the save.
+// Base of the rules that limit how often a dialog opens by itself. Lives on the same object as the dialog's
+// DialogTriggerController, and keeps its data in the save.
 class DialogTriggerBase : public Component {
 public:
     using TriggerConditions = DialogTriggerController::TriggerConditions;
@@ -19,13 +19,13 @@ public:
     const std::string& DialogId() const { return GetObject().Get<DialogTriggerController>().DialogId(); }
     const std::string& StateRoot() const { return GetObject().Get<DialogTriggerController>().StateRoot(); }
     virtual TriggerConditions TriggerType() const = 0;
-    virtual std::string DumpServerRoot() const = 0; // the limits that the server can set, for a person to read
+    virtual std::string DumpServerRoot() const = 0; // settings that the server can change, such as "MinRunCount: 3"
 
     virtual bool CheckConstraint() = 0;
     virtual void MarkAsShown() = 0;
     void RemoveComponent() { Remove(); }
 
-    // Fills in dd, MM, yyyy, hh (of 24) and mm.
+    // Replaces dd, MM, yyyy, hh (0 to 23) and mm in the format.
     static std::string DateTimeToString(DateTime date, std::string customFormat);
 
 protected:

@@ -12,7 +12,7 @@ REGISTER_TYPE(DialogTriggerController);
 
 namespace {
 
-// That of the first component that has it.
+// Returns the method with this name from the first component that has one.
 NamedMember FindMethodOnSceneObject(Ref<Object> subject, std::string_view name) {
     if (!subject) return {};
     for (Component* component : subject->Components())

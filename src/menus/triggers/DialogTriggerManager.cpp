@@ -78,7 +78,7 @@ Routine DialogTriggerManager::HandlePageChange(MenuEnums page) {
     GatherCandidates();
     co_await NextFrame();
 
-    // A direct request goes first, and the page's own dialogs are out of place if it takes long.
+    // Open this page's dialogs before this time or not at all.
     const double lastMoment = Clock::UnscaledTime() + longestWaitForRequest;
     co_await Until([this] { return m_state != ManagerState::DialogRequestEvent; });
     if (Clock::UnscaledTime() < lastMoment) TriggerDialogWithHighestPriority();

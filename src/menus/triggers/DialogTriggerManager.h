@@ -11,8 +11,8 @@
 
 class DialogTriggerController;
 
-// Opens the dialogs that come by themselves: when the player arrives on a page, the most important few of those that
-// are due there. Lives in the interface scene, before every controller.
+// Opens dialogs when the player arrives on a page. If too many dialogs are due, opens those with the highest priority.
+// Must exist before any DialogTriggerController starts, because the controllers register here.
 class DialogTriggerManager : public MonoSingleton<DialogTriggerManager> {
 public:
     ENUMERATION(ManagerState, Idle, HandlingPageChange, DialogRequestEvent, NoInterruptions)
@@ -28,18 +28,19 @@ public:
     int MaxDialogsForMenuPage(MenuEnums page) const;
     Ref<DialogTriggerController> GetDialogTriggerControllerFromId(std::string_view id) const;
 
-    // Of two with one id the first stays, and the second is an error.
+    // If two controllers have the same id, keeps the first one and logs an error.
     void DialogRegisterForPages(DialogTriggerController& controller);
 
-    // Opens those of a list with commas that may show, whatever the page. False if there is none.
+    // Opens dialogs from a comma-separated list of ids, on any menu page. Returns false if no dialog can be shown.
     bool RequestDialog(int maxDialogs, std::string_view dialogIds, bool overridePriority,
                        bool ignoreTriggerConstraints);
-    // Asks no page, priority or constraint.
+    // Opens the dialog without checking page, priority or constraints.
     void FireHighPriorityDialog(std::string_view dialogId);
 
-    // For dialogs that speak for themselves while their page is being entered. The wait gives them a few frames, and
-    // then chooses among them.
+    // Adds a dialog to those that may open on `page`. Has no effect unless the player is just entering that page.
     void DialogRegisterOption(std::string_view dialogId, MenuEnums page, int priority, bool wantsToShow);
+    // Waits a few frames for calls of DialogRegisterOption(), which propose dialogs. Then opens the proposed dialogs
+    // with the highest priority.
     Routine WaitForDialogsToRegisterTheirOptions();
 
 protected:
@@ -52,7 +53,8 @@ private:
     };
 
     static void SortByPriority(std::vector<Candidate>& candidates);
-    static bool ShowFirst(std::span<const Candidate> candidates, int limit); // false if there was none
+    // Opens at most `limit` dialogs. Returns false if none opens.
+    static bool ShowFirst(std::span<const Candidate> candidates, int limit);
 
     Routine HandlePageChange(MenuEnums page);
     void GatherCandidates();
@@ -64,15 +66,14 @@ private:
     void Event_MenuEnteringPage(MenuEnums page);
     void Event_MenuLeavingPage(MenuEnums) { Interrupt(); }
 
-    // Authored
+    // Set in the content files
     int m_defaultDialogsPerPage = 2;
     std::vector<DialogsPerMenuPage> m_dialogsPerPage;
 
     std::vector<Ref<DialogTriggerController>> m_dialogsList; // in the order of registration
     ManagerState m_state = ManagerState::Idle;
 
-    // Of the page that is being entered
-    MenuEnums m_currentPageHandledEnum = MenuEnums::none;
+    MenuEnums m_currentPageHandledEnum = MenuEnums::none; // the page that the player is just entering, or none
     std::vector<Candidate> m_currentEventPriorityList;
     int m_numberDialogsExpected = 0;
 

@@ -3,7 +3,7 @@
 #include "engine/text/Date.h"
 #include "menus/triggers/DialogTriggerBase.h"
 
-// Lets its dialog show once in each calendar day, by the device's clock in UTC.
+// Lets its dialog open once per calendar day, by the device's clock in UTC.
 class DialogTrigger_OnceDailyConstraints : public DialogTriggerBase {
 public:
     void SetEnableBehaviour(bool enabled) { m_enableBehaviour = enabled; }
@@ -18,7 +18,7 @@ protected:
     void Event_OnGameDataLoaded(const ActiveProperties& properties) override;
 
 private:
-    bool m_enableBehaviour = true; // authored
+    bool m_enableBehaviour = true; // set in the content files
 
     DateTime m_dialogLastShown;
     bool m_dataLoaded = false;

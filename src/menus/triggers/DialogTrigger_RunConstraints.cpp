@@ -60,14 +60,15 @@ void DialogTrigger_RunConstraints::MarkAsShown() {
 }
 
 void DialogTrigger_RunConstraints::Event_OnGameDataSaveRequest() {
-    if (!m_dataLoaded) return; // "never shown" would take the place of what is saved
+    if (!m_dataLoaded) return; // otherwise the default values would replace the saved ones
     PropertyStore::Store(SaveKey(runLastShownKey), m_runsLastShown);
     PropertyStore::Store(SaveKey(dateTrackedKey), Utilities::DateTimeToString(m_currentDayTracking));
     PropertyStore::Store(SaveKey(runCountAtDateKey), m_runCountAtDate);
 }
 
 void DialogTrigger_RunConstraints::Event_OnGameDataLoaded(const ActiveProperties& properties) {
-    m_currentDayTracking = properties.GetDateTime(SaveKey(dateTrackedKey)); // without one, a day that is long over
+    // If no date is saved, GetDateTime() returns a date long ago, and CheckIfNewDay() starts a new day.
+    m_currentDayTracking = properties.GetDateTime(SaveKey(dateTrackedKey));
     m_runCountAtDate = properties.GetIntWithDefault(SaveKey(runCountAtDateKey), CurrentRunCount());
     m_runsLastShown = properties.GetIntWithDefault(SaveKey(runLastShownKey), -1);
     m_dataLoaded = true;

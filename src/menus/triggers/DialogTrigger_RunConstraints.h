@@ -3,16 +3,16 @@
 #include "engine/text/Date.h"
 #include "menus/triggers/DialogTriggerBase.h"
 
-// What the server calls the limits.
+// Names that the server uses for the limits of DialogTrigger_RunConstraints.
 namespace DialogServerPropertyNames {
 constexpr std::string_view MinRunCount = "MinRunCount", IntervalInRuns = "IntervalInRuns",
                            MinRunsToday = "MinRunsToday", MinRunsSession = "MinRunsSession";
 }
 
-// Lets its dialog show only after enough runs: in all, since it last showed, in this session and within a day.
+// Lets its dialog open only after enough runs: in total, since it last opened, in this session, and on this day.
 class DialogTrigger_RunConstraints : public DialogTriggerBase {
 public:
-    // Below 0 there is no limit.
+    // The dialog opens only after this number of runs in total. A negative number switches the condition off.
     void SetMinRunCount(int runs) { m_minRunCount = runs; }
     void SetIntervalInRuns(int runs) { m_intervalInRuns = runs; }
     void SetMinRunsSession(int runs) { m_minRunsSession = runs; }
@@ -34,12 +34,15 @@ private:
     void CheckIfNewDay();
     void BeginDay();
 
-    int m_minRunCount = -1, m_intervalInRuns = -1, m_minRunsSession = -1, m_minRunsToday = -1; // authored
+    // set in the content files
+    int m_minRunCount = -1, m_intervalInRuns = -1, m_minRunsSession = -1, m_minRunsToday = -1;
 
-    // The day lasts 24 hours from its beginning, and each showing begins a new one.
+    // The runs for m_minRunsToday are counted from this time on. The count starts anew after 24 hours, and whenever the
+    // dialog of this trigger has been shown.
     DateTime m_currentDayTracking;
     int m_runCountAtDate = -1;
-    int m_runsLastShown = -1; // never
+    // the player's total number of runs when the dialog last opened; -1 if the dialog has never opened
+    int m_runsLastShown = -1;
     bool m_dataLoaded = false;
 
     DESCRIBE(DialogTrigger_RunConstraints, DialogTriggerBase, m_minRunCount, m_intervalInRuns, m_minRunsSession,

@@ -7,7 +7,7 @@ REGISTER_TYPE(DialogTriggers);
 
 void DialogTriggers::Trigger_HideDialog() { DialogStack::HideDialog(); }
 
-// A dialog calls this when it has opened and when it has closed; the slots are filled after the closing.
+// Called when a dialog opens, and again when it closes. Fills the booster slots only when the dialog closes.
 void DialogTriggers::Trigger_FillBoosters() {
     m_finishedOpening = !m_finishedOpening;
     if (!m_finishedOpening) MenuBoosters::RequestFillBoosters();

@@ -3,7 +3,7 @@
 #include "core/Engine.h"
 #include "core/systems/MonoSingleton.h"
 
-// What the authored calls of dialogs can ask for. Lives in the interface scene.
+// Functions that the content files can connect to the buttons of dialogs. Lives in the interface scene.
 class DialogTriggers : public MonoSingleton<DialogTriggers> {
 public:
     void Trigger_HideDialog();

@@ -35,13 +35,13 @@ namespace {
 
 using Mode = AppMode;
 
-constexpr double fullBarSeconds = 0.5; // a finished download stays to be seen
+constexpr double fullBarSeconds = 0.5; // keeps the full progress bar visible for a moment
 
 bool ZonesHaveChanged() {
     return TrackDatabaseAccessor::NotNull() && TrackDatabaseAccessor::Instance()->ShouldResetTrack();
 }
 
-// The selected zone, or the first if the selected one has been locked since.
+// Returns the selected zone. If that zone is locked by now, selects the first zone and returns it.
 TrackZone ChooseZone() {
     const TrackZone zone = SelectedZone::ID();
     if (!ZonesHaveChanged() || TrackGenerator::Instance()->Database().GetZoneInfo(zone)->IsUnlocked()) return zone;
@@ -49,11 +49,13 @@ TrackZone ChooseZone() {
     return TrackZone(0);
 }
 
-// Tells the player, if there is an error. `vital`: no run can be had without it.
+// Returns true if there is no error. Otherwise logs the error and tells the player. `vital` is true if no run can start
+// without this content.
 bool Succeeded(std::string_view what, const std::string& error, bool vital = true) {
     if (error.empty()) return true;
     QVOutput::LogError("{} loading failed - error: {}", what, error);
-    // Asking for a better connection is no help against a damaged file on the disk.
+    // If `vital` content is damaged, GiveUpIfPackageIsDamaged() quits the game. In all other cases, only show an error
+    // dialog.
     if (!vital || !AssetBundleLoadingUtilities::GiveUpIfPackageIsDamaged())
         DialogContent_GeneralInfo::Display(DialogContent_GeneralInfo::Type::CharacterDownloadFailed);
     return false;
@@ -69,11 +71,9 @@ void MenuTriggers::OnStart() {
     BackButtonHandler::Instance().AddBackButtonRequirement(this);
 }
 
-// The start of a run
-
 void MenuTriggers::StartGame() {
-    // In the menus a closing curtain leads to another page. Touches are blocked then, but a regained focus lifts the
-    // block.
+    // True while the transition curtain covers the menus. No run may start then, even if the play button still accepts
+    // a touch.
     const bool isLeaving =
         AppModes::InMenu() && ZoneTransitionOverlay::IsActive() && !ZoneTransitionOverlay::IsOpening();
     if (AppModes::PreparingGame() || m_processingPurchase || isLeaving) return;
@@ -83,7 +83,7 @@ void MenuTriggers::StartGame() {
 }
 
 Routine MenuTriggers::PrepareGame() {
-    // After a run the curtain is closed already, and a start that fails must leave it so: the results stand on it.
+    // True if this function closes the transition curtain, and must therefore open it again at its end.
     const bool closesCurtain = !ZoneTransitionOverlay::IsActive() || ZoneTransitionOverlay::IsOpening();
     const ScreenBlockController::Block block;
     AppModes::SetPreparingGame(true);
@@ -93,7 +93,7 @@ Routine MenuTriggers::PrepareGame() {
     });
     ZoneTransitionOverlay::TransitionIn();
 
-    // A quick player is here before the results page has asked for its fresh track.
+    // After a run, the game resets the track while the results are shown. Wait until the reset has finished.
     co_await Until([this] { return !m_trackResetInProgress; });
     const TrackZone zone = ChooseZone();
     if (NeedsNewTrack(zone)) {
@@ -107,7 +107,8 @@ Routine MenuTriggers::PrepareGame() {
     if (co_await LoadCharacterAndContent(zone)) co_await StartSequence();
 }
 
-// A track has the cards, star rings and collectibles that the player could still find on the day it was made.
+// Returns false if the track is from another day. It must then be replaced, because cards, star rings and collectibles
+// have daily limits.
 bool MenuTriggers::IsTrackOfToday() const {
     const DateTime now = TimeValidation::GetCurrentTimeUtc();
     return now.Date() == m_trackMadeUtc.Date() && now.ToLocal().Date() == m_trackMadeUtc.ToLocal().Date();
@@ -127,7 +128,7 @@ Routine MenuTriggers::StartSequence() {
 
     const Ref<ZoltMenuAnimationsControl> intro = Zolt::MenuAnimationControl();
     if (intro) co_await intro->GameIntroSequenceStart();
-    // A live event that has just arrived may have the track laid anew.
+    // Wait again, because a new live event may have made the game generate another track.
     co_await Until([] { return TrackGenerator::Instance()->IsTrackGenerated(); });
     AppModes::RequestMode(Mode::Game);
     if (intro) co_await intro->GameIntroSequenceEnd();
@@ -138,8 +139,6 @@ Routine MenuTriggers::StartSequence() {
     ZoneTransitionOverlay::TransitionOut();
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
 }
-
-// What a run needs
 
 RoutineOf<bool> MenuTriggers::LoadCharacterAndContent(TrackZone zone) {
     const std::string characterID = Carousel::FrontCharacterID();
@@ -155,13 +154,13 @@ RoutineOf<bool> MenuTriggers::LoadCharacter(std::string characterID) {
         Dialog_CharacterDownload::Display(characterID, Bind<&MenuTriggers::OnDownloadDialogClosed>(this));
     });
     if (!waited) characters->BackgroundLoadCurrentCharacter();
-    // If another character can't be loaded, the player can still choose Zolt.
+    // Tell Succeeded() whether this character is indispensable: without the default character, no run can start.
     co_return waited ? Succeeded("Character", characters->Error(), characterID == Carousel::DefaultCharacterID) : false;
 }
 
 RoutineOf<bool> MenuTriggers::LoadContent(std::string characterID, TrackZone zone) {
     const Ref<ContentRequirements> content = ContentRequirements::Instance();
-    // A routine of its own, which goes on when the player stops waiting for it.
+    // Load in a separate routine, which goes on even if the player stops waiting for it.
     StartRoutine(content->LoadContentSet(content->GetContentSetID(characterID, zone), zone));
     const bool waited = co_await WatchLoad<Dialog_ContentDownload>(
         content, [this] { Dialog_ContentDownload::Display(Bind<&MenuTriggers::OnDownloadDialogClosed>(this)); });
@@ -183,11 +182,9 @@ RoutineOf<bool> MenuTriggers::WatchLoad(Ref<Loader> loader, std::function<void()
     co_await Seconds(fullBarSeconds);
     if (m_downloadDialogClosed) co_return false;
     Dialog::CloseDialog();
-    ScreenBlockController::Instance()->SetBlockingEnabled(true); // every dialog lifts it
+    ScreenBlockController::Instance()->SetBlockingEnabled(true); // block touches again: the dialog has unblocked them
     co_return true;
 }
-
-// Other ways into and out of a run
 
 void MenuTriggers::Trigger_RestartGame() {
     AppModes::RequestReset(Mode::Game);
@@ -220,7 +217,7 @@ void MenuTriggers::Trigger_QuitMidGame() {
     Trigger_QuitGame();
 }
 
-// A slide calls this at both of its ends, and the first is the opening.
+// Called when a panel opens, and again when it closes. Fills the booster slots only when the panel opens.
 void MenuTriggers::Trigger_FillBoosters() {
     m_finishedOpening = !m_finishedOpening;
     if (m_finishedOpening) MenuBoosters::RequestFillBoosters();

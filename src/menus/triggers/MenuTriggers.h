@@ -12,21 +12,21 @@
 #include "progress/store/StorePurchases.h"
 #include "shell/stacks/BackButtonHandler.h"
 
-// What the buttons call that start, restart, resume and quit a run. A start from the menus closes the curtain, loads
-// what the run needs, and opens the curtain on the runner; touches and the back key are dead meanwhile. Lives in the
-// interface scene.
+// Operations for the buttons that start, restart, resume and quit a run. Touches and the back key are blocked while a
+// run is being prepared.
 class MenuTriggers : public MonoSingleton<MenuTriggers>, public IBackButtonRequirement {
 public:
-    static constexpr double TransitionOutDelay = 0.3; // from the runner's first frame on the track
+    // seconds until the transition curtain opens, once the runner is on the track
+    static constexpr double TransitionOutDelay = 0.3;
 
     bool ProcessingPurchase() const { return m_processingPurchase; }
     bool TrackResetInProgress() const { return m_trackResetInProgress; }
 
     void StartGame();
     void Trigger_GameOverRestartGame() { StartGame(); }
-    void Trigger_RestartGame(); // behind the loading screen
+    void Trigger_RestartGame(); // starts a new run, behind the loading screen
     void Trigger_ResumeGame();
-    // Lays a fresh track behind the closed curtain, for the run after this one.
+    // Generates a new track for the next run, behind the closed transition curtain.
     void Trigger_TrackReset() { StartRoutine(ResetTrack()); }
     void Trigger_QuitGame();
     void Trigger_QuitMidGame();
@@ -45,11 +45,12 @@ private:
     Routine StartSequence();
     Routine ResetTrack();
 
-    // Each is false if something is missing. The player has then been told.
+    // Returns false if loading has failed or the player has cancelled it. Tells the player about a failure.
     RoutineOf<bool> LoadCharacterAndContent(TrackZone zone);
     RoutineOf<bool> LoadCharacter(std::string characterID);
     RoutineOf<bool> LoadContent(std::string characterID, TrackZone zone);
-    // False if the player has closed the dialog.
+    // Waits until the loader has finished. Shows a dialog if this needs a download, and returns false if the player
+    // closes the dialog.
     template <class Dialog, class Loader>
     RoutineOf<bool> WatchLoad(Ref<Loader> loader, std::function<void()> showDialog);
     void OnDownloadDialogClosed() { m_downloadDialogClosed = true; }

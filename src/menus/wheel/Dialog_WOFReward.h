@@ -17,7 +17,7 @@ protected:
     void AfterHide() override { m_visualContentLoader.Unload(); }
 
 private:
-    // Authored
+    // Set in the content files
     Ref<Text> m_rewardReason;
     Ref<Object> m_spriteObjectRoot;
 
@@ -26,7 +26,7 @@ private:
     DESCRIBE(Dialog_WOFReward, DialogRoot, m_rewardReason, m_spriteObjectRoot)
 };
 
-// The same for the jackpot, with more pomp.
+// Announces that the player has won the jackpot of the wheel of fortune.
 class Dialog_WOFJackpot : public Dialog_WOFReward {
 public:
     static void Display(const WheelPrize& prize);

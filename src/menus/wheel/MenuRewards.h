@@ -6,8 +6,8 @@ namespace engine {
 class ClipPlayer;
 }
 
-// The frame of the page with the missions and the wheel of fortune. It is left by its clip "Menu Rewards Close", whose
-// last event leads back.
+// The page with the missions and the wheel of fortune. To leave it, play the clip "Menu Rewards Close", which opens the
+// next page at its end.
 class MenuRewards : public MenuRoot {
 public:
     bool IsBackButtonAllowed() override { return m_backButtonEnabled; }
@@ -25,10 +25,10 @@ private:
     void Event_WheelOfFortuneStarted();
     void Event_WheelOfFortuneFinished();
 
-    // Authored
+    // Set in the content files
     bool m_backButtonEnabled = true;
     Ref<ClipPlayer> m_animation;
-    Ref<Object> m_info; // gone while the wheel turns
+    Ref<Object> m_info; // hidden while the wheel turns
 
     DESCRIBE(MenuRewards, MenuRoot, m_backButtonEnabled, m_animation, m_info, SetBackButtonEnabled, Action_AnimateOut,
              Action_RewardProbability)

@@ -5,14 +5,14 @@ namespace engine {
 class Text;
 }
 
-// Counts the paid spins of a session, on the page of the wheel. Nothing limits them, so the count stays hidden.
+// Part of the page with the wheel of fortune. Counts the paid spins, and stores their number in the preferences.
 class QZMenuWheelOfFortune : public Component {
 public:
     static constexpr std::string_view CurCountTag = "CurCount";
 
-    void SetCurCount(); // one more
+    void SetCurCount(); // despite its name, adds 1 to the number of paid spins
     bool IsCanWheel() const { return true; }
-    void QZShowProPage(); // the odds
+    void QZShowProPage(); // opens the dialog that lists the probability of each prize
 
 protected:
     void OnCreate() override { SetShowCurCount(); }
@@ -20,9 +20,10 @@ protected:
 private:
     void SetShowCurCount();
 
-    // Authored
+    // Set in the content files
     Ref<Text> m_wheelCountText;
-    Ref<Object> m_wheelCountTextObj; // holds it
+    // parent of m_wheelCountText; always hidden, because the number of spins isn't limited
+    Ref<Object> m_wheelCountTextObj;
     int m_maxCount = 30, m_curCount = 0;
 
     DESCRIBE(QZMenuWheelOfFortune, Component, m_wheelCountText, m_wheelCountTextObj, m_maxCount, m_curCount, IsCanWheel,

@@ -4,13 +4,14 @@
 
 class WheelPrizeView;
 
-// Lists what lies on the wheel of fortune, each prize with the chance that the next spin wins it.
+// Lists the prizes on the wheel of fortune, each with its chance in the next spin.
 class QZWheelProbabilityDialogs : public DialogRoot {
 protected:
     void AfterShow(const std::any&) override;
 
 private:
-    std::array<Ref<WheelPrizeView>, WheelOfFortuneRewards::NumberOfWheelSegments> m_rows; // by segment
+    // Set in the content files, indexed by segment
+    std::array<Ref<WheelPrizeView>, WheelOfFortuneRewards::NumberOfWheelSegments> m_rows;
 
     DESCRIBE(QZWheelProbabilityDialogs, DialogRoot, m_rows)
 };

@@ -34,7 +34,8 @@ WheelOfFortuneSettings& Spins() { return *WheelOfFortuneSettings::Instance(); }
 WheelOfFortuneRewards& Prizes() { return *WheelOfFortuneRewards::Instance(); }
 void Play(Ref<SoundClip> sound) { Audio::PlayClip(sound, /*loop=*/false); }
 
-// Keeps the prize, which is in the wallet already, a secret.
+// Scope guard that keeps the prize secret while the wheel turns. The player already has the prize, so its dialogs and
+// the numbers in the top bar must wait.
 class [[nodiscard]] Suspense {
 public:
     Suspense() { DelayDialogs(true); }
@@ -51,7 +52,8 @@ private:
     CurrencyPause m_pause;
 };
 
-// Where in its segment the pointer comes to rest, from the middle: mostly near an edge.
+// Returns the angle between the middle of the segment and the point where the wheel stops. That point is mostly near an
+// edge of the segment.
 float LandingOffset() {
     const DateTime now = TimeValidation::GetCurrentTimeLocal();
     const float part = float(now.Millisecond()) / 1000;
@@ -146,7 +148,8 @@ void WheelOfFortuneDisplay::Trigger_PressFreeSpinButton() {
 void WheelOfFortuneDisplay::Trigger_PressPaidSpinButton() {
     if (!CanStartSpin()) return;
     const int presentPrice = StoreUtils::GetItemCost(*StoreContent::GetStoreEntry(WheelOfFortune::SpinStoreID));
-    m_paidPrice = std::min(m_spinQuote.price, presentPrice); // the store takes no more than the button says
+    // The store charges the price on the button, or the present price if that is lower.
+    m_paidPrice = std::min(m_spinQuote.price, presentPrice);
     StorePurchases::RequestPurchase(WheelOfFortune::SpinStoreID,
                                     StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem,
                                     StoreReason::SpinPurchase, m_spinQuote);
@@ -178,9 +181,11 @@ Routine WheelOfFortuneDisplay::SpinTheWheel(Payment payment) {
     const Finally unblock([this] { SetButtonsBlocked(false); });
 
     std::optional<Suspense> suspense(std::in_place);
+    // Spin() gives the player the prize and saves it. The wheel turns only afterwards, so nothing is lost if the
+    // animation is interrupted.
     const Win win = m_wheel.Spin(payment, payment == Payment::StarRings ? m_paidPrice : 0);
     {
-        // A player who leaves before the wheel has stopped is told at once.
+        // Shows the prize even if the player leaves before the wheel has stopped.
         const Finally tell([&] {
             suspense.reset();
             if (!Quitting::IsQuitting()) ShowRewardDialog(win);
@@ -196,13 +201,14 @@ Routine WheelOfFortuneDisplay::SpinTheWheel(Payment payment) {
     EventDispatch::GenerateEvent("WheelOfFortuneFinished");
 }
 
-// At full speed, then ever slower towards a point a little beyond the place where it stops.
+// Turns the wheel at full speed, then ever more slowly until it stops at this segment.
 Routine WheelOfFortuneDisplay::Turn(int segment) {
     const float stop = float(m_numberOfSpins) * fullTurn + anglePerSegment * float(segment) + LandingOffset();
     SetAngle(std::fmod(m_currentAngle, fullTurn));
     m_spinParticle->Play();
     co_await RealSeconds(m_spinStartDelay);
     while (m_currentAngle < stop) {
+        // m_angleTolerance keeps the speed above 0, because the wheel would otherwise never reach the stop.
         const float speed = m_spinSpeed * std::min(1.f, (stop + m_angleTolerance - m_currentAngle) / m_slowDownAngle);
         const int before = SegmentUnderPointer();
         SetAngle(std::min(m_currentAngle + speed * IndependantTimeDelta::Delta(), stop));
@@ -235,7 +241,7 @@ void WheelOfFortuneDisplay::EndSpin(int segment) const {
     Play(segment == jackpotSegment ? m_jackpotPreRewardSound : m_normalPreRewardSound);
 }
 
-// Cards have been announced by the store.
+// Shows no dialog for cards, because the store already announces them.
 void WheelOfFortuneDisplay::ShowRewardDialog(const Win& win) const {
     Play(win.segment == jackpotSegment ? m_jackpotRewardSound : m_normalRewardSound);
     if (win.prize.entry->m_type == StoreEntryType::CharacterCards) return;
@@ -243,7 +249,8 @@ void WheelOfFortuneDisplay::ShowRewardDialog(const Win& win) const {
     else Dialog_WOFReward::Display(win.prize);
 }
 
-// The jackpots flicker past, ever slower, and end on the one that has been drawn. A tap shortens that.
+// Picks the next jackpot after one was won. Cycles through the possible prizes, ever more slowly, and ends with the new
+// one. A tap shortens the animation.
 Routine WheelOfFortuneDisplay::PickJackpotPrize() {
     const std::vector<WheelPrize> choices = Prizes().GetAllOtherJackpotPrizes();
     m_forceStopJackpotCycle = false;

@@ -13,16 +13,15 @@ class QVButton;
 class QVSelectable;
 class WheelPrizeView;
 
-// The wheel of fortune on its page. A spin is paid out and saved before the wheel turns; all that follows is show, and
-// may be cut short at any moment. It raises "WheelOfFortuneStarted" and "WheelOfFortuneFinished". It lays the wheel out
-// when it is enabled, so it is authored inactive.
+// Shows the wheel of fortune. Must be enabled anew each time its page opens, because only OnEnable() updates the prizes
+// on the wheel.
 class WheelOfFortuneDisplay : public Component {
 public:
     static constexpr int NumberOfWheelSegments = WheelOfFortuneRewards::NumberOfWheelSegments;
 
     static int AngleToPrize(float angle);
     int SegmentUnderPointer() const { return AngleToPrize(m_currentAngle); }
-    // From the press of a button until the buttons are back.
+    // True from the press of a button until the buttons are enabled again.
     bool IsSpinning() const { return m_AllButtonsBlocked; }
 
     void Trigger_PressFreeSpinButton();
@@ -58,13 +57,14 @@ private:
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
     void Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type);
 
-    // Authored: its parts
+    // Set in the content files
     Ref<Object> m_spinner;
     std::array<Ref<WheelPrizeView>, NumberOfWheelSegments> m_segments; // anticlockwise from the top
     Ref<QVButton> m_freeSpinButton, m_paidSpinButton, m_advertRightButton;
-    std::vector<Ref<QVSelectable>> m_qvblockers; // off during a spin, like those three
+    std::vector<Ref<QVSelectable>> m_qvblockers; // disabled during a spin
     Ref<Text> m_paidSpinCostText, m_timeRemaining;
-    Ref<Object> m_freeSpinAvailable, m_freeSpinNextAvailable, m_waitingForInternet; // one of these notes at a time
+    // Only one of these notes is shown at a time.
+    Ref<Object> m_freeSpinAvailable, m_freeSpinNextAvailable, m_waitingForInternet;
     Ref<Object> m_stopJackpotButton;
     Ref<ParticleEffect> m_spinParticle, m_winNormalParticle, m_winJackpotParticle;
     Ref<SoundClip> m_spinSound, m_normalPreRewardSound, m_jackpotPreRewardSound, m_normalRewardSound,
@@ -72,17 +72,18 @@ private:
     Ref<SoundClip> m_cycleJackpotSound, m_replaceJackpotSound, m_forceStopPressSound;
     CallbackList<> m_onSegmentPassed;
 
-    // Authored: the spin, in degrees and seconds
+    // Set in the content files. Angles are in degrees, times in seconds.
     float m_spinStartDelay = 0.5f, m_spinSpeed = 600, m_slowDownAngle = 900, m_angleTolerance = 5;
     int m_numberOfSpins = 5;
     float m_rewardDialogDelay = 1.6f, m_spinEndDelay = 0.5f;
-    // and the flicker of jackpots after one was won
-    int m_numberOfJackpotPrizeCycles = 32, m_numberOfSlowJackpotPrizeCycles = 8, m_jackpotCyclesLeftAfterTap = 2;
+    int m_numberOfJackpotPrizeCycles = 32,    // how many prizes are shown briefly before the new jackpot
+        m_numberOfSlowJackpotPrizeCycles = 8, // how many prizes are shown while the animation slows down
+        m_jackpotCyclesLeftAfterTap = 2;      // how many prizes are still shown after the player has tapped "stop"
     float m_jackpotPrizeCycleTimeMin = 0.1f, m_jackpotPrizeCycleTimeMax = 0.8f;
 
     WheelOfFortune m_wheel;
-    StoreQuote m_spinQuote; // as the button shows it
-    int m_paidPrice = 0;    // of the last spin for star rings
+    StoreQuote m_spinQuote; // the price that the button shows
+    int m_paidPrice = 0;    // price of the last spin that was paid with star rings
     float m_currentAngle = 0;
     bool m_AllButtonsBlocked = false, m_paidSpinAvailable = false, m_haveVideo = false;
     bool m_forceStopJackpotCycle = false;

@@ -4,7 +4,7 @@
 
 REGISTER_TYPE(WheelPrizeView);
 
-// A card's own number would be too small to read here.
+// Shows the amount as a separate text, because the number on a card's picture would be too small to read.
 void WheelPrizeView::Show(const WheelPrize& prize) {
     const bool isCards = prize.entry->m_type == StoreEntryType::CharacterCards;
     m_amountEntry->SetText(LanguageUtils::FormatNumber(prize.Quantity()));

@@ -6,7 +6,8 @@ namespace engine {
 class Text;
 }
 
-// The picture and the amount of one prize of the wheel: on its segment, and in the list of odds.
+// Shows the picture and the amount of a prize. Used on the segments of the wheel of fortune, and in the dialog that
+// lists the probability of each prize.
 class WheelPrizeView : public Component {
 public:
     static constexpr float CardVisualScale = 0.95f;
@@ -21,11 +22,11 @@ protected:
     void OnDisable() override { m_loader.Unload(); }
 
 private:
-    // Authored
+    // Set in the content files
     Ref<Object> m_prizeImageRoot;
     Ref<Text> m_amountEntry;
-    Ref<Object> m_prize, m_prizeHighlight; // of a segment
-    Ref<Text> m_caption;                   // in a list
+    Ref<Object> m_prize, m_prizeHighlight; // null in the dialog that lists the probability of each prize
+    Ref<Text> m_caption;                   // shows the prize's probability; null on the wheel of fortune
 
     VisualContentLoader m_loader;
 

@@ -19,7 +19,8 @@ Routine WaitUntilZonesMayChange() {
     if (!EventMoments::NoRunIsNear()) co_await Until(&EventMoments::MainMenuIsUp);
 }
 
-// It outlives the effect. The next event may have opened the same zone meanwhile.
+// Closes the zone, unless a live event needs the zone. A free function, because the routine must go on even after the
+// EventEffectTakeoverZone has been destroyed.
 Routine WithdrawZone(TrackZone zone) {
     co_await WaitUntilZonesMayChange();
     const auto takeovers = EventManager::GetEffectsOfType<EventEffectTakeoverZone>();
@@ -46,7 +47,7 @@ bool EventEffectTakeoverZone::CanEventProgressToNextState(EventStatus current, E
 void EventEffectTakeoverZone::OnParentEventAction(Event& event, EventActions action) {
     if (action == EventActions::Destroyed) return;
     if (event.Status() != EventStatus::Ongoing) return CloseZone();
-    if (Zone() == m_openZone || m_opening) return; // another login
+    if (Zone() == m_openZone || m_opening) return;
     CloseZone();
     m_opening = StartRoutine(*this, OpenZone(/*reveal=*/action == EventActions::ChangedStatus));
 }
@@ -54,7 +55,8 @@ void EventEffectTakeoverZone::OnParentEventAction(Event& event, EventActions act
 void EventEffectTakeoverZone::OnEffectUpdated(EffectUpdateType type) {
     if (type != EffectUpdateType::AboutToBeDestroyed) return;
     StopRoutine(m_opening);
-    // In this frame it is still among the effects of its event.
+    // This object is about to be destroyed. Close its zone one frame later: until then, WithdrawZone() would find this
+    // object and keep the zone open.
     if (m_openZone != TrackZone::Invalid && QVCoroutine::InstanceIsValid())
         QVCoroutine::Start(WithdrawZoneNextFrame(std::exchange(m_openZone, TrackZone::Invalid)));
 }

@@ -4,11 +4,11 @@
 
 namespace ZoltVrisk::Server {
 
-// Opens a visiting zone for the time of its event, and takes the player there. Zones never change around a run: the
-// opening waits for the main menu, and so does the event's end.
+// Opens a special zone while its event is going on. Zones must not change during a run, so the opening and the end wait
+// for the main menu.
 class EventEffectTakeoverZone : public NetworkEventEffect<GameServerAPI::EventEffectTakeoverZone> {
 public:
-    TrackZone Zone() const; // Invalid for one that the game does not know
+    TrackZone Zone() const; // Invalid if the game doesn't know the zone
 
     bool CanEventProgressToNextState(EventStatus current, EventStatus next) const override;
     void OnParentEventAction(Event& event, EventActions action) override;

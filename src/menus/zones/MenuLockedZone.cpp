@@ -37,7 +37,8 @@ bool MenuLockedZone::OnBackButton() {
     return BackButtonHandler::BackButtonProcessed;
 }
 
-// The first comes a frame before the page shows.
+// Shows information about the locked zone, such as its name and picture. Uses StartRoutine instead of StartWhileShown,
+// because this event may come before the page is shown.
 void MenuLockedZone::Event_UpdateLockedZone(TrackZone zone) {
     StopRoutines();
     StartRoutine(Refill(zone));

@@ -11,8 +11,8 @@ class Text;
 class ConvertDigitsToImages;
 class QVPop;
 
-// Tells of a zone that the player has not reached: its level, its animal friend and the character that building it
-// gives. It stands on the closed curtain; the zone carousel says which zone with "UpdateLockedZone".
+// Describes a zone that the player has not unlocked yet, with the level that unlocks it. The event "UpdateLockedZone"
+// sets the zone.
 class MenuLockedZone : public MenuRoot {
 public:
     void Close() override;
@@ -27,14 +27,16 @@ private:
     Routine Refill(TrackZone zone);
     void Fill(TrackZone zone);
 
-    // Authored
-    Ref<Object> m_animationRoot; // plays its intro when it is switched on
+    // Set in the content files
+    Ref<Object> m_animationRoot; // plays its intro animation when it is activated
     Ref<QVPop> m_animationPopRoot;
     float m_animationDelay = 0;
     Ref<Object> m_characterIconRoot;
     Ref<Image> m_animalIcon, m_zoneIcon;
     Ref<Text> m_zoneNameText, m_narrativetext;
-    Ref<ConvertDigitsToImages> m_multiplier; // the level that unlocks the zone
+    // Shows the level that unlocks the zone. Called "multiplier" because the player's level is also the score
+    // multiplier.
+    Ref<ConvertDigitsToImages> m_multiplier;
 
     VisualContentLoader m_visualContentLoader;
 

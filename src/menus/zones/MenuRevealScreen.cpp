@@ -28,7 +28,7 @@ void MenuRevealScreen::AfterHide() {
     if (const Ref<TrackGenerator> track = TrackGenerator::Instance()) track->SetCanGenerateTrackPieces(true);
 }
 
-// The zone stays a secret, and the carousel brings the player here again.
+// Returns to the main menu without revealing the zone. The player can open this page again with the zone carousel.
 void MenuRevealScreen::Close() {
     if (!m_revealing) ZoneCarouselOverlay::Instance()->GoHome();
 }
@@ -46,7 +46,8 @@ Routine MenuRevealScreen::SetUp() {
     co_await Until([] { return !DialogStack::IsDialogShown(); });
 
     TrackGenerator::Instance()->SetCanGenerateTrackPieces(false);
-    EventDispatch::GenerateEvent("BuilderMenuOpened"); // a level-up leads here from anywhere
+    // Raise this event here too, because after a level-up the player comes here without pressing the builder button.
+    EventDispatch::GenerateEvent("BuilderMenuOpened");
     ZoneCarouselOverlay::SetSelectedZone(m_revealZoneIndex);
     m_revealButton->Pop();
 }

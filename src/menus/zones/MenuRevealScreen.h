@@ -9,8 +9,8 @@ class SoundClip;
 }
 class QVPop;
 
-// Keeps a newly unlocked zone behind the curtain until the player asks to see it, then opens on it with confetti, leads
-// on to the builder and raises "OnZoneRevealed". The zone is that of the last "OnSetRevealZone".
+// Reveals a newly unlocked zone: when the player presses the button, the transition curtain opens. The event
+// "OnSetRevealZone" sets the zone.
 class MenuRevealScreen : public MenuRoot {
 public:
     std::string ZoneName() const;
@@ -28,8 +28,8 @@ private:
     Routine Reveal();
     void Event_OnSetRevealZone(TrackZone zone) { m_revealZoneIndex = zone; }
 
-    // Authored
-    float m_revealDelay = 2; // from the open curtain to the builder
+    // Set in the content files
+    float m_revealDelay = 2; // the builder page appears this many seconds after the transition curtain has opened
     Ref<QVPop> m_revealButton;
     Ref<ParticleEffect> m_revealParticlesPrefab;
     Ref<SoundClip> m_revealAudio;

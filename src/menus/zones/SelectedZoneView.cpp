@@ -6,7 +6,8 @@
 REGISTER_TYPE(SelectedZoneView);
 DOWNLOADABLE(SelectedZoneView);
 
-// Behind a closed curtain, where one is on its way.
+// Shows the object for the selected zone. Waits while the transition curtain is closing, so that the player doesn't see
+// the change.
 void SelectedZoneView::OnLateUpdate() {
     if (!ZoneTransitionOverlay::IsTransitioning() || ZoneTransitionOverlay::IsOpening()) ShowZone();
 }

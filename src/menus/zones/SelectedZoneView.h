@@ -4,7 +4,7 @@
 
 #include "core/Engine.h"
 
-// Shows, of one object for each zone, that of the zone in which the next run starts.
+// Has one object for each zone, and shows only the object for the zone in which the next run starts.
 class SelectedZoneView : public Component {
 protected:
     void OnEnable() override { ShowZone(); }
@@ -13,7 +13,9 @@ protected:
 private:
     void ShowZone();
 
-    std::vector<Ref<Object>> m_views; // authored, by zone; the first stands for all zones that have none
+    // Set in the content files: for each zone, the object that is shown while the zone is selected. Zones beyond the
+    // end of the list use the first object.
+    std::vector<Ref<Object>> m_views;
 
     DESCRIBE(SelectedZoneView, Component, m_views)
 };

@@ -25,11 +25,11 @@ REGISTER_TYPE(ZoneCarouselOverlay);
 
 namespace {
 
-// Places in the carousel
+// Returns the selected zone's place in the carousel.
 int SelectedPlace() { return ZoneIndexMapper::Instance()->GetUnmappedZoneIndex(SelectedZone::ID()); }
 TrackZone ZoneAt(int place) { return ZoneIndexMapper::Instance()->GetMappedZoneIndex(place); }
 
-// The event must have shown its zone to the player before an arrow leads there.
+// Returns false for the first zone, and if the previous zone belongs to a live event and has not been revealed yet.
 bool CanMoveToPreviousZone() {
     if (SelectedPlace() == 0) return false;
     const TrackZone zone = ZoneAt(SelectedPlace() - 1);
@@ -42,11 +42,10 @@ bool IsCurrentOrComing(MenuEnums page) {
     return page == (next == MenuEnums::none ? MenuStack::GetCurrentPageEnum() : next);
 }
 
-// It may send the player on to the reveal of a zone, and the curtain is then that page's to open.
 bool LevelUpDialogIsGone() { return DialogStack::GetDialogShown() != "Level Up Dialog"; }
 bool LoadingScreenIsGone() { return !LoadingScreenFlow::IsLoadingScreenActive(); }
 
-// A live event's zone takes the place of home.
+// Returns the zone for the main menu: the zone of a live event, or else the home zone.
 TrackZone StartingZone() {
     const bool takenOver = EventManager::GetEffectOfType<EventEffectTakeoverZone>({.errorIfMoreThanOne = false});
     return takenOver ? ProgressionManager::GetAvailableZoneByIndex(0) : SelectedZone::home;
@@ -88,9 +87,8 @@ void ZoneCarouselOverlay::AfterShow(const std::any&) {
 
 void ZoneCarouselOverlay::AfterHide() { TopRingBarOverlay::Instance()->SetStoreButtonsEnabled(true); }
 
-// The player's moves
-
-// The page of a locked zone stands on the closed curtain, and the player moves on from there.
+// True while the transition curtain keeps the player from moving to another zone. On the page of a locked zone, the
+// player can move on even if the curtain is closed.
 bool ZoneCarouselOverlay::ScreenTransitionBlockingNavigation() const {
     return ZoneTransitionOverlay::IsTransitioning() ||
            ((ZoneTransitionOverlay::IsActive() || m_transitionBlockingScreen) &&
@@ -157,8 +155,6 @@ void ZoneCarouselOverlay::MoveBy(int direction) {
     }
 }
 
-// Where they lead
-
 void ZoneCarouselOverlay::SetSelectedZone(TrackZone zone) {
     QVOutput::LogError(!AppModes::InMenu(), "Zone should not be changed unless in the Menu game state.");
     SelectedZone::Instance()->Select(zone);
@@ -192,7 +188,8 @@ void ZoneCarouselOverlay::ChangeZone(TrackZone forcedZone) {
     else StartRoutine(GoToRevealMenu());
 }
 
-// The screen's block stays on: only the arrows and the way home lie above it.
+// Opens the page of a locked zone. The screen blocker stays active, but the arrows and the home button are in front of
+// it, so the player can press them.
 Routine ZoneCarouselOverlay::GoToLockedMenu() {
     ZoneTransitionOverlay::TransitionIn();
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
@@ -219,7 +216,7 @@ Routine ZoneCarouselOverlay::GoToRevealMenu() {
 Routine ZoneCarouselOverlay::GoToUnlockedZone() {
     co_await Until(&LoadingScreenIsGone);
     BlockForScreenTransition(true);
-    // The track waits, so that the curtain moves smoothly.
+    // Stop generating track pieces, so that the transition curtain moves smoothly.
     TrackGenerator::Instance()->SetCanGenerateTrackPieces(false);
     const Finally allowTrack([] {
         if (const Ref<TrackGenerator> track = TrackGenerator::Instance()) track->SetCanGenerateTrackPieces(true);
@@ -265,14 +262,16 @@ void ZoneCarouselOverlay::ReturnToStartingZone() {
 
 Routine ZoneCarouselOverlay::MoveStartingZone() {
     co_await Until(&LevelUpDialogIsGone);
+    // Don't change the zone if the level-up dialog has opened the page that reveals a new one.
     if (IsCurrentOrComing(MenuEnums::menu_reveal_zone)) co_return;
 
     const TrackZone start = StartingZone();
-    // An event's zone needs no reveal, also if it has opened during the lessons.
+    // The page that reveals a zone usually marks the zone as revealed. The zone of a live event opens without that
+    // page, so mark the zone here.
     if (!SelectedZone::IsRevealed(start)) SelectedZone::Instance()->SetZoneAsRevealed(start);
     if (start != SelectedZone::ID() && ZonesMayChange()) co_return ChangeZone(start);
     if (start != SelectedZone::ID()) SetSelectedZone(start);
-    else UpdateZone(); // a move may have cut its track short
+    else UpdateZone(); // generates a new track if a change of zone was interrupted
     co_await ExitTransitionOverlay();
 }
 
@@ -287,12 +286,10 @@ void ZoneCarouselOverlay::PerformTakeoverZoneReveal(TrackZone zone) {
     ChangeZone();
 }
 
-// Events
-
 void ZoneCarouselOverlay::Event_MainMenuActive() {
     m_builderPinSelected = false;
-    // By whichever way he has come, he needs a track again.
     const TrackZone start = StartingZone();
+    // If the player comes from the builder, there is no track yet. ReturnToStartingZone() generates a track.
     if (PresentZone::BuilderMenuOpen()) ReturnToStartingZone();
     else if (start != SelectedZone::home && start != SelectedZone::ID()) Event_TakeoverZoneReveal(start);
     UpdateChevrons();
@@ -306,14 +303,15 @@ void ZoneCarouselOverlay::Event_AvailableZonesUpdated() {
 }
 
 void ZoneCarouselOverlay::Event_TakeoverZoneReveal(TrackZone zone) {
-    if (zone == TrackZone::Invalid || !ZonesMayChange()) return; // the main menu leads there after the lessons
+    // Don't change the zone during the tutorial: Event_MainMenuActive() does it afterwards.
+    if (zone == TrackZone::Invalid || !ZonesMayChange()) return;
     StopRoutines();
     StartRoutine(WaitForLoadingScreenFlow(zone));
 }
 
 void ZoneCarouselOverlay::Event_BuilderMenuHidden() {
-    // From the store the player comes back to the zone that he was building.
     if (Quitting::IsQuitting() || !SelectedZone::IsOpen(SelectedZone::ID()) ||
+        // Keep this zone selected if the player has only gone to the store, and will come back to the builder page.
         IsCurrentOrComing(MenuEnums::menu_store_rings))
         return;
     ReturnToStartingZone();

@@ -9,19 +9,18 @@
 class BuilderPin;
 class ToolTip;
 
-// Pages through the zones, by its two arrows or a swipe. A move leads, behind the curtain, to the zone, to its reveal,
-// or to the page that says what unlocks it. Lives in the interface scene.
+// Lets the player move between the zones, with two arrows or a swipe. The transition curtain hides each change of zone.
 class ZoneCarouselOverlay : public OverlayRoot, public HasInstance<ZoneCarouselOverlay> {
 public:
     static constexpr std::string_view OverlayID = "ZoneCarouselOverlay";
-    static constexpr double MaxSwipeDuration = 0.4; // from its recognition to the lifting of the finger
+    static constexpr double MaxSwipeDuration = 0.4; // seconds from recognising a swipe to lifting the finger
 
-    // Selects a zone and lays its track, but leaves pages and curtain alone.
+    // Selects a zone and generates its track. Doesn't change the page or the transition curtain.
     static void SetSelectedZone(TrackZone zone);
     static bool TransitionBlockingScreen() { return s_instance && s_instance->ScreenTransitionBlockingNavigation(); }
 
     void UpdateChevrons();
-    // From a page that stands on the closed curtain to the main menu.
+    // Returns to the main menu from the page of a locked zone, or from the page that reveals a zone.
     void GoHome();
     void Action_PreviousZone();
     void Action_NextZone();
@@ -35,7 +34,6 @@ protected:
 private:
     using Move = void (ZoneCarouselOverlay::*)();
 
-    // The player's moves
     bool ScreenTransitionBlockingNavigation() const;
     bool ZoneNavigationBlocked() const;
     void BlockForScreenTransition(bool block);
@@ -43,7 +41,6 @@ private:
     void ReadSwipe();
     void MoveBy(int direction);
 
-    // Where they lead
     static void UpdateZone();
     void ChangeZone(TrackZone forcedZone = TrackZone::Invalid);
     Routine GoToLockedMenu();
@@ -59,20 +56,21 @@ private:
     void Event_AvailableZonesUpdated();
     void Event_TakeoverZoneReveal(TrackZone zone);
     void Event_BuilderMenuOpened() { PresentZone::SetBuilderMenuOpen(true); }
-    void Event_DisableGameState() { PresentZone::SetBuilderMenuOpen(false); } // the loading screen waits for a track
+    // Lets the game generate the next track. No track is generated while PresentZone::BuilderMenuOpen() is true.
+    void Event_DisableGameState() { PresentZone::SetBuilderMenuOpen(false); }
     void Event_BuilderMenuHidden();
     void Event_OnBuilderSceneLoadStart() { m_waitingForBuilderScene = true; }
     void Event_OnBuilderSceneLoadFinish();
     void Event_OnBuilderPinSelected(Ref<BuilderPin>);
     void Event_OnBuilderPinsShow();
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_previousButton, m_nextButton, m_screenBlocker;
-    float m_changeZoneThreshold = 0.4f; // the curtain stays closed for at least this long
+    float m_changeZoneThreshold = 0.4f; // minimum time in seconds for which the transition curtain stays closed
     Ref<ToolTip> m_builderEventZoneTooltip;
 
     SimpleGestureMonitor m_simpleGestureMonitor;
-    Move m_swipeAction = nullptr; // happens when the finger lifts
+    Move m_swipeAction = nullptr; // called when the finger is lifted
     double m_swipeTime = 0;
 
     int m_changedInFrame = -1;

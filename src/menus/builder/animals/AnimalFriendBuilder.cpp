@@ -12,7 +12,8 @@ void AnimalFriendBuilder::OnCreate() {
     for (AdditionalAnimationClipChance& extra : m_actionAdditionalAnimationClipChances) extra.Initialise();
 }
 
-// The wait begins anew with each activation, for a load of the save may switch the place off in the middle of it.
+// Starts SpawnWhenReady() again if it was interrupted: loading a save may deactivate this object before its animal
+// exists.
 void AnimalFriendBuilder::OnEnable() {
     if (m_animalFriend) TryToForceAnimationClip();
     else if (m_animalFriendType != AnimalFriendType::Invalid) StartRoutine(SpawnWhenReady());
@@ -36,7 +37,8 @@ bool AnimalFriendBuilder::TryToForceAnimationClip() {
 float AnimalFriendBuilder::PlaySpawnAnimation() {
     if (!CanPlayAnimation()) return 0;
     m_canTriggerOnlyAdditional = AreThereAnyActionAdditionalAnimationClipChances();
-    m_animalFriend->StopAnimation(/*stopAdditional=*/true); // it comes from nothing, not from its idle pose
+    // Stop all animations, so that the spawn animation doesn't blend in from the idle pose.
+    m_animalFriend->StopAnimation(/*stopAdditional=*/true);
     return m_animalFriend->PlayRandomAnimation(AnimationType::Spawn).value_or(0);
 }
 

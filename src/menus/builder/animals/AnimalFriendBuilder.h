@@ -4,8 +4,8 @@
 
 class AnimalFriend;
 
-// The place of an animal that lives on a builder pin. Just after the build its animal appears, cheers with all the
-// others, and then shows one of the extra clips that this place has taught it.
+// The place of an animal on a building. When the player has built the building, the animal appears and cheers with the
+// other animals.
 class AnimalFriendBuilder : public AnimalFriendGizmo {
 public:
     AnimalFriendType GizmoDrawMeshAnimalFriendType() const override { return m_animalFriendType; }
@@ -22,7 +22,7 @@ public:
         return CanPlayAnimation() && AreThereAnyActionAdditionalAnimationClipChances();
     }
 
-    float PlaySpawnAnimation(); // the seconds that it takes; 0 without one
+    float PlaySpawnAnimation(); // returns the length of the animation in seconds, or 0 if there is none
     void PlayBuildCheerAnimation(float delay);
     void EnableAdditionalAnimations();
     void DisableAdditionalAnimations();
@@ -37,16 +37,17 @@ private:
     bool TryToForceAnimationClip();
     Routine Cheer(float delay);
 
-    // Authored; all but the first are optional
+    // Set in the content files. m_animalFriendType is required, all other fields are optional.
     AnimalFriendType m_animalFriendType = AnimalFriendType::Invalid;
-    AnimationClipBase m_forceAnimationClip; // loops in place of all behaviour
+    AnimationClipBase m_forceAnimationClip; // if set, loops instead of all other animations
     Ref<ClipPlayer> m_forceAnimationToPlayInSync;
     Ref<AnimalFriendOverriddenAnimation> m_animalFriendOverriddenAnimation;
     std::vector<AdditionalAnimationClipChance> m_actionAdditionalAnimationClipChances;
 
     Ref<AnimalFriend> m_animalFriend;
     Ref<Running> m_cheering;
-    bool m_canTriggerOnlyAdditional = false; // an extra clip follows the next cheer
+    // If true, an action follows the animal's next cheer, chosen only from the additional clips.
+    bool m_canTriggerOnlyAdditional = false;
 
     DESCRIBE(AnimalFriendBuilder, AnimalFriendGizmo, m_animalFriendType, m_forceAnimationClip,
              m_forceAnimationToPlayInSync, m_animalFriendOverriddenAnimation, m_actionAdditionalAnimationClipChances)

@@ -11,14 +11,13 @@ void AnimalFriendCheeringAtStart::OnCreate() {
     ++Shared<Crowd>().places;
     EventDispatch::RegisterInterest("OnNewGameAboutToStart", this,
                                     &AnimalFriendCheeringAtStart::Event_OnNewGameAboutToStart);
-    // A run that ends before its first spring leaves the scene loaded.
     EventDispatch::RegisterInterest("MainMenuActive", this, &AnimalFriendCheeringAtStart::SendHome);
 }
 
 void AnimalFriendCheeringAtStart::Event_OnNewGameAboutToStart() {
     SendHome();
-    // In whole numbers: as a float, 600 of 1000 in five places is a little more than three.
     const HappinessSystem& happiness = *HappinessSystem::Instance();
+    // Calculate with integers. Rounding errors of floats could put an animal in a place that must stay empty.
     const bool taken = std::int64_t(m_showingOrder - 1) * happiness.GetMaxHappiness() <
                        std::int64_t(happiness.GetHappiness()) * Shared<Crowd>().places;
     if (!taken || m_animalFriendsChosen.empty()) return;

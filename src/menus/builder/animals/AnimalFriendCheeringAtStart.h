@@ -3,7 +3,8 @@
 
 class AnimalFriend;
 
-// A place in the crowd that sees the runner off. The happier the zone, the more of these places are taken.
+// A place for an animal in the crowd that cheers the runner at the start of a run. The happier the zone, the more of
+// these places are filled.
 class AnimalFriendCheeringAtStart : public AnimalFriendGizmo {
 public:
     AnimalFriendType GizmoDrawMeshAnimalFriendType() const override {
@@ -22,8 +23,11 @@ private:
     void Event_OnNewGameAboutToStart();
     void SendHome();
 
-    int m_showingOrder = 1;                              // from 1, in the order in which the crowd grows
-    std::vector<AnimalFriendType> m_animalFriendsChosen; // one of them comes
+    // The places for cheering animals are filled in the order of this number, starting with 1. The happier the zone,
+    // the more places are filled.
+    int m_showingOrder = 1;
+    // The types of animals that may cheer at this place. For each run, one type is picked at random.
+    std::vector<AnimalFriendType> m_animalFriendsChosen;
 
     Ref<AnimalFriend> m_animalFriend;
 

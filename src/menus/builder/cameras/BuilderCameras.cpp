@@ -31,7 +31,8 @@ void BuilderCameras::Event_OnBuilderPinSelected(Ref<BuilderPin>) {
 
 void BuilderCameras::Event_BuilderPinCompleted(Ref<BuilderPin> pin) {
     StopRoutine(m_waitingForParticles);
-    // Hearts come from its animals alone.
+    // Keep the camera on the new building while its animals emit heart particles. If the building has no animals, move
+    // the camera back at once.
     if (pin->ActiveAnimalFriends().empty()) LeavePin();
     else m_waitingForParticles = StartRoutine(WaitForParticlesOnShow());
 }

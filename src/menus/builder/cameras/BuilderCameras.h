@@ -5,8 +5,8 @@ class BuilderPin;
 class CameraTypeBuilder;
 class CameraTypeViewPin;
 
-// Turns the BehindCamera, on whose object it is, to the builder's site and to a selected pin. That camera goes back to
-// the menu by itself.
+// Switches the BehindCamera to the view of the builder site or of the selected pin. Lives on the same object as the
+// BehindCamera.
 class BuilderCameras : public Component {
     void OnStart() override;
     void Event_OnBuilderPinSelected(Ref<BuilderPin> pin);
@@ -18,7 +18,7 @@ class BuilderCameras : public Component {
 
     Ref<CameraTypeBuilder> m_cameraTypeBuilder;
     Ref<CameraTypeViewPin> m_cameraTypeViewPin;
-    float m_pinTransitionTime = 0; // to a builder pin, and back
+    float m_pinTransitionTime = 0; // seconds for each move of the camera, to a selected pin and back
 
     Ref<Running> m_waitingForParticles;
 

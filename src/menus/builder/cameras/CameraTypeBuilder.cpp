@@ -22,6 +22,6 @@ void CameraTypeBuilder::OnActive() {
 }
 
 void CameraTypeBuilder::Event_ResetTrackState() {
-    m_enableSmoothing = false; // a cut, not a flight from one zone's height to the other's
+    m_enableSmoothing = false; // move the camera to the new zone's height at once
     LookFrom(m_originalPosition + TrackHeight(), m_originalLookAt + TrackHeight());
 }

@@ -4,7 +4,7 @@
 class BuilderPin;
 class CameraTypeBuilder;
 
-// Turns from the builder's view part of the way towards the pin that is selected.
+// Turns the builder's camera partly towards the selected pin.
 class CameraTypeViewPin : public CameraType {
     void OnCreate() override;
     void Event_OnBuilderPinSelected(Ref<BuilderPin> pin);
@@ -12,7 +12,7 @@ class CameraTypeViewPin : public CameraType {
     float m_lookAtPercentage = 0.5f;
     Ref<CameraTypeBuilder> m_builderCamera;
 
-    Vector3 m_originalPosition; // for a track at height 0
+    Vector3 m_originalPosition; // the camera's position if the track is at height 0
 
     DESCRIBE(CameraTypeViewPin, CameraType, m_lookAtPercentage, m_builderCamera)
 };

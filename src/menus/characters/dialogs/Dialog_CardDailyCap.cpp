@@ -19,7 +19,8 @@ namespace {
 
 constexpr std::string_view reason = "DailyCapExtraRunWithCards";
 
-// The store may still hold the purchase that has just ended, which keeps a run from starting.
+// Starts the run in the next frame. In this frame, the store may still be busy with the purchase, and no run could
+// start.
 Routine StartGameAfterPurchase() {
     co_await NextFrame();
     MenuTriggers::Instance()->StartGame();
@@ -47,7 +48,8 @@ void Dialog_CardDailyCap::UpdateContent() {
                  RewardedVideoStatus::RewardedVideoWatchAllowed(/*checkAdvertisement=*/true));
 }
 
-// At most one way to pay, the video first.
+// Shows the button for an extra run in which the player can find more cards. The player pays for the run with a video
+// or, if `offerVideo` is false, with star rings.
 void Dialog_CardDailyCap::SetupButtons(bool offerVideo) {
     const bool offerStarRings = !offerVideo && m_price.costKorvex > 0;
     m_rewardedVideoRunButton->GetObject().SetActive(offerVideo);
@@ -58,7 +60,7 @@ void Dialog_CardDailyCap::SetupButtons(bool offerVideo) {
     if (offerVideo && !std::exchange(m_haveVideo, true)) QelboSDKEvent::AdOffered(reason);
 }
 
-// At once, for no run starts while a dialog shows.
+// Call this before starting a run: no run can start while a dialog is shown.
 void Dialog_CardDailyCap::CloseIfShown() {
     if (!IsHidden()) Close();
 }
@@ -70,9 +72,8 @@ void Dialog_CardDailyCap::Action_OnRunWithoutCards() {
     MenuTriggers::Instance()->StartGame();
 }
 
-// Paying. A purchase may end inside the call that asks for it, so its type is noted before.
-
-// Midnight may have passed under the open dialog. Then the run is free.
+// Returns true if the player can now pay for an extra run in which cards can be found. If the daily limit of cards has
+// been reset meanwhile, starts a run without payment and returns false.
 bool Dialog_CardDailyCap::TakesPayment() {
     if (!TakesChoice() || CharacterCardSystem::Instance().ShouldDisplayDailyCapDialog()) return TakesChoice();
     CloseIfShown();
@@ -99,9 +100,11 @@ void Dialog_CardDailyCap::Action_UseVideoForExtraRun() {
     RequestPurchase(PurchaseType::Video);
 }
 
+// Asks the store for one more run in which the player can find cards.
 void Dialog_CardDailyCap::RequestPurchase(PurchaseType type) {
     const std::string_view item = type == PurchaseType::Video ? DailyCapVideoStoreItem : DailyCapKorvexStoreItem;
     if (type == PurchaseType::Prismors) StoreContent::GetStoreEntry(item)->SetPrice(m_price.costKorvex);
+    // Set m_purchaseType first, because the store may complete the purchase at once.
     m_purchaseType = type;
     if (!StorePurchases::RequestPurchase(item, StorePurchases::LowCurrencyResponse::Fail, reason))
         m_purchaseType = PurchaseType::Invalid;
@@ -112,7 +115,8 @@ void Dialog_CardDailyCap::Event_OnStorePurchaseCompleted(const StoreEntry*, Stor
     const bool paid = result != StorePurchases::Result::Fail;
     if (type == PurchaseType::Invalid) return;
     if (type == PurchaseType::PrismorsShortfall) {
-        StartRoutine(paid ? BuyAfterShortfall() : CallAfter(NextFrame(), &Display)); // behind the store's own notice
+        // If the purchase has failed, reopen this dialog one frame later, so that the store's error dialog comes first.
+        StartRoutine(paid ? BuyAfterShortfall() : CallAfter(NextFrame(), &Display));
     } else if (paid) {
         CharacterCardSystem::Instance().PurchaseExtraCardsRun();
         CloseIfShown();

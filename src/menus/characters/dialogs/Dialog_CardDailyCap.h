@@ -10,15 +10,15 @@ class Text;
 class QVButton;
 class QVVideoButtonHelper;
 
-// Comes in the place of a run once today's cards have all been found. It sells one more run with cards, for a video or
-// for star rings, or starts one without.
+// Opens before a run if the player has already found all cards for today. The player can run without finding cards, or
+// pay for one more run in which cards can be found.
 class Dialog_CardDailyCap : public DialogRoot, public HasInstance<Dialog_CardDailyCap> {
 public:
     static constexpr std::string_view DailyCapVideoStoreItem = "VideosForDailyCap",
                                       DailyCapKorvexStoreItem = "KorvexDailyCap";
 
     static void Display();
-    // It is closed, and waits for the star rings that were missing.
+    // True if the player had too few star rings to pay for one more run, and is now buying star rings.
     static bool IsPendingShortfallPurchase() {
         return s_instance && s_instance->m_purchaseType == PurchaseType::PrismorsShortfall;
     }
@@ -43,14 +43,14 @@ private:
     void CloseIfShown();
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
 
-    // Authored
+    // Set in the content files
     Ref<QVVideoButtonHelper> m_rewardedVideoRunButton;
     Ref<QVButton> m_KorvexRunButton, m_runNoPaymentAvailableButton, m_runInsteadOfPaymentButton;
     Ref<Text> m_KorvexCostText;
 
     ExtraCardDrops m_price;
     PurchaseType m_purchaseType = PurchaseType::Invalid;
-    bool m_haveVideo = false; // one has been offered
+    bool m_haveVideo = false; // true once the dialog has offered a video; analytics count only the first offer
 
     DESCRIBE(Dialog_CardDailyCap, DialogRoot, m_rewardedVideoRunButton, m_KorvexRunButton,
              m_runNoPaymentAvailableButton, m_runInsteadOfPaymentButton, m_KorvexCostText, Action_OnRunWithoutCards,

@@ -6,7 +6,7 @@ REGISTER_TYPE(Dialog_CharacterConfirmation);
 
 void Dialog_CharacterConfirmation::Display() { DialogStack::ShowDialog("Character Confirmation Dialog"); }
 
-// It closes first, or the store's own dialogs would wait behind it.
+// Closes this dialog first, because the store's dialogs would otherwise wait behind it.
 void Dialog_CharacterConfirmation::Trigger_AcceptPurchase() {
     Close();
     CharacterSelection::Instance()->Trigger_AcceptPurchase();

@@ -1,7 +1,7 @@
 #pragma once
 #include "shell/stacks/DialogRoot.h"
 
-// Asks whether the player wants to buy the locked character with whom he has pressed play.
+// Shown when the player presses play with a locked character. Asks whether to buy that character.
 class Dialog_CharacterConfirmation : public DialogRoot {
 public:
     static void Display();

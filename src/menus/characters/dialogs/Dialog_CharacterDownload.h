@@ -2,7 +2,7 @@
 #include "menus/characters/dialogs/DownloadDialog.h"
 #include "progress/store/pictures/VisualContentLoader.h"
 
-// The download of a character, with his portrait and name.
+// Shows the progress of a character's download, with the character's portrait and name.
 class Dialog_CharacterDownload : public DownloadDialog {
 public:
     static void Display(std::string_view characterID, Callback<void()> onCloseButton);
@@ -12,7 +12,7 @@ protected:
     void AfterHide() override { m_visualContentLoader.Unload(); }
 
 private:
-    Ref<Object> m_characterImageRoot; // authored
+    Ref<Object> m_characterImageRoot; // set in the content files
 
     std::string m_characterNameLabel;
     VisualContentLoader m_visualContentLoader;

@@ -51,7 +51,7 @@ void Dialog_CharacterUnlock::AfterHide() {
     if (m_loopFireworksSfx) Audio::Stop(m_fireworksSfx);
 }
 
-// The outro's clip closes it.
+// Starts the outro animation, which closes the dialog at its end.
 bool Dialog_CharacterUnlock::OnBackButton() {
     if (m_content->Active() && m_dialogAnimator->NormalisedTime() >= 1) m_dialogAnimator->SetTrigger(OutroTriggerName);
     return BackButtonHandler::BackButtonProcessed;

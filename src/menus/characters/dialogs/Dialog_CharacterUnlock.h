@@ -10,13 +10,13 @@ class SoundClip;
 class Text;
 }
 
-// Celebrates a character whom the player has got, or whose cards he has completed. The wheel of fortune holds it back
-// until its own show is over.
+// Celebrates a character that the player has unlocked, or whose cards are complete. The wheel of fortune delays this
+// dialog until the animation of the wheel is over.
 class Dialog_CharacterUnlock : public DialogRoot {
 public:
     static constexpr std::string_view OutroTriggerName = "PlayOutro";
 
-    // While it is set, the dialog keeps its turn in the queue, unseen.
+    // While this is true, the dialog keeps its place in the queue, but stays invisible.
     static bool ShowDelayed() { return Shared<Delay>().delayed; }
     static void DelayShow(bool delayed);
 
@@ -34,19 +34,19 @@ private:
     };
     struct StateTexts {
         Strings ribbon = Strings::NONE, congratulations = Strings::NONE;
-        Strings body = Strings::NONE; // {0} is his name
+        Strings body = Strings::NONE; // {0} is the character's name
 
         DESCRIBE(StateTexts, void, ribbon, congratulations, body)
     };
 
     void Present();
 
-    // Authored
-    Ref<Object> m_content; // inactive until it is presented
+    // Set in the content files
+    Ref<Object> m_content; // inactive until Present() is called
     Ref<Animator> m_dialogAnimator;
     Ref<Object> m_ribbonCanvas, m_characterImageRoot;
     Ref<Text> m_ribbonText, m_congratulationsText, m_bodyText, m_characterName;
-    std::array<StateTexts, 4> m_textStates; // by State
+    std::array<StateTexts, 4> m_textStates; // indexed by CharacterUnlockParameters::State
     Ref<SoundClip> m_characterUnlockSfx, m_fireworksSfx;
     bool m_loopFireworksSfx = false;
 

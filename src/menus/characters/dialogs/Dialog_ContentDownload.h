@@ -1,7 +1,7 @@
 #pragma once
 #include "menus/characters/dialogs/DownloadDialog.h"
 
-// The download of a run's enemies, bosses and sounds.
+// Shows the progress of the download that brings the enemies, bosses and sounds of a run.
 class Dialog_ContentDownload : public DownloadDialog {
 public:
     static void Display(Callback<void()> onCloseButton);

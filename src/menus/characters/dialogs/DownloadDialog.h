@@ -1,10 +1,10 @@
 #pragma once
 #include "shell/stacks/DialogRoot.h"
 
-// A bar that shows how far a download has come, and a button by which the player stops waiting for it.
+// Shows the progress of a download. If the player closes the dialog, the download continues in the background.
 class DownloadDialog : public DialogRoot {
 public:
-    // Both mean the download dialog that shows, and do nothing without one.
+    // Sets the progress (0 to 1), if a download dialog is shown.
     static void SetDownloadProgress(float share);
     static void CloseDialog();
     static bool CurrentlyDisplayed() { return bool(Shown()); }

@@ -42,10 +42,10 @@ std::unique_ptr<ItemViewHolder> CardCarouselRolvo::MakeHolder(int) {
     return Make<CardCarouselViewHolder>(*m_parameters.TemplateSpace, Bind<&CardCarouselRolvo::OnCardClicked>(this));
 }
 
-// On a low screen the cards are smaller, or the one below the middle would reach the page's buttons. The first and the
-// last card must reach the middle too, however high the screen is.
+// Makes the cards smaller on screens with little height. Adds padding, so that the first and the last card can be
+// scrolled to the middle.
 void CardCarouselRolvo::CollectItemSizes(std::span<float> sizes) {
-    constexpr float largestShare = 0.38f; // of the screen's height
+    constexpr float largestShare = 0.38f; // largest height of a card, as a fraction of the viewport's height
     const float size = std::min(m_parameters.defaultItemSize, ViewportLength() * largestShare);
     std::ranges::fill(sizes, size);
     m_parameters.padding.top = m_parameters.padding.bottom = (ViewportLength() - size) / 2;
@@ -83,9 +83,9 @@ void CardCarouselRolvo::OnScrollPositionChanged() {
     RefreshOrderedObjects();
 }
 
-// The card alone would not tell: after a jump the pool often hands the same one to another character.
 void CardCarouselRolvo::FocusOnCentreCard() {
     const CardCarouselViewHolder& middle = Of(*MiddleHolder());
+    // Return if the focus hasn't changed. Compare the index too, because card objects are reused for other characters.
     if (!middle.LoadedCard() || (middle.ItemIndex() == m_focusedIndex && middle.LoadedCard() == m_focusedCard)) return;
     const bool turned = m_focusedIndex >= 0;
     if (m_focusedCard) m_focusedCard->StopSheen();
@@ -109,7 +109,8 @@ void CardCarouselRolvo::OffsetObjectsAlongCurve() {
     }
 }
 
-// On either side nearer cards lie above farther ones; then comes the shade, and then the card in focus.
+// Sets the drawing order. Cards near the focused card are drawn above those further away. On top come a dark shade and
+// then the focused card.
 void CardCarouselRolvo::RefreshOrderedObjects() {
     const std::pair inSight(Visible().front().ItemIndex(), Visible().back().ItemIndex());
     const ItemViewHolder* focused = HolderOf(m_focusedIndex);

@@ -6,31 +6,31 @@
 struct CardCarouselParameters : ListViewParameters {
     Ref<Rectangle> TemplateSpace;
     float SingleCardScrollDuration = 0.15f;
-    // Both over a card's place in the viewport, from 0 to 1: how far it is pushed to the right; its size.
+    // How far a card is moved to the right, and its scale. Both depend on the card's vertical position in the viewport
+    // (0 to 1).
     Curve WheelCurvature, WheelScale = Curve::Constant(0, 1, 1);
     bool FlipCurve = false;
-    Ref<Rectangle> Shade; // a child of the content; it lies right behind the card in focus
+    Ref<Rectangle> Shade; // drawn directly behind the focused card; must have the same parent as the cards
     QVAudioTypes SoundEffect = QVAudioTypes::None;
 
     DESCRIBE(CardCarouselParameters, ListViewParameters, TemplateSpace, SingleCardScrollDuration, WheelCurvature,
              WheelScale, FlipCurve, Shade, SoundEffect)
 };
 
-// The characters as a column of large cards that bends like the rim of a wheel. The card nearest the middle is in focus
-// and lies on top; a tap brings any other there.
+// Shows the characters as a column of large cards, bent like the rim of a wheel. The card in the middle has the focus.
 class CardCarouselRolvo : public CardRolvo<CardCarouselParameters, CardCarouselViewHolder> {
 public:
-    // It is initialised a frame later, with that character in focus. An empty list does nothing.
+    // Initialises the carousel in the next frame, with the given character in focus. Does nothing if the list is empty.
     void StartCarousel(std::span<const std::string> characterIDs, std::string initialCharacterID);
     bool IsInitialised() const { return m_isInitialised; }
     void ClearAdapter();
 
-    Ref<CharacterCardFullSized> FocusedCard() const; // may be none
+    Ref<CharacterCardFullSized> FocusedCard() const; // may be null
     Listeners<CharacterCardFullSized&>& OnCardFocused() { return m_onCardFocused; }
     Listeners<>& OnFocusedCardTapped() { return m_onFocusedCardTapped; }
     void RefreshVisibleCards(bool checkUpgrades);
 
-    // What is not in the list does nothing.
+    // Does nothing if the character isn't in the list.
     void ScrollToCard(std::string_view characterID, bool instant);
     void ScrollToIndex(int itemIndex, bool instant);
     void Action_MoveUp() { ScrollToIndex(m_focusedIndex - 1, /*instant=*/false); }
@@ -57,7 +57,7 @@ private:
     bool m_isInitialised = false;
     int m_focusedIndex = -1;
     Ref<CharacterCardFullSized> m_focusedCard;
-    std::pair<int, int> m_orderedItems{-1, -1}; // the first and last in sight when their order was last set
+    std::pair<int, int> m_orderedItems{-1, -1}; // the drawing order is up to date for this range of visible items
 
     DESCRIBE(CardCarouselRolvo, CardRolvo, m_parameters, Action_MoveUp, Action_MoveDown)
 };

@@ -3,13 +3,13 @@
 
 class CharacterCardFullSized;
 
-// One card of the character screen's wheel.
+// Shows one card of the carousel on the character screen.
 class CardCarouselViewHolder : public RolvoBaseViewHolder {
 public:
     explicit CardCarouselViewHolder(Callback<void(std::string_view characterID)> onClick)
         : m_onClickCallback(onClick) {}
 
-    Ref<CharacterCardFullSized> LoadedCard() const; // may be none
+    Ref<CharacterCardFullSized> LoadedCard() const; // may be null
     void RefreshCard(bool checkUpgrades);
 
     RolvoBaseModel::Type ExpectedModelType() const override { return CharacterCardModel::ModelType(); }

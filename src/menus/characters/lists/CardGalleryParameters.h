@@ -5,9 +5,11 @@
 struct CardGalleryParameters : ListViewParameters {
     int MaxColumnCount = 4;
     float HorizontalItemSpacing = 0;
-    Ref<Rectangle> CardRowModelPrefab; // as wide as one column
+    // Template for a row of cards. Its width must be that of a single card: the gallery calculates the number of
+    // columns from this width.
+    Ref<Rectangle> CardRowModelPrefab;
     Ref<Rectangle> CardRowTitleModelPrefab;
-    float CardScaleMultiplier = 0.59f; // of a card that fills its space
+    float CardScaleMultiplier = 0.59f; // at 1, a card fills its space in the row
     float SheenInterval = 6;
 
     DESCRIBE(CardGalleryParameters, ListViewParameters, MaxColumnCount, HorizontalItemSpacing, CardRowModelPrefab,

@@ -33,8 +33,6 @@ void CardGalleryRolvo::AddNewCharacterGroupModels(std::span<const std::string> c
     }
 }
 
-// Holders
-
 std::unique_ptr<ItemViewHolder> CardGalleryRolvo::MakeHolder(int item) {
     if (Is<TitleModel>(item))
         return Make<GalleryTitleViewHolder>(*m_parameters.CardRowTitleModelPrefab,
@@ -45,7 +43,7 @@ std::unique_ptr<ItemViewHolder> CardGalleryRolvo::MakeHolder(int item) {
                                                                      Bind<&CardGalleryRolvo::OnCardSelected>(this)});
 }
 
-// A row that was made for another width of the screen has the wrong number of spaces.
+// Rejects a row that was made for another screen width, because it has the wrong number of columns.
 bool CardGalleryRolvo::CanShow(const ItemViewHolder& holder, int item) const {
     const auto* row = dynamic_cast<const GalleryRowViewHolder*>(&holder);
     return CardRolvo::CanShow(holder, item) && (!row || row->ColumnCount() == m_columnCount);
@@ -65,8 +63,6 @@ void CardGalleryRolvo::ForEachRow(void (GalleryRowViewHolder::*operation)()) {
     for (RolvoBaseViewHolder& holder : Visible())
         if (auto* row = dynamic_cast<GalleryRowViewHolder*>(&holder)) (row->*operation)();
 }
-
-// At rest
 
 void CardGalleryRolvo::OnUpdate() {
     CardRolvo::OnUpdate();

@@ -4,8 +4,8 @@
 
 class GalleryRowViewHolder;
 
-// The characters as a grid of cards: the unlocked ones, a heading, the locked ones. While it rests, those that can be
-// upgraded glint from time to time.
+// Shows the characters as a grid of cards: first the unlocked ones, then the locked ones. Cards that can be upgraded
+// glint from time to time.
 class CardGalleryRolvo : public CardRolvo<CardGalleryParameters, RolvoBaseViewHolder> {
 public:
     static constexpr float IdleVelocityTolerance = 10;

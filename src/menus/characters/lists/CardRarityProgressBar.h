@@ -14,7 +14,8 @@ class BetterOutline;
 class CardColourParameters;
 class Gradient;
 
-// The bar of a character's cards, in the colours of their rarity. It can point out that there are enough of them.
+// Shows how many cards of a character the player has for the next unlock or upgrade, such as "5/10". The colours depend
+// on the rarity of the cards.
 class CardRarityProgressBar : public ProgressBar {
 public:
     void ApplyRarity(CharacterCardRarity rarity);
@@ -32,7 +33,7 @@ private:
     Ref<Gradient> m_arrowGradient, m_backgroundGradient, m_fillBar;
     Ref<Image> m_glow, m_fillBarBackground;
     Ref<BetterOutline> m_backgroundOutline;
-    Ref<Text> m_progressTextOutline; // the text whose outline it colours
+    Ref<Text> m_progressTextOutline; // text whose outline gets the colour for the rarity of the cards
 
     CharacterCardRarity m_currentRarity = CharacterCardRarity::Common;
 

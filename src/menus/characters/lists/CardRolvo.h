@@ -2,7 +2,8 @@
 #include "engine/ui/lists/ListView.h"
 #include "menus/characters/lists/RolvoBaseViewHolder.h"
 
-// What the card lists share: a model for each item, and holders that show the models of their own class.
+// Base of the card lists. Stores a model for each list item. The class of the model decides which view holder shows the
+// item.
 template <class Parameters, class Holder> class CardRolvo : public ListViewOf<Parameters, Holder> {
 public:
     using Models = std::vector<std::unique_ptr<RolvoBaseModel>>;
@@ -11,7 +12,8 @@ public:
 
 protected:
     void SetData(Models models) {
-        const Models before = std::exchange(m_data, std::move(models)); // until their holders have let go
+        // Keep the old models until their view holders have been unloaded.
+        const Models before = std::exchange(m_data, std::move(models));
         this->ResetItems(int(m_data.size()));
     }
     void ClearData() {

@@ -7,7 +7,8 @@ class SizeFitter;
 }
 class CharacterCardFullSized;
 
-// A row of the gallery. It keeps a space for each column, and takes cards for them while it is bound.
+// A row of the character gallery, with a card in each column. The cards come from a pool, and return there once the row
+// is no longer visible.
 class GalleryRowViewHolder : public RolvoBaseViewHolder {
 public:
     struct Settings {

@@ -6,7 +6,7 @@ class Image;
 class Text;
 }
 
-// The heading between the unlocked characters of the gallery and the locked ones.
+// The heading in the character gallery, above the locked characters.
 class GalleryTitleViewHolder : public RolvoBaseViewHolder {
 public:
     explicit GalleryTitleViewHolder(float contentWidth) : m_contentWidth(contentWidth) {}

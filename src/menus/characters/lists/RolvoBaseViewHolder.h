@@ -2,15 +2,15 @@
 #include "engine/ui/lists/ItemViewHolder.h"
 #include "menus/characters/lists/RolvoModels.h"
 
-// A view of a card list, for models of exactly one class.
+// Shows one item of a card list. Each derived class is for one kind of item, such as a title or a row of cards.
 class RolvoBaseViewHolder : public ItemViewHolder {
 public:
     virtual RolvoBaseModel::Type ExpectedModelType() const = 0;
     bool CanPresentModelType(RolvoBaseModel::Type type) const { return type == ExpectedModelType(); }
 
-    virtual void UpdateView(const RolvoBaseModel&) {} // a model of another class is logged and ignored
+    virtual void UpdateView(const RolvoBaseModel&) {} // an override must cast the model with TryCastModel()
     virtual void UpdateSize() {}
-    virtual void UnloadView() {} // gives its cards back
+    virtual void UnloadView() {} // view holders with cards must return the cards to their pool here
 
 protected:
     template <class Model> const Model* TryCastModel(const RolvoBaseModel& model) const {

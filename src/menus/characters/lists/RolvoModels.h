@@ -2,7 +2,7 @@
 #include "common/messages/Enumerations.h"
 #include "core/Engine.h"
 
-// The items of the card lists. Their exact class decides which holder shows them.
+// Base of the items in a card list. The exact class of an item decides which view holder shows it.
 struct RolvoBaseModel {
     using Type = std::string_view;
 
@@ -15,7 +15,7 @@ template <class Model> struct RolvoModel : RolvoBaseModel {
     Type CachedType() const override { return ModelType(); }
 };
 
-// The gap between the regular cards of a run and those of an event.
+// The list item that separates the cards of a live event from all other cards in the summary of a run.
 struct EmptyModel : RolvoModel<EmptyModel> {};
 
 struct TitleModel : RolvoModel<TitleModel> {
@@ -27,20 +27,20 @@ struct CharacterCardModel : RolvoModel<CharacterCardModel> {
     std::string CharacterID = "Zolt";
     CharacterCardRarity Rarity = CharacterCardRarity::Common;
     int AmountCollected = 0;
-    bool IsPendingUnlock = false; // he is locked, and there are enough of his cards
+    bool IsPendingUnlock = false; // the character is locked, but there are enough cards to unlock it
 };
 
-// A row of the gallery.
+// One row of characters in the gallery.
 struct CharacterGroupModel : RolvoModel<CharacterGroupModel> {
     std::vector<std::string> StoredCharacters;
 };
 
-// A row of the developer's list: each character, and whether it is selected.
+// One row of the developers' character list. Holds several characters: their ids, and whether each is selected.
 struct SelectableCharacterGroupModel : RolvoModel<SelectableCharacterGroupModel> {
     std::vector<std::pair<std::string, bool>> StoredCharacters;
 };
 
-// A column of the run summary, from the top.
+// One column of cards in the summary of a run, from top to bottom.
 struct CharacterCardGroupModel : RolvoModel<CharacterCardGroupModel> {
     std::vector<CharacterCardModel> CardsWithAmount;
 };

@@ -9,11 +9,12 @@ class Text;
 class CardRarityProgressBar;
 class CharacterCardImageLoader;
 
-// One character's cards of a run: his card, how many were found and, while he is locked, how near he is.
+// Shows the cards of one character that were found in a run, and their number. If the character is locked, also shows
+// how many cards are needed to unlock it.
 class RunSummaryCard : public Component {
 public:
     Object& Root() const { return *m_root; }
-    // Shows nothing for a character that the tuning does not know.
+    // Shows nothing if the game data has no such character.
     void Initialise(std::string_view characterID, int amountCollected, int cardStackRatio);
     void Unload();
     void SetCardsCollected(int cardsCollected);
@@ -22,7 +23,7 @@ private:
     void ShowCard(std::string_view characterID, int amountCollected, int cardStackRatio);
     void ShowLock(std::string_view characterID);
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_root;
     Ref<Text> m_cardsCollectedText;
     Ref<CardRarityProgressBar> m_lockedProgressBar;

@@ -9,21 +9,22 @@ class Text;
 class RunSummaryCard;
 
 struct RunSummaryParameters : ListViewParameters {
-    // Templates
     Ref<Rectangle> CardColumnModelPrefab, EventCardModelPrefab, SeparatorModelPrefab;
-    Ref<Rectangle> TemplateSpace; // of one card; as high as a row
+    // Template for the parent object of each card. The template's height determines how many rows of cards fit into the
+    // list.
+    Ref<Rectangle> TemplateSpace;
     Ref<RunSummaryCard> RunSummaryCardPrefab;
 
-    // The strip
     int MaximumRowCount = 1;
     float CardColumnContentPadding = 0, FirstEventCardSpacing = 0;
     int CardStackRatio = 10;
     float RegularCardScaleMultiplier = 1, EventCardScaleMultiplier = 1;
     Ref<Text> EventTitle;
-    bool AlwaysShowSpotlitCards = false; // also those of which none was found
+    bool AlwaysShowSpotlitCards = false; // show all cards of the live event, even those that the player didn't find
 
-    // Its entrance, in real time
+    // Hides the whole card list until the cards are ready to fade in.
     Ref<CanvasGroup> ViewportCanvasGroup;
+    // Timing of the cards' fade-in. The delays are in real time, not in game time.
     float SecondsDelayBeforeShow = 0, SecondsDelayBetweenCardFades = 0, RegularCardScrollDurationSeconds = 0;
     Curve ColumnScrollCurve = Curve::Ease(0, 0, 1, 1);
     QVAudioTypes CardIntroSoundEffect = QVAudioTypes::None;

@@ -52,17 +52,15 @@ void RunSummaryRolvo::UpdateEventTitle() {
     m_parameters.EventTitle->SetEnabled(!name.empty());
 }
 
-// The items
-
 void RunSummaryRolvo::GenerateSortedCardModels(const OrderedMap<std::string, int>& cardsToDisplay) {
     const auto* event = EventManager::GetEffectOfType<EventEffectTrackCards>();
     for (const auto& [id, amount] : cardsToDisplay) {
         const bool isEventCharacter = event && event->CardWeights().characterWeightOverrides.contains(id);
         (isEventCharacter ? m_eventCards : m_regularCards).push_back(CreateCollectedCardModel(id, amount));
     }
-    // A weight of 0 keeps a character's cards off the track, which is no spotlight.
     if (event && m_parameters.AlwaysShowSpotlitCards)
         for (const auto& [id, weight] : event->CardWeights().characterWeightOverrides)
+            // Skip characters with weight 0, because their cards never appear during the event.
             if (weight > 0 && !cardsToDisplay.contains(id)) m_eventCards.push_back(CreateCollectedCardModel(id, 0));
     std::ranges::stable_sort(m_regularCards, CompareCardModels);
     std::ranges::stable_sort(m_eventCards, CompareCardModels);
@@ -101,7 +99,7 @@ void RunSummaryRolvo::CollectItemSizes(std::span<float> sizes) {
     Padding& padding = m_parameters.padding;
     padding.left = m_regularCards.empty() ? GetEventCardContentPadding() : GetColumnContentPadding();
     padding.right = m_eventCards.empty() ? GetColumnContentPadding() : GetEventCardContentPadding();
-    if (length <= ViewportLength()) padding.left = padding.right = (ViewportLength() - length) / 2; // all is in sight
+    if (length <= ViewportLength()) padding.left = padding.right = (ViewportLength() - length) / 2;
 }
 
 float RunSummaryRolvo::GetColumnContentPadding() const {
@@ -131,11 +129,9 @@ void RunSummaryRolvo::BindHolder(ItemViewHolder& holder) {
     CardRolvo::BindHolder(holder);
 }
 
-// The entrance
-
 Routine RunSummaryRolvo::SetItemsThenAnimate() {
     m_parameters.ViewportCanvasGroup->SetAlpha(0);
-    co_await NextFrame(); // its page is laid out
+    co_await NextFrame(); // wait until the page's layout is up to date
     m_startPending = false;
     SetItems();
 

@@ -4,12 +4,12 @@
 #include "menus/characters/lists/RunSummaryParameters.h"
 #include "menus/characters/lists/RunSummaryViewHolders.h"
 
-// The cards of a run as a strip: columns of regular ones, then those of the event's spotlight, each from the most
-// common to the rarest. They fade in one by one, and then the strip scrolls to its end, unless the player takes hold of
-// it.
+// Shows the cards found in a run as a strip: first ordinary cards, then the cards of a live event. The cards fade in
+// one by one.
 class RunSummaryRolvo : public CardRolvo<RunSummaryParameters, AnimatedBaseViewHolder> {
 public:
-    // By character. It may be called before its page is on.
+    // Shows how many cards of each character were found. The argument maps character ids to these numbers. If the page
+    // isn't active yet, the animation starts later.
     void StartRunSummary(const OrderedMap<std::string, int>& cardsToDisplay);
     void ClearAdapter();
     void CancelAnimationFlow();

@@ -27,7 +27,7 @@ void AnimatedBaseViewHolder::ShowCard(std::size_t space, Rectangle& parent, cons
 
 void AnimatedBaseViewHolder::UnloadView() {
     StopAnimation();
-    SetVisible(true); // for its next item, which may come after the entrance
+    SetVisible(true); // an interrupted fade-in leaves cards invisible
     for (const Space& space : m_spaces) {
         space.card->Unload();
         space.object->SetActive(false);
@@ -53,8 +53,6 @@ void AnimatedBaseViewHolder::SetVisible(bool visible) {
     for (const Space& space : m_spaces) space.object->Get<CanvasGroup>().SetAlpha(visible ? 1 : 0);
 }
 
-// A column
-
 void RunSummaryColumnViewHolder::CollectViews() { m_verticalLayoutGroup = FindAt<Column>(ColumnObjectName); }
 
 void RunSummaryColumnViewHolder::UpdateView(const RolvoBaseModel& model) {
@@ -70,8 +68,6 @@ void RunSummaryColumnViewHolder::UpdateView(const RolvoBaseModel& model) {
 void RunSummaryColumnViewHolder::MarkForRebuild() { m_verticalLayoutGroup->SetEnabled(true); }
 
 void RunSummaryColumnViewHolder::UnmarkForRebuild() { m_verticalLayoutGroup->SetEnabled(false); }
-
-// An event's card
 
 void RunSummaryEventCardViewHolder::UpdateView(const RolvoBaseModel& model) {
     const auto* card = TryCastModel<CharacterCardModel>(model);
@@ -99,7 +95,5 @@ void RunSummaryEventCardViewHolder::SetVisible(bool visible) {
 void RunSummaryEventCardViewHolder::ShowParticles(bool shown) {
     if (m_currentParticleSystemDisplay) m_currentParticleSystemDisplay->SetActive(shown);
 }
-
-// The separator
 
 void RunSummarySeparatorViewHolder::CollectViews() { m_spaces.push_back({Root().GetObject(), {}}); }

@@ -7,30 +7,30 @@ class Column;
 class RunSummaryCard;
 struct RunSummaryParameters;
 
-// An item of the run summary, which makes an entrance. Each of its spaces has a clip for that and a canvas group.
+// Base class of the items in a run's summary, such as a column of cards.
 class AnimatedBaseViewHolder : public RolvoBaseViewHolder {
 public:
     explicit AnimatedBaseViewHolder(const RunSummaryParameters& parameters) : m_parameters(parameters) {}
 
-    // One space after the other, with a wait behind each.
+    // Fades in the cards one after the other.
     virtual Routine PlayAnimation();
-    void StopAnimation(); // at the clips' ends
+    void StopAnimation(); // jumps to the end of each clip
     virtual void SetVisible(bool visible);
     void UnloadView() override;
 
 protected:
     struct Space {
-        Ref<Object> object;
-        Ref<RunSummaryCard> card; // may be none
+        Ref<Object> object;       // must have a CanvasGroup and an animation clip named "Intro"
+        Ref<RunSummaryCard> card; // null in a RunSummarySeparatorViewHolder, which shows no card
     };
 
     void ShowCard(std::size_t space, Rectangle& parent, const CharacterCardModel& model, float scale);
 
-    const RunSummaryParameters& m_parameters; // of the list that owns it
+    const RunSummaryParameters& m_parameters; // settings of the list that owns this view holder
     std::vector<Space> m_spaces;
 };
 
-// Regular cards, one above the other.
+// A column of character cards that don't belong to a live event.
 class RunSummaryColumnViewHolder : public AnimatedBaseViewHolder {
 public:
     static constexpr std::string_view ColumnObjectName = "[Group] Column";
@@ -51,7 +51,8 @@ private:
     bool m_centreCards = false;
 };
 
-// The card of a character in an event's spotlight, with the sparkles of its rarity.
+// Shows the card of a character that is featured in a live event. The particle effect around the card depends on the
+// card's rarity.
 class RunSummaryEventCardViewHolder : public AnimatedBaseViewHolder {
 public:
     using AnimatedBaseViewHolder::AnimatedBaseViewHolder;
@@ -68,7 +69,7 @@ private:
     Ref<Object> m_currentParticleSystemDisplay;
 };
 
-// What stands between the two.
+// The separator between the cards of a live event and all other cards.
 class RunSummarySeparatorViewHolder : public AnimatedBaseViewHolder {
 public:
     using AnimatedBaseViewHolder::AnimatedBaseViewHolder;

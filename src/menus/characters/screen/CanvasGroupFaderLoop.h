@@ -5,11 +5,11 @@ namespace engine {
 class CanvasGroup;
 }
 
-// Fades a canvas group in and out for ever, in game time, beginning with nothing to be seen.
+// Fades a canvas group in and out for ever, in game time. Starts invisible.
 class CanvasGroupFaderLoop : public Component {
 public:
     void BeginFade(bool forceStart);
-    void EndFade() { StopRoutine(m_fadingCoroutine); } // the group stays as it is
+    void EndFade() { StopRoutine(m_fadingCoroutine); } // the group keeps its current alpha
 
 protected:
     void OnEnable() override;
@@ -19,7 +19,7 @@ private:
     Routine Fade();
 
     Ref<CanvasGroup> m_target;
-    float m_loopLength = 1; // of one way
+    float m_loopLength = 1; // seconds for half a loop: one fade in or one fade out
     bool m_triggerOnEnable = false;
 
     Ref<Running> m_fadingCoroutine;

@@ -8,12 +8,13 @@ class Material;
 class Text;
 }
 
-// A slot of the character screen for an animal friend that favours the character, with the bonus that it gives him.
+// A slot on the character screen that shows an animal friend, and the bonus that this animal gives to the character.
 class CharacterAffinity : public Component {
 public:
     using Slots = std::span<const Ref<CharacterAffinity>>;
 
-    // The slots that he does not need are switched off; of more favourites than slots the first ones show.
+    // Fills the slots with the animals whose favourite is this character. Deactivates unused slots. If there are more
+    // animals than slots, shows only the first ones.
     static void SetupCharacterAffinities(Slots slots, std::string_view characterID);
     static void SetAffinityStates(Slots slots, bool isUnlocked);
 

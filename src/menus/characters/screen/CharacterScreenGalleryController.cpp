@@ -30,7 +30,7 @@ void CharacterScreenGalleryController::Show(const std::any&, bool keepInFrontDur
 
 Routine CharacterScreenGalleryController::TransitionEnter() {
     m_galleryAdapter->SetFreezeGallery(true);
-    co_await NextFrame(); // it is laid out, beyond the screen's edge
+    co_await NextFrame(); // wait until the page's layout is up to date
     BuildGallery();
     m_slider->SlideOn();
     co_await Until([this] { return !m_slider->IsSliding(); });
@@ -81,7 +81,8 @@ void CharacterScreenGalleryController::Action_Exit() {
     if (CanBackOut()) ReturnToMainPage();
 }
 
-// The end of the viewport lies beyond the list's top, padding and all.
+// Scrolls to the very top, where the padding above the first item is visible. A viewport offset of 0 would hide the
+// padding.
 void CharacterScreenGalleryController::Action_TakeToTop() {
     m_galleryAdapter->SmoothScrollTo(0, secondsToTop, /*viewportOffset=*/1);
 }

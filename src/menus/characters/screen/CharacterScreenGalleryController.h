@@ -8,7 +8,8 @@ class CardGalleryRolvo;
 class CharacterScreenPanelController;
 class QVSlideAnimator;
 
-// The page with all characters at a glance. A tap on one returns to the main page, at his card.
+// The sub-page that shows all characters. A tap on a character returns to the main page and scrolls to that character's
+// card.
 class CharacterScreenGalleryController : public Component, public ICharacterScreenPageController {
 public:
     static constexpr std::string_view ScreenID = "menu_character_screen_gallery";
@@ -31,11 +32,11 @@ private:
     void BuildGallery();
     void OnCardPressed(std::string_view characterID);
 
-    // Authored
+    // Set in the content files
     Ref<CardGalleryRolvo> m_galleryAdapter;
     Ref<Text> m_charactersCollected;
     Ref<QVSlideAnimator> m_slider;
-    Ref<Object> m_backgroundDialogFrame; // of the main page; hidden while this one covers it
+    Ref<Object> m_backgroundDialogFrame; // frame of the main page; hidden while this page covers it
     Ref<CharacterScreenPanelController> m_mainPage;
 
     Ref<Running> m_transition;

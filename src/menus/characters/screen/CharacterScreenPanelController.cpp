@@ -60,8 +60,6 @@ std::array<CharacterScreenPanelController::Bar, 5> CharacterScreenPanelControlle
              {m_headstartUpgradeBar, PowerUpType::HeadStart}}};
 }
 
-// Coming and going
-
 void CharacterScreenPanelController::Show(const std::any& parameters, bool keepInFrontDuringTransition) {
     if (const bool* preserve = std::any_cast<bool>(&parameters)) m_preservePage = *preserve;
     const bool returns = std::exchange(m_preservePage, false) && m_cardCarousel->IsInitialised();
@@ -86,7 +84,7 @@ Routine CharacterScreenPanelController::TransitionEnter() {
     SetViewElementsVisible(false);
     for (const Ref<QVSlideAnimator>& bar : m_upgradesSlideAnimators)
         bar->SlideOffWithOverrideTime(0, /*stopExisting=*/true);
-    co_await NextFrame(); // it is laid out
+    co_await NextFrame(); // wait for the layout
 
     m_focusedCharacter = Carousel::FrontCharacterID();
     m_displayCharacters = Carousel::CharactersToShow();
@@ -176,8 +174,6 @@ bool CharacterScreenPanelController::IsScrollerMoving() const {
     return m_scrollerSlideAnimator->IsSliding() || m_scrollerCanvasFader->IsFading();
 }
 
-// The other pages
-
 void CharacterScreenPanelController::ChangePage(Pages page, const std::any& parameters) {
     if (!CanBackOut()) return;
     m_preservePage = true;
@@ -208,14 +204,13 @@ Routine CharacterScreenPanelController::QuickTravel(std::string characterID) {
     m_cardCarousel->SetCarouselFrozen(false);
 }
 
-// What it shows
-
 void CharacterScreenPanelController::OnCardFocused(CharacterCardFullSized& card) {
     m_focusedCharacter = card.CharacterID();
     RefreshFocusedCharacter();
 }
 
-// A locked character refuses the buttons of the upgrades and of the choice.
+// Called when the player presses any button of the page. If the button is disabled, `accepted` is false, and the hint
+// that tells how to get a locked character is animated.
 void CharacterScreenPanelController::OnPress(bool accepted) {
     if (!accepted) PointToCardHint();
 }
@@ -232,7 +227,8 @@ void CharacterScreenPanelController::RefreshDisplay(bool checkUpgrades) {
     m_galleryButtonRefresh = StartRoutine(RefreshGalleryButton());
 }
 
-// Asking the store is dear, so a long roster takes some frames.
+// Shows on the gallery button whether any character can be upgraded. Checks only a few characters in each frame,
+// because asking the store is slow.
 Routine CharacterScreenPanelController::RefreshGalleryButton() {
     constexpr std::size_t charactersInAFrame = 12;
     bool any = false;
@@ -300,7 +296,7 @@ void CharacterScreenPanelController::RefreshSelectButton() {
     m_selectButton->GetButtonState()->UpdateLocalisation(selected ? "LABEL_SELECTED"_text : "LABEL_SELECT"_text);
 }
 
-// The store hands out the same list for as long as its offers stay the same.
+// Refreshes the page when the video offers for the focused character have changed.
 void CharacterScreenPanelController::UpdateAdState() {
     if (!m_cardCarousel->IsInitialised()) return;
     if (StorePopulator::GetRewardedVideoUpgrades(m_focusedCharacter) != m_previousAdsAvailable)
@@ -314,8 +310,6 @@ void CharacterScreenPanelController::Event_OnStoreUpdateFinished() {
 void CharacterScreenPanelController::TriggerSheen() {
     if (const auto card = m_cardCarousel->FocusedCard()) card->TriggerSheen();
 }
-
-// Choosing
 
 void CharacterScreenPanelController::Action_OnSelect() {
     const Ref<CharacterCardFullSized> card = m_cardCarousel->FocusedCard();
@@ -332,8 +326,6 @@ void CharacterScreenPanelController::Action_OnSelect() {
     TriggerSheen();
     UISoundEffectManager::Instance()->PlayDelayedAudioClip(m_cardPopSFX, m_popSfxDelay);
 }
-
-// Unlocking
 
 bool CharacterScreenPanelController::CheckForNewUnlocks() {
     if (m_unlockFlowActive) return false;

@@ -21,24 +21,24 @@ class QVPop;
 class QVSlideAnimator;
 class ShowMenu;
 
-// The main page of the character screen: the wheel of cards and, of the one in focus, name, rarity, favourite animals,
-// five upgrades and the button that chooses him. Whoever has enough cards is unlocked here, one after the other.
+// The main page of the character screen: a carousel of cards, and details of the focused character. Also unlocks
+// characters for which the player has enough cards.
 class CharacterScreenPanelController : public Component, public ICharacterScreenPageController {
 public:
-    // The parameter `true` returns to the page as it was left.
+    // `parameters` may hold the bool `true`. The page then reappears as the player left it, without an animation.
     void Show(const std::any& parameters, bool keepInFrontDuringTransition) override;
     void Hide(bool immediateHide) override;
     bool CanBackOut() const override;
     bool IsTransitioning() const override { return m_pageTransitioning; }
 
     const std::string& FocusedCharacter() const { return m_focusedCharacter; }
-    // Swaps the wheel for one that stands at his card.
+    // Hides the carousel, scrolls it to the card of this character, and shows it again.
     void TravelToCard(std::string_view characterID);
 
     void Action_Exit();
     void Action_OpenGallery();
     void Action_OnSelect();
-    void Action_SkipPendingUnlocks() {} // the developers' button is switched off
+    void Action_SkipPendingUnlocks() {} // does nothing, but content files may refer to this function
     void Action_OnVriskUpgradePressed() { OnRequestUpgradePage(PowerUpType::VriskLength); }
     void Action_OnMultiplierUpgradePressed() { OnRequestUpgradePage(PowerUpType::X2Multiplier); }
     void Action_OnMagnetUpgradePressed() { OnRequestUpgradePage(PowerUpType::Magnet); }
@@ -85,19 +85,18 @@ private:
     }
     void Event_OnStoreUpdateFinished();
 
-    // Authored: coming and going
-    Ref<ShowMenu> m_showMenu; // where the exit leads
+    // Set in the content files
+    Ref<ShowMenu> m_showMenu; // opens the next page when the player leaves the character screen
     Ref<CanvasGroup> m_backgroundCanvasGroup;
     Ref<QVSlideAnimator> m_backgroundSlideAnimator, m_scrollerSlideAnimator;
     Ref<CanvasGroupFader> m_scrollerCanvasFader, m_upgradesCanvasFader;
-    std::vector<Ref<QVSlideAnimator>> m_upgradesSlideAnimators; // from the top
+    std::vector<Ref<QVSlideAnimator>> m_upgradesSlideAnimators; // from top to bottom
     float m_upgradeSlideAnimatorChainDelay = 0.2f;
-    std::vector<Ref<CanvasGroupFader>> m_elementsToFade; // last in, first out
-
-    // Authored: what it shows
+    std::vector<Ref<CanvasGroupFader>> m_elementsToFade; // the parts of the page that appear last and disappear first
     Ref<CardCarouselRolvo> m_cardCarousel;
     Ref<Text> m_characterName, m_rarityText, m_strengths;
-    Ref<Text> m_cardHint; // below a locked character's details; it pops when something that is locked is tapped
+    // Tells how to get a locked character. Animated when the player taps something that is locked.
+    Ref<Text> m_cardHint;
     Ref<Gradient> m_rarityGradient;
     Colour m_commonColor, m_rareColor, m_epicColor, m_legendaryColorTop, m_legendaryColorBottom;
     std::vector<Ref<CharacterAffinity>> m_characterAffinities;
@@ -105,8 +104,6 @@ private:
         m_headstartUpgradeBar;
     Ref<Object> m_galleryUpgradeNotification;
     Ref<CharacterScreenUnlockController> m_unlockController;
-
-    // Authored: choosing
     Ref<QVButton> m_selectButton;
     Ref<QVPop> m_introCardPop;
     Ref<SoundClip> m_cardPopSFX;
@@ -117,8 +114,10 @@ private:
     std::deque<std::string> m_charactersPendingUnlock;
     StorePopulator::UpgradeList m_previousAdsAvailable;
     Ref<Running> m_transition, m_quickTravel, m_galleryButtonRefresh;
-    bool m_pageTransitioning = false; // until it covers the page before
-    bool m_preservePage = false;      // the wheel stays built while another page shows
+    bool m_pageTransitioning = false; // true while this page slides in over the previous page
+    // True while the player visits the gallery or upgrade page. Hide() then leaves the carousel as it is, and Show()
+    // plays no opening animation.
+    bool m_preservePage = false;
     bool m_unlockFlowActive = false;
 
     DESCRIBE(CharacterScreenPanelController, Component, m_showMenu, m_backgroundCanvasGroup, m_backgroundSlideAnimator,

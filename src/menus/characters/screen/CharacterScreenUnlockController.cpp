@@ -26,7 +26,7 @@ void CharacterScreenUnlockController::EnterUnlockFlow(std::string characterID) {
                        .As<CharacterCardFullSized>();
     m_loadedCard->SetButtonEnabled(false);
     m_loadedCard->EnableQuantityPill(false);
-    m_loadedCard->SetNameActive(false); // until he is revealed
+    m_loadedCard->SetNameActive(false); // hide the name until the character is revealed
     m_cardShake->SetTarget(m_loadedCard->Root());
 
     GetObject().MoveLast();
@@ -58,7 +58,8 @@ void CharacterScreenUnlockController::Action_TapToSkip() {
     if (GetObject().Active()) ExitUnlockFlow();
 }
 
-// Also after the clips: a long frame may have passed over their events.
+// Closes this overlay. Also unlocks the character and notifies the listeners, in case the animation clip has not done
+// so, for example because the player has pressed the skip button.
 void CharacterScreenUnlockController::ExitUnlockFlow() {
     Event_UnlockCharacter();
     Event_TappedToUnlock();

@@ -12,12 +12,13 @@ class CharacterCardFullSized;
 class QVButton;
 class QVShake;
 
-// The moment in which cards become a character: his card comes in shaded, waits for a tap, and is revealed
-// with more ado the rarer he is. Its clips call the operations named Event_. An overlay of the character screen.
+// The overlay in which the player unlocks a character with cards. A tap reveals the character's card. The animation
+// clips call the Event_ methods.
 class CharacterScreenUnlockController : public Component {
 public:
     void EnterUnlockFlow(std::string characterID);
-    Listeners<>& OnTappedToUnlock() { return m_onTappedToUnlock; } // once in a flow, when he is unlocked
+    // The listeners are called after the player has tapped the new character's card, or has skipped the animation.
+    Listeners<>& OnTappedToUnlock() { return m_onTappedToUnlock; }
     Listeners<>& OnFlowExit() { return m_onFlowExit; }
 
     void Action_TapToReveal();
@@ -50,7 +51,7 @@ private:
     void Event_PlaySfxTapToReveal();
     void Event_PlaySfxCardRevealing();
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_cardRoot, m_skipButton;
     Ref<QVButton> m_tapToRevealButton;
     Ref<QVShake> m_cardShake;
@@ -62,7 +63,7 @@ private:
     Listeners<> m_onTappedToUnlock, m_onFlowExit;
     std::string m_characterID;
     Ref<CharacterCardFullSized> m_loadedCard;
-    bool m_tapped = false, m_told = false; // in this flow
+    bool m_tapped = false, m_told = false; // m_told is true once m_onTappedToUnlock has been called
 
     DESCRIBE(CharacterScreenUnlockController, Component, m_cardRoot, m_skipButton, m_tapToRevealButton, m_cardShake,
              m_animator, m_enterClip, m_exitClip, m_revealCommonRare, m_revealEpic, m_revealLegendary, m_sfxCardSwipeUp,

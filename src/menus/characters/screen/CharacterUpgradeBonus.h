@@ -6,7 +6,7 @@ class Image;
 class Text;
 }
 
-// One reward of the next level, on the upgrade page.
+// Shows one reward of the next upgrade level on the upgrade page.
 class CharacterUpgradeBonus : public Component {
 public:
     void ShowBonus(Reward::Prize rewardType, int value);

@@ -31,8 +31,6 @@ constexpr double secondsBeforeSequence = 0.5;
 
 }
 
-// Coming and going
-
 void CharacterUpgradePanelController::Show(const std::any& parameters, bool keepInFrontDuringTransition) {
     const auto* upgrade = std::any_cast<UpgradeParameters>(&parameters);
     if (!upgrade) return;
@@ -63,7 +61,7 @@ Routine CharacterUpgradePanelController::TransitionEnter() {
     m_headerSlideAnimator->SlideOn();
     co_await Until([this] { return !m_headerSlideAnimator->IsSliding(); });
     for (const Ref<CanvasGroupFader>& fader : second) fader->Fade();
-    co_await Until([this] { return !m_infoContentFader->IsFading(); }); // or it would ignore the fade of the exit
+    co_await Until([this] { return !m_infoContentFader->IsFading(); }); // a fader ignores FadeOut() while it is fading
     m_canBackOut = true;
 }
 
@@ -93,12 +91,10 @@ void CharacterUpgradePanelController::Hide(bool) {
     GetObject().SetActive(false);
 }
 
-// A dialog lifts the block, so the player can leave in the middle of a purchase.
+// If the player leaves the page during a purchase, stops waiting for the purchase.
 void CharacterUpgradePanelController::OnDisable() {
     if (m_isInUpgradeFlow) SetInUpgradeFlow(false);
 }
-
-// What it shows
 
 void CharacterUpgradePanelController::SpawnCharacterCards() {
     const CharacterCardRarity rarity = Characters::RarityOf(m_step.characterID);
@@ -204,8 +200,7 @@ ButtonState& CharacterUpgradePanelController::MakePriceButton() const {
     return button;
 }
 
-// A purchase
-
+// Blocks touches while the player is buying an upgrade, and while the upgrade's animation plays.
 void CharacterUpgradePanelController::SetInUpgradeFlow(bool inFlow) {
     m_isInUpgradeFlow = m_awaitsPurchase = inFlow;
     if (const auto block = ScreenBlockController::Instance()) block->SetBlockingEnabled(inFlow);
@@ -234,7 +229,7 @@ void CharacterUpgradePanelController::Event_OnStorePurchaseCompleted(const Store
     if (!std::exchange(m_awaitsPurchase, false)) return;
     if (result == StorePurchases::Result::Fail || entry != m_step.storeEntry) {
         SetInUpgradeFlow(false);
-        return RefreshView(); // a video may be gone
+        return RefreshView(); // update the buttons, because the offered video may no longer be available
     }
     StartRoutine(TriggerUpgradeSequence());
 }

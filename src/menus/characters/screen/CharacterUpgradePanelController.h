@@ -18,8 +18,8 @@ class CharacterUpgradeProgressBar;
 class QVSlideAnimator;
 class ToolTip;
 
-// The page of one power-up of one character: what it does now, what the next level costs and gives, and the button that
-// buys it. A clip celebrates the purchase, and calls the operations named Event_ on its way.
+// The page on which the player upgrades one power-up of a character. After a purchase, an animation clip plays and
+// calls the Event_ methods.
 class CharacterUpgradePanelController : public Component, public ICharacterScreenPageController {
 public:
     struct UpgradeParameters {
@@ -27,13 +27,15 @@ public:
         PowerUpType UpgradeType = PowerUpType::None;
     };
 
-    // From the press to the end of the clip, or to the failure of the purchase.
+    // True while the player is buying an upgrade, and while the upgrade's animation plays.
     bool IsInUpgradeFlow() const { return m_isInUpgradeFlow; }
 
     void Show(const std::any& parameters, bool keepInFrontDuringTransition) override;
     void Hide(bool immediateHide) override;
     bool CanBackOut() const override { return m_canBackOut && !m_isInUpgradeFlow; }
-    bool IsTransitioning() const override { return false; } // it fades in over the background alone
+    // MenuCharacterScreen hides the previous page when the transition has ended. Always returns false, so that the
+    // previous page is hidden at once.
+    bool IsTransitioning() const override { return false; }
 
     void Action_Back();
     void Action_RequestPurchaseUpgrade();
@@ -68,20 +70,18 @@ private:
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
     void Event_OnStoreUpdateFinished();
 
-    // The clip's moments, in their order
+    // The upgrade animation calls these functions in the order in which they are declared.
     void Event_OnUpgradePipAppearCharge();
     void Event_PlaySfxPipExplosion();
     void Event_OnUpgradePipAppearFinished();
     void Event_OnUpgradeReveal();
     void Event_OnUpgradeFinished();
 
-    // Authored: coming and going
-    Ref<Object> m_backgroundDialogFrame; // of the main page; hidden meanwhile
+    // Set in the content files
+    Ref<Object> m_backgroundDialogFrame; // frame of the main page; hidden while this page is shown
     Ref<QVSlideAnimator> m_headerSlideAnimator;
     Ref<CanvasGroupFader> m_backgroundFader, m_headerFader, m_cardFader;
     Ref<CanvasGroupFader> m_infoContentFader, m_upgradeBarFader, m_purchaseButtonFader;
-
-    // Authored: what it shows
     Ref<Object> m_cardRoot;
     Ref<Text> m_upgradeTitle, m_upgradeDescription, m_upgradeCurrentValue, m_upgradeIncrementValue, m_upgradeNextValue,
         m_maxedOutText;
@@ -93,14 +93,12 @@ private:
     Ref<Object> m_cardProgressRoot, m_purchaseButtonRoot;
     Ref<CardRarityProgressBar> m_cardProgressBar;
     Ref<ToolTip> m_insufficientTooltip;
-
-    // Authored: the celebration
-    Ref<Animator> m_animator; // enabled only for it
+    Ref<Animator> m_animator; // plays the animation after a purchase; disabled at all other times
     Ref<Object> m_upgradeAnimatedPipPrefab;
     Ref<SoundClip> m_sfxPipExplosion;
     CallbackList<> OnUpgradeSequenceStarted, OnUpgradeSequenceFinished;
 
-    UpgradeStep m_step; // as it is shown
+    UpgradeStep m_step; // the upgrade that is shown
     Ref<CharacterCardFullSized> m_loadedCardFull;
     Ref<ButtonState> m_currentButtonState;
     Ref<Object> m_spawnedAnimatedPip;

@@ -47,13 +47,11 @@ void CharacterUpgradeProgressBar::OnEnable() {
     EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &Self::Event_OnStorePurchaseCompleted);
 }
 
-// A dialog lifts the block, so the player can leave in the middle of a purchase.
+// If the player leaves the page during a purchase, stops waiting for the purchase.
 void CharacterUpgradeProgressBar::OnDisable() {
     EventDispatch::UnregisterAllInterest(this);
     if (m_pendingUpgradePurchase) SetPending(false);
 }
-
-// The look
 
 void CharacterUpgradeProgressBar::Initialise(std::string_view characterID, PowerUpType upgradeType) {
     m_step = UpgradeStep::Of(characterID, upgradeType);
@@ -83,7 +81,8 @@ Vector3 CharacterUpgradeProgressBar::PipPosition(int index) const {
     return m_pips[std::clamp(index, 0, int(m_pips.size()) - 1)].BackgroundPip->Position();
 }
 
-// A price that is not in rings stands on the upgrade page.
+// Shows either the button that opens the upgrade page, or a shortcut that buys the upgrade at once, for rings or a
+// video.
 void CharacterUpgradeProgressBar::RefreshButtonState() {
     const bool showsPrice = m_step.rewarded || m_step.record.GetPaymentMethod() == PaymentMethod::Rings;
     const bool shortcut = m_step.available && showsPrice && m_shortcutPurchaseButton && ShortcutPurchasesEnabled();
@@ -95,7 +94,7 @@ void CharacterUpgradeProgressBar::RefreshButtonState() {
     m_shortcutPurchaseButtonLabel->SetText(LanguageUtils::FormatNumber(m_step.record.costGoldRings));
 }
 
-// How long the power-up lasts now, and after the upgrade that the button beside it buys.
+// Shows the duration of the power-up, now and after the next upgrade: "6s → 7s".
 void CharacterUpgradeProgressBar::RefreshDuration() {
     const std::string now = UpgradeStep::SecondsText(m_step.record.durationSeconds);
     const bool canRise = m_step.characterUnlocked && !m_step.IsMaxedOut();
@@ -112,8 +111,7 @@ void CharacterUpgradeProgressBar::SetUpgradeBarActive(bool isActive) {
     m_mainButton->SetInteractable(isActive);
 }
 
-// The shortcut
-
+// Blocks touches while a purchase is pending.
 void CharacterUpgradeProgressBar::SetPending(bool pending) {
     m_pendingUpgradePurchase = pending;
     if (const auto block = ScreenBlockController::Instance()) block->SetBlockingEnabled(pending);

@@ -13,20 +13,22 @@ class Text;
 class Gradient;
 class QVButton;
 
-// How far one power-up of a character has come: a pip for each level, and a glow on the next while he can afford it. On
-// the main page it has a button, which leads to the upgrade page or, if the tuning allows, buys the level at once.
+// Shows the level of one power-up of a character, with a pip for each level. The next pip glows if the player can
+// afford that level.
 class CharacterUpgradeProgressBar : public Component {
 public:
-    // It stays unseen for a power-up without levels, or with more than it has pips.
+    // Shows the character's level in this power-up. The bar stays invisible if the power-up has no levels, or more
+    // levels than the bar has pips.
     void Initialise(std::string_view characterID, PowerUpType upgradeType);
     bool IsUpgradeAvailable() const { return m_step.available; }
     void DisableGlowingPipTillNextRefresh() { m_glowingPip->SetActive(false); }
 
-    // In the world: the pip that the next level fills, and the one that was filled last.
+    // World position of the pip that the next level fills.
     Vector3 GetCurrentUnfilledPipPosition() const { return PipPosition(m_step.level); }
+    // World position of the pip that was filled last.
     Vector3 GetCurrentFilledPipPosition() const { return PipPosition(m_step.level - 1); }
 
-    // From the press to the end of the pip's explosion.
+    // True while the player is buying an upgrade, and while the upgrade's animation plays.
     bool PendingUpgradePurchase() const { return m_pendingUpgradePurchase; }
     void Action_RequestPurchaseUpgrade();
 
@@ -52,13 +54,14 @@ private:
     void Event_PowerUpLeveledUp(PowerUpType type);
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
 
-    // Authored: the pips
+    // Set in the content files
     std::vector<PipDuo> m_pips;
     Ref<CanvasGroup> m_canvasGroup;
-    Ref<Rectangle> m_pipsRoot;        // lays them out
-    Ref<Object> m_star, m_glowingPip; // each goes below the pip on which it shows
+    Ref<Rectangle> m_pipsRoot;
+    // m_star marks the highest level on the bar. m_glowingPip marks the next level if the player can afford that level.
+    Ref<Object> m_star, m_glowingPip;
 
-    // Authored: what only the main page's bars have
+    // True if the bar has a button. Only such bars use the fields from m_mainButton to m_sfxPipExplosion.
     bool m_showButton = false;
     Ref<QVButton> m_mainButton, m_shortcutPurchaseButton, m_videoPurchaseButton;
     Ref<Text> m_shortcutPurchaseButtonLabel, m_duration;
@@ -66,7 +69,7 @@ private:
     Ref<Material> m_enabledMaterial, m_disabledMaterial;
     Ref<Gradient> m_backgroundGradient;
     Colour m_enabledTopColor, m_enabledBottomColor, m_disabledTopColor, m_disabledBottomColor;
-    Colour m_bestTopColor, m_bestBottomColor; // of the power-ups at which the character is best
+    Colour m_bestTopColor, m_bestBottomColor; // gradient of the bar, if the character is best at this power-up
     Ref<Object> m_upgradeAnimatedPipPrefab;
     Ref<SoundClip> m_sfxPipExplosion;
 

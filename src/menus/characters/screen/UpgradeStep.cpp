@@ -38,7 +38,7 @@ UpgradeStep UpgradeStep::Of(std::string_view characterID, PowerUpType type) {
 
     step.storeEntry = StoreUtils::GetCharacterUpgrade(characterID, type);
     if (!step.storeEntry || step.IsMaxedOut()) return step;
-    // What the store will take, which a sale changes.
+    // Use the price that the store will charge, which may be reduced by a sale.
     const StoreEntry::Cost& cost = step.storeEntry->CostAt(step.level);
     if (cost.m_payment == PaymentMethod::Rings) step.record.costGoldRings = cost.m_playerCost;
     else if (cost.m_payment == PaymentMethod::StarRings) step.record.costKorvex = cost.m_playerCost;

@@ -5,8 +5,8 @@
 
 struct StoreEntry;
 
-// Where one power-up of one character stands, and what the step from there costs and gives. A value of one moment: it
-// keeps nothing of the tuning, which may be replaced under an open page.
+// The current level of a character's power-up, with the price and gain of the next level. Copies the tuning data, which
+// may be replaced while a page is open.
 struct UpgradeStep {
     static UpgradeStep Of(std::string_view characterID, PowerUpType type);
 
@@ -14,21 +14,22 @@ struct UpgradeStep {
 
     bool IsMaxedOut() const { return level >= maxLevel; }
     bool HasEnoughCardsToPurchase() const { return cardsOwned >= record.costCharacterCards; }
-    // False if the store takes no request now. Its end may come inside the call.
+    // Returns false if the store can't take a request now. The purchase may complete inside this call.
     bool RequestPurchase() const;
-    // Lets the rewards of the step, which the player has got already, fly from these places to their counters.
+    // Animates the rewards of this upgrade from the given positions to their counters. The player already has the
+    // rewards.
     void AnimateRewards(const Vector3& xpFrom, const Vector3& starRingsFrom, const Vector3& gemsFrom) const;
 
     std::string characterID;
     PowerUpType type = PowerUpType::None;
     bool characterUnlocked = false;
-    bool excels = false; // the character is best at this power-up
+    bool excels = false; // the power-up lasts longer than is usual for the character's rarity
     int level = 0, maxLevel = 0, cardsOwned = 0;
     GameData_PowerUpLevel record;
     float nextDurationSeconds = 0;
 
     const StoreEntry* storeEntry = nullptr;
     std::optional<StoreQuote> quote;
-    bool available = false; // the player can pay for it now
-    bool rewarded = false;  // a video would
+    bool available = false; // the player can pay for the next level now
+    bool rewarded = false;  // the player can pay by watching a video
 };

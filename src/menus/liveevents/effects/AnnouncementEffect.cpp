@@ -26,13 +26,14 @@ template <class Message> void AnnouncementEffect<Message>::OnParentEventAction(E
     switch (event.Status()) {
     case EventStatus::Scheduled: m_pendingDialog = StartRoutine(*this, AnnounceComingSoon()); break;
     case EventStatus::AboutToStart:
-        // An event that a wrong clock had ended begins anew, and its real end is still to be told.
+        // Allow the dialog about the event's end to appear again. It may have appeared too early, because of a wrong
+        // device clock.
         if (!event.IsPastItsEnd()) m_progress.Change().HasShownEndDialog = false;
         m_pendingDialog = StartRoutine(*this, AnnounceStart());
         break;
     case EventStatus::Ended: m_pendingDialog = StartRoutine(*this, AnnounceEnd()); break;
     case EventStatus::Ongoing:
-        // It has come and gone while the player was away: he has neither won nor lost anything.
+        // Skip the dialog about the event's end if the player has missed the whole event.
         if (action == EventActions::ChangedStatus && !m_progress->HasShownStartNotification)
             MarkAsShown(EventDialogState::Completed);
         break;
@@ -41,7 +42,9 @@ template <class Message> void AnnouncementEffect<Message>::OnParentEventAction(E
 }
 
 template <class Message> Routine AnnouncementEffect<Message>::AnnounceComingSoon() {
-    co_await NextFrame(); // an event that has begun already leaves this status within its first tick
+    // Wait one frame, so that no "coming soon" dialog appears for an event that has already begun. Such an event
+    // changes its status in this frame, and OnParentEventAction() then stops this routine.
+    co_await NextFrame();
     while (!m_progress->HasShownComingSoonNotification && !this->ParentEvent()->IsPastItsEnd()) {
         if (EventMoments::HoursUntilStart(*this->ParentEvent()) > ComingSoonHours()) co_await Seconds(1);
         else if (CanShowEventDialog()) co_return ShowEventDialog(EventDialogState::ComingSoon);
@@ -69,7 +72,7 @@ template <class Message> EventDialogState AnnouncementEffect<Message>::Outcome()
 
 template <class Message> void AnnouncementEffect<Message>::MarkAsShown(EventDialogState state) {
     using Record = EventDialogProgressData;
-    // By state.
+    // Indexed by EventDialogState
     constexpr std::array flags{&Record::HasShownComingSoonNotification, &Record::HasShownStartNotification,
                                &Record::HasShownInProgressDialog, &Record::HasShownEndDialog,
                                &Record::HasShownEndDialog};

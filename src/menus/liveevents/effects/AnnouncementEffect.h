@@ -14,8 +14,8 @@ struct EventDialogProgressData {
              HasShownEndDialog, HasShownInProgressDialog)
 };
 
-// Tells the player on the main menu, once each, that its event is coming, has begun and has ended, and holds the event
-// back until he has heard of the last two. A kind brings the dialogs.
+// Base of the effects that announce a live event on the main menu. The event can't start or close until the dialog
+// about it has been shown.
 template <class Message> class AnnouncementEffect : public NetworkEventEffect<Message>, public IEventBannerProvider {
 public:
     bool IsActive(EventStatus status) const override { return status != EventStatus::Closed; }
@@ -30,9 +30,9 @@ protected:
     std::string SerialiseEffectProgress() override { return m_progress.Text(); }
 
     virtual double ComingSoonHours() const = 0;
-    virtual bool HasLastWord() const { return true; } // whether the end needs a dialog
+    virtual bool HasLastWord() const { return true; } // true if the end of the event needs a dialog
     virtual bool CanShowEventDialog() const = 0;
-    // Calls MarkAsShown, then or later.
+    // Overrides must call MarkAsShown, at once or when the dialog closes.
     virtual void ShowEventDialog(EventDialogState state) = 0;
     void MarkAsShown(EventDialogState state);
 

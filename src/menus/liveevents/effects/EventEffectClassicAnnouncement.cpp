@@ -26,12 +26,14 @@ std::string EventEffectClassicAnnouncement::TextOf(std::string_view pattern) con
 
 std::string EventEffectClassicAnnouncement::GetTextTitle() const { return TextOf(EventTitleTextLocalisationId); }
 
-// Who has reached its goals has had his prize, and needs to hear no more.
+// Returns true if a dialog must be shown at the end of the event. After a success, none is needed: the player already
+// has the prize.
 bool EventEffectClassicAnnouncement::HasLastWord() const {
     return !EffectProgressUtils::EventHasCompletedEffectProgress(EventUniqueId(), /*resultIfNoProgressEffects=*/false);
 }
 
-// It may take the place of its own dialog. Another event would wait for ever for the end of the one that it lost.
+// Returns true if the main menu is free, or shows only this event's own dialog. Another event's dialog must stay open
+// until the player closes it.
 bool EventEffectClassicAnnouncement::CanShowEventDialog() const {
     if (!m_openDialog) return EventMoments::MainMenuIsFree();
     return DialogStack::QueueSize() == 1 && EventMoments::MainMenuIsUp();

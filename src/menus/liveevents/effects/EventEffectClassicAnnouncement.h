@@ -4,7 +4,8 @@
 
 namespace ZoltVrisk::Server {
 
-// Announces its event in the game's own dialogs. One counts as shown once the player has closed it.
+// Announces a live event with dialogs that are part of the game, not of the event's bundle. A dialog counts as shown
+// once the player has closed it.
 class EventEffectClassicAnnouncement : public AnnouncementEffect<GameServerAPI::EventEffectClassicAnnouncement> {
 public:
     Ref<Texture> GetBannerIcon() const override { return Pictures().eventIcon; }

@@ -21,15 +21,17 @@ REGISTER_EFFECT(EventEffectDailyCollectible);
 
 namespace {
 
-// An event that lasts longer lists one round of its rewards, like one without an end.
+// The newsfeed article lists the reward of every day if the event has at most this many days. For a longer event, the
+// article lists each reward only once.
 constexpr int mostDaysInArticle = 100;
 
-// The run in which an event closes still plays with its items, and may end on its reward page.
+// Keeps the event's bundle loaded. If the event closes during a run, that run still uses the event's items and reward
+// page.
 struct HeldAssetData : DailyCollectibleAssetData {
     EventBundleHold bundle;
 };
 
-// A day of an event that has gone.
+// A completed day, read from the save after its live event was removed. The player still gets the day's reward.
 struct SavedDay : IDailyCollectibleDataAdapter {
     explicit SavedDay(DailyCollectibleProgression saved)
         : progression(std::make_shared<DailyCollectibleProgression>(std::move(saved))) {}
@@ -55,8 +57,6 @@ const EventEffectDailyCollectible* DailyEffectOf(const Event& event) {
 
 }
 
-// Its data
-
 void EventEffectDailyCollectible::OnEffectUpdated(EffectUpdateType type) {
     if (type == EffectUpdateType::AboutToBeDestroyed) return Release();
     if (type != EffectUpdateType::NewDataReceived) RestoreProgression();
@@ -70,7 +70,7 @@ void EventEffectDailyCollectible::RestoreProgression() {
         Bind<&EventEffectDailyCollectible::OnHandleProgressUpdate>(this));
 }
 
-// Also after a restore: the server may have changed the items or the days since the last start.
+// Reads the items and days from the event's data. The server may have changed them since the progress was saved.
 void EventEffectDailyCollectible::TakeData() {
     m_isInitialised = CheckReady();
     if (!m_isInitialised) return Release();
@@ -145,9 +145,8 @@ EventEffectDailyCollectible::ConvertFromEffectReward(const GameServerAPI::DailyC
 
 bool EventEffectDailyCollectible::HasEarnings() const { return m_progression->HasBegun(); }
 
-// One at a time
-
-// Of two that are about to start, the one that came first goes first.
+// Returns true if this event must wait for another event of the same kind. If several are about to start, the first in
+// EventManager::GetEvents() starts.
 bool EventEffectDailyCollectible::IsAnotherInProgress() const {
     bool isEarlier = true;
     for (const auto& event : EventManager::GetEvents()) {
@@ -178,30 +177,34 @@ void EventEffectDailyCollectible::OnParentEventAction(Event& event, EventActions
     else Release();
 }
 
-// Two can be Ongoing after all, if one began while the other's bundle was still on its way.
+// Hands this event to the DailyCollectibleSystem if the event is Ongoing. While the system still has another event,
+// does nothing: the next Update() tries again.
 void EventEffectDailyCollectible::HandOverIfDue() {
     if (m_isHandedOver || !ParentEvent()->Initialised() || ParentEvent()->Status() != EventStatus::Ongoing) return;
     for (const auto& event : EventManager::GetEvents())
         if (const auto* other = DailyEffectOf(*event); other && other->m_isHandedOver) return;
 
-    // One that has waited for its start since yesterday needs a new day as much as one from the save.
     const bool isOfToday = m_progression->CurrentDayStartTimeLocal().Date() == m_progression->GetLocalTime().Date();
     m_isHandedOver = true;
+    // Pass true if the data may be from an earlier day: the system then starts the event's next day.
     System().HandleDailyCollectibleDataAcquire(this, /*loadedFromSave=*/!ProgressData().empty() || !isOfToday);
 }
 
-// Only a declined revive leads to the reward's page. Who has left his run, or the game, in another way is paid at home.
+// On the main menu, gives the player the reward for a completed day, unless the player has already received the reward
+// at the end of the run.
 void EventEffectDailyCollectible::PayIfDue() {
     if (m_progression->IsRewardDue() && EventMoments::MainMenuIsFree()) System().PayAtHome(*this);
 }
 
-// The run in which an event ends may still complete its day.
+// True while the DailyCollectibleSystem uses the items of this event. If the event ends during a run, this stays true
+// until the end of the run.
 bool EventEffectDailyCollectible::IsPlayed() const {
     const DailyCollectibleData* played = System().Items();
     return played && played->progression == m_progression;
 }
 
-// At the end of the program the system may have gone first.
+// Takes this event away from the DailyCollectibleSystem, unless the system is already destroyed at the end of the
+// program.
 void EventEffectDailyCollectible::Release() {
     if (!std::exchange(m_isHandedOver, false)) return;
     if (const auto system = ProcessManager::GetSystemSafe<DailyCollectibleSystem>()) system->HandleDataDestroy();
@@ -215,8 +218,6 @@ bool EventEffectDailyCollectible::PayFromSave(std::string& progress) const {
     progress = JSONRecord::Write(*day.progression);
     return true;
 }
-
-// The article
 
 Ref<Object> EventEffectDailyCollectible::GenerateArticlePrefab() {
     const auto source = ProcessManager::GetSystem<NewsfeedSystem>()->DailyCollectibleArticle();

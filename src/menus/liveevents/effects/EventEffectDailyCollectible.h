@@ -5,9 +5,8 @@
 
 namespace ZoltVrisk::Server {
 
-// A set of things to find on the track each day, for that day's reward. The DailyCollectibleSystem plays it, and only
-// one at a time: this effect hands it the items and rewards, saves the player's progress and writes the article. Its
-// event lasts until a completed day has been paid.
+// A live event in which the player collects items on the track each day, for that day's reward. The
+// DailyCollectibleSystem runs one such event at a time.
 class EventEffectDailyCollectible : public NetworkEventEffect<GameServerAPI::EventEffectDailyCollectible>,
                                     public IDailyCollectibleDataAdapter,
                                     public IEventEffectNewsfeedArticle {
@@ -45,9 +44,9 @@ private:
     ConvertFromEffectReward(const GameServerAPI::DailyCollectibleReward& entry) const;
 
     std::shared_ptr<DailyCollectibleProgression> m_progression;
-    std::string m_progressionJson; // empty after a change
+    std::string m_progressionJson; // m_progression as JSON; cleared when m_progression changes
     bool m_isInitialised = false, m_isHandedOver = false;
-    mutable bool m_waitUntilEffectCleanup = false; // it has held its event back
+    mutable bool m_waitUntilEffectCleanup = false; // true while another event of the same kind must end first
 };
 
 }

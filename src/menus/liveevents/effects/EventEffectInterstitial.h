@@ -5,8 +5,7 @@
 
 namespace ZoltVrisk::Server {
 
-// A dialog from the event's bundle, which the InterstitialManager shows once: over one page, in one status of the
-// event. The event stays in that status until then, but never past its end: a sale that is over calls nobody.
+// A dialog that a live event shows once, on a certain page and while the event has a certain status, such as Ended.
 class EventEffectInterstitial : public NetworkEventEffect<GameServerAPI::EventEffectInterstitial> {
 public:
     MenuEnums MenuLocation() const { return m_menuLocation; }

@@ -4,7 +4,7 @@
 
 namespace ZoltVrisk::Server {
 
-// Gives the game another splash picture, in the stages of its event that the server lists.
+// Replaces the game's splash picture while the event is in one of the stages that the server lists.
 class EventEffectLoadingScreen : public NetworkEventEffect<GameServerAPI::EventEffectLoadingScreen> {
 public:
     bool IsActive(EventStatus status) const override;

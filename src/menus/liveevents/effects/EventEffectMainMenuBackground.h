@@ -4,14 +4,14 @@
 
 namespace ZoltVrisk::Server {
 
-// Gives the main menu another background. The event does not close before the menu has let go of it.
+// Replaces the background of the main menu. The event can't close while the menu still uses that background.
 class EventEffectMainMenuBackground : public NetworkEventEffect<GameServerAPI::EventEffectMainMenuBackground> {
 public:
     bool CanEventProgressToNextState(EventStatus current, EventStatus) const override {
         return current != EventStatus::Ended || !m_isInUse;
     }
 
-    Ref<Object> MainMenuPrefab() const; // may be none
+    Ref<Object> MainMenuPrefab() const; // may be null
     void SetBackgroundInUse(bool inUse) { m_isInUse = inUse; }
 
 private:

@@ -6,7 +6,8 @@ class ConditionalHandler;
 
 namespace ZoltVrisk::Server {
 
-// A line that pops out of the newsfeed's button, as often as its conditions allow.
+// A line of text that slides out of the newsfeed button. The server sets the conditions for when and how often this
+// happens.
 class EventEffectNewsfeedAnnouncement : public NetworkEventEffect<GameServerAPI::EventEffectNewsfeedAnnouncement> {
 public:
     EventEffectNewsfeedAnnouncement();
@@ -14,7 +15,8 @@ public:
 
     std::string AnnouncementLocId() const { return EffectNetworkData().announcementLocID.value_or(""); }
     float AnnouncementPopoutTime() const { return EffectNetworkData().popoutTime; }
-    bool EvaluateDisplayConditions(); // each call counts as a showing
+    // Call this only when the text is about to be shown, because some conditions count the calls.
+    bool EvaluateDisplayConditions();
 
 private:
     void OnEffectUpdated(EffectUpdateType type) override;

@@ -11,8 +11,7 @@ struct EffectNewsfeedArticleSaveData {
     DESCRIBE(EffectNewsfeedArticleSaveData, void, NewsfeedArticleRead)
 };
 
-// An article of the newsfeed: a headline with a text, or a template of the event's bundle. The event does not end while
-// it is being read.
+// An article of a live event in the newsfeed. The event can't end while the player reads the article.
 class EventEffectNewsfeedArticle : public NetworkEventEffect<GameServerAPI::EventEffectNewsfeedArticle>,
                                    public IEventEffectNewsfeedArticle {
 public:
@@ -22,15 +21,16 @@ public:
 
     Ref<Object> GenerateArticlePrefab() override;
     int ArticleWeighting() const override { return EffectNetworkData().weighting; }
-    bool ArticleHasBeenRead() const override; // also where there is nothing to read
+    bool ArticleHasBeenRead() const override; // also true if there is no article
     void SetArticleRead() override;
 
 private:
     void OnEffectUpdated(EffectUpdateType type) override;
     std::string SerialiseEffectProgress() override { return m_articleSaveData.Text(); }
 
-    // At most one of the two is there.
+    // Returns the headline and the text of this news article, or null if the article has none.
     const GameServerAPI::GenericAnnouncement* Announcement() const;
+    // Returns the template that the live event provides for this news article, or null if it provides none.
     Ref<Object> CustomTemplate() const;
 
     EffectProgress<EffectNewsfeedArticleSaveData> m_articleSaveData;

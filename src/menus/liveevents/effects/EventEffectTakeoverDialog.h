@@ -6,8 +6,8 @@ class DialogContent_ServerEventPrefab;
 
 namespace ZoltVrisk::Server {
 
-// Announces its event through the dialog template of its bundle. A dialog counts as shown once it is asked for; a stage
-// that the template lacks never is.
+// Announces a live event with dialogs from a template in the event's bundle. The template needs dialogs for start,
+// success and failure, or the event may never start or close.
 class EventEffectTakeoverDialog : public AnnouncementEffect<GameServerAPI::EventEffectTakeoverDialog> {
 public:
     bool ShouldShowMainMenuEventBanner() const override;
@@ -23,7 +23,7 @@ private:
     Ref<DialogContent_ServerEventPrefab> Template() const;
     bool CanShow(EventDialogState state) const;
     EventDialogContext CreateDialogContext(EventDialogState state) const;
-    std::string ButtonURL() const; // for the device's country
+    std::string ButtonURL() const; // the address for the device's country, or else the default one
 };
 
 }

@@ -7,7 +7,8 @@
 
 namespace {
 
-constexpr std::int64_t longestMessage = 1024; // up to here a reply is a word from the server, and no content
+// Size in bytes. A reply of at most this size is a message from the server, not the requested file.
+constexpr std::int64_t longestMessage = 1024;
 constexpr std::int64_t longestFile = 16 << 20;
 
 bool IsContent(const std::string& path) {
@@ -33,7 +34,7 @@ void KVXPDownloadManager::StartDownload(Download download) {
 
 Routine KVXPDownloadManager::Run(std::string name, Download download) {
     const std::string incoming = Paths::Join(m_incomingFolder, name);
-    co_await NextFrame(); // so that no end comes before the start has returned
+    co_await NextFrame(); // onEnd must not be called before StartDownload has returned
     const bool arrived = co_await Receive(download.address, incoming);
     const bool succeeded = arrived && IsContent(incoming) && (!download.isFit || download.isFit(incoming)) &&
                            Files::Move(incoming, download.destination);

@@ -1,21 +1,22 @@
 #pragma once
 #include "core/Engine.h"
 
-// Fetches the files of the cross-promotion. Each grows in a folder apart, and takes its place in the cache only when it
-// is whole and fit for use. KVXPromo owns it; the downloads end with it.
+// Downloads the files of the cross-promotion. A file is moved into the cache only when it is complete and valid.
 class KVXPDownloadManager : public Tracked {
 public:
     static constexpr std::string_view INCOMING_FOLDER = "grid_incoming";
 
     struct Download {
-        std::string address, destination;                   // the path of a file, whose name tells it from the others
-        std::function<bool(const std::string& path)> isFit; // may be empty
+        // `destination` is a path. Its file name must be unique, because all downloads are first written to the same
+        // folder.
+        std::string address, destination;
+        std::function<bool(const std::string& path)> isFit; // optional; returns false if the downloaded file is invalid
         std::function<void(bool succeeded)> onEnd;
     };
 
     explicit KVXPDownloadManager(std::string_view persistentDataPath);
 
-    // Dropped without an answer while that file is on its way already.
+    // If the same file is already being downloaded, ignores the request and never calls its onEnd.
     void StartDownload(Download download);
     bool HasPendingDownloads() const { return !m_currentlyDownloading.empty(); }
 

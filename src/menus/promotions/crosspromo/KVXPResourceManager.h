@@ -3,32 +3,33 @@
 #include "menus/promotions/crosspromo/KVXPromoMetaData.h"
 #include "menus/promotions/crosspromo/KVXPromoTexturePool.h"
 
-// The cache of the cross-promotion: the last good list of adverts, and their pictures on disk and in memory. KVXPromo
-// owns it.
+// The cache of the cross-promotion. Keeps the last valid list of adverts, and their pictures on disk and in memory.
+// Owned by KVXPromo.
 class KVXPResourceManager {
 public:
     static constexpr std::string_view DESTINATION_FOLDER = "grid", META_FILENAME = "settings.json";
 
-    // `onPicturesEnded` hears whenever the last pending download of a picture has ended, well or not.
+    // `onPicturesEnded` is called when the last pending download of a picture has ended, with or without success.
     KVXPResourceManager(std::string_view persistentDataPath, std::function<void()> onPicturesEnded);
 
     bool HasPendingDownloads() const { return m_downloadManager.HasPendingDownloads(); }
 
-    // The copy in the cache is replaced only by a text that `isFit`.
+    // Downloads the list of adverts. Replaces the list in the cache only if `isFit` returns true for the new text.
     void DownloadMetaData(std::string address, std::function<bool(std::string_view text)> isFit,
                           std::function<void(bool succeeded)> onEnd);
-    std::string RequestMetaData() const; // empty without a copy
-    // Deletes the pictures that no advert has, and fetches those that are missing.
+    std::string RequestMetaData() const; // the cached metadata: a list of adverts as JSON text; may be empty
+    // Deletes pictures that no advert uses, and downloads missing ones.
     void VerifyAdResources(std::span<const KVXPromoAd> ads);
 
-    // None while its pool is full, or its file is missing: then that is fetched.
+    // Returns null if the pool is full, or if the file is missing. A missing file is then downloaded.
     Ref<Sprite> RequestIconTexture(const KVXPromoTexture& icon) { return HandleTextureRequest(m_iconImagePool, icon); }
     Ref<Sprite> RequestFullScreenTexture(const KVXPromoTexture& picture) {
         return HandleTextureRequest(m_mainImagePool, picture);
     }
     void ReleaseIconTexture(Ref<Sprite> sprite) { m_iconImagePool.ReleaseResource(sprite); }
     void ReleaseFullScreenTexture(Ref<Sprite> sprite) { m_mainImagePool.ReleaseResource(sprite); }
-    // A picture is asked for once between two calls of this: the end of a failed download must not start the next.
+    // Allows new downloads of pictures whose download has failed. Without this call, each picture is requested only
+    // once.
     void AllowNewAttempts() { m_attempted.clear(); }
 
 private:

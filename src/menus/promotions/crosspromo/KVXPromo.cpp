@@ -22,8 +22,6 @@ KVXPResourceManager* KVXPromo::Pictures() {
     return self ? self->m_resourceManager.get() : nullptr;
 }
 
-// What there is to show
-
 void KVXPromo::Initialise(const Configuration& configuration) {
     const std::string& service = ServiceSettings::crossPromotion();
     if (Initialised() || service.empty()) return;
@@ -70,8 +68,6 @@ void KVXPromo::TakeMetaData() {
     else DebugLog("KVXPromo : System is disabled!");
 }
 
-// The button
-
 bool KVXPromo::IsButtonShowing() const { return m_launchButton && m_launchButton->IsShowing(); }
 
 void KVXPromo::LaunchButtonPlacementActive(KVXPromoUI_LaunchButton& button) {
@@ -86,7 +82,8 @@ void KVXPromo::LaunchButtonPlacementInactive(const KVXPromoUI_LaunchButton& butt
     if (Self().m_launchButton.Get() == &button) Self().m_launchButton = {};
 }
 
-// A sync ends here, once its last download has.
+// Shows the launch button if there is an advert. Does nothing while ServerSync() is still downloading adverts or
+// pictures; this function is called again when the downloads have ended.
 void KVXPromo::TryActivateLaunchButton() {
     if (m_syncInProgress && m_resourceManager->HasPendingDownloads()) return;
     m_syncInProgress = false;
@@ -107,8 +104,6 @@ void KVXPromo::FullScreenViewRequestedFromLaunchButton(int adIndex) {
     if (handler->OnFullScreenViewRequestedFromLaunchButton(self.m_metaData->allAds.at(adIndex)))
         RequestFullScreenView();
 }
-
-// The view
 
 bool KVXPromo::IsViewShowing() const { return m_fullScreenPlacement && m_fullScreenPlacement->IsShowing(); }
 

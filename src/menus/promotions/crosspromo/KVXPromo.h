@@ -5,7 +5,7 @@ class KVXPResourceManager;
 class KVXPromoUI_FullScreenPlacement;
 class KVXPromoUI_LaunchButton;
 
-// What the cross-promotion asks and tells the game. Whatever carries it is also Tracked.
+// Interface through which the cross-promotion asks and notifies the game. Implementations must also be Tracked.
 class IKVXPromoHandler {
 public:
     virtual ~IKVXPromoHandler() = default;
@@ -17,8 +17,8 @@ public:
     virtual void OnCloseFullScreenView() = 0;
 };
 
-// Shows the publisher's other games: a button with an icon, which opens a view of their pictures. It asks its service
-// for them once a start, and falls back on the last good answer. It is off while ServiceSettings name no service.
+// Advertises the publisher's other games: a button with an icon opens a view with their pictures. Switched off if no
+// service is set in ServiceSettings.
 class KVXPromo {
 public:
     struct Configuration {
@@ -34,27 +34,30 @@ public:
     static void Initialise(const Configuration& configuration); // only the first call counts
     static bool Initialised() { return Self().m_resourceManager != nullptr; }
     static const Configuration& Config() { return Self().m_config; }
-    // Not while a view shows adverts.
+    // Downloads the list of adverts again. Does nothing while the launch button or the full-screen view shows an
+    // advert.
     static void ServerSync();
 
     template <class... Values> static void DebugLog(fmt::format_string<Values...> format, Values&&... values) {
         if (Config().DebugOutput) WriteLog(fmt::format(format, std::forward<Values>(values)...));
     }
 
-    // For the button. It may sign on at any time, and is told when there is something to show.
+    // The launch button calls this function when it becomes active, even before KVXPromo::Initialise(). The button is
+    // notified once there is an advert to show.
     static void LaunchButtonPlacementActive(KVXPromoUI_LaunchButton& button);
     static void LaunchButtonPlacementInactive(const KVXPromoUI_LaunchButton& button);
     static void OnShowLaunchButton(const KVXPromoAd& ad, int impression);
     static void FullScreenViewRequestedFromLaunchButton(int adIndex);
 
-    // For the view.
+    // Sets the view that RequestFullScreenView() will show.
     static void RegisterFullScreenView(KVXPromoUI_FullScreenPlacement& placement);
-    static void RequestFullScreenView(int firstAdIndex = -1); // by default the advert whose icon was pressed
+    static void RequestFullScreenView(int firstAdIndex = -1); // -1 starts with the advert whose icon was pressed
     static void OnShowFullScreenView(const KVXPromoAd& ad);
     static void PlayForFreeButtonClicked(const KVXPromoAd& ad);
     static void CloseFullScreenViewClicked();
 
-    // Where both get their pictures. None before the start, and at the end of the program.
+    // The adverts' pictures, for the launch button and the full-screen view. Null before Initialise(), and at the end
+    // of the program.
     static KVXPResourceManager* Pictures();
 
 private:

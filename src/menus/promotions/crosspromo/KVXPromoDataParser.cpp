@@ -14,8 +14,6 @@ std::nullopt_t Refuse(std::string_view reason, std::string_view subject = {}) {
     return std::nullopt;
 }
 
-// Properties
-
 const IJsonObject* FindProperty(const JSONHashtable& object, std::string_view key) {
     const IJsonObject* forPlatform = object.Get(fmt::format("{}-android", key));
     return forPlatform ? forPlatform : object.Get(key);
@@ -33,7 +31,7 @@ std::string GetPropertyAsString(const JSONHashtable& object, std::string_view ke
     return TryConvertToType<std::string>(FindProperty(object, key)).value_or("");
 }
 
-// It may stand in quotes. What is no whole number is 0.
+// Reads a whole number, with or without quotes. Returns 0 for any other value.
 int GetPropertyAsInt(const JSONHashtable& object, std::string_view key) {
     const std::optional<std::int64_t> number = TryConvertToType<std::int64_t>(FindProperty(object, key));
     return ParseNumber<int>(number ? ToText(*number) : GetPropertyAsString(object, key)).value_or(0);
@@ -43,9 +41,8 @@ bool GetPropertyAsBool(const JSONHashtable& object, std::string_view key) {
     return TryConvertToType<bool>(FindProperty(object, key)).value_or(GetPropertyAsInt(object, key) != 0);
 }
 
-// The route
-
-// Unlike in a Version, a missing part is lower than any other: 1.2 comes before 1.2.0.
+// Splits "1.2.0" into its numbers. Here, 1.2.0 counts as newer than 1.2. The class Version isn't used, because it
+// treats them as equal.
 std::optional<std::vector<int>> ParseVersion(std::string_view text) {
     constexpr std::size_t mostParts = 4;
     std::vector<int> parts;
@@ -54,7 +51,8 @@ std::optional<std::vector<int>> ParseVersion(std::string_view text) {
     return parts;
 }
 
-// The name of the root for the latest version that is not beyond the game's.
+// The router maps versions of the game to names of JSON objects. Returns the name for the latest version that isn't
+// newer than this game.
 std::optional<std::string> ParseVersionRouter(const JSONHashtable& router, std::string_view appVersion) {
     const std::optional<std::vector<int>> own = ParseVersion(appVersion);
     std::optional<std::vector<int>> best;
@@ -79,8 +77,6 @@ std::optional<std::string> FindPressToPlayString(const JSONHashtable& file, std:
     return {};
 }
 
-// Adverts
-
 std::optional<KVXPromoTexture> ParseTexture(const JSONHashtable& object) {
     const int width = GetPropertyAsInt(object, "width"), height = GetPropertyAsInt(object, "height");
     if (width == 0 || height == 0) return Refuse("ad is missing width and height information");
@@ -89,7 +85,8 @@ std::optional<KVXPromoTexture> ParseTexture(const JSONHashtable& object) {
     return KVXPromoTexture{std::move(url), Vector2(width, height)};
 }
 
-// The picture whose shape is nearest to the screen's; of one shape, the one whose height is.
+// Returns the picture whose aspect ratio is nearest to the screen's. Among pictures with the same ratio, takes the one
+// with the nearest height.
 std::optional<KVXPromoTexture> ParseMainImage(const JSONArray& pictures, Vector2 screen) {
     const auto shapeOf = [](Vector2 size) { return std::nearbyint(100.0 * size.y / size.x); };
     const auto suitsBetter = [&](Vector2 size, Vector2 other) {
@@ -110,8 +107,8 @@ std::optional<KVXPromoTexture> ParseMainImage(const JSONArray& pictures, Vector2
 
 std::optional<KVXPromoAd> ParseAdData(const std::string& name, const JSONHashtable& object, Vector2 screen) {
     if (!GetPropertyAsBool(object, "enabled")) return Refuse("ad not enabled: ", name);
-    // Only on the web: the device would also open a file of the game's, such as one that this service has sent.
     const std::string storeLink = GetPropertyAsString(object, "storelink");
+    // Accept only web addresses. Otherwise, an advert could make the device open a local file.
     if (!Urls::IsWeb(storeLink)) return Refuse("missing storelink property in ad ", name);
 
     const JSONHashtable* iconObject = GetPropertyAsDic(object, "iconimage");

@@ -1,14 +1,15 @@
 #pragma once
 #include "menus/promotions/crosspromo/KVXPromoMetaData.h"
 
-// Reads the file of the cross-promotion service. A key with "-android" behind it wins over the plain one, at every
-// level. An advert that is broken is left out alone; the reasons go to KVXPromo::DebugLog.
+// Reads the JSON file of the cross-promotion service, and skips invalid adverts. At every level, a key with the suffix
+// "-android" overrides the plain key.
 namespace KVXPromoDataParser {
 
-// Whom the adverts are for.
+// Properties of this game and device. ParseMetadata() returns the adverts, pictures and texts that suit these
+// properties.
 struct Audience {
     std::string routerPropertyName, appVersion, languageId;
-    Vector2 screen; // pixels
+    Vector2 screen; // width and height in pixels
 };
 
 std::optional<KVXPromoMetaData> ParseMetadata(std::string_view text, const Audience& audience);

@@ -3,7 +3,7 @@
 #include "engine/text/Strings.h"
 
 struct KVXPromoTexture {
-    // Its name in the cache: the same for the same address, in every run.
+    // File name in the cache. The same URL gives the same name in every run of the program.
     std::string LocalFileName() const { return fmt::format("{:X}", StableHash(URL)); }
 
     std::string URL;
@@ -21,7 +21,8 @@ struct KVXPromoIconConfig {
     std::string FirstAd;
 };
 
-// What the service advertises to this version of the game, on this screen and in this language.
+// The adverts for this version of the game, with pictures for this device's screen size and a text in the player's
+// language.
 struct KVXPromoMetaData {
     bool IsSystemEnabled = false;
     std::optional<std::string> PressToPlayString;

@@ -2,14 +2,14 @@
 #include "core/Engine.h"
 #include "engine/graphics/assets/Sprite.h"
 
-// The few pictures of the cross-promotion that are in memory, by their names in the cache. Each lives for as long as
-// somebody shows it.
+// Keeps the few pictures of the cross-promotion that are in memory, by file name. Counts the users of each picture, and
+// destroys it when the last one has released it.
 class KVXPromoTexturePool {
 public:
     explicit KVXPromoTexturePool(std::size_t maxPoolSize) : m_maxPoolSize(maxPoolSize) {}
 
     bool PoolHasFreeSpace() const { return m_pool.size() < m_maxPoolSize; }
-    // Both count the caller as a user, until ReleaseResource. The first answers none for a picture that is not here.
+    // Returns null if the picture isn't in the pool. Otherwise counts the caller as a user, until ReleaseResource().
     Ref<Sprite> GetTextureFromResource(std::string_view name);
     Ref<Sprite> AddResource(std::string name, Texture& texture);
     void ReleaseResource(Ref<Sprite> sprite);

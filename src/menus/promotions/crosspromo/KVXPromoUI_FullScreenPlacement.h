@@ -3,8 +3,8 @@
 
 class KVXPromoUI_FullScreenView;
 
-// The place of the cross-promotion's view on a page. It opens the view, and reports its end once, whether the close
-// button, the back key or the end of the page has brought it.
+// Shows the full-screen view of the cross-promotion. Notifies KVXPromo when the view has been closed by its button, by
+// the back key or together with the page.
 class KVXPromoUI_FullScreenPlacement : public Component {
 public:
     bool IsShowing() const { return m_isShowing; }
@@ -18,7 +18,7 @@ protected:
 private:
     Routine CloseAtBackKey();
 
-    Ref<KVXPromoUI_FullScreenView> m_FullScreenView; // authored
+    Ref<KVXPromoUI_FullScreenView> m_FullScreenView; // set in the content files
 
     bool m_isShowing = false;
 

@@ -11,7 +11,7 @@ REGISTER_TYPE(KVXPromoUI_FullScreenView);
 
 namespace {
 
-// In scroll positions, from 0 to 1.
+// In scroll positions (0 to 1): the distance between two pages, and the shortest drag that changes the page.
 constexpr float pageSpacing = 0.5f, snapDistance = 0.16665f;
 constexpr float secondsForWholeWay = 0.25f;
 constexpr const char* defaultButtonText = "PLAY FOR FREE";
@@ -35,7 +35,7 @@ void KVXPromoUI_FullScreenView::WillShow(std::vector<KVXPromoAd> ads, int firstA
     m_nextAdButton->SetActive(hasSeveral);
     m_pipHorizontalGroup->GetObject().SetActive(hasSeveral);
     GetObject().Get<ScrollView>().SetScrolls(Axis::Horizontal, hasSeveral);
-    GetObject().Get<ScrollView>().SetWheelStep(0); // the wheel turns whole pages
+    GetObject().Get<ScrollView>().SetWheelStep(0); // OnWheel() changes the page instead
     for (const Ref<Text> caption : m_buttonTextField) caption->SetText(localisedText.value_or(defaultButtonText));
     MakePips();
     RefreshContent(firstAdIndex);
@@ -78,8 +78,6 @@ void KVXPromoUI_FullScreenView::RefreshContent(int adIndex) {
 
 void KVXPromoUI_FullScreenView::PlayForFreeButtonClicked() { KVXPromo::PlayForFreeButtonClicked(CurrentAd()); }
 
-// Paging
-
 float KVXPromoUI_FullScreenView::ScrollPosition() const {
     return GetObject().Get<ScrollView>().Position(Axis::Horizontal);
 }
@@ -93,7 +91,8 @@ void KVXPromoUI_FullScreenView::OnBeginDrag(const PointerEvent&) {
     m_startDragPosition = ScrollPosition();
 }
 
-// A third of a page turns it; anything less springs back.
+// Moves to the next or previous page after a drag by at least a third of a page. After a shorter drag, snaps back to
+// the nearest page.
 void KVXPromoUI_FullScreenView::OnEndDrag(const PointerEvent&) {
     const float position = ScrollPosition(), dragged = position - m_startDragPosition;
     if (std::abs(dragged) >= snapDistance) MoveToPage(dragged > 0 ? nextPage : previousPage);

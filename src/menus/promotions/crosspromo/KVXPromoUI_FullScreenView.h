@@ -9,8 +9,8 @@ class Sprite;
 class Text;
 }
 
-// Pages through the advertised games without an end. Its ScrollView holds three pages; whenever an outer one has been
-// reached, the pictures move up and the view jumps back to the middle.
+// Lets the player page through the advertised games in an endless loop. The ScrollView has only three pages, and jumps
+// back to the middle one after each move.
 class KVXPromoUI_FullScreenView : public Component, public PointerHandler {
 public:
     void WillShow(std::vector<KVXPromoAd> ads, int firstAdIndex, const std::optional<std::string>& localisedText);
@@ -39,7 +39,7 @@ private:
     void MoveToPage(int page);
     Routine Scroll(int page);
 
-    // Authored
+    // Set in the content files
     Ref<Image> m_ImagePrev, m_Image, m_ImageNext;
     Ref<Row> m_pipHorizontalGroup;
     Ref<Sprite> m_emptyPip, m_fullPip;

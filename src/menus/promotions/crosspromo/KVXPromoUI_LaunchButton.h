@@ -5,8 +5,8 @@ namespace engine {
 class Image;
 }
 
-// The icon of an advertised game, and of the next one after each press. It stands above its content, which it shows
-// only while it has an icon.
+// A button with the icon of an advertised game. Each press opens the full-screen view and changes to the next icon.
+// m_Content is shown only while there is an icon.
 class KVXPromoUI_LaunchButton : public Component {
 public:
     bool IsShowing() const { return m_Content->Active(); }
@@ -21,7 +21,7 @@ private:
     void TryShow();
     void ReleaseIcon();
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_Content;
     Ref<Image> m_IconImage;
 

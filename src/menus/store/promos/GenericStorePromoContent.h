@@ -2,7 +2,8 @@
 #include "menus/store/promos/StorePromoContentBase.h"
 #include "shell/stacks/MenuEnums.h"
 
-// The content of a promotion's dialog: it shows the picture of the active one, and leads to its page.
+// The content of the dialog for store promotions. Shows the picture of the active promotion. The button leads to the
+// page on which the player can use the promotion.
 class GenericStorePromoContent : public StorePromoContentBase {
 public:
     void Action_GoToPage() const;
@@ -19,7 +20,7 @@ private:
         DESCRIBE(Look, void, m_storePromoRoot, m_imageObject, m_menuPage)
     };
 
-    std::vector<Look> m_looks; // authored
+    std::vector<Look> m_looks; // set in the content files
 
     DESCRIBE(GenericStorePromoContent, StorePromoContentBase, m_looks, Action_GoToPage)
 };

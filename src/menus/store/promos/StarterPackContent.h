@@ -6,7 +6,7 @@ class Text;
 }
 class QVPop;
 
-// Lists what the starter pack holds. In a dialog, it closes that when a purchase has ended.
+// Lists what the starter pack contains. If the list is in a dialog, a purchase closes that dialog.
 class StarterPackContent : public StorePromoContentBase {
 protected:
     void OnCreate() override;
@@ -15,8 +15,8 @@ protected:
 private:
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
 
-    // Authored
-    Ref<QVPop> m_popper; // of the dialog; may be none
+    // Set in the content files
+    Ref<QVPop> m_popper; // closes the dialog; may be null
     Ref<Text> m_awardedAmountRingsText, m_awardedAmountStarsText, m_awardedAmountGemsText, m_awardedAmountBoostersText;
 
     DESCRIBE(StarterPackContent, StorePromoContentBase, m_popper, m_awardedAmountRingsText, m_awardedAmountStarsText,

@@ -36,7 +36,7 @@ void StorePromoContentBase::Refresh() {
 }
 
 void StorePromoContentBase::RefreshTimeLeft() {
-    // Rounded up, so that it reads 0 only once the promotion is over.
+    // Round up to whole minutes, so that the text shows 0 only when the promotion is over.
     const std::int64_t ticks = StorePromoManager::GetActiveTimeLeft().Ticks();
     const std::int64_t minutes = (ticks + TimeSpan::ticksPerMinute - 1) / TimeSpan::ticksPerMinute;
     if (minutes == m_shownMinutes) return;

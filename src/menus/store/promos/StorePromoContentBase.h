@@ -2,8 +2,8 @@
 #include "common/localisation/Strings.h"
 #include "progress/store/StorePromoManager.h"
 
-// Tells the widgets below it of the active promotion: title, description and the time that is left. It keeps up with
-// the clock, the language and a change of the promotion.
+// Provides title, description and remaining time of the active store promotion for the bindings of its child objects.
+// Updates these texts when the time, the language or the promotion changes.
 class StorePromoContentBase : public Component {
 public:
     const std::string& PromoTitle() const { return m_promoTitle; }
@@ -15,14 +15,15 @@ protected:
     void OnEnable() override { Refresh(); }
     void OnUpdate() override;
 
-    // A subclass's own part of showing the promotion, which may be none.
+    // Derived classes update their own widgets here when the store promotion changes. There may be no active promotion.
     virtual void UpdateContent() {}
 
 private:
     void Refresh();
     void RefreshTimeLeft();
 
-    Strings m_textRemainingLocId = "STORE_PROMO_TIME_LEFT"_text; // authored: of days, hours and minutes
+    // Set in the content files. In this text, {0}, {1} and {2} are the remaining days, hours and minutes.
+    Strings m_textRemainingLocId = "STORE_PROMO_TIME_LEFT"_text;
 
     std::string m_promoTitle, m_promoDesc, m_promoTimeLeft;
     std::optional<StorePromoManager::StorePromotionRoots> m_shownPromotion;

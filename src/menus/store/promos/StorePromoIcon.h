@@ -6,8 +6,8 @@ class Image;
 }
 class FreeRingsButtonView;
 
-// The ribbon beside the main menu's store button: the active promotion with its time, and free rings while there are
-// any.
+// The ribbon beside the main menu's store button. Shows the active promotion with its remaining time, and a button that
+// gives free rings for watching a video.
 class StorePromoIcon : public StorePromoContentBase {
 public:
     void OpenDialog() const { StorePromoManager::ShowActiveDialog(); }
@@ -17,7 +17,7 @@ protected:
     void UpdateContent() override;
 
 private:
-    // Authored
+    // Set in the content files
     Ref<Object> m_promoRoot, m_freeRingsRoot;
     Ref<Image> m_icon;
     Ref<FreeRingsButtonView> m_freeRingsButtonView;

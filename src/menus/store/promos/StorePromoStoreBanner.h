@@ -1,13 +1,13 @@
 #pragma once
 #include "menus/store/promos/StorePromoContentBase.h"
 
-// Shows the banner at the head of the store page while star rings are doubled.
+// Shows a banner at the top of the store page during the promotion that doubles the star rings in each pack.
 class StorePromoStoreBanner : public StorePromoContentBase {
 protected:
     void UpdateContent() override;
 
 private:
-    Ref<Object> m_banner; // authored
+    Ref<Object> m_banner; // set in the content files
 
     DESCRIBE(StorePromoStoreBanner, StorePromoContentBase, m_banner)
 };

@@ -6,13 +6,13 @@ namespace engine {
 class Text;
 }
 
-// One of the things in a bundle that was bought.
+// A row for one item of a bundle that the player has bought.
 class BundleItemRow : public Component {
 public:
     void Fill(const StoreEntry& item);
 
 private:
-    // Authored
+    // Set in the content files
     Ref<Text> m_name;
     Ref<Object> m_spriteRoot;
 
@@ -21,7 +21,7 @@ private:
     DESCRIBE(BundleItemRow, Component, m_name, m_spriteRoot)
 };
 
-// Confirms the purchase of a bundle, and lists what was in it.
+// Shown after the player has bought a bundle. Lists the items of the bundle.
 class Dialog_BundlePurchaseComplete : public DialogRoot {
 public:
     static constexpr std::string_view BundlePurchaseCompleteDialogName = "Bundle Purchase Complete";
@@ -33,7 +33,7 @@ protected:
     void AfterHide() override;
 
 private:
-    // Authored
+    // Set in the content files
     Ref<Text> m_bundleTitle;
     Ref<Object> m_bundleSpriteRoot, m_displayGrid;
     Ref<BundleItemRow> m_bundleItemPrefab;

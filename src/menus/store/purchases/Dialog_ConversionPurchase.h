@@ -6,7 +6,8 @@ namespace engine {
 class Text;
 }
 
-// Offers to pay missing gems with star rings. Each offer is answered once, however the dialog goes away.
+// Offers to pay for missing gems with star rings. The offer's callback is called exactly once, however the dialog is
+// closed.
 class Dialog_ConversionPurchase : public DialogRoot {
 public:
     void Trigger_Buy();
@@ -21,9 +22,9 @@ protected:
 private:
     void ShowPrice() const;
 
-    Ref<Text> m_gemsToConvertText, m_priceText; // authored
+    Ref<Text> m_gemsToConvertText, m_priceText; // set in the content files
 
-    GemStorage::ConversionOffer m_offer; // until it is answered
+    GemStorage::ConversionOffer m_offer; // empty once the player has answered
 
     DESCRIBE(Dialog_ConversionPurchase, DialogRoot, m_gemsToConvertText, m_priceText, Trigger_Buy,
              Trigger_PurchaseCancelled)

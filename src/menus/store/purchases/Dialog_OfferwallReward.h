@@ -8,8 +8,8 @@ class Text;
 }
 class QVButton;
 
-// Tells of currency that was earned at the offerwall. Its button sends the icons to the top bar, and it closes once
-// they have arrived.
+// Shows the currency that the player has earned at the offerwall. Closes once the currency's flying icons have reached
+// the top bar.
 class Dialog_OfferwallReward : public DialogRoot {
 public:
     static constexpr std::string_view DialogID = "Offerwall Dialog";
@@ -26,7 +26,7 @@ private:
     Routine StartCurrencyRewardAnimation();
     void FirstParticleReachedTarget(RewardParticleType, float duration);
 
-    // Authored
+    // Set in the content files
     Ref<Text> m_currencyQuantityText;
     Ref<QVButton> m_collectButton;
     Ref<QVPop> m_dialogPop;
@@ -43,7 +43,7 @@ private:
              Action_CollectOfferwallReward)
 };
 
-// Reminds of the offerwall when the store is left. It is all content.
+// Reminds the player of the offerwall when leaving the store. The dialog is defined in the content files.
 class Dialog_OfferwallStoreBackout : public DialogRoot {
     DESCRIBE(Dialog_OfferwallStoreBackout, DialogRoot)
 };

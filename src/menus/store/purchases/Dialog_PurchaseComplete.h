@@ -6,7 +6,8 @@ namespace engine {
 class Text;
 }
 
-// Confirms a purchase with the picture and the title of what was bought; of several, the newest first.
+// Confirms a purchase with the picture and title of the bought entry. If there are several purchases to confirm, the
+// newest comes first.
 class Dialog_PurchaseComplete : public DialogRoot {
 public:
     static constexpr std::string_view DialogID = "Purchase Complete Dialog";
@@ -18,11 +19,11 @@ protected:
     void AfterHide() override { m_visualContentLoader.Unload(); }
 
 private:
-    // Authored
+    // Set in the content files
     Ref<Text> m_labelText;
     Ref<Object> m_iconRoot;
 
-    std::vector<const StoreEntry*> m_storeEntries; // waiting; the newest last
+    std::vector<const StoreEntry*> m_storeEntries; // purchases that the dialog still has to show, newest last
     VisualContentLoader m_visualContentLoader;
 
     DESCRIBE(Dialog_PurchaseComplete, DialogRoot, m_labelText, m_iconRoot)

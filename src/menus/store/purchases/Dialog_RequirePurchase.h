@@ -10,8 +10,8 @@ class QVButton;
 class StoreEntryController;
 class StoreMonitor;
 
-// Tells the player how much he is short of, and offers the pack that holds it. The store waits for the answer, which
-// each request gets once, however the dialog goes away.
+// Tells the player how much currency is missing, and offers a pack with enough of it. The store gets the player's
+// answer exactly once, however the dialog is closed.
 class Dialog_RequirePurchase : public DialogRoot {
 public:
     using OfferwallLocation = GameServerAPI::KorvexShortfallOfferwallLocation;
@@ -29,7 +29,7 @@ private:
     void SetAnalyticsInformation() const;
     void PlaceShortfallEntries() const;
 
-    // Authored
+    // Set in the content files
     Ref<Text> m_description, m_disclamerString, m_requiredAmountLabel;
     Ref<Image> m_requiredAmountIcon, m_shortfallEntryIcon;
     Ref<Object> m_offerwallEntry, m_storeEntry, m_divider;
@@ -37,7 +37,7 @@ private:
     Ref<StoreEntryController> m_storeEntryController;
     Ref<StoreMonitor> m_monitor;
 
-    std::optional<StorePurchases::PackOffer> m_request; // until it is answered
+    std::optional<StorePurchases::PackOffer> m_request; // empty once the player has answered
 
     DESCRIBE(Dialog_RequirePurchase, DialogRoot, m_description, m_disclamerString, m_requiredAmountLabel,
              m_requiredAmountIcon, m_shortfallEntryIcon, m_offerwallEntry, m_storeEntry, m_divider, m_offerwallButton,

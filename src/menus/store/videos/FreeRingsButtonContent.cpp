@@ -71,6 +71,6 @@ void FreeRingsButtonContent::Event_ProvideContent(std::string_view storeID, std:
 
 void FreeRingsButtonContent::DoReward() {
     RewardedVideoAd::DoReward();
-    m_used = false; // there is another for as long as the window has room
+    m_used = false; // let the player watch another video at once
     RefreshAdState();
 }

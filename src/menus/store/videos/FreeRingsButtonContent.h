@@ -3,7 +3,8 @@
 #include "progress/store/StorePurchases.h"
 #include "services/tuning/GameData.h"
 
-// Rings for a video. The tuning says how many, and how often.
+// Gives free rings for watching a video. The tuning data sets the number of rings, and how often the player can get
+// them.
 class FreeRingsButtonContent : public RewardedVideoAd {
 public:
     FreeRingsButtonContent();

@@ -7,7 +7,7 @@ class Text;
 class FreeRingsButtonContent;
 class QVVideoButtonHelper;
 
-// Shows the FreeRingsButtonContent of its object: how many rings there are, and whether they can be had.
+// Shows the FreeRingsButtonContent on the same object: the number of rings, and whether the player can get them now.
 class FreeRingsButtonView : public Component {
 public:
     bool ButtonEnabled() const;
@@ -21,12 +21,12 @@ private:
     std::string WhyNot() const;
     void ForgetText() { m_ringsAwarded = -1; }
 
-    // Authored
+    // Set in the content files
     Ref<Text> m_freeRingsDescriptionText;
     Ref<QVVideoButtonHelper> m_qvVideoButtonHelper;
 
     Ref<FreeRingsButtonContent> m_content;
-    int m_ringsAwarded = -1; // as the text says
+    int m_ringsAwarded = -1; // the number of rings in the button's text; -1 if the text must be written anew
 
     DESCRIBE(FreeRingsButtonView, Component, m_freeRingsDescriptionText, m_qvVideoButtonHelper, ButtonEnabled)
 };

@@ -4,15 +4,14 @@
 
 struct StoreEntry;
 
-// What stands behind a button that gives something for a video: it knows whether the button may be pressed, has the
-// store show the video, and counts the rewards against a limit. The count is in the save, where all buttons of a kind
-// share it. It hears of rewards only while it is enabled, so it lies on a page's content.
+// Base of the buttons that reward the player for watching a video. Must stay enabled while the page is shown, or the
+// player gets no reward.
 class RewardedVideoAd : public Component {
 public:
     void Trigger_RewardedVideo(std::string_view reason);
 
     bool ButtonActive() const { return m_buttonEnabled; }
-    bool Used() const { return m_used; } // since it was last enabled
+    bool Used() const { return m_used; } // true if the video was watched since this component was last enabled
     virtual bool RewardAvailable() const;
     static bool GetAdAvailable();
     static bool CanWatchAd();
@@ -22,7 +21,7 @@ protected:
     struct Kind {
         std::string_view storeID;
         VideoWindow::Keys saveKeys;
-        std::string_view adPosition; // as the publisher knows it
+        std::string_view adPosition; // name of this video button in the publisher's analytics
     };
     explicit RewardedVideoAd(const Kind& kind) : m_kind(kind) {}
 
@@ -43,13 +42,13 @@ private:
     void Event_OnEventAwarded(const StoreEntry* entry);
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
 
-    // Authored
+    // Set in the content files
     float m_timeWindowLengthHours = 6;
     int m_allowedUsesInTimePeriod = 6;
 
     VideoWindow m_window;
     bool m_buttonEnabled = false;
-    bool m_haveVideo = false; // the publisher has been told that it is on offer
+    bool m_haveVideo = false; // true once the button has offered a video; analytics count only the first offer
 
     DESCRIBE(RewardedVideoAd, Component, m_timeWindowLengthHours, m_allowedUsesInTimePeriod, Trigger_RewardedVideo,
              ButtonActive, Used)

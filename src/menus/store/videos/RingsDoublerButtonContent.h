@@ -1,7 +1,8 @@
 #pragma once
 #include "menus/store/videos/RewardedVideoAd.h"
 
-// The rings of the last run once more, for a video. It raises "UpdateAdDoubleRings" when it has paid them.
+// Offers a video after a run. If the player watches the video, doubles the rings of that run and then raises
+// "UpdateAdDoubleRings".
 class RingsDoublerButtonContent : public RewardedVideoAd {
 public:
     static constexpr std::string_view DoubleRingsWithRewardedVideo = "Double Rings With Rewarded Video";
@@ -10,7 +11,8 @@ public:
     RingsDoublerButtonContent();
 
     bool RewardAvailable() const override;
-    // Empty unless he owns the double rings, which have doubled them before.
+    // Returns "2x" if the player owns the DoubleRing power-up, otherwise an empty text. Despite the name, the factor is
+    // for rings, not for the score.
     const std::string& ScoreMultiplier() const { return m_scoreMultiplier; }
     std::string_view ButtonMultiplier() const { return "x2"; }
 

@@ -4,8 +4,8 @@
 class QVVideoButtonHelper;
 class RingsDoublerButtonContent;
 
-// Shows the RingsDoublerButtonContent of its object: it keeps the button usable or says why it is not, and answers the
-// bindings of the widgets around it.
+// The button that doubles the rings of the last run if the player watches a video. Needs a RingsDoublerButtonContent on
+// the same object.
 class RingsDoublerButtonView : public Component {
 public:
     bool DoublerButtonActive() const;
@@ -19,7 +19,7 @@ protected:
 private:
     static std::string WhyNot();
 
-    Ref<QVVideoButtonHelper> m_videoButtonHelper; // authored
+    Ref<QVVideoButtonHelper> m_videoButtonHelper; // set in the content files
 
     Ref<RingsDoublerButtonContent> m_content;
 
