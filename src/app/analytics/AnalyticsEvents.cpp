@@ -1,4 +1,3 @@
-// All analytics events of the game, and where their values come from.
 #include "app/analytics/GameAnalyticsMonoEvents.h"
 #include "common/VersionIdentifiers.h"
 #include "engine/base/StartupTask.h"
@@ -60,7 +59,7 @@ std::string_view PageName() {
     return page == MenuEnums::none ? "" : NameOf(page);
 }
 
-// Sources
+// Functions that return the values for the fields of analytics events.
 
 template <PlayerStats::StatNames name> constexpr auto stat = [] { return PlayerStats::GetStat(name); };
 template <int slot> constexpr auto booster = [] { return Boosters::GetActiveBoosterName(slot); };
@@ -85,7 +84,7 @@ template <int slot> constexpr auto missionIndex = [] { return PlaceOfMission(slo
 
 constexpr auto raceID = [] { return std::string_view(Shared<CollectorState>().RaceID()); };
 
-// Fields that many events share: of the run
+// Fields about the run, used by many events.
 
 constexpr EventField race{"race_id", raceID};
 constexpr EventField character{"character", [] { return std::string_view(ActiveCharacter()); }};
@@ -102,7 +101,7 @@ constexpr EventField spikes{"spikes_defeated", defeated<Enemy::Name::Spikes>};
 constexpr EventField crabs{"crabs_defeated", defeated<Enemy::Name::Kreblo>};
 constexpr EventField snapfins{"snapfins_defeated", defeated<Enemy::Name::Snapfin>};
 
-// Of the screen
+// Fields about the visible screen, used by many events.
 
 constexpr EventField menu{"menu", [] { return PageName(); }};
 constexpr EventField dialog{"dialog", [] { return DialogStack::GetDialogShown(); }};
@@ -110,7 +109,7 @@ constexpr EventField overlay{"overlay", [] { return GameAnalyticsCollector::GetO
 
 constexpr EventField sessionNumber = Late({"session_number", [] { return Sessions::SessionNumber(); }});
 
-// Kinds that begin alike
+// Used for fields that several events have in common.
 
 using Fields = std::vector<EventField>;
 
@@ -119,7 +118,7 @@ Fields operator+(Fields first, const Fields& more) {
     return first;
 }
 
-// clang-format off
+// clang-format off: keep the tables of fields compact
 const Fields inRun{race, character, distance, duration, difficulty, score};
 const Fields resourceChange{
     {"resource", Text}, {"resource_type", Text}, {"quantity", Whole}, {"reason", Text}, {"store_id", Text},
@@ -133,8 +132,9 @@ const Fields button{{"name", Text}, {"enabled", Flag}, menu, dialog, overlay};
 const Fields advert{
     {"ad_type", Text}, {"ad_provider", Text}, menu, dialog, overlay, {"reward_type", Text}, {"reward", Text}};
 
+// All analytics events of the game. Each row has the name of an event and its fields.
 const EventRow rows[] = {
-    // A run
+    // Analytics events of a run
     {"run_start", {
         race, character, multiplier,
         {"booster_slot_1", booster<0>}, {"booster_slot_2", booster<1>}, {"booster_slot_3", booster<2>},
@@ -191,7 +191,7 @@ const EventRow rows[] = {
     {"animal_collected", {race, {"animal", Text}, {"count", Whole}, {"total", Whole}, section, rarity}},
     {"grizmek_defeated", {race, {"enemy", Text}, {"count", Whole}}},
 
-    // The economy
+    // Analytics events about resources and purchases
     {"resource_given", resourceChange},
     {"resource_used", resourceChange},
     {"purchase_complete", purchase},
@@ -202,7 +202,7 @@ const EventRow rows[] = {
         {"currency", Text}, {"price", Whole}}},
     {"calendar_collect", {{"day", Whole}, {"prize_won", Text}}},
 
-    // Progress
+    // Analytics events about the player's progress
     {"new_mission", mission},
     {"mission_complete", mission + Fields{{"skipped", Flag}}},
     {"mission_collect", mission + Fields{
@@ -221,7 +221,7 @@ const EventRow rows[] = {
     {"new_player", {}},
     {"update", {{"old_version", Text}, {"new_version", [] { return VersionIdentifiers::Version; }}}},
 
-    // The game server and its live events
+    // Analytics events about the game server and the live events
     {"server_login", {
         {"connection_error", Text}, {"social_account_id", [] { return ""; }}, {"social_account_platform", Text},
         {"different_account_to_stored_local", Flag}}},
@@ -236,7 +236,7 @@ const EventRow rows[] = {
         {"method", [] { return "race"; }}, {"method_id", raceID}}},
     {"server_interstitial_shown", {{"name", Text}}},
 
-    // Screens and adverts
+    // Analytics events about buttons, adverts, news and new players
     {.name = "button_pressed", .fields = button, .manualQueue = AnalyticsCategory::UIButton},
     {"low_frequency_button_pressed", button},
     {.name = "ad_opportunity",
@@ -253,7 +253,7 @@ const EventRow rows[] = {
         {"current_distance", [] { return PlayerStats::GetDistance(DistanceRun_Total); }}, {"slowdown_percent", Whole}},
      .immediately = true},
 
-    // The session
+    // Analytics events about the age gate, notifications, sessions and loading times
     {"new_age_gate_data", {
         {"dialog_displayed_times", Whole}, {"dialog_option", Text},
         {"time_played_total", [] { return PlayerStats::GetTimePlayedTotal_Seconds(); }}}},
@@ -271,7 +271,7 @@ const EventRow rows[] = {
      .isLateDataReady = &Sessions::IsSessionNumberReady},
     {"loading_time", {{"time", Whole}, {"type", Text}}},
 
-    // The receiver knows these two, but the game has no such moments.
+    // The next two events belong to the format of the analytics server, but the game never sends them.
     {"daily_challenge_complete", {{"day", Whole}, {"prize_won", Text}, {"prize_quantity", Whole}}},
     {"game_event_end", {
         {"event_id", Text}, {"event_duration", Whole}, {"event_items_collected", Whole}, {"event_complete", Flag}}},

@@ -72,17 +72,16 @@ void GameAnalyticsMonoEvents::OnCreate() {
     EventDispatch::RegisterInterest("OnBossBattleStart", this, &Self::Event_OnBossBattleStart);
     EventDispatch::RegisterInterest("OnSpringEnd", this, &Self::Event_OnSpringEnd);
     EventDispatch::RegisterInterest("OnZoltDeath", this, &Self::Event_OnZoltDeath);
-    // Before the rings are kept and the run is forgotten.
+    // Highest priority: report the run before other listeners pay out its rings and delete its data.
     EventDispatch::RegisterInterest("RunCancelled", this, &Self::Event_RunCancelled, Highest);
-    // After the score and the statistics have their last word.
+    // Lowest priority: report the run after other listeners have updated the score and the statistics.
     EventDispatch::RegisterInterest("OnGameFinished", this, &Self::Event_OnGameFinished, Lowest);
 }
 
 void GameAnalyticsMonoEvents::OnStart() { HearQuitLast(); }
 
-// The application
-
-// After those who still have things to report, such as the run that is given up.
+// Moves OnApplicationQuit to the end of the list of quit listeners. It shuts the analytics down, but the other
+// listeners may still report events.
 void GameAnalyticsMonoEvents::HearQuitLast() {
     const auto onQuit = Bind<&GameAnalyticsMonoEvents::OnApplicationQuit>(this);
     Quitting::UnregisterForApplicationQuit(onQuit);
@@ -116,8 +115,6 @@ void GameAnalyticsMonoEvents::Event_StartGameState(AppMode) {
     Analytics::ProcessManualQueue(int(AnalyticsCategory::AdOpportunity));
     Analytics::ProcessManualQueue(int(AnalyticsCategory::UIButton));
 }
-
-// A run
 
 void GameAnalyticsMonoEvents::Event_OnNewGameStarted() {
     CheckMissionSlots("RunStartEvent");

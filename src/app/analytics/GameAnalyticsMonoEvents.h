@@ -2,12 +2,10 @@
 #include "common/AppModes.h"
 #include "core/Engine.h"
 
-// Turns what the application and a run announce into reports, and keeps the few facts of a run that only reports need.
-// There is one, in the boot scene.
+// Reports events of the application and of runs to analytics. Belongs to the boot scene.
 class GameAnalyticsMonoEvents : public Component {
 public:
-    // From 1. A spring begins the next, and so does a boss battle, which counts as one with the spring that leads to
-    // it.
+    // Returns the number of the current section of the track, from 1. Each spring leads to a new section.
     static int TrackSection() { return Shared<Section>().number; }
 
 protected:
@@ -37,10 +35,10 @@ private:
     void Event_RunCancelled() { ReportRunEnd("cancelled"); }
     void ReportRunEnd(std::string_view runStatus) const;
 
-    bool m_incrementTrackSection = false; // at the next spring's end
+    bool m_incrementTrackSection = false; // true if the next OnSpringEnd begins a new section
     bool m_hasBooted = false;
     std::optional<int> m_loadTimeInSeconds;
-    std::string m_lastDeathReason; // in this run
+    std::string m_lastDeathReason; // empty if the runner has not died in this run
 
     DESCRIBE(GameAnalyticsMonoEvents, Component)
 };

@@ -3,8 +3,8 @@
 
 class QVButton;
 
-// Reports every press of a button that matters enough to be heard of at all times. Presses of the others are reported
-// only while the tuning asks for them.
+// Reports every press of an important button to analytics. Presses of other buttons are only reported if the GameData
+// allows it.
 class LowFrequencyEventButtonTrigger : public Component {
 protected:
     void OnStart() override;

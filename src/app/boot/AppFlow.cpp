@@ -86,7 +86,8 @@ constexpr double loginDelay = 3, longestLogin = 15;
 
 void GiveUpFor(std::string_view file) { Fatal::GiveUp(Fatal::DamagedInstallation(file)); }
 
-// Without opening it, which would take the boot too long.
+// Stops the game if the bundle is missing or has the wrong size. Doesn't open the bundle, because that would take too
+// long.
 void RequireWhole(const std::string& bundle, bool hasFailed = false) {
     const AssetBundleInfo* info = AssetManager::Instance()->Catalogue().GetBundleInfo(bundle);
     if (!info)
@@ -97,8 +98,7 @@ void RequireWhole(const std::string& bundle, bool hasFailed = false) {
 
 }
 
-// The game's own settings are not in the ActiveRuntimeConfiguration, which the core reads without knowing their
-// classes.
+// Adds the settings of the game's own modules to the SystemConfiguration.
 void AppFlow::OnCreate() {
     SystemConfiguration::AddConfigs(*Resources::Load<Quovell::RuntimeConfiguration>("game_configuration"));
 }
@@ -106,7 +106,7 @@ void AppFlow::OnCreate() {
 void AppFlow::OnStart() { StartRoutine(Boot()); }
 void AppFlow::OnUpdate() { ProcessManager::ProcessSystemAction(SystemAction::Update); }
 
-// Only the login has a time limit. The end of each wait is logged, and whoever keeps a boot standing is named.
+// Runs the steps of the start-up until the loading screen appears. Only the login has a time limit.
 Routine AppFlow::Boot() {
     PrepareDevice();
     RegisterProcessManagerSystems();
@@ -146,7 +146,7 @@ Routine AppFlow::PrepareContent() {
     const Ref<AssetManager> assets = AssetManager::Instance();
     co_await assets->Init(fmt::format("lang_{}", QVLanguageState::GetGameLanguageAsTwoLetterCode()), "lang_en");
     LogInfo("Boot: the catalogue is read");
-    // Before all other systems, for the first loading screen shows its picture.
+    // Initialise this system before all others, because the first loading screen shows its picture.
     ProcessManager::ProcessSystemAction(ProcessManager::GetSystem<SplashScreenHandler>(), SystemAction::Initialise);
     co_await LoadEssentialGroup("preboot");
     LogInfo("Boot: the first bundles are in");
@@ -168,7 +168,7 @@ Routine AppFlow::LoadEssentialGroup(std::string group) {
     co_await Until([] { return !Fatal::Reason(); });
 }
 
-// Systems hear the lifecycle actions in this order.
+// The systems receive lifecycle actions, such as Update, in the order of their registration here.
 void AppFlow::RegisterProcessManagerSystems() {
     Adopt<VriskEmailRegistrationPlugin>();
     m_systems.push_back(ProcessManager::RegisterSystem(this));
@@ -205,7 +205,8 @@ void AppFlow::OnQuit() {
     ShutdownProcessManagerSystems();
 }
 
-// Its last card is never let go: it stays until the first reset hides the whole flow.
+// Starts the loading screen, which shows several pictures one after the other. The last picture stays visible until
+// HideLoadingScreen is called.
 void AppFlow::StartLoadingScreen() {
     m_screenFlow->SetAssetsLoaded(false);
     m_screenFlow->SetTransitionInEnd(Bind<&AppFlow::OnIdentTransitionInFinished>(this));
@@ -222,13 +223,14 @@ void AppFlow::OnIdentTransitionInFinished(int index, int lastIndex) {
 Routine AppFlow::LoadGameScenes() {
     co_await LoadEssentialGroup("appload");
     for (const std::string_view scene : GameScenes) co_await LoadScene(scene);
-    SpriteAtlas::ForTag("store"); // the first prize would else hold a run until it is in
+    SpriteAtlas::ForTag("store"); // load now, because the first prize in a run needs this atlas at once
     LogInfo("Boot: the game's scenes are in");
     m_bootUiRoot->SetActive(false);
     StartGameTransition(State::AssetsLoaded);
 }
 
-// Scenes and last card come in either order; the second starts the game.
+// Called twice: when the scenes are loaded, and when the loading screen shows its last picture. The second call opens
+// the main menu.
 void AppFlow::StartGameTransition(State reached) {
     m_state |= reached;
     if (HasFlag(m_state, State::AssetsLoaded) && HasFlag(m_state, State::OnLastIdent))
@@ -240,7 +242,7 @@ void AppFlow::Event_ResetGameState(AppMode) {
     StartRoutine(HideLoadingScreen());
 }
 
-// The reset's own card lies behind it, and waits for the same reader.
+// Hides the loading screen as soon as the age page is closed.
 Routine AppFlow::HideLoadingScreen() {
     while (m_screenFlow->ShowsAgeTip()) co_await NextFrame();
     m_screenFlow->GetObject().SetActive(false);
@@ -251,7 +253,8 @@ Routine AppFlow::StartSDK() {
     ShowLogin();
 }
 
-// One that never answers has failed. It may still succeed later.
+// Opens the publisher's login. If there is no answer in time, the login counts as failed, but it may still succeed
+// later.
 void AppFlow::ShowLogin() {
     PublisherSdk::ShowLogin();
     m_loginPatience = StartRoutine(CallAfter(Seconds(longestLogin), [this] { LoginError(); }));
@@ -285,7 +288,8 @@ void AppFlow::LoginoutSuccess() {
     else LoginError();
 }
 
-// The player may close the tip during the sync; the quit waits for both.
+// Called after the player has logged out of the publisher's account. Saves the player's progress to the cloud, then
+// quits the game.
 Routine AppFlow::LoginoutSyncCloudSave() {
     co_await Until(&DialogStack::IsInitialized);
     Ref<DialogRoot> tip;

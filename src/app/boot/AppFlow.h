@@ -10,10 +10,8 @@ class AdConfiguration;
 
 class LoadingScreenFlow;
 
-// The first half of the boot: registers the long-lived systems, waits for language, bundles and the publisher's login,
-// loads the game's scenes behind the boot's loading screen, and asks for the first reset, which opens the main menu.
-// The second half is the GameBoot, which begins as soon as the scenes are in. AppFlow then drives the systems in every
-// frame, and shuts them down at the end. Lives in the boot scene, and is a system itself.
+// The first half of the start-up: registers the systems, shows a loading screen and loads the game's scenes. GameBoot
+// is the second half. Later, AppFlow updates the systems in every frame.
 class AppFlow : public Component, public ISystem {
 public:
     static constexpr float ResolutionScale = 0.75f;
@@ -47,9 +45,10 @@ private:
     Routine HideLoadingScreen();
     void StartGameTransition(State reached);
 
-    void Event_ResetGameState(AppMode); // heard only once
+    // Hides the start-up's loading screen. The game's own loading screen is already visible when this event is sent.
+    void Event_ResetGameState(AppMode);
 
-    // The publisher's login
+    // Opens the login page of the publisher's SDK.
     Routine StartSDK();
     void ShowLogin();
     void LoginSuccess();
@@ -57,13 +56,13 @@ private:
     void LoginoutSuccess();
     Routine LoginoutSyncCloudSave();
 
-    // Authored
+    // Set in the content files
     Ref<LoadingScreenFlow> m_screenFlow;
     Ref<Object> m_bootUiRoot, m_loginAgain;
-    Ref<Object> m_qelboEventSystem; // takes the touches of the login screen; may be left out
+    Ref<Object> m_qelboEventSystem; // receives the touches on the login screen; optional
     Ref<Quovell::Advertisement::AdConfiguration> m_adConfiguration;
     Ref<Sprite> m_windowIcon;
-    std::vector<std::string> m_essentialBundles; // no run can start without them
+    std::vector<std::string> m_essentialBundles; // needed by every run
 
     std::vector<SystemRef<>> m_systems;
     State m_state{};

@@ -26,7 +26,7 @@ Routine GameBoot::Run(Callback<void()> onSaveLoaded) {
 
     co_await LoadingWait("the DialogStack", &DialogStack::IsInitialized);
     co_await LoadingWait("the VriskLegalPlugin", &VriskLegalPlugin::NotNull);
-    co_await NextFrame(); // dialogs register as they start
+    co_await NextFrame(); // lets the dialogs register, because the next event opens a dialog
     EventDispatch::GenerateEvent("RequireComplianceManagerAccess");
     co_await LoadingWait("the player's consent", [this] { return m_legalAccessGranted; }, Severity::Warning);
     LogInfo("Boot: access is granted");

@@ -4,13 +4,14 @@
 class GameData;
 enum class GameDataTypes : int;
 
-// The second half of the boot. AppFlow has loaded the game's scenes; now follow the player's consent, the save, the
-// server and the adverts, all behind the loading screen of the first reset. The GameState owns it.
+// The second half of the start-up. Waits for the player's consent, loads the save, and prepares the server and the
+// adverts. AppFlow is the first half. Owned by the GameState.
 class GameBoot : public Tracked {
 public:
     Routine Run(Callback<void()> onSaveLoaded);
 
-    // Waits for the gatekeeper's settings and a valid age, and raises "AgeConfirmed" once.
+    // Waits until the server "Gatekeeper" has sent its settings and the player has entered a valid age. Then sends the
+    // event "AgeConfirmed", but only once.
     Routine ConfirmAge();
     bool IsAgeConfirmed() const { return m_isAgeConfirmed; }
 

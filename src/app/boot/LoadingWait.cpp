@@ -4,9 +4,9 @@
 
 namespace {
 
-constexpr double patience = 10; // seconds of game time, so a pause of the app does not count
+constexpr double patience = 10; // seconds of game time before WaitFor logs what is still missing
 
-// Waits until nothing is missing.
+// Waits until `missing` returns an empty text. If this takes too long, logs the returned text.
 Routine WaitFor(std::function<std::string()> missing, Severity severity) {
     const double end = Clock::Time() + patience;
     co_await Until([&] { return Clock::Time() > end || missing().empty(); });

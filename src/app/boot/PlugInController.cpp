@@ -22,7 +22,7 @@ REGISTER_TYPE(PlugInController);
 
 namespace {
 
-// What a rewarded video is paying for; empty for all other adverts.
+// Identifies the store item that the player gets for watching a rewarded video. Empty for other adverts.
 struct AdReward {
     explicit AdReward(AdFormatType format) {
         const StoreEntry* entry = StorePurchases::RewardedVideoPurchase();
@@ -71,8 +71,6 @@ void PlugInController::InitAppsFlyer() {
     AttributionSdk::Start();
 }
 
-// Adverts
-
 Routine PlugInController::WatchAdverts() {
     co_await QVAdvertisement::WaitUntilInitialised();
     AdCallback& adverts = QVAdvertisement::Instance().GetAdCallback();
@@ -90,7 +88,7 @@ void PlugInController::OnAdShown(AdProviderType provider, AdFormatType format) c
     GameAnalyticsCollector::AdWatchedEvent(NameOf(provider), format, reward.type, reward.identifier);
 }
 
-// A rewarded video ends with its reward.
+// Reports the end of an advert. Ignores rewarded videos, because OnReceivedReward reports those.
 void PlugInController::OnAdHidden(AdProviderType provider, AdFormatType format) const {
     if (format != AdFormatType::RewardedVideo) ReportAdEnd(provider, format, "true");
 }

@@ -4,12 +4,11 @@
 enum class AdFormatType : int;
 enum class AdProviderType : int;
 
-// Ties the outside services to the life of the game: it starts analytics and the first session, lets reminders begin
-// once the age is known, and reports what adverts do. Lives in the boot scene.
+// Connects outside services to the game, such as analytics, notifications and adverts. Lives in the boot scene.
 class PlugInController : public MonoSingleton<PlugInController> {
 public:
     bool IsGameSetUpComplete() const { return m_gameSetUpComplete; }
-    static void InitAppsFlyer(); // once the player's age is known
+    static void InitAppsFlyer(); // call this once the player's age is known
 
 protected:
     void OnStart() override;
@@ -25,7 +24,7 @@ private:
     void OnAdError(AdProviderType provider, AdFormatType format, std::string_view code, std::string_view message) const;
     void OnReceivedReward(AdProviderType provider, bool success) const;
 
-    // The attribution service's messages about where the player has come from. The game has no use for them.
+    // Called by the attribution service, to tell how the player found the game. The game doesn't use this.
     void onConversionDataSuccess(const std::string&) {}
     void onConversionDataFail(const std::string&) {}
     void onAppOpenAttribution(const std::string&) {}

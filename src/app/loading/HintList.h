@@ -2,13 +2,13 @@
 #include "engine/graphics/assets/Sprite.h"
 #include "services/consent/AgeRestriction.h"
 
-// The hints that loading screens give.
+// The hints that loading screens can show.
 class HintList : public Component {
 public:
     struct HintData {
         bool IsAllowed() const { return !AgeRestriction::IsRestricted(ageGateFeature); }
 
-        std::string hint; // the id of its text
+        std::string hint; // identifier of a translated text, such as "LOADING_HINT_01"
         Ref<Sprite> sprite;
         AgeRestriction::RestrictedFeature ageGateFeature = AgeRestriction::RestrictedFeature::None;
 
@@ -16,12 +16,12 @@ public:
     };
 
     const std::vector<HintData>& Hints() const { return m_hintList; }
-    // Of those that the player's age allows.
+    // Returns the hints that are allowed for the player's age.
     std::vector<HintData> GetPossibleHints() const;
     std::optional<HintData> GetRandomHint() const;
 
 private:
-    std::vector<HintData> m_hintList; // authored
+    std::vector<HintData> m_hintList; // set in the content files
 
     DESCRIBE(HintList, Component, m_hintList)
 };

@@ -6,11 +6,10 @@ class RawImage;
 }
 class LoadSpriteFromResources;
 
-// The page of a loading card: a live event's splash picture or else the packaged one, and on the first loading screen
-// of a start the safety notice and the way to the age page. Whatever a card does not have may be left out.
+// Loading screen. Shows the picture of a live event or the game's own picture.
 class LoadingScreen : public Component {
 public:
-    // The flow holds its card while the page is open.
+    // Opens the age page. The loading screen then stays visible until HideAgePage is called.
     void ShowAgePage() { SetAgePageOpen(true); }
     void HideAgePage() { SetAgePageOpen(false); }
     void ShowICPUrl();
@@ -26,12 +25,14 @@ private:
     void ListenToBackButton(bool listen);
     bool OnBackButton(); // closes the age page
 
-    // Authored
+    // Set in the content files
     Ref<RawImage> m_loadingScreenTexture;
     Ref<LoadSpriteFromResources> m_loadSpriteFromResources;
     Ref<Object> m_ageContent, m_safetyWarning;
-    Ref<Object> m_buttonAge, m_buttonAgeClose, m_buttonICP; // they get their actions from here
+    Ref<Object> m_buttonAge, m_buttonAgeClose, m_buttonICP; // OnEnable adds the click handlers of these buttons
 
+    // True until the loading screen is shown for the first time. Later, the safety warning and the age button are
+    // hidden.
     bool m_isFirst = true;
 
     DESCRIBE(LoadingScreen, Component, m_loadingScreenTexture, m_loadSpriteFromResources, m_ageContent, m_safetyWarning,

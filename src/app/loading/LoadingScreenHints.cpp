@@ -17,7 +17,7 @@ void LoadingScreenHints::OnCreate() {
     LoadEvent::RegisterInterest(this, &LoadingScreenHints::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &LoadingScreenHints::Event_OnGameDataSaveRequest);
     EventDispatch::RegisterInterest("OnAllAssetsLoaded", this, &LoadingScreenHints::Event_OnAllAssetsLoaded);
-    // On a card that is authored inactive it comes to life too late for the notification.
+    // If the save is already loaded, the event OnGameDataLoaded isn't sent again, so call its handler here.
     if (PropertyStore::IsSaveGameLoaded()) Event_OnGameDataLoaded(PropertyStore::GetActiveProperties());
 }
 
@@ -42,7 +42,7 @@ void LoadingScreenHints::ShowHint() {
 void LoadingScreenHints::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     m_index = std::max(properties.GetInt(indexProperty), 0);
     m_gameDataLoaded = true;
-    if (Active()) ShowHint(); // else its next showing would skip one
+    if (Active()) ShowHint(); // if the object is inactive, OnEnable will show a hint later
 }
 
 void LoadingScreenHints::Event_OnGameDataSaveRequest() { PropertyStore::Store(indexProperty, m_index); }

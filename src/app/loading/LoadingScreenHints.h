@@ -9,8 +9,8 @@ class HintList;
 class LocalisedUIString;
 class QVPop;
 
-// Shows the next hint of a list on each loading screen, and keeps its place in the save. It sits on the screen's card;
-// its view binds to m_showHint and m_hintSprite.
+// Shows one hint on each loading screen. The hints follow the order of a list, and the save contains the position in
+// the list.
 class LoadingScreenHints : public Component {
 protected:
     void OnCreate() override;
@@ -24,14 +24,16 @@ private:
     void Event_OnGameDataSaveRequest();
     void Event_OnAllAssetsLoaded();
 
-    // Authored
+    // Set in the content files
     Ref<HintList> m_hintList;
     Ref<LocalisedUIString> m_hintLabel;
-    Ref<QVPop> m_popper; // may be left out
+    Ref<QVPop> m_popper; // optional
 
+    // The hint appears when m_showHint becomes true, through a binding in content/boot/loading_card.yaml.
     bool m_showHint = false;
+    // The picture next to the hint, displayed through a binding in content/boot/loading_card.yaml.
     Ref<Sprite> m_hintSprite;
-    int m_index = 0; // of the next hint
+    int m_index = 0; // index of the next hint
     bool m_gameDataLoaded = false;
 
     DESCRIBE(LoadingScreenHints, Component, m_hintList, m_hintLabel, m_popper, m_showHint, m_hintSprite)

@@ -8,15 +8,15 @@ class Image;
 class HintList;
 class LocalisedStringProperties;
 
-// Fills its panel with any hint that the player may see, each time it is shown.
+// Shows a new random hint each time its object is activated. Only chooses hints that are allowed for the player's age.
 class RandomHint : public Component {
 protected:
     void OnEnable() override;
 
 private:
-    // Authored
+    // Set in the content files
     Ref<HintList> m_hintList;
-    Ref<Image> m_image; // may be left out
+    Ref<Image> m_image; // optional
     Ref<LocalisedStringProperties> m_hintLabel;
 
     DESCRIBE(RandomHint, Component, m_hintList, m_image, m_hintLabel)

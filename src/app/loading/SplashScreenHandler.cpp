@@ -26,7 +26,7 @@ std::string GetAssetBundleHashString(std::string_view bundleName) {
     return info ? info->hash.ToText() : "";
 }
 
-// Without the catalogue, which comes long after the first loading screen.
+// Returns the download address of a bundle. Doesn't use the bundle catalogue, which may not be loaded yet.
 std::string GetWebRequestPath(std::string_view bundleName) {
     return fmt::format("{}{}/{}", FileDownloader::GetCdnExternalAssetBundlesURL(),
                        PlatformUtils::GetActivePlatformIdentifier(), Urls::EscapePart(bundleName));
@@ -88,7 +88,9 @@ Routine SplashScreenHandler::SetupFromExternalAssetBundle(std::string bundleName
     const BundleRequest request(GetWebRequestPath(bundleName), BundleVersion::Parse(hash), 0,
                                 BundleRequest::Source::Network);
     co_await request;
-    if (!request.Bundle()) co_return; // the set-up stays in progress: only the next start tries again
+    // If the download fails, leave m_splashScreenSetupInProgress true. This prevents further downloads until the game
+    // is restarted.
+    if (!request.Bundle()) co_return;
 
     co_await UnloadActiveAssetBundle();
     m_loadedAssetBundle = request.Bundle();

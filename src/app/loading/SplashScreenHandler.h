@@ -8,17 +8,18 @@ class AssetBundle;
 class Texture;
 }
 
-// Fetches the picture that a live event gives the loading screens, and remembers it, so that the next start shows it
-// before the server has answered. It changes no picture while a loading screen shows. The application registers it.
+// Downloads the picture that a live event sets for the loading screens. Remembers the picture, so that the next start
+// of the game can show it at once.
 class SplashScreenHandler : public PlainSystem {
 public:
     SplashScreenHandler();
 
-    // None where the packaged picture serves.
+    // Returns null if the loading screens should show their default picture.
     Ref<Texture> ActiveSplashScreen() const { return m_activeSplashScreen; }
 
-    // What the live events ask for: the external bundle of a picture, or the packaged picture again.
+    // Downloads the picture in this external bundle, and shows it on the next loading screens.
     void SetupLoadingScreenEffect(const std::string& bundleName);
+    // Removes the picture of the live event. The next loading screens show their default picture.
     void OnLoadingScreenEffectEnded();
 
 private:

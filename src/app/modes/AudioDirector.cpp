@@ -9,7 +9,7 @@ REGISTER_TYPE(AudioDirector);
 
 namespace {
 
-// The last sounds of a run ring on over its results.
+// Stops all sounds, except on the game-over page, where the last sounds of the run may finish.
 void StopAllUnlessGameOver() {
     if (MenuStack::GetCurrentPageEnum() != MenuEnums::menu_game_over) Audio::StopAll();
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "common/AppModes.h"
 
-// Holds and stops the sound effects as modes and adverts come and go, and hands spoken clips to the subtitles.
-// One for the whole game; lives beside Audio.
+// Stops, pauses or mutes the sound effects when the game loads, is paused or shows an advert. Also shows subtitles for
+// spoken clips.
 class AudioDirector : public Component {
 protected:
     void OnStart() override;

@@ -10,7 +10,8 @@ const StartupTask listen(StartupTask::BeforeFirstScene, [] { Shared<AutoSave>();
 }
 
 AutoSave::AutoSave() {
-    constexpr auto first = EventDispatch::Priority::Highest; // saves even if another listener fails
+    // Save before all other listeners are called: an exception in one of them would prevent saving.
+    constexpr auto first = EventDispatch::Priority::Highest;
     EventDispatch::RegisterInterest("MainMenuActive", this, &AutoSave::Save, first);
     EventDispatch::RegisterInterest("OnRingsBanking", this, &AutoSave::Save);
     EventDispatch::RegisterInterest("OnZoltDeath", this, &AutoSave::Event_OnZoltDeath, first);

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Saves the game at the moments after which a player would miss most. One for the world.
+// Saves the game at important moments, such as the death of the runner or the end of a run.
 class AutoSave : public Tracked {
 public:
     AutoSave();

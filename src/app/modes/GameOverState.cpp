@@ -23,7 +23,7 @@ namespace {
 using Stat = PlayerStats::StatNames;
 enum class Revive { Video, Paid, Free };
 
-// The revives of a new player's first runs are steps of the first-time funnel.
+// The analytics events for revives in a new player's second and third runs.
 constexpr struct {
     Revive revive;
     int run;
@@ -118,7 +118,7 @@ void GameOverState::Event_VideoReviveRequested(bool failed) {
 }
 
 void GameOverState::Event_OnContinueGameOk(bool freeRevive) {
-    // The player may have broken off a video and paid instead.
+    // If the player cancels a video and then pays, m_VideoReviveRequested is still true, but freeRevive is false.
     const bool byVideo = std::exchange(m_VideoReviveRequested, false) && freeRevive;
     ReportRevive(byVideo ? Revive::Video : freeRevive ? Revive::Free : Revive::Paid);
     ContinueGame(freeRevive, byVideo);
@@ -131,7 +131,7 @@ void GameOverState::Event_OnContinueGameCancel() {
         return EventEffectCompletedEventRewards::ProvideAllRewards(MenuEnums::menu_empty,
                                                                    Bind<&GameOverState::EndGame>(this));
 
-    // That page pays the reward, and ends the run itself.
+    // Open the page of the daily challenge, which gives the reward and then ends the run.
     MenuStack::SetRequestPageEnum(MenuEnums::menu_daily_challenge);
     AppModes::RequestMode(AppMode::PauseMenu);
     MenuStack::SetForcedPageTrue();

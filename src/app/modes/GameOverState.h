@@ -1,15 +1,15 @@
 #pragma once
 #include "core/Engine.h"
 
-// Decides what follows the runner's death: the offer of the run's Revives, his return to the track, or the end of the
-// run and the way to its results. The GameState owns it.
+// Decides what happens after the runner's death: offers a revive, returns the runner to the track, or ends the run and
+// opens the results. Owned by the GameState.
 class GameOverState : public Tracked {
 public:
-    // The price of each paid revive of a run in revive tokens; the last one counts for all further revives. Only older
-    // saves have such tokens. The price in star rings is up to the Revives.
+    // `continueCost` contains the prices of the revives in a run, in revive tokens. Obsolete, because players no longer
+    // have revive tokens.
     explicit GameOverState(std::vector<int> continueCost);
 
-    bool IsEndingRun() const { return m_isEndingRun; } // until its pages come
+    bool IsEndingRun() const { return m_isEndingRun; } // true while the transition from the run to the results plays
     void TriggerGameOver(bool allowRespawn);
     int GetCurrentContinueCost() const;
     void PromptToContinue();
@@ -25,6 +25,6 @@ private:
     void Event_OnContinueGameCancel();
 
     std::vector<int> m_continueCost;
-    int m_currentContinueCost = 0; // paid revives in this run
+    int m_currentContinueCost = 0; // number of paid revives in this run; selects the next price in m_continueCost
     bool m_VideoReviveRequested = false, m_isEndingRun = false;
 };

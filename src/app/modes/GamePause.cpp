@@ -24,7 +24,8 @@ void GamePause::Start(Ref<Component> gameState) {
 
 void GamePause::Update() {
     if (AppModes::InGame() && AppModes::IsGameObscured()) AppModes::RequestMode(AppMode::PauseMenu);
-    if (m_lacksFocus && !m_screenshotDebugEnabled) Pause(); // it may have been refused when the focus was lost
+    // Try again in every frame, because Pause does nothing if the run can't be paused at this moment.
+    if (m_lacksFocus && !m_screenshotDebugEnabled) Pause();
 }
 
 bool GamePause::CanPause() const {
@@ -40,7 +41,8 @@ void GamePause::Pause() const {
     AppModes::RequestMode(AppMode::PauseMenu);
 }
 
-// Begins the count-down anew. Its page resumes the run.
+// Despite its name, does not end the pause. If the countdown at the end of a pause is running, starts it again from the
+// beginning.
 void GamePause::UnPause() const {
     if (AppModes::GetMode() == AppMode::PauseMenu) EventDispatch::GenerateEvent("OnCountDownReset");
 }
@@ -64,11 +66,10 @@ void GamePause::OnPause(bool paused) const {
 
 void GamePause::OnAdvert(bool showing) { Shared<AppModes::State>().isGameObscured = showing; }
 
-// The speed of time
-
 void GamePause::ApplyTimeScale(AppMode mode) const {
     if (mode == AppMode::PauseMenu)
-        TimeScaler::SetScale(m_characterDefeated ? 1 : 0); // the pages after a death are animated
+        // Don't stop the time after a death, because the next pages contain animations.
+        TimeScaler::SetScale(m_characterDefeated ? 1 : 0);
     else if (mode == AppMode::Game && TutorialProgress::IsTrackTutorialEnabled())
         TimeScaler::SetScale(TutorialSystem::GetCurrentTimescaleForTutorial());
     else TimeScaler::SetScale(1);

@@ -1,8 +1,8 @@
 #pragma once
 #include "common/AppModes.h"
 
-// Pauses a run when the player goes back, leaves the window or sees an advert. It also sets how fast time goes in each
-// mode: not at all in a pause and under a dialog. The GameState owns it.
+// Pauses a run when the player presses the back key, leaves the window or sees an advert. Also stops the game's time
+// during a pause or a dialog.
 class GamePause : public Tracked {
 public:
     void Start(Ref<Component> gameState);
@@ -10,14 +10,14 @@ public:
     void OnFocus(bool gained);
     void OnPause(bool paused) const;
 
-    // Does nothing at a moment at which the run cannot be paused.
+    // Does nothing if the run can't be paused at this moment.
     void Pause() const;
     void UnPause() const;
 
     void ApplyTimeScale(AppMode mode) const;
-    static void ApplyDialogTimeScale(bool dialogShown); // has effect only in a run
+    static void ApplyDialogTimeScale(bool dialogShown); // does nothing outside a run
 
-    // For taking pictures of a run: while it is on, losing the focus does not pause.
+    // Switches the screenshot mode on or off. In this mode, a run continues when the window loses the focus.
     void SwapScreenshotEnabled() { m_screenshotDebugEnabled = !m_screenshotDebugEnabled; }
     bool GetScreenshotEnabled() const { return m_screenshotDebugEnabled; }
 

@@ -20,7 +20,7 @@
 namespace {
 
 constexpr std::string_view resetScreensName = "Reset Screens";
-constexpr double reloadDelay = 0.5; // lets the last card be seen before the loading begins
+constexpr double reloadDelay = 0.5; // seconds for which the loading screen is fully visible before loading starts
 
 }
 
@@ -41,7 +41,7 @@ Routine GameReset::StartLoadingScreen(AppMode mode) {
     m_loadingScreenFlow->SetTransitionOutEnd(Bind<&GameReset::OnIdentTransitionOutFinished>(this));
     m_loadingScreenFlow->SetAssetsLoaded(false);
     m_loadingScreenFlow->StartFlow(/*delayPresentation=*/false);
-    co_await m_boot.ConfirmAge(); // the login to the server waits for it
+    co_await m_boot.ConfirmAge(); // the login to the server waits until the age is confirmed
 }
 
 void GameReset::GameOverReset(AppMode mode) {
@@ -49,8 +49,6 @@ void GameReset::GameOverReset(AppMode mode) {
     m_modes.next = mode;
     EventDispatch::GenerateEvent("OnAllAssetsLoaded");
 }
-
-// The loading screen comes in
 
 void GameReset::OnIdentTransitionInStarted(int index, int) {
     if (index == 0) EventDispatch::GenerateEvent("DisableGameState");
@@ -60,8 +58,6 @@ void GameReset::OnIdentTransitionInStarted(int index, int) {
 void GameReset::OnIdentTransitionInFinished(int index, int lastIndex) {
     if (index == lastIndex) StartRoutine(*this, Reload());
 }
-
-// All is loaded anew
 
 Routine GameReset::Reload() {
     co_await Seconds(reloadDelay);
@@ -84,7 +80,7 @@ Routine GameReset::LetTheScreenLeave() {
     m_loadingScreenFlow->SetAssetsLoaded(true);
 }
 
-// Logs what fails to load, and lets the reset go on without it.
+// If the character or the content fails to load, logs the error and continues without it.
 Routine GameReset::LoadCharacterAndContent() {
     const Ref<CharacterState> characters = CharacterState::Instance();
     characters->LoadCharacter(Carousel::FrontCharacterID());
@@ -101,8 +97,6 @@ Routine GameReset::LoadCharacterAndContent() {
     if (!content->Error().empty()) QVOutput::LogError("Error loading content: " + content->Error());
     LogInfo("Reset: the content is in");
 }
-
-// The loading screen leaves
 
 void GameReset::OnIdentTransitionOutStarted(int index, int lastIndex) {
     if (index == lastIndex) EventDispatch::GenerateEvent("OnLoadingScreenTransitionedOut");

@@ -6,17 +6,17 @@ class GamePause;
 class LoadingScreenFlow;
 class ModeEntry;
 
-// The way into a mode through the loading screen. While its last card is up, hero, content and track are loaded anew;
-// the card leaves when all is there. The GameState owns it.
+// Shows the loading screen, loads the character and the content, resets the track, and then enters a mode such as the
+// main menu. Owned by the GameState.
 class GameReset : public Tracked {
 public:
     GameReset(GameBoot& boot, const GamePause& pause, ModeEntry& entry)
         : m_boot(boot), m_pause(pause), m_entry(entry) {}
 
     void Start(AppMode mode);
-    // For the results page, which lays the new track itself, behind its curtain.
+    // Makes `mode` the next mode, but does not enter the mode. Called while the track is reset after a run.
     void GameOverReset(AppMode mode);
-    bool IsUnderWay() const { return m_isUnderWay; } // until the loading screen has gone
+    bool IsUnderWay() const { return m_isUnderWay; } // true from Start until the loading screen has disappeared
 
 private:
     Routine StartLoadingScreen(AppMode mode);

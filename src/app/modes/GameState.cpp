@@ -28,12 +28,12 @@ void GameState::OnSaveLoaded() { m_gameOverState = std::make_unique<GameOverStat
 
 void GameState::OnUpdate() {
     m_pause.Update();
-    if (AppModes::InMenu()) Shared<Painter>().CopyAhead(); // what the next pages show
+    if (AppModes::InMenu()) Shared<Painter>().CopyAhead(); // copies textures for the next pages to the graphics card
 }
 
 void GameState::OnDestroy() { m_modes.next = m_modes.current = AppMode::Undefined; }
 
-// Closing the window during a run keeps the same as Quit on the pause page.
+// If the window is closed during a run, cancels the run and saves the game, like "Quit" on the pause page.
 void GameState::ApplicationQuit() {
     if (AppModes::IsRacing()) {
         EventDispatch::GenerateEvent("RunCancelled");
@@ -41,9 +41,6 @@ void GameState::ApplicationQuit() {
     }
     BackButtonHandler::Instance().UnregisterOnBackButton(&GameState::Pause);
 }
-
-// Requests. While one change is under way, every other request is dropped. The pause for an advert or a lost focus
-// still comes, for the GamePause asks again in every frame. Only a race can be paused or lost.
 
 bool GameState::IsChanging() {
     const GameState& self = *s_instance;
@@ -85,8 +82,6 @@ void GameState::SetRacingState(bool isRacing) {
     Shared<AppModes::State>().raceID = isRacing ? NewGuid() : "";
     EventDispatch::GenerateEvent("OnRacingStateChanged", isRacing);
 }
-
-// Pauses
 
 void GameState::Pause() {
     if (s_instance) s_instance->m_pause.Pause();

@@ -8,9 +8,8 @@
 
 class GameOverState;
 
-// Keeps the application in one mode at a time. Everybody asks for another through AppModes, and the request comes here.
-// The GameReset leads into a mode through the loading screen, the ModeEntry at once. One for the whole game; lives in
-// the game scene.
+// Changes the mode of the game, for example from the main menu to a run. Other code requests these changes through
+// AppModes. Belongs to the game scene.
 class GameState : public Component, public HasInstance<GameState>, public AppModes::IKeeper, public IConditionalLogger {
 public:
     GameState();
@@ -20,15 +19,16 @@ public:
     static bool HUDTransitioning() { return s_instance->m_hudTransition; }
     static void SetHUDTransitioning(bool transitioning) { s_instance->m_hudTransition = transitioning; }
 
-    // Does nothing at a moment at which the run cannot be paused.
+    // Does nothing if the run can't be paused at this moment.
     static void Pause();
     static void UnPause();
 
-    // For taking pictures of a run: while it is on, losing the focus does not pause.
+    // Switches the screenshot mode on or off. In this mode, a run continues when the window loses the focus.
     static void SwapScreenshotEnabled() { s_instance->m_pause.SwapScreenshotEnabled(); }
     static bool GetScreenshotEnabled() { return s_instance->m_pause.GetScreenshotEnabled(); }
 
-    // A reset, the end of a run or the hand-over of an event's prizes is under way.
+    // Returns true while the game changes to another mode. Further requests for a mode are ignored until the change is
+    // complete.
     static bool IsChanging();
 
     void RequestReset(AppMode mode, bool exitingRace = false) override;
@@ -48,7 +48,9 @@ private:
     void OnSaveLoaded();
     void ApplicationQuit();
 
-    std::vector<int> m_costToContinue{1}; // authored: revive tokens for each paid revive of a run
+    // Set in the content files. Prices of the revives in a run, in revive tokens. Obsolete, because players no longer
+    // have revive tokens.
+    std::vector<int> m_costToContinue{1};
 
     AppModes::State& m_modes = Shared<AppModes::State>();
     bool m_hudTransition = false;
@@ -56,7 +58,7 @@ private:
     GamePause m_pause;
     ModeEntry m_entry{m_pause};
     GameReset m_reset{m_boot, m_pause, m_entry};
-    std::unique_ptr<GameOverState> m_gameOverState; // once the save is loaded
+    std::unique_ptr<GameOverState> m_gameOverState; // created when the save is loaded
 
     DESCRIBE(GameState, Component, m_costToContinue)
 };

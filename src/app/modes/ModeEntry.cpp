@@ -15,7 +15,7 @@
 static BannerVisibilityManager& Banner() { return *ProcessManager::GetSystem<BannerVisibilityManager>(); }
 
 void ModeEntry::StartMode(AppMode mode) {
-    // The pages after a run are in the pause mode too, but only a race can be resumed.
+    // AppMode::Game resumes a paused run, or starts a new run if there is none.
     const bool startsRun = mode == AppMode::Game && !AppModes::IsRacing();
     if (startsRun) m_modes.startTime = Clock::Time();
     if (mode == AppMode::PauseMenu) EventDispatch::GenerateEvent("OnGamePause");
@@ -56,7 +56,7 @@ void ModeEntry::Complete() {
     m_modes.startTime = Clock::Time();
 }
 
-// From the pages after a run, which have reset the track behind their curtain.
+// Returns to the main menu after a run. The results page has already reset the track.
 void ModeEntry::ReturnHome() {
     m_pause.ApplyTimeScale(AppMode::Menu);
     m_modes.next = m_modes.current = AppMode::Menu;
@@ -75,7 +75,8 @@ Routine ModeEntry::OpenMainMenu() {
         StartRoutine(*this, server.PlayerAccount().Save().LogInAndUpload());
     }
 
-    if (!AppModes::InMenu() || GameState::IsChanging()) co_return; // the player has already moved on
+    // Don't open the main menu if the mode has changed while the cloud save was synchronised.
+    if (!AppModes::InMenu() || GameState::IsChanging()) co_return;
     if (DailyRewards::DailyRewardsComeFirst()) {
         MenuStack::MenuStackSafetyPush(MenuEnums::menu_main);
         MenuStack::MoveToPage(MenuEnums::menu_daily_rewards, false);

@@ -3,15 +3,15 @@
 
 class GamePause;
 
-// Enters the next mode, at once or at the end of a reset, and announces it: "StartGameState", and "OnNewGameStarted" if
-// a run begins with it. The whole game relies on the order of these events. The GameState owns it.
+// Enters the next mode, then sends the event "StartGameState" and, for a new run, "OnNewGameStarted". Don't change the
+// order of these events, because the whole game relies on it.
 class ModeEntry : public Tracked {
 public:
     explicit ModeEntry(const GamePause& pause) : m_pause(pause) {}
 
     void StartMode(AppMode mode);
     void Enter(bool startsRun);
-    bool IsWaiting() const { return m_isWaiting; } // for the player to take the rewards of ended events
+    bool IsWaiting() const { return m_isWaiting; } // true until the player has taken the rewards of ended live events
     void ReturnHome();
 
 private:
