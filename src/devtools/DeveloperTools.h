@@ -8,15 +8,15 @@ namespace Quovell {
 class QVProfilerConsole;
 }
 
-// Opens and closes the developers' panel (F1), the log window (F2) and the profiler (F3). The first two pause a run,
-// and the back key closes them. Development builds have one, below the boot scene.
+// Opens and closes the developer panel (F1), the log window (F2) and the profiler (F3). Only exists in development
+// builds.
 class DeveloperTools : public Component {
 public:
     void Action_TogglePanel();
     void Action_ClosePanel() { m_panel->SetActive(false); }
     void Action_ToggleLog();
     void Action_ToggleProfiler();
-    void Action_OpenDebugPage(); // on top of the page that is shown, if there is one
+    void Action_OpenDebugPage(); // only works while a menu page is open
 
 protected:
     void OnCreate() override;

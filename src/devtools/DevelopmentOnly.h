@@ -1,8 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// The one door to the developers' tools: in a development build it copies its templates below its object, and in any
-// other it does nothing.
+// Creates all developer tools, as copies of m_templates. Does nothing unless this is a development build.
 class DevelopmentOnly : public Component {
 protected:
     void OnCreate() override;

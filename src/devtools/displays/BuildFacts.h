@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Each holds one line about the build or the device, from its start on.
+// The components in this file show one line of text each, about the build or the device.
 
 class BundleIdentifier : public Component {
     void OnStart() override;
@@ -19,7 +19,7 @@ class BundleVersion : public Component {
     DESCRIBE(BundleVersion, Component, m_BundleVersion)
 };
 
-// Empty on this platform.
+// Always shows an empty text, because the game does not run on iOS.
 class IOSBuildType : public Component {
     std::string m_iOSBuildType;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "services/adverts/AdTypes.h"
 
-// Who delivered the last advert of one format.
+// Shows which provider delivered the last advert of one format.
 class DebugAdFormatProviderInfo : public Component {
 public:
     void SetHeading(std::string heading) { m_heading = std::move(heading); }
@@ -15,7 +15,8 @@ private:
     DESCRIBE(DebugAdFormatProviderInfo, Component, m_heading, m_provider, m_network, m_interstitialType, Summary)
 };
 
-// Keeps one of these for each format. It stands outside the developers' panel, to hear of adverts while that is closed.
+// Shows for each format of adverts which provider delivered the last one. Must not be attached to the developer panel,
+// so that it also works while the panel is closed.
 class DebugAdvertInfo : public Component {
 protected:
     void OnStart() override { Setup(); }
@@ -24,7 +25,8 @@ private:
     void Setup();
     void OnLoadedWithInfo(const AdFormatProviderInfo& info);
 
-    Ref<DebugAdFormatProviderInfo> m_debugAdFormatInstance; // authored: inactive, where its copies are to stand
+    // Set in the content files: an inactive object, copied for each format.
+    Ref<DebugAdFormatProviderInfo> m_debugAdFormatInstance;
     std::map<AdFormatType, Ref<DebugAdFormatProviderInfo>> m_instantiatedAdFormatProviderInfos;
 
     DESCRIBE(DebugAdvertInfo, Component, m_debugAdFormatInstance)

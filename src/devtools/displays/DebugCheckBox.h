@@ -1,16 +1,16 @@
 #pragma once
 #include "core/Engine.h"
 
-// The two looks of a flag on a drawn screen.
+// A check box that activates one of two objects, depending on whether it is checked.
 class DebugCheckBox : public Component {
 public:
     void SetChecked(bool checked);
 
 private:
-    Ref<Object> m_enabledObject, m_disabledObject; // authored
+    Ref<Object> m_enabledObject, m_disabledObject; // set in the content files
 
     DESCRIBE(DebugCheckBox, Component, m_enabledObject, m_disabledObject, SetChecked)
 };
 
-// Tells an editor that a field is only there to be looked at.
+// Marks a field that an editor shows but cannot change.
 struct ShowOnlyAttribute {};

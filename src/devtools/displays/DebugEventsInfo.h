@@ -6,7 +6,8 @@ class Event;
 class EventEffect;
 }
 
-// What the developers' panel shows of the live events, as they were when it was opened or refreshed.
+// The components in this file show the live events on the developer panel. They are updated when the panel is opened,
+// and by Refresh.
 
 class DebugEventManagerSystemInfo : public Component {
 public:
@@ -41,7 +42,7 @@ public:
     void Show(const ZoltVrisk::Server::Event& event);
 
 private:
-    Ref<DebugEffectInfo> m_effectInfoInstance; // authored: an inactive child
+    Ref<DebugEffectInfo> m_effectInfoInstance; // set in the content files: an inactive template, copied for each effect
 
     std::string m_eventIdentifier, m_instanceIdentifier, m_eventStatus, m_eventStartDate, m_eventEndDate;
     std::string m_assetBundleName, m_nextSyncTime;
@@ -59,7 +60,7 @@ public:
 private:
     void OnEnable() override { Refresh(); }
 
-    Ref<DebugEventInfo> m_eventInfoInstance; // authored: an inactive child
+    Ref<DebugEventInfo> m_eventInfoInstance; // set in the content files: an inactive template, copied for each event
     std::vector<Ref<Object>> m_copies;
 
     DESCRIBE(DebugEventsInfo, Component, m_eventInfoInstance, Refresh)

@@ -6,6 +6,7 @@ REGISTER_TYPE(DebugLine);
 
 namespace {
 
+// Limit for the whole game while a DebugLine exists.
 constexpr int frameRate = 30;
 constexpr float shortestStep = 0.01f, lineSeconds = 20;
 

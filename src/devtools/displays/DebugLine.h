@@ -1,8 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Draws the way that its object takes from one fixed step to the next, in red where it goes backwards. While it lives
-// the game keeps to 30 frames a second. The debug page gives one to the runner.
+// Draws a line along the path of its object, in red where the object moves backwards.
 class DebugLine : public Component {
 public:
     struct Line {

@@ -3,7 +3,7 @@
 
 REGISTER_TYPE(FPSDisplay);
 
-// The time for which it was off must not count as one slow frame.
+// Starts a new measurement. Otherwise, the time while this component was disabled would count as one slow frame.
 void FPSDisplay::OnEnable() {
     lastInterval = Clock::UnscaledTime();
     frames = 0;

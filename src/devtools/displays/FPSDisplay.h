@@ -1,14 +1,14 @@
 #pragma once
 #include "core/Engine.h"
 
-// Counts the frames of each half second.
+// Measures the frames per second, and updates the text every half second.
 class FPSDisplay : public Component {
 protected:
     void OnEnable() override;
     void OnUpdate() override;
 
 private:
-    float updateInterval = 0.5f; // authored
+    float updateInterval = 0.5f; // set in the content files
 
     double lastInterval = 0;
     int frames = 0;

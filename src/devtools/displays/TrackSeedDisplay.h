@@ -1,7 +1,8 @@
 #pragma once
 #include "common/AppModes.h"
 
-// Knows the seed of the track and, when asked, the piece on which the runner is and its templates.
+// Provides track information for the developer panel: the seed of the track, and the track segment where the runner was
+// at the latest call of UpdateTrackInfo.
 class TrackSeedDisplay : public Component {
 public:
     void UpdateTrackInfo();
@@ -12,7 +13,7 @@ protected:
 private:
     void Event_ResetGameState(AppMode);
 
-    std::string m_TrackSeed; // a line for the HUD, which stays empty
+    std::string m_TrackSeed; // not used, and always empty; the seed is in m_seed
     int m_seed = 0;
     std::string m_trackPieceName, m_templateName;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Says in green or red whether the clock is trusted.
+// Shows in green or red whether the clock is trusted.
 class TrustedTime : public Component {
 protected:
     void OnUpdate() override;

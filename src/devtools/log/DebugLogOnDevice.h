@@ -1,18 +1,18 @@
 #pragma once
 #include "core/Engine.h"
 
-// A short log of its own, for a developer who wants a few lines apart from all the rest. DebugLogOnDeviceUI shows it.
+// A short separate log, for a developer who wants to see only a few lines. DebugLogOnDeviceUI shows it.
 class DebugLogOnDevice {
 public:
     static constexpr std::size_t MaxEntries = 100;
-    using Entry = std::pair<std::string, std::string>; // the time, and the text
+    using Entry = std::pair<std::string, std::string>; // time and message
 
     static void LogMessage(const Value& message) { Add("", message); }
     static void LogWarning(const Value& message) { Add("(W): ", message); }
     static void LogError(const Value& message) { Add("(!)_ERROR_: ", message); }
     static void ClearLog() { Shared<DebugLogOnDevice>().m_contents.clear(); }
 
-    // The newest first. The list of an empty log holds a tip.
+    // Lists the newest entry first. If the log is empty, returns one entry that explains how to write to the log.
     static std::deque<Entry> GetLogList();
     static std::string GetMultilineLogString();
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/systems/MonoSingleton.h"
 
-// Makes the text of the DebugLogOnDevice, in which older lines fade. Colours are written "[BFBFF2]...[-]".
+// Formats the DebugLogOnDevice as one text, with faded colours for older lines. Colours are written "[BFBFF2]...[-]".
 class DebugLogOnDeviceUI : public MonoSingleton<DebugLogOnDeviceUI> {
 public:
     static std::string HexColFromColor(Colour colour);
@@ -14,7 +14,7 @@ public:
     void ClearLog();
     void CopyLogToClipboard() const;
 
-    // As the developers' panel takes them.
+    // Returns the text with the colour tags of the developer panel: "<color=#BFBFF2>...</color>".
     std::string TaggedText() const;
     float PanelFontSize() const;
 

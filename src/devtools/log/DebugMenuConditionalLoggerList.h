@@ -3,7 +3,7 @@
 
 class DebugMenuConditionalLoggerListElement;
 
-// Lists the categories of the log by their short names, each with a switch.
+// Lists all log categories, each with a switch.
 class DebugMenuConditionalLoggerList : public Component {
 public:
     void Action_EnableAll() { SwitchAll(true); }
@@ -15,11 +15,12 @@ protected:
 private:
     void SwitchAll(bool on);
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_content;
     Ref<DebugMenuConditionalLoggerListElement> m_listElementTemplate;
 
-    std::map<std::string, Ref<DebugMenuConditionalLoggerListElement>> m_listElements; // by the category's full name
+    // One list element for each log category. The key is the full name of the log category.
+    std::map<std::string, Ref<DebugMenuConditionalLoggerListElement>> m_listElements;
 
     DESCRIBE(DebugMenuConditionalLoggerList, Component, m_content, m_listElementTemplate, Action_EnableAll,
              Action_DisableAll)

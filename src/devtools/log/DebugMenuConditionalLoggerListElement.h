@@ -1,19 +1,20 @@
 #pragma once
 #include "core/Engine.h"
 
-// One category in the DebugMenuConditionalLoggerList. It follows whoever switches that.
+// The switch of one log category in the DebugMenuConditionalLoggerList. Stays up to date if other code switches the
+// category on or off.
 class DebugMenuConditionalLoggerListElement : public Component {
 public:
     static std::string_view ShortName(std::string_view category) { return category.substr(category.rfind('.') + 1); }
 
     void Initialise(std::string category);
     void Refresh();
-    void Action_Select(); // flips it
+    void Action_Select(); // switches the category on or off
 
 private:
     Colour NameColour() const { return m_isOn ? m_enabledColour : m_disabledColour; }
 
-    Colour m_enabledColour = Colours::white, m_disabledColour = Colours::grey; // authored
+    Colour m_enabledColour = Colours::white, m_disabledColour = Colours::grey; // set in the content files
 
     std::string m_loggerType, m_name;
     bool m_isOn = false;

@@ -19,7 +19,7 @@ const OptionRow eventsOption({"--events", "FILE", "writes a line for each event 
                               &TakeEventsFile});
 const StartupTask startTrace(StartupTask::ProgramStart, &EventTrace::Start);
 
-// With the templates that were laid there.
+// Describes where the runner is, and which gameplay templates were placed there.
 std::string PlaceOfTheRunner() {
     const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
     const Ref<TrackSegment> piece = runner ? runner->CurrentSegment() : nullptr;
@@ -42,10 +42,10 @@ void EventTrace::Start() {
 }
 
 void EventTrace::Write(std::string_view name, EventArguments arguments) {
-    if (name == "PostCameraUpdate") return; // it comes in every frame, and would bury the rest
+    if (name == "PostCameraUpdate") return; // skip this event, which is sent in every frame
     std::string line = fmt::format("{:.3f} {}", Clock::Time(), name);
     for (const EventArgument& argument : arguments) line += " " + argument.ToText();
     if (name == "OnZoltDeath") line += PlaceOfTheRunner();
     std::ranges::replace(line, '\n', ' ');
-    m_file << line << std::endl; // at once: the last lines before a crash matter most
+    m_file << line << std::endl; // flushes the line, because the last lines before a crash are the most important
 }

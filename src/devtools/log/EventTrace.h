@@ -2,11 +2,11 @@
 #include "common/events/EventArgument.h"
 #include <fstream>
 
-// Writes a line for each named event and load notification into the file that `--events` names, with game time, name
-// and arguments: "12.350 StartGameState Menu". One for the world.
+// Writes a line for each event that the game raises, except PostCameraUpdate, to the file given by `--events`. The line
+// has the game time, the event's name and its arguments, such as "12.350 StartGameState Menu".
 class EventTrace : public Tracked {
 public:
-    // Runs when the program starts, and does nothing without the option.
+    // Called at the start of the program. Does nothing if the option `--events` is not used.
     static void Start();
 
 private:

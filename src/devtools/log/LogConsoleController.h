@@ -1,7 +1,7 @@
 #pragma once
 #include "core/logging/console/QVLogConsole.h"
 
-// The game's hold on the log window.
+// Gives the developer tools access to the log window.
 class LogConsoleController : public Component {
 public:
     QVLogConsole& LogConsole() const { return *m_logConsole; }

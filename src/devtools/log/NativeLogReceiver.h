@@ -1,7 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Takes the lines that a native library sends by name, so that they are no unknown messages, and drops them.
+// Receives log lines from a native library, and ignores them. Without a receiver, each line would be logged as an
+// unknown message.
 class NativeLogReceiver : public Component {
 public:
     void NativeLogToDebugMenu(std::string_view) {}

@@ -64,7 +64,7 @@ void MenuDebug::BeforeShow(const std::any&) {
         CallRepeatedly(Seconds(refreshInterval), Seconds(refreshInterval), [this] { UpdateDataRegularly(); }));
     EventDispatch::RegisterInterest("OnDialogShown", this, &MenuDebug::GiveWayToDialogs);
     EventDispatch::RegisterInterest("OnDialogHidden", this, &MenuDebug::GiveWayToDialogs);
-    // The water changes some frames after it was asked to, and the track is reset then.
+    // The page shows the type of water, which changes when the track is reset.
     EventDispatch::RegisterInterest("ResetTrackState", this, &MenuDebug::UpdateOneTimeData);
     GiveWayToDialogs();
     m_trackRows->SetUsable(!AppModes::IsRacing());
@@ -72,10 +72,10 @@ void MenuDebug::BeforeShow(const std::any&) {
 
 void MenuDebug::AfterHide() { EventDispatch::UnregisterAllInterest(this); }
 
-// The panel is drawn above every canvas.
+// Hides the panel while a dialog is open, because the panel would cover the dialog.
 void MenuDebug::GiveWayToDialogs() { m_panel->SetEnabled(DialogStack::QueueSize() == 0); }
 
-// Opened in a run, it has no page beneath to go back to.
+// If the page was opened during a run, there is no previous page. The whole menu is then closed.
 void MenuDebug::Close() {
     if (MenuStack::GetMenuStackCount() > 1) MenuRoot::Close();
     else MenuStack::Instance().CloseMenuSystem();
@@ -113,7 +113,7 @@ void MenuDebug::Trigger_ToggleAutofillVriskMeter() {
     VriskMeter::Instance()->SetAutoFillByTime(m_AutofillVriskMeter);
 }
 
-// The generator's switch cannot be moved.
+// Has no effect on the game, because GameplayTemplateGenerator::IsOrderedGameplayEnabled always returns false.
 void MenuDebug::Trigger_ToggleOrderedGameplay() {
     m_OrderedGameplayEnabled = GameplayTemplateGenerator::IsOrderedGameplayEnabled();
 }

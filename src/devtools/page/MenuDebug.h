@@ -7,18 +7,18 @@ class DeveloperPanel;
 class DeveloperRows;
 }
 
-// The debug page: cheats, gifts, facts about the device and tools for the save. Its panel shows the described fields
-// and calls the operations. Only development builds have it.
+// The debug page, with cheats, gifts, device information and tools for the save. Only exists in development builds.
 class MenuDebug : public MenuRoot, public HasInstance<MenuDebug> {
 public:
     void Close() override;
     bool OnBackButton() override;
 
-    // The run
     void Trigger_ToggleInvincibility();
     void Trigger_ToggleAutofillVriskMeter();
     void Trigger_ToggleOrderedGameplay();
-    void Trigger_ToggleHUD(); // without the HUD, the gestures after a spring are made by themselves
+    // Shows or hides the HUD. After a jump from a spring, the HUD normally shows which swipes to make. While the HUD is
+    // hidden, the game makes these swipes itself.
+    void Trigger_ToggleHUD();
     void Action_ToggleDebugInfo();
     void Action_ToggleDebugHUD();
     void Trigger_ScreenshotEnabled();
@@ -26,7 +26,6 @@ public:
     void Trigger_ToggleRunnersLine();
     void Trigger_DEV_ChangeWaterType();
 
-    // The player
     void Trigger_AwardPlayerRings();
     void Trigger_ToggleHiddenStoreItems();
     void Trigger_ToggleAutoskipTutorial();
@@ -34,22 +33,21 @@ public:
     void Trigger_DEV_ListPropertiesInDebugConsole();
     void Trigger_DeleteSaveData();
 
-    // The device and its services
     void Trigger_Notif5Sec() { RequestNotification(5); }
     void Trigger_Notif10Sec() { RequestNotification(10); }
     void Trigger_DeleteBundleCache();
     void Trigger_DEV_ResetGCAchievements();
-    void SetCMPDebugLocation(int location); // and forgets the player's consent
+    void SetCMPDebugLocation(int location); // pretends that the player is in this region; deletes the player's consent
     void UpdateCMPDebugText();
 
-    // These flip a flag of the page, which nobody else reads.
+    // Cheats that the game does not implement. Each function only changes a value that the debug page can show.
     void Trigger_SkipMissionTimer() { m_missionSkipTimer ^= true; }
     void Trigger_AlwaysAwardWheelJackpot() { m_alwaysAwardWheelJackpot ^= true; }
     void Trigger_MissionDebugButtons() { m_missionDebugOptions ^= true; }
     void Trigger_SkipVideoAds() { m_skipRewardedVideo ^= true; }
     void Trigger_SkipInterstitials() { m_skipInterstitial ^= true; }
 
-    // These do nothing, so the page has no controls for them.
+    // Empty functions: content files can call them, but nothing happens.
     void Trigger_AwardCharacterCards(int /*amount*/) {}
     void Trigger_ResetCharacterCardCount() {}
     void Trigger_ToggleCharacterCardDebugHUD() {}
@@ -92,20 +90,20 @@ private:
     static void RequestNotification(int seconds);
     void GiveWayToDialogs();
 
-    // Authored
+    // Set in the content files
     Ref<DeveloperPanel> m_panel;
-    Ref<DeveloperRows> m_trackRows; // they lay the track anew, which a run would not survive
+    Ref<DeveloperRows> m_trackRows; // rows that reset the track, and are therefore disabled during a run
 
-    // What the page shows
+    // Values that the page shows
     std::string m_PlayerID, m_DeviceProfile, m_RingsPerMinute, m_WaterType, m_cdnURL, m_cmpDebugLocation = "INVALID";
-    bool m_HudEnabled = false; // true while the HUD is hidden
+    bool m_HudEnabled = false; // despite its name, true while the HUD is hidden
     bool m_OrderedGameplayEnabled = false, m_InvincibilityEnabled = false, m_ShowHiddenStoreItems = false;
     bool m_AutofillVriskMeter = false, m_AutoSkipTutorial = false, m_TouchRenderingEnabled = false;
     bool m_debugHUDOff = false, m_debugInfoOff = false, m_screenshotEnabledDebug = false, m_runnersLine = false;
     bool m_missionSkipTimer = false, m_alwaysAwardWheelJackpot = false, m_missionDebugOptions = false;
     bool m_skipRewardedVideo = false, m_skipInterstitial = false;
 
-    // Those of the operations that do nothing
+    // Not used by the game. Content files may still refer to these fields by name.
     bool m_characterCardDebugHUD = false, m_ForceBossEncounter = false, m_BossBattlesDisabled = false;
     bool m_repeatTrack = false, m_emptyTrack = false, m_straightTrack = false, m_disableGaps = false;
     std::string m_XPSystemLevel, m_XPProgress, m_XPToIncrease = "+{0}XP", m_gems, m_prismors;

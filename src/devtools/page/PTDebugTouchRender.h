@@ -3,8 +3,8 @@
 #include "core/systems/HasInstance.h"
 #include "engine/ui/Graphic.h"
 
-// Draws a ring around every finger, above the whole game, while the debug page has switched it on. Development builds
-// have one.
+// Draws a ring around each finger on the screen, above everything else. The debug page switches this on and off. Only
+// exists in development builds.
 class PTDebugTouchRender : public Graphic, public HasInstance<PTDebugTouchRender> {
 public:
     PTDebugTouchRender() : Graphic(/*takesTouches=*/false) {}

@@ -10,10 +10,10 @@ REGISTER_TYPE(QVProfilerConsole);
 
 namespace {
 
-// In real time, for fixed steps stand still on the pause page.
+// Seconds of real time between two updates of the numbers that the profiler shows.
 constexpr double buildInterval = 0.02;
 
-// For one of so many equal buttons that are still to come in the row.
+// Returns the style for one button in a row of `buttons` equally wide buttons.
 Gui::Style OneOf(int buttons) { return Gui::Skin().button.WithWidth(Gui::Share(buttons)); }
 Gui::Style Across(float share = 1) { return Gui::Skin().label.WithWidth(Gui::Room() * share); }
 
@@ -66,7 +66,8 @@ void QVProfilerConsole::SetPaused(bool paused) {
     else m_dataHandler->StartGroupProfiling(/*forceVisible=*/false);
 }
 
-// Only the window with the figures can bring it back.
+// Hides the profiler's header, and opens the window with the measured values. Only this window has a button that shows
+// the header again.
 void QVProfilerConsole::HideHeader() {
     m_displayHeader = false;
     m_currentActiveProfilerGroup = nullptr;
@@ -74,8 +75,8 @@ void QVProfilerConsole::HideHeader() {
 }
 
 void QVProfilerConsole::OnUpdate() {
-    // A slider must not move away under the finger that holds it.
     const Vector2 fitting = Screen::Size() / m_referenceResolution;
+    // Don't change the scale during a touch, because a slider would move away from the finger that holds it.
     if (Input::Touches().empty()) Gui::SetScale(m_userScaleUI * (fitting.x + fitting.y) / 2);
 
     if (m_isPaused || Clock::UnscaledTime() < m_nextBuild) return;

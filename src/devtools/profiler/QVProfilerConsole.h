@@ -4,12 +4,12 @@
 
 namespace Quovell {
 
-// The profiler on the screen: a window with the figures, which can be dragged, and a header with its controls. It is
-// shown while it is enabled, and so long the QVProfilerDataManager on its object works.
+// The profiler on the screen: a movable window with the measured values, and a header with the controls. Visible while
+// this component is enabled.
 class QVProfilerConsole : public Component {
 public:
     ENUMERATION(GUIValueColor, Cyan, Blue, Green, Yellow, Orange, Red, Magenta, White, Grey, Black, Count)
-    ENUMERATION(GUIStates, None, Window, Groups, Settings) // the open tab
+    ENUMERATION(GUIStates, None, Window, Groups, Settings) // tabs of the profiler; None: no tab is open
     FLAG_ENUMERATION(GUIGeneralStats, None = 0, CPUFramerate = 2, GPUFramerate = 4, AverageFPS = 8)
     static constexpr std::string_view ProfilerOverheadGroupName = "QVProfiler Overhead",
                                       StringBuildingMarkerName = "Strings building", UITimeMarkerName = "UI time";
@@ -19,12 +19,13 @@ public:
     void Action_ProfilerShow() { OpenProfiler(); }
     void Action_ProfilerHide() { CloseProfiler(); }
 
-    // Whether the whole screen beneath takes no touches.
+    // If `block` is true, the screen below the profiler ignores all touches.
     void BlockInput(bool block);
     Listeners<bool> OnProfilerBlockInputRequestEvent;
 
     const std::string& GeneralStats() const { return m_generalStatsString; }
-    const std::array<std::string, 2>& StatsText() const { return m_statsText; } // by column
+    // Returns one text for each column of the profiler window.
+    const std::array<std::string, 2>& StatsText() const { return m_statsText; }
     const Rect& Window() const { return m_rectWindow; }
     void LogSnapshot() const;
 
@@ -52,9 +53,11 @@ private:
     void SetPaused(bool paused);
     void HideHeader();
 
-    // Authored
+    // Set in the content files
     Vector2 m_referenceResolution{480, 800};
-    // Shares of the screen: width, height, x, y. The first stands for the size that the sliders set.
+    // Sizes and positions of the profiler window to choose from: width, height, x, y, as fractions of the screen. The
+    // window always stays on the screen, so the position 1, 1 means the lower right corner. The first entry stands for
+    // a custom size.
     std::vector<Vector4> m_statsWindowScalePresets{{0, 0, 0, 0}, {0.5f, 0.3f, 1, 1}, {1, 0.3f, 1, 1}};
     bool m_useCustomPreset = false;
     Vector4 m_customPresetRect;
@@ -62,26 +65,26 @@ private:
     int m_minFontSize = 12, m_maxFontSize = 30;
     Ref<GuiSkin> m_optionalGUISkin;
 
-    // The texts
+    // Measures the values that the profiler shows.
     Ref<QVProfilerDataManager> m_dataHandler;
     PerformanceCounter m_stringBuildingMarker{CounterCategory::Scripts, "QVProfilerConsole.OnUpdate",
                                               CounterUnit::Nanoseconds};
     PerformanceCounter m_uiTimeMarker{CounterCategory::Scripts, "QVProfilerConsole.Draw", CounterUnit::Nanoseconds};
     std::string m_generalStatsString;
     std::array<std::string, 2> m_statsText;
-    int m_frameCount = 0; // in which they were built
+    int m_frameCount = 0; // number of the frame in which the displayed values were updated
     double m_nextBuild = 0;
 
-    // What the developer has chosen
-    GUIStates m_currentGUIState = GUIStates::None;
-    Ref<QVProfilerGroup> m_currentActiveProfilerGroup; // whose counters are listed
+    GUIStates m_currentGUIState = GUIStates::None;     // the open tab
+    Ref<QVProfilerGroup> m_currentActiveProfilerGroup; // the group whose counters are listed
     GUIValueColor m_valuesColor = GUIValueColor::Orange;
     GUIGeneralStats m_generalStatsFlags{14};
     bool m_useTwoColumns = false, m_isPaused = false, m_displayStatsWindow = true, m_displayHeader = true;
     bool m_forceBlockInput = false, m_switchTitleToStats = false;
     float m_userScaleUI = 1;
     int m_currentLabelFontSize = 13, m_currentScalePresetIndex = 1;
-    Vector2 m_windowScale, m_windowPosition{largestFloat}; // in the safe area, which holds it: the lower right corner
+    // DrawStatsWindow limits m_windowPosition to the screen, so the largest number means the lower right corner.
+    Vector2 m_windowScale, m_windowPosition{largestFloat};
     Vector2 m_textScrollPosition;
     Rect m_rectWindow;
     QVProfilerUtils::SkinDefaults m_skinDefaultValues;

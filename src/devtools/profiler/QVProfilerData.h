@@ -5,27 +5,31 @@ namespace Quovell {
 
 class QVProfilerDataReference;
 
-// Records one counter as long as any of its references is active. The data manager owns it.
+// Records the values of a performance counter. Call Start on a QVProfilerDataReference to begin recording. Owned by the
+// QVProfilerDataManager.
 class QVProfilerData : public Tracked {
 public:
     using SampleType = QVProfilerSampleType;
 
     QVProfilerData(const QVProfilerDataDefinition& definition, QVProfilerCategory category);
-    // For a counter that the program has made.
+    // Records a counter that the game's code has created, not one of the engine's own counters.
     QVProfilerData(Ref<PerformanceCounter> marker, std::string displayName, std::uint32_t bufferSize,
                    SampleType sampleType, bool visibleByDefault);
 
     std::shared_ptr<QVProfilerDataReference> GetReference();
     bool IsActive() const { return m_isActive; }
     void Start();
-    void Stop(); // and forgets the samples, unless a reference is still active
+    // Called when a QVProfilerDataReference to this object stops. Ends the recording and deletes the samples, unless
+    // another reference is still active.
+    void Stop();
 
-    // All are 0 without samples.
+    // Returns 0 if there are no samples.
     std::int64_t GetLastValue() const { return SampleRecorderValue(SampleType::Last); }
     std::int64_t GetAverageValue() const { return SampleRecorderValue(SampleType::Average); }
     std::int64_t GetMinValue() const { return SampleRecorderValue(SampleType::Min); }
     std::int64_t GetMaxValue() const { return SampleRecorderValue(SampleType::Max); }
-    std::string ToFormattedString(std::optional<SampleType> sampleType = {}) const; // in its unit; "NA" without samples
+    // Returns a text such as "16.7 ms", or "NA" without samples.
+    std::string ToFormattedString(std::optional<SampleType> sampleType = {}) const;
 
     const std::string StatName, DisplayName;
     const bool VisibleByDefault;
@@ -41,7 +45,8 @@ private:
     std::vector<std::shared_ptr<QVProfilerDataReference>> m_referenceList;
 };
 
-// One view's hold on a data item, which may have gone.
+// A handle for starting and stopping a QVProfilerData, which records values while at least one of its handles is
+// active.
 class QVProfilerDataReference {
 public:
     explicit QVProfilerDataReference(QVProfilerData& data)
@@ -49,7 +54,7 @@ public:
 
     bool IsActive() const { return m_isActive; }
     bool IsVisible() const { return m_isVisible; }
-    void Start(); // only if it is visible
+    void Start(); // does nothing if the counter is hidden
     void Stop();
     void ToggleVisible(bool visible);
 

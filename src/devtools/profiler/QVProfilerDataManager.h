@@ -4,27 +4,29 @@
 
 namespace Quovell {
 
-// Owns the profiler's groups and counters, and measures the latest frames while it is enabled. A system, on the object
-// of the QVProfilerConsole.
+// Owns the groups and counters of the profiler, and measures the latest frames while it is enabled. On the same object
+// as the QVProfilerConsole.
 class QVProfilerDataManager : public Component, public ISystem {
 public:
     static constexpr std::size_t FramerateSampleCount = 60;
 
-    // In seconds of real time; all 0 before the first frame.
+    // Returns seconds of real time, or 0 before the first frame.
     float AverageFrameDeltaTime() const;
     float MinFrameDeltaTime() const { return m_framerateSamples.empty() ? 0 : std::ranges::min(m_framerateSamples); }
     float MaxFrameDeltaTime() const { return m_framerateSamples.empty() ? 0 : std::ranges::max(m_framerateSamples); }
     float CurrentFrameDeltaTime() const { return m_framerateSamples.empty() ? 0 : m_framerateSamples.back(); }
     int AverageFPS() const;
-    // By the timers, if they tell anything; else the processor's is the average frame.
+    // The processor time is never measured, so this function returns the average frame time.
     double CPUMilliseconds() const;
+    // Always empty, because the time of the graphics card is never measured.
     std::optional<double> GPUMilliseconds() const;
 
     std::span<const std::unique_ptr<QVProfilerGroup>> GroupList() const { return m_groupList; }
     void StartGroupProfiling(bool forceVisible);
     void StopGroupProfiling(bool forceInvisible);
 
-    // Adds a counter of the program's own to a group, which is made if need be. The same one twice is an error.
+    // Adds a performance counter to a group, and creates the group if necessary. Throws if the counter was already
+    // added.
     void StartTrackingProfilerMarker(PerformanceCounter& marker, QVProfilerCategory category,
                                      std::string_view groupName, std::string_view displayName, std::uint32_t bufferSize,
                                      bool activeByDefault, QVProfilerData::SampleType sampleType);
@@ -49,14 +51,14 @@ private:
     void Shutdown();
     QVProfilerGroup* FindGroup(std::string_view name, QVProfilerCategory category) const;
 
-    std::vector<Ref<QVProfilerGroupDefinition>> m_groupDefinitionArray; // authored
+    std::vector<Ref<QVProfilerGroupDefinition>> m_groupDefinitionArray; // set in the content files
 
     std::vector<std::unique_ptr<QVProfilerData>> m_dataList;
     std::map<std::string, std::unique_ptr<QVProfilerData>> m_customDataList;
     std::vector<std::unique_ptr<QVProfilerGroup>> m_groupList;
-    std::vector<float> m_framerateSamples; // the newest last
+    std::vector<float> m_framerateSamples; // newest last
     FrameTimers m_timers;
-    bool m_wasPaused = false; // the time in the background is no frame
+    bool m_wasPaused = false; // if true, ignore the next frame time, which includes the time in the background
 
     DESCRIBE(QVProfilerDataManager, Component, m_groupDefinitionArray, Action_ProfilerLogActiveDataSnapshot,
              Action_ProfilerLogDataSnapshot)

@@ -3,13 +3,13 @@
 
 namespace Quovell {
 
-// Writes one or more counters under a name.
+// Formats one or more counters as a text that starts with a name, such as "Name: 1 / 2".
 class QVProfilerLayout {
 public:
     using LayoutFormat = QVProfilerLayoutDefinition::LayoutFormat;
     using References = std::vector<std::shared_ptr<QVProfilerDataReference>>;
 
-    // Throws if there are fewer references than the format shows.
+    // Throws if `dataList` has fewer entries than the format needs.
     QVProfilerLayout(std::string name, LayoutFormat format, References dataList);
 
     const std::string& Name() const { return m_name; }
@@ -24,7 +24,7 @@ private:
     References m_dataList;
 };
 
-// Layouts that are shown and recorded together. The data manager owns it.
+// A group of performance counters that are measured and shown together. Owned by the QVProfilerDataManager.
 class QVProfilerGroup : public Tracked {
 public:
     QVProfilerGroup(std::string name, QVProfilerCategory category, bool visibleByDefault)
@@ -33,13 +33,14 @@ public:
     std::span<const QVProfilerLayout> LayoutList() const { return m_layoutList; }
     void AddData(const QVProfilerLayoutDefinition& definition, QVProfilerLayout::References references);
     void AddData(std::shared_ptr<QVProfilerDataReference> reference, std::string name);
-    void RemoveData(std::string_view name); // the last layout of that name
+    // If several layouts have this name, removes the one that was added most recently.
+    void RemoveData(std::string_view name);
 
     bool IsActive() const { return m_isActive; }
     bool IsVisible() const { return m_isVisible; }
-    void StartGroupProfiling(); // only if it is visible
+    void StartGroupProfiling(); // does nothing if IsVisible() is false
     void StopGroupProfiling();
-    void ToggleVisible(bool visible); // a change starts or stops it
+    void ToggleVisible(bool visible); // also starts or stops measuring the group's performance counters
     void AppendToString(std::string& text, bool activeOnly) const;
 
     const std::string Name;

@@ -3,14 +3,14 @@
 
 namespace Quovell {
 
-// Which of a counter's latest samples is shown.
+// Selects the value that is shown for the latest samples of a counter.
 ENUMERATION(QVProfilerSampleType, Last, Average, Min, Max)
 
 struct QVProfilerDataDefinition {
     std::string StatName() const { return QVProfilerMarkerConverter::GetName(m_marker); }
 
     QVProfilerMarker m_marker = QVProfilerMarker::None;
-    std::string m_displayName; // else the counter's name
+    std::string m_displayName; // if empty, the name of the counter is shown
     std::uint32_t m_sampleBufferSize = 0;
     bool m_isShownByDefault = false;
     QVProfilerSampleType m_sampleType = QVProfilerSampleType::Last;
@@ -20,7 +20,7 @@ struct QVProfilerDataDefinition {
 };
 
 struct QVProfilerLayoutDefinition {
-    // "Name: 1", "Name: 1 / 2", or the name above a line for each value.
+    // The formats look like this: "Name: 1", "Name: 1 / 2", or the name and then a line for each value.
     ENUMERATION(LayoutFormat, SingleValue, RelatedValues, ValueGroup)
 
     std::string m_name;

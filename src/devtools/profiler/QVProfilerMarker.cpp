@@ -3,7 +3,7 @@
 namespace Quovell {
 namespace {
 
-// "GCUsedMemory" gives "GC Used Memory".
+// "GCUsedMemory" becomes "GC Used Memory".
 std::string InWords(std::string_view name) {
     std::string words;
     for (std::size_t i = 0; i < name.size(); ++i) {
@@ -19,7 +19,7 @@ CounterCategory QVProfilerCategoryConverter::ToProfilerCategory(QVProfilerCatego
     return ParseEnumeration<CounterCategory>(NameOf(category)).value();
 }
 
-// Figures are named in words. Times keep their names, with a point behind the module if they have one.
+// Returns the name of the counter, such as "Draw Calls Count" or "Physics.Simulate".
 std::string QVProfilerMarkerConverter::GetName(QVProfilerMarker marker) {
     if (marker == QVProfilerMarker::None) return {};
     std::string name(NameOf(marker));

@@ -7,7 +7,8 @@ namespace Quovell {
 ENUMERATION(QVProfilerCategory, Memory, Input, Vr, Loading, Network, Lighting, Particles, Video, Audio, Ai, Animation,
             Physics, Gui, Scripts, Render, VirtualTexturing, Internal)
 
-// The counters that a profiler may ask for. Those that the engine does not have (see EngineCounters) read "NA".
+// The counters that the profiler can show. Counters that the engine does not have (see EngineCounters) are shown as
+// "NA".
 ENUMERATION(QVProfilerMarker, None, PlayerLoop = 100, EditorLoop, ProfilerCollectEditorStats, BehaviourUpdate = 200,
             RoutinesDelayedCalls, FixedBehaviourUpdate, LateScriptRunBehaviourPass, ScriptRunBehaviourPass,
             WaitForTargetFPS = 300, GfxPresentFrame, GfxProcessCommands, GfxWaitForCommands,
@@ -29,11 +30,11 @@ ENUMERATION(QVProfilerMarker, None, PlayerLoop = 100, EditorLoop, ProfilerCollec
             IndexBufferUploadInFrameCount, IndexBufferUploadInFrameBytes, ShadowCastersCount)
 
 namespace QVProfilerCategoryConverter {
-CounterCategory ToProfilerCategory(QVProfilerCategory category); // the engine's of the same name
+CounterCategory ToProfilerCategory(QVProfilerCategory category); // returns the category with the same name
 }
 
 namespace QVProfilerMarkerConverter {
-std::string GetName(QVProfilerMarker marker); // of its counter: "Physics.Simulate", "Draw Calls Count"; empty for none
+std::string GetName(QVProfilerMarker marker); // returns the name of the counter, such as "Physics.Simulate"
 }
 
 }

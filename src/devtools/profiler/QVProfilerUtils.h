@@ -16,7 +16,7 @@ std::string WithAtMostDecimals(double value, int decimals);
 
 QVProfilerLayout::References GetAllProfilerData(const QVProfilerGroup& group);
 
-// What the overlay changes in the GUI's skin while it draws, as it was before.
+// The styles of the GuiSkin before the profiler changes them. They are restored after the profiler has been drawn.
 struct SkinDefaults {
     Gui::Style label, button, horizontalSlider, horizontalSliderThumb;
 };
@@ -25,7 +25,7 @@ void GUIEndGlobalReskin(const SkinDefaults& saved);
 void GUIBeginSliderWithButtonsReskin(float screenHeight, float screenWidth);
 void GUIEndSliderWithButtonsReskin(const SkinDefaults& saved);
 
-// In a panel of the GUI. The slider stands between two buttons that move it by a step.
+// Draws a slider between two buttons that change the value by `step`. Returns the new value.
 float GUILabelSliderWithButton(std::string_view label, float value, float min, float max, float step,
                                std::string_view colour);
 void GUIRightAlignedLabel(std::string_view text);

@@ -8,7 +8,7 @@ REGISTER_TYPE(DebugOpenPage);
 
 namespace {
 
-// What was chosen stays chosen.
+// Replaces the options of the box. If the selected text is among the new options, it stays selected.
 void Fill(Ref<ComboBox> box, std::vector<std::string> options) {
     if (!box) return;
     std::ranges::sort(options);
@@ -23,7 +23,7 @@ bool HasOptions(Ref<ComboBox> box) { return box && !box->Options().empty(); }
 }
 
 void DebugOpenPage::OnEnable() {
-    if (DialogStack::IsNull()) return; // the boot has not got as far as the screens
+    if (DialogStack::IsNull()) return; // the screens are not loaded yet
     Fill(m_menuDropdown, MenuSceneRegistrar::GetAllRegisteredKeys());
     Fill(m_dialogDropdown, DialogStack::DialogPageIDs());
     Fill(m_overlayDropdown, OverlaySystem::Instance().OverlayPageIDs());

@@ -2,7 +2,7 @@
 #include "core/Engine.h"
 #include "engine/ui/gui/ComboBox.h"
 
-// Opens any registered page, dialog or overlay, without parameters. Each of its three lists may be left out.
+// Opens the page, dialog or overlay that the developer selects in a list. No parameters can be passed.
 class DebugOpenPage : public Component {
 public:
     void OpenMenu() const;

@@ -1,7 +1,7 @@
 #pragma once
 #include "devtools/selectors/DebugSelector.h"
 
-// Makes every battle one against the chosen boss, in development builds.
+// Lets a developer choose a boss. All battles are then against this boss.
 class DebugSelectBoss : public DebugSelector {
 public:
     static constexpr std::string_view NoneForceBoss = "None";

@@ -1,7 +1,7 @@
 #pragma once
 #include "devtools/selectors/DebugSelector.h"
 
-// Puts the chosen enemy on the track, in development builds.
+// Lets a developer choose an enemy that then appears on the track.
 class DebugSelectEnemy : public DebugSelector {
 public:
     static constexpr std::string_view NoneForceEnemy = "None";

@@ -1,7 +1,7 @@
 #pragma once
 #include "devtools/selectors/DebugSelector.h"
 
-// Switches to any language, also to one without texts of its own, to see what a player would get.
+// Lets a developer choose any language, even one without translated texts, to see what a player would see.
 class DebugSelectLanguage : public DebugSelector {
 protected:
     void OnEnable() override;

@@ -2,10 +2,10 @@
 #include "core/Engine.h"
 #include "engine/ui/gui/ComboBox.h"
 
-// The base of a component that fills a combo box whenever it is enabled, and acts on the developer's choice.
+// Base of components that fill a combo box whenever they are enabled, and react when the developer selects an option.
 class DebugSelector : public Component {
 protected:
-    // What is chosen at first is no choice of the developer's.
+    // Fills the combo box. Doesn't call OnChosen for the initial selection.
     void Offer(ComboBox& box, std::span<const std::string> options, std::string_view chosen);
     virtual void OnChosen(std::string_view option) = 0;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// For the developers' panel: how the game stands with its server.
+// Shows the state of the server connection on the developer panel.
 class ConnectionStatus : public Component {
     std::string Status() const;
     std::string Address() const;
@@ -9,7 +9,8 @@ class ConnectionStatus : public Component {
     DESCRIBE(ConnectionStatus, Component, Status, Address)
 };
 
-// The account that is stored for the environment of the selected server, as it was when the tab was opened.
+// Shows the environment of the selected server, such as "DEV", and the account that last logged in there. Updated each
+// time this component is enabled.
 class DebugVriskServerIdentifier : public Component {
     void OnEnable() override;
 
@@ -18,7 +19,7 @@ class DebugVriskServerIdentifier : public Component {
     DESCRIBE(DebugVriskServerIdentifier, Component, m_textEnvironment, m_textAccountIdentifier)
 };
 
-// Marks the object below which these stand.
+// Does nothing. In the content files, marks the parent of the DebugVriskServerIdentifier components.
 class DebugVriskServerIdentifiers : public Component {
     DESCRIBE(DebugVriskServerIdentifiers, Component)
 };

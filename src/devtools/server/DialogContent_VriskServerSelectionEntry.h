@@ -19,7 +19,7 @@ protected:
     void OnEnable() override { SetHighlighted(false); }
 
 private:
-    // Authored
+    // Set in the content files
     Ref<ButtonState> m_buttonState;
     Ref<Text> m_textDisplay;
     Ref<DebugCheckBox> m_isOnline;

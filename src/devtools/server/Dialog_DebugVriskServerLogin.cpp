@@ -65,7 +65,7 @@ void Dialog_DebugVriskServerLogin::Action_OnVriskLoginClicked() {
     DialogStack::HideDialog();
 }
 
-// In real time, for the game's time stands still under a dialog.
+// Counts in real time, because game time stops while a dialog is open.
 Routine Dialog_DebugVriskServerLogin::CountDown() {
     UpdateCountdownTimer(automatic_login_timer);
     while (m_currentCountdown >= 0) {

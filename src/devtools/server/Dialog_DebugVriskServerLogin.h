@@ -7,8 +7,8 @@ class Text;
 }
 class DialogContent_VriskServerSelectionEntry;
 
-// Lists the servers that the gatekeeper has named, each with the account that is stored for it, and closes by itself
-// after a count-down. It remembers the choice for its next showing, and tells the server's client nothing.
+// Lists the game servers, and shows the stored account for the selected server. The selection is saved, but has no
+// effect on the connection.
 class Dialog_DebugVriskServerLogin : public DialogRoot {
 public:
     using Entry = DialogContent_VriskServerSelectionEntry;
@@ -16,7 +16,7 @@ public:
                                       saved_server_url = "DEV_SAVED_SERVER_URL";
     static constexpr float automatic_login_timer = 10;
 
-    static bool Display(); // false if there are no servers
+    static bool Display(); // opens this dialog; returns false if there are no game servers to list
 
     void Action_OnVriskServerClicked(Ref<Entry> entry);
     void Action_OnVriskDebugAccountChanged(std::string account);
@@ -33,9 +33,9 @@ private:
     Routine CountDown();
     void UpdateCountdownTimer(float seconds);
 
-    // Authored
+    // Set in the content files
     Ref<Object> m_contentParent;
-    Ref<Entry> m_entryTemplate; // inactive
+    Ref<Entry> m_entryTemplate; // inactive; copied for each server
     Ref<Text> m_countdownSubtitle;
     Ref<InputField> m_inputField;
 

@@ -10,7 +10,7 @@ REGISTER_TYPE(VriskServerDebugTests);
 
 namespace {
 
-// "12.500", ".250"
+// Converts seconds to milliseconds. For example, 0.0125 becomes "12.500", and 0.00025 becomes ".250".
 std::string InMilliseconds(double seconds) {
     const std::string text = ToFixedText(seconds * 1000, 3);
     return text.starts_with('0') ? text.substr(1) : text;

@@ -5,8 +5,7 @@ namespace engine {
 class DeveloperRows;
 }
 
-// Tests of the game server for the developers' panel. One runs at a time, until it ends or its tab is left; meanwhile
-// the buttons are off.
+// Tests the connection to the game server, and lists the results on the developer panel. Only one test runs at a time.
 class VriskServerDebugTests : public Component {
 public:
     static constexpr int ConnectionTestCount = 25;
@@ -25,7 +24,7 @@ private:
     void UpdateDebugLog(std::string_view text);
     void ToggleUnitTestButtonsEnabled(bool enabled);
 
-    Ref<Object> m_debugButtonsRoot; // authored
+    Ref<Object> m_debugButtonsRoot; // set in the content files
 
     std::vector<Ref<DeveloperRows>> m_cachedUnitTestButtons;
     std::string m_debugLog;
