@@ -1,12 +1,13 @@
 #pragma once
 #include "core/systems/MonoSingleton.h"
 
-// Helps whoever arranges the interface scene; the game itself does not need it.
+// Helpers for developers who arrange the interface scene. The game itself doesn't use them.
 class GuiLoader : public MonoSingleton<GuiLoader> {
 public:
-    // Gathers all pages, dialogs and overlays below the objects tagged "Menu Root", "Dialog Root" and "Overlay Root".
+    // Makes all pages children of the object tagged "Menu Root", all dialogs children of "Dialog Root", and all
+    // overlays children of "Overlay Root".
     static void ReparentGuiPages();
-    // "Assets/ui/page" lies at "ui/page" in the package's folder.
+    // Returns the path of an asset in the content package: "Assets/ui/page" becomes "<package folder>/ui/page".
     static std::string AssetPathToSystemPath(std::string_view assetPath);
 
     DESCRIBE(GuiLoader, MonoSingleton<GuiLoader>)

@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-// Where an editor would keep the game's content. The running game reads its package instead.
+// Folder names for editing tools. The game itself doesn't use them, because it reads the content package.
 namespace ProjectPaths {
 
 inline constexpr std::string_view GameFolder = "Assets/Vrisk Assets/";

@@ -2,7 +2,7 @@
 #include "core/Engine.h"
 #include "core/systems/ISystem.h"
 
-// Starts the platform's online services when the systems are initialised.
+// Starts the platform's online services when the game starts.
 class VessaServicesManager : public PlainSystem {
 public:
     VessaServicesManager();

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/logging/ConditionalOutputSettings.h"
 
-// The game's log categories are off until a developer turns one on. The log finds this class by itself.
+// Turns all log categories off by default. ConditionalOutput finds this class in the type registry.
 class VriskConditionalOutputSettings : public Quovell::ConditionalOutputSettings {
 public:
     bool DefaultLogState() const override { return false; }

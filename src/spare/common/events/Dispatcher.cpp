@@ -5,7 +5,7 @@ REGISTER_TYPE(Dispatcher);
 
 namespace {
 
-// Not among the world's shared state, which belongs to the main thread.
+// A static variable instead of Shared<T>(), which only the main thread may use.
 std::mutex s_lock;
 std::deque<Dispatcher::DispatcherTask> s_tasks;
 
@@ -29,7 +29,7 @@ void Dispatcher::ProcessTasks() {
         try {
             (*task)();
         } catch (const std::exception&) {
-            // Ignore the error: nobody waits for this task any more.
+            // Ignore the error, so that the other tasks still run.
         }
     }
 }

@@ -1,14 +1,14 @@
 #pragma once
 #include "core/systems/MonoSingleton.h"
 
-// Brings work from other threads to the main thread, where it runs at the end of the frame in the order of its coming.
-// One for the whole game; belongs into the game scene.
+// Runs tasks from other threads on the main thread, at the end of each frame, in the order in which they were added.
+// Belongs in the game scene.
 class Dispatcher : public MonoSingleton<Dispatcher> {
 public:
     using DispatcherTask = std::function<void()>;
 
-    static void AddTask(DispatcherTask task); // on any thread
-    // Also those that come meanwhile. One that fails is dropped.
+    static void AddTask(DispatcherTask task); // may be called on any thread
+    // Runs all waiting tasks, and those that are added meanwhile. A task that throws is dropped.
     static void ProcessTasks();
 
 protected:

@@ -3,8 +3,7 @@
 #include "core/Engine.h"
 #include "engine/ui/text/Font.h"
 
-// Notes which fonts stand in for which, by language, for whoever sets up the fonts. While the game runs, a Font's own
-// list of faces decides.
+// Lists the fallback fonts for each font and language. Only for tools: in the game, each Font has its own list.
 class FontAssetLanguageFallbackData : public Asset {
 public:
     struct FontAssetFallbackPairing {

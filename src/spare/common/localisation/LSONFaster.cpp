@@ -13,7 +13,7 @@ constexpr std::size_t mostQualifiers = 3;
 constexpr std::string_view ownPlatform = "android";
 constexpr std::string_view platforms[] = {"ios", "amazon", ownPlatform, "wp8", "metro", "unknown"};
 
-// Also without the invisible characters that come with pasted text.
+// Removes spaces at both ends, and invisible characters that come with pasted text.
 std::string TrimmedLine(std::string_view line) {
     constexpr std::u32string_view invisible = U"\u200B\uFEFF\u180E\u202F\u205F";
     std::u32string characters = ToUtf32(Trimmed(line));
@@ -25,7 +25,7 @@ struct KeyAndValue {
     std::string key, value;
 };
 
-// None for a line with a second colon outside quotes.
+// Splits "key: value". Returns nothing if there is a second colon outside quotes.
 std::optional<KeyAndValue> SplitLine(std::string_view line) {
     std::vector<std::string> parts(1);
     bool quoted = false;
@@ -39,7 +39,8 @@ std::optional<KeyAndValue> SplitLine(std::string_view line) {
     return KeyAndValue{ToLower(Trimmed(parts[0])), std::string(Trimmed(parts[1]))};
 }
 
-// False if the qualifier is meant for another game than this one.
+// Returns true if this device meets `qualifier`, for example "french" or "7.2" (the minimum version). Sets the flag for
+// this kind of qualifier in property.importance.
 bool Qualify(Property& property, std::string_view key, std::string_view qualifier) {
     using enum Property::ImportanceFlag;
     if (qualifier.contains('.')) {

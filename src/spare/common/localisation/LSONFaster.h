@@ -4,19 +4,20 @@
 #include "core/time/Version.h"
 #include "engine/text/Numbers.h"
 
-// A small text of named blocks, whose keys may be meant for one platform, country, language or version and up:
-//   root: 'shop'
-//   {
-//       title: 'Shop'
-//       title-french-7.2: 'Boutique'
-//   }
-// Reading keeps, for each key, the line that fits this game best. Names and keys are kept in lower case.
+// Parses a text of named blocks. A key can be limited to a platform, country, language or minimum version:
+//    root: 'shop'
+//    {
+//        title: 'Shop'
+//        title-french-7.2: 'Boutique'
+//    }
+// If a key is set several times, the line that fits this device best is kept.
 class LSONFaster {
 public:
     FLAG_ENUMERATION(LSONFlags, None = 0, AllowDuplicateRoots = 1)
 
     struct Property {
-        // A higher sum wins, and then a later version.
+        // The kinds of qualifiers in a key: "title-french-7.2" has a language and a version. If several lines set the
+        // same key, the highest sum of flags wins.
         FLAG_ENUMERATION(ImportanceFlag, None = 0, Version = 1, Language = 2, Locale = 4, Platform = 8)
 
         bool AsBool() const;
@@ -29,16 +30,19 @@ public:
         std::optional<Quovell::Version> version;
     };
     using PropertySet = OrderedMap<std::string, Property>;
-    using Root = std::vector<PropertySet>; // one for each block of its name, if duplicates are allowed
+    // All blocks of the parsed text that have the same name. Contains only the first block unless AllowDuplicateRoots
+    // is set.
+    using Root = std::vector<PropertySet>;
 
-    // A line that cannot be read ends the reading; the blocks before it stay.
+    // Stops at the first line that cannot be parsed, and keeps the blocks before it.
     explicit LSONFaster(std::string_view text = {}, LSONFlags flags = LSONFlags::None);
 
     const OrderedMap<std::string, Root>& Roots() const { return m_roots; }
-    // Both may be none. A property is that of the root's first block.
+    // `name` must be in lower case. Returns null if there is no root with this name.
     const Root* FindRoot(std::string_view name) const;
+    // Searches only the first block that is named `rootName`. Both arguments must be in lower case.
     const Property* FindProperty(std::string_view rootName, std::string_view key) const;
-    // Without qualifiers and quotes.
+    // Returns the parsed text, but only with the lines that are meant for this device and language.
     std::string ToString() const;
 
 private:

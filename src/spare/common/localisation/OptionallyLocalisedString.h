@@ -3,19 +3,21 @@
 #include <variant>
 #include <vector>
 
-// A text that is looked up only when it is shown: a literal or an id, with others of its kind for its placeholders.
+// A literal text or the id of a localised one, with values for its placeholders. The id is looked up only when the text
+// is shown.
 class OptionallyLocalisedString {
 public:
     OptionallyLocalisedString() = default;
     OptionallyLocalisedString(Strings id) : m_source(id) {}
-    // With the flag, the text is the name of an id.
+    // If inStringTable is true, `text` is the id of a text in the StringTable. Otherwise, `text` is shown as it is.
     OptionallyLocalisedString(std::string text, bool inStringTable);
 
     bool HasContent() const;
-    // Both answer with the new parameter, which lasts until the next is added.
+    // Returns the new parameter. The reference is valid until the next parameter is added.
     OptionallyLocalisedString& AddParameter(OptionallyLocalisedString parameter);
     OptionallyLocalisedString& AddParameter(std::string text, bool inStringTable);
-    // A text that the parameters do not fit comes as it is.
+    // Returns the text with its parameters filled in. If the text has invalid placeholders or there are too few
+    // parameters, returns the text unchanged.
     std::string ToString() const;
 
 private:

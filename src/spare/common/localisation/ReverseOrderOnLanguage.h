@@ -1,7 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Mirrors a row for a language that is written from the right. It does so once, when its object wakes.
+// Reverses the order of its object's children if the language is written from right to left. This happens once, when
+// the object is created.
 class ReverseOrderOnLanguage : public Component {
 public:
     void Evaluate();

@@ -13,7 +13,8 @@ void MessageDispatcher::Dispatch(int id, std::string_view bytes) {
 }
 
 Result<> MessageDispatcher::Deliver(int id, std::string_view bytes) try {
-    const auto all = MessageType::All(); // also those that the factory does not make
+    // Search all message types, because MessageType::Find skips those with the option outsideTheFactory.
+    const auto all = MessageType::All();
     const auto found =
         std::ranges::find_if(all, [&](const MessageType* it) { return it->Id() == id && it->Schema() == m_schema; });
     const MessageType* type = found == all.end() ? nullptr : *found;

@@ -2,21 +2,22 @@
 #include "common/messages/MessageType.h"
 #include "core/events/FastAction.h"
 
-// Decodes the packets of one schema and tells those who listen for their kind of message.
+// Decodes the packets of one message schema, and passes each message to the listeners for its type.
 class MessageDispatcher {
 public:
-    static constexpr std::uint32_t HASH = 0xFA7636A2; // names this version of the game server's schema
+    static constexpr std::uint32_t HASH = 0xFA7636A2; // identifies this version of the game server's schema
 
     explicit MessageDispatcher(std::string_view schema = MessageType::gameSchema) : m_schema(schema) {}
 
     template <class Message> FastAction<const AnyMessage&>& On() { return m_onMessage[&Message::s_type]; }
-    // False if nobody listens.
+    // Passes the message to its listeners. Returns false if there are none.
     bool Trigger(const AnyMessage& message);
     void Dispatch(int id, std::string_view bytes);
 
-    // Each with the id and the bytes. An unknown packet counts as unhandled while nobody listens for those.
+    // Called with the id and bytes of each packet that has no listener. Packets with an unknown id go to
+    // onUnknownPacket if it has listeners, all others to onUnhandledPacket.
     FastAction<int, std::string_view> onUnknownPacket, onUnhandledPacket;
-    // With the error first: that of the decoder or of a listener.
+    // Called with the error, id and bytes of a packet if decoding or a listener fails.
     FastAction<std::string_view, int, std::string_view> onDispatchError;
 
 private:

@@ -3,11 +3,10 @@
 #include <memory>
 #include <vector>
 
-// Lends messages of one kind that are built again and again. A message is back when its last pointer has gone.
-// Its user owns it, or takes Shared<MessagePool<Message>>().
+// Reuses messages of one type. A message can be reused once no shared_ptr outside the pool refers to it.
 template <class Message> class MessagePool {
 public:
-    // With the fields of a new one. While all are lent, it gives one that belongs to no pool.
+    // Returns a message with default values. If all messages of the pool are in use, creates one outside the pool.
     std::shared_ptr<Message> PoolAcquire() {
         const auto slot = std::ranges::find_if_not(m_slots, &IsLent);
         if (slot == m_slots.end()) return std::make_shared<Message>();
@@ -16,7 +15,8 @@ public:
         return *slot;
     }
     int PoolNumAcquired() const { return int(std::ranges::count_if(m_slots, &IsLent)); }
-    // Forgets those that are lent.
+    // Replaces the pool's messages by `size` empty slots. Old messages that are still in use stay valid, but no longer
+    // belong to the pool.
     void PoolResize(int size) { m_slots.assign(size, nullptr); }
 
 private:

@@ -4,8 +4,8 @@
 
 namespace LSONUtilities {
 
-// A date in UTC that was written without blanks and colons: "3/5/2024_13.07". For any other text it calls `onFailure`
-// and gives the first moment.
+// Parses a UTC date without spaces and colons: "3/5/2024_13.07" is the 5th of March, 13:07. If the text is not a date,
+// calls `onFailure` and returns DateTime::Min().
 DateTime GetDateTimeForLSONProperty(std::string_view text, const std::function<void()>& onFailure = {});
 
 }

@@ -2,7 +2,7 @@
 #include "core/Engine.h"
 #include "engine/ui/Text.h"
 
-// Marks the label of a developer page that shows by how many hours the trusted clock was moved.
+// Does nothing. Reserved for a developer tool that shifts the server time by some hours.
 class TrustedServerTimeModification : public Component {
     Ref<Text> m_hoursAddDisplay;
 

@@ -109,7 +109,7 @@ Routine Cloud::SyncAllSaveIdentifiers(std::string name) {
         MarkPropertyStoreToSynchronize();
         QVPropertyStore::SaveImmediate();
     };
-    syncLoadedSave(); // the first load would drop what the player has not saved yet
+    syncLoadedSave(); // save first, because LoadFromIdentifier drops unsaved changes
     for (const std::string& identifier : GetAllSaveIdentifiers(name)) {
         Store().LoadFromIdentifier(identifier);
         syncLoadedSave();
@@ -117,7 +117,7 @@ Routine Cloud::SyncAllSaveIdentifiers(std::string name) {
     if (Store().GetSaveIdentifier() != active) Store().LoadFromIdentifier(active);
 }
 
-// By the names that it knows: digits alone don't tell where the identifier ends.
+// Deletes the save's keys one by one, not by their prefix: the prefix "1" of save "1" also fits the keys of save "12".
 void Cloud::ResetData(std::string_view identifier) {
     Remote().RemoveForKey(CloudKey(identifier, identifier));
     for (const std::string& name : m_keysToSync) Remote().RemoveForKey(CloudKey(identifier, name));

@@ -4,13 +4,11 @@
 
 namespace QVCloud {
 
-// Mirrors chosen properties of the QVPropertyStore into the platform's key-value cloud, and takes values that have
-// changed there into the next save. It waits for the action `Initialise`, so it belongs into the first scene.
-// A property's cloud key is the save identifier and the hash of its name. The one that is named like the identifier
-// holds the time of the save, as its version.
+// Synchronises chosen properties of the QVPropertyStore with the platform's cloud store whenever the properties are
+// saved. Must be in the first scene, so that it exists before the systems are initialised.
 class Cloud : public Component, public ISystem {
 public:
-    using Changes = OrderedMap<std::string, std::string>; // by cloud key
+    using Changes = OrderedMap<std::string, std::string>; // maps each changed key of the cloud store to its new value
     struct CloudChangeInformation {
         ChangeReason changeReason;
         std::int64_t localVersion, cloudVersion;
@@ -18,16 +16,19 @@ public:
     };
 
     void AddPropertyKeyToSync(std::string name) { m_keysToSync.insert(std::move(name)); }
-    // Whether values from the cloud wait for the next save. Until then none goes up.
+    // True while changed values in the cloud have not been copied to the QVPropertyStore. During this time, nothing is
+    // copied to the cloud.
     bool IsDirty() const { return !m_changedCloudKeys.empty(); }
     const std::optional<CloudChangeInformation>& LastChange() const { return m_lastChange; }
 
-    // The next save takes all mirrored values from the cloud.
+    // When the QVPropertyStore is next saved, the cloud's values replace the local values of the synchronised
+    // properties.
     void MarkPropertyStoreToSynchronize();
     void SyncPropertyValueFromSave(std::string_view identifier, std::string_view name);
-    // Does so for every save of the device, and every one that has this property in the cloud.
+    // Synchronises all saves with the cloud, even saves that exist only in the cloud. To find these, needs the `name`
+    // of a synchronised property that every save contains.
     Routine SyncAllSaveIdentifiers(std::string name);
-    // Takes one save's values out of the cloud.
+    // Deletes the values of the current save from the cloud.
     void ResetData() { ResetData(Store().GetSaveIdentifier()); }
     void ResetData(std::string_view identifier);
 
@@ -38,6 +39,7 @@ protected:
 
 private:
     static QVPropertyStore& Store();
+    // Returns the save identifier, followed by the hash of the property's name.
     static std::string CloudKey(std::string_view identifier, std::string_view name);
     static std::vector<std::string> GetAllSaveIdentifiers(std::string_view name);
     bool IsReady() const;
@@ -45,6 +47,7 @@ private:
     void Initialise();
     void Shutdown();
     void OnPropertyStoreLoad(QVPropertyList& properties, bool isNewFile);
+    // Adds the current time to the save. The time shows later whether the save or the cloud is newer.
     void OnPropertyStoreSave(QVPropertyList& properties);
     bool ModifySaveHandler(QVPropertyList& properties, bool& conflictsResolved);
     void SaveSuccessHandler(QVPropertyList& properties);
@@ -52,12 +55,14 @@ private:
     void NoteChanged(const std::string& key);
 
     bool m_registerSelfOnAwake = false;
-    bool m_useFindGameObject = true; // or a message waits for the next frame
+    // Despite the name, true means that this component listens for changes in the cloud. If false, native code must
+    // call Native_CloudDidChange after each change.
+    bool m_useFindGameObject = true;
 
     std::set<std::string> m_keysToSync;
     Changes m_changedCloudKeys;
     std::optional<CloudChangeInformation> m_lastChange;
-    bool m_cacheChangedVersion = false; // the cloud's copy is the newer
+    bool m_cacheChangedVersion = false; // true if the cloud's copy of the save is newer than the local save
     bool m_isInitialised = false;
 
     DESCRIBE(Cloud, Component, m_registerSelfOnAwake, m_useFindGameObject, Native_CloudDidChange)

@@ -22,7 +22,7 @@ public:
 
 namespace Utils {
 
-// A map in which reading a missing key adds a new value, as every map's [] does.
+// Another name for OrderedMap. Use this name where [] is meant to add missing keys.
 template <class Key, class Mapped> using DictionaryWithNew = OrderedMap<Key, Mapped>;
 
 }

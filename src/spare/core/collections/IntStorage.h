@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// One authored number on a scene object.
+// Gives a scene object a number that is set in the content files.
 class IntStorage : public Component {
 public:
     int GetValue() const { return m_intValue; }

@@ -3,8 +3,8 @@
 
 namespace Quovell {
 
-// A list that its owner changes and everybody else only reads. An index outside it reads as the default value, and
-// writing there does nothing.
+// Holds a list that only the owner of the wrapper can change. Other code gets a read-only reference from
+// ReadOnlyCollection().
 template <class T> class ReadOnlyWrapper {
 public:
     ReadOnlyWrapper() = default;
@@ -23,7 +23,7 @@ public:
     void Add(T item) { m_list.push_back(std::move(item)); }
     bool AddUnique(const T& item) { return ListExtensions::AddUnique(m_list, item); }
     void AddRange(const auto& items) { CollectionExtensions::AddRange(m_list, items); }
-    // The first that is equal; false if there is none.
+    // Removes the first item that is equal to `item`. Returns false if the list has no such item.
     bool Remove(const T& item) {
         const int index = int(std::ranges::find(m_list, item) - m_list.begin());
         const bool found = Has(index);

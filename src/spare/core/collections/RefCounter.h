@@ -2,7 +2,7 @@
 
 namespace Quovell {
 
-// Counts the users of a value, so that a subclass can make it for the first and drop it after the last.
+// Counts the users of a value. A subclass can create the value for the first user and release it after the last one.
 template <class T> class RefCounter {
 public:
     virtual ~RefCounter() = default;

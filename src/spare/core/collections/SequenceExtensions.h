@@ -4,7 +4,7 @@
 
 namespace Quovell {
 
-// Lazy walks over a linked list, whose nodes are its iterators.
+// Lazy views of a std::list: its elements in reverse order, or its iterators ("nodes") in either order.
 namespace LinkedListExtensions {
 
 inline auto Reverse(auto& list) { return std::views::reverse(list); }
@@ -13,7 +13,7 @@ inline auto NodesReverse(auto& list) { return std::views::reverse(Nodes(list)); 
 
 }
 
-// Helpers on sequences that may hold further sequences, and pointers or optionals that may be empty.
+// Compares and hashes nested sequences, and joins sequences to a text. Elements may be empty pointers or optionals.
 namespace IEnumerableExtensions {
 
 template <class T>

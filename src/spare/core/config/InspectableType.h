@@ -3,7 +3,8 @@
 
 namespace Quovell {
 
-// A registered class, or none, as a field that is authored and saved: "Quovell.Spline, zolt-vrisk".
+// Lets content files name a registered class, such as "Quovell.Spline, zolt-vrisk". The part after the comma is the
+// name of this program.
 class InspectableType {
 public:
     InspectableType() = default;

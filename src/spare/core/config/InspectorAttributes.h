@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// What a field can tell an editor about how it is to be shown. The game itself reads none of them.
+// Attributes that tell an editor how to show a field. The game itself reads none of them.
 namespace Quovell {
 
 struct ButtonAttribute {
@@ -23,7 +23,7 @@ struct PostfixAttribute {
 };
 struct InspectorReadOnlyAttribute {};
 
-// The field names a class of which objects can be made, and which derives from this one.
+// Restricts a field that holds the name of a class: the class must derive from m_baseType and must not be abstract.
 struct ImplementsTypeAttribute {
     bool IsConstraintSatisfied(const Type* type) const { return type && type->make && type->IsA(m_baseType); }
 
@@ -35,7 +35,7 @@ struct InspectorConditionalField {
     Value ComparisonValue;
 };
 
-// The field is shown, or can be changed, depending on whether others have these values.
+// Shows or enables a field depending on the values of other fields.
 struct InspectorConditionalAttribute {
     explicit InspectorConditionalAttribute(std::vector<InspectorConditionalField> fields)
         : ConditionalFields(std::move(fields)) {}

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Authored ranges to draw from. Both ends belong to them.
+// Ranges for random values, set in the content files. Min and Max are included.
 namespace Quovell {
 
 struct RangeProperty {

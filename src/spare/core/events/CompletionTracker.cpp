@@ -44,7 +44,8 @@ bool CompletionTracker::AllReported(const CompletionData& data) {
     return data.finishedCount + gone >= count;
 }
 
-// The record is free before the publisher hears of it, since he may publish again.
+// Marks the record as unused before calling finishedCallback, because the callback may start a new message, which can
+// then use the record.
 void CompletionTracker::Finish(CompletionData& data) {
     if (m_includeDebugInformation)
         for (int i = 0; i < std::ssize(data.reported); ++i)

@@ -3,11 +3,11 @@
 
 namespace Quovell {
 
-// Counts the reports for the publishes of one channel, and tells each publisher once that his is over: at the last
-// report or at the time-out. Reports are counted, not matched: a subscriber's second one counts too.
+// Notifies a publisher when all subscribers have finished with a message, or when a time limit has passed.
 class CompletionTracker : public Tracked {
 public:
-    // What a subscriber calls when he has finished with a message. He may keep it; too late, it does nothing.
+    // Each subscriber must call this exactly once, when it has finished with a message. Does nothing if the message has
+    // already timed out.
     struct Completed {
         void operator()() const {
             if (tracker) tracker->OnSubscriberFinished(id, index);
@@ -18,18 +18,21 @@ public:
     };
     using IsAlive = std::function<bool(int index)>;
 
-    // Answers with the id of the publish. A subscriber that goes without a report counts as reported.
+    // Starts tracking a message and returns its id. `finished` is called when all subscribers that still exist have
+    // handled the message, or after the time-out set by RunTimeout.
     int Begin(int subscriberCount, IsAlive isAlive, Callback<void()> finished);
-    // When all subscribers have been called. Real time; a negative one never ends.
+    // Starts the time limit within which all subscribers must finish with message `id`. Must be called after the
+    // message has been sent to all subscribers. A negative `timeoutMs` means no limit.
     void RunTimeout(int id, int timeoutMs);
-    // No publish in flight will finish.
+    // Forgets all tracked messages. Their publishers are not notified when the subscribers have finished.
     void Invalidate() { m_records.clear(); }
-    // A development build then logs who has not reported by the time-out.
+    // If enabled, logs which subscribers have not handled a message before its time-out. Works in development builds
+    // only.
     void EnableDebugInformation(bool enable) { m_includeDebugInformation = enable; }
 
 private:
     struct CompletionData {
-        std::optional<int> id; // none while it is free for the next publish
+        std::optional<int> id; // empty while this record is unused
         std::vector<bool> reported;
         int finishedCount = 0;
         IsAlive isAlive;

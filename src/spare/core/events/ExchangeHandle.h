@@ -3,24 +3,26 @@
 
 namespace Quovell {
 
-// A subscriber may change what is published: those after him and the publisher see it.
+// Takes arguments by reference. If a subscriber changes them, later subscribers and the publisher see the change.
 template <class... Arguments> using MessageCallback = Callback<void(Arguments&...)>;
 
-// One channel of an exchange. Who keeps it publishes without a search. Once invalid, it stays so and has no
-// subscribers.
+// Gives access to the subscribers of one message. Code that often publishes this message can keep the handle instead of
+// looking it up each time.
 class IExchangeHandle : public Tracked {
 public:
+    // An invalid handle has no subscribers, and never becomes valid again.
     bool Valid() const { return m_valid; }
     virtual void Invalidate() { m_valid = false; }
 
 protected:
-    bool AcceptsSubscribers() const; // logs if not
+    bool AcceptsSubscribers() const; // logs an error if it returns false
 
 private:
     bool m_valid = true;
 };
 
-// A change makes a new list. So a publish calls those who were there when it began, whatever they do meanwhile.
+// A list of subscribers that may change while a message is being published. The message still goes to the subscribers
+// that were in the list when the publishing started.
 template <class Subscriber> class SubscriberList {
 public:
     using Snapshot = std::shared_ptr<const std::vector<Subscriber>>;
@@ -30,7 +32,7 @@ public:
         changed.push_back(subscriber);
         Become(std::move(changed));
     }
-    // The first that is equal.
+    // Removes `subscriber` once, even if it is in the list twice. Returns false if it is not in the list.
     bool Remove(const Subscriber& subscriber) {
         std::vector<Subscriber> changed = *m_all;
         const auto found = std::ranges::find(changed, subscriber);
@@ -52,7 +54,7 @@ private:
 
 template <class TDelegate> class ExchangeHandleBase : public IExchangeHandle {
 public:
-    // Who subscribes twice is called twice. Nobody needs to unsubscribe before he goes.
+    // A callback that subscribes twice is called twice. A subscriber that is destroyed need not unsubscribe.
     void SubscribeToMessage(const TDelegate& subscriber) {
         if (AcceptsSubscribers()) m_subscribers.Add(subscriber);
     }
@@ -76,7 +78,8 @@ public:
 
 FLAG_ENUMERATION(MessageBroadcastType, Unbound = 1, Bound = 2, Both = 3)
 
-// Also has subscribers who are bound to one value, and hear of no other.
+// A handle for messages with one argument. A subscriber can ask for all messages, or only for those in which the
+// argument has a certain value.
 template <class T> class ExchangeHandleBoundCallbackArg : public ExchangeHandleBase<MessageCallback<T>> {
 public:
     using Base = ExchangeHandleBase<MessageCallback<T>>;
@@ -88,7 +91,8 @@ public:
     bool UnsubscribeFromMessage(const T& value, const MessageCallback<T>& subscriber) {
         return m_bound.contains(value) && m_bound.at(value).Remove(subscriber);
     }
-    // The unbound ones first.
+    // First calls the subscribers that want all values, then those that want only this `value`. With `type`, the caller
+    // can leave out one of the two groups.
     void PublishMessage(T& value, MessageBroadcastType type) const {
         const auto bound = HasFlag(type, MessageBroadcastType::Bound) ? m_bound.find(value) : m_bound.end();
         for (const auto& subscribers :

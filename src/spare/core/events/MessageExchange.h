@@ -5,15 +5,15 @@
 
 namespace Quovell {
 
-// Routes calls from publishers to subscribers. A channel is a message together with the types of its arguments.
-// A message is a value, or a Ref to an object, whose channels can be swept away once that has gone.
-// At the action `Shutdown` all handles become invalid; later ones are new.
+// Base class of message exchanges, which pass messages from publishers to subscribers. A TMessage is only the id of a
+// message, such as an enumeration value or a Ref to an object. The contents are separate arguments.
 template <class TMessage> class MessageExchangeBase : public PlainSystem {
 public:
     MessageExchangeBase() {
         ProcessManager::SubscribeToAction(this, SystemAction::Shutdown, Bind<&MessageExchangeBase::OnShutdown>(this));
     }
 
+    // Removes each MessageInfo whose message object has been destroyed, or whose exchange handle has been invalidated.
     void ReleaseCollectedMessageInfos() {
         Release([](const MessageInfo& info) {
             if constexpr (isObject) return !info.message || !info.handle->Valid();
@@ -22,7 +22,7 @@ public:
     }
 
 protected:
-    // Makes it if it is not there.
+    // Returns the exchange handle of type Handle for a message. Creates the handle if there is none.
     template <class Handle> std::shared_ptr<Handle> GetExchangeHandleInternal(const TMessage& message) {
         std::vector<MessageInfo>& channels = m_messageInfos[KeyOf(message)];
         for (const MessageInfo& info : channels)
@@ -60,14 +60,16 @@ private:
     std::unordered_map<Key, std::vector<MessageInfo>> m_messageInfos;
 };
 
-//   exchange.SubscribeToMessage(Sound::Played, Bind<&Subtitles::Show>(this));    exchange.PublishMessage(Sound::Played,
-//   clip);
+// An exchange whose messages can have any number of arguments:
+//    exchange.SubscribeToMessage(Sound::Played, Bind<&Subtitles::Show>(this));
+//    exchange.PublishMessage(Sound::Played, clip);
 template <class TMessage> class MessageExchange : public MessageExchangeBase<TMessage> {
 public:
     template <class... Arguments> auto GetExchangeHandle(const TMessage& message) {
         return this->template GetExchangeHandleInternal<ExchangeHandle<Arguments...>>(message);
     }
-    // Answers with what to unsubscribe.
+    // Subscribes the callback to messages with the same argument types. Returns the callback, for use with
+    // UnsubscribeFromMessage.
     template <class... Arguments>
     auto SubscribeToMessage(const TMessage& message, MessageCallback<Arguments...> callback) {
         GetExchangeHandle<Arguments...>(message)->SubscribeToMessage(callback);
@@ -87,7 +89,8 @@ template <class T> struct SubscribeHandleBoundCallbackArg {
     T object;
 };
 
-// Its messages have no argument or one, and a subscriber may be bound to one value of that.
+// An exchange whose messages have one argument or none. A subscriber can ask for all messages, or only for those in
+// which the argument has a certain value.
 template <class TMessage> class MessageExchangeBoundCallbackArg : public MessageExchangeBase<TMessage> {
 public:
     template <class... T> auto GetExchangeHandle(const TMessage& message) {
@@ -117,7 +120,7 @@ public:
     }
 };
 
-// The type of what is published is the message.
+// An exchange in which each message is a struct. Subscribers choose messages by the type of the struct.
 class MessageExchangeStruct : public MessageExchangeBase<std::type_index> {
 public:
     template <class T> auto GetExchangeHandle() { return GetExchangeHandleInternal<ExchangeHandle<T>>(typeid(T)); }

@@ -5,20 +5,22 @@
 namespace Quovell {
 
 using CompletedCallback = CompletionTracker::Completed;
-// The subscriber gets what is published, and last what he calls when he has finished with it.
+// Receives the arguments of the message, and a function that the subscriber must call when it has finished.
 template <class... Arguments> using MessageCallbackWithCompletion = Callback<void(Arguments&..., CompletedCallback)>;
 
 template <class... Arguments>
 class ExchangeHandleWithCompletion : public ExchangeHandleBase<MessageCallbackWithCompletion<Arguments...>> {
 public:
-    // `finished` is called once, at once if nobody has subscribed; never if the handle becomes invalid before.
+    // Sends a message to all subscribers. Calls `finished` when all of them have finished, or after `timeoutMs`
+    // milliseconds. If Invalidate() is called before that, `finished` is never called.
     void PublishMessage(Callback<void()> finished, int timeoutMs, Arguments&... arguments) {
         const auto subscribers = this->m_subscribers.All();
         const int count = int(subscribers->size());
         if (count == 0) return finished();
 
         const int id = m_tracker.Begin(count, [subscribers](int i) { return bool((*subscribers)[i]); }, finished);
-        const Finally wait([&] { m_tracker.RunTimeout(id, timeoutMs); }); // also when a subscriber fails
+        // Start the time-out at the end of this function, even if a subscriber's callback throws an exception.
+        const Finally wait([&] { m_tracker.RunTimeout(id, timeoutMs); });
         for (int i = 0; i < count; ++i) (*subscribers)[i](arguments..., {m_tracker, id, i});
     }
     void EnableDebugInformation(bool enable) { m_tracker.EnableDebugInformation(enable); }
@@ -31,9 +33,10 @@ private:
     CompletionTracker m_tracker;
 };
 
-// An exchange for work that subscribers finish later.
-//   exchange.SubscribeToMessage<int>(message, Bind<&Door::Open>(this));    exchange.PublishMessage(message, allOpen,
-//   500, speed);
+// An exchange that notifies the publisher when all subscribers have handled a message. Here, `allOpen` is called when
+// all doors are open, or after 500 milliseconds:
+//    exchange.SubscribeToMessage<int>(message, Bind<&Door::Open>(this));
+//    exchange.PublishMessage(message, allOpen, /*timeoutMs=*/500, speed);
 template <class TMessage> class MessageExchangeWithCompletion : public MessageExchangeBase<TMessage> {
 public:
     explicit MessageExchangeWithCompletion(bool includeDebugInformation = false)

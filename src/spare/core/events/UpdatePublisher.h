@@ -4,15 +4,15 @@
 
 namespace Quovell {
 
-// What carries it is also Tracked.
+// Receives the updates of an UpdatePublisher. A class that implements this must also derive from Tracked.
 class IUpdateSubscriber {
 public:
     virtual ~IUpdateSubscriber() = default;
     virtual void OnUpdate(float seconds) = 0;
 };
 
-// Calls each subscriber once for every whole period that has passed on the clock of his choice, from the action
-// `Update`.
+// Calls each subscriber at its own fixed interval, measured by the clock that it has chosen. If a frame takes longer
+// than the interval, the subscriber is called several times.
 template <class TUpdateType> class UpdatePublisher : public PlainSystem {
 public:
     using UpdateHandle = Ref<IUpdateSubscriber>;
@@ -21,7 +21,8 @@ public:
         ProcessManager::SubscribeToAction(this, SystemAction::Update, Bind<&UpdatePublisher::OnUpdate>(this));
     }
 
-    // A second subscription throws. `updateImmediately` adds one call with 0.
+    // Calls subscriber.OnUpdate every `updateRate` seconds. If `updateImmediately` is true, also calls OnUpdate(0) at
+    // once. Throws if the subscriber is already subscribed.
     UpdateHandle SubscribeToUpdate(float updateRate, TUpdateType updateType, IUpdateSubscriber& subscriber,
                                    bool updateImmediately = false) {
         if (!(updateRate > 0)) return QVOutput::LogError("An update rate must be above 0: {}", updateRate), nullptr;
@@ -41,7 +42,7 @@ protected:
 
 private:
     struct UpdateInfo {
-        UpdateHandle subscriber; // none once it has ended
+        UpdateHandle subscriber; // empty after the subscription has ended
         TUpdateType updateType;
         double updateRate, updateTimer = 0;
     };
@@ -59,7 +60,7 @@ private:
         std::erase_if(m_updates, [](const UpdateInfo& info) { return !info.subscriber; });
     }
 
-    std::deque<UpdateInfo> m_updates; // they stay in place while subscribers add more
+    std::deque<UpdateInfo> m_updates; // a deque, because references must stay valid when a subscription is added
 };
 
 ENUMERATION(DeltaTimeType, DeltaTime, SmoothDeltaTime, UnscaledDeltaTime)

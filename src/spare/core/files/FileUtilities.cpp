@@ -9,13 +9,13 @@
 namespace Quovell::FileUtilities {
 namespace {
 
-// Cuts the last segment off, with the slash before it.
+// Removes the last segment: "a/b" becomes "a".
 void Climb(std::string& path) {
     const std::size_t slash = path.rfind('/');
     path.resize(slash == path.npos ? 0 : slash);
 }
 
-// The first segment has no slash before it, and is kept even if it consists of points.
+// Resolves "." and ".." in a path. In the first segment, they count as ordinary names.
 std::string ResolveSegments(std::string_view path) {
     const std::vector<std::string> segments = Split(path, '/');
     if (segments.empty()) return {};

@@ -2,26 +2,28 @@
 #include "core/Engine.h"
 #include "core/collections/OrderedMap.h"
 
-// Local addresses, tidy paths, and text files as lines.
+// Turns paths into file URIs, simplifies paths, and reads and writes text files as lines.
 namespace Quovell::FileUtilities {
 
 using Lines = std::vector<std::string>;
 using LinesByPath = OrderedMap<std::string, Lines>;
 
-// What must stand before the path to make it an address; nothing for a blank path or one inside an archive.
+// Returns the prefix that turns the path into a URI: "file://" or "file:///". Returns "" if the path is blank or starts
+// with "jar:".
 std::string_view GetLocalFileUri(std::string_view path);
 inline std::string GetPathWithLocalFileUri(std::string_view path) {
     return std::string(GetLocalFileUri(path)).append(path);
 }
-// Resolves "/./", "/../" and runs of slashes. Nothing climbs above the start, or into the scheme.
+// Simplifies a path: "a/./b//../c" becomes "a/c". A "/../" at the start of the path is dropped.
 std::string SanitiseUnixPath(std::string_view path);
 
 Result<> WriteAllLinesWithoutFinalNewLine(std::string_view path, std::span<const std::string> lines);
-// Both stop at the first failure. A path that is given twice is one.
+// Reads all files. Fails if one of them can't be read, or if a path is given twice.
 Result<LinesByPath> MultiReadLines(std::span<const std::string> paths);
+// Stops at the first file that can't be written.
 Result<> MultiWriteLines(const LinesByPath& files);
 
-// Reads all the files, lets `edit` change them, and writes them back. It gets one `Lines&` for each path.
+// Reads all files, lets `edit` change them, and writes them back. `edit` gets one `Lines&` for each path.
 template <std::size_t count> Result<> ReadWriteLines(const std::string (&paths)[count], const auto& edit) {
     Result<LinesByPath> files = MultiReadLines(paths);
     if (!files) return Failure(std::move(files.error()));
@@ -35,7 +37,8 @@ template <std::size_t count> Result<> ReadWriteLines(const std::string (&paths)[
 
 namespace Quovell::DirectoryUtilities {
 
-// Empties the folder. Unless `recursive`, a sub-folder that is not empty is a failure, and the files stay.
+// Deletes everything in the folder. If `recursive` is false and a sub-folder is not empty, the function fails and
+// deletes no files.
 Result<> Clear(std::string_view path, bool recursive = false);
 
 }

@@ -5,7 +5,7 @@
 
 namespace Quovell {
 
-// Orders controls of the GUI by their texts. One without a text comes first.
+// Sorts GUI controls by their texts. Controls without a text come first.
 class GUIContentComparer {
 public:
     enum class StringComparison { Ordinal, OrdinalIgnoreCase };

@@ -4,11 +4,12 @@
 namespace Quovell::JSONExtensions {
 
 struct File {
-    std::string text; // empty, after a logged error, if it could not be read
-    std::string path; // with its folder
+    std::string text; // empty if the file could not be read, which is logged as an error
+    std::string path; // absolute path
 };
 
-// Reads a file without holding up a frame, and leaves the decoding to the caller. Without a folder it is the package's.
+// Reads a JSON file without blocking the frame. The caller has to parse the text. The default folder is the content
+// package.
 RoutineOf<File> ImportJsonFile(std::string relativePath, std::string folder = {});
 
 }

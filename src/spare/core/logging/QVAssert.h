@@ -6,7 +6,8 @@ class LightweightTransform;
 
 namespace Quovell {
 
-// Checks of development builds. A test is a flag, or a function that is asked only there.
+// Assertions that are only checked in development builds. If a condition takes long to check, pass a function that
+// returns a bool: other builds never call the function.
 class QVAssert {
 public:
     using Text = std::string_view;
@@ -24,9 +25,10 @@ public:
     static void Warn(const auto& test, Text message, Context context = {}) {
         if (Gives(test, false)) ReportWarning(message, context);
     }
-    static void Fail(Text message, Context context = {}); // an error: "message - context: Player"
+    // Logs the message and the name of the context object as an error.
+    static void Fail(Text message, Context context = {});
 
-    // Every number in it is finite.
+    // Fails if the value is infinite or not a number.
     static void NotInvalidFloat(float value, Text message, Context context = {});
     static void NotInvalid(const Vector3& value, Text message, Context context = {});
     static void NotInvalid(const Quaternion& value, Text message, Context context = {});
@@ -44,7 +46,7 @@ private:
 
 namespace DebugUtilities {
 
-// In development builds alone.
+// Runs the action if the condition is true. Does nothing outside development builds.
 void ConditionalAction(bool condition, const std::invocable auto& action) {
     if (condition && QVDebug::IsDevelopmentBuild()) action();
 }

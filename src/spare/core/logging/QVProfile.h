@@ -1,11 +1,11 @@
 #pragma once
 #include <string_view>
 
-// Stop watches of development builds, one inside the other.
+// Measures how long code takes, in development builds. Pairs of Begin and End can be nested.
 namespace Quovell::QVProfile {
 
 void Begin(std::string_view message);
-void End(std::string_view message); // logs how long ago the latest began; nothing if none has
+void End(std::string_view message); // logs the time since the matching Begin
 
 }
 

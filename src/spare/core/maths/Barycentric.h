@@ -3,10 +3,10 @@
 
 namespace Quovell {
 
-// A point as the weights of a triangle's three corners.
+// Barycentric coordinates: the position of a point in a triangle, given by one weight for each corner.
 struct Barycentric {
     Barycentric(float first, float second, float third) : u(first), v(second), w(third) {}
-    // For vectors of any size. A triangle without an area gives NaN.
+    // Accepts vectors of any dimension. The weights are NaN if the triangle has no area.
     template <class Vector> Barycentric(Vector a, Vector b, Vector c, Vector point) {
         const Vector toA = a - c, toB = b - c, toPoint = point - c;
         const float aa = glm::dot(toA, toA), bb = glm::dot(toB, toB), ab = glm::dot(toA, toB);

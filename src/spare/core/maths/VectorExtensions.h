@@ -9,7 +9,7 @@ namespace Vector2Extensions {
 
 inline Vector2Int CeilToInt(Vector2 v) { return {engine::CeilToInt(v.x), engine::CeilToInt(v.y)}; }
 inline Vector2Int RoundToInt(Vector2 v) { return {engine::RoundToInt(v.x), engine::RoundToInt(v.y)}; }
-// Towards zero: -1.5 gives -1.
+// Despite its name, rounds towards zero: -1.5 becomes -1.
 inline Vector2Int FloorToInt(Vector2 v) { return {TruncateToInt(v.x), TruncateToInt(v.y)}; }
 inline Vector3 ToXZ(Vector2 v) { return {v.x, 0, v.y}; }
 inline Vector2 Divide(Vector2 a, Vector2 b) { return a / b; }
@@ -50,18 +50,20 @@ inline bool WithinTolerance(Vector3 a, Vector3 b, float tolerance = MathUtilitie
 Vector3 ClampToZero(Vector3 v, float tolerance = MathUtilities::zeroTolerance);
 Vector3 ClampToInt(Vector3 v, float tolerance = MathUtilities::zeroTolerance);
 
-// Works out only the ends that it needs.
+// Interpolates between the results of `from` and `to`. If the factor is 0 or 1, calls only one of the two functions.
 Vector3 SlerpClamped(const std::function<Vector3()>& from, const std::function<Vector3()>& to, float factor);
-// These three treat each axis by itself. One that is at its target keeps its velocity.
+// Moves each axis separately, by its own amount.
 Vector3 MoveTowards(Vector3 from, Vector3 to, Vector3 amount);
+// Smooths each axis separately. Skips an axis that has already reached its target, and keeps the velocity of this axis.
 Vector3 SmoothDampIndependentAxis(Vector3 current, Vector3 target, Vector3& velocity, Vector3 smoothTime,
                                   float frameTime = Clock::FrameTime());
+// Smooths angles in degrees, each axis separately.
 Vector3 SmoothDampAngleIndependentAxis(Vector3 current, Vector3 target, Vector3& velocity, Vector3 smoothTime,
                                        float frameTime = Clock::FrameTime());
 
 inline Vector3 ExtractTranslationFromMatrix(const Matrix& matrix) { return matrix[3]; }
 Vector3 ExtractScale(const Matrix& matrix);
-// With a negative x for a matrix that mirrors.
+// Returns the scale along each axis. If the matrix contains a reflection, x is negative.
 Vector3 ExtractScaleNegativeX(const Matrix& matrix);
 
 inline float SignOfAngle(Vector3 reference, Vector3 other, Vector3 normal) {
@@ -70,13 +72,17 @@ inline float SignOfAngle(Vector3 reference, Vector3 other, Vector3 normal) {
 inline float SignedVectorAngle(Vector3 reference, Vector3 other, Vector3 normal) {
     return Angle(reference, other) * SignOfAngle(reference, other, normal);
 }
-// None beyond the ends of the line, and for a line without length. A caller that knows the length may give it.
+// Projects `point` onto the line from `a` to `b`. Returns nothing if the projection lies beyond `a` or `b`. Pass
+// `lineLength` only if it is already known.
 std::optional<Vector3> ProjectPointOnLine(Vector3 a, Vector3 b, Vector3 point, float lineLength = 0);
-// From the x axis towards z; the left-handed form from z towards x.
+// Returns a point on a horizontal circle at the height `fixedY`. The angle is measured from the x axis towards the z
+// axis.
 Vector3 PointOnCircleWithFixedY(Vector3 centre, float radians, float distance, float fixedY);
+// Returns a point on a horizontal circle at the height `fixedY`. The angle is measured from the z axis towards the x
+// axis.
 Vector3 PointOnCircleWithFixedYLHS(Vector3 centre, float radians, float distance, float fixedY);
 
-// "(1.00, 2.50, -3.00)"
+// Returns a text such as "(1.00, 2.50, -3.00)".
 std::string ToDebugString(Vector3 v, int decimals = 2);
 std::optional<Vector3> TryParse(std::string_view text);
 
@@ -85,11 +91,12 @@ std::optional<Vector3> TryParse(std::string_view text);
 namespace QuaternionExtensions {
 
 Quaternion ExtractRotationFromMatrix(const Matrix& matrix);
-// The turn from one to the other: negative when it goes against the axis.
+// Returns the angle of the turn from `from` to `to`, in degrees. The angle is negative if the turn's own axis points
+// away from `axis`.
 float SignedAngle(Quaternion from, Quaternion to, Vector3 axis);
 inline bool IsValid(Quaternion q) { return Vector3Extensions::IsValid({q.x, q.y, q.z}) && std::isfinite(q.w); }
 
-// "(x, y, z, w)"
+// Returns a text of the form "(x, y, z, w)".
 std::string ToDebugString(Quaternion q, int decimals = 2);
 std::optional<Quaternion> TryParse(std::string_view text);
 

@@ -3,8 +3,8 @@
 
 namespace Quovell {
 
-// Its object is meant for certain levels of a feature. Under other profiles it is hidden or destroyed, or calls are
-// made.
+// Hides its object if the performance profile doesn't meet a requirement. Content files can choose to destroy the
+// object or run callbacks instead.
 class PerformanceDependency : public PerformanceFollower {
 public:
     ENUMERATION(Comparison, GreaterThanOrEqual, LessThan, Exactly)

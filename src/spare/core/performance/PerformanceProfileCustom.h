@@ -3,20 +3,22 @@
 
 namespace Quovell {
 
-// A profile that tools edit and keep in a JSON file, which names its features by their ids.
+// A performance profile that tools can edit and save as a JSON file.
 class PerformanceProfileCustom : public PerformanceProfile {
 public:
-    // A file that is there but damaged is an error, and so is a feature that no loaded asset stands for.
+    // Returns an empty profile if there is no file. Logs an error if the file is damaged or names an unknown feature.
     static PerformanceProfileCustom& LoadOrCreate(std::string_view path, std::string name);
     static void DeleteFrom(std::string_view path);
 
     std::span<PerformanceAttribute> Attributes() { return m_attributes; }
-    void SetAttributes(std::span<const Ref<ScalableFeature>> scalableFeatures);    // adds them, at the middle level
-    static std::string GetAttributeSetting(const PerformanceAttribute& attribute); // "Shadows (High)"
-    static void UpdateAttribute(PerformanceAttribute& attribute); // one level up; from the highest to the lowest
+    // Despite the name, adds the features to the profile. Each feature gets the quality level Medium.
+    void SetAttributes(std::span<const Ref<ScalableFeature>> scalableFeatures);
+    static std::string GetAttributeSetting(const PerformanceAttribute& attribute); // such as "Shadows (High)"
+    // raises the level by one; after the highest comes the lowest
+    static void UpdateAttribute(PerformanceAttribute& attribute);
 
     void Save(std::string_view path) const;
-    void UpdateAndSaveProfile(std::string_view path) const; // first puts the profile of this name in force
+    void UpdateAndSaveProfile(std::string_view path) const; // activates this profile, then saves it
 
     DESCRIBE(PerformanceProfileCustom, PerformanceProfile)
 };

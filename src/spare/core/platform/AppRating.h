@@ -3,14 +3,14 @@
 
 namespace Quovell {
 
-// The way to a store's own dialog for rating the game.
+// Opens the app store's own dialog for rating the game.
 class AppRatingPlugin {
 public:
     virtual ~AppRatingPlugin() = default;
     virtual void RequestReview() = 0;
 };
 
-// For a platform without such a dialog. It says why when it is made, and at every request.
+// Used on platforms without a rating dialog. Only logs that rating is not supported.
 class AppRatingPluginUnsupported final : public AppRatingPlugin {
 public:
     AppRatingPluginUnsupported(std::string reason, bool warning);
@@ -20,12 +20,12 @@ private:
     void Report() const;
 
     std::string m_unsupportedReason;
-    bool m_warning; // or else an error
+    bool m_warning; // if true, Report() logs a warning, otherwise an error
 };
 
 namespace AppRating {
 
-// Asks the player to rate the game, where the platform can.
+// Asks the player to rate the game, if the platform supports this.
 void RequestReview();
 
 }

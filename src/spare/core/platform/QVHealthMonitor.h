@@ -4,11 +4,12 @@
 
 namespace Quovell {
 
-// Battery and network figures from the native side. This platform has none that measures, so asking logs an error.
+// A stub for reading a phone's battery and network data. GetHealthData always logs an error and returns zeros.
 class QVHealthMonitor {
 public:
     struct HealthData {
-        // "battery,sent,received". A part that is no number counts as 0; another count of parts is logged.
+        // Parses a text such as "80,1000,2000": the battery level, the network data sent, and the network data
+        // received. Invalid numbers become 0. Logs an error unless the text has three parts.
         static HealthData Parse(std::string_view text);
         bool operator==(const HealthData&) const = default;
 

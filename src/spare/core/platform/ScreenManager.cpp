@@ -65,6 +65,7 @@ void ScreenManager::Shutdown() {
     QVPropertyStore::RemoveSaveHandler(Bind<&ScreenManager::OnPropertyStoreSave>(this));
 }
 
+// Ignores the saved orientation and the saved lock. After loading, the layout depends on the shape of the screen.
 void ScreenManager::OnPropertyStoreLoad(QVPropertyList&, bool) {
     Orientation = GetUIOrientationFromScreenSize();
     ForceOrientation();
@@ -83,7 +84,8 @@ void ScreenManager::ChangeOrientation(UIOrientation newOrientation, Callback<voi
     onOrientationChanged();
 }
 
-// The screen is put into the layout first, and may turn within it from the end of the frame on.
+// Turns the screen to the requested layout. Unless the player has locked the orientation, the screen can then still
+// turn by 180 degrees when the player turns the device round.
 void ScreenManager::ForceOrientation() {
     if (Orientation == UIOrientation::Uninitialised) return;
     Screen::SetWantedTurn(TurnOf(Orientation));

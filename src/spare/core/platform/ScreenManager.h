@@ -9,16 +9,15 @@ class QVPropertyList;
 
 ENUMERATION(UIOrientation, Uninitialised, Portrait, Landscape)
 
-// Keeps the application upright or on its side, lets the screen turn within that layout unless the player has locked
-// it, and tells when it has turned. Layout and lock are saved, but each start takes the layout from the screen's shape
-// and begins unlocked.
+// Switches the application between portrait and landscape layout. Calls OnOrientationChange whenever the screen has
+// turned.
 class ScreenManager : public MonoSingleton<ScreenManager> {
 public:
     static constexpr std::string_view DesiredOrientationsSaveKey = "desired_screen_orientation",
                                       AutoRotateSaveKey = "user_locked_auto_rotate";
     static constexpr float AutoRotationCheckTime = 0.25f;
 
-    // A square screen is upright.
+    // Returns Portrait for a square screen.
     static UIOrientation GetUIOrientationFromScreenSize();
     static UIOrientation ConvertScreenToUIOrientation() { return GetUIOrientationFromScreenSize(); }
     static ScreenTurn GetScreenOrientationFromScreenSize();
@@ -28,19 +27,24 @@ public:
     void Initialise();
     void Shutdown();
 
-    // The callback comes only if the layout has changed.
+    // Does nothing if the application already has the orientation `newOrientation`.
     void ChangeOrientation(UIOrientation newOrientation, Callback<void()> onOrientationChanged = {});
     void ForceOrientation();
 
     bool IsOrientationLocked() const { return m_userLockedAutoRotate; }
-    void SetOrientationLock(bool setLock);    // for the player
-    void ToggleOrientationLock(bool setLock); // for the game: the player's lock goes first
+    // Sets the player's own orientation lock. While the orientation is locked, turning the device doesn't change
+    // between portrait and landscape.
+    void SetOrientationLock(bool setLock);
+    // Locks or unlocks the screen orientation. Has no effect while the player's own lock is on (see
+    // SetOrientationLock).
+    void ToggleOrientationLock(bool setLock);
     void ControlOrientationLock(bool setLock) const;
 
-    UIOrientation Orientation = UIOrientation::Uninitialised; // the layout that is wanted
-    ScreenTurn DeviceOrientation = ScreenTurn::Unknown;       // as it was last seen
+    UIOrientation Orientation = UIOrientation::Uninitialised; // the requested layout
+    ScreenTurn DeviceOrientation = ScreenTurn::Unknown;       // the current orientation, updated every 0.25 seconds
     FastAction<> OnOrientationChange;
-    Listeners<bool> OnSafeAreaChange; // for whoever learns of a change to raise
+    // This class never calls these listeners. Other code must call them when the safe area has changed.
+    Listeners<bool> OnSafeAreaChange;
 
 protected:
     void OnCreate() override;

@@ -12,12 +12,12 @@ struct VessaPackageAuthor {
     std::string name, author, url;
 };
 
-// What a package of code says about itself. What its JSON leaves out stays empty.
+// Describes a package of code. Fields that are missing from its JSON stay empty.
 struct VessaPackageManifest {
     static VessaPackageManifest From(const JSONHashtable& json);
 
     std::string name, version, displayName, description;
-    std::string vessa; // the lowest version of the engine that it supports
+    std::string vessa; // the lowest engine version that the package supports
     VessaPackageAuthor author;
     std::map<std::string, std::string> dependencies; // versions by package name
 };

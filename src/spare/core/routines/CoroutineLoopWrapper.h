@@ -3,20 +3,21 @@
 
 namespace Quovell {
 
-// A wait that lasts while a condition holds, but no longer than a time-out.
+// Waits while a condition is true, but no longer than a time-out.
 class CoroutineLoopWrapper {
 public:
-    // Which time a step counts for.
+    // The clock that measures how long a CoroutineLoopWrapper has waited
     ENUMERATION(UpdateType, Delta, UnscaledDelta, FixedDelta, FixedUnscaledDelta)
 
     CoroutineLoopWrapper(std::function<bool()> loopCondition, float timeoutSeconds,
                          UpdateType updateType = UpdateType::Delta, std::function<void()> timeoutCallback = {},
                          const std::function<void()>& startCallback = {});
 
-    // False once it is over.
+    // Call this once per frame. Returns true while the calling routine should go on waiting.
     bool Step();
     void Reset() { m_timerSeconds = m_timeoutSeconds; }
-    // A step in every frame: co_await CoroutineLoopWrapper::Run({[this] { return m_busy; }, 5});
+    // Waits while a condition is true, here for at most 5 seconds:
+    //    co_await CoroutineLoopWrapper::Run({[this] { return m_busy; }, 5});
     static Routine Run(CoroutineLoopWrapper loop);
 
 private:

@@ -3,7 +3,7 @@
 
 namespace Quovell {
 
-// One routine of a CoroutineScheduler, and what it waits for.
+// A routine of a CoroutineScheduler, with the frame, time or other routine that it waits for.
 class CoroutineNode {
 public:
     explicit CoroutineNode(Routine fiber) : m_fiber(std::move(fiber)) {}
@@ -19,26 +19,28 @@ private:
     std::shared_ptr<const CoroutineNode> m_waitForCoroutine;
 };
 
-// Runs routines by a frame number and a time that its owner gives it, apart from the world's. They may await
-// NextFrame(), Seconds(n), other routines and the two waits below; no condition is asked.
+// Runs routines whenever the owner calls UpdateAllCoroutines. The owner also decides on the frame number and the time.
 class CoroutineScheduler : public Tracked {
 public:
     using Node = std::shared_ptr<CoroutineNode>;
 
-    // Its first step comes in the next pass.
+    // Adds a routine, which starts in the next UpdateAllCoroutines. It can await NextFrame(), Frames(n), Seconds(n),
+    // After(node) and other routines, but not Until().
     Node StartCoroutine(Routine fiber);
     void AddCoroutine(Node node);
-    // Neither marks a node as finished.
+    // Stops a routine. If other routines wait for this one with After(), they never continue.
     void RemoveCoroutine(const Node& node);
     void StopAllCoroutines();
     bool HasCoroutines() const { return !m_nodes.empty(); }
 
-    // One pass, the newest routine first. Throws for a wait that it does not know.
+    // Runs one step of each routine whose wait is over, the newest routine first. Throws if a routine awaits something
+    // that the scheduler doesn't support.
     void UpdateAllCoroutines(int frame, float time);
     void UpdateCoroutine(Node node);
 
-    // For the routine that is taking its step.
+    // Waits for `count` frames. Only for use in a routine of this scheduler: co_await scheduler.Frames(3);
     Wait Frames(int count);
+    // Waits until the routine `other` has finished. Only for use in a routine of this scheduler.
     Wait After(Node other);
 
 private:

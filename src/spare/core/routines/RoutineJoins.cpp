@@ -2,7 +2,7 @@
 
 namespace VessaEngineExtensions::CoroutineUtils {
 
-// The guard counts down also for a routine that fails or is stopped.
+// Runs the routine. `running` counts the routines that have not ended, failed or been stopped yet.
 static Routine RefCountRoutine(Routine routine, std::shared_ptr<int> running) {
     ++*running;
     const Finally countDown([&] { --*running; });

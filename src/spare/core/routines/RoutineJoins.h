@@ -1,29 +1,31 @@
 #pragma once
 #include "core/Engine.h"
 
-// The game's own ways to run routines: side by side, at once, or for a result.
+// Helpers that run several routines at the same time, or get the result of a routine.
 namespace VessaEngineExtensions {
 
 namespace CoroutineUtils {
 
-// Starts them all on the owner. The join ends when all have ended, failed or been stopped.
+// Starts all routines on the component `owner`. Returns another routine, which ends when all of these have ended,
+// failed or been stopped.
 Ref<Running> JoinCoroutines(Component& owner, std::vector<Routine> routines);
 template <std::same_as<Routine>... Routines> Ref<Running> JoinCoroutines(Component& owner, Routines... routines) {
     std::vector<Routine> list;
     (list.push_back(std::move(routines)), ...);
     return JoinCoroutines(owner, std::move(list));
 }
-// The join itself, to await.
+// Does the same as JoinCoroutines, for use with co_await.
 Routine CoroutineJoiner(Ref<Component> owner, std::vector<Routine> routines);
 
-// Starts it on the owner, or else runs it to its end inside the call, skipping every wait, and answers with none.
+// If `isCoroutine` is true, starts the routine on the component `owner`. Otherwise runs the whole routine at once,
+// skips all its waits, and returns null.
 Ref<Running> LaunchFunction(Component& owner, Routine routine, bool isCoroutine);
 
 }
 
-// A started routine with a result: `co_await load.coroutine; Use(load.Result());`
+// A started routine that returns a T. First `co_await` the member `coroutine`, then call Result().
 template <class T> struct Coroutine {
-    // False, none or zero until the routine has given one.
+    // Returns a default value until the routine has returned its result.
     T Result() const { return result && *result ? **result : T(); }
 
     Ref<Running> coroutine;

@@ -3,11 +3,11 @@
 
 namespace VessaEngineExtensions {
 
-// Measures how fast an object moves, in every fixed step, for as long as the owner runs its routines.
+// Measures the velocity of an object in every fixed step.
 class TransformTracker : public Tracked {
 public:
     TransformTracker() = default;
-    // The factor is the weight of the past against 1 for the newest step.
+    // With a higher smoothingFactor, SmoothedVelocity() changes more slowly. 0 means no smoothing.
     TransformTracker(Object& toTrack, Component& owner, float smoothingFactor);
 
     bool IsValid() const { return bool(m_toTrack); }

@@ -4,10 +4,11 @@
 
 namespace Quovell::AnimationExtensions {
 
-// Fades a playing clip out and then stops it; `handle` becomes that routine, or none.
+// Fades a clip out, then stops it. `handle` becomes the routine that stops the clip, or null if there is nothing to
+// fade.
 void Stop(Ref<ClipPlayer> player, std::string_view clip, float fadeLength, Ref<Running>& handle);
 inline void Stop(ClipPlayer& player, std::string_view clip) { player.Stop(clip); }
-// Stops the clip when its weight has come down to 0.
+// Waits until the clip's weight is 0, then stops the clip.
 Routine WaitUntilBlendIsFinished(Ref<ClipPlayer> player, std::string clip);
 
 }

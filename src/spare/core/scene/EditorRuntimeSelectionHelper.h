@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// The mouse button and keys with which a developer's tool picks objects in a running scene. It does nothing itself.
+// Settings of a developer tool that selects objects in a running scene: its mouse button and keys.
 class EditorRuntimeSelectionHelper : public Component {
 private:
     int m_mouseButton = 1;

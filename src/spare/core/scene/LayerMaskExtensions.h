@@ -2,7 +2,7 @@
 #include "core/Engine.h"
 #include "engine/scene/WorldSettings.h"
 
-// A layer's number counts modulo 32.
+// Adds and removes layers of a LayerMask. Layer numbers are taken modulo 32.
 namespace Quovell::LayerMaskExtensions {
 
 inline void AddLayer(LayerMask& mask, int layer) { mask.Set(layer & 31, true); }

@@ -7,7 +7,8 @@ class Camera;
 
 namespace Quovell::PhysicsUtilities {
 
-// Of the objects with a collider under that point, and with that tag if one is given, the one nearest to the camera.
+// Returns the object nearest to the camera at a point of the screen. Only finds objects that have a collider. An empty
+// `tag` matches all objects.
 Ref<Object> ProjectScreenPointToGameObject(const Camera& camera, Vector2 screenPoint, std::string_view tag = {});
 
 }

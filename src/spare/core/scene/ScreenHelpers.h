@@ -9,29 +9,30 @@ class CanvasScaler;
 class ScrollView;
 }
 
-// Small operations on the screen and on what lies on it.
+// Small helpers for the screen and for user interface elements.
 namespace Quovell {
 
 namespace RectTransformExtensions {
 
-// The list is filled anew, with none for a child without a rectangle.
+// Fills `children` with the Rectangles of all direct children. The entry is null for a child without a Rectangle.
 void GetImmediateChildren(const Rectangle& rectangle, std::vector<Ref<Rectangle>>& children);
 inline void ResetToFullscreen(Rectangle& rectangle) { rectangle.FillParent(); }
-// In its own space: the direction counts as if the rectangle were a square. The centre, for no direction.
+// Returns a point on the edge of the rectangle, in local space. The direction (1, 0) gives the middle of the right
+// edge, and (1, 1) the upper right corner.
 Vector3 GetPointOnRectEdge(const Rectangle& rectangle, Vector2 localDirection);
 
 }
 
 namespace ScrollRectExtensions {
 
-// To the left and the top, at rest. None is ignored.
+// Scrolls to the top left and stops the movement. Does nothing if the view is null.
 void ResetScroll(Ref<ScrollView> view);
 
 }
 
 namespace CanvasScalerExtensions {
 
-// Canvas units for each pixel; -1 if the scaler is none or unusable.
+// Returns the canvas units per pixel, or -1 if the scaler is null or has no valid reference size.
 float GetInvertedScaleFactor(Ref<const CanvasScaler> scaler);
 
 }
@@ -52,7 +53,7 @@ constexpr bool IsLandscape(ScreenTurn turn) {
 
 namespace ObjectUtils {
 
-// On the first object that was hit and is an element of a screen.
+// Returns the first component of type T on the user interface elements in `hits`.
 template <class T> Ref<T> FindComponentInRaycastHits(std::span<const Hit> hits) {
     for (const Hit& hit : hits)
         if (hit.collider && hit.GetObject().Find<Rectangle>())

@@ -5,24 +5,26 @@ namespace engine {
 class Camera;
 }
 
-// Helpers on the placement and the family of scene objects.
+// Helpers for the transforms, parents and children of scene objects.
 namespace Quovell::TransformUtils {
 
 void ResetTransformToIdentity(Object& object);
 void CopyLocalTransform(Object& to, const Object& from);
 inline void ParentAndRetainLocalTransform(Object& child, Ref<Object> parent) { child.SetParent(parent, Keep::Local); }
-// Whether it, or an object above it, is scaled to nothing along all axes.
+// True if the object or one of its ancestors has a scale of 0 along all axes.
 bool HasZeroScale(const Object& object);
 
-// Both give an empty rectangle for an object that is no element of a screen.
-// The first goes around its own rectangle and all below it, each as it lies in its own space.
+// Returns the union of the rectangles of the element and all objects below it. Each rectangle is relative to its own
+// object, so the positions of the objects are ignored.
 Rect CalculateBoundingRect(const Object& element);
+// Returns the area of the element on the screen. Empty if the element has no Rectangle.
 Rect CalculateScreenRect(const Object& element, const Camera& camera);
 
-// Or any ancestor.
+// True if `parent` is any ancestor of `child`.
 inline bool IsParentOf(const Object& parent, const Object& child) { return &parent != &child && child.IsBelow(parent); }
-// Of C below B below A: "A/B/C" and "A/B/".
+// Returns the names of the object's ancestors and the object's own name, such as "Page/SafeZone/Title".
 inline std::string GetSceneHierarchy(const Object& object) { return object.Path(); }
+// Returns the path of the parent with a slash at its end, such as "Page/SafeZone/".
 inline std::string GetParentsSceneHierarchy(const Object& object) {
     return object.Parent() ? object.Parent()->Path() + "/" : "";
 }
@@ -32,7 +34,8 @@ template <class T> void GetImmediateChildrenOfType(const Object& parent, std::ve
     for (Ref<Object> child = parent.FirstChild(); child; child = child->NextSibling())
         if (const Ref<T> component = child->Find<T>()) children.push_back(component);
 }
-// Puts the children that have a T first, in the order of isLess(const T&, const T&).
+// Sorts the children that have a component of type T, and puts them before all other children. `isLess` compares two of
+// these components.
 template <class T> void SortImmediateChildrenOfType(Object& parent, const auto& isLess, std::vector<Ref<T>>& scratch) {
     GetImmediateChildrenOfType(parent, scratch);
     std::ranges::stable_sort(scratch, [&](const Ref<T>& a, const Ref<T>& b) { return isLess(*a, *b); });

@@ -3,7 +3,7 @@
 
 namespace Quovell {
 
-// A box around a plain value, for several holders to share.
+// Holds a plain value that several owners share through a pointer.
 template <class T> struct ValueObject {
     T value{};
 };

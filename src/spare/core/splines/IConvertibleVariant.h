@@ -3,7 +3,8 @@
 
 namespace Quovell {
 
-// For a tool that bakes a variant and can go back: the baked one remembers the component that it was made from.
+// Interface of a component that an editing tool has put in the place of another component. Keeps the original
+// component, so that the tool can restore it.
 template <class Original> class IConvertibleVariant {
 public:
     virtual void CacheOriginal(Original& component) = 0;

@@ -2,14 +2,13 @@
 #include "core/json/JSONRecord.h"
 #include "spare/core/statemachines/FiniteStateMachine.h"
 
-// Lets definition files name a state or transition by its short class name. It stands in the class's source file.
+// Registers a class of states or transitions, so that JSON files can refer to it by its short name. Belongs in the
+// source file of the class.
 #define REGISTER_FSM_CLASS(Class) const ::Quovell::FSMClass registered##Class(static_cast<Class*>(nullptr))
 
 namespace Quovell {
 
-// The base of a state or transition that is built from a record of arguments, and written back as one.
-// One that refers to others by name also has `static bool CanConstruct(const FiniteStateMachine&, const
-// JSONCtorArgs&)`.
+// Base class of states and transitions that have arguments. The arguments are read from JSON and can be written back.
 template <std::derived_from<FSMNode> Node, Described Arguments> class WithCtorArgs : public Node {
 public:
     using JSONCtorArgs = Arguments;
@@ -22,10 +21,9 @@ protected:
     Arguments m_arguments;
 };
 
-// The variable that arguments name by "Name", "Node" and "FSM".
 inline FSMVarName VariableIn(const auto& arguments) { return {arguments.Name, arguments.Node, arguments.FSM}; }
 
-// A class that definition files can name.
+// A class of states or transitions that can be used in the JSON files that define state machines.
 struct FSMClass {
     using Registry = std::map<std::string, const FSMClass*, std::less<>>;
     static const Registry& States() { return Listed(true); }
@@ -37,18 +35,22 @@ struct FSMClass {
         Listed(std::derived_from<T, FSMState>)[ShortName(typeid(T))] = this;
     }
 
-    // None while something that it refers to is missing. Arguments that can't be used throw.
+    // Creates a state or transition. Returns null if the arguments refer to another state or transition that doesn't
+    // exist yet. Throws if the arguments are invalid.
     FSMNode* (*constructInstance)(FiniteStateMachine& fsm, FSMIdentifier id, std::string_view jsonCtorArgs);
     const Type& (*jsonCtorArgsType)() = nullptr;
 
 private:
-    static Registry& Listed(bool states); // filled before the program begins
+    // Returns the classes of all states if `states` is true, otherwise the classes of all transitions.
+    static Registry& Listed(bool states);
 
     template <class T>
     static FSMNode* ConstructInstance(FiniteStateMachine& fsm, FSMIdentifier id, std::string_view json) {
         if constexpr (requires { typename T::JSONCtorArgs; }) {
             const auto arguments = JSONRecord::Read<typename T::JSONCtorArgs>(json);
             if (!arguments) throw std::invalid_argument(arguments.error());
+            // A class T can define CanConstruct(), which returns false while a state or transition named in the
+            // arguments doesn't exist yet.
             if constexpr (requires { T::CanConstruct(fsm, *arguments); })
                 if (!T::CanConstruct(fsm, *arguments)) return nullptr;
             return &fsm.Add<T>(id, *arguments);

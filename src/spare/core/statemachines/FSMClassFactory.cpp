@@ -15,7 +15,8 @@ namespace {
 
 constexpr int maxPasses = 10;
 
-// One build, over all the files that it includes. If nobody takes the result, its holders go back.
+// Builds the state machines that a JSON file defines, and those of all files that it includes. Unless Take() is called,
+// the destructor releases the state machines again.
 class Build : public Tracked {
 public:
     explicit Build(Options options) : m_options(options) {}
@@ -61,7 +62,7 @@ Routine Build::Construct(JSONMultipleFSMs file, std::string folder) {
     ConstructOwn(file.FSMs);
 }
 
-// All are listed before any is filled, so that they find each other whatever their order.
+// First creates all machines without states, then fills them. So the machines can refer to each other in any order.
 void Build::ConstructOwn(std::span<const JSONFiniteStateMachineClass> records) {
     std::vector<const JSONFiniteStateMachineClass*> empty;
     for (const JSONFiniteStateMachineClass& record : records)
@@ -73,7 +74,8 @@ void Build::ConstructOwn(std::span<const JSONFiniteStateMachineClass> records) {
                    record->Name);
 }
 
-// True if the name has a new machine now, which is still empty.
+// Creates an empty state machine and returns true. Returns false after an error, or if an existing state machine of the
+// same name is reused.
 bool Build::Enlist(const std::string& name) {
     const auto reused = m_options.reuseExistingFSMs ? FSMManager::GetManager().TryAcquireFSM(name) : nullptr;
     try {
@@ -109,7 +111,7 @@ bool Build::Fill(FiniteStateMachine& fsm, const JSONFiniteStateMachineClass& rec
     return sound();
 }
 
-// Those that wait for others stay in the list.
+// Constructs all states or transitions that can be constructed now. Those that wait for others stay in `pending`.
 template <class Record>
 void Build::ConstructPending(FiniteStateMachine& fsm, std::vector<Record>& pending, bool isFinal) {
     constexpr bool isState = std::is_same_v<Record, JSONStateClass>;

@@ -1,12 +1,13 @@
 #pragma once
 #include "core/Engine.h"
 
-// What a definition file holds. Each field is the JSON key of its name.
+// The structure of a JSON file that defines state machines. Each field has the name of its JSON key. The Metadata
+// structs are only for graphical editors.
 namespace Quovell::FSMClassFactory {
 
-// The first four are a graph editor's notes: files keep them, and building never looks at them.
+// The position at which a graphical editor shows a state or transition. The game ignores it.
 struct NodeMetadata {
-    // One that is not valid is replaced by a new one.
+    // Returns `Guid`. If `Guid` is empty or invalid, first replaces it by a new GUID.
     const std::string& GetGuid();
 
     Vector2 Position{0};
@@ -48,7 +49,7 @@ struct JSONStateTransition {
 
 struct JSONStateClass {
     std::string Class, Name;
-    std::string CtorArgs; // a JSON text within the text
+    std::string CtorArgs; // arguments for the constructor of the state's class, as a JSON text
     std::vector<JSONStateTransition> StateTransitions;
     std::optional<FSMClassFactory::NodeMetadata> NodeMetadata;
 
@@ -76,7 +77,7 @@ struct JSONFiniteStateMachineClass {
 };
 
 struct JSONMultipleFSMs {
-    std::vector<std::string> Includes; // paths from the folder of this file
+    std::vector<std::string> Includes; // JSON files to load; paths relative to the folder of the file that lists them
     std::vector<JSONFiniteStateMachineClass> FSMs;
     std::optional<FSMClassFactory::ViewMetadata> ViewMetadata;
 

@@ -1,10 +1,10 @@
 #pragma once
 #include "core/Engine.h"
 
-// What a state or transition may tell a graph editor about itself and its arguments. The game reads none of it.
+// Attributes for graphical editors of state machines. They tell an editor how to show states, transitions and their
+// arguments. The game ignores them.
 namespace Quovell {
 
-// Of a class.
 struct FiniteStateMachineJsonCtorArgsAttribute {};
 struct GraphAutoNodeIgnoreAttribute {};
 struct GraphNodeColourAttribute {
@@ -16,11 +16,11 @@ struct GraphNodeMenuFormatAttribute {
 struct GraphNodeDefaultNameAttribute {
     std::string_view defaultName;
 };
-struct GraphTooltipAttribute { // of a field too
+struct GraphTooltipAttribute {
     std::string_view tooltip;
 };
 
-// Of a field: how it is laid out.
+// Base class of most attributes that tell a graphical editor how to show a field
 struct GraphAttributeBase {};
 struct GraphDisplayNameAttribute {
     std::string_view displayName;
@@ -39,7 +39,6 @@ struct GraphShowIfEqualAttribute : GraphShowIfAttribute {
     Value visibleValue;
 };
 
-// What it may hold.
 struct GraphDefaultAttribute : GraphAttributeBase {};
 struct GraphEnumPopupAttribute : GraphAttributeBase {
     const Enumeration* enumType = nullptr;
@@ -54,7 +53,6 @@ struct GraphMaxAttribute : GraphAttributeBase {
     float maximum = 0;
 };
 
-// What it names: a machine, a state or transition of the machine in another field, a node, an asset or a scene.
 struct FiniteStateMachineOpenAttribute : GraphAttributeBase {};
 struct FiniteStateMachinePopupAttribute : GraphAttributeBase {
     std::string_view manualEntryFieldName = "ManualEntry";

@@ -4,7 +4,8 @@
 
 namespace Quovell {
 
-// Lists state machines by name for as long as they have a holder. The registry owns it from its first use on.
+// A registry of state machines with reference counts. A state machine is removed when its reference count falls to 0.
+// GetManager() creates this system if it doesn't exist yet.
 class FSMManager : public PlainSystem {
 public:
     struct FSMRef {
@@ -14,19 +15,23 @@ public:
 
     static FSMManager& GetManager();
 
-    // Counts as one holder. Overwriting takes over the holders of the machine that had the name; without it, that
-    // throws.
+    // Registers a state machine and adds 1 to its FSMRef::refCount. If another state machine has the same name,
+    // replaces that state machine if `isOverwriteOk` is true, and throws if `isOverwriteOk` is false.
     void AddFSM(std::shared_ptr<FiniteStateMachine> fsm, bool isOverwriteOk);
-    // None if the name is not listed. The first counts one more holder.
+    // Returns null if no state machine has this id. The caller must call ReleaseFSM when it no longer needs the state
+    // machine.
     std::shared_ptr<FiniteStateMachine> TryAcquireFSM(FSMIdentifier id);
+    // Returns null if no state machine has this id. The caller must not call ReleaseFSM, unlike after TryAcquireFSM.
     std::shared_ptr<FiniteStateMachine> TryGetFSM(FSMIdentifier id) const;
     bool FSMExists(FSMIdentifier id) const { return m_fsmRefs.contains(id.Id()); }
-    // True if that was its last holder.
+    // Subtracts 1 from the state machine's FSMRef::refCount. If refCount is then 0, removes the state machine and
+    // returns true.
     bool ReleaseFSM(FSMIdentifier id);
     void ReleaseFSMs(std::span<const int> ids);
     void ClearAllFSMs() { m_fsmRefs.clear(); }
 
-    const OrderedMap<int, FSMRef>& FSMs() const { return m_fsmRefs; } // in the order of registration
+    // the keys are the ids of the state machines; the order is that of their registration
+    const OrderedMap<int, FSMRef>& FSMs() const { return m_fsmRefs; }
 
 private:
     OrderedMap<int, FSMRef> m_fsmRefs;

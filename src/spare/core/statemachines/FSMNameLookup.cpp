@@ -7,7 +7,7 @@ namespace Quovell {
 int FSMNameLookup::ConvertNameToId(std::string_view name) {
     if (name.empty()) return DefaultId;
     auto& names = Shared<FSMNameLookup>().m_names;
-    // Of two names with one hash the later takes the next free number.
+    // If two names have the same hash, the later one gets the next free id.
     for (std::uint32_t id = QVCRC32::Generate(name, QVCRC32::Case::AsIs);; ++id)
         if (id != DefaultId && names.try_emplace(int(id), name).first->second == name) return int(id);
 }

@@ -14,8 +14,8 @@ struct FSMUpdateContext {
     FSMUpdateType updateType = FSMUpdateType::Update;
 };
 
-// What states and transitions share. Their machine makes and owns them. All of its users go through the same ones, so
-// whatever changes belongs into the user's storage.
+// Base class of the states and transitions of a state machine. All controlled objects share them, so data about one
+// object belong in its FSMStorage.
 class FSMNode {
 public:
     using Action = FSMStateChangeAction;
@@ -26,26 +26,28 @@ public:
 
     int FSMId() const;
     std::string Name() const { return FSMNameLookup::LookupNameUsingId(m_id); }
-    // The arguments from which a definition file would build it again.
+    // Returns the constructor arguments of this object as JSON, so that the object can be saved and created again.
     virtual std::string SerialiseRuntimeToJSON() const { return {}; }
-    // The other machines that it runs.
+    // Returns the other state machines that this state or transition runs.
     virtual std::vector<const FiniteStateMachine*> GetDependencies() const { return {}; }
 
 protected:
-    FSMVarName GetVarName(FSMIdentifier name) const { return {name, m_id, FSMId()}; } // a variable of its own
+    // a variable that belongs to this state or transition
+    FSMVarName GetVarName(FSMIdentifier name) const { return {name, m_id, FSMId()}; }
     FSMVarName GetVarName(std::string_view name, std::string_view byDefault) const {
         return GetVarName(name.empty() ? byDefault : name);
     }
 
-    // A user who is cleared may leave without an action.
     virtual void DoOnEnter(IFSMUser&, const Action*) {}
+    // Called when the state is left, and when the state machine stops controlling the IFSMUser. In the second case, the
+    // Action may be null.
     virtual void DoOnLeave(IFSMUser&, const Action*) {}
 
     FiniteStateMachine& m_fsm;
     const int m_id;
 };
 
-// Decides when a state is left. Several states may list the same one, each with a target of its own.
+// Decides when a state machine leaves a state. Doesn't define the next state, so several states can share a transition.
 class FSMTransition : public FSMNode {
 public:
     using FSMNode::FSMNode;
@@ -57,7 +59,7 @@ public:
     bool Update(IFSMUser& user, FSMUpdateContext context) { return DoUpdate(user, context); }
 
 protected:
-    virtual bool DoUpdate(IFSMUser&, FSMUpdateContext) { return false; } // whether it fires
+    virtual bool DoUpdate(IFSMUser&, FSMUpdateContext) { return false; } // returns true if the transition fires
     virtual void DoOnFire(IFSMUser&, FSMUpdateContext, Action&) {}
 };
 
@@ -66,21 +68,22 @@ struct FSMStateTransition {
     FSMState* toState;
 };
 
-// Where a user is. As it stands it only waits for one of its transitions.
+// A state of a state machine. This base class does nothing: the state stays active until one of its transitions fires.
 class FSMState : public FSMNode {
 public:
     using FSMNode::FSMNode;
 
     int StateId() const { return m_id; }
-    // They are asked in the order in which they were added.
+    // Transitions are checked in the order in which they were added.
     void AddTransition(FSMTransition& transition, FSMState& to) { m_stateTransitions.push_back({&transition, &to}); }
     std::span<const FSMStateTransition> GetStateTransitions() const { return m_stateTransitions; }
 
-    // Both reach its transitions first, then its own hook.
+    // Calls OnEnter of all transitions, then DoOnEnter.
     void OnEnter(IFSMUser& user, const Action* action);
+    // Calls OnLeave of all transitions, then DoOnLeave.
     void OnLeave(IFSMUser& user, const Action* action);
     void Update(IFSMUser& user, FSMUpdateContext context) { DoUpdate(user, context); }
-    // The change that the first firing transition asks for.
+    // Returns the state change of the first transition that fires, or null if none fires.
     Action::Pooled ShouldTransition(IFSMUser& user, FSMUpdateContext context);
     virtual bool HasFinished(IFSMUser&) const { return false; }
 

@@ -9,30 +9,34 @@ class FSMTransition;
 
 ENUMERATION(FSMActionReason, InitialiseUser, ClearUser, TransitionFired, RemoveActiveState, Forced)
 
-// One change of a user's state. The hooks of the change see it; the user's storage keeps copies as its history.
+// Describes one state change in a state machine: the old and the new state, the reason and the time.
 struct FSMStateChangeAction {
     static constexpr int InitialObjectPoolSize = 40;
 
-    // Gives a record back to the pool.
+    // Deleter of a smart pointer: returns the FSMStateChangeAction to its object pool.
     struct Destroy {
         void operator()(const FSMStateChangeAction* action) const;
         bool destroyParents;
     };
     using Pooled = std::unique_ptr<FSMStateChangeAction, Destroy>;
 
-    // Without a time it happens now. The parent stays its owner's.
+    // Takes an action from the object pool and fills in the values. The caller must keep `values.parentAction` alive as
+    // long as the new action.
     static Pooled Create(const FSMStateChangeAction& values);
-    // The copy owns copies of all its parents.
+    // Copies this action and all actions that have caused it (see parentAction). The returned pointer owns all the
+    // copies.
     Pooled Clone() const;
-    void ConsoleLog() const; // in development builds
+    void ConsoleLog() const; // does nothing outside development builds
 
     FSMActionReason reason = FSMActionReason::Forced;
-    FSMState* fromState = nullptr; // none: whichever is active
+    FSMState* fromState = nullptr; // the state to leave; null means the active state
     FSMState* toState = nullptr;
     FSMTransition* transitionThatFired = nullptr;
-    const FSMStateChangeAction* parentAction = nullptr; // the outer machine's change that has caused this one
+    // the action that has caused this action, for example in an outer state machine; can be null
+    const FSMStateChangeAction* parentAction = nullptr;
+    // If no time is set, Create() fills in the current time.
     DateTime actionTime;
-    Ref<Tracked> context; // the caller's own
+    Ref<Tracked> context; // free for use by the caller
 };
 
 }

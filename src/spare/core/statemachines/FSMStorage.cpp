@@ -39,7 +39,7 @@ void FSMStorage::RemoveActiveState(const FiniteStateMachine& fsm, const Action& 
 void FSMStorage::Record(const FiniteStateMachine& fsm, const Action& action) {
     const int capacity = GetFSMValueOnly<int>(m_stateHistoryMaxCountId);
     if (capacity < 1 || !m_stateHistory) return;
-    Action::Pooled copy = action.Clone(); // first: the action may be the one that goes
+    Action::Pooled copy = action.Clone(); // copy before the erase below, which may destroy `action`
     std::vector<Action::Pooled>& history = (*m_stateHistory)[fsm.FSMId()];
     if (std::ssize(history) >= capacity) history.erase(history.begin());
     history.push_back(std::move(copy));

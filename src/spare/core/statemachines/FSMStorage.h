@@ -7,13 +7,13 @@ namespace Quovell {
 
 class FiniteStateMachine;
 
-// All that state machines know of one user: where he is in each, how he came there, and his variables.
-// A flag or a number keeps the kind of its first write, and any other use of it throws. A text, an object or a state
-// takes the place of whatever had the name.
+// Stores what state machines know about one object: its active states, its latest state changes and its variables.
+// Reading a variable as a wrong type throws an exception.
 class FSMStorage {
 public:
     using Action = FSMStateChangeAction;
-    using Nothing = std::monostate; // a text, object or state that is none
+    // The value of a variable that has not been set yet. Read as a text, it gives "". Read as a pointer, it gives null.
+    using Nothing = std::monostate;
     using Var = std::variant<Nothing, bool, std::int16_t, int, std::int64_t, float, double, std::string, Ref<Tracked>,
                              FSMState*>;
     struct Entry {
@@ -21,25 +21,27 @@ public:
         Var value;
     };
 
-    // So many changes are kept for each machine. The variable "stateHistoryMaxCount" holds the number.
+    // Keeps the last 5 state changes of each state machine.
     FSMStorage() : FSMStorage(5) {}
     explicit FSMStorage(int stateHistoryMaxCount);
-    // For good: it keeps no history afterwards.
+    // Deletes all variables and the history of state changes. After this call, no history is ever recorded again.
     void Clear();
 
-    // The variable "activeState" of that machine.
+    // Returns null if no state of the machine is active.
     FSMState* GetActiveState(const FiniteStateMachine& fsm);
     void SetActiveState(const FiniteStateMachine& fsm, const Action& action);
     void RemoveActiveState(const FiniteStateMachine& fsm, const Action& action);
     std::span<const Action::Pooled> GetStateHistory(const FiniteStateMachine& fsm) const; // the oldest first
 
+    // Creates the variable if it is missing. Throws if a bool or number would replace a value of another type. Other
+    // values may replace a value of any type.
     template <class T> void SetFSMValue(FSMVarName name, const T& value) {
         Var* const var = Find(name);
         if (!var) return m_objects.push_back({name, value});
         if (std::is_arithmetic_v<T> && !std::holds_alternative<T>(*var)) ThrowMismatch();
         *var = value;
     }
-    // One that is absent is made with the default.
+    // Returns the value of a variable. Creates the variable with the default value if it is missing.
     template <class T> T GetFSMValue(FSMVarName name, const T& byDefault = {}) {
         if (const Var* var = Find(name)) return ValueOf<T>(name, *var);
         SetFSMValue(name, byDefault);
@@ -52,12 +54,12 @@ public:
         const Var* const var = Find(name);
         return var ? std::optional(ValueOf<T>(name, *var)) : std::nullopt;
     }
-    // Without a copy, until the next write. None also for one that holds nothing.
+    // Returns a pointer that is valid until the next write. Returns null if the variable is missing or holds Nothing.
     template <class T> const T* PeekFSMValue(FSMVarName name) const {
         const Var* const var = Find(name);
         return var ? ConvertValue<T>(name, *var) : nullptr;
     }
-    // Answers with the sum. Integers wrap.
+    // Adds `adjustment` to the variable and returns the sum. If an integer overflows, it wraps around.
     template <class T> T AdjustFSMValue(FSMVarName name, T adjustment, T byDefault = 0) {
         T sum = GetFSMValueOnly(name, byDefault);
         if constexpr (std::is_integral_v<T>) sum = T(std::uint64_t(sum) + std::uint64_t(adjustment));
@@ -70,7 +72,7 @@ public:
     std::span<const Entry> GetCollection() const { return m_objects; }
 
 private:
-    // A user has a handful, so a search through all beats a hash table.
+    // Searches the whole list, because an FSMStorage has so few variables that a hash table would be slower.
     const Var* Find(FSMVarName name) const {
         for (const Entry& entry : m_objects)
             if (entry.name == name) return &entry.value;
@@ -93,8 +95,11 @@ private:
 
     std::vector<Entry> m_objects;
     const FSMIdentifier m_activeStateId = "activeState", m_stateHistoryMaxCountId = "stateHistoryMaxCount";
-    std::optional<OrderedMap<int, std::vector<Action::Pooled>>> m_stateHistory; // by machine
-    std::vector<std::shared_ptr<const FiniteStateMachine>> m_machines;          // whose states it names
+    // The latest state changes in each state machine, by the id of the state machine. Has no value if no history is
+    // kept.
+    std::optional<OrderedMap<int, std::vector<Action::Pooled>>> m_stateHistory;
+    // Keeps the state machines alive, because m_objects contains pointers to their states.
+    std::vector<std::shared_ptr<const FiniteStateMachine>> m_machines;
 };
 
 }

@@ -3,14 +3,13 @@
 
 namespace Quovell {
 
-// Whatever state machines drive. What carries it is also Tracked.
+// An object that state machines control. A class that implements this must also derive from Tracked.
 class IFSMUser {
 public:
     virtual ~IFSMUser() = default;
     virtual FSMStorage& Storage() = 0;
     virtual void DestroyUser() { Storage().Clear(); }
 
-    // Throws for a user of another class.
     template <class T> T& GetAs() { return dynamic_cast<T&>(*this); }
 };
 

@@ -4,7 +4,8 @@
 
 namespace Quovell {
 
-// Has one user from its creation to its end, and lets a host drive him while it is enabled.
+// Runs a state machine while this component is enabled. Several components can share a state machine: each component
+// has its own active state.
 class FSMUserBehaviour : public Component {
 public:
     Ref<IFSMUser> User() const { return m_user; }
@@ -29,7 +30,7 @@ private:
              m_initialiseUserOnEnableIfNoActiveState, m_clearUserOnDisable)
 };
 
-// Is the user itself, so that states reach its object.
+// Runs a state machine whose states can use this component's scene object, for example to move it.
 class FSMUserBehaviourObject : public FSMUserBehaviour, public IFSMUser {
 public:
     FSMStorage& Storage() override { return m_storage; }

@@ -54,7 +54,7 @@ void FiniteStateMachine::ClearUser(IFSMUser& user, const Action* parent) {
 void FiniteStateMachine::SetActiveState(IFSMUser& user, const Action& action) {
     FSMState* const active = GetActiveState(user);
     if (FSMState* from = action.fromState ? action.fromState : active) from->OnLeave(user, &action);
-    if (GetActiveState(user) != active) return; // on leaving he was taken out, or sent elsewhere
+    if (GetActiveState(user) != active) return; // OnLeave has itself changed the active state
     user.Storage().SetActiveState(*this, action);
     if (action.toState) action.toState->OnEnter(user, &action);
 }
@@ -66,7 +66,8 @@ void FiniteStateMachine::Update(IFSMUser& user, FSMUpdateContext context) {
     if (FSMState* reached = first ? FollowTransitions(user, *first, context) : nullptr) reached->Update(user, context);
 }
 
-// Any hook may force another state or take the user out, so after each the storage says where he is.
+// Calls GetActiveState again after each callback, because callbacks of states and transitions may change the active
+// state.
 FSMState* FiniteStateMachine::FollowTransitions(IFSMUser& user, FSMState& first, FSMUpdateContext context) {
     FSMState* state = &first;
     for (int fired = 0; state && fired < maxTransitionsInAStep; ++fired) {

@@ -13,7 +13,8 @@ REGISTER_TYPE(FiniteStateMachineAsset);
 Routine FiniteStateMachineAsset::AcquireFSM() {
     ++m_refCount;
     const bool holdsMachines = m_built && !m_built->holders.empty();
-    if (!holdsMachines && !m_building) m_building = QVCoroutine::Start(Build()); // it outlives the holder who asked
+    // Use QVCoroutine, so that the build goes on even if the calling component is destroyed.
+    if (!holdsMachines && !m_building) m_building = QVCoroutine::Start(Build());
     co_await Until([this] { return !m_building; });
 }
 

@@ -4,18 +4,22 @@
 
 namespace Quovell {
 
-// A definition of state machines, as a text or as the path of a packaged file. The first holder has them built, and
-// they are released when the last has gone.
+// Defines state machines by a JSON text, or by a JSON file in the content package. The machines are not built until
+// AcquireFSM is called.
 class FiniteStateMachineAsset : public Asset {
 public:
-    // One more holder, from its start on. It ends when the build has, whoever began that and however it went.
+    // Builds all state machines of this asset if they don't exist yet, and waits until the build has succeeded or
+    // failed. Each caller must call ReleaseFSM later.
     Routine AcquireFSM();
     void ReleaseFSM();
 
-    // Both none without a successful build. A name that it lacks is logged.
+    // Returns null if the machines have not been built.
     std::shared_ptr<FiniteStateMachine> FSM() const { return m_fsm; }
+    // Logs an error if the asset has no machine of this name.
     std::shared_ptr<FiniteStateMachine> GetFSMByName(std::string_view name) const;
-    std::optional<std::string> GetJSON() const; // for tools: it reads the file at once
+    // Returns the JSON text that defines the state machines. Only for tools, because the game freezes while the file is
+    // read.
+    std::optional<std::string> GetJSON() const;
 
     FastAction<FiniteStateMachineAsset&>& OnInitialisationComplete() { return m_onInitialisationComplete; }
 
@@ -27,13 +31,15 @@ private:
     void ProcessFSM(FSMClassFactory::Built built);
     void ReleaseMachines();
 
-    std::string m_name; // of the machine that hosts take
+    std::string m_name; // the name of the state machine that FSM() returns
     bool m_isOverwriteOk = false, m_reuseExisting = false, m_releaseOnDestroy = true;
-    std::vector<Ref<Asset>> m_referencedAssets; // that states name, so that they are loaded
+    // The assets that the states use. They are listed here so that they are loaded when a state looks for them by name.
+    std::vector<Ref<Asset>> m_referencedAssets;
     std::string m_relativePathToJSON, m_embeddedJSON;
-    std::string m_relativePathForAutoCapture; // a graph editor's
+    // only for graphical editors of state machines; the game ignores this path
+    std::string m_relativePathForAutoCapture;
 
-    std::optional<FSMClassFactory::Built> m_built; // the last that succeeded
+    std::optional<FSMClassFactory::Built> m_built; // the state machines of this asset; empty until they have been built
     std::shared_ptr<FiniteStateMachine> m_fsm;
     Ref<Running> m_building;
     int m_refCount = 0;

@@ -20,7 +20,8 @@ void FiniteStateMachineBehaviour::ForEachOf(Users& users, const auto& act) {
 void FiniteStateMachineBehaviour::OnStart() {
     if (!m_fsmAsset) return QVOutput::LogError("You must specify a FSM asset to use. Behaviour: {}", Name());
     m_acquired = true;
-    QVCoroutine::Start(Acquire()); // its object may be switched off while the file is read
+    // Don't use StartRoutine() here: the routine would stop if this object became inactive.
+    QVCoroutine::Start(Acquire());
 }
 
 Routine FiniteStateMachineBehaviour::Acquire() {

@@ -4,8 +4,8 @@
 
 namespace Quovell {
 
-// Steps one machine of an asset for each of its users, in the order in which they joined. Users may come and go at any
-// time, also before the machine is there. An error in the step of one is logged and costs the others nothing.
+// Updates a state machine for all objects that it controls. Objects can be added and removed at any time, even before
+// the state machine has been built.
 class FiniteStateMachineBehaviour : public Component {
 public:
     ENUMERATION(UpdateType, Update, FixedUpdate, All)
@@ -13,7 +13,7 @@ public:
     void AddUser(IFSMUser& user, bool initialiseUser = true, bool initialiseUserIfNoActiveState = true);
     void RemoveUser(IFSMUser& user, bool clearUser = true);
 
-    std::shared_ptr<FiniteStateMachine> FSM() const { return m_fsm; } // none until it has been built
+    std::shared_ptr<FiniteStateMachine> FSM() const { return m_fsm; } // null until the machine has been built
     bool UpdatesOnType(UpdateType type) const { return m_updateType == type || m_updateType == UpdateType::All; }
 
 protected:
@@ -31,12 +31,13 @@ private:
     void ForEachOf(Users& users, const auto& act);
 
     Ref<FiniteStateMachineAsset> m_fsmAsset;
-    std::string m_overrideFSMName; // another machine of the asset than its own
+    // the name of the state machine to use; if empty, uses the default state machine of the asset
+    std::string m_overrideFSMName;
     UpdateType m_updateType = UpdateType::Update;
 
     bool m_acquired = false;
     std::shared_ptr<FiniteStateMachine> m_fsm;
-    Users m_fsmUsers, m_fsmUsersPendingInitialise; // who leaves becomes none, until the next walk has ended
+    Users m_fsmUsers, m_fsmUsersPendingInitialise; // a removed user becomes null, and is erased by the next ForEachOf
 
     DESCRIBE(FiniteStateMachineBehaviour, Component, m_fsmAsset, m_overrideFSMName, m_updateType)
 };

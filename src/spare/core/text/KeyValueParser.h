@@ -5,11 +5,11 @@
 
 namespace Quovell {
 
-// Reads lines of the form key=value. Every line gives an entry or is skipped, so nothing can fail.
+// Parses lines of the form key=value. Skips blank lines, and never fails.
 class KeyValueParser {
 public:
     static constexpr char DefaultEntrySeparator = '\n', DefaultKeyValueSeparator = '=';
-    // A line without the separator is a key without a value. Of two lines with one key the later counts.
+    // A line without a separator is a key without a value. If a key occurs twice, the later line is used.
     using Entries = OrderedMap<std::string, std::optional<std::string>>;
 
     KeyValueParser& TrimWhiteSpace(bool trim) { return m_trimWhiteSpace = trim, *this; }

@@ -5,14 +5,15 @@
 
 namespace Quovell {
 
-// A text that grows by appending: `std::string name = OpString::i() + "ring_" + count`. Lengths count bytes.
+// Builds a text piece by piece: `std::string name = OpString::i() + "ring_" + count`. Lengths are in bytes.
 class OpString {
 public:
     explicit OpString(std::size_t capacity) { m_text.reserve(capacity); }
     static OpString Small() { return OpString(64); }
     static OpString Medium() { return OpString(256); }
     static OpString Large() { return OpString(1024); }
-    // This thread's shared builder, emptied. Call nothing in the same expression that may use it too.
+    // Empties and returns the shared builder of this thread. Don't use it twice in one expression, not even in a
+    // function that the expression calls.
     static OpString& i();
 
     const std::string& ToString() const { return m_text; }
@@ -33,10 +34,10 @@ public:
 
     OpString& Remove(std::size_t start, std::size_t length);
     OpString& Replace(std::string_view oldValue, std::string_view newValue);
-    OpString& Clear(); // gives up its memory too
+    OpString& Clear(); // also frees the memory
     OpString& ToLower();
     OpString& ToUpper();
-    // A text of white space alone stays as it is.
+    // Removes white space at the start. A text that contains only white space stays unchanged.
     OpString& TrimStart();
     OpString& TrimEnd();
     OpString& Trim() { return TrimEnd().TrimStart(); }

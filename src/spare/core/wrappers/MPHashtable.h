@@ -3,7 +3,7 @@
 
 #include "core/Engine.h"
 
-// Values of any type by text keys. It is a handle: copies and clones see the same table.
+// A table with text keys and values of any type. Copies and clones share the same table.
 class MPHashtable {
 public:
     using Table = std::unordered_map<std::string, std::any>;
@@ -19,7 +19,6 @@ public:
     auto begin() const { return m_table->begin(); }
     auto end() const { return m_table->end(); }
 
-    // Without a value for a key that is absent.
     std::any operator[](const std::string& key) const { return Contains(key) ? m_table->at(key) : std::any(); }
     void Set(const std::string& key, std::any value) { (*m_table)[key] = std::move(value); }
     void Add(const std::string& key, std::any value) {

@@ -2,7 +2,7 @@
 #include "core/Engine.h"
 #include "engine/text/Unicode.h"
 
-// A described class or a named enumeration, for code that looks its members up by name.
+// Describes a class or an enumeration, for code that looks up its members by name.
 class MPType {
 public:
     explicit MPType(const Type& type) : m_instance(&type) {}
@@ -11,9 +11,9 @@ public:
     bool IsEnum() const { return !m_instance; }
     bool IsAssignableFrom(const Type& other) const { return m_instance && other.IsA(*m_instance); }
 
-    // Both look at the class first, then at its bases.
+    // Returns the fields of the class, then those of its base classes.
     std::vector<const Member*> GetFields() const;
-    const Member* GetMethod(std::string_view name) const; // none if there is no such
+    const Member* GetMethod(std::string_view name) const; // also searches the base classes; null if not found
 
 private:
     const Type* m_instance = nullptr;
@@ -23,7 +23,8 @@ namespace MPTextInfo {
 using engine::ToTitleCase;
 }
 
-// What the names of files and assets end in that belong to one platform, or to all.
+// Endings of file names and asset names. They show whether a file or asset is for this platform only or for all
+// platforms.
 namespace Platform {
 inline constexpr std::string_view PlatformPostFix = " - Android", PlatformPostFixNoSpacesLowerCase = "android";
 inline constexpr std::string_view CommonPostFix = " - Common";

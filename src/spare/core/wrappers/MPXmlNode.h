@@ -2,8 +2,8 @@
 #include "core/Engine.h"
 #include "engine/io/XmlNode.h"
 
-// XML as the library's readers walk it. Nodes are handles: copies mean the same node and keep its document alive.
-// A path that is no XPath is a mistake of the caller, and throws.
+// Classes for reading and changing XML. Copies of a node refer to the same node and keep its document alive. An invalid
+// XPath throws an exception.
 
 struct MPXmlAttribute {
     const std::string& Value() const { return value; }
@@ -17,7 +17,7 @@ public:
 
     int Count() const { return int(m_element.Attributes().size()); }
     std::optional<MPXmlAttribute> operator[](std::string_view name) const;
-    // Throws if the element lacks the other one.
+    // Inserts an attribute after `other`. Throws if the element has no attribute `other`.
     MPXmlAttribute InsertAfter(MPXmlAttribute attribute, const MPXmlAttribute& other);
 
 private:
@@ -30,7 +30,7 @@ class MPXmlNode {
 public:
     explicit MPXmlNode(XmlNode node) : m_xmlNode(std::move(node)) {}
 
-    std::string Name() const { return m_xmlNode.Name(); } // "#text", "#comment" and so on for what is no element
+    std::string Name() const { return m_xmlNode.Name(); } // "#text", "#comment" and so on if the node is not an element
     std::string InnerText() const { return m_xmlNode.InnerText(); }
     std::string OuterXml() const { return m_xmlNode.OuterText(); }
 
@@ -39,7 +39,6 @@ public:
     std::optional<MPXmlNode> ParentNode() const { return Wrap(m_xmlNode.Parent()); }
 
     MPXmlAttributeCollection Attributes() const { return MPXmlAttributeCollection(m_xmlNode); }
-    // An attribute's value; empty if there is no such.
     std::string operator[](std::string_view name) const { return m_xmlNode.GetAttribute(name).value_or(""); }
     void SetAttribute(std::string_view name, std::string_view value) { m_xmlNode.SetAttribute(name, value); }
     void RemoveAttribute(std::string_view name) { m_xmlNode.RemoveAttribute(name); }
@@ -47,7 +46,7 @@ public:
     MPXmlNodeList SelectNodes(std::string_view xpath) const;
     std::optional<MPXmlNode> SelectSingleNode(std::string_view xpath) const;
     MPXmlNodeList SelectDescendantNodes(std::string_view name) const;
-    // The value is compared as it is, whatever quotes it holds.
+    // Returns the first child element `name` in which the attribute has this value. The value may contain quotes.
     std::optional<MPXmlNode> SelectSingleNodeWithAttribute(std::string_view name, std::string_view attribute,
                                                            std::string_view value) const;
 
@@ -58,7 +57,7 @@ private:
 };
 using MPXmlElement = MPXmlNode;
 
-// In the order of the document.
+// A list of nodes in the order of the document.
 class MPXmlNodeList : public std::vector<MPXmlNode> {
 public:
     MPXmlNodeList() = default;

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// The flag to which read-outs on top of the game bind their visibility. It is off while this component is enabled.
+// Hides debug panels. Despite the name of the class, nothing shows the panels again.
 class DebugPanelToggler : public Component {
 protected:
     void OnEnable() override;
@@ -10,6 +10,7 @@ protected:
 private:
     void Event_OnDebugPanelToggle() { m_display = false; }
 
+    // Content files can bind the visibility of a debug panel to this value.
     bool m_display = true;
 
     DESCRIBE(DebugPanelToggler, Component, m_display)

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// The place for a developer's buttons on a mission card. It hides them, and its actions do nothing.
+// Hides the developer buttons on a mission card, because the actions of these buttons are not implemented.
 class MissionDebug : public Component {
 public:
     void Action_Complete() {}

@@ -6,12 +6,13 @@ namespace engine {
 class Rectangle;
 }
 
-// Holds a mission's button at its height for the menus, or at that for the pages of a run.
+// Sets the height of a mission button. The button has one height in the menus and another during a run.
 class SetMissionButtonSize : public UiComponent {
 public:
     void SetToMenuFlowHeight() { SetFlow(false); }
     void SetToGameFlowHeight() { SetFlow(true); }
-    void SetTransform(float height); // until its next step
+    // Makes the button `height` units high until the next OnUpdate, which restores the normal height.
+    void SetTransform(float height);
 
 protected:
     void OnUpdate() override { SetFlow(m_setToGameFlow); }
@@ -19,7 +20,7 @@ protected:
 private:
     void SetFlow(bool gameFlow);
 
-    Ref<Rectangle> m_target; // else its own
+    Ref<Rectangle> m_target; // if empty, this component's own rectangle
     float m_menuFlowHeight = 200, m_gameFlowHeight = 240;
     bool m_setToGameFlow = false;
 

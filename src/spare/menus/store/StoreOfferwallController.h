@@ -2,13 +2,13 @@
 #include "common/messages/Enumerations.h"
 #include "core/Engine.h"
 
-// Keeps the store's section for an offerwall hidden.
+// Keeps the offerwall section of the store hidden.
 class StoreOfferwallController : public Component {
 protected:
     void OnCreate() override { m_offerwallStoreSection->SetActive(false); }
 
 private:
-    // Authored
+    // Set in the content files
     Ref<Object> m_offerwallStoreSection;
     GameServerAPI::OfferwallPlacementLocation m_placementLocation =
         GameServerAPI::OfferwallPlacementLocation::StoreSection;

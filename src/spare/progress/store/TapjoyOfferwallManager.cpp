@@ -91,8 +91,6 @@ void TapjoyOfferwallManager::Update() {
     else RewardPlayerIfRewardDue();
 }
 
-// Consent and tuning
-
 void TapjoyOfferwallManager::Event_LegalAccessGranted() {
     InitialiseFromCompletedLegalFlow();
     RefreshConnection();
@@ -124,8 +122,6 @@ GameServerAPI::KorvexShortfallOfferwallLocation TapjoyOfferwallManager::GetShort
     return m_gameData ? Tuning().shortfallButtonLocation : GameServerAPI::KorvexShortfallOfferwallLocation::None;
 }
 
-// The connection
-
 void TapjoyOfferwallManager::RefreshConnection() {
     if (!MayRun()) return;
     if (!Internet::ConnectionAvailable() || !IsServerConnected()) return OfferwallConnectionFailed();
@@ -147,8 +143,6 @@ void TapjoyOfferwallManager::OfferwallConnectionSucceeded() {
     if (m_gameData) CreatePlacements();
 }
 
-// Placements
-
 void TapjoyOfferwallManager::CreatePlacements() {
     if (!MayRun() || Tuning().offerwallPlacements.empty()) return;
     for (const auto& placement : Tuning().offerwallPlacements)
@@ -158,7 +152,8 @@ void TapjoyOfferwallManager::CreatePlacements() {
     if (!std::exchange(m_placementsReadyForEvaluation, true)) m_readyForEvaluation.Invoke();
 }
 
-// Several locations may share one of the service's placements.
+// Requests the content of each placement that has no content yet. Several locations in the game may share a placement,
+// so the names are first collected in a set.
 void TapjoyOfferwallManager::RequestMissingContent() const {
     std::set<std::string_view> names;
     for (const auto& [location, placement] : m_gameOfferwallPlacements) names.insert(placement.backendPlacement);
@@ -208,8 +203,6 @@ void TapjoyOfferwallManager::OnContentDismiss(std::string_view placement) {
     if (MayRun()) Sdk().RequestContent(placement);
     ScreenBlockController::Instance()->Lift();
 }
-
-// Rewards
 
 void TapjoyOfferwallManager::CheckForPendingReward() {
     SetRewardState(CheckingReward);

@@ -7,9 +7,8 @@ class GameData;
 struct GameData_Offerwall;
 enum class GameDataTypes : int;
 
-// This game's offerwall: every five seconds it sees to its connection and placements, and pays what has been earned in
-// star rings once the player is on the main menu. A system that the application does not register: who wants it does,
-// before the systems are initialised.
+// Connects the game to the offerwall service, and pays the player's rewards in star rings. Not used at present. To turn
+// it on, register it before the systems are initialised.
 class TapjoyOfferwallManager
     : public Quovell::Advertisement::OfferwallManager<GameServerAPI::OfferwallPlacementLocation> {
 public:
@@ -23,14 +22,15 @@ public:
     bool OfferwallContentReadyToDisplay(Location location) const override;
     void DisplayPlacement(Location location) override;
     bool PlacementMeetsDisplayConditions(Location location) const;
-    bool IsClientPlacementSoftKillswitched(Location location) const; // as is one that it does not know
+    // Returns true if the server's settings turn this location off or don't contain it.
+    bool IsClientPlacementSoftKillswitched(Location location) const;
     bool EvaluatePayloadConditions(Location location) const;
     GameServerAPI::KorvexShortfallOfferwallLocation GetShortfallOfferwallLocation() const;
 
     using ReadyChange = Callback<void(bool isReady, Location location)>;
     void AddPlacementReadyChangeCallback(ReadyChange callback) { m_placementReadyChangeCallbacks += callback; }
     void RemovePlacementReadyChangeCallback(ReadyChange callback) { m_placementReadyChangeCallbacks -= callback; }
-    // Called once, when there are placements for the first time.
+    // The callback is called once, when the offerwall is connected and the server has sent the list of placements.
     void AddPlacementReadyForEvaluationCallback(Callback<void()> callback) { m_readyForEvaluation += callback; }
     void RemovePlacementReadyForEvaluationCallback(Callback<void()> callback) { m_readyForEvaluation -= callback; }
     bool PlacementsReadyForEvaluation() const { return m_placementsReadyForEvaluation; }
@@ -74,7 +74,7 @@ private:
     void OnCurrencyBalance(std::string_view currency, int amount);
     void OnCurrencyBalanceFailure(std::string_view error);
 
-    Ref<const GameData> m_gameData; // once the server's half has come
+    Ref<const GameData> m_gameData; // null until the server's data have arrived
     std::map<Location, GameOfferwallPlacement> m_gameOfferwallPlacements;
     FastAction<bool, Location> m_placementReadyChangeCallbacks;
     FastAction<> m_readyForEvaluation;

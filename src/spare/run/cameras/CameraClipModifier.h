@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Notes a far plane at a camera, for those who author it. Nothing applies it.
+// Does nothing. Reserved for changing the far clip distance of a camera.
 class CameraClipModifier : public Component {
     float m_farClipPlane = 70;
 

@@ -2,7 +2,7 @@
 #include "core/Engine.h"
 #include "engine/graphics/Camera.h"
 
-// Widens a camera's view on screens that are narrower than 9:16, so that they show as much from side to side.
+// Keeps a camera's horizontal field of view on screens that are narrower than 9:16, by increasing the vertical one.
 class LockedHorizontalFOV : public Component {
 public:
     void RecalculateFOV();
@@ -11,7 +11,7 @@ protected:
     void OnCreate() override { RecalculateFOV(); }
 
 private:
-    Ref<Camera> m_camera; // that of its object, if none
+    Ref<Camera> m_camera; // if empty, the camera on this component's object
     float m_desiredHorizontalFov = 35.75f;
 
     DESCRIBE(LockedHorizontalFOV, Component, m_camera, m_desiredHorizontalFov)

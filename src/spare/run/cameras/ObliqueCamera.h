@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Shifts the picture of the camera on its object, without turning the camera.
+// Shifts the picture that a camera renders, without moving or turning the camera. Belongs on the camera's object.
 class ObliqueCamera : public Component {
 public:
     void UpdateObliqueness();
@@ -10,7 +10,7 @@ protected:
     void OnStart() override { UpdateObliqueness(); }
 
 private:
-    float m_horizontal = 0, m_vertical = 0; // right and up; 1 is half the picture
+    float m_horizontal = 0, m_vertical = 0; // shift of the camera's picture to the right and up; 1 is half the screen
 
     DESCRIBE(ObliqueCamera, Component, m_horizontal, m_vertical)
 };

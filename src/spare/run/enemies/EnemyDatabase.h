@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// A list of enemy templates, for those who make content.
+// A list of enemy templates, only for scene editors. The running game doesn't use this list.
 class EnemyDatabase : public Component {
 public:
     std::span<const Ref<Object>> EnemyPrefabs() const { return m_enemies; }

@@ -1,5 +1,4 @@
 #pragma once
 
-// Takes the track, with all that stands on it, out of the main camera's picture and the water's reflection, or puts it
-// back in.
+// Hides or shows the track and everything on it, in the main camera's image and in the reflection on the water.
 void HideTrack(bool hide);

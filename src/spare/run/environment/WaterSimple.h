@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Lets a plain water take the height of the zone's track.
+// Makes a simple water surface move up and down with the track, which can have a different height in each zone.
 class WaterSimple : public Component {
 protected:
     void OnCreate() override;

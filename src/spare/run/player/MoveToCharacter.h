@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Hangs its object below the loaded character, once. For what a character's scene holds beside his root.
+// Makes its object a child of the loaded character when the object starts.
 class MoveToCharacter : public Component {
 protected:
     void OnStart() override;

@@ -2,7 +2,7 @@
 #include "core/systems/MonoSingleton.h"
 #include "shell/device/SupportedDevices.h"
 
-// For a binding or a button.
+// Lets bindings and buttons activate or deactivate several objects at once.
 class ExecuteOn_SetActiveObjects : public Component {
 public:
     void SetObjectsActive(bool active);
@@ -23,7 +23,7 @@ private:
     DESCRIBE(ShopRingSectionVisibility, Component, m_gameObjectToDisable, Show)
 };
 
-// The device that an editor should pretend to be. The game itself goes by the settings of the Device.
+// Tells a scene editor which phone to emulate. The game itself ignores this component.
 class DeviceEmulation : public Component {
 public:
     ENUMERATION(DeviceType, iOS, Android)
@@ -42,11 +42,12 @@ private:
     DESCRIBE(DeviceEmulation, Component, m_emulateDevice, m_deviceType, m_iosDevice, m_androidDevice)
 };
 
-// These two have nothing to do on this platform.
+// Does nothing: throttling is not implemented.
 class PerformanceThrottle : public MonoSingleton<PerformanceThrottle> {
     DESCRIBE(PerformanceThrottle, MonoSingleton<PerformanceThrottle>)
 };
 
+// Does nothing. Reserved for devices with a status bar.
 class StatusBarSetup : public Component {
     DESCRIBE(StatusBarSetup, Component)
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Tells the player that there is no connection, if so, whenever its object becomes active.
+// Shows a dialog if there is no internet connection. Checks this whenever its object becomes active.
 class ConnectionPopup : public Component {
 public:
     static void Trigger_ConnectionPopup();

@@ -1,13 +1,13 @@
 #pragma once
 #include "core/Engine.h"
 
-// Keeps an object away while the game is paused; it decides whenever its own object becomes active.
+// When this component is enabled, hides the object m_Target if the pause menu is open, and shows m_Target if not.
 class NotOnThePauseMenu : public Component {
 protected:
     void OnEnable() override;
 
 private:
-    Ref<Object> m_Target; // authored
+    Ref<Object> m_Target; // set in the content files
 
     DESCRIBE(NotOnThePauseMenu, Component, m_Target)
 };

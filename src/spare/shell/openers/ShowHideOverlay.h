@@ -1,14 +1,14 @@
 #pragma once
 #include "core/Engine.h"
 
-// Lets buttons and clips open and close an overlay.
+// Lets buttons and animation clips show and hide an overlay.
 class ShowHideOverlay : public Component {
 public:
     void Show();
     void Hide();
 
 private:
-    std::string m_Identifier; // authored
+    std::string m_Identifier; // set in the content files
 
     DESCRIBE(ShowHideOverlay, Component, m_Identifier, Show, Hide)
 };

@@ -5,7 +5,7 @@ namespace engine {
 class Canvas;
 }
 
-// Lets buttons and clips lift a canvas above others for a while.
+// Lets buttons and animation clips move a canvas above others for a while.
 class MenuLayerDisplay : public Component {
 public:
     void SetLayerOffset(int offset);
@@ -16,7 +16,7 @@ protected:
     void OnCreate() override;
 
 private:
-    Ref<Canvas> m_canvas; // authored
+    Ref<Canvas> m_canvas; // set in the content files
     int m_initialLayer = 0;
 
     DESCRIBE(MenuLayerDisplay, Component, m_canvas, SetLayerOffset, ResetLayerOffset, Action_GetInitialLayer)

@@ -1,7 +1,8 @@
 #pragma once
 #include "shell/stacks/MenuEnums.h"
 
-// For tools: the name of the file that a page would have as a scene of its own. None for what is no page.
+// Converts a page to the name of a scene file, for tools: menu_main becomes "s_menu_main.yaml". Returns nothing for an
+// unknown page.
 namespace SceneEnumUtilities {
 
 inline std::optional<std::string> ConvertEnumToScene(MenuEnums page) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Shows and hides the two buttons in the lower corners of a page, each with its pop.
+// Shows and hides the two buttons in the lower corners of a page, with a pop animation.
 class ActionButtonController : public Component {
 public:
     void SetLeftButton(bool shown) { Show(m_buttonRootLeft, shown); }

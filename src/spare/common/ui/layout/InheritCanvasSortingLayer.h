@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Puts a nested canvas that sorts itself on the sorting layer of the canvas around it.
+// Copies the sorting layer of the parent canvas to the canvas of this object.
 class InheritCanvasSortingLayer : public Component {
 protected:
     void OnStart() override;

@@ -1,7 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Gives its object a size in the world when it is created, however its parents are scaled.
+// Gives its object a fixed world scale, whatever the scale of its parents. The scale is set once, when the object is
+// created.
 class KeepAbsoluteScale : public Component {
 public:
     void UpdateAbsoluteSize() { GetObject().SetScale(m_desiredAbsoluteSize); }

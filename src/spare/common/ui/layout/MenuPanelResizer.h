@@ -7,7 +7,7 @@ namespace engine {
 class Rectangle;
 }
 
-// Opens and closes room on a page by moving one edge of some panels, in game time.
+// Resizes panels: Expand moves one edge of each panel by m_additionalSpace, and Contract moves the edge back.
 class MenuPanelResizer : public Component {
 public:
     ENUMERATION(Edges, Top, Bottom)
@@ -25,7 +25,7 @@ private:
         Ref<Rectangle> m_target;
         Edges m_edgeToMove = Edges::Top;
         Movement m_direction = Movement::Up;
-        float m_rest = 0; // the offset of that edge
+        float m_rest = 0; // y offset of the panel's movable edge (top or bottom) before the panel is expanded
 
         DESCRIBE(ResizeTarget, void, m_target, m_edgeToMove, m_direction)
     };

@@ -14,7 +14,7 @@ REGISTER_TYPE(MenuHorizontalScroller);
 namespace {
 
 constexpr float accuracy = 0.0001f;
-// By QVEasingStyle
+// Indexed by QVEasingStyle
 constexpr std::array easings{Easing::Linear, Easing::InOutBounce, Easing::InOutCubic, Easing::InOutElastic,
                              Easing::InOutSine};
 

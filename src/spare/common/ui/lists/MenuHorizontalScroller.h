@@ -11,11 +11,11 @@ class ScrollView;
 
 class QVButton;
 
-// Makes pages of the horizontal scroll view on its object: a drag moves one page on or springs back, and the button of
-// the page in view is switched off. Pages count from 1. It needs two buttons at least.
+// Divides the horizontal scroll view on its object into pages with a button each. After a drag, the view scrolls to the
+// next page or springs back.
 class MenuHorizontalScroller : public Component, public PointerHandler {
 public:
-    int PageNumber() const { return m_pageNumber; } // the last at which it came to rest
+    int PageNumber() const { return m_pageNumber; } // the current page, counted from 1; changes when a scroll has ended
     void MoveToPage(int pageNumber);
     void ScrollContentLeft() { StartScrollAnimation(0); }
     void ScrollContentRight() { StartScrollAnimation(1); }
@@ -27,6 +27,7 @@ public:
     void OnEndDrag(const PointerEvent&) override;
 
 protected:
+    // Takes the scroll duration, snap threshold and easing style from the QVUIEffectManager, if there is one.
     void OnStart() override;
     void OnUpdate() override;
 
@@ -34,17 +35,18 @@ private:
     int PageCount() const { return int(m_pageButtons.size()); }
     float Spacing() const { return 1.0f / (PageCount() - 1); }
     float PositionOf(int page) const { return (page - 1) * Spacing(); }
-    int PageWithin(float distance) const; // 0 if none is that near
+    // Returns the number of the page that is at most `distance` away from the current scroll position. Pages are
+    // numbered from 1. Returns 0 if no page is near enough.
+    int PageWithin(float distance) const;
     int DockedToPageNumber();
     float Position() const;
     void SetPosition(float position);
     Routine MoveScrollRect();
 
-    // Authored. The effect manager's values replace the last three.
-    std::vector<Ref<QVButton>> m_pageButtons;
+    std::vector<Ref<QVButton>> m_pageButtons; // a button for each page, at least two; set in the content files
     bool m_useUnscaledTime = false;
-    float m_transitionDuration = 0.25f; // across all pages
-    float m_snapThreshold = 0.3333f;    // the share of a page that a drag must cover
+    float m_transitionDuration = 0.25f; // seconds for scrolling across all pages
+    float m_snapThreshold = 0.3333f;    // the fraction of a page that a drag must cover to turn the page
     QVEasingStyle m_easingStyle = QVEasingStyle::Sinusoidal;
 
     Ref<ScrollView> m_contentScroller;

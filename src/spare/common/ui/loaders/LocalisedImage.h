@@ -10,7 +10,7 @@ class Image;
 class Sprite;
 }
 
-// Keeps an image showing the sprite of the player's language.
+// Shows the sprite for the current language on an image, and changes the sprite when the language changes.
 class LocalisedImage : public Component {
 public:
     struct LocalisedSprite {
@@ -30,7 +30,7 @@ protected:
 private:
     void OnLanguageChanged(Languages) { UpdateSprite(); }
 
-    // Authored
+    // Set in the content files
     Ref<Image> m_imageToLocalise;
     Ref<Sprite> m_defaultSprite;
     std::vector<LocalisedSprite> m_localisedSprites;

@@ -7,7 +7,8 @@ namespace engine {
 class Image;
 }
 
-// Shows the icon of a service, at first that of the platform's own. Without an icon it hides the image.
+// Shows the icon of a sharing service on an image. The default is the platform's own service. Hides the image if there
+// is no icon.
 class SharingIconController : public Component {
 public:
     Ref<Sprite> GetServiceIcon(SharingIconManager::SharingService service) const;
@@ -19,8 +20,8 @@ protected:
 private:
     void UpdateImage();
 
-    // Authored
-    Ref<Image> m_targetImage; // else that of its object
+    // Set in the content files
+    Ref<Image> m_targetImage; // if empty, the image on this component's object
     bool m_useLargeImage = false;
 
     SharingIconManager::SharingService m_service = SharingIconManager::SharingService::PlatformSpecific;

@@ -7,17 +7,17 @@ namespace engine {
 class Sprite;
 }
 
-// Has the icons of the social and platform services, in two sizes. Belongs into the interface scene.
+// Holds the icons of social and platform services, in two sizes. Belongs in the interface scene.
 class SharingIconManager : public MonoSingleton<SharingIconManager> {
 public:
     ENUMERATION(SharingService, None, PlatformSpecific, Facebook, Gamecenter, GooglePlay)
 
-    // What PlatformSpecific stands for.
+    // Returns the platform's own service. Sets nothing, in spite of the name.
     static SharingService SetPlatformSpecific() { return SharingService::GooglePlay; }
     SharingService ReturnSharingService() const { return m_platform; }
     void SetSharingService(SharingService service) { m_platform = service; }
 
-    // The fallback icon for a service that has none.
+    // Returns m_fallbackIcon for a service without an icon.
     Ref<Sprite> ReturnSmallSharingServiceIcon(SharingService service) const;
     Ref<Sprite> ReturnLargeSharingServiceIcon(SharingService service) const;
 
@@ -25,7 +25,7 @@ private:
     Ref<Sprite> Choose(SharingService service, Ref<Sprite> facebook, Ref<Sprite> gamecenter,
                        Ref<Sprite> googlePlay) const;
 
-    // Authored
+    // Set in the content files
     Ref<Sprite> m_smallFacebookIcon, m_smallGamecenterIcon, m_smallGooglePlayIcon;
     Ref<Sprite> m_largeFacebookIcon, m_largeGamecenterIcon, m_largeGooglePlayIcon;
     Ref<Sprite> m_fallbackIcon;

@@ -4,12 +4,12 @@
 
 #include <vector>
 
-// Pops a row of elements one after another, in game time.
+// Shows or hides a row of elements one after another, each with a pop animation.
 class QVPopChain : public QVPop {
 public:
     void PopShowChain();
-    void UnPopChain();   // the last one first
-    void PopHideChain(); // all at once, without motion
+    void UnPopChain();   // hides the chain's UI elements one after another, the last one first
+    void PopHideChain(); // hides all UI elements of the chain immediately, without animation
 
 protected:
     void OnEnable() override;

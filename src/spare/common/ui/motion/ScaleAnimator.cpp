@@ -18,7 +18,8 @@ Routine ScaleAnimator::Animate() {
     }
 }
 
-// At most one turn a frame, however short the duration. False at the end.
+// Advances m_currentTime by one frame. Returns false when the animation has ended.
+// A loop lasts at least one frame, even if m_animateDuration is shorter.
 bool ScaleAnimator::Advance() {
     const float step = Clock::FrameTime();
     const float time = m_currentTime + (m_forwards ? step : -step);

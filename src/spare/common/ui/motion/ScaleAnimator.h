@@ -1,7 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Scales its object between two sizes along a curve, in game time: once, again and again, or back and forth.
+// Scales its object between two sizes along a curve: once, again and again, or back and forth. Stops while the game is
+// paused.
 class ScaleAnimator : public Component {
 public:
     ENUMERATION(LoopType, Clamp, Loop, PingPong)

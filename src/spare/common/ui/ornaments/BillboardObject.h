@@ -5,14 +5,14 @@ namespace engine {
 class Camera;
 }
 
-// Keeps an object upright and square to a camera's line of sight.
+// Keeps an object turned towards a camera.
 class BillboardObject : public Component {
 protected:
     void OnLateUpdate() override;
 
 private:
-    Ref<Camera> m_camera;             // else the game's
-    Ref<Object> m_billboardTransform; // else its own
+    Ref<Camera> m_camera;             // if empty, the main camera
+    Ref<Object> m_billboardTransform; // if empty, this component's object
 
     DESCRIBE(BillboardObject, Component, m_camera, m_billboardTransform)
 };

@@ -7,7 +7,7 @@ namespace engine {
 class Image;
 }
 
-// Fades images in and out, each at its own pace, in game time.
+// Fades images in and out, each at its own pace. Stops while the game is paused.
 class ImageAlphaPulse : public Component {
 protected:
     void OnEnable() override;
@@ -16,7 +16,7 @@ protected:
 private:
     struct ImageToAnimate {
         Ref<Image> m_animatedImage;
-        float m_startAlpha = 1; // a phase
+        float m_startAlpha = 1; // the phase of the pulse in radians, not an alpha value
         float m_pulseSpeed = 1, m_maxRandomOffset = 0;
         float m_speedTotal = 0;
 

@@ -7,7 +7,8 @@ namespace engine {
 class Sprite;
 }
 
-// Shows sprites one after another on the image of its object. After a slow frame it catches up, and skips none.
+// Plays a list of sprites on the image of its object. After a slow frame it plays faster until it has caught up, and
+// skips no sprite.
 class KanvuSpriteAnimator : public Component {
 protected:
     void OnStart() override { Show(0); }
@@ -18,7 +19,7 @@ private:
 
     std::vector<Ref<Sprite>> m_sprites;
     int m_framesPerSecond = 15;
-    bool m_useSystemDelta = false; // game time
+    bool m_useSystemDelta = false; // if true, plays in game time instead of real time
 
     std::size_t m_currentFrame = 0;
     float m_fpsTimer = 0;

@@ -5,7 +5,7 @@ namespace engine {
 class Image;
 }
 
-// Keeps one image showing the sprite of another, as a shadow or a glow does.
+// Makes an image, for example a shadow, always show the same sprite as another image.
 class MatchImageSprite : public Component {
 protected:
     void OnEnable() override;

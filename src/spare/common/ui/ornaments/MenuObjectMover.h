@@ -1,7 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Holds its object off its place while it is active. Put it on a child of what a layout group places.
+// Moves its object by an offset while the object is active. Doesn't work on direct children of a layout group, because
+// the group sets their positions.
 class MenuObjectMover : public Component {
 protected:
     void OnEnable() override;
@@ -9,7 +10,8 @@ protected:
 
 private:
     Vector3 m_basePosition, m_activePosition;
-    bool m_positionCached = false; // the base is authored
+    // If false, m_basePosition is set to the object's position whenever the object is activated.
+    bool m_positionCached = false;
 
     DESCRIBE(MenuObjectMover, Component, m_basePosition, m_activePosition, m_positionCached)
 };

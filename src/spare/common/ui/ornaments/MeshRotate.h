@@ -2,7 +2,7 @@
 #include "common/ui/ornaments/Ornament.h"
 #include "core/Engine.h"
 
-// Swings its object to and fro about one axis.
+// Swings its object back and forth around one axis.
 class MeshRotate : public Ornament {
 public:
     ENUMERATION(RotationAxis, X, Y, Z)
@@ -12,8 +12,8 @@ protected:
     void OnUpdate() override;
 
 private:
-    float m_currentRotation = 0.5f, m_rotationSpeed = 1.5f; // the phase in radians, and its growth
-    float m_rotationAmount = 40;                            // degrees
+    float m_currentRotation = 0.5f, m_rotationSpeed = 1.5f; // the swing's phase in radians, and radians per second
+    float m_rotationAmount = 40;                            // degrees to either side
     RotationAxis m_rotationAxis = RotationAxis::Z;
 
     Quaternion m_baseRotation;

@@ -3,7 +3,7 @@
 
 #include <string>
 
-// Lets a texture of its object's renderer flow, in game time.
+// Scrolls a texture on the renderer of its object. Stops while the game is paused.
 class UVScroller : public Component {
 protected:
     void OnLateUpdate() override;

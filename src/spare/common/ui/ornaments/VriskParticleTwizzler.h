@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Rolls a tilted object back towards level, in game time.
+// Rolls a tilted object back until it is upright. Stops while the game is paused.
 class VriskParticleTwizzler : public Component {
 protected:
     void OnUpdate() override;

@@ -7,7 +7,7 @@ namespace engine {
 class SoundClip;
 }
 
-// Plays one of several sounds at a touch, never the same twice in a row and not more often than its cool-down allows.
+// Plays a random sound when its button is touched, but at most one sound every `cooldown` seconds.
 class UIButtonSoundRandom : public Component {
 public:
     ENUMERATION(Trigger, OnClick, OnMouseOver, OnMouseOut, OnPress, OnRelease)

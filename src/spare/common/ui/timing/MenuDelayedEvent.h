@@ -2,17 +2,17 @@
 
 #include "core/Engine.h"
 
-// Makes its authored calls a fixed time after it has become active, or has been told to start.
+// Runs callbacks a fixed time after its object has become active, or after a call of StartTimer.
 class MenuDelayedEvent : public Component {
 public:
-    void StartTimer(); // ignored while it waits
+    void StartTimer(); // does nothing if the timer is running
 
 protected:
     void OnEnable() override;
     void OnDisable() override { StopRoutine(m_triggerEventCoroutine); }
 
 private:
-    // Authored
+    // Set in the content files
     bool m_startTimerOnEnable = true, m_useScaledTime = true;
     float m_wait = 0;
     CallbackList<> m_OnWaitOver;

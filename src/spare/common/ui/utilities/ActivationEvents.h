@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Makes its calls whenever it is activated or deactivated.
+// Runs callbacks whenever its object is activated or deactivated.
 class ActivationEvents : public Component {
 protected:
     void OnEnable() override { m_onEnable(); }

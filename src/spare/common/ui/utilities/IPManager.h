@@ -4,14 +4,14 @@
 #include <string>
 #include <vector>
 
-// The network addresses of this device, as texts for a developer to read.
+// Lists the network addresses of this device as texts, for developers.
 namespace IPManager {
 
 enum class ADDRESSFAM { IPv4, IPv6 };
 
-// With details, the name of its interface follows each IPv4 address.
+// If includeDetails is true, each IPv4 address is followed by the name of its network interface.
 std::vector<std::string> GetAllIPs(ADDRESSFAM family, bool includeDetails);
-// The last of them; empty if there is none.
+// Returns the last address of GetAllIPs, or an empty text if there is none.
 std::string GetIP(ADDRESSFAM family);
 
 }

@@ -1,7 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Switches its object off whenever that is activated: a frame later, or at once.
+// Whenever its object is activated, lets the components initialise, and then deactivates the object. Waits for one
+// frame, unless `immediately` is true.
 class ObjectDisabler : public Component {
 protected:
     void OnEnable() override;

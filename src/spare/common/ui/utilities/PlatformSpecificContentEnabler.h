@@ -3,7 +3,7 @@
 
 #include <vector>
 
-// Shows the objects that are meant for the store that sells the game, in place of a default one.
+// Activates the objects that are meant for this platform's app store, or a default object if there are none.
 class PlatformSpecificContentEnabler : public Component {
 public:
     ENUMERATION(Platforms, defaultPlatform, windowsStore, windowsPhone, google, ios, amazon)

@@ -4,7 +4,8 @@
 
 #include <optional>
 
-// Gives the material of the first image below it another shader, and then destroys its own object.
+// Changes the shader of a shared material, then destroys its own object. The material is taken from the object's first
+// Image.
 class ReplaceUIShaders : public Component {
 protected:
     void OnStart() override;

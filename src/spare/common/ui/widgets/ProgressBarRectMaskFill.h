@@ -2,7 +2,8 @@
 #include "core/Engine.h"
 #include "engine/ui/UiComponent.h"
 
-// Grows its rectangle from one edge of its parent while its children keep their size. With a Clipper it uncovers them.
+// A progress bar that grows by moving one edge of its rectangle. Its children keep their size, so a Clipper on the same
+// object uncovers them as the bar grows.
 class ProgressBarRectMaskFill : public UiComponent {
 public:
     ENUMERATION(Direction, LeftToRight, RightToLeft, TopToBottom, BottomToTop)

@@ -5,14 +5,14 @@
 
 namespace Quovell {
 
-// The library has no settings yet.
+// Settings of the spline library. There are none yet.
 class QVSplinesConfiguration : public SystemConfigurationAsset {
 public:
     void Validate() override {}
     DESCRIBE(QVSplinesConfiguration, SystemConfigurationAsset)
 };
 
-// Warns of surfaces that are loaded for nothing.
+// Logs a warning for surfaces that are loaded but inactive.
 namespace SurfaceSetupProfiler {
 
 template <class T> std::vector<Ref<T>> FindObjectsOfTypeInActiveScene(bool includeInactive) {
@@ -27,7 +27,8 @@ void CheckForHiddenAndInactiveSurfaces(std::span<const Ref<ISurface>> surfaces, 
 
 }
 
-// Runs that check on the active scene at its start, in development builds.
+// Despite the name, measures nothing. OnStart logs a warning if the scene contains inactive surfaces, but only in
+// development builds.
 class StandaloneAutoProfiler : public Component {
 protected:
     void OnStart() override;

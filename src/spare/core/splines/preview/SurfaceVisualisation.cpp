@@ -11,7 +11,7 @@ REGISTER_TYPE(RibbonVisualisation);
 
 namespace {
 
-constexpr float stripRepeats = 2; // for a unit of length
+constexpr float stripRepeats = 2; // texture repeats per unit of length
 constexpr float ribbonPictureSize = 6;
 
 struct Corner {
@@ -58,8 +58,6 @@ MeshData& SurfaceVisualisation::StartMesh(const KnotSurface& surface, const Surf
     return mesh;
 }
 
-// A spline
-
 void SplineVisualisation::OnStart() {
     const Ref<ISpline> spline = GetObject().Get<Spline>().GetSpline();
     if (!spline) return;
@@ -81,7 +79,7 @@ void SplineVisualisation::OnSplineTypeChanged(ISpline& newSpline) {
 
 Object& SplineVisualisation::StartGeneratingMesh() {
     const auto update = Bind<&SplineVisualisation::UpdateGeneratedMesh>(this);
-    m_editableSpline->OnSplineKnotsUpdated().Remove(update); // never twice
+    m_editableSpline->OnSplineKnotsUpdated().Remove(update); // in case `update` has been added before
     m_editableSpline->OnSplineKnotsUpdated().Add(update);
     return GenerateMesh(*m_editableSpline);
 }
@@ -100,8 +98,6 @@ Object& SplineVisualisation::GenerateMesh(const EditableSpline& spline) {
     });
     return *MeshVisualisation();
 }
-
-// A ribbon
 
 void RibbonVisualisation::OnStart() {
     const Ref<IRibbon> ribbon = GetObject().Get<Ribbon>().GetRibbon();
@@ -124,7 +120,7 @@ void RibbonVisualisation::OnRibbonTypeChanged(IRibbon& newRibbon) {
 
 Object& RibbonVisualisation::StartGeneratingMesh() {
     const auto update = Bind<&RibbonVisualisation::UpdateGeneratedMesh>(this);
-    m_editableRibbon->OnRibbonKnotsUpdated().Remove(update); // never twice
+    m_editableRibbon->OnRibbonKnotsUpdated().Remove(update); // in case `update` has been added before
     m_editableRibbon->OnRibbonKnotsUpdated().Add(update);
     return GenerateMesh(*m_editableRibbon);
 }

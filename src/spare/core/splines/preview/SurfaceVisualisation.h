@@ -7,8 +7,8 @@ namespace Quovell {
 
 class SurfaceEditorDefinition;
 
-// Shows the spline or ribbon of its object to whoever is authoring it: always as lines, and an editable one also as a
-// mesh that follows its knots. It measures that one at the start.
+// Draws the spline or ribbon of its object as lines, for developers. An EditableSpline or EditableRibbon is also drawn
+// as a mesh.
 class SurfaceVisualisation : public Component {
 public:
     Ref<Object> MeshVisualisation() const { return m_meshVisualisation; }
@@ -18,22 +18,24 @@ protected:
     void OnUpdate() override;
     void OnDestroy() override;
 
-    // Emptied, and shown below that surface.
+    // Creates a mesh that is shown as a child of `surface`. Returns the mesh data, which are empty and must be filled
+    // by the caller.
     MeshData& StartMesh(const KnotSurface& surface, const SurfaceEditorDefinition& definition);
     virtual Ref<const ISurface> CurrentSurface() const = 0;
 
 private:
     Ref<Object> m_meshVisualisation;
-    Ref<Mesh> m_mesh; // owned
+    Ref<Mesh> m_mesh; // owned by this component
 
     DESCRIBE(SurfaceVisualisation, Component)
 };
 
-// Its mesh is a narrow strip, which does not turn with the curve.
+// Shows a spline as a line. An editable spline is also shown as a narrow strip.
 class SplineVisualisation : public SurfaceVisualisation {
 public:
     void OnSplineTypeChanged(ISpline& newSpline);
-    // Both need an editable variant to have been followed. The first also follows its knots from now on.
+    // Creates a mesh for the spline, and updates it after every change of a knot. Returns the object that shows the
+    // mesh. Needs an editable spline.
     Object& StartGeneratingMesh();
     void UpdateGeneratedMesh() { GenerateMesh(*m_editableSpline); }
     Object& GenerateMesh(const EditableSpline& spline);
@@ -49,11 +51,12 @@ private:
     DESCRIBE(SplineVisualisation, SurfaceVisualisation)
 };
 
-// The picture on its mesh repeats every 6 units, along and across.
+// Draws a ribbon. The texture on the mesh repeats every 6 units in both directions.
 class RibbonVisualisation : public SurfaceVisualisation {
 public:
     void OnRibbonTypeChanged(IRibbon& newRibbon);
-    // Both need an editable variant to have been followed. The first also follows its knots from now on.
+    // Creates a mesh for the ribbon, and updates it after every change of a knot. Returns the object that shows the
+    // mesh. Needs an editable ribbon.
     Object& StartGeneratingMesh();
     void UpdateGeneratedMesh() { GenerateMesh(*m_editableRibbon); }
     Object& GenerateMesh(const EditableRibbon& ribbon);

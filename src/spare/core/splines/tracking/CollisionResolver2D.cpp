@@ -14,7 +14,8 @@ void KeepNearer(std::optional<SurfaceLocation>& best, const ISurface& surface, V
     if (!best || SqrDistance(found, point) < SqrDistance(*best, point)) best = std::move(found);
 }
 
-// Of two that are as near, the neighbour counts.
+// Returns the location nearest to the end of the step, on the surface of `from` or on a neighbouring surface. If both
+// surfaces are equally near, the neighbour is chosen.
 SurfaceLocation StepFrom(const SurfaceLocation& from, Vector3 step, std::span<const ConnectedSurface> world) {
     const Vector3 target = from.m_worldPosition + step;
     SurfaceLocation best = from.m_surface->FindNearestSurfaceLocationFromWorld(target);
@@ -25,7 +26,8 @@ SurfaceLocation StepFrom(const SurfaceLocation& from, Vector3 step, std::span<co
     return best;
 }
 
-// Where the rest of a move leads on a neighbour; none if that is out of reach, or leads back.
+// Continues a move on the surface `neighbour` after the move has reached `edge`, the end of another surface. Returns
+// nothing if `neighbour` is too far away or leads backwards.
 std::optional<SurfaceLocation> GoOnAlong(const ISurface& neighbour, Vector3 edge, Vector3 rest, Vector3 direction) {
     const float sqrReach = SquaredLength(rest) + threshold;
     if (neighbour.GetBoundingBox(/*inWorldSpace=*/true).SquaredDistance(edge) >= sqrReach) return {};
@@ -84,7 +86,7 @@ SurfaceLocation CollisionResolver2D::MoveTowardsLocalLocation(const Collision2DI
     if (SquaredLength(reached.m_localPosition - from.m_localPosition) >= SquaredLength(offset) - threshold)
         return WithEndEdge(reached, /*atEndEdge=*/false);
 
-    // At a fork, the way that goes on most nearly straight.
+    // At a fork, the move continues on the surface that fits this direction best.
     const Vector3 direction = Normalised(from.m_worldRotation * offset);
     const auto straightness = [&](const SurfaceLocation& end) {
         return Dot(end.m_worldRotation * (offset.z < 0 ? Direction::back : Direction::forward), direction);

@@ -3,9 +3,9 @@
 
 namespace Quovell {
 
-// A surface, and those that it touches. A list of these is a world to move in.
+// A surface and the surfaces that it touches. A list of these describes the world in which a Tracker2D moves.
 struct ConnectedSurface {
-    // Throws for a surface that is no part of the world.
+    // Returns the surfaces that `surface` touches. Throws if `surface` is not in `world`.
     static SurfacePhysics::Surfaces NeighboursOf(Ref<const ISurface> surface, std::span<const ConnectedSurface> world);
 
     Ref<const ISurface> surface;
@@ -23,20 +23,20 @@ struct RayHit2DInput {
     float m_distance = 0;
 };
 
-// Tells where a point ends up that has to stay on surfaces.
+// Finds where a moving point ends up if it has to stay on surfaces.
 class ICollisionResolver2D {
 public:
     virtual ~ICollisionResolver2D() = default;
 
     virtual SurfaceLocation GetNearestLocationFromWorld(const Collision2DInput& input, Vector3 position) const = 0;
-    // The nearest to the ray's end, on a surface that it hits.
+    // Returns the point nearest to the ray's end. Searches only surfaces that the ray hits.
     virtual std::optional<SurfaceLocation> GetNearestLocationHitFromWorld(const RayHit2DInput& input) const = 0;
     virtual SurfaceLocation MoveTowardsWorldLocation(const Collision2DInput& input, Vector3 offset) const = 0;
-    // By x across the surface and z along it.
+    // Returns the location after a move on the surface: sideways by offset.x, and forwards by offset.z.
     virtual SurfaceLocation MoveTowardsLocalLocation(const Collision2DInput& input, Vector3 offset) const = 0;
 };
 
-// Slides along edges, and crosses to a neighbour where one goes on.
+// Lets a moving point slide along the edge of a surface, or move on to a neighbouring surface where there is one.
 class CollisionResolver2D : public ICollisionResolver2D {
 public:
     static constexpr float MaxStepSize = 0.2f, CurrentSurfaceDistanceThreshold = 0.001f;

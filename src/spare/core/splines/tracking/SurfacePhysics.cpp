@@ -20,7 +20,7 @@ std::optional<SurfaceHit> Raycast(const Ray& ray, float distance, Surfaces surfa
     return hit.surface ? std::optional(hit) : std::nullopt;
 }
 
-// By scalar triple products, with one division at the end.
+// The Möller–Trumbore algorithm, with a single division at the end
 std::optional<SurfaceHit> IntersectRayTriangle(const Ray& ray, bool bidirectional, Vector3 a, Vector3 b, Vector3 c) {
     const Vector3 normal = Cross(b - a, c - a), toOrigin = ray.origin - a;
     const float facing = -Dot(normal, ray.direction), height = Dot(toOrigin, normal);

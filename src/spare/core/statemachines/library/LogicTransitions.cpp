@@ -18,6 +18,7 @@ FSMTransitionLogicOp::FSMTransitionLogicOp(FiniteStateMachine& fsm, FSMIdentifie
 
 bool FSMTransitionLogicOp::DoUpdate(IFSMUser& user, FSMUpdateContext context) {
     std::size_t firing = 0;
+    // Update all children, even if the result is already known, so that their timers go on.
     for (FSMTransition* child : m_children) firing += child->Update(user, context);
     switch (m_logicOp) {
     case LogicOperator::LogicAND: return firing == m_children.size();

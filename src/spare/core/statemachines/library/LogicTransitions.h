@@ -1,7 +1,8 @@
 #pragma once
 #include "spare/core/statemachines/FSMClass.h"
 
-// Transitions that ask states or other transitions, or nothing at all.
+// Ready-made transitions for state machines. Some combine other transitions, one waits until a state has finished, and
+// one always fires.
 namespace Quovell {
 
 class FSMTransitionAlways : public FSMTransition {
@@ -13,7 +14,7 @@ private:
 };
 
 struct HasFinishedArgs {
-    std::string State; // without one it never fires
+    std::string State; // the transition fires when the state with this name has finished
 
     DESCRIBE(HasFinishedArgs, void, State)
 };
@@ -28,7 +29,7 @@ private:
     const FSMState* const m_state = m_fsm.FindState(m_arguments.State);
 };
 
-// Enters and leaves other transitions of its machine with itself.
+// Base class of transitions that have other transitions as children. Passes OnEnter and OnLeave on to the children.
 template <class Arguments> class ParentTransition : public WithCtorArgs<FSMTransition, Arguments> {
 public:
     ParentTransition(FiniteStateMachine& fsm, FSMIdentifier id, const Arguments& arguments)
@@ -62,7 +63,7 @@ struct WithChildrenArgs {
 
     DESCRIBE(WithChildrenArgs, void, ChildTransitionNames)
 };
-// Never fires.
+// Never fires. Only passes OnEnter and OnLeave on to its children.
 class FSMTransitionWithChildren : public ParentTransition<WithChildrenArgs> {
     using ParentTransition::ParentTransition;
 };
@@ -73,7 +74,8 @@ struct LogicOpArgs {
 
     DESCRIBE(LogicOpArgs, void, LogicOp, ChildTransitionNames)
 };
-// Fires if all, any, one or none of its children would. It asks each of them every time, so that their clocks run.
+// Combines child transitions with a logical operator: fires if all of them fire (AND), at least one (OR), exactly one
+// (XOR) or none (NOT).
 class FSMTransitionLogicOp : public ParentTransition<LogicOpArgs> {
 public:
     ENUMERATION(LogicOperator, LogicAND, LogicOR, LogicXOR, LogicNOT)

@@ -37,7 +37,8 @@ FSMStateSubFSM::FSMStateSubFSM(FiniteStateMachine& fsm, FSMIdentifier id, std::s
                                bool resetStateOnEnter, std::string defaultState)
     : WithCtorArgs(fsm, id, {false, subFSM->Name(), resetStateOnEnter, std::move(defaultState)}),
       m_subFSM(std::move(subFSM)) {
-    // By name, since a user has one active state for each name.
+    // Throw if a nested state machine has the same id as `fsm`. Active states are stored by this id, so the two state
+    // machines would overwrite each other's active state.
     if (std::ranges::count(m_subFSM->AllReached(), fsm.FSMId(), &FiniteStateMachine::FSMId))
         throw std::invalid_argument(fmt::format("FSM '{}' would contain itself.", fsm.Name()));
 }

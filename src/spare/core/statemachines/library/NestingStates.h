@@ -1,7 +1,7 @@
 #pragma once
 #include "spare/core/statemachines/FSMClass.h"
 
-// States that run other states.
+// Ready-made states for state machines. These states run several other states together, or a whole other state machine.
 namespace Quovell {
 
 struct StateGroupArgs {
@@ -9,7 +9,7 @@ struct StateGroupArgs {
 
     DESCRIBE(StateGroupArgs, void, States)
 };
-// Enters, updates and leaves states of its machine together. Only its own transitions are asked, never theirs.
+// Combines several states: enters, updates and leaves them together. The transitions of these states never fire.
 class FSMStateGroup : public WithCtorArgs<FSMState, StateGroupArgs> {
 public:
     FSMStateGroup(FiniteStateMachine& fsm, FSMIdentifier id, const JSONCtorArgs& arguments);
@@ -24,14 +24,18 @@ private:
 };
 
 struct SubFSMArgs {
-    bool ManualNameEntry = false; // a graph editor's
+    bool ManualNameEntry = false; // only for graphical editors of state machines; the game ignores this value
     std::string SubFSMName;
-    bool ResetStateOnEnter = false; // or the user goes on where he left it
-    std::string DefaultState;       // in place of the machine's own
+    // If true, the nested state machine starts again each time. If false, it continues in the state in which it was
+    // left.
+    bool ResetStateOnEnter = false;
+    // The name of the state in which the nested state machine starts. If empty, the nested state machine starts in its
+    // own default state.
+    std::string DefaultState;
 
     DESCRIBE(SubFSMArgs, void, ManualNameEntry, SubFSMName, ResetStateOnEnter, DefaultState)
 };
-// Runs a whole other machine, and has finished when that one's state has. One that leads back here throws.
+// A state that runs another state machine. Has finished when the active state of that state machine has finished.
 class FSMStateSubFSM : public WithCtorArgs<FSMState, SubFSMArgs> {
 public:
     FSMStateSubFSM(FiniteStateMachine& fsm, FSMIdentifier id, const JSONCtorArgs& arguments);
@@ -49,10 +53,12 @@ private:
     FSMState* StartState();
 
     const std::shared_ptr<FiniteStateMachine> m_subFSM;
-    std::optional<FSMState*> m_startState; // from the first entry on: at its making the other machine may be empty
+    // The state in which the nested state machine starts. Not looked up before the nested state machine is first
+    // entered, because its states may not exist earlier.
+    std::optional<FSMState*> m_startState;
 };
 
-// The end of a machine that another one runs.
+// The final state of a state machine that is run by an FSMStateSubFSM.
 class FSMStateFinished : public FSMState {
 public:
     using FSMState::FSMState;

@@ -1,15 +1,17 @@
 #pragma once
 #include "spare/core/statemachines/FSMClass.h"
 
-// States that reach objects and assets.
+// States for state machines: FSMStateMoveObject moves a scene object, and FSMStateUsesAsset is a base class for states
+// that need assets.
 namespace Quovell {
 
 struct MoveObjectArgs {
-    Vector3 Translation{0}, Rotation{0}; // in a second, along and about its own axes; degrees
+    Vector3 Translation{0}, Rotation{0}; // units and degrees per second, in the axes of the object
 
     DESCRIBE(MoveObjectArgs, void, Translation, Rotation)
 };
-// Its user must be an FSMUserBehaviourObject.
+// Moves and turns a scene object while this state is active. The state machine must be run by an FSMUserBehaviourObject
+// on the scene object.
 class FSMStateMoveObject : public WithCtorArgs<FSMState, MoveObjectArgs> {
 public:
     using WithCtorArgs::WithCtorArgs;
@@ -23,7 +25,7 @@ struct UsesAssetArgs {
 
     DESCRIBE(UsesAssetArgs, void, AssetNameA, AssetNameB)
 };
-// Finds two loaded assets by name, for the states that derive from it.
+// Base class of states that need one or two loaded assets. Finds them by name.
 class FSMStateUsesAsset : public WithCtorArgs<FSMState, UsesAssetArgs> {
 public:
     using WithCtorArgs::WithCtorArgs;

@@ -1,8 +1,7 @@
 #pragma once
 #include "spare/core/statemachines/FSMClass.h"
 
-// Transitions that fire after a time. Their clocks are variables of the user, from the entry of a state that lists them
-// until it is left, and run only while they are asked.
+// State machine transitions that fire when a state has been active for some time.
 namespace Quovell {
 
 struct TimeoutArgs {
@@ -33,7 +32,7 @@ struct TimeoutRandomArgs {
 
     DESCRIBE(TimeoutRandomArgs, void, MinTimeoutSeconds, MaxTimeoutSeconds, ElapsedVariableName, TimeoutVariableName)
 };
-// Draws its time at every entry.
+// Chooses a new random time-out whenever the state is entered.
 class FSMTransitionTimeoutRandom : public WithCtorArgs<FSMTransition, TimeoutRandomArgs> {
 public:
     static constexpr std::string_view DefaultElapsedName = "elapsedSeconds", DefaultTimeoutName = "timeoutSeconds";

@@ -2,10 +2,11 @@
 #include "spare/core/statemachines/FSMClass.h"
 #include "spare/core/statemachines/FSMUser.h"
 
-// Transitions that fire by a variable of their user. A flag or number that is absent counts as false or 0.
+// Ready-made transitions for state machines. They fire depending on the value of a variable. A missing bool counts as
+// false, and a missing number as 0.
 namespace Quovell {
 
-// Definitions name comparisons and operators, in any case. An unknown name throws.
+// Returns the enumerator with this name, ignoring case. Throws if the name is unknown.
 template <NamedEnumeration E> E EnumeratorNamed(std::string_view name) {
     if (const std::optional<E> found = ParseEnumeration<E>(name, Enumeration::Match::IgnoringCase)) return *found;
     throw std::invalid_argument(fmt::format("There is no {} named \"{}\".", EnumerationOf<E>().Name(), name));
@@ -57,7 +58,9 @@ ENUMERATION(NumberComparison, GreaterThan, GreaterThanEqual, LessThan, LessThanE
 struct CheckFloatArgs {
     std::string Name, Node, FSM;
     float TriggerPoint = 0;
-    float Tolerance = 0; // `Equal` is nearer than this, so with 0 it never holds
+    // Only for the comparison `Equal`: the value must differ from TriggerPoint by less than this. A tolerance of 0
+    // never matches.
+    float Tolerance = 0;
     std::string Compare;
 
     DESCRIBE(CheckFloatArgs, void, Name, Node, FSM, TriggerPoint, Tolerance, Compare)
@@ -93,7 +96,7 @@ private:
 
 template <class T> struct CheckInRangeArgs {
     std::string Name, Node, FSM;
-    T Low = 0, High = 0; // both are inside
+    T Low = 0, High = 0; // both inclusive
 
     DESCRIBE(CheckInRangeArgs, void, Name, Node, FSM, Low, High)
 };
@@ -123,7 +126,8 @@ struct CheckStringArgs {
 
     DESCRIBE(CheckStringArgs, void, Name, Node, FSM, TriggerOn, Compare)
 };
-// Asking makes a variable that is absent: it exists from then on, and holds nothing.
+// Fires if a text variable has a certain value. If the variable is missing, creates it without a value and doesn't
+// fire.
 class FSMTransitionCheckString : public VariableCheck<CheckStringArgs> {
 public:
     ENUMERATION(Comparison, EqualCaseSensitive, EqualCaseInsensitive)

@@ -2,12 +2,12 @@
 #include "spare/core/statemachines/FSMClass.h"
 #include "spare/core/statemachines/FSMUser.h"
 
-// States that write a variable of their user whenever they are entered.
+// Ready-made states for state machines. They set a variable when they are entered.
 namespace Quovell {
 
 struct DiceRollArgs {
     std::string Name, Node, FSM;
-    float Low = 0, High = 0; // both are possible
+    float Low = 0, High = 0; // both inclusive
 
     DESCRIBE(DiceRollArgs, void, Name, Node, FSM, Low, High)
 };
@@ -46,7 +46,7 @@ class FSMStateSetString : public SetValueState<std::string> {
     using SetValueState::SetValueState;
 };
 
-ENUMERATION(FSMOperation, Set, Add, Multiply) // a number in definitions
+ENUMERATION(FSMOperation, Set, Add, Multiply) // JSON files contain the number, not the name
 
 template <class T> struct SetNumberArgs {
     std::string Name, Node, FSM;
@@ -61,7 +61,8 @@ public:
 
 private:
     void DoOnEnter(IFSMUser& user, const FSMStateChangeAction*) override {
-        using Wide = std::conditional_t<std::is_integral_v<T>, std::int64_t, T>; // so that integers wrap
+        // Calculate with 64 bits, because an overflow of an int would be undefined behaviour.
+        using Wide = std::conditional_t<std::is_integral_v<T>, std::int64_t, T>;
         FSMStorage& storage = user.Storage();
         const Wide current = storage.GetFSMValue<T>(m_varName), value = this->m_arguments.Value;
         switch (this->m_arguments.Operation) {

@@ -19,7 +19,7 @@ constexpr Channels magenta{255, 0, 255, 255};
 
 int Bits(int value, int first, int count = 1) { return value >> first & ((1 << count) - 1); }
 
-// Reads a block from its lowest bit up, or from its highest down. Beyond `end` there are zeros.
+// Reads the bits of a texture block one after another, in reverse order if `backwards` is true.
 struct BitReader {
     int Read(int count) {
         int value = 0;
@@ -31,13 +31,12 @@ struct BitReader {
     }
 
     std::string_view block;
+    // Bit positions in the block. Bits from position `end` on are read as 0.
     int at = 0, end = blockBits;
     bool backwards = false;
 };
 
-// Sequences of numbers
-
-// A number of a range has some plain bits, and above them perhaps a digit of base 3 or 5.
+// The value range of numbers in an ASTC block: 0 to base * 2^bits - 1.
 struct Range {
     int BitsFor(int count) const {
         return count * bits + (base == 3 ? (8 * count + 4) / 5 : base == 5 ? (7 * count + 2) / 3 : 0);
@@ -49,6 +48,7 @@ constexpr Range ranges[] = {{1, 1}, {3, 0}, {1, 2}, {5, 0}, {3, 1}, {1, 3}, {5, 
                             {1, 5}, {5, 3}, {3, 4}, {1, 6}, {5, 4}, {3, 5}, {1, 7}, {5, 5}, {3, 6}, {1, 8}};
 constexpr int smallestRangeOfColours = 4;
 
+// Unpacks five digits of base 3 ("trits") from 8 bits.
 Numbers FiveTrits(int packed) {
     const bool endsInTwos = Bits(packed, 2, 3) == 7;
     const int low = endsInTwos ? Bits(packed, 5, 3) << 2 | Bits(packed, 0, 2) : Bits(packed, 0, 5);
@@ -62,6 +62,7 @@ Numbers FiveTrits(int packed) {
     return trits;
 }
 
+// Unpacks three digits of base 5 ("quints") from 7 bits.
 Numbers ThreeQuints(int packed) {
     const bool isEscaped = Bits(packed, 1, 2) == 3;
     if (isEscaped && Bits(packed, 5, 2) == 0) return {4, 4, Bits(packed, 0) ? 4 : Bits(packed, 3, 2)};
@@ -71,7 +72,8 @@ Numbers ThreeQuints(int packed) {
     return {Bits(low, 0, 3), Bits(low, 3, 2), last};
 }
 
-// The digits of several numbers are packed together, and those bits lie in pieces between the plain ones.
+// Reads numbers in ASTC's "integer sequence encoding". Each number consists of `range.bits` low bits and, if
+// `range.base` is 3 or 5, one high digit of this base.
 Numbers ReadNumbers(BitReader reader, Range range, int count) {
     reader.end = reader.at + range.BitsFor(count);
     const Numbers pieces = range.base == 3 ? Numbers{2, 2, 1, 2, 1} : range.base == 5 ? Numbers{3, 2, 2} : Numbers{0};
@@ -92,9 +94,12 @@ Numbers ReadNumbers(BitReader reader, Range range, int count) {
     return numbers;
 }
 
-// How the numbers of a range with a digit are spread over the full scale. In a pattern, b is the second plain bit.
+// Constants of the ASTC standard for scaling a stored number to the full range: 0 to 255 for colours, 0 to 63 for
+// weights.
 struct Spread {
     int base, bits;
+    // Binary digits of an offset for unpacking a colour or weight. A letter stands for a bit of the stored number: a
+    // for bit 0, b for bit 1, and so on.
     std::string_view pattern;
     int step;
 };
@@ -119,19 +124,19 @@ int Widened(int number, Range range, int width, std::span<const Spread> spreads)
     return (mirror & 1 << (width - 1)) | (((number >> range.bits) * spread.step + offset) ^ mirror) >> 2;
 }
 
-// From 0 to 64.
+// Converts a stored number to a mixing weight. Weight 0 gives only the first colour, weight 64 only the second.
 int WeightOf(int number, Range range) {
     if (range.bits == 0) return number * 64 / (range.base - 1);
     const int weight = Widened(number, range, 6, weightSpreads);
     return weight + (weight > 32);
 }
 
-// Weights
-
-// The weights of a block stand on a grid that is coarser than its pixels. A second plane serves one channel alone.
+// The grid of weights with which ASTC mixes the pixels of a block from two colours. The grid can have fewer points than
+// the block has pixels.
 struct Grid {
     int Count() const { return width * height * planes; }
 
+    // Size of the grid, and the number of weights at each point. A second weight is used for only one colour channel.
     int width = 0, height = 0, planes = 1;
     Range range{};
 };
@@ -165,16 +170,15 @@ int WeightAt(const Grid& grid, const Numbers& weights, int plane, int x, int y) 
     return (sum + 8) >> 4;
 }
 
-// Colours
-
-// The pixels of one part of a block lie between two colours.
+// The two colours from which ASTC mixes all pixels in one part of a block.
 struct Ends {
     Channels from, to;
 };
 
 int NumbersOfMode(int mode) { return 2 * (mode / 4 + 1); }
 
-// Ends that are stored the wrong way round say that red and green lie halfway to blue.
+// ASTC stores the brighter colour first to signal "blue contraction". In this case, decodes both colours and swaps
+// them.
 Ends InOrder(Channels from, Channels to) {
     if (to[0] + to[1] + to[2] >= from[0] + from[1] + from[2]) return {from, to};
     const auto bluer = [](Channels c) { return Channels{(c[0] + c[2]) >> 1, (c[1] + c[2]) >> 1, c[2], c[3]}; };
@@ -184,7 +188,7 @@ Ends InOrder(Channels from, Channels to) {
 Ends EndsOf(int mode, std::span<const int> numbers) {
     std::array<int, 8> v{255, 255, 255, 255, 255, 255, 255, 255};
     std::ranges::copy(numbers, v.begin());
-    // These give a base and an offset with a sign for each channel.
+    // These modes store each colour channel as a base value and a signed offset.
     if (mode == 5 || mode == 9 || mode == 13)
         for (std::size_t at = 0; at < numbers.size(); at += 2) {
             v[at] = v[at] >> 1 | (v[at + 1] & 0x80);
@@ -209,26 +213,29 @@ Ends EndsOf(int mode, std::span<const int> numbers) {
     }
 }
 
-// What does not fit into the head of a block stands just below its weights, and moves `top` down.
-Numbers ReadColourModes(BitReader& head, int parts, int& top) {
+// Reads the colour format of each part of a texture block. If format bits follow the colours, moves `coloursEnd` to the
+// start of these bits.
+Numbers ReadColourModes(BitReader& head, int parts, int& coloursEnd) {
     if (parts == 1) return {head.Read(4)};
     const int kind = head.Read(2);
     int rest = head.Read(4);
     if (kind == 0) return Numbers(parts, rest);
-    top -= 3 * parts - 4;
-    rest |= BitReader{head.block, top}.Read(3 * parts - 4) << 4;
+    coloursEnd -= 3 * parts - 4;
+    rest |= BitReader{head.block, coloursEnd}.Read(3 * parts - 4) << 4;
     Numbers modes;
     for (int part = 0; part < parts; ++part)
         modes.push_back((kind - 1 + Bits(rest, part)) * 4 + Bits(rest, parts + 2 * part, 2));
     return modes;
 }
 
-// Their range is the widest that fits below `top`. None if not even the smallest does.
-std::vector<Ends> ReadEnds(BitReader reader, int top, const Numbers& modes) {
+// Reads two colours for each part of a texture block. Each pixel of the part is a mix of the two. Returns an empty list
+// if the block is invalid.
+std::vector<Ends> ReadEnds(BitReader reader, int coloursEnd, const Numbers& modes) {
     int count = 0;
     for (const int mode : modes) count += NumbersOfMode(mode);
+    // Find the largest value range that fits into the available bits, because ASTC always uses this range.
     int level = std::size(ranges) - 1;
-    while (level >= 0 && ranges[level].BitsFor(count) > top - reader.at) --level;
+    while (level >= 0 && ranges[level].BitsFor(count) > coloursEnd - reader.at) --level;
     if (count > 18 || level < smallestRangeOfColours) return {};
 
     Numbers numbers = ReadNumbers(reader, ranges[level], count);
@@ -241,7 +248,8 @@ std::vector<Ends> ReadEnds(BitReader reader, int top, const Numbers& modes) {
     return ends;
 }
 
-// Each part has a saw-tooth that the seed chooses, and a pixel belongs to the highest.
+// Returns the part of the block to which a pixel belongs. ASTC doesn't store this, but calculates it from the seed and
+// the position of the pixel.
 int PartAt(int seed, int parts, int x, int y) {
     std::uint32_t hash = seed + (parts - 1) * 1024;
     hash ^= hash >> 15;
@@ -264,15 +272,14 @@ int PartAt(int seed, int parts, int x, int y) {
     return int(std::ranges::max_element(heights) - heights.begin());
 }
 
-// Blocks
-
 Texels AllOf(Channels colour) {
     Texels texels;
     texels.fill(colour);
     return texels;
 }
 
-// A block of one colour also tells how far that colour reaches, unless those bits are all set.
+// Decodes a block in which all pixels have the same colour (a "void-extent block"). Returns magenta if the block is
+// invalid.
 Channels PlainColour(std::string_view block) {
     BitReader reader{block, 9};
     if (reader.Read(3) != 0b110) return magenta;
@@ -293,10 +300,10 @@ Texels DecodeBlock(std::string_view block) {
     if (!grid || (parts == 4 && grid->planes == 2)) return AllOf(magenta);
 
     const int seed = parts > 1 ? head.Read(10) : 0;
-    int top = blockBits - grid->range.BitsFor(grid->Count());
-    const Numbers modes = ReadColourModes(head, parts, top);
-    const int channelApart = grid->planes == 2 ? BitReader{block, top -= 2}.Read(2) : -1;
-    const std::vector<Ends> ends = ReadEnds(head, top, modes);
+    int coloursEnd = blockBits - grid->range.BitsFor(grid->Count());
+    const Numbers modes = ReadColourModes(head, parts, coloursEnd);
+    const int channelApart = grid->planes == 2 ? BitReader{block, coloursEnd -= 2}.Read(2) : -1;
+    const std::vector<Ends> ends = ReadEnds(head, coloursEnd, modes);
     if (ends.empty()) return AllOf(magenta);
     Numbers weights = ReadNumbers({.block = block, .backwards = true}, grid->range, grid->Count());
     for (int& weight : weights) weight = WeightOf(weight, grid->range);

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// Unpacks a picture that is compressed as ASTC: blocks of 16 bytes for 12 x 12 pixels each, in rows from the bottom and
-// without a header. A block that breaks the format's rules, or holds colours of a high dynamic range, is magenta.
+// Decodes an ASTC picture with blocks of 12 x 12 pixels, in rows from the bottom, without a file header. Invalid blocks
+// and blocks with HDR colours become magenta.
 Result<Picture> DecodeAstc12x12(int width, int height, std::string_view bytes);
 
 }

@@ -4,8 +4,8 @@
 #include "menus/characters/lists/GalleryRowViewHolder.h"
 #include "progress/characters/Characters.h"
 
-// The developers' page of characters and their cards is switched off: a screen may name it and its actions, but it
-// lists nothing and changes nothing.
+// The developer page for characters and their cards does nothing in this game. These classes only exist so that screens
+// can refer to them.
 
 class DebugMenuCharacterRowViewHolder : public GalleryRowViewHolder {
 public:

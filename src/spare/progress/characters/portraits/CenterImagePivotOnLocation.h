@@ -9,10 +9,11 @@ namespace engine {
 class Image;
 }
 
-// Places the picture of a character by the spot that its sprite marks, with an offset of its own for some characters.
+// Places the picture of a character so that the pivot of its sprite is always at the same point. Some characters have
+// an additional offset.
 class CenterImagePivotOnLocation : public UiComponent {
 public:
-    // For tools: unless it is blank, it counts in place of the chosen character.
+    // For tools: the id of a character to use instead of the character that the player has chosen. Ignored if blank.
     static std::string& CharacterToUse();
     void UpdatePivotAndPosition();
 

@@ -4,10 +4,10 @@
 #include <string>
 #include <vector>
 
-// Scales its object by a factor of the chosen character, so that all of them fill the same room.
+// Scales its object by a factor that depends on the chosen character, so that all characters take up the same space.
 class CharacterTransformScaleOverride : public Component {
 public:
-    // For tools: unless it is blank, it counts in place of the chosen character.
+    // For tools: the id of a character to use instead of the character that the player has chosen. Ignored if blank.
     static std::string& CharacterToUse();
 
 protected:

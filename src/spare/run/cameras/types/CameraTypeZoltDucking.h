@@ -1,7 +1,7 @@
 #pragma once
 #include "run/cameras/types/CameraTypeLaneFollow.h"
 
-// A plainer view from behind the runner, which sinks when he is about to leave the picture at the bottom.
+// Follows the runner from behind, and moves down when the runner is about to leave the screen at the bottom.
 class CameraTypeZoltDucking : public CameraTypeLaneFollow {
 public:
     CameraTypeZoltDucking();
@@ -11,7 +11,8 @@ private:
     Vector3 CalculateIdealPos(const LightweightTransform& frame, float lateralOffset) const override;
     float CalculateHeight() const;
 
-    float m_zoltLowDangerZone = 0.1f; // of the screen's height
+    // The camera moves down when the runner is in the lowest part of the screen: here, in the lowest tenth.
+    float m_zoltLowDangerZone = 0.1f;
     float m_dangerZoneHeightDamping = 0.2f;
 
     float m_smoothedYPosition = 0, m_yPosVel = 0;

@@ -2,7 +2,8 @@
 #include "core/splines/ISurface.h"
 #include "engine/physics/MeshCollider.h"
 
-// A mesh collider as a surface of the spline library. It has no places to find: both searches throw.
+// Presents a mesh collider as a surface of the spline library. The functions that find the nearest location throw,
+// because a mesh does not support them.
 class MeshSurface final : public Quovell::ISurface {
 public:
     explicit MeshSurface(MeshCollider& collider) : m_collider(collider) {}

@@ -2,7 +2,7 @@
 #include "engine/physics/MeshCollider.h"
 #include "run/track/scenery/ProceduralMesh_Placement.h"
 
-// Scatters props over the meshes of colliders. Each is one stretch, and gets the same count whatever its area.
+// Scatters props over the meshes of some colliders. Each mesh gets the same number of props, whatever its area.
 class ProceduralMesh_PlacementOnMeshRandom : public ProceduralMesh_Placement {
 public:
     MeshTypes GetMeshTypes() const override { return ListOf(m_meshTypes); }

@@ -18,7 +18,7 @@ namespace {
 
 constexpr char separator = '|';
 
-// A sum of money and two words about it.
+// The three fields of a message about advert revenue. What `second` and `third` mean depends on the kind of message.
 struct Earning {
     double revenue;
     std::string second, third;
@@ -67,8 +67,6 @@ void AdListener::Destroy(Ref<Object> listener) {
     if (listener) listener->Destroy();
 }
 
-// Providers
-
 void AdProviderListener::OnInitialisationFinished() {
     if (IsSetup()) Controller<IAdProviderController>()->InitialisationFinished();
 }
@@ -78,8 +76,6 @@ void AdProviderListener::OnImpressionSuccess(std::string_view revenueNetworkCurr
     if (const std::optional earning = ReadEarning(revenueNetworkCurrency))
         Controller<IAdProviderController>()->ImpressionSuccess(earning->second, earning->revenue, earning->third);
 }
-
-// Formats
 
 void AdFormatProviderListener::OnShown() {
     if (Format()) Format()->Shown();

@@ -1,17 +1,19 @@
 #pragma once
 #include "services/adverts/providers/AdControllers.h"
 
-// A network's own code reports in messages by name, each with one text whose fields are parted by "|". These read them
-// and hand them to their controller. One with the wrong number of fields, or an unreadable revenue, is dropped.
+// Components that pass messages from the native code of an advert network on to a controller. The fields of a message
+// are separated by "|". Invalid messages are ignored.
 namespace Quovell::Advertisement {
 
 class AdListener : public Component {
 public:
-    // On an object named like the class, below the advert system's own. None without that system.
+    // Creates a listener on a new object, which becomes a child of the advert system's object. Returns null if there is
+    // no advert system.
     template <std::derived_from<AdListener> T> static Ref<T> Create() {
         return Ref<AdListener>(CreateBelow(Host(), T::s_type)).As<T>();
     }
-    // Below the listener of the other class. None unless there is exactly one such.
+    // Creates a listener on a new object, which becomes a child of the Parent listener's object. Returns null unless
+    // there is exactly one listener of type Parent.
     template <std::derived_from<AdListener> Parent, std::derived_from<AdListener> T> static Ref<T> Create() {
         return Ref<AdListener>(CreateBelow(OnlyOneBelow(Host(), Parent::s_type), T::s_type)).As<T>();
     }
@@ -21,8 +23,8 @@ public:
     }
 
 protected:
-    void SetController(Ref<IAdController> controller); // once
-    bool IsSetup() const;                              // logs if it is not
+    void SetController(Ref<IAdController> controller); // can only be called once
+    bool IsSetup() const;                              // logs an error if there is no controller
     template <class T> Ref<T> Controller() const { return m_adController.As<T>(); }
 
 private:
@@ -46,7 +48,7 @@ public:
     DESCRIBE(AdProviderListener, AdListener, OnInitialisationFinished, OnImpressionSuccess)
 };
 
-// Its subclasses know their network's messages.
+// Base class for listeners that receive the messages of one particular advert network.
 class MediatedAdNetworkListener : public AdListener {
 public:
     void Setup(Ref<IAdController> controller) { SetController(controller); }
@@ -62,7 +64,7 @@ public:
     void OnHidden();
     void OnClicked();
 #pragma clang diagnostic push
-#pragma clang diagnostic ignored "-Woverloaded-virtual" // the message is named like a hook of all components
+#pragma clang diagnostic ignored "-Woverloaded-virtual" // Component also has a function OnLoaded
     void OnLoaded(std::string_view network);
 #pragma clang diagnostic pop
     void OnLoadFailed(std::string_view codeAndMessage);

@@ -2,7 +2,7 @@
 #include "common/AppModes.h"
 #include "core/Engine.h"
 
-// These mark the parts of a screen at which offers may be made.
+// Marks a part of a screen in which offers may be shown to the player. Does nothing itself.
 class OfferRegion : public Component {
     DESCRIBE(OfferRegion, Component)
 };
@@ -15,7 +15,8 @@ class OfferRegion_Timed : public OfferRegion {
     DESCRIBE(OfferRegion_Timed, OfferRegion)
 };
 
-// Is valid in the menus, and never during a run or under a loading screen.
+// Knows whether offers may be shown to the player: GetState() contains State::Valid in the menus, but not during a run
+// or behind a loading screen.
 class OfferRegion_AppOpen : public Component {
 public:
     FLAG_ENUMERATION(State, Active = 1, Valid = 2, Initialised = 4)

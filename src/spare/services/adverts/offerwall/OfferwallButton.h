@@ -7,10 +7,11 @@ class Text;
 }
 class ToolTip;
 
-// The button of one of the offerwall's places. It hides as it is created.
+// A button for the offerwall. The button is hidden at first: other code must activate its object.
 class OfferwallButton : public QVButton {
 public:
-    // For TapjoyOfferwallManager::AddPlacementReadyChangeCallback.
+    // Disables the button if the offerwall is no longer available at this button's location. Must be registered with
+    // TapjoyOfferwallManager::AddPlacementReadyChangeCallback.
     void OnPlacementReadyChange(bool isReady, GameServerAPI::OfferwallPlacementLocation location);
 
 protected:

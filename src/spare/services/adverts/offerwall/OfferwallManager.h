@@ -6,8 +6,8 @@ namespace Quovell::Advertisement {
 ENUMERATION(OfferwallRewardState, NoRewardDue, CheckingReward, RewardPending, RewardAwarding)
 ENUMERATION(OfferwallConnectionState, NotConnected, Connecting, Connected, FailedToConnect)
 
-// An offerwall is the page of an outside service on which the player earns that service's currency. This is what every
-// game's manager of one keeps and does; Location names the places at which the page can be opened.
+// Base class for systems that connect a game to an offerwall: an external page where players earn rewards. Location is
+// an enumeration of the places that can open this page.
 template <class Location> class OfferwallManager : public PlainSystem {
 public:
     virtual bool OfferwallContentReadyToDisplay(Location location) const = 0;

@@ -19,7 +19,7 @@ void OfferwallSdk::SetUserConsent(Text consent) { Record("SetUserConsent", conse
 void OfferwallSdk::BelowConsentAge(bool isBelow) { Record("BelowConsentAge", ToText(isBelow)); }
 
 void OfferwallSdk::Connect(Text) {
-    ServiceCalls::Record("Offerwall.Connect"); // never with its key
+    ServiceCalls::Record("Offerwall.Connect"); // without the service key, which is secret
     ServiceCalls::Answer(*this, [this] { IsConnected() ? OnConnectSuccess() : OnConnectFailure(); });
 }
 

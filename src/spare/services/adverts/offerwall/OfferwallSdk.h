@@ -1,14 +1,14 @@
 #pragma once
 #include "core/Engine.h"
 
-// The offerwall service's SDK, reached through Shared<OfferwallSdk>(). There is no such service: every attempt to
-// connect fails, and nothing else is answered with success unless somebody plays the service by filling `service`.
+// Stands in for the SDK of the offerwall service. All requests fail, unless a test simulates the service by filling in
+// `service`. Use Shared<OfferwallSdk>().
 class OfferwallSdk : public Tracked {
 public:
     using Text = std::string_view;
     struct Service {
         bool isConnected = false;
-        std::set<std::string, std::less<>> offers; // the placements for which it has content
+        std::set<std::string, std::less<>> offers; // names of the placements for which there are offers
         std::string currency;
         int balance = 0;
     };
@@ -21,7 +21,7 @@ public:
     bool IsConnected() const { return service.isConnected; }
     void Connect(Text key);
 
-    // Placements go by their names.
+    // Loads the offers that the offerwall service stores under the name `placement`.
     void RequestContent(Text placement);
     bool IsContentAvailable(Text placement) const { return m_loaded.contains(placement); }
     bool IsContentReady(Text placement) const { return IsContentAvailable(placement); }

@@ -26,7 +26,8 @@ void ReloadTimer::Reload(bool success) {
     Load();
 }
 
-// The attempt is counted first, for a load may fail inside the call.
+// Changes m_retryAttempt before calling Load(), because listeners of Load may call Reload(), which reads
+// m_retryAttempt.
 Routine ReloadTimer::WaitAndLoad() {
     co_await Seconds((2 << m_retryAttempt) * m_scale);
     m_retryAttempt = std::min(m_retryAttempt + 1, RetryCap - 1);

@@ -3,8 +3,8 @@
 
 namespace Quovell::Advertisement {
 
-// Tells a provider when to load its next advert: at once after a success and after the first failure, and from then on
-// with exponential back-off, after 4, 8 and up to 64 seconds.
+// Calls Load when an advert provider should load its next advert. After repeated failures, waits longer each time
+// (exponential back-off).
 class ReloadTimer : public Tracked {
 public:
     static constexpr int RetryCap = 6;

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/config/SystemConfigurationAsset.h"
 
-// A switch for authoring tools; the game does not read it.
+// Holds a setting for authoring tools. The game doesn't read it.
 class QVAnalyticsConfigurationAsset : public SystemConfigurationAsset {
 public:
     void Validate() override {}

@@ -3,7 +3,7 @@
 #include "core/Engine.h"
 #include "core/time/Version.h"
 
-// Versions of the form major.minor.point, as texts.
+// Converts and compares version texts of the form major.minor.point.
 namespace VersionIdentifiers {
 
 using Numbers = std::array<int, 3>;
@@ -18,7 +18,7 @@ inline std::string IntsToString(int major, int minor, int point) {
 std::optional<Numbers> TryParseStringToInts(std::string_view text);
 inline bool IsValidVersionString(std::string_view text) { return TryParseStringToInts(text).has_value(); }
 
-// Depth 0 looks at the major number alone, 2 at all three. Throws unless both begin with three numbers.
+// Compares the first `depth` + 1 numbers of two versions. Throws if a version doesn't begin with three numbers.
 Comparison CheckVersionNumbers(std::string_view toCheck, std::string_view expected, int depth);
 
 }

@@ -1,7 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// A sign with a look for each state of the connection. It hides as it is enabled.
+// A display for the state of the server connection. Always hidden in this game: deactivates its object whenever the
+// object is activated.
 class VriskServerConnection : public Component {
 public:
     ENUMERATION(UIStates, Connecting, Disconnected, Connected, Inactive)
@@ -19,12 +20,12 @@ private:
         DESCRIBE(ButtonStates, void, m_uiState, m_root)
     };
 
-    std::vector<ButtonStates> m_states; // authored
+    std::vector<ButtonStates> m_states; // set in the content files
 
     DESCRIBE(VriskServerConnection, Component, m_states, ToggleState)
 };
 
-// Marks where a page would tell the sources of the tuning.
+// Does nothing. Reserved for a display that names the sources of the tuning data.
 class VriskServerGameDataSources : public Component {
     DESCRIBE(VriskServerGameDataSources, Component)
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/systems/MonoSingleton.h"
 
-// Takes the messages by name about the publisher's login. The AppFlow does not need them: it has callbacks of its own.
+// Receives messages from the publisher's native code when the player logs in or out.
 class QelboAndroid : public Component {
 public:
     bool IsLogin() const { return m_isLogin; }
@@ -16,7 +16,7 @@ private:
     DESCRIBE(QelboAndroid, Component, OnLoginSuccess, OnLogoutSuccess, OnError)
 };
 
-// The publisher's own screens, which this platform does not have.
+// Stands in for the native code that opens the publisher's own screens. Does nothing.
 class PluginQelboAndroid : public MonoSingleton<PluginQelboAndroid> {
 public:
     void GotoWebDialog(std::string_view /*address*/) {}

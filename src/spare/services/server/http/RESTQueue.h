@@ -2,22 +2,22 @@
 #include "services/server/http/HTTPRequestBehaviour.h"
 #include <any>
 
-// Sends calls to the game server one at a time, in their order. The first failure drops all that wait, without a word
-// to their callbacks. One for the world; the Dispatcher moves it on at the end of a frame.
+// Sends calls to the game server one at a time. If a call fails, all waiting calls are dropped without a callback. The
+// scene must contain a Dispatcher.
 class RESTQueue {
 public:
     struct RESTCall {
         std::string uri;
-        std::optional<HTTPRequestBehaviour::Body> body; // without one it is a GET
+        std::optional<HTTPRequestBehaviour::Body> body; // if empty, the call is a GET request
         HTTPRequestBehaviour::ResponseCallback callback;
         float timeOut = 10;
-        std::any predictionMetaData; // what the call is expected to change, until its reply has come
+        std::any predictionMetaData; // what this request will change on the server; cleared when the reply arrives
         bool noAuthorisation = false;
     };
-    ENUMERATION(Place, Last, Next) // Next is right behind the call that is running
+    ENUMERATION(Place, Last, Next) // where a new call is put in the queue; Next is right after the running call
 
     static void TriggerCall(RESTCall call, Place place = Place::Last);
-    // The call that is running still gets its reply, and the next waits for that.
+    // Drops all waiting calls. The running call still gets its reply, and new calls wait until then.
     static void Clear() { Shared<RESTQueue>().m_queue.clear(); }
     static bool CallInProgress() { return bool(Shared<RESTQueue>().m_running); }
 
@@ -28,14 +28,14 @@ private:
     void SendHead();
     void Finish(HTTPRequestBehaviour::Status status);
 
-    std::deque<Call> m_queue; // the running one is its head, unless it was cleared
+    std::deque<Call> m_queue; // begins with the running call, unless Clear() has removed it
     Call m_running;
 };
 
-// Lets the game reckon with what queued calls are going to change.
+// Lists what the queued calls will change, so that the game can take this into account before the replies arrive.
 class RESTPrediction {
 public:
-    // In the order of the queue.
+    // Returns the changes of type T that the queued server calls are expected to make, in the order of the queue.
     template <class T> static std::vector<T> GetAllPredictionObjectsByType() {
         std::vector<T> found;
         for (const RESTQueue::Call& call : Shared<RESTQueue>().m_queue)

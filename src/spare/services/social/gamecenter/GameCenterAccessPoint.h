@@ -3,7 +3,7 @@
 
 namespace Quovell::GameCenter {
 
-// Leading is the side at which a line of text begins.
+// Leading is the side where a line of text begins: the left in English, the right in Arabic.
 ENUMERATION(AccessPointLocation, TopLeading, TopTrailing, BottomLeading, BottomTrailing)
 
 class GameCenterAccessPointPlugin {
@@ -25,9 +25,11 @@ public:
     virtual void SetShowHighlights(bool showHighlights) = 0;
 };
 
-// Logs its reason as an error when it is made and at every call, unless that is only a warning.
+// Used on platforms that can't show the button that opens Game Center (the "access point"). Every call fails.
 class GameCenterAccessPointPluginUnsupported : public GameCenterAccessPointPlugin {
 public:
+    // Despite its name, `isWarning` turns off all logging. If `isWarning` is false, each call of a member function logs
+    // `reason` as an error.
     GameCenterAccessPointPluginUnsupported(std::string reason, bool isWarning);
 
     void Show() override { Refuse(); }
@@ -43,19 +45,22 @@ public:
     void SetShowHighlights(bool) override { Refuse(); }
 
 private:
-    bool Refuse() const; // false
+    // Called by all functions that this platform doesn't support. Logs an error and returns false. Despite its name,
+    // m_warning turns off the logging.
+    bool Refuse() const;
 
     const std::string m_unsupportedReason;
     const bool m_warning;
 };
 
-// The small control in a corner of the screen that opens Game Center's own pages. This platform has none.
+// Controls the small button in a corner of the screen that opens Game Center. All functions fail unless SetPlugin has
+// set an implementation.
 class GameCenterAccessPoint {
     using enum GameCenterAccessPointPlugin::Measure;
     using Units = GameCenterAccessPointPlugin::Units;
 
 public:
-    // For a platform that has one, before the first use.
+    // All other functions call the plugin, and fail if there is none.
     static void SetPlugin(std::unique_ptr<GameCenterAccessPointPlugin> plugin);
 
     static void ShowGameCenter() { Plugin().Show(); }
@@ -63,7 +68,8 @@ public:
     static bool IsPresentingGameCenter() { return Plugin().IsPresentingGameCenter(); }
 
     static bool IsAccessPointAvailable() { return Plugin().IsAccessPointAvailable(); }
-    // On a device that speaks Arabic, at the other side.
+    // Shows the button that opens Game Center. In Arabic, swaps leading and trailing, so that the button is on the same
+    // side of the screen as in other languages.
     static void ShowAccessPoint(AccessPointLocation location, bool showHighlights);
     static void HideAccessPoint() { Plugin().HideAccessPoint(); }
     static bool IsAccessPointShown() { return Plugin().IsAccessPointShown(); }
@@ -71,7 +77,7 @@ public:
     static bool IsAccessPointFocused() { return Plugin().IsAccessPointFocused(); }
     static void SetShowHighlights(bool showHighlights) { Plugin().SetShowHighlights(showHighlights); }
 
-    // -1 without one.
+    // Returns the horizontal position of the button that opens Game Center, or -1 if there is no such button.
     static float GetAccessPointOriginX() { return Plugin().GetAccessPointFrame(OriginX, Units::Layout); }
     static float GetAccessPointOriginY() { return Plugin().GetAccessPointFrame(OriginY, Units::Layout); }
     static float GetAccessPointSizeWidth() { return Plugin().GetAccessPointFrame(Width, Units::Layout); }

@@ -26,14 +26,16 @@ struct ScopeQuery {
     std::uint64_t rangeStartIndex = 0, rangeLength = 0;
 };
 
-// `board` is the text of a Leaderboard.
+// Interface for the native implementation of leaderboards. A leaderboard is passed as the text that
+// Leaderboard::Properties() returns.
 class INativeGameCenterLeaderboard {
 public:
     using Text = std::string_view;
     using Texts = std::span<const std::string>;
 
     virtual ~INativeGameCenterLeaderboard() = default;
-    // For one that raises the events itself: the stub, or a developer's own.
+    // Sets the GameCenterLeaderboard that owns this implementation. Only needed if the implementation itself raises the
+    // owner's events, GameCenterLeaderboard::Events().
     virtual void SetHolder(GameCenterLeaderboard&) {}
     virtual bool IsLegacyAPI() const = 0;
     virtual bool IsAvailable() const = 0;
@@ -53,10 +55,11 @@ public:
 
 class GameCenterLeaderboardListener;
 
-// Game Center's leaderboards. Without a native side every request fails at once.
+// Loads Game Center's leaderboards and submits scores. Without a native implementation, every request fails at once.
 class GameCenterLeaderboard : public PlainSystem {
 public:
-    // This platform has only the stub, which makes up its boards and scores.
+    // If `forceStub` is true, requests return made-up leaderboards and scores. Otherwise every request fails, because
+    // there is no native implementation.
     GameCenterLeaderboard(Ref<GameCenterLocalPlayer> players, bool forceStub);
     GameCenterLeaderboard(Ref<GameCenterLocalPlayer> players, std::unique_ptr<INativeGameCenterLeaderboard> native,
                           Ref<GameCenterLeaderboardListener> listener);
@@ -80,7 +83,8 @@ private:
     Ref<GameCenterLocalPlayer> m_players;
     LeaderboardEvents m_events;
     std::unique_ptr<INativeGameCenterLeaderboard> m_native;
-    Ref<GameCenterLeaderboardListener> m_listener; // none for a native side that raises the events itself
+    // receives messages from native code; null if there is no native code
+    Ref<GameCenterLeaderboardListener> m_listener;
 };
 
 }

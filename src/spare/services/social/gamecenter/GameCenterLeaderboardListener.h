@@ -3,7 +3,7 @@
 
 namespace Quovell::GameCenter {
 
-// Each message raises the event of its name.
+// Receives messages from the native implementation of leaderboards. Each message raises the event of the same name.
 class GameCenterLeaderboardListener : public GameCenterListener {
     using Events = LeaderboardEvents;
 

@@ -19,9 +19,10 @@ std::optional<Ref<Texture>> GameCenterListener::Image(int width, int height, Tex
     return Ref(Texture::FromPicture(*picture, {.repeats = false}));
 }
 
-// Only the messages: not what all components can do.
+// Called by native code. Calls this listener's function `method`.
 void GameCenterListener::Call(Text method, Text parameter) {
     const BoundMember bound = FindMember(*this, method);
+    // Native code may call all functions that FindMember finds, except SetEnabled, which every component has.
     const bool isMessage = bound && !bound.member->IsField() && method != "SetEnabled";
     const Value text(parameter);
     if (isMessage && bound.member->parameters.size() == !parameter.empty()) bound.Call({&text, 1});

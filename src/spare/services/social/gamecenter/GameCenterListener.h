@@ -7,18 +7,19 @@ class Texture;
 
 namespace Quovell::GameCenter {
 
-// The base of the components that read the native side's messages and raise a wrapper's events for them. Each answer
-// bears the last tag that has come. One that can't be read is dropped, as is all that comes after the wrapper has gone.
+// Base class of the components that receive messages from Game Center's native code and raise events for them. Messages
+// that can't be parsed are ignored.
 class GameCenterListener : public Component {
 public:
-    // For a native side that calls a function in place of naming an object. It reaches the newest listener of the
-    // class.
+    // Called by native code. Calls the function `method` of the newest component of type T.
     template <class T> static void Callback(std::string_view method, std::string_view parameter) {
         const std::vector<Ref<T>> all = Scene::FindAll<T>();
         if (!all.empty())
             (*std::ranges::max_element(all, {}, [](Ref<T> it) { return it->InstanceId(); }))->Call(method, parameter);
     }
 
+    // Native code calls this function before it answers a request from the game. `tag` is the number of the request, as
+    // text. The events that report the answer contain this number.
     void SetHashCode(std::string_view tag);
 
 protected:
@@ -29,7 +30,7 @@ protected:
         if (holder && (... && values.has_value())) (holder->Events().*event)(m_hashCode, *values...);
     }
     static std::optional<bool> Flag(Text text);
-    // From blocks of ASTC. Whoever takes it destroys it.
+    // Creates a texture from ASTC data. The code that has requested the image must destroy the texture.
     static std::optional<Ref<Texture>> Image(int width, int height, Text bytes);
 
 private:

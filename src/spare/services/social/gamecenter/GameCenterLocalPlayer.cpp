@@ -40,8 +40,6 @@ Routine Player::LoadPhotoForSize(PhotoSize size, Completion<Ref<Texture>> comple
     return LoadPhoto(m_holder, m_identifier, size, std::move(completion));
 }
 
-// Messages
-
 void GameCenterLocalPlayerListener::LoadPhotoForSize(Text bytes) {
     if (!m_holder) return;
     const INativeGameCenterLocalPlayer& native = m_holder->Native();
@@ -61,8 +59,6 @@ void GameCenterLocalPlayerListener::AuthenticateHandler(Text authenticated) {
 void GameCenterLocalPlayerListener::PlayerDidChange(Text playerID) {
     if (m_holder) m_holder->Events().OnPlayerDidChange(playerID);
 }
-
-// The local player
 
 GameCenterLocalPlayer::GameCenterLocalPlayer(std::unique_ptr<INativeGameCenterLocalPlayer> native,
                                              Ref<GameCenterLocalPlayerListener> listener)
@@ -110,11 +106,11 @@ std::optional<Player> GameCenterLocalPlayer::ReadLocalPlayer() {
     return Player::TryParseProperties(m_native->GetLocalPlayerPropertiesJoin(), m_native->GamePlayerID(), this);
 }
 
-// The stub has no listener to wait for, and is signed in from the start.
 void GameCenterLocalPlayer::OnAppInitialise() {
     if (!m_native) return;
     m_events.OnAuthenticateHandler.Add(Bind<&GameCenterLocalPlayer::CheckAuthentication>(this));
     m_events.OnPlayerDidChange.Add(Bind<&GameCenterLocalPlayer::TriggerPlayerDidChangeEvents>(this));
+    // m_listener is null only if Game Center is simulated. In this case, report a successful sign-in at once.
     if (!m_listener) m_events.OnAuthenticateHandler(true);
 }
 

@@ -8,17 +8,18 @@ class GameCenterLocalPlayer;
 
 enum class PhotoSize : std::int64_t { PhotoSizeSmall, PhotoSizeNormal };
 
-// A player of the platform. Two are the same if they were read for the same identifier.
+// A player in Game Center. Two players are equal if they have the same identifier.
 class Player {
 public:
-    // From "id|name".
+    // Creates a player from `properties`, a text of the form "GamePlayerID|DisplayName". The player keeps `identifier`,
+    // because native code needs it to load the player's photo.
     static std::optional<Player> TryParseProperties(std::string_view properties, std::string_view identifier,
                                                     Ref<GameCenterLocalPlayer> holder);
 
     bool MatchIdentifier(std::string_view identifier) const { return identifier == m_identifier; }
     bool operator==(const Player& other) const { return MatchIdentifier(other.m_identifier); }
     std::string ToString() const { return fmt::format("GamePlayerID:{} DisplayName:{}", GamePlayerID, DisplayName); }
-    // Plain white if the platform has none.
+    // Loads a photo of the player, or a white texture if there is none.
     Routine LoadPhotoForSize(PhotoSize size, Completion<Ref<Texture>> completion) const;
 
     std::string GamePlayerID, DisplayName;
@@ -70,10 +71,11 @@ private:
              AuthenticateHandler, PlayerDidChange)
 };
 
-// The player who is signed in to Game Center. Without a native side every question is answered with none or false.
+// The player who is signed in to Game Center. Without a native implementation, nobody is signed in.
 class GameCenterLocalPlayer : public PlainSystem {
 public:
-    // This platform has only the stub, which is signed in and makes up other players.
+    // If `forceStub` is true, simulates a player who is always signed in. Otherwise nobody is signed in, because there
+    // is no native implementation.
     explicit GameCenterLocalPlayer(bool forceStub);
     GameCenterLocalPlayer(std::unique_ptr<INativeGameCenterLocalPlayer> native,
                           Ref<GameCenterLocalPlayerListener> listener);
@@ -90,8 +92,8 @@ public:
     bool Authenticated() const { return m_native && m_native->Authenticated(); }
     std::optional<Player> TryGetLocalPlayer() const { return Authenticated() ? m_localPlayer : std::nullopt; }
     std::optional<Player> TryGetPlayer(std::string_view identifier);
-    std::optional<Player> ReadLocalPlayer(); // from the native side, not as it was kept
-    // None while nobody is signed in, which callers take for yes.
+    std::optional<Player> ReadLocalPlayer(); // asks Game Center again, even if the player is already known
+    // Returns nothing if nobody is signed in. The caller should then assume that the player is underage.
     std::optional<bool> TryGetUnderage() const { return Ask(&INativeGameCenterLocalPlayer::Underage); }
     std::optional<bool> TryGetMultiplayerGamingRestricted() const {
         return Ask(&INativeGameCenterLocalPlayer::MultiplayerGamingRestricted);
@@ -100,7 +102,7 @@ public:
         return Ask(&INativeGameCenterLocalPlayer::PersonalisedCommunicationRestricted);
     }
 
-    // Between AppInitialise and AppShutdown.
+    // Called after each attempt to sign in, with true if the attempt has succeeded.
     Listeners<bool> OnAuthenticateHandler;
     Listeners<> OnLocalPlayerDidChange;
     Listeners<std::string_view> OnPlayerDidChange;
@@ -117,7 +119,8 @@ private:
 
     LocalPlayerEvents m_events;
     std::unique_ptr<INativeGameCenterLocalPlayer> m_native;
-    Ref<GameCenterLocalPlayerListener> m_listener; // none for the stub
+    // receives messages from native code; null if there is no native code
+    Ref<GameCenterLocalPlayerListener> m_listener;
     std::optional<Player> m_localPlayer;
 };
 

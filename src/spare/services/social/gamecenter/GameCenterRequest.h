@@ -2,17 +2,18 @@
 #include "core/Engine.h"
 #include "engine/text/Date.h"
 
-// What the wrappers of Game Center share. A request is a routine that draws a tag, calls the native side and waits,
-// without a limit, for the events that bear that tag. Records cross over as texts whose fields are parted by "|".
+// Helpers for requests to Game Center's native code. The answer to a request consists of events that carry the tag of
+// the request.
 namespace Quovell::GameCenter {
 
 inline constexpr std::string_view Separator = "|";
 
 template <class... Values> using Event = Listeners<int /*tag*/, Values...>;
-// Of a request; it may be left out.
+// A function that is called at the end of a request. Can be empty if the caller doesn't need the result.
 template <class... Values> using Completion = std::function<void(bool success, Values...)>;
 
-// A local of the routine that awaits it. What it listens to falls silent with it, also if the routine is stopped.
+// Waits until Game Center has completed one request, for example to load a leaderboard. Create a Request in a routine
+// and co_await it there. Its destructor removes its event listeners.
 class Request : public Tracked {
 public:
     explicit Request(Event<bool>& completed);
@@ -44,13 +45,13 @@ void Complete(const std::function<void(Parameters...)>& completion, Values&&... 
     if (completion) completion(std::forward<Values>(values)...);
 }
 
-// None unless there are exactly that many; empty ones count.
+// Splits a text at each "|". Returns nothing unless there are exactly `count` fields. Fields may be empty.
 std::optional<std::vector<std::string>> Fields(std::string_view text, std::size_t count);
-// ISO 8601, with or without parts of a second. One that names a zone comes in UTC.
+// Parses an ISO 8601 date, with or without fractions of a second. A date with a time zone is converted to UTC.
 std::optional<DateTime> ReadDate(std::string_view text);
 std::string WriteDate(DateTime date);
 
-// Logs the error of a maker that has nothing for this platform.
+// Logs an error of the form "<who> - <complaint> on platform 'Android'."
 void LogUnsupported(std::string_view who, std::string_view complaint);
 
 }

@@ -61,8 +61,6 @@ void GameCenterSaveGame::OnAppShutdown() {
     if (m_listener) m_listener->GetObject().DestroyNow();
 }
 
-// Requests
-
 Routine GameCenterSaveGame::FetchSavedGames(Completion<SavedGames> completion) {
     std::vector<SavedGame> games;
     if (!m_native) co_return Complete(completion, false, games);

@@ -4,15 +4,16 @@
 
 namespace Quovell::GameCenter {
 
-// The native side knows it by its text, and two are the same if their texts are.
+// A saved game in Game Center.
 struct SavedGame {
-    // From "name|device|date".
+    // Parses a text of the form "name|device|date".
     static std::optional<SavedGame> TryParseProperties(std::string_view properties);
     bool operator==(const SavedGame& other) const { return Properties == other.Properties; }
     std::string ToString() const;
 
     std::string Name, DeviceName;
     DateTime ModificationDate;
+    // The text "name|device|date". The native code uses this text to identify the saved game.
     std::string Properties;
 };
 
@@ -22,7 +23,7 @@ struct SaveGameEvents {
     Event<std::string_view> OnLoadGameData;
     Event<bool> OnFetchSavedGamesCompleted, OnSaveGameDataCompleted, OnLoadGameDataCompleted,
         OnDeleteSavedGamesWithNameCompleted, OnResolveConflictingSavedGamesCompleted;
-    // These come unasked, so their tag means nothing.
+    // Game Center raises these events on its own, not in answer to a request from the game.
     Event<> OnHasConflictingSavedGamesStarted, OnHasConflictingSavedGamesCompleted;
     Event<const SavedGame&> OnDidModifySavedGame, OnHasConflictingSavedGame;
 };
@@ -44,13 +45,14 @@ public:
 
 class GameCenterSaveGameListener;
 
-// Game Center's saved games: texts under a name, of which several devices may have left versions. Without a native side
-// every request fails at once.
+// Saves and loads texts by name in Game Center. Several devices may have saved different versions under one name.
+// Without a native implementation, every request fails at once.
 class GameCenterSaveGame final : public PlainSystem {
 public:
     using SavedGames = const std::vector<SavedGame>&;
 
-    // This platform has only the stub, which keeps nothing.
+    // If `forceStub` is true, every request succeeds, but nothing is stored. Otherwise every request fails, because
+    // there is no native implementation.
     explicit GameCenterSaveGame(bool forceStub = false);
     GameCenterSaveGame(std::unique_ptr<INativeGameCenterSaveGame> native, Ref<GameCenterSaveGameListener> listener);
 
@@ -68,8 +70,9 @@ public:
     Routine ResolveConflictingSavedGames(std::string data, std::vector<SavedGame> versions,
                                          Completion<SavedGames> completion);
 
-    // Between AppInitialise and AppShutdown: what has happened on other devices.
+    // Called when another device has changed a saved game.
     Listeners<const SavedGame&> OnDidModifySavedGame;
+    // Called when several devices have saved different versions under one name.
     Listeners<SavedGames> OnHasConflictingSavedGames;
 
 private:
@@ -78,8 +81,9 @@ private:
 
     SaveGameEvents m_events;
     std::unique_ptr<INativeGameCenterSaveGame> m_native;
-    Ref<GameCenterSaveGameListener> m_listener; // none for the stub
-    std::optional<Tracked> m_watching;          // owns the listeners to what comes unasked
+    Ref<GameCenterSaveGameListener> m_listener; // receives messages from native code; null if there is no native code
+    // Owns the event listeners that OnAppInitialise adds. Resetting m_watching removes these listeners.
+    std::optional<Tracked> m_watching;
     std::vector<SavedGame> m_conflictingSavedGames;
 };
 

@@ -3,7 +3,7 @@
 
 namespace Quovell::GameCenter {
 
-// Each message raises the event of its name.
+// Receives messages from the native implementation of saved games. Each message raises the event of the same name.
 class GameCenterSaveGameListener : public GameCenterListener {
     using Events = SaveGameEvents;
 

@@ -16,8 +16,6 @@ LeaderboardEntry EntryOf(const std::optional<Player>& player, std::int64_t rank,
 
 }
 
-// Players
-
 GameCenterLocalPlayerStub::GameCenterLocalPlayerStub(LocalPlayerEvents& events) : m_events(events), m_id(NewGuid()) {}
 
 std::string GameCenterLocalPlayerStub::GetPlayerPropertiesJoin(std::string_view identifier) const {
@@ -28,8 +26,6 @@ void GameCenterLocalPlayerStub::LoadPhotoForSize(int tag, PhotoSize, std::string
     m_events.OnLoadPhotoForSize(tag, Texture::White());
     m_events.OnLoadPhotoForSizeCompleted(tag, true);
 }
-
-// Leaderboards
 
 void GameCenterLeaderboardStub::LoadLeaderboards(int tag, Texts leaderboardIDs) {
     LeaderboardEvents& events = m_holder->Events();
@@ -99,8 +95,6 @@ void GameCenterLeaderboardStub::LoadEntriesForPlayers(int tag, Texts identifiers
         events.OnLoadEntryForPlayers(tag, OtherEntry(identifier, ++place));
     events.OnLoadEntriesForPlayersCompleted(tag, true);
 }
-
-// Saved games
 
 void StubNativeGameCenterSaveGame::FetchSavedGames(int tag) {
     m_events.OnFetchSavedGamesStarted(tag);

@@ -2,7 +2,8 @@
 #include "spare/services/social/gamecenter/GameCenterLeaderboard.h"
 #include "spare/services/social/gamecenter/GameCenterSaveGame.h"
 
-// Native sides for a platform without Game Center. They answer inside the call, always with success.
+// Stubs that replace the native code on a platform without Game Center. They answer within the call, always with
+// success.
 namespace Quovell::GameCenter {
 
 class GameCenterLocalPlayerStub : public INativeGameCenterLocalPlayer {
@@ -15,7 +16,9 @@ public:
     bool MultiplayerGamingRestricted() const override { return false; }
     bool PersonalisedCommunicationRestricted() const override { return false; }
     void RegisterAuthenticateHandler() override { m_events.OnAuthenticateHandler(true); }
-    std::string GetPlayerPropertiesJoin(std::string_view identifier) const override; // a new id each time
+    // Returns "id|name" of the local player if `identifier` is the local player's id. This stub knows no other players:
+    // for any other id, returns a made-up player.
+    std::string GetPlayerPropertiesJoin(std::string_view identifier) const override;
     std::string GetLocalPlayerPropertiesJoin() const override { return m_id + "|Stub Local Player"; }
     void LoadPhotoForSize(int tag, PhotoSize, std::string_view) override;
 
@@ -24,7 +27,7 @@ private:
     const std::string m_id;
 };
 
-// Every board begins when it is asked for, and the local player leads it.
+// Answers requests with made-up leaderboards and scores. The local player always has the highest score.
 class GameCenterLeaderboardStub : public INativeGameCenterLeaderboard {
 public:
     static constexpr double OneDayDurationSeconds = 86400;
@@ -35,7 +38,9 @@ public:
     void LoadLeaderboards(int tag, Texts leaderboardIDs) override;
     void SubmitScoreToAll(int tag, const Submission&, Texts) override;
     void SubmitScore(int tag, const Submission&, Text) override;
-    void LoadPreviousOccurrence(int tag, Text board) override; // only the first of each id has one
+    // Simulates the leaderboard of the day before: a copy of `board` that starts one day earlier. This copy has no
+    // previous leaderboard itself.
+    void LoadPreviousOccurrence(int tag, Text board) override;
     void LoadImage(int tag, Text) override;
     void LoadEntriesForPlayerScope(int tag, const ScopeQuery& query, Text) override;
     std::int64_t GetLastLoadEntriesForPlayerScopeTotalPlayerCount() const override { return m_totalPlayerCount; }
@@ -46,6 +51,7 @@ private:
     LeaderboardEntry OtherEntry(std::string_view identifier, std::int64_t placesBehind) const;
 
     Ref<GameCenterLeaderboard> m_holder;
+    // The start date that each leaderboard had when it was first loaded.
     std::map<std::string, DateTime> m_leaderboardIDToStartDate;
     std::int64_t m_totalPlayerCount = 0;
 };

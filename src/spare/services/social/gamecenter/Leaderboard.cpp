@@ -9,7 +9,8 @@ namespace Quovell::GameCenter {
 
 namespace {
 
-// The requests of one board. They take their own copy of its text, for they may outlive it.
+// The data that a request needs from its Leaderboard. These are copies, because the request may go on after the
+// Leaderboard has been destroyed.
 struct Board {
     bool IsValid() const { return holder && holder->IsGameCenterLeaderboardValid(); }
     LeaderboardEvents& Events() const { return holder->Events(); }
@@ -77,8 +78,6 @@ Routine LoadPlayers(Board board, std::vector<std::string> identifiers, Leaderboa
 
 }
 
-// Entries
-
 LeaderboardEntry::LeaderboardEntry(LeaderboardEntryInitialisationData data, bool isLocalPlayer)
     : LeaderboardEntryInitialisationData(std::move(data)), IsLocalPlayer(isLocalPlayer),
       m_properties(fmt::format("{}|{}|{}|{}|{}|{}", Context, WriteDate(Date), FormattedScore, Rank, Score,
@@ -105,8 +104,6 @@ std::string LeaderboardEntry::ToString() const {
     return fmt::format("Context:{} Date:{} FormattedScore:{} Player:'{}' Rank:{} Score:{}", Context, ToText(Date),
                        FormattedScore, Player.ToString(), Rank, Score);
 }
-
-// Boards
 
 Leaderboard::Leaderboard(LeaderboardInitialisationData data, Ref<GameCenterLeaderboard> holder)
     : LeaderboardInitialisationData(std::move(data)),

@@ -17,11 +17,11 @@ struct LeaderboardEntryInitialisationData {
     std::int64_t Rank = 0, Score = 0;
 };
 
-// One score of a board. Two are the same if their texts are.
 class LeaderboardEntry : public LeaderboardEntryInitialisationData {
 public:
     LeaderboardEntry(LeaderboardEntryInitialisationData data, bool isLocalPlayer);
-    // From "context|date|formatted score|rank|score|is local". The native side knows the player of each such text.
+    // Parses a text of the form "context|date|formatted score|rank|score|is local". The whole text is also the
+    // identifier by which the native code finds the player.
     static std::optional<LeaderboardEntry> TryParseProperties(std::string_view properties,
                                                               Ref<GameCenterLocalPlayer> players);
 
@@ -43,28 +43,29 @@ struct LeaderboardInitialisationData {
     double Duration = 0; // seconds
 };
 
-// One occurrence of a board. The native side knows it by its text, and two are the same if their texts are.
+// A leaderboard for one period of time. A recurring leaderboard consists of several Leaderboard objects, one for each
+// period.
 class Leaderboard : public LeaderboardInitialisationData {
 public:
     struct Entries {
         std::optional<LeaderboardEntry> local;
         std::vector<LeaderboardEntry> all;
-        std::int64_t totalPlayerCount = 0; // of a scope
+        std::int64_t totalPlayerCount = 0; // only set by LoadEntriesForPlayerScope
     };
 
     Leaderboard(LeaderboardInitialisationData data, Ref<GameCenterLeaderboard> holder);
-    // From "id|title|type|group|start|next start|duration". A field that can't be read keeps its default.
+    // Parses "id|title|type|group|start|next start|duration". An invalid field gets its default value.
     static std::optional<Leaderboard> TryParseProperties(std::string_view properties,
                                                          Ref<GameCenterLeaderboard> holder);
 
-    DateTime EndDate() const;      // within the calendar, whatever the duration
-    std::int32_t UniqueID() const; // of all but title and duration
+    DateTime EndDate() const;      // StartDate + Duration, limited to the dates that a DateTime can hold
+    std::int32_t UniqueID() const; // a hash of all fields except title and duration
     const std::string& Properties() const { return m_properties; }
     bool operator==(const Leaderboard& other) const { return m_properties == other.m_properties; }
     std::string ToString() const;
 
     Routine LoadPreviousOccurrence(Completion<const std::optional<Leaderboard>&> completion) const;
-    Routine LoadImage(Completion<Ref<Texture>> completion) const; // plain white if it has none
+    Routine LoadImage(Completion<Ref<Texture>> completion) const; // gives a white texture if there is no image
     Routine SubmitScore(std::int64_t score, std::uint64_t context, std::string identifier,
                         Completion<> completion) const;
     Routine LoadEntriesForPlayerScope(LeaderboardPlayerScope players, LeaderboardTimeScope time,

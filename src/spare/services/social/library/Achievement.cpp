@@ -39,7 +39,7 @@ void Achievement::Cleanup(bool onlyIfComplete) {
     if (m_cleanupCallback) m_cleanupCallback(Bind<&Achievement::Evaluate>(this));
 }
 
-// One report at a time; all that are asked for meanwhile become one.
+// Sends one report at a time. All reports that are requested meanwhile are combined into one.
 void Achievement::ReportProgress() {
     m_reportIsQueued = m_currentlyReporting;
     if (m_currentlyReporting || (m_prerequisiteTarget != 0 && m_progress < m_prerequisiteTarget)) return;

@@ -3,19 +3,22 @@
 
 namespace Quovell {
 
-// An achievement that watches a counter by itself and reports to the active platform. This game counts with its
-// AchievementTracker instead.
+// An achievement that reports its own progress to the active social platform whenever an event is raised. This game
+// uses the AchievementTracker instead.
 class Achievement : public Tracked {
 public:
     static constexpr double MaxPercent = 100;
     using Tracker = std::function<int()>;
 
     explicit Achievement(std::string platformID) : m_platformID(std::move(platformID)) {}
-    // `cleanup` is handed the listener to take off the event, once there is no more need to listen.
+    // Reports the achievement's progress whenever the event `evaluateOn` is raised.
     Achievement(std::string platformID, int target, int prerequisiteTarget, FastAction<>& evaluateOn, Tracker tracker,
+                // Called when the achievement is complete or destroyed. Must unsubscribe the given callback from the
+                // event `evaluateOn`.
                 std::function<void(Callback<void()>)> cleanup);
 
-    // Without a tracker it is reached as soon as the event comes. Below the prerequisite nothing is reported.
+    // Reports the achievement's progress whenever the event `evaluateOn` is raised. Without a `tracker`, the first
+    // event completes the achievement.
     void AddBehaviour(int target, FastAction<>& evaluateOn, Tracker tracker, int prerequisiteTarget = 0);
     void SyncPlatformValues(float progress, bool reportedComplete);
     bool ReportedComplete() const { return m_reportedComplete; }
@@ -34,6 +37,7 @@ private:
     void OnReported(bool success, bool isComplete);
 
     const std::string m_platformID;
+    // Progress below m_prerequisiteTarget is not reported.
     float m_target = 0, m_prerequisiteTarget = 0, m_progress = 0;
     Tracker m_tracker;
     std::function<void(Callback<void()>)> m_cleanupCallback;

@@ -5,14 +5,14 @@
 
 namespace Quovell {
 
-// Makes an Achievement for each that the platform describes, with the progress that the platform has. A system for the
-// games that want it.
+// Creates an Achievement for each achievement that the platform knows, and loads the player's progress. This game
+// doesn't register this system.
 class AchievementsManager : public PlainSystem {
 public:
     AchievementsManager();
 
     const std::map<std::string, Achievement>& Achievements() const { return m_achievements; }
-    // Only for a player who is signed in, and not for what he has completed.
+    // Starts tracking an achievement. Does nothing if nobody is signed in or the achievement is already complete.
     void AddBehaviour(const std::string& platformID, int target, FastAction<>& evaluateOn, Achievement::Tracker tracker,
                       int prerequisiteTarget = 0);
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "services/social/SocialPlatformApi.h"
 
-// Asks the active platform about players. Those whom it does not know are left out.
+// Asks the active social platform for profiles and names of players. Unknown players are left out.
 namespace Quovell::SocialUtils {
 
 void GetUserProfiles(std::span<const std::string> ids, SocialPlatformApi::ListAnswer<SocialUserProfile> answer);
