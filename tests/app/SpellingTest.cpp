@@ -4,7 +4,7 @@
 #include "support/WorldTest.h"
 #include "support/events/EventList.h"
 
-// The compiler takes any name in quotes, so slips of the finger are found here, also in code that no test runs.
+// These tests search the source files for misspelt names in quotes, which the compiler can't find.
 namespace {
 
 using SpellingTest = WorldTest;
@@ -35,7 +35,7 @@ TEST_F(SpellingTest, EveryListedRankHasAListener) {
 
 TEST_F(SpellingTest, EveryOperationThatIsSentIsDescribedBySomeClass) {
     for (const auto& [name, place] : LiteralsBehind({".Send(", "->Send(", "SendBelow("})) {
-        if (name == "DialogPushed") continue; // an offer to whatever a dialog holds, which nothing takes up so far
+        if (name == "DialogPushed") continue; // sent to the objects in a dialog, but no class handles it yet
         const auto describesIt = [&](const Type* type) {
             return std::ranges::find(type->members, name, &Member::name) != type->members.end();
         };
@@ -43,7 +43,7 @@ TEST_F(SpellingTest, EveryOperationThatIsSentIsDescribedBySomeClass) {
     }
 }
 
-// The content builder sees to it that the other languages have what English has.
+// Only checks English: the content builder makes sure that the other languages have the same texts.
 TEST_F(SpellingTest, EveryTextIdInTheCodeHasAText) {
     LoadPackagedTexts();
     const std::string noText = StringTable::GetString(TextId("an id without a text"));

@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-// 10 MB in 20,000 assets.
+// Returns a bundle of 10 MB with 20,000 assets.
 std::string LargeBundle() {
     const std::string body = EncodeAuthored(Authored::Map({Authored::Text(std::string(420, 'x'), "m_bytes")}));
     std::deque<std::string> texts;
@@ -21,7 +21,7 @@ std::string LargeBundle() {
     return EncodeBundle(contents);
 }
 
-// From the file to the last asset.
+// Measures reading a bundle's file and loading every asset in it.
 void LoadingABundle(benchmark::State& state) {
     const TemporaryFolder folder;
     Files::Write(folder / "large", LargeBundle()).value();

@@ -11,7 +11,7 @@ using shapes::MakePaint, shapes::Place;
 
 namespace {
 
-// Forty icons along the top edge, in one buffer as a canvas has them.
+// Draws forty icons along the top edge from a single buffer, as a canvas does.
 class IconRows : public Drawable {
     bool IsShownBy(const Camera* camera) const override { return !camera; }
     void AddDraws(DrawList& list) override {
@@ -45,7 +45,7 @@ void AddLightAndSky() {
     }
 }
 
-// With the rings, some 30,000 triangles.
+// Adds a track. With the rings, the whole scene has some 30,000 triangles.
 void AddTrack(Water::Mode waterMode) {
     Mesh &road = shapes::MakeFloor(4, 8), &bush = shapes::MakeRing(0, 1, 10, 5);
     Material &sand = MakePaint(Shader::Lit, {1, 0.8f, 0.5f}), &leaves = MakePaint(Shader::Lit, {0.3f, 0.8f, 0.25f});
@@ -58,7 +58,7 @@ void AddTrack(Water::Mode waterMode) {
     sea.Add<Water>().SetMode(waterMode);
 }
 
-// It includes reading the picture back, without which nothing is drawn where there is no display.
+// Measures drawing a frame and reading its picture back. Without a display, nothing is drawn until the picture is read.
 void DrawARun(benchmark::State& state) {
     World world;
     Window::SetSize(720, 1280);
@@ -84,7 +84,7 @@ void DrawARun(benchmark::State& state) {
     drawFrame();
     for (auto _ : state) drawFrame();
     state.counters["draw calls"] = Shared<Painter>().DrawCalls();
-    SettingBase::SetByName("smooth-edges", "true").value(); // the others hold for the next benchmark too
+    SettingBase::SetByName("smooth-edges", "true").value(); // restore the default for the next benchmark
 }
 BENCHMARK(DrawARun)
     ->ArgNames({"water", "resolution"})

@@ -28,7 +28,7 @@ std::string ReplyOfOneMegabyte() {
 
 void JsonReadReply(benchmark::State& state) {
     const std::string json = ReplyOfOneMegabyte();
-    benchmark::DoNotOptimize(JSONSerializer::TryDecode(json).value()); // the pools grow
+    benchmark::DoNotOptimize(JSONSerializer::TryDecode(json).value()); // fills the memory pools before the measurement
     for (auto _ : state) benchmark::DoNotOptimize(JSONSerializer::Decode(json));
 }
 BENCHMARK(JsonReadReply)->Unit(benchmark::kMillisecond);

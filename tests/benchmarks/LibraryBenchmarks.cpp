@@ -7,7 +7,8 @@ namespace {
 
 using namespace Quovell;
 
-// Each asks a flag and a clock, and changes its state every second or two.
+// Updates 1000 objects that share a state machine. Each object checks a flag and a timer, and changes its state every
+// second or two.
 void StepAThousandUsersOfAStateMachine(benchmark::State& state) {
     const World world;
     const auto fsm = FiniteStateMachine::Create("Guard");

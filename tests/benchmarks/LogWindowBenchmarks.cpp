@@ -5,7 +5,7 @@
 
 namespace {
 
-// All but the graphics card's part: a full page, and a line more in every frame.
+// Measures frames in which a full page gets one more line, without the work of the graphics card.
 void FrameOfALogWindowWithAHundredThousandLines(benchmark::State& state) {
     World world;
     Window::SetSize(1080, 1920);

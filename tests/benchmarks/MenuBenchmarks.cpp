@@ -14,7 +14,7 @@ namespace {
 using enum MenuEnums;
 using Duration = std::chrono::duration<double>;
 
-// The whole game without a display, at rest in the main menu.
+// Runs the whole game without a display, up to the main menu.
 class Menus {
 public:
     Menus()
@@ -27,7 +27,7 @@ public:
         Open(menu_main);
     }
 
-    // The slowest frame until the page is at rest.
+    // Opens a page, waits until nothing moves any more, and returns the duration of the slowest frame.
     Duration Open(MenuEnums page) {
         Duration slowest{};
         for (int frame = 0; frame < 180; ++frame) {
@@ -53,7 +53,7 @@ void EveryPage(benchmark::internal::Benchmark* benchmark) {
     benchmark->DenseRange(0, pages.size() - 1)->Unit(benchmark::kMicrosecond);
 }
 
-// The main menu saves on arrival, and waits for the disk.
+// Measures the slowest frame while a page opens. The main menu also saves when it opens, and waits for the disk.
 void OpenAPage(benchmark::State& state) {
     const MenuEnums page = pages.at(state.range(0));
     Menus menus;
@@ -76,14 +76,15 @@ void RestOnAPage(benchmark::State& state) {
 }
 BENCHMARK(RestOnAPage)->Apply(EveryPage)->Iterations(3600);
 
-// From the report to the finished text, for the event with the most fields.
+// Measures the event with the most fields, from the call that reports it to the finished text.
 void ReportAnEvent(benchmark::State& state) {
     const Menus menus;
     for (auto _ : state) GameAnalyticsCollector::RunEndEvent();
 }
 BENCHMARK(ReportAnEvent)->Unit(benchmark::kMicrosecond)->Iterations(20000);
 
-// With the game's own roster, and with so many characters of whom every other is unlocked.
+// Replaces the game's characters with `count` characters, of which every other is unlocked. Keeps the game's characters
+// if their number is `count`.
 void UseRoster(Menus& menus, std::int64_t count) {
     if (count == std::ssize(Characters::Tuning().CharacterIDs())) return;
     TuneCharacters(int(count));
@@ -103,7 +104,7 @@ void OpenTheCharacterScreen(benchmark::State& state) {
 }
 BENCHMARK(OpenTheCharacterScreen)->Arg(11)->Arg(200)->Iterations(10)->UseManualTime()->Unit(benchmark::kMicrosecond);
 
-// The slowest frame on the way over the first eleven cards and back.
+// Measures the slowest frame while the wheel turns from the first card to the eleventh, or back.
 void TurnTheWheelOfCards(benchmark::State& state) {
     Menus menus;
     UseRoster(menus, state.range(0));

@@ -11,7 +11,7 @@ namespace {
 
 constexpr float frameTime = 1 / 60.0f;
 
-// Three lanes of boxes, laid from near to far as a track is.
+// Makes boxes in three lanes, from near to far, in the order in which a track is generated.
 std::vector<Ref<Object>> LayBoxes(int count) {
     std::vector<Ref<Object>> boxes;
     for (int i = 0; i < count; ++i) {
@@ -24,7 +24,7 @@ std::vector<Ref<Object>> LayBoxes(int count) {
     return boxes;
 }
 
-// Aim: 0.2 ms.
+// Should take no longer than 0.2 ms.
 void TwentyCastsAndSixtyLinesAmong2000Colliders(benchmark::State& state) {
     const World world;
     LayBoxes(2000);
@@ -52,7 +52,7 @@ void StepWithoutBodiesAmong400CollidersOfWhichTenMove(benchmark::State& state) {
 }
 BENCHMARK(StepWithoutBodiesAmong400CollidersOfWhichTenMove)->Unit(benchmark::kMicrosecond);
 
-// Aim: 0.5 ms.
+// Should take no longer than 0.5 ms.
 void FortySkeletonsOfThirtyBones(benchmark::State& state) {
     World world;
     Object& figure = Object::MakeTemplate("Figure");

@@ -9,7 +9,8 @@ namespace {
 constexpr int crowd = 100'000;
 constexpr float frameTime = 0.01f;
 
-// Three levels: ten tops, each with a hundred groups of a hundred.
+// Returns the index of the parent, or -1 for a root. There are ten roots. Each has a hundred groups of a hundred
+// objects.
 int ParentOf(int index) {
     return index % 10'000 == 0 ? -1 : index % 100 == 0 ? index / 10'000 * 10'000 : index / 100 * 100;
 }

@@ -9,12 +9,12 @@
 
 namespace {
 
-// How long each part of his runs has taken the player, in seconds.
+// The measured times of each part of a run, in seconds.
 struct Pace {
     std::vector<double> fromRunToSteering, fromDeathToSteering, betweenTwoSprings, fromSpringToGround;
 };
 
-// The first two runs after the tutorial. The player taps each button as soon as it can be touched.
+// Plays the first two runs after the tutorial. Taps each button as soon as it can be touched.
 class Session {
 public:
     Session(Pace& pace, int seed, std::int64_t framesPerSecond)
@@ -26,7 +26,7 @@ public:
         while (!AppModes::InMenu() || !m_hand.Tap("PlayButton")) Frame();
         m_pace.fromRunToSteering.push_back(SecondsUntil(&CanSteer));
 
-        // Left alone he soon runs into something, before he has freed a friend.
+        // Don't steer: the runner soon hits something, before he has freed an animal.
         SecondsUntil([] { return Zolt::Tracker()->IsDead(); });
         m_pace.fromDeathToSteering.push_back(SecondsUntil([this] {
             for (const char* button : {"DeclineButton", "NextButton", "AgainButton"})
@@ -53,7 +53,7 @@ private:
     static bool CanSteer() { return AppModes::InGame() && Zolt::Tracker()->PastStartLine(); }
 
     void Frame() {
-        if (DialogStack::IsDialogShown()) DialogStack::HideDialog(); // of a reward
+        if (DialogStack::IsDialogShown()) DialogStack::HideDialog(); // closes dialogs about rewards
         m_game.Frame();
     }
     double SecondsUntil(const auto& holds) {
@@ -62,7 +62,7 @@ private:
         return Clock::UnscaledTime() - start;
     }
 
-    // From the first spring to the first landing after that time. No mistake of the autopilot ends it.
+    // Lets the autopilot run from the first spring until the first landing after three minutes. The runner can't die.
     void FlyThreeMinutes() {
         Zolt::Tracker()->SetInvulnerable(true);
         Autopilot pilot(m_hand);
@@ -86,7 +86,7 @@ private:
     RecordingHand m_hand;
 };
 
-// The time that is shown is the player's: the median of eight sessions, on any machine the same.
+// Reports the median time of eight sessions. This is time in the game, so the result is the same on any machine.
 void PaceOfPlay(benchmark::State& state, std::vector<double> Pace::* part) {
     Pace pace;
     for (int seed = 1; seed <= 8; ++seed) Session(pace, seed, state.range(0)).Play();

@@ -7,7 +7,7 @@
 
 namespace {
 
-// The game's ring object alone, with ten rows of 16 rings before the camera.
+// Runs only the game's ring object, with ten rows of 16 rings before the camera.
 class RingField {
 public:
     RingField() : m_game(Options::Parse(m_arguments).value()) {
@@ -29,7 +29,7 @@ private:
     Application m_game;
 };
 
-// What every frame of a run pays, drawn or not.
+// Measures the update of the rings. A run needs it in every frame, even in frames that are not drawn.
 void RingsKeptUp(benchmark::State& state) {
     const RingField field;
     const auto sequences = Scene::FindFirst<RingGenerator>()->GetSequences();

@@ -26,8 +26,8 @@ namespace {
 using Duration = std::chrono::duration<double>;
 constexpr int framesPerMinute = 3600;
 
-// The whole game in a run that the autopilot plays, and that no mistake of its ends: for a player who has played for a
-// month, on a day with live events.
+// Runs the whole game with the autopilot. The runner can't die, the save is that of a player after a month, and there
+// are live events.
 class Run {
 public:
     explicit Run(void (*inTheMenu)() = nullptr) : m_game(OptionsFor(m_data)) {
@@ -37,12 +37,12 @@ public:
             inTheMenu();
         }
         for (; !AppModes::InGame(); m_game.Frame())
-            if (DialogStack::IsDialogShown()) DialogStack::HideDialog(); // of an event
+            if (DialogStack::IsDialogShown()) DialogStack::HideDialog(); // closes dialogs of live events
             else m_hand.Tap("PlayButton");
         Zolt::Tracker()->SetInvulnerable(true);
     }
 
-    // The game's share alone.
+    // Runs one frame and returns how long it took. The time of the autopilot doesn't count.
     Duration Frame() {
         m_pilot.Steer();
         const auto start = std::chrono::steady_clock::now();
@@ -52,7 +52,7 @@ public:
     void Skip(std::int64_t frames) {
         while (frames-- > 0) Frame();
     }
-    // Up to the landing on his track.
+    // Plays until the runner lands on the track of a boss.
     void MeetBoss() {
         while (!Zolt::Tracker()->PastStartLine()) Frame();
         SpringToBoss();
@@ -75,7 +75,7 @@ private:
     Autopilot m_pilot{m_hand};
 };
 
-// The mean frame of one minute, with its springs and the laying of their tracks.
+// Measures the average frame of one minute, which includes springs and the generation of new track.
 void PlayAFrameWithoutDisplay(benchmark::State& state) {
     Run run;
     run.Skip((state.range(0) - 1) * framesPerMinute);
@@ -101,8 +101,8 @@ struct Saves : Tracked {
     int count = 0;
 };
 
-// The same first minute with five more live events, one of which puts tokens on the track: each that is collected
-// saves.
+// Measures the first minute with five more live events. One of them puts tokens on the track, and the game saves
+// whenever the runner collects a token.
 void PlayAFrameWithFiveEvents(benchmark::State& state) {
     Run run([] {
         auto& data = Asset::Make<ZoltVrisk::Server::EventData>();
@@ -128,7 +128,7 @@ void PlayAFrameWithFiveEvents(benchmark::State& state) {
 }
 BENCHMARK(PlayAFrameWithFiveEvents)->Iterations(framesPerMinute)->UseManualTime()->Unit(benchmark::kMicrosecond);
 
-// From the landing to the last hit.
+// A battle takes about this long, from the landing on the boss's track to the last hit.
 constexpr int framesOfABattle = 3000;
 void PlayAFrameOfABossBattle(benchmark::State& state) {
     Run run;
@@ -138,8 +138,9 @@ void PlayAFrameOfABossBattle(benchmark::State& state) {
 }
 BENCHMARK(PlayAFrameOfABossBattle)->Iterations(framesOfABattle)->UseManualTime()->Unit(benchmark::kMicrosecond);
 
-// Every tenth frame of the first minute or of a battle, with hard edges like a window drawn in software. It includes
-// reading the picture back, without which nothing is drawn where there is no display.
+// Measures how long a frame takes if it is also drawn. Draws every tenth frame of a run's first minute, or of a boss
+// battle, without anti-aliasing. The time includes reading the picture, because without a display, the frame is drawn
+// only then.
 void PlayADrawnFrame(benchmark::State& state) {
     Run run;
     if (state.range(0)) run.MeetBoss();
@@ -148,7 +149,7 @@ void PlayADrawnFrame(benchmark::State& state) {
         Window::RequestPicture();
         return run.Frame();
     };
-    drawnFrame(); // opens the context
+    drawnFrame(); // creates the graphics context before the measurement
     int calls = 0, mostCalls = 0;
     for (auto _ : state) {
         state.SetIterationTime(drawnFrame().count());

@@ -13,7 +13,7 @@ std::vector<std::string> ThreeThousandNames() {
     return names;
 }
 
-// As the systems do it at each save: every value anew, one of them beyond ASCII.
+// Stores new values for all properties, as the systems do at each save. One value has characters beyond ASCII.
 void StoreThreeThousand(std::span<const std::string> names, int value) {
     for (const std::string& name : names) PropertyStore::Store(name, ++value);
     PropertyStore::Store("BoostEventTitle", "春节");
@@ -35,7 +35,7 @@ void SaveThreeThousandProperties(benchmark::State& state, bool toDisk) {
 BENCHMARK_CAPTURE(SaveThreeThousandProperties, AsText, false)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(SaveThreeThousandProperties, ToDisk, true)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// From the store to a signed request that waits to be sent.
+// Measures how long it takes to encode and sign a cloud save, up to the moment before it is sent.
 void SignAnUploadOfThreeThousandProperties(benchmark::State& state) {
     const World world;
     StoreThreeThousand(ThreeThousandNames(), 0);

@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-// A column of 50 rows with 8 elements each: a panel, three icons and four outlined labels. Answers with the first
+// Makes a column of 50 rows with 8 elements each: a panel, three icons and four outlined labels. Returns the first
 // label.
 Text& MakePage() {
     Window::SetSize(720, 1280);
@@ -34,7 +34,7 @@ Text& MakePage() {
     return *page.FindBelow<Text>();
 }
 
-// Layout and buffers, without the drawing itself.
+// Measures the layout and the filling of vertex buffers, without the drawing.
 void RunPage(benchmark::State& state, bool textChanges) {
     World world;
     Text& text = MakePage();
@@ -45,12 +45,13 @@ void RunPage(benchmark::State& state, bool textChanges) {
     frame();
     for (auto _ : state) {
         if (textChanges)
-            text.SetText(Clock::Frame() % 2 ? "1,234,567" : "890"); // all that follows it in the buffer shifts
+            // The length changes, so everything behind this text in the buffer must move.
+            text.SetText(Clock::Frame() % 2 ? "1,234,567" : "890");
         frame();
     }
 }
 
-// A new text of several lines: shaped, broken and placed.
+// Measures shaping, breaking and placing a new text of several lines.
 void LayOutAParagraph(benchmark::State& state, std::string_view align) {
     const World world;
     Text& text = AddAuthored<Text>(Object::Make("Paragraph", MakePage().GetObject()),

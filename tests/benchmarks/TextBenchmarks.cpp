@@ -14,7 +14,7 @@ struct EagerGameData : GameData {
 
 std::string NameOfText(int number) { return fmt::format("SOME_DIALOG_BODY_{}", number); }
 
-// A table that loads from its cache, and so inside the call.
+// Returns a table of 3,000 texts that are loaded already.
 StringTable& MakeCachedTable() {
     ClientDataAPI::LocalisationDefinitions definitions{
         .stringTable = ClientDataAPI::StringTable{.language = Language::GetLanguage(), .hash = "1"}};

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int lastZone = int(TrackZone::Deprecated1) - 1;
 
-// The scene "track" in the zone of the benchmark's argument, with its first track laid.
+// Runs the scene "track" in one zone. After the constructor, the first track is complete.
 class Flight {
 public:
     explicit Flight(const benchmark::State& state) : m_game(OptionsFor(state.range(0))) {
@@ -17,7 +17,7 @@ public:
         while (!TrackGenerator::Instance() || !TrackGenerator::Instance()->IsTrackGenerated()) m_game.Frame();
     }
     void Frame() { m_game.Frame(); }
-    // Answers with its longest frame, in milliseconds.
+    // Runs until the track is complete. Returns the duration of the longest frame in milliseconds.
     double FinishBuild() {
         std::chrono::duration<double, std::milli> longest{};
         while (IsBuilding()) {
@@ -41,7 +41,7 @@ private:
     Application m_game;
 };
 
-// From the reset, which clears the last one away, to the completion.
+// Measures the generation of a whole track, with the removal of the last one.
 void LayAWholeTrack(benchmark::State& state) {
     Flight flight(state);
     double longestFrames = 0;
@@ -65,7 +65,7 @@ void FlyAlongTheTrackForAFrame(benchmark::State& state) {
 }
 BENCHMARK(FlyAlongTheTrackForAFrame)->DenseRange(0, lastZone)->Unit(benchmark::kMicrosecond);
 
-// From the first zone into that of the argument, with its bundle, and onto its long track with set pieces.
+// Measures a change into another zone: its bundle is loaded, and its long track with set pieces generated.
 void ChangeZone(benchmark::State& state) {
     Flight flight(state);
     double longestFrames = 0;

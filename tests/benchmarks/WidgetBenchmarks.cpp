@@ -34,7 +34,7 @@ void FrameOfAHundredIdleBindings(benchmark::State& state) {
 }
 BENCHMARK(FrameOfAHundredIdleBindings);
 
-// Up and down over the same twelve rows in the middle, whatever the length of the list.
+// Scrolls up and down over the same twelve rows, however long the list is.
 void FrameOfAScrollingList(benchmark::State& state) {
     World world;
     NumberList& list = NumberList::Make(MakePage());

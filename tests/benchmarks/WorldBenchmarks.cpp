@@ -9,10 +9,10 @@
 #include "support/TemporaryFolder.h"
 #include <benchmark/benchmark.h>
 
-// Each with and without what surrounds the track: the difference is its price.
+// These benchmarks run with and without sky, scenery and water. The difference is the cost of these.
 namespace {
 
-// The scene "track", hovering a little way into the zone.
+// Runs the scene "track" and stops the flight a little way into the zone.
 class Hover {
 public:
     explicit Hover(std::int64_t zone) : m_game(OptionsFor(zone)) {
@@ -59,7 +59,7 @@ void DrawAFrameWithSurroundings(benchmark::State& state) {
         hover.Frame();
         benchmark::DoNotOptimize(Window::TakePicture());
     };
-    draw(); // builds the shaders
+    draw(); // compiles the shaders before the measurement
     for (auto _ : state) draw();
     state.counters["draw calls"] = Shared<Painter>().DrawCalls();
 }

@@ -16,7 +16,7 @@ TEST(NameHash, GivesTheNumbersThatStoredFilesHold) {
         {"abc", Upper, 0x5C7CFCB7},
         {"ABC", AsIs, 0x5C7CFCB7},
         {"AbC", Lower, 0xCADBBE3D},
-        {"Łbc", Upper, 0x5C7CFCB7}, // U+0141 counts as its low byte, an A
+        {"Łbc", Upper, 0x5C7CFCB7}, // only the low byte of U+0141 is hashed, which is an A
     };
     for (const auto& [text, mode, hash] : cases) EXPECT_EQ(QVCRC32::Generate(text, mode), hash) << text;
     EXPECT_EQ(QVCRC32::GenerateInt("abc", AsIs), -891568579);

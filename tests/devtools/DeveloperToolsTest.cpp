@@ -183,7 +183,7 @@ TEST_F(Tools, TheDebugPageGivesAndSwitches) {
 
     for (const Member& member : MenuDebug::s_type.members) {
         const bool takesNothing = member.parameters.empty() && member.name != "Trigger_DeleteSaveData";
-        if (takesNothing && member.name.starts_with("Trigger_")) // twice: what flips flips back
+        if (takesNothing && member.name.starts_with("Trigger_")) // call it twice, so that a toggle is undone
             for (int call = 0; call < 2; ++call) MenuDebug::Instance()->GetObject().Send(member.name);
     }
     EXPECT_EQ(Shown("TouchRenderingEnabled"), "True");
@@ -265,7 +265,7 @@ TEST_F(Tools, TheConnectionTestAlwaysGivesItsButtonBack) {
 TEST_F(Tools, TheLoginDialogRemembersItsServerAndWaitsForWhoTypes) {
     ASSERT_TRUE(BootForDevelopment());
     EXPECT_FALSE(Dialog_DebugVriskServerLogin::Display());
-    // No gatekeeper ever answers.
+    // Set the list of servers by hand: in tests, no gatekeeper answers.
     const auto& answer = ProcessManager::GetSystem<VriskServer>()->GetGatekeeper().ConnectionResult();
     const_cast<Gatekeeper::Connection&>(answer.value()).servers = {{"Live", false, "https://live.invalid/", "LIVE"},
                                                                    {"Stage", false, "https://stage.invalid/", "STAGE"},

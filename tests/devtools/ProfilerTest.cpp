@@ -30,7 +30,7 @@ protected:
         m_console->Action_ProfilerShow();
         RunSeconds(1);
     }
-    ~Profiler() override { m_world.reset(); } // the console's last call needs this fixture
+    ~Profiler() override { m_world.reset(); } // the console still calls this fixture while the world is destroyed
 
     Ref<QVProfilerDataManager> m_data;
     Ref<QVProfilerConsole> m_console;

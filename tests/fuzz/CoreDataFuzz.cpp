@@ -30,7 +30,8 @@ FUZZ_TARGET(property_file) {
     Require(store.IsLoaded());
 }
 
-// The cipher turns nearly every changed file into noise, so what lies behind it has a target of its own.
+// Tests the decrypted text of a property file. The target property_file hardly gets that far, because nearly every
+// change to an encrypted file turns its text into noise.
 FUZZ_TARGET(property_text) {
     const std::optional<QVPropertyList> read = Quovell::PropertyFileText::Read(input, 1);
     if (!read) return;

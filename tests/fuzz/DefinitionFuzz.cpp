@@ -20,7 +20,8 @@ FUZZ_TARGET(state_machines) {
             fsm->InitialiseUser(user);
             for (int step = 0; step < 4; ++step) fsm->Update(user, {0.5f});
             fsm->ClearUser(user);
-        } catch (const std::exception&) { // variables of two kinds, a user without an object
+            // Exceptions are allowed: for example, the input may describe a variable with two types.
+        } catch (const std::exception&) {
         }
         (void)FSMClassFactory::GenerateJSONMultipleFSMsClass(fsm.get());
     }

@@ -19,7 +19,7 @@ namespace {
 
 using Kind = BundleEntry::Kind;
 
-// All that a downloaded bundle may hold and name.
+// Lists all classes, fields and operations that a downloaded bundle may use.
 struct Offer {
     Offer() {
         for (const Type* type : Type::All()) {
@@ -46,8 +46,8 @@ const Offer& TheOffer() {
     return offer;
 }
 
-// Turns the fuzzer's bytes into a bundle that fits the descriptions, with values at their ends: an asset of each class,
-// and templates.
+// Turns the fuzzer's bytes into a bundle with an asset of each class and some templates. Every field has a value of the
+// right type, often an extreme one.
 class Author {
 public:
     explicit Author(std::string_view bytes) : m_bytes(bytes), m_chance(std::int32_t(StableHash(bytes))) {}
@@ -67,7 +67,8 @@ public:
     static constexpr std::string_view templates[] = {"stall", "tent", "wheel"};
 
 private:
-    // Beyond the fuzzer's bytes chance goes on, so that a short input makes a whole bundle too.
+    // Takes a number from the fuzzer's bytes. After the last byte, the numbers are random, so that a short input makes
+    // a whole bundle too.
     std::size_t Next(std::size_t below) {
         const std::optional<std::uint8_t> byte = TakeLittleEndian<std::uint8_t>(m_bytes);
         return byte ? *byte % below : m_chance.Next(int(below));
@@ -76,7 +77,7 @@ private:
         return list[(Next(256) << 8 | Next(256)) % list.size()];
     }
 
-    // Each has the components that others ask for, and some more.
+    // Makes the data of an object, with the usual components of a user interface and up to three random ones.
     Authored MakeObject(int depth) {
         std::vector<Authored> components, children;
         const auto add = [&](const Type& type) {
@@ -132,7 +133,7 @@ private:
         clip.push_back(Authored::Map(std::move(events), "events"));
         clip.push_back(Authored::Text(Next(2) ? "Loop" : "Hold", "wrap"));
     }
-    // With the argument that the operation takes, if it takes one.
+    // Describes a call of a random operation, with an argument if the operation takes one.
     Authored MakeCall(std::string name) {
         const Member& operation = *Pick(TheOffer().operations);
         const std::string call(operation.name);
@@ -190,7 +191,7 @@ private:
         }
     }
 
-    // For the types that read a form of their own: calls, clips, curves, keys over a particle's life.
+    // Makes random data for a type that has its own format: a number, a text, a list or a map.
     Authored MakeAnything(std::string name, int depth) {
         const std::size_t form = depth < 4 ? Next(5) : 0;
         if (form == 0) return Authored::Text(MakeNumber(), std::move(name));
@@ -231,7 +232,8 @@ private:
                                                   "65536", "-1", "2147483647", "-2147483648"};
         return numbers[Next(std::size(numbers))];
     }
-    // An asset of that class if there is one, else a part of the same tree or a template.
+    // Returns a random reference to an object of the class `target`. The bundle has one asset of each asset class, with
+    // the name of the class.
     std::string MakeReference(std::string_view target) {
         if (const Type* type = Type::Find(target); type && type->IsA(Asset::s_type)) return std::string(target);
         static constexpr const char* paths[] = {"./", "./", "./B", "./B/C", "stall", "tent", "wheel", ""};
@@ -242,7 +244,7 @@ private:
     RandomGenerator m_chance;
 };
 
-// What a frame on a display asks for, without one.
+// Collects everything that the camera would draw, and reads the textures, without a display.
 void Look(const Camera* camera) {
     DrawList list;
     list.Begin(camera ? camera->GetView() : View{}, camera);
@@ -250,7 +252,7 @@ void Look(const Camera* camera) {
         if (!drawable->IsShownBy(camera)) continue;
         try {
             drawable->AddDraws(list);
-        } catch (const std::exception&) { // a reference to none
+        } catch (const std::exception&) { // an empty reference may throw
         }
     }
     for (const DrawList::Batch batch : list.SortedBatches())
@@ -267,7 +269,7 @@ FUZZ_TARGET(event_bundle) {
     UseTestFont();
     const Camera& camera = Object::Make("Camera").Add<Camera>();
     Object::Make("Touches").Add<PointerSystem>();
-    for (int i = 0; i < 60; ++i) // enough colliders for the tree of boxes to be put in order
+    for (int i = 0; i < 60; ++i) // with this many colliders, the physics also rebuilds its search tree
         Object::Make("Track").Add<BoxCollider>().SetCentre({0, -1, i * 3});
     Object& screen = Object::Make("Screen");
     screen.Add<Canvas>();
@@ -282,7 +284,7 @@ FUZZ_TARGET(event_bundle) {
         for (const Ref<Object>& object : shown)
             if (object && frame == tapped) PointerSystem::Click(*object);
         RunFrame();
-        std::array<Hit, 4> hits; // as the runner asks in every frame
+        std::array<Hit, 4> hits; // test physics queries too, because the runner makes them in every frame
         Physics::CastRay({{}, Direction::forward}, hits);
         Physics::Cast(Pill::Sphere({}, 1), Direction::down, 9, hits);
         for (const Camera* view : {&camera, static_cast<const Camera*>(nullptr)}) Look(view);

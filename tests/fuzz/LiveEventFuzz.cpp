@@ -13,7 +13,7 @@ using namespace ZoltVrisk::Server;
 
 namespace {
 
-// An event that is accepted comes back from the cache as the same event.
+// Requires that an accepted event stays the same when it is written to the cache and read back.
 void RequireCachable(const EventMessage::Checked& checked) {
     if (!checked) return;
     const EventMessage& message = **checked;
@@ -54,7 +54,7 @@ FUZZ_TARGET(event_json) {
         RequireCachable(EventMessage::Check(MessageJson::DecodeJson<GameServerAPI::Event>(*object).value()));
 }
 
-// The texts of the save, and the cache file.
+// Reads the input in each format in which the game stores live events, in the save and in the cache file.
 FUZZ_TARGET(event_progress) {
     RequireSavable(input);
     if (const auto progress = JSONRecord::Read<EventStorage::ProgressData>(input))

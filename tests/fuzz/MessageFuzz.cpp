@@ -14,7 +14,7 @@ struct EagerGameData : GameData {
     bool IsSafePointToUpdateProperties() const override { return true; }
 };
 
-// What has been read and can be written must be written the same way again.
+// Requires that a message which was written and read back is written with the same bytes again.
 void RequireStableBytes(const MessageType& type, const void* message) {
     const Result<std::string> bytes = MessageCodec::Encode(type, message);
     if (bytes && MessageCodec::Encode(type, MessageCodec::Decode(type, *bytes).value().Data()).value() != *bytes)

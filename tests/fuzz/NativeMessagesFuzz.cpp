@@ -54,7 +54,7 @@ FUZZ_TARGET(advert_messages) {
     format.OnReceivedReward(input);
 }
 
-// The first line is the name of the message.
+// The first line of the input is the name of the message.
 FUZZ_TARGET(game_center_messages) {
     using namespace Quovell::GameCenter;
     GameCenterLocalPlayer players(/*forceStub=*/true);

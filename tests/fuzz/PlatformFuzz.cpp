@@ -7,7 +7,7 @@
 #include "services/consent/RequestAccessData.h"
 #include "services/platform/plugins/NQAndroidPermissionsManager.h"
 
-// Whatever is taken from the host can be cached, and is the same when it is read back.
+// Data from the host must stay the same when it is written to the cache and read back.
 FUZZ_TARGET(legal) {
     constexpr auto whole = LegalFiles::AgeGateVersion::Required;
     ComplianceCacheAPI cache = LegalFiles::ReadCache(input, whole).value_or(ComplianceCacheAPI());

@@ -9,7 +9,7 @@ using namespace engine;
 FUZZ_TARGET(preferences) {
     (void)Preferences::Decode(input);
 
-    // A file that is made to hurt has the right checksum.
+    // Add the right checksum, as an attacker would.
     std::string sealed(input);
     AppendLittleEndian(sealed, Crypto::Crc32(input));
     const Result<Preferences::Values> values = Preferences::Decode(sealed);

@@ -2,7 +2,7 @@
 #include "common/saves/SaveText.h"
 #include "fuzz/Fuzz.h"
 
-// Whatever was read comes back the same from the next save.
+// Properties that can be read must be the same after the next save.
 FUZZ_TARGET(save_text) {
     const Result<SaveText::Contents> read = SaveText::Parse(input);
     if (!read) return;
@@ -14,7 +14,7 @@ FUZZ_TARGET(save_text) {
                                [](const auto& a, const auto& b) { return a.name == b.name && a.value == b.value; }));
 }
 
-// Whatever a catalogue lists lies in its folder, and goes with it.
+// All bundles of a catalogue must be in the catalogue's folder, and must be removed together with the catalogue.
 FUZZ_TARGET(bundle_catalogue) {
     const auto contents = AssetBundleCatalogue::Parse(input);
     if (!contents) return;

@@ -12,7 +12,7 @@
 
 namespace {
 
-// A copy that is accepted can be weighed, and travels on unchanged.
+// Requires that an accepted cloud save can be compared with another save, and be encoded again without a loss.
 void ReadCopy(std::string_view state) {
     const Result<PropertyList> copy = SaveState::Decode(state);
     if (!copy) return;
@@ -46,7 +46,7 @@ FUZZ_TARGET(cloud_copy) {
     ReadCopy(SaveState::Encode(input));
 }
 
-// An account's file may have been edited by hand.
+// The file of an account may have been edited by hand, so the server must cope with any content.
 FUZZ_TARGET(home_server_file) {
     const std::string body = R"({"AccountId":"fuzz"})";
     Files::Write(Folders::Data() + "/fuzz.json", input).value();

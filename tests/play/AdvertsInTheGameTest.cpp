@@ -31,7 +31,7 @@ protected:
         return OverlaySystem::Instance().FindOverlayRoot(overlay)->IsShowing();
     }
     static bool HasBanner() { return Shows(BannerVisibilityManager::OverlayBannerID); }
-    // In pixels, above the lower edge of the screen.
+    // Returns the distance between the page and the lower edge of the screen, in pixels.
     static float PageEnd() {
         const Ref<MenuRoot> page = MenuStack::Instance().GetMenuPage(MenuStack::GetCurrentPageEnum());
         return Rectangle::Of(*page->GetObject().FindChild("SafeZone")).ScreenBounds().y;
@@ -77,8 +77,8 @@ TEST_F(AdvertsInTheGameTest, ALongVideoHoldsTheGameAndPaysOnlyAtItsEnd) {
 }
 
 TEST_F(AdvertsInTheGameTest, EveryVideoEndsInExactlyOneCallback) {
-    AdvertHarnessOverlay::ActivateRewardedVideo([this] { StartVideo(); }, {}); // its end starts the next
-    StartVideo();                                                              // while the first runs
+    AdvertHarnessOverlay::ActivateRewardedVideo([this] { StartVideo(); }, {}); // the end of this video starts another
+    StartVideo(); // fails, because the first video is running
     RunFrames(5);
     EXPECT_EQ(m_ends, "-+");
 
@@ -89,7 +89,7 @@ TEST_F(AdvertsInTheGameTest, EveryVideoEndsInExactlyOneCallback) {
     RunFrames(5);
     EXPECT_EQ(m_ends, "-+++");
 
-    // One that the publisher never begins may be dismissed after five seconds, also while the game stands still.
+    // A video that the publisher never begins can be dismissed after five seconds, also while the game stands still.
     struct Stuck : QelboADRewardLogic {
         using QelboADRewardLogic::Begin;
     };
@@ -117,7 +117,7 @@ TEST_F(AdvertsInTheGameTest, TheDaysVideosRunOutUntilMidnight) {
         RewardedVideoStatus::NotifyVideoWatched();
     }
     LoadWith({});
-    PassHours(14.9); // from nine in the morning
+    PassHours(14.9); // until shortly before midnight
     EXPECT_FALSE(allowed());
     PassHours(0.2);
     EXPECT_TRUE(allowed());
@@ -125,7 +125,7 @@ TEST_F(AdvertsInTheGameTest, TheDaysVideosRunOutUntilMidnight) {
     PropertyStore::SaveImmediate();
     EXPECT_EQ(PropertyStore::GetActiveProperties().GetInt("RVStatus_WatchCount"), 1);
 
-    // By a clock that was wrong
+    // Load a date in the future, stored while the clock was wrong.
     LoadWith({{"RVStatus_WatchCount", "3"}, {"RVStatus_ResetTime", "1/5/2028 12:00:00 AM"}});
     EXPECT_FALSE(allowed());
     PassHours(24);
@@ -136,7 +136,7 @@ TEST_F(AdvertsInTheGameTest, TheBannerComesAfterARunAndLeavesForStoreRunVideoAnd
     ServiceSettings::bannerSize.Set({540, 75});
     ServiceSettings::interstitialReady.Set(true);
     ServiceSettings::advertCards.Set(true);
-    PassHours(80); // beyond the starter pack, which would hide the way to the store
+    PassHours(80); // until the starter pack has expired, because its offer hides the button to the store
     BannerVisibilityManager& banner = *ProcessManager::GetSystem<BannerVisibilityManager>();
     EXPECT_FALSE(banner.TryShowBanner(/*ignoreSkip=*/true));
 
@@ -160,10 +160,10 @@ TEST_F(AdvertsInTheGameTest, TheBannerComesAfterARunAndLeavesForStoreRunVideoAnd
     RunFrames(3);
     EXPECT_FALSE(HasBanner());
 
-    // The menu comes beneath the interstitial.
+    // The main menu opens behind the interstitial.
     ASSERT_TRUE(PassTheAnimals());
     RunSeconds(3);
-    Tap("Confirm"); // the reward of a best score
+    Tap("Confirm"); // closes the reward for a best score
     ASSERT_TRUE(Tap("HomeButton") && ReachMenu());
     RunSeconds(1);
     const MenuEnums page = MenuStack::GetCurrentPageEnum();

@@ -27,16 +27,18 @@ constexpr Action nothing, left = "swipe left", right = "swipe right", jump = "sw
 constexpr Kind toJump = Kind::Mine | Kind::ShortWall | Kind::SpikePit;
 constexpr Kind toRoll = TrackEntity::RollUnderEntity | TrackEntity::GroundEnemy;
 
-// In seconds. From the finger's landing until the game knows the swipe; and how long before a thing each move starts.
+// In seconds. `swipeLag` passes until the game recognises a swipe. The leads say how long before an obstacle a move
+// starts.
 constexpr float swipeLag = 0.05f, jumpLead = 0.33f, rollLead = 0.45f, edgeLead = 0.1f, laneChangeTime = 0.25f;
 
-// The track as it will lie before the runner when a decision of this frame acts, in seconds from there.
+// The track ahead, at the moment when a decision of this frame takes effect. Distances are in seconds from there.
 class View {
 public:
     explicit View(const ZoltSplineTracker& runner)
         : m_runner(runner), m_speed(ExpectedSpeed(runner)), m_here(runner.TrackPosition() + m_speed * m_delay) {}
 
-    // Each is infinite if there is none in sight. What he is just passing still counts.
+    // Returns the time to the nearest of these things on a lane, or infinity. Includes things that the runner is
+    // passing.
     float To(Kind kinds, Lane lane) const {
         float nearest = infinity;
         for (const auto& [distance, entity] : InSight(kinds, lane))
@@ -62,18 +64,19 @@ public:
     }
 
 private:
-    // Both end with a frame.
+    // Rounds a time up to whole frames.
     static float InFrames(float seconds) {
         const float frame = Clock::UnscaledFrameTime();
         return std::ceil(seconds / frame - 0.01f) * frame;
     }
 
-    // After a boost or a stumble he is back at running speed in a moment.
+    // Returns the speed to expect. After a boost or a stumble, the runner is soon back at running speed.
     static float ExpectedSpeed(const ZoltSplineTracker& runner) {
         if (Zolt::IsBoosting() || runner.IsRolling()) return runner.Speed();
         return Zolt::Handling()->RunSpeedAt(AppModes::TimeInGame());
     }
-    // What he will surely have left behind, even if a roll slows down meanwhile.
+    // Returns a position that the runner will have passed before the next move begins, even if a roll slows the runner
+    // down.
     float Passed() const { return Lerp(m_runner.TrackPosition(), m_here, 0.5f); }
     float Horizon() const { return m_here + m_speed * Autopilot::sight; }
 
@@ -102,7 +105,7 @@ Action Dance(const MotionSpringGesturesState& dance) {
     return dance.IsInGestureWindow() ? Swipe(dance.CurrentWindowGesture()) : nothing;
 }
 
-// For a tap it watches the ring close, and decides a little early.
+// Answers a boss's request for a swipe or a tap. Taps when the ring on the boss has nearly closed.
 Action Strike(const BossAttack& chance) {
     if (!chance.IsInGestureWindow()) return nothing;
     const CartesianDir direction = BossAttack::ConvertGestureToDir(chance.CurrentWindowGesture());
@@ -111,8 +114,8 @@ Action Strike(const BossAttack& chance) {
     return phase > 0.31f && phase < 0.36f ? attack : nothing;
 }
 
-// It leaves a lane that the boss has marked or thrown something at. Mines that it cannot go round it jumps, and
-// takes its time from their fall.
+// Leaves a lane that the boss has aimed or thrown at. Jumps over mines in the runner's lane; the distance to a mine
+// says when.
 Action Dodge(const ZoltSplineTracker& runner, const View& view, const Boss& boss) {
     std::array<bool, Track::LaneCount> threatened{};
     if (boss.GetObject().FindChild("Aim")->Active())
@@ -134,7 +137,7 @@ Action Dodge(const ZoltSplineTracker& runner, const View& view, const Boss& boss
     return nothing;
 }
 
-// Towards the lane that stays open longest; of those that stay open, the one with most to collect.
+// Changes towards the lane that stays open longest. If several stay open, prefers the one with the most to collect.
 Action ChangeLane(const View& view, Lane lane) {
     const auto worth = [&](Lane other) {
         return std::tuple(view.ToDeadEnd(other), view.Rewards(other), -std::abs(int(other) - int(lane)));
@@ -142,9 +145,9 @@ Action ChangeLane(const View& view, Lane lane) {
     const Lane best = std::ranges::max({Lane::Middle, Lane::Left, Lane::Right}, {}, worth);
     if (best == lane) return nothing;
 
-    // For rings alone it takes no risk: there must be time for one more decision.
     const Lane next = Lane(int(lane) + (best < lane ? -1 : 1));
     const bool forced = view.ToDeadEnd(lane) < infinity;
+    // If the runner needn't leave the lane, there must be time for one more move after the change of lanes.
     const float room = forced ? laneChangeTime : 2 * laneChangeTime + jumpLead;
     if (view.ToAnyDanger(next) < room && !(forced && view.ToDeadEnd(next) == view.ToDeadEnd(lane))) return nothing;
     if (!forced && std::min(view.ToAnyDanger(lane), view.ToChasm()) < room) return nothing;
@@ -190,7 +193,7 @@ void Autopilot::Steer() {
         return;
     }
 
-    // Once in a chain of leapers he taps on and on.
+    // In a chain of attacks, tap again and again.
     if (runner->CurrentState()->Is<MotionPostAttackState>() && IsLeaperMarked()) {
         if (!m_hand.IsBusy()) m_hand.Do(attack);
         m_decided = nothing;
@@ -199,7 +202,7 @@ void Autopilot::Steer() {
 
     const double waited = Clock::UnscaledTime() - m_decidedAt;
     if (m_decided == nothing) {
-        if (waited < reactionTime + swipeLag + Clock::UnscaledFrameTime()) return; // it has yet to see its last move
+        if (waited < reactionTime + swipeLag + Clock::UnscaledFrameTime()) return; // the last move doesn't show yet
         m_decided = Decide(*runner);
         if (m_decided != nothing) m_decidedAt = Clock::UnscaledTime();
     } else if (waited >= reactionTime && !m_hand.IsBusy()) {

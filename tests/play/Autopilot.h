@@ -2,16 +2,15 @@
 #include "run/lanes/Track.h"
 #include "support/RecordingHand.h"
 
-// A player who knows the game, with the limits of a person: it sees a second ahead, has one thumb, and whatever it
-// decides happens a quarter of a second later. It follows the rings, dances, boosts and fights bosses. Tests and
-// benchmarks own one.
+// A player who knows the game, with the limits of a person: sees one second ahead, has one thumb, and reacts after a
+// quarter of a second. Collects rings, swipes on springs, boosts and fights bosses. Tests and benchmarks own one.
 class Autopilot {
 public:
     static constexpr float sight = 1, reactionTime = 0.25f; // seconds
 
     explicit Autopilot(RecordingHand& hand) : m_hand(hand) {}
 
-    // Before every frame. Outside a run it does nothing.
+    // Call this before every frame. Does nothing outside a run.
     void Steer();
 
 private:

@@ -7,7 +7,7 @@ namespace {
 
 class AutopilotTest : public PlayedGameTest {
 protected:
-    // How many of them it reaches alive.
+    // Returns how many springs, up to `count`, the runner reaches alive.
     int FlyThroughSprings(int count) {
         int springs = 0;
         const auto isOver = [&] {
@@ -20,7 +20,7 @@ protected:
         return springs;
     }
 
-    // Each with its time and its arguments.
+    // Returns all events with their arguments and times.
     std::vector<std::string> Story() const {
         std::vector<std::string> lines = m_events->Lines();
         for (std::size_t i = 0; i < lines.size(); ++i) lines[i] += fmt::format(" at {}", m_events->Entries()[i].time);
@@ -54,14 +54,14 @@ TEST_F(AutopilotTest, ReachesItsSpringsHoursLaterToo) {
     EXPECT_EQ(FlyThroughSprings(20), 20);
 }
 
-// Without it the first test would prove nothing about the track.
+// Without the autopilot, a run must end early. Otherwise the first test would prove nothing about the track.
 TEST_F(AutopilotTest, IsNeededToReachTheThirdSpring) {
     ASSERT_TRUE(Install(1) && PressPlay());
     ASSERT_TRUE(RunUntilEvent("OnZoltDeath", 120));
     EXPECT_LT(m_events->Count("OnSpringStart"), 3);
 }
 
-// `./test --watch` shows the touches that this one leaves.
+// `./test --watch` shows the touches that this test saves.
 TEST_F(AutopilotTest, PlaysThreeMinutes) {
     const int seed = NumberFromEnvironment("ZOLT_SEED", 1);
     ASSERT_TRUE(Install(seed) && PressPlay());

@@ -62,7 +62,7 @@ void AnswerAllWithAWebPage() {
         AnswerLocally(host, [](const LocalRequest&) { return HttpResponse{.code = 200, .body = "<html>"}; });
 }
 
-// Hands the store a text right after the login, as the sync of the cloud save does.
+// Simulates a server that sends this save right after the login, as the cloud save does.
 struct ServerWithASave : Tracked {
     static void Open(std::string text) {
         ServerWithASave& server = Shared<ServerWithASave>();
@@ -102,7 +102,7 @@ struct Mishap {
     const char* name;
     void (*prepare)();
     bool logsErrors = false;
-    double timeOuts = 0; // seconds that it may add to the boot
+    double timeOuts = 0; // seconds by which the boot may take longer
 };
 
 class BootMishapTest : public BootedGameTest, public testing::WithParamInterface<Mishap> {};

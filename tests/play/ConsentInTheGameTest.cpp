@@ -35,7 +35,8 @@ void Serve(std::string_view address, std::string body) {
 
 std::string InData(std::string_view file) { return fmt::format("{}/{}", Folders::Data(), file); }
 
-// Puts the questions that the access flow leaves out, each after the answer to the one before.
+// Opens the pages of the consent dialog, which the boot doesn't show. Each page opens after the answer on the page
+// before.
 struct Interview : Tracked {
     VriskLegalPlugin& Plugin() const { return *VriskLegalPlugin::Instance(); }
 
@@ -61,7 +62,7 @@ struct Interview : Tracked {
 
 class ConsentTest : public BootedGameTest {
 protected:
-    // The age of consent is above the 18 that everybody is taken for.
+    // Boots in a country where players under 21 can't give their consent. The game assumes that every player is 18.
     [[nodiscard]] bool BootAsChild() {
         Launch();
         Serve(LegalHost::versionFile, R"({"L":1,"C":2,"A":1})");
@@ -130,7 +131,7 @@ TEST_F(ConsentTest, TheWaitingPageStaysUntilThePlatformHasItsAnswer) {
     RunSeconds(1);
     EXPECT_TRUE(DialogStack::IsDialogShown());
 
-    // As the platform does in a window.
+    // Show the question as the platform does when the game has a window.
     ConsentManagementPlatform& platform = Shared<ConsentManagementPlatform>();
     ServicePanel::Display({"CONSENT_FORM_TITLE"_text, "CONSENT_FORM_BODY"_text,
                            Bind<&ConsentManagementPlatform::Accept>(&platform),
@@ -157,7 +158,8 @@ TEST_F(ConsentTest, TheWaitingPageStaysUntilThePlatformHasItsAnswer) {
 
 // The answer comes while the waiting page is still popping up.
 TEST_F(ConsentTest, AQuickAnswerLeavesNoPageBehindAndARefusalOutlastsADamagedRecord) {
-    for (const char* answer : {"Error", "Refused", "Accepted"}) { // the last is not asked for
+    // The refusal is remembered, so the third start doesn't ask for consent.
+    for (const char* answer : {"Error", "Refused", "Accepted"}) {
         const ExpectedErrors errors;
         ASSERT_TRUE(Boot({"--set", "consent-platform=true", "--set", fmt::format("consent-answer={}", answer)}));
         EXPECT_FALSE(DialogStack::IsDialogShown()) << answer;
@@ -175,7 +177,7 @@ TEST_F(ConsentTest, ThePagesLeadOnAndBack) {
     const auto dialog = DialogStack::CurrentDialog().As<Dialog_PlayerConsent>();
 
     dialog->Trigger_Privacy();
-    dialog->Trigger_TermsOfService(); // the first is still out
+    dialog->Trigger_TermsOfService(); // ignored while the first page is still opening
     Tap("Links/Terms");
     EXPECT_THAT(Device::OpenedAddresses(), ElementsAre(testing::EndsWith("privacy_policy"), testing::EndsWith("eula")));
 
@@ -196,7 +198,8 @@ TEST_F(ConsentTest, ThePagesLeadOnAndBack) {
     EXPECT_TRUE(interview.hasEnded);
     EXPECT_EQ(interview.adType, ComplianceManager::AdType::Generic);
 
-    // Access comes while a page slides.
+    // The consent platform can grant access while a page of the dialog slides in and blocks touches. When the dialog
+    // closes, touches must work again.
     dialog->SetState(WaitForExternalDialog);
     RunFrames(1);
     ASSERT_TRUE(ScreenBlockController::Instance()->IsBlocked());
@@ -208,7 +211,7 @@ TEST_F(ConsentTest, TheAgeGateTakesAnAgeAndThenCoolsDown) {
     ASSERT_TRUE(Boot());
     Interview interview;
     VriskLegalPlugin::Instance()->RequestPlayerAge(Bind<&Interview::TellAge>(&interview));
-    Tap("Keys/Enter"); // without an age
+    Tap("Keys/Enter"); // confirms, although no age was entered yet
     Play("key Escape");
     for (const char* key : {"Key2", "Key5", "Keys/Enter"}) Tap(key);
     EXPECT_EQ(interview.age, 25);

@@ -8,7 +8,8 @@
 
 namespace {
 
-// Nothing is skipped, and nothing is done but by touches. A tap waits for its button, and fails if that does not come.
+// Test fixture in which nothing is skipped, and the player only uses touches. A tap waits for its button, and fails if
+// the button doesn't appear.
 class FirstSessionTest : public PlayedGameTest {
 protected:
     static std::vector<std::string> At(std::string time) {
@@ -16,11 +17,11 @@ protected:
                 "--set",  "now=" + time};
     }
     static bool Offers(std::string_view button) { return FindTouchPoint(button).has_value(); }
-    // Gold rings, star rings, gems.
+    // Returns the player's gold rings, star rings and gems.
     static std::array<int, 3> Wallets() {
         return {RingStorage::TotalBankedRings(), RingStorage::TotalStarRings(), GemStorage::TotalCount()};
     }
-    // The first-time steps that were reported since the program's start.
+    // Returns the codes of all `ftue` reports (first-time user experience) since the program has started.
     static std::string Funnel() {
         std::string codes;
         for (const Report& step : Reports("ftue")) codes += step["ftue_code"] + ' ';
@@ -38,11 +39,13 @@ protected:
 TEST_F(FirstSessionTest, ANewPlayerLearnsBuildsRunsUpgradesAndIsAwaitedNextMorning) {
     LaunchNew(1, At("2027-01-04T19:00Z"));
     ASSERT_TRUE(ReachMenu());
-    EXPECT_THAT(ValuesOf(SdkReports("PublisherEvent"), "id"), testing::ElementsAre("133")); // no video is on offer yet
+    // 133 is the arrival in the main menu. There is no report about a video, because no video is on offer yet.
+    EXPECT_THAT(ValuesOf(SdkReports("PublisherEvent"), "id"), testing::ElementsAre("133"));
     ASSERT_NO_FATAL_FAILURE(Press({"PlayButton"}));
     ASSERT_TRUE(FollowTheLessons());
 
-    // The tutorial's friends and the welcome's gems make one building; the next is a reason to run.
+    // The animals of the tutorial and the gems of the welcome are enough for one building. For the next, the player
+    // must run.
     ASSERT_NO_FATAL_FAILURE(Press({"NextButton", "BuildButton", "Confirm", "Pin_UI/Ready", "BuildWithGems"}));
     ASSERT_TRUE(RunUntilEvent("FtueFirstBuildSequenceCompleted"));
     EXPECT_EQ(Wallets(), (std::array{500, 5, 10}));
@@ -55,11 +58,11 @@ TEST_F(FirstSessionTest, ANewPlayerLearnsBuildsRunsUpgradesAndIsAwaitedNextMorni
     ASSERT_TRUE(FlyUntil([] { return RingStorage::RunBankedRings() >= 200; }, 90) && Die());
     ASSERT_NO_FATAL_FAILURE(Press({"DeclineButton", "NextButton"}));
     RunSeconds(3);
-    Tap("Confirm"); // the reward, if it was a best score
+    Tap("Confirm"); // closes the reward for a best score, if there is one
     ASSERT_NO_FATAL_FAILURE(Press({"HomeButton"}));
     ASSERT_NO_FATAL_FAILURE(Press({"Day1/ClaimButton", "Confirm", "NextButton"}));
 
-    // That run has completed both missions, whose gems go towards the next building.
+    // The run has completed both missions. Their gems help to pay for the next building.
     ASSERT_NO_FATAL_FAILURE(Press({"RewardsButton", "CollectButton", "CollectButton"}));
     EXPECT_EQ(GemStorage::TotalCount(), 26);
     ASSERT_NO_FATAL_FAILURE(Press({"FreeSpinButton", "Confirm", "BackButton"}));
@@ -81,7 +84,8 @@ TEST_F(FirstSessionTest, ANewPlayerLearnsBuildsRunsUpgradesAndIsAwaitedNextMorni
     EXPECT_FALSE(TutorialProgress::IsTrackTutorialEnabled());
     EXPECT_EQ(Funnel(), "510 ");
 
-    // The star ring for coming back has not stood between him and that run.
+    // The player gets a star ring for returning on the second day. It is shown only after the run, so that it doesn't
+    // delay the run.
     ASSERT_TRUE(Die());
     const int starsBefore = RingStorage::TotalStarRings();
     ASSERT_NO_FATAL_FAILURE(Press({"DeclineButton", "NextButton", "Confirm", "HomeButton"}));

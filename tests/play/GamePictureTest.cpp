@@ -8,16 +8,16 @@
 #include "run/bosses/BossFixture.h"
 #include "shell/stacks/DialogStack.h"
 
-// The picture of the README: six moments of real play, which end with a beaten boss. It writes pictures/game.png beside
-// the test program; copy it to docs when the game looks different.
+// Makes the picture of the README: six moments of real play, which end with a beaten boss. Writes pictures/game.png
+// beside the test program. Copy it to docs when the game looks different.
 namespace {
 
 constexpr int width = 310, height = 555, gap = 12, corner = 20, moments = 6;
-constexpr int samples = 2; // for a pixel, each way
+constexpr int samples = 2; // per pixel, in width and in height
 
 class GamePictureTest : public BossFixture {
 protected:
-    // A month's player, at that time of the day.
+    // Starts the game of a player after a month, in this zone and at this time of day.
     [[nodiscard]] bool Visit(std::string_view timeOfDay, TrackZone zone, const char* hero) {
         std::vector<std::string> options = SavedPlayer(30);
         options.insert(options.end(), {"--size", fmt::format("{}x{}", width * samples, height * samples), "--set",
@@ -27,8 +27,9 @@ protected:
         Carousel::SetFrontCharacterID(hero);
         PropertyStore::SaveDelayed();
         RunSeconds(1);
-        if (!Boot(options)) return false; // his track is laid there
-        RunSeconds(6);                    // the toasts have gone
+        // starts the game again, because the track behind the menu is still that of the old zone
+        if (!Boot(options)) return false;
+        RunSeconds(6); // until the toasts have gone
         while (DialogStack::IsDialogShown()) DialogStack::HideDialog();
         return true;
     }
@@ -38,7 +39,7 @@ protected:
         return true;
     }
 
-    // Beside those that are there.
+    // Adds the current frame to the right of the other pictures.
     void Add() {
         const Picture shot = TakePicture();
         const int left = m_count++ * (width + gap);
@@ -53,7 +54,7 @@ protected:
                 m_sheet.At(left + x, y) = {std::uint8_t(sum.r), std::uint8_t(sum.g), std::uint8_t(sum.b), Cover(x, y)};
             }
     }
-    // Of the rounded corners.
+    // Returns the opacity of a pixel. The picture has rounded corners.
     static std::uint8_t Cover(int x, int y) {
         const Vector2 size(width, height), point(float(x) + 0.5f, float(y) + 0.5f);
         const Vector2 beyond = glm::max(glm::abs(point - size / 2.0f) - (size / 2.0f - float(corner)), 0.0f);

@@ -17,18 +17,19 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Each victim is a game of its own, which starts from what the last one has left.
+// Test fixture with processes that run the game and are killed. Each starts from what the last one has left.
 class KilledGame : public GameTest {
 protected:
     static constexpr int markCount = 500;
     struct Progress {
         std::atomic<int> asked = 0;  // the newest save that may be on the disk
-        std::atomic<int> onDisk = 0; // the newest one that must be
+        std::atomic<int> onDisk = 0; // the newest save that must be on the disk
     };
 
     ~KilledGame() override { munmap(&m_progress, sizeof m_progress); }
 
-    // Each save writes its number into all marks, so that a mix of two shows.
+    // Saves in every frame until the process is killed. Each save writes its number into 500 properties, so that the
+    // test notices a mix of two saves.
     [[noreturn]] void SaveInEveryFrame() {
         prctl(PR_SET_PDEATHSIG, SIGKILL);
         Start();
@@ -45,7 +46,7 @@ protected:
             m_progress.onDisk = number;
         }
     }
-    // Lets it finish one save, and kills it within the next few.
+    // Starts a process, waits until it has finished one save, and kills it during one of the next saves.
     void RunAndKill(double share) {
         const int before = m_progress.onDisk;
         const pid_t victim = fork();

@@ -13,13 +13,14 @@
 
 namespace {
 
-// What the game holds at one moment.
+// Counts what the game holds at one moment.
 struct Census {
     static Census Take() {
         Census census{.listeners = EventDispatch::RegistrationCount(), .heapBytes = double(mallinfo2().uordblks)};
         Scene::WalkAll(Include::Inactive, [&](Object&) { return ++census.objects; });
         for (const Ref<Component>& component : Scene::FindAll<Component>(Include::Inactive)) {
-            // A pool has one for each sound or effect of the moment; what it never got back would show as objects.
+            // Skip pools: they have a routine for each sound or effect that plays. Anything that never returns to its
+            // pool shows in the number of objects.
             if (component.As<SpawnPool>()) continue;
             for (const RoutineTie* tie = RoutineTie::First(*component); tie; tie = tie->next)
                 census.routines += tie != &tie->call->self;
@@ -31,21 +32,22 @@ struct Census {
     double heapBytes = 0;
 };
 
-// The autopilot in a run that no mistake of its ends, for a player who has played for a month, during live events.
+// Test fixture with the autopilot in a run during live events. The runner can't die. The player has played for a month.
 class LongRunTest : public PlayedGameTest {
 protected:
     void SetUp() override {
         std::vector<std::string> options = SavedPlayer(30);
+        // A day without a live event that saves the game at each pick-up, because such a save allocates memory.
         options.insert(options.end(), {"--set", "home-events=true", "--set", "now=2027-02-10T09:00Z"});
         ASSERT_TRUE(Boot(options));
         ASSERT_TRUE(RunUntil([this] {
-            if (DialogStack::IsDialogShown()) DialogStack::HideDialog(); // of an event
+            if (DialogStack::IsDialogShown()) DialogStack::HideDialog(); // closes dialogs of live events
             else m_hand.Tap("PlayButton");
             return AppModes::InGame();
         }));
         Zolt::Tracker()->SetInvulnerable(true);
-        Shared<AppModes::State>().startTime -= 3600; // at top speed, whose tracks are the longest
-        m_events.reset();                            // it would grow
+        Shared<AppModes::State>().startTime -= 3600; // the runner has top speed, at which tracks are longest
+        m_events.reset();                            // ends the event log, which would grow during the test
         m_start = Clock::Time();
     }
 
@@ -54,7 +56,8 @@ protected:
 
     static bool IsOnOrdinaryTrack() { return !IsInSpringJump() && !BossBattleSystem::Instance(); }
 
-    // Each leaves his models and sounds loaded, which is no growth. The minutes count from here.
+    // Fights every boss once. After that, the models and sounds of the bosses stay loaded, so a test must not count
+    // them as growth. Minutes() is 0 at the end.
     void MeetEveryBoss() {
         ASSERT_TRUE(RunUntil([] { return Zolt::Tracker()->PastStartLine(); }));
         for (int boss = 0; boss < 3; ++boss) {
@@ -64,7 +67,7 @@ protected:
         m_start = Clock::Time();
     }
 
-    // At a spring, where least of the track is left.
+    // Counts objects and memory after this time, during a spring jump, because the track is shortest then.
     Census CensusAfter(double minutes) {
         EXPECT_TRUE(FlyUntil([&] { return Minutes() >= minutes && IsOnOrdinaryTrack(); }, minutes * 120));
         EXPECT_TRUE(FlyUntil(&IsInSpringJump, 60));
@@ -77,9 +80,8 @@ private:
 
 }
 
-// The first minutes prepare clips, letters and lists as they are first used, and let the pools grow to what the fullest
-// track needs. A spring jump lays the next track, and a battle changes its phases. At some festivals, none of them on
-// this day, what is picked up also saves: some ten allocations each.
+// Measures only after five minutes, because pools and lists still grow at first. Ignores spring jumps and boss battles,
+// in which track is generated.
 TEST_F(LongRunTest, SteadyFramesAllocateNothing) {
     MeetEveryBoss();
     ASSERT_TRUE(FlyUntil([this] { return Minutes() >= 5; }, 600));
@@ -96,12 +98,13 @@ TEST_F(LongRunTest, SteadyFramesAllocateNothing) {
         if (allocations.Count() > 0) allocatingFrames.push_back(Clock::Frame());
     }
     EXPECT_GT(steadyFrames, 10'000);
-    // The memory pool still grows at the first of the longest set pieces.
+    // Allows for frames in which the memory pool still grows, when the longest set pieces appear for the first time.
     constexpr std::size_t recordFrames = 2;
     EXPECT_LE(allocatingFrames.size(), recordFrames) << testing::PrintToString(allocatingFrames);
 }
 
-// The pools grow during the first two minutes, to what the fullest track needs. Tracks differ: hence the tolerances.
+// The pools grow in the first two minutes, until they have enough for the fullest track. The limits are not exact,
+// because tracks differ.
 TEST_F(LongRunTest, MinuteTenHoldsAsMuchAsMinuteTwo) {
     MeetEveryBoss();
     const Census early = CensusAfter(2), late = CensusAfter(10);

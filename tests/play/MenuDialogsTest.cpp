@@ -22,7 +22,8 @@
 
 using testing::ElementsAre;
 
-// The logic of a dialog that opens by itself: it only tells that it was asked to.
+// A dialog that the menu opens automatically. Display() only raises an event, so that the test can check which dialogs
+// were opened.
 class AutomaticTestDialog : public Component {
 public:
     bool Display() {
@@ -49,7 +50,7 @@ protected:
         return object;
     }
 
-    // Answers with what opened there.
+    // Visits the options page and returns the dialogs that were asked to open.
     std::vector<std::string> VisitOptions() {
         m_events->Clear();
         MenuStack::MoveToPage(MenuEnums::menu_options);

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int rate = 44100;
 
-// What is heard, and which effects begin when.
+// Records all sound, and the times at which effects begin.
 class Recording : public Tracked {
 public:
     struct Start {
@@ -30,7 +30,7 @@ public:
         m_starts.clear();
         m_seconds = 0;
     }
-    const std::vector<float>& Samples() const { return m_samples; } // left and right take turns
+    const std::vector<float>& Samples() const { return m_samples; } // left and right samples alternate
     const std::vector<Start>& Starts() const { return m_starts; }
 
 private:
@@ -47,7 +47,7 @@ private:
     double m_seconds = 0;
 };
 
-// By EBU R128.
+// Measures loudness as defined by EBU R128.
 struct Loudness {
     explicit Loudness(std::span<const float> samples) {
         ebur128_state* meter = ebur128_init(2, rate, EBUR128_MODE_I | EBUR128_MODE_M | EBUR128_MODE_TRUE_PEAK);
@@ -66,10 +66,10 @@ struct Loudness {
     }
 
     double whole = 0, peak = -infinity;
-    std::vector<double> moments; // that of the last 0.4 seconds, ten times a second
+    std::vector<double> moments; // the loudness of the last 0.4 seconds, ten times a second
 };
 
-// Little-endian, in 32-bit floats, so that even what is too loud can be looked at.
+// Returns a WAV file. Its samples are 32-bit floats, so that parts which are too loud are not cut off.
 std::string ToWav(std::span<const float> samples) {
     std::string bytes;
     const auto add = [&bytes](auto value) { bytes.append(reinterpret_cast<const char*>(&value), sizeof value); };
@@ -82,7 +82,8 @@ std::string ToWav(std::span<const float> samples) {
 
 bool IsOfRing(std::string_view sound) { return sound.starts_with("ring_"); }
 
-// A run against one of the bosses, from its start to its results. Nobody waits for speakers, so it takes seconds.
+// Test fixture that records the sound of a run with a boss battle, from the start to the results. The game runs faster
+// than real time, so this takes only seconds.
 class MixTest : public PlayedGameTest, public testing::WithParamInterface<int> {
 protected:
     enum class Heard { Effects, Music };
@@ -111,7 +112,7 @@ protected:
         RunSeconds(10);
     }
 
-    // In seconds.
+    // Returns the shortest time between two ring sounds, in seconds.
     double ShortestPauseBetweenRings() const {
         double shortest = infinity, last = -infinity;
         for (const auto& [time, sound] : m_recording->Starts()) {
@@ -121,7 +122,7 @@ protected:
         return shortest;
     }
 
-    // At least three seconds apart, with what began just before.
+    // Prints the loudest moments that are at least three seconds apart, with the sounds that began just before.
     void PrintLoudestMoments(std::vector<double> moments) const {
         constexpr int count = 10, apart = 30;
         for (int i = 0; i < count; ++i) {
@@ -152,7 +153,8 @@ TEST_P(MixTest, IsLoudEnoughAndNeverTooLoud) {
     ASSERT_NO_FATAL_FAILURE(Record(Heard::Effects));
     const Loudness effects(m_recording->Samples());
     ASSERT_EQ(mix.size(), m_recording->Samples().size());
-    std::ranges::transform(mix, m_recording->Samples(), mix.begin(), std::plus()); // no limiter has touched either
+    // Adding the samples is correct, because neither recording has gone through a limiter.
+    std::ranges::transform(mix, m_recording->Samples(), mix.begin(), std::plus());
     const Loudness all(mix);
 
     fmt::print("{}: {:.1f} LUFS, peaks at {:.1f} dB, music {:.1f} dB below the effects, ring sounds {:.0f} ms apart\n",
@@ -161,7 +163,8 @@ TEST_P(MixTest, IsLoudEnoughAndNeverTooLoud) {
     if (const char* folder = std::getenv("ZOLT_MIX"))
         Files::Write(fmt::format("{}/{}.wav", folder, m_boss), ToWav(mix)).value();
 
-    // The aims of docs/sound.md, with room for other tracks.
+    // docs/sound.md has these targets, in LUFS and dB. The results may differ a little, because not all runs sound the
+    // same.
     EXPECT_NEAR(all.whole, -17, 1.5);
     EXPECT_LE(all.peak, -1);
     EXPECT_NEAR(effects.whole - music.whole, 8, 2.5);

@@ -10,7 +10,7 @@
 void Monkey::PlayOutsideRuns() {
     m_rest -= Clock::UnscaledFrameTime();
     if (m_rest > 0) return;
-    // Mostly in a hurry; now and then he looks on.
+    // Usually touch again soon, but now and then wait for up to 8 seconds.
     m_rest = m_chance.NextFloat(0, m_chance.Next(25) ? 0.8f : 8);
 
     if (Input::Typing() && m_chance.Next(2)) return m_hand.Do(m_chance.Next(3) ? "type A7" : "key Return");

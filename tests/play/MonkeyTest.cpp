@@ -28,14 +28,14 @@
 #include "shell/stacks/MenuSceneRegistrar.h"
 #include "shell/stacks/ScreenBlockController.h"
 
-// A monkey's sittings with the whole game as it is installed. Meanwhile the date jumps, the window loses the focus, and
-// the game is closed or killed in the middle of anything. ./test --monkey plays hours of it.
+// Lets a random player, the monkey, use the whole game as it is installed. Meanwhile the date jumps, the window loses
+// the focus, and the game is closed or killed at any moment. `./test --monkey` plays for hours.
 namespace {
 
 constexpr int sittingsAnHour = 6, sittingsByDefault = 3;
 constexpr double sittingSeconds = 3600.0 / sittingsAnHour, longestStandstill = 10, longestPopUp = 2;
 
-// What may be otherwise when he comes back, and as it usually is.
+// Settings that can be different when the player comes back. The second one of each pair is the usual value.
 constexpr std::string_view circumstances[][2] = {
     {"network=false", "network=true"},
     {"open-id=sister", "open-id=local"},
@@ -48,8 +48,8 @@ constexpr std::string_view circumstances[][2] = {
     {"rewarded-answer=Aborted", "rewarded-answer=Ask"},
 };
 
-// What brings a saved player to the brink of what comes seldom: a purchase, a jackpot that is no cards, the end of a
-// day's cards, and news of this version.
+// Values that bring a saved player close to rare moments: a purchase, a jackpot other than cards, the daily limit of
+// cards, and the news about a new version.
 constexpr std::string_view riches[][2] = {
     {"Banked Rings Total", "50000"},
     {"Star Rings Total", "500"},
@@ -62,8 +62,9 @@ constexpr std::string_view riches[][2] = {
     {"Last New Content Version Seen", "7.6.0"},
 };
 
-// What the services say to him: every code is good, and the store has a newer version.
+// The server's answer to every gift code.
 constexpr std::string_view gift = R"({"code":0,"data":"[{\"item_id\":\"50001\",\"num\":\"500\"}]","message":""})";
+// Tells the game that the store has a newer version.
 constexpr std::string_view newVersion = R"({"update_dialog":{"enabled":true,"store_version_android":"7.8.0"}})";
 
 class MonkeyTest : public PlayedGameTest, public testing::WithParamInterface<int> {
@@ -74,7 +75,7 @@ public:
     }
 
 protected:
-    // A new player, one in the middle or a late one, with the game as it is installed.
+    // Starts the game as it is installed, with a new player or with the save of a player after 12 or 30 days.
     void Install() {
         constexpr int daysPlayed[] = {0, 12, 30};
         const int days = daysPlayed[GetParam() % std::size(daysPlayed)];
@@ -117,7 +118,8 @@ protected:
 
     void Disturb(const Monkey& monkey) {
         if (m_game->HasQuit() || OnceIn(180)) return Restart();
-        // Not in the middle of a tap: a button follows the date a frame later.
+        // Don't change the date during a tap. The buttons only change in the next frame, so the tap would hit an
+        // outdated button.
         if (OnceIn(90) && !monkey.IsTouching()) JumpInTime();
         if (m_isAway && OnceIn(3)) ComeBackToTheWindow();
         else if (!m_isAway && OnceIn(60)) LeaveTheWindow();
@@ -156,7 +158,7 @@ protected:
         m_wallets = {};
     }
 
-    // Between two that share their account, each with a save of its own.
+    // Switches to the player's other device. Both use the same account, but each has its own save.
     void ChangeDevices() {
         const std::string save = Files::Read(SaveFile::Path()).value_or("");
         if (!m_otherSave.empty()) Files::Write(SaveFile::Path(), m_otherSave).value();
@@ -168,7 +170,7 @@ protected:
         if (const std::string dialog = DialogStack::GetDialogShown(); !dialog.empty()) m_seen.insert(dialog);
     }
 
-    // No wallet changes without a reason, and whoever pays gets his goods in the same frame.
+    // Checks that no wallet changes without a reason, and that a purchase is delivered in the frame of its payment.
     void CheckWallets() {
         const std::array wallets{RingStorage::TotalBankedRings(), RingStorage::TotalStarRings(),
                                  GemStorage::TotalCount()};
@@ -189,11 +191,12 @@ protected:
         }
     }
 
-    // Only what stands above all dialogs may be touched beside the one that is shown.
+    // Checks that nothing outside the current dialog can be touched, except for what is above all dialogs.
     void CheckWhatLiesBelowTheDialog() {
-        // That of a hero from the wheel waits unseen until the wheel stands.
+        // The dialog for a hero from the wheel stays invisible until the wheel has stopped.
         const Ref<DialogRoot> dialog = Dialog_CharacterUnlock::ShowDelayed() ? nullptr : DialogStack::CurrentDialog();
-        const bool isNew = dialog != std::exchange(m_watchedDialog, dialog); // its cover comes in the next frame
+        // The cover behind a dialog appears one frame later.
+        const bool isNew = dialog != std::exchange(m_watchedDialog, dialog);
         if (!dialog || isNew || !OnceIn(1)) return;
         const int order = dialog->GetObject().Get<Canvas>().SortingOrder();
         for (const Ref<QVButton>& button : Scene::FindAll<QVButton>()) {
@@ -205,7 +208,8 @@ protected:
     }
 
     void CheckStandstill() {
-        // The pages after a run stand on the closed curtain.
+        // The ZoneTransitionOverlay hides the screen. Only the pages after a run (mode PauseMenu) are shown in front of
+        // it.
         const bool isHidden = ZoneTransitionOverlay::IsActive() && AppModes::GetMode() != AppMode::PauseMenu;
         const bool isBlocked = ScreenBlockController::NotNull() && ScreenBlockController::Instance()->IsBlocked();
         const bool isStuck = isHidden || isBlocked || LoadingScreenFlow::IsLoadingScreenActive();
@@ -220,8 +224,8 @@ protected:
                !DialogStack::IsDialogShown() && !ZoneTransitionOverlay::IsActive() && FindTouchPoint("PlayButton");
     }
 
-    // Where the back key does nothing: he has to learn something, to choose a save, to turn the card of a new hero, or
-    // to see an advert to its end.
+    // Returns true where the back key does nothing: in a tutorial, and when the player must choose a save, turn the
+    // card of a new hero or watch an advert.
     static bool IsHeld() {
         const auto isShown = [](const Ref<AdvertCard>& card) { return !card->IsHidden(); };
         const bool isBuilding = MenuStack::GetCurrentPageEnum() == MenuEnums::menu_builder;
@@ -232,11 +236,14 @@ protected:
                std::ranges::any_of(Scene::FindAll<AdvertCard>(), isShown);
     }
 
-    // The back key alone, unless he is held. In a run it only pauses, so he lets the runner run until he falls. Where a
-    // revive is offered it only asks whether to quit, so he lets the time run out.
+    // Returns to the main menu with the back key. Where that key does nothing, the monkey plays on. In a run, waits
+    // until the runner dies, because the key only pauses. In front of a revive offer, waits until it runs out, because
+    // the key only asks whether to quit.
     void GoHome(Monkey& monkey) {
         const double start = m_played;
-        double lastAway = start; // what he touched last may still lead into a run
+        // The latest time at which the player was not in the main menu. The player must stay in the menu for a second,
+        // because the last touch may still start a run.
+        double lastAway = start;
         for (int presses = 0; m_played - lastAway < 1;) {
             ASSERT_LT(presses, 40) << "the back key does not lead home";
             ASSERT_LT(m_played - start, 600) << "the run does not end";
@@ -264,21 +271,22 @@ protected:
         EXPECT_THAT(loops, testing::IsSubsetOf({"theme_menu"})) << "goes on at home";
     }
 
-    // What greets him there may cover the button.
+    // Starts a run from the main menu. Presses the back key if a dialog covers the button.
     void StartRun() {
         const double start = m_played;
         const int before = m_events->Count("OnNewGameStarted");
         while (m_events->Count("OnNewGameStarted") == before) {
             ASSERT_LT(m_played - start, 60) << "no run starts";
             const auto tap = [this](std::string_view button) { return m_hand.Tap(button); };
-            constexpr std::string_view ways[] = {"PlayButton", "RunInstead", "RunAnyway"}; // after enough cards
+            // The last two buttons appear when the player has found enough cards for the day.
+            constexpr std::string_view ways[] = {"PlayButton", "RunInstead", "RunAnyway"};
             if (!m_hand.IsBusy() && OnceIn(1) && !std::ranges::any_of(ways, tap)) m_hand.Do("key Escape");
             Frame();
             if (HasFailure()) return;
         }
     }
 
-    // One name a line, for the list of what no sitting has seen.
+    // Writes the names of all screens that this test has not seen, one on each line.
     void SaveUnseen() const {
         std::string unseen;
         const auto note = [&](const std::string& screen) {
@@ -315,7 +323,7 @@ protected:
 
     RandomGenerator m_chance{GetParam()};
     std::set<std::string> m_seen;
-    std::string m_otherSave; // on his other device
+    std::string m_otherSave; // the save of the player's other device
     Ref<DialogRoot> m_watchedDialog;
     std::size_t m_knownEvents = 0;
     std::array<int, 3> m_wallets{};        // gold rings, star rings, gems

@@ -35,7 +35,7 @@ bool HasMission(StatListener::StatType kind) {
     return false;
 }
 
-// What star rings buy for good. He saves for one after the other.
+// Returns the permanent upgrade for which the player saves star rings at present, or null.
 const StoreEntry* NextLastingThing() {
     for (const char* thing : {"free_revive", "double_rings"})
         if (const StoreEntry* entry = StoreContent::GetStoreEntry(thing); !entry->Has(StoreEntry::State::Purchased))
@@ -46,7 +46,8 @@ int Savings() {
     const StoreEntry* thing = NextLastingThing();
     return thing ? StoreUtils::GetItemCost(*thing) : 0;
 }
-// Two star rings make a gem, but once he has what lasts they are for his heroes.
+// Returns how many gems the player can spend. Spare star rings count too: two make a gem. Once the player has the
+// permanent upgrades, star rings are kept for heroes.
 int GemsToSpend() {
     const int spare = NextLastingThing() ? std::max(RingStorage::TotalStarRings() - Savings(), 0) : 0;
     return GemStorage::TotalCount() + spare / 2;
@@ -62,7 +63,8 @@ std::vector<UpgradeStep> UpgradesToCome() {
     return steps;
 }
 
-// Keeps what the dearest building on offer costs, and the dearest upgrade that waits for star rings alone.
+// Returns how much of a currency the player can spend. Keeps enough gems for the most expensive building. Keeps enough
+// star rings for the most expensive upgrade for which the player has the cards.
 int Spare(PaymentMethod currency) {
     int kept = 0;
     if (currency == PaymentMethod::Gems)
@@ -78,8 +80,8 @@ int Spare(PaymentMethod currency) {
 
 bool CanSpare(const StoreEntry& price) { return StoreUtils::GetItemCost(price) <= Spare(price.m_payment); }
 
-// The next thing to buy in the store, if any: first what lasts, then cards that an upgrade needs. Without the currency
-// for them, it is a pack of that currency, paid with what the player can spare of another.
+// Returns the next thing to buy in the store, or null: first a permanent upgrade, then cards for a hero's upgrade. If
+// the player lacks the currency for cards, it is a pack of that currency, paid with another one.
 const StoreEntry* NextPurchase() {
     if (const StoreEntry* thing = NextLastingThing())
         return RingStorage::TotalStarRings() >= Savings() ? thing : nullptr;
@@ -128,7 +130,8 @@ void MonthPlayer::Play() {
     Look();
 }
 
-// The faster it gets, the more often he is a moment late: half of his runs last longer than a minute and a half.
+// Plays a run. The faster the runner gets, the more often the player reacts too late. Half of the runs take longer than
+// 90 seconds.
 void MonthPlayer::Run() {
     if (OnceIn(160 / (20 + AppModes::TimeInGame()))) m_slipEnds = Clock::UnscaledTime() + slipTime;
     if (Clock::UnscaledTime() < m_slipEnds) return;
@@ -186,7 +189,7 @@ void MonthPlayer::AtMainMenu() {
     }
 }
 
-// With rings to spare he looks at some of the others too.
+// Buys upgrades for the current hero. With rings to spare, the player also looks at other heroes.
 void MonthPlayer::AtTheHeroes() {
     if (Tap("Unlock/RevealButton")) return;
     for (const char* bar : {"VriskBar", "MagnetBar", "MultiplierBar", "ShieldBar", "HeadStartBar"})
@@ -203,7 +206,7 @@ void MonthPlayer::AtTheHeroes() {
     if (m_chance.Next(4) > 0 || !Tap("SelectButton")) Tap("HeroesBackButton");
 }
 
-// What costs star rings is bought on a page of its own.
+// Opens the page of an upgrade that costs star rings. Only that page sells it.
 bool MonthPlayer::OpenAnUpgrade() {
     for (const Ref<CharacterUpgradeProgressBar>& bar : Scene::FindAll<CharacterUpgradeProgressBar>()) {
         const Ref<Object> button = bar->GetObject().FindChild("Open");
@@ -216,14 +219,14 @@ bool MonthPlayer::OpenAnUpgrade() {
     return false;
 }
 
-// The oldest site comes first, for its hero is the nearest.
+// Builds at the oldest site first, because it is closest to unlocking its hero.
 void MonthPlayer::AtTheBuilder() {
     if (BuilderPinManager::IsNull() || TapFirstOf({"BuildWithVideo", "BuildWithGems"})) return;
     if (!m_isAtFirstSite) {
         if (Tap("PreviousZone") || (!FindTouchPoint("NextZone") && !HasWaited())) return;
         m_isAtFirstSite = true;
     }
-    if (TapAPin() || !HasWaited()) return; // one may still pop up
+    if (TapAPin() || !HasWaited()) return; // another pin may still appear
     if (!m_hasSeenAllSites || SiteProgress::GetBuildablePinCount(/*affordableOnly=*/true) > 0) {
         if (Tap("NextZone")) return;
         m_hasSeenAllSites = true;
@@ -231,7 +234,7 @@ void MonthPlayer::AtTheBuilder() {
     Tap("BuilderBackButton");
 }
 
-// True at every sixth look.
+// Returns true at every sixth call.
 bool MonthPlayer::HasWaited() {
     m_looks = (m_looks + 1) % 6;
     return m_looks == 0;
@@ -249,7 +252,7 @@ bool MonthPlayer::TapAPin() {
     return false;
 }
 
-// A mission that he could not do in three days makes room for another.
+// Collects rewards. Swaps a mission that the player couldn't complete in three days.
 void MonthPlayer::AtTheRewards() {
     if (Tap("SwapVideoButton")) return;
     for (const Ref<MissionCardFrontEnd>& card : Scene::FindAll<MissionCardFrontEnd>()) {
@@ -263,7 +266,7 @@ void MonthPlayer::AtTheRewards() {
     PassAnyPage();
 }
 
-// What lasts stands far down the page. He buys one thing a visit.
+// Buys one thing on each visit. Scrolls to find it, because permanent upgrades are far down the page.
 void MonthPlayer::AtTheStore() {
     const StoreEntry* thing = m_hasBought ? nullptr : NextPurchase();
     if (!thing) {
@@ -281,7 +284,7 @@ void MonthPlayer::AtTheStore() {
     m_hand.Do("drag 0.5 0.3 0.5 0.7 0.4");
 }
 
-// He takes what it gives, and goes on.
+// Taps one button of the page: a button that gives something, or else one that leaves the page.
 void MonthPlayer::PassAnyPage() {
     if (m_habits == Habits::OpensNoMenu && m_runsLeft > 0 && Tap("AgainButton")) {
         --m_runsLeft;

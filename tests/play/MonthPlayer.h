@@ -2,9 +2,9 @@
 #include "play/Autopilot.h"
 #include "shell/stacks/MenuEnums.h"
 
-// Somebody who plays for fun: a few runs a day, in which his attention slips now and then, and between them whatever
-// the menus have for him. He collects, spins, unlocks, upgrades and builds what he can pay, saves star rings for what
-// lasts, and closes what opens by itself. All that the game sees of him is touches.
+// A player who plays for fun: a few runs a day, with some mistakes. Between runs, the player collects, spins, unlocks,
+// upgrades and builds what the wallets allow, saves star rings for permanent upgrades, and closes dialogs. All this is
+// done by touches.
 class MonthPlayer {
 public:
     ENUMERATION(Habits, Sensible, OpensNoMenu)
@@ -12,13 +12,13 @@ public:
     MonthPlayer(RecordingHand& hand, int seed, Habits habits = Habits::Sensible)
         : m_hand(hand), m_chance(seed), m_habits(habits) {}
 
-    // At each start of the game.
+    // Lets the player begin a session with this number of runs. Call this after each start of the game.
     void SitDown(int runs);
-    // Before every frame.
+    // Call this before every frame.
     void Play();
-    // He has had his runs, and is back at the main menu with nothing left to do.
+    // True when all runs are played and nothing is left to do in the main menu.
     bool IsDone() const { return m_isDone; }
-    // What he touched last, for the message of a failed test.
+    // Returns what the player touched last, for the message of a failed test.
     const std::string& LastMove() const { return m_lastMove; }
 
 private:
@@ -45,18 +45,19 @@ private:
     engine::RandomGenerator m_chance;
     Habits m_habits;
 
-    std::optional<Autopilot> m_pilot; // a new one for each start, since it remembers times
+    std::optional<Autopilot> m_pilot; // made anew at each start, because it remembers times
     int m_runsLeft = 0;
     bool m_isDone = false;
     double m_nextLook = 0, m_slipEnds = 0;
     std::string m_lastMove;
 
-    Errand m_errand = Errand::Rewards;           // the next
-    bool m_isUpgrading = false;                  // and has yet to pay on the upgrade's page
-    bool m_hasBought = false;                    // on this visit to the store
-    bool m_hasSeenAllSites = false;              // today
-    bool m_isAtFirstSite = false;                // or has been, on this visit
-    int m_looks = 0, m_heroesSeen = 0;           // on this visit
-    std::map<std::string, int> m_daysOfMissions; // how long he has had each
-    bool m_scrollsUp = false;                    // the wheel of heroes, on every other visit
+    Errand m_errand = Errand::Rewards; // what the player does next in the main menu
+    bool m_isUpgrading = false;        // the page of an upgrade is open, and the price not yet paid
+    bool m_hasBought = false;          // something was bought on this visit to the store
+    bool m_hasSeenAllSites = false;    // all building sites were visited today
+    bool m_isAtFirstSite = false;      // the oldest site was reached on this visit to the builder
+    // How often the player has looked for a building site, and how many heroes were seen on this visit to their page.
+    int m_looks = 0, m_heroesSeen = 0;
+    std::map<std::string, int> m_daysOfMissions; // for how many days the player has had each mission
+    bool m_scrollsUp = false;                    // the direction in which the wheel of heroes turns on this visit
 };

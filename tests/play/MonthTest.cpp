@@ -23,9 +23,10 @@ namespace {
 
 constexpr std::string_view reportFiles[] = {"telemetry_events.log", "pending_events.log"};
 
-using Purse = std::map<std::string, std::int64_t>; // by the names that the reports give the currencies
+using Purse = std::map<std::string, std::int64_t>; // amounts, by the names of the currencies in analytics reports
 
-// How much of the next goal is done: of a mission, of the level, or of the animals that a building waits for.
+// Returns how much of the nearest goal is done, from 0 to 1. Goals are a mission, the level, and the animals for a
+// building.
 double ShareOfTheNearestGoal() {
     double share = XpSystem::GetProgress();
     for (int slot = 0; slot < MissionSystem::Instance().GetSlotCount(); ++slot)
@@ -38,7 +39,7 @@ double ShareOfTheNearestGoal() {
     return share;
 }
 
-// How many times the player's best score the next rival has; 0 if nobody is ahead, or he has none yet.
+// Returns the score of the next rival divided by the player's best score, or 0 if nobody is ahead.
 double LeadOfTheNextRival() {
     for (const Ref<Asset> asset : Asset::All())
         if (const auto board = asset.As<LeaderboardDummyDataSO>()) {
@@ -51,7 +52,7 @@ double LeadOfTheNextRival() {
     throw std::logic_error("no rivals");
 }
 
-// How far the player has come.
+// How far the player has come at one moment.
 struct Progress {
     static Progress Now() {
         Progress now{.level = XpSystem::GetCurrentLevel(),
@@ -93,13 +94,13 @@ struct Progress {
     }
 
     int level = 1, zones = 1, characters = 1, upgrades = 0, upgradesToCome = 0, pins = 0, pinsToCome = 0, missions = 0;
-    int unpaid = 0; // pins that a badge counts, and that he has no gems for
+    int unpaid = 0; // buildings that the menu counts as ready, but for which the player lacks the gems
     Purse purse{{"Gold Rings", 0}, {"Prismor Rings", 5}, {"Gems", 0}, {"XP", 0}};
     double nearestGoal = 0, nextRival = 0;
 };
 
-// What a day's reports say was paid, and why. They come from all over the game; only `resource_given` and
-// `resource_used` are the wallets' own.
+// Compares a day's analytics reports with each other and with the wallets. Only `resource_given` and `resource_used`
+// come from the wallets; the other reports come from all over the game.
 class Books {
 public:
     explicit Books(const std::string& folder) {
@@ -129,7 +130,7 @@ public:
                       amount + Sum("resource_given", "quantity", ofIt) - Sum("resource_used", "quantity", ofIt))
                 << currency;
         }
-        // Cards on the track that the player has no use for pay rings too.
+        // Cards from the track also pay rings, if the player has no use for them.
         EXPECT_GE(Given("Gold Rings", "CollectedInRun"), Sum("run_end", "gold_rings_banked"));
         EXPECT_EQ(Given("XP", "CharacterUpgrade"), Sum("upgrade_character", "xp_gain"));
         EXPECT_EQ(Given("Gems", "CharacterUpgrade"), Sum("upgrade_character", "gem_gain"));
@@ -148,7 +149,7 @@ private:
     std::vector<Report> m_reports;
 };
 
-// A player's days, from a fresh install, with the settings that everybody has.
+// Test fixture that plays day after day, from a new installation and with the game's normal settings.
 class MonthTest : public PlayedGameTest {
 protected:
     void SpendDay(MonthPlayer& player, int day, int runs) {
@@ -165,15 +166,15 @@ protected:
         End(day);
     }
 
-    // Starts with the progress of SavedPlayer().
+    // Starts a player with the save that SavedPlayer() has for this day.
     void GoOnAfter(int day) {
         LaunchNew(m_seed, {});
         Quit();
         Files::Copy(SavedPlayer(day)[1] + "/save.txt", DataFolder() + "/save.txt").value();
     }
 
-    // For the nights from the fourth week on. The player should have upgrades left to buy, and of each currency no more
-    // than he earns in ten days: a week, and three days for what he is saving for.
+    // Checks that the player has upgrades left to buy, and has not saved more than the income of ten days. Call this
+    // only after the third week.
     void ExpectSomethingToWant() const {
         EXPECT_GT(m_progress.upgradesToCome, 0);
         const std::span<const Purse> week = std::span(m_earned).last(std::min<std::size_t>(m_earned.size(), 7));
@@ -187,11 +188,11 @@ protected:
     const int m_seed = NumberFromEnvironment("ZOLT_SEED", 1);
     const int m_days = NumberFromEnvironment("ZOLT_DAYS", __has_feature(address_sanitizer) ? 3 : 7);
     Progress m_progress;
-    double m_heap = 0; // at the end of the day
+    double m_heap = 0; // heap size at the end of the day
 
 private:
     void Begin(int day) {
-        const std::time_t evening = 1'799'085'600 + (day - 1) * 86'400; // from 2027-01-04T18:00Z
+        const std::time_t evening = 1'799'085'600 + (day - 1) * 86'400; // day 1 is 2027-01-04
         std::vector<std::string> arguments{"--seed", std::to_string(m_seed * 100 + day), "--set",
                                            fmt::format("now={:%FT%T}Z", fmt::gmtime(evening))};
         for (const char* setting : {"skip-tutorial=false", "skip-calendar=false", "skip-gifts=false",
@@ -229,7 +230,7 @@ private:
             EXPECT_EQ(EarnedOnlyIn(m_night, night), "") << "what was spent since must not count as lost";
         m_night = night;
     }
-    // For the cloud save: whatever the second save has not earned.
+    // Returns the kinds of progress that only the first save has, as the cloud save compares them.
     static std::string EarnedOnlyIn(std::string_view save, std::string_view other) {
         const auto comparison = SaveGameTools::ComparePropertyStores(
             *PropertyStore::GetPropertiesFromFileContents(save), *PropertyStore::GetPropertiesFromFileContents(other));
@@ -239,7 +240,8 @@ private:
         return kinds;
     }
 
-    // All but what belongs to the day, to the session or to the world outside.
+    // Checks that the save is the same as last night, except for values that depend on the day, the session or the
+    // world outside.
     void ExpectAllAsAtNight() const {
         constexpr std::string_view passing[] = {
             "Session", "Today",   "Date",   "Time",     "Ticks",  "Notification", "Event",      "Handler",
@@ -254,14 +256,15 @@ private:
     }
 
     std::string m_night;
-    std::vector<Purse> m_earned; // on each day
+    std::vector<Purse> m_earned; // one for each day
 };
 
 TEST_F(MonthTest, EveryDayBringsSomethingNewAndKeepsWhatThereWas) {
     MonthPlayer player(m_hand, m_seed);
     double firstHeap = 0;
     int quietDays = 0, farGoals = 0, unpaid = 0, daysAtTheTop = 0;
-    Purse least = {{"Gold Rings", INT_MAX}, {"Prismor Rings", INT_MAX}, {"Gems", INT_MAX}}; // after the first week
+    // Holds the lowest amounts after the first week.
+    Purse least = {{"Gold Rings", INT_MAX}, {"Prismor Rings", INT_MAX}, {"Gems", INT_MAX}};
     for (int day = 1; day <= m_days; ++day) {
         const Progress before = m_progress;
         ASSERT_NO_FATAL_FAILURE(SpendDay(player, day, 3));
@@ -293,10 +296,11 @@ TEST_F(MonthTest, EveryDayBringsSomethingNewAndKeepsWhatThereWas) {
         if (day > 21) ExpectSomethingToWant();
         if (day == 12 || day == 30 || day == 75) SavePlayer(DataFolder(), day);
     }
-    EXPECT_LE(quietDays, 1 + m_days / 7); // three short runs may bring no mission, or nothing to pay with
+    // With only three short runs, there are days on which the player completes no mission or can't buy anything.
+    EXPECT_LE(quietDays, 1 + m_days / 7);
     EXPECT_LE(farGoals, m_days / 6);
     if (m_days < 30) return;
-    EXPECT_LE(unpaid, m_days); // one a night
+    EXPECT_LE(unpaid, m_days); // on average, at most one building a day for which the player lacks the gems
     for (const auto& [currency, amount] : least) EXPECT_LT(amount, currency == "Gold Rings" ? 1000 : 20) << currency;
 }
 

@@ -43,7 +43,7 @@
 
 namespace {
 
-// All that a save can have more of on one side, a short list on the other.
+// Returns a conflict between two saves in which the dialog has to list every kind of progress.
 PropertyStoreComparison SampleConflict() {
     using enum PropertyStoreComparison::PropertyComparisonType;
     PropertyStoreComparison conflict{.benefitsSource2 = {{Prismors, "CLOUD_CONFLICT_KORVEXINVENTORY"_text, 2, 400}},
@@ -53,7 +53,7 @@ PropertyStoreComparison SampleConflict() {
     return conflict;
 }
 
-// The dialogs that give or sell something. False for any other screen.
+// Opens a dialog that gives or sells something. Returns false for any other screen.
 bool OpenWithPrize(std::string_view dialog) {
     const auto entry = [](std::string_view id) -> const StoreEntry& { return *StoreContent::GetStoreEntry(id); };
     if (dialog == "Rewards Dialog")
@@ -76,7 +76,7 @@ bool OpenWithPrize(std::string_view dialog) {
     return true;
 }
 
-// The dialogs in which a live event speaks, with texts as long as they may be. False for any other screen.
+// Opens a dialog of a live event, with texts as long as they may be. Returns false for any other screen.
 bool OpenWithEvent(Ref<KanvuRoot> screen) {
     const std::string title = "The Lantern Festival", headline = "Win Truffa for your team!";
     const std::string words = "Lanterns have blown all over the track. Bring back twenty before the festival is over!";
@@ -122,7 +122,7 @@ std::vector<Ref<KanvuRoot>> AllScreens() {
     return screens;
 }
 
-// A screen that is empty without parameters gets a case here.
+// Add a case here for a new screen that is empty without parameters.
 void OpenScreen(Ref<KanvuRoot> screen) {
     if (OpenWithPrize(screen->Identifier()) || OpenWithEvent(screen)) return;
     if (screen.As<Dialog_GeneralInfo>())

@@ -2,8 +2,8 @@
 
 #include "shell/stacks/KanvuRoot.h"
 
-// Every registered page, overlay and dialog, in this order.
+// Returns every registered page, overlay and dialog, in this order.
 std::vector<Ref<KanvuRoot>> AllScreens();
 
-// Shows any page, overlay or dialog, with something to tell.
+// Shows a page, an overlay or a dialog, with sample content if it needs some.
 void OpenScreen(Ref<KanvuRoot> screen);

@@ -3,10 +3,10 @@
 #include "shell/stacks/MenuStack.h"
 #include "support/BootedGameTest.h"
 
-// A test in which a program plays the whole game by touches, which can be played again.
+// Test fixture that plays the whole game by touches, and records these for a replay.
 class PlayedGameTest : public BootedGameTest {
 protected:
-    // A new player starts the game.
+    // Starts the game as a new player, with an empty data folder.
     void LaunchNew(int seed, std::vector<std::string> arguments) {
         m_events.reset();
         Quit();
@@ -14,23 +14,24 @@ protected:
         arguments.insert(arguments.end(), {"--seed", std::to_string(seed), "--data", m_data.emplace().Path()});
         Launch(std::move(arguments));
     }
-    // He also comes to the main menu.
+    // Starts the game as a new player and waits for the main menu.
     [[nodiscard]] bool Install(int seed, std::vector<std::string> arguments = {}) {
         LaunchNew(seed, std::move(arguments));
         return ReachMenu();
     }
-    // Every other seed plays on the weakest device, which lets later stretches of track sleep, and slowly.
+    // Returns the options of a device. Even seeds get the weakest one: it is slow, and switches off distant parts of
+    // the track.
     static std::vector<std::string> DeviceOf(int seed) {
         if (seed % 2) return {};
         return {"--set", "memory=256", "--frame-time", "0.0666"};
     }
     std::string DataFolder() const { return m_data->Path(); }
-    // The same player starts it again.
+    // Starts the game again as the same player, and waits for the main menu.
     [[nodiscard]] bool ComeBack() { return Boot({"--data", m_data->Path()}); }
     [[nodiscard]] bool PressPlay() {
         return RunUntil([this] { return m_hand.Tap("PlayButton"); }) && RunUntilEvent("OnNewGameStarted");
     }
-    // The autopilot plays.
+    // Lets the autopilot play until the condition holds.
     [[nodiscard]] bool FlyUntil(const std::function<bool()>& holds, double seconds) {
         Autopilot pilot(m_hand);
         return RunUntil(
@@ -44,14 +45,14 @@ protected:
         return RunUntil([page] { return MenuStack::GetCurrentPageEnum() == page; }, seconds);
     }
     bool Tap(std::string_view button) {
-        RunSeconds(0.4); // its page pops in
+        RunSeconds(0.4); // until the page has appeared
         return m_hand.Tap(button);
     }
     [[nodiscard]] bool FlyUntilEvent(std::string_view name) {
         const int before = m_events->Count(name);
         return FlyUntil([&] { return m_events->Count(name) > before; }, 90);
     }
-    // The tutorial, up to its spring.
+    // Plays the tutorial up to its spring.
     [[nodiscard]] bool FollowTheLessons() {
         constexpr std::pair<std::string_view, std::string_view> lessons[] = {
             {"TutorialStrafeBegin", "swipe left"},      {"TutorialJumpBegin", "swipe up"},
@@ -65,9 +66,10 @@ protected:
         }
         return true;
     }
-    // Left alone, he soon runs into something.
+    // Waits until the runner dies. Without touches, he soon runs into something.
     [[nodiscard]] bool Die() { return ReachPage(MenuEnums::menu_revive_continue, 120); }
-    // From the end of a run to its results, without waiting for any count. Without animals the page goes by itself.
+    // Goes from the end of a run to its results, without waiting for anything to be counted. If no animals were freed,
+    // their page closes by itself.
     [[nodiscard]] bool PassTheAnimals(MenuEnums next = MenuEnums::menu_game_over) {
         if (MenuStack::GetCurrentPageEnum() != next && !ReachPage(MenuEnums::menu_animal_screen, 20)) return false;
         Tap("SkipButton");
@@ -75,7 +77,7 @@ protected:
         return ReachPage(next);
     }
 
-    // What ./test hands over in the environment.
+    // Reads a number that ./test passes in an environment variable.
     static int NumberFromEnvironment(const char* name, int byDefault) {
         const char* text = std::getenv(name);
         return text ? std::stoi(text) : byDefault;
@@ -83,7 +85,7 @@ protected:
 
     void TearDown() override {
         m_events.reset();
-        m_game.reset(); // before its folder
+        m_game.reset(); // destroys the game before its data folder
     }
 
     RecordingHand m_hand;

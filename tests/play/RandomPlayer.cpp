@@ -31,7 +31,7 @@ void RandomPlayer::Stay() {
     if (OnceIn(0.5f)) m_hand.Do("key Escape");
 }
 
-// A stray touch may have opened something, which the back key closes.
+// Starts a run. Sometimes presses the back key, because a stray touch may have opened a page.
 void RandomPlayer::PlayInMenu() {
     if (OnceIn(0.3f) && !m_hand.Tap("PlayButton") && OnceIn(0.2f)) m_hand.Do("key Escape");
 }

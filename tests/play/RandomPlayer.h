@@ -1,22 +1,22 @@
 #pragma once
 #include "play/Autopilot.h"
 
-// Somebody who touches anything at any moment: swipes, taps, drags, keys and the buttons of a run. To come to springs
-// and boosts at all, they hand over to the autopilot for a few seconds at a time; and they tire of every run.
-// Their chance is their own, so the game sees nothing of them but touches.
+// A player who touches anything at any time: swipes, taps, drags, keys and the buttons of a run. To reach springs and
+// boosts at all, the player leaves some seconds to the autopilot. After a while, the player gives up on each run. The
+// random numbers are the player's own, so that only the touches influence the game.
 class RandomPlayer {
 public:
     RandomPlayer(RecordingHand& hand, int seed) : m_hand(hand), m_pilot(hand), m_chance(seed) {}
     virtual ~RandomPlayer() = default;
 
-    // Before every frame.
+    // Call this before every frame.
     void Play();
 
 protected:
-    // What he does about the menus and pages, which lead to the next run.
+    // Plays in menus and on pages, until the next run starts.
     virtual void PlayOutsideRuns();
     void TouchAnything();
-    // True about once in so many seconds.
+    // Returns true about once in this number of seconds.
     bool OnceIn(float seconds) { return m_chance.NextDouble() * seconds < engine::Clock::UnscaledFrameTime(); }
     std::string AnyPlace();
 
@@ -25,7 +25,7 @@ protected:
     engine::RandomGenerator m_chance;
 
 private:
-    void Stay(); // when the game asks whether to quit
+    void Stay(); // answers when the game asks whether to quit
     void PlayInMenu();
     void PlayInRun();
     void PlayBetweenRuns();

@@ -9,10 +9,10 @@ namespace {
 
 constexpr int runsPerSeed = 5;
 constexpr int runsByDefault = __has_feature(address_sanitizer) ? 20 : 100;
-// In seconds. The random player ends a run, and finds the button that leads on, long before.
+// Time limits in seconds. The random player needs far less to end a run, or to find the button that leads on.
 constexpr double longestRun = 900, longestWait = 90;
 
-// One player's sitting: a few runs, so that each meets what those before it have left behind.
+// Test fixture in which one player plays a few runs, so that each run meets what earlier runs have left behind.
 class RandomRunsTest : public PlayedGameTest, public testing::WithParamInterface<int> {
 public:
     static int SeedCount() {
@@ -46,7 +46,7 @@ protected:
     }
 
 private:
-    // Pausing and resuming is no progress: only a new run is, or new ground under the runner.
+    // Notes when the game last made progress: in a new run, or on new track. Pausing and resuming don't count.
     void NoteProgress() {
         if (m_events->Has("OnNewGameStarted")) {
             ++m_runs;

@@ -24,14 +24,14 @@ constexpr auto wheel = LocalNotificationType::WheelOfFortuneFreeSpinAvailable,
 
 LocalNotificationManager& Reminders() { return *ProcessManager::GetSystem<LocalNotificationManager>(); }
 
-// On the device's clock. The tests begin on the 4th.
+// Returns a time on the device's clock. `day` is a day of January; the tests begin on 4 January.
 DateTime At(int day, int hour, int minute = 0) {
     return DateTime::FromParts(2027, 1, day, hour, minute, 0, DateKind::Local)->ToUtc();
 }
 
 class RemindersTest : public BootedGameTest {
 protected:
-    // What the device holds while the player is away, as "Wheel 5 15:00".
+    // Leaves the game and returns the reminders that are planned then, such as "Wheel 5 15:00".
     std::vector<std::string> Leave() {
         World::SetFocus(false);
         RunFrames(2);

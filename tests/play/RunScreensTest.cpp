@@ -48,7 +48,7 @@ std::vector<std::string> OpenOverlays() {
     return names;
 }
 
-// A live event whose day is complete.
+// A daily event whose current day is complete.
 struct CompleteDay : Tracked, IDailyCollectibleDataAdapter {
     explicit CompleteDay(std::string_view entry) { reward->InitialiseShopReward(entry, 7); }
 
@@ -93,7 +93,7 @@ TEST_F(RunScreensTest, CarryARunFromItsStartToTheNextAndHome) {
     const std::string race = AppModes::RaceID();
     const int wallet = RingStorage::TotalBankedRings();
 
-    // A pause holds the run, until three seconds after the resume.
+    // A pause stops the run, until three seconds after the player resumes it.
     m_events->Clear();
     ASSERT_TRUE(Tap("PauseButton") && ReachPage(MenuEnums::menu_pause));
     const double pausedAt = Clock::Time();
@@ -109,7 +109,8 @@ TEST_F(RunScreensTest, CarryARunFromItsStartToTheNextAndHome) {
     RunSeconds(0.2);
     EXPECT_FALSE(m_events->Has("EnterMotionRollState")) << "a tap on a button has reached the runner";
 
-    // A spring banks the rings, and a dance without a fault earns new ones.
+    // With a spring jump, the player can no longer lose the rings collected so far. Correct swipes during the jump earn
+    // new rings.
     ASSERT_TRUE(FlyUntilEvent("OnSpringDescent"));
     EXPECT_GT(RingStorage::RunBankedRings(), 0);
     EXPECT_GE(RingStorage::HeldRings(), 10);
@@ -125,7 +126,7 @@ TEST_F(RunScreensTest, CarryARunFromItsStartToTheNextAndHome) {
     EXPECT_EQ(AppModes::RaceID(), race);
     EXPECT_FALSE(m_events->Has("OnNewGameStarted"));
 
-    // The end is announced and paid once.
+    // The end of the run is announced once, and its rings are paid once.
     ASSERT_TRUE(Die());
     const double declinedAt = Clock::UnscaledTime();
     ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals());
@@ -136,15 +137,15 @@ TEST_F(RunScreensTest, CarryARunFromItsStartToTheNextAndHome) {
     EXPECT_GE(score, PlayerStats::GetDistance(PlayerStats::DistanceNames::DistanceRun_Run));
     EXPECT_EQ(ScoreTracker::HighScore(), score);
 
-    // The next run is four taps from the death, and the back key does not get in between.
     ASSERT_TRUE(Tap("AgainButton") && RunUntilEvent("GameOverFlowEnd"));
+    // The back key must not stop the new run while it is being prepared.
     Play("key Escape");
     ASSERT_TRUE(RunUntil([] { return AppModes::InGame() && !AppModes::PreparingGame(); }));
     EXPECT_LT(Clock::UnscaledTime() - declinedAt, 5);
     EXPECT_NE(AppModes::RaceID(), race);
     EXPECT_LT(ScoreTracker::CurrentScore(), 10);
 
-    // An offer that nobody takes runs out.
+    // An offer of a revive runs out if the player ignores it.
     ASSERT_TRUE(Die() && PassTheAnimals());
     ASSERT_TRUE(Tap("HomeButton") && ReachMenu());
 
@@ -205,7 +206,7 @@ TEST_F(RunScreensTest, RevivesGrowDearerAndNoneIsSoldTooLate) {
     ASSERT_TRUE(Die() && Tap("VideoReviveButton") && RunUntilEvent("OnZoltResurrection", 40));
     EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::RevivesPaidCurrencyTotal_Run), 31);
 
-    // The page stays until the curtain has closed.
+    // The revive page stays until the curtain has closed, but must not sell a revive any more.
     ASSERT_TRUE(Die() && RunUntilEvent("OnContinueGameCancel"));
     const int left = RingStorage::TotalStarRings();
     m_events->Clear();
@@ -287,7 +288,7 @@ TEST_F(RunScreensTest, ThePlainArrowComesBackWhereItWasHidden) {
     EXPECT_FALSE(shown());
 }
 
-// The game's time stands still there.
+// In a pause, the game's time stands still, but the page must still move.
 TEST_F(RunScreensTest, ThePausePageBringsItsCardsInAndItsButtonOut) {
     ASSERT_TRUE(InstallOnAPhone() && PressPlay() && RunUntilEvent("OnNewGameHudShown"));
     CharacterCardSystem::Instance().AddCardsToPlayerInventory("Ottel", 2, CharacterCardSystem::CollectedInRun);
@@ -316,7 +317,7 @@ TEST_F(RunScreensTest, BoostersAreUsedUpByTheirRunAndForgottenAtHome) {
     ASSERT_TRUE(FlyUntilEvent("OnSpringDescent") && Die());
     const std::int64_t ownScore = ScoreTracker::CurrentScore();
     ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals() && RunUntilEvent("OnDialogShown"));
-    ASSERT_TRUE(Tap("Confirm")); // a star ring for the new best score
+    ASSERT_TRUE(Tap("Confirm")); // closes the reward for a new best score
     Look("Results", 1.5);
     EXPECT_EQ(ScoreTracker::HighScore(), ownScore + std::int64_t(ownScore * Boosters::ScoreMultiplier()));
     EXPECT_GT(ScoreTracker::HighScore(), oldBest);
@@ -352,7 +353,7 @@ TEST_F(RunScreensTest, ABoosterBeyondThePlayersRingsComesWithThePackThatHeIsOffe
 
     ASSERT_TRUE(Tap("ScoreBooster"));
     RunSeconds(1);
-    Play("tap 0.5 0.35"); // the pack's price
+    Play("tap 0.5 0.35"); // the button that buys the pack
     ASSERT_TRUE(RunUntil([] { return Boosters::IsBoosterSelected(Booster_ScoreMultiplier); }));
     EXPECT_EQ(Owned(Booster_ScoreMultiplier), 1);
     RunSeconds(3);
@@ -390,7 +391,7 @@ TEST_F(RunScreensTest, TheDaysRewardIsPaidOnceAndTheRunEndsWhateverItIs) {
             ASSERT_TRUE(Tap("CollectButton"));
         }
         RunSeconds(5);
-        if (DialogStack::IsDialogShown()) Play("key Escape"); // which presents the character
+        if (DialogStack::IsDialogShown()) Play("key Escape"); // closes the dialog that presents the character
         EXPECT_TRUE(ReachPage(MenuEnums::menu_game_over));
         EXPECT_FALSE(daily.IsRewardDue());
         EXPECT_EQ(RingStorage::TotalStarRings() - starRings, entry == "Single Star Reward" ? 7 : 0);

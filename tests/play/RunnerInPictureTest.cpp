@@ -8,7 +8,8 @@ namespace {
 
 struct Display {
     const char* size;
-    double minutesBefore; // a late run is faster, and its boss phases are shorter
+    // The run has lasted this long already. Later, the runner is faster, and the phases of a boss are shorter.
+    double minutesBefore;
 };
 
 class RunnerInPictureTest : public PlayedGameTest, public testing::WithParamInterface<Display> {};

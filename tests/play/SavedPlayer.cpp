@@ -10,7 +10,7 @@ using namespace engine;
 std::vector<std::string> SavedPlayer(int day) {
     const std::string name = fmt::format("day-{}", day), folder = Folders::Data() + "/" + name;
     Files::Write(folder + "/save.txt", Sources::Read("tests/play/saves/" + name + ".txt")).value();
-    const std::time_t morning = 1'799'053'200 + day * 86'400; // from 2027-01-04T09:00Z
+    const std::time_t morning = 1'799'053'200 + day * 86'400; // day 0 is 2027-01-04
     return {"--data", folder, "--set", fmt::format("now={:%FT%H:%M}Z", fmt::gmtime(morning))};
 }
 

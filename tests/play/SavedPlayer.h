@@ -3,11 +3,10 @@
 #include <string_view>
 #include <vector>
 
-// Progress to start with: that of the player of `./test --month` after his 12th, 30th or 75th day, from
-// tests/play/saves. It gets a folder of its own below the present data folder. The answer is the options with which the
-// game starts on the morning after: Boot(SavedPlayer(12)).
+// Makes a data folder with the save of a player after the 12th, 30th or 75th day. Returns the options that start the
+// game on the next morning: Boot(SavedPlayer(12)). The saves come from `./test --month` and are in tests/play/saves.
 std::vector<std::string> SavedPlayer(int day);
 
-// Writes saves/day-N.txt beside the test program, from the game in that folder. To make them anew, copy them from
-// there after `./test --month`.
+// Copies the game's save to saves/day-N.txt beside the test program. To renew the saves for SavedPlayer, run `./test
+// --month` and copy them from there.
 void SavePlayer(std::string_view dataFolder, int day);

@@ -4,7 +4,7 @@
 #include "run/player/states/springs/SpringLaunch.h"
 #include "run/track/generation/TrackGenerator.h"
 
-// Throws the runner up from where he is, as a boss's spring would.
+// Throws the runner up from the current position, as the spring to a boss would.
 inline void SpringToBoss() {
     ZoltSplineTracker& runner = *Zolt::Tracker();
     const SpringLaunch launch{SpringTV::Type::Boss, runner.GetTrack()->CurrentZoneIndex(),

@@ -23,7 +23,7 @@ bool IsBlocked() { return ScreenBlockController::Instance()->IsBlocked(); }
 
 class StartOfARunTest : public BootedGameTest {
 protected:
-    void SetUp() override { ASSERT_TRUE(Boot({"--set", "start-level=3"})); } // with a second zone
+    void SetUp() override { ASSERT_TRUE(Boot({"--set", "start-level=3"})); } // at this level, a second zone is open
 
     [[nodiscard]] bool RunUntilPrepared() {
         return RunUntil([] { return !IsPreparing(); });
@@ -108,9 +108,12 @@ TEST_F(StartOfARunTest, ContentThatFailsToLoadLeavesAUsableMenu) {
     ExpectARunner();
 }
 
-// The pause page would lie behind the curtain, which waits in game time.
+// The game must not pause while the curtain is closed: the curtain would hide the pause page and never open, because it
+// waits in game time.
 TEST_F(StartOfARunTest, LosingTheFocusBehindTheCurtainPausesNothing) {
-    for (const int frames : {0, 0, 10}) { // the first from the menu, the others from the results
+    // For how many frames the run lasts before the game loses the focus. 0 is tested twice, because the first run
+    // starts from the menu, and the others from the results.
+    for (const int frames : {0, 0, 10}) {
         MenuTriggers::Instance()->StartGame();
         ASSERT_TRUE(RunUntilEvent("OnNewGameStarted"));
         RunFrames(frames);
@@ -177,7 +180,7 @@ TEST_F(StartOfARunTest, TheCurtainTurnsRoundAndRunsItsActionOnceClosed) {
     int calls = 0;
     ZoneTransitionOverlay::TransitionIn([&] { ++calls; });
     EXPECT_EQ(calls, 0);
-    RunSeconds(0.2); // less than a whole slide
+    RunSeconds(0.2); // enough time, because the curtain had only just begun to open
     EXPECT_EQ(calls, 1);
     RunSeconds(1);
     EXPECT_TRUE(ZoneTransitionOverlay::IsActive());

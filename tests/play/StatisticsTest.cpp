@@ -29,7 +29,7 @@ using StatType = StatListener::StatType;
 
 StatListener& Channel() { return *ProcessManager::GetSystem<StatListener>(); }
 
-// Adds up the amounts of one kind on the channel.
+// Adds up the amounts that the StatListener reports for one type.
 struct Sum : Tracked {
     explicit Sum(StatType type) : type(type) { Channel().RegisterForStat(type, Bind<&Sum::Add>(this)); }
     ~Sum() override { Stop(); }
@@ -100,7 +100,8 @@ TEST_F(StatisticsTest, WhatIsBeatenOrPassedCountsOnceForWhatItIs) {
     using Kill = Enemy::Kill;
     ASSERT_TRUE(Install(1));
     UnlockTwoZones();
-    TrackDatabaseAccessor::Instance()->SetStartZone(int(TrackZone::Temple)); // its walls have looks of their own
+    // Temple's walls look different, but must be counted too.
+    TrackDatabaseAccessor::Instance()->SetStartZone(int(TrackZone::Temple));
     EventDispatch::GenerateEvent("ResetTrackState");
     ASSERT_TRUE(RunUntilEvent("OnTrackGenerationComplete"));
     const struct {

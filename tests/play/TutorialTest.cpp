@@ -28,7 +28,7 @@ protected:
     [[nodiscard]] bool ReachFirstLesson() {
         return RunUntil(
             [this] {
-                if (DialogStack::IsDialogShown()) Tap("Confirm"); // he is welcomed back
+                if (DialogStack::IsDialogShown()) Tap("Confirm"); // closes the dialog that welcomes the player back
                 else if (AppModes::InMenu() && !m_hand.IsBusy()) m_hand.Tap("PlayButton");
                 return AppModes::InGame();
             },
@@ -37,7 +37,7 @@ protected:
     [[nodiscard]] bool Reach(std::string_view event) {
         return RunUntil([&] { return m_events->Has(event); }, 30);
     }
-    // For a whole second.
+    // Waits until the runner stands still for a whole second.
     [[nodiscard]] bool ComeToAStandstill() {
         for (int second = 0; second < 20; ++second) {
             const float before = Zolt::Tracker()->TrackPosition();
@@ -46,7 +46,7 @@ protected:
         }
         return false;
     }
-    // Killed, it writes nothing more.
+    // Starts the game again. A killed game makes no last save.
     void StartAgain(bool killed) {
         if (killed) PropertyStore::PermanentDisablePropertyStore();
         Launch({"--data", DataFolder(), "--set", "skip-tutorial=false"});
@@ -110,7 +110,8 @@ TEST_F(TutorialTest, BeginsAnewAfterAQuitOrAKillInAnyLesson) {
     }
 }
 
-// The end of its run and its own end are saved one after the other.
+// Kills the game while it saves the end of the tutorial. After that, the tutorial must either be offered again or be
+// done.
 TEST_F(TutorialTest, AKillAtItsEndLeavesItEitherDueOrDone) {
     const struct {
         std::string_view after;
@@ -149,7 +150,7 @@ TEST_F(TutorialTest, RandomTouchesNeitherKillNorStrand) {
         ASSERT_TRUE(InstallNew(seed));
         RandomGenerator chance(seed);
         const int framesBetween = 2 + 12 * (seed % 4);
-        const bool boostsEarly = seed % 3 == 0; // as with the upgrades of somebody who plays it again
+        const bool boostsEarly = seed % 3 == 0; // as for a player with upgrades who repeats the tutorial
         const auto touchUntilOver = [&] {
             if (!m_hand.IsBusy() && chance.Next(framesBetween) == 0) {
                 if (chance.Next(10) == 0) m_hand.Tap("BoostButton");

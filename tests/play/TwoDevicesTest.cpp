@@ -13,7 +13,7 @@
 
 namespace {
 
-// One player with a phone and a tablet, which has the whole game too.
+// Test fixture with a player who has the whole game on a phone and on a tablet.
 class TwoDevicesTest : public PlayedGameTest {
 protected:
     [[nodiscard]] bool SwitchOn(std::string_view device, int minutes) {
@@ -53,7 +53,7 @@ TEST_F(TwoDevicesTest, NeitherLosesWhatTheOtherHasNotAndNobodyIsAskedForNothing)
     const int runs = Has("NumberOfRuns_Total");
     EXPECT_GT(runs, 80);
 
-    // They take turns.
+    // The player uses the tablet, then the phone, then the tablet again.
     ASSERT_TRUE(RunFor(40));
     ASSERT_TRUE(SwitchOn("phone", 10));
     ASSERT_FALSE(IsAsked()) << Listed();
@@ -61,7 +61,7 @@ TEST_F(TwoDevicesTest, NeitherLosesWhatTheOtherHasNotAndNobodyIsAskedForNothing)
     ASSERT_TRUE(SwitchOn("tablet", 15));
     ASSERT_FALSE(IsAsked()) << Listed();
 
-    // On a journey, without a network, the tablet earns more of everything, but has not the phone's run.
+    // Without a network, the tablet earns more of everything than the phone, but it lacks the phone's last run.
     const ExpectedErrors errors;
     m_server.logins = m_server.others = MoodyServer::Mood::Unreachable;
     ASSERT_TRUE(SwitchOn("phone", 20));
@@ -93,7 +93,7 @@ TEST_F(TwoDevicesTest, AnotherPlayerOfTheDeviceInheritsNothing) {
     using enum PropertyStoreComparison::PropertyComparisonType;
     std::vector<PropertyStoreComparison::PropertyComparisonType> kinds;
     for (const auto& benefit : comparison.benefitsSource1) kinds.push_back(benefit.comparisonType);
-    EXPECT_THAT(kinds, testing::ElementsAre(Prismors, Runs)); // as every game that skips the tutorial
+    EXPECT_THAT(kinds, testing::ElementsAre(Prismors, Runs)); // every game that skips the tutorial has these
 }
 
 }

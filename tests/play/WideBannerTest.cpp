@@ -8,7 +8,7 @@ using WideBannerTest = RewardingGameTest;
 
 TEST_F(WideBannerTest, TheWayToTheStoreStaysAtTheBannersEndWhenThePhoneIsTurned) {
     ServiceSettings::bannerSize.Set({540, 75});
-    PassHours(80); // beyond the starter pack, which would hide it
+    PassHours(80); // until the starter pack has expired, because its offer hides the button to the store
     ASSERT_TRUE(Tap("PlayButton") && RunUntilEvent("OnNewGameStarted") && Die() && PassTheAnimals());
     const auto standsAtItsEnd = [] {
         const Rect button = Rectangle::Of(*Scene::FindByName("RemoveAds")).ScreenBounds();

@@ -15,7 +15,8 @@
 #include "support/EventLog.h"
 #include "support/FlowText.h"
 
-// Wallets, meter and monitors at the start of a run, without a runner, a track or any tuning: power-ups last a second.
+// Test fixture with the wallets, the boost meter and the power-up monitors of a run, but without a runner or a track.
+// There is no tuning, so power-ups last a second.
 class RunObjectsTest : public CoreTest {
 protected:
     RunObjectsTest() {

@@ -4,7 +4,7 @@ namespace {
 
 using SmokeTest = PlayedGameTest;
 
-// The quickest sign that a change has left a game: ./test smoke
+// The quickest check that the game still works after a change. Run it with ./test smoke.
 TEST_F(SmokeTest, BootsRunsToASpringAndComesBack) {
     ASSERT_TRUE(Install(1));
     ASSERT_TRUE(PressPlay());

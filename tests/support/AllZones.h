@@ -3,16 +3,16 @@
 #include "progress/levels/XpSystem.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
 
-constexpr int zoneCount = int(TrackZone::Deprecated1); // the retired ones come last
+constexpr int zoneCount = int(TrackZone::Deprecated1); // all later values are retired zones
 
-// After the boot: the highest level, and the zone of live events too.
+// Unlocks every zone, that of live events too. Call it after the boot.
 inline void UnlockAllZones() {
     ProgressionManager::Instance()->SetEventZoneAvailable(TrackZone::Fungmoor, true);
     XpSystem::AwardXp(XpSystem::GetAbsoluteThresholdForLevel(XpSystem::GetMaxLevel()), "Debug", /*saveData=*/false,
                       /*skipLevelUpSequence=*/true);
 }
 
-// Saltmere and Temple, so that a change of zone has one place to go.
+// Leaves only Saltmere and Temple unlocked, so that every change of zone leads to the other one.
 inline void UnlockTwoZones() {
     UnlockAllZones();
     TrackDatabaseAccessor& zones = *TrackDatabaseAccessor::Instance();

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstddef>
 
-// Counts what this thread takes from the heap with `new`, from its own making on.
+// Counts the heap allocations that this thread has made with `new` since the counter was created.
 class AllocationCounter {
 public:
     AllocationCounter();

@@ -2,10 +2,10 @@
 #include "support/EventLog.h"
 #include "support/GameTest.h"
 
-// A test of the whole game that boots it to the main menu and notes its events.
+// Test fixture that boots the whole game to the main menu and records its events.
 class BootedGameTest : public GameTest {
 protected:
-    // Starts the program without running a frame, for what a test must prepare.
+    // Starts the program without running a frame, so that the test can prepare something before the boot.
     void Launch(std::vector<std::string> arguments = {}) {
         m_events.reset();
         Start(std::move(arguments));

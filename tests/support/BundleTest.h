@@ -13,8 +13,8 @@
 #include "support/FlowText.h"
 #include "support/TemporaryFolder.h"
 
-// An asset manager with a small package and a content network of its own. A bundle "fonts.lang_fr" holds the one asset
-// "FontsNote", whose text is the bundle's full name unless another is given.
+// Test fixture with an asset manager, a small package and a simulated content network. A bundle such as "fonts.lang_fr"
+// holds one asset, "fontsNote". Its text is the full name of the bundle, unless the test gives another.
 class BundleTest : public CoreTest {
 protected:
     using Type = AssetBundleInfo::AssetBundleType;
@@ -56,7 +56,7 @@ protected:
         return Manager().LoadAsset<TextAsset>(fmt::format("{}note", bundle))->Bytes();
     }
 
-    // From now on the content network has this one bundle.
+    // Makes this the only bundle on the content network.
     void Offer(const std::string& name, const std::string& text) {
         Catalogue external;
         m_served[name] = List(external, name, text, Type::External);
@@ -71,11 +71,12 @@ protected:
 
     const std::string m_url = FileDownloader::GetCdnExternalAssetBundlesURL();
     const std::string m_externalFolder = m_url + "android/";
-    std::map<std::string, std::string> m_served;        // by file name
-    std::map<std::string, std::vector<int>> m_requests; // their game seconds
+    std::map<std::string, std::string> m_served;        // file contents by file name
+    std::map<std::string, std::vector<int>> m_requests; // game seconds of each request, by file name
 
 private:
-    // Answers with the bundle's bytes. Its file is named like the bundle, as external assets are.
+    // Adds a bundle to the catalogue and returns its bytes. The bundle's file has the same name, as external assets
+    // need.
     static std::string List(Catalogue& catalogue, const std::string& name, const std::string& text, Type type) {
         const std::string bare = name.substr(0, name.find('.')), asset = bare + "Note", path = "notes/" + bare + ".txt";
         const std::string body = EncodeAuthored(Authored::Map({Authored::Text(text, "m_bytes")}));

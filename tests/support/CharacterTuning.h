@@ -4,8 +4,8 @@
 #include "progress/powerups/PowerUpsInventory.h"
 #include "support/ServerTuning.h"
 
-// Replaces the roster, as a server would: Zolt and further common characters "Hero1", "Hero2" and so on, all shown,
-// whose power-ups have so many levels alike.
+// Replaces all characters, as a server could, with `count` common ones: "Zolt", "Hero1", "Hero2" and so on. All are
+// shown, and each of their power-ups has `maxLevel` levels of the same price and duration.
 inline void TuneCharacters(int count, int maxLevel = 5,
                            const GameServerAPI::GameDataPowerUpLevel& record = {.costGoldRings = 100,
                                                                                 .durationSeconds = 1}) {
@@ -29,7 +29,8 @@ inline void TuneCharacters(int count, int maxLevel = 5,
         roster.characters->push_back(character);
     }
 
-    const AppMode mode = std::exchange(Shared<AppModes::State>().current, AppMode::Menu); // or it would be held back
+    // Pretend to be in the menu, because server data is only applied there.
+    const AppMode mode = std::exchange(Shared<AppModes::State>().current, AppMode::Menu);
     TuneFromServer({roster});
     Shared<AppModes::State>().current = mode;
 }

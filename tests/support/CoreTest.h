@@ -3,7 +3,7 @@
 #include "core/platform/QVCore.h"
 #include "support/WorldTest.h"
 
-// A world with a QVCore whose reports reach the log: the set-up for game code.
+// Test fixture for game code: a world with a QVCore. Errors that the game reports to the QVCore are written to the log.
 class CoreTest : public WorldTest {
 protected:
     CoreTest() { MakeCore(); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "common/events/EventDispatch.h"
 
-// Keeps the named events and load notifications that are raised while it exists, in the present world.
+// Records the named events and load notifications that are raised in the current world while this object exists.
 class EventLog : public Tracked {
 public:
     struct Entry {
@@ -15,7 +15,7 @@ public:
     const std::vector<Entry>& Entries() const { return m_entries; }
     int Count(std::string_view name) const { return int(std::ranges::count(m_entries, name, &Entry::name)); }
     bool Has(std::string_view name) const { return Count(name) > 0; }
-    // Each with its arguments, as in "StartGameState Menu": those of the given names, or all.
+    // Returns events with their arguments, as in "StartGameState Menu": those with the given names, or all.
     std::vector<std::string> Lines(const std::set<std::string>& names = {}) const {
         std::vector<std::string> lines;
         for (const Entry& entry : m_entries) {

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// A logged error fails a test, but for those that arrive while one of these exists. It keeps what is logged meanwhile.
+// Collects log lines while it exists. Any error that is logged at another time fails the test.
 class ExpectedErrors {
 public:
     ExpectedErrors();

@@ -5,10 +5,11 @@
 #include "run/track/segments/TrackSegment.h"
 #include "support/GameTest.h"
 
-// A test of the real track with its content, without a runner or menus: the scene "track".
+// Test fixture for the real track without a runner or menus. It loads the scene "track".
 class FlightTest : public GameTest {
 protected:
-    // Ends when the first track is laid. The flight hovers at its start until it is given a speed.
+    // Starts the game and returns once the first track is generated. The camera stays at the start of the track until
+    // the test calls Flight().SetSpeed().
     void StartOver(int zone, int seed = 1, std::vector<std::string> arguments = {}) {
         arguments.insert(arguments.end(),
                          {"--scene", "track", "--seed", std::to_string(seed), "--set", fmt::format("zone={}", zone)});

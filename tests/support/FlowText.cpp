@@ -35,7 +35,7 @@ Authored TakeValue(std::string_view& text) {
     return whole;
 }
 
-// Names stand for the assets that the test has made.
+// Resolves a reference by the asset's name, among the assets that the test has made.
 class AssetNames : public Loader {
     void LoadReference(void* field, const Shape& shape, const Authored& data) override {
         for (const Ref<Asset>& asset : Asset::All())

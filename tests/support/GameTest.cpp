@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-// Nothing after such a failure would make sense, so it ends the test.
+// Returns the value. Throws, and so ends the test, if there is an error instead.
 template <class T> T Required(Result<T> result) {
     if (!result) throw std::runtime_error(result.error());
     return *std::move(result);
@@ -57,14 +57,16 @@ bool GameTest::RunUntil(const std::function<bool()>& holds, double seconds) {
 
 void GameTest::Play(std::string_view script) {
     const Ref<Running> playing = Required(TouchScript::Parse(script)).Play();
-    (void)RunUntil([playing] { return !playing; }, infinity); // the game may quit before the script ends
+    // Don't check the result: the game may quit before the script ends.
+    (void)RunUntil([playing] { return !playing; }, infinity);
 }
 
 Picture GameTest::TakePicture() { return Required(m_game.value().DrawnFrame()); }
 
 void GameTest::SavePicture(std::string_view name) {
     const std::string path = Paths::Join(Paths::Folder(Folders::Package()), fmt::format("pictures/{}.png", name));
-    const std::string own = fmt::format("{}.{}", path, ::getpid()); // another test may save the same at this moment
+    // Another test may save the same picture at this moment, so write a file of our own first.
+    const std::string own = fmt::format("{}.{}", path, ::getpid());
     Required(Files::Write(own, TakePicture().ToPng()));
     Required(Files::Move(own, path));
 }

@@ -5,31 +5,31 @@
 #include "support/TemporaryFolder.h"
 #include <gmock/gmock.h>
 
-// Past the tutorial and the calendar, and without live events.
+// Settings of most tests: no tutorial, no calendar, no gifts and no live events.
 inline constexpr std::string_view usualSettings[] = {"skip-tutorial=true", "skip-calendar=true", "skip-gifts=true",
                                                      "home-events=false"};
 
-// A test that starts the whole program headless, with the built content, and plays it frame by frame.
+// Test fixture that starts the whole program without a window, with the built content, and plays it frame by frame.
 class GameTest : public testing::Test {
 protected:
-    // With options as on the command line; unless they say otherwise, with the seed 1 and the usual settings. A game
-    // that is running quits first; the data folder stays, so this is also how a player comes back.
+    // Starts the game with these command-line options, after quitting a game that is running. The data folder is kept,
+    // so a second start is that of a returning player. By default the seed is 1 and `usualSettings` apply.
     void Start(std::vector<std::string> arguments = {});
-    // In the ordinary way.
+    // Lets the game save and shut down normally.
     void Quit();
-    // Without a notice, and so without a last save.
+    // Destroys the game without a warning, so it can't save.
     void Kill();
 
     void RunFrames(int count);
     void RunSeconds(double seconds);
-    // False if it still does not hold after that much unscaled time.
+    // Runs frames until the condition holds. Returns false if it doesn't within this many seconds of unscaled time.
     [[nodiscard]] bool RunUntil(const std::function<bool()>& holds, double seconds = 10);
-    // Runs until these lines of a touch script have been played: Play("tap PlayButton"), Play("swipe left \n 1 key
-    // Up").
+    // Plays the lines of a touch script, such as "tap PlayButton", and returns when they are done.
     void Play(std::string_view script);
 
-    // Each runs one more frame. Saved pictures are for people: they go to pictures/NAME.png beside the test program.
+    // Runs one more frame and returns its picture.
     engine::Picture TakePicture();
+    // Runs one more frame and saves its picture for people, as pictures/NAME.png beside the test program.
     void SavePicture(std::string_view name);
 
     std::optional<engine::Application> m_game;

@@ -5,20 +5,23 @@
 #include "engine/ui/text/Font.h"
 #include "support/CoreTest.h"
 
-// A world whose developer GUI is used by touches, on a screen of 480 x 800: a pixel is a unit.
+// Test fixture for the developers' GUI, which it operates by touches. The screen has 480 x 800 pixels, and a pixel is
+// one unit of the GUI.
 class GuiTest : public CoreTest {
 protected:
     GuiTest() {
         Window::SetSize(480, 800);
-        Font::SetDefault({}); // the game's would need the package
+        Font::SetDefault({}); // the game's font would need the package
     }
 
     void Play(std::string_view script) {
         const Ref<Running> playing = TouchScript::Parse(script).value().Play();
         while (playing) RunFrames(1);
-        RunFrames(3); // what was switched on is laid out
+        RunFrames(3); // until new controls have been laid out
     }
-    void Tap(std::string_view control) { // also one whose text is a number
+    // Taps a control with this text. The script gets the position of the control, because it would read "tap 5" as a
+    // position and not as a control with the text "5".
+    void Tap(std::string_view control) {
         RunFrames(3);
         const Vector2 place = Gui::FindTouchPoint(control).value() / Vector2(480, 800);
         Play(fmt::format("tap {} {}", place.x, place.y));

@@ -7,7 +7,7 @@ MATCHER_P2(IsNear, point, tolerance, "") {
     return engine::Distance(arg, point) <= tolerance;
 }
 
-// For a table of results, each with what it should be.
+// Compares pairs of a result and its expected value.
 inline void ExpectNear(std::initializer_list<std::pair<engine::Vector3, engine::Vector3>> cases) {
     for (int row = 0; const auto& [result, expected] : cases) {
         EXPECT_THAT(result, IsNear(expected, 1e-4f)) << "row " << row;

@@ -5,9 +5,8 @@
 #include "progress/liveevents/EventManager.h"
 #include "services/server/home/EventMessage.h"
 
-// Live events for tests. All of this needs an EventManager, as every VriskServer has one.
-
-// An event in short: {.id = "hunt", .effects = {GameServerAPI::EventEffectTrackCollection{.numToCollect = 20}}}
+// Describes a live event: {.id = "hunt", .effects = {GameServerAPI::EventEffectTrackCollection{.numToCollect = 20}}}
+// Live events need an EventManager. Every VriskServer has one.
 struct EventPlan {
     GameServerAPI::Event Message(DateTime now = TimeValidation::GetCurrentTimeUtc()) const {
         const auto after = [now](double seconds) { return now.AddSeconds(seconds).UnixSeconds(); };
@@ -28,16 +27,16 @@ struct EventPlan {
         return message ? *message : throw std::invalid_argument(message.error());
     }
 
-    std::string id;                  // unique id and event id
-    std::vector<AnyMessage> effects; // each is named like its kind and its place among those: "EventEffectContentSet0"
+    std::string id;                  // used as unique id and as event id
+    std::vector<AnyMessage> effects; // the id of each effect is its type and a number, such as "EventEffectContentSet0"
     std::string bundle;
     double startsIn = -3600;      // seconds from now, by the trusted clock
-    std::optional<double> endsIn; // none: never
+    std::optional<double> endsIn; // in seconds from now; without a value, the event never ends
 };
 
-// At once, without a server: the event is made as from a login and takes its first tick, so that it is Ongoing unless
-// its dates or an effect hold it. `data` stands for its bundle; one that the plan names takes some frames to load.
-// An event that is there already takes the plan as new data.
+// Starts a live event at once, without a server. Unless its dates or an effect prevent it, the event is Ongoing
+// afterwards. `data` replaces the event's bundle; a bundle that the plan names takes some frames to load. If the event
+// exists already, it is updated with the plan.
 inline Ref<Event> StartEvent(EventPlan plan, Ref<const ZoltVrisk::Server::EventData> data = {}) {
     if (data) plan.bundle = "made for " + plan.id;
     const EventBundleHold bundle = data ? ZoltVrisk::Server::EventBundle::Provide(plan.bundle, data) : nullptr;
@@ -53,7 +52,7 @@ inline Ref<Event> StartEvent(EventPlan plan, Ref<const ZoltVrisk::Server::EventD
     return event;
 }
 
-// It goes through Ended and Closed and is destroyed, whatever its effects say.
+// Ends, closes and destroys a live event, even if its effects would delay that.
 inline void RemoveEvent(std::string_view id) {
     Event* event = EventManager::GetEvent(id, /*includeUninitialised=*/true);
     if (!event) return;
@@ -62,13 +61,14 @@ inline void RemoveEvent(std::string_view id) {
     EventManager::Instance()->DestroyEvent(*event);
 }
 
-// As if a login had just listed these: the manager does the rest in its own time, once the game is in the menu.
+// Passes live events to the EventManager as if a login had listed them. The EventManager starts the events once the
+// game is in the menu.
 inline void ListEvents(const std::vector<GameServerAPI::Event>& events) {
     const std::vector<std::optional<GameServerAPI::Event>> listed(events.begin(), events.end());
     EventManager::Instance()->ReceiveServerEvents(listed);
 }
 
-// An event with effects of the test's own classes, which have no messages.
+// Builds a live event whose effects are classes of the test itself. An EventPlan can't describe such effects.
 class HandMadeEvent {
 public:
     explicit HandMadeEvent(const EventPlan& plan) { m_event->Initialise(plan.Checked()); }
@@ -79,7 +79,7 @@ public:
         effect->InitialiseNewInstance(*m_event, fmt::to_string(m_effects.size()), {}, {});
         return *effect;
     }
-    // As Ongoing.
+    // Adds the event to the EventManager with the status Ongoing.
     Ref<Event> Start() {
         m_event->CompleteSetup(std::move(m_effects));
         m_event->SetStatus(EventStatus::Ongoing);

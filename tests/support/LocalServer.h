@@ -8,7 +8,8 @@
 #include <thread>
 #include <vector>
 
-// An HTTP server on this machine for the length of a test, which can also misbehave. Unknown paths get 404.
+// An HTTP server on this machine for one test. It can also misbehave in several ways: see Manner. Unknown paths get
+// 404.
 //
 //     LocalServer server;
 //     server.On("/time", {.body = "noon", .headers = {{"Date", "..."}}});
@@ -17,11 +18,11 @@ class LocalServer {
 public:
     enum class Manner {
         Answers,
-        WaitsForRelease, // silent until Release()
-        HangsUp,         // without a word
-        BreaksOff,       // in the middle of the body
-        Stalls,          // in the middle of the body, until Release()
-        NeverEnds,       // sends the body over and over
+        WaitsForRelease, // sends nothing until Release()
+        HangsUp,         // closes the connection without an answer
+        BreaksOff,       // closes the connection in the middle of the body
+        Stalls,          // stops in the middle of the answer until Release()
+        NeverEnds,       // sends the body again and again
     };
     struct Request {
         std::string method, path, query, body;
@@ -33,20 +34,20 @@ public:
         engine::HttpHeaders headers;
         Manner manner = Manner::Answers;
     };
-    // It runs on a thread of the server, one at a time.
+    // Handlers run on threads of the server, but never two at once.
     using Handler = std::function<Answer(const Request&)>;
 
     LocalServer();
     ~LocalServer();
 
-    // "http://127.0.0.1:port" and the path.
+    // "/time" becomes "http://127.0.0.1:PORT/time".
     std::string Address(std::string_view path = {}) const;
-    // The empty path stands for all that have no answer of their own.
+    // Sets the answer for a path. The empty path stands for all paths that have no answer.
     void On(std::string path, Answer answer);
     void Handle(std::string path, Handler handler);
-    // Lets all answers go on that wait, now or later.
+    // Sends all answers that were held back until this call. Later answers are not held back.
     void Release();
-    // All so far, in the order of their arrival.
+    // Returns all requests so far, in the order of their arrival.
     std::vector<Request> Requests() const;
 
 private:
@@ -59,7 +60,7 @@ private:
     int m_listener;
     int m_port = 0;
     std::thread m_acceptor;
-    std::vector<int> m_sockets; // these two belong to the acceptor while it runs
+    std::vector<int> m_sockets; // while m_acceptor runs, only its thread uses m_sockets and m_servers
     std::vector<std::thread> m_servers;
 
     mutable std::recursive_mutex m_mutex;

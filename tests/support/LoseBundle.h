@@ -3,7 +3,7 @@
 #include "engine/io/Paths.h"
 #include <filesystem>
 
-// From now on the game reads a copy of its package that lacks the files whose names begin so.
+// Replaces the game's package with a copy without the files whose names begin with `name`.
 inline void LoseBundle(std::string_view name) {
     using namespace engine;
     namespace fs = std::filesystem;

@@ -6,8 +6,8 @@ using namespace engine;
 
 namespace {
 
-// Gives every test default settings, the same date, fresh shared state and a data folder of its own, and fails it on a
-// logged error.
+// Gives each test default settings, the same date, fresh shared state and its own data folder. A logged error fails the
+// test.
 class FreshStart : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         SettingBase::ResetAll();

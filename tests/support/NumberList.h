@@ -16,7 +16,7 @@ public:
 };
 inline REGISTER_TYPE(NumberRow);
 
-// A recycling list of the numbers from 0 on, with rows of 100 units in a view of 400.
+// A recycling list that shows the numbers 0, 1, 2 and so on. A row is 100 units high, and 400 units are visible.
 class NumberList : public VerticalRecyclingScrollRect<NumberRow, int> {
 public:
     static NumberList& Make(Object& parent) {

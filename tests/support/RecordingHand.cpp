@@ -22,12 +22,13 @@ std::string OptionsOfTheGame(int seed) {
 }
 
 void RecordingHand::Do(std::string_view action) {
-    // Half a frame early, so that rounding never puts it into the next one.
+    // Write a time half a frame early, so that rounding never moves the action into the next frame.
     m_script += fmt::format("{:.3f} {}\n", Clock::UnscaledTime() - Clock::UnscaledFrameTime() / 2, action);
     m_playing = TouchScript::Parse(action).value().Play();
 }
 
-// By its place: a script looks for a name at another moment of the frame, and may not find it yet.
+// Records the element's position instead of its name: a replay looks for names at another point of the frame, and might
+// not find the element yet.
 bool RecordingHand::Tap(std::string_view element) {
     const std::optional<Vector2> point = FindTouchPoint(element);
     if (!point) return false;

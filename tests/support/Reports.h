@@ -12,7 +12,7 @@ struct Report {
           session(FieldsOf(*event.GetObject("session"))), deviceInfo(FieldsOf(*event.GetObject("deviceInfo"))) {}
     Report(std::string name, Fields fields) : name(std::move(name)), fields(std::move(fields)) {}
 
-    // Of the event itself, or else of its envelope.
+    // Looks for a value in the event itself, then in the session and the device information.
     std::string operator[](std::string_view key) const {
         for (const Fields* block : {&fields, &session, &deviceInfo})
             for (const auto& field : *block)
@@ -34,7 +34,8 @@ private:
     }
 };
 
-// The newest events of a game that has no receiver, oldest first: all, or those of one name.
+// Returns the latest analytics events, oldest first: all, or those with this name. Only a game without a receiver keeps
+// them.
 inline std::vector<Report> Reports(std::string_view name = {}) {
     std::vector<Report> reports;
     for (const std::string_view json : Analytics::System().Recorded())
@@ -43,7 +44,7 @@ inline std::vector<Report> Reports(std::string_view name = {}) {
     return reports;
 }
 
-// The same for the recorded calls of the SDKs: "PublisherEvent", "Attribution.af_login".
+// Returns the recorded calls to outside services with this name, such as "PublisherEvent" or "Attribution.af_login".
 inline std::vector<Report> SdkReports(std::string_view name) {
     std::vector<Report> reports;
     for (const ServiceCalls::Call& call : ServiceCalls::Recorded())
@@ -52,7 +53,7 @@ inline std::vector<Report> SdkReports(std::string_view name) {
     return reports;
 }
 
-// One value of each.
+// Returns the value of one field from each report.
 inline std::vector<std::string> ValuesOf(const std::vector<Report>& reports, std::string_view key) {
     std::vector<std::string> values;
     for (const Report& report : reports) values.push_back(report[key]);

@@ -4,7 +4,8 @@
 #include "core/systems/ProcessManager.h"
 #include "services/server/VriskServer.h"
 
-// These sections arrive in the menu, as from a server: {GameServerAPI::GameDataWheelOfFortune{.spinCostKorvex = 7}}
+// Applies game data as if a server had sent it: {GameServerAPI::GameDataWheelOfFortune{.spinCostKorvex = 7}}
+// During a run, the data waits until the game is back in the menu.
 inline void TuneFromServer(std::initializer_list<AnyMessage> sections) {
     GameServerAPI::GameData configuration{.payloadIdentifier = "test"};
     configuration.entries.emplace();

@@ -2,15 +2,16 @@
 #include <string>
 #include <vector>
 
-// The project's own files, for tests that look for slips of the finger which the compiler takes.
+// Reads the project's own files, for tests that search them for mistakes which the compiler can't find, such as
+// misspelt names.
 namespace Sources {
 
 struct Match {
-    std::string text, place; // the place is "src/Main.cpp:7"
+    std::string text, place; // place: such as "src/Main.cpp:7"
 };
 
-std::string Read(const std::string& path); // from the project's root; throws if it can't be read
-// Every text in double quotes in the files below the folder that has `before` in front of it and `after` behind it.
+std::string Read(const std::string& path); // the path starts at the project's root; throws if the file can't be read
+// Finds each text in double quotes, in all files below the folder, that stands between `before` and `after`.
 std::vector<Match> Literals(const std::string& folder, std::string_view before, std::string_view after = "");
 
 }

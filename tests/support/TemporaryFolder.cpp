@@ -9,5 +9,5 @@ TemporaryFolder::TemporaryFolder() : m_path(std::filesystem::temp_directory_path
 }
 
 TemporaryFolder::~TemporaryFolder() {
-    (void)engine::Files::DeleteFolder(m_path); // it waits for what is still to be written there
+    (void)engine::Files::DeleteFolder(m_path); // first waits for files that are still being written there
 }

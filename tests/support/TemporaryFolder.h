@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 
-// A new, empty folder that goes with this object. Every test has one as its data folder.
+// A new, empty folder that is deleted together with this object. Every test has one as its data folder.
 class TemporaryFolder {
 public:
     TemporaryFolder();

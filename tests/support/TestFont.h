@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/ui/text/Font.h"
 
-// Gives texts a font without the package: some of the game's faces, from where the system keeps them.
+// Sets a default font for tests without the game's package. It uses the same font files as the game, which are
+// installed on the system.
 inline engine::Font& UseTestFont() {
     const std::string folder = "/usr/share/fonts/truetype/";
     auto& font = engine::Asset::Make<engine::Font>("test_font");

@@ -3,7 +3,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "support/FlowText.h"
 
-// An empty page, overlay or dialog with these fields. Its manager knows it from the next frame on.
+// Adds an empty page, overlay or dialog with these fields. Its manager finds it from the next frame on.
 template <class T> T& AddScreen(const std::string& fields) {
     engine::Object& object = engine::Object::Make("Screen");
     object.Add<engine::Canvas>().SetEnabled(false);

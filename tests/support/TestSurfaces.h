@@ -2,14 +2,14 @@
 #include "core/splines/ribbon/Ribbon.h"
 #include "core/splines/spline/Spline.h"
 
-// An authored field, by its name.
+// Returns a field that content files can set, by its name.
 template <class T> T& FieldOf(Tracked& subject, std::string_view name) {
     const BoundMember found = FindMember(subject, name);
     if (!found || &found.member->shape() != &ShapeOf<T>()) throw std::invalid_argument(std::string(name));
     return *static_cast<T*>(found.Field());
 }
 
-// Ribbons and splines, made and measured as an author's tool would.
+// Builds ribbons and splines as an editing tool would.
 namespace TestSurfaces {
 
 using Knots = std::vector<LightweightTransform>;

@@ -2,7 +2,7 @@
 #include "core/Engine.h"
 #include "engine/ui/Text.h"
 
-// What an object and all below it say.
+// Returns all enabled texts on an object and below it.
 inline std::vector<std::string> TextsBelow(const Component& component) {
     std::vector<std::string> texts;
     for (const Ref<Text>& text : component.GetObject().FindAllBelow<Text>())

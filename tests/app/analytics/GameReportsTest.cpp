@@ -44,7 +44,7 @@ using testing::IsEmpty;
 using testing::SizeIs;
 namespace Api = GameServerAPI;
 
-// "key=value key=value"
+// Writes the fields as "key=value key=value".
 std::string Line(const Report::Fields& fields) {
     std::string line;
     for (const auto& [key, value] : fields) line += fmt::format("{}{}={}", line.empty() ? "" : " ", key, value);
@@ -104,7 +104,7 @@ TEST_F(GameReportsTest, ASessionReachesTheReceiverFromItsLoginToItsEnd) {
     EXPECT_NE(login["install_date"], "0");
     EXPECT_THAT(Received("new_player"), SizeIs(1));
 
-    // The window is closed in the middle of the run.
+    // Start again after the window was closed in the middle of a run.
     Launch({"--data", DataFolder(), "--set", std::string("analytics=") + Receiver::address});
     m_receiver.Open();
     ASSERT_TRUE(ReachMenu());
@@ -144,7 +144,7 @@ TEST_F(GameReportsTest, ARunIsToldUnderOneIdFromItsStartToItsEnd) {
     Zolt::Tracker()->SetInvulnerable(true);
     ASSERT_TRUE(FlyUntilEvent("OnSpringStart"));
     RunFrames(5);
-    EXPECT_THAT(Reports("run_spring"), IsEmpty()); // his gestures are still to come
+    EXPECT_THAT(Reports("run_spring"), IsEmpty()); // sent only after the player's swipes on the spring
     ASSERT_TRUE(FlyUntilEvent("OnSpringEnd"));
     EXPECT_THAT(Reports("run_spring"), SizeIs(1));
     SpringToBoss();
@@ -165,7 +165,7 @@ TEST_F(GameReportsTest, ARunIsToldUnderOneIdFromItsStartToItsEnd) {
     EXPECT_EQ(Last(Reports("ftue"))["ftue_code"] + Last(Reports("ftue"))["race_id"], "350" + id);
     EXPECT_EQ(Last(SdkReports("Attribution.zq_pve_runend"))["endState"], ToLower(Last(Reports("run_death"))["reason"]));
 
-    // The next is given up, and knows nothing of that death.
+    // Give up the next run. Its reports must not contain the cause of the last run's death.
     ASSERT_TRUE(PassTheAnimals() && Tap("HomeButton") && ReachMenu());
     GemStorage::Instance()->AwardGems(1, "", "", /*sendAnalytics=*/true);
     EXPECT_EQ(Last(Reports())["race_id"], "");
@@ -248,7 +248,7 @@ TEST_F(GameReportsTest, NothingIsSentBetweenAnOptOutAndANewConsent) {
     RunFrames(5);
     EXPECT_THAT(m_receiver.requests, SizeIs(1));
     std::vector<std::string> days = ValuesOf(Received("calendar_collect"), "day");
-    days.resize(7); // the last may still wait for their batch to fill
+    days.resize(7); // ignore later days, whose events may still wait for a full batch
     EXPECT_THAT(days, ElementsAre("1", "2", "3", "4", "5", "6", "7"));
 }
 
@@ -270,7 +270,8 @@ TEST_F(GameReportsTest, AWatchedVideoIsToldToAllThreeServices) {
     std::vector<std::string> steps;
     for (const Report& event : SdkReports("PublisherEvent"))
         if (event["position"] == "VideoAdForFreeGoldRings") steps.push_back(event["id"]);
-    steps.erase(std::ranges::unique(steps).begin(), steps.end()); // two pages offer it
+    // Two pages offer this video, so each step is reported twice.
+    steps.erase(std::ranges::unique(steps).begin(), steps.end());
     EXPECT_THAT(steps, ElementsAre("142", "144", "143", "145"));
     EXPECT_EQ(Last(SdkReports("PublisherEvent"))["balance"],
               fmt::format(R"([{{"id":1,"num":{}}},{{"id":2,"num":{}}}])", RingStorage::TotalBankedRings(),
@@ -338,7 +339,7 @@ TEST_F(GameReportsTest, ARunStartsAndEndsWithOnlyOneMissionSlot) {
     EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("RunStartEvent()"), HasSubstr("RunEndEvent()")));
 }
 
-// The receiver goes by these keys and their order. Every given value differs, so that none can take another's place.
+// The receiver relies on these keys and their order. All values differ, so that the test notices swapped values.
 TEST_F(GameReportsTest, EveryEventHasItsKeysAndEachValueItsPlace) {
     ASSERT_TRUE(Install(1) && PressPlay());
     const StoreEntry& entry = *StoreContent::GetStoreEntry("Head Start");
@@ -358,7 +359,7 @@ TEST_F(GameReportsTest, EveryEventHasItsKeysAndEachValueItsPlace) {
         seen.insert(report.name);
         EXPECT_THAT(report.name + ": " + Line(report.fields), testing::MatchesRegex(expected));
     };
-    // clang-format off
+    // clang-format off: keep each call and its expected report together
     Collector::RunStartEvent();
     is("run_start: race_id=.{36} character=Zolt base_multiplier=1 booster_slot_1=None booster_slot_2=None "
        "booster_slot_3=None upgrade_x2_multiplier=0 upgrade_shield=0 upgrade_vrisk_boost=0 upgrade_magnet=0 "

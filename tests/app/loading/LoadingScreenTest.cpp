@@ -26,7 +26,7 @@ protected:
         card.Add<LoadingScreenTypeFade>();
         return card;
     }
-    // The name of the card that is fully in.
+    // Returns the name of the card that has faded in completely.
     std::string Shown() const {
         const auto card = m_flow.GetObject().FindBelow<LoadingScreenTypeFade>();
         return card && card->AlphaFade() == 1 ? card->Name() : "";

@@ -34,7 +34,7 @@ const std::set<std::string> modeEvents{"DisableGameState",
                                        "PauseGameState",
                                        "OnGameFinished"};
 
-// The game in the first frame of a run.
+// Test fixture that begins in the first frame of a run.
 class GameStateTest : public BootedGameTest {
 protected:
     void SetUp() override {
@@ -43,7 +43,7 @@ protected:
         AppModes::RequestReset(Mode::Game);
         ASSERT_TRUE(RunUntilEvent("OnNewGameStarted"));
     }
-    // Since the last call.
+    // Returns the mode events since the last call.
     std::vector<std::string> TakeEvents() {
         const std::vector<std::string> lines = m_events->Lines(modeEvents);
         m_events->Clear();
@@ -56,7 +56,7 @@ protected:
         return Clock::Time() == before;
     }
     static int Tokens() { return PowerUpsInventory::GetPowerUpCount(PowerUpType::Respawn, "Zolt"); }
-    // Answers with the tokens that it took.
+    // Revives the runner and returns how many revive tokens were taken for it.
     int Revive(bool free) {
         AppModes::RequestGameOver(true);
         RunFrames(2);
@@ -121,7 +121,7 @@ TEST_F(GameStateTest, TimeStandsStillFromTheFirstDialogToTheLast) {
     }
     EXPECT_FALSE(TimeStandsStill());
 
-    // One that opens during a pause holds the run back when it resumes.
+    // If a dialog opens during a pause, the run stands still after the pause until the dialog is closed.
     AppModes::RequestMode(Mode::PauseMenu);
     DialogStack::ShowDialog("Note");
     AppModes::RequestMode(Mode::Game);
@@ -173,7 +173,7 @@ TEST_F(GameStateTest, ARunEndsOnceHoweverOftenTheRunnerAsks) {
     EXPECT_FALSE(TimeStandsStill());
     EXPECT_FALSE(m_events->Has("OnGameFinished"));
 
-    // Playing again is a new run, although the mode is the same as before a resume.
+    // Playing again starts a new run, although the mode changes in the same way as after a pause.
     AppModes::GameOverReset(Mode::Game);
     AppModes::RequestMode(Mode::Game);
     EXPECT_TRUE(m_events->Has("OnNewGameStarted"));
@@ -187,7 +187,7 @@ TEST_F(GameStateTest, DecliningTheReviveEndsTheRunAndLeadsHome) {
     ASSERT_TRUE(RunUntilEvent("OnGameFinished"));
     RunSeconds(1);
     MenuStack::MoveToPage(MenuEnums::menu_game_over, /*replaceCurrent=*/true);
-    ASSERT_TRUE(RunUntilEvent("OnTrackGenerationComplete")); // which the results page asks for
+    ASSERT_TRUE(RunUntilEvent("OnTrackGenerationComplete")); // requested by the results page
     AppModes::GameOverScreenToHome();
     ASSERT_TRUE(ReachMenu());
     EXPECT_TRUE(AppModes::InMenu() && !AppModes::IsRacing());

@@ -16,7 +16,7 @@ void HideAdvert() {
     QVAdvertisement::Instance().GetAdCallback().FireOnHidden(AdProviderType::Stub, AdFormatType::Interstitial);
 }
 
-// Everything that changes the mode. A change that takes time also names the mode to which it must lead.
+// Everything that changes the AppMode. `leadsTo` is the mode in which a slow change must end.
 constexpr struct {
     const char* name;
     void (*ask)();
@@ -35,10 +35,11 @@ constexpr struct {
     {"lost focus", [] { World::SetFocus(false); }},
 };
 
-// When the second request follows the first: at once, or as the loading screen comes in, has loaded or leaves.
+// The test requests two changes of the AppMode, the second one when one of these events is raised. An empty name means
+// at once.
 constexpr std::string_view moments[] = {"", "OnTransitionStarted", "ResetGameState", "OnLoadingScreenTransitionedOut"};
 
-// No change is under way, and the page fits the mode.
+// Returns true if no change of mode is under way and the page fits the mode.
 bool IsAtRest() {
     if (GameState::IsChanging() || LoadingScreenFlow::IsLoadingScreenActive()) return false;
     if (AppModes::GetNextMode() != AppModes::GetMode()) return false;
@@ -53,7 +54,7 @@ bool IsAtRest() {
 class ModeRequestsTest : public BootedGameTest {
 protected:
     [[nodiscard]] bool StartRun() {
-        ZoneTransitionOverlay::TransitionOut(); // from the pages after the last run
+        ZoneTransitionOverlay::TransitionOut(); // the pages after the last run may have left it open
         AppModes::RequestReset(Mode::Game, AppModes::IsRacing());
         return RunUntilEvent("OnNewGameStarted") && RunUntil([] { return !ZoneTransitionOverlay::IsActive(); });
     }

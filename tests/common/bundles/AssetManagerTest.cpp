@@ -39,7 +39,7 @@ TEST_F(Bundles, StartOneAFrameTheLatestFirst) {
 
 TEST_F(Bundles, TheWaitForAllCountsThoseInTheQueue) {
     const ExpectedErrors errors;
-    Manager().LoadBundle("unknown"); // it ends inside the call, and the next has to wait a frame
+    Manager().LoadBundle("unknown"); // fails at once, but the next bundle is only started in the next frame
     Manager().LoadBundleGroup("whole");
     EXPECT_TRUE(Manager().AreAllBundlesLoaded());
     AwaitBundles();

@@ -105,7 +105,7 @@ template <class... Parameters> struct Taker : Tracked {
     std::string got = "skipped";
 };
 
-// What a handler with these parameters makes of these arguments.
+// Returns what a handler with these parameters receives when an event has these arguments.
 template <class... Parameters> std::string Taken(auto&&... arguments) {
     Taker<Parameters...> taker;
     EventDispatch::RegisterInterest("Gift", &taker, &Taker<Parameters...>::Take);

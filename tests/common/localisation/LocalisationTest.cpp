@@ -21,7 +21,7 @@ TEST_F(LocalisationTest, EachStartSettlesOneLanguageAndHasTexts) {
     } cases[] = {
         {"English", Languages::EnglishUK, "EnglishUK", "en"},
         {"Basque", Languages::EnglishUS, "EnglishUS", "en"},
-        {"EnglishAus", Languages::EnglishUS, "EnglishUS", "en"}, // ours, but no device's
+        {"EnglishAus", Languages::EnglishUS, "EnglishUS", "en"}, // the game knows this name, but no device uses it
         {"French", Languages::French, "French", "fr"},
         {"German", Languages::German, "EnglishUS", "de"},
         {"Chinese", Languages::ChineseSimplified, "EnglishUS", "zh"},

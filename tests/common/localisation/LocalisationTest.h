@@ -10,7 +10,7 @@
 #include "engine/io/Folders.h"
 #include "support/CoreTest.h"
 
-// In its package, the play button of each language shows the language's name.
+// Uses a content package in which the text of the play button is the name of the language.
 class LocalisationTest : public CoreTest {
 protected:
     LocalisationTest() {

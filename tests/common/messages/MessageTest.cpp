@@ -18,7 +18,7 @@ using namespace ClientDataAPI;
 using MessageCodec::Decode, MessageCodec::Encode;
 using testing::ElementsAre, testing::HasSubstr;
 
-// It has the kinds of row that no message of the configuration has.
+// Has a message with kinds of fields that the real configuration messages don't have.
 namespace TestAPI {
 
 struct Probe {
@@ -107,7 +107,7 @@ TEST(Messages, DecodingTakesWhatANewerServerSendsAndRefusesDamage) {
         bool decodes;
     } cases[] = {
         {GameDataBosses::s_type, "00 00", true},
-        {GameDataBosses::s_type, "01 05 FF", true}, // a later tag ends it
+        {GameDataBosses::s_type, "01 05 FF", true}, // ignores everything from the unknown tag 05 on
         {GameDataBosses::s_type, "02 01", false},
         {GameDataBosses::s_type, "FF FF FF FF 0F", false},
         {GameDataResourceConstraint::s_type, "02", false},
@@ -116,9 +116,9 @@ TEST(Messages, DecodingTakesWhatANewerServerSendsAndRefusesDamage) {
         {Probe::s_type, "05", false},
         {Probe::s_type, "03 02 00 00 80 3F", false},
         {GameDataPowerUpLevel::s_type, "01 80", false},
-        {GameDataEntry::s_type, "01 05 F9 FF FF FF 0F", false}, // a length that steps back
+        {GameDataEntry::s_type, "01 05 F9 FF FF FF 0F", false}, // a length of -7
         {GameDataEntry::s_type, "01 05 FF FF FF FF 07", false},
-        {GameData::s_type, "00 80 A8 D6 B9 07", false}, // two billion entries
+        {GameData::s_type, "00 80 A8 D6 B9 07", false}, // a list of two billion entries
         {GameData::s_type, "00 01 80 80 80 80 08", false},
         {GameData::s_type, "02 80 80 80 80 08", false},
     };

@@ -21,7 +21,8 @@ TEST_F(KeptSaves, AreTheNewestWithinTheirBoundsAndNeverOneTwice) {
     for (const char* text : {"a", "b", "a"}) saves.Keep("replaced", text).value();
     EXPECT_THAT(names(), ElementsAre("00002-replaced.txt", "00003-replaced.txt"));
 
-    // One that is too large for the folder stays until the next one comes, and pushes no other out.
+    // A save that is larger than the limit for all saves is kept until the next one is stored. It must not replace
+    // other saves.
     Files::Write(data / "save.txt", std::string(OldSaves::largestTotal + 1, 'x')).value();
     saves.Take("damaged", data / "save.txt").value();
     EXPECT_THAT(names(), ElementsAre("00002-replaced.txt", "00003-replaced.txt", "00004-damaged.txt"));

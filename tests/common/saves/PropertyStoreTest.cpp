@@ -39,13 +39,13 @@ struct Failing : Tracked {
 
 class SaveStore : public CoreTest {
 protected:
-    // Packaged tuning would wait for the menu; without any, it is initialised at once.
+    // Uses an empty content package, so that no packaged file can affect the tests.
     SaveStore() {
         Folders::SetPackage(m_emptyPackage.Path());
         Restart();
     }
 
-    // As at a start of the game. Answers with the rings that were loaded.
+    // Restarts the game and loads the save. Returns the number of rings that were loaded.
     int Boot() {
         m_purse.reset();
         Restart();
@@ -129,10 +129,10 @@ TEST_F(SaveStore, ManyRequestsGiveOneSaveAtTheEndOfTheFrame) {
 
 TEST_F(SaveStore, NothingIsSavedTooEarlyOrOnceDisabled) {
     PropertyStore::Load();
-    PropertyStore::SaveImmediate(); // no tuning
+    PropertyStore::SaveImmediate(); // must not save, because the tuning has not been loaded
     PropertyStore::SetTuningInitialised();
     PropertyStore::Reset();
-    PropertyStore::SaveImmediate(); // nothing loaded
+    PropertyStore::SaveImmediate(); // must not save, because no save has been loaded
     PropertyStore::Load();
     PropertyStore::PermanentDisablePropertyStore();
     PropertyStore::Load();
@@ -157,7 +157,7 @@ TEST_F(SaveStore, SurvivesAFailureAtAnyWrite) {
         EXPECT_EQ(PropertyStore::GetState(), PropertyStore::State::Idle);
         ASSERT_EQ(Boot(), struck ? 10 : 20) << "at step " << failAt;
     }
-    EXPECT_GT(failAt, 4); // opening, writing, flushing, renaming
+    EXPECT_GT(failAt, 4); // opening, writing, flushing and renaming can all fail
 }
 
 TEST_F(SaveStore, NeverWritesWhatTheNextStartWouldRefuse) {

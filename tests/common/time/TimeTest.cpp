@@ -30,7 +30,7 @@ protected:
     static double SecondsPast(DateTime time) { return (TimeValidation::GetCurrentTimeUtc() - time).TotalSeconds(); }
 
     HttpResponse m_answer{.code = 200, .headers = {{"date", "Sat, 05 Oct 2024 10:00:00 GMT"}}};
-    std::vector<int> m_asked; // game seconds
+    std::vector<int> m_asked; // the game time of each request to the time host, in seconds
     EventLog m_events;
 };
 
@@ -87,7 +87,7 @@ TEST_F(TrustedClock, AsksEveryTenSecondsUntilALoginTellsTheTime) {
     RunSeconds(25);
     SetDeviceClock(ten);
     Login(ten.AddSeconds(3));
-    EXPECT_NEAR(SecondsPast(ten), 0, 0.001); // the device is close enough
+    EXPECT_NEAR(SecondsPast(ten), 0, 0.001); // the device's clock is near enough to the server's time, so it is used
     Login(ten.AddSeconds(6));
     EXPECT_EQ(SecondsPast(ten), 6);
     RunSeconds(25);

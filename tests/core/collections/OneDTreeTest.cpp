@@ -45,7 +45,7 @@ TEST(OneDTree, AgreesWithAPlainListWhileTheTrackScrolls) {
     std::vector<int> list;
     for (int distance = 0; distance < 200; ++distance) {
         for (int i = 0; i < 5; ++i) {
-            list.push_back(distance + random.Next(12)); // many share a position
+            list.push_back(distance + random.Next(12)); // many items have the same position
             tree.Insert(list.back(), float(list.back()));
         }
         if (distance % 7 == 0) {

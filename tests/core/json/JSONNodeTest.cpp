@@ -14,7 +14,7 @@ int NodesInUse() {
            ObjectPool<JSONDictionary>::UsedObjectCount();
 }
 
-// Every test also shows that all nodes go back to their pools.
+// Checks after each test that all nodes are back in their pools.
 class JSONNodes : public testing::Test {
     void TearDown() override { EXPECT_EQ(NodesInUse(), m_inUseBefore); }
     const int m_inUseBefore = NodesInUse();

@@ -106,7 +106,8 @@ TEST_F(PrefabPoolTest, GrowsByBucketsOfFiftyOrFailsHarmlessly) {
 }
 
 TEST_F(PrefabPoolTest, TheManagerKnowsTheLivingPoolsWheneverItComes) {
-    Font::SetDefault({}); // the report is shown, and the game's font would need the package
+    // Draw the report without a font, because the game's font would need the content package.
+    Font::SetDefault({});
     CardPool::Make(1).GetObject().DestroyNow();
     CardPool &pool = CardPool::Make(10), &twice = CardPool::Make(2);
     PrefabPoolManager& manager = Make<PrefabPoolManager>();

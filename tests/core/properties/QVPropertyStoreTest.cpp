@@ -11,7 +11,7 @@ namespace {
 
 using testing::ElementsAre, testing::HasSubstr, testing::SizeIs;
 
-// Stands for the language setting.
+// Simulates a class that saves the game's language in the QVPropertyStore.
 struct User : Tracked {
     void OnLoad(QVPropertyList& properties, bool isNewFile) {
         language = properties.AsString("language_current", "English");
@@ -170,7 +170,9 @@ TEST_F(PropertyFiles, EachIdentifierHasItsOwnFilesInTheDataFolder) {
         EXPECT_TRUE(m_store->TrySetPropertyValueOnSave(identifier, identifier, version));
     EXPECT_THAT(m_store->GetAllSaveIdentifiers(), ElementsAre("", "a", "b", "c"));
     EXPECT_EQ(m_store->GetLastSaveIdentifier(std::vector<std::string>{"none", "a", "b", "c"}), "b");
-    EXPECT_EQ(m_store->GetLastSaveIdentifier(), ""); // the time of a file is a far higher number
+    // The save "" has no version, so the time of its file counts as its version. That number is far higher than the
+    // versions of the other saves.
+    EXPECT_EQ(m_store->GetLastSaveIdentifier(), "");
     m_store->WipeSaveFile("c");
     EXPECT_THAT(m_store->GetAllSaveIdentifiers(), ElementsAre("", "a", "b"));
     m_store->LoadFromIdentifier("a");

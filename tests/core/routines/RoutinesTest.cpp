@@ -16,7 +16,7 @@ Routine Then(Routine first, Action action) {
 
 template <int frame> bool Before() { return Clock::Frame() < frame; }
 
-// Each starts in frame 1 and runs for six more, of 0.25 s.
+// Checks in which frames the routines act. Each routine starts in frame 1 and runs for six more frames of 0.25 s.
 TEST_F(RoutinesTest, StandardRoutinesActInTheirFrames) {
     using Utils = CoroutineUtils;
     const struct {

@@ -39,7 +39,8 @@ TEST_F(GameUtilities, AShuffleDrawsOnlyForWhatIsTaken) {
         const int drawn = left.size() > 1 ? twin.Next(int(left.size())) : 0;
         EXPECT_EQ(element, std::exchange(left[drawn], left.back()));
         left.pop_back();
-        EXPECT_EQ(random.NextDouble(), twin.NextDouble()); // somebody else's draw
+        // The shuffle must draw one number at a time, because other code may use the generator during the loop.
+        EXPECT_EQ(random.NextDouble(), twin.NextDouble());
     }
     EXPECT_TRUE(left.empty());
 

@@ -19,7 +19,7 @@ using namespace TestSurfaces;
 using enum RibbonAlignment;
 using SplinesTest = CoreTest;
 
-// To the left, with a radius of 24.
+// Returns the knots of a quarter circle to the left, with a radius of 24.
 Knots QuarterTurn() {
     Knots knots;
     for (int i = 0; i <= 16; ++i) {

@@ -23,7 +23,7 @@ TEST_F(AnimatorTest, FollowsTriggersAndTheEndsOfClips) {
         const char* state;
         float share, x;
     } steps[] = {
-        {"go", 0.5f, "Intro", 0.5f, 0}, // kept for later
+        {"go", 0.5f, "Intro", 0.5f, 0}, // the trigger waits for the end of Intro
         {"unknown", 1, "Intro", 1.5f, 0}, {"", 0.25f, "Idle", 0.25f, 0}, {"", 0.5f, "Run", 0.25f, 4},
         {"", 4, "Run", 2.25f, 8},         {"stop", 1, "Off", 1, 8},
     };

@@ -3,7 +3,7 @@
 #include "support/FlowText.h"
 #include "support/WorldTest.h"
 
-// What clips move and call in these tests.
+// A component whose fields and functions the test's clips use.
 class Puppet : public engine::Component {
 public:
     ENUMERATION(Mood, Calm, Wild)
@@ -30,7 +30,7 @@ protected:
     DESCRIBE(Puppet, engine::Component, colour, weight, frame, mood, caption, Note, Count)
 };
 
-// A figure of hips and two legs.
+// Test fixture with an animated figure that has hips and two legs.
 class ClipFixture : public WorldTest {
 protected:
     engine::ClipPlayer& PlayerWith(std::string_view clips, std::string_view more = "") {

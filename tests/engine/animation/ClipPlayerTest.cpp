@@ -98,7 +98,7 @@ TEST_F(ClipPlayerTest, SamplingPosesWithoutEventsAndUsesUpTheWrittenTime) {
 
     player.Play("slide");
     Step(0.25f);
-    player.Play("slide"); // goes on
+    player.Play("slide"); // continues, because it is playing already
     Step(0.125f);
     EXPECT_EQ(X(), 3);
     player.Stop("slide");

@@ -51,11 +51,11 @@ TEST_F(ClipTest, KeysGiveTheValuesBetweenThem) {
         {"", "{ 0: 0, 1 Linear: 8 }", 0.25f, 2},
         {"ease: InQuad,", "{ 0: 0, 1: 8 }", 0.5f, 2},
         {"", "{ 0: 0, 1: 8, ease: Step }", 0.99f, 0},
-        {"", "{ 1: 8, 0: 0 }", 0.25f, 1.25f},             // smooth: soft at both ends
-        {"", "{ 0: 0, 1: 1, 2: 2, 3: 3 }", 1.25f, 1.25f}, // no halt at a key on the way
-        {"", "{ 0: 0, 1: 5, 2: 5, 3: 0 }", 1.5f, 5},      // no overshoot
+        {"", "{ 1: 8, 0: 0 }", 0.25f, 1.25f},             // smooth: starts and ends slowly
+        {"", "{ 0: 0, 1: 1, 2: 2, 3: 3 }", 1.25f, 1.25f}, // doesn't slow down at keys in between
+        {"", "{ 0: 0, 1: 5, 2: 5, 3: 0 }", 1.5f, 5},      // doesn't overshoot between equal keys
         {"", "{ 0: 0, 1 Linear: 8, delay: 1 }", 1.5f, 4},
-        {"length: 2, wrap: Loop, ease: Linear,", "{ 0: 0, 1: 8 }", 1.75f, 2}, // the loop closes
+        {"length: 2, wrap: Loop, ease: Linear,", "{ 0: 0, 1: 8 }", 1.75f, 2}, // a loop returns to its first value
         {"length: 2, wrap: Loop, ease: Linear,", "{ 0.5: 0, 1.5: 8 }", 2.25f, 2},
         {"relative: true,", "3", 0, 13},
     };

@@ -26,7 +26,7 @@ std::string Greeting(std::string text, std::string_view className = "TextAsset")
 
 class BundleRequests : public WorldTest {
 protected:
-    // The greeting in the bundle, or the error.
+    // Downloads the bundle. Returns the greeting in it, or the error.
     std::string Fetch(BundleVersion version, std::uint32_t checksum = 0) {
         const BundleRequest request(m_server.Address("/greetings"), version, checksum);
         EXPECT_TRUE(RunUntil([&] { return request.Done(); }));
@@ -98,7 +98,7 @@ TEST_F(BundleRequests, ABadDownloadGivesAnErrorAndIsNotCached) {
         EXPECT_THAT(Fetch(first, checksum), HasSubstr(error));
         EXPECT_FALSE(Files::Exists(CacheFile(first))) << error;
     }
-    // Only a bundle that came whole is refused for good: it would be the same again.
+    // A bundle that arrived whole but can't be read is not downloaded again: it would be the same.
     const std::size_t downloads = m_server.Requests().size();
     EXPECT_THAT(Fetch(first), HasSubstr("FromTheFuture"));
     EXPECT_EQ(m_server.Requests().size(), downloads);

@@ -58,7 +58,7 @@ std::string Bundle(std::string name, const std::vector<Item>& items) {
     return EncodeBundle(contents);
 }
 
-// Empty if the bundle opens.
+// Opens the bundle. Returns the error, or an empty text if there is none.
 std::string ErrorOf(const std::string& bytes) {
     const Result<Ref<AssetBundle>> bundle = Downloads::Open(bytes);
     if (!bundle) return bundle.error();
@@ -85,13 +85,14 @@ TEST_F(DownloadsTest, OpenOnlyWithWhatIsOffered) {
     };
     const struct {
         Item item;
-        const char* misuse; // none: it opens
+        const char* misuse; // named in the error; null if the bundle opens
     } cases[] = {
         {LampWith(Text("onLit", "Action_Light")), nullptr},
         {LampWith(Text("onLit", "Action_Burn")), "Lamp.Action_Burn"},
         {call("./", "Action_Light"), nullptr},
         {call("./", "Destroy"), "Object.Destroy"},
-        {call("game0", "Action_Light"), "Lamp.Action_Light"}, // of a template that all copies share
+        // refused, because the call would change the template "game0" for all its copies
+        {call("game0", "Action_Light"), "Lamp.Action_Light"},
         {event("Action_Light"), nullptr},
         {event("Action_Burn"), "Action_Burn"},
         {track("Lamp.enabled"), nullptr},
@@ -128,7 +129,7 @@ TEST_F(DownloadsTest, MayNotTakeMoreMemoryThanAnEventNeeds) {
 TEST_F(DownloadsTest, AreNotUsedAgainAfterTwoCrashesOrThreeKills) {
     const std::string fair = Bundle("fair", {TemplateOf("Lamp")}), other = Bundle("other", {TemplateOf("Lamp")});
     const std::string record = Folders::Data() + "/BundlesInUse.txt";
-    // It leaves the record on disk as it is during the use.
+    // Simulates a crash while this bundle is in use: the record on disk isn't cleaned up.
     const auto endSuddenly = [&](const std::string& inUse, std::string_view lastLine = "") {
         EXPECT_EQ(ErrorOf(inUse), "");
         const std::string left = Files::Read(record).value();
@@ -141,7 +142,8 @@ TEST_F(DownloadsTest, AreNotUsedAgainAfterTwoCrashesOrThreeKills) {
         endSuddenly(fair);
         EXPECT_EQ(ErrorOf(fair), "");
         if (!thenPaused) break;
-        World::SetPaused(true); // from here on it may be killed
+        // a kill during a pause isn't blamed on the bundle, because systems often kill paused games
+        World::SetPaused(true);
         EXPECT_FALSE(Files::Exists(record));
         World::SetPaused(false);
         EXPECT_TRUE(Files::Exists(record));

@@ -122,7 +122,7 @@ TEST_F(Descriptions, ConvertWhatIsWrittenByNameOrWriteNothing) {
     const struct {
         const char* member;
         Value given;
-        const char* shown; // afterwards
+        const char* shown; // the member's value after the assignment
         bool fits;
     } cases[] = {
         {"m_locks", "12", "12", true},

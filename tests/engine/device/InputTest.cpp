@@ -12,7 +12,7 @@ class InputTest : public WorldTest {
 protected:
     InputTest() { Window::SetSize(100, 200); }
 
-    // What each of the next frames shows.
+    // Runs frames and returns the touches and keys of each.
     std::vector<std::string> Frames(int count) {
         std::vector<std::string> frames;
         for (int i = 0; i < count; ++i) {

@@ -39,7 +39,8 @@ TEST(Signals, ACrashIsNotedInAFileThatIsThere) {
     const auto crash = [&](int signal) {
         const rlimit noCore{};
         setrlimit(RLIMIT_CORE, &noCore);
-        for (const int each : {SIGSEGV, SIGABRT}) std::signal(each, SIG_DFL); // without a sanitizer's
+        // Remove the signal handlers of a sanitizer.
+        for (const int each : {SIGSEGV, SIGABRT}) std::signal(each, SIG_DFL);
         Signals::Install();
         Signals::NoteCrashIn(path);
         std::raise(signal);

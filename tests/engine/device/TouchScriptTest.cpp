@@ -15,7 +15,7 @@ class TouchScriptTest : public WorldTest {
 protected:
     static Ref<Running> Play(std::string_view text) { return TouchScript::Parse(text).value().Play(); }
 
-    // The next touch that is in this phase.
+    // Waits for a touch in this phase and returns it.
     Touch Await(TouchPhase phase) {
         EXPECT_TRUE(RunUntil([phase] { return !Input::Touches().empty() && Input::Touches()[0].phase == phase; }));
         return Input::Touches().empty() ? Touch() : Input::Touches()[0];

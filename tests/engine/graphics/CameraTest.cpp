@@ -12,7 +12,8 @@ MATCHER_P(IsAbout, expected, fmt::format("is about ({}, {}, {})", expected.x, ex
     return Distance(arg, expected) < 0.01f;
 }
 
-// A switched-off camera at (0, 1, 0) that looks along +x and sees 90 degrees of a screen of 400 × 800.
+// Test fixture with a disabled camera at (0, 1, 0), which looks along +x with a field of view of 90 degrees. The screen
+// has 400 × 800 pixels.
 class CameraTest : public WorldTest {
 protected:
     CameraTest() {

@@ -25,7 +25,8 @@ TEST_F(DrawListTest, OrdersAndBatches) {
         Sorting sorting;
         const ShaderValues* overrides = nullptr;
     };
-    // The draws are named a, b, c as they were added; blanks part the batches.
+    // The first of the `draws` is called a, the second one b, and so on. `batches` is the expected order: "ca b" draws
+    // c and a in one batch, then b.
     const struct {
         const char* rule;
         std::vector<Added> draws;
@@ -93,7 +94,7 @@ TEST_F(DrawListTest, JoinsSmallMeshesThatFollowEachOtherAndLookAlike) {
         add(7, smoke);
         add(3, glow, Colours::red);
 
-        // Each quad is told by its distance; blanks part the draw calls.
+        // Lists the distance of each quad, with a space after each draw call.
         std::string order;
         for (const DrawList::Batch batch : list.SortedBatches()) {
             const MeshData& data = batch.front()->mesh->Data();

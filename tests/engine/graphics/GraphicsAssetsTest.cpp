@@ -11,7 +11,7 @@ namespace {
 
 using GraphicsAssetsTest = WorldTest;
 
-// Red below, blue above.
+// Returns a picture that is red in the lower half and blue in the upper half.
 Picture TwoBands() {
     Picture picture = Picture::Filled(16, 32, {0, 0, 255, 255});
     std::fill_n(picture.pixels.begin(), 16 * 16, Colour32{255, 0, 0, 128});

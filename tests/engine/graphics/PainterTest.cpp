@@ -14,7 +14,7 @@ using shapes::MakePaint, shapes::Place;
 
 namespace {
 
-// Over the screen: a green bar along the bottom edge, of which the right half is clipped away.
+// Draws a green bar along the bottom edge of the screen, with its right half clipped away.
 class ClippedBar : public Drawable {
 public:
     bool IsShownBy(const Camera* camera) const override { return !camera; }
@@ -42,7 +42,7 @@ class RedVeil : public Component, public CameraOverlay {
 };
 REGISTER_TYPE(RedVeil);
 
-// The camera stands at the origin and sees x and y from -10 to 10 at a distance of 10.
+// Test fixture with a camera at the origin. At a distance of 10, it sees x and y from -10 to 10.
 class PainterTest : public WorldTest {
 protected:
     static constexpr int side = 400;

@@ -2,12 +2,12 @@
 #include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/scene/Object.h"
 
-// Simple things to draw, for tests and benchmarks.
+// Simple meshes and objects for tests and benchmarks.
 namespace shapes {
 
 using namespace engine;
 
-// `vertexAt` is given texture coordinates.
+// Makes a grid. `vertexAt` gets texture coordinates from 0 to 1 and returns a vertex.
 template <class VertexAt> Mesh& MakeGrid(int columns, int rows, VertexAt vertexAt) {
     Mesh& mesh = Asset::Make<Mesh>();
     MeshData& data = mesh.Edit();
@@ -20,12 +20,12 @@ template <class VertexAt> Mesh& MakeGrid(int columns, int rows, VertexAt vertexA
     return mesh;
 }
 
-// Level, 1 × 1 around the origin.
+// Makes a level floor of 1 × 1 around the origin.
 inline Mesh& MakeFloor(int columns = 1, int rows = 1) {
     return MakeGrid(columns, rows, [](Vector2 uv) { return Vertex{{uv.x - 0.5f, 0, uv.y - 0.5f}, Direction::up, uv}; });
 }
 
-// An upright ring; with a radius of 0, a ball.
+// Makes an upright ring, or a ball if the radius is 0.
 inline Mesh& MakeRing(float radius, float thickness, int columns, int rows) {
     return MakeGrid(columns, rows, [&](Vector2 uv) {
         const Vector3 outwards = FromEuler(0, 0, uv.x * 360) * Direction::right;

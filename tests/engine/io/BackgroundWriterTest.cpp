@@ -21,7 +21,7 @@ struct Complaints : Tracked {
 
 class BackgroundWriterTest : public WorldTest {
 protected:
-    // The disk is busy until it is told to go on.
+    // Keeps the writer busy until GoOn() is called.
     void HoldUp() {
         BackgroundWriter::Write(m_folder / "held", "", {}, [this](const std::string&, const std::string&) {
             m_goOn.acquire();
@@ -44,7 +44,7 @@ TEST_F(BackgroundWriterTest, WritesInOrderAndOfSeveralInARowTheNewest) {
             return Result<>();
         });
     };
-    Clock::SetRepeatable(false); // or asking would wait
+    Clock::SetRepeatable(false); // otherwise Done() would wait for the disk
     const BackgroundWriter::Writing first = write("a", "1");
     write("a", "2");
     write("b", "1");
@@ -93,7 +93,7 @@ TEST_F(BackgroundWriterTest, AFailureIsToldInALaterFrameAndLeavesTheOldFileWhole
 }
 
 TEST_F(BackgroundWriterTest, APausedOrEndingProgramLeavesNothingForLater) {
-    // Looked at past Files, which would wait.
+    // Doesn't use Files::Exists, which would wait for the writer.
     const auto isOnDisk = [](const std::string& path) { return std::filesystem::exists(path); };
     HoldUp();
     BackgroundWriter::Write(m_path, "before");

@@ -44,7 +44,7 @@ TEST_F(FilesTest, AFailureAtAnyStepLeavesTheOldFileWhole) {
     }
 }
 
-// A player may keep his save on another disk.
+// Players may keep their save on another disk, with a link to it.
 TEST_F(FilesTest, ASymbolicLinkStaysAndWhatItLeadsToIsWritten) {
     const std::string target = m_folder / "disk/save", previous = m_folder / "previous";
     ASSERT_TRUE(Files::CreateFolder(m_folder / "disk"));
@@ -60,7 +60,8 @@ TEST_F(FilesTest, ASymbolicLinkStaysAndWhatItLeadsToIsWritten) {
     EXPECT_TRUE(std::filesystem::is_symlink(m_path));
 }
 
-// Else a second game could start there, and the first would write over its progress.
+// If the data folder is moved away, the game creates a new one, and must lock that too. Without the lock, a second game
+// could use the new folder, and the first game would overwrite the second one's progress.
 TEST_F(FilesTest, AKeptFolderThatIsMovedAwayIsKeptAnewUnlessAnotherHasComeInItsPlace) {
     const std::string data = m_folder / "data", save = data + "/save";
     const FolderLock lock(data);

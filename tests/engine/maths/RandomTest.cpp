@@ -10,7 +10,7 @@ namespace {
 using RandomTest = WorldTest;
 
 TEST_F(RandomTest, ASeedGivesTheSameNumbersOnEveryMachine) {
-    RandomGenerator generator(0); // the first values of SplitMix64 begin with these bits
+    RandomGenerator generator(0); // the expected numbers begin with the same bits as the first values of SplitMix64
     EXPECT_EQ(generator.NextDouble(), 0xE220A8p-24);
     EXPECT_EQ(generator.Next(1 << 16), 0x6E78);
     EXPECT_EQ(generator.Next(INT_MIN, 0), INT_MIN + 0x06C45D18 / 2);

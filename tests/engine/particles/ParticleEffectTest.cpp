@@ -12,7 +12,7 @@ protected:
     static ParticleEffect& MakeEffect(std::string_view fields, Ref<Object> parent = {}) {
         return AddAuthored<ParticleEffect>(Object::Make("Effect", parent), fields);
     }
-    // Around all particles, as a camera that looks along z gets them.
+    // Returns the bounds of all particles, as drawn for a camera that looks along z.
     Bounds Drawn(ParticleEffect& effect) {
         const Matrix wideProjection = MakeMatrix({}, noRotation, Vector3(0.001f));
         m_list.Begin({.projection = wideProjection}, nullptr);
@@ -42,7 +42,7 @@ TEST_F(ParticleEffectTest, PlaysUntilTheLastParticleHasDied) {
         const double start = Clock::Time();
         effect.Play();
         RunSeconds(0.52);
-        effect.Play(); // changes nothing
+        effect.Play(); // has no effect while it plays
         EXPECT_EQ(effect.ParticleCount(), atHalfASecond) << fields;
         EXPECT_TRUE(RunUntil([&] { return !effect.IsPlaying(); }));
         EXPECT_NEAR(Clock::Time() - start, ends, 0.02) << fields;
@@ -72,7 +72,7 @@ TEST_F(ParticleEffectTest, StoppingClearingAndDeactivatingActOnAllBelow) {
 }
 
 TEST_F(ParticleEffectTest, ParticlesAreDrawnWhereTheirFlightHasTakenThem) {
-    // The effect has the scale 2, and moves 100 along x after the particle has left upwards.
+    // The effect has the scale 2. After its particle has flown off upwards, the effect moves by 100 along x.
     const struct {
         const char* fields;
         Vector3 centre;

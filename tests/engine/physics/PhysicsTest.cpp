@@ -63,7 +63,7 @@ TEST_F(PhysicsTest, QueriesMeetEveryKindOfCollider) {
     Place<CapsuleCollider>("Capsule", {6, 2, 5});
     MakeFloor();
 
-    // The ray and the pill go the same way; the pill has a radius of 0.5 and reaches 0.75 up and down.
+    // A ray and a pill (a capsule) start at `from`. The pill is 1 wide and 1.5 high.
     const struct {
         Vector3 from, direction;
         const char* name;
@@ -86,7 +86,7 @@ TEST_F(PhysicsTest, QueriesMeetEveryKindOfCollider) {
         EXPECT_EQ(Overlapping(Pill::Sphere(from + Normalised(direction) * (byRay - 0.45f), 0.5f)), name);
         EXPECT_EQ(Overlapping(Pill::Sphere(from + Normalised(direction) * (byRay - 0.55f), 0.5f)), "");
     }
-    EXPECT_EQ(Overlapping(Pill::Sphere({0, 1, 5}, 0.1f)), "Box"); // wholly inside
+    EXPECT_EQ(Overlapping(Pill::Sphere({0, 1, 5}, 0.1f)), "Box"); // the sphere is completely inside the box
     EXPECT_EQ(Overlapping({{0, 1, 5}, {3, 1, 5}, 0.1f}), "Box Sphere");
 }
 

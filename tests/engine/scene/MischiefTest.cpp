@@ -13,12 +13,12 @@ struct Playground {
     Ref<Object> source;
     Ref<SpawnPool> pool;
     Listeners<> bell;
-    int pranksLeft = 0; // of this frame, so that pranks in the hooks of pranks come to an end
+    int pranksLeft = 0; // limits the random actions in a frame, because an action can cause more of them
     int created = 0, destroyed = 0, guards = 0;
     int lastUpdateFrame = 0, lastUpdated = 0, lastLateFrame = 0;
 };
 
-// Makes, moves, switches and destroys itself and its neighbours in every hook, and checks the order of its own.
+// In every hook, creates, moves, switches or destroys itself and others at random, and checks the order of its hooks.
 class Imp : public Component, public Pooled {
 public:
     void Prank() {

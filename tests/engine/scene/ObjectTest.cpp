@@ -13,7 +13,7 @@ struct Story {
     std::string text;
 };
 
-// Tells of its hooks, and does what the test wants in one of them.
+// Records the calls of its hooks. In the hook named `actsIn`, it also calls `act`.
 class Witness : public Component, public Pooled {
 public:
     void Note(std::string_view hook) {

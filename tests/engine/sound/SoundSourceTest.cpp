@@ -8,7 +8,7 @@ namespace {
 
 class SoundSourceTest : public WorldTest {
 protected:
-    // A steady level, which is easy to find in a mix.
+    // Makes a clip with a constant level, which is easy to find in a mix.
     static SoundClip& Steady(float seconds, std::int16_t level = 400) {
         return SoundClip::FromSamples("steady", std::vector(std::size_t(seconds * 44100) * 2, level), 2, 44100);
     }

@@ -51,7 +51,8 @@ protected:
         image.SetColour(colour);
         return image;
     }
-    // Draws a frame and tells the colour at a point of the canvas, each channel as 0, 1 (half) or 2 (full).
+    // Draws a frame and returns the colour at a point of the canvas, such as "021". Each digit is a channel: 0, 1
+    // (half) or 2 (full).
     std::string ColourAt(Vector2 point) {
         Window::RequestPicture();
         RunFrames(1);

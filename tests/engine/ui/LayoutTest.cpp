@@ -27,7 +27,7 @@ REGISTER_TYPE(LayoutSpy);
 }
 
 TEST_F(Layouts, PlaceTheirChildren) {
-    // The children are 50 x 20 and ask for widths from 40 to 100, and from 0 to 200.
+    // Two children of 50 x 20. The first can be 40 to 100 wide, the second 0 to 200.
     const struct {
         const Type& group;
         const char* fields;

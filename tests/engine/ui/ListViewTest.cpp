@@ -10,7 +10,8 @@ struct Holder : ItemViewHolder {
     bool isHeading = false;
 };
 
-// Every tenth item is a heading, which turns out to be half as high as the others once it is laid out.
+// A list of numbers. Every tenth item is a heading with half the usual height, which the list learns only when it lays
+// out the heading.
 class Numbers : public ListViewOf<ListViewParameters, Holder> {
 public:
     ListViewParameters& Parameters() { return m_parameters; }
@@ -48,7 +49,7 @@ protected:
 };
 REGISTER_TYPE(Numbers);
 
-// A viewport of 400 x 400 with a thousand items of 100.
+// Test fixture with a list of a thousand items, each 100 high, in a viewport of 400 x 400.
 class ListViewTest : public ScreenTest {
 protected:
     Numbers& MakeList(const std::function<void(Numbers&)>& prepare = {}) {

@@ -54,7 +54,7 @@ protected:
 };
 
 TEST_F(PointerInput, EventsComeInTheirOrder) {
-    // A is a button on its own, B one in a list.
+    // A is a button by itself. B is a button in a list that can be dragged.
     const Vector2 onA(50, 50), onB(550, 50), nowhere(300, 900);
     Ref<Rectangle> a;
     const struct {
@@ -201,7 +201,7 @@ TEST_F(PointerInput, AnInputFieldIsEditedAsAtADesk) {
     };
     using enum KeyName;
     const struct {
-        std::vector<KeyName> keys; // each is let go before the next
+        std::vector<KeyName> keys; // pressed and released one after the other
         const char* typed;
         const char* text;
     } steps[] = {
@@ -257,7 +257,7 @@ TEST_F(PointerInput, ALongTextStaysInItsFieldAroundTheCaret) {
         field.SetFocused(focused);
         if (focused) Input::PressKey(KeyName::Home);
         RunFrames(1);
-        Tap({label.WidthOf("ABC"), 50}); // places the caret
+        Tap({label.WidthOf("ABC"), 50}); // moves the caret behind "ABC"
         Input::Type("-");
         RunFrames(1);
         EXPECT_TRUE(field.GetText().starts_with("ABC-D")) << field.GetText();

@@ -10,7 +10,7 @@
 #include "support/TestFont.h"
 #include "support/WorldTest.h"
 
-// A world with a font and one canvas, on a screen whose pixels are canvas units.
+// Test fixture with a font, a canvas and touches. A pixel of the screen is a unit of the canvas.
 class ScreenTest : public WorldTest {
 protected:
     ScreenTest() {
@@ -20,7 +20,7 @@ protected:
         m_canvas = Make<engine::Canvas>("Canvas");
     }
 
-    // `corner` is its lower left one, from that of its parent.
+    // Makes a rectangle. `corner` is its lower left corner, measured from that of its parent.
     engine::Rectangle& Box(engine::Vector2 corner, engine::Vector2 size, engine::Ref<engine::Component> parent = {},
                            std::string name = "Box") {
         auto& box =
@@ -32,13 +32,13 @@ protected:
     template <class T> static T& Add(const engine::Component& beside, std::string_view fields = "{}") {
         return AddAuthored<T>(beside.GetObject(), fields);
     }
-    // Its box, from the lower left corner of its parent.
+    // Returns the size of a rectangle and the position of its lower left corner, measured from that of its parent.
     static engine::Rect PlaceOf(const engine::Rectangle& box) {
         const engine::Vector2 corner = box.WorldBounds().Min() - box.ParentRectangle()->WorldBounds().Min();
         return {corner.x, corner.y, box.Width(), box.Height()};
     }
 
-    // Each takes a frame.
+    // Puts a finger down and runs a frame.
     void Down(engine::Vector2 point, int finger = 0) {
         engine::Input::PutFingerDown(finger, point / engine::Screen::Size());
         RunFrames(1);

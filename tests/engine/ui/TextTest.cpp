@@ -10,7 +10,7 @@ protected:
         label.SetText(text);
         return label;
     }
-    // For each line, from left to right: the characters at which its glyphs begin.
+    // Returns the lines of a text. A line lists the first character of each glyph, from left to right.
     static std::vector<std::vector<int>> Lines(Text& text) {
         std::vector<std::vector<int>> lines;
         float baseline = infinity;
@@ -83,11 +83,11 @@ TEST_F(Texts, LinesAreAboutEquallyLong) {
         float width;
         std::vector<int> firstOfEachLine;
     } cases[] = {
-        {"mmm mmm mmm m", 1000, {0, 8}},             // not "m" alone
-        {"mmm mmm m\nmm m\nm", 700, {0, 4, 10, 15}}, // each paragraph for itself
-        {"m mmmmmm", 650, {0, 2}},                   // no narrower than its longest word
+        {"mmm mmm mmm m", 1000, {0, 8}},             // the last line must not have only "m"
+        {"mmm mmm m\nmm m\nm", 700, {0, 4, 10, 15}}, // balances each paragraph separately
+        {"m mmmmmm", 650, {0, 2}},                   // the lines are not made narrower than the longest word
         {"m mmm-m mmm", 700, {0, 8}},
-        {"请选择保留其中一个。", 900, {0, 5}}, // words stay in one piece
+        {"请选择保留其中一个。", 900, {0, 5}}, // no break within a Chinese word
         {"mmmmmmmm", 400, {0, 4}},
     };
     for (const auto& [text, width, expected] : cases) {

@@ -41,7 +41,7 @@
 #include "support/BootedGameTest.h"
 #include <filesystem>
 
-// The whole game, with its own dialogs.
+// Tests the account's dialogs in the whole game.
 namespace {
 
 using enum MoodyServer::Mood;
@@ -67,7 +67,7 @@ protected:
     }
     static VriskServer& Client() { return *ProcessManager::GetSystem<VriskServer>(); }
     static int Has(std::string_view property) { return PropertyStore::GetActiveProperties().GetInt(property); }
-    // The texts of the lists on show, from the top.
+    // Returns the texts of each visible list, from the top.
     static std::vector<std::string> Listed() {
         std::vector<std::string> lists;
         for (const auto list : DialogStack::CurrentDialog()->GetObject().FindAllBelow<SaveBenefitList>()) {
@@ -77,7 +77,7 @@ protected:
         return lists;
     }
 
-    // The game has been played here and on another device: 500 rings more here, 2 star rings more there.
+    // Makes two saves that conflict: this device has 500 rings more, and the server 2 star rings more.
     void GoDifferentWays() {
         ASSERT_TRUE(BootWithServer());
         Quit();
@@ -214,7 +214,8 @@ TEST_F(AccountScreensTest, DataAreDeletedOnlyWhenTheServerHasDeletedItsOwn) {
     }
 
     Dialog_DeleteDataConfirmation::Display({}, [] {
-        Dialog_DifferentVriskSaveDataAccount::Display(); // the last notice has to queue behind it
+        // the notice that the data were deleted must wait until this dialog is closed
+        Dialog_DifferentVriskSaveDataAccount::Display();
         QVCoroutine::Start(NukeAllDataFlow::NukeAllData());
     });
     Play("0.5 tap Confirm");
@@ -250,7 +251,7 @@ TEST_F(AccountScreensTest, UnsentStatisticsAndThePlayersIdGoWithTheAccount) {
 
     QVCoroutine::Start(NukeAllDataFlow::NukeAllData());
     ASSERT_TRUE(Shows("General Info Dialog"));
-    Play("tap Confirm"); // an event too
+    Play("tap Confirm"); // this tap also records an analytics event
     ASSERT_TRUE(RunUntil([this] { return m_game->HasQuit(); }));
     Quit();
     EXPECT_THAT(eventFiles(), testing::IsEmpty());
@@ -321,7 +322,7 @@ TEST_F(AccountScreensTest, DataAreDeletedOnAFullDiskToo) {
     const TemporaryFolder otherDisk;
     Files::Move(SaveFile::Path(), otherDisk / "save.txt").value();
     std::filesystem::create_symlink(otherDisk / "save.txt", SaveFile::Path());
-    Files::CreateFolder(otherDisk / "save.txt.part").value(); // no save can be written
+    Files::CreateFolder(otherDisk / "save.txt.part").value(); // blocks the file to which a save is written first
     QVCoroutine::Start(NukeAllDataFlow::NukeAllData());
     ASSERT_TRUE(Shows("General Info Dialog"));
     EXPECT_THAT(Files::List(Folders::Data(), "save*.txt").value(), testing::IsEmpty());

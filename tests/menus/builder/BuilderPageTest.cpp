@@ -70,7 +70,8 @@ protected:
         ASSERT_TRUE(RunUntilEvent("OnBuilderPinExpanded"));
         RunSeconds(0.5);
     }
-    // Until the markers are back, and every dialog that the build has brought is closed.
+    // Pays for a building with this button. Waits until the page shows the markers of the building sites again, and
+    // closes all dialogs that have appeared.
     void Pay(std::string_view button) {
         const int shown = m_events->Count("OnBuilderPinsShow");
         Play(fmt::format("tap {}", button));
@@ -142,7 +143,7 @@ TEST_F(BuilderPageTest, FiveBuildsPayEachRewardOnceAndTheFinishedSiteIsCheapToSh
     SavePicture("builder-finished");
     EXPECT_LE(Shared<Painter>().DrawCalls(), 80);
     m_events.reset();
-    RunSeconds(60); // until the lists of running effects have grown to their size
+    RunSeconds(60); // after this time, the lists of running effects have their final capacity
     const AllocationCounter allocations;
     RunSeconds(30);
     EXPECT_EQ(allocations.Count(), 0u);
@@ -301,7 +302,8 @@ TEST_F(BuilderPageTest, EachZoneIsRevealedWithoutATrackAndItsSiteCanBeFinished) 
     std::vector<TrackZone> zones;
     for (int index = 0; index < zoneCount; ++index)
         if (TrackZone(index) != TrackZone::Fungmoor) zones.push_back(TrackZone(index));
-    zones.push_back(TrackZone::Fungmoor); // the one of an event, from which the next is the first
+    // visited last, because after Fungmoor, the button NextZone leads back to the first zone
+    zones.push_back(TrackZone::Fungmoor);
     for (const TrackZone zone : zones) {
         SCOPED_TRACE(NameOf(zone));
         if (zone == TrackZone::Fungmoor) EventDispatch::GenerateEvent("TakeoverZoneReveal", zone);

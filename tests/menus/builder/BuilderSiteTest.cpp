@@ -20,7 +20,7 @@ constexpr std::string_view record = "BuilderSaveData_Saltmere";
 
 class BuilderSiteTest : public BuilderTest {
 protected:
-    // The paths of the models that are seen.
+    // Returns the paths of all visible models.
     static std::vector<std::string> Look() {
         std::vector<std::string> paths;
         for (const Ref<MeshRenderer>& model : Site().GetObject().FindAllBelow<MeshRenderer>())
@@ -37,7 +37,7 @@ protected:
         PropertyStore::SaveImmediate();
         return PropertyStore::GetSaveContentsString();
     }
-    // As if the cloud had sent the present save with this property.
+    // Loads the current save with one property changed, as if it came from the cloud.
     void LoadWith(std::string_view name, std::string_view value) {
         PropertyStore::Store(name, value);
         ASSERT_TRUE(PropertyStore::ProcessSaveString(PropertyStore::GetSaveContentsString()));
@@ -74,7 +74,7 @@ TEST_F(BuilderSiteTest, EverySiteCanBeBuiltToFullHappiness) {
         EXPECT_EQ(built, std::ssize(Site().Pins()));
         EXPECT_GE(built, 5);
         EXPECT_EQ(Happiness().GetHappiness(), Happiness().GetMaxHappiness());
-        RunSeconds(10); // everybody shows what he can
+        RunSeconds(10); // until the animals have shown all their animations
     }
     EXPECT_EQ(m_events->Count("OnHappinessMaxed"), zoneCount);
 }
@@ -134,7 +134,8 @@ TEST_F(BuilderSiteTest, TheMenusCountPinsByAnimalsGemsAndVideos) {
     EXPECT_EQ(counts(), std::pair(2, 0));
     EXPECT_EQ(SiteProgress::GetBuildablePinCount(/*affordableOnly=*/true), 0);
     Give(100, 0);
-    EXPECT_EQ(counts(), std::pair(3, 1)); // the mill can be had for a video
+    // three buildings are on offer; the player can only afford the mill, which costs a video
+    EXPECT_EQ(counts(), std::pair(3, 1));
     ServiceSettings::rewardedReady.Set(false);
     EXPECT_EQ(counts(), std::pair(3, 0));
     EXPECT_FALSE(Pin(0).Terms().IsAffordable());

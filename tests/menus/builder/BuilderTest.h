@@ -12,7 +12,6 @@
 #include "progress/zones/HappinessSystem.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
 
-// A test of the builder in the whole game.
 class BuilderTest : public PlayedGameTest {
 protected:
     static BuilderPinManager& Site() { return *BuilderPinManager::Instance(); }
@@ -25,7 +24,7 @@ protected:
         return indices;
     }
 
-    // The main menu, with the first zone's site behind it.
+    // Starts a new game and waits for the main menu, with the site of the first zone behind it.
     void Begin(std::vector<std::string> arguments = {}) {
         ASSERT_TRUE(Install(1, std::move(arguments)));
         ASSERT_TRUE(RunUntil(&BuilderSceneSpawner::IsReady));

@@ -27,7 +27,8 @@ protected:
         Play("0.4 key Escape");
         return ReachPage(MenuEnums::menu_main);
     }
-    // How many cards each item of the gallery has shown on the way down and up again; none for its heading.
+    // Scrolls the gallery down and up. Returns the lowest number of cards that each row has shown, which is 0 for a
+    // heading.
     std::vector<std::size_t> ScrollThroughGallery() {
         CardGalleryRolvo& gallery = The<CardGalleryRolvo>();
         std::vector<std::size_t> fewest(gallery.ItemCount(), 99);
@@ -50,7 +51,7 @@ TEST_F(CharacterScreenTest, AnUpgradeIsPaidOnceByEitherButtonAndLasts) {
     The<CharacterUpgradePanelController>().Action_RequestPurchaseUpgrade();
     Play("tap UpgradeBackButton");
     ASSERT_TRUE(MainPageRests());
-    Play("tap Buy"); // the topmost that he can afford
+    Play("tap Buy"); // the first upgrade that the player can afford
     m_hand.Tap("Buy");
     ASSERT_TRUE(MainPageRests());
 
@@ -110,7 +111,7 @@ TEST_F(CharacterScreenTest, CharactersAreUnlockedInTurnAndPaidOnceEvenWhenSkippe
     ASSERT_TRUE(RunUntil([] { return CharacterState::CharacterUnlocked("Gekka"); }));
     The<CharacterScreenUnlockController>().Action_TapToSkip();
     RunSeconds(5);
-    EXPECT_FALSE(CharacterState::CharacterUnlocked("Glimmet")); // she waits for her tap
+    EXPECT_FALSE(CharacterState::CharacterUnlocked("Glimmet")); // she is unlocked only after another tap
     Play("tap RevealButton");
     ASSERT_TRUE(MainPageRests());
 
@@ -124,7 +125,7 @@ TEST_F(CharacterScreenTest, CharactersAreUnlockedInTurnAndPaidOnceEvenWhenSkippe
     EXPECT_EQ(CharacterState::Instance()->ActiveCharacterID(), "Glimmet");
 }
 
-// What has been written is what a killed game comes back to.
+// A killed game continues from its last written save, so no save may have only half of a purchase.
 TEST_F(CharacterScreenTest, NoSaveHasThePriceWithoutTheUnlockOrTheUpgrade) {
     GiveRings(500);
     GiveCards("Gekka", 20);
@@ -228,7 +229,7 @@ TEST_F(CharacterScreenTest, TheWheelSettlesOnACardAndManyVisitsLeaveNothing) {
 }
 
 TEST_F(CharacterScreenTest, AVideoOnOfferRebuildsNothingPaysForALevelAndLeavesWhenThereIsNone) {
-    Choose("Scutt"); // whose shield is at the level for which a video pays
+    Choose("Scutt"); // a video can pay for the next level of Scutt's shield
     PowerUpsInventory::QZUpgrade(Magnet, "Scutt", 2);
     ASSERT_TRUE(OpenScreen());
     RunSeconds(3);
@@ -261,7 +262,7 @@ TEST_F(CharacterScreenTest, AHeldBackUnlockDialogComesWhenItIsReleased) {
     EXPECT_THAT(TextsBelow(The<Dialog>()), ElementsAre());
 
     Dialog::DelayShow(false);
-    Play("key Escape"); // too early
+    Play("key Escape"); // ignored, because the dialog is still opening
     RunSeconds(1);
     EXPECT_THAT(TextsBelow(The<Dialog>()), Contains("Open Heroes to unlock Brinza."));
     Play("key Escape");

@@ -26,7 +26,7 @@ const HttpResponse noConnection{.error = "no connection"};
 
 class GiftCodeTest : public BootedGameTest {
 protected:
-    // The service gives these answers in turn.
+    // Enters a gift code. The service gives these answers, one after the other.
     void Redeem(std::vector<HttpResponse> answers) {
         m_requests.clear();
         if (!answers.empty())
@@ -52,7 +52,7 @@ protected:
 TEST(GiftSignature, IsOverTheSortedFields) {
     EXPECT_EQ(QelboCenterFun::SignSplicing(R"({"b":"x y","sign":"s","":1,"a":12,"signature":""})"),
               "a=12&b=x y&signature=");
-    // RFC 2202, case 2
+    // Test case 2 of RFC 2202
     EXPECT_EQ(QelboCenterFun::ToBase64hmac("what do ya want for nothing?", "Jefe"), "7/zfauXrL6LSdBbV8YTfnCWafHk=");
     EXPECT_EQ(QZHttpRequestUtil::GetGiftCodeActivityReward(R"({"k":[{"item_id":"5","num":2}]})", "k").at(0).num, 2);
 }
@@ -89,8 +89,9 @@ TEST_F(GiftCodeTest, AGiftComesOnceAfterTwoNetworkErrors) {
 TEST_F(GiftCodeTest, AGiftOutlastsAKillBeforeItsAnswerAndStillComesOnce) {
     ASSERT_TRUE(Boot());
     const int rings = RingStorage::TotalBankedRings();
-    // As a real one must: a code is good for one request, and that may be repeated. The first answer gets lost.
     std::vector<std::string> asked;
+    // Simulates the server. Its first answer gets lost, so the game must send the same request again. Any other request
+    // fails, because the code is already used.
     const auto service = [&](const LocalRequest& request) {
         asked.push_back(*request.body);
         if (asked.size() == 1) return noConnection;

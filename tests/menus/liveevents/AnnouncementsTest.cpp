@@ -163,8 +163,8 @@ TEST_F(AnnouncementsTest, ItsLinkOpensThePageOfTheDevicesCountryOnceThePlayerAgr
     Play("tap First");
     EXPECT_THAT(Device::OpenedAddresses(), ElementsAre("https://example.com/here"));
 
-    // The other kind of dialog has a page of its own.
     const auto dialog = DialogStack::Instance()->FindDialog("Takeover Event Dialog").As<Dialog_TakeoverEvent>();
+    // Opens no page, because the dialog's contentURL is still empty.
     dialog->Action_OpenWebView();
     EXPECT_EQ(Device::OpenedAddresses().size(), 1u);
     *static_cast<std::string*>(FindMember(*dialog, "contentURL").Field()) = "https://example.com/fair";

@@ -26,7 +26,7 @@ protected:
         ProcessManager::GetSystem<InterstitialManager>()->RequestLocalInterstitial(dialog, {}, MenuEnums::menu_options,
                                                                                    priority);
     }
-    // Each is closed by the back key.
+    // Opens a page and closes each dialog with the back key. Returns the names of the dialogs.
     std::vector<std::string> DialogsAt(MenuEnums page) {
         MenuStack::MoveToPage(page);
         std::vector<std::string> shown;

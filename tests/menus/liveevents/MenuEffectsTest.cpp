@@ -129,7 +129,7 @@ TEST_F(MenuEffectsTest, AVisitingZoneIsBackAfterTheTutorialIsReplayed) {
     Begin({"takeover", {fungmoor}});
     ASSERT_TRUE(RunUntil(isThere) && Reach(menu_main));
     ASSERT_TRUE(Tap("OptionsButton"));
-    RunSeconds(0.5); // the page pops in
+    RunSeconds(0.5); // until the page has appeared
     ASSERT_TRUE(Tap("TutorialButton") && ReachMenu());
     ASSERT_TRUE(StartUnharmed());
     EXPECT_FALSE(isThere());

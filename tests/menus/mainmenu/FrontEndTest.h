@@ -14,8 +14,8 @@
 #include "shell/stacks/MenuStack.h"
 #include "shell/stacks/ScreenBlockController.h"
 
-// The whole game, in the main menu of a player who is past his first steps. He has made one run, so that no daily
-// reward, promotion or request for a rating comes between.
+// Test fixture in the main menu of a player who has finished the first steps. One run is counted already, so no daily
+// reward, promotion or request for a rating appears.
 class FrontEndTest : public PlayedGameTest {
 protected:
     using enum MenuEnums;
@@ -24,7 +24,7 @@ protected:
         ASSERT_TRUE(Install(1));
         RunSeconds(0.5);
     }
-    // With a save that has these properties in place of its own.
+    // Restarts the game with its current save, in which these properties are changed.
     void Restart(const std::map<std::string, std::string>& changes = {}, bool skipTutorial = true) {
         PropertyStore::SaveImmediate();
         for (const auto& [name, value] : changes) PropertyStore::Store(name, value);
@@ -48,7 +48,7 @@ protected:
     static bool IsOn(MenuEnums page) {
         return MenuStack::GetCurrentPageEnum() == page && !MenuStack::IsTransitioning();
     }
-    // Nothing is in the player's way.
+    // Returns true if the player can use the page: no curtain, block or dialog is in the way.
     static bool IsFreeOn(MenuEnums page) {
         return IsOn(page) && !ZoneTransitionOverlay::IsActive() && !ScreenBlockController::Instance()->IsBlocked() &&
                !DialogStack::IsDialogShown();
@@ -56,7 +56,7 @@ protected:
     [[nodiscard]] bool Reach(MenuEnums page) {
         return RunUntil([page] { return IsFreeOn(page); });
     }
-    // As soon as it can be touched.
+    // Taps an element as soon as it can be touched.
     [[nodiscard]] bool Tap(std::string_view element) {
         return RunUntil([&] { return m_hand.Tap(element); }) && RunUntil([this] { return !m_hand.IsBusy(); });
     }

@@ -35,7 +35,7 @@ protected:
         for (const char* id : {"Ottel", "Scutt", "Nubbs"})
             ProcessManager::GetSystem<CharacterCardSystem>()->AddCardsToPlayerInventory(id, 3, "CollectedInRun", false);
     }
-    // What a good run leaves behind: cards of three characters, both missions, two kinds of animals.
+    // Gives the player the results of a good run: cards of three characters, both missions and two kinds of animals.
     static void EndAGoodRun() {
         FindCards();
         using enum StatListener::StatType;
@@ -83,7 +83,7 @@ TEST_F(MainMenuTest, ToastsWhatARunHasBroughtOnceAndInOrder) {
 }
 
 TEST_F(MainMenuTest, ToastsThatWereLeftDoNotDisturbTheNext) {
-    // Once while they wait for a dialog, once with the cards in the air.
+    // Leave the menu once while the toasts wait for a dialog, and once while their cards are flying.
     for (const bool underDialog : {true, false}) {
         ComeHomeFromAGoodRun();
         if (underDialog) DialogStack::ShowDialog("Controls Review Dialog");
@@ -144,7 +144,8 @@ TEST_F(MainMenuTest, TheCrossPromotionOpensAfterTheToastsAndHoldsTheBackKey) {
     VriskPromoHandler& handler = *Scene::FindFirst<VriskPromoHandler>();
     int opened = 0;
     Object& button = Element(menu_main, "MoreGamesButton");
-    button.Parent()->Get<KVXPromoUI_LaunchButton>().SetEnabled(false); // it has no games, and would hide the button
+    // This component would hide the button, because there are no games to promote.
+    button.Parent()->Get<KVXPromoUI_LaunchButton>().SetEnabled(false);
     button.SetActive(true);
     button.Get<QVButton>().OnClick().Add(handler, [&] {
         ++opened;

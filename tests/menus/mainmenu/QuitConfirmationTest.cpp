@@ -18,7 +18,7 @@ TEST_F(QuitConfirmationTest, ThePublishersOwnDialogTakesItsPlace) {
     Dialog_QuitConfirmation::Display();
     EXPECT_TRUE(dialog.IsShowing());
 
-    PublisherSdk::RequestExit(); // as the back key, on the dialog
+    PublisherSdk::RequestExit(); // must not open a second dialog
     RunFrames(1);
     EXPECT_EQ(DialogStack::QueueSize(), 1);
 }

@@ -68,7 +68,7 @@ TEST_F(SmallPagesTest, HelpIsATapAwayAndClosesOntoItsPage) {
     }
 }
 
-// Which triples it.
+// The score boost triples the score, so it adds 200%.
 TEST_F(SmallPagesTest, BothHelpsSayWhatTheScoreBoostAddsToAScore) {
     constexpr auto text = "Adds 200% to your final score.";
     ASSERT_TRUE(Tap("BoostersButton") && Reach(menu_boosters));
@@ -204,7 +204,7 @@ TEST_F(SmallPagesTest, TheNewslettersFormLeadsFromTypingToAConfirmedAddress) {
     ASSERT_TRUE(Tap("Agreement") && Tap("SubscribeButton"));
     service.subscribed({}, {.Success = true});
     EXPECT_EQ(page.CurrentState(), PendingVerification);
-    RunFrames(2); // until its card has taken shape
+    RunFrames(2); // until the card has been laid out
     ASSERT_TRUE(Tap("ChangeButton"));
     EXPECT_EQ(page.CurrentState(), Subscribe);
     EXPECT_EQ(plugin.Email(), "");

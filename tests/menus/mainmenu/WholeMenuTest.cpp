@@ -7,12 +7,13 @@
 #include "shell/stacks/MenuSceneRegistrar.h"
 #include "support/AllocationCounter.h"
 
-// All pages together, by touches and the back key.
+// Tests all pages together, by touches and the back key.
 namespace {
 
 class WholeMenuTest : public FrontEndTest {
 protected:
-    // Whatever comes between, a player who only presses back and "on" gets home.
+    // Returns to the main menu with the back key, or with the buttons "Decline" and "Home". Fails if the player gets
+    // stuck on a page.
     [[nodiscard]] bool GoHome() {
         for (int presses = 0; presses < 60; ++presses) {
             if (IsFreeOn(menu_main)) return true;
@@ -36,7 +37,8 @@ protected:
 };
 
 TEST_F(WholeMenuTest, TwentyRoundsLeaveNothingBehind) {
-    // It comes by itself after some runs, and its card begins to listen when it is first shown.
+    // Show the starter pack before anything is counted. It appears by itself after some runs, and adds listeners when
+    // it is first shown.
     DialogStack::ShowDialog("s_dialog_starter_pack");
     RunSeconds(1);
     ASSERT_TRUE(GoHome());
@@ -77,7 +79,7 @@ TEST_F(WholeMenuTest, TheBackKeyLeadsHomeFromEveryPageOfTheMenus) {
 }
 
 TEST_F(WholeMenuTest, TheBackKeyClosesEveryDialog) {
-    // These need an answer.
+    // The back key can't close these dialogs, because they need an answer.
     const std::set<std::string> questions{"Cloud Conflict Dialog", "Cloud Conflict Confirmation Dialog",
                                           "Player Consent Dialog", "Player Consent Dialog Optout"};
     for (const std::string& id : std::vector(DialogStack::DialogPageIDs())) {
@@ -93,7 +95,7 @@ TEST_F(WholeMenuTest, APageAtRestAllocatesNothing) {
                                  menu_character_screen, menu_store_rings, menu_rewards, menu_builder}) {
         MenuStack::MoveToPage(page);
         RunSeconds(4);
-        m_events.reset(); // the log itself allocates
+        m_events.reset(); // ends the event log, whose own allocations would be counted
         const AllocationCounter allocations;
         RunFrames(300);
         EXPECT_EQ(allocations.Count(), 0u) << NameOf(page);

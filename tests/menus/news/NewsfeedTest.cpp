@@ -35,7 +35,7 @@ struct Article : EventEffect, IEventEffectNewsfeedArticle {
     Ref<Object> object;
 };
 
-// A week of rings and cards, on its last day.
+// An article about a live event with a reward for each of its seven days. Today is the last day.
 struct Calendar : Article {
     Ref<Object> GenerateArticlePrefab() override {
         std::vector<std::shared_ptr<DailyCollectibleReward>> rewards;

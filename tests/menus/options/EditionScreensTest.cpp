@@ -30,7 +30,7 @@ using testing::HasSubstr;
 namespace {
 
 const std::vector<std::string> offline{"--set", "game-server="};
-const std::string account = ServerIdentifiers::DigestOf("local"); // all that may be seen of it
+const std::string account = ServerIdentifiers::DigestOf("local"); // the game may only show this digest of the account
 
 class EditionScreensTest : public BootedGameTest {
 protected:
@@ -44,7 +44,7 @@ protected:
         Tap("OptionsButton");
         Tap("DeleteAccount");
         Tap(confirm, 0.1);
-        Tap(confirm, 1); // a double tap
+        Tap(confirm, 1); // the second tap of a double tap
         ASSERT_EQ(DialogStack::GetDialogShown(), QZDialogDeleteDataConfirmation::QZIdentifier);
         Tap(confirm);
     }

@@ -27,7 +27,7 @@ std::string Game(std::string_view name) {
                        name, service);
 }
 
-// Long enough to count as content.
+// Returns a list of games. It is padded with spaces, because a shorter answer doesn't count as content.
 std::string ListOf(std::vector<std::string> names, std::string_view first) {
     std::string games;
     for (const std::string& name : names) games += ", " + Game(name);
@@ -144,7 +144,7 @@ TEST_F(CrossPromotionTest, TheButtonOpensItsGameAndEveryWayOutFreesTheInput) {
 }
 
 TEST_F(CrossPromotionTest, OnlyWhatCanBeUsedStaysInTheCache) {
-    m_picturesAreBroken = true; // a hotel's login page
+    m_picturesAreBroken = true; // as if the network answered with a login page, as in a hotel
     ASSERT_TRUE(BootWith(ListOf({"kites", "snails"}, "kites")));
     EXPECT_FALSE(ButtonShows());
     EXPECT_EQ(m_pictureRequests, 4) << "each once";

@@ -40,7 +40,7 @@ TEST_F(OneOffPromoTest, TheWelcomeGiftPaysEachStageOnceAndTheSecondAfterARestart
     ASSERT_TRUE(BootWithGifts());
     CountRun();
     const int rings = RingStorage::TotalBankedRings();
-    EnterMainMenu(); // the player is gone again before the dialog has come
+    EnterMainMenu(); // this visit to the menu is too short for the dialog to appear
     ASSERT_TRUE(IsOfferedOnArrival());
     for (int tap = 0; tap < 2; ++tap) DialogStack::CurrentDialog().As<Dialog_OneOffPromo>()->Action_Claim();
     Play("tap Confirm");
@@ -82,7 +82,7 @@ TEST_F(OneOffPromoTest, WhatStandsInForACharacterHasPicturesOfItsOwn) {
 TEST_F(OneOffPromoTest, TheServerMovesTheGiftsDates) {
     ASSERT_TRUE(BootWithGifts());
     ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown)) << "the skipped tutorial counts as a run";
-    DialogStack::HideDialog(); // unclaimed
+    DialogStack::HideDialog(); // without claiming the gift
     const auto moveTo = [](double starts, double ends) {
         TuneFromServer({GameServerAPI::GameDataOneOffPromo{"welcomegift", InDays(starts).UnixSeconds() * 1000,
                                                            InDays(ends).UnixSeconds() * 1000}});

@@ -87,7 +87,8 @@ TEST_F(RunPagesTest, TheResultsComeByThemselvesAndSayWhatTheRunWasLike) {
 
 TEST_F(RunPagesTest, AVideoDoublesTheRingsOfARunOnceAndSaysSo) {
     ASSERT_TRUE(Install(1));
-    PowerUpsInventory::ModifyPowerUpCount(DoubleRing, "Zolt", 1, "Debug", "", false); // which has doubled them before
+    // This booster doubles the rings of the run. After that, the video doubles them again.
+    PowerUpsInventory::ModifyPowerUpCount(DoubleRing, "Zolt", 1, "Debug", "", false);
     ASSERT_TRUE(PressPlay() && FlyUntilEvent("OnSpringDescent") && Die());
     ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals());
     const int banked = RingStorage::RunBankedRings(), wallet = RingStorage::TotalBankedRings();
@@ -109,7 +110,7 @@ TEST_F(RunPagesTest, TheFirstBeatenBestScoreBringsAStarRing) {
     LoadEvent::GenerateEvent(PropertyStore::GetActiveProperties());
     for (const bool isFirst : {true, false}) {
         ASSERT_TRUE(PressPlay() && FlyUntil([] { return ScoreTracker::HighScoreAchieved(); }, 60) && Die());
-        const int before = RingStorage::TotalStarRings(); // some may have lain on the track
+        const int before = RingStorage::TotalStarRings(); // the runner may have collected some
         ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals());
         EXPECT_EQ(DialogStack::GetDialogShown(), "") << "it hides the count";
         RunSeconds(2);

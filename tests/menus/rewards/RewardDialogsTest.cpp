@@ -133,7 +133,7 @@ TEST_F(RewardDialogsTest, ASaveThatHasTheWelcomesGemsBringsNoSecondWelcome) {
     ASSERT_TRUE(Tap("BuildButton") && AwaitDialog("Welcome Builder Dialog"));
     ASSERT_TRUE(Tap("Confirm") && RunUntil([] { return GemStorage::TotalCount() > 0; }));
     RunFrames(2);
-    PropertyStore::PermanentDisablePropertyStore(); // as if it were killed while the dialog closes
+    PropertyStore::PermanentDisablePropertyStore(); // as if the game were killed while the dialog closes
     ASSERT_TRUE(boot() && Tap("BuildButton"));
     EXPECT_EQ(GemStorage::TotalCount(), 20);
     EXPECT_FALSE(AwaitDialog("Welcome Builder Dialog"));

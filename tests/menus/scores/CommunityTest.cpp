@@ -28,7 +28,7 @@ protected:
     static void Post(std::int64_t score) {
         EventDispatch::GenerateEvent("PostLeaderboardScore", Leaderboards::Types::zqHighestScore, score);
     }
-    // "1 Otto 900", with a star for the player's own.
+    // Returns the rows of the leaderboard, such as "1 Otto 900". The player's own row ends with a star.
     static std::vector<std::string> Rows() {
         LeaderboardPopulator::cachedEntries().reset();
         EventDispatch::GenerateEvent("RequestLeaderboard", "zqHighestScore");
@@ -57,7 +57,7 @@ TEST_F(CommunityTest, ASignInIsToldOnceAndASignOutIsRemembered) {
     RunSeconds(1);
     EXPECT_GT(m_events->Count("VriskServerConnectionAttempt"), logins);
 
-    // His board is asked for at once, and the page does without the answer.
+    // The leaderboard is requested at once. The page appears without waiting for the answer.
     EXPECT_THAT(SdkReports("GameServices.LoadScores"), SizeIs(1));
     OpenPage(MenuEnums::menu_leaderboard);
     RunSeconds(0.5);
@@ -112,7 +112,7 @@ TEST_F(CommunityTest, ABadBoardIsAFailedLoadAndTheNextOneStillComes) {
     Post(5000);
     EXPECT_THAT(Rows(), ElementsAre("1 Mira 5000*", "2 Otto 4800", "-", "-"));
 
-    // Who signs out between asking and the request can ask again later.
+    // A player who signs out before the request is sent can ask for the leaderboard again later.
     Community::Instance()->CacheLeaderboards();
     Send("OnGameCenterAuthenticateComplete", "false");
     EXPECT_THAT(Rows(), IsEmpty());

@@ -13,14 +13,14 @@ constexpr GameServerAPI::EventEffectStoreGlobalModifier halfPrice{
 
 class PricesTest : public StoreTest {
 protected:
-    // "Bar/Button" is the button of that bar.
+    // Returns the text on an object: "Bar/Button" is the child "Button" of "Bar".
     static std::string TextOn(std::string_view path) {
         const auto slash = path.find('/');
         Ref<Object> shown = Scene::FindByName(path.substr(0, slash));
         if (shown && slash != path.npos) shown = shown->FindChild(path.substr(slash + 1));
         return shown ? shown->FindBelow<Text>()->GetText() : "nothing";
     }
-    // Behind the free one.
+    // Returns the text on the button for a paid spin, which is hidden behind the button for a free one.
     static std::string TextOnPaidSpin() {
         Object& page = MenuStack::Instance().GetMenuPage(menu_rewards)->GetObject();
         return page.FindChild("SafeZone/Content/Controls/Spins/PaidSpinButton/Face/Label")->Get<Text>().GetText();
@@ -33,12 +33,12 @@ protected:
     }
 };
 
-// A sale begins, another save is loaded, and the sale ends while the page is open.
+// While each page is open, a sale begins, another save is loaded, and the sale ends.
 TEST_F(PricesTest, WhatStandsOnAButtonIsWhatIsTaken) {
     Fill({.rings = 5000, .stars = 50});
     const struct {
         MenuEnums page;
-        const char* way; // from there
+        const char* way; // touches that lead from the page to the button
         std::string_view entry;
         std::function<std::string()> shown;
     } places[] = {

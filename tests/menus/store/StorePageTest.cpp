@@ -35,9 +35,9 @@ protected:
             if (card->GetStoreEntry() == &Entry(id)) return card->GetObject();
         throw std::invalid_argument(fmt::format("The page shows no \"{}\".", id));
     }
-    // In the place of the price.
+    // Returns the text that a card shows in the place of its price.
     static std::string Says(std::string_view id) { return Card(id).FindChild("Price")->FindBelow<Text>()->GetText(); }
-    // Wherever it has scrolled to.
+    // Presses the button of a card, even if the card is scrolled out of view.
     void Press(std::string_view id) {
         Card(id).FindBelow<QVButton>()->SimulateClick();
         RunSeconds(0.3);
@@ -61,7 +61,7 @@ TEST_F(StorePageTest, APackIsBoughtOnItsCardAndThePageComesToRest) {
     Fill({.stars = 15});
     Press("Gems Small");
     const GemContent& counter = *Page().FindBelow<GemContent>();
-    EXPECT_EQ(counter.NumGems, "0"); // until they have landed
+    EXPECT_EQ(counter.NumGems, "0"); // until the gems that fly to the counter have arrived
     RunSeconds(6);
     EXPECT_EQ(counter.NumGems, "10");
 
@@ -77,7 +77,7 @@ TEST_F(StorePageTest, APackIsBoughtOnItsCardAndThePageComesToRest) {
 
 TEST_F(StorePageTest, TwoThumbsInQuickTurnBuyTwoPacks) {
     Fill({.stars = 20});
-    Buy("Starter Bundle"); // which stands above the packs
+    Buy("Starter Bundle"); // otherwise its card would be above the packs
     RunSeconds(1);
     Fill({.stars = 20});
     GoTo(MenuEnums::menu_store_rings);
@@ -129,7 +129,7 @@ TEST_F(StorePageTest, CardOffersComeAndGoWhileThePageIsOpen) {
                      offer("cheap", 1, price, false), GameServerAPI::EventEffectStoreCards{"not here", "Ottel", 1}}});
     };
     CharacterCardSystem& cards = *ProcessManager::GetSystem<CharacterCardSystem>();
-    cards.AddCardsToPlayerInventory("Ottel", 18, "Test", false); // of 20
+    cards.AddCardsToPlayerInventory("Ottel", 18, "Test", false); // the character needs 20
     Fill({.stars = 20});
     GoTo(MenuEnums::menu_store_rings);
     EXPECT_THAT(Listed(StoreGroup::CharacterCardsStore), IsEmpty());
@@ -191,7 +191,8 @@ TEST_F(StorePageTest, TheStarterPackAsksAfterFiveRunsAndThenEverySeven) {
     Open({"--set", "now=2027-01-07T09:05Z"});
     EXPECT_FALSE(StorePromoManager::GetActivePromotion());
 
-    PlayerStats::SetDate(PlayerStats::DateNames::StarterPackDate, DateTime::UtcNow().AddDays(400)); // by a wrong clock
+    // This date was stored while the clock was wrong.
+    PlayerStats::SetDate(PlayerStats::DateNames::StarterPackDate, DateTime::UtcNow().AddDays(400));
     Open();
     EXPECT_NEAR(StorePromoManager::GetActiveTimeLeft().TotalHours(), 72, 1);
 }
@@ -238,7 +239,7 @@ TEST_F(StorePageTest, ACardElsewhereMayShowAnythingOnOffer) {
 
 TEST_F(StorePageTest, ThePromotionLeadsHere) {
     Fill({.stars = 10});
-    Buy("Starter Bundle"); // that one comes first
+    Buy("Starter Bundle"); // otherwise this pack's promotion would come first
     CloseDialogs();
     StartEvent({"double", {GameServerAPI::EventEffectStorePromotionX2{}}});
     DialogStack::ShowDialog("s_dialog_generic_store_promo");

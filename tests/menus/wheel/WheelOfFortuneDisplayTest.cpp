@@ -21,7 +21,7 @@ protected:
     static WheelOfFortuneRewards& Prizes() { return *WheelOfFortuneRewards::Instance(); }
     static WheelOfFortuneDisplay& Wheel() { return *Scene::FindFirst<WheelOfFortuneDisplay>(Include::Inactive); }
 
-    // To the end, past all dialogs. Answers with the segment at which it has stopped.
+    // Spins the wheel and closes all dialogs. Returns the segment at which the wheel has stopped.
     int Spin(std::string_view button) {
         const WheelOfFortuneRewards::Segments before = Prizes().GetSegments();
         const int rewards = m_events->Count("OnPlayerRewarded");
@@ -93,8 +93,9 @@ TEST_F(WheelOfFortuneDisplayTest, TheServerSetsThePriceOfASpin) {
     StoreEntry& spin = *StoreContent::GetStoreEntry("wheel_spin");
     EXPECT_EQ(StoreUtils::GetItemCost(spin), 7);
 
-    // The player pays what the button says, or less if the price has fallen, and that is reported.
     RingStorage::AwardStarRings(20, "Debug");
+    // The button shows the price 7. If the price has risen since then, the player still pays 7. If it has fallen, the
+    // player pays the new price.
     for (const int price : {9, 5}) {
         spin.SetPrice(price);
         Wheel().Trigger_PressPaidSpinButton();

@@ -48,7 +48,7 @@ TEST_F(AmountWidgetsTest, ACounterHoldsItsValueAndThenCountsUp) {
     EXPECT_EQ(text.GetText(), "160");
     EXPECT_FALSE(counter.CounterPaused());
 
-    // Switched off in mid-count, it follows again when it is back.
+    // If the counter is switched off while it counts, it shows the current value when it is back.
     counter.PauseCounter();
     rings = 2000;
     counter.UnpauseCounter(1);

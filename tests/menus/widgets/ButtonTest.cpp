@@ -109,7 +109,7 @@ TEST_F(ButtonTest, ChangesItsLookOnceWhenAGroupForbidsIt) {
     m_page.Get<CanvasGroup>().SetInteractable(false);
     EXPECT_TRUE(face.OverrideSprite());
     face.SetOverrideSprite({});
-    m_button.NoteValuesWritten(); // as a clip does in every frame
+    m_button.NoteValuesWritten(); // an animation clip does the same in every frame
     EXPECT_FALSE(face.OverrideSprite());
 
     face.SetOverrideSprite(Sprite::Plain());

@@ -12,7 +12,7 @@
 
 namespace {
 
-// The widgets of the gallery's second page, wired as they are there.
+// Test fixture with the widgets from the second page of the gallery, connected as they are there.
 class GallerySheetsTest : public WidgetTest {
 protected:
     GallerySheetsTest() {

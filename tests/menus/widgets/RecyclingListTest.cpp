@@ -15,7 +15,7 @@ protected:
 
     void ScrollTo(float position) { m_list.GetObject().Get<ScrollView>().SetPosition(Axis::Vertical, position); }
 
-    // Each element stands where its entry belongs, and no entry in view is without one.
+    // Checks that each element is at the position of its entry, and that every visible entry has an element.
     void ExpectInOrder(int entries) {
         RunFrames(1);
         const Rect view = m_list.GetRectangle().WorldBounds();
@@ -42,7 +42,7 @@ TEST_F(RecyclingListTest, SixElementsShowAThousandEntriesWhereverOneScrolls) {
 }
 
 TEST_F(RecyclingListTest, AStepOfOneRowBindsOneElement) {
-    m_list.Fill(1003, true); // it scrolls by 100,000
+    m_list.Fill(1003, true); // with so many rows, scrolling from 0.5 to 0.499 moves the list by about one row
     ScrollTo(0.5f);
     int bound = 0;
     m_list.OnObjectInitialised().Add(m_list, [&](NumberRow&) { ++bound; });

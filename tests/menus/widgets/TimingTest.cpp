@@ -19,7 +19,7 @@ using testing::ElementsAre;
 namespace {
 
 class TimingTest : public CoreTest {
-    // Its clips raise events that the game does not have.
+    // Switches off the check of event names, because the test's clips raise events that the game doesn't have.
     const decltype(EventDispatch::s_inspector) m_inspector = std::exchange(EventDispatch::s_inspector, nullptr);
 
 protected:
@@ -29,7 +29,7 @@ protected:
         Make<TimeScaler>();
     }
 
-    // Its clips raise named events.
+    // Makes an animation whose clips can raise named events.
     UnscaledTimeAnimation& MakeAnimation(std::string_view clips) {
         m_object.Add<AnimationFunctions>();
         AddAuthored<ClipPlayer>(m_object, fmt::format("{{ clips: {} }}", clips));
@@ -123,7 +123,7 @@ TEST_F(TimingTest, OnlyFadingInIsDelayed) {
     NamedMember(fader, "target").Write(group);
     fader.Fade();
     RunSeconds(1.5);
-    fader.FadeOut(); // ignored
+    fader.FadeOut(); // ignored, because another fade is still running
     EXPECT_NEAR(group.Alpha(), 0.5, 0.05);
     RunSeconds(0.6);
     EXPECT_EQ(group.Alpha(), 1);

@@ -151,7 +151,7 @@ TEST_F(WidgetLayoutTest, AVideoButtonExplainsItsRefusalUntilTheNextTap) {
 }
 
 TEST_F(WidgetLayoutTest, TheSharedDialogOpensAndClosesWhileTheGameStandsStill) {
-    m_page.SetActive(false); // so that the dialog is created with its root component
+    m_page.SetActive(false); // keeps the dialog inactive until it has its DialogRoot
     Object& dialog = Place("dialog");
     AddAuthored<DialogRoot>(dialog, "{ identifier: Question }");
     dialog.SetParent({}, Keep::Local);
@@ -172,7 +172,7 @@ TEST_F(WidgetLayoutTest, TheSharedDialogOpensAndClosesWhileTheGameStandsStill) {
         close();
         RunSeconds(0.5);
         EXPECT_FALSE(DialogStack::IsDialogShown());
-        EXPECT_FALSE(panel.Active()); // so that nothing in it takes a step during a run
+        EXPECT_FALSE(panel.Active()); // an active panel would be updated in each frame of a run
     }
 }
 

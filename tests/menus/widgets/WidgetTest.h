@@ -9,7 +9,8 @@
 #include "support/FlowText.h"
 #include "support/PackagedTexts.h"
 
-// A shown, empty page of the game's own templates, with the single objects on which widgets rely.
+// Test fixture with an empty page that is shown, and with the objects that widgets need. All come from the game's
+// content.
 class WidgetTest : public ScreensTest {
 protected:
     static constexpr Vector2 middle{0.5f, 0.5f};

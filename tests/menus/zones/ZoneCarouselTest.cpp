@@ -23,7 +23,7 @@ protected:
     [[nodiscard]] bool OpenBuilder() { return Tap("BuildButton") && Reach(menu_builder); }
     [[nodiscard]] bool ReachCurtainPage(MenuEnums page) {
         if (!RunUntil([page] { return IsOn(page) && !ZoneTransitionOverlay::IsTransitioning(); })) return false;
-        RunSeconds(0.5); // it pops in
+        RunSeconds(0.5); // until the page has appeared
         return true;
     }
     void ExpectARunIn(TrackZone zone) {
@@ -132,7 +132,7 @@ TEST_F(ZoneCarouselTest, ALevelThatUnlocksAZoneLeadsToItsRevealEvenOnTheWayHome)
     EXPECT_EQ(Selected(), Temple);
 }
 
-// With an event's zone in front, no zone's place is its number.
+// While the zone of a live event is first, a zone's position in the carousel differs from its number.
 TEST_F(ZoneCarouselTest, KeepsZonesAndPlacesApart) {
     ProgressionManager::Instance()->SetEventZoneAvailable(Fungmoor, true);
     EXPECT_EQ(Selected(), Saltmere);
@@ -156,7 +156,7 @@ TEST_F(ZoneCarouselTest, KeepsZonesAndPlacesApart) {
     ExpectARunIn(Fungmoor);
 }
 
-// The badge counts what can be built.
+// The badge of the build button appears if something can be built.
 TEST_F(ZoneCarouselTest, TheBuilderOpensInAnEventsZoneWhileSomethingCanBeBuiltThere) {
     for (const char* snoofs : {"1", "0"}) {
         Restart(
@@ -228,7 +228,7 @@ TEST_F(ZoneCarouselTest, TheHappinessBarPaysAStepOnceWhileItStillCounts) {
     EXPECT_EQ(RingStorage::TotalBankedRings(), step.Amount());
     EXPECT_FLOAT_EQ(bar.progressFillAmount, happiness.GetBarProgress());
 
-    happiness.AwardHappiness(1, {}, 0); // a single heart lands all at once
+    happiness.AwardHappiness(1, {}, 0); // a single heart arrives in one step
     EXPECT_TRUE(RunUntil([&] { return bar.Animating(); }));
 }
 

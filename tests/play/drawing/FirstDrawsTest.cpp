@@ -7,8 +7,8 @@
 
 namespace {
 
-// A driver compiles a shader at its first draw, which can hold the game for several frames. So all that pages and runs
-// show must have been drawn behind the boot's screens. What is listed here is missing in ShaderVariantCollection.yaml.
+// A graphics driver compiles a shader at its first draw, which can stop the game for several frames. So everything in
+// pages and runs must be drawn once during the boot. Add what this test lists to ShaderVariantCollection.yaml.
 class FirstDrawsTest : public PlayedGameTest {
 protected:
     [[nodiscard]] bool BootDrawn(int seed) {
@@ -19,9 +19,9 @@ protected:
         if (!ReachMenu()) return false;
         TakePicture();
         m_knownStates = Shared<Painter>().ColdStates().size();
-        return m_knownStates > 0; // the title comes before all warming up
+        return m_knownStates > 0; // never 0, because the title screen is drawn before the shaders are prepared
     }
-    // While it comes in, and then.
+    // Takes pictures of a screen while it appears, and after that.
     void DrawOpenScreen(int pictures = 2) {
         for (int i = 0; i < pictures; ++i) {
             RunSeconds(0.4);
@@ -67,13 +67,14 @@ TEST_F(FirstDrawsTest, OfARunWithABossAndItsResultsAreWarm) {
     EXPECT_TRUE(drawUntil("OnBossHit"));
     m_hand.Save("first-draws", 1);
     EXPECT_TRUE(Die() && ReachPage(MenuEnums::menu_animal_screen, 20));
-    DrawOpenScreen(/*pictures=*/10); // the animals are counted one after the other
+    DrawOpenScreen(/*pictures=*/10); // the page counts the animals one after the other, so it needs more pictures
     EXPECT_TRUE(PassTheAnimals());
     DrawOpenScreen();
     ExpectNoneCold();
 }
 
-// It shows all portraits at once. Letters go to the graphics card as they are met, so the second visit tells.
+// The gallery shows all portraits at once, so their textures must be uploaded earlier. The test measures the second
+// visit, because the first one still uploads new glyphs.
 TEST_F(FirstDrawsTest, OfTheGalleryFindItsPortraitsReady) {
     constexpr int framesOfPreparing = 60, framesOfOpening = 40;
     ASSERT_TRUE(BootDrawn(1));

@@ -28,10 +28,11 @@ protected:
         RunSeconds(2);
     }
 
-    // Of what is at his edge and what is right behind it. Nine tenths of the edge have at least as much.
+    // Returns the contrast between the runner's edge and the ground right behind it. Nine tenths of the edge have at
+    // least this contrast.
     static float ContrastOfTheRunner(const Picture& with, const Picture& without) {
         const auto differs = [&](int x, int y) { return with.At(x, y) != without.At(x, y); };
-        // Scenery that sways changes a pixel here and there.
+        // Ignores single pixels, which differ because scenery sways.
         const auto isRunner = [&](int x, int y) {
             return differs(x, y) && differs(x - 1, y) + differs(x + 1, y) + differs(x, y - 1) + differs(x, y + 1) >= 2;
         };
@@ -49,7 +50,7 @@ protected:
                 contrasts.push_back(best);
             }
         }
-        if (contrasts.size() < 100) return 0; // he is not there
+        if (contrasts.size() < 100) return 0; // the runner is not in the picture
         const auto tenth = contrasts.begin() + contrasts.size() / 10;
         std::ranges::nth_element(contrasts, tenth);
         return *tenth;
@@ -69,7 +70,7 @@ protected:
     }
 
 private:
-    static constexpr int reach = 4; // across his outline
+    static constexpr int reach = 4; // in pixels, from the runner's edge inwards
 };
 
 }
@@ -77,7 +78,7 @@ private:
 TEST_F(RunnerContrastTest, IsPlainInEveryZoneAtEveryTimeOfDay) {
     ASSERT_TRUE(Install(1, {"--size", fmt::format("{}x{}", width, height)}));
     UnlockAllZones();
-    const std::vector<std::string>& heroes = Characters::Tuning().CharacterIDs(); // they take turns
+    const std::vector<std::string>& heroes = Characters::Tuning().CharacterIDs(); // each run has another hero
     int runs = 0;
     for (int zone = 0; zone < zoneCount; ++zone) {
         for (int time = 0; time < DayNightController::timesOfDay; ++time) {
@@ -85,7 +86,8 @@ TEST_F(RunnerContrastTest, IsPlainInEveryZoneAtEveryTimeOfDay) {
             SCOPED_TRACE(fmt::format("{} in zone {} at {}", hero, zone, NameOf(TimeOfDay(time))));
             ASSERT_NO_FATAL_FAILURE(Run(hero, zone, TimeOfDay(time)));
             const auto [with, without] = TakePicturesWithAndWithoutHim();
-            EXPECT_GE(ContrastOfTheRunner(with, without), 2.8); // 3, less what a pose takes away
+            // The aim is 3, but some poses lower the contrast a little.
+            EXPECT_GE(ContrastOfTheRunner(with, without), 2.8);
         }
     }
 }

@@ -10,16 +10,17 @@
 #include "run/track/pacing/TimeScaler.h"
 #include "support/BootedGameTest.h"
 
-// Every registered page, overlay and dialog at every size. A new screen is part of it as soon as it is in the scene.
-// Look at the sheets that it writes: pictures/screens-LANGUAGE-N.png beside the test program.
-// SCREENS=store,wheel in the environment takes only those whose object has one of these words in its name, and leaves
-// a large picture of each as well: pictures/screen-NAME-LANGUAGE.png.
+// Checks every registered page, overlay and dialog at every size. New screens are included as soon as they are in the
+// scene.
+// To see them, open the sheets beside the test program: pictures/screens-LANGUAGE-N.png. To check only some screens,
+// set SCREENS=store,wheel in the environment: it selects the screens whose object has one of these words in its name,
+// and also saves a large picture of each: pictures/screen-NAME-LANGUAGE.png.
 namespace {
 
 constexpr Display largePhone = {"large phone", 720, 1280};
 
 constexpr int gap = 6, rowHeight = 480 + gap, rowsOfASheet = 4, sheetWidth = 1338 + 5 * gap;
-constexpr int shares = 6; // of the sheets, so that several cores can look at them
+constexpr int shares = 6; // the number of tests that divide the sheets among them, to use several cores
 
 const char* AskedFor() { return std::getenv("SCREENS"); }
 
@@ -53,19 +54,19 @@ protected:
         return Boot({"--size", "216x384", "--set", fmt::format("language={}", ItsLanguage())});
     }
 
-    // One row of the sheet.
+    // Checks a screen on every display, and adds a row with its pictures to the sheet.
     void Inspect(Ref<KanvuRoot> screen, Picture& sheet, int top) {
         OpenScreen(screen);
         RunSeconds(1.2);
-        TimeScaler::SetScale(0); // some pages go by themselves after a moment
+        TimeScaler::SetScale(0); // stops time, because some pages close by themselves after a moment
         int left = 0;
-        std::map<std::string, std::string> faults; // each with the first display that shows it
+        std::map<std::string, std::string> faults; // each fault with the first display that shows it
         for (const Display& display : displays) {
             SwitchTo(display);
             RunFrames(framesToSettle);
             Paste(TakePicture(), sheet, left, top);
             left += display.width + gap;
-            if (!screen->IsShowing()) continue; // some pages only lead on
+            if (!screen->IsShowing()) continue; // some pages only lead on to others
             for (const std::string& fault : FaultsIn(screen->GetObject(), display, [this] { return TakePicture(); }))
                 faults.emplace(fault, display.name);
         }
@@ -92,7 +93,7 @@ TEST_P(EveryScreenTest, FitsEveryDisplay) {
     for (int first = (Share() - 1) * rowsOfASheet; first < count; first += shares * rowsOfASheet) {
         Picture sheet = Picture::Filled(sheetWidth, rowsOfASheet * rowHeight, {40, 40, 40, 255});
         for (int row = 0; row < rowsOfASheet && first + row < count; ++row) {
-            ASSERT_TRUE(BootInLanguage()); // showing a page may end or start a run
+            ASSERT_TRUE(BootInLanguage()); // start anew, because showing a page may start or end a run
             Inspect(ScreensAskedFor()[first + row], sheet, sheet.height - row * rowHeight);
         }
         SavePng(sheet, fmt::format("screens-{}-{}", ItsLanguage(), first / rowsOfASheet + 1));

@@ -17,8 +17,7 @@
 #include "support/BootedGameTest.h"
 #include "support/FlowText.h"
 
-// Texts that a screen shows only at times, each where it appears: those of live events, and the hints of the loading
-// screen.
+// Checks texts that a screen shows only at times: those of live events, and the hints of the loading screen.
 namespace {
 
 constexpr const char* languages[] = {"English", "ChineseSimplified"};
@@ -35,7 +34,7 @@ protected:
     }
 
     void ExpectNoFaults(const Object& shown, std::span<const Display> sizes = displays) {
-        std::map<std::string, std::string> faults; // each with the first display that shows it
+        std::map<std::string, std::string> faults; // the faults, each with the first screen size that shows it
         for (const Display& display : sizes) {
             SwitchTo(display);
             RunFrames(framesToSettle);
@@ -63,7 +62,7 @@ protected:
 
 class FestivalTextsTest : public PassingTextsTest, public testing::WithParamInterface<std::tuple<const char*, int>> {};
 
-// On the last day of each fair and festival, when the time that is left is longest to read.
+// Checks the last day of each fair and festival, when the text for the remaining time is longest.
 TEST_P(FestivalTextsTest, FindRoom) {
     const auto [language, dayOfFebruary] = GetParam();
     ASSERT_TRUE(BootAsLatePlayer(language, dayOfFebruary));
@@ -98,7 +97,7 @@ TEST_P(HintsTest, FindRoomOnTheLoadingScreen) {
 INSTANTIATE_TEST_SUITE_P(Languages, HintsTest, testing::ValuesIn(languages),
                          [](const auto& info) { return std::string(info.param); });
 
-// The calendar with a prize to claim, and the results of a run that has brought everything at once.
+// Checks the calendar with a prize to claim, and the results of a run in which everything happens at once.
 TEST_F(PassingTextsTest, GiftsAndRecordsFindRoom) {
     ASSERT_TRUE(BootAsLatePlayer("English", 3));
     ReadDialogs();

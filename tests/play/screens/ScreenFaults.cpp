@@ -22,9 +22,9 @@
 namespace {
 
 constexpr float smallestTarget = 160, smallestText = 48; // canvas units
-constexpr float leastContrast = 4.5f;                    // of a text, as a ratio of luminances
+constexpr float leastContrast = 4.5f;                    // between a text and its background, as a ratio of luminances
 
-// An id in place of its text, or a placeholder that nobody has filled in.
+// Returns true if a text is only an id, such as "MENU_PLAY", or still contains the placeholder {0}.
 bool ReadsLikeCode(const std::string& text) {
     const auto isOfAnId = [](unsigned char c) { return std::isupper(c) || std::isdigit(c) || c == '_'; };
     return text.contains("{0}") || (text.contains('_') && std::ranges::all_of(text, isOfAnId));
@@ -40,7 +40,7 @@ std::vector<std::string> ButtonFaultsIn(const Object& shown, const Display& disp
         const bool waitsOutside = isOffScreen && object.FindAbove<QVSlideAnimator>();
         if (!button->IsInteractable() || box.width == 0 || waitsOutside || object.FindAbove<ScrollView>()) continue;
 
-        if (box.height > screenSize.y / 2) continue; // a backdrop, on which other buttons lie
+        if (box.height > screenSize.y / 2) continue; // a background that is also a button, with other buttons on it
 
         if (box.x < -1 || box.XMax() > screenSize.x + 1 || box.y < display.banner - 1 ||
             box.YMax() > screenSize.y - display.notch + 1)
@@ -62,7 +62,8 @@ bool TakesTaps(const Object& object) {
     return FindActive<QVButton>(object) || FindActive<Button>(object) || (field && field->Interactable());
 }
 
-// What is scaled or has shrunk to fit counts as it appears. A text that is hidden just now counts as it is authored.
+// Finds buttons and texts that are too small. Measures visible ones as they appear on the screen. For hidden texts,
+// checks the font size.
 std::vector<std::string> TooSmallIn(const Object& shown) {
     constexpr float rounding = 0.5f;
     std::vector<std::string> faults;
@@ -95,10 +96,10 @@ struct SeenText {
     };
 
     Ref<Text> text;
-    std::vector<Letter> letters; // without those that a scroll view hides
-    Rect box;                    // around these letters
+    std::vector<Letter> letters; // without letters that a scroll view hides
+    Rect box;                    // around `letters`
     Rect whole;                  // around all letters, also the hidden ones
-    float alpha = 1;             // of the canvas groups above it
+    float alpha = 1;             // opacity of all canvas groups that contain the text
 };
 
 Rect BoxAround(const Rect& a, const Rect& b) {
@@ -106,7 +107,7 @@ Rect BoxAround(const Rect& a, const Rect& b) {
     return Rect::FromMinMax(glm::min(a.Min(), b.Min()), glm::max(a.Max(), b.Max()));
 }
 
-// What the clippers above an object leave of the screen.
+// Returns the part of the screen in which an object is visible. The object's parents may clip it.
 Rect RoomOf(const Object& object) {
     const std::optional<Rect> clip = Clipper::AreaAbove(object);
     if (!clip) return {0, 0, float(Screen::Width()), float(Screen::Height())};
@@ -122,7 +123,7 @@ SeenText Look(Text& text) {
     const Rect room = RoomOf(object);
     const float size = text.ShownSize();
     for (const TextLayout::PlacedGlyph& letter : text.Glyphs()) {
-        constexpr float capitals = 0.7f; // their height, as a share of the font size
+        constexpr float capitals = 0.7f; // height of capital letters, as a fraction of the font size
         const Vector2 a = rectangle.LocalToScreen(letter.pen);
         const Vector2 b = rectangle.LocalToScreen(letter.pen + Vector2(letter.glyph->advance, capitals) * size);
         const Rect box = Rect::FromMinMax(glm::min(a, b), glm::max(a, b));
@@ -148,7 +149,7 @@ std::vector<SeenText> TextsIn(const Object& shown) {
 
 constexpr Colour signal{1, 0, 1}; // nothing in the game has this colour
 
-// The texts are in the signal colour, so that each of their pixels can be told from what lies over it.
+// Three pictures of a screen. Texts have the signal colour, so that the test sees which of their pixels are covered.
 struct Pictures {
     Picture all, withoutTexts, textsAlone;
 };
@@ -183,7 +184,7 @@ private:
 };
 
 Pictures Take(const std::vector<SeenText>& texts, const std::function<Picture()>& takePicture) {
-    // What lies below a text, such as the stroke through an old price, is part of it.
+    // Graphics below a text in the hierarchy, such as the stroke through an old price, are part of the text.
     const auto isPartOfAText = [&](const Graphic& graphic) {
         const Ref<Text> text = graphic.GetObject().FindAbove<Text>();
         return text && std::ranges::find(texts, text, &SeenText::text) != texts.end();
@@ -233,7 +234,7 @@ bool IsCovered(const SeenText& seen, const Pictures& pictures) {
     return false;
 }
 
-// The face of a panel: a stretched picture, without the thick foot that some have.
+// Returns the face of a panel, without the thick foot that some panels have.
 Rect FaceOf(const Image& panel) {
     const Rectangle& rectangle = Rectangle::Of(panel);
     Rect face = rectangle.ScreenBounds();
@@ -243,7 +244,8 @@ Rect FaceOf(const Image& panel) {
     return face;
 }
 
-// The smallest picture below the middle of a text, if it is a panel. Other pictures carry their amounts anywhere.
+// Returns the panel behind a text: the smallest image that contains the middle of the text. Returns null if this image
+// is not a panel, because a text may stand anywhere on other images.
 Ref<Image> PanelOf(const SeenText& seen, const Object& shown) {
     Ref<Image> smallest;
     float itsArea = infinity;
@@ -260,14 +262,16 @@ Ref<Image> PanelOf(const SeenText& seen, const Object& shown) {
     return smallest && smallest->ShownSprite()->Border() != Vector4() ? smallest : nullptr;
 }
 
-// Some labels hang half over the edge of their button by design.
+// Returns true if 3 to 30 percent of a text lie outside of its panel. More is no fault, because some labels hang half
+// over the edge of their button by design.
 bool SticksOutOf(const Rect& panel, const SeenText& seen) {
     const Vector2 inside = glm::min(panel.Max(), seen.box.Max()) - glm::max(panel.Min(), seen.box.Min());
     const float share = inside.x * inside.y / (seen.box.width * seen.box.height);
     return share > 0.7f && share < 0.97f;
 }
 
-// Ink on paper must not reach the edge of the paper, nor a picture on it. Letters with an outline stand on anything.
+// Returns true if a text reaches over the edge of its background, or over a picture there. Texts with an outline may do
+// so.
 bool LeavesItsGround(const SeenText& seen, const Pictures& pictures) {
     if (seen.text->Outline() > 0) return false;
     std::vector<float> luminances;
@@ -288,7 +292,8 @@ bool IsCut(const SeenText& seen) {
     bool scrollsAcross = false, scrollsDown = false;
     for (Ref<const Object> above = object; above; above = above->Parent())
         if (const Ref<ScrollView> view = above->Find<ScrollView>()) {
-            scrollsAcross |= !view->Scrolls(Axis::Vertical); // also one that only code moves
+            // a view that doesn't scroll vertically counts as horizontal, even if only code can scroll it
+            scrollsAcross |= !view->Scrolls(Axis::Vertical);
             scrollsDown |= view->Scrolls(Axis::Vertical);
         }
     const bool cutAcross = seen.whole.x < room.x - 1 || seen.whole.XMax() > room.XMax() + 1;
@@ -304,8 +309,8 @@ bool RunIntoEachOther(const SeenText& a, const SeenText& b) {
     return false;
 }
 
-// A letter stands out from its outline, or from what the picture without texts shows at its place. Half of them decide,
-// for confetti may fall over some.
+// Returns the contrast between the letters and their outline. If they have no outline, compares them with the
+// background. Returns the median of all letters, because something may cover a few of them.
 std::optional<float> ContrastIn(const SeenText& seen, const Pictures& pictures) {
     std::vector<float> contrasts;
     bool isSeen = false;
@@ -338,9 +343,10 @@ std::vector<std::string> TextFaultsIn(const Object& shown, const std::function<P
     const Pictures pictures = Take(texts, takePicture);
     for (const SeenText& seen : texts) {
         const std::optional<float> contrast = ContrastIn(seen, pictures);
-        if (!contrast) continue; // hidden
+        if (!contrast) continue; // the text is hidden
         const SeenText now = Look(*seen.text);
-        if (glm::distance(now.box.Min(), seen.box.Min()) > 2 || now.alpha != seen.alpha) continue; // still in flight
+        // Skip texts that are still moving or fading.
+        if (glm::distance(now.box.Min(), seen.box.Min()) > 2 || now.alpha != seen.alpha) continue;
         const std::string name = fmt::format("{} (\"{}\")", seen.text->GetObject().Path(), seen.text->GetText());
         if (*contrast < leastContrast) faults.push_back(fmt::format("too pale to read, {:.1f}: {}", *contrast, name));
         if (IsCut(seen)) faults.push_back("cut off: " + name);
@@ -357,7 +363,7 @@ std::vector<std::string> TextFaultsIn(const Object& shown, const std::function<P
 
 }
 
-// Notch and banner both come down to room that every safe zone must leave.
+// Changes the size of the screen. The notch and the banner become space that every safe zone must leave free.
 void SwitchTo(const Display& display) {
     Window::SetSize(display.width, display.height);
     BannerVisibilityManager& banner = *ProcessManager::GetSystem<BannerVisibilityManager>();

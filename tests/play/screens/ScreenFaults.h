@@ -4,7 +4,7 @@
 #include "engine/graphics/assets/Picture.h"
 #include "engine/scene/Object.h"
 
-// A fifth of the real sizes, which gives the same canvas units.
+// A display of a fifth of the real size, which gives the same canvas units.
 struct Display {
     const char* name;
     int width, height;
@@ -17,7 +17,7 @@ inline constexpr Display displays[] = {{"phone", 216, 384},
                                        {"landscape", 384, 216}};
 
 void SwitchTo(const Display& display);
-constexpr int framesToSettle = 6; // after a switch, until everything has found its size
+constexpr int framesToSettle = 6; // after SwitchTo(), until all elements have their final sizes
 
 // Lists what a player could not read or tap in an object and its children, as the screen shows them now.
 std::vector<std::string> FaultsIn(const Object& shown, const Display& display,

@@ -49,7 +49,7 @@ TEST_F(AnimalFriendStorageTest, AKindWhoseFavouriteRanCountsTwiceAlsoAfterAResta
     Free(Tweelo, 3);
     Free(Clukka, 2);
     CharacterState::UnlockCharacter("Ottel", "Daily Reward");
-    Carousel::SetFrontCharacterID("Ottel"); // the next to run
+    Carousel::SetFrontCharacterID("Ottel"); // the hero of the next run, not of this one
     EventDispatch::GenerateEvent("OnGameFinished");
     EXPECT_EQ(Count(Tweelo).RunCount(), 3);
     EXPECT_EQ(Count(Tweelo).GainedCountWithoutCharacterBonus(), 3);

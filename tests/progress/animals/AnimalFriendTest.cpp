@@ -12,7 +12,7 @@ using Kind = AnimalFriendAnimationType;
 
 namespace {
 
-// Knows the assets that a test has made.
+// Resolves references to assets that the test has made.
 struct AssetLoader : Loader {
     void LoadReference(void* field, const Shape& shape, const Authored& data) override {
         for (const Ref<Asset>& asset : Asset::All())
@@ -47,7 +47,7 @@ protected:
             "sitting", "{ animationOverriddenData: [{ type: Idle, animationClipChances: [sit] }] }");
     }
 
-    // It idles for 3 to 4 seconds. `idleKeys` go into its idle data.
+    // Makes an animal that idles for 3 to 4 seconds. `idleKeys` are added to its idle data.
     AnimalFriend& MakeAnimal(std::string_view idleKeys = "maxStartDelaySeconds: 0") {
         const AnimalFriendData& data = MakeAsset<AnimalFriendData>(
             "data", fmt::format("{{ animation: {{ idleMaxDurationSeconds: 4, animationData: ["
@@ -83,7 +83,7 @@ protected:
         ASSERT_TRUE(animal.PlayRandomAnimation(Kind::Action, /*onlyAdditional=*/true));
     }
 
-    // How long the present clip goes on; at most 10 seconds.
+    // Returns for how many seconds the current clip goes on, at most 10.
     double SecondsUntilNextClip(const AnimalFriend& animal) {
         const double start = Clock::Time();
         for (const Ref<Clip> clip = animal.CurrentClip(); animal.CurrentClip() == clip && Clock::Time() < start + 10;)

@@ -66,9 +66,9 @@ TEST_F(CharacterCardsTest, ARaritySharesItsWeightAndASpotlightHasItsOwn) {
 
 TEST_F(CharacterCardsTest, CardsOfARunArePoppedUpSavedReportedOnceAndSummedUp) {
     StartCardEvent("Lottle");
-    RunSeconds(3); // for its track
+    RunSeconds(3); // until the event's track is generated
     ASSERT_TRUE(PressPlay());
-    HandMadeEvent({.id = "another"}).Start(); // which leaves the track alone
+    HandMadeEvent({.id = "another"}).Start(); // must not change the track
     ASSERT_TRUE(FlyUntilEvent("CardCollectibleCollected"));
     for (const Ref<TrackCardCollectable>& card : CardsOnTrack())
         if (CardsOf("Lottle") < 3) card->NotifyCollection();
@@ -101,13 +101,14 @@ TEST_F(CharacterCardsTest, CardsOfARunArePoppedUpSavedReportedOnceAndSummedUp) {
 
 TEST_F(CharacterCardsTest, AnEventsHeroShinesInTheSummaryOfARun) {
     StartCardEvent("Lottle");
-    RunSeconds(3); // for its track
+    RunSeconds(3); // until the event's track is generated
     ASSERT_TRUE(PressPlay() && RunUntilEvent("OnNewGameHudShown"));
     for (const auto& [hero, count] : {std::pair("Glimmet", 1), {"Scutt", 3}, {"Truffa", 2}, {"Lottle", 2}})
         Cards().AddCardsToPlayerInventory(hero, count, CharacterCardSystem::CollectedInRun);
     ASSERT_TRUE(Tap("PauseButton"));
     RunSeconds(3);
-    std::vector<std::string> regular; // the rarest last
+    // all heroes except the event's own hero, in the order of the summary: the rarest comes last
+    std::vector<std::string> regular;
     const RunSummaryRolvo& summary = The<RunSummaryRolvo>();
     for (int item = 0; item < summary.ItemCount(); ++item)
         if (const auto* column = dynamic_cast<const CharacterCardGroupModel*>(&summary.ModelAt(item)))
@@ -197,7 +198,7 @@ TEST_F(CharacterCardsTest, TooFewStarRingsBuyNoRunNowOrLater) {
     EXPECT_FALSE(m_events->Has("OnNewGameStarted"));
 
     RemoveEvent("cards");
-    EXPECT_TRUE(PressPlay()); // without the event there is no cap
+    EXPECT_TRUE(PressPlay()); // without the event, the number of cards per day is not limited
 }
 
 TEST_F(CharacterCardsTest, AnAbortedVideoCanBeTriedAgain) {

@@ -73,7 +73,7 @@ TEST_F(CharacterContentTest, PlayWaitsForTheTrackUnlessItIsTakenBack) {
     }
 }
 
-// A save from elsewhere may have taken him away.
+// The chosen hero can be locked: a save from another device may have replaced the local one.
 TEST_F(CharacterContentTest, ALockedHeroIsOfferedInPlaceOfARunAndCannotBeBought) {
     Choose("Ottel");
     CharacterState::GetCharacterSaveDataManager().SetCharacterUnlockState("Ottel", false);

@@ -56,10 +56,10 @@ TEST_F(CharacterRecordsTest, ADamagedRecordCostsOnlyItself) {
     LoadWith({{"CharID_Ottel", "{\"m_flags\":"}, {"CharID_Nubbs", R"({"m_flags":5,"m_upgrades":{"m_data":[51201]}})"}});
     EXPECT_FALSE(CharacterState::CharacterUnlocked("Ottel"));
     EXPECT_TRUE(CharacterState::CharacterUnlocked("Nubbs"));
-    EXPECT_EQ(Records().GetPowerUpLevel("Nubbs", Magnet), 5); // a hundred were saved
+    EXPECT_EQ(Records().GetPowerUpLevel("Nubbs", Magnet), 5); // the save says 100, but 5 is the highest level
 }
 
-// Position 10 is retired: its values must not take the place of Zolt's own.
+// Older saves identify heroes by position. Position 10 is retired, and its values must not replace those of Zolt.
 TEST_F(CharacterRecordsTest, AnOlderSaveIsBroughtOver) {
     PropertyStore::Remove("CharSelectID");
     const std::int64_t position = std::int64_t(1) << 32;
@@ -125,7 +125,8 @@ TEST_F(CharacterRecordsTest, EveryCharacterCanBeWonWithoutALiveEvent) {
     }
 }
 
-// Else the first heroes would be left behind, and some hero would be no choice.
+// Each hero needs a strength, and the early heroes the longest power-ups. Otherwise players would never use some
+// heroes, and would soon drop the first ones.
 TEST_F(CharacterRecordsTest, EachHeroExcelsInAWayOfHisOwnAndTheEarlyOnesLongest) {
     std::set<std::set<PowerUpType>> ways;
     std::map<PowerUpType, float> longestOfEarly, longestOfLate;

@@ -12,7 +12,7 @@
 #include "support/LiveEvents.h"
 #include "support/TextsBelow.h"
 
-// A new player in the main menu.
+// Test fixture with a new player in the main menu.
 class CharactersTest : public PlayedGameTest {
 protected:
     void SetUp() override {
@@ -39,7 +39,7 @@ protected:
     static bool IsBlocked() { return ScreenBlockController::Instance()->IsBlocked(); }
     template <class T> static T& The() { return *Scene::FindFirst<T>(Include::Inactive); }
 
-    // Only his cards drop.
+    // Starts a live event in which only cards of this character appear.
     static void StartCardEvent(std::string character, int dailyCap = 0, std::vector<ExtraCardDrops> prices = {}) {
         const GameServerAPI::EventEffectTrackCards cards{
             .uniqueId = "cards",

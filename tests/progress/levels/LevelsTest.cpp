@@ -16,7 +16,7 @@ protected:
     }
     static bool CanPlay(TrackZone zone) { return TrackDatabaseAccessor::Instance()->IsZoneInAvailableList(int(zone)); }
 
-    // What each of the dialogs that follow shows: an amount, or a zone.
+    // Closes all level-up dialogs. Returns what each has shown: an amount or a zone.
     std::vector<std::string> ReadDialogs() {
         std::vector<std::string> shown;
         if (!AwaitDialog("Level Up Dialog")) return shown;
@@ -56,11 +56,11 @@ TEST_F(LevelsTest, ALevelIsPaidAtOnceAndAnnouncedOnce) {
     EXPECT_EQ(Rings(), 500);
 }
 
-// The table of levels was another when the save was written.
+// A save stores the last level that was paid. The table of levels may have changed since then.
 TEST_F(LevelsTest, ALevelThatHasBecomeCheaperIsPaidOnce) {
     Reach(5, /*quietly=*/true);
     const struct {
-        const char* paidLevel; // none: the save is older than this property
+        const char* paidLevel; // null if the save is older than this property
         int rings;
     } cases[] = {{nullptr, 0}, {"5", 0}, {"7", 0}, {"3", 850}};
     for (const auto& [paidLevel, rings] : cases) {
@@ -68,7 +68,7 @@ TEST_F(LevelsTest, ALevelThatHasBecomeCheaperIsPaidOnce) {
         PropertyStore::Remove("PaidLevel");
         if (paidLevel) PropertyStore::Store("PaidLevel", paidLevel);
         PropertyStore::QuietSaveToFile();
-        PropertyStore::PermanentDisablePropertyStore(); // its end would write what the game has
+        PropertyStore::PermanentDisablePropertyStore(); // otherwise the game would overwrite the save when it quits
         ASSERT_TRUE(ComeBack() && Settle());
         EXPECT_EQ(Rings(), rings) << (paidLevel ? paidLevel : "none");
     }

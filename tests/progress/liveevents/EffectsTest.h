@@ -15,7 +15,7 @@
 
 namespace Messages = GameServerAPI;
 
-// The main menu, and a bundle with something for every kind of effect.
+// Test fixture in the main menu, with a bundle that has assets for every kind of effect.
 class EffectsTest : public FrontEndTest {
 protected:
     using enum EventStatus;
@@ -23,7 +23,7 @@ protected:
 
     void SetUp() override {
         FrontEndTest::SetUp();
-        // Another login would set the clock back, and end the events that the home server does not list.
+        // Stay offline: a login would set the clock back, and end all events that the built-in server does not list.
         SystemRef<VriskServer>()->Disconnect();
         m_bundle = std::make_unique<ZoltVrisk::Server::EventData>();
         m_bundle->effectTrackCollection = {{Template("track_token")}};
@@ -41,7 +41,7 @@ protected:
 
     static Ref<Object> Template(std::string_view name) { return AssetManager::Instance()->LoadObject<Object>(name); }
     Ref<Event> Begin(const EventPlan& plan) { return StartEvent(plan, m_bundle.get()); }
-    // As the next start of the game would: from its saved text, with this as the server's word.
+    // Restores an event from its saved text, as the next start of the game would. `plan` is what the server lists then.
     Ref<Event> Restore(EventPlan plan) {
         Event& old = *EventManager::GetEvent(plan.id);
         const std::string saved = old.SerialiseEvent();
@@ -58,12 +58,13 @@ protected:
         return *Ref<Kind>(EventManager::GetEffectOfType<Kind>({event->UniqueId(), true, true}));
     }
 
-    // By the trusted clock. The events take two ticks.
+    // Moves the trusted clock, and waits for the two updates in which the events react.
     void Pass(double seconds) {
         TimeValidation::SetTrustedTime(TimeValidation::GetCurrentTimeUtc().AddSeconds(seconds));
         RunSeconds(0.25);
     }
-    // What the player closes with the back key until he is left alone, each as the named parts that it shows.
+    // Closes dialogs with the back key until none is left. Returns the name of each, with the named parts that it
+    // shows.
     std::vector<std::string> CloseDialogs() {
         std::vector<std::string> shown;
         for (RunSeconds(0.4); DialogStack::IsDialogShown() && shown.size() < 5; RunSeconds(0.7)) {

@@ -33,7 +33,7 @@ TEST_F(EventLimitsTest, AListWithoutEndIsCutShort) {
     EXPECT_THAT(errors.Texts(), testing::ElementsAre(testing::HasSubstr("lists 101 events")));
 }
 
-// Answers of 0.9 MB, in which every id and every list is short enough.
+// The server's answers have 0.9 MB, although each id and each list in them is within its limit.
 TEST_F(EventLimitsTest, NoAnswerKeepsTheGameFromBeingSaved) {
     std::string quotes;
     for (int i = 0; i < 125; ++i) quotes += R"(\")";
@@ -61,7 +61,7 @@ TEST_F(EventLimitsTest, NoAnswerKeepsTheGameFromBeingSaved) {
         BootToEvents();
         m_listed.insert(m_listed.end(), answer.begin(), answer.end());
 
-        const ExpectedErrors errors; // some are left out, and the others have more than one hunt
+        const ExpectedErrors errors; // some events are refused, and more than one hunt is running
         LogIn();
         Collect(5);
         collected += 5;
@@ -92,7 +92,7 @@ TEST_F(EventLimitsTest, WhatTheServerCanSendAgainGivesWay) {
     EXPECT_TRUE(PropertyStore::GetActiveProperties().DoesPropertyExist("Diary"));
 }
 
-// A player who never closes the game, and looks in twice a week.
+// Simulates a player who never closes the game, and returns to it twice a week.
 TEST_F(EventLimitsTest, AYearOfTheCalendarLeavesNothingBehind) {
     struct Census {
         std::size_t save, assets, heap;
@@ -107,7 +107,8 @@ TEST_F(EventLimitsTest, AYearOfTheCalendarLeavesNothingBehind) {
             LogIn();
             while (RunUntil(&DialogStack::IsDialogShown, 0.5)) DialogStack::HideDialog();
             for (const auto& event : EventManager::GetEvents()) seen.insert(event->EventId());
-            BackgroundWriter::Finish(); // it keeps room for as many files as ever waited for a slow disk
+            // Empties the writer's queue. On a slow disk, the queue could grow, which would change the measured memory.
+            BackgroundWriter::Finish();
         }
         PropertyStore::SaveImmediate();
         BackgroundWriter::Finish();
@@ -118,11 +119,11 @@ TEST_F(EventLimitsTest, AYearOfTheCalendarLeavesNothingBehind) {
     };
     const Census early = afterWeeks(12), late = afterWeeks(40);
     EXPECT_GE(seen.size(), 8u);
-    EXPECT_LE(late.save, early.save + 20); // some counts have more digits
+    EXPECT_LE(late.save, early.save + 20); // some numbers have more digits by then
     EXPECT_LE(late.assets, early.assets + 5);
-    EXPECT_LE(late.objects, early.objects + 40); // in 80 visits
+    EXPECT_LE(late.objects, early.objects + 40); // there were 80 logins in between
     EXPECT_LE(late.listeners, early.listeners + 10);
-    // The engine keeps a bit for every object ever made, and that table takes a step of 400 kB in this time.
+    // Leaves room for the engine's table with one bit for each object ever made, which grows by 400 kB in this time.
     EXPECT_LE(late.heap, early.heap + 900'000);
 }
 

@@ -21,7 +21,7 @@ namespace {
 using testing::Contains, testing::Each, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::Not;
 using ZoltVrisk::Server::EventStorage;
 
-// Holds its event in one status, and fails on demand.
+// An effect that can keep its event in one status, and that can throw.
 struct Gate : EventEffect {
     bool CanEventProgressToNextState(EventStatus current, EventStatus) const override { return current != holds; }
     void OnParentEventAction(Event&, Event::EventActions) override {
@@ -32,7 +32,7 @@ struct Gate : EventEffect {
     bool fails = false;
 };
 
-// Has news whenever it is asked.
+// An effect that reports news whenever it is asked.
 struct Restless : EventEffect {
     bool CanEventProgressToNextState(EventStatus, EventStatus) const override {
         const_cast<Restless*>(this)->NotifyEffectUpdate();
@@ -54,7 +54,7 @@ protected:
         RunSeconds(0.2);
     }
 
-    // From now on the content network has these bundles, each with one asset of that class.
+    // Replaces the bundles on the content network. Each has one asset, of the given class.
     void Publish(const std::map<std::string, std::string>& bundles) {
         AssetBundleCatalogue::SerializableAssetBundleCatalogue catalogue;
         std::map<std::string, std::string> files;
@@ -96,7 +96,7 @@ TEST_F(EventManagerTest, AnEventFollowsItsSchedule) {
     std::vector<double> times;
     for (const EventLog::Entry& entry : m_events->Entries())
         if (entry.name == "EventAction") times.push_back(entry.time);
-    ASSERT_EQ(times.size(), 4u); // both are initialised, and one takes two steps
+    ASSERT_EQ(times.size(), 4u); // both events are initialised, and `hunt` changes its status twice
     EXPECT_THAT(times, Each(times[0]));
 
     Connect(/*online=*/false);
@@ -188,7 +188,7 @@ TEST_F(EventManagerTest, ProgressSurvivesAKillAndDaysWithoutANetwork) {
     Collect(2);
     Pass(3 * day);
 
-    // Without its message it cannot run, but its progress waits.
+    // Without its cached message, the event can't run, but its progress is kept.
     Quit();
     Files::Write(Folders::Data() + "/VriskEvents_NetworkData.txt", "{").value();
     BootToEvents(/*online=*/false);
@@ -212,7 +212,7 @@ TEST_F(EventManagerTest, ACacheThatCannotBeWrittenIsTriedAgain) {
     EXPECT_THAT(Files::ReadText(cache).value_or(""), HasSubstr("sale"));
 }
 
-// A login's JSON has no place for it.
+// The JSON of a login can't contain an article's content, so that must come from the cache file.
 TEST_F(EventManagerTest, AnArticlesContentComesThroughTheCacheFile) {
     BootToEvents();
     const GameServerAPI::EventEffectNewsfeedArticle article{
@@ -256,7 +256,7 @@ TEST_F(EventManagerTest, OnlyWhatNoLoginListsIsPurged) {
     m_listed.pop_back();
     BootToEvents();
     EXPECT_THAT(Events(), ElementsAre("hunt Ongoing 7/20"));
-    Pass(7 * day); // the clock might have been wrong
+    Pass(7 * day); // the save keeps a closed event for another week, in case the server lists it again
     LogIn();
     EXPECT_THAT(Saved(), Not(HasSubstr("forgotten")));
 }
@@ -274,7 +274,7 @@ TEST_F(EventManagerTest, TheServerMayChangeTheEffectsOfARunningEvent) {
     BootToEvents();
     Collect(7);
 
-    // Between two starts, and under the instance id of the one that has gone.
+    // Replace an effect while the game is closed. The new effect has the instance id of the old one.
     plan.effects = {GameServerAPI::EventEffectTrackCollection{30, 100, 200}, GameServerAPI::EventEffectContentSet{""}};
     List({plan});
     m_listed[0] = ReplaceAll(m_listed[0], "EventEffectContentSet0", "EventEffectStorePromotionX20");
@@ -282,7 +282,7 @@ TEST_F(EventManagerTest, TheServerMayChangeTheEffectsOfARunningEvent) {
     EXPECT_THAT(Events(), ElementsAre("hunt Ongoing 7/30"));
     EXPECT_THAT(effects(), Contains("ZoltVrisk.Server.EventEffectContentSet"));
 
-    // And back, while the game runs.
+    // Change the effect back while the game runs.
     plan.effects[1] = GameServerAPI::EventEffectStorePromotionX2{3};
     List({plan});
     for (int logins = 0; logins < 20; ++logins) LogIn();
@@ -334,7 +334,8 @@ TEST_F(EventManagerTest, ABrokenEventIsRefusedAloneWithOneError) {
         const char* error;
     } cases[] = {
         {ReplaceAll(other, "-1280505568", "5"), "integrity"},
-        {ReplaceAll(other, "-1280505568", "-1231504250"), "Unable to instantiate"}, // a message, but no effect
+        // This id belongs to a message that is not an effect.
+        {ReplaceAll(other, "-1280505568", "-1231504250"), "Unable to instantiate"},
         {ReplaceAll(other, R"("EventId")", R"("AssetBundle":"lost","EventId")"), "no event bundle lost"},
         {ReplaceAll(other, R"("EventId")", R"("AssetBundle":"common","EventId")"), "no event bundle common"},
     };
@@ -348,12 +349,12 @@ TEST_F(EventManagerTest, ABrokenEventIsRefusedAloneWithOneError) {
         EXPECT_FALSE(EventManager::GetEvent("broken"));
     }
 
-    // One that has ended since the server listed it is no error.
+    // An event that has ended since the server listed it causes no error.
     m_listed = {ReplaceAll(other, "EventStart", "EventEnd"), hunt};
     LogIn();
     EXPECT_FALSE(EventManager::GetEvent("broken"));
 
-    // As an update it leaves the old state, over a restart too.
+    // A broken update leaves an event as it was, also after a restart.
     const ExpectedErrors errors;
     m_listed = {ReplaceAll(hunt, "Schedule", "Other")};
     BootToEvents();
@@ -376,7 +377,7 @@ TEST_F(EventManagerTest, ASavedEventThatCannotBeRestoredStartsAnew) {
 
 TEST_F(EventManagerTest, ABundleIsSharedAndGoesWithItsLastHolder) {
     BootToEvents();
-    Publish({{"shared", "EventData"}}); // after the catalogue has been fetched
+    Publish({{"shared", "EventData"}}); // the game has already fetched a catalogue without this bundle
     List({WithBundle("first", "shared"), WithBundle("second", "shared")});
     LogIn();
     ASSERT_THAT(Events(), ElementsAre("first Ongoing", "second Ongoing"));
@@ -384,7 +385,7 @@ TEST_F(EventManagerTest, ABundleIsSharedAndGoesWithItsLastHolder) {
     EventBundleHold dialog = effect.BundleHold();
     const Ref<const EventData> data = effect.AssetBundleData();
 
-    // A new catalogue takes nothing away that is in use.
+    // A new catalogue must not remove a bundle that is in use.
     Publish({{"shared", "EventData"}, {"newer", "EventData"}});
     List({WithBundle("first", "newer"), WithBundle("second", "shared")});
     LogIn();

@@ -20,7 +20,7 @@ namespace {
 using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::Not, testing::StartsWith;
 using ZoltVrisk::Server::EventStorage;
 
-// A player of the home server's hunt for Lottle, which wants 60 tokens from 7 to 10 January.
+// Test fixture with the built-in server's hunt for Lottle, which asks for 60 tokens from 7 to 10 January.
 class EventMishapsTest : public LiveEventsTest {
 protected:
     static constexpr std::string_view huntId = "LILIES-2027-01-07", duringTheHunt = "2027-01-08T09:00Z";
@@ -41,7 +41,7 @@ protected:
     }
 };
 
-// The home server believes the device, and lists the events of the wrong day.
+// The built-in server trusts the device's clock, so it lists the events of the wrong day.
 TEST_F(EventMishapsTest, AHuntGoesOnAfterAStartWithAWrongClock) {
     VisitAt(duringTheHunt);
     Collect(7);
@@ -57,7 +57,8 @@ TEST_F(EventMishapsTest, AHuntGoesOnAfterAStartWithAWrongClock) {
     }
 }
 
-// Until the next login ends it, and no error is reported.
+// After the clock was set back, two events of the same kind can run until the next login ends one. That must not log an
+// error.
 TEST_F(EventMishapsTest, AnEventThatAClockSetBackLeavesInForceIsNoSecondOne) {
     BootToEvents();
     StartEvent(Plain("later"));
@@ -66,7 +67,7 @@ TEST_F(EventMishapsTest, AnEventThatAClockSetBackLeavesInForceIsNoSecondOne) {
     EXPECT_TRUE(EventManager::GetEffectOfType<ZoltVrisk::Server::EventEffectStoreItemModifier>());
 }
 
-// A login that brings no list of events, or one that does not tell all, ends none.
+// A login without a list of events, or with an incomplete list, must not end a hunt.
 TEST_F(EventMishapsTest, OnlyAListEndsAHunt) {
     List({Hunt()});
     BootToEvents();
@@ -159,7 +160,7 @@ TEST_F(EventMishapsTest, ACompletedDayIsPaidOnceWithoutItsEvent) {
     }
 }
 
-// While it boots, under a dialog, between two tokens, while the prize is handed over.
+// Kills the game at random moments: in the boot, under a dialog, between two tokens, or while it gives the prize.
 TEST_F(EventMishapsTest, AKillInAnyFrameCostsAtMostTheLastTick) {
     constexpr int framesOfATick = 7;
     std::mt19937 chance(1);
@@ -169,7 +170,7 @@ TEST_F(EventMishapsTest, AKillInAnyFrameCostsAtMostTheLastTick) {
         LaunchAt(duringTheHunt);
         const bool diesEarly = lives % 4 == 3;
         ASSERT_TRUE(diesEarly || RunUntil([] { return Goal(); }, 30));
-        std::deque<int> latest; // the counts of the last frames
+        std::deque<int> latest; // the hunt's progress after each of the last frames
         bool ownedAtTheStart = false;
         for (int frames = int(chance() % 300); frames > 0; --frames) {
             RunFrames(1);

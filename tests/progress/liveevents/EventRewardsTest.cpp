@@ -52,7 +52,7 @@ TEST_F(EventRewardsTest, TheRunThatEarnsThePrizeEndsWithItsDialog) {
     EXPECT_TRUE(m_events->Has("OnGameFinished"));
     EXPECT_EQ(Carousel::FrontCharacterID(), "Ottel");
     EXPECT_EQ(Reports("event_entered").size(), 1u);
-    EXPECT_EQ(Reports("effect_complete").size(), 2u); // the goal and the prize
+    EXPECT_EQ(Reports("effect_complete").size(), 2u); // one for the goal and one for the prize
     const Report race = Reports("effect_progress").at(0);
     EXPECT_EQ(std::stod(race["progress"]), 2);
     EXPECT_EQ(race["step"], "1");
@@ -76,14 +76,14 @@ TEST_F(EventRewardsTest, PrizesComeOneAtATimeAndHoldTheirEvent) {
     Pass(8 * day);
     EXPECT_THAT(Events(), ElementsAre("hunt Ended 2/2"));
 
-    // The next start hands them over on its way into the menu.
+    // The next start gives the prizes before it shows the menu.
     Launch();
     Connect(/*online=*/true);
     ProvideTokens();
     ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown, 30));
     for (const char* prize : {"Ottel", "Nubbs", "Gekka"}) {
         RunSeconds(1);
-        // Nubbs is here already, and needs none of his 20 cards.
+        // The player has Nubbs already, so his 20 cards are useless and become rings.
         if (prize == "Nubbs"sv) EXPECT_EQ(RingStorage::TotalBankedRings(), 1000);
         else EXPECT_EQ(Carousel::FrontCharacterID(), prize);
         EXPECT_EQ(DialogStack::QueueSize(), 1);
@@ -96,7 +96,7 @@ TEST_F(EventRewardsTest, PrizesComeOneAtATimeAndHoldTheirEvent) {
     EXPECT_EQ(Reports("event_complete").size(), 1u);
 }
 
-// A hunt that ends at once for owners pays them nothing.
+// Players who own the hero of a hunt win cards instead. They get nothing if the hunt is disabled for owners.
 TEST_F(EventRewardsTest, WhoHasTheHeroPlaysForCards) {
     for (const auto& [hero, endsForOwners] : {std::pair("Scutt", false), {"Truffa", true}}) {
         EventPlan hunt = HuntFor({hero});
@@ -122,7 +122,7 @@ TEST_F(EventRewardsTest, WhoHasTheHeroPlaysForCards) {
     }
 }
 
-// The game dies before it hands the hero over, and starts again without his event.
+// The game is killed before it gives the hero to the player, and the event is gone at the next start.
 TEST_F(EventRewardsTest, AWonHeroComesOnceWithoutHisEvent) {
     const struct {
         std::string hero;
@@ -160,7 +160,7 @@ TEST_F(EventRewardsTest, AWonHeroComesOnceWithoutHisEvent) {
             EXPECT_TRUE(CharacterState::CharacterUnlocked(hero));
         }
 
-        // One of them is still on when the server lists it again.
+        // The server lists the event again. In the case of Nubbs, the event has not ended yet.
         List({hunt});
         Connect(/*online=*/true);
         ProvideTokens();

@@ -34,14 +34,14 @@ namespace Api = GameServerAPI;
 
 constexpr int daysOfARound = 28;
 
-// The round that the game ships with.
+// Test fixture for the calendar of live events that comes with the game. It repeats every 28 days.
 class HomeCalendarTest : public PlayedGameTest {
 protected:
     static DateTime Midnight(int day) {
         return ParseDate("2027-01-04", DateForms::yearFirst).value().AddSeconds(day * 86400.0);
     }
 
-    // Of each event of one round.
+    // Returns the effects of all events in one round of the calendar.
     static std::vector<AnyMessage> AllEffects() {
         std::vector<AnyMessage> effects;
         for (int day = 0; day < daysOfARound; ++day)
@@ -57,7 +57,7 @@ protected:
         return found;
     }
 
-    // Starts the game on that day, and closes what stands before the Run button. Answers with those dialogs.
+    // Starts the game on this day and closes the dialogs that come before the Run button. Returns their names.
     std::vector<std::string> Visit(int day) {
         const std::string now = fmt::format("now={}T09:00Z", ToText(Midnight(day), DateForms::yearFirst));
         EXPECT_TRUE(Boot({"--set", now, "--set", "home-events=true", "--set", "skip-gifts=false"}));
@@ -136,7 +136,8 @@ TEST_F(HomeCalendarTest, ANetworkOfOnesOwnServesTheBundlesToo) {
             "home-events=true"});
     release = Folders::Package() + "-release";
     const auto hasBundles = [] {
-        std::this_thread::sleep_for(std::chrono::milliseconds(2)); // the game's clock runs ahead of the sockets
+        // Give the network time: the game's clock runs faster than a real one.
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
         return std::ranges::any_of(EventManager::GetEvents(), [](const auto& event) {
             return event->Initialised() && event->AssetBundleIsLoaded();
         });
@@ -145,15 +146,15 @@ TEST_F(HomeCalendarTest, ANetworkOfOnesOwnServesTheBundlesToo) {
     EXPECT_FALSE(network.Requests().empty());
 }
 
-// He finishes no hunt, so each says farewell; and he has run often enough to be offered the starter pack.
+// The player finishes no hunt, so each hunt ends with a dialog. After 20 runs, the starter pack is offered too.
 TEST_F(HomeCalendarTest, AtMostTwoDialogsComeBeforeTheRunButton) {
     ASSERT_TRUE(Boot({"--set", "now=2027-01-09T20:00Z"}));
     PlayerStats::SetStat(PlayerStats::StatNames::NumberOfRuns_Total, 20);
     PropertyStore::SaveImmediate();
 
     std::vector<int> days(daysOfARound);
-    std::iota(days.begin(), days.end(), 6);            // from the last day of a hunt
-    days.insert(days.end(), {38, 45, 52, 56, 59, 72}); // then he stays away for ends and beginnings
+    std::iota(days.begin(), days.end(), 6);            // begins with the last day of a hunt
+    days.insert(days.end(), {38, 45, 52, 56, 59, 72}); // then only some days, between which events end and begin
     std::size_t total = 0;
     for (const int day : days) {
         const std::vector<std::string> dialogs = Visit(day);
@@ -172,7 +173,7 @@ TEST_F(HomeCalendarTest, TheNewsTellAHuntsTimeAndProgress) {
     EXPECT_EQ(ticket->m_itemCollectedStr, "0/60");
     EXPECT_TRUE(Tap("Ticket") && RunUntil(&DialogStack::IsDialogShown));
 
-    Visit(10); // the carnival has an article
+    Visit(10); // on this day, the newsfeed has an article
     ASSERT_TRUE(Tap("NewsButton") && ReachPage(MenuEnums::menu_newsfeed));
     EXPECT_FALSE(Scene::FindFirst<TicketEventButtonContent>());
 }
@@ -194,7 +195,8 @@ TEST_F(HomeCalendarTest, EachHuntCanBePlayedToItsPrize) {
         int day;
         const char* hero;
         TrackZone zone;
-        const char* pickUp; // besides tokens
+        // name of the event that is raised when the runner picks up an object of this hunt that is not a token
+        const char* pickUp;
     } hunts[] = {{3, "Lottle", TrackZone::Saltmere, "DailyCollectibleTrackItemCollected"},
                  {17, "Truffa", TrackZone::Fungmoor, "DailyCollectibleTrackItemCollected"},
                  {24, "Brinza", TrackZone::Saltmere, "OnPowerpillCollected"}};
@@ -206,7 +208,7 @@ TEST_F(HomeCalendarTest, EachHuntCanBePlayedToItsPrize) {
         ASSERT_TRUE(
             FlyUntil([&] { return m_events->Count("EventCollectibleCollected") >= 2 && m_events->Has(pickUp); }, 90));
 
-        // The other runs are left out.
+        // Collect the remaining tokens at once, instead of in further runs.
         ASSERT_TRUE(FlyUntil([] { return bool(Scene::FindFirst<EventCollectable>()); }, 30));
         EventCollectable& token = *Scene::FindFirst<EventCollectable>();
         while (EventManager::GetEffectOfType<EventEffectTrackCollection>())

@@ -15,7 +15,7 @@
 #include "shell/stacks/DialogStack.h"
 #include "support/LiveEvents.h"
 
-// The whole game, whose logins list the test's own events.
+// Test fixture with the whole game. The test decides which live events a login lists.
 class LiveEventsTest : public PlayedGameTest {
 protected:
     using EventData = ZoltVrisk::Server::EventData;
@@ -32,7 +32,7 @@ protected:
     }
 
     static DateTime FirstStart() { return *DateTime::FromParts(2027, 1, 4, 9, 0, 0, DateKind::Utc); }
-    // For the logins from now on. Their dates count from the first start.
+    // Sets the events that the next logins list. Their dates are relative to the first start of the game.
     void List(const std::vector<EventPlan>& plans) {
         m_listed.clear();
         for (const EventPlan& plan : plans)
@@ -44,7 +44,7 @@ protected:
         EXPECT_TRUE(RunUntil([&] { return !login; }, 20));
         RunSeconds(0.5);
     }
-    // Up to the main menu, with the events set up.
+    // Starts the game and waits for the main menu, with the live events set up.
     void BootToEvents(bool online = true, std::vector<std::string> arguments = {}) {
         Launch(std::move(arguments));
         Connect(online);
@@ -55,7 +55,7 @@ protected:
         ASSERT_TRUE(ReachMenu());
         RunSeconds(1);
     }
-    // In place of the bundle that a hunt names.
+    // Provides the event bundle "tokens", so that hunts don't have to download it.
     void ProvideTokens() {
         ASSERT_TRUE(RunUntil([] { return AppModes::IsAvailable(); }, 30));
         EventData& data = Asset::Make<EventData>();
@@ -71,7 +71,7 @@ protected:
             return response;
         });
     }
-    // Without the save of an ordinary end.
+    // Ends the game without a last save.
     void Kill() {
         m_events.reset();
         m_game.reset();
@@ -81,7 +81,7 @@ protected:
         auto& token = Package::Load<Object>("track_token")->Get<EventCollectable>();
         while (count-- > 0) EventDispatch::GenerateEvent("EventCollectibleCollected", token);
     }
-    // "hunt Ongoing 7/20", for each event in the manager's order.
+    // Returns a line for each event, such as "hunt Ongoing 7/20", in the order of the EventManager.
     static std::vector<std::string> Events() {
         std::vector<std::string> lines;
         for (const auto& event : EventManager::GetEvents()) {
@@ -93,14 +93,14 @@ protected:
         }
         return lines;
     }
-    // For the device and the game alike.
+    // Lets time pass, both for the device and for the trusted clock.
     void Pass(double seconds) {
         Clock::SetDeviceMilliseconds(Clock::DeviceMilliseconds() + std::int64_t(seconds * 1000));
         TimeValidation::SetTrustedTime(DateTime::UtcNow());
         RunSeconds(1.5);
     }
 
-    std::vector<std::string> m_listed;  // as JSON
-    std::optional<std::string> m_field; // what a login has in place of the list
+    std::vector<std::string> m_listed;  // each event as JSON
+    std::optional<std::string> m_field; // replaces the list of events in the answer to a login
     EventBundleHold m_tokens;
 };

@@ -29,7 +29,7 @@ protected:
         throw std::logic_error("no missions");
     }
 
-    // Whatever it asks for.
+    // Completes the mission in this slot, whatever it asks for.
     static void Complete(int slot) {
         const Ref<Mission> mission = Missions().GetMission(slot);
         const Stat stat = mission->Specification().Common().statType;
@@ -37,7 +37,7 @@ protected:
         for (const auto kind : {TrackEntityKind::Mine, TrackEntityKind::MagnetPowerup, TrackEntityKind::GapEnemy})
             for (int i = 0; i < 20 && !mission->IsMissionComplete(); ++i) StatListener::InvokeStat(stat, kind);
     }
-    // Both slots empty at the start of the set that uses the allowance.
+    // Empties both mission slots. `allowance` is the number of missions that may start before a cooldown.
     void StartRegularSet(std::string_view allowance) {
         LoadWith({{"MissionIdentifier_0", ""},
                   {"MissionSlotProgressionType_0", "Regular"},
@@ -162,7 +162,7 @@ TEST_F(MissionsTest, OnlyAWatchedVideoSwapsAndOnlyItsOwnSlot) {
     AnswerVideos(VideoAnswer::Aborted);
     cards[0]->Action_SwapMission();
     RunFrames(5);
-    cards[0]->Action_SwapMission(); // refused: the last video has only just begun
+    cards[0]->Action_SwapMission(); // refused, because the last video has only just started
     RunSeconds(1.5);
     EXPECT_EQ(InSlot(0), "run_500");
 
@@ -175,12 +175,12 @@ TEST_F(MissionsTest, OnlyAWatchedVideoSwapsAndOnlyItsOwnSlot) {
     PassHours(1);
     EXPECT_TRUE(Missions().CanReplaceMission(1));
 
-    PressBack(); // takes back the offer that is still open, and no more
+    PressBack(); // closes the open offer, but not the page
     EXPECT_EQ(MenuStack::GetCurrentPageEnum(), MenuEnums::menu_rewards);
     EXPECT_EQ(cards[0]->CurrentState(), MissionCardInGame::State::InProgressState);
 }
 
-// The button's look is a frame old when it is pressed.
+// The game must check the time again after the tap, because the button still shows the state of the last frame.
 TEST_F(MissionsTest, AClockSetBackAsThePlayerTapsRefusesTheSwap) {
     OpenPage(MenuEnums::menu_rewards);
     Missions().ReplaceMission(0, TimeValidation::GetCurrentTimeUtc());

@@ -25,7 +25,7 @@ using Controller = IEmailRegistrationController;
 static_assert(int(None) == -1225125244 && int(MparticleEmailStatus::Verified) == 914988202 &&
               int(Platform::GooglePlay) == -1309135604);
 
-// A form that is filled in well, on 4 January 2027.
+// Test fixture with a correctly filled form, on 4 January 2027.
 class NewsletterTest : public CoreTest, public IEmailRegistrationPlugin {
 protected:
     struct Listener : Tracked {
@@ -161,7 +161,7 @@ protected:
         return CharacterState::GetCharacterSaveDataManager().GetCardsCollected(hero);
     }
 
-    // The default is that entry of the store; the fallback is 7 cards of Nubbs.
+    // Collects the reward for a registration: this store entry or, if it can't be given, 7 cards of Nubbs.
     void Collect(std::string defaultReward) {
         const AnyMessage section = GameServerAPI::GameDataEmailRegistration{.allowAccess = true,
                                                                             .defaultRewardID = defaultReward,

@@ -20,7 +20,7 @@ protected:
                                           StorePurchases::ShowDialog::No, "Debug");
             Wheel().OnVideoSpinConsumed();
         }
-        Wheel().OnFreeSpinConsumed(); // which allows another for a video
+        Wheel().OnFreeSpinConsumed(); // after that, a video gives another spin
     }
     static bool OffersVideoAtTheWheel() {
         Wheel().RefreshAndGetSecondsUntilFreeSpin();
@@ -45,7 +45,7 @@ TEST_F(DailyCountsTest, EachBeginsAnewAtMidnightWithoutARestart) {
     const_cast<GameData_RewardedVideos&>(RunTuning().RewardedVideos()).maxRewardedVideosPerDay = 1;
     EventDispatch::GenerateEvent("GameDataUpdated", RunTuning(), GameDataTypes::Server);
     Shared<Cards>().limits.Initialise(/*dailyCollectionCap=*/1, {});
-    Wheel().OnFreeSpinConsumed(); // the very first, which does not count
+    Wheel().OnFreeSpinConsumed(); // the very first free spin doesn't use up the free spin of the day
 
     const struct {
         const char* what;
@@ -69,7 +69,8 @@ TEST_F(DailyCountsTest, EachBeginsAnewAtMidnightWithoutARestart) {
     }
 }
 
-// The track that waits at home was made by the counts of the day before.
+// The first run after midnight needs a new track: the one behind the menu was generated when no star ring was left for
+// the day.
 TEST_F(DailyCountsTest, TheFirstRunAfterMidnightMayHaveAStarRingAgain) {
     const auto mayHaveOne = [] { return KorvexGenerator::CanSpawnKorvex(1e6) || Scene::FindFirst<Korvex>(); };
     EXPECT_TRUE(mayHaveOne());

@@ -78,7 +78,7 @@ TEST_F(DailyRewardsTest, AClockThatWasSetBackNeitherBreaksTheWeekNorPaysAgain) {
     PassHours(-24 * 400);
     EXPECT_FALSE(IsDue());
     PropertyStore::SaveImmediate();
-    ASSERT_TRUE(ComeBack() && Settle()); // with the right time
+    ASSERT_TRUE(ComeBack() && Settle()); // the game restarts with the correct time
     EXPECT_FALSE(IsDue());
     PassHours(24);
     EXPECT_TRUE(IsDue());
@@ -106,12 +106,12 @@ TEST_F(DailyRewardsTest, ADayIsPaidOnceHoweverClockAndTimeZoneHop) {
     EXPECT_FALSE(IsDue()) << "he has been paid for another day meanwhile";
 
     PassHours(2);
-    TimeZone::Set("Asia/Tokyo"); // he lands at seven in the morning
+    TimeZone::Set("Asia/Tokyo"); // the player lands there at seven in the morning
     EXPECT_FALSE(IsDue());
     PassHours(2.1);
     EXPECT_TRUE(IsDue());
     Claim();
-    TimeZone::Set("Pacific/Honolulu"); // back to two in the afternoon of the day before
+    TimeZone::Set("Pacific/Honolulu"); // the local time is two in the afternoon of the day before
     PassHours(24);
     EXPECT_FALSE(IsDue());
     PassHours(10);
@@ -131,8 +131,9 @@ TEST_F(DailyRewardsTest, ThePageOffersTheNextDayAtMidnightAndAVideoDoublesItOnce
     Play("tap ClaimButton \n 1.5 tap DoubleButton");
     RunSeconds(2);
     EXPECT_EQ(DialogSays("Line"), "4 star rings");
+    // Simulates a second video. It must not give the reward once more.
     StorePurchases::RequestReward(DailyRewards::VideoStoreID, 1, RewardReason::None, StorePurchases::ShowDialog::No,
-                                  "Debug"); // another video
+                                  "Debug");
     EXPECT_EQ(StarRings() - stars, 1 + 2 + 2);
     PressBack();
     EXPECT_FALSE(DialogStack::IsDialogShown());

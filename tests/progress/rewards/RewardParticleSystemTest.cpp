@@ -31,7 +31,8 @@ protected:
     static RewardParticleSystem& Rewards() { return *RewardParticleSystem::Instance(); }
     static std::size_t Icons() { return Rewards().GetObject().FindAllBelow<Image>().size(); }
 
-    // Banked rings fly by the class's own curves and times from here on, whatever the game's content makes of them.
+    // Replaces the game's RewardParticleSystem by one with default settings, so that the test doesn't depend on
+    // content.
     static void UseUntunedSystem() {
         Rewards().DestroyInstance();
         Object& object = Object::Make("Rewards");

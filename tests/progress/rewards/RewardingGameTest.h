@@ -11,7 +11,7 @@
 #include "shell/stacks/MenuStack.h"
 #include "support/ExpectedErrors.h"
 
-// A new player in the main menu, with the store open and the clock trusted.
+// Test fixture with a new player in the main menu, an open store and a trusted clock.
 class RewardingGameTest : public PlayedGameTest {
 protected:
     void SetUp() override { ASSERT_TRUE(Install(1) && Settle()); }
@@ -23,14 +23,15 @@ protected:
     static int StarRings() { return RingStorage::TotalStarRings(); }
     static void AnswerVideos(ServiceSettings::VideoAnswer answer) { ServiceSettings::rewardedAnswer.Set(answer); }
 
-    // Back in time, if it is below 0.
-    // On the device too, whose time the home server tells at the next login.
+    // Lets hours pass, or sets the clock back if `hours` is negative. Also changes the device's clock, because the
+    // game's built-in server takes the time from it at the next login.
     void PassHours(double hours) {
         Clock::SetDeviceMilliseconds(DateTime::UtcNow().AddHours(hours).UnixMilliseconds());
         TimeValidation::SetTrustedTime(TimeValidation::GetCurrentTimeUtc().AddHours(hours));
         RunFrames(3);
     }
-    // As a save from the cloud would: what the game has now, with these properties changed.
+    // Loads a save with the game's current values, except for these properties. A save from the cloud could do the
+    // same.
     void LoadWith(std::initializer_list<std::pair<std::string_view, std::string_view>> properties) {
         PropertyStore::SaveImmediate();
         for (const auto& [name, value] : properties) PropertyStore::Store(name, value);
@@ -51,7 +52,7 @@ protected:
         RunSeconds(0.5);
         return came;
     }
-    // What the label of that name says in the dialog on the screen.
+    // Returns the text of this label in the current dialog.
     static std::string DialogSays(std::string_view label) {
         for (const Ref<Text> text : DialogStack::CurrentDialog()->GetObject().FindAllBelow<Text>())
             if (text->Name() == label) return text->GetText();

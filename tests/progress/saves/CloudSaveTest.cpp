@@ -32,14 +32,14 @@ protected:
         return Files::List(m_devices / fmt::format("{}/old-saves", device)).value();
     }
 
-    // The phone has 1000 rings and 3 star rings, and the tablet has got them from the server.
+    // Gives the phone 1000 rings and 3 star rings. The tablet gets them from the server.
     void ShareProgress() {
         SwitchOn();
         Earn(rings, 1000);
         Earn(starRings, 3);
         Boot();
         SwitchOn("tablet");
-        Earn(starRings, 5); // as every new game has
+        Earn(starRings, 5); // every new game starts with 5
         Boot("tablet");
         ASSERT_EQ(Has(rings), 1000);
     }
@@ -80,7 +80,7 @@ TEST_F(CloudSaveTest, ASaveGivesWayInSilenceOnlyToOneThatHasAllThatItHasEarned) 
     };
     const struct {
         const char* name;
-        Play first, second; // to log in
+        Play first, second; // `first` is played on the phone, which logs in first, and `second` on the tablet
         bool isAsked;
     } cases[] = {
         {"the second was merely opened", run(500), nothing, false},
@@ -166,7 +166,8 @@ TEST_F(CloudSaveTest, ARunWithoutANetworkGoesUpWithTheLoginOnTheWayHome) {
     EXPECT_EQ(m_server.Kept(rings), "1070");
 }
 
-// The token has expired in a run, so the way home only logs in.
+// The server's save must replace the local one. LogInAndUpload() can't do that, but it must not upload the local save
+// either.
 TEST_F(CloudSaveTest, ALookAtTheMainMenuNeverOverwritesACopyThatTheServerEnforces) {
     ShareProgress();
     Earn(rings, 70);
@@ -213,7 +214,7 @@ TEST_F(CloudSaveTest, NoOlderCopyComesBackWhileUploadsFail) {
         m_server.others = mood;
         for (int spent = 100; spent <= 300; spent += 100) {
             Sync();
-            Earn(rings, -100); // which makes every copy look richer
+            Earn(rings, -100); // spends rings, so every older save has more rings
             Boot("tablet");
             EXPECT_EQ(Has(rings), 1000 - spent) << int(mood);
         }
@@ -458,7 +459,7 @@ TEST_F(CloudSaveTest, WhatIsLeftOfADamagedSaveNeverGoesUpInThePlaceOfItsBackup) 
         Files::Write(SaveFile::Path(), whole.substr(0, whole.find("Keepsake"))).value();
         SaveFile::DeleteCopies();
 
-        SwitchOn("tablet"); // and saved without a login
+        SwitchOn("tablet"); // it saves before it logs in
         PropertyStore::QuietSaveToFile();
         Boot("tablet");
         EXPECT_EQ(m_server.Kept("Keepsake", ServiceSettings::openId()), "1");
@@ -469,7 +470,7 @@ TEST_F(CloudSaveTest, WhatIsLeftOfADamagedSaveNeverGoesUpInThePlaceOfItsBackup) 
 
 TEST_F(CloudSaveTest, ASaveFromBeforeThereWereAccountsTakesThePlaceOfANewGame) {
     SwitchOn("fresh");
-    Earn(starRings, 5); // as every new game has
+    Earn(starRings, 5); // every new game starts with 5
     Boot("fresh");
     SwitchOn("veteran");
     Earn(runs, 300);
@@ -529,11 +530,11 @@ TEST_F(CloudSaveTest, WhatEachSaveHasMoreOfIsListedAndWeighedInGoldRings) {
     }
 }
 
-// Devices play, sync and are killed at any frame, against a server whose mood changes all the time.
+// Test fixture with devices that play, synchronise and are killed in random frames, and a server that often fails.
 class CloudChaosTest : public ComparedDevices, public testing::WithParamInterface<int> {
 protected:
     struct Wealth {
-        int rings = 0, starRings = 0, runs = 0, happiness = 0; // rings as they were earned
+        int rings = 0, starRings = 0, runs = 0, happiness = 0; // `rings` includes those that were spent
         bool operator==(const Wealth&) const = default;
     };
     static constexpr int priceOfAHeart = 50;
@@ -548,7 +549,7 @@ protected:
         co_await Client().SyncCloudSave();
     }
 
-    // One start of a device, up to its death. `play` is called only while nothing else is going on, as in the game.
+    // Starts a device and kills it some frames later. Calls `play` only while no other work is running, as in the game.
     void Session(const std::string& device, const std::function<void()>& play) {
         SwitchOn(device, Roll(6));
         Wealth& known = m_known[device];

@@ -14,7 +14,7 @@ using CharacterCountersTest = PlayedGameTest;
 TEST_F(CharacterCountersTest, AnHeirFeedsTheCountersThatHeInherited) {
     ASSERT_TRUE(Install(1));
     CharacterState::UnlockCharacter("Brinza", "Test");
-    Carousel::SetFrontCharacterID("Brinza"); // she counts as Pyrra
+    Carousel::SetFrontCharacterID("Brinza"); // Brinza uses the counters of Pyrra
     ASSERT_TRUE(PressPlay() && FlyUntil([] { return PlayerStats::GetStat(RingsCollected_Run) > 0; }, 60));
 
     EXPECT_EQ(PlayerStats::GetStat(RingsAsPyrra_Total), PlayerStats::GetStat(RingsCollected_Run));

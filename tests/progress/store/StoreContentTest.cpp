@@ -58,7 +58,8 @@ TEST_F(StoreContentTest, NoRoundOfTradesMakesRings) {
     for (const StoreEntry* pack : StoreOffers::GetStoreSubList(StoreGroup::Rings))
         mostRingsForAStar =
             std::max(mostRingsForAStar, 1.0 * pack->m_awards.m_baseRings / StoreUtils::GetItemCost(*pack));
-    for (const StoreEntry* pack : StoreOffers::GetStoreSubList(StoreGroup::Korvex)) // while they are doubled
+    // A live event can double the star rings of a pack. Each star ring then costs half as much.
+    for (const StoreEntry* pack : StoreOffers::GetStoreSubList(StoreGroup::Korvex))
         fewestRingsPerStar =
             std::min(fewestRingsPerStar, 0.5 * StoreUtils::GetItemCost(*pack) / pack->m_awards.m_baseStars);
     EXPECT_LT(mostRingsForAStar, fewestRingsPerStar);
@@ -79,9 +80,9 @@ TEST_F(StoreContentTest, AOneShotIsOnOfferAgainInASaveWithoutIt) {
     EXPECT_EQ(pack.m_payment, PaymentMethod::StarRings);
     StoreContent::ValidateEntry(pack);
     EXPECT_FALSE(pack.IsHidden());
-    EXPECT_EQ(StoreContent::StockList().size(), stock); // no upgrade twice
+    EXPECT_EQ(StoreContent::StockList().size(), stock); // no upgrade is listed twice
     RunSeconds(1);
-    EXPECT_EQ(Has().gems, 0); // nor the parts of the purchase that this save does not know
+    EXPECT_EQ(Has().gems, 0); // this save doesn't know the purchase, so none of its parts is given
 }
 
 TEST_F(StoreContentTest, AGlobalModifierHoldsForTheTimeOfItsEvent) {

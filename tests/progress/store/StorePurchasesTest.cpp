@@ -36,7 +36,7 @@ TEST_F(StorePurchasesTest, TakesThePriceAndGivesTheGoodsOrNeither) {
     const struct {
         PaymentMethod payment;
         int price;
-        std::optional<Wallets> after; // none: it fails
+        std::optional<Wallets> after; // no value if the purchase fails
     } cases[] = {
         {Rings, 100, Wallets{0, 0, 10}},
         {Rings, 101, {}},
@@ -69,7 +69,7 @@ TEST_F(StorePurchasesTest, WhoIsShortOfRingsBuysTheSmallestPackOnTheWay) {
     Fill({.stars = 20});
     const Completions ends;
     ASSERT_TRUE(Buy("booster_score_multiplier"));
-    EXPECT_FALSE(Buy("Gems Small")); // while he thinks about it
+    EXPECT_FALSE(Buy("Gems Small")); // refused while the player decides about the other purchase
 
     RunSeconds(1);
     Play("tap Buy \n tap 0.5 0.4");
@@ -80,7 +80,7 @@ TEST_F(StorePurchasesTest, WhoIsShortOfRingsBuysTheSmallestPackOnTheWay) {
     EXPECT_THAT(ends.lines, ElementsAre("booster_score_multiplier Success"));
 }
 
-// It is 500 rings, and half of that in the sale. The pack brings 1000.
+// The booster costs 500 rings, or 250 in the sale. The player has no rings, and buys a pack of 1000 rings on the way.
 TEST_F(StorePurchasesTest, APriceHoldsWhileThePlayerBuysWhatHeLacksUnlessItFalls) {
     const GameServerAPI::EventEffectStoreItemModifier halfPrice{.storeId = "booster_score_multiplier",
                                                                 .payment = {{"Rings", {250}}}};
@@ -188,7 +188,7 @@ TEST_F(StorePurchasesTest, AnUpgradeCostsTheRingsAndCardsOfItsLevel) {
     EXPECT_EQ(upgrade(), std::tuple(2, 700, 4));
 }
 
-// Nubbs needs no cards once he is unlocked, and Scutt seventy for each of five power-ups.
+// Nubbs needs no more cards once he is unlocked. Scutt needs seventy for each of five power-ups.
 TEST_F(StorePurchasesTest, CardsThatThePlayerHasNoUseForAreWorthRings) {
     for (const char* hero : {"Nubbs", "Scutt"}) CharacterState::UnlockCharacter(hero, "Test");
     const struct {
@@ -205,8 +205,9 @@ TEST_F(StorePurchasesTest, CardsThatThePlayerHasNoUseForAreWorthRings) {
         EXPECT_EQ(Cards().GetNumberOfCardsInPlayerInventory(hero), kept);
     }
 
-    // Where they are announced, what comes in their place is announced.
     EXPECT_EQ(DailyRewards::GetPrize(DailyRewards::LastDayIndex).m_awards.m_playerStars, 30);
+    // If the player has no use for the cards of a reward, its announcement must already show the rings that replace
+    // them.
     DailyCollectibleReward find;
     find.InitialiseCharacterCardReward("Nubbs", 10);
     EXPECT_EQ(find.GetRewardStoreEntry(), &Entry(StoreContent::DefaultRingOffer));
@@ -267,7 +268,7 @@ TEST_F(StorePurchasesTest, VideosPayForTheTwoCheapestUpgradesFiveTimesInThreeHou
     Open();
     allowVideos();
     EXPECT_FALSE(StorePopulator::IsRewardedVideoUpgradeAllowed("Zolt"));
-    LoadEvent::GenerateEvent(ActiveProperties()); // another save has seen no video
+    LoadEvent::GenerateEvent(ActiveProperties()); // loads a save in which no video was watched
     EXPECT_TRUE(StorePopulator::IsRewardedVideoUpgradeAllowed("Zolt"));
     Open({"--set", "now=2027-01-04T12:05Z"});
     EXPECT_TRUE(StorePopulator::IsRewardedVideoUpgradeAllowed("Zolt"));
@@ -331,7 +332,7 @@ TEST_F(StorePurchasesTest, TheStarterPackIsPaidAndGivenOnceWheneverTheGameIsKill
         RunFrames(1);
         saves.insert(Files::Read(SaveFile::Path()).value());
     }
-    ASSERT_GE(saves.size(), 2u); // before and after its parts
+    ASSERT_GE(saves.size(), 2u); // one before and one after the parts of the pack were given
     for (const std::string& save : saves) {
         m_events.reset();
         Quit();

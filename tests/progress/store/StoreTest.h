@@ -12,7 +12,7 @@
 #include "support/BootedGameTest.h"
 #include "support/LiveEvents.h"
 
-// A test in the main menu of a game whose store has opened.
+// Test fixture with the game in its main menu and an open store.
 class StoreTest : public BootedGameTest {
 protected:
     struct Wallets {
@@ -22,7 +22,7 @@ protected:
             *out << has.rings << " rings, " << has.stars << " star rings, " << has.gems << " gems";
         }
     };
-    // The ends of purchases, as "id result".
+    // Records each finished purchase as "id result".
     struct Completions : Tracked {
         Completions() { EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &Completions::Note); }
         void Note(const StoreEntry* entry, StorePurchases::Result result) {

@@ -12,7 +12,7 @@ namespace {
 
 using Offer = GemStorage::ConversionOffer;
 
-// Keeps what it is shown with.
+// A dialog that stores the parameters with which it is shown.
 class OfferDialog : public DialogRoot {
     void BeforeShow(const std::any& parameters) override { Shared<Offer>() = std::any_cast<Offer>(parameters); }
 
@@ -26,7 +26,7 @@ protected:
         RingStorage::SetHeldRings(held);
         Raise("OnRingBankRequest");
     }
-    // What the wallet would hold after a kill in this frame.
+    // Returns what the wallet would hold if the game were killed in this frame.
     static int SavedRings() {
         Raise("OnGameDataSaveRequest");
         return PropertyStore::GetActiveProperties().GetInt(RingStorage::BankedRingsSaveProperty);

@@ -59,7 +59,7 @@ TEST_F(WheelOfFortuneTest, ASpinIsInTheSaveAtOnce) {
     m_wheel.Open();
     m_wheel.Spin(Payment::Free);
     RunFrames(2);
-    PropertyStore::PermanentDisablePropertyStore(); // as if it were killed
+    PropertyStore::PermanentDisablePropertyStore(); // as if the game were killed
     const std::string weights = Prizes().SavePrizeWeightingsAsString();
     ASSERT_TRUE(ComeBack());
     EXPECT_FALSE(Spins().FreebieSpinAvailable());
@@ -70,8 +70,8 @@ TEST_F(WheelOfFortuneTest, ASpinIsInTheSaveAtOnce) {
 TEST_F(WheelOfFortuneTest, PrizesComeAsOftenAsTheOddsSay) {
     constexpr int spins = 100'000;
     Prizes().LayOut(1);
-    // By the chance that was shown for it, in steps of five percent: how often it should have won, and how often it
-    // has.
+    // Groups the prizes by their shown odds, in steps of five percent. The values count how often a group should win,
+    // and how often it has won.
     std::map<int, std::pair<double, int>> bands;
     for (int spin = 0; spin < spins; ++spin) {
         const auto odds = Prizes().GetOdds();
@@ -86,7 +86,7 @@ TEST_F(WheelOfFortuneTest, PrizesComeAsOftenAsTheOddsSay) {
 }
 
 TEST_F(WheelOfFortuneTest, WhoHasItsHeroesOftenFindsABundleOfBoosters) {
-    // Until then the jackpot is always cards.
+    // The jackpot is always cards until the player has these heroes.
     for (const char* hero : {"Brinza", "Lottle", "Glimmet"}) CharacterState::UnlockCharacter(hero, "Debug");
     int bundles = 0;
     for (int seed = 0; seed < 200; ++seed) {

@@ -9,7 +9,7 @@ namespace {
 
 using enum TrackZone;
 
-// A player of the first level, which opens two zones.
+// Test fixture with a player of level 1, to whom two zones are open.
 class SelectedZoneTest : public CoreTest {
 protected:
     SelectedZoneTest() {

@@ -8,7 +8,7 @@ namespace {
 
 constexpr std::string_view record = "BuilderSaveData_Beach";
 
-// Five pins, of which the first two share a location.
+// Test fixture with a building site that has five pins. The first two share a location.
 class SiteProgressTest : public CoreTest {
 protected:
     static SiteProgress Open() {

@@ -29,7 +29,7 @@ protected:
             if (entry.name == "OnBossBattlePhaseStart") phases.push_back(std::stoi(entry.arguments[0]));
         return phases;
     }
-    // Unharmed, to a moment of plain running.
+    // Plays up to this minute of the run, and on until the runner runs normally. He can't die meanwhile.
     [[nodiscard]] bool FlyToMinute(double minute) {
         Zolt::Tracker()->SetInvulnerable(true);
         return FlyUntil(
@@ -118,7 +118,8 @@ TEST_F(BossBattleTest, TheAutopilotWinsMostEasyBattlesAndNobodyWinsWithoutATouch
     EXPECT_TRUE(BossBattleSystem::BattleInProgress());
 }
 
-// By then he is faster than the first missiles were, and through each phase in half the time or less.
+// After ten minutes, the runner is faster than the missiles of early battles, and needs at most half the time for each
+// phase.
 TEST_F(BossBattleTest, LateInARunEachBossStillStrikesAndCanBeBeatenWithoutAScratch) {
     ASSERT_TRUE(StartRun());
     int unscathed = 0;
@@ -252,7 +253,7 @@ TEST_F(BossBattleTest, QuittingAtAnyMomentLeavesNothingBehind) {
         RunFrames(2);
         MenuTriggers::Instance()->Trigger_QuitMidGame();
         ASSERT_TRUE(ReachMenu());
-        for (RunSeconds(2); m_hand.Tap("Close");) RunSeconds(2); // whatever the menu has to offer
+        for (RunSeconds(2); m_hand.Tap("Close");) RunSeconds(2); // closes the dialogs of the menu
         ASSERT_TRUE(PressPlay() && CrossStartLine());
         ExpectNoTraceOfABoss();
     };
@@ -286,7 +287,7 @@ TEST_F(BossBattleTest, QuittingAtAnyMomentLeavesNothingBehind) {
     }
 }
 
-// Pauses, deaths, revives and quits as they come, with every run led to one boss after another.
+// Plays one boss battle after another with random touches, which also pause, revive and quit.
 TEST_F(BossBattleTest, RandomTouchesLeaveNothingBehind) {
     for (int seed = 1; seed <= NumberFromEnvironment("ZOLT_RUNS", 100) / 30; ++seed) {
         SCOPED_TRACE(seed);
@@ -318,7 +319,7 @@ TEST_F(BossBattleTest, AFrameOfMissilesOrMinesAllocatesNothing) {
     Zolt::Tracker()->SetInvulnerable(true);
     ASSERT_TRUE(Fight() && MeetBoss() && CoastTo(Phase::Attack1));
     Zolt::Tracker()->SetInvulnerable(true);
-    Play("swipe left"); // rings might complete a mission
+    Play("swipe left"); // away from the rings, which could complete a mission
     m_events.reset();
     int allocating = 0, frames = 0;
     for (; !IsIn(Phase::Vulnerable); ++frames) {

@@ -5,7 +5,7 @@
 #include "run/bosses/Boss.h"
 #include "run/bosses/behaviours/BossAttack.h"
 
-// The whole game, in a run that is led to a boss.
+// Test fixture with the whole game, in a run that is led to bosses.
 class BossFixture : public PlayedGameTest {
 protected:
     using Phase = BossBattleSystem::Phase::Types;
@@ -14,7 +14,7 @@ protected:
     [[nodiscard]] bool CrossStartLine() {
         return RunUntil([] { return Zolt::Tracker() && Zolt::Tracker()->PastStartLine(); });
     }
-    // Up to the landing on his track.
+    // Sends the runner to a boss and waits until he has landed on the boss's track.
     [[nodiscard]] bool MeetBoss() {
         SpringToBoss();
         const bool landed = RunUntilEvent("OnSpringEnd", 20);
@@ -23,7 +23,7 @@ protected:
     static bool IsIn(Phase phase) {
         return BossBattleSystem::CurrentPhase() && BossBattleSystem::CurrentPhase()->type == phase;
     }
-    // Unharmed, and without a touch.
+    // Runs without any touch until the condition holds. The runner can't die meanwhile.
     [[nodiscard]] bool CoastUntil(const std::function<bool()>& holds) {
         Zolt::Tracker()->SetInvulnerable(true);
         const bool held = RunUntil(holds, 90);
@@ -36,7 +36,7 @@ protected:
     [[nodiscard]] bool CoastToWindow() {
         return CoastUntil([] { return BossAttack::Current()->IsInGestureWindow(); });
     }
-    // The autopilot plays on until he is back on the ground after the battle, or dead.
+    // Lets the autopilot play until the runner has landed after the battle, or is dead.
     [[nodiscard]] bool Fight() {
         const int landings = m_events->Count("OnSpringEnd");
         return FlyUntil([&] { return Zolt::Tracker()->IsDead() || m_events->Count("OnSpringEnd") > landings; }, 90);

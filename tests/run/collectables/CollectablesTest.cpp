@@ -29,7 +29,7 @@ namespace {
 Ref<Object> Template(std::string_view name) { return AssetManager::Instance()->LoadObject<Object>(name); }
 void PassDays(double days) { TimeValidation::SetTrustedTime(TimeValidation::GetCurrentTimeUtc().AddDays(days)); }
 
-// Items named by their order, and 1 and 2 star rings on its two days.
+// A daily event for the test. Its items are named by their order, and its two days pay 1 and 2 star rings.
 struct DailyEvent : Tracked, IDailyCollectibleDataAdapter {
     DailyEvent(std::vector<int> orders, float gap = 50) {
         auto assets = std::make_shared<DailyCollectibleAssetData>();
@@ -104,7 +104,8 @@ TEST_F(CollectablesTest, OneStarRingADayIsCollectedAndAMissedOneComesAgain) {
     Quit();
     ASSERT_TRUE(ComeBack());
     EXPECT_FALSE(KorvexGenerator::CanSpawnKorvex(1e6));
-    PropertyStore::Store("Korvex_Today", "1/1/2040 12:00:00 AM"); // by a clock that was wrong
+    // This date is in the future, because the clock was wrong when it was stored.
+    PropertyStore::Store("Korvex_Today", "1/1/2040 12:00:00 AM");
     PropertyStore::ProcessSaveString(PropertyStore::GetSaveContentsString());
     EXPECT_FALSE(KorvexGenerator::CanSpawnKorvex(1e6));
     PassDays(1);
@@ -113,7 +114,7 @@ TEST_F(CollectablesTest, OneStarRingADayIsCollectedAndAMissedOneComesAgain) {
 }
 
 TEST_F(CollectablesTest, WestOfGreenwichTheSecondStarRingComesAtMidnightToo) {
-    TimeZone::Set("Pacific/Pago_Pago"); // ten in the evening of the day before
+    TimeZone::Set("Pacific/Pago_Pago"); // the local time is ten in the evening of the day before
     PropertyStore::Remove("Korvex_Today");
     PropertyStore::ProcessSaveString(PropertyStore::GetSaveContentsString());
     KorvexGenerator::KorvexCollected();
@@ -175,7 +176,9 @@ TEST_F(CollectablesTest, AnEventThatEndsInARunLastsUntilItsEndAndThenTheNextBegi
 TEST_F(CollectablesTest, WhoOutrunsTheCalendarGetsTheLesserReward) {
     DailyCollectibleProgression& days = *BeginDaily({0}).data.progression;
     PassDays(1);
-    for (const bool isCheat : {false, false, false, true}) { // on the second day
+    // On the event's second day, only three rewards are possible without changing the clock. So the fourth one counts
+    // as cheating.
+    for (const bool isCheat : {false, false, false, true}) {
         EXPECT_EQ(days.ShouldAwardCheatReward(), isCheat);
         days.SetAwardedCurrentDayReward("");
     }

@@ -23,7 +23,7 @@ Messages::EventEffectTrackCollection Tokens(int count) {
     return {.numToCollect = count, .minDistance = 100, .maxDistance = 100};
 }
 
-// Each day pays star rings, one more than the day before.
+// Makes a daily event. Its first day pays `first` star rings, and each later day one more.
 Messages::EventEffectDailyCollectible Days(int count, int first = 1) {
     Messages::EventEffectDailyCollectible message{
         .fallbackRewardShopID = "", .cheaterRewardShopID = "", .cheatingThresholdDays = -1};
@@ -70,7 +70,7 @@ TEST_F(RunEffectsTest, TokensComeWithOneNewTrackAndStopAtTheGoal) {
 }
 
 TEST_F(RunEffectsTest, ATokenIsCountedWithoutTheHeapAndItsCounterGoesWithItsEvent) {
-    Begin({"daily", {Days(3)}}); // with an article
+    Begin({"daily", {Days(3)}}); // this event also has an article in the newsfeed
     const Ref<Event> event = Begin({"hunt", {Tokens(50)}, {}, -hour, hour});
     ASSERT_TRUE(StartUnharmed() && FlyUntilEvent("EventCollectibleCollected"));
     RunSeconds(0.5);
@@ -89,7 +89,7 @@ TEST_F(RunEffectsTest, ATokenIsCountedWithoutTheHeapAndItsCounterGoesWithItsEven
     EXPECT_FALSE(event || counterShows()) << "its icon has gone with the bundle";
 }
 
-// The frame of the pick-up itself saves the game.
+// Measures only the frames after the pick-up. In the frame of the pick-up, the game is saved, which allocates memory.
 TEST_F(RunEffectsTest, ACardPopsUpWithoutTheHeap) {
     Begin({"cards",
            {Messages::EventEffectTrackCards{.uniqueId = "",

@@ -14,7 +14,7 @@ protected:
         RunFrames(1);
     }
 
-    // Answers how many of them play.
+    // Asks for this number of new effects, and returns how many of them play.
     int AskFor(int count, Important important) {
         int playing = 0;
         for (int i = 0; i < count; ++i) {

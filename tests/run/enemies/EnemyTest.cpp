@@ -13,7 +13,7 @@ using enum Track::Lane;
 
 namespace {
 
-// Three lanes, 2 apart, and a generator without a runner.
+// Test fixture with three lanes, 2 apart, and an enemy generator, but without a runner.
 class EnemyTest : public CoreTest {
 protected:
     EnemyTest() {

@@ -5,11 +5,12 @@
 #include "run/player/ZoltSplineTracker.h"
 #include "support/AllZones.h"
 
-// Whoever has seen in which lane a patrol stands can trust it, also when he has become fast.
+// A patrol must not change its lane in the last second before the runner reaches it, however fast the runner is.
 TEST_F(PlayedGameTest, PatrolsChangeNoLaneInTheRunnersLastSecond) {
     ASSERT_TRUE(Install(1));
-    UnlockAllZones(); // and then keep to the Beach, which has most of the patrols
+    UnlockAllZones();
     const auto zones = TrackDatabaseAccessor::Instance()->Database().Zones();
+    // Lock all zones except the Beach, which has most of the patrols.
     for (int zone = 0; zone < std::ssize(zones); ++zone)
         if (TrackZone(zone) != TrackZone::Beach) zones[zone].Lock();
     TrackDatabaseAccessor::Instance()->CheckTrackAvailability();
@@ -17,7 +18,8 @@ TEST_F(PlayedGameTest, PatrolsChangeNoLaneInTheRunnersLastSecond) {
     Zolt::Tracker()->SetInvulnerable(true);
     Shared<AppModes::State>().startTime -= 12 * 60;
 
-    std::map<const Enemy*, Track::Lane> lanes; // they go back to their pools, and stay
+    // Plain pointers stay valid, because enemies return to their pools and are not destroyed.
+    std::map<const Enemy*, Track::Lane> lanes;
     int changes = 0;
     EXPECT_TRUE(FlyUntil(
         [&] {
@@ -27,7 +29,8 @@ TEST_F(PlayedGameTest, PatrolsChangeNoLaneInTheRunnersLastSecond) {
                 if (enemy->Kind() != TrackEntity::Kind::MultiLanePatrolEnemy || ahead < 0) continue;
                 const auto [known, isNew] = lanes.try_emplace(&*enemy, enemy->GetLane());
                 if (std::exchange(known->second, enemy->GetLane()) == enemy->GetLane()) continue;
-                // A spring jump puts them in new places. A boosting runner is three times as fast, and harms them.
+                // Ignore patrols that a spring jump has moved. During a boost, ignore all patrols: the runner is three
+                // times as fast then, and patrols are harmless.
                 if (Zolt::Tracker()->IsSpringJumping() || Zolt::IsBoosting()) continue;
                 EXPECT_GT(ahead / speed, 1);
                 ++changes;

@@ -162,7 +162,8 @@ TEST_F(SurroundingsTest, ARunHasItsFogWhenTheCurtainOpensAndTheMenuGetsItsOwnBac
 }
 
 TEST_F(SurroundingsTest, SceneryTurnsNearTheRunnerAndShoreLinesGoOnAMiddlingDevice) {
-    ASSERT_TRUE(Boot() && RunUntil([] { return Zolt::Tracker()->InternalTracker() != nullptr; })); // he stands
+    // The runner stands at the start.
+    ASSERT_TRUE(Boot() && RunUntil([] { return Zolt::Tracker()->InternalTracker() != nullptr; }));
     const auto turningAt = [](float distance) -> Object& {
         Object& object = Object::Make("Mill");
         object.SetPosition(Zolt::Transform()->Position() + Direction::right * distance);

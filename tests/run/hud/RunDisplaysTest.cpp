@@ -11,7 +11,7 @@ using enum PowerUpType;
 
 namespace {
 
-// A name stands for that component of an object which fits the field, or else for a new sprite.
+// Resolves a reference by name: to a component of the object with this name, or else to a new sprite.
 class ObjectNames : public Loader {
     void LoadReference(void* field, const Shape& shape, const Authored& data) override {
         const Ref<Object> object = Scene::FindByName(data.text);

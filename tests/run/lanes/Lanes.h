@@ -1,7 +1,7 @@
 #pragma once
 #include "run/lanes/Spline.h"
 
-// A measured spline through these points.
+// Makes a spline through these points, ready for use.
 inline Spline& MakeSpline(const std::vector<Vector3>& points, Ref<Object> parent = {}) {
     Object& object = Object::Make("Lane", parent);
     for (const Vector3& point : points) {
@@ -18,7 +18,7 @@ inline Spline& MakeStraight(Vector3 from, float length, Ref<Object> parent = {})
     return MakeSpline({from, from + Direction::forward * length}, parent);
 }
 
-// From the origin along +z, a quarter turn to the right.
+// Returns a point on a quarter circle that starts at the origin along +z and turns right.
 inline Vector3 OnBend(float radius, float degrees) {
     return Vector3(1 - std::cos(degrees * degreesToRadians), 0, std::sin(degrees * degreesToRadians)) * radius;
 }

@@ -5,7 +5,7 @@ namespace {
 
 class MotionStateMachineTest : public WorldTest {
 protected:
-    // Writes "+name" when it is entered and "-name" when it is left.
+    // A state that records "+name" when it is entered and "-name" when it is left.
     class Noting final : public MotionState {
     public:
         Noting(std::string& story, char name, InterruptCode code) : m_story(story), m_name(name), m_code(code) {}
@@ -53,7 +53,8 @@ TEST_F(MotionStateMachineTest, AStateOutlivesItsOwnEndUntilTheNextUpdate) {
     EXPECT_TRUE(ended);
     m_machine.Update();
     EXPECT_FALSE(ended);
-    EXPECT_EQ(m_story, "+S-S+a-a-S+b"); // the one below is not resumed while another is pending
+    // "+a" enters the state a, and "-a" leaves it. S is not entered again while b is requested.
+    EXPECT_EQ(m_story, "+S-S+a-a-S+b");
 }
 
 }

@@ -22,7 +22,8 @@ protected:
         const Vector3 head = Main().GetCamera()->WorldToViewport(Zolt::FindBone("Head")->Position());
         return head.z > 0 && Rect{0, 0, 1, 1}.Contains(Vector2(head));
     }
-    // How far it jumps in a frame at most, as the runner sees it. He must be in the picture throughout.
+    // Returns the largest distance that the camera moves in one frame, relative to the runner. Fails if the runner
+    // leaves the picture.
     float LargestJoltUntil(const std::function<bool()>& done) {
         float largest = 0;
         for (int frame = 0; !done() && frame < 1800; ++frame) {
@@ -167,7 +168,7 @@ TEST_F(RunnerCameraTest, TheOtherViewsFrameHimToo) {
     GetGoing();
     const struct {
         const char* name;
-        Vector3 place; // as the runner sees it
+        Vector3 place; // relative to the runner
     } views[] = {{"FromTheSide", {6, 3.6f, 0}}, {"FromTheFront", {0, 4.4f, 11.5f}}};
     for (const auto& [name, place] : views) {
         BehindCamera::Instance()->SetActiveCamera(Scene::FindByName(name)->Get<CameraType>(), 0.2f);

@@ -14,13 +14,13 @@ using testing::ElementsAre;
 
 class RunnerContactsTest : public RunnerTest {
 protected:
-    // Some enemies have spikes, and can't be attacked.
+    // Places an enemy that the runner can attack. Tries again if it has spikes.
     static void PlaceTarget(float ahead) {
         for (Enemy* enemy = &PlaceEnemy(ahead); !enemy->IsAutoAttackable(); enemy = &PlaceEnemy(ahead))
             enemy->RequestDestruction();
     }
     static bool HasTarget() { return bool(TargetManager::Instance()->GetClosestAutoAttackableTarget({})); }
-    // From spring to spring, until a track above water has a gap.
+    // Runs from spring to spring until a track above water has a gap, and changes to the lane of the gap.
     void SteerIntoGap() {
         GetGoing();
         for (int spring = 0; spring < 20 && !HasFailure(); ++spring) {
@@ -59,7 +59,7 @@ TEST_F(RunnerContactsTest, SteeringAwayFromAMarkedEnemyLeavesNoAttackBehind) {
     RunSeconds(1);
     Press(KeyName::Up);
     RunFrames(5);
-    Press(KeyName::Right); // in the air: a lane change, and no dive
+    Press(KeyName::Right); // in the air, this changes the lane and is no dive
     EXPECT_NEAR(RunOutAction().height, 3, 0.1);
     EXPECT_FALSE(m_events->Has("OnZoltAttack"));
 }

@@ -60,7 +60,7 @@ void RunnerTest::GetGoing() {
     StartRun();
     ASSERT_TRUE(RunUntil([] { return Runner().PastStartLine(); }));
     if (Zolt::Handling()->PreRunInProgress()) EventDispatch::GenerateEvent("OnNewGameHudShown");
-    BossContentManager::Instance()->UnloadContent(); // every spring is an ordinary one
+    BossContentManager::Instance()->UnloadContent(); // without a boss, every spring is an ordinary one
     RunSeconds(0.5);
     ClearTrack();
     m_events->Clear();

@@ -42,7 +42,7 @@ TEST_F(RunnerLooksTest, EachMoveHasItsLookAndSoundAndEndsInTheRun) {
     GetGoing();
     const struct {
         KeyName key;
-        const char *clip, *sound; // without a clip, he is a ball
+        const char *clip, *sound; // if `clip` is null, the runner is a ball
     } moves[] = {
         {KeyName::Left, "hopleft", "zolt_hop"},
         {KeyName::Right, "hopright", "zolt_hop"},

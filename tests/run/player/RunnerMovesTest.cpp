@@ -11,7 +11,7 @@
 
 namespace {
 
-// Nothing hurts him here, not even a gap.
+// Test fixture in which nothing hurts the runner, not even a gap.
 class RunnerMovesTest : public RunnerTest {
 protected:
     void SetUp() override {
@@ -49,7 +49,7 @@ TEST_F(RunnerMovesTest, ALaneChangeCountsAtOnceAndIsSoonOver) {
     EXPECT_NEAR(RunOutAction().seconds, 0.15, 0.03);
     RunFrames(3);
     EXPECT_NEAR(PlaceAcrossTrack().x, -2, 0.1);
-    m_events.reset(); // and the listener with it
+    m_events.reset(); // also removes the listener
 }
 
 TEST_F(RunnerMovesTest, NoPairOfGesturesJerksHimSidewaysOrLeavesHimStuck) {
@@ -66,8 +66,8 @@ TEST_F(RunnerMovesTest, NoPairOfGesturesJerksHimSidewaysOrLeavesHimStuck) {
         {{Down, Right, Up}, 2, Lane::Right},
         {{Up, Left, Down}, 8, Lane::Left},
         {{Up, Left, Right, Right}, 6, Lane::Right},
-        {{Up, Right}, 38, Lane::Right},     // so late that it waits for the ground
-        {{Left, Up, Left}, 38, Lane::Left}, // the same, over the edge
+        {{Up, Right}, 38, Lane::Right},     // so late that the lane change waits for the landing
+        {{Left, Up, Left}, 38, Lane::Left}, // waits for the landing too, but there is no lane further left
         {{Left, Up, Down, Left}, 5, Lane::Left},
     };
     for (const auto& row : cases) {
@@ -99,7 +99,7 @@ TEST_F(RunnerMovesTest, NorDoesALaneChangeThatIsCutShortInABoost) {
     RunSeconds(1.2);
     ASSERT_GT(Runner().Speed(), 85);
 
-    // Two lanes over, and a hop over a gap that takes no lane change along.
+    // Change lanes twice. Then force a jump over a gap, which interrupts the lane change.
     Press(KeyName::Right);
     Press(KeyName::Right);
     Runner().InternalMotionState().ForceState(std::make_unique<MotionJumpState>(true));
@@ -143,7 +143,7 @@ TEST_F(RunnerMovesTest, AGlideThatIsCutShortLetsTheBoostEnd) {
 
     Runner().InternalMotionState().ForceState(std::make_unique<MotionGlideState>());
     RunFrames(2);
-    EXPECT_FALSE(IsIn<MotionGlideState>()); // for there is ground below him
+    EXPECT_FALSE(IsIn<MotionGlideState>()); // a glide ends at once if there is ground below
 }
 
 TEST_F(RunnerMovesTest, AJumpIsAsLongAndHighAsTheTrackExpects) {
@@ -222,9 +222,9 @@ TEST_F(RunnerMovesTest, HeDoesNothingUnaskedAfterAPause) {
 
 TEST_F(RunnerMovesTest, HisActionsLeaveTheHeapAlone) {
     GetGoing();
-    RunSeconds(2); // the HUD comes in
+    RunSeconds(2); // until the HUD has appeared
     m_events.reset();
-    // Within one piece of track, for laying and dropping pieces may allocate.
+    // Stay on one track piece, because adding and removing pieces may allocate memory.
     const auto act = [&] {
         Runner().Strafe(SideDirection::Left);
         RunFrames(2);

@@ -35,7 +35,7 @@ protected:
         tracker.UpdatePositionByDelta(distance);
         return tracker.CurrentSplineTransform();
     }
-    // A streak in that lane, its rings 2 apart.
+    // Places a streak of rings in this lane, 2 apart.
     static RingID LayRings(int count, float ahead, Lane lane, float height = 0.8f) {
         const Ref<RingSequence> sequence = Scene::FindFirst<RingGenerator>()->GetFreeSequence();
         RingID last;
@@ -68,9 +68,11 @@ protected:
                 return placed.As<Enemy>();
         return {};
     }
-    // Unharmed from spring to spring, and on to this distance from the first gap that has enemies.
+    // Runs from spring to spring until a gap has enemies, and on until the first such gap is this far away. The runner
+    // can't die meanwhile.
     void ApproachGapEnemies(float distance) {
-        constexpr int springsInARun = 20; // so that his speed stays one that players reach
+        // Start a new run after so many springs: later, the runner is faster than in any real run.
+        constexpr int springsInARun = 20;
         for (int spring = 0; spring < 400 && !HasFailure() && (spring == 0 || !FirstGapEnemy()); ++spring) {
             if (spring % springsInARun == 0) GetGoing();
             Runner().SetInvulnerable(true);
@@ -196,7 +198,8 @@ TEST_F(RunnerPickupsTest, ARushThatRunsOutBeforeAGapLastsUntilItIsSafe) {
     ASSERT_LT(Runner().TrackPosition(), gap);
     ASSERT_TRUE(RunUntilEvent("HeadStartFinished"));
     EXPECT_GT(Runner().TrackPosition(), gap);
-    EXPECT_TRUE(Runner().GetDistanceToNextGap() >= 100 || Runner().IsSpringJumping()); // a track ends in a gap
+    // There must be ground ahead of the runner. During a spring jump, a gap doesn't matter.
+    EXPECT_TRUE(Runner().GetDistanceToNextGap() >= 100 || Runner().IsSpringJumping());
 }
 
 TEST_F(RunnerPickupsTest, TheNextGoldenEnemyIsALivingOne) {
@@ -250,7 +253,7 @@ TEST_F(RunnerPickupsTest, ARowOfGapEnemiesCarriesHimOverItsGap) {
     for (int kill = 0; kill < 4; ++kill) {
         ASSERT_TRUE(RunUntil([] { return bool(TargetManager::Instance()->GetClosestAutoAttackableTarget({})); }, 1))
             << kill;
-        RunSeconds(0.15); // a player's reaction
+        RunSeconds(0.15); // the reaction time of a player
         Press(KeyName::Space);
         ASSERT_TRUE(RunUntilEvent("OnEnemyKilled", 1)) << kill;
         RunFrames(1);

@@ -8,7 +8,8 @@ namespace {
 
 using testing::ElementsAre;
 
-// Answers in the place of the HUD, whose own answers come later and change nothing.
+// Test fixture that raises the events for which a spring jump waits. Normally, the HUD raises them. Here, the HUD's
+// events come too late to have an effect.
 class RunnerSpringTest : public RunnerTest {
 protected:
     static Ref<MotionSpringGesturesState> Dance() { return Runner().CurrentState().As<MotionSpringGesturesState>(); }
@@ -34,7 +35,7 @@ TEST_F(RunnerSpringTest, AWonDanceLeadsOntoANewTrack) {
     for (int step = 0; step < 3; ++step) {
         ASSERT_TRUE(RunUntil([] { return Dance()->IsInGestureWindow(); }));
         Swipe(asked.emplace_back(Dance()->CurrentWindowGesture()));
-        Swipe(CartesianDir::Left); // too late to be wrong
+        Swipe(CartesianDir::Left); // ignored, because the first swipe has already decided this step of the dance
         EventDispatch::GenerateEvent("SpringRewardCompleted", 0.2f);
     }
     EXPECT_THAT(asked, testing::UnorderedElementsAre(CartesianDir::Up, CartesianDir::Right, CartesianDir::Down));

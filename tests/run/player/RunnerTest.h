@@ -6,7 +6,7 @@
 
 class Enemy;
 
-// The whole game in a run, on a track from which all but the springs has been taken: tests put down what they need.
+// Test fixture with the whole game in a run. The track is empty except for its springs, and tests place what they need.
 class RunnerTest : public BootedGameTest {
 protected:
     using Lane = Track::Lane;
@@ -14,33 +14,33 @@ protected:
     static constexpr float frameTime = 1 / 60.0f;
 
     void SetUp() override { ASSERT_TRUE(Boot()); }
-    // A new run, from the menu or out of another, up to its first frame.
+    // Starts a new run, from the menu or during another run, and plays its first frame.
     void StartRun();
-    // The same, and on to full speed.
+    // Starts a new run and plays until the runner is at full speed.
     void GetGoing();
 
     static ZoltSplineTracker& Runner() { return *Zolt::Tracker(); }
     template <class State> static bool IsIn() { return Runner().CurrentState()->Is<State>(); }
-    // From his place on the middle lane: to the right, and up.
+    // Returns how far the runner is to the right of the middle lane, and how far above it.
     static Vector2 PlaceAcrossTrack();
 
-    // Runs the frame in which it counts.
+    // Presses a key and runs the frame in which it takes effect.
     void Press(KeyName key);
-    // What happens from now until he is in plain running again.
+    // Measures what the runner does from now on until he runs normally again.
     struct Action {
         float seconds = 0, distance = 0, height = 0, largestSidestep = 0;
     };
     Action RunOutAction();
     static bool SpringWithin(float distance);
-    void RunToSpring(); // over all gaps
-    // And on, until the first swipe of the dance is asked for.
+    void RunToSpring(); // the runner can't die on the way
+    // Runs to a spring and waits until it asks for the first swipe.
     void RiseToDance();
-    // Waits for the offer after a death, and takes it.
+    // Waits until a revive is offered after a death, and accepts it.
     void Revive();
 
-    // A box in his lane, to be made a hazard.
+    // Places a box ahead in the runner's lane. A test can turn it into a hazard.
     static Object& PlaceBox(float ahead);
-    // One that means the same whatever he does; a ghost passes it.
+    // Places a hazard that always has this outcome, whatever the runner does. Only a ghost passes it unharmed.
     static void PlaceHazard(Outcome outcome, float ahead);
     static Enemy& PlaceEnemy(float ahead, TrackEntity::Kind kind = TrackEntity::Kind::InPlacePatrolEnemy);
 

@@ -21,7 +21,8 @@ protected:
 
     static SoundSource& Source() { return GameMusic::Singleton()->GetObject().Get<SoundSource>(); }
     static std::string Theme() { return Source().Playing() ? Source().Clip()->Name() : ""; }
-    // With game time standing still from then on, so that the runner raises no events of his own.
+    // Starts a run and waits until the zone's music plays. Then stops the game's time, so that the runner raises no
+    // events.
     void ReachZoneTheme() {
         Play("tap PlayButton");
         ASSERT_TRUE(RunUntil([] { return Theme() == "start_jingle"; }, 20));

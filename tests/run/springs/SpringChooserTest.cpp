@@ -30,7 +30,7 @@ TEST_F(SpringChooserTest, ASurpriseFollowsTheSharesAndIsNoBossUnlessOneMayCome) 
     const struct {
         float zoneChange, setPiece;
         bool boss;
-        std::array<int, 3> percent; // zone change, set piece, boss
+        std::array<int, 3> percent; // how often the spring leads to a zone change, a set piece and a boss
     } cases[] = {{0.5f, 0.25f, true, {50, 25, 25}}, {0.5f, 0.25f, false, {67, 33, 0}}, {0, 0, false, {100, 0, 0}}};
     for (const auto& [zoneChange, setPiece, boss, percent] : cases) {
         const auto& parameters = AddAuthored<GameplayTemplateParameters>(

@@ -14,12 +14,12 @@ class SpringRewardsTest : public RewardingGameTest {
 protected:
     using Reward = SpringRewardSystem::SpringReward;
 
-    // In the dance.
+    // Makes a correct swipe on a spring, and returns its reward.
     static std::optional<Reward> SwipeRight() {
         EventDispatch::GenerateEvent("OnSingleSpringGestureSuccess", CartesianDir::Right);
         return SpringRewardSystem::Instance().LastReward();
     }
-    // All resources have the same amounts.
+    // Lets springs give only one kind of reward. All kinds get the same amounts.
     static void OfferOnly(int Offer::* weighting, RequiredList<AwardQuantities> amounts, int step) {
         Offer offer{.uniqueId = "springs", .defaultRaritySettings = {{{CharacterCardRarity::Common, 1}}}};
         offer.*weighting = 1;

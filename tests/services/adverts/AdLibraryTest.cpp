@@ -27,7 +27,7 @@ TEST_F(AdLibraryTest, HandsOutWhatTheSettingsAllowAndOnlyWhileInitialised) {
     m_settings->Allow(Banner, true);
     EXPECT_TRUE(Adverts().GetEnabledBannerProvider());
 
-    // Also when the second change comes while it is still starting.
+    // A change of consent starts the advert system again. The second change comes while it is still starting.
     for (int change = 0; change < 2; ++change) m_settings->OnConsentUpdated.Invoke();
     EXPECT_FALSE(Adverts().IsInitialised());
     RunFrames(2);
@@ -104,7 +104,7 @@ TEST_F(AdLibraryTest, TheStubsPlayANetworkForWhoCallsTheirHooks) {
     HeardIn(20);
     banner.InternalHide(BannerType::Standard);
     EXPECT_THAT(HeardIn(60), ElementsAre("hidden Banner"));
-    banner.InternalShow(BannerType::Standard); // ten seconds are left, and two for loading
+    banner.InternalShow(BannerType::Standard); // the next banner is due in 10 seconds, and takes 2 to load
     EXPECT_THAT(HeardIn(11.5), ElementsAre("shown Banner", "loaded Banner", StartsWith("revenue")));
     EXPECT_THAT(HeardIn(1), ElementsAre("loaded Banner", StartsWith("revenue")));
 

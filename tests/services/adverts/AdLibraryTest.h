@@ -9,7 +9,7 @@
 
 namespace Quovell::Advertisement {
 
-// The advert system with the stubs alone. It notes all that they report.
+// Test fixture for the advert system with only the stub providers. Records what they report.
 class AdLibraryTest : public CoreTest {
 protected:
     using enum AdFormatType;
@@ -68,7 +68,7 @@ protected:
         RunSeconds(seconds);
         return Heard();
     }
-    // For a provider of the test's own, which reports to the system's hub.
+    // Makes the context of a provider that the test creates itself. Its reports go to the advert system.
     AdProviderContext Context(const AdConfiguration& configuration) {
         return {*m_settings, configuration, AdProviderType::Stub, 11, Adverts().GetAdCallback(), m_noGameData};
     }

@@ -59,11 +59,11 @@ protected:
         m_is.quitting = false;
         Analytics::Initialise(std::make_unique<Settings>(m_is));
     }
-    // One event for each letter.
+    // Pushes one event for each letter.
     static void Push(std::string_view letters) {
         for (const char letter : letters) Analytics::PushAnalyticsEventToAutomaticQueue(Named({letter}));
     }
-    // The requests since the last question.
+    // Returns the requests since the last call.
     std::vector<std::string> Requests() {
         RunFrames(30);
         return std::exchange(m_receiver.requests, {});
@@ -132,7 +132,7 @@ TEST_F(AnalyticsSystemTest, WhatFailsIsPostedFourTimesAndOnceMoreAfterTheNextSta
 
 TEST_F(AnalyticsSystemTest, NothingLeavesWithoutConsentAndAllOfItInOneRequestWithIt) {
     m_receiver.reply = HttpResponse{.code = 500};
-    Push("abc"); // its repetition must not leave either
+    Push("abc"); // the server refuses these events; they must not be sent again without consent
     m_is.sending = false;
     EXPECT_THAT(Requests(), ElementsAre("a b c"));
     Push("def");
@@ -230,7 +230,7 @@ TEST_F(AnalyticsSystemTest, WithoutAnAddressEventsAreRecordedAndNoFileIsWritten)
     EXPECT_THAT(Requests(), IsEmpty());
 }
 
-// A thousand runs of a dozen events of the real size, in a few long sessions.
+// Sends a dozen events of realistic size for each of a thousand runs. The receiver fails, or never answers.
 TEST_F(AnalyticsSystemTest, ADeadReceiverFillsNeitherMemoryNorDisk) {
     const std::string name(1100, 'x');
     for (const bool silent : {false, true}) {
@@ -242,7 +242,7 @@ TEST_F(AnalyticsSystemTest, ADeadReceiverFillsNeitherMemoryNorDisk) {
             RunFrames(silent ? 1 : 40, 1);
             if (run % 250 != 0) continue;
 
-            Analytics::Shutdown(); // all that was in memory is now on the disk
+            Analytics::Shutdown(); // writes all events in memory to the disk
             std::int64_t bytes = 0;
             for (const std::string& file : LogFiles()) bytes += Files::Size(PathOf(file)).value();
             EXPECT_THAT(bytes, testing::AllOf(testing::Gt(100'000), testing::Lt(1'000'000))) << run;

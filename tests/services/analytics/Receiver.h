@@ -2,7 +2,7 @@
 #include "core/json/JSONSerializer.h"
 #include "engine/io/LocalAnswers.h"
 
-// The analytics receiver, inside the test. It outlasts a restart of the game, but must then be opened again.
+// An analytics receiver inside the test. Call Open() again after each restart of the game.
 struct Receiver {
     static constexpr const char* address = "https://analytics.test/prod/analytics-receiver";
     static inline const HttpResponse receipt{.code = 200, .body = "{}"};
@@ -21,8 +21,8 @@ struct Receiver {
         });
     }
 
-    std::optional<HttpResponse> reply = receipt; // none: it is silent
-    std::vector<std::string> requests;           // each as the names of its events: "run_start run_death run_end"
-    std::vector<std::string> received;           // the events themselves
+    std::optional<HttpResponse> reply = receipt; // without a value, the receiver never answers
+    std::vector<std::string> requests; // the names of the events in each request: "run_start run_death run_end"
+    std::vector<std::string> received; // all events as JSON
     LocalRequest last;
 };

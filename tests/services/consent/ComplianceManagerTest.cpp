@@ -33,7 +33,7 @@ void Serve(std::string_view file, const char* body) {
                   });
 }
 
-// A game without personalised adverts, which notes what it is told.
+// A game without personalised adverts. Records the calls of the ComplianceManager.
 struct PlainGame : Tracked, ICompliancePlugin {
     void RequestPlayerAge(Callback<void(int)> callback) override { tellAge = callback; }
     void RequestConsent(bool, Answer) override { ADD_FAILURE() << "nobody is asked"; }
@@ -50,7 +50,7 @@ struct PlainGame : Tracked, ICompliancePlugin {
     void OnAddress(bool success, const std::string& address) { addresses.push_back(success ? address : "failed"); }
 
     RequestAccessData record{.m_initialBoot = true};
-    std::optional<bool> restrictedAds; // once access is granted
+    std::optional<bool> restrictedAds; // has a value once access is granted
     int saves = 0, waitingPages = 0;
     std::vector<bool> revoked;
     std::string steps;
@@ -79,7 +79,7 @@ protected:
         m_data.m_appVersion = "7.7.0";
     }
 
-    // As a new installation in a country with these rules.
+    // Starts a new installation. `index` is the JSON list of countries with their age limits.
     void Install(std::string index = Index(13)) {
         if (m_manager) m_manager->Rules().ClearCache();
         m_data.m_packageCountryRegulationIndexJSON = std::move(index);
@@ -170,7 +170,8 @@ TEST_F(ComplianceTest, AfterADamagedCacheThePlayerIsAChildUntilTheHostAnswers) {
         EXPECT_EQ(Cache(), good);
     }
 
-    // Where 13 is enough, he is of age again.
+    // If the cache file is damaged, the game must get the age limit of 13 from the server. The player then counts as an
+    // adult again.
     ASSERT_TRUE(Files::Write(m_manager->Rules().GetSaveFilePath(), ""));
     Serve("version", packagedVersion);
     Serve("countries", Index(13).c_str());
@@ -232,7 +233,7 @@ TEST_F(ComplianceTest, TakesTheStepsThatItsAdvertsNeed) {
     EXPECT_EQ(m_game->saves, 1);
     EXPECT_TRUE(m_manager->AdConsentIsValid(m_game->record) && m_manager->ConsentIsValid(m_game->record));
 
-    // A new record says "Behavioural".
+    // In a new installation, the type of adverts is already Behavioural.
     Install(Index(21));
     ASSERT_TRUE(GetAccess());
     EXPECT_EQ(m_game->restrictedAds, true);
@@ -305,7 +306,7 @@ TEST_F(ComplianceTest, ConsentIsTakenBackOnlyWhereThereIsSome) {
 
     m_manager->OptOutAds();
     EXPECT_EQ(m_game->record.m_adType, AdType::None);
-    m_manager->OptOutAds(); // there is no choice of adverts any more
+    m_manager->OptOutAds(); // has no effect, because no type of adverts is left
     m_manager->OptOut();
     m_manager->ChangeAge(30);
     EXPECT_THAT(m_game->revoked, ElementsAre(true, true, false));
@@ -341,7 +342,7 @@ TEST_F(ComplianceTest, TheConsentPlatformDecidesAboutAdverts) {
         EXPECT_EQ(errors.Texts().size(), row.answer == Error);
     }
 
-    // It remembers the refusal, and asks again only of a player who wants to change it.
+    // The consent platform remembers the refusal. It asks again only if the player wants to change the choice.
     Install();
     ASSERT_TRUE(GetAccess());
     EXPECT_EQ(m_game->waitingPages, 0);

@@ -15,21 +15,21 @@
 #include "support/EventLog.h"
 #include "support/TestScreens.h"
 
-// Devices with the server's client, the save and an empty conflict dialog, and nothing else of the game. One is on at a
-// time; all share the one server.
+// Test fixture with several devices, of which one is on at a time. Each has only the server's client, the save and an
+// empty conflict dialog. All devices use the same server.
 class DeviceTest : public CoreTest {
 protected:
     static constexpr std::string_view rings = "Banked Rings Total", starRings = "Star Rings Total";
     static constexpr std::string_view runs = "NumberOfRuns_Total", happiness = "HappinessZone0";
 
-    // Without a comparison no save is worth anything.
+    // Without `compareSaves`, no save counts as having progress of its own.
     explicit DeviceTest(CloudSave::Compare compareSaves = {}) : m_compareSaves(compareSaves) {
         ServiceSettings::homeEvents.Set(false);
     }
 
-    // What else listens on a device, from the floors above.
+    // Called whenever a device is switched on. Overrides add the parts of the game that a test needs.
     virtual void InstallGame() {}
-    // Kills the one that is on, and lets that many seconds pass. Up to the load of the save.
+    // Kills the device that is on, lets time pass and starts this one, up to the load of its save.
     void SwitchOn(std::string_view device = "phone", int seconds = 60) {
         const std::int64_t now = Clock::DeviceMilliseconds();
         m_events.reset();
@@ -56,7 +56,7 @@ protected:
         Run(Client().Login());
         Sync();
     }
-    // Until it has ended or asks the player.
+    // Runs the routine until it has ended, or until a dialog asks the player something.
     void Run(Routine routine) {
         const Ref<Running> running = QVCoroutine::Start(std::move(routine));
         for (int frames = 0; running && !IsAsked(); ++frames) {

@@ -125,7 +125,7 @@ TEST_F(LoginTest, OnlyARefusedSessionDisconnectsAndALoginUnderWayStillGetsItsAdd
     m_server.fixedAnswer = {.code = 440};
     Sync();
     EXPECT_FALSE(IsConnected());
-    Sync(); // has no address, and must end
+    Sync(); // there is no address to ask, but the routine must end
 
     m_server.fixedAnswer.reset();
     StopRoutine(QVCoroutine::Start(Client().Login()));

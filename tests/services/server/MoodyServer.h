@@ -6,23 +6,24 @@
 #include "services/server/http/RESTClient.h"
 #include "support/TemporaryFolder.h"
 
-// The home server with a folder apart from every device's, and with all the ways in which a real one fails.
+// The game's built-in server (HomeServer) with its own data folder, and with all the ways in which a real server can
+// fail.
 class MoodyServer {
 public:
     enum class Mood { Well, Unreachable, StoresAndSaysNothing, Fails, CutsItsReply };
 
-    // In the present world.
+    // Answers the requests of the current world. Call it again in each new world.
     void Open() {
         AnswerLocally(HomeServer::address, [this](const LocalRequest& request) { return Answer(request); });
     }
 
     std::string FileOf(std::string_view account) const { return m_folder / fmt::format("{}.json", account); }
-    // What an operator might do to an account: Edit("local", R"("Banned":true)").
+    // Changes an account's file as an operator might: Edit("local", R"("Banned":true)").
     void Edit(std::string_view account, std::string_view field) const {
         std::string text = Files::Read(FileOf(account)).value();
         Files::Write(FileOf(account), text.insert(text.rfind('}'), fmt::format(", {}", field))).value();
     }
-    // A property of the account's copy; empty if there is none.
+    // Returns a property from the account's cloud save, or an empty text if there is none.
     std::string Kept(std::string_view property, std::string_view account = "local") const {
         const auto record = JSONSerializer::DecodeObject(Files::Read(FileOf(account)).value_or("{}"));
         const PropertyList save = SaveState::Decode(record->GetString("SaveState")).value_or(PropertyList());
@@ -30,9 +31,9 @@ public:
     }
 
     Mood logins = Mood::Well, others = Mood::Well;
-    std::optional<HttpResponse> fixedAnswer;  // to everything
-    std::optional<HttpResponse> uploadAnswer; // for which nothing is stored
-    bool hasOwnNames = false;                 // it calls the publisher's "local" its "account-local"
+    std::optional<HttpResponse> fixedAnswer;  // the answer to every request
+    std::optional<HttpResponse> uploadAnswer; // the answer to uploads, which are then not stored
+    bool hasOwnNames = false;                 // names the account "account-local" instead of "local"
     std::vector<LocalRequest> requests;
 
 private:

@@ -3,7 +3,8 @@
 #include "services/server/http/RESTClient.h"
 #include "support/CoreTest.h"
 
-// "https://host/404" answers with the code 404, and any address of this host with the body m_reply.
+// Test fixture with a server whose answer depends on the address: "https://host/404" gets the code 404. The body is
+// m_reply.
 class RequestsTest : public CoreTest {
 protected:
     using Http = HTTPRequestBehaviour;
@@ -16,7 +17,7 @@ protected:
         });
     }
 
-    // Notes "name Status", and "+" if there are data.
+    // Returns a callback that records "name Status", with a "+" if the answer has data.
     template <class Kind> Kind Note(std::string name = "reply") {
         return Kind{[this, name](Http::Status status, const auto* data) {
             m_heard.push_back(fmt::format("{} {}{}", name, ToText(status), data ? "+" : ""));

@@ -26,7 +26,7 @@ TEST_F(SaveSizeTest, WhatGoesUpComesDown) {
         EXPECT_EQ(PropertyStore::GetActiveProperties().GetString(CloudSave::PropertySeenEventsKey), "");
     }
 
-    const ExpectedErrors errors; // neither the disk nor the server takes it
+    const ExpectedErrors errors; // neither the disk nor the server accepts a save of this size
     WriteDiary(largest + 10'000);
     EXPECT_EQ(m_server.Kept(diary).size(), largest);
     EXPECT_EQ(errors.Texts().size(), 2u) << testing::PrintToString(errors.Texts());
@@ -45,7 +45,7 @@ TEST_F(SaveSizeTest, ALongReplyWithoutASaveIsRefused) {
     EXPECT_EQ(Client().LastStatus(), VriskServer::Status::MalformedResponse);
 }
 
-// Whichever save wins.
+// A device keeps its own list of seen events, even if the server's save replaces the local one.
 TEST_F(SaveSizeTest, ADeviceKeepsWhatItHasShownOfEvents) {
     WriteDiary(1);
     Boot("tablet");

@@ -9,14 +9,14 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-// The login through the network library and real sockets on this machine.
+// Tests the login with the network library and real sockets on this machine.
 namespace {
 
 template <class T> using Owned = std::unique_ptr<T, void (*)(T*)>;
 
 constexpr std::string_view loginReply = R"({"AccountId":"remote"})";
 
-// Signed by itself, for one host such as "IP:127.0.0.1".
+// A self-signed certificate for one host, such as "IP:127.0.0.1".
 struct Certificate {
     explicit Certificate(const char* host) {
         X509* made = certificate.get();
@@ -42,7 +42,7 @@ struct Certificate {
     Owned<X509> certificate{X509_new(), X509_free};
 };
 
-// Answers one login by https.
+// Answers one login over https.
 class SecureServer {
 public:
     explicit SecureServer(const Certificate& shown) {
@@ -59,7 +59,7 @@ public:
     ~SecureServer() { close(m_listener); }
 
     std::string Address() const { return fmt::format("https://127.0.0.1:{}", m_port); }
-    // Stops it, and tells all that it has been sent.
+    // Stops the server and returns all that it has received.
     std::string Heard() {
         shutdown(m_listener, SHUT_RDWR);
         m_thread.join();
@@ -93,10 +93,10 @@ class SocketTest : public DeviceTest {
 protected:
     SocketTest() {
         setenv("no_proxy", "127.0.0.1", /*overwrite=*/true);
-        std::signal(SIGPIPE, SIG_IGN); // the game hangs up on a server that it does not trust
+        std::signal(SIGPIPE, SIG_IGN); // the game closes the connection to a server that it doesn't trust
     }
 
-    // In frames so short that a busy machine does not run into the time-out.
+    // Logs in. Each frame lasts only 0.2 ms of game time, so that the login doesn't time out on a busy machine.
     void LogInAt(std::string address) {
         ServiceSettings::gameServer.Set(std::move(address));
         SwitchOn();

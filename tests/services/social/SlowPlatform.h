@@ -1,7 +1,7 @@
 #pragma once
 #include "services/social/FallbackSocialPlatform.h"
 
-// Somebody is signed in, and the test answers when it likes.
+// A social platform on which a player is signed in. The test itself gives its answers, at any time.
 struct SlowPlatform : FallbackSocialPlatform {
     SlowPlatform() {
         m_user.authenticated = true;

@@ -46,12 +46,12 @@ TEST_F(ConditionalHandlerTest, EachSetAnswersByItsRules) {
         {{.selectedOptions = {{KillSwitch}}, .killSwitch = {{true}}}, "nn"},
         {everyOther, "nnynyny"},
         {sequence, "ynynn"},
-        // The second is asked only when the first has passed.
+        // The second condition is evaluated only if the first has passed.
         {{.selectedOptions = {{EvaluationCounter, BinaryStateSequence}},
           .evaluationCounter = {{2, 2}},
           .binaryStateSequence = {{std::vector<std::uint8_t>{0, 1}, true}}},
          "nnnyny"},
-        // Without a trusted clock, levels or a server.
+        // These three conditions fail, because this test has no trusted clock, no levels and no server.
         {{.selectedOptions = {{SessionCounter}}, .sessionCounter = {{5, 60}}}, "n"},
         {{.selectedOptions = {{XPRequirements}}, .xpRequirements = {{0}}}, "n"},
         {{.selectedOptions = {{SpendingRequirement}}, .spendingRequirement = {{true, true}}}, "n"},
@@ -98,7 +98,7 @@ TEST_F(ConditionalHandlerTest, CountsGoOnOverNewDataAndRestarts) {
     }
     EXPECT_EQ(answers, "nnynyn");
 
-    LoadEvent::GenerateEvent(ActiveProperties()); // another account
+    LoadEvent::GenerateEvent(ActiveProperties()); // loads the save of another account
     EXPECT_EQ(Answers(*handler, 3), "nny");
 }
 

@@ -36,7 +36,7 @@ Api::GameDataZone Zone(TrackZone zone) {
 
 class GameDataTest : public CoreTest {
 protected:
-    // As the boot does it.
+    // Creates the game data and connects to the gatekeeper, as the boot does.
     void Start(bool inMenu = true) {
         m_data = std::make_unique<HeldBackData>();
         m_data->inMenu = inMenu;

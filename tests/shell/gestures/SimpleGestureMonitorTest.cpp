@@ -7,10 +7,11 @@
 
 namespace {
 
-// Polls a monitor in every frame, and writes down what it sees.
+// Test fixture that polls a SimpleGestureMonitor in every frame and records the gestures in m_seen.
 class SimpleGestureMonitorTest : public WorldTest {
 protected:
-    // The finger's way, frame by frame, in swipe lengths from where it comes down. It is lifted at the last point.
+    // Puts a finger down, moves it to the next point in each frame and lifts it at the last one. Points are relative to
+    // the start, in swipe lengths.
     void Drag(const std::vector<Vector2>& way) {
         Input::PutFingerDown(1, Place({}));
         Poll();
@@ -98,12 +99,13 @@ TEST_F(SimpleGestureMonitorTest, ACancelledTouchIsNoTap) {
 }
 
 TEST_F(SimpleGestureMonitorTest, TheFingersOfAPauseAreNoTaps) {
-    // One presses the pause button, and is lifted while nobody polls.
+    // The first finger presses the pause button. It is lifted during the pause, when the SimpleGestureMonitor isn't
+    // updated.
     Input::PutFingerDown(1, Place({}));
     Poll();
     Input::LiftFinger(1);
     RunFrames(5);
-    // One presses "resume", and is lifted when the run has gone on.
+    // The second finger presses "resume", and is lifted after the run has continued.
     Input::PutFingerDown(2, Place({}));
     RunFrames(2);
     m_monitor.Reset();

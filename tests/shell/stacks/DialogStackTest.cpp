@@ -75,11 +75,11 @@ TEST_F(DialogStackTest, ShowsOneAfterTheOtherAboveOneBackground) {
     EXPECT_TRUE(DialogStack::GetDialogShownOrQueued("B"));
     EXPECT_EQ(m_a.pushed, 1);
 
-    DialogStack::HideDialog("B"); // closes the one that is shown
+    DialogStack::HideDialog("B"); // closes A, because HideDialog always closes the dialog that is shown
     EXPECT_EQ(DialogStack::GetDialogShown(), "B");
     m_b.Close();
     m_b.Close();
-    m_b.Close(); // there is none left
+    m_b.Close(); // no dialog is left to close
     RunFrames(1);
     EXPECT_THAT(m_b.shownWith, ElementsAre(2, 3));
     EXPECT_THAT(m_events.Lines(), ElementsAre("OnDialogShown", "CloseDialog B", "OnDialogShown", "CloseDialog B",

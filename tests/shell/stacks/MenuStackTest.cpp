@@ -42,7 +42,7 @@ TEST_F(MenuStackTest, HidesAtOnceShowsAFrameLaterAndKeepsSharedOverlays) {
     m_events.Clear();
 
     MenuStack::MoveToPage(menu_options);
-    MenuStack::MoveToPage(menu_credits); // too late
+    MenuStack::MoveToPage(menu_credits); // ignored, because a transition has begun
     EXPECT_TRUE(MenuStack::IsTransitioning());
     EXPECT_TRUE(m_main.IsHidden() && m_options.IsHidden() && m_zones.IsHidden() && m_bar.IsShowing());
     RunFrames(1);
@@ -64,10 +64,10 @@ TEST_F(MenuStackTest, KeepsTheWayBack) {
         MenuEnums current;
         int depth;
     } steps[] = {
-        {menu_main, true, menu_main, 1}, // current already
+        {menu_main, true, menu_main, 1}, // is the current page already
         {menu_options, false, menu_options, 2}, {menu_credits, false, menu_credits, 3},
-        {menu_options, false, menu_options, 2},                              // unwinds
-        {menu_credits, true, menu_credits, 2},  {none, false, menu_main, 1}, // back
+        {menu_options, false, menu_options, 2}, // goes back, because this page is already in the stack
+        {menu_credits, true, menu_credits, 2},  {none, false, menu_main, 1}, // `none` goes back by one page
     };
     for (const auto& step : steps) {
         Go(step.wanted, step.replace);
@@ -78,7 +78,7 @@ TEST_F(MenuStackTest, KeepsTheWayBack) {
 
 TEST_F(MenuStackTest, BackOnTheLastPageAsksWhetherToQuit) {
     PressBack();
-    PressBack(); // the dialog's
+    PressBack(); // the quit dialog gets this key press, so no second dialog opens
     EXPECT_TRUE(m_quit.IsShowing() && m_main.IsShowing());
     EXPECT_EQ(DialogStack::QueueSize(), 1);
 }

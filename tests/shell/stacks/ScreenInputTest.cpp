@@ -7,7 +7,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// Notes its identifier whenever the back key is offered to it.
+// Records its identifier whenever the screen gets the back key.
 template <class Root> class Asked : public Root {
 public:
     bool OnBackButton() override {
@@ -38,7 +38,7 @@ TEST_F(BackKeyTest, GoesToTheTopmostScreenAndAlwaysToTheCallbacks) {
     dialog.Show();
     first.Show();
     MakeScreen<AskedOverlay>("identifier: second").Show();
-    first.Show(); // changes nothing
+    first.Show(); // has no effect, because it is shown already
 
     Input::PressKey(KeyName::Escape);
     Input::ReleaseKey(KeyName::Escape);

@@ -11,7 +11,7 @@
 #include "support/EventLog.h"
 #include "support/TestScreens.h"
 
-// A world with the managers of all screens, and without any screen yet.
+// Test fixture with the managers of all pages, dialogs and overlays, but without any screen.
 class ScreensTest : public CoreTest {
 protected:
     ScreensTest() {
@@ -23,7 +23,7 @@ protected:
         NamedMember(Make<DialogStack>(), "m_DialogCanvas").Write(m_background);
     }
 
-    // It has started, so its manager knows it.
+    // Makes a screen and runs a frame, so that the screen's manager knows it.
     template <class T> T& MakeScreen(const std::string& fields) {
         T& screen = AddScreen<T>(fields);
         RunFrames(1);

@@ -52,7 +52,7 @@ TEST_F(OfferwallTest, AnOfferwallThatSomebodyRegistersPaysOnTheMainMenu) {
     EXPECT_EQ(StarRings(), stars + 7);
     EXPECT_EQ(service.balance, 0);
 
-    // A lost connection is noticed by the next request that fails.
+    // When the connection is lost, a failing request must disable this button.
     OfferwallButton& button = Object::Make("Offers").Add<OfferwallButton>();
     wall.AddPlacementReadyChangeCallback(Bind<&OfferwallButton::OnPlacementReadyChange>(&button));
     EXPECT_TRUE(button.Interactable());
@@ -72,7 +72,7 @@ TEST_F(OfferwallTest, AnOfferwallThatSomebodyRegistersPaysOnTheMainMenu) {
     RunSeconds(11);
     EXPECT_TRUE(wall.OfferwallConnected());
 
-    // Without consent the service is asked nothing more.
+    // Without consent, no more requests may go to the offerwall service.
     EventDispatch::GenerateEvent("LegalAccessRevoked");
     service.balance = 5;
     RunSeconds(6);

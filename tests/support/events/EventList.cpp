@@ -9,7 +9,7 @@ namespace {
 
 constexpr std::string_view thisFile = __FILE__, testsFolder = thisFile.substr(0, thisFile.rfind("support/"));
 
-// What stands between the backticks of a cell.
+// Returns the texts between backticks.
 std::vector<std::string> Quoted(std::string_view cell) {
     std::vector<std::string> quoted;
     const std::vector<std::string> pieces = Split(cell, '`');
@@ -17,23 +17,24 @@ std::vector<std::string> Quoted(std::string_view cell) {
     return quoted;
 }
 
-// Of the page's tables with so many columns, each row that begins with a name.
+// Visits each row that begins with a name, in the tables with this number of columns.
 void ForEachRow(std::size_t columns, const std::function<void(std::span<const std::string>, int line)>& visit) {
     int number = 0;
     for (const std::string& line : SplitLines(Sources::Read("docs/events.md"))) {
         ++number;
-        const std::vector<std::string> cells = Split(line, '|'); // the first and the last lie outside of the table
+        const std::vector<std::string> cells = Split(line, '|'); // the first and the last cell lie outside of the table
         if (line.starts_with("| `") && cells.size() == columns + 2) visit(std::span(cells).subspan(1, columns), number);
     }
 }
 
-// The list may leave out the namespaces and classes in front of a name.
+// Compares type names. The listed name may lack its namespaces and outer classes.
 bool IsSame(std::string_view listed, std::string_view used) {
     return used.ends_with(listed) && (used == listed || used[used.size() - listed.size() - 1] == ':');
 }
 
 bool Derives(std::string_view derived, std::string_view base) {
-    if (base == "Tracked") return true; // the bus itself refuses what is no object
+    // no check needed: EventDispatch refuses arguments that don't derive from Tracked
+    if (base == "Tracked") return true;
     const auto find = [](std::string_view name) { return Type::Find(name.substr(name.rfind(':') + 1)); };
     return find(derived) && find(base) && find(derived)->IsA(*find(base));
 }
@@ -52,6 +53,7 @@ void Complain(const EventUse& use, const std::string& complaint) {
 }
 
 void CheckRank(const EventUse& use) {
+    // A class has the same name as its source file.
     const std::string_view listener = Paths::Stem(use.where.file_name());
     const auto& ranked = EventList::Ranked();
     const auto found = std::ranges::find_if(
@@ -65,7 +67,7 @@ void CheckRank(const EventUse& use) {
 void Inspect(const EventUse& use) {
     const auto [first, last] = EventList::Rows().equal_range(use.name);
     const bool isOfTheGame = !std::string_view(use.where.file_name()).starts_with(testsFolder);
-    if (first == last && !isOfTheGame) return; // a test may make up its own
+    if (first == last && !isOfTheGame) return; // a test may use events of its own
     if (isOfTheGame && use.role == EventUse::Listening) CheckRank(use);
     if (std::any_of(first, last, [&](const auto& row) { return Fits(use, row.second); })) return;
 

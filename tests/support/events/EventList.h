@@ -3,11 +3,10 @@
 #include <string>
 #include <vector>
 
-// The rows of docs/events.md. Every test program that has the game's floor holds the game's uses of events against
-// them.
+// The rows of docs/events.md. Test programs that contain the whole game compare each use of an event with them.
 struct EventList {
     struct Row {
-        std::vector<std::string> arguments; // their types
+        std::vector<std::string> arguments; // the type of each argument
         int line;
     };
     struct RankedListener {
@@ -16,6 +15,6 @@ struct EventList {
     };
 
     static const std::multimap<std::string, Row, std::less<>>& Rows();
-    // Those under "Who hears first". The class has the name of its file.
+    // Returns the rows of the table "Priorities" in docs/events.md.
     static const std::vector<RankedListener>& Ranked();
 };

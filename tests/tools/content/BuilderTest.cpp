@@ -54,8 +54,10 @@ const content::Check heightRule(+[](const StreetLamp& lamp, content::Findings& f
     if (lamp.m_height < 0) findings.Mistake("m_height", "lamps stand above the ground");
 });
 
-// `lampCatalogue: FILE` makes an asset with that file's text, a part and a plain file, and declares the text as a name.
+// Counts how often the recipe lampCatalogue has run.
 std::atomic<int> catalogueRuns;
+// The test's recipe `lampCatalogue: FILE` makes an asset, a part and a plain file from the text in FILE. The text
+// itself becomes a valid "lamp name".
 const content::Recipe lampCatalogues(
     "lampCatalogue",
     [](content::Job& job) {
@@ -107,7 +109,7 @@ bundles:
     void Put(const Texts& files) {
         for (const auto& [path, text] : files) ASSERT_TRUE(Files::Write(m_folder / ("content/" + path), text));
     }
-    // Answers with the mistakes, and leaves a new world that has the package.
+    // Builds the content and returns the mistakes. Afterwards, a new world uses the built package.
     std::vector<std::string> Build(const Texts& files = {}) {
         Put(files);
         m_world.reset();
@@ -342,7 +344,8 @@ TEST_F(ContentBuilder, TheCataloguesDescribeTheBundleFiles) {
     EXPECT_THAT(Build(), ElementsAre(HasSubstr("needs the variant lang_en")));
 }
 
-// The build packs the content again only when these change.
+// The build packs the content again only when the text of content::Descriptions() changes. So this text must describe
+// everything that content can use.
 TEST(Descriptions, TellWhateverChangesWhatContentMaySay) {
     EXPECT_THAT(content::Descriptions(), ContainsRegex("LampData: Asset\n  is downloadable\n  m_watts int\n  m_bulbs "
                                                        "[^\n]*\n[^:]*Bulb: \n  socket [^\n]*\n  Screw = 0\n"));

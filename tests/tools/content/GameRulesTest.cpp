@@ -27,7 +27,8 @@ TEST(GameRules, RefuseWhatWouldStopThePlayerLater) {
                             ContainsRegex("wheel.yaml:5: .*\"Ring Price\"")));
 }
 
-// A downloaded clip calls an operation by its name alone, on every component that has it.
+// A downloaded clip calls an operation by name, on every component that has such an operation. So either all
+// downloadable classes with this operation offer it, or none of them does.
 TEST(GameRules, DownloadableClassesOfferAnOperationTogetherOrNotAtAll) {
     const auto offers = [](std::string_view operation) {
         return [operation](const engine::Type* type) { return type->Offers(operation); };

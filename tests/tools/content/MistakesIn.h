@@ -4,7 +4,7 @@
 #include "support/TemporaryFolder.h"
 #include <map>
 
-// What the builder has to say about content of these files, by their paths.
+// Builds content from these files, with their paths as keys, and returns the mistakes that the builder finds.
 inline std::vector<std::string> MistakesIn(const std::map<std::string, std::string>& files) {
     const TemporaryFolder folder;
     for (const auto& [path, text] : files) engine::Files::Write(folder / ("content/" + path), text).value();

@@ -5,7 +5,7 @@ using namespace content;
 
 namespace {
 
-// Right only for a closed surface whose triangles all face outwards.
+// Returns the volume of a closed surface. The result is wrong if a hole is left or a triangle faces inwards.
 float Volume(const Surface& surface) {
     float sum = 0;
     for (const Surface::Triangle& triangle : surface.triangles)
@@ -33,7 +33,7 @@ TEST(Models, AreClosedAndFaceOutwards) {
     for (auto [name, part, volume] : cases) {
         Loader loader;
         part.sides = 64;
-        part.at = {5, 6, 7}; // a hole would count for much here
+        part.at = {5, 6, 7}; // away from the origin, a hole changes the volume a lot
         EXPECT_NEAR(Volume(part.Build({}, loader)), volume, volume * 0.02f) << name;
     }
 }

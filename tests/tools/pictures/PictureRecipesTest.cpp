@@ -12,7 +12,7 @@ using testing::ElementsAre, testing::HasSubstr;
 
 namespace {
 
-// 40 × 20 units, of which the upper left quarter is painted.
+// Returns a picture of 40 × 20 units, of which only the upper left quarter is painted.
 std::string Svg(std::string_view colour, std::string_view attributes = "") {
     return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20" {}>)"
                        R"(<rect width="20" height="10" fill="{}"/></svg>)",

@@ -26,7 +26,7 @@ protected:
             .value();
     }
 
-    // None after a mistake.
+    // Builds a sound with this recipe. Returns an empty reference if there was a mistake.
     Ref<SoundClip> Build(std::string_view recipe, const std::string& yaml) {
         Loader loader;
         const ContentFolder folder(m_content.Path(), loader);
@@ -51,7 +51,7 @@ Pcm SamplesOf(const SoundClip& clip) {
     return samples;
 }
 
-// The height of that frequency in the first channel, over a fifth of a second.
+// Returns the amplitude of one frequency in the first channel, measured over a fifth of a second.
 double Strength(const Pcm& samples, int channels, double from, double hertz) {
     constexpr int count = rate / 5;
     constexpr double turn = 2 * std::numbers::pi;
@@ -89,7 +89,8 @@ TEST_F(SoundRecipesTest, VoicesSoundAtTheirPitchAndTime) {
     EXPECT_EQ(samples.back(), 0);
 }
 
-// A tone of 1 kHz is as loud as it is high. What the ear takes for softer is made higher, up to a limit.
+// A tone of 1 kHz gets its level as amplitude. Sounds that seem softer to the ear get a higher amplitude, up to a
+// limit.
 TEST_F(SoundRecipesTest, TheLevelIsThatOfTheEar) {
     const auto peak = [this](std::string_view voice, double level) {
         return Peak(SamplesOf(*Build("sound", fmt::format("{{ level: {}, voices: [{{ {} }}] }}", level, voice)))) /

@@ -3,7 +3,7 @@
 
 namespace {
 
-// One small zone that works.
+// Content with one small zone, without any mistake.
 const std::map<std::string, std::string> soundContent{
     {"bundles.yaml", "{ bundles: [{ name: common, group: appload, holds: [.] }] }"},
     {"settings.yaml", "{ layers: [{ number: 0, name: Default }, { number: 18, name: Trackpieces }, { number: 19, name: "

@@ -15,7 +15,7 @@ using PieceType = TrackDatabase::PieceType;
 
 class TrackGeneratorTest : public FlightTest {
 protected:
-    // All pieces and entities, to compare tracks by.
+    // Returns all track pieces and entities as text, to compare tracks.
     static std::vector<std::string> Layout() {
         std::vector<std::string> lines;
         for (const Ref<TrackSegment>& piece : Pieces()) lines.push_back(piece->Name());
@@ -174,7 +174,7 @@ TEST_F(TrackGeneratorTest, AResetInAnyFrameOfABuildLeavesOneCleanTrack) {
 
 TEST_F(TrackGeneratorTest, WhatLiesBehindIsDroppedAndTheFlightAllocatesNothing) {
     StartOver(0);
-    // Until pools and lists have their sizes, and every floor has been touched once.
+    // First fly until pools and lists have reached their final sizes, and every floor has been touched once.
     Flight().SetSpeed(600);
     RunSeconds(60);
     Flight().SetSpeed(30);
@@ -270,7 +270,8 @@ TEST_F(TrackGeneratorTest, TrackAfterTrackLeavesNoObjectsBehind) {
         Scene::WalkAll(Include::Inactive, [&](Object&) { return ++count; });
         return count;
     };
-    // The pools grow for a while, up to what the fullest track needs, and later tracks are a little longer.
+    // Count only after 60 tracks, because the object pools still grow until then. Allow some growth after that, because
+    // later tracks are a little longer.
     const int early = objectsAfter(60);
     EXPECT_LT(objectsAfter(150), early * 1.3);
 }

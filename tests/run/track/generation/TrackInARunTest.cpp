@@ -11,7 +11,7 @@
 using TrackInARunTest = BootedGameTest;
 
 TEST_F(TrackInARunTest, ASpringLeadsOntoTheOtherZoneAtItsHeight) {
-    // He is not steered, so his way must be clear.
+    // The test doesn't steer the runner, so look for a track without gaps in the middle lane.
     ASSERT_TRUE(Boot());
     UnlockAllZones();
     const TrackGenerator& track = *TrackGenerator::Instance();
@@ -34,7 +34,7 @@ TEST_F(TrackInARunTest, ASpringLeadsOntoTheOtherZoneAtItsHeight) {
     ASSERT_TRUE(RunUntilEvent("OnSpringStart", 60));
     EXPECT_LE(track.Chain().Pieces().size(), 5u);
     ASSERT_TRUE(RunUntilEvent("OnTrackGenerationComplete"));
-    EventDispatch::GenerateEvent("OnBankingFinished"); // whatever the display of banked rings takes
+    EventDispatch::GenerateEvent("OnBankingFinished"); // don't wait until the banked rings have been shown
     ASSERT_TRUE(RunUntilEvent("OnSpringEnd", 30));
     RunSeconds(0.5);
     const TrackSegment& landedOn = *Zolt::Tracker()->CurrentSpline()->GetTrackSegment();

@@ -35,7 +35,7 @@ TEST_F(TrackPieceSequenceTest, RampsUpAndDownTakeTurnsAndNoRequestGoesUnanswered
     TrackPieceSequence sequence = MakeSequence();
     int height = 0, ramps = 0;
     for (int i = 0; i < 2000; ++i) {
-        // Temple has its corners and caps only as low pieces, also where the track is high or is due to come down.
+        // Request corners and track ends at every height, although this zone only has low ones.
         const auto* piece =
             i % 5 == 4 ? sequence.NextCorner() : sequence.GetNext(i % 7 ? Request::Straight : Request::TrackCap);
         ASSERT_TRUE(piece);
@@ -55,7 +55,8 @@ TEST_F(TrackPieceSequenceTest, CornersTurnBackAndOnePairInThreeIsFollowedByOneMo
     StartOver(0);
     TrackPieceSequence sequence = MakeSequence();
     const PieceType first = sequence.NextCorner()->pieceType.type;
-    int heading = 1, changes = 0, last = 1; // in quarters of a turn towards the first corner's side
+    // heading: 0 is the direction at the start of the track, 1 the direction after the first corner
+    int heading = 1, changes = 0, last = 1;
     for (int i = 0; i < 700; ++i) {
         const int turn = sequence.NextCorner()->pieceType.type == first ? 1 : -1;
         heading += turn;

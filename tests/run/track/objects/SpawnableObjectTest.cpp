@@ -15,7 +15,8 @@ protected:
         int returns = 0;
     };
 
-    // Above the runner's chest, on a layer that he does not touch. It is placed twice, as a pooled one is.
+    // Places a star above the runner's chest, on a layer that he doesn't touch. Places it twice, as a pool does with a
+    // reused object.
     static SpawnableObject& PlaceAbove(float height, Home& home) {
         Object& object = Object::Make("Star");
         object.SetPosition(Zolt::Transform()->Position() + Direction::up * (0.93f + height));

@@ -11,7 +11,7 @@ using Outcome = CollisionResolver::ResolutionType;
 
 namespace {
 
-// A run on its first piece, which is bare.
+// Test fixture with a run on its first track piece, which is empty.
 class ObstacleTest : public BootedGameTest {
 protected:
     void SetUp() override {
@@ -63,7 +63,7 @@ TEST_F(ObstacleTest, AMineCostsTheRingsAndClearsUpAfterItsBlast) {
     EXPECT_EQ(RingStorage::HeldRings(), 0);
 
     const SpawnPool& support = *SpawnPool::Named("ObstaclesSupport");
-    EXPECT_EQ(support.HandedOut().size(), 6u); // the blast and five fragments
+    EXPECT_EQ(support.HandedOut().size(), 6u); // the explosion and five fragments
     RunSeconds(2.1);
     EXPECT_TRUE(support.HandedOut().empty());
 }

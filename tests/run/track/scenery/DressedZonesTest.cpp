@@ -18,7 +18,7 @@ protected:
     }
     static int PropCount() { return int(Scene::FindAll<ProceduralMesh>().size()); }
 
-    // In the room of the runner, where the flight is now.
+    // Records the props that reach into the runner's way at the present position of the flight.
     static void NotePropsOnTheLanes(std::set<std::string>& found) {
         const float position = Flight().TrackPosition();
         const TrackSegment& piece = **std::ranges::find_if(

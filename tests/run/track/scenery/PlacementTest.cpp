@@ -5,7 +5,7 @@ namespace {
 
 using namespace TestSurfaces;
 
-// Switches off the locations on the first ten units, as it hands out their props.
+// A pool that disables every place with z below 10, as soon as it has spawned a prop there.
 class ChoosyPool : public ProceduralMesh_Pool {
 public:
     ChoosyPool() { SetSpawnDespawnCallbackEnabled(true); }

@@ -8,7 +8,7 @@
 #include "support/CoreTest.h"
 #include "support/TestSurfaces.h"
 
-// The camera starts at the origin, and reaches 40 far unless a test says otherwise.
+// Test fixture with a camera at the origin, which sees 40 units far unless a test changes that.
 class PlacementTest : public CoreTest {
 protected:
     using Profile = ProceduralMesh_PlacementSetup::PerformanceSetup;
@@ -43,7 +43,7 @@ protected:
         FieldOf<std::vector<Ref<Quovell::Ribbon>>>(placement, "ribbons") = {ribbon};
         return placement;
     }
-    // One prop in the middle of each block of 10.
+    // Makes a row of props, one in the middle of each block of 10 units.
     static Grid& MakeRow(int blocks, const ProceduralMesh_Pool& pool,
                          Ref<ProceduralMesh_SetupTypeGrid> deviations = {}) {
         Grid& grid = OnRibbon<Grid>(TestSurfaces::Straight(blocks, 10), 0.5f);
@@ -51,7 +51,7 @@ protected:
         AddType<ProceduralMesh_TypeGrid>(grid, pool).m_setup = deviations;
         return grid;
     }
-    // 64 props on a straight of 32.
+    // Scatters 64 props on a straight ribbon of 32 units.
     static Scatter& MakeScatter(const ProceduralMesh_Pool& pool) {
         Scatter& scatter = OnRibbon<Scatter>(TestSurfaces::Straight(4, 8), 2);
         FieldOf<NumMeshesType>(scatter, "numMeshesType") = NumMeshesType::PerMetreSquare;
@@ -75,7 +75,7 @@ protected:
             RunFrames(1);
             ProcessManager::ProcessSystemAction(SystemAction::Update);
         }
-        RunFrames(1); // returned props leave
+        RunFrames(1); // removes the props that went back to their pool
     }
     static std::vector<Vector3> Places(const ProceduralMesh_Pool& pool) {
         std::vector<Vector3> places;

@@ -8,10 +8,10 @@
 namespace {
 
 constexpr int seedCount = 980;
-constexpr float secondsPerTrack = 38;           // with the flight to it
-constexpr float speedOfExperiencedPlayers = 40; // nobody else comes so far
+constexpr float secondsPerTrack = 38; // includes the flight from the spring to the track
+constexpr float speedOfExperiencedPlayers = 40;
 
-// The track in steps of one unit: for each lane, the moves that get the runner through that step.
+// A track in steps of one unit. Stores for each step and lane which moves get the runner through.
 class Course {
 public:
     enum Move { Run = 1, Jump = 2, Roll = 4 };
@@ -22,8 +22,9 @@ public:
             m_steps[step][int(lane)] &= moves;
     }
 
-    // How far a careful player comes, who does one thing at a time and meets hazards in the middle half of a move. An
-    // experienced one also changes lanes while he comes down.
+    // Returns how far a careful player gets, in units. The player makes one move at a time, and passes each hazard in
+    // the middle half of a jump or roll. An experienced player can also change lanes in the second half of a jump or
+    // roll.
     int Furthest(int laneChange, int move, bool isExperienced) const {
         const int count = int(m_steps.size());
         std::vector<std::array<bool, Track::LaneCount>> reached(count + std::max(laneChange, move) + 1);
@@ -71,7 +72,7 @@ protected:
     static bool IsAir(const TrackSegment& piece) {
         return piece.PieceType() == TrackDatabase::PieceType::EmptyAir && !piece.EndSegment();
     }
-    // The track after that which is laid.
+    // Generates the next track, with set pieces.
     [[nodiscard]] bool LaySetPieces() {
         Generator().RequestNewTrackMidGame(
             {.springType = SpringTV::Type::SetPiece, .destination = Generator().CurrentZoneIndex()});
@@ -94,7 +95,8 @@ protected:
             }
             for (const Ref<TrackSegment>& piece : Pieces()) {
                 const float from = piece->TrackPosition(), to = from + piece->Length();
-                if (IsAir(*piece)) course.Allow(Course::Jump, lane, from, from); // its length is checked apart
+                // A gap only needs a jump at its start. ExpectGapsWithinReach checks its length.
+                if (IsAir(*piece)) course.Allow(Course::Jump, lane, from, from);
                 else if (piece->IsMissingLane(lane)) course.Allow(0, lane, from, to);
             }
         }
@@ -104,7 +106,8 @@ protected:
                   int(SpringsDistance()));
     }
 
-    // An attack reaches further than the jump from which it starts.
+    // Checks that the runner can cross every gap: with a jump, or by attacking the enemies above the gap. An attack
+    // reaches further than a jump.
     static void ExpectGapsWithinReach() {
         const float jump = Zolt::Handling()->GetJumpLength(Templates().RunnerSpeed());
         for (const Ref<TrackSegment>& piece : Pieces()) {
@@ -160,7 +163,8 @@ protected:
                     << Pieces()[i]->Name() << " and " << Pieces()[j]->Name();
     }
 
-    // Rings have a height of their own, and may float above a hazard.
+    // Checks that rings have different places, and that hazards have too. A ring may share the place of a hazard,
+    // because it can float above it.
     static void ExpectNothingTwiceInACell() {
         for (const Lane lane : lanes) {
             for (const Kind kinds : {Kind::Ring, ~(Kind::Ring | Kind::DistanceTV | Kind::GapStart)}) {
@@ -190,7 +194,8 @@ TEST_F(EveryTrackTest, CanBeRunThroughToItsSprings) {
         ASSERT_TRUE(Lay(seed, zone, level));
         float speed = Zolt::Handling()->RunSpeedAt(float(level - 1) * secondsPerTrack);
         if (seed % 7 == 0) {
-            Shared<AppModes::State>().startTime = Clock::Time() - seed % 30 * 60; // up to the highest speed
+            // The run has lasted up to 29 minutes, so the highest speed occurs too.
+            Shared<AppModes::State>().startTime = Clock::Time() - seed % 30 * 60;
             ASSERT_TRUE(LaySetPieces());
             speed = Templates().RunnerSpeed();
         }
@@ -219,13 +224,13 @@ TEST_F(EveryTrackTest, CanBeRunThroughToItsSprings) {
         EXPECT_TRUE(met.contains(standard.Get())) << standard->ToString();
 }
 
-// A zone without templates of its own has only the dangers that come everywhere.
+// Each zone with its own templates has a danger that is rarer elsewhere. The other zones have only the common dangers.
 TEST_F(EveryTrackTest, EachZoneWithTemplatesOfItsOwnIsKnownForADanger) {
     m_events.reset();
     UnlockAllZones();
     constexpr int tracks = 12;
-    constexpr Kind air = Kind::Invalid;                     // no entity
-    std::map<Kind, std::array<float, zoneCount>> allCounts; // by danger and zone
+    constexpr Kind air = Kind::Invalid;                     // gaps are not entities, so they have no kind
+    std::map<Kind, std::array<float, zoneCount>> allCounts; // the number of each danger in each zone
     for (int zone = 0; zone < zoneCount; ++zone) {
         for (int seed = 0; seed < tracks; ++seed) {
             ASSERT_TRUE(Lay(seed, zone, 1 + seed % 8));

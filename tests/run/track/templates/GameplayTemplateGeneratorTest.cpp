@@ -22,7 +22,7 @@ protected:
         const auto all = GameplayTemplateDatabase::Instance()->Templates();
         return *std::ranges::find(all, name, [](const Ref<GameplayTemplate>& each) { return each->Name(); });
     }
-    // From the start of the first piece, which is 64 long and bare.
+    // Builds a template at the start of the first track piece, which is 64 long and empty.
     static void LayOnStart(std::string_view name, Kind excluded = Kind::Invalid) {
         Templates().CreateInstantiator(Named(name))->AddGameplayTo(Pieces().front(), excluded).RunToEnd();
     }
@@ -63,7 +63,7 @@ TEST_F(GameplayTemplateGeneratorTest, ChoosesNearTheDifficultyWithinTheMaskAndNe
     }
 }
 
-// The tutorial's run begins alike for everybody: TutorialTest plays it.
+// Leaves out the run of the tutorial, which begins in the same way for everybody. TutorialTest plays that.
 TEST_F(GameplayTemplateGeneratorTest, NoTwoRunsOpenAlike) {
     UnlockAllZones();
     constexpr int seedCount = 12;
@@ -167,7 +167,7 @@ TEST_F(GameplayTemplateGeneratorTest, PowerupsKeepTheirDistanceButAMagnetAlwaysC
 }
 
 TEST_F(GameplayTemplateGeneratorTest, TheFirstTrackHasOneDistanceScreenAndIsLaidForTheStartSpeed) {
-    RunSeconds(20); // the clock of a run goes on in the menu
+    RunSeconds(20); // the time of the run advances in the menu too, but the first track must not depend on it
     ASSERT_TRUE(Lay(3));
     const auto screens = Standing(Kind::DistanceTV, Lane::Middle, 0, 999);
     ASSERT_THAT(screens, SizeIs(1));
@@ -209,13 +209,13 @@ TEST_F(GameplayTemplateGeneratorTest, SpringsShowWhereTheyLeadButForOneSurpriseI
     }
     EXPECT_THAT(surpriseLanes, SizeIs(3));
     EXPECT_GT(setPieces, 0);
-    // All but the zone that the track is in.
+    // Springs offer every zone except the current one, which is zone 0.
     EXPECT_TRUE(std::ranges::equal(offeredZones, std::views::iota(1, zoneCount)))
         << testing::PrintToString(offeredZones);
 }
 
 TEST_F(GameplayTemplateGeneratorTest, TheRunnerCrossesAGapFromEnemyToEnemy) {
-    // A track on which it follows the harmless start.
+    // Look for a track that has a gap with three enemies right after its harmless start.
     const auto snapfins = [] { return Standing(Kind::GapEnemy, Lane::Middle, 0, 260); };
     for (int seed = 0; snapfins().size() < 3; ++seed) ASSERT_TRUE(seed < 1000 && Lay(seed, 0, 9));
     const float lastEnemy = snapfins().back().first;

@@ -9,7 +9,7 @@
 #include "run/track/zones/TrackDatabaseAccessor.h"
 #include "support/BootedGameTest.h"
 
-// The whole game in its menu, where the first track of a run is laid with all that stands on it.
+// Test fixture with the whole game in its menu, where the first track of a run is generated with everything on it.
 class LaidTrackTest : public BootedGameTest {
 protected:
     using Kind = TrackEntity::Kind;
@@ -19,7 +19,7 @@ protected:
     void SetUp() override {
         ASSERT_TRUE(Boot() && RunUntil([] { return Generator().IsTrackGenerated(); }));
         for (const char* run : {"LastRunDistance_0", "LastRunDistance_1", "LastRunDistance_2"})
-            PropertyStore::Store(run, 1000); // so that he finds walls from the start
+            PropertyStore::Store(run, 1000); // after such long runs, walls appear from the start
         LoadEvent::GenerateEvent(PropertyStore::GetActiveProperties());
     }
 
@@ -38,7 +38,7 @@ protected:
     static TrackGenerator& Generator() { return *TrackGenerator::Instance(); }
     static GameplayTemplateGenerator& Templates() { return Generator().TemplateGenerator(); }
     static std::span<const Ref<TrackSegment>> Pieces() { return Generator().Chain().Pieces(); }
-    // By distance.
+    // Returns the entities of these kinds on a lane, sorted by distance.
     static TrackInfo::DistanceEntities Standing(Kind kinds, Lane lane, float from = 0, float to = largestFloat) {
         TrackInfo::DistanceEntities found;
         Generator().Info().DistanceEntitiesInRange(from, to, kinds, lane, found);

@@ -6,7 +6,8 @@ using testing::ElementsAre, testing::ElementsAreArray, testing::FloatNear, testi
 
 namespace {
 
-// Rows as "LM m -": capitals are low rings, small letters high ones. After a "!" the row's piece has no right lane.
+// Returns the rings of rows such as "LM m -": L, M and R are low rings, and l, m and r high ones. In a row with "!",
+// the right lane is missing.
 PooledList<RingStreakConstructor::RingPlacement> Lay(std::string_view rows, int skipped = 0) {
     RingStreakConstructor constructor;
     for (const auto& row : Split(rows, ' ')) {
@@ -25,18 +26,19 @@ using RingStreakConstructorTest = WorldTest;
 }
 
 TEST_F(RingStreakConstructorTest, LinksRingsIntoThePathsThatARunnerCanTake) {
-    // Each ring as the lane that its path comes from, its own lane, and the mask of its paths.
+    // "ML1" is a ring on the left lane (L). The ring before it on the path is on the middle lane (M). The number has a
+    // bit for each path through the ring: 3 means the paths 1 and 2.
     const struct {
         const char* rows;
         std::vector<std::string> rings;
     } cases[] = {
         {"M L L", {"MM1", "ML1", "LL1"}},
-        {"M ML", {"MM1", "LL2", "MM1"}},                 // straight on wins, and the other starts a path
-        {"M LR", {"MM3", "ML1", "MR2"}},                 // a fork
-        {"LR M M", {"LL1", "RR2", "LM1", "RM2", "MM3"}}, // two ways into one
-        {"L R", {"LL1", "RR2"}},                         // too far
-        {"M l", {"MM1", "LL2"}},                         // no jump and change of lane at once
-        {"M! R", {"MM1", "RR2"}},                        // not over a missing lane
+        {"M ML", {"MM1", "LL2", "MM1"}}, // the path goes straight on, and the ring on the left starts a new path
+        {"M LR", {"MM3", "ML1", "MR2"}}, // the path forks
+        {"LR M M", {"LL1", "RR2", "LM1", "RM2", "MM3"}}, // two paths meet
+        {"L R", {"LL1", "RR2"}},                         // two lanes are too far
+        {"M l", {"MM1", "LL2"}},                         // a runner can't jump and change lanes at once
+        {"M! R", {"MM1", "RR2"}},                        // a path can't cross a missing lane
         {"- M M - L", {"MM1", "MM1", "LL1"}},            // an empty row ends the group
     };
     for (const auto& [rows, expected] : cases) {

@@ -18,7 +18,8 @@ protected:
         ASSERT_TRUE(FinishBuild());
     }
 
-    // All that is seen of the pieces and their scenery, without what templates have put on them.
+    // Gives colliders to all visible parts of the track pieces and their scenery, but not to what templates have
+    // placed.
     static void MakeLooksSolid() {
         const auto solidify = [](const MeshRenderer& look) {
             Object& body = Object::Make(look.Name(), look.GetObject());
@@ -38,8 +39,9 @@ protected:
         if (const auto hit = Physics::TestLine(from, to, LayerMask::Of(LayerNamed("Occluders"))))
             found.insert(fmt::format("{} on {}", hit->collider->Name(), piece.Template().fullPath));
     }
-    // The room of the runner and of the camera above him, which a chain of attacks lifts by ten, and the flights of the
-    // camera through set pieces. Above the springs, which stand before a track's end, the sky is open.
+    // Records objects that are in the way of the runner or the camera. Up to a height of 14, the track must be free,
+    // because a chain of attacks lifts the runner and the camera by ten. Above springs, 40 units must be free. In set
+    // pieces, the path of the camera is checked.
     static void NoteWhatIsInTheWay(const TrackSegment& piece, std::set<std::string>& found) {
         constexpr float step = 2;
         const float height = piece.IsSetpieceCameraAvailable() ? 2.5f : 14.0f;
@@ -61,7 +63,7 @@ protected:
     }
 };
 
-// Not pink, which has more blue.
+// Returns true for coral red, but not for pink, which has more blue.
 bool IsCoral(Colour32 pixel) {
     return pixel.r > 110 && pixel.r > 2 * pixel.g && pixel.r > 1.45f * pixel.b && pixel.b > pixel.g;
 }
@@ -125,5 +127,6 @@ TEST_F(EveryZoneTest, NoneLeavesAnythingBehindWhenTheRunGoesOn) {
     };
     const std::size_t early = tour();
     for (int i = 0; i < 9; ++i) tour();
-    EXPECT_LE(tour(), early + 40); // chance makes two dozen more or fewer; one left by each zone would be 70
+    // The number varies by about 25 by chance. If each zone left one asset behind, it would grow by 70.
+    EXPECT_LE(tour(), early + 40);
 }

@@ -16,7 +16,7 @@ namespace {
 
 class SetPieceTest : public PlayedGameTest {
 protected:
-    // The autopilot plays, and every spring leads to the set pieces of this zone.
+    // Lets the autopilot play until the condition holds. Every spring leads to the set pieces of this zone.
     [[nodiscard]] bool FlyIn(int zone, const std::function<bool()>& holds) {
         Ref<TrackSegment> rigged;
         return FlyUntil(
@@ -40,14 +40,14 @@ protected:
         return BehindCamera::Instance()->CurrentCameraType().Get() == BehindCamera::Instance()->SetPieceCamera().Get();
     }
 
-    // From its boost pads to its end.
+    // Rides on a set piece, from its boost pads to its end, and checks what the camera sees.
     void RideAndWatch(int zone) {
         const std::string name = Runner().CurrentSegment()->Template().fullPath;
         SCOPED_TRACE(name);
         const Camera& camera = *Camera::Main();
         Quaternion before = camera.GetObject().Rotation();
         int frames = 0, filmed = 0, unseen = 0, hidden = 0;
-        float sharpestTurn = 0; // degrees for each unit that he runs
+        float sharpestTurn = 0; // in degrees for each unit that the runner moves
         ASSERT_TRUE(FlyIn(zone, [&] {
             const Vector3 ball = Runner().GetObject().Position() + Runner().GetObject().Up() * 0.6f;
             const Vector3 seen = camera.WorldToViewport(ball);
@@ -75,7 +75,7 @@ protected:
 TEST_F(SetPieceTest, EachOfEveryZoneIsRiddenInSightOfACalmCamera) {
     for (int zone = 0; zone < zoneCount; ++zone) {
         std::set<TrackDatabase::PieceType> ridden;
-        // The autopilot is not perfect, so it may need a second run to meet all three.
+        // The autopilot sometimes fails, so it may need more than one run to meet all three set pieces.
         for (int seed = 1; seed <= 4 && ridden.size() < 3; ++seed) {
             ASSERT_TRUE(Install(10 * zone + seed));
             UnlockAllZones();

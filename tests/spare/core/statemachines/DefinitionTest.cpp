@@ -13,7 +13,7 @@ namespace {
 using namespace Quovell;
 using testing::Contains, testing::HasSubstr, testing::IsEmpty;
 
-// In these texts ' stands for a quote, and ` for one inside the arguments.
+// JSON texts in which ' stands for " and ` for \". The function Json() replaces them.
 constexpr const char* guard = R"({'Name':'Guard','DefaultState':'Idle',
     'Transitions':[{'Class':'FSMTransitionLogicOp','Name':'Any','CtorArgs':'{`LogicOp`:`LogicOR`,`ChildTransitionNames`:[`Alarm`]}'},
                    {'Class':'FSMTransitionCheckBool','Name':'Alarm','CtorArgs':'{`Name`:`alarm`,`RemoveValueOnLeave`:true}'},
@@ -118,9 +118,9 @@ TEST_F(DefinitionTest, HostsShareOneBuildAndTheLastOneReleasesIt) {
     m_asset.OnInitialisationComplete().Add(m_asset, [&](auto&) { ++builds; });
     auto &first = Host(), &second = Host(), &asleep = Host();
     Set(second, "overrideFSMName", "Search");
-    Host().RemoveNow(); // before its start: it has nothing to give back
+    Host().RemoveNow(); // removed before OnStart, so this host must not release the state machines
     RunFrames(1);
-    first.RemoveNow(); // it began the build
+    first.RemoveNow(); // this host has started the build, which must go on
     asleep.GetObject().SetActive(false);
     RunFrames(3);
     EXPECT_EQ(builds, 1);

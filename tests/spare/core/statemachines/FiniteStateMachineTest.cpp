@@ -14,7 +14,7 @@ namespace {
 using namespace Quovell;
 using testing::ElementsAre, testing::HasSubstr;
 
-// Writes down what happens to it: +A when entered, -A when left, A1 when updated with one second.
+// Records what happens to state A: "+A" when entered, "-A" when left, "A1" when updated with one second.
 class Told : public FSMState {
 public:
     Told(FiniteStateMachine& fsm, FSMIdentifier id, std::vector<std::string>& story)
@@ -39,7 +39,7 @@ protected:
         if (!fsm.defaultState) fsm.defaultState = fsm.FindState(name);
         return static_cast<Told&>(*fsm.FindState(name));
     }
-    // "ABC" leads from A to B and from B to C, at once.
+    // For "ABC", adds a transition from A to B and one from B to C. These transitions always fire.
     void Chain(std::string_view names) {
         for (std::size_t i = 1; i < names.size(); ++i) {
             Told& from = State(names.substr(i - 1, 1));

@@ -16,7 +16,7 @@ void ExpectColour(Colour32 pixel, std::uint32_t rgba) {
         EXPECT_NEAR(channel, rgba >> (shift -= 8) & 255, 1);
 }
 
-// The colours are those of an independent decoder, which rounds in another way.
+// The expected colours come from another decoder, which rounds differently. So ExpectColour accepts a difference of 1.
 TEST(Astc, UnpacksEachKindOfBlock) {
     const struct {
         const char *kind, *block;

@@ -22,7 +22,7 @@ TEST_F(PageScrollerTest, ADragTurnsOnePageOrSpringsBack) {
     for (int i = 0; i < 3; ++i) buttons.push_back(Object::Make("Page").Add<QVButton>());
     RunFrames(2);
 
-    // In shares of the screen's width, to the left.
+    // Drags to the left, as fractions of the screen's width, each with the page on which it must end.
     const std::pair<float, int> drags[] = {{0.2f, 1}, {0.45f, 2}, {0.45f, 3}, {0.45f, 3}, {-0.2f, 3}, {-0.45f, 2}};
     for (const auto& [drag, page] : drags) {
         Input::PutFingerDown(0, middle);

@@ -4,7 +4,7 @@
 #include "engine/ui/Rectangle.h"
 #include "menus/widgets/WidgetTest.h"
 
-// The widgets of the scene "widgets_spare", wired as they are there.
+// Tests the widgets as they are set up in the scene "widgets_spare".
 class SpareSheetsTest : public WidgetTest {
 protected:
     void Show(std::string_view sheet) {

@@ -16,7 +16,7 @@ namespace {
 using engine::Ref;
 using Text = std::string_view;
 
-// The answer of a native side to a request.
+// Sends the messages with which native code answers a request.
 template <class Listener> void Answer(int tag, std::initializer_list<std::pair<const char*, Text>> messages) {
     const auto send = &GameCenterListener::Callback<Listener>;
     send("SetHashCode", std::to_string(tag));
@@ -244,7 +244,7 @@ TEST_F(GameCenterTest, TheAccessPointChangesSidesForArabic) {
     }
 }
 
-// Leaves the answers to FetchSavedGames to the test.
+// Answers all requests at once, except FetchSavedGames, which the test itself answers.
 struct SavesOfADevice : INativeGameCenterSaveGame {
     using Listener = GameCenterSaveGameListener;
     explicit SavesOfADevice(std::vector<int>& asked) : tags(asked) {}
