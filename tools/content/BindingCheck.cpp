@@ -6,14 +6,15 @@ namespace {
 
 using enum Shape::Kind;
 
-// Of the field, or of what its setter takes; none if it can't be written.
+// Returns the type of the values that the property accepts. Returns null if the property is read-only.
 const Shape* WrittenShape(const VriskPropertyReference& reference) {
     if (const NamedMember member(*reference.Target(), reference.Name()); member.IsWritable()) return member.GetShape();
     const BoundMember setter = FindMember(*reference.Target(), "Set" + reference.Name());
     return setter && setter.member->parameters.size() == 1 ? &setter.member->parameters[0]() : nullptr;
 }
 
-// Value would also turn a text into a number, but only one that happens to hold a number.
+// True if every value of type `from` can be converted to type `to`. False from text to number, because not every text
+// is a number.
 bool Converts(const Shape& from, const Shape& to) {
     const auto isNumber = [](const Shape& shape) {
         return shape.kind == Integer || shape.kind == Float || shape.kind == Double || shape.kind == Enumeration;
@@ -25,7 +26,7 @@ bool Converts(const Shape& from, const Shape& to) {
 
 const Check bindingsFit(+[](const VriskPropertyBinding& binding, Findings& findings) {
     const VriskPropertyReference &source = binding.Source(), &target = binding.Target();
-    if (!source.IsValid() || !target.IsValid()) return; // code connects it
+    if (!source.IsValid() || !target.IsValid()) return; // nothing to check: game code connects this binding
     const Shape *from = NamedMember(*source.Target(), source.Name()).GetShape(), *to = WrittenShape(target);
     if (!from) findings.Mistake("source", fmt::format("{} has no value to read", source.Name()));
     else if (!to) findings.Mistake("target", fmt::format("{} can't be written", target.Name()));

@@ -25,7 +25,8 @@ bool IsInTheGame(const Type& type) {
                                [&](std::string_view name) { return IsIn(Scene::Find(name), type); });
 }
 
-// Without the first no page would ever finish opening, and without the second the question of consent fails.
+// The boot scene needs IndependantTimeDelta, without which no page finishes opening, and CoroutineUtils, without which
+// the consent dialog fails.
 const Check servicesOfTheBoot(+[](const AppFlow& flow, Findings& findings) {
     for (const Type* type : {&TypeOf<IndependantTimeDelta>(), &TypeOf<Quovell::CoroutineUtils>()})
         if (!IsIn(flow.GetObject().GetScene(), *type))
@@ -37,7 +38,8 @@ const Check touches(+[](const AppFlow&, Findings& findings) {
         findings.Mistake("no scene of the game has a PointerSystem, so none takes touches");
 });
 
-// Without one of them the boot would wait for ever.
+// Checks that the game's scenes contain all components for which the boot waits before it loads the save. If one were
+// missing, the boot would never end.
 const Check readersOfTheSave(+[](const AppFlow&, Findings& findings) {
     for (const std::string_view name : LoadEvent::RootClasses())
         if (const Type* type = Type::Find(name); type && type->IsA(TypeOf<Component>()) && !IsInTheGame(*type))

@@ -14,7 +14,7 @@
 namespace content {
 namespace {
 
-// Settings with a mistake give way to the defaults.
+// Applies content/settings.yaml to the World. If the file has mistakes, the default settings stay.
 Authored ApplySettings(const ContentFolder& folder, Stock& stock) {
     Loader loader;
     const Authored settings = folder.ReadYaml(settingsFile, loader).value_or(Authored());
@@ -25,14 +25,15 @@ Authored ApplySettings(const ContentFolder& folder, Stock& stock) {
     return {};
 }
 
-// The asset manager learns the groups and the catalogues' places from an asset in the package, named like its class.
+// Adds the asset AssetManagerConfiguration, from which the game's asset manager reads the bundle groups and the paths
+// of the catalogues.
 void AddConfiguration(BundlePlan& plan, Stock& stock) {
     const std::string& name = FullName<AssetManagerConfiguration>();
     stock.items.push_back(
         {Item::Kind::Asset, name, name, ToLower(name) + ".yaml", plan.Configuration(), &plan.GetPackage()});
 }
 
-// Parts go with their owner, and with each other.
+// If an asset or one of its parts has a mistake, leaves out all parts of this asset.
 void LeaveOutWhole(Stock& stock) {
     std::set<std::pair<const PlannedBundle*, std::string_view>> faulty;
     for (const Item& item : stock.items)
@@ -59,14 +60,15 @@ std::vector<std::string> Build(const std::string& contentFolder, const std::stri
     Loader loader;
     const ContentFolder folder(contentFolder, loader);
     const std::optional<Authored> planned = folder.ReadYaml(BundlePlan::file, loader);
-    if (!planned) return loader.Mistakes(); // nothing has a place to go
+    if (!planned) return loader.Mistakes(); // without a bundle plan, nothing can be packed
     BundlePlan plan(*planned, loader);
     const Authored settings = ApplySettings(folder, stock);
 
     const OutputFolders output(packageFolder);
     RecipeCache cache(folder, output.cache);
     MakeSources(folder, cache, plan, stock);
-    if (stock.mistakes.empty()) cache.DropUnused(); // else what could not be read may be wanted again
+    // After a mistake, keep all cached results: the next build may need them.
+    if (stock.mistakes.empty()) cache.DropUnused();
     AddConfiguration(plan, stock);
     plan.CheckNames(loader);
     stock.Note(loader.Mistakes());

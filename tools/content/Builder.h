@@ -4,8 +4,8 @@
 
 namespace content {
 
-// Builds a content folder into a package folder, in a world of its own. Whatever has a mistake is left out and all the
-// rest is written. Answers with the mistakes, each "file:line: text", in the order of files and lines.
+// Checks a content folder and packs it into a package folder, in its own World. Leaves out items with mistakes. Returns
+// the mistakes as "file:line: text", sorted by file and line.
 [[nodiscard]] std::vector<std::string> Build(const std::string& contentFolder, const std::string& packageFolder);
 
 }

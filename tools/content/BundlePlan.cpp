@@ -9,7 +9,7 @@ namespace content {
 namespace {
 
 struct Fit {
-    int closeness = 0; // a named step counts more than a star
+    int closeness = 0; // higher if more of the path is named and not matched by *
     std::string star;
 };
 

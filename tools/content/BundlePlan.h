@@ -5,7 +5,7 @@
 namespace content {
 
 struct PlannedBundle {
-    // Of "voices.lang_fr": "voices" and "lang_fr".
+    // For the bundle "voices.lang_fr", the base name is "voices" and the variant is "lang_fr".
     std::string_view BaseName() const;
     std::string_view Variant() const;
     bool IsPackage() const;
@@ -15,7 +15,7 @@ struct PlannedBundle {
     std::string where;
 };
 
-// What content/bundles.yaml says: which bundles there are, and which files each holds.
+// The bundles that content/bundles.yaml lists, and which files each of them holds.
 class BundlePlan {
 public:
     static constexpr std::string_view file = "bundles.yaml";
@@ -25,14 +25,15 @@ public:
     BundlePlan(const BundlePlan&) = delete;
 
     PlannedBundle& GetPackage() { return m_package; }
-    // A bundle with * in its name comes to be with its first file. None if nobody holds the file.
+    // Returns the bundle that holds a file, or null. A bundle with * in its name is created when its first file is
+    // found.
     PlannedBundle* HolderOf(std::string_view path);
     PlannedBundle* Find(std::string_view name);
-    // By name, without the package.
+    // All bundles except the package, sorted by name.
     std::vector<const PlannedBundle*> Bundles() const;
     void CheckNames(Loader& loader) const;
 
-    // The fields of the asset AssetManagerConfiguration, with the groups.
+    // Returns the fields of the asset AssetManagerConfiguration, including the bundle groups.
     Authored Configuration() const;
     std::string ConfiguredText(std::string_view field, std::string_view byDefault) const;
 
@@ -48,7 +49,7 @@ private:
     PlannedBundle& BundleOf(const Rule& rule, std::string_view star);
 
     PlannedBundle m_package;
-    std::vector<Rule> m_rules; // the package's first
+    std::vector<Rule> m_rules; // each tells which files a bundle holds; the first is for the package
     std::map<std::string, PlannedBundle, std::less<>> m_bundles;
     Authored m_configuration;
 };

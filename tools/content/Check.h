@@ -5,14 +5,14 @@
 
 namespace content {
 
-// Takes what a check finds wrong with one asset or component.
+// Collects the mistakes that a Check finds in one asset or component.
 class Findings {
 public:
-    // `written` is every map of fields that was loaded into it, the last word last.
+    // `written` holds all maps of fields that were loaded into the asset or component, in loading order.
     Findings(Loader& loader, std::span<const Authored> written) : m_loader(loader), m_written(written) {}
 
     void Mistake(std::string_view text);
-    // Told at the line of that field, where it is written.
+    // Reports the mistake at the line where the field is written.
     void Mistake(std::string_view field, std::string_view text);
 
 private:
@@ -20,8 +20,8 @@ private:
     std::span<const Authored> m_written;
 };
 
-// A rule of the game for all assets of a class, or for all its components in templates and scenes, subclasses included.
-// It runs when all content is loaded, so it may look at other assets. It is a variable of its source file:
+// A rule for all assets or components of a class and its subclasses. Rules run after all content is loaded, so a rule
+// may look at other assets. Define it as a global variable:
 //   const Check laneRule(+[](const Segment& segment, Findings& findings) { ... });
 class Check {
 public:
@@ -37,8 +37,8 @@ private:
     static void Register(std::function<void(const Tracked&, Findings&)> rule);
 };
 
-// Checks what Loader::Mention tells of one list. Without a rule of its own, each name must have been declared by a
-// recipe. It is a variable of its source file:
+// Checks all names of one kind that content uses, such as all text ids. By default, a name is valid if a recipe has
+// passed it to Job::Declare. Define the check as a global variable:
 //   const MentionCheck textIds("text id");
 class MentionCheck {
 public:
@@ -47,7 +47,8 @@ public:
 
     explicit MentionCheck(std::string_view list, Rule rule = nullptr);
 
-    // The mention is named like its list. A list without a check takes every name.
+    // Checks the name in `mention.text`. `mention.name` is the kind of name, such as "text id". If this kind has no
+    // check, every name is valid.
     static void Run(const Authored& mention, std::span<const std::string_view> declared, Loader& loader);
 };
 

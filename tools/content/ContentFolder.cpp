@@ -64,7 +64,8 @@ std::optional<Authored> ContentFolder::ReadYaml(std::string_view path, Loader& l
     const std::optional<std::string> text = ReadFile(path, loader);
     std::optional<Authored> data = text ? ParseYaml(*text, path, loader) : std::nullopt;
     if (!data) return {};
-    std::erase_if(data->items, [](const Authored& item) { return item.name.starts_with('_'); }); // homes of anchors
+    // Keys such as `_leaf` only hold YAML anchors.
+    std::erase_if(data->items, [](const Authored& item) { return item.name.starts_with('_'); });
     PutInColours(*data, loader);
     return loader.Mistakes().size() == mistakes ? std::move(data) : std::nullopt;
 }

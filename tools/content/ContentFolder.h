@@ -3,9 +3,9 @@
 
 namespace content {
 
-// Reads the files of content/ by their paths from there, with the palette's colours put in. For any thread.
-// In a picture, <include file="PATH"/> stands for the text of that file.
-// A file that cannot be read or has a mistake gives none, and the loader hears why.
+// Reads the files in content/ and replaces the names of the palette's colours. Paths are relative to content/. In a
+// picture, <include file="PATH"/> is replaced by the text of that file.
+// If a file can't be read or has mistakes, the result is empty and the loader gets the reason. Thread-safe.
 class ContentFolder {
 public:
     static constexpr std::string_view paletteFile = "palette.yaml";
@@ -13,7 +13,7 @@ public:
     ContentFolder(std::string root, Loader& loader);
 
     bool HasFile(std::string_view path) const;
-    // In and below the folder, sorted. Hidden files are left out.
+    // Returns the sorted paths of all files in the folder and its subfolders, without hidden files.
     std::vector<std::string> ListFiles(std::string_view folder = {}) const;
     std::optional<std::string> ReadFile(std::string_view path, Loader& loader) const;
     std::optional<Authored> ReadYaml(std::string_view path, Loader& loader) const;

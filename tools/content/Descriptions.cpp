@@ -45,7 +45,7 @@ void Description::AddMember(std::string_view name, const Shape* shape) {
     if (shape) Explain(*shape);
 }
 
-// What the name of a type leaves open.
+// Adds what the name of a type doesn't tell, such as the members of a record or an enumeration.
 void Description::Explain(const Shape& shape) {
     if (!m_explained.insert(&shape).second) return;
     if (shape.load) AddLine("  has a form of its own");

@@ -3,8 +3,9 @@
 
 namespace content {
 
-// A text of all that content may say: every described class and message with its members, records and enumerations.
-// While it stays the same, the same content makes the same package, whatever else has changed in the game's code.
+// Lists everything that content can use: all described classes and messages, with their members, records and
+// enumerations. tools/content/CMakeLists.txt compares this text with the last one to see whether the content must be
+// packed again.
 std::string Descriptions();
 
 }

@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::string_view bootScene = "s_boot";
 
-// Two items with the same key could not be told apart. Scenes have names of their own, and resources go by their paths.
+// Returns a key for finding name clashes. A scene and an asset may have the same name, so their keys differ.
 std::string NameKey(const Item& item) {
     if (item.kind == Item::Kind::Scene) return "scene " + ToLower(item.name);
     if (!item.listed) return fmt::format("part {} {} {} {}", item.bundle->name, item.path, item.className, item.name);
@@ -33,7 +33,8 @@ void CheckVariant(const PlannedBundle& variant, const PlannedBundle& other, Stoc
                                               variant.name, wanted->name));
 }
 
-// Only names and places, for a picture's bytes are not worth keeping twice.
+// Copies the names of the fields, and the file and line of each field. Leaves out the values, because a second copy of
+// all pictures would need too much memory.
 Authored Outline(const Authored& fields) {
     Authored outline = At(fields.where);
     for (const Authored& item : fields.items) outline.items.push_back(Field(item.name, At(item.where)));
@@ -90,7 +91,7 @@ private:
 
 void Inspection::Open(const PlannedBundle& planned) {
     const std::vector<Item*> items = m_stock.ItemsOf(planned);
-    // The game gets it from the network, and holds it to what is DOWNLOADABLE.
+    // The game downloads external bundles, so they may only use what is declared as DOWNLOADABLE.
     const auto origin = planned.external ? AssetBundle::Origin::Download : AssetBundle::Origin::Package;
     const Result<Ref<AssetBundle>> bundle = AssetBundle::Open(EncodeItems(planned.name, items, Places::Keep), origin);
     for (std::size_t i = 0; i < items.size(); ++i) {
@@ -118,11 +119,12 @@ void Inspection::LoadAll() {
 void Inspection::Load(BundledEntry source) {
     const auto [bundle, entry] = source;
     if (entry->kind == Item::Kind::Scene)
-        bundle->Fill(Scene::Open(std::string(entry->name)), *entry); // it stays asleep
+        bundle->Fill(Scene::Open(std::string(entry->name)), *entry); // the scene stays inactive
     else bundle->Load(*entry);
 }
 
-// Told at the asset that is named like its bundle, as the game's asset of an event is.
+// Checks that each downloaded bundle stays within the memory limits. A mistake is reported at the asset that has the
+// bundle's name.
 void Inspection::CheckDownloads() {
     for (const BundledEntry& source : m_entries) {
         if (!source.bundle->IsDownloaded() || source.entry->name != source.bundle->Name()) continue;
@@ -132,7 +134,7 @@ void Inspection::CheckDownloads() {
 }
 
 void Inspection::RunChecks() {
-    // What could not be loaded whole would only bring more mistakes of the same cause.
+    // Skip what did not load completely: further checks would only report the same mistake in other words.
     std::erase_if(m_subjects, [](const Subject& filled) { return filled.item->faulty || !filled.subject; });
     for (const Subject& filled : m_subjects) {
         Loader loader;
@@ -169,7 +171,8 @@ void Inspection::CheckReferences() {
     }
 }
 
-// What is loaded early loads all that it refers to just as early.
+// Reports each item that `start` needs, directly or through other items, if the item's bundle is not loaded yet.
+// `isThere` returns true for a loaded bundle.
 void Inspection::CheckReach(Item& start, bool (*isThere)(const PlannedBundle&)) {
     std::set<Item*> reached{&start};
     for (std::vector<Item*> open{&start}; !open.empty();) {

@@ -4,12 +4,11 @@
 
 namespace content {
 
-// Names that occur twice, and language variants that lack something.
+// Reports names that are used twice. Also reports items that only some of a bundle's language variants have.
 void CheckNames(const BundlePlan& plan, Stock& stock);
 
-// Loads all sound items into the present world just as the game would, which checks them against the descriptions of
-// their classes. Then come the registered checks and the rules on what may refer to what. It notes what each item
-// needs.
+// Loads all items without mistakes into the current World, as the game would. This checks them against the descriptions
+// of their classes. Then runs the registered checks, and checks which bundles refer to which. Sets Item::needs.
 void Inspect(BundlePlan& plan, Stock& stock);
 
 }

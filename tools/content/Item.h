@@ -9,7 +9,7 @@ namespace content {
 
 struct PlannedBundle;
 
-// An asset, part, template or scene on its way into a bundle.
+// An asset, part, template or scene that will be packed into a bundle.
 struct Item {
     using Kind = BundleEntry::Kind;
 
@@ -17,34 +17,38 @@ struct Item {
 
     Kind kind = Kind::Asset;
     std::string name, className;
-    std::string path; // as the bundle lists it
+    std::string path; // within the bundle
     Authored data;
     PlannedBundle* bundle = nullptr;
-    bool listed = true;       // in the catalogue
-    bool byComponent = false; // a template that callers load by a component's class
-    bool faulty = false;      // it is left out
+    bool listed = true;       // appears in the catalogue
+    bool byComponent = false; // for a template: code that loads it gets the component for which it asks, not the object
+    bool faulty = false;      // has mistakes, so it is left out of the package
     std::set<const PlannedBundle*> needs;
 };
 
-// All that one build has made of the content so far, and all that is wrong with it.
+// The state of one build: all items and files that it has made so far, and all mistakes that it has found.
 struct Stock {
-    // Adds the mistakes; with any, the item is faulty.
+    // Adds the mistakes in `found` to the list of all mistakes. If there are any, leaves the item out of the package.
     void Blame(Item& item, std::span<const std::string> found);
     void Blame(Item& item, const Authored& place, std::string_view text);
     void LeaveOut(Item& item);
     void Note(std::span<const std::string> found) { mistakes.insert(found.begin(), found.end()); }
-    // The sound ones, in stored order.
+    // Returns the bundle's items without mistakes, in the order in which they are stored.
     std::vector<Item*> ItemsOf(const PlannedBundle& bundle);
 
     std::deque<Item> items;
-    std::map<std::string, std::string> files;              // by their paths in the package
-    std::map<std::string, std::set<std::string>> declared; // by list
-    std::vector<Authored> mentioned;                       // by recipes
-    std::set<std::string, std::less<>> failedNames;        // of sources with mistakes: referring to them is no new one
-    std::set<std::string> mistakes;                        // a template's come again with each that builds on it
+    std::map<std::string, std::string> files; // contents, by path in the package
+    // The names that content may use. The map's key is the kind of name, such as "text id".
+    std::map<std::string, std::set<std::string>> declared;
+    // Names that recipes use. Inspect() checks that they exist.
+    std::vector<Authored> mentioned;
+    // Names of sources with mistakes. A reference to one of them is not reported as another mistake.
+    std::set<std::string, std::less<>> failedNames;
+    // A set, because each template that is based on a faulty template reports the same mistakes again.
+    std::set<std::string> mistakes;
 };
 
-// With the bodies of the items in the given order.
+// Encodes a bundle that holds these items, in this order.
 std::string EncodeItems(std::string_view bundleName, std::span<Item* const> items, Places places);
 
 }

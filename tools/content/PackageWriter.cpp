@@ -18,7 +18,7 @@ using Catalogue = AssetBundleCatalogue::SerializableAssetBundleCatalogue;
 using CatalogueBundle = AssetBundleCatalogue::SerializableBundleInfo;
 using BundleType = AssetBundleInfo::AssetBundleType;
 
-// Without variant, and without the bundle's own.
+// Returns the base names of the other bundles to which these items refer.
 std::set<std::string> Needs(const PlannedBundle& bundle, std::span<Item* const> items) {
     std::set<std::string> names;
     for (const Item* item : items)
@@ -116,7 +116,8 @@ void PackageWriter::Write(const std::string& folder, std::string_view file, std:
     if (const Result<std::string> old = Files::Read(path); !old || *old != bytes) Note(Files::Write(path, bytes));
 }
 
-// By a list of its own, so that a wrong folder on the command line costs nobody a file.
+// Only deletes files that an earlier build has put on the list "written". So a wrong folder on the command line can't
+// delete anything else.
 void PackageWriter::DeleteLeftovers() {
     const std::string list = Paths::Join(m_folders.cache, "written");
     const std::string base(Paths::Folder(m_folders.package));

@@ -4,17 +4,16 @@
 
 namespace content {
 
-// Where a build puts its results.
 struct OutputFolders {
     explicit OutputFolders(std::string packageFolder);
 
     std::string package;
-    std::string release; // what the game's server offers: external bundles and their catalogue
+    std::string release; // files for the game's server: external bundles and their catalogue
     std::string cache;
 };
 
-// Writes the package, the bundles with their two catalogues, and the plain files. A file that has not changed is left
-// alone, and those that an earlier build wrote and this one does not are deleted. Failures become mistakes.
+// Writes the package, the bundles, their two catalogues and the plain files. Skips files that have not changed. Deletes
+// files that an earlier build wrote and that are no longer needed. A write error is added to the mistakes in `stock`.
 void WritePackage(BundlePlan& plan, Stock& stock, const Authored& settings, const OutputFolders& folders);
 
 }

@@ -11,13 +11,13 @@ bool IsNameLetter(unsigned char letter) {
     return letter < 128 && (IsLetterOrDigit(letter) || letter == '_' || letter == '-');
 }
 
-// The name that the text begins with, if any.
+// Returns the name at the start of the text, or an empty text.
 std::string_view LeadingName(std::string_view text) {
     const std::string_view name(text.begin(), std::ranges::find_if_not(text, IsNameLetter));
     return !name.empty() && IsLetter(name.front()) ? name : "";
 }
 
-// Takes "/0.5" off the front and answers with its two hexadecimal digits.
+// Removes "/0.5" from the front of the text and returns it as two hexadecimal digits: "80".
 std::string TakeAlpha(std::string_view& text) {
     if (!text.starts_with('/')) return {};
     const std::string_view digits = text.substr(1, text.find_first_not_of("0123456789.", 1) - 1);
@@ -31,7 +31,8 @@ std::string TakeAlpha(std::string_view& text) {
 
 void Palette::Load(const Authored& colours, Loader& loader) {
     for (const Authored& colour : colours.items) {
-        const std::string value = InValue(colour.text, colour.where, loader); // it may name an earlier one
+        // the value can be the name of an earlier colour
+        const std::string value = InValue(colour.text, colour.where, loader);
         if (colour.name.empty() || LeadingName(colour.name) != colour.name)
             loader.Mistake(colour, "a colour's name is a letter followed by letters, digits, _ and -");
         else if (value.size() != 7 || value[0] != '#' || !ParseHex(value.substr(1)))

@@ -9,13 +9,15 @@ class Palette {
 public:
     void Load(const Authored& colours, Loader& loader);
 
-    // Writes "#RRGGBB" for each "$name", and "#RRGGBBAA" for each "$name/0.5". Other dollar signs stay. A name that is
-    // not known is a mistake where it begins a YAML value, and anywhere in a picture.
+    // Replaces the names of colours: "$sand" becomes "#RRGGBB", and "$sand/0.5" becomes "#RRGGBB80". If the value
+    // starts with an unknown name, reports a mistake. An unknown name elsewhere in the value is kept as text.
     std::string InValue(std::string_view value, const std::string& where, Loader& loader) const;
+    // Replaces the names of colours in an SVG file. Reports a mistake for each unknown name.
     std::string InPicture(std::string_view svg, std::string_view path, Loader& loader) const;
 
 private:
-    // Answers with the new text, and calls `unknown` with each name that it lacks and its offset.
+    // Returns the text with all known colour names, such as "$sand", replaced by their colours. Calls `unknown` with
+    // each unknown name and its offset.
     template <class Unknown> std::string Replace(std::string_view text, const Unknown& unknown) const;
     void TellUnknown(std::string_view name, std::string where, Loader& loader) const;
 

@@ -1,6 +1,6 @@
 #include "content/Recipe.h"
 
-// Files that go into the game as they are.
+// Recipes for files that are packed without changes.
 namespace content {
 namespace {
 

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-// The content builder. Its files say `using namespace engine` here, as the game's do.
+// The content builder: checks the files in content/ and packs them for the game.
 namespace content {
 
 using namespace engine;
@@ -17,19 +17,19 @@ class ContentFolder;
 struct Product {
     std::string name;
     std::string className; // of an asset; empty for a template or scene
-    Authored data;         // an asset's fields, or a tree in the ordinary form
-    // A part lies at the path of the asset or template that owns it, as a sprite in its atlas. Its name need not be
-    // unique: "owner/part" refers to it, and so does "part" alone, looking first among the parts of the same owner.
+    Authored data;         // an asset's fields, or what a template file or scene file would contain
+    // For a part: the asset or template to which it belongs, such as the atlas of a sprite. Otherwise empty. If the
+    // part's name isn't unique, content can refer to the part as "owner/part".
     std::string owner;
-    bool listed = false; // a part that the catalogue lists; its name must then be unique
-    std::string bundle;  // where it goes, if not into the bundle of its source file
+    bool listed = false; // the catalogue lists this part, so its name must be unique
+    std::string bundle;  // empty: the bundle that holds the source file
 };
 
-// One run of a recipe: what it is given and what it makes. It is also the loader of the recipe's own records and takes
-// its mistakes; after a mistake nothing that was made is used.
+// One run of a recipe, with its source and its results. The recipe uses it as the Loader for its settings and reports
+// mistakes to it. After a mistake, all results of the job are dropped.
 class Job final : public Loader {
 public:
-    // What has been asked of the content folder, and a digest of the answer.
+    // Something that the job has read from the content folder, with a digest of what it got.
     struct Input {
         enum class Kind : char { File = 'f', Yaml = 'y', Listing = 'l', Presence = 'p' };
         std::string PresentDigest(const ContentFolder& folder) const;
@@ -43,39 +43,45 @@ public:
     struct Output {
         std::vector<Product> products;
         std::vector<File> files;
-        std::vector<Authored> declared, mentioned; // each named like its list
+        // Names that the recipe declares or uses, such as text ids. In each, `text` is the name, and `name` is its kind
+        // ("text id").
+        std::vector<Authored> declared, mentioned;
         std::vector<Input> inputs;
     };
 
     Job(const ContentFolder& folder, std::string path, std::string name, Authored source);
 
-    const std::string& Name() const { return m_name; } // of the file without extension, or the key under `assets:`
-    const std::string& Path() const { return m_path; } // of the file, from content/
-    // What stands under the recipe's key; for a recipe of an extension, the whole file as a text.
+    // the file's name without its extension, or the key under `assets:`
+    const std::string& Name() const { return m_name; }
+    const std::string& Path() const { return m_path; } // of the source file, relative to content/
+    // What is written under the recipe's key. If the recipe handles a file extension, the text of the whole file.
     const Authored& Source() const { return m_source; }
 
-    // Other files of the content. A path is tried from the source's folder, then from content/; one that begins with
-    // "/" is a file of the system, such as a font. What is missing is a mistake, told at `from` or else at the source.
+    // Reads another file. The path is relative to the folder of the source file or to content/. An absolute path leads
+    // to a file of the system, such as a font. Reports a missing file at `from`. If `from` is null, reports it at the
+    // source.
     std::optional<std::string> ReadFile(std::string_view path, const Authored* from = nullptr);
     std::optional<Authored> ReadYaml(std::string_view path, const Authored* from = nullptr);
-    // Another source, by its path from content/. Its own job tells what is wrong with it; here it is none then.
+    // Reads another source, by its path relative to content/. Returns nothing if that fails: the other source's own job
+    // reports the mistake.
     std::optional<std::string> ReadNeighbour(std::string path);
     bool HasFile(std::string_view path);
-    // The paths from content/ of all files in and below a folder, sorted.
+    // Returns the sorted paths of all files in a folder and its subfolders, relative to content/.
     std::vector<std::string> ListFiles(std::string_view folder);
 
-    // `fields` is a map, as under `ClassName:` in a data asset. Each answer lasts until the next product is added.
+    // `fields` is a map like the one under `ClassName:` in a data asset. The returned reference is valid until the next
+    // product is added.
     Product& AddAsset(std::string name, std::string className, Authored fields);
     Product& AddPart(std::string owner, std::string name, std::string className, Authored fields);
-    // The tree may use `like` and all else that a template file may. With the key `objects` it is a scene.
+    // Adds a template. `tree` has the same keys as a template file. If it has the key `objects`, the result is a scene.
     Product& AddTemplate(std::string name, Authored tree);
-    // A plain file, by its path in the package.
+    // Adds a plain file to the package. `path` is relative to the package folder.
     void AddFile(std::string path, std::string bytes);
-    // Puts a name on a list against which mentions are checked: see MentionCheck.
+    // Adds a name to a list. MentionCheck compares the names that content mentions with this list.
     void Declare(std::string_view list, std::string name);
     void Mention(std::string_view list, const Authored& data) override;
 
-    // For the builder.
+    // The results so far. For the builder, not for recipes.
     Output& Made() { return m_output; }
 
 private:
@@ -89,13 +95,13 @@ private:
     Output m_output;
 };
 
-// Turns one kind of source into assets. It is a variable of its source file:
+// Turns one kind of source into assets. Define it as a global variable:
 //   const Recipe meshes("mesh", &MakeMesh);                       YAML with the top key `mesh:`
 //   const Recipe pictures(".svg", &MakePicture, Recipe::Slow{});  files with this extension
 class Recipe {
 public:
-    // A slow recipe runs on any thread, so it makes nothing Tracked and uses no PooledList or Shared. What it makes is
-    // kept until one of its inputs or the code of the recipes changes.
+    // A slow recipe runs on any thread, so it must not create Tracked objects or use PooledList or Shared. Its results
+    // are cached until one of its inputs or the code of the recipes changes.
     struct Slow {};
 
     Recipe(std::string_view key, void (*make)(Job& job), std::optional<Slow> slow = {});
@@ -109,10 +115,10 @@ public:
     const std::optional<Slow> slow;
 };
 
-// A place to tell a mistake at.
+// Makes a place at which a mistake can be reported, such as At("palette.yaml:12").
 inline Authored At(std::string where) { return {.where = std::move(where)}; }
 
-// For fields that recipes write: Authored::Map({Field("m_width", 64), Field("m_pixels", std::move(bytes))})
+// Makes a field of a map: Authored::Map({Field("m_width", 64), Field("m_pixels", std::move(bytes))})
 inline Authored Field(std::string name, Authored value) {
     value.name = std::move(name);
     return value;

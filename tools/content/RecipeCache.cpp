@@ -8,19 +8,19 @@
 namespace content {
 namespace {
 
-// Of the code that decides what a recipe makes: tools/content/CMakeLists.txt works it out.
+// A digest of the recipes' code, calculated in tools/content/CMakeLists.txt. If it changes, all recipes run again.
 constexpr char sourcesDigest[] = {
 #include "SourcesDigest.inc"
 };
 
-// A kept job is a list of rows. A row is named for what it tells, and is a list of the texts of that record.
-// Places are not kept, so that a source that has only moved in its file is not made again.
+// Makes one row of a cached result, such as a row "file" with the file's path and bytes.
 Authored Row(std::string kind, std::initializer_list<std::string_view> texts) {
     Authored row = Authored::List({}, std::move(kind));
     for (const std::string_view text : texts) row.items.push_back(Authored::Text(std::string(text)));
     return row;
 }
 
+// Leaves out line numbers, so that the cached result stays valid when its source moves within the file.
 std::string Encode(const Job::Output& output) {
     std::vector<Authored> rows;
     for (const Job::Input& input : output.inputs)
@@ -57,7 +57,8 @@ void RecipeCache::Run(const Recipe& recipe, Job& job) {
     const std::string file = FileOf(recipe, job);
     if (Restore(file, job)) return;
     recipe.make(job);
-    if (job.Mistakes().empty()) (void)Files::Write(file, Encode(job.Made())); // at worst it is made again
+    // if this fails, the recipe just runs again next time
+    if (job.Mistakes().empty()) (void)Files::Write(file, Encode(job.Made()));
 }
 
 std::string RecipeCache::FileOf(const Recipe& recipe, const Job& job) {

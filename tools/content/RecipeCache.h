@@ -5,14 +5,14 @@
 
 namespace content {
 
-// Keeps what slow recipes have made, in a folder with one file for each job. For any thread.
+// Keeps the results of slow recipes in a folder, with one file for each job.
 class RecipeCache {
 public:
     RecipeCache(const ContentFolder& content, std::string folder) : m_content(content), m_folder(std::move(folder)) {}
 
-    // Runs the recipe, unless it has been run on these very inputs before.
+    // Runs the recipe, or restores its result if nothing has changed since it last ran. Can be called on any thread.
     void Run(const Recipe& recipe, Job& job);
-    // Deletes what no job of this build has asked for.
+    // Deletes all results that no job of this build has used.
     void DropUnused() const;
 
 private:

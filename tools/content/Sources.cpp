@@ -9,7 +9,7 @@
 namespace content {
 namespace {
 
-// A source, and the recipe for it. Without a recipe it is a data asset or a tree, and is taken as it stands.
+// One source and its recipe. Without a recipe, the source is a data asset, template or scene, and is taken as written.
 struct Task {
     const Recipe* recipe;
     Job job;
@@ -134,7 +134,8 @@ void Sources::Gather(Job& job) {
         FillPlaces(m_stock.mentioned.emplace_back(std::move(mention)), job.Source().where);
 }
 
-// As if each were a file of its own beside its source. The variants of a bundle have equal paths.
+// Returns the product's path in the bundle, as if the product were a file in the folder of its source. All language
+// variants of a bundle use the same paths.
 std::string PathOf(const Product& product, std::string_view source, const PlannedBundle& bundle) {
     std::vector<std::string> steps = Split(Paths::Folder(source), '/', EmptyParts::Drop);
     std::erase(steps, bundle.Variant());

@@ -8,7 +8,8 @@ namespace content {
 
 inline constexpr std::string_view settingsFile = "settings.yaml";
 
-// Reads every file of the content, runs the recipes, and puts what they make into the stock. Trees stay as written.
+// Reads all content files, runs the recipes, and puts the results into the stock. Templates and scenes stay as written:
+// ExpandTrees continues from there.
 void MakeSources(const ContentFolder& folder, RecipeCache& cache, BundlePlan& plan, Stock& stock);
 
 }

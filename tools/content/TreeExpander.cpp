@@ -16,11 +16,12 @@ struct Node {
     std::string name;
     std::vector<std::string> formerNames;
     Authored placement = Authored::Map({});
-    std::vector<Authored> components; // each a list of maps of fields, named like its class
+    // Each has the name of its class, and a list of maps of fields. Later maps overwrite earlier ones.
+    std::vector<Authored> components;
     std::vector<Node> children;
 };
 
-// Each key takes the place of the same one, or comes last.
+// Replaces the map's item with the same name, or appends the new item.
 void Overwrite(Authored& map, const Authored& item) {
     const auto same = std::ranges::find(map.items, item.name, &Authored::name);
     if (same == map.items.end()) map.items.push_back(item);
@@ -31,13 +32,15 @@ bool SameField(std::string_view a, std::string_view b) {
     return a.substr(a.starts_with("m_") ? 2 : 0) == b.substr(b.starts_with("m_") ? 2 : 0);
 }
 
-// `depth` is how far the object lies below the root of the file that gives these fields.
+// `depth` is the number of levels between the object and the root of the file in which these fields are written.
 void AddFields(Authored& component, const Authored& fields, int depth) {
-    if (component.name == rectangleClass && !component.items.empty()) { // its keys depend on each other's order
+    // The order of a rectangle's keys matters, so all of them stay in one map.
+    if (component.name == rectangleClass && !component.items.empty()) {
         for (const Authored& item : fields.items) Overwrite(component.items.front(), item);
         return;
     }
-    // What is replaced is not even loaded, so that nothing hangs on an asset that it no longer uses.
+    // Remove the values that the new fields replace. Otherwise the template would still load assets that it no longer
+    // uses.
     for (const Authored& item : fields.items)
         for (Authored& earlier : component.items)
             std::erase_if(earlier.items,
@@ -64,12 +67,12 @@ Authored ToAuthored(const Node& node) {
     return data;
 }
 
-// All trees of the stock, each expanded once, when it is first asked for.
+// All templates and scenes of the stock. Each is expanded once, when it is first needed.
 class Forest {
 public:
     explicit Forest(Stock& stock);
 
-    const Node* Expanded(Item& item); // none if it is faulty
+    const Node* Expanded(Item& item); // null if the item has mistakes
     bool IsExpanding(const Item& item) const { return std::ranges::count(m_expanding, &item); }
     Item* FindTemplate(const Authored& like, Loader& loader) const;
 
@@ -164,7 +167,7 @@ void TreeReader::Inherit(Node& node, const Authored& like) {
     m_lacksABase = true;
 }
 
-// The keys that an object and a change have in common.
+// Applies a key that both an object and a `change` can have. Returns false for any other key.
 bool TreeReader::ApplyKey(Node& node, const Authored& item, int depth) {
     if (std::ranges::count(placementKeys, item.name)) Overwrite(node.placement, item);
     else if (item.name == "components") AddComponents(node, item, depth);

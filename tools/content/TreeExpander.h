@@ -3,8 +3,8 @@
 
 namespace content {
 
-// Works out `like`, `change` and `rect` in all templates and scenes of the stock, and leaves their data in the form
-// that ContentLoader reads.
+// Applies `like`, `change` and `rect` in all templates and scenes of the stock. Their data then has the form that
+// ContentLoader reads.
 void ExpandTrees(Stock& stock);
 
 }

@@ -5,7 +5,7 @@
 namespace content {
 namespace {
 
-constexpr int deepestNesting = 100; // an anchor may be used inside itself
+constexpr int deepestNesting = 100; // an anchor that contains itself would never end
 
 class Converter {
 public:
@@ -39,7 +39,7 @@ private:
         if (!merged.IsEmpty()) Merge(map, merged, keys);
     }
 
-    // The merged keys come first, as they would be written.
+    // Inserts the keys merged with `<<` before the map's own keys.
     void Merge(Authored& map, const Authored& merged, std::set<std::string>& keys) {
         std::vector<Authored> added;
         for (const Authored& source : merged.IsList() ? std::span(merged.items) : std::span(&merged, 1)) {

@@ -3,8 +3,8 @@
 
 namespace content {
 
-// Each node gets "path:line" as its place. Anchors and merge keys are worked out; `~` and nothing are an empty text.
-// None after a mistake.
+// Reads YAML text. The `where` of each node becomes "path:line". Anchors and merge keys are resolved. `~` and missing
+// values become an empty text. Returns nothing if there are mistakes.
 std::optional<Authored> ParseYaml(const std::string& text, std::string_view path, Loader& loader);
 
 }

@@ -6,14 +6,16 @@
 #include <map>
 #include <set>
 
-// `calendar:` is the round of live events that the home server lists.
+// The recipe `calendar:` packs the calendar of live events, which repeats for ever. The built-in server lists the
+// events from it.
 namespace content {
 namespace {
 
 using EventCalendar::Entry;
 using EventCalendar::Round;
 
-// By kind, so that saved progress still finds its effect when others are added around it.
+// Numbers the effects of each kind: "StoreCards1", "StoreCards2". So saved progress still finds its effect after
+// effects of other kinds have been added.
 void NameEffects(Entry& entry) {
     std::map<int, int> counts;
     for (auto& effect : entry.effects)

@@ -2,7 +2,7 @@
 #include "common/messages/schema/GameDataMessages.h"
 #include "content/configuration/MessageLoading.h"
 
-// `configuration:` is the game's tuning, written as the message that a server would send.
+// The recipe `configuration:` packs the game's tuning as the message that a server would send.
 namespace content {
 namespace {
 

@@ -5,7 +5,7 @@
 #include "progress/liveevents/dialogs/DialogContent_ServerEventPrefab.h"
 #include "run/collectables/EventCollectable.h"
 
-// An event whose bundle has a wrong template would stand still on the players' devices.
+// Checks the templates in the bundle of a live event. A wrong one would stop the event on the players' devices.
 namespace content {
 namespace {
 

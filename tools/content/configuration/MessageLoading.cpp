@@ -38,7 +38,7 @@ void LoadValue(const MessageField& field, const Shape& shape, void* value, const
     }
 }
 
-// The game would leave such a character out.
+// Checks that each character's rarity has settings. Otherwise, the game would leave the character out.
 void CheckRarities(const GameServerAPI::GameDataCharacters& message, const Authored& data, Job& job) {
     std::set<CharacterCardRarity> settled;
     for (const auto* settings : PresentIn(message.defaultRaritySettings)) settled.insert(settings->rarity);
@@ -48,7 +48,7 @@ void CheckRarities(const GameServerAPI::GameDataCharacters& message, const Autho
                                           character->uniqueId.value_or("")));
 }
 
-// A message of any kind is written `MessageName: { fields }`, and its id follows from that.
+// Loads a message that is written as `MessageName: { fields }`. `fits` decides which messages are allowed.
 AnyMessage LoadNamedMessage(const Authored& data, bool (*fits)(const MessageType&), Job& job) {
     if (!data.IsMap() || data.items.size() != 1) {
         job.Mistake(data, "an entry is one message: `- GameDataBosses: { ... }`");
@@ -75,7 +75,8 @@ void LoadEntry(GameDataEntry& entry, const Authored& data, Job& job) {
         CheckRarities(*characters, data.items.front(), job);
 }
 
-// Only those that a login can carry.
+// True if a live event can have this message as an effect. The message must support JSON, because the server sends live
+// events as JSON.
 bool IsEffect(const MessageType& type) {
     return type.Has(MessageType::readsJson) && ZoltVrisk::Server::EffectLoader::GetCachedEffectData(type.Id());
 }

@@ -4,7 +4,7 @@
 
 namespace content {
 
-// Fills a message of the server from a map of its fields, enumerations by name. What does not fit is the job's mistake.
+// Fills a server message from a map of its fields. Enumerations are written by name. Mistakes are reported to the job.
 void LoadMessage(const MessageType& type, void* message, const Authored& data, Job& job);
 
 }

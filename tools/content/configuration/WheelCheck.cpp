@@ -1,4 +1,5 @@
-// A prize of the wheel is an entry of the store. One that is missing would stop the player's first spin.
+// Checks that the store has an entry for each prize of the wheel of fortune. The game fails when it chooses a prize
+// without an entry.
 #include "content/Check.h"
 #include "progress/store/StoreContent.h"
 #include "progress/wheel/WheelOfFortuneRewards.h"

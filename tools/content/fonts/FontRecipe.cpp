@@ -1,4 +1,4 @@
-// `font:` lists type faces. Their files go into the package as they are, so that the game can map them into memory.
+// The recipe `font:` lists typefaces. Their files are packed unchanged, so that the game can map them into memory.
 #include "content/Recipe.h"
 #include "engine/ui/text/Font.h"
 #include "engine/ui/text/FontFile.h"
@@ -6,7 +6,7 @@
 namespace content {
 namespace {
 
-// Answers with its path in the package.
+// Adds the font file to the package and returns its path there.
 std::string PackFile(Job& job, const Authored& file) {
     const std::string packed = "fonts/" + file.text.substr(file.text.rfind('/') + 1);
     std::optional<std::string> bytes = job.ReadFile(file.text, &file);

@@ -3,7 +3,7 @@
 
 namespace content {
 
-// The pose at a share of the stretch, seen from its start.
+// Returns the pose at a fraction of the stretch (0 to 1), relative to the start of the stretch.
 static Course::Pose Along(const Course::Stretch& stretch, float share) {
     const Vector3 turning(-stretch.loop, stretch.turn, 0);
     const Vector3 axis = Normalised(turning);

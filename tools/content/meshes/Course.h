@@ -3,15 +3,18 @@
 
 namespace content {
 
-// A way through space that begins at the origin, heading along +z. What is modelled straight can be bent onto it.
+// A path through space that starts at the origin in the direction +z. Surface::Bend bends a straight model along it.
 class Course {
 public:
-    // Turns are spread evenly over the stretch; rise, aside and roll ease in and out; the bank is gone at both ends.
+    // A part of the course. `turn` and `loop` are spread evenly over it, `rise`, `aside` and `roll` ease in and out,
+    // and `bank` is 0 at both ends.
     struct Stretch {
         float length = 1;
-        float turn = 0, loop = 0, roll = 0, bank = 0; // degrees: to the right; upwards; clockwise, both of them
+        // In degrees: `turn` to the right, `loop` upwards, `roll` and `bank` clockwise. A `bank` is level again at the
+        // end.
+        float turn = 0, loop = 0, roll = 0, bank = 0;
         float rise = 0, aside = 0;
-        float coil = 0; // it rolls around an axis this far above it, as a corkscrew
+        float coil = 0; // with `roll`: rolls around an axis this far above the course, like a corkscrew
         DESCRIBE(Stretch, void, length, turn, loop, roll, bank, rise, aside, coil)
     };
     struct Pose {
@@ -22,7 +25,7 @@ public:
     explicit Course(std::vector<Stretch> stretches) : m_stretches(std::move(stretches)) {}
 
     float Length() const;
-    // Before its start and behind its end it goes straight on.
+    // Returns the pose at a distance from the start. Beyond both ends, the course is straight.
     Pose At(float distance) const;
 
 private:

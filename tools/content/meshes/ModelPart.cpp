@@ -6,7 +6,7 @@ namespace {
 
 using Corner = Surface::Corner;
 
-// What a part hands down to those below it.
+// The settings that child parts inherit.
 struct Style {
     Colour colour = Colours::white;
     int sides = 10, slot = 0;
@@ -54,7 +54,8 @@ public:
 private:
     Surface ShapeOf(const ModelPart& part, const Style& style) {
         using namespace Shapes;
-        const int fineness = style.smooth > 0 && part.rough == 0 ? m_fineness : 1; // facets that are meant stay
+        // `fineness` doesn't apply to faceted and rough parts, because it would change their look.
+        const int fineness = style.smooth > 0 && part.rough == 0 ? m_fineness : 1;
         const int sides = style.sides * fineness, steps = Clamp(part.steps, 1, 1000) * (part.steps > 1 ? fineness : 1);
         if (part.box) return Box(*part.box, part.bevel, steps);
         if (part.ball) return Ball(*part.ball, sides);
@@ -100,7 +101,7 @@ private:
         }
     }
 
-    // What faces the ground sees little of the sky. It turns cool, never grey.
+    // Darkens what faces the ground, because it gets little light from the sky. The colour becomes cooler, never grey.
     static void Shade(Surface& surface, float strength) {
         constexpr Colour shadow(0.25f, 0.2f, 0.5f);
         surface.ForEachCorner([=](Corner& corner) {
@@ -136,7 +137,7 @@ private:
         return all;
     }
 
-    // Across x. What hangs on a bone whose name ends in Left goes to its twin on the right.
+    // Mirrors the surface in x. Corners on a bone such as "ArmLeft" move to the bone "ArmRight".
     Surface Mirrored(Surface surface) const {
         const auto twinOf = [this](std::uint8_t bone) {
             constexpr std::string_view left = "Left";
@@ -196,7 +197,8 @@ bool CrossesItself(std::span<const Vector2> outline) {
     return false;
 }
 
-// So that models can share a skeleton, with the part that brings it.
+// Takes the bones of a child part if the part has none. So several models can share a skeleton: they `use` the file
+// that contains it.
 void TakeBonesFromBelow(ModelPart& part) {
     for (const ModelPart& below : part.parts)
         if (part.bones.empty()) part.bones = below.bones;
@@ -262,7 +264,8 @@ void LoadAuthored(ModelPart& part, const Authored& data, Loader& loader) {
     ++depth;
     if (std::optional<Authored> used = job->ReadYaml(use->text, use)) {
         std::erase_if(used->items,
-                      [](const Authored& item) { return item.name.starts_with('_'); }); // places for anchors
+                      // Keys such as `_leaf` only hold YAML anchors.
+                      [](const Authored& item) { return item.name.starts_with('_'); });
         loader.Load(part.parts.emplace_back(), *used);
         TakeBonesFromBelow(part);
     }

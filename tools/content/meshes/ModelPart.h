@@ -3,34 +3,35 @@
 
 namespace content {
 
-// A shape, a group of further parts, or both, as it is written in a mesh recipe. content/README.md explains the keys.
+// One part of a model as it is written in content: a shape, a group of child parts, or both.
+// docs/pictures-and-models.md explains the keys.
 struct ModelPart {
     struct Bone {
         std::string name;
-        Vector3 at; // at rest, in the model's space; bones rest unturned
+        Vector3 at; // position at rest, in the model's space; bones have no rotation at rest
         DESCRIBE(Bone, void, name, at)
     };
-    // Each copy is moved, turned and scaled once more than the one before.
+    // Makes copies of the part. Each copy is moved, turned and scaled once more than the one before.
     struct Copies {
         int count = 1;
         Vector3 step, turn, scale{1};
         DESCRIBE(Copies, void, count, step, turn, scale)
     };
-    // Copies at random places in a box, spread evenly along its z.
+    // Makes copies of the part at random places in the box between `from` and `to`, spread evenly along z.
     struct Scatter {
         int count = 1;
-        Vector3 from, to, turn{0, 180, 0}; // turned by up to that much either way
+        Vector3 from, to, turn{0, 180, 0}; // `turn` is the largest random rotation, in both directions
         Vector2 scale{1};
         DESCRIBE(Scatter, void, count, from, to, turn, scale)
     };
 
-    // With its bones. What is wrong with it is told at `source`.
+    // Builds the mesh and its bones. Mistakes are reported at `source`.
     MeshData BuildMesh(const Authored& source, Loader& loader) const;
     Surface Build(const Authored& source, Loader& loader) const;
-    // Why it makes no sense, whatever the parts below it are; empty if it does.
+    // Returns what is wrong with this part, without looking at its child parts. Returns an empty text if nothing is.
     std::string_view Fault() const;
 
-    // The shape
+    // The part's shape. At most one of the shapes is set.
     std::optional<Vector3> box, ball, star;
     std::optional<Vector2> cylinder, cone, capsule, torus, quad;
     std::vector<Vector2> lathe, prism;
@@ -40,21 +41,22 @@ struct ModelPart {
     float bevel = 0, depth = 0.2f, length = 1;
     int steps = 1;
 
-    // Its look. What is optional here holds for the parts below too.
+    // Appearance of the part. Child parts inherit colour, sides, slot, smooth, shade, glows and bone.
     std::optional<Colour> colour;
     std::optional<int> sides, slot;
     std::optional<float> smooth, shade;
-    std::optional<bool> glows; // no light changes its colour
+    std::optional<bool> glows; // light doesn't change its colour
     std::optional<Colour> foot;
-    std::optional<Colour> stripes, bands; // of every other side of a round shape; of every other step of a lathe
+    // colours of every second side of a round shape, and of every second step of a lathe
+    std::optional<Colour> stripes, bands;
     float mottle = 0, rough = 0;
     int seed = 0;
     std::optional<std::string> bone;
     std::vector<std::string> tubeBones;
     std::vector<Bone> bones; // of the whole model
-    int fineness = 1;        // likewise: so many times the sides and steps, for a close look
+    int fineness = 1;        // for the whole model: multiplies `sides` and `steps`, for pictures from close up
 
-    // Its place, applied in this order.
+    // Placement, applied in this order.
     Vector3 scale{1}, turn, at;
     std::optional<Copies> copies;
     std::optional<Scatter> scatter;
@@ -66,7 +68,7 @@ struct ModelPart {
              rough, seed, bone, tubeBones, bones, fineness, scale, turn, at, copies, scatter, mirror, bend)
 };
 
-// Reads the key `use` too: a file with a part, which becomes one of this part's own.
+// Reads a part from content. The key `use` adds the part in another file as a child part.
 void LoadAuthored(ModelPart& part, const Authored& data, Loader& loader);
 
 }

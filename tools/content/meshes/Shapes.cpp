@@ -9,10 +9,10 @@ using Ring = Surface::Ring;
 
 Vector2 OnCircle(float turns) { return {std::cos(2 * pi * turns), std::sin(2 * pi * turns)}; }
 
-// Positive where the way from a over b to c bends clockwise.
+// Positive if the path a, b, c turns clockwise.
 float Clockwise(Vector2 a, Vector2 b, Vector2 c) { return (b.y - a.y) * (c.x - b.x) - (b.x - a.x) * (c.y - b.y); }
 
-// Cuts a clockwise outline into triangles, ear by ear.
+// Cuts a clockwise outline into triangles (ear clipping).
 std::vector<std::array<int, 3>> Triangulate(const std::vector<Vector2>& outline) {
     std::vector<int> left(outline.size());
     std::iota(left.begin(), left.end(), 0);
@@ -67,7 +67,7 @@ void LoadAuthored(ProfilePoint& value, const Authored& data, Loader& loader) {
     for (const Authored& colour : std::span(data.items).subspan(2)) loader.Load(value.colours.emplace_back(), colour);
 }
 
-// The eight octants of a ball, pushed apart.
+// A box with round edges is a ball whose eight octants are moved apart.
 Surface Box(Vector3 size, float bevel, int bevelSteps) {
     bevel = std::min({bevel, size.x / 2, size.y / 2, size.z / 2});
     const Vector3 inner = size / 2.0f - bevel;
@@ -167,7 +167,8 @@ Surface Lathe(std::span<const Vector2> profile, int sides) {
     for (const Vector2& point : profile) {
         const float v = float(rings.size()) / (profile.size() - 1);
         Ring& ring = rings.emplace_back();
-        for (int side = 0; side <= sides; ++side) { // the first again, where the picture ends
+        // the last corner repeats the first, at the other end of the texture
+        for (int side = 0; side <= sides; ++side) {
             const Vector2 around = OnCircle(float(side % sides) / sides) * point.x;
             ring.push_back({.position = {around.x, point.y, around.y}, .uv = {float(side) / sides, v}});
         }
@@ -180,7 +181,8 @@ Surface Lathe(std::span<const Vector2> profile, int sides) {
 Surface Tube(std::span<const Vector4> points, std::span<const std::uint8_t> bones, int sides, int steps) {
     const int last = int(points.size()) - 1;
     std::vector<Ring> rings;
-    Quaternion frame; // its y runs along the tube; it turns as little as it can, so that the tube does not twist
+    // Its y axis points along the tube. It turns as little as possible, so that the tube doesn't twist.
+    Quaternion frame;
     const auto addRing = [&](float place, Vector2 roundness) {
         const Vector4 point = CatmullRom(points, place);
         const Vector3 ahead = Normalised(Vector3(CatmullRom(points, place + 0.01f) - point));

@@ -5,7 +5,7 @@
 namespace content {
 namespace {
 
-// Corners that lie this near each other are one point.
+// A rounded position. Corners with the same Spot are treated as one point.
 using Spot = std::array<int, 3>;
 Spot SpotOf(Vector3 point) {
     return {RoundToInt(point.x * 2000), RoundToInt(point.y * 2000), RoundToInt(point.z * 2000)};
@@ -60,7 +60,7 @@ void Surface::WorkOutNormals(float smoothDegrees) {
 
 void Surface::Roughen(float distance, int seed) {
     RandomGenerator chance(seed);
-    std::map<Spot, Vector3> shifts; // one for all corners of a point, so that no gaps open
+    std::map<Spot, Vector3> shifts; // corners at the same position move together, so that no gaps open
     ForEachCorner([&](Corner& corner) {
         const auto [shift, isNew] = shifts.try_emplace(SpotOf(corner.position));
         if (isNew) shift->second = {chance.NextFloat(-1, 1), chance.NextFloat(-1, 1), chance.NextFloat(-1, 1)};

@@ -1,4 +1,5 @@
-// `patterns:` makes a template with a GameplayTemplateDatabase, and a GameplayTemplate of every map that it lists.
+// The recipe `patterns:` reads text files that show where hazards and enemies stand on the track. It makes a
+// GameplayTemplate from each pattern in these files, and a GameplayTemplateDatabase that lists all of them.
 #include "content/patterns/TemplatePreparation.h"
 #include "content/patterns/TemplateRules.h"
 
@@ -6,7 +7,7 @@ namespace content {
 
 namespace {
 
-// What keeps its default is left out: most cells are empty.
+// Leaves out all fields that have their default value, because most cells are empty.
 Authored ToAuthored(const GameplayTemplate::Entity& entity) {
     Authored fields = Authored::Map({Field("type", ToText(entity.type))});
     if (entity.direction != EnemyDirection::Stationary)

@@ -51,7 +51,8 @@ GameplayTemplate::Cell ReadCell(const std::string& signs, const TemplateMap::Leg
     return {.low = entityAt(0), .high = entityAt(1)};
 }
 
-// The running lanes stand between two bars, the outer cells beyond them.
+// Reads a row such as "| . o . |". The cells of the three lanes are between the bars. A cell outside them is for a fish
+// beside the track.
 GameplayTemplate::Row ReadRow(const std::string& text, const TemplateMap::Legend& legend, const Authored& line,
                               Loader& loader) {
     const std::size_t first = text.find('|'), last = text.rfind('|');

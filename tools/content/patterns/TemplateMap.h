@@ -4,16 +4,16 @@
 
 namespace content {
 
-// One gameplay template as a person writes it: a line with name, groups, difficulties and zones, and below it a line
-// for each row, the last row first.
+// A gameplay template as it is written in a text file: a line with its name, groups, difficulties and zones, then one
+// line for each row, the last row first.
 struct TemplateMap {
     using Legend = std::map<char, GameplayTemplate::Entity>;
 
-    // All maps of one file. What cannot be read is told to the loader.
+    // Reads all maps of one file. Reports mistakes to the loader.
     static std::vector<TemplateMap> Read(std::string_view text, std::string_view path, const Legend& legend,
                                          Loader& loader);
     bool IsIn(GameplayTemplate::Group group) const { return std::ranges::count(groups, group) > 0; }
-    // Left for right.
+    // Returns the map with left and right swapped.
     TemplateMap Mirrored() const;
 
     std::string name;

@@ -21,7 +21,7 @@ void AddEmptyAirRows(std::vector<Row>& rows) {
         if (rows[i + 1].IsFullGap())
             rows.insert(rows.begin() + i + 1, {.cells = {}, .gapRowType = Row::GapRowType::Jumpable});
         else rows[i + 1].gapRowType = Row::GapRowType::GapEnemy;
-        i += 2; // past the air and the far end
+        i += 2; // skip the row of air and the far end of the gap
     }
 }
 

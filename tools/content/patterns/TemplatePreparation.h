@@ -3,8 +3,8 @@
 
 namespace content {
 
-// Works out what the game reads from the rows of a map that keeps the rules: the enemies of the outer cells, the air
-// in track gaps, the rows on the last piece of a lane gap, and the walls that may be one across all lanes.
+// Completes the rows of a valid map for the game: adds the direction of the fish beside the track and the rows of air
+// in track gaps, and marks the ends of lane gaps and the walls that can be joined across all lanes.
 std::vector<GameplayTemplate::Row> PrepareRows(std::vector<GameplayTemplate::Row> rows);
 
 }

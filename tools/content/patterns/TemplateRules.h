@@ -1,11 +1,13 @@
 #pragma once
 #include "content/patterns/TemplateMap.h"
 
-// What the track needs of gameplay templates in order to lay them. Each breach is told at its line of the map.
+// Rules that gameplay templates must follow, or the TrackGenerator can't use them. Mistakes are reported at the line of
+// the map.
 namespace content::TemplateRules {
 
 void Validate(const TemplateMap& map, Loader& loader);
-// Names are unique, and at every difficulty there is a straight without gaps and an end with springs.
+// Checks that names are unique. Each difficulty needs a Standard and an EndTrackSpring template that have no gaps and
+// fit all zones.
 void ValidateTogether(std::span<const TemplateMap> maps, const Authored& source, Loader& loader);
 
 }

@@ -6,12 +6,13 @@
 namespace content {
 namespace {
 
-// Boxes are counted in cells as wide as the frame: each is one pixel of the smallest copy.
+// Pictures are packed in cells of this many pixels. A cell becomes one pixel of the smallest mipmap.
 constexpr int cell = AtlasPages::frame;
 
 int CellsFor(int pixels) { return (pixels + cell - 1) / cell + 2; }
 
-// On the smallest square that takes them all, or else as many as fit on the largest.
+// Packs the boxes into the smallest square that holds them all. If even the largest square is too small, packs as many
+// as fit.
 void Arrange(std::vector<stbrp_rect>& boxes) {
     for (int side = 128 / cell; side <= AtlasPages::pageSide / cell; side *= 2) {
         stbrp_context packer;

@@ -6,8 +6,8 @@ namespace content {
 
 using namespace engine;
 
-// Pictures side by side on as few and as small pages as will do. Each is framed by copies of its own edge, so that
-// neither filtering nor the smaller copies of a page mix in a neighbour.
+// Packs pictures side by side onto as few pages as possible. The edge pixels of each picture are repeated around it, so
+// that filtering and mipmaps don't mix in its neighbours.
 struct AtlasPages {
     struct Place {
         std::size_t page = 0;
@@ -17,7 +17,7 @@ struct AtlasPages {
     static constexpr Texture::Sampling sampling{.repeats = false, .smallerCopies = 2};
     static constexpr int frame = 1 << sampling.smallerCopies, pageSide = 2048, largestPicture = pageSide - 2 * frame;
 
-    // Throws for a picture that is larger than a page.
+    // Throws if a picture is too large for a page.
     static AtlasPages Pack(std::span<const Picture> pictures);
 
     std::vector<Picture> pages;

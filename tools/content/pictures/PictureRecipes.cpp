@@ -1,4 +1,5 @@
-// An .svg file makes a sprite and a texture of its name; `atlas:` makes a named atlas of a folder of them.
+// The recipes for pictures. An .svg file becomes a sprite and a texture with its name. `atlas:` makes an atlas from a
+// folder of .svg files.
 #include "content/Recipe.h"
 #include "content/pictures/AtlasPages.h"
 #include "content/pictures/VectorPicture.h"
@@ -14,13 +15,14 @@ struct NamedPicture {
 
 struct AtlasSource {
     std::string folder;
-    std::string halfBundle; // where its twin of half the resolution goes; without one there is none
+    std::string halfBundle; // the bundle for a copy of the atlas in half the resolution; empty: no copy
     DESCRIBE(AtlasSource, void, folder, halfBundle)
 };
 
 std::string PageName(std::size_t index) { return fmt::format("page {}", index); }
 
-// Large ones would crowd the others out, and all of a page is sampled in one way, without repeating.
+// True if the picture is packed onto a page together with others. A large picture would fill the page, and all pictures
+// of a page need the same sampling.
 bool SharesPages(const VectorPicture& drawing) {
     constexpr int longestSide = 1024, mostPixels = 512 * 768;
     const glm::ivec2 size = drawing.PixelSize();
@@ -29,7 +31,8 @@ bool SharesPages(const VectorPicture& drawing) {
            std::max(size.x, size.y) <= longestSide && size.x * size.y <= mostPixels;
 }
 
-// As a part with the sprite's own name, it is what a field finds that wants a texture. Answers with its full name.
+// Adds a texture with the sprite's name, for fields that need a Texture and not a Sprite. Returns the texture's full
+// name.
 std::string AddOwnTexture(Job& job, const NamedPicture& picture, const Picture& pixels) {
     job.AddPart(picture.name, picture.name, "Texture", Texture::ToAuthored(pixels, picture.drawing.GetSampling()));
     return picture.name + "/" + picture.name;
@@ -40,8 +43,9 @@ void MakeLoneSprite(Job& job, const NamedPicture& picture) {
     job.AddAsset(picture.name, "Sprite", picture.drawing.SpriteFields(texture, {0, 0, 1, 1}));
 }
 
-// The pictures of the job's folder that share pages, if it is the first of them; else none. Broken ones tell their
-// mistakes in their own jobs.
+// Returns the pictures of the folder that are packed together. Only the job of the first picture gets them, so that
+// they are packed only once. All other jobs get an empty list. Skips faulty pictures, because their own jobs report the
+// mistakes.
 std::vector<NamedPicture> GroupLedBy(Job& job) {
     std::vector<NamedPicture> group;
     for (const std::string& path : job.ListFiles(".")) {

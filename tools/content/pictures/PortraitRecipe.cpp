@@ -1,4 +1,5 @@
-// `portrait:` makes a sprite of a model: posed, lit like the game, seen without perspective, with an outline of ink.
+// The recipe `portrait:` draws a model as a sprite: posed, lit as in the game, without perspective, and with an
+// outline.
 #include "content/Recipe.h"
 #include "content/meshes/ModelPart.h"
 #include "engine/graphics/assets/ShaderValues.h"
@@ -8,10 +9,10 @@
 namespace content {
 namespace {
 
-constexpr int samples = 3; // for a pixel, each way
+constexpr int samples = 3; // each pixel is the mean of 3 x 3 samples
 
 struct PortraitSource {
-    // Turns these bones about the rest place of the first. A limb's tip comes before its root.
+    // Turns all `bones` around the rest position of the first bone. In a pose, first turn the hand, then the arm.
     struct Turn {
         std::vector<std::string> bones;
         Vector3 turn;
@@ -20,9 +21,10 @@ struct PortraitSource {
 
     ModelPart model;
     std::vector<Turn> pose;
-    Vector2 view{10, 200}; // degrees by which it is seen from above, and turned to the right; 180 is from the front
+    // Direction of the view in degrees. x: 0 is level, 90 is from above. y: 180 is from the front.
+    Vector2 view{10, 200};
     Vector2 size{256, 256};
-    Vector2 heights{0, 0}; // of the model, at the lower and the upper edge; else it is as large as fits
+    Vector2 heights{0, 0}; // shows the model from height x up to height y; {0, 0} shows the whole model
     float resolution = 1;
     float outline = 7, margin = 4;
     Colour outlineColour{0.133f, 0.102f, 0.322f};
@@ -51,7 +53,7 @@ void Pose(Surface& surface, const PortraitSource& source, Job& job) {
     });
 }
 
-// Samples in rows from the bottom. The viewer looks along +z.
+// Draws triangles with a depth buffer. Rows go from bottom to top, and the viewer looks along +z.
 class Sheet {
 public:
     explicit Sheet(glm::ivec2 size)
@@ -60,7 +62,7 @@ public:
     void Draw(const Surface::Triangle& triangle) {
         const auto& [a, b, c] = triangle.corners;
         const float area = Side(a.position, b.position, c.position);
-        if (area >= 0) return; // it faces away
+        if (area >= 0) return; // the triangle faces away from the viewer
         const glm::ivec2 from = glm::max(glm::ivec2(glm::min(glm::min(a.position, b.position), c.position)), 0);
         const glm::ivec2 to = glm::min(glm::ivec2(glm::max(glm::max(a.position, b.position), c.position)), m_size - 1);
         for (int y = from.y; y <= to.y; ++y)
@@ -80,7 +82,7 @@ public:
             }
     }
 
-    // What stays transparent has the outline's colour too, so that filtering draws no fringes.
+    // Draws the outline around the model. Transparent samples get its colour too, so that filtering shows no fringes.
     void Outline(float width, Colour colour) {
         const std::vector<float> distances = DistancesToModel();
         for (std::size_t i = 0; i < m_colours.size(); ++i)
@@ -106,7 +108,7 @@ private:
         return (to.x - from.x) * (point.y - from.y) - (to.y - from.y) * (point.x - from.x);
     }
 
-    // A warm sun over the viewer's left shoulder, violet shadows, and a bright rim.
+    // Lights a point with a warm sun from over the viewer's left shoulder, violet shadows and a bright rim.
     static Vector4 Lit(Vector3 colour, Vector3 normal) {
         const Vector3 ambient(0.72f, 0.68f, 0.86f), sun(0.42f, 0.43f, 0.26f);
         const float facing = std::max(Dot(normal, Normalised(Vector3(-0.45f, 0.6f, -0.66f))), 0.0f);
@@ -114,7 +116,7 @@ private:
         return {glm::min(colour * (ambient + sun * facing) + rim, 1.0f), 1};
     }
 
-    // Danielsson's distance transform: each sample takes over the nearest covered one from its neighbours.
+    // Returns how far each sample is from the nearest one that the model covers (Danielsson's distance transform).
     std::vector<float> DistancesToModel() const {
         std::vector<float> distances(m_depths.size(), infinity);
         std::vector<Vector2> nearest(m_depths.size());

@@ -10,7 +10,8 @@ namespace {
 
 constexpr int mostSmallerCopies = 12;
 
-// One number stands for all. False if the attribute is there but holds something else.
+// Reads an attribute such as "4 8 4 8". A single number sets all `numbers`. If the attribute is missing, they stay
+// unchanged. Returns false if it holds anything else.
 bool ReadNumbers(const XmlNode& root, std::string_view attribute, std::span<float> numbers) {
     const std::optional<std::string> text = root.GetAttribute(attribute);
     if (!text) return true;

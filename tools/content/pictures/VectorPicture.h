@@ -9,16 +9,17 @@ namespace content {
 
 using namespace engine;
 
-// An SVG text, with what the attributes of its root say about the sprite that it becomes.
+// An SVG drawing. The attributes of its root element set the size, border and sampling of the sprite that it becomes.
 class VectorPicture {
 public:
     static Result<VectorPicture> Parse(const std::string& text);
 
-    // Transparent pixels take the colour of the nearest that is seen, so that filtering draws no dark fringes.
+    // Draws the picture. Transparent pixels get the colour of the nearest visible pixel, so that filtering shows no
+    // dark fringes.
     Picture Render(float scale = 1) const;
     glm::ivec2 PixelSize(float scale = 1) const;
     Texture::Sampling GetSampling() const { return m_sampling; }
-    // The fields of its sprite, which shows this part of the texture of that name.
+    // Returns the fields of a Sprite that shows `area` of the named texture.
     Authored SpriteFields(std::string texture, const Rect& area) const;
 
 private:
@@ -28,7 +29,7 @@ private:
     std::shared_ptr<_RsvgHandle> m_drawing;
     Vector2 m_size, m_pivot{0.5f, 0.5f};
     Vector4 m_border;
-    float m_resolution = 1; // pixels for a unit
+    float m_resolution = 1; // pixels per unit
     Texture::Sampling m_sampling{.repeats = false, .smallerCopies = 2};
 };
 

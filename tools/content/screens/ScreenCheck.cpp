@@ -1,4 +1,4 @@
-// Nothing could open a screen without its id, and nothing else would tell.
+// Checks that each page and each dialog has an identifier. Otherwise, nothing could open it.
 #include "content/Check.h"
 #include "shell/stacks/DialogRoot.h"
 #include "shell/stacks/MenuRoot.h"

@@ -4,7 +4,7 @@ namespace content {
 namespace {
 
 constexpr float keySpacing = 6;
-constexpr float lookHeight = 1; // above the way
+constexpr float lookHeight = 1; // the camera looks at a point this far above the track
 
 std::vector<Course::Stretch> Unrolled(std::vector<Course::Stretch> stretches) {
     for (Course::Stretch& stretch : stretches) stretch.roll = stretch.bank = 0;

@@ -3,31 +3,31 @@
 
 namespace content {
 
-// The flight of the camera through a set piece. The author names a few shots by the runner's distance along the course;
-// the game gets a key for every few units of it.
+// The movement of the camera through a set piece. Content only lists a few shots; the game needs a key every few units.
 class CameraPath {
 public:
-    // One of the first three says where the camera is while the runner is `at`. From shot to shot it eases over.
+    // The camera's view when the runner is `at` this distance along the course. Its position is given by exactly one of
+    // `chase`, `along` and `from`. The camera moves smoothly from shot to shot.
     struct Shot {
-        std::optional<Vector3> chase; // right of the way, above it, and along it from him; it rolls with the way
-        std::optional<Vector3> along; // the same, as if the way neither rolled nor banked
-        std::optional<Vector3> from;  // a fixed place on the piece
+        std::optional<Vector3> chase; // camera position: to the right of the runner, above, ahead; tilts with the track
+        std::optional<Vector3> along; // camera position like `chase`, but stays level where the track rolls
+        std::optional<Vector3> from;  // camera position that is fixed on the track piece
         float at = 0;
-        float lead = 8;    // how far before him it looks at the way
-        float upright = 0; // how much of the way's tilt a chase leaves out, from 0 to 1
+        float lead = 8;    // the camera looks at the track this far ahead of the runner
+        float upright = 0; // for `chase`: how much of the track's tilt the camera ignores, from 0 to 1
         DESCRIBE(Shot, void, chase, along, from, at, lead, upright)
     };
     struct Key {
         Course::Pose gate, camera;
     };
 
-    // What is wrong with the shots; empty if they can be flown.
+    // Returns what is wrong with the shots, or an empty text.
     static std::string Fault(std::span<const Shot> shots, float courseLength);
 
     CameraPath(std::vector<Shot> shots, std::vector<Course::Stretch> stretches);
 
     std::vector<Key> Keys() const; // up to the end of the course
-    int HandBackKey() const;       // the one at the last shot, from which the run's camera takes over
+    int HandBackKey() const;       // the index of the last shot's key, after which the run's normal camera takes over
 
 private:
     struct View {

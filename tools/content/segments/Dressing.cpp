@@ -10,18 +10,19 @@ constexpr float knotSpacing = 8;
 constexpr float lanesEdge = 1.5f * Piece::laneWidth;
 constexpr std::string_view defaultSetup = "scenery_reach";
 
-// Where one entry lies, as points (x, y) on the way's cross-section.
+// Where the props of one `dressing:` entry go. The points (x, y) are positions on the cross-section of the track.
 struct Site {
     bool IsStrip() const { return along.size() == 2; }
 
-    std::vector<Vector2> along;     // one for a line, two for a strip
-    std::optional<Vector2> between; // on this part of the course only
+    // With one point, the props stand on a line along the track. With two points, they stand on the strip between them.
+    std::vector<Vector2> along;
+    std::optional<Vector2> between; // start and end of the part of the course that has props; empty: all of it
     bool mirror = false;
     DESCRIBE(Site, void, along, between, mirror)
 };
 
-// The curve that one point of the cross-section draws along the course. Recipes make no objects, so it is measured
-// as plain data, by the same code as an editable one.
+// A spline along the course, through one point of the track's cross-section. It is not a scene object, because slow
+// recipes must not create any.
 class BakedCurve final : public Quovell::SplineRuntimeComponent {
 public:
     BakedCurve(const Course& course, Vector2 range, Vector2 point) {
@@ -38,7 +39,8 @@ public:
     const Quovell::MetadataGroups& GetMetadata() const override { return m_metadata; }
 
 private:
-    // Handles of a third of the step, at the pace of this very point: it is faster on the outside of a bend.
+    // Makes the knot at a distance along the course. On the outside of a bend the curve is longer than the course, so
+    // its handles are longer too.
     static Quovell::InertSplineKnot KnotOn(const Course& course, float distance, float step, Vector2 point) {
         constexpr float nudge = 0.05f;
         const auto positionAt = [&](float along) {
@@ -91,8 +93,8 @@ Authored BakeRibbon(const BakedCurve& centre, const BakedCurve& right, const Bak
                                        Write(box), std::move(knots)});
 }
 
-// The variant lies on the holder's own object. A strip's first point is its left edge, also in the mirror, so that
-// a band keeps its distance from the lanes.
+// Makes an object on which props are placed, with the component that places them. The object has a spline for a line of
+// props, and a ribbon for a strip.
 Authored MakeSurface(const Site& site, const Course& course, const Authored& placement, std::string name,
                      const std::string& path) {
     const auto curve = [&](Vector2 point) {
@@ -104,6 +106,8 @@ Authored MakeSurface(const Site& site, const Course& course, const Authored& pla
                                   Authored::List({Authored::Text(path)}, site.IsStrip() ? "ribbons" : "splines")}));
     fields.name = fmt::format("ProceduralMesh_PlacementOn{}{}", kind, placement.name == "grid" ? "Grid" : "Random");
 
+    // The ribbon's left edge is always the strip's first point. So the props on both sides of the track have the same
+    // distance from the lanes.
     const Vector2 first = site.along.front(), last = site.along.back();
     return Authored::Map(
         {Field("name", std::move(name)),

@@ -3,7 +3,7 @@
 namespace content {
 namespace {
 
-constexpr float knotSpacing = 2.4f; // on a curve; any wider and the runner's heading jumps at the joins
+constexpr float knotSpacing = 2.4f; // for curves; with more, the runner's heading would jump between segments
 constexpr float steepestOnPiers = 50;
 
 void Reseed(ModelPart& part, int seed) {

@@ -5,25 +5,25 @@
 
 namespace content {
 
-// A segment of track or its scenery, as it is written: in ordinary axes, straight along +z, to be bent onto its course.
-// docs/track.md explains the keys.
+// A track segment or its scenery, as it is written in content. Layers are modelled straight along z and then bent along
+// the course. docs/track.md explains the keys.
 struct Piece {
-    // A model that is laid again and again along the course.
+    // A model that is repeated along the course.
     struct Layer {
         ModelPart model;
-        float every = 32;                // the model's own length; it is stretched a little to come out even. 0: once
-        bool atEnds = false;             // once at the start and once at the end instead
-        bool stands = false;             // plumb and unbent, as a pier; left out where the way is steep
-        bool evenlyLit = false;          // as level ground is, also where it is upside down
-        std::optional<Vector2> between;  // on this part of the course only
-        std::optional<Track::Lane> lane; // it is left out where this lane is missing
+        float every = 32;       // distance between two copies, stretched a little to fit the course; 0: a single copy
+        bool atEnds = false;    // one copy at the start and one at the end
+        bool stands = false;    // copies stay vertical, as for piers; steep parts of the track get no copies
+        bool evenlyLit = false; // lit like level ground, even where it is upside down
+        std::optional<Vector2> between;  // start and end of the part of the course that has copies; empty: all of it
+        std::optional<Track::Lane> lane; // if the track piece lacks this lane, the layer is left out
         DESCRIBE(Layer, void, model, every, atEnds, stands, evenlyLit, between, lane)
     };
 
-    // All its layers, on the course. What is wrong with them is told at the job's source.
+    // Builds the visible model with all layers, bent along the course. Mistakes are reported at the job's source.
     Surface Look(Job& job) const;
     Surface Floor() const;
-    // In how many steps the course is smooth enough to be run on.
+    // Returns how many steps the course needs to be smooth enough for the runner.
     int KnotSteps() const;
     bool IsSetPiece() const { return std::ranges::any_of(serves, &TrackDatabase::IsSetPiece); }
 
@@ -31,14 +31,16 @@ struct Piece {
 
     std::vector<Course::Stretch> course;
     std::vector<Layer> layers;
-    std::optional<ModelPart> model; // laid once, as it is
+    std::optional<ModelPart> model; // a single copy, not bent along the course
     int seed = 0;
 
     std::vector<TrackDatabase::PieceType> serves;
     std::vector<TrackDatabase::ElevationType> elevations{TrackDatabase::ElevationType::Low};
     std::optional<Track::Lane> missing;
     bool afterGap = false;
-    std::vector<std::string> scenery, bossScenery; // templates of which the game shows one
+    // Names of templates. Beside the segment, the game shows a template from `scenery`, or from `bossScenery` on the
+    // track of a boss.
+    std::vector<std::string> scenery, bossScenery;
     std::vector<CameraPath::Shot> camera;
 
     DESCRIBE(Piece, void, course, layers, model, seed, serves, elevations, missing, afterGap, scenery, bossScenery,

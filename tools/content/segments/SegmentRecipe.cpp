@@ -1,5 +1,5 @@
-// `segment:` makes a piece of track, `scenery:` what stands beside one. The track generator wants +y ahead and -z up on
-// a piece's root, so all that is below the root is turned.
+// The recipe `segment:` makes a piece of track, and `scenery:` makes what stands beside a piece. The TrackGenerator
+// needs +y ahead and -z up at a piece's root, so everything below the root is rotated.
 #include "content/segments/Dressing.h"
 #include "content/segments/Piece.h"
 #include "content/segments/Trees.h"
@@ -28,7 +28,7 @@ std::vector<Authored> Placed(const Course::Pose& pose, float aside = 0, float tu
             Numbers("rotation", ToEuler(BelowRoot() * pose.rotation * FromEuler(0, turned, 0)))};
 }
 
-// Answers with the field by which a component refers to it.
+// Adds a mesh. Returns the field `mesh` with which a component refers to it.
 Authored AddMesh(Job& job, const std::string& name, Surface surface) {
     surface.Transform(MakeMatrix({}, BelowRoot(), Vector3(1)));
     job.AddPart(job.Name(), name, "Mesh", ToAuthored(surface.ToMesh()));
@@ -39,7 +39,8 @@ Authored AddLook(Job& job, const Piece& piece) {
     return ComponentOf("MeshRenderer", {AddMesh(job, "look", piece.Look(job))});
 }
 
-// Stops a runner who falls short, so that he drops in sight and does not sail on below the road.
+// Makes an invisible wall below the far edge of a gap. After a jump that is too short, the runner hits this wall and
+// falls in view of the player. Without the wall, the runner would fly on below the track.
 Authored GapWall(const Course::Pose& edge) {
     std::vector<Authored> keys = Placed(edge);
     keys.push_back(
@@ -59,7 +60,7 @@ Authored LaneSpline(const Piece& piece, Lane lane) {
                  {Components({ComponentOf("Spline")}), Authored::List(std::move(knots), "children")});
 }
 
-// The camera looks along the back of its hint.
+// Makes the objects that the camera follows. They are turned by 180 degrees, because the camera looks towards their -z.
 Authored CameraHints(const CameraPath& path) {
     std::vector<Authored> hints;
     for (const CameraPath::Key& key : path.Keys()) {
@@ -88,8 +89,8 @@ std::optional<Piece> LoadPiece(Job& job) {
     return job.Mistakes().empty() ? std::optional(std::move(piece)) : std::nullopt;
 }
 
-// Its root is turned as the generator turns it, so that it lies level when it is shown alone. The objects that the
-// author adds hang below "Upright", where the axes are ordinary.
+// Adds the template of a track piece. The TrackGenerator needs +y ahead and -z up at its root. The props and the
+// `children` from content go below the child "Upright", where +z is ahead and +y is up.
 void AddTemplate(Job& job, const Piece& piece, std::string layer, std::vector<Authored> components,
                  std::vector<Authored> children) {
     std::vector<Authored> upright = MakeDressing(job, piece, "./Upright");
@@ -98,6 +99,7 @@ void AddTemplate(Job& job, const Piece& piece, std::string layer, std::vector<Au
     if (!upright.empty())
         children.push_back(Child(
             "Upright", {Numbers("rotation", ToEuler(BelowRoot())), Authored::List(std::move(upright), "children")}));
+    // Rotate the root as the TrackGenerator does. So the piece also lies level when it is shown alone.
     job.AddTemplate(
         job.Name(),
         Authored::Map({Field("layer", std::move(layer)), Numbers("rotation", ToEuler(Inverse(BelowRoot()))),
@@ -111,7 +113,8 @@ void MakeSegment(Job& job) {
 
     std::vector<Authored> lanes;
     for (const Lane lane : {Lane::Left, Lane::Middle, Lane::Right}) lanes.push_back(LaneSpline(*piece, lane));
-    // Joins face the runner who comes.
+    // The connection points at both ends of the piece must face the approaching runner, so they are turned by 180
+    // degrees.
     std::vector children{Child("in_3_1", Placed(course.At(0), 0, 180)),
                          Child("out_3_1", Placed(course.At(course.Length()), 0, 180)),
                          Child("Lanes", {Authored::List(std::move(lanes), "children")})};

@@ -2,10 +2,10 @@
 #include "content/Recipe.h"
 #include "engine/maths/Maths.h"
 
-// For recipes that write templates.
+// Helpers for recipes that make templates.
 namespace content {
 
-// An entry of a list of components.
+// Makes one entry for the list `components`.
 inline Authored ComponentOf(std::string className, std::vector<Authored> fields = {}) {
     return Authored::Map({Authored::Map(std::move(fields), std::move(className))});
 }
@@ -19,7 +19,7 @@ inline Authored Numbers(std::string name, Vector3 vector) {
     return Authored::List({number(vector.x), number(vector.y), number(vector.z)}, std::move(name));
 }
 
-// Adds the keys that the map lacks.
+// Adds those defaults whose keys the map doesn't have.
 inline void FillIn(Authored& map, const Authored& defaults) {
     for (const Authored& item : defaults.items)
         if (!map.Find(item.name)) map.items.push_back(item);

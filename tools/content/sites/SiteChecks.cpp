@@ -51,7 +51,8 @@ const Check sites(+[](const BuilderPinManager& site, Findings& findings) {
         if (pin) CheckPin(*pin, findings);
         else findings.Mistake("builderPins", "a pin is missing");
     }
-    // Each pin brings the whole part of its share.
+    // Each pin adds the same whole number of happiness points, so the zone's maximum must be a multiple of the number
+    // of pins.
     for (const Ref<Asset>& asset : Asset::All()) {
         const Ref<HappinessSystemDataSO> data = asset.As<HappinessSystemDataSO>();
         if (!data || site.Pins().empty() || std::size_t(site.Zone()) >= data->Zones().size()) continue;

@@ -11,14 +11,14 @@ using namespace engine;
 
 namespace {
 
-constexpr float silence = 0.002f; // of the peak
+constexpr float silence = 0.002f; // relative to the peak
 
 float Size(Sample sample) { return std::max(std::abs(sample.x), std::abs(sample.y)); }
 
-// Follows its input, as far as that lies below the cutoff.
+// A low-pass filter of the first order.
 struct Smoother {
     explicit Smoother(float hertz) : share(1 - std::exp(-2 * pi * hertz / sampleRate)) {}
-    // The tiny offset keeps a dying tail away from the numbers that processors are slow with.
+    // The tiny offset avoids denormal numbers, which are slow to calculate with.
     float operator()(float in) { return value += share * (in - value) + 1e-20f; }
 
     float share, value = 0;
@@ -33,7 +33,7 @@ public:
         m_samples[m_at] = sample;
         if (++m_at == m_samples.size()) m_at = 0;
     }
-    // Smears a sound in time and leaves its colour alone.
+    // Works as an all-pass filter: spreads a sound in time without changing its spectrum.
     float Diffuse(float in) {
         const float oldest = Oldest(), fed = in + 0.65f * oldest;
         Push(fed);
@@ -45,7 +45,7 @@ private:
     std::size_t m_at = 0;
 };
 
-// Hands every value to all others, without gain or loss.
+// Mixes each value into all others and keeps the total energy (fast Hadamard transform).
 void Scatter(std::array<float, 8>& values) {
     for (std::size_t half = 1; half < values.size(); half *= 2)
         for (std::size_t i = 0; i < values.size(); ++i)
@@ -70,7 +70,8 @@ void Echo::Add(const Samples& in, Samples& out) const {
     }
 }
 
-// Eight delays that feed each other. Their lengths share no factor, so that no tone rings out above the others.
+// Eight delay lines that feed each other. Their lengths have no common factor, so that no single tone rings longer than
+// the others.
 void Room::Add(const Samples& in, Samples& out) const {
     struct Wall {
         DelayLine line;
@@ -131,9 +132,9 @@ float RootMeanSquare(const Samples& samples) {
     return std::sqrt(sum / std::max<std::size_t>(samples.size(), 1));
 }
 
-// The ear sums up a fifth of a second, so a click must be higher than a tone to be as loud.
+// Measures moments of 200 ms, because the ear does so too: a click needs a higher peak than a tone to be equally loud.
 float Loudness(const Samples& samples) {
-    constexpr int moment = 200, steps = 20; // milliseconds; steps in a moment
+    constexpr int moment = 200, steps = 20; // length of a moment in milliseconds; steps per moment
     ebur128_state* meter = ebur128_init(2, sampleRate, EBUR128_MODE_M);
     Samples padded = samples;
     padded.resize(samples.size() + SampleCount(moment / 1000.0));
@@ -159,7 +160,8 @@ void Limit(Samples& samples, float ceiling) {
     std::vector<float> cuts;
     for (const Sample& sample : samples) cuts.push_back(1 - ceiling / std::max(Size(sample), ceiling));
 
-    // Every cut spreads, dying away. The second round carries it over the end.
+    // Lets each volume reduction fade out over the following samples. The second round lets a reduction at the end of a
+    // loop fade out at the loop's start.
     const auto spread = [](auto&& range, float seconds) {
         const float keep = std::exp(-1 / (seconds * sampleRate));
         float carried = 0;

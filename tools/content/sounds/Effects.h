@@ -2,10 +2,10 @@
 #include "content/sounds/Samples.h"
 #include "engine/base/Type.h"
 
-// What is done to a whole mix.
+// Effects for a whole mix.
 namespace content {
 
-// Repeats that swing from side to side and grow duller.
+// An echo that alternates between left and right and becomes duller each time.
 struct Echo {
     float Tail() const;
     void Add(const Samples& in, Samples& out) const;
@@ -14,7 +14,7 @@ struct Echo {
     DESCRIBE(Echo, void, time, feedback)
 };
 
-// The sound of a room, which loses 60 dB in its `time`.
+// The reverberation of a room. It loses 60 dB in `time` seconds.
 struct Room {
     float Tail() const { return time; }
     void Add(const Samples& in, Samples& out) const;
@@ -23,22 +23,24 @@ struct Room {
     DESCRIBE(Room, void, time)
 };
 
-// Takes out what is too low to be heard.
+// Removes frequencies that are too low to be heard.
 void RemoveRumble(Samples& samples);
-// Cuts it to that length, and lets what rang on beyond sound at the start, as it does in every round but the first.
+// Makes a loop of this length. What still sounds after its end is added to the start, as if the loop had already played
+// once.
 void FoldIntoLoop(Samples& samples, std::size_t length);
-// Ends it there, softly.
+// Ends the sound after this length, with a short fade.
 void CutOff(Samples& samples, std::size_t length);
 // Cuts off the silence at the end.
 void TrimEnd(Samples& samples);
 
 float Peak(const Samples& samples);
 float RootMeanSquare(const Samples& samples);
-// How loud its loudest moment is to the ear, in LUFS.
+// Returns the loudness of the loudest moment in LUFS.
 float Loudness(const Samples& samples);
-bool IsAudible(const Samples& samples); // not silent, and all of them numbers
+bool IsAudible(const Samples& samples); // not silent, and without infinite or invalid numbers
 void Amplify(Samples& samples, float gain);
-// Turns the level down just before every peak above the ceiling, and up again after it. The end leads into the start.
+// Lowers the volume around each peak that is above the ceiling. Treats the sound as a loop: a peak at the end also
+// lowers the start.
 void Limit(Samples& samples, float ceiling);
 
 }

@@ -10,8 +10,8 @@ using namespace engine;
 
 namespace {
 
-constexpr float vorbisQuality = 0.2f; // some 90 kbit a second
-constexpr int streamNumber = 1;       // usually drawn by chance
+constexpr float vorbisQuality = 0.2f; // about 90 kbit/s
+constexpr int streamNumber = 1;       // usually random; fixed here, so that equal samples give equal bytes
 
 class VorbisWriter {
 public:
@@ -28,7 +28,7 @@ public:
         vorbis_dsp_clear(&m_analysis);
     }
 
-    // No samples end the file.
+    // An empty span ends the file.
     void Write(std::span<const Sample> samples) {
         float** sides = vorbis_analysis_buffer(&m_analysis, samples.size());
         for (std::size_t i = 0; i < samples.size(); ++i) {

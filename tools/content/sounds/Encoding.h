@@ -3,10 +3,10 @@
 #include "engine/base/Result.h"
 #include <string>
 
-// The two forms in which a SoundClip holds its sound. Equal samples give equal bytes.
+// Encoders for the two formats of a SoundClip. Equal samples always give equal bytes.
 namespace content {
 
-// Of one channel only the left side is taken.
+// If there is one channel, only the left side is encoded.
 std::string ToSixteenBits(const Samples& samples, int channels);
 engine::Result<std::string> ToVorbis(const Samples& samples);
 

@@ -3,40 +3,40 @@
 
 namespace content {
 
-// A pitch as the number of a piano key: 60 is C4, 69 is 440 Hz. Authored as a note such as F#5, or in Hz.
+// A pitch as a MIDI note number: 60 is C4, 69 is 440 Hz. Content has a note such as F#5, or a frequency in Hz.
 struct Pitch {
     float key = 69;
 };
 void LoadAuthored(Pitch& pitch, const Authored& data, Loader& loader);
 
-// A field of a recipe that is read by hand, later.
+// The loader only copies the YAML data of such a field. The recipe's own code reads the data.
 struct Unread {
     Authored data;
 };
 inline void LoadAuthored(Unread& field, const Authored& data, Loader&) { field.data = data; }
 
-// How the notes of one voice sound. Times are seconds, intervals semitones. Whatever dies away does so by 40 dB in
-// its `decay`; a decay of 0 never does.
+// How the notes of one voice sound. Times are in seconds, intervals in semitones. A `decay` is the time in which
+// something loses 40 dB; with 0, it doesn't fade.
 struct Instrument {
     ENUMERATION(Wave, sine, triangle, saw, square, noise)
     ENUMERATION(Pass, low, band, high)
 
-    // A sine that bends the wave's phase: bells, electric pianos, growls.
+    // Frequency modulation: a sine wave shifts the phase of the main wave. For bells, electric pianos and growls.
     struct Modulator {
         float ratio = 1, depth = 0, decay = 0;
         DESCRIBE(Modulator, void, ratio, depth, decay)
     };
-    // A sine beside the wave.
+    // An additional sine wave, at `ratio` times the frequency of the note.
     struct Partial {
         float ratio = 2, level = 0.5f, decay = 0;
         DESCRIBE(Partial, void, ratio, level, decay)
     };
-    // Noise beside the wave: breath, the rattle of a drum.
+    // Additional noise above a frequency in Hz, for breath or the rattle of a drum.
     struct Hiss {
         float level = 0, decay = 0, above = 2000;
         DESCRIBE(Hiss, void, level, decay, above)
     };
-    // Its cutoff sweeps from `from` to `cutoff`, in Hz.
+    // A filter whose cutoff frequency moves from `from` to `cutoff` (in Hz) within `time`.
     struct Filter {
         Pass pass = Pass::low;
         float cutoff = 0, from = 0, time = 0.2f, resonance = 0;
@@ -47,21 +47,21 @@ struct Instrument {
         DESCRIBE(Wobble, void, depth, rate, delay)
     };
 
-    std::string like; // an instrument of the library
+    std::string like; // the instrument in the library on which this one is based
 
     Wave wave = Wave::sine;
-    float width = 0.5f;  // of a square
-    int unison = 1;      // copies, spread over the stereo field and ...
-    float detune = 0.1f; // ... this far up and down
+    float width = 0.5f;  // pulse width of a square wave
+    int unison = 1;      // number of copies, spread over the stereo field
+    float detune = 0.1f; // in semitones; the copies are spread from -detune to +detune
     Modulator fm;
     std::vector<Partial> partials;
     Hiss hiss;
 
-    Pitch pitch;    // of a hit "x"
-    int octave = 4; // of the tones of chords
+    Pitch pitch;    // for notes that are written as "x"
+    int octave = 4; // for chords and their tones
     float transpose = 0;
-    float bend = 0, bendTime = 0.08f; // a note begins this far off
-    float slide = 0;                  // and has moved this far at its end
+    float bend = 0, bendTime = 0.08f; // how far off its pitch a note begins, and for how long
+    float slide = 0;                  // how far the pitch has moved at the end of a note
     std::vector<float> arpeggio;
     float arpeggioStep = 0.05f;
     Wobble vibrato, tremolo;
@@ -71,8 +71,9 @@ struct Instrument {
     float drive = 0;
 
     float volume = 1, pan = 0;
-    float spread = 0;         // how much further right each octave lies; the middle of `octave` lies at `pan`
-    float echo = 0, room = 0; // how much of it goes there
+    // How much further to the right each higher octave is. Added to `pan`.
+    float spread = 0;
+    float echo = 0, room = 0; // how much of the voice goes through the echo and the room
 
     DESCRIBE(Instrument, void, like, wave, width, unison, detune, fm, partials, hiss, pitch, octave, transpose, bend,
              bendTime, slide, arpeggio, arpeggioStep, vibrato, tremolo, attack, decay, sustain, release, filter, drive,
@@ -85,7 +86,8 @@ public:
     explicit InstrumentLibrary(Job& job);
 
     bool Has(std::string_view name) const { return m_instruments.Find(name); }
-    // `data` is the name of one of them, or fields that may build on one with `like`.
+    // Loads an instrument. `data` is the name of an instrument in the library, or a map of fields. If the map has the
+    // key `like`, its fields change a copy of that library instrument.
     template <std::derived_from<Instrument> T> T Load(const Authored& data) {
         T instrument;
         if (const Authored* like = data.IsText() ? &data : data.Find("like")) LoadNamed(instrument, *like, 0);
@@ -102,9 +104,8 @@ private:
     Authored m_instruments;
 };
 
-// Tells the mistake unless the value lies between the two.
+// Reports a mistake if the value isn't between `least` and `most`.
 void CheckRange(Loader& loader, const Authored& data, std::string_view key, float value, float least, float most);
-// The keys of a map.
 std::vector<std::string_view> KeysOf(const Authored& map);
 
 }

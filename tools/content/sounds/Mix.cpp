@@ -7,7 +7,7 @@ namespace {
 
 using Kind = Phrase::Note::Kind;
 
-// Drums that sound the same at every hit tire the ear.
+// The number of slightly different versions of a drum hit. Identical hits would tire the ear.
 constexpr int hitVariants = 4;
 
 std::vector<float> KeysOf(const Instrument& instrument, const Phrase::Note& note, const Mix::Cue& cue) {
@@ -21,7 +21,7 @@ std::vector<float> KeysOf(const Instrument& instrument, const Phrase::Note& note
     return keys;
 }
 
-// As loud anywhere between left and right.
+// Returns the gain of the left and the right side. The note is equally loud for any pan.
 Sample GainOf(const Instrument& instrument, float key) {
     const float octaves = (key - 12 * (instrument.octave + 1)) / 12 - 0.5f;
     const float pan = std::clamp(instrument.pan + instrument.spread * octaves, -1.0f, 1.0f);
@@ -67,7 +67,7 @@ void Mix::Add(const Instrument& instrument, const Samples& samples, double time,
 Samples Mix::Finish(const Echo& echo, const Room& room) && {
     AddThrough(echo, m_toEcho, m_dry);
     AddThrough(room, m_toRoom, m_dry);
-    m_dry.resize(m_dry.size() + SampleCount(0.05)); // in which the next filter comes to rest
+    m_dry.resize(m_dry.size() + SampleCount(0.05)); // time for RemoveRumble to fade out
     RemoveRumble(m_dry);
     return std::move(m_dry);
 }

@@ -6,7 +6,7 @@
 
 namespace content {
 
-// Gathers the notes of one sound or piece of music, and sends them through echo and room. One for each job.
+// Mixes the notes of one sound or piece of music, and adds echo and room.
 class Mix {
 public:
     // When and how a note of a phrase is played.
@@ -14,16 +14,16 @@ public:
         double time = 0;
         float seconds = 0;
         Chord chord;
-        int transpose = 0; // hits stay where they are
+        int transpose = 0; // in semitones; hits ("x") are not transposed
     };
 
     // The instrument must outlive the mix.
     void Play(const Instrument& instrument, const Phrase::Note& note, const Cue& cue);
-    // Until the last echo has died away.
+    // Returns the mix, which ends when the last echo has died away.
     Samples Finish(const Echo& echo, const Room& room) &&;
 
 private:
-    // What one instrument has played so far. Music repeats itself, so most tones need not be rendered again.
+    // The tones that one instrument has played so far. Music often repeats a tone, so it is rendered only once.
     struct Part {
         std::map<Tone, Samples> rendered;
         std::optional<float> lastKey;
@@ -36,7 +36,7 @@ private:
     Samples m_dry, m_toEcho, m_toRoom;
 };
 
-// Tells what is wrong with the two, as written in `data`.
+// Reports values of the echo and the room that are out of range. `data` is the YAML that contains these values.
 void CheckEffects(Loader& loader, const Authored& data, const Echo& echo, const Room& room);
 
 }

@@ -1,4 +1,4 @@
-// `music:` makes a stereo piece from instruments, and sections in which they play patterns over a row of chords.
+// The recipe `music:` makes a stereo piece of music. Instruments play patterns over the chords of its sections.
 #include "content/sounds/Encoding.h"
 #include "content/sounds/Mix.h"
 #include <cmath>
@@ -6,32 +6,33 @@
 namespace content {
 namespace {
 
-// Leaves room for what the encoder adds to peaks.
+// The highest level of a sample. It is below 1, because the Vorbis encoder can make peaks higher.
 constexpr float ceiling = 0.84f;
 
 struct Player : Instrument {
-    int perBeat = 4;     // steps of its patterns
-    float legato = 0.9f; // the share of a note's last step for which it is held
+    int perBeat = 4;     // steps per beat in the instrument's patterns
+    float legato = 0.9f; // how much of its last step a note sounds; the rest of the step is silent
     DESCRIBE(Player, Instrument, perBeat, legato)
 };
 
 struct Music {
-    float tempo = 120;        // beats a minute
-    int beats = 4;            // of a bar
-    float swing = 0;          // every second step comes late by this share of a step
-    float loudness = -16;     // dB below full scale, as root mean square
-    bool loop = true;         // else it ends with its last bar, for the next piece to follow in time
-    Echo echo{.time = 0.75f}; // in beats
+    float tempo = 120;    // beats per minute
+    int beats = 4;        // per bar
+    float swing = 0;      // how late every second step is, as a fraction of a step
+    float loudness = -16; // root mean square, in dB below full scale
+    // If false, the piece ends exactly with its last bar, so that another piece can follow without a gap.
+    bool loop = true;
+    Echo echo{.time = 0.75f}; // the echo's time is in beats
     Room room{.time = 1.6f};
     Unread instruments, sections, order;
-    Unread openings; // the sections with which a run may begin
+    Unread openings; // each run starts the music at the next of these sections
     DESCRIBE(Music, void, tempo, beats, swing, loudness, loop, echo, room, instruments, sections, order, openings)
 };
 
 struct Section {
     std::vector<std::vector<Chord>> bars;
     int transpose = 0;
-    std::map<std::string, Phrase> patterns; // by instrument; each repeats until the section ends
+    std::map<std::string, Phrase> patterns; // by instrument; each pattern repeats until the section ends
 };
 
 // Reads the sections and instruments of a piece, and plays them.
@@ -48,7 +49,8 @@ public:
             if (const Section* section = FindSection(name)) AddOpening(*section, name);
     }
 
-    Authored Openings() const { return Authored::List(m_openings); } // in seconds
+    // Returns the times, in seconds, at which a run can start the music.
+    Authored Openings() const { return Authored::List(m_openings); }
 
     Samples Play() {
         Mix mix;

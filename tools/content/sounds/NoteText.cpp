@@ -27,7 +27,7 @@ constexpr struct ChordKind {
 bool TakeFront(std::string_view& text, char mark) { return text.starts_with(mark) && (text.remove_prefix(1), true); }
 bool TakeBack(std::string_view& text, char mark) { return text.ends_with(mark) && (text.remove_suffix(1), true); }
 
-// Takes "C" or "F#" off the front: semitones above C.
+// Removes a letter such as "C" or "F#" from the front. Returns how many semitones it is above C.
 std::optional<int> TakeLetter(std::string_view& text) {
     const std::size_t semitones =
         text.empty() || text[0] == ' ' ? text.npos : std::string_view("C D EF G A B").find(text[0]);
@@ -43,7 +43,7 @@ std::vector<std::string> Words(std::string_view text) {
     return Split(ReplaceAll(ReplaceAll(text, "\n", " "), "|", " | "), ' ', EmptyParts::Drop);
 }
 
-// Gives the note what the word says of its pitch.
+// Reads the pitch of a note from a word such as "C5", "_5", "c" or "x". Returns false if the word is wrong.
 bool ReadPitch(std::string_view word, Note& note) {
     if (word == "x" || word == "X" || word == "o") {
         note.strength *= word == "X" ? loud : word == "o" ? soft : 1;

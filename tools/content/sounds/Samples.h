@@ -6,7 +6,7 @@ namespace content {
 
 inline constexpr int sampleRate = 44100;
 
-// Left and right, in full scale from -1 to 1.
+// Left and right, each from -1 to 1.
 using Sample = engine::Vector2;
 using Samples = std::vector<Sample>;
 

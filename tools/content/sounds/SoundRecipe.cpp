@@ -1,4 +1,4 @@
-// `sound:` makes a short clip from a few voices.
+// The recipe `sound:` makes a short sound from a few voices.
 #include "content/sounds/Encoding.h"
 #include "content/sounds/Mix.h"
 #include <cmath>
@@ -6,27 +6,28 @@
 namespace content {
 namespace {
 
-// Several sounds of one moment have to fit on top of each other.
+// The highest level of a sample. It leaves room for several sounds at the same time.
 constexpr float ceiling = 0.7f;
 
 struct SoundVoice : Instrument {
     std::string notes = "x";
     float start = 0, step = 0.08f;
-    std::optional<float> length; // of each step of a note
+    std::optional<float> length; // how long each step of a note is held, in seconds
     DESCRIBE(SoundVoice, Instrument, notes, start, step, length)
 };
 
 struct Sound {
     std::vector<Unread> voices;
-    float level = 0.5f; // as the ear hears it; 1 is 0 LUFS
+    float level = 0.5f; // how loud the sound is to the ear; 1 is 0 LUFS
     bool stereo = false;
-    std::optional<float> loop; // seconds
+    std::optional<float> loop; // length of the loop in seconds
     Echo echo;
     Room room;
     DESCRIBE(Sound, void, voices, level, stereo, loop, echo, room)
 };
 
-// Without a length, a voice that dies away by itself rings out, and another is held for its steps.
+// Returns for how many seconds a note of `steps` steps is held. If content sets no `length`, a voice that fades by
+// itself is held until it has faded.
 float HeldSeconds(const SoundVoice& voice, int steps) {
     if (voice.length) return *voice.length * steps;
     return voice.sustain == 0 && voice.decay > 0 ? voice.attack + voice.decay : voice.step * steps;

@@ -10,21 +10,22 @@ namespace {
 
 using Wave = Instrument::Wave;
 
-// Tones are made at twice the rate, so that what modulation and drive add above the audible can be filtered away.
+// Tones are rendered at twice the sample rate. So the inaudible frequencies that modulation and distortion add can be
+// filtered out.
 constexpr float fineRate = 2 * sampleRate;
-// Pitch, cutoff and decays are worked out anew after this many fine samples.
+// The number of samples after which pitch, cutoff and decays are updated.
 constexpr std::size_t block = 8;
 constexpr float highestHertz = 20000;
 constexpr float glideTime = 0.15f;
 
-// In double, for C libraries round the float forms of these differently.
+// C libraries round the float versions of tan and tanh differently, so these functions calculate with double.
 float Tangent(float angle) { return float(std::tan(double(angle))); }
 Sample Saturated(Sample sample) { return Sample(glm::tanh(glm::dvec2(sample))); }
 
 float Sine(float turns) { return std::sin(2 * pi * turns); }
 float Wrapped(float turns) { return turns - std::floor(turns); }
 float Hertz(float key) { return 440 * std::exp2((key - 69) / 12); }
-// What is left of something that loses 40 dB in `decay`.
+// Returns the remaining level, from 1 to 0, of something that loses 40 dB in `decay` seconds.
 float Left(float time, float decay) { return decay > 0 ? std::exp(-4.605f * time / decay) : 1; }
 
 float WobbleAt(const Instrument::Wobble& wobble, float time) {
@@ -33,18 +34,19 @@ float WobbleAt(const Instrument::Wobble& wobble, float time) {
     return wobble.depth * grown * Sine(wobble.rate * time);
 }
 
-// What rounds off a jump of 2, and a corner, at phase 0: they keep the waves' edges from folding back as harsh tones.
+// PolyBLEP: rounds a wave's jump at phase 0, to avoid aliasing.
 float RoundedJump(float phase, float step) {
     if (phase < step) return -(1 - phase / step) * (1 - phase / step);
     return phase > 1 - step ? (1 + (phase - 1) / step) * (1 + (phase - 1) / step) : 0;
 }
 
+// PolyBLAMP: rounds a wave's corner at phase 0, to avoid aliasing.
 float RoundedCorner(float phase, float step) {
     const float near = std::max(0.0f, 1 - std::min(phase, 1 - phase) / step);
     return near * near * near * step / 6;
 }
 
-// A state-variable filter that stays stable while it sweeps.
+// A state-variable filter that stays stable while its cutoff moves.
 class Sieve {
 public:
     void Tune(float hertz, float resonance) {
@@ -191,7 +193,7 @@ private:
     float m_step = 0, m_fmTurns = 0, m_hissLevel = 0;
 };
 
-// Down to the ordinary rate, through a half-band filter: a windowed sinc of which every second tap is zero.
+// Halves the sample rate with a half-band filter: a windowed sinc in which every second tap is zero.
 Samples Halved(const Samples& fine) {
     constexpr int reach = 24;
     std::array<float, reach / 2> taps;

@@ -4,17 +4,16 @@
 
 namespace content {
 
-// One note that an instrument is to play.
 struct Tone {
     float key = 69;
-    float seconds = 0; // until it is released
-    float glide = 0;   // how far off it begins, beside the instrument's own bend
-    int seed = 0;      // of its noise
+    float seconds = 0; // until the note is released
+    float glide = 0;   // in semitones: how far the pitch is off at the start of the note
+    int seed = 0;      // for noise and other random values
 
     auto operator<=>(const Tone&) const = default;
 };
 
-// With its release; before volume, pan, echo and room. The same tone always gives the same samples.
+// Renders a tone with its release, but without volume, pan, echo and room. The same tone always gives the same samples.
 Samples Render(const Instrument& instrument, const Tone& tone);
 
 }

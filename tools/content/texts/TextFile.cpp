@@ -10,7 +10,8 @@ namespace {
 
 constexpr int mostPlaceholders = 10;
 
-// Mentions are checked when the products are already taken.
+// Mistakes in texts are passed to Job::Mention under this name. After a call of Job::Mistake, the builder would drop
+// all texts.
 constexpr std::string_view complaintList = "complaint about a text";
 const MentionCheck complaints(complaintList,
                               [](const Authored& complaint, std::span<const std::string_view>, Loader& loader) {
@@ -41,7 +42,8 @@ std::string Unquoted(std::string_view text) {
 
 }
 
-// The game's own reader decides: a placeholder is used if its value shows in the text.
+// Returns the numbers of the placeholders in the text: {0, 1} for "{0} of {1}". A number is included if another value
+// for it changes the filled-in text.
 std::optional<std::set<int>> TextFile::Line::Placeholders() const {
     std::set<int> used;
     if (!text.contains('{') && !text.contains('}')) return used;

@@ -6,21 +6,22 @@
 
 namespace content {
 
-// The lines of the list of ids, or of one language: `ID` or `ID = text`. Lines that begin with # are remarks.
-// What is wrong with a line is told, and costs no other line its place in the game.
+// All text ids (lines like `ID`), or all texts of one language (lines like `ID = text`). Lines that begin with # are
+// comments. A line with a mistake doesn't affect the other lines.
 class TextFile {
 public:
     struct Line {
-        // The numbers of its {0}, {1} ...; none if its braces do not work.
+        // Returns {0, 1} for "{0} of {1}", and nothing if the braces are wrong.
         std::optional<std::set<int>> Placeholders() const;
 
         std::string id, text, where;
     };
 
-    // Each adds the lines of one more area's file.
+    // Reads a file of text ids, and adds them to Lines().
     void ReadIds(Job& job, const std::string& path);
+    // Reads a file of texts, and adds them to Lines(). Reports texts whose id is not in `ids`.
     void ReadTexts(Job& job, const std::string& path, const TextFile& ids);
-    // Unlike Job::Mistake, it leaves what the job makes in the package.
+    // Reports a mistake. Unlike Job::Mistake, this keeps the job's results.
     static void Complain(Job& job, const std::string& where, std::string text);
 
     const std::string& FileName() const { return m_fileName; }

@@ -6,8 +6,8 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Unicode.h"
 
-// `texts:` makes a table for each language that has files in or below its folder, such as run/_French.txt, from the ids
-// in all _ids.txt there.
+// The recipe `texts:` makes a table of texts for each language. It reads all files such as _French.txt in its folder
+// and subfolders, and the text ids from all files _ids.txt there.
 namespace content {
 namespace {
 
@@ -21,7 +21,8 @@ struct TextSettings {
     };
 
     std::string folder = "Language Strings";
-    std::vector<Languages> complete; // the first is the source, whose texts the others fall back on
+    // Languages in which no text may be missing. The first is the source language, whose texts replace missing ones.
+    std::vector<Languages> complete;
     std::vector<Copy> copies;
     std::vector<Languages> rightToLeft;
 
@@ -66,7 +67,7 @@ void ComparePlaceholders(Job& job, const TextFile& file, const TextFile& source)
                                fmt::format("{} has other placeholders than at {}", line.id, original->where));
 }
 
-// ChineseSimplified is called by the text LANGUAGE_CHINESE_SIMPLIFIED.
+// Returns the id of the text with the language's name, such as LANGUAGE_CHINESE_SIMPLIFIED.
 Strings NameIdOf(Languages language) {
     std::string id = "LANGUAGE_";
     for (const char letter : NameOf(language)) {
@@ -76,7 +77,8 @@ Strings NameIdOf(Languages language) {
     return TextId(id);
 }
 
-// The game never merges languages, so each table holds every text.
+// Makes the table of a language. Missing texts are taken from the source language, because the game only reads one
+// table.
 ClientDataAPI::StringTable MakeTable(Languages language, const TextFile& file, const TextFile& source) {
     ClientDataAPI::StringTable table{.language = language, .hash = ""};
     table.strings.emplace();

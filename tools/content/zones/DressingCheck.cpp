@@ -1,4 +1,4 @@
-// Splines, ribbons and placements that would stay empty in the game without a word.
+// Reports splines, ribbons and placements of props that would stay empty in the game.
 #include "content/Check.h"
 #include "core/splines/ribbon/IRibbon.h"
 #include "core/splines/spline/ISpline.h"

@@ -1,5 +1,5 @@
-// `props:` makes the pools of a zone's procedural scenery: one template with a pool for each entry, and under the
-// entry's name the pool type by which dressing asks for it.
+// The recipe `props:` makes a pool of objects for each kind of prop in a zone, such as its palms. Under `dressing:`,
+// track pieces refer to a pool by the name of the prop.
 #include "content/segments/Trees.h"
 
 namespace content {
@@ -8,7 +8,7 @@ namespace {
 constexpr std::array<std::string_view, 4> keys{"mesh", "count", "tint", "fadeTime"};
 constexpr float defaultFadeTime = 0.5f;
 
-// Answers with its pool.
+// Adds the assets of one prop and returns its pool.
 Authored AddProp(Job& job, const Authored& prop) {
     for (const Authored& key : prop.items)
         if (!std::ranges::count(keys, key.name)) job.Unknown(key, "key", key.name, keys);

@@ -1,5 +1,6 @@
-// A zone that can be played must have every piece that the track builder may ask for, its pools, a theme, sky, water
-// and distant scenery that exist, a record in the tuning, and a level.
+// Checks that the content of each unlocked zone is complete: all pieces that the TrackGenerator may ask for, their
+// pools, the theme, the sky, the water, the distant scenery, a record in the tuning, and the level at which the zone
+// opens.
 #include "common/messages/MessageCodec.h"
 #include "common/messages/schema/FeatureMessages.h"
 #include "common/messages/schema/GameDataMessages.h"
@@ -34,14 +35,14 @@ Ref<Object> TemplateNamed(std::string_view name) {
     return {};
 }
 
-// The one of the template that the track is laid by; none in content without a track.
+// Returns the TrackDatabase of the template that has the TrackGenerator. Returns null if the content has no track.
 Ref<TrackDatabase> GamesDatabase() {
     for (const Ref<Object>& root : Scene::Templates())
         if (root->Find<TrackGenerator>()) return root->Find<TrackDatabase>();
     return {};
 }
 
-// Tells of each unlocked zone that fails the test.
+// Reports a mistake for each unlocked zone for which `isServed` returns false.
 void Demand(Findings& findings, std::string_view field, std::string_view what, const auto& isServed) {
     const Ref<TrackDatabase> database = GamesDatabase();
     if (!database) return;
@@ -56,7 +57,7 @@ bool HasPiece(const TrackDatabase& database, const Zone& zone, const auto& fits,
     });
 }
 
-// Pieces
+// Track pieces that a zone needs.
 
 struct Need {
     PieceType type;
@@ -65,7 +66,7 @@ struct Need {
 
 std::vector<Need> NeedsOf(const Zone& zone, const TrackGenerationParameters& tuning) {
     using enum PieceType;
-    // Any template may have a gap in a lane, whatever the zone says of itself.
+    // Every zone needs the pieces for lane gaps, because any gameplay template may have such a gap.
     std::vector<Need> needs{
         {GameStart},   {Standard},         {Left},           {Right},        {TrackStart},        {TrackEnd},
         {LaneGapLeft}, {LaneGapLeftStart}, {LaneGapLeftEnd}, {LaneGapRight}, {LaneGapRightStart}, {LaneGapRightEnd}};
@@ -73,7 +74,8 @@ std::vector<Need> NeedsOf(const Zone& zone, const TrackGenerationParameters& tun
     if (!zone.Supports(Capability::Elevations)) return needs;
     for (const Elevation elevation : {Elevation::RampUp, Elevation::High, Elevation::RampDown})
         needs.push_back({Standard, elevation});
-    // The straight that brings the way down before a set piece may be drawn as an S-bend.
+    // The zone needs an S-bend that leads down, because the TrackGenerator may choose one to bring a high track down
+    // before a set piece.
     if (tuning.ChanceSBend() > 0) needs.push_back({SBend, Elevation::RampDown});
     return needs;
 }
@@ -102,7 +104,7 @@ void CheckScenery(const Object& segment, int zoneIndex, const TrackDatabase& dat
                                                     segment.Name(), name, zoneIndex));
 }
 
-// Only a zone with a bundle of its own gets the manager and the pools.
+// True if the zone has a pool for this type of prop. Only zones with their own bundle get pools for props.
 bool HasPoolFor(const Zone& zone, const ProceduralMesh_Type& type) {
     const Ref<Object> pools = TemplateNamed(Paths::Stem(zone.proceduralMeshPoolsPath));
     if (!zone.isBundle || !zone.hasProceduralMeshPlacements || !pools) return false;
@@ -137,7 +139,9 @@ void CheckPiece(const TrackDatabase::TrackPiece& piece, const TrackDatabase& dat
 
 const Check pieces(+[](const TrackDatabase& database, Findings& findings) {
     const Ref<TrackGenerationParameters> tuning = database.GetObject().Find<TrackGenerationParameters>();
-    if (!tuning) return; // the bare catalogue, on which the generator's template builds
+    // Skip the template `zone_catalogue`, which has no tuning. Its database is checked in the template
+    // `track_generator`, which is based on it.
+    if (!tuning) return;
     for (int index = 0; index < std::ssize(database.Zones()); ++index) CheckZone(index, database, *tuning, findings);
     for (const TrackDatabase::TrackPiece& piece : database.TrackPieces()) CheckPiece(piece, database, findings);
     CheckPiece(database.ZoneTransitionPiece(), database, findings);
@@ -148,8 +152,6 @@ const Check setPieces(+[](const GameplayTemplateParameters& parameters, Findings
     Demand(findings, "cyclingSpringTVTypes", "has no set piece for the springs that lead to one",
            [](const Zone& zone) { return HasPiece(*GamesDatabase(), zone, &TrackDatabase::IsSetPiece); });
 });
-
-// Pools
 
 const Check pools(+[](const SpawnPoolDynamic& pool, Findings& findings) {
     for (const SpawnPoolDynamic::PrefabDesc& desc : pool.Descs())
@@ -163,8 +165,6 @@ const Check obstacles(+[](const ObstacleGenerator& generator, Findings& findings
         return std::size_t(zone.id) < byZone.size() && !byZone[int(zone.id)]->Descs().empty();
     });
 });
-
-// The way into it
 
 const Check tuning(+[](const TextAsset& asset, Findings& findings) {
     if (asset.Name() != "BundledServerData") return;
@@ -181,8 +181,6 @@ const Check levels(+[](const ProgressionManager& progression, Findings& findings
         return std::ranges::count(progression.AuthoredEntries(), zone.id, &ProgressionData::UnlockedZone) > 0;
     });
 });
-
-// Surroundings
 
 const Check themes(+[](const GameMusic& music, Findings& findings) {
     Demand(findings, "gameAudioClips", "there is no theme at the place of its musicTrack",

@@ -1,5 +1,5 @@
-// `zone:` is the record of a zone with its times of day, and makes the pictures of its sky and water. `zones:` gathers
-// from the zones' folders all that the game must know before it loads one: records, pieces and pools.
+// The recipe `zone:` draws the sky and the water of one zone for each time of day. The recipe `zones:` collects the
+// settings, track pieces and pools of all zones, because the game needs them before it loads a zone.
 #include "content/pictures/VectorPicture.h"
 #include "content/segments/Trees.h"
 #include "content/zones/WallSkins.h"
@@ -20,9 +20,7 @@ std::string PictureName(std::string_view of, std::string_view zone, std::string_
     return fmt::format("{}_{}_{}", of, zone, time);
 }
 
-// A zone
-
-// The drawing has names in braces where the paints go.
+// Makes a texture from an SVG file. Replaces each name in braces, such as {top}, by its value in `paints`.
 void AddPainting(Job& job, std::string name, std::string_view drawing, const Authored& paints) {
     std::string svg = job.ReadFile(drawing).value_or("");
     for (std::size_t open; (open = svg.find('{')) != svg.npos;) {
@@ -54,7 +52,7 @@ void PaintTime(Job& job, const Authored& time) {
         AddPainting(job, PictureName("water", zone, time.name), waterDrawing, *water);
 }
 
-// The game finds the zone's bundles by its name, and they have that of the folder.
+// Checks that the zone has the same name as its folder, because the game finds the zone's bundles by this name.
 void CheckName(Job& job, const Authored& record) {
     const std::string_view folder = Paths::FileName(Paths::Folder(job.Path()));
     const Authored* name = record.Find("name");
@@ -72,18 +70,17 @@ void MakeZone(Job& job) {
     }
 }
 
-// All zones
-
 void Append(Authored& list, const Authored* items) {
     if (items) list.items.insert(list.items.end(), items->items.begin(), items->items.end());
 }
 
-// A time that is left out is not allowed, and repeats the first in the record's lists.
+// Makes the zone's settings for the game. They contain lists with a value for each time of day. If the zone leaves out
+// a time, the game never shows that time, and its place is filled with the values of the first one.
 Authored RecordOf(const Authored& zone, std::string_view folder, const Authored& defaults) {
     const auto first = std::ranges::find_if(zone.items, [](const Authored& item) { return item.Find("haze"); });
     Authored record = zone.Find("record") ? *zone.Find("record") : Authored::Map({});
     record.name.clear();
-    if (first == zone.items.end()) return record; // its own job tells of that
+    if (first == zone.items.end()) return record; // no time of day has a haze; the recipe `zone:` reports this mistake
 
     Authored colours = Authored::List({}, "colours"), intensities = Authored::List({}, "intensities");
     Authored hazes = Authored::List({}, "hazeColours"), waters = Authored::List({}, "waterColours");
@@ -102,7 +99,7 @@ Authored RecordOf(const Authored& zone, std::string_view folder, const Authored&
     return record;
 }
 
-// What lies in the folder "track" of one zone.
+// The contents of the folder "track" of one zone.
 class TrackFolder {
 public:
     TrackFolder(Job& job, const std::string& folder) {
@@ -158,9 +155,9 @@ private:
             for (const Authored& asset : assets->items) Add(asset);
     }
 
-    std::vector<Authored> m_segments; // each under its name
+    std::vector<Authored> m_segments; // each has the name of the segment's template
     std::vector<std::string> m_wallSkins;
-    std::string m_props; // the template of its pools
+    std::string m_props; // name of the template with the pools of props
 };
 
 Authored PoolOf(std::string name, const std::set<std::string>& templates, int preload) {
@@ -189,7 +186,7 @@ void GatherZones(Job& job) {
         sceneryPools.push_back(PoolOf(folder + " scenery", track.Scenery(), preloadedScenery));
         obstaclePools.push_back(PoolOf(folder + " obstacles", track.Obstacles(), preloadedObstacles));
     }
-    // Retired ids keep a record, which stays locked.
+    // Retired zone ids still need a record. It stays locked.
     for (int id = int(records.items.size()); id <= int(TrackZone::Deprecated2); ++id)
         records.items.push_back(Authored::Map({Field("id", ToText(TrackZone(id)))}));
 
