@@ -3,7 +3,7 @@ set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
 set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 set(CMAKE_BUILD_RPATH_USE_ORIGIN ON)
-set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}) # programs find the package beside themselves
+set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}) # programs look for the content package in their own folder
 
 if(NOT CMAKE_CXX_COMPILER_ID STREQUAL "Clang" OR CMAKE_CXX_COMPILER_VERSION VERSION_LESS 19)
     message(FATAL_ERROR "Clang 19 or later is needed: GCC 12 destroys temporaries inside co_await twice.")
@@ -11,9 +11,9 @@ endif()
 
 include_directories(${PROJECT_SOURCE_DIR}/src)
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-missing-designated-field-initializers)
-add_compile_options(-Wno-deprecated-declarations) # this standard library warns of its own stable_sort
-add_compile_options(-ffp-contract=off) # a seed gives the same run on every start
-add_compile_options(-fPIC -fno-semantic-interposition -ftls-model=initial-exec) # the tests share libraries
+add_compile_options(-Wno-deprecated-declarations) # the standard library's stable_sort causes this warning
+add_compile_options(-ffp-contract=off) # otherwise, the same seed could give different runs
+add_compile_options(-fPIC -fno-semantic-interposition -ftls-model=initial-exec) # tests use the code as shared libraries
 add_link_options(-fuse-ld=lld-19 -Wl,--as-needed)
 
 if(ZOLT_SANITIZE)
@@ -27,7 +27,7 @@ elseif(CMAKE_BUILD_TYPE STREQUAL "Debug")
     add_compile_options(-fstandalone-debug)
 endif()
 
-# The standard library and the core of the engine are compiled once, for all targets.
+# A precompiled header with the standard library and the core of the engine, for all targets.
 file(CONFIGURE OUTPUT Precompiled.cpp CONTENT "")
 function(precompile target)
     add_library(${target} OBJECT ${PROJECT_BINARY_DIR}/Precompiled.cpp)

@@ -1,4 +1,4 @@
-# `cmake --install` lays out a game that also runs after it was moved: the program finds its package beside itself.
+# An installed game can be moved to another folder, because the program looks for its content package in its own folder.
 install(TARGETS zolt-vrisk DESTINATION lib/zolt-vrisk)
 install(DIRECTORY ${PROJECT_BINARY_DIR}/package ${PROJECT_BINARY_DIR}/package-release DESTINATION lib/zolt-vrisk)
 file(MAKE_DIRECTORY ${PROJECT_BINARY_DIR}/installed)
@@ -6,7 +6,8 @@ file(CREATE_LINK ../lib/zolt-vrisk/zolt-vrisk ${PROJECT_BINARY_DIR}/installed/zo
 install(FILES ${PROJECT_BINARY_DIR}/installed/zolt-vrisk DESTINATION bin)
 install(FILES cmake/zolt-vrisk.desktop DESTINATION share/applications)
 
-# The icon is the picture that the window has too, with the palette's colours in place of their names.
+# The icon is the same SVG file as the window's icon. Replace its colour names, such as $leaf, with the palette's
+# colours.
 set(icon content/boot/pictures/zolt_icon.svg)
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${icon} content/palette.yaml)
 file(READ ${icon} drawing)
@@ -18,16 +19,16 @@ endforeach()
 file(WRITE ${PROJECT_BINARY_DIR}/installed/zolt-vrisk.svg "${drawing}")
 install(FILES ${PROJECT_BINARY_DIR}/installed/zolt-vrisk.svg DESTINATION share/icons/hicolor/scalable/apps)
 
-# Whoever has the game without its sources reads here how to play it.
+# The package contains only the part of the README that explains how to play.
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS README.md)
 file(READ README.md readme)
 string(REGEX MATCH "## How to play\n.*\n## What it does not do\n[^#]*" how_to_play "${readme}")
 file(WRITE ${PROJECT_BINARY_DIR}/installed/README.md "# Zolt Vrisk\n\n${how_to_play}")
 install(FILES ${PROJECT_BINARY_DIR}/installed/README.md DESTINATION share/doc/zolt-vrisk)
-install(DIRECTORY docs DESTINATION share/doc/zolt-vrisk FILES_MATCHING PATTERN *.md) # for its links, and theirs
+install(DIRECTORY docs DESTINATION share/doc/zolt-vrisk FILES_MATCHING PATTERN *.md) # the README links to these pages
 
-# The package holds copies of the system's fonts, and code of libraries that only have headers. Their licences ask for
-# their notices, and Debian for one file with all of them.
+# The package contains copies of the system's fonts and code from header-only libraries. Their licences require that
+# their notices are included. Debian expects all notices in one file.
 file(GLOB font_lists CONFIGURE_DEPENDS content/fonts/*.yaml)
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${font_lists})
 set(fonts "")
@@ -60,8 +61,8 @@ endforeach()
 install(FILES ${PROJECT_BINARY_DIR}/installed/changelog.gz DESTINATION share/doc/zolt-vrisk)
 install(FILES ${PROJECT_BINARY_DIR}/installed/zolt-vrisk.6.gz DESTINATION share/man/man6)
 
-# `cmake --build build/game --target package` makes a Debian package of all this. It fits the release on which it was
-# built, for the next one has other versions of the libraries.
+# `cmake --build build/game --target package` makes a Debian package. It can only be installed on the Debian release on
+# which it was built, because other releases have other versions of the libraries.
 execute_process(COMMAND sh -c ". /etc/os-release; printf %s \"$ID$VERSION_ID\"" OUTPUT_VARIABLE release)
 file(STRINGS src/engine/device/Device.cpp version REGEX "\"version\"")
 string(REGEX MATCH "[0-9]+\\.[0-9.]+" version "${version}")
@@ -80,7 +81,7 @@ springs that lead to the next zone or to a boss. Between runs, rebuild the
 homes of the animals that you free, and collect cards for new heroes.")
 set(CPACK_DEBIAN_PACKAGE_SECTION games)
 set(CPACK_DEBIAN_PACKAGE_SHLIBDEPS ON)
-set(CPACK_DEBIAN_PACKAGE_DEPENDS # opened or read only while the game runs
+set(CPACK_DEBIAN_PACKAGE_DEPENDS # needed only at run time, so dpkg-shlibdeps can't find them
     "libgl1, libegl1, libegl-mesa0, libgl1-mesa-dri, ca-certificates, tzdata")
 set(CPACK_DEBIAN_COMPRESSION_TYPE zstd)
 include(CPack)

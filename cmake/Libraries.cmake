@@ -1,11 +1,12 @@
 find_package(PkgConfig REQUIRED)
 
-# Gathers libraries behind one target. Their definitions are left out, so that one precompiled header fits all targets.
+# Creates one target for several libraries. Leaves out their compiler definitions, because all targets must have the
+# same ones to share a precompiled header.
 function(gather_libraries target)
     pkg_check_modules(${target} REQUIRED ${ARGN})
     add_library(${target} INTERFACE)
-    # From the cache: CMake 3.31 adds system folders to the variable, but only on the first configure, and the second
-    # would then compile everything again.
+    # Read the variable from the cache. CMake 3.31 adds system folders to the normal variable, but only when it
+    # configures a folder for the first time. The changed options would then cause a full rebuild after the second time.
     target_include_directories(${target} SYSTEM INTERFACE $CACHE{${target}_INCLUDE_DIRS})
     target_link_libraries(${target} INTERFACE ${${target}_LINK_LIBRARIES})
 endfunction()

@@ -1,7 +1,8 @@
-# What ./play and ./test share: installing what is missing, and building. They run it from the project's root.
+# Functions of ./play and ./test that install missing packages and build the game. Call them in the project's root
+# folder.
 source tools/packages.sh
 
-# install_packages NAME...: asks for rights and the network only when one of them is missing.
+# install_packages NAME...: installs Debian packages. Needs root rights and the network only if one of them is missing.
 install_packages() {
     local installed missing=() package rights=() log install
     installed=$(dpkg-query --show --showformat='${db:Status-Status} ${Package}\n' "$@" 2>/dev/null) || true
@@ -19,8 +20,8 @@ install_packages() {
     echo "Installing: ${missing[*]}"
     log=$(mktemp)
     install=("${rights[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=900 -o APT::Status-Fd=1)
-    trap 'exit 130' INT # apt-get ends at Ctrl-C with an ordinary error
-    "${install[@]}" update 2>&1 | tee -i "$log" | show_install || true # a list that is partly out of date may still serve
+    trap 'exit 130' INT # after Ctrl-C, apt-get only reports an ordinary error
+    "${install[@]}" update 2>&1 | tee -i "$log" | show_install || true # an old list may be good enough
     if ! "${install[@]}" install -y --no-install-recommends "${missing[@]}" 2>&1 | tee -ai "$log" | show_install; then
         grep -vE "$install_status" "$log" | tail -n 12 | sed 's/^/  /' >&2
         rm "$log"
@@ -30,11 +31,11 @@ install_packages() {
     rm "$log"
 }
 
-# On a terminal, how far apt-get has come, from lines like "pmstatus:cmake:61.2:Unpacking cmake".
+# Shows the progress of apt-get on a terminal. Reads lines like "pmstatus:cmake:61.2:Unpacking cmake".
 install_status='^(dl|pm)status:[^:]*:([0-9]+)[^:]*:(.*)'
 show_install() {
     local line
-    trap '' INT # goes on for as long as apt-get does, which finishes what it is unpacking
+    trap '' INT # after Ctrl-C, go on until apt-get has finished unpacking
     while IFS= read -r line; do
         [ -t 1 ] && [[ $line =~ $install_status ]] && printf '\r\e[K%3d%% %.70s' "${BASH_REMATCH[2]}" "${BASH_REMATCH[3]}"
     done
@@ -46,13 +47,13 @@ give_up() {
     exit 1
 }
 
-# configure PRESET [OPTION=ON]...: only where its folder is new, lacks one of the options, or was made elsewhere.
+# configure PRESET [OPTION=ON]...: runs CMake if the build folder is new, lacks one of the options, or was moved here.
 configure() {
     local preset=$1 folder=build/$1 home option log ready=true
     shift
     wait_for_other_builds
     home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null) || true
-    if [ -n "$home" ] && ! [ "$home" -ef . ]; then # copied or moved: all but the packed content names the old place
+    if [ -n "$home" ] && ! [ "$home" -ef . ]; then # the folder was moved: keep only what doesn't contain the old path
         echo "This folder was built as $home, so it is built afresh."
         rm -rf "$folder"/{CMakeCache.txt,CMakeFiles,build.ninja,.ninja_deps,.ninja_log}
     fi
@@ -65,7 +66,7 @@ configure() {
     give_up "$log"
 }
 
-# Two that build the same files at once would do everything twice. Held from `configure` until `build` is done.
+# Takes a lock, so that two builds of the same folder don't run at once. `build` releases the lock at its end.
 wait_for_other_builds() {
     mkdir -p build
     exec 9>build/lock
@@ -74,12 +75,13 @@ wait_for_other_builds() {
     flock 9
 }
 
-# in_large_pages COMMAND...: gives its memory in large pages. Compilers take a third less time so, and tests a tenth.
+# in_large_pages COMMAND...: runs a command whose memory is allocated in large pages. This makes compilers a third
+# faster and tests a tenth.
 in_large_pages() {
     GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=67108864 "$@"
 }
 
-# build FOLDER [TARGET]...: tells what goes wrong, and on a terminal its progress. With nothing to do it says nothing.
+# build FOLDER [TARGET]...: builds targets. Prints errors, and shows the progress on a terminal.
 build() {
     in_large_pages ninja -C "$@" 2>&1 | show_build >&2
     exec 9>&-

@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
-# check-floors.sh FLOOR...: fails, naming each place, if a folder of src includes one that stands behind it in this list.
-# Tests up to the services see no more than what they test; those above boot the whole game. Content outside of
-# content/spare may not name a class of src/spare.
+# check-floors.sh FLOOR...: reports each file in src that includes a header of a higher floor. The arguments are the
+# floors from the lowest to the highest. Up to `services`, tests must follow the same rule; higher tests start the whole
+# game. Also reports content files outside of content/spare that use a class of src/spare.
 cd "$(dirname "$0")/.."
 status=0
 while [ $# -gt 1 ]; do

@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
-# check-install.sh BUILD_FOLDER: makes the Debian package, installs it on a bare Debian in a folder of its own, and plays
-# there as an ordinary user, without a window and in one. Where that needs rights which the caller lacks, it only unpacks
-# the package and plays without a window.
+# check-install.sh BUILD_FOLDER: makes the Debian package, installs it on a minimal Debian in a temporary folder, and
+# runs the game there as an ordinary user, first without a window and then with one. Without root rights, the script
+# only unpacks the package and runs the game without a window.
 set -euo pipefail
 build=$(readlink -f "$1")
 cd "$(dirname "$(readlink -f "$0")")/.."

@@ -1,4 +1,4 @@
-# The Debian packages that the project needs. Read by tools/build.sh.
+# The Debian packages that the project needs. Used by tools/build.sh.
 
 game_packages=(
     clang-19 lld-19 libstdc++-12-dev cmake ninja-build pkg-config dpkg-dev file
