@@ -27,7 +27,7 @@ protected:
         Carousel::SetFrontCharacterID(hero);
         PropertyStore::SaveDelayed();
         RunSeconds(1);
-        // starts the game again, because the track behind the menu is still that of the old zone
+        // Starts the game again, because the track behind the menu is still that of the old zone.
         if (!Boot(options)) return false;
         RunSeconds(6); // until the toasts have gone
         while (DialogStack::IsDialogShown()) DialogStack::HideDialog();

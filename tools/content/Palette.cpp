@@ -31,7 +31,7 @@ std::string TakeAlpha(std::string_view& text) {
 
 void Palette::Load(const Authored& colours, Loader& loader) {
     for (const Authored& colour : colours.items) {
-        // the value can be the name of an earlier colour
+        // The value can be the name of an earlier colour.
         const std::string value = InValue(colour.text, colour.where, loader);
         if (colour.name.empty() || LeadingName(colour.name) != colour.name)
             loader.Mistake(colour, "a colour's name is a letter followed by letters, digits, _ and -");

@@ -51,7 +51,7 @@ public:
 
     Job(const ContentFolder& folder, std::string path, std::string name, Authored source);
 
-    // the file's name without its extension, or the key under `assets:`
+    // The file's name without its extension, or the key under `assets:`.
     const std::string& Name() const { return m_name; }
     const std::string& Path() const { return m_path; } // of the source file, relative to content/
     // What is written under the recipe's key. If the recipe handles a file extension, the text of the whole file.

@@ -57,7 +57,7 @@ void RecipeCache::Run(const Recipe& recipe, Job& job) {
     const std::string file = FileOf(recipe, job);
     if (Restore(file, job)) return;
     recipe.make(job);
-    // if this fails, the recipe just runs again next time
+    // If this fails, the recipe just runs again next time.
     if (job.Mistakes().empty()) (void)Files::Write(file, Encode(job.Made()));
 }
 

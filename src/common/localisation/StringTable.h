@@ -83,7 +83,7 @@ private:
     bool LoadFromCache(Languages language);
     Routine LoadFromPackage(Languages language);
     void SaveLocalisationDefinitionToCache(Languages language, std::string_view bytes) const;
-    // replaces all texts by those in `bytes`, and returns their language
+    // Replaces all texts by those in `bytes`, and returns their language.
     Result<Languages> Apply(std::string_view bytes);
     Routine InvokeStringTableHandlers(Languages language);
     void OnPropertiesLoaded(Quovell::QVPropertyList& properties, bool isNewFile);

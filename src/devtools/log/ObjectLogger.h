@@ -15,7 +15,7 @@ protected:
     void OnCreate() override { s_instance = this; }
 
 private:
-    // messages about each object, by the object's id
+    // Messages about each object, by the object's id.
     std::unordered_map<std::int64_t, std::vector<std::string>> m_objectMsgBin;
     Ref<Running> m_emptying;
 

@@ -27,7 +27,7 @@ public:
 
 private:
     struct Target {
-        // only valid if the owner is an object, not a component
+        // Only valid if the owner is an object, not a component.
         Object& GetObject() const { return static_cast<Object&>(*owner); }
         const Shape& NumbersShape() const;
         Vector4 Read() const;

@@ -74,7 +74,7 @@ void Loader::LoadList(void* field, const Shape& shape, const Authored& data) {
 }
 
 void Loader::LoadFloats(std::span<float> floats, const Authored& data) {
-    // a single number sets all floats, such as x, y and z of a vector
+    // A single number sets all floats, such as x, y and z of a vector.
     if (data.IsText() && ParseNumber<float>(data.text))
         for (float& part : floats) Load(part, data);
     else if (data.IsList() && data.items.size() == floats.size())

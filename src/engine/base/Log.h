@@ -11,7 +11,7 @@ enum class Severity { Error, Assert, Warning, Log, Exception };
 struct LogLine {
     Severity severity = Severity::Log;
     std::string text;
-    // what was running when this was logged, such as a component or routine; innermost first, one per line
+    // What was running when this was logged, such as a component or routine; innermost first, one per line.
     std::string stack;
 
     bool IsError() const { return severity != Severity::Warning && severity != Severity::Log; }

@@ -186,7 +186,7 @@ bool RoutineCall::StepByHand() {
 
 void RoutineCall::Orphan() {
     if (Running* started = Outermost().running) started->Stop();
-    // this routine was not started with StartRoutine; mark it as failed, so that it can never continue
+    // This routine was not started with StartRoutine; mark it as failed, so that it can never continue.
     else failed = true;
 }
 

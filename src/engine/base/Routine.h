@@ -93,7 +93,7 @@ private:
 
 // A started routine that returns a value. `co_await` gives that value.
 template <class T> struct RunningFor {
-    // empty while the routine runs, and if it was stopped or failed
+    // Empty while the routine runs, and if it was stopped or failed.
     const std::optional<T>& Result() const { return *result; }
 
     Ref<Running> running;

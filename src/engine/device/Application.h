@@ -32,7 +32,7 @@ private:
     std::vector<std::string> PicturesOf(int frame) const;
 
     const Options m_options;
-    // keeps a second running copy of the game away from the data folder: the two would overwrite each other's progress
+    // Keeps a second running copy of the game away from the data folder: the two would overwrite each other's progress.
     std::optional<FolderLock> m_dataLock;
     World m_world;
     FramePacer m_pacer;

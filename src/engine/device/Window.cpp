@@ -33,7 +33,7 @@ struct WindowState : Tracked {
     bool OpenOffScreen() {
         if (HasContext() || hopeless) return !hopeless;
         const Result<> opened = Open(Surface::Place::OffScreen);
-        // print to stderr, because the game may have disabled the log
+        // Print to stderr, because the game may have disabled the log.
         if (!opened) fmt::print(stderr, "The game runs on without drawing: {}\n", opened.error());
         hopeless = !opened;
         return !hopeless;

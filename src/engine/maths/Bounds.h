@@ -7,7 +7,7 @@ namespace engine {
 
 struct Ray {
     Vector3 origin;
-    // may have any length: distances along the ray are counted in units of this length
+    // May have any length: distances along the ray are counted in units of this length.
     Vector3 direction = Direction::forward;
 
     Vector3 PointAt(float distance) const { return origin + direction * distance; }

@@ -10,7 +10,7 @@ public:
     NamedMember() = default;
     NamedMember(Tracked& owner, std::string_view name);
 
-    // true if the member was found and its owner still exists
+    // True if the member was found and its owner still exists.
     explicit operator bool() const { return m_owner && m_bound; }
     Ref<Tracked> Owner() const { return m_owner; }
     // Returns the type of the member's value. Null if the member was not found or is a void function.

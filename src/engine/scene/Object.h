@@ -83,7 +83,7 @@ public:
     // Returns null for a root object. A root's m_parent is the hidden top object of its scene, which has no m_parent.
     Ref<Object> Parent() const { return m_parent && m_parent->m_parent ? m_parent : nullptr; }
     Object& Root();
-    // without a parent, the object becomes a root of its scene
+    // Without a parent, the object becomes a root of its scene.
     void SetParent(Ref<Object> parent, Keep keep = Keep::World);
     bool IsBelow(const Object& ancestor) const; // also true for the object itself
     // The order of children is also their order in drawing and layout.
@@ -175,7 +175,7 @@ private:
     // Keep the following members first and close together in memory, because they are read in every frame.
     mutable bool m_moved = true; // m_matrix is out of date, here and in all objects below
     bool m_active = false, m_switchedOn = true;
-    // flags of the hooks, such as OnMoved, that at least one of the object's components overrides
+    // Flags of the hooks, such as OnMoved, that at least one of the object's components overrides.
     std::uint8_t m_overridden = 0;
     Object* m_parent = nullptr; // a root object has a hidden parent: Scene::m_top, or World::m_templates for a template
     Vector3 m_position{0}, m_scale{1};

@@ -88,7 +88,7 @@ private:
     std::vector<Ref<Component>> m_activated;
     std::vector<Ref<Object>> m_doomedObjects;
     std::vector<Ref<Component>> m_doomedComponents;
-    // destroyed objects, components and scenes; FreeMemory deletes them once no routine needs their memory
+    // Destroyed objects, components and scenes; FreeMemory deletes them once no routine needs their memory.
     std::vector<Tracked*> m_gone;
     bool m_stepsHaveGone = false;
 

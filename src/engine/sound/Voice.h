@@ -23,7 +23,7 @@ private:
 
     Ref<SoundClip> m_clip;
     Tuning m_tuning;
-    // the last stored position in the clip, and the unscaled time at which it was stored
+    // The last stored position in the clip, and the unscaled time at which it was stored.
     double m_position = 0, m_since = 0;
     bool m_paused = false;
     Speakers::Channel m_channel = Speakers::Channel::None;

@@ -91,7 +91,7 @@ private:
 // Other characters, and text in single quotes, stand for themselves. A date that is read with zzz is converted to UTC.
 struct DateForm {
     std::string_view pattern;
-    // whether dates that are read without a time zone are in UTC or local time
+    // Whether dates that are read without a time zone are in UTC or local time.
     DateKind kind = DateKind::None;
 };
 

@@ -12,7 +12,7 @@ struct DeviceZone {
 };
 
 struct Offsets {
-    // in milliseconds: offset of standard time from UTC, and what daylight saving time adds
+    // In milliseconds: offset of standard time from UTC, and what daylight saving time adds.
     std::int32_t base = 0, daylightSaving = 0;
 
     TimeSpan Sum() const { return TimeSpan::FromMilliseconds(base + daylightSaving); }

@@ -173,7 +173,7 @@ void ScrollView::Glide(Axis axis, float seconds) {
 void ScrollView::FollowWheel(Axis axis, float seconds) {
     const Travel travel = TravelAlong(axis);
     std::optional<float>& goal = m_wheelGoals[int(axis)];
-    // clamp again: the content may have become shorter since the mouse wheel set the goal
+    // Clamp again: the content may have become shorter since the mouse wheel set the goal.
     const float end = Clamp(*goal, 0, travel.range);
     float speed = Along(m_velocity, axis) * Onwards(axis);
     float scrolled = SmoothDamp(travel.scrolled, end, speed, wheelSeconds, seconds);

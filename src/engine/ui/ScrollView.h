@@ -76,7 +76,7 @@ private:
     // For each axis, the scroll range at the last SetPosition(). The content stays in place until the range changes or
     // the player scrolls.
     std::array<std::optional<float>, 2> m_setAtRange;
-    // scroll distances and ranges at the last call of OnScrolled(); if they change, it is called again
+    // Scroll distances and ranges at the last call of OnScrolled(); if they change, it is called again.
     std::optional<Vector4> m_told;
 
     DESCRIBE(ScrollView, UiComponent, m_content, m_viewport, m_scrollBar, m_scrollHandle, m_horizontal, m_vertical,

@@ -34,7 +34,7 @@ private:
     Ref<Text> m_saveGameName, m_saveGameDate;
     Ref<SaveBenefitList> m_list;
 
-    // emptied when the player confirms or cancels, so that a second press has no effect
+    // Emptied when the player confirms or cancels, so that a second press has no effect.
     std::optional<PropertyStoreComparison> m_comparisonResult;
 
     DESCRIBE(Dialog_CloudConflictConfirmation, DialogRoot, m_panel, m_descLocalLabel, m_descCloudLabel, m_saveGameName,

@@ -56,7 +56,7 @@ private:
     // Set in the content files
     std::array<Ref<BoosterDesc>, Boosters::NumberOfBoosters> m_kanvuBooster; // in the order of PowerUpType
     std::array<Ref<SlotDesc>, Boosters::BoostersSlots> m_kanvuActBooster;
-    // shows the factor, such as "x2", of the booster that the player has just tapped
+    // Shows the factor, such as "x2", of the booster that the player has just tapped.
     BoosterMultiplier m_boosterMultiplier;
     Ref<QVButton> m_helpButton, m_fillButton;
     Ref<BoostersHelpController> m_boostersHelpController;

@@ -61,7 +61,7 @@ private:
     int m_unlockAnimalCount = 1;
     BuilderPinType m_pinType = BuilderPinType::Build;
     std::vector<BuildVariant> m_buildVariants;
-    // positions of the marker above the building, relative to this object
+    // Positions of the marker above the building, relative to this object.
     Vector3 m_uiPinPosition, m_uiSelectedPinPosition;
     Ref<ParticleEffect> m_onBuildParticles;
 

@@ -44,7 +44,7 @@ private:
     std::vector<Ref<BuilderPin>> m_builderPins; // in building order; saves refer to a pin by its index here
     Ref<Material> m_previewMaterial, m_zoneMaterial;
 
-    // the locations of all pins, without duplicates
+    // The locations of all pins, without duplicates.
     std::vector<Ref<BuilderLocation>> m_builderLocations;
     SiteProgress m_progress;
     Ref<Running> m_previewing;

@@ -64,7 +64,7 @@ private:
     Ref<Rectangle> m_heartRect, m_happinessBarRect;
     Ref<RewardIcon> m_prizeTemplate;
     Ref<CharacterRewardIcon> m_characterReward;
-    // number of rings that replace the final reward's cards, if the player doesn't need these cards
+    // Number of rings that replace the final reward's cards, if the player doesn't need these cards.
     Ref<Text> m_ringsInsteadOfCards;
     Ref<Text> m_tooltipPercentage;
     std::vector<Ref<Sprite>> m_prizeIcons; // indexed by Reward::Prize

@@ -18,7 +18,7 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    // for each of the first three runs, true once the player's return to the menu was reported to the analytics
+    // For each of the first three runs, true once the player's return to the menu was reported to the analytics.
     std::array<bool, 3> m_done{};
 
     DESCRIBE(FirstReturnReports, Component)

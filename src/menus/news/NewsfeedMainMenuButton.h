@@ -40,7 +40,7 @@ private:
 
     // Set in the content files
     Ref<Object> m_newsfeedGroupRoot;
-    // must be siblings, because MoveLast() brings one half in front of the other
+    // Must be siblings, because MoveLast() brings one half in front of the other.
     Ref<Object> m_buttonLeftHalf, m_buttonRightHalf;
     Ref<ButtonState> m_buttonState;
     Ref<Rectangle> m_buttonRoot; // as wide as the visible part of the banner

@@ -68,7 +68,7 @@ private:
     // one showing, so there must be only one check per visit.
     Ref<ZoltVrisk::Server::EventEffectNewsfeedAnnouncement> m_askedAnnouncement;
     bool m_isAnnouncing = false;
-    // the articles on the news page, not their templates; empty while the page is closed
+    // The articles on the news page, not their templates; empty while the page is closed.
     std::vector<NewsfeedArticle> m_articlePrefabs;
 
     Ref<NewsfeedScrollComposer> m_scrollComposer;

@@ -10,7 +10,7 @@ public:
     void Initialise(std::span<const AnimalFriendType> types, const RescuedAnimal::Motion& motion,
                     std::span<const Ref<Material>> notCollectedMaterials);
     int CollectedCount() const;
-    // seconds for each part of the page's animation, such as counting up the freed animals
+    // Seconds for each part of the page's animation, such as counting up the freed animals.
     float AnimationDuration() const { return m_animationDuration; }
 
     void Cheer() const { ForEach(&RescuedAnimal::Cheer); }

@@ -42,7 +42,7 @@ private:
     // Set in the content files
     Ref<QVPop> m_QvPopper;
     Ref<Object> m_defaultRewardGroup, m_zoneRewardGroup;
-    // despite its name, m_rewardType shows the name of the unlocked zone
+    // Despite its name, m_rewardType shows the name of the unlocked zone.
     Ref<Text> m_rewardType, m_rewardText, m_buttonText;
     Ref<Image> m_zoneIcon, m_animalIcon, m_rewardIcon;
     Ref<ConvertDigitsToImages> m_currentLevel;

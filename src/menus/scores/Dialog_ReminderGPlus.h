@@ -10,7 +10,7 @@ public:
     bool CanShow() override { return !AgeRestriction::IsRestricted(m_ageGateFeature); }
 
 private:
-    // set in the content files
+    // Set in the content files
     AgeRestriction::RestrictedFeature m_ageGateFeature = AgeRestriction::RestrictedFeature::None;
     bool m_attemptLogin = false;
 

@@ -34,14 +34,14 @@ private:
     void CheckIfNewDay();
     void BeginDay();
 
-    // set in the content files
+    // Set in the content files
     int m_minRunCount = -1, m_intervalInRuns = -1, m_minRunsSession = -1, m_minRunsToday = -1;
 
     // The runs for m_minRunsToday are counted from this time on. The count starts anew after 24 hours, and whenever the
     // dialog of this trigger has been shown.
     DateTime m_currentDayTracking;
     int m_runCountAtDate = -1;
-    // the player's total number of runs when the dialog last opened; -1 if the dialog has never opened
+    // The player's total number of runs when the dialog last opened; -1 if the dialog has never opened.
     int m_runsLastShown = -1;
     bool m_dataLoaded = false;
 

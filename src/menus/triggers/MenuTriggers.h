@@ -16,7 +16,7 @@
 // run is being prepared.
 class MenuTriggers : public MonoSingleton<MenuTriggers>, public IBackButtonRequirement {
 public:
-    // seconds until the transition curtain opens, once the runner is on the track
+    // Seconds until the transition curtain opens, once the runner is on the track.
     static constexpr double TransitionOutDelay = 0.3;
 
     bool ProcessingPurchase() const { return m_processingPurchase; }

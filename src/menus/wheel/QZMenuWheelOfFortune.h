@@ -22,7 +22,7 @@ private:
 
     // Set in the content files
     Ref<Text> m_wheelCountText;
-    // parent of m_wheelCountText; always hidden, because the number of spins isn't limited
+    // Parent of m_wheelCountText; always hidden, because the number of spins isn't limited.
     Ref<Object> m_wheelCountTextObj;
     int m_maxCount = 30, m_curCount = 0;
 

@@ -4,7 +4,7 @@
 // How far apart the tokens or cards of a live event are placed on the track.
 struct CollectableSpacing {
     bool enableDifficultyBasedSpawnDistance = false;
-    // one value for each difficulty level; levels beyond the list use its last value
+    // One value for each difficulty level; levels beyond the list use its last value.
     std::vector<float> minSpawnDistances;
     float maxSpreadFromSpawnDistance = 0;
     float minDistanceFromOtherCollectibles = 0;

@@ -47,7 +47,7 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    // indexed by achievement; distances are in metres; set in the content files
+    // Indexed by achievement; distances are in metres; set in the content files.
     std::vector<int> m_achivementeNeededValues;
 
     std::array<Achievement, Achievements::Count> m_achievements;

@@ -10,7 +10,7 @@ struct StoreEntry;
 // global scene.
 class WheelOfFortuneSettings : public MonoSingleton<WheelOfFortuneSettings> {
 public:
-    // store entry that gives a spin for watching a video
+    // Store entry that gives a spin for watching a video.
     static constexpr std::string_view VideoStoreID = "videosforspins";
 
     // Returns the seconds until the next free spin, or -1 if there are no free spins or the correct time isn't known.
@@ -18,7 +18,7 @@ public:
     float RefreshAndGetSecondsUntilFreeSpin();
     bool IsSpinAvailable() const { return m_hasFreeSpin || m_hasAdSpin; }
     bool HasFreeSpin() const { return m_hasFreeSpin; }
-    // true if the player has watched a video for a spin and not used this spin yet
+    // True if the player has watched a video for a spin and not used this spin yet.
     bool HasAdSpin() const { return m_hasAdSpin; }
     bool CountdownActive() const { return m_countdownActive; }
 

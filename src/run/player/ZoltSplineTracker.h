@@ -81,7 +81,7 @@ public:
     bool ShouldDestroyEnemiesOnDeath() const { return m_destroyEnemiesOnDeath; }
     bool ShouldDestroyEnemiesOnStumble() const { return m_destroyEnemiesOnStumble; }
 
-    // distance ahead of the runner that is cleared of hazards
+    // Distance ahead of the runner that is cleared of hazards.
     float RespawnClearRange() const { return m_respawnClearRange; }
     void StandOn(Spline& lane);
     void TeleportToEndOfGap();

@@ -68,7 +68,7 @@ private:
 
     int m_springBonusScore = 500, m_ringStreakBonusScore = 500;
     float m_enemyComboScoreMultiplier = 2, m_scoreMultiplier = 2, m_goldenEnemyScoreMultiplier = 2;
-    // multiplies the bonus of each booster; indexed by BoosterIndex()
+    // Multiplies the bonus of each booster; indexed by BoosterIndex().
     std::array<int, NumberOfBoosters> m_boosterMultiplier{1, 1, 1, 1, 1};
     int m_goldenEnemyPercentage = 20;
 

@@ -42,7 +42,7 @@ private:
     Routine RunStep() override;
     void OnAgeTold() override;
     Routine CheckForConsentManagementPlatformRequest();
-    // true if the platform has answered, even if the player has refused
+    // True if the platform has answered, even if the player has refused.
     RoutineOf<bool> AskConsentManagementPlatform(bool underAge);
 
     Ref<ConsentManagementPlatform> m_consentManagementPlatform; // null unless the configuration enables it

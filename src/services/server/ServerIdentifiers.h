@@ -25,7 +25,7 @@ public:
 
     // Returns the name of the preference that remembers the last account in the given server environment.
     static std::string GetSaveAccountIdentifier(std::string_view environment);
-    // digest of the last account's id; empty if no account is stored
+    // Digest of the last account's id; empty if no account is stored.
     static std::string GetLocalAccountId(std::string_view environment);
     static void OverrideStoredLocalSavedAccountId(std::string_view accountId, std::string_view environment);
     static void ClearAccountId(std::string_view environment);

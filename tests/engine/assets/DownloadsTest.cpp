@@ -142,7 +142,7 @@ TEST_F(DownloadsTest, AreNotUsedAgainAfterTwoCrashesOrThreeKills) {
         endSuddenly(fair);
         EXPECT_EQ(ErrorOf(fair), "");
         if (!thenPaused) break;
-        // a kill during a pause isn't blamed on the bundle, because systems often kill paused games
+        // A kill during a pause isn't blamed on the bundle, because systems often kill paused games.
         World::SetPaused(true);
         EXPECT_FALSE(Files::Exists(record));
         World::SetPaused(false);

@@ -214,7 +214,7 @@ TEST_F(AccountScreensTest, DataAreDeletedOnlyWhenTheServerHasDeletedItsOwn) {
     }
 
     Dialog_DeleteDataConfirmation::Display({}, [] {
-        // the notice that the data were deleted must wait until this dialog is closed
+        // The notice that the data were deleted must wait until this dialog is closed.
         Dialog_DifferentVriskSaveDataAccount::Display();
         QVCoroutine::Start(NukeAllDataFlow::NukeAllData());
     });

@@ -302,7 +302,7 @@ TEST_F(BuilderPageTest, EachZoneIsRevealedWithoutATrackAndItsSiteCanBeFinished) 
     std::vector<TrackZone> zones;
     for (int index = 0; index < zoneCount; ++index)
         if (TrackZone(index) != TrackZone::Fungmoor) zones.push_back(TrackZone(index));
-    // visited last, because after Fungmoor, the button NextZone leads back to the first zone
+    // Visited last, because after Fungmoor, the button NextZone leads back to the first zone.
     zones.push_back(TrackZone::Fungmoor);
     for (const TrackZone zone : zones) {
         SCOPED_TRACE(NameOf(zone));

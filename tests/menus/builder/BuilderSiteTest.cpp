@@ -134,7 +134,7 @@ TEST_F(BuilderSiteTest, TheMenusCountPinsByAnimalsGemsAndVideos) {
     EXPECT_EQ(counts(), std::pair(2, 0));
     EXPECT_EQ(SiteProgress::GetBuildablePinCount(/*affordableOnly=*/true), 0);
     Give(100, 0);
-    // three buildings are on offer; the player can only afford the mill, which costs a video
+    // Three buildings are on offer; the player can only afford the mill, which costs a video.
     EXPECT_EQ(counts(), std::pair(3, 1));
     ServiceSettings::rewardedReady.Set(false);
     EXPECT_EQ(counts(), std::pair(3, 0));

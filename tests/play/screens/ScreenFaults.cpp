@@ -292,7 +292,7 @@ bool IsCut(const SeenText& seen) {
     bool scrollsAcross = false, scrollsDown = false;
     for (Ref<const Object> above = object; above; above = above->Parent())
         if (const Ref<ScrollView> view = above->Find<ScrollView>()) {
-            // a view that doesn't scroll vertically counts as horizontal, even if only code can scroll it
+            // A view that doesn't scroll vertically counts as horizontal, even if only code can scroll it.
             scrollsAcross |= !view->Scrolls(Axis::Vertical);
             scrollsDown |= view->Scrolls(Axis::Vertical);
         }

@@ -107,7 +107,7 @@ TEST_F(CharacterCardsTest, AnEventsHeroShinesInTheSummaryOfARun) {
         Cards().AddCardsToPlayerInventory(hero, count, CharacterCardSystem::CollectedInRun);
     ASSERT_TRUE(Tap("PauseButton"));
     RunSeconds(3);
-    // all heroes except the event's own hero, in the order of the summary: the rarest comes last
+    // All heroes except the event's own hero, in the order of the summary: the rarest comes last.
     std::vector<std::string> regular;
     const RunSummaryRolvo& summary = The<RunSummaryRolvo>();
     for (int item = 0; item < summary.ItemCount(); ++item)

@@ -195,7 +195,7 @@ TEST_F(HomeCalendarTest, EachHuntCanBePlayedToItsPrize) {
         int day;
         const char* hero;
         TrackZone zone;
-        // name of the event that is raised when the runner picks up an object of this hunt that is not a token
+        // Name of the event that is raised when the runner picks up an object of this hunt that is not a token.
         const char* pickUp;
     } hunts[] = {{3, "Lottle", TrackZone::Saltmere, "DailyCollectibleTrackItemCollected"},
                  {17, "Truffa", TrackZone::Fungmoor, "DailyCollectibleTrackItemCollected"},

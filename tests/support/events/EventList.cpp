@@ -33,7 +33,7 @@ bool IsSame(std::string_view listed, std::string_view used) {
 }
 
 bool Derives(std::string_view derived, std::string_view base) {
-    // no check needed: EventDispatch refuses arguments that don't derive from Tracked
+    // No check needed: EventDispatch refuses arguments that don't derive from Tracked.
     if (base == "Tracked") return true;
     const auto find = [](std::string_view name) { return Type::Find(name.substr(name.rfind(':') + 1)); };
     return find(derived) && find(base) && find(derived)->IsA(*find(base));

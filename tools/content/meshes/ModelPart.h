@@ -47,7 +47,7 @@ struct ModelPart {
     std::optional<float> smooth, shade;
     std::optional<bool> glows; // light doesn't change its colour
     std::optional<Colour> foot;
-    // colours of every second side of a round shape, and of every second step of a lathe
+    // Colours of every second side of a round shape, and of every second step of a lathe.
     std::optional<Colour> stripes, bands;
     float mottle = 0, rough = 0;
     int seed = 0;

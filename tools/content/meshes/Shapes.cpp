@@ -167,7 +167,7 @@ Surface Lathe(std::span<const Vector2> profile, int sides) {
     for (const Vector2& point : profile) {
         const float v = float(rings.size()) / (profile.size() - 1);
         Ring& ring = rings.emplace_back();
-        // the last corner repeats the first, at the other end of the texture
+        // The last corner repeats the first, at the other end of the texture.
         for (int side = 0; side <= sides; ++side) {
             const Vector2 around = OnCircle(float(side % sides) / sides) * point.x;
             ring.push_back({.position = {around.x, point.y, around.y}, .uv = {float(side) / sides, v}});

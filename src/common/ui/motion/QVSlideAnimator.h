@@ -55,7 +55,7 @@ private:
     bool m_useUnscaledTime = true;
     Ref<Rectangle> m_targetTransform; // if null, this object's own rectangle is used
     bool m_slideInOnAwake = true, m_startAtFromPositionOnEnable = true;
-    // if true, the hidden panel is outside the whole screen, not only outside its parent
+    // If true, the hidden panel is outside the whole screen, not only outside its parent.
     bool m_slidingFromOffscreen = false;
     SlideDirection m_slideOnDirection = SlideDirection::LeftToRight;
     CurveType m_curveType = CurveType::Bounce;

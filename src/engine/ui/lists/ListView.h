@@ -10,7 +10,7 @@ class ScrollView;
 
 // The settings of a ListView in the content files. Each kind of list adds its own.
 struct ListViewParameters {
-    // a child of the list; must have the list's width, or the list's height if `horizontal` is true
+    // A child of the list; must have the list's width, or the list's height if `horizontal` is true.
     Ref<Rectangle> content;
     bool horizontal = false;
     Padding padding;

@@ -13,7 +13,7 @@ namespace engine {
 
 // The pixels of a glyph, with the bottom row first: once plain, and once enlarged by an outline.
 struct GlyphPicture {
-    // in pixels; left and bottom are measured from the glyph's origin on the baseline
+    // In pixels; left and bottom are measured from the glyph's origin on the baseline.
     int left = 0, bottom = 0, width = 0, height = 0;
     std::vector<std::uint8_t> face, outline;
 };

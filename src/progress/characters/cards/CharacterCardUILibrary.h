@@ -18,7 +18,7 @@ protected:
 private:
     Routine SetupPools();
 
-    // objects that are cloned to create cards, one for each CharacterCardIdentifier
+    // Objects that are cloned to create cards, one for each CharacterCardIdentifier.
     std::vector<Ref<CharacterCardImageLoader>> m_cards;
     std::vector<CharacterImageOffset> m_cardOffsets;
     std::vector<Ref<CardUIPool>> m_cardPools;

@@ -34,7 +34,7 @@ private:
     // Set in the content files
     Effect m_SpawnMineEffect, m_SpawnMissleEffect1, m_SpawnMissleEffect2, m_defeatSmoke;
     std::vector<Effect> m_AttackImpactEffects;
-    // flashes per second, and seconds of flashing after a hit; both in real time
+    // Flashes per second, and seconds of flashing after a hit; both in real time.
     float m_flashFrequency = 8, m_flashTimePerHit = 0.5f;
 
     PooledList<Ref<Renderer>> m_renderers;

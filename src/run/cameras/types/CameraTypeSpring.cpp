@@ -143,7 +143,7 @@ RoutineOf<float> CameraTypeSpring::OrbitZolt(float time) {
 }
 
 Routine CameraTypeSpring::OrbitDescent(float startTime) {
-    // how fast the character turns back to face forwards during the descent; higher is faster
+    // How fast the character turns back to face forwards during the descent; higher is faster.
     constexpr float turnBackRate = 8;
     // Use the runner's present direction, because the runner may have turned during the jump.
     const Vector3 heading = Zolt::Transform()->Forward();

@@ -41,7 +41,7 @@ public:
 private:
     void RefreshSpawnPools();
 
-    // the live event for which the pools of cards were created
+    // The live event for which the pools of cards were created.
     Ref<ZoltVrisk::Server::EventEffectTrackCards> m_cardsEffect;
     std::map<CharacterCardRarity, Ref<Object>> m_cardPrefabs, m_pooledObjects;
     std::map<std::string, CharacterFullImageLoader> m_portraits; // the key is a character ID

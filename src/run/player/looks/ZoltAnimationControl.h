@@ -116,7 +116,7 @@ private:
     std::string m_backwardsSplatAnim, m_stationarySplatAnim, m_forwardsSplatAnim;
     std::string m_fallAnimName, m_stumbleAnimName, m_vriskAnimName, m_glideAnimName;
     std::string m_inRollName, m_outRollName;
-    // clips for characters that don't turn into a ball
+    // Clips for characters that don't turn into a ball.
     std::string m_jumpName, m_vriskOverGapName, m_attackName, m_rollName;
     BankVariableAnim m_springLaunch, m_springLaunchToGlide, m_springGlide, m_springPrepareToLand;
     BossAttackAnim m_springBossAttack;

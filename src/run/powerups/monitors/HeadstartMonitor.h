@@ -7,7 +7,7 @@ class HeadstartMonitor : public MonoSingleton<HeadstartMonitor, RushMonitor> {
 public:
     static bool IsHeadstarting() { return NotNull() && Instance()->IsRunning(); }
     static bool IsHeadstartRequested() { return NotNull() && Instance()->m_request != Request::None; }
-    // true if the latest head start of this run was a super one
+    // True if the latest head start of this run was a super one.
     static bool IsSuperHeadstart() { return NotNull() && Instance()->m_superHeadstart; }
     // Name of the head start item used last in this run, or an empty text.
     static std::string_view HeadStartUsedName() { return NotNull() ? Instance()->m_usedName : ""; }

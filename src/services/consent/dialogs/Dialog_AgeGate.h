@@ -22,7 +22,7 @@ private:
     // Set in the content files
     Ref<NumberPad> m_numpadEntry;
     Ref<DialogRoot> m_ourRoot;
-    // called when the player has entered an age; one of the callbacks must close the dialog
+    // Called when the player has entered an age; one of the callbacks must close the dialog.
     CallbackList<> m_onAnswered;
 
     bool m_isOptionsScreenAgeGate = false;

@@ -30,7 +30,7 @@ public:
     void ReleaseFSMs(std::span<const int> ids);
     void ClearAllFSMs() { m_fsmRefs.clear(); }
 
-    // the keys are the ids of the state machines; the order is that of their registration
+    // The keys are the ids of the state machines; the order is that of their registration.
     const OrderedMap<int, FSMRef>& FSMs() const { return m_fsmRefs; }
 
 private:

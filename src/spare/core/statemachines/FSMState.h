@@ -32,7 +32,7 @@ public:
     virtual std::vector<const FiniteStateMachine*> GetDependencies() const { return {}; }
 
 protected:
-    // a variable that belongs to this state or transition
+    // A variable that belongs to this state or transition.
     FSMVarName GetVarName(FSMIdentifier name) const { return {name, m_id, FSMId()}; }
     FSMVarName GetVarName(std::string_view name, std::string_view byDefault) const {
         return GetVarName(name.empty() ? byDefault : name);

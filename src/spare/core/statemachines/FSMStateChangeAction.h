@@ -32,7 +32,7 @@ struct FSMStateChangeAction {
     FSMState* fromState = nullptr; // the state to leave; null means the active state
     FSMState* toState = nullptr;
     FSMTransition* transitionThatFired = nullptr;
-    // the action that has caused this action, for example in an outer state machine; can be null
+    // The action that has caused this action, for example in an outer state machine; can be null.
     const FSMStateChangeAction* parentAction = nullptr;
     // If no time is set, Create() fills in the current time.
     DateTime actionTime;

@@ -36,7 +36,7 @@ private:
     // The assets that the states use. They are listed here so that they are loaded when a state looks for them by name.
     std::vector<Ref<Asset>> m_referencedAssets;
     std::string m_relativePathToJSON, m_embeddedJSON;
-    // only for graphical editors of state machines; the game ignores this path
+    // Only for graphical editors of state machines; the game ignores this path.
     std::string m_relativePathForAutoCapture;
 
     std::optional<FSMClassFactory::Built> m_built; // the state machines of this asset; empty until they have been built

@@ -31,7 +31,7 @@ private:
     void ForEachOf(Users& users, const auto& act);
 
     Ref<FiniteStateMachineAsset> m_fsmAsset;
-    // the name of the state machine to use; if empty, uses the default state machine of the asset
+    // The name of the state machine to use; if empty, uses the default state machine of the asset.
     std::string m_overrideFSMName;
     UpdateType m_updateType = UpdateType::Update;
 

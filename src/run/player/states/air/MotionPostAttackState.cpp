@@ -12,7 +12,7 @@
 namespace {
 
 constexpr float arcInJumpHeights = 3;
-// how far the runner can move and turn towards the lane in one frame
+// How far the runner can move and turn towards the lane in one frame.
 constexpr float catchUpDistance = 10, catchUpDegrees = 5;
 constexpr float queuedAttackProgress = 0.5f;
 

@@ -9,6 +9,6 @@ public:
     LightweightTransform CalculateNewTransform(const TransformParameters& frame) override;
 
 private:
-    // false after one frame without a wall under the runner's feet; a second such frame ends the wall run
+    // False after one frame without a wall under the runner's feet; a second such frame ends the wall run.
     bool m_runningOnWall = true;
 };

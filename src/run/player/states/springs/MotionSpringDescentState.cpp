@@ -10,7 +10,7 @@
 
 namespace {
 
-// distance from the beginning of the new track to the point where the runner lands
+// Distance from the beginning of the new track to the point where the runner lands.
 constexpr float zoltLandingOffset = 5;
 
 }

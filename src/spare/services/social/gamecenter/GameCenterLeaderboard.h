@@ -83,7 +83,7 @@ private:
     Ref<GameCenterLocalPlayer> m_players;
     LeaderboardEvents m_events;
     std::unique_ptr<INativeGameCenterLeaderboard> m_native;
-    // receives messages from native code; null if there is no native code
+    // Receives messages from native code; null if there is no native code.
     Ref<GameCenterLeaderboardListener> m_listener;
 };
 

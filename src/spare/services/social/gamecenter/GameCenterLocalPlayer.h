@@ -119,7 +119,7 @@ private:
 
     LocalPlayerEvents m_events;
     std::unique_ptr<INativeGameCenterLocalPlayer> m_native;
-    // receives messages from native code; null if there is no native code
+    // Receives messages from native code; null if there is no native code.
     Ref<GameCenterLocalPlayerListener> m_listener;
     std::optional<Player> m_localPlayer;
 };
