@@ -13,7 +13,7 @@ AutoSave::AutoSave() {
     // Save before all other listeners are called: an exception in one of them would prevent saving.
     constexpr auto first = EventDispatch::Priority::Highest;
     EventDispatch::RegisterInterest("MainMenuActive", this, &AutoSave::Save, first);
-    EventDispatch::RegisterInterest("OnRingsBanking", this, &AutoSave::Save);
+    EventDispatch::RegisterInterest("OnRingsBanking", this, &AutoSave::Save, first);
     EventDispatch::RegisterInterest("OnZoltDeath", this, &AutoSave::Event_OnZoltDeath, first);
     EventDispatch::RegisterInterest("OnGameFinished", this, &AutoSave::Save, first);
 }

@@ -58,7 +58,8 @@ std::vector<PowerUpType> FindFillers(bool owned) {
 
 void MenuBoosters::OnStart() {
     MenuRoot::OnStart();
-    EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &MenuBoosters::Event_OnStorePurchaseCompleted);
+    EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &MenuBoosters::Event_OnStorePurchaseCompleted,
+                                    EventDispatch::Priority::Lowest);
     EventDispatch::RegisterInterest("OnStoreUpdateFinished", this, &MenuBoosters::Event_OnStoreUpdateFinished);
 }
 

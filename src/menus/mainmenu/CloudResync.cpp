@@ -15,7 +15,8 @@ constexpr double synchronisationTick = 2;
 }
 
 void CloudResync::OnStart() {
-    EventDispatch::RegisterInterest("OnSocialUserIdChanged", this, &CloudResync::Event_OnSocialUserIdChanged);
+    EventDispatch::RegisterInterest("OnSocialUserIdChanged", this, &CloudResync::Event_OnSocialUserIdChanged,
+                                    EventDispatch::Priority::Lowest);
     EventDispatch::RegisterInterest("MainMenuActive", this, &CloudResync::Event_MainMenuActive);
 }
 

@@ -21,7 +21,8 @@ constexpr struct {
 void FirstReturnReports::OnStart() {
     using Self = FirstReturnReports;
     LoadEvent::RegisterInterest(this, &Self::Event_OnGameDataLoaded);
-    EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &Self::Event_OnGameDataSaveRequest);
+    EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &Self::Event_OnGameDataSaveRequest,
+                                    EventDispatch::Priority::Lowest);
 }
 
 void FirstReturnReports::Report() {

@@ -25,7 +25,8 @@ OneOffPromoHandler::~OneOffPromoHandler() = default;
 
 void OneOffPromoHandler::Initialise() {
     EventDispatch::RegisterInterest("GameDataUpdated", this, &OneOffPromoHandler::Event_GameDataUpdated);
-    EventDispatch::RegisterInterest("MenuEnteringPage", this, &OneOffPromoHandler::Event_MenuEnteringPage);
+    EventDispatch::RegisterInterest("MenuEnteringPage", this, &OneOffPromoHandler::Event_MenuEnteringPage,
+                                    EventDispatch::Priority::Lowest);
     StopRoutine(m_loadOneOffPromos);
     m_loadOneOffPromos = StartRoutine(*this, LoadOneOffPromos());
 }

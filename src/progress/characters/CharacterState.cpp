@@ -29,7 +29,8 @@ void CharacterState::OnStart() {
     EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &CharacterState::Event_OnStorePurchaseCompleted);
     EventDispatch::RegisterInterest("OnStoreInitialised", this, &CharacterState::Event_OnStoreInitialised);
     EventDispatch::RegisterInterest("GameDataUpdated", this, &CharacterState::Event_GameDataUpdated);
-    EventDispatch::RegisterInterest("MainMenuActive", this, &CharacterState::Event_MainMenuActive);
+    EventDispatch::RegisterInterest("MainMenuActive", this, &CharacterState::Event_MainMenuActive,
+                                    EventDispatch::Priority::High);
 }
 
 CharacterSaveDataManager& CharacterState::GetCharacterSaveDataManager() {

@@ -41,7 +41,8 @@ void DailyRewards::OnStart() {
     LoadEvent::RegisterInterest(this, &DailyRewards::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &DailyRewards::Event_OnGameDataSaveRequest);
     EventDispatch::RegisterInterest("GameDataUpdated", this, &DailyRewards::Event_GameDataUpdated);
-    EventDispatch::RegisterInterest("OnEventAwarded", this, &DailyRewards::Event_OnEventAwarded);
+    EventDispatch::RegisterInterest("OnEventAwarded", this, &DailyRewards::Event_OnEventAwarded,
+                                    EventDispatch::Priority::Highest);
 }
 
 DateTime DailyRewards::FirstDate() { return *DateTime::FromParts(2000, 1, 1); }

@@ -48,7 +48,8 @@ void WheelOfFortuneSettings::OnStart() {
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this,
                                     &WheelOfFortuneSettings::Event_OnGameDataSaveRequest);
     EventDispatch::RegisterInterest("GameDataUpdated", this, &WheelOfFortuneSettings::Event_GameDataUpdated);
-    EventDispatch::RegisterInterest("OnEventAwarded", this, &WheelOfFortuneSettings::Event_OnEventAwarded);
+    EventDispatch::RegisterInterest("OnEventAwarded", this, &WheelOfFortuneSettings::Event_OnEventAwarded,
+                                    EventDispatch::Priority::Highest);
 }
 
 float WheelOfFortuneSettings::RefreshAndGetSecondsUntilFreeSpin() {

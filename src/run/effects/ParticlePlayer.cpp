@@ -41,8 +41,9 @@ void ParticlePlayer::OnCreate() {
 }
 
 void ParticlePlayer::OnStart() {
-    EventDispatch::RegisterInterest("ResetGameState", this, &ParticlePlayer::Event_ResetGameState);
-    EventDispatch::RegisterInterest("CharacterUnloadStart", this, &ParticlePlayer::Event_CharacterUnloadStart);
+    constexpr auto last = EventDispatch::Priority::Lowest;
+    EventDispatch::RegisterInterest("ResetGameState", this, &ParticlePlayer::Event_ResetGameState, last);
+    EventDispatch::RegisterInterest("CharacterUnloadStart", this, &ParticlePlayer::Event_CharacterUnloadStart, last);
 }
 
 void ParticlePlayer::OnUpdate() {

@@ -26,10 +26,10 @@ void PlatformLighting::UpdateColorsWithTimeOfDay() {
 
 void PlatformLighting::OnCreate() {
     using Self = PlatformLighting;
+    constexpr auto first = EventDispatch::Priority::Highest;
     MonoSingleton::OnCreate();
-    EventDispatch::RegisterInterest("OnDayNightCycleUpdated", this, &Self::Event_OnDayNightCycleUpdated);
-    EventDispatch::RegisterInterest("RequestNewTrackMidGame", this, &Self::Event_RequestNewTrackMidGame,
-                                    EventDispatch::Priority::Highest);
+    EventDispatch::RegisterInterest("OnDayNightCycleUpdated", this, &Self::Event_OnDayNightCycleUpdated, first);
+    EventDispatch::RegisterInterest("RequestNewTrackMidGame", this, &Self::Event_RequestNewTrackMidGame, first);
     EventDispatch::RegisterInterest("ResetTrackState", this, &Self::Event_ResetTrackState);
     EventDispatch::RegisterInterest("OnTransitionFinished", this, &Self::Event_OnTransitionFinished);
     StartRoutine(Initialise());

@@ -36,7 +36,7 @@ Routine WaterConfiguration::Initialise() {
     m_source = GetObject().Get<WaterConfigurationSource>();
     EventDispatch::RegisterInterest("RequestNewTrackMidGame", this, &WaterConfiguration::Event_RequestNewTrackMidGame,
                                     Priority::Highest);
-    EventDispatch::RegisterInterest("OnDayNightCycleUpdated", this, &WaterConfiguration::SwitchTo);
+    EventDispatch::RegisterInterest("OnDayNightCycleUpdated", this, &WaterConfiguration::SwitchTo, Priority::Lowest);
     FindSurfaces("WaterTop", false);
     FindSurfaces("WaterBottom", true);
     if (SceneryHasReported()) Event_ProcessWaterScenery();

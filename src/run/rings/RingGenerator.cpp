@@ -9,7 +9,8 @@ void RingGenerator::OnCreate() {
     for (int i = 0; i < m_maximumSequenceList + ReservedSequences; ++i)
         m_ringSequences.push_back(std::make_unique<RingSequence>(m_maximumSequenceLength, i >= m_maximumSequenceList));
 
-    EventDispatch::RegisterInterest("ResetGameState", this, &RingGenerator::Event_ResetGameState);
+    EventDispatch::RegisterInterest("ResetGameState", this, &RingGenerator::Event_ResetGameState,
+                                    EventDispatch::Priority::Lowest);
     EventDispatch::RegisterInterest("RequestNewTrackMidGame", this, &RingGenerator::Event_RequestNewTrackMidGame);
     EventDispatch::RegisterInterest("ResetTrackState", this, &RingGenerator::ClearAllRings);
 }

@@ -45,7 +45,8 @@ void RingRender::OnStart() {
     m_pickupSfxPitch = m_pickupSfxPitchMin;
     EventDispatch::RegisterInterest("StartGameState", this, &RingRender::Event_StartGameState);
     EventDispatch::RegisterInterest("DisableGameState", this, &RingRender::Event_DisableGameState);
-    EventDispatch::RegisterInterest("ResetGameState", this, &RingRender::Event_ResetGameState);
+    EventDispatch::RegisterInterest("ResetGameState", this, &RingRender::Event_ResetGameState,
+                                    EventDispatch::Priority::Lowest);
     EventDispatch::RegisterInterest("OnVriskMeterFilled", this, &RingRender::Event_OnVriskMeterFilled);
     EventDispatch::RegisterInterest("OnVriskMeterEmpty", this, &RingRender::Event_OnVriskMeterEmpty);
     StartRoutine(CreatePools());

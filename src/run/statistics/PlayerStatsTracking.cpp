@@ -113,7 +113,7 @@ void PlayerStatsTracking::OnStart() {
     listen("OnStrafe", &PlayerStatsTracking::Event_OnStrafe);
     listen("OnBossDefeated", &PlayerStatsTracking::Event_OnBossDefeated);
     listen("OnRingStreakCompleted", &PlayerStatsTracking::Event_OnRingStreakCompleted);
-    listen("OnRingBankRequest", &PlayerStatsTracking::Event_OnRingBankRequest);
+    listen("OnRingBankRequest", &PlayerStatsTracking::Event_OnRingBankRequest, Lowest); // once they are banked
     listen("OnRingsAwarded", &PlayerStatsTracking::Event_OnRingsAwarded);
     listen("OnVriskMeterFilled", &PlayerStatsTracking::Event_OnVriskMeterFilled);
     listen("OnEnemyKilled", &PlayerStatsTracking::Event_OnEnemyKilled);

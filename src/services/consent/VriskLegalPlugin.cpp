@@ -29,7 +29,7 @@ void VriskLegalPlugin::OnStart() {
     EventDispatch::RegisterInterest("AgeSetAtBoot", this, &Self::Event_AgeSetAtBoot);
     EventDispatch::RegisterInterest("AgeChanged", this, &Self::Event_AgeChanged);
     const auto listen = [this](EventName answer, auto handler) {
-        EventDispatch::RegisterInterest(answer, this, handler);
+        EventDispatch::RegisterInterest(answer, this, handler, EventDispatch::Priority::Highest);
     };
     listen("LegalConsentGiven", &Self::Event_LegalConsentGiven);
     listen("LegalAdImprovementConsentAccepted", &Self::Event_LegalAdImprovementConsentAccepted);

@@ -7,7 +7,8 @@ Achievements::Achievements() {
         m_achievements[type] = SocialPlatformApi::Active().CreateAchievement();
         m_achievements[type].id = PlatformID(Types(type));
     }
-    EventDispatch::RegisterInterest("RequestAchievementDisplay", this, &Achievements::Event_RequestAchievementDisplay);
+    EventDispatch::RegisterInterest("RequestAchievementDisplay", this, &Achievements::Event_RequestAchievementDisplay,
+                                    EventDispatch::Priority::Highest);
     s_instance = this;
 }
 

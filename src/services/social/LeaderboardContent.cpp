@@ -4,9 +4,9 @@
 
 LeaderboardContent::LeaderboardContent() {
     using Self = LeaderboardContent;
-    EventDispatch::RegisterInterest("PostLeaderboardScore", this, &Self::Event_PostLeaderboardScore,
-                                    EventDispatch::Priority::Highest);
-    EventDispatch::RegisterInterest("RequestLeaderboardDisplay", this, &Self::Event_RequestLeaderboardDisplay);
+    constexpr auto first = EventDispatch::Priority::Highest;
+    EventDispatch::RegisterInterest("PostLeaderboardScore", this, &Self::Event_PostLeaderboardScore, first);
+    EventDispatch::RegisterInterest("RequestLeaderboardDisplay", this, &Self::Event_RequestLeaderboardDisplay, first);
 }
 
 void LeaderboardContent::Event_PostLeaderboardScore(Leaderboards::Types type, std::int64_t score) {

@@ -42,8 +42,9 @@ template <class T> const T* ItemOrNone(const std::vector<T>& list, int index) {
 }
 
 LeaderboardPopulator::LeaderboardPopulator() {
-    EventDispatch::RegisterInterest("CacheLeaderboard", this, &LeaderboardPopulator::Event_CacheLeaderboard);
-    EventDispatch::RegisterInterest("RequestLeaderboard", this, &LeaderboardPopulator::Event_RequestLeaderboard);
+    constexpr auto first = EventDispatch::Priority::Highest;
+    EventDispatch::RegisterInterest("CacheLeaderboard", this, &LeaderboardPopulator::Event_CacheLeaderboard, first);
+    EventDispatch::RegisterInterest("RequestLeaderboard", this, &LeaderboardPopulator::Event_RequestLeaderboard, first);
 }
 
 void LeaderboardPopulator::Event_CacheLeaderboard(const Leaderboards::Request& request) {

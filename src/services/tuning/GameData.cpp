@@ -88,7 +88,8 @@ GameData::GameData() {
                 m_oneOffPromos, m_zones, m_emailRegistration, m_rewardedVideos, m_storeSections, m_dailyRewards,
                 m_crossPromotionDialog, m_newsfeed, m_resourceConstraints, m_upgradeScreen, m_runSummary,
                 m_springSection);
-    EventDispatch::RegisterInterest("GatekeeperConnectionAttempt", this, &GameData::Event_GatekeeperConnectionAttempt);
+    EventDispatch::RegisterInterest("GatekeeperConnectionAttempt", this, &GameData::Event_GatekeeperConnectionAttempt,
+                                    EventDispatch::Priority::Highest);
     LoadServerData();
 }
 

@@ -13,7 +13,8 @@ bool HudBoostersDisplayer::IsObjectNeeded() {
 // deactivated first.
 void HudBoostersDisplayer::OnCreate() {
     m_objectSurvives = IsObjectNeeded();
-    EventDispatch::RegisterInterest("OnNewGameStarted", this, &HudBoostersDisplayer::Event_OnNewGameStarted);
+    EventDispatch::RegisterInterest("OnNewGameStarted", this, &HudBoostersDisplayer::Event_OnNewGameStarted,
+                                    EventDispatch::Priority::Highest);
 }
 
 void HudBoostersDisplayer::OnEnable() { StartRoutine(HideHUD()); }

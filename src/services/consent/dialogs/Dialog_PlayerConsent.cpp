@@ -42,7 +42,8 @@ void Place(Rectangle& page, float x) { page.SetAnchors({x, 0}, {x + 1, 1}); }
 }
 
 void Dialog_PlayerConsent::BeforeShow(const std::any& parameters) {
-    EventDispatch::RegisterInterest("LegalAccessGranted", this, &Dialog_PlayerConsent::Event_LegalAccessGranted);
+    EventDispatch::RegisterInterest("LegalAccessGranted", this, &Dialog_PlayerConsent::Event_LegalAccessGranted,
+                                    EventDispatch::Priority::Highest);
     GameAnalyticsCollector::FtueEvent("Player Consent", "040", "First interactions");
     // Allow going back only if the player has already answered all questions.
     SetBack(VriskLegalPlugin::AccessGranted());
