@@ -1,16 +1,8 @@
 #include "run/enemies/BaseEnemyBehaviour.h"
-#include "common/AppModes.h"
 #include "run/enemies/Enemy.h"
 #include "run/player/TargetManager.h"
-#include "run/player/Zolt.h"
-#include "run/player/ZoltHandling.h"
 
 REGISTER_TYPE(BaseEnemyBehaviour);
-
-float BaseEnemyBehaviour::Haste() {
-    const ZoltHandling& handling = *Zolt::Handling();
-    return handling.RunSpeedAt(AppModes::TimeInGame()) / handling.RunSpeedAt(0);
-}
 
 void BaseEnemyBehaviour::OnCreate() { m_enemy = GetObject().Get<Enemy>(); }
 

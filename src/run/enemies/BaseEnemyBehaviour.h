@@ -11,10 +11,6 @@ ENUMERATION(Direction_2D, Forwards, Right, Backwards, Left)
 // this class.
 class BaseEnemyBehaviour : public Component {
 public:
-    // The runner's speed divided by the speed at the start of the run. Multiply distances by it, so that the player
-    // always has the same time to react.
-    static float Haste();
-
     // An enemy moves only while its distance ahead of the runner is in this range.
     struct MovementRange {
         float nearest, farthest;
@@ -41,7 +37,7 @@ public:
     float NearRange() const { return m_nearRange; }
     float NearRangeAir() const { return m_nearRangeAir; }
     float TargetScaleRange() const { return m_targetScaleRange; }
-    virtual float FarRange() const { return m_farRange; }
+    float FarRange() const { return m_farRange; }
 
     CallbackList<bool>& OnVisible() { return m_onVisible; }
 

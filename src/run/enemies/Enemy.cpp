@@ -157,7 +157,7 @@ void Enemy::SetMovementPermission(bool allow, bool affectGroupEnemies) {
 void Enemy::UpdateMovementPermission() {
     const std::optional<BaseEnemyBehaviour::MovementRange> range = m_behaviour->GetMovementRange();
     if (!range || !Zolt::Tracker()) return;
-    const float ahead = (m_trackDistance - Zolt::Tracker()->TrackPosition()) / BaseEnemyBehaviour::Haste();
+    const float ahead = m_trackDistance - Zolt::Tracker()->TrackPosition();
     SetMovementPermission(ahead > range->nearest && ahead < range->farthest, true);
 }
 

@@ -21,11 +21,14 @@ PooledList<Ref<Enemy>> Neighbours(TrackEntity::Kind kinds, float trackDistance) 
     return targets->GetEnemiesInRange(trackDistance - targets->EnemyGroupingThreshold(), trackDistance);
 }
 
-// Returns the type that a new enemy at this place must have, to match its neighbours. Invalid means any type.
-Enemy::Name FamilyFor(TrackEntity::Kind kinds, float trackDistance) {
-    for (const Ref<Enemy>& neighbour : Neighbours(kinds, trackDistance))
-        if (neighbour->CanServe(kinds)) return neighbour->EnemyName();
-    return Enemy::Name::Invalid;
+// A new enemy at this place must match its neighbours: the name of its template must contain the returned text. The
+// text is empty if any template will do.
+std::string_view FamilyFor(TrackEntity::Kind kinds, float trackDistance) {
+    for (const Ref<Enemy>& neighbour : Neighbours(kinds, trackDistance)) {
+        const std::string_view name = neighbour->GetObject().Name();
+        if (neighbour->CanServe(kinds)) return name.substr(0, name.find('('));
+    }
+    return {};
 }
 
 }
@@ -55,14 +58,11 @@ void EnemyGenerator::ClearPools() {
 Ref<Object> EnemyGenerator::GenerateEnemy(TrackEntity::Kind kinds, const LightweightTransform& transform,
                                           Ref<Track> track, Ref<Spline> spline, Enemy::Direction heading,
                                           float trackDistance) {
-    const Enemy::Name family = FamilyFor(kinds, trackDistance);
-    const auto isOfFamily = [family](const Enemy& enemy) {
-        return family == Enemy::Name::Invalid || enemy.EnemyName() == family;
-    };
+    const std::string_view family = FamilyFor(kinds, trackDistance);
     PooledList<Ref<Object>> candidates = Pool()->Templates();
     std::erase_if(candidates, [&](const Ref<Object>& source) {
         const Ref<Enemy> enemy = source->Find<Enemy>();
-        return !enemy || !enemy->CanServe(kinds) || !isOfFamily(*enemy);
+        return !enemy || !enemy->CanServe(kinds) || !source->Name().contains(family);
     });
     if (candidates.empty()) return {};
     return GenerateEnemy(kinds, candidates[Random::Range(0, int(candidates.size()))], transform, track, spline, heading,

@@ -1,6 +1,5 @@
 #include "run/enemies/EnemySFXController.h"
 #include "common/audio/Audio.h"
-#include "common/audio/Pitches.h"
 #include "run/content/AudioContentManager.h"
 #include "run/enemies/Enemy.h"
 #include "run/player/ZoltSplineTracker.h"
@@ -13,8 +12,8 @@ void EnemySFXController::OnDeath(ZoltSplineTracker&, bool /*fromRespawn*/) {
     if (m_goldenDeathAudioClip && GetObject().Get<Enemy>().Golden()) {
         Audio::PlayClip(m_goldenDeathAudioClip, false, 1);
     } else if (m_deathAudioClip) {
-        const Ref<SoundClip> ofSet =
-            AudioContentManager::GetAudioClip(AudioContentManager::OverridableClips::game_enemy_kill);
-        Audio::PlayClip(ofSet ? ofSet : m_deathAudioClip, false, NearlyOwnPitch(), 1);
+        // The clip only shows that this enemy has a sound. The sound itself depends on the content set.
+        Audio::PlayClip(AudioContentManager::GetAudioClip(AudioContentManager::OverridableClips::game_enemy_kill),
+                        false, 1);
     }
 }

@@ -17,8 +17,6 @@ Track::Lane GapEnemy::EnemyGetLane() const {
     return Zolt::Tracker() ? Zolt::Tracker()->GetLane() : Track::Lane::Middle;
 }
 
-float GapEnemy::FarRange() const { return BaseEnemyBehaviour::FarRange() * Haste(); }
-
 void GapEnemy::EnemyStartBehaviour() {
     m_isLastInGap = false;
     m_enemy->SetAttackable(false);
@@ -47,8 +45,7 @@ Routine GapEnemy::Act() {
 
 bool GapEnemy::ShouldLaunch() const {
     const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
-    if (!runner || m_enemy->TrackDistance() - runner->TrackPosition() >= m_triggerRange * Haste() ||
-        !AppModes::InGame())
+    if (!runner || m_enemy->TrackDistance() - runner->TrackPosition() >= m_triggerRange || !AppModes::InGame())
         return false;
     return runner->InternalTracker() && !runner->InternalTracker()->IsReversed() && !runner->IsFalling();
 }

@@ -12,7 +12,6 @@ public:
     Track::Lane EnemyGetLane() const override; // always the runner's lane
     bool ShouldLaneBeAlwaysValid() const override { return true; }
     float SpawnScale() const override { return m_modelScale; }
-    float FarRange() const override;
     void EnemyOnZoltMovement(const MovementInfo& info) override;
     void EnemyOnZoltKill() override;
     void EnemyOnDeath() override;

@@ -5,22 +5,24 @@ REGISTER_TYPE(MultiLanePatrolEnemy);
 
 void MultiLanePatrolEnemy::EnemyStartBehaviour() {
     m_lane = LaneOfPlacement();
-    m_facing = Direction_2D::Forwards;
-    m_enemy->RotateToWaypointDirection(m_facing);
+    m_enemy->RotateToWaypointDirection(Direction_2D::Forwards);
 }
 
 Routine MultiLanePatrolEnemy::Act() {
     const Enemy::Waypoints waypoints = m_enemy->CalculatePatrolWaypoints();
     if (waypoints.size() < Track::LaneCount) co_return;
 
+    m_facing = InitialHeading();
+    co_await PrepareMovement(); // until then, the enemy looks at the runner
     for (Track::Lane lane = m_lane;;) {
-        co_await PrepareMovement();
+        co_await Until([this] { return !m_enemy->IsFrozen(); });
         if (!m_enemy->CurrentSpline()) co_return;
 
         const Track::Lane next = FindNextWaypoint(lane);
         const LightweightTransform from = waypoints[int(lane)];
         if (m_enemy->IsRotatable())
             co_await UpdateRotation(next < lane ? Direction_2D::Left : Direction_2D::Right, from.Orientation());
+        co_await PrepareMovement();
         SetAnimationTrigger(m_enemy->IsRotatable() ? m_attackTrigger : m_walkTrigger);
         co_await MoveToLane(from, waypoints[int(next)].Location(), next);
         lane = next;
@@ -33,17 +35,14 @@ Routine MultiLanePatrolEnemy::Act() {
 }
 
 Routine MultiLanePatrolEnemy::PrepareMovement() {
-    const auto mayMove = [this] { return m_enemy->IsMovementPermitted() && !m_enemy->IsFrozen(); };
-    if (mayMove()) co_return;
+    if (m_enemy->IsMovementPermitted()) co_return;
     SetAnimationTrigger(m_idleTrigger);
-    co_await Until(mayMove);
+    co_await Until([this] { return m_enemy->IsMovementPermitted(); });
 }
 
 Track::Lane MultiLanePatrolEnemy::FindNextWaypoint(Track::Lane from) const {
     if (from != Track::Lane::Middle) return Track::Lane::Middle;
-    // An enemy that can't turn always faces forwards. From the middle lane, it always walks to the same side.
-    const Direction_2D heading = m_facing == Direction_2D::Forwards ? InitialHeading() : m_facing;
-    return heading == Direction_2D::Right ? Track::Lane::Right : Track::Lane::Left;
+    return m_facing == Direction_2D::Right ? Track::Lane::Right : Track::Lane::Left;
 }
 
 Routine MultiLanePatrolEnemy::UpdateRotation(Direction_2D newDir, Quaternion splineRotation) {

@@ -126,6 +126,16 @@ TEST_F(EnemyTest, APatrolWaitsForLeaveAndReportsItsNewLaneHalfWay) {
     EXPECT_EQ(enemy.GetObject().Position(), held);
 }
 
+TEST_F(EnemyTest, APatrolTurnsInItsNewLaneBeforeItWaits) {
+    AddTemplate("walker", "{ isRotatable: true }", MultiLanePatrolEnemy::s_type);
+    Enemy& enemy = *Place(Kind::MultiLanePatrolEnemy);
+    EXPECT_THAT(LanesVisited(enemy, 2), ElementsAre(Middle, Right));
+    enemy.SetMovementPermission(false, false);
+    RunSeconds(3);
+    EXPECT_EQ(enemy.GetLane(), Right);
+    EXPECT_NEAR(enemy.GetObject().Forward().x, -1, 0.001f);
+}
+
 TEST_F(EnemyTest, APieceThatComesBackFindsItsEnemiesAtWork) {
     AddTemplate("walker", "{}", MultiLanePatrolEnemy::s_type);
     AddTemplate("leaper", "{ kind: GapEnemy }", GapEnemy::s_type);

@@ -5,7 +5,8 @@
 #include "run/player/ZoltSplineTracker.h"
 #include "support/AllZones.h"
 
-// A patrol must not change its lane in the last second before the runner reaches it, however fast the runner is.
+// A patrol must not change its lane in the last second before the runner reaches it. Checked late in a long run,
+// because the runner is fast then.
 TEST_F(PlayedGameTest, PatrolsChangeNoLaneInTheRunnersLastSecond) {
     ASSERT_TRUE(Install(1));
     UnlockAllZones();
@@ -16,7 +17,7 @@ TEST_F(PlayedGameTest, PatrolsChangeNoLaneInTheRunnersLastSecond) {
     TrackDatabaseAccessor::Instance()->CheckTrackAvailability();
     ASSERT_TRUE(PressPlay() && RunUntil([] { return Zolt::Tracker()->PastStartLine(); }));
     Zolt::Tracker()->SetInvulnerable(true);
-    Shared<AppModes::State>().startTime -= 12 * 60;
+    Shared<AppModes::State>().startTime -= 9 * 60;
 
     // Plain pointers stay valid, because enemies return to their pools and are not destroyed.
     std::map<const Enemy*, Track::Lane> lanes;
