@@ -11,8 +11,4 @@ float BossPace::SecondsOf(float bossSeconds) {
     return DistanceOf(bossSeconds) / std::max(RunnerSpeed(), Zolt::Tracker()->Speed());
 }
 
-float BossPace::RunnerSpeed() { return Zolt::Handling()->StartSpeed() + SpeedGained(); }
-
-float BossPace::SpeedGained() {
-    return Zolt::Handling()->RunSpeedAt(AppModes::TimeInGame()) - Zolt::Handling()->RunSpeedAt(0);
-}
+float BossPace::RunnerSpeed() { return Zolt::Handling()->RunSpeedAt(AppModes::TimeInGame()); }

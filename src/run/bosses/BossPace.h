@@ -9,7 +9,5 @@ float DistanceOf(float bossSeconds);
 // twice that speed.
 float SecondsOf(float bossSeconds);
 float RunnerSpeed(); // normal speed at this time, without stumbles and boosts
-// Difference between the runner's normal speed now and at the start of the run.
-float SpeedGained();
 
 }

@@ -118,8 +118,8 @@ TEST_F(BossBattleTest, TheAutopilotWinsMostEasyBattlesAndNobodyWinsWithoutATouch
     EXPECT_TRUE(BossBattleSystem::BattleInProgress());
 }
 
-// After ten minutes, the runner is faster than the missiles of early battles, and needs at most half the time for each
-// phase.
+// After ten minutes, the runner needs at most half the time for each phase. After twenty, he is faster than the
+// missiles of early battles.
 TEST_F(BossBattleTest, LateInARunEachBossStillStrikesAndCanBeBeatenWithoutAScratch) {
     ASSERT_TRUE(StartRun());
     int unscathed = 0;
@@ -215,6 +215,9 @@ TEST_F(BossBattleTest, AMineCostsRingsOrTheLifeAndAReviveClearsTheWay) {
     ASSERT_TRUE(RunUntil([] { return std::ranges::any_of(Thrown(), IsArmedMine); }));
     EXPECT_EQ(std::ranges::count_if(Thrown(), IsArmedMine), 3);
     EXPECT_NEAR(Ahead(*Thrown().front()), 24, 2);
+    ASSERT_TRUE(RunUntilEvent("OnRingExplosion"));
+    RunSeconds(1.2);
+    EXPECT_FALSE(m_events->Has("OnZoltDeath")) << "the same mine has hit twice";
     ASSERT_TRUE(RunUntilEvent("OnZoltDeath"));
     EXPECT_EQ(m_events->Count("OnRingExplosion"), 1);
 
@@ -223,27 +226,6 @@ TEST_F(BossBattleTest, AMineCostsRingsOrTheLifeAndAReviveClearsTheWay) {
     EXPECT_TRUE(Thrown().empty());
     EXPECT_FALSE(m_events->Has("ReviveHeadStartActivated"));
     EXPECT_TRUE(IsIn(Phase::Attack2));
-}
-
-TEST_F(BossBattleTest, TheFastestRunnerSeesTheMinesInTimeAndGetsThroughThem) {
-    ASSERT_TRUE(StartRun() && FlyToMinute(25));
-    for (int boss = 0; boss < 3; ++boss) {
-        ASSERT_TRUE(MeetBoss() && CoastTo(Phase::Attack2));
-        RingPickupMonitor::Instance()->PickupRings(10, true);
-        m_events->Clear();
-        std::set<const Object*> landed;
-        ASSERT_TRUE(FlyUntil(
-            [&] {
-                for (const Ref<Object>& thrown : Thrown())
-                    if (IsArmedMine(thrown) && landed.insert(&*thrown).second)
-                        EXPECT_GT(Ahead(*thrown) / Zolt::Tracker()->Speed(), 0.65f) << "seconds to a mine";
-                return !IsIn(Phase::Attack2);
-            },
-            30));
-        EXPECT_GE(landed.size(), 3u);
-        EXPECT_FALSE(m_events->Has("OnRingExplosion") || m_events->Has("OnZoltDeath"));
-        ASSERT_TRUE(RunUntilEvent("OnSpringEnd", 60));
-    }
 }
 
 TEST_F(BossBattleTest, QuittingAtAnyMomentLeavesNothingBehind) {

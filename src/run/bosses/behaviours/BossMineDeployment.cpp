@@ -30,7 +30,7 @@ Routine BossMineDeployment::PerformMineBehaviour(float timeToGetIntoPosition) {
     Movement().MoveToDestination({.destination = Direction::up * m_yDistanceFromSpline,
                                   .duration = timeToGetIntoPosition,
                                   .moveWithTracker = true,
-                                  .splineDistanceFromZolt = m_splineDistanceFromZolt * DistanceFactor()},
+                                  .splineDistanceFromZolt = m_splineDistanceFromZolt},
                                  /*useDrift=*/true, /*snapToDestination=*/false);
     do {
         co_await NextFrame();
@@ -41,17 +41,12 @@ Routine BossMineDeployment::PerformMineBehaviour(float timeToGetIntoPosition) {
     RandomGenerator random;
     float layDistance = Movement().SplineDistanceTravelled();
     for (const BossBattleSystem::AttackSettings& wave : *m_attackSettings) {
-        const float delay = std::max(wave.delay, m_leastSeconds * BossPace::RunnerSpeed() / BossPace::DistanceOf(1));
         for (int mine = 0; mine < wave.minesNumber; ++mine)
-            Animation().StartFiring(BossPace::SecondsOf(delay + m_timeBetweenMineSpawn * float(mine)));
-        layDistance += BossPace::DistanceOf(delay);
+            Animation().StartFiring(BossPace::SecondsOf(wave.delay + m_timeBetweenMineSpawn * float(mine)));
+        layDistance += BossPace::DistanceOf(wave.delay);
         co_await UntilTravelled(layDistance);
         DropWave(wave.minesNumber, random);
     }
-}
-
-float BossMineDeployment::DistanceFactor() const {
-    return std::max(m_leastSeconds * BossPace::RunnerSpeed() / m_splineDistanceFromZolt, 1.0f);
 }
 
 void BossMineDeployment::TurnToRunner(float share) {

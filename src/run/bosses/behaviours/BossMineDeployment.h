@@ -17,9 +17,6 @@ public:
     void SetGameplay(Attacks attacks, Ref<SpawnPool> pool);
     void SpawnMine(Track::Lane lane, int mineIndex);
 
-    // Factor for the boss's distance to the runner. Above 1 for a fast runner, so that the player sees the mines in
-    // time.
-    float DistanceFactor() const;
     const Curve& SpawnMovementEasing() const { return m_spawnMovementEasing; }
     const Curve& SpawnDropOffsetY() const { return m_spawnDropOffsetY; }
 
@@ -33,8 +30,6 @@ private:
     Ref<Object> m_mineSpawnPrefab, m_mineSpawnPoint;
     float m_despawnTime = 5;
     float m_splineDistanceFromZolt = 0, m_yDistanceFromSpline = 0;
-    // The player gets at least this much time to react to each wave of mines.
-    float m_leastSeconds = 0.75f;
     float m_timeBetweenMineSpawn = 0.25f;
     float m_transitionAnimationTriggerTime = 1;
     // How far the boss has turned towards the runner (0 to 1). Input: progress of the boss's movement (0 to 1).
@@ -45,7 +40,6 @@ private:
     Ref<SpawnPool> m_spawnPool;
 
     DESCRIBE(BossMineDeployment, BossBehaviour, m_mineSpawnPrefab, m_mineSpawnPoint, m_despawnTime,
-             m_splineDistanceFromZolt, m_yDistanceFromSpline, m_leastSeconds, m_timeBetweenMineSpawn,
-             m_transitionAnimationTriggerTime, m_directionCurveMovementToZolt, m_spawnMovementEasing,
-             m_spawnDropOffsetY)
+             m_splineDistanceFromZolt, m_yDistanceFromSpline, m_timeBetweenMineSpawn, m_transitionAnimationTriggerTime,
+             m_directionCurveMovementToZolt, m_spawnMovementEasing, m_spawnDropOffsetY)
 };

@@ -1,6 +1,7 @@
 #include "run/bosses/behaviours/BossMissileChase.h"
 #include "engine/scene/SpawnPool.h"
 #include "progress/stats/PlayerStats.h"
+#include "run/bosses/BossMovementController.h"
 #include "run/bosses/BossPace.h"
 #include "run/bosses/looks/BossAnimationController.h"
 #include "run/bosses/weapons/BossMissile.h"
@@ -10,6 +11,8 @@
 REGISTER_TYPE(BossMissileChase);
 
 namespace {
+
+constexpr float longestFlight = 0.5f; // seconds until a missile reaches the runner
 
 float RunnersDistance() { return Zolt::Tracker()->DistanceTravelled(); }
 
@@ -29,7 +32,11 @@ void BossMissileChase::OnDisable() {
 
 Routine BossMissileChase::PerformAttackBehaviour() {
     const Attacks attacks = m_attackSettings;
-    Request request = TakePosition();
+    BossMovementController::MovementParameters request{.destination = Direction::up * m_yDistanceFromSpline,
+                                                       .orientation = Zolt::Tracker()->IdealPosition().Orientation(),
+                                                       .moveWithTracker = true,
+                                                       .splineDistanceFromZolt = m_splineDistanceFromZolt};
+    Movement().MoveToDestination(request, /*useDrift=*/false, /*snapToDestination=*/true);
     co_await NextFrame();
     co_await Until([this] { return Movement().GetTracker(); });
     Movement().SetOrientation(Movement().GetTracker()->CurrentSplineTransform().Forwards());
@@ -67,18 +74,6 @@ Routine BossMissileChase::PerformAttackBehaviour() {
     }
 }
 
-// Puts the boss on the middle lane. A boss that is already visible glides there instead of jumping.
-BossMissileChase::Request BossMissileChase::TakePosition() {
-    const bool appears = !Enabled();
-    const Request request{.destination = Direction::up * m_yDistanceFromSpline,
-                          .duration = appears ? 0 : m_laneSwitchDuration,
-                          .moveWithTracker = true,
-                          .splineDistanceFromZolt =
-                              appears ? m_splineDistanceFromZolt : Movement().SplineDistanceFromZolt()};
-    Movement().MoveToDestination(request, /*useDrift=*/false, /*snapToDestination=*/appears);
-    return request;
-}
-
 Routine BossMissileChase::UntilRunnerAt(float distance) {
     co_await Until([&] { return RunnersDistance() >= distance; });
 }
@@ -102,7 +97,9 @@ void BossMissileChase::SpawnMissile(Track::Lane lane) {
     const Ref<Object> missile = spline ? m_spawnPool->Spawn(m_spawnPrefab, launchPoint, noRotation) : nullptr;
     if (!missile) return;
     m_spawnPool->Return(missile, m_missileDespawnTime);
-    const float speed = m_missileSpeed + m_missileSpeedGain * BossPace::SpeedGained();
+    // Late in a run, a missile would not catch up with the runner. So make it fast enough to do so in time.
+    const float distance = -Movement().SplineDistanceFromZolt();
+    const float speed = std::max(m_missileSpeed, BossPace::RunnerSpeed() + distance / longestFlight);
     missile->Get<BossMissile>().Fire(launchPoint, *Movement().GetTracker(), spline, m_missileOffsetAboveSpline, speed,
                                      m_missileAngularVelocity);
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include "run/bosses/BossBattleSystem.h"
-#include "run/bosses/BossMovementController.h"
 #include "run/bosses/behaviours/BossBehaviour.h"
 
 namespace engine {
@@ -25,10 +24,7 @@ protected:
     void OnDisable() override;
 
 private:
-    using Request = BossMovementController::MovementParameters;
-
     Routine PerformAttackBehaviour();
-    Request TakePosition();
     Routine UntilRunnerAt(float distance);
     Track::Lane ChooseLane(std::optional<Track::Lane> last, RandomGenerator& random) const;
 
@@ -37,8 +33,7 @@ private:
     float m_laneSwitchDuration = 0.25f, m_laneSwitchPauseBeforeFiring = 0.5f, m_distanceChangeDuration = 1;
     Ref<Object> m_spawnPrefab, m_missileSpawnPoint1, m_missileSpawnPoint2;
     float m_missileOffsetAboveSpline = 1.3f;
-    float m_missileSpeed = 50;    // in the world, not relative to the runner
-    float m_missileSpeedGain = 0; // fraction of BossPace::SpeedGained() that is added to m_missileSpeed
+    float m_missileSpeed = 50; // in the world, not relative to the runner
     float m_missileAngularVelocity = 360, m_missileDespawnTime = 10;
     int m_springsToMax = 50;
     // Despite the names, the lowest and highest chance that the boss aims at the runner's lane and not at a random one.
@@ -50,6 +45,6 @@ private:
 
     DESCRIBE(BossMissileChase, BossBehaviour, m_splineDistanceFromZolt, m_yDistanceFromSpline, m_laneSwitchDuration,
              m_laneSwitchPauseBeforeFiring, m_distanceChangeDuration, m_spawnPrefab, m_missileSpawnPoint1,
-             m_missileSpawnPoint2, m_missileOffsetAboveSpline, m_missileSpeed, m_missileSpeedGain,
-             m_missileAngularVelocity, m_missileDespawnTime, m_springsToMax, m_minDisobeyChance, m_maxDisobeyChance)
+             m_missileSpawnPoint2, m_missileOffsetAboveSpline, m_missileSpeed, m_missileAngularVelocity,
+             m_missileDespawnTime, m_springsToMax, m_minDisobeyChance, m_maxDisobeyChance)
 };

@@ -17,7 +17,7 @@ void BossTargetReticule::OnDisable() { EventDispatch::UnregisterAllInterest(this
 
 void BossTargetReticule::SetHitBox(Ref<Object> hitPoint) {
     m_hitBox = hitPoint;
-    m_acceptingTouch = m_allowManualUpdate = true;
+    m_acceptingTouch = true;
 }
 
 void BossTargetReticule::PlayReticuleAnim() {
@@ -27,11 +27,8 @@ void BossTargetReticule::PlayReticuleAnim() {
 }
 
 void BossTargetReticule::OnLateUpdate() {
-    if (!m_hitBox) return GetObject().SetActive(false);
-    FollowHitBox();
-    const Ref<BossAttack> attack = BossAttack::Current();
-    // Close the reticule if the attack has failed, for example after a wrong gesture.
-    if (m_allowManualUpdate && attack && !attack->AttackSuccess()) Close();
+    if (m_hitBox) FollowHitBox();
+    else GetObject().SetActive(false);
 }
 
 void BossTargetReticule::FollowHitBox() const {
@@ -50,6 +47,6 @@ void BossTargetReticule::Event_OnGestureInput(BossBattleSystem::GestureSettings:
 }
 
 void BossTargetReticule::Close() {
-    m_acceptingTouch = m_allowManualUpdate = false;
+    m_acceptingTouch = false;
     DismissReticule();
 }

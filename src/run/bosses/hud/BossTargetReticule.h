@@ -8,7 +8,6 @@ class BossTargetReticule : public Component {
 public:
     void SetHitBox(Ref<Object> hitPoint);
     void PlayReticuleAnim();
-    void ResetReticule() { m_allowManualUpdate = true; }
     void DismissReticule() { m_reticuleAnimator->GetObject().SetActive(false); }
 
     bool IsAcceptingTouch() const { return Active() && m_acceptingTouch; }
@@ -32,8 +31,7 @@ private:
     int m_springsToMax = 50;
 
     Ref<Object> m_hitBox;
-    bool m_acceptingTouch = false, m_allowManualUpdate = true;
+    bool m_acceptingTouch = false;
 
-    DESCRIBE(BossTargetReticule, Component, m_reticuleAnimator, m_speedIncrement, m_springsToMax, ResetReticule,
-             DismissReticule)
+    DESCRIBE(BossTargetReticule, Component, m_reticuleAnimator, m_speedIncrement, m_springsToMax, DismissReticule)
 };

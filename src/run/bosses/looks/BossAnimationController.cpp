@@ -1,6 +1,7 @@
 #include "run/bosses/looks/BossAnimationController.h"
 #include "core/logging/QVOutput.h"
 #include "engine/maths/CosmeticChance.h"
+#include "run/bosses/BossMovementController.h"
 #include "run/bosses/behaviours/BossAttack.h"
 #include "run/bosses/behaviours/BossMissileChase.h"
 #include "run/bosses/looks/BossAudioController.h"

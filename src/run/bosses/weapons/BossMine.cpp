@@ -29,14 +29,14 @@ void BossMine::OnZoltMovement(const MovementInfo& movement) {
     m_distanceTravelled += movement.delta;
 }
 
+void BossMine::SetVisible(bool visible) {
+    if (m_objectToRotate) m_objectToRotate->SetActive(visible);
+    if (m_landingMark) m_landingMark->SetActive(visible);
+}
+
 void BossMine::Setup(const BossMineDeployment& launcher, Vector3 spawnPoint, Ref<Spline> lane, float preArmingPause,
                      float preDroppingPause) {
     SetVisible(false);
-    if (m_landingMark) {
-        m_landingMark->SetActive(false);
-        // Make a distant landing mark longer, because it looks shorter to the player.
-        m_landingMark->SetLocalScale({1, 1, launcher.DistanceFactor()});
-    }
     m_launcher = launcher;
     m_distanceTravelled = 0;
     m_armed = false;
@@ -56,7 +56,6 @@ Routine BossMine::PerformBehaviour(Vector3 spawnOffset, float preArmingPause, fl
 
     co_await Until([&] { return m_distanceTravelled >= unfoldStart; });
     SetVisible(true);
-    if (m_landingMark) m_landingMark->SetActive(true);
     for (; m_distanceTravelled < hoverStart; co_await NextFrame())
         Unfold(spawnOffset, InverseLerp(unfoldStart, hoverStart, m_distanceTravelled));
     Unfold(spawnOffset, 1);

@@ -24,6 +24,7 @@ protected:
 
 private:
     void OnZoltMovement(const MovementInfo& movement);
+    void SetVisible(bool visible);
     Routine PerformBehaviour(Vector3 spawnOffset, float preArmingPause, float preDroppingPause);
     void Unfold(Vector3 spawnOffset, float share);
     void PlaceAt(Vector3 offset);

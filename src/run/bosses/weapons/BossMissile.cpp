@@ -11,7 +11,6 @@ void BossMissile::Fire(Vector3 launchPoint, const SplineTracker& bossTracker, Re
     m_angularVelocity = angularVelocity;
     m_timer = 0;
     UpdateTransform(0);
-    SetVisible(true);
 }
 
 void BossMissile::OnUpdate() {

@@ -27,13 +27,6 @@ void BossWeapon::OnCreate() {
 
 void BossWeapon::OnDisable() { m_tracker.reset(); }
 
-void BossWeapon::SetVisible(bool visible) {
-    if (m_objectToRotate) m_objectToRotate->SetActive(visible);
-    if (m_collider) m_collider->SetEnabled(visible);
-}
-
-void BossWeapon::Hit() {
-    SetVisible(false);
-    if (m_hitEffect) m_hitEffect->Play();
+void BossWeapon::PlayHitSound() {
     if (const Ref<Boss> boss = Boss::GetInstance()) boss->AudioController()->PlayHitCharacterSFX();
 }
