@@ -206,8 +206,10 @@ void Autopilot::Steer() {
         m_decided = Decide(*runner);
         if (m_decided != nothing) m_decidedAt = Clock::UnscaledTime();
     } else if (waited >= reactionTime && !m_hand.IsBusy()) {
+        const auto dance = runner->CurrentState().As<MotionSpringGesturesState>();
         if (m_decided == boost) m_hand.Tap(boost);
-        else m_hand.Do(m_decided);
+        // Don't make a swipe of the dance too late, because the dance may ask for the next one by now.
+        else if (!dance || Dance(*dance) == m_decided) m_hand.Do(m_decided);
         m_decided = nothing;
     }
 }

@@ -15,12 +15,12 @@
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/store/StorePurchases.h"
+#include "progress/wallets/GemStorage.h"
 #include "progress/wallets/RingStorage.h"
-#include "run/hud/display/HudContent_CurrentZone.h"
-#include "run/hud/display/HudContent_VriskMeterKanvu.h"
+#include "run/hud/display/HudDisplay.h"
 #include "run/hud/gestures/GesturesHUD.h"
-#include "run/hud/gestures/HUDGestureController.h"
 #include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
 #include "run/powerups/Boosters.h"
 #include "run/score/ScoreTracker.h"
 #include "shell/stacks/DialogRoot.h"
@@ -77,15 +77,6 @@ protected:
     }
 };
 
-}
-
-TEST_F(RunScreensTest, TheNameOfTheZoneMakesRoomForASpring) {
-    ASSERT_TRUE(Install(1) && PressPlay());
-    const Object& banner = *Scene::FindFirst<HudContent_CurrentZone>()->GetObject().FindChild("Banner");
-    const auto shows = [&](float alpha) { return banner.Get<CanvasGroup>().Alpha() == alpha; };
-    ASSERT_TRUE(RunUntil([&] { return shows(1); }));
-    EventDispatch::GenerateEvent("OnSpringStart", SpringTV::Type::ZoneChange);
-    EXPECT_TRUE(RunUntil([&] { return shows(0); }, 0.6));
 }
 
 TEST_F(RunScreensTest, CarryARunFromItsStartToTheNextAndHome) {
@@ -240,36 +231,35 @@ TEST_F(RunScreensTest, TheReturnKeyBuysNoReviveAndTheBackKeyDeclinesIt) {
     EXPECT_FALSE(DialogStack::IsDialogShown());
 }
 
-TEST_F(RunScreensTest, ABarThatFillsAfterTheFallTellsSoAfterTheRevival) {
-    ASSERT_TRUE(Install(1) && PressPlay() && RunUntilEvent("OnZoltDeath", 120));
-    HudContent_VriskMeterKanvu::Instance()->Trigger_DebugVriskFilled();
-    const auto isTold = [] { return OverlaySystem::Instance().FindOverlayRoot("s_overlay_vrisk_ready")->IsShowing(); };
-    EXPECT_FALSE(RunUntil(isTold, 1));
-    ASSERT_TRUE(ReachPage(MenuEnums::menu_revive_continue) && Tap("ReviveButton"));
-    EXPECT_TRUE(RunUntil(isTold));
-}
-
-TEST_F(RunScreensTest, ADancesPrizeNeverLiesOnAPrompt) {
+// Above a spring, the runner waits until the HUD has shown the banked rings and the rewards of the dance.
+TEST_F(RunScreensTest, TheRunnerComesDownWhateverHappensAboveASpring) {
     ASSERT_TRUE(Install(1));
     const GameServerAPI::EventEffectSpringRewards gems{.uniqueId = "springs",
                                                        .gemAwardWeighting = 1,
                                                        .gemAwardRounding = 1,
                                                        .gemAwardQuantities = {GameServerAPI::AwardQuantities{5, 5}}};
     StartEvent({"springs", {gems}});
-
-    ASSERT_TRUE(PressPlay() && FlyUntilEvent("OnBankingFinished"));
-    Object& dance = OverlaySystem::Instance().FindOverlayRoot("s_overlay_dance_gestures")->GetObject();
-    const Ref<Object> prize = dance.FindChild("SafeZone/Content/Reward");
-    int prizeFrames = 0, coveredFrames = 0;
-    ASSERT_TRUE(FlyUntil(
-        [&] {
-            prizeFrames += prize->Active();
-            coveredFrames += prize->Active() && dance.FindBelow<HUDGestureController>();
-            return m_events->Has("SpringGestureSuccess");
-        },
-        20));
-    EXPECT_GT(prizeFrames, 30);
-    EXPECT_EQ(coveredFrames, 0);
+    const struct {
+        std::string_view pausedAt;
+        bool hasRings, hasHud;
+    } springs[] = {
+        {"OnSpringStart", true, true}, {"SpringGestureSuccess", false, true}, {"OnSpringStart", true, false}};
+    ASSERT_TRUE(PressPlay());
+    Zolt::Tracker()->SetInvulnerable(true);
+    for (const auto& [pausedAt, hasRings, hasHud] : springs) {
+        const int gemsBefore = GemStorage::TotalCount(), pauses = m_events->Count(pausedAt);
+        ASSERT_TRUE(FlyUntil(
+            [&] {
+                if (!hasRings) RingStorage::SetHeldRings(0);
+                return m_events->Count(pausedAt) > pauses;
+            },
+            90));
+        HudDisplay::SetDisplayHud(hasHud);
+        ASSERT_TRUE(Tap("PauseButton") && ReachPage(MenuEnums::menu_pause));
+        ASSERT_TRUE(Tap("ResumeButton") && RunUntilEvent("OnGameResume"));
+        EXPECT_TRUE(FlyUntil([] { return !Zolt::Tracker()->IsSpringJumping(); }, 12)) << pausedAt << hasRings << hasHud;
+        EXPECT_EQ(GemStorage::TotalCount(), gemsBefore + 15);
+    }
 }
 
 TEST_F(RunScreensTest, ThePlainArrowComesBackWhereItWasHidden) {

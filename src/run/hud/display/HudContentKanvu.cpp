@@ -126,10 +126,10 @@ void HudContentKanvu::Event_OnSpringStart(SpringType) {
 void HudContentKanvu::Event_OnSpringDescent(float) {
     if (Meter()) Meter()->OnSpringDescent();
     HideHintBox();
+    HideGestureOverlay();
 }
 
 void HudContentKanvu::Event_OnSpringEnd() {
-    HideGestureOverlay();
     if (Meter()) Meter()->OnSpringEnd();
     if (Rival()) Rival()->OnSpringEnd();
 }

@@ -28,7 +28,7 @@ void HudContent_CurrentZone::ShowNewZoneText() {
     m_lastZone = zone;
     RefreshLocalisations();
     StopRoutines();
-    m_banner = StartRoutine(ShowBanner());
+    StartRoutine(ShowBanner());
 }
 
 void HudContent_CurrentZone::RefreshLocalisations() {
@@ -58,16 +58,6 @@ void HudContent_CurrentZone::Event_ResetGameState(AppMode) {
     m_hudVisible = m_isBoss = m_springPaused = false;
     m_currentZoneAlpha = 0;
     m_lastZone = -1;
-}
-
-// Hides the zone's name during a spring jump, because other parts of the HUD need the space.
-void HudContent_CurrentZone::Event_OnSpringStart(SpringType) {
-    m_springPaused = true;
-    if (!m_banner) return;
-    // Forget the zone, so that its name is shown again after the spring jump.
-    m_lastZone = -1;
-    StopRoutines();
-    StartRoutine(FadeTo(0));
 }
 
 void HudContent_CurrentZone::Event_OnHudVisible(bool visible) {

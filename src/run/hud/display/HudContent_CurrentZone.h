@@ -20,7 +20,7 @@ private:
     void Event_ResetGameState(AppMode);
     void Event_OnHudVisible(bool visible);
     void Event_OnBossBattlePhaseStart(int phase);
-    void Event_OnSpringStart(SpringType);
+    void Event_OnSpringStart(SpringType) { m_springPaused = true; }
     void Event_OnSpringDescent(float /*time*/) { m_springPaused = false; }
 
     float m_initialDelay = 1, m_fadeDuration = 0.5f, m_displayDuration = 2; // set in the content files
@@ -31,7 +31,6 @@ private:
 
     bool m_hudVisible = false, m_isBoss = false, m_springPaused = false;
     int m_lastZone = -1;
-    Ref<Running> m_banner;
 
     DESCRIBE(HudContent_CurrentZone, MonoSingleton<HudContent_CurrentZone>, m_initialDelay, m_fadeDuration,
              m_displayDuration, m_currentZoneName, m_currentZoneAlpha)

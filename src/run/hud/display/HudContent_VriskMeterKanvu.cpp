@@ -6,8 +6,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
 #include "run/bosses/BossPhases.h"
-#include "run/player/Zolt.h"
-#include "run/player/ZoltSplineTracker.h"
 #include "run/powerups/monitors/VriskMeter.h"
 #include "shell/stacks/OverlayRoot.h"
 #include "shell/stacks/OverlaySystem.h"
@@ -41,7 +39,7 @@ void HudContent_VriskMeterKanvu::Initialise(bool powerUpsAvailable) {
 void HudContent_VriskMeterKanvu::OnUpdate() {
     UpdateMeterBar(MeterValue());
     if (m_run.vriskBarShowDue) Show();
-    if (m_run.vriskReadyAlertDue && m_run.visible && ShouldShowVriskReadyAlert()) ShowReadyAlert();
+    if (m_run.vriskReadyAlertDue && ShouldShowVriskReadyAlert()) ShowReadyAlert();
 }
 
 void HudContent_VriskMeterKanvu::UpdateMeterBar(float progress) { m_vriskFillDisplay->SetFill(progress); }
@@ -75,10 +73,8 @@ void HudContent_VriskMeterKanvu::OnSpringStart() {
     Hide();
 }
 
-// Shows the bar again. If a boss battle is still running, the bar appears after it.
 void HudContent_VriskMeterKanvu::OnSpringEnd() {
     m_run.flying = false;
-    ShowWhenAllowed();
     Show();
 }
 
@@ -92,12 +88,6 @@ void HudContent_VriskMeterKanvu::OnBossBattlePhaseStart(int phase) {
 void HudContent_VriskMeterKanvu::ShowAsFull(bool full) const {
     for (const Ref<Object> object : m_vriskEnabled) object->SetActive(full);
     m_vriskDisabled->SetActive(!full);
-}
-
-// Returns true if the HUD may announce a full meter. If the meter becomes full while the runner is dead, the
-// announcement must wait for a revive.
-bool HudContent_VriskMeterKanvu::ShouldShowVriskReadyAlert() const {
-    return !m_run.fightingBoss && !m_run.bankingOrDancing && !m_run.flying && !Zolt::Tracker()->IsDead();
 }
 
 void HudContent_VriskMeterKanvu::ShowReadyAlert() {

@@ -16,7 +16,7 @@ public:
     void Hide();
     void ShowWhenAllowed() { m_run.vriskBarShowDue = true; }
     bool ShouldShowVriskMeter() const;
-    bool ShouldShowVriskReadyAlert() const;
+    bool ShouldShowVriskReadyAlert() const { return !m_run.fightingBoss && !m_run.bankingOrDancing && !m_run.flying; }
     void UpdateMeterBar(float progress);
 
     void OnPreRunDone() { m_run.vriskBarShowDue = m_run.donePreRun = true; }

@@ -97,7 +97,7 @@ void DanceGesturesOverlay::Event_SpringGestureSuccess() {
     m_numRingsAwarded = SpringRewardSystem::Instance().StyleBonus();
     SetVisualDataForStoreGroup(ResourceName::GoldRings);
     PlayReward(1, LanguageUtils::FormatNumber(m_numRingsAwarded));
-    EventDispatch::GenerateEvent("DancingRewardFlowFinished"); // lets the runner stop dancing and land
+    if (!m_animation->IsPlayingAny()) EndDancingInSeconds(0);
 }
 
 void DanceGesturesOverlay::Action_ShowTemporaryInventory() {
@@ -109,7 +109,7 @@ void DanceGesturesOverlay::Action_ShowTemporaryInventory() {
 void DanceGesturesOverlay::Action_SpawnRings() {
     if (!m_shouldGiveStyleAward) return;
     const Ref<RewardParticleSystem> particles = RewardParticleSystem::Instance();
-    if (!particles || !m_temporaryInventoryController) return;
+    if (!particles || !m_temporaryInventoryController) return EndDancingInSeconds(0);
     particles->AddTargetParticleCallback(rings, Bind<&DanceGesturesOverlay::OnRingsArrived>(this));
     particles->SetParticleDestinationFromUIPosition(
         rings, m_temporaryInventoryController->RingIconRectTransform()->Position());
@@ -124,5 +124,11 @@ void DanceGesturesOverlay::StopWaitingForRings() {
 
 void DanceGesturesOverlay::OnRingsArrived(RewardParticleType, float duration) {
     StopWaitingForRings();
-    m_temporaryInventoryController->UnpauseCounter(duration);
+    EndDancingInSeconds(duration);
+}
+
+void DanceGesturesOverlay::EndDancingInSeconds(float seconds) {
+    if (m_temporaryInventoryController) m_temporaryInventoryController->UnpauseCounter(seconds);
+    StartWhileShown(CallAfter(Seconds(seconds + m_delayAfterParticlesSeconds),
+                              [] { EventDispatch::GenerateEvent("DancingRewardFlowFinished"); }));
 }

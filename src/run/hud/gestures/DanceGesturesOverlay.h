@@ -28,6 +28,7 @@ private:
     Routine AwaitReward();
     void StopWaitingForRings();
     void OnRingsArrived(RewardParticleType, float duration);
+    void EndDancingInSeconds(float seconds);
 
     void Event_OnSingleSpringGestureSuccess(CartesianDir);
     void Event_SpringGestureSuccess();
@@ -39,7 +40,7 @@ private:
     Ref<Text> m_rewardCountText;
     float m_springRewardAnimationSpeed = 2, m_normalisedAnimationRewardComplete = 0.8f,
           m_currencyImageScaleMultiplier = 3;
-    float m_postRewardDelay = 0;
+    float m_postRewardDelay = 0, m_delayAfterParticlesSeconds = 0.5f;
 
     VisualContentLoader m_visualContentLoader;
     VisualContentLoader::RequestedVisualData m_visualData;
@@ -49,5 +50,5 @@ private:
 
     DESCRIBE(DanceGesturesOverlay, OverlayRoot, m_animation, m_currencyImage, m_styleBonusText, m_rewardCountText,
              m_springRewardAnimationSpeed, m_normalisedAnimationRewardComplete, m_currencyImageScaleMultiplier,
-             m_postRewardDelay, Action_ShowTemporaryInventory, Action_SpawnRings)
+             m_postRewardDelay, m_delayAfterParticlesSeconds, Action_ShowTemporaryInventory, Action_SpawnRings)
 };

@@ -50,9 +50,7 @@ Routine HudContent_RingBanking::ShowBanking() {
     else Action_HideTemporaryInventory();
     m_multiplierText->SetText(fmt::format("x{}", m_currentMultiplier));
     co_await Seconds(m_delayBeforeBanking);
-    if (hasRings && m_animation->Play(m_currentMultiplier > 1 ? "bank" : "bankNoMultiplier")) co_return;
-    EventDispatch::GenerateEvent("OnBankingFinished");
-    EndBanking();
+    if (!hasRings || !m_animation->Play(m_currentMultiplier > 1 ? "bank" : "bankNoMultiplier")) EndBankingInSeconds(0);
 }
 
 void HudContent_RingBanking::Action_MultiplyRings() { m_temporaryInventory->OverrideAmount(BankedRings()); }
@@ -61,8 +59,6 @@ void HudContent_RingBanking::Action_HideTemporaryInventory() { m_temporaryInvent
 
 void HudContent_RingBanking::Action_IntroGoldRingCounter() {
     if (TopBar()) TopBar()->ShowCounterForRewardParticles(goldRings);
-    // Send this event before the rings reach the counter, so that the runner can already begin to dance.
-    EventDispatch::GenerateEvent("OnBankingFinished");
 }
 
 void HudContent_RingBanking::Action_SpawnRings() {
@@ -93,6 +89,7 @@ void HudContent_RingBanking::EndBankingInSeconds(float seconds) {
 }
 
 void HudContent_RingBanking::EndBanking() {
+    EventDispatch::GenerateEvent("OnBankingFinished");
     if (TopBar()) TopBar()->HideCounterForRewardParticles(goldRings);
     m_temporaryInventory->DisableAmountOverride();
 }

@@ -12,7 +12,6 @@ public:
     void StartGestureWindow();
     CartesianDir CurrentWindowGesture() const;
     bool IsInGestureWindow() const { return m_phase == Phase::WindowOpen || m_phase == Phase::Rewarding; }
-    float WindowShareLeft() const { return m_timeLeft / m_gestureWindowDuration; }
 
     void Enter() override;
     void Execute() override;
