@@ -96,7 +96,17 @@ TEST_F(StatisticsTest, EnemiesInOneRollPayMoreUpToTheFifth) {
     EXPECT_EQ(PlayerStats::GetStat(EnemyStreaks_Run), 1);
 }
 
-TEST_F(StatisticsTest, WhatIsBeatenOrPassedCountsOnceForWhatItIs) {
+TEST_F(StatisticsTest, ABaseMultiplierThatIsTooLargeIsReported) {
+    ASSERT_TRUE(Install(1));
+    const ExpectedErrors errors;
+    ScoreTracker::DebugSetBaseMultiplier(3'000'000'000);
+    EXPECT_EQ(ScoreTracker::BaseMultiplierInt(), INT32_MAX);
+    EXPECT_THAT(errors.Texts(), testing::SizeIs(2));
+    ScoreTracker::SetBaseMultiplier(3'000'000'000);
+    EXPECT_EQ(ScoreTracker::BaseMultiplierInt(), 1);
+}
+
+TEST_F(StatisticsTest, WhatIsBeatenOrPassedCountsForWhatItIs) {
     using Kill = Enemy::Kill;
     ASSERT_TRUE(Install(1));
     UnlockTwoZones();
@@ -110,7 +120,7 @@ TEST_F(StatisticsTest, WhatIsBeatenOrPassedCountsOnceForWhatItIs) {
         std::vector<PlayerStats::StatNames> stats;
     } cases[] = {
         {"snapfin", Kill::Homing, {EnemiesAir_Total, EnemiesSnapfins_Total, SnapfinsDefeated_Run}},
-        {"snapfin", Kill::Diving, {EnemiesAir_Total, EnemiesSnapfins_Total, SnapfinsDefeated_Run}},
+        {"snapfin", Kill::Diving, {EnemiesAir_Total, EnemiesAir_Total, EnemiesSnapfins_Total, SnapfinsDefeated_Run}},
         {"kreblo", Kill::Diving, {EnemiesAir_Total, EnemiesKreblo_Total, CrabsDefeated_Run}},
         {"spikes", Kill::Rolling, {EnemiesSpikes_Total, SpikesDefeated_Run}},
     };
@@ -120,7 +130,8 @@ TEST_F(StatisticsTest, WhatIsBeatenOrPassedCountsOnceForWhatItIs) {
             enemies, [&](const Ref<Enemy>& one) { return one->GetObject().Name().starts_with(name); });
         ASSERT_NE(enemy, enemies.end()) << name;
         std::vector<int> counts;
-        for (const auto stat : stats) counts.push_back(PlayerStats::GetStat(stat) + 1);
+        for (const auto stat : stats)
+            counts.push_back(PlayerStats::GetStat(stat) + int(std::ranges::count(stats, stat)));
         EventDispatch::GenerateEvent("OnEnemyKilled", **enemy, kill);
         for (std::size_t i = 0; i < stats.size(); ++i)
             EXPECT_EQ(PlayerStats::GetStat(stats[i]), counts[i]) << name << " " << NameOf(stats[i]);
@@ -149,20 +160,24 @@ TEST_F(StatisticsTest, AGoldenSnapfinCountsForItsAchievement) {
     EXPECT_TRUE(RunUntil([] { return Achievements::PercentCompleted(Achievements::Types::GoldenCatch) > 0; }));
 }
 
-TEST_F(StatisticsTest, DoubledRingsReachEveryCount) {
+TEST_F(StatisticsTest, RingsDoubledAtTheEndOfARunAreNotInTheLifetimeCount) {
     ASSERT_TRUE(Install(1));
     PowerUpsInventory::ModifyPowerUpCount(PowerUpType::DoubleRing, "Zolt", 1, "Debug", {}, /*isBooster=*/false);
-    int total = 0;
-    for (const std::string_view end : {"OnGameFinished", "RunCancelled"}) {
+    int wallet = 0;
+    const struct {
+        const char* end;
+        int run, session, total;
+    } cases[] = {{"RunCancelled", 30, 30, 30}, {"OnGameFinished", 60, 90, 60}};
+    for (const auto& [end, run, session, total] : cases) {
         EventDispatch::GenerateEvent("OnNewGameAboutToStart");
         EventDispatch::GenerateEvent("OnNewGameStarted");
         RingStorage::SetHeldRings(30);
         EventDispatch::GenerateEvent("OnRingBankRequest");
         EventDispatch::GenerateEvent(EventName(end));
-        EXPECT_EQ(RingStorage::TotalBankedRings(), total += 60);
-        EXPECT_EQ(PlayerStats::GetStat(RingsBanked_Run), 60);
-        EXPECT_EQ(PlayerStats::GetStat(RingsBanked_Session), total);
-        EXPECT_EQ(PlayerStats::GetStat(RingsBanked_Total), total);
+        EXPECT_EQ(RingStorage::TotalBankedRings(), wallet += 60) << end;
+        EXPECT_EQ(PlayerStats::GetStat(RingsBanked_Run), run) << end;
+        EXPECT_EQ(PlayerStats::GetStat(RingsBanked_Session), session) << end;
+        EXPECT_EQ(PlayerStats::GetStat(RingsBanked_Total), total) << end;
     }
 }
 

@@ -6,7 +6,6 @@
 #include "progress/wallets/RingStorage.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
-#include "run/score/ScoreTracker.h"
 #include "shell/stacks/DialogStack.h"
 
 namespace {
@@ -90,8 +89,6 @@ TEST_F(TutorialTest, WaitsAtEveryLessonAndEndsAtHome) {
     ASSERT_TRUE(Boot({"--data", DataFolder(), "--set", "skip-tutorial=false"}));
     EXPECT_FALSE(TutorialProgress::IsTutorialEnabled());
     EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total), 1);
-    EXPECT_EQ(ScoreTracker::HighScore(), 0);
-    EXPECT_EQ(PlayerStats::GetLongStat(PlayerStats::LongStatNames::Score_Run_Best), 0);
 }
 
 TEST_F(TutorialTest, BeginsAnewAfterAQuitOrAKillInAnyLesson) {

@@ -18,9 +18,6 @@ public:
     static bool IsTutorialFinished();
     static bool WasLastRunTrackTutorial() { return NotNull() && Instance()->m_lastRunWasTrackTutorial; }
 
-    // True while the player still has to complete the tutorial, and after that until the next run begins.
-    static bool IsLesson() { return IsTrackTutorialEnabled() || WasLastRunTrackTutorial(); }
-
     static bool Autoskip() { return Instance()->m_autoskip; }
     void SetAutoskip(bool skip) { m_autoskip = skip; }
     void SetShown(bool shown);

@@ -2,6 +2,7 @@
 #include "common/AppModes.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
+#include "core/logging/QVOutput.h"
 #include "progress/levels/XpSystem.h"
 #include "progress/stats/CharacterCounters.h"
 #include "progress/stats/PlayerStats.h"
@@ -74,15 +75,32 @@ void ScoreTracker::AddToScore(int points, ScoreNotify notify, bool fromBoss) {
 
 int ScoreTracker::MaxMultiplier() { return XpSystem::GetMaxLevel(); }
 
-int ScoreTracker::BaseMultiplier() { return Clamp(XpSystem::GetCurrentLevel(), 1, MaxMultiplier()); }
+int ScoreTracker::BaseMultiplier() {
+    const int level = Clamp(XpSystem::GetCurrentLevel(), 1, MaxMultiplier());
+    DebugSetBaseMultiplier(level);
+    return level;
+}
+
+int ScoreTracker::BaseMultiplierInt() {
+    const std::uint32_t multiplier = Instance()->m_baseMultiplier;
+    if (std::in_range<int>(multiplier)) return int(multiplier);
+    QVOutput::LogError("ScoreTracker.BaseMultiplier {} has thrown an overflow exception when converting it from UInt32 "
+                       "to Int32. The value returned will be the int.MaxValue {} but this might cause issues if not "
+                       "expected!",
+                       multiplier, INT32_MAX);
+    QVOutput::LogError("Value was too large for an Int32. Source: ScoreTracker.BaseMultiplierInt");
+    return INT32_MAX;
+}
 
 int ScoreTracker::GetMultiplier(ScoreCategory category) const {
     return (m_multiplierEffects & category) == category ? m_run.multiplier : 1;
 }
 
 void ScoreTracker::UpdateMultiplier() {
-    m_run.multiplier = BaseMultiplier() * m_run.pickupMultiplier;
-    EventDispatch::GenerateEvent("MultiplierUpdate", m_run.pickupMultiplier != 1);
+    m_eventBonusMultiplier = 0;
+    const int base = BaseMultiplier();
+    m_run.multiplier = base * (m_run.pickupMultiplier + m_eventBonusMultiplier);
+    EventDispatch::GenerateEvent("MultiplierUpdate", m_run.multiplier != base);
     PlayerStats::UpdateMultiplier(m_run.multiplier);
 }
 
@@ -209,11 +227,7 @@ void ScoreTracker::Event_OnGameFinished() {
         PlayerStats::IncreaseLongStat(Score_BoosterEndRunBonus_Total, m_run.boosterBonusScore);
     }
     ConditionalLog("The run has ended with {} points", m_run.score);
-    if (TutorialProgress::IsLesson()) return;
-    if (m_run.score > m_highestScore) {
-        m_run.highScore = m_highestScore != 0;
-        m_previousHighScore = std::exchange(m_highestScore, m_run.score);
-    }
+    if (m_run.score > m_highestScore) m_previousHighScore = std::exchange(m_highestScore, m_run.score);
     EventDispatch::GenerateEvent("PostLeaderboardScore", Leaderboards::Types::zqHighestScore, m_run.score);
 }
 

@@ -13,6 +13,13 @@ public:
     static constexpr std::string_view HighestScoreSavedProperty = "Highest Score";
 
     ENUMERATION(ScoreNotify, None, Normal, EnemyComboBonus, RingStreakBonus, SpringBonus, GoldenEnemyBonus)
+    // The names of the icons for the bonuses, indexed by ScoreNotify.
+    static constexpr std::string_view ScoreNotifyIcons[] = {"",
+                                                            "",
+                                                            "icon-booster-enemycombo",
+                                                            "icon-booster-ringstreak",
+                                                            "icon-booster-springbonus",
+                                                            "icon-booster-aurmek"};
     FLAG_ENUMERATION(ScoreCategory, None = 0, Enemy = 1, Combo = 2, Distance = 4, Streak = 8, All = 15)
     // The argument of the event "OnScoreIncreased".
     struct ScoreParams {
@@ -39,11 +46,19 @@ public:
     static void ResetBoosterDebugScores() { Instance()->m_run.tallies = {}; }
 
     static int BaseMultiplier(); // equal to the player's level
+    static void SetBaseMultiplier(std::uint32_t multiplier) {
+        DebugSetBaseMultiplier(multiplier);
+        BaseMultiplier();
+    }
+    // For BaseMultiplierInt() only: BaseMultiplier() sets the multiplier to the player's level again.
+    static void DebugSetBaseMultiplier(std::uint32_t multiplier) { Instance()->m_baseMultiplier = multiplier; }
+    static int BaseMultiplierInt();
     static int NextMultiplier() { return BaseMultiplier() + 1; }
     static int MaxMultiplier();
     static bool IsAtMaxMultiplier() { return BaseMultiplier() >= MaxMultiplier(); }
     // Equal to the player's level at the start of the run.
     static int RunMultiplier() { return Instance()->m_run.baseMultiplier; }
+    static int EventBonusMultiplier() { return Instance()->m_eventBonusMultiplier; }
     static int VriskMultiplier() { return Instance()->m_run.pickupMultiplier; }
     static int CurrentMultiplier() { return Instance()->m_run.multiplier; }
     int GetMultiplier(ScoreCategory category) const;
@@ -101,6 +116,8 @@ private:
     ScoreCategory m_multiplierEffects = ScoreCategory::All;
 
     Run m_run;
+    std::uint32_t m_baseMultiplier = 1;
+    int m_eventBonusMultiplier = 0; // no live event gives this bonus yet
     std::int64_t m_highestScore = 0, m_previousHighScore = 0;
     bool m_lastBossDefeated = false;
 

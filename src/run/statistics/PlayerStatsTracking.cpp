@@ -62,7 +62,7 @@ void CountKillByManner(const Enemy& enemy, Enemy::Kill kill) {
         PlayerStats::ApplyStatsList(enemy.RollKillStats());
         break;
     case Enemy::Kill::Diving:
-        Count(EnemiesDiving_Total);
+        Count(EnemiesDiving_Total, EnemiesAir_Total);
         PlayerStats::ApplyStatsList(enemy.DiveKillStats());
         break;
     case Enemy::Kill::Homing:
@@ -74,12 +74,11 @@ void CountKillByManner(const Enemy& enemy, Enemy::Kill kill) {
     Count(Enemies_Total, Enemies_Session, Enemies_Run);
 }
 
-void CountKillByKind(const Enemy& enemy, Enemy::Kill kill) {
+void CountKillByKind(const Enemy& enemy) {
     const Kind kinds = enemy.Kind() | enemy.KindAliases();
-    if (HasFlag(kinds, Kind::Snapfin)) Count(EnemiesSnapfins_Total);
+    if (HasFlag(kinds, Kind::Snapfin)) Count(EnemiesAir_Total, EnemiesSnapfins_Total);
     if (HasFlag(kinds, Kind::Spikes)) Count(EnemiesSpikes_Total);
     if (HasFlag(kinds, Kind::Kreblo)) Count(EnemiesKreblo_Total);
-    if (HasFlag(kinds, Kind::Snapfin) || kill == Enemy::Kill::Diving) Count(EnemiesAir_Total);
 }
 
 void CountKillByName(const Enemy& enemy) {
@@ -214,14 +213,14 @@ void PlayerStatsTracking::Event_OnContinueGameOk(bool) {
 void PlayerStatsTracking::Event_OnGameFinished() {
     CountScore();
     PlayerStats::SetStat(RingsHeld, RingStorage::HeldRings());
-    CountBankedRings(); // count again, because the power-up DoubleRing may just have doubled the banked rings
+    CountBankedRings(); // The power-up DoubleRing may just have doubled them. RingsBanked_Total leaves this gain out.
     PlayerStats::SetStat(TimePlayed_Run, TruncateToInt(PlayerStats::Instance()->RunTime() * 10));
 
     const auto keepBest = [](auto best, auto run) {
         PlayerStats::Counter(best) = std::max(PlayerStats::Counter(best), PlayerStats::Counter(run));
     };
     keepBest(Distance_Run_Best, DistanceRun_Run);
-    if (!TutorialProgress::IsLesson()) keepBest(Score_Run_Best, Score);
+    keepBest(Score_Run_Best, Score);
     keepBest(RingsBanked_Run_Best, RingsBanked_Run);
     keepBest(RingStreaks_Run_Best, RingStreaks_Run);
     keepBest(Enemies_Run_Best, Enemies_Run);
@@ -233,7 +232,6 @@ void PlayerStatsTracking::Event_RunCancelled() {
     for (const DistanceNames distance : {DistanceRunMap_Total, DistanceRunMap_Session, DistanceRunMap_Today})
         PlayerStats::DecreaseDistance(distance, -PlayerStats::GetDistance(DistanceRunMap_Run));
     PlayerStats::ResetDistance(DistanceRunMap_Run);
-    CountBankedRings();
 }
 
 void PlayerStatsTracking::Event_OnZoltStumble() {
@@ -262,14 +260,15 @@ void PlayerStatsTracking::Event_OnRingStreakCompleted(int, float, float) {
 
 void PlayerStatsTracking::Event_OnRingBankRequest() {
     PlayerStats::UpdateDistanceToCurrent(DistanceLastBanked);
-    CountBankedRings();
+    PlayerStats::IncreaseStat(RingsBanked_Total, CountBankedRings());
 }
 
-void PlayerStatsTracking::CountBankedRings() {
-    const int gain = RingStorage::RunBankedRings() - m_previousRingsBanked;
-    m_previousRingsBanked += gain;
-    for (const auto stat : {RingsBanked_Total, RingsBanked_Session, RingsBanked_Run})
-        PlayerStats::IncreaseStat(stat, gain);
+int PlayerStatsTracking::CountBankedRings() {
+    const int banked = RingStorage::RunBankedRings(), gain = banked - m_previousRingsBanked;
+    m_previousRingsBanked = banked;
+    PlayerStats::IncreaseStat(RingsBanked_Session, gain);
+    PlayerStats::SetStat(RingsBanked_Run, banked);
+    return gain;
 }
 
 void PlayerStatsTracking::Event_OnRingsAwarded(const RingStorage::RingsParams& award) {
@@ -279,7 +278,7 @@ void PlayerStatsTracking::Event_OnRingsAwarded(const RingStorage::RingsParams& a
 
 void PlayerStatsTracking::Event_OnEnemyKilled(const Enemy& enemy, Enemy::Kill kill) {
     CountKillByManner(enemy, kill);
-    CountKillByKind(enemy, kill);
+    CountKillByKind(enemy);
     if (enemy.Golden()) {
         PlayerStats::ApplyStatsList(enemy.GoldenKillStats());
         PlayerStats::ApplyStatsList(enemy.GoldenKillStats_Character(CharacterCounters::Running()));

@@ -24,7 +24,7 @@ private:
     void CountAirTime();
     void CountDistance(float metres);
     void CountScore();
-    void CountBankedRings();
+    int CountBankedRings(); // returns how many rings have been banked since the last call
     void CountDay();
     void Event_OnNewGameAboutToStart();
     void Event_OnContinueGameOk(bool /*freeRevive*/);

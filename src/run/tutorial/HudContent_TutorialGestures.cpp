@@ -1,8 +1,6 @@
 #include "run/tutorial/HudContent_TutorialGestures.h"
 #include "common/events/EventDispatch.h"
 #include "common/localisation/StringTable.h"
-#include "common/ui/motion/QVOnEnablePop.h"
-#include "run/player/Zolt.h"
 #include "shell/stacks/OverlaySystem.h"
 
 REGISTER_TYPE(HudContent_TutorialGestures);
@@ -23,7 +21,6 @@ void HudContent_TutorialGestures::OnEnable() {
     listen("TutorialSnapfinTapEnd", &Self::Event_TutorialSnapfinTapEnd);
     listen("TutorialCollectRings", &Self::Event_TutorialCollectRings);
     listen("TutorialPressToVrisk", &Self::Event_TutorialPressToVrisk);
-    listen("OnVriskStarted", &Self::Event_OnVriskStarted);
     listen("TutorialBankRings", &Self::Event_TutorialBankRings);
     listen("TutorialComplete", &Self::Event_TutorialComplete);
     listen("PauseGameState", &Self::Event_PauseGameState);
@@ -58,28 +55,14 @@ void HudContent_TutorialGestures::PopOutActivePanel() {
     if (const Panel panel = std::exchange(m_activeDisplay, nullptr)) panel->UnPop();
 }
 
-// Removes the current tutorial panel when the runner has passed an obstacle. The panels m_snapfinTap and
-// m_tutorialAnimal stay until other events remove them.
+// Removes the current tutorial panel when the runner has passed an obstacle. The panel m_snapfinTap stays until another
+// event removes it.
 void HudContent_TutorialGestures::Event_TutorialGestureComplete() {
-    if (m_activeDisplay != m_snapfinTap && m_activeDisplay != m_tutorialAnimal) PopOutActivePanel();
-}
-
-void HudContent_TutorialGestures::Event_AnimalTutorialFinished() {
-    if (m_activeDisplay == m_tutorialAnimal) PopOutActivePanel();
+    if (m_activeDisplay != m_snapfinTap) PopOutActivePanel();
 }
 
 void HudContent_TutorialGestures::Event_TutorialSnapfinTapEnd() {
     if (m_activeDisplay == m_snapfinTap) PopOutActivePanel();
-}
-
-// Shows the panel for the boost, unless the player has already started the boost.
-void HudContent_TutorialGestures::Event_TutorialPressToVrisk() {
-    if (Zolt::IsBoosting()) PopOutActivePanel();
-    else Show(m_pressToVrisk);
-}
-
-void HudContent_TutorialGestures::Event_OnVriskStarted(float) {
-    if (m_activeDisplay == m_pressToVrisk) PopOutActivePanel();
 }
 
 void HudContent_TutorialGestures::Event_PauseGameState(bool paused) {

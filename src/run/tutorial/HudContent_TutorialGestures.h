@@ -1,10 +1,10 @@
 #pragma once
 #include "common/localisation/Strings.h"
+#include "common/ui/motion/QVOnEnablePop.h"
 #include "core/systems/MonoSingleton.h"
 
-class QVOnEnablePop;
-
-// Shows the panel for the current lesson of the tutorial, one panel at a time. Active while its overlay is open.
+// Shows the panel for the current lesson of the tutorial, one panel at a time. Only the panel for the first animal
+// friend appears beside the others. Active while its overlay is open.
 class HudContent_TutorialGestures : public MonoSingleton<HudContent_TutorialGestures> {
 public:
     static constexpr std::string_view OverlayID = "s_overlay_ftue_gestures";
@@ -24,17 +24,16 @@ private:
     void Event_TutorialJumpBegin() { Show(m_swipeJump); }
     void Event_TutorialRollBegin() { Show(m_swipeRoll, m_swipeDownInstruction, "TUTORIAL_ROLL"_text); }
     void Event_TutorialAttackBegin() { Show(m_swipeRoll, m_swipeDownInstruction, "TUTORIAL_ATTACK"_text); }
-    void Event_TutorialAnimal() { Show(m_tutorialAnimal); }
+    void Event_TutorialAnimal() { m_tutorialAnimal->Pop(); }
     void Event_TutorialSnapfinJump() { Show(m_snapfinJump); }
     void Event_TutorialSnapfinTapBegin() { Show(m_snapfinTap); }
     void Event_TutorialCollectRings() { Show(m_collectRings, m_collectRingsInstruction, "TUTORIAL_VRISK_04"_text); }
-    void Event_TutorialPressToVrisk();
+    void Event_TutorialPressToVrisk() { Show(m_pressToVrisk); }
     void Event_TutorialBankRings() { Show(m_collectRings, m_collectRingsInstruction, "TUTORIAL_BANK_TITLE_02"_text); }
     void Event_TutorialComplete() { Show(m_tutorialComplete); }
     void Event_TutorialGestureComplete();
-    void Event_AnimalTutorialFinished();
+    void Event_AnimalTutorialFinished() { m_tutorialAnimal->UnPop(); }
     void Event_TutorialSnapfinTapEnd();
-    void Event_OnVriskStarted(float /*value*/);
     void Event_PauseGameState(bool paused);
     void Event_TutorialDisabled();
 
