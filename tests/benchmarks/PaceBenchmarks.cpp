@@ -29,7 +29,7 @@ public:
         // Don't steer: the runner soon hits something, before he has freed an animal.
         SecondsUntil([] { return Zolt::Tracker()->IsDead(); });
         m_pace.fromDeathToSteering.push_back(SecondsUntil([this] {
-            for (const char* button : {"DeclineButton", "NextButton", "AgainButton"})
+            for (const char* button : {"DeclineButton", "SkipButton", "NextButton", "AgainButton"})
                 if (!m_hand.IsBusy()) m_hand.Tap(button);
             return !Zolt::Tracker()->IsDead() && CanSteer();
         }));

@@ -194,14 +194,14 @@ TEST_F(AdvertsInTheGameTest, ABannerThatHasNotToldItsHeightHasTheUsualRoom) {
     EXPECT_NEAR(PageEnd(), Screen::Height() / 20.0, 0.5);
 }
 
-TEST_F(AdvertsInTheGameTest, OneInterstitialFollowsARunHoweverManyThePlayerHasMade) {
+TEST_F(AdvertsInTheGameTest, TheCrossPromotionComesOnceASessionAndTheAdvertOnTheWayHomeAlways) {
     ServiceSettings::interstitialReady.Set(true);
     PlayerStats::SetStat(PlayerStats::StatNames::NumberOfRuns_Session, 5);
     for (std::size_t run = 1; run <= 2; ++run) {
         OpenPage(MenuEnums::menu_animal_screen);
-        EXPECT_THAT(SdkReports("Adverts.ShowInterstitial"), SizeIs(1)) << "the promotion comes once a session";
-        OpenPage(MenuEnums::menu_main_menu_interstitial);
         EXPECT_THAT(SdkReports("Adverts.ShowInterstitial"), SizeIs(run));
+        OpenPage(MenuEnums::menu_main_menu_interstitial);
+        EXPECT_THAT(SdkReports("Adverts.ShowInterstitial"), SizeIs(run + 1));
     }
 }
 

@@ -262,7 +262,7 @@ private:
 TEST_F(MonthTest, EveryDayBringsSomethingNewAndKeepsWhatThereWas) {
     MonthPlayer player(m_hand, m_seed);
     double firstHeap = 0;
-    int quietDays = 0, farGoals = 0, unpaid = 0, daysAtTheTop = 0;
+    int quietDays = 0, farGoals = 0, unpaid = 0;
     // Holds the lowest amounts after the first week.
     Purse least = {{"Gold Rings", INT_MAX}, {"Prismor Rings", INT_MAX}, {"Gems", INT_MAX}};
     for (int day = 1; day <= m_days; ++day) {
@@ -279,8 +279,6 @@ TEST_F(MonthTest, EveryDayBringsSomethingNewAndKeepsWhatThereWas) {
             for (auto& [currency, amount] : least) amount = std::min(amount, m_progress.purse.at(currency));
         farGoals += m_progress.nearestGoal < 0.5;
         EXPECT_LT(m_progress.nextRival, 3);
-        daysAtTheTop = m_progress.nextRival == 0 ? daysAtTheTop + 1 : 0;
-        EXPECT_LE(daysAtTheTop, 3) << "and no rival answers";
         if (day == 1) {
             EXPECT_GE(m_progress.zones, 2);
             for (const char* first : {"PowerUpLeveledUp", "BuilderPinCompleted"}) {

@@ -68,13 +68,11 @@ protected:
     }
     // Waits until the runner dies. Without touches, he soon runs into something.
     [[nodiscard]] bool Die() { return ReachPage(MenuEnums::menu_revive_continue, 120); }
-    // Goes from the end of a run to its results, without waiting for anything to be counted. If no animals were freed,
-    // their page closes by itself.
+    // Goes from the end of a run to its results, without waiting for anything to be counted.
     [[nodiscard]] bool PassTheAnimals(MenuEnums next = MenuEnums::menu_game_over) {
-        if (MenuStack::GetCurrentPageEnum() != next && !ReachPage(MenuEnums::menu_animal_screen, 20)) return false;
+        if (!ReachPage(MenuEnums::menu_animal_screen, 20)) return false;
         Tap("SkipButton");
-        Tap("NextButton");
-        return ReachPage(next);
+        return Tap("NextButton") && ReachPage(next);
     }
 
     // Reads a number that ./test passes in an environment variable.

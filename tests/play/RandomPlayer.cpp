@@ -7,11 +7,10 @@ namespace {
 
 constexpr std::string_view gestures[] = {"swipe left", "swipe right", "swipe up", "swipe down", "key Left",
                                          "key Right",  "key Up",      "key Down", "key Space"};
-constexpr std::string_view buttons[] = {
-    "ResumeButton",     "ResumeButton",  "QuitButton",  "ReviveButton",
-    "FreeReviveButton", "DeclineButton", "SkipButton",  "NextButton",
-    "NextButton",       "AgainButton",   "HomeButton",  "BoostersButton",
-    "SpringBooster",    "RunButton",     "PauseButton", "GeneralInfoDialog/SafeZone/Panel/Content/Second"};
+constexpr std::string_view buttons[] = {"ResumeButton",     "ResumeButton",  "QuitButton", "ReviveButton",
+                                        "FreeReviveButton", "DeclineButton", "SkipButton", "NextButton",
+                                        "NextButton",       "AgainButton",   "HomeButton", "BoostersButton",
+                                        "SpringBooster",    "RunButton",     "PauseButton"};
 
 }
 

@@ -4,7 +4,9 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/assets/Package.h"
 #include "engine/ui/CanvasGroup.h"
+#include "menus/boosters/MenuBoosters.h"
 #include "menus/characters/lists/RunSummaryCard.h"
+#include "menus/mainmenu/Dialog_QuitConfirmation.h"
 #include "menus/revive/MenuReviveScreen.h"
 #include "menus/triggers/MenuTriggers.h"
 #include "play/PlayedGameTest.h"
@@ -23,13 +25,11 @@
 #include "run/player/ZoltSplineTracker.h"
 #include "run/powerups/Boosters.h"
 #include "run/score/ScoreTracker.h"
-#include "shell/stacks/DialogRoot.h"
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"
 #include "shell/stacks/OverlayRoot.h"
 #include "shell/stacks/OverlaySystem.h"
 #include "support/LiveEvents.h"
-#include "support/TextsBelow.h"
 
 using testing::ElementsAre;
 
@@ -146,35 +146,13 @@ TEST_F(RunScreensTest, CarryARunFromItsStartToTheNextAndHome) {
     EXPECT_EQ(ScoreTracker::HighScore(), best);
 }
 
-TEST_F(RunScreensTest, QuittingAsksFirstIfItWouldLoseRings) {
-    ASSERT_TRUE(InstallOnAPhone());
-    for (const int rings : {0, 1234}) {
-        ASSERT_TRUE(PressPlay() && RunUntilEvent("OnNewGameHudShown"));
-        ASSERT_TRUE(Tap("PauseButton") && ReachPage(MenuEnums::menu_pause));
-        RingStorage::SetHeldRings(rings);
-        Look(fmt::format("Pause{}", rings), 1);
-        ASSERT_TRUE(Tap("QuitButton"));
-        if (rings > 0) {
-            Look("QuitQuestion", 1);
-            EXPECT_THAT(TextsBelow(*DialogStack::CurrentDialog()), testing::Contains(testing::HasSubstr("1,234")));
-            ASSERT_TRUE(Tap("GeneralInfoDialog/SafeZone/Panel/Content/First"));
-            RunSeconds(1);
-            EXPECT_EQ(MenuStack::GetCurrentPageEnum(), MenuEnums::menu_pause);
-            ASSERT_TRUE(Tap("QuitButton") && Tap("GeneralInfoDialog/SafeZone/Panel/Content/Second"));
-        }
-        EXPECT_TRUE(ReachMenu());
-    }
-}
-
 TEST_F(RunScreensTest, ARunGivenUpInASpringLeavesNothingBehind) {
     ASSERT_TRUE(InstallOnAPhone());
     for (const std::string_view moment : {"OnBankingStarted", "OnBankingFinished", "OnSpringDescent"}) {
         ASSERT_TRUE(PressPlay() && FlyUntilEvent(moment));
         const int paid = RingStorage::TotalBankedRings() + RingStorage::RunBankedRings();
         Look(moment, 1);
-        ASSERT_TRUE(Tap("PauseButton") && Tap("QuitButton"));
-        if (RingStorage::HeldRings() > 0) ASSERT_TRUE(Tap("GeneralInfoDialog/SafeZone/Panel/Content/Second"));
-        ASSERT_TRUE(ReachMenu());
+        ASSERT_TRUE(Tap("PauseButton") && Tap("QuitButton") && ReachMenu());
         RunSeconds(1);
         EXPECT_GE(RingStorage::TotalBankedRings(), paid) << moment;
         EXPECT_THAT(OpenOverlays(), testing::Each(testing::Not(testing::AnyOf("Hud", "TopBar", "Dance", "PreRun"))))
@@ -217,7 +195,7 @@ TEST_F(RunScreensTest, AVideoThatTheStoreRefusesLeavesTheOtherButtonsFree) {
     EXPECT_TRUE(Tap("DeclineButton") && RunUntilEvent("OnContinueGameCancel", 1));
 }
 
-TEST_F(RunScreensTest, TheReturnKeyBuysNoReviveAndTheBackKeyDeclinesIt) {
+TEST_F(RunScreensTest, TheReturnKeyBuysNoReviveAndTheBackKeyAsksWhetherToQuit) {
     ASSERT_TRUE(Install(1));
     RingStorage::AwardStarRings(50, "Debug");
     ASSERT_TRUE(PressPlay() && Die());
@@ -227,8 +205,11 @@ TEST_F(RunScreensTest, TheReturnKeyBuysNoReviveAndTheBackKeyDeclinesIt) {
     RunSeconds(0.5);
     EXPECT_FALSE(m_events->Has("OnContinueGameOk"));
     Play("key Escape");
-    EXPECT_TRUE(m_events->Has("OnContinueGameCancel"));
-    EXPECT_FALSE(DialogStack::IsDialogShown());
+    RunSeconds(10); // the countdown waits while the dialog is open
+    EXPECT_TRUE(DialogStack::CurrentDialog().As<Dialog_QuitConfirmation>());
+    EXPECT_FALSE(m_events->Has("OnContinueGameCancel"));
+    Play("key Escape");
+    EXPECT_TRUE(RunUntilEvent("OnContinueGameCancel"));
 }
 
 // Above a spring, the runner waits until the HUD has shown the banked rings and the rewards of the dance.
@@ -319,21 +300,14 @@ TEST_F(RunScreensTest, BoostersAreUsedUpByTheirRunAndForgottenAtHome) {
     EXPECT_EQ(Owned(Booster_SpringBonus), 1);
 }
 
-TEST_F(RunScreensTest, OneTapFillsTheFreeSlotsWithWhatThePlayerOwns) {
+TEST_F(RunScreensTest, TheBoostersPageFillsItsSlotsOnRequest) {
     ASSERT_TRUE(Install(1));
     Give(Booster_SpringBonus, 1);
     Give(Booster_GoldenEnemy, 1);
-    RingStorage::AwardRings(5000, "Debug");
-    const int rings = RingStorage::TotalBankedRings();
-    const auto hasBoth = [] {
-        return Boosters::IsBoosterSelected(Booster_SpringBonus) && Boosters::IsBoosterSelected(Booster_GoldenEnemy);
-    };
-    ASSERT_TRUE(Tap("BoostersButton") && Tap("GoldenBooster") && Tap("FillButton"));
-    EXPECT_TRUE(RunUntil(hasBoth));
-    ASSERT_TRUE(Tap("First/RemoveButton") && RunUntil([&] { return !hasBoth(); }) && Tap("FillButton"));
-    EXPECT_TRUE(RunUntil(hasBoth));
-    EXPECT_EQ(Boosters::GetNumberOfSelectedBoosters(), 2);
-    EXPECT_EQ(RingStorage::TotalBankedRings(), rings);
+    MenuBoosters::RequestFillBoosters();
+    ASSERT_TRUE(Tap("BoostersButton"));
+    RunSeconds(1);
+    EXPECT_TRUE(Boosters::IsBoosterSelected(Booster_SpringBonus) && Boosters::IsBoosterSelected(Booster_GoldenEnemy));
 }
 
 TEST_F(RunScreensTest, ABoosterBeyondThePlayersRingsComesWithThePackThatHeIsOffered) {
@@ -382,7 +356,7 @@ TEST_F(RunScreensTest, TheDaysRewardIsPaidOnceAndTheRunEndsWhateverItIs) {
         }
         RunSeconds(5);
         if (DialogStack::IsDialogShown()) Play("key Escape"); // closes the dialog that presents the character
-        EXPECT_TRUE(ReachPage(MenuEnums::menu_game_over));
+        EXPECT_TRUE(ReachPage(MenuEnums::menu_animal_screen));
         EXPECT_FALSE(daily.IsRewardDue());
         EXPECT_EQ(RingStorage::TotalStarRings() - starRings, entry == "Single Star Reward" ? 7 : 0);
     }

@@ -151,13 +151,10 @@ Routine MenuBoosters::AddOnceStoreIsFree(PowerUpType booster, StoreQuote told) {
 }
 
 void MenuBoosters::FillBoosters() {
-    if (std::exchange(Shared<FillRequest>().due, false)) FillSlots(/*mayBuy=*/true);
-}
-
-void MenuBoosters::FillSlots(bool mayBuy) {
+    if (!std::exchange(Shared<FillRequest>().due, false)) return;
     for (int free = Boosters::BoostersSlots - Boosters::GetNumberOfSelectedBoosters(); free > 0; --free) {
         std::vector<PowerUpType> fillers = FindFillers(/*owned=*/true);
-        if (fillers.empty() && mayBuy) fillers = FindFillers(/*owned=*/false);
+        if (fillers.empty()) fillers = FindFillers(/*owned=*/false);
         if (!fillers.empty()) RequestBooster(fillers[Random::Range(0, int(fillers.size()))]);
     }
     ShowMultiplierOf(None);
@@ -190,6 +187,4 @@ void MenuBoosters::Refresh() const {
             booster, booster == None ? nullptr : m_kanvuBooster[Boosters::BoosterIndex(booster)]->Picture());
     }
     m_helpButton->SetInteractable(!m_requestedType);
-    m_fillButton->SetInteractable(!m_requestedType && FirstFreeSlot() != Boosters::NoSlot &&
-                                  !FindFillers(/*owned=*/true).empty());
 }

@@ -17,7 +17,6 @@ public:
     bool CanRun() const;
 
     void FillBoosters();
-    void Trigger_FillBoosters() { FillSlots(/*mayBuy=*/false); } // never buys, because the fill button shows no price
     void Trigger_AddSpringBonus() { Toggle(Booster_SpringBonus); }
     void Trigger_AddEnemyCombo() { Toggle(Booster_EnemyComboBonus); }
     void Trigger_AddRingStreakCombo() { Toggle(Booster_RingStreakBonus); }
@@ -43,7 +42,6 @@ private:
     void Toggle(PowerUpType booster);
     void RequestBooster(PowerUpType booster);
     void AddBooster(PowerUpType booster, const StoreQuote& told);
-    void FillSlots(bool mayBuy);
     Routine AddOnceStoreIsFree(PowerUpType booster, StoreQuote told);
 
     void ShowRemoval() const;
@@ -58,7 +56,7 @@ private:
     std::array<Ref<SlotDesc>, Boosters::BoostersSlots> m_kanvuActBooster;
     // Shows the factor, such as "x2", of the booster that the player has just tapped.
     BoosterMultiplier m_boosterMultiplier;
-    Ref<QVButton> m_helpButton, m_fillButton;
+    Ref<QVButton> m_helpButton;
     Ref<BoostersHelpController> m_boostersHelpController;
     Ref<SoundClip> m_slotAvailableChoice, m_slotUnavailableChoice, m_slotRemove;
 
@@ -66,10 +64,9 @@ private:
     StoreQuote m_requestedQuote;
     bool m_characterUnlocked = false;
 
-    DESCRIBE(MenuBoosters, MenuRoot, m_kanvuBooster, m_kanvuActBooster, m_boosterMultiplier, m_helpButton, m_fillButton,
+    DESCRIBE(MenuBoosters, MenuRoot, m_kanvuBooster, m_kanvuActBooster, m_boosterMultiplier, m_helpButton,
              m_boostersHelpController, m_slotAvailableChoice, m_slotUnavailableChoice, m_slotRemove, CanRun,
-             FillBoosters, Trigger_FillBoosters, Trigger_AddSpringBonus, Trigger_AddEnemyCombo,
-             Trigger_AddRingStreakCombo, Trigger_AddScoreMultiplier, Trigger_AddGoldenEnemy, Trigger_RemoveBooster,
-             Trigger_RemoveSlot, Trigger_ShowInfoSlot, Trigger_DisplayHelpDialog, Trigger_RequestStartGame,
-             Trigger_Back)
+             FillBoosters, Trigger_AddSpringBonus, Trigger_AddEnemyCombo, Trigger_AddRingStreakCombo,
+             Trigger_AddScoreMultiplier, Trigger_AddGoldenEnemy, Trigger_RemoveBooster, Trigger_RemoveSlot,
+             Trigger_ShowInfoSlot, Trigger_DisplayHelpDialog, Trigger_RequestStartGame, Trigger_Back)
 };

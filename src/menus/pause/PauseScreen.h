@@ -13,8 +13,6 @@ protected:
     void AfterHide() override { m_cards.Clear(); }
 
 private:
-    static void Quit();
-
     RunCardsView m_cards; // set in the content files
 
     DESCRIBE(PauseScreen, MenuRoot, m_cards, Action_Quit)

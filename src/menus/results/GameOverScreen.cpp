@@ -2,7 +2,6 @@
 #include "common/audio/Audio.h"
 #include "common/events/LoadEvent.h"
 #include "common/localisation/LanguageUtils.h"
-#include "common/localisation/StringTable.h"
 #include "common/saves/PropertyStore.h"
 #include "common/time/IndependantTimeDelta.h"
 #include "common/ui/bindings/RefreshVriskPropertyBindings.h"
@@ -13,7 +12,8 @@
 #include "menus/store/videos/RingsDoublerButtonContent.h"
 #include "menus/triggers/MenuTriggers.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
-#include "progress/missions/MissionSystem.h"
+#include "progress/characters/Carousel.h"
+#include "progress/powerups/PowerUpsInventory.h"
 #include "progress/rewards/StarRingsRewards.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/wallets/RingStorage.h"
@@ -38,20 +38,6 @@ float CountingTime() { return IndependantTimeDelta::Delta() * GameOverScreen::De
 
 void Play(Ref<SoundClip> sound, float pitch = 1) { Audio::PlayClip(sound, /*loop=*/false, pitch, /*volume=*/1); }
 
-std::int64_t AverageOfEarlierRuns() {
-    const int earlierRuns = PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total) - 1;
-    return PlayerStats::GetLongStat(PlayerStats::LongStatNames::ScoreStartOfRun) / std::max(earlierRuns, 1);
-}
-
-// Returns the page's title, which depends on the score: the best one, nearly the best, above average, or none of these.
-Strings TitleForRun() {
-    constexpr double nearlyBest = 0.9;
-    const std::int64_t score = ScoreTracker::CurrentScore(), best = ScoreTracker::HighScore();
-    if (ScoreTracker::HighScoreAchieved()) return "RESULTS_TITLE"_text;
-    if (score < best && double(score) >= nearlyBest * double(best)) return "RESULTS_TITLE_CLOSE"_text;
-    return score > AverageOfEarlierRuns() ? "RESULTS_TITLE_GOOD"_text : "RESULTS_TITLE_USUAL"_text;
-}
-
 }
 
 void GameOverScreen::OnStart() {
@@ -71,16 +57,15 @@ void GameOverScreen::Event_OnGameDataLoaded(const ActiveProperties& properties) 
 
 void GameOverScreen::Event_OnGameDataSaveRequest() { PropertyStore::Store(remindProperty, m_lastRunRemindGPlus); }
 
-void GameOverScreen::Event_OnNewGameStarted() {
-    m_requiresGameOverProcess = true;
-    m_missions.clear();
-    const MissionSystem& missions = MissionSystem::Instance();
-    for (int slot = 0; slot < missions.GetSlotCount(); ++slot) m_missions.push_back(missions.GetMission(slot));
-}
-
 // Resets the page after a run, but not when the player comes back from the boosters' page.
 void GameOverScreen::BeforeShow(const std::any&) {
+    m_showMenuButtonsSpacer = m_requiresGameOverProcess;
+    m_displayVisible = !m_displayVisible;
+    m_totalsVisible = !m_totalsVisible;
     if (m_requiresGameOverProcess) ResetScoreDisplay();
+    const bool ownsDoubler =
+        PowerUpsInventory::GetPowerUpCount(PowerUpType::DoubleRing, Carousel::FrontCharacterID()) > 0;
+    m_multiplierString = ownsDoubler ? "x4" : "x2";
     Boosters::KeepSelectedForNextRun();
     m_boostSlotsUsed = fmt::format("{}/{}", Boosters::GetNumberOfSelectedBoosters(), Boosters::BoostersSlots);
 }
@@ -91,6 +76,7 @@ void GameOverScreen::AfterShow(const std::any&) {
     EventDispatch::GenerateEvent("GameOverFlowBegin");
     if (std::exchange(m_requiresGameOverProcess, false)) BeginResults();
     m_propertyBindingRefresh->Refresh();
+    if (!MenuTriggers::Instance()->TrackResetInProgress()) MenuTriggers::Instance()->Trigger_TrackReset();
 }
 
 // If the numbers are still counting up, shows the final numbers at once.
@@ -103,19 +89,7 @@ void GameOverScreen::ResetScoreDisplay() {
     m_scoreText = m_boosterBounsText = "0";
     m_finished = m_ringsDoubled = m_newBestNotifShow = m_scoreBonusBoosterShow = false;
     m_multiplier = ScoreTracker::RunMultiplier();
-    m_titleText = StringTable::GetString(TitleForRun());
     m_bestText = LanguageUtils::FormatNumber(ScoreTracker::HighScore());
-    m_enemiesText = LanguageUtils::FormatNumber(PlayerStats::GetStat(PlayerStats::StatNames::Enemies_Run));
-    m_distanceText = StringTable::Format("RESULTS_METRES"_text,
-                                         LanguageUtils::FormatNumber(TruncateToInt(
-                                             PlayerStats::GetDistance(PlayerStats::DistanceNames::DistanceRun_Run))));
-
-    m_missionsText.clear();
-    for (const Ref<Mission> mission : m_missions)
-        if (mission && mission->IsMissionComplete())
-            m_missionsText += (m_missionsText.empty() ? "" : " · ") + mission->GetTitle();
-    m_showMissions = !m_missionsText.empty();
-
     m_runRings = RingStorage::RunBankedRings();
     m_showBankingTip = PlayerStats::GetStat(PlayerStats::StatNames::SpringsPassed_Run) == 0;
     m_showRingsDoubler = m_runRings > 0;
@@ -133,7 +107,6 @@ void GameOverScreen::BeginResults() {
     const int runs = PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total);
     if (runs == 2) GameAnalyticsCollector::FtueEvent("Results screen", "420", "Second results", 0, /*useRaceID=*/true);
     if (runs == 3) GameAnalyticsCollector::FtueEvent("Results screen", "620", "Third results", 0, /*useRaceID=*/true);
-    MenuTriggers::Instance()->Trigger_TrackReset();
 }
 
 Routine GameOverScreen::CountUp() {
@@ -206,6 +179,12 @@ Routine GameOverScreen::CountUpDoubledRings() {
 
 void GameOverScreen::Event_OnTrackGenerationComplete() {
     if (IsShowing()) FadeOut();
+}
+
+void GameOverScreen::FadeOut() {
+    StartFade(m_endAplha, m_startAlpha);
+    m_showMenuButtonsSpacer = false;
+    Play(m_audioPanelShown);
 }
 
 void GameOverScreen::StartFade(float from, float to) {

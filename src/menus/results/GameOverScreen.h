@@ -9,7 +9,6 @@ class SoundClip;
 class Text;
 }
 class ActiveProperties;
-class Mission;
 class RefreshVriskPropertyBindings;
 class RingsDoublerButtonContent;
 
@@ -28,7 +27,7 @@ public:
     void Trigger_RequestStartGame();
     void Trigger_PressWatchAdButton();
     void FadeIn() { StartFade(m_startAlpha, m_endAplha); }
-    void FadeOut() { StartFade(m_endAplha, m_startAlpha); }
+    void FadeOut();
 
 protected:
     void OnStart() override;
@@ -47,7 +46,7 @@ private:
     void StartFade(float from, float to);
     Routine Fade(float from, float to);
 
-    void Event_OnNewGameStarted();
+    void Event_OnNewGameStarted() { m_requiresGameOverProcess = true; }
     void Event_OnTrackGenerationComplete();
     void Event_UpdateAdDoubleRings();
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
@@ -66,25 +65,27 @@ private:
     Ref<Image> m_TargetImage;
     float m_startAlpha = 0, m_endAplha = 255, m_duration = 1;
 
-    // Read by widgets. The content files refer to these members by name, so don't rename them.
-    std::string m_titleText, m_scoreText = "0", m_boosterBounsText = "0", m_bestText, m_distanceText, m_enemiesText;
-    std::string m_missionsText;
-    std::string m_boostSlotsUsed = "0/3";
+    // Widgets can read these members. The content files refer to them by name, so don't rename them.
+    std::string m_scoreText = "0", m_boosterBounsText = "0", m_bestText, m_multiplierString = "x2",
+                m_boostSlotsUsed = "0/3";
     int m_multiplier = 1;
-    bool m_newBestNotifShow = false, m_scoreBonusBoosterShow = false, m_showMissions = false, m_showBankingTip = false,
-         m_showRingsDoubler = false;
+    bool m_newBestNotifShow = false, m_scoreBonusBoosterShow = false, m_showBankingTip = false,
+         m_showRingsDoubler = false, m_ringsDoubled = false;
+    bool m_showNext = true, m_showMenuFlow = true, m_showEventTicket = false;
+    bool m_showMenuButtonsSpacer = true;                    // true until the next track is ready
+    bool m_displayVisible = false, m_totalsVisible = false; // switched each time the page opens
 
-    bool m_requiresGameOverProcess = true, m_finished = false, m_ringsDoubled = false;
+    bool m_requiresGameOverProcess = true, m_finished = false;
     int m_runRings = 0, m_lastRunRemindGPlus = 0;
-    std::vector<Ref<Mission>> m_missions; // missions that were active when the run began
     Ref<Running> m_fade;
 
     DESCRIBE(GameOverScreen, MenuRoot, m_propertyBindingRefresh, m_audioPanelShown, m_audioCountingScore,
              m_audioHighScoreAchieved, m_audioBoosterScoreBonus, m_audioDoubleRingsTick, m_ringTextKanvu,
              m_ringsDoublerButtonContent, m_particleDoubleRings, m_doubleRingsDelay, m_maxRingCountUpDuration,
              m_maxTimeBetweenRingCountUp, m_minTimeBetweenAudioRingTicks, m_TargetImage, m_startAlpha, m_endAplha,
-             m_duration, m_titleText, m_scoreText, m_boosterBounsText, m_bestText, m_distanceText, m_enemiesText,
-             m_missionsText, m_boostSlotsUsed, m_multiplier, m_newBestNotifShow, m_scoreBonusBoosterShow,
-             m_showMissions, m_showBankingTip, m_showRingsDoubler, AdvanceMenu, Trigger_RunComplete,
-             Trigger_MoveToBoosters, Trigger_RequestStartGame, Trigger_PressWatchAdButton, FadeIn, FadeOut)
+             m_duration, m_scoreText, m_boosterBounsText, m_bestText, m_multiplierString, m_boostSlotsUsed,
+             m_multiplier, m_newBestNotifShow, m_scoreBonusBoosterShow, m_showBankingTip, m_showRingsDoubler,
+             m_ringsDoubled, m_showMenuButtonsSpacer, m_showNext, m_showMenuFlow, m_showEventTicket, m_displayVisible,
+             m_totalsVisible, AdvanceMenu, Trigger_RunComplete, Trigger_MoveToBoosters, Trigger_RequestStartGame,
+             Trigger_PressWatchAdButton, FadeIn, FadeOut)
 };

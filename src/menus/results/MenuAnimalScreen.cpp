@@ -55,7 +55,8 @@ void MenuAnimalScreen::AfterShow(const std::any&) {
     SetUp();
     m_presentation = StartWhileShown(Present());
 
-    if (CanShowCrossPromotion()) ShowCrossPromotion();
+    if (CanShowCrossPromotion())
+        m_crossPromotionShown = AdvertHarnessOverlay::ActivateInterstitial(InterstitialType::CrossPromotion);
     GameAnalyticsCollector::FtueEvent("Results animals", "205", "First results", 0, /*useRaceID=*/true);
     BannerVisibilityManager& banner = *ProcessManager::GetSystem<BannerVisibilityManager>();
     banner.ApplySkipNextBannerShow();
@@ -86,7 +87,7 @@ void MenuAnimalScreen::SetUp() {
     m_startedCharacterBonusParticles = false;
     FillTexts();
     PlaceBanner(0);
-    ShowNextButton(!m_animalGained); // without animals, there is no animation to wait for
+    ShowNextButton(false);
 }
 
 void MenuAnimalScreen::FillTexts() {
@@ -107,26 +108,22 @@ void MenuAnimalScreen::FillTexts() {
 }
 
 Routine MenuAnimalScreen::Present() {
-    if (!m_animalGained) {
-        co_await Seconds(m_durationWithoutAnimals);
-        co_await Until([] { return !AdvertHarnessOverlay::Instance()->IsShowing(); });
-        co_return Action_GoHome();
-    }
-
     const Ref<RescuedAnimalSet> animals = m_rescuedAnimals;
     animals->Cheer();
     co_await Seconds(m_animationStartDelay);
-    animals->Animate();
-    StartWhileShown(Chirp(animals->CollectedCount()));
-    co_await Seconds(animals->AnimationDuration());
+    if (m_animalGained) {
+        animals->Animate();
+        StartWhileShown(Chirp(animals->CollectedCount()));
+        co_await Seconds(animals->AnimationDuration());
+    }
 
     if (m_favouriteFound) co_await SlideBanner(0, 0);
     m_startedCharacterBonusParticles = true;
     animals->AnimateBonusEffects(m_textBonusCountDelay);
-    if (m_favouriteFound) co_await Seconds(animals->AnimationDuration());
+    co_await Seconds(animals->AnimationDuration());
     if (!IsNextButtonShown()) ShowNextButton(true);
     animals->AnimateBonusAnimals();
-    if (m_favouriteFound) co_await Seconds(animals->AnimationDuration());
+    co_await Seconds(animals->AnimationDuration());
 
     if (m_upgradeAvailable) co_await SlideBanner(m_favouriteFound, m_bannerTextSlideDelay);
 }
@@ -169,7 +166,7 @@ void MenuAnimalScreen::Action_SkipAnimation() {
     if (m_startedCharacterBonusParticles) return;
     StopRoutine(m_presentation);
     m_rescuedAnimals->SkipAnimation(m_textBonusCountDelay);
-    StartWhileShown(SlideBanner(m_favouriteFound, m_bannerTextSlideDelay));
+    if (m_animalGained) StartWhileShown(SlideBanner(m_favouriteFound, m_bannerTextSlideDelay));
 }
 
 void MenuAnimalScreen::Action_GoHome() {
@@ -188,11 +185,6 @@ bool MenuAnimalScreen::OnBackButton() {
 bool MenuAnimalScreen::CanShowCrossPromotion() const {
     return !m_crossPromotionShown && TutorialProgress::IsTutorialFinished() &&
            PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Session) >= CrossPromotionRunCount;
-}
-
-void MenuAnimalScreen::ShowCrossPromotion() {
-    m_crossPromotionShown = AdvertHarnessOverlay::ActivateInterstitial(InterstitialType::CrossPromotion);
-    if (m_crossPromotionShown) EventDispatch::GenerateEvent("CrossPromotionShown");
 }
 
 void MenuAnimalScreen::Event_OnNewGameStarted() {

@@ -40,14 +40,13 @@ private:
     bool IsNextButtonShown() const;
 
     bool CanShowCrossPromotion() const;
-    void ShowCrossPromotion();
     void Event_OnNewGameStarted();
 
     // Set in the content files. Element 0 is for one animal, element 1 for two, and so on.
     std::vector<Ref<RescuedAnimalSet>> m_rescuedAnimalSet;
     std::vector<Ref<Material>> m_notCollectedMaterials;
     RescuedAnimal::Motion m_motion;
-    float m_animationStartDelay = 0.2f, m_textBonusCountDelay = 0.3f, m_durationWithoutAnimals = 2;
+    float m_animationStartDelay = 0.2f, m_textBonusCountDelay = 0.3f;
     Ref<SoundClip> m_audioAnimal;
     Ref<Text> m_title, m_bannerText, m_bannerTextBasic;
     std::vector<Strings> m_animalRescuedLocalisationID;
@@ -65,7 +64,7 @@ private:
     bool m_startedCharacterBonusParticles = false, m_crossPromotionShown = false;
 
     DESCRIBE(MenuAnimalScreen, MenuRoot, m_rescuedAnimalSet, m_notCollectedMaterials, m_motion, m_animationStartDelay,
-             m_textBonusCountDelay, m_durationWithoutAnimals, m_audioAnimal, m_title, m_bannerText, m_bannerTextBasic,
+             m_textBonusCountDelay, m_audioAnimal, m_title, m_bannerText, m_bannerTextBasic,
              m_animalRescuedLocalisationID, m_bannerSlide, m_bannerTextBonus, m_bannerTextUpgrade, m_characterIconRoot,
              m_bannerAnimation, m_bannerTextSlideDelay, m_bannerSlideDuration, m_nextButton, m_skipButton,
              Action_GoHome, Action_SkipAnimation)

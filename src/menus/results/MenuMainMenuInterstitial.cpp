@@ -20,8 +20,8 @@ constexpr InterstitialType advert = InterstitialType::Standard;
 void MenuMainMenuInterstitial::OnStart() {
     using Self = MenuMainMenuInterstitial;
     MenuRoot::OnStart();
-    for (const std::string_view name : {"UpdateAdDoubleRings", "TutorialComplete", "CrossPromotionShown"})
-        EventDispatch::RegisterInterest(name, this, &Self::SkipNextInterstitial);
+    EventDispatch::RegisterInterest("UpdateAdDoubleRings", this, &Self::SkipNextInterstitial);
+    EventDispatch::RegisterInterest("TutorialComplete", this, &Self::SkipNextInterstitial);
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &Self::Event_OnNewGameStarted);
 }
 
@@ -31,7 +31,7 @@ void MenuMainMenuInterstitial::Event_OnNewGameStarted() {
     if (provider && !provider->IsLoaded(advert)) provider->Load(advert);
 }
 
-// Shows an advert, unless the player has just seen another one or has just finished the tutorial.
+// Shows an advert, unless the player has just watched a video or finished the tutorial.
 void MenuMainMenuInterstitial::AfterShow(const std::any&) {
     if (std::exchange(m_skipInterstitial, false) || Revives::OfRun().VideoReviveUsed()) return MoveToNextPage();
 

@@ -5,6 +5,7 @@
 #include "core/logging/QVOutput.h"
 #include "engine/animation/ClipPlayer.h"
 #include "menus/frame/TopRingBarOverlay.h"
+#include "menus/mainmenu/Dialog_QuitConfirmation.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/store/StoreContent.h"
 #include "progress/wallets/RingStorage.h"
@@ -92,27 +93,24 @@ void MenuReviveScreen::AfterHide() {
 }
 
 bool MenuReviveScreen::OnBackButton() {
-    if (!m_revivePurchaseInProgress) Action_ContinueGameOver();
+    if (!m_revivePurchaseInProgress && !m_runEnded) Dialog_QuitConfirmation::Display();
     return BackButtonHandler::BackButtonProcessed;
-}
-
-bool MenuReviveScreen::IsWaiting() const {
-    return m_revivePurchaseInProgress || m_runEnded || DialogStack::IsDialogShown();
 }
 
 Routine MenuReviveScreen::CountDown() {
     co_await Until([this] { return !m_introAnimation->IsPlaying("intro"); });
-    co_await Seconds(m_waitCountdownAfterIntroSeconds);
     m_introAnimation->Play("timer");
+    co_await Seconds(m_waitCountdownAfterIntroSeconds);
     for (const float full = m_timer; m_timer > 0; m_timeRemainingNorm = m_timer / full) {
         co_await NextFrame();
-        if (!IsWaiting()) m_timer = std::max(m_timer - Clock::FrameTime(), 0.0f);
+        if (!m_revivePurchaseInProgress && !DialogStack::IsDialogShown())
+            m_timer = std::max(m_timer - Clock::FrameTime(), 0.0f);
     }
     Action_ContinueGameOver();
 }
 
 void MenuReviveScreen::Action_TimerPulse() {
-    if (m_timer > 0 && !IsWaiting()) Audio::PlayClip(m_timerPulseSound, /*loop=*/false);
+    if (m_timer > 0) Audio::PlayClip(m_timerPulseSound, /*loop=*/false);
 }
 
 bool MenuReviveScreen::Choose(ReviveType type) {

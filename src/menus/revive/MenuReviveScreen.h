@@ -34,7 +34,6 @@ protected:
 private:
     void ShowButtons();
     Routine CountDown();
-    bool IsWaiting() const;
     bool Choose(ReviveType type);
     void Buy(std::string_view entry, std::string_view reason);
     void StopPaying();

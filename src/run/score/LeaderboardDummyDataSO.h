@@ -5,8 +5,7 @@
 #include "core/Engine.h"
 #include "services/social/Leaderboards.h"
 
-// Invented rivals for the leaderboard of a player without friends. From time to time, a beaten rival gets a better
-// score than the player.
+// Invented rivals for the leaderboard of a player without friends.
 class LeaderboardDummyDataSO : public Asset {
 public:
     // The user names in these entries are IDs of translated texts.
@@ -16,16 +15,7 @@ public:
     std::vector<Leaderboards::Entry> GenerateProcessedEntries() const;
 
 private:
-    using Board = std::vector<Leaderboards::Entry>;
+    std::vector<Leaderboards::Entry> defaultOfflineEntries; // set in the content files
 
-    Board Rivals() const;
-    // From time to time, gives a beaten rival a score just above the player's. `rivals` must be sorted, best score
-    // first.
-    void AnswerIfDue(Board& rivals) const;
-
-    // The names and starting scores of the invented rivals. Set in the content files.
-    Board defaultOfflineEntries;
-    int m_daysUntilAnswer = 0; // days until a beaten rival gets a better score; 0 means never
-
-    DESCRIBE(LeaderboardDummyDataSO, Asset, defaultOfflineEntries, m_daysUntilAnswer)
+    DESCRIBE(LeaderboardDummyDataSO, Asset, defaultOfflineEntries)
 };

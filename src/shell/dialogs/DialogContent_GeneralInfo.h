@@ -27,7 +27,6 @@ public:
         Strings titleLocID = Strings::NONE, infoLocID = Strings::NONE;
         // One entry for each button. An empty entry hides the button.
         std::vector<std::optional<ButtonInfo>> buttonDatas;
-        std::string infoArgument; // replaces {0} in the text
     };
 
     static Content GetContent(Type type);

@@ -15,8 +15,7 @@ void Dialog_GeneralInfo::OnCreate() {
 
 void Dialog_GeneralInfo::BeforeShow(const std::any&) {
     m_titleString = StringTable::GetString(m_content.titleLocID);
-    m_infoString = m_content.infoArgument.empty() ? StringTable::GetString(m_content.infoLocID)
-                                                  : StringTable::Format(m_content.infoLocID, m_content.infoArgument);
+    m_infoString = StringTable::GetString(m_content.infoLocID);
 
     bool hasButtons = false;
     for (std::size_t slot = 0; slot < m_buttons.size(); ++slot) {

@@ -7,8 +7,6 @@
 #include "play/PlayedGameTest.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/powerups/PowerUpsInventory.h"
-#include "progress/stats/PlayerStats.h"
-#include "progress/stats/StatListener.h"
 #include "progress/wallets/RingStorage.h"
 #include "run/player/Zolt.h"
 #include "run/powerups/Boosters.h"
@@ -55,34 +53,17 @@ TEST_F(RunPagesTest, ABoosterTakenOutMakesRoomAndStaysThePlayers) {
                 ElementsAre(Booster_EnemyComboBonus, Booster_RingStreakBonus, Booster_SpringBonus));
 }
 
-TEST_F(RunPagesTest, TheResultsComeByThemselvesAndSayWhatTheRunWasLike) {
-    using enum PlayerStats::LongStatNames;
-    const struct {
-        std::int64_t best, average;
-        const char* title;
-    } cases[] = {{1, 1, "What a run!"}, {1050, 1, "So close!"}, {5000, 900, "Good run!"}, {5000, 3000, "Keep going!"}};
-    ASSERT_TRUE(Install(1));
-    for (const auto& [best, average, title] : cases) {
-        SCOPED_TRACE(title);
-        PropertyStore::Store(ScoreTracker::HighestScoreSavedProperty, best);
-        LoadEvent::GenerateEvent(PropertyStore::GetActiveProperties());
-        const int runs = PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total);
-        PlayerStats::Counter(ScoreTotal) = average * runs;
-        ASSERT_TRUE(PressPlay());
-        const bool isFirst = best == 1;
-        if (isFirst) StatListener::InvokeStat(StatListener::StatType::RunDistance, 500);
-        ASSERT_TRUE(Die());
-        ScoreTracker::Instance()->AddToScore(1000 - int(ScoreTracker::CurrentScore()), ScoreTracker::ScoreNotify::None);
-        ASSERT_TRUE(Tap("DeclineButton") && ReachPage(MenuEnums::menu_game_over, 20));
-        RunSeconds(2);
-        if (DialogStack::IsDialogShown()) ASSERT_TRUE(Tap("Confirm"));
-        RunSeconds(0.5);
-        SavePicture(fmt::format("Results {}", title));
-        EXPECT_EQ(ResultsText("Title"), title);
-        EXPECT_EQ(ResultsText("Missions/Label").contains("Go the distance"), isFirst);
-        EXPECT_EQ(ResultsText("Rings/Tip"), "Reach a spring to keep your rings!");
-        ASSERT_TRUE(Tap("HomeButton") && ReachMenu());
-    }
+TEST_F(RunPagesTest, ARunWithoutAnimalsAndSpringsTellsWhatWasMissed) {
+    ASSERT_TRUE(Install(1) && PressPlay() && Die() && Tap("DeclineButton"));
+    ASSERT_TRUE(ReachPage(MenuEnums::menu_animal_screen, 20));
+    RunSeconds(0.5);
+    EXPECT_FALSE(m_hand.Tap("NextButton"));
+    RunSeconds(4);
+    SavePicture("NoAnimals");
+    ASSERT_TRUE(Tap("NextButton") && ReachPage(MenuEnums::menu_game_over));
+    RunSeconds(2);
+    SavePicture("ResultsNoSpring");
+    EXPECT_EQ(ResultsText("Rings/Tip"), "Reach a spring to keep your rings!");
 }
 
 TEST_F(RunPagesTest, AVideoDoublesTheRingsOfARunOnceAndSaysSo) {
@@ -95,13 +76,21 @@ TEST_F(RunPagesTest, AVideoDoublesTheRingsOfARunOnceAndSaysSo) {
     ASSERT_GT(banked, 0);
     RunFrames(1);
     EXPECT_EQ(ResultsText("Rings/DoublerButton/Face/Label"), "x2");
-    EXPECT_EQ(ResultsText("Rings/Tip"), "");
+    EXPECT_EQ(ResultsText("Rings/Factor") + ResultsText("Rings/Tip"), "");
 
     ASSERT_TRUE(Tap("DoublerButton") && RunUntilEvent("UpdateAdDoubleRings", 40));
     EXPECT_EQ(RingStorage::TotalBankedRings(), wallet + banked);
     RunSeconds(4);
+
+    // A visit to the boosters changes nothing on the page, but makes the game generate another track.
+    m_events->Clear();
+    ASSERT_TRUE(Tap("BoostersButton") && ReachPage(MenuEnums::menu_boosters));
+    ASSERT_TRUE(Tap("BackButton") && RunUntilEvent("OnTrackGenerationComplete"));
+    RunSeconds(1);
+    SavePicture("ResultsDoubled");
     EXPECT_FALSE(m_hand.Tap("DoublerButton"));
     EXPECT_EQ(ResultsText("Rings/Count/Value"), LanguageUtils::FormatNumber(2 * banked));
+    EXPECT_EQ(ResultsText("Rings/Factor"), "x4");
 }
 
 TEST_F(RunPagesTest, TheFirstBeatenBestScoreBringsAStarRing) {

@@ -5,7 +5,6 @@
 #include "progress/characters/CharacterState.h"
 #include "progress/rewards/RewardingGameTest.h"
 #include "progress/stats/PlayerStats.h"
-#include "run/score/ScoreTracker.h"
 #include "services/consent/AgeRestriction.h"
 #include "services/social/Achievements.h"
 #include "services/social/OfflineLeaderboard.h"
@@ -162,25 +161,6 @@ TEST_F(CommunityTest, BestScoresAndAchievementsNeedNoSignIn) {
     EXPECT_EQ(rows.front()->m_goal, "Collect 5,000 rings in all.");
     EXPECT_FLOAT_EQ(rows.front()->m_share, 0.8f);
     EXPECT_EQ(rows.back()->m_title, "First Steps");
-}
-
-TEST_F(CommunityTest, ARivalAnswersSomeDaysAfterThePlayerHasPassedAll) {
-    const auto rank = [this] {
-        OpenPage(MenuEnums::menu_leaderboard);
-        PressBack();
-        return PlayerStats::GetStat(PlayerStats::StatNames::LeaderBoard_Rank);
-    };
-    for (const char* best : {"2148120", "2400000", "2600000"}) {
-        LoadWith({{ScoreTracker::HighestScoreSavedProperty, best}});
-        for (const int expected : {1, 1, 1, 2, 2}) {
-            EXPECT_EQ(rank(), expected) << best;
-            PassHours(24);
-        }
-        ASSERT_TRUE(ComeBack());
-        EXPECT_EQ(rank(), 2) << "after a restart";
-    }
-    OpenPage(MenuEnums::menu_leaderboard);
-    SavePicture("social-rivals");
 }
 
 TEST_F(CommunityTest, AHeroEarnsTheAchievementsOfTheCountersThatHeHasInherited) {
