@@ -4,6 +4,7 @@
 #include "play/RunnerInPicture.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "shell/stacks/DialogStack.h"
 
 namespace {
 
@@ -32,7 +33,11 @@ protected:
             ASSERT_LT(Clock::UnscaledTime() - m_startedAt, longestRun) << "the run does not end";
             if (HasFailure()) return;
         }
-        EXPECT_TRUE(RunUntil([this] { return m_hand.Tap("PlayButton"); })) << "the menu has not come back";
+        const auto runAgain = [this] {
+            if (DialogStack::IsDialogShown()) DialogStack::HideDialog(); // a gift
+            return m_hand.Tap("PlayButton");
+        };
+        EXPECT_TRUE(RunUntil(runAgain)) << "the menu has not come back";
     }
 
     void TearDown() override {

@@ -16,7 +16,7 @@ std::string OptionsOfTheGame(int seed) {
     std::string options =
         fmt::format("--seed {} --frame-time {} --set memory={}", seed, Clock::UnscaledFrameTime(), Device::memory());
     for (const std::string_view setting : usualSettings) options += fmt::format(" --set {}", setting);
-    return options;
+    return options + " --set now=2027-01-04T09:00Z"; // the tracks depend on the time
 }
 
 }

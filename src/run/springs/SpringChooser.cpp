@@ -35,21 +35,15 @@ SpringTV::Type SpringChooser::GetSpringTVTypeBySpringType(Track::Lane lane, std:
     const Offer offer = m_springLanes[int(lane)];
     if (offer == Offer::Random || BossBattleSystem::IsEnabled()) return SpringTV::Type::Random;
     if (offer == Offer::ZoneChange) return SpringTV::Type::ZoneChange;
-    return GetNextSpringTVTypeForCycling(cycle, canHaveBossBattle,
-                                         TrackDatabaseAccessor::Instance()->HasSeveralZones());
+    return GetNextSpringTVTypeForCycling(cycle, canHaveBossBattle);
 }
 
 SpringTV::Type SpringChooser::GetNextSpringTVTypeForCycling(std::span<const SpringTV::Type> cycle,
-                                                            bool canHaveBossBattle, bool hasSeveralZones) {
-    const auto canBeHad = [&](SpringTV::Type type) {
-        if (type == SpringTV::Type::Boss) return canHaveBossBattle;
-        if (type == SpringTV::Type::ZoneChange) return hasSeveralZones;
-        return type != SpringTV::Type::Invalid;
-    };
+                                                            bool canHaveBossBattle) {
     for (std::size_t tried = 0; tried < cycle.size(); ++tried) {
         m_cyclingSpringCounter = (m_cyclingSpringCounter + 1) % int(cycle.size());
         const SpringTV::Type type = cycle[m_cyclingSpringCounter];
-        if (canBeHad(type)) return type;
+        if (type != SpringTV::Type::Invalid && (type != SpringTV::Type::Boss || canHaveBossBattle)) return type;
     }
     return SpringTV::Type::ZoneChange;
 }

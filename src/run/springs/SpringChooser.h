@@ -21,8 +21,7 @@ public:
 
     // Returns the next entry of the cycle that is possible now, or ZoneChange if there is none. For example, skips Boss
     // if `canHaveBossBattle` is false.
-    SpringTV::Type GetNextSpringTVTypeForCycling(std::span<const SpringTV::Type> cycle, bool canHaveBossBattle,
-                                                 bool hasSeveralZones);
+    SpringTV::Type GetNextSpringTVTypeForCycling(std::span<const SpringTV::Type> cycle, bool canHaveBossBattle);
     void RestartCycle() { m_cyclingSpringCounter = -1; }
 
 private:

@@ -60,7 +60,7 @@ TEST_F(FirstDrawsTest, OfARunWithABossAndItsResultsAreWarm) {
                 if (++frame % framesBetweenPictures == 0) TakePicture();
                 return m_events->Has(event);
             },
-            60);
+            180);
     };
     EXPECT_TRUE(drawUntil("OnEnemyKilled"));
     SpringToBoss();

@@ -10,6 +10,7 @@
 #include "run/content/AudioContentManager.h"
 #include "run/content/BossContentManager.h"
 #include "run/content/ContentRequirements.h"
+#include "run/track/generation/TrackGenerator.h"
 #include "services/tuning/CharacterSections.h"
 #include "support/ExpectedErrors.h"
 #include "support/LiveEvents.h"
@@ -91,6 +92,7 @@ TEST_F(CharacterContentTest, ALockedHeroIsOfferedInPlaceOfARunAndCannotBeBought)
 TEST_F(CharacterContentTest, FiftyChangesLeaveOneCharacterAndOneBundle) {
     const std::vector<std::string> roster = Characters::Tuning().CharacterIDs();
     Load("Ottel");
+    ASSERT_TRUE(RunUntil([] { return TrackGenerator::Instance()->IsTrackGenerated(); }));
     RunFrames(5);
     const int objects = ObjectCount();
     const std::size_t scenes = Scene::All().size(), templates = Scene::Templates().size();

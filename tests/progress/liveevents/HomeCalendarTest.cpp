@@ -11,6 +11,7 @@
 #include "play/PlayedGameTest.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
+#include "progress/collectables/DailyCollectibleSystem.h"
 #include "progress/liveevents/EventManager.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/store/StoreContent.h"
@@ -214,6 +215,11 @@ TEST_F(HomeCalendarTest, EachHuntCanBePlayedToItsPrize) {
         while (EventManager::GetEffectOfType<EventEffectTrackCollection>())
             EventDispatch::GenerateEvent("EventCollectibleCollected", token);
         ASSERT_TRUE(Die());
+        if (ProcessManager::GetSystem<DailyCollectibleSystem>()->IsRewardDue()) {
+            ASSERT_TRUE(ReachPage(MenuEnums::menu_daily_challenge, 20));
+            RunSeconds(2);
+            ASSERT_TRUE(Tap("CollectButton"));
+        }
         ASSERT_TRUE(RunUntil([] { return DialogStack::GetDialogShown() == "s_dialog_character_unlock"; }, 20));
         EXPECT_TRUE(CharacterState::CharacterUnlocked(hero));
     }

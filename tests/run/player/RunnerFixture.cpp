@@ -8,6 +8,8 @@
 #include "run/player/states/ground/MotionSprintState.h"
 #include "run/rings/RingGenerator.h"
 #include "run/track/entities/TrackObject.h"
+#include "run/track/generation/TrackGenerationParameters.h"
+#include "run/track/generation/TrackGenerator.h"
 #include "run/track/obstacles/Hazard.h"
 #include "run/track/segments/TrackSegment.h"
 #include "support/FlowText.h"
@@ -50,6 +52,10 @@ void Register(TrackEntity::Kind kind, Object& object, float ahead) {
 
 void RunnerTest::StartRun() {
     if (AppModes::IsRacing()) AppModes::RequestMode(AppMode::PauseMenu, true);
+    // Make the track level and straight, whatever its seed.
+    TrackGenerationParameters& track = TrackGenerator::Instance()->GenerationParams();
+    *static_cast<float*>(FindMember(track, "chanceStayOnLowElevation").Field()) = 1;
+    *static_cast<float*>(FindMember(track, "chanceSBend").Field()) = 0;
     AppModes::RequestReset(AppMode::Game);
     ASSERT_TRUE(RunUntilEvent("OnNewGameStarted", 30));
     ASSERT_TRUE(RunUntil([] { return Runner().CurrentState() && Runner().CurrentSpline(); }));

@@ -97,11 +97,16 @@ TEST_F(RunnerLooksTest, TheBallFillsOutAlsoAfterOneThatWasCutShort) {
     EXPECT_EQ(size(), 1);
 }
 
-TEST_F(RunnerLooksTest, ACrashAndTheReviveAfterItAreHeard) {
+TEST_F(RunnerLooksTest, ACrashLeavesItsEffectBehindAndIsHeardLikeTheReviveAfterIt) {
     GetGoing();
+    const Object& effect = *Root().FindChild("Effects/Splat");
     PlaceHazard(Outcome::ZoltDeath, 5);
     ASSERT_TRUE(RunUntilEvent("OnZoltDeath", 1));
     EXPECT_TRUE(Sounds("run_over"));
+    RunFrames(2);
+    const Vector3 place = effect.Position();
+    RunSeconds(0.3);
+    EXPECT_EQ(effect.Position(), place);
     Revive();
     RunFrames(3);
     EXPECT_TRUE(Sounds("run_revived") && Sounds("boost_start") && Sounds("boost_wind"));

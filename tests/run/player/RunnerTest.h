@@ -6,7 +6,8 @@
 
 class Enemy;
 
-// Test fixture with the whole game in a run. The track is empty except for its springs, and tests place what they need.
+// Test fixture with the whole game in a run. The track has no hills, and is empty except for its springs. Tests place
+// what they need.
 class RunnerTest : public BootedGameTest {
 protected:
     using Lane = Track::Lane;

@@ -12,16 +12,14 @@ using testing::ElementsAre;
 using SpringChooserTest = WorldTest;
 
 TEST_F(SpringChooserTest, TheCycleStepsPastWhatCannotBeHad) {
-    const auto next = [](std::vector<SpringTV::Type> cycle, bool boss, bool severalZones = true) {
+    const auto next = [](std::vector<SpringTV::Type> cycle, bool boss) {
         SpringChooser chooser;
         std::array<SpringTV::Type, 3> types;
-        for (SpringTV::Type& type : types) type = chooser.GetNextSpringTVTypeForCycling(cycle, boss, severalZones);
+        for (SpringTV::Type& type : types) type = chooser.GetNextSpringTVTypeForCycling(cycle, boss);
         return types;
     };
     EXPECT_THAT(next({SetPiece, Invalid, Boss}, true), ElementsAre(SetPiece, Boss, SetPiece));
     EXPECT_THAT(next({SetPiece, Boss, ZoneChange}, false), ElementsAre(SetPiece, ZoneChange, SetPiece));
-    EXPECT_THAT(next({SetPiece, ZoneChange, Boss}, true, /*severalZones=*/false),
-                ElementsAre(SetPiece, Boss, SetPiece));
     EXPECT_THAT(next({Boss}, false), testing::Each(ZoneChange));
     EXPECT_THAT(next({}, true), testing::Each(ZoneChange));
 }
@@ -57,21 +55,28 @@ TEST_F(SpringChooserTest, TheSpringsOfTheLastRunBringNoBossIntoTheNext) {
 
 using SpringSignsTest = BootedGameTest;
 
-TEST_F(SpringSignsTest, TheThreeSignsOfARowDifferAtAnyLevel) {
-    for (const char* level : {"1", "3", "20"}) {
+TEST_F(SpringSignsTest, TheThreeSignsOfARowDifferAndNewContentRevealsTheSurprise) {
+    const auto tiles = [] {
+        std::set<std::pair<int, int>> shown; // column and row on the sheet of pictures
+        for (const Ref<SpringTV>& sign : Scene::FindAll<SpringTV>()) {
+            Renderer& picture = sign->GetObject().FindChild("Frame/Picture")->Get<Renderer>();
+            const Vector2 offset = picture.OwnMaterial().TextureOffset(mainTextureProperty);
+            shown.emplace(RoundToInt(offset.x * SpringTV::sheetColumns), RoundToInt(offset.y * SpringTV::sheetRows));
+        }
+        return shown;
+    };
+    const std::pair questionMark(3, 2);
+    for (const char* level : {"3", "20"}) {
         ASSERT_TRUE(Boot({"--set", fmt::format("start-level={}", level)}));
         for (int seed = 0; seed < 12; ++seed) {
             ASSERT_TRUE(SettingBase::SetByName("track-seed", std::to_string(seed)));
             EventDispatch::GenerateEvent("ResetTrackState");
             ASSERT_TRUE(RunUntilEvent("OnTrackGenerationComplete"));
+            SCOPED_TRACE(fmt::format("level {}, seed {}", level, seed));
+            EXPECT_EQ(tiles().size(), 3u);
+            EXPECT_TRUE(tiles().contains(questionMark));
             EventDispatch::GenerateEvent("OnContentSetLoaded");
-            std::set<std::pair<float, float>> tiles;
-            for (const Ref<SpringTV>& sign : Scene::FindAll<SpringTV>()) {
-                Renderer& picture = sign->GetObject().FindChild("Frame/Picture")->Get<Renderer>();
-                const Vector2 tile = picture.OwnMaterial().TextureOffset(mainTextureProperty);
-                tiles.emplace(tile.x, tile.y);
-            }
-            EXPECT_EQ(tiles.size(), 3u) << "level " << level << ", seed " << seed;
+            EXPECT_FALSE(tiles().contains(questionMark));
         }
     }
 }

@@ -4,6 +4,7 @@
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/SphereCollider.h"
 #include "run/effects/ParticlePlayer.h"
+#include "run/lanes/WorldCollector.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
@@ -40,6 +41,11 @@ void ZoltAnimationControl::OnCreate() {
     m_character->FindAllBelow(m_characterRenderers);
     m_ball->FindAllBelow(m_ballRenderers);
     HideBall();
+}
+
+// After its first use, the splat effect is a child of the object "World", not of the character.
+void ZoltAnimationControl::OnDestroy() {
+    if (m_splatParticles) m_splatParticles->GetObject().Destroy();
 }
 
 void ZoltAnimationControl::ArrangeClips() {
@@ -238,6 +244,8 @@ float ZoltAnimationControl::StartSplatAnim(SplatType type) {
                                                              : m_forwardsSplatAnim;
     StopEverything();
     Play(name, Wrap::Hold);
+    // The effect stays where the runner was hit, while the runner is thrown back.
+    if (m_splatParticles) WorldCollector::MarkAsMovable(m_splatParticles->GetObject());
     OneShotParticleFX(m_splatParticles, 0.5f);
     const Ref<ClipState> splat = m_animComponent->State(name);
     return splat ? splat->Length() : 0;

@@ -57,6 +57,7 @@ private:
 
     void OnCreate() override;
     void OnUpdate() override;
+    void OnDestroy() override;
     void ArrangeClips();
 
     // Other classes call these functions by sending a message with the function's name.

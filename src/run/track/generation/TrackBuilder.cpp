@@ -8,7 +8,6 @@
 #include "run/track/generation/ExcludedTemplates.h"
 #include "run/track/generation/TrackGenerationParameters.h"
 #include "run/track/generation/TrackGenerator.h"
-#include "run/track/pacing/Difficulty.h"
 #include "run/track/pacing/FrameTimeSentinal.h"
 #include "run/track/segments/TrackSegment.h"
 #include "run/track/segments/TrackSegmentScenicLayer.h"
@@ -21,18 +20,13 @@ using Group = GameplayTemplate::Group;
 using PieceType = TrackDatabase::PieceType;
 
 constexpr auto canFail = GameplayTemplateGenerator::Failure::CanFail;
-// The time between two new track pieces. A frame that lasts longer adds several pieces, so that a low frame rate
-// doesn't delay the track.
-constexpr float secondsPerPiece = 0.017f;
-constexpr float secondsToSeeAGap = 1;
 
 Routine TrackBuilder::TrackCreator(CreateFlags flags, float emptyAirPrefix) {
     const TrackGenerationParameters& tuning = m_generator.GenerationParams();
     const bool hasTrackGaps = m_generator.CurrentZone().Supports(TrackDatabase::ZoneCapability::TrackGaps);
     m_excludedEntities = {};
     m_excludedTemplates = hasTrackGaps ? 0 : ExcludedTemplates::trackGap;
-    m_previousRampUp = m_needsOpenSky = false;
-    m_slopeEnd = -infinity;
+    m_previousRampUp = false;
     m_trackSequence.emplace(m_generator.Rng(), m_generator.Database(), tuning, m_excludedTemplates);
     const bool hasSetPieces = HasFlag(flags, CreateFlags::SetPieces) && m_trackSequence->HasSetPieces();
 
@@ -67,7 +61,6 @@ Routine TrackBuilder::LayStraightsAndCorners(int setPiecesLeft) {
         const float straightEnd = m_chain.GeneratedLength() + tuning.MinStraightLength();
         while (m_chain.GeneratedLength() < straightEnd) {
             if (cornersUntilSetPiece > 0 || setPiecesLeft == 0) {
-                m_excludedEntities = IsGentle() ? TrackEntity::InanimateHazards : TrackEntity::Kind{};
                 co_await LayStraightTemplate();
                 continue;
             }
@@ -75,7 +68,7 @@ Routine TrackBuilder::LayStraightsAndCorners(int setPiecesLeft) {
             --setPiecesLeft;
             cornersUntilSetPiece = m_generator.Rng().Next(2) + 2;
         }
-        if (!m_generator.GameplayMorePiecesRequired() && setPiecesLeft == 0) break;
+        if (!m_generator.GameplayMorePiecesRequired()) break;
         co_await AddCornerPiece();
         m_chain.CloseStraight();
     }
@@ -145,7 +138,6 @@ Routine TrackBuilder::LayLastStraight() {
 }
 
 Routine TrackBuilder::LayEnding() {
-    m_needsOpenSky = true;
     co_await AddTemplateToTrack(Templates().CreateRandomTemplateFromGroup(Group::EndTrackSpring, m_excludedTemplates));
     co_await AddPieceToTrack(GenericPieceType::TrackCap);
     co_await AddPieceToTrack(GenericPieceType::EmptyAir, SequenceFlags::None, 1, true);
@@ -153,11 +145,6 @@ Routine TrackBuilder::LayEnding() {
 
 Routine TrackBuilder::LayBareStraightsUpTo(float generatedLength) {
     while (m_chain.GeneratedLength() < generatedLength) co_await AddPieceToTrack(GenericPieceType::Straight);
-}
-
-// True for the first part of a new player's run, which has no obstacles and no gaps.
-bool TrackBuilder::IsGentle() const {
-    return Difficulty::IsPlayerNew() && m_chain.TotalTrackLength() < m_generator.GenerationParams().GentleDistance();
 }
 
 Routine TrackBuilder::LayStraightTemplate() {
@@ -177,7 +164,7 @@ Routine TrackBuilder::LayPiecesUnder(Ref<TemplateInstantiator> maker, bool force
         co_return;
     }
     TutorialSystem::NotifyTemplate(maker->GetTemplate().Name(), m_chain.TotalTrackLength());
-    const bool isFlat = forceFlat || maker->IsFlatTrackRequired() || maker->GetTemplate().HasGaps();
+    const bool isFlat = forceFlat || maker->IsFlatTrackRequired();
     const SequenceFlags flags = isFlat ? SequenceFlags::NoElevationChanges : SequenceFlags::None;
     while (maker->InProgress()) {
         const Ref<TrackSegment> piece =
@@ -211,23 +198,9 @@ void TrackBuilder::FinishGameplay(TrackSegment& piece) {
 
 RoutineOf<Ref<TrackSegment>> TrackBuilder::AddPieceToTrack(GenericPieceType type, SequenceFlags flags,
                                                            float lengthMultiplier, bool endSection) {
-    if (IsFrameFull()) co_await NextFrame();
+    co_await NextFrame();
     if (m_excludedTemplates & ExcludedTemplates::elevation) flags = SequenceFlags::ForceToLowElevation;
-    const TrackPieceSequence::Prefab* prefab = m_trackSequence->GetNext(type, flags);
-    const bool mayBeArched = prefab && prefab->pieceType.type == PieceType::Standard;
-    if (type == GenericPieceType::Straight && (IsFlatAndStraight() || (m_needsOpenSky && mayBeArched)))
-        prefab = PlainStraightFor(prefab);
-    co_return Lay(prefab, lengthMultiplier, endSection);
-}
-
-// Call this once for each new track piece. Returns true if the piece must wait for the next frame.
-bool TrackBuilder::IsFrameFull() {
-    ++m_piecesInFrame;
-    if (float(m_piecesInFrame) * secondsPerPiece < Clock::UnscaledFrameTime() &&
-        !FrameTimeSentinal::IsFramerateImportant())
-        return false;
-    m_piecesInFrame = 0;
-    return true;
+    co_return Lay(m_trackSequence->GetNext(type, flags), lengthMultiplier, endSection);
 }
 
 bool TrackBuilder::IsFlatAndStraight() const {
@@ -235,24 +208,8 @@ bool TrackBuilder::IsFlatAndStraight() const {
     return (m_excludedTemplates & all) == all;
 }
 
-// Returns a straight piece without arches, at the same elevation as `chosen`. If the zone has none, returns `chosen`.
-const TrackPieceSequence::Prefab* TrackBuilder::PlainStraightFor(const TrackPieceSequence::Prefab* chosen) const {
-    const auto isPlain = [chosen](const TrackPieceSequence::Prefab& piece) {
-        return piece.pieceType.type == PieceType::Standard && piece.pieceType.elevation == chosen->pieceType.elevation;
-    };
-    const std::span pieces = m_generator.Database().ZonePrefabs();
-    // The piece must have no arches. In every zone, the first straight piece has none.
-    const auto plain = chosen ? std::ranges::find_if(pieces, isPlain) : pieces.end();
-    return plain == pieces.end() ? chosen : &*plain;
-}
-
 TrackSegment& TrackBuilder::Lay(const TrackPieceSequence::Prefab* prefab, float lengthMultiplier, bool endSection) {
-    if (prefab && prefab->object) {
-        TrackSegment& piece = m_chain.CreateNextSegment(*prefab, lengthMultiplier, endSection);
-        if (piece.Elevation() == Elevation::RampUp || piece.Elevation() == Elevation::RampDown)
-            m_slopeEnd = m_chain.TotalTrackLength();
-        return piece;
-    }
+    if (prefab && prefab->object) return m_chain.CreateNextSegment(*prefab, lengthMultiplier, endSection);
 
     QVOutput::LogError("TrackBuilder - {0} lacks a piece; a straight takes its place.",
                        m_generator.CurrentZoneIDName());
@@ -261,13 +218,8 @@ TrackSegment& TrackBuilder::Lay(const TrackPieceSequence::Prefab* prefab, float 
     return m_chain.CreateNextSegment(*straight, 1, endSection);
 }
 
-// Returns the next template for a straight. Shortly after a ramp, avoids templates with gaps, because the player would
-// see a gap too late.
 TrackBuilder::Instantiator TrackBuilder::NextStraightTemplate() const {
-    const float inSight = m_slopeEnd + Templates().RunnerSpeed() * secondsToSeeAGap;
-    const std::uint32_t hidden = m_chain.TotalTrackLength() < inSight || IsGentle() ? ExcludedTemplates::gap : 0;
-    return Templates().CreateTemplate(Group::FixedStart, m_gameplayStraightTemplatesGenerated,
-                                      m_excludedTemplates | hidden);
+    return Templates().CreateTemplate(Group::FixedStart, m_gameplayStraightTemplatesGenerated, m_excludedTemplates);
 }
 
 GameplayTemplateGenerator& TrackBuilder::Templates() const { return m_generator.TemplateGenerator(); }

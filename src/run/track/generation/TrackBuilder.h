@@ -36,15 +36,12 @@ private:
     Routine LaySetPiece();
     Routine LayBossBattle();
     Routine LayBossPhase(int firstTemplate, int templateCount, float end);
-    bool IsFrameFull();
     bool IsFlatAndStraight() const;
-    const TrackPieceSequence::Prefab* PlainStraightFor(const TrackPieceSequence::Prefab* chosen) const;
     Routine LayLastStraight();
     Routine LayEnding();
 
     Routine LayBareStraightsUpTo(float generatedLength);
     Routine LayStraightTemplate();
-    bool IsGentle() const;
     Routine AddTemplateToTrack(Instantiator maker, bool forceFlat = false);
     Routine LayPiecesUnder(Ref<TemplateInstantiator> maker, bool forceFlat);
     Routine AddCornerPiece();
@@ -64,9 +61,7 @@ private:
     std::optional<TrackPieceSequence> m_trackSequence;
     TrackEntity::Kind m_excludedEntities{};
     std::uint32_t m_excludedTemplates = 0;
-    bool m_previousRampUp = false, m_needsOpenSky = false;
-    float m_slopeEnd = 0; // where the most recent ramp ends, as a distance from the start of the run
-    int m_piecesInFrame = 0;
+    bool m_previousRampUp = false;
     // Number of templates placed on straights in this run. Used to choose the next template: the first few come from
     // the group FixedStart.
     int m_gameplayStraightTemplatesGenerated = 0;

@@ -81,7 +81,7 @@ void TrackChain::FollowRunner(Ref<TrackSegment> piece, TrackInfo* dropFrom) {
 
     // Use `while`, not `if`: after a revive, the runner may have passed several straights in one frame.
     while (IsNextStraightDue()) EnableNextGameplayStraight();
-    while (dropFrom && IsOldestLeftBehind()) DestroyOldestTrackSegment(*dropFrom);
+    if (dropFrom && IsOldestLeftBehind()) DestroyOldestTrackSegment(*dropFrom);
     EnableCollisionOnSegmentSequence(*piece);
 }
 

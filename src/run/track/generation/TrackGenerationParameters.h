@@ -6,10 +6,6 @@
 class TrackGenerationParameters : public Component {
 public:
     float GameplayMinTrackDistanceToGenerate() const { return m_minTrackDistanceToGenerate; }
-    // A track after a spring lasts at least this many seconds at the runner's speed.
-    float MinSecondsAfterSpring() const { return m_minSecondsAfterSpring; }
-    // A new player's run has no obstacles and no gaps up to this distance.
-    float GentleDistance() const { return m_gentleDistance; }
     float MinStraightLength() const { return m_minStraightLength; }
     float InitialTemplateFreeDistance() const { return m_initialTemplateFreeDistance; }
     float SpringLandingTemplateFreeDistance() const { return m_springLandingTemplateFreeDistance; }
@@ -51,8 +47,7 @@ protected:
     void OnCreate() override { m_trackZoneIndex = m_firstZoneIndex; }
 
 private:
-    float m_minTrackDistanceToGenerate = 200, m_minSecondsAfterSpring = 0, m_minStraightLength = 150;
-    float m_gentleDistance = 0;
+    float m_minTrackDistanceToGenerate = 200, m_minStraightLength = 150;
     float m_initialTemplateFreeDistance = 16, m_springLandingTemplateFreeDistance = 16;
     float m_afterSetPieceTemplateFreeDistance = 16;
     float m_chanceSBend = 0.1f;
@@ -70,11 +65,11 @@ private:
 
     int m_trackZoneIndex = 0;
 
-    DESCRIBE(TrackGenerationParameters, Component, m_minTrackDistanceToGenerate, m_minSecondsAfterSpring,
-             m_gentleDistance, m_minStraightLength, m_initialTemplateFreeDistance, m_springLandingTemplateFreeDistance,
-             m_afterSetPieceTemplateFreeDistance, m_chanceSBend, m_lowElevationMinSegmentCount,
-             m_lowElevationMaxSegmentCount, m_highElevationMinSegmentCount, m_highElevationMaxSegmentCount,
-             m_hillsMinSegmentCount, m_hillsMaxSegmentCount, m_chanceStayOnLowElevation, m_chanceSwitchToHighElevation,
+    DESCRIBE(TrackGenerationParameters, Component, m_minTrackDistanceToGenerate, m_minStraightLength,
+             m_initialTemplateFreeDistance, m_springLandingTemplateFreeDistance, m_afterSetPieceTemplateFreeDistance,
+             m_chanceSBend, m_lowElevationMinSegmentCount, m_lowElevationMaxSegmentCount,
+             m_highElevationMinSegmentCount, m_highElevationMaxSegmentCount, m_hillsMinSegmentCount,
+             m_hillsMaxSegmentCount, m_chanceStayOnLowElevation, m_chanceSwitchToHighElevation,
              m_chanceHillyElevationChange, m_setPiecesPerSetPieceTrack, m_setPieceHeightToggleTrigger,
              m_setPieceHeightToggleOnAbove, m_setPieceHeightToggleOnBelow, m_bossBattleIncreaseDifficulty,
              m_bankSpringsPerTrackSection, m_bankSpringsOmitFrequency, m_firstZoneIndex)

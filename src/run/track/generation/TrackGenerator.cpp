@@ -37,8 +37,7 @@ struct TrackGenerator::Order {
 
 namespace {
 
-constexpr int seedCount = 1000;
-Setting<int> fixedSeed("track-seed", -1, "the seed of every run's tracks; below 0, each run draws one");
+Setting<int> fixedSeed("track-seed", -1, "the seed of every run's tracks; below 0, it comes from the clock");
 
 }
 
@@ -67,11 +66,7 @@ int TrackGenerator::FixedSeed() { return fixedSeed(); }
 void TrackGenerator::ResetFixedSeed() { fixedSeed.Set(-1); }
 
 bool TrackGenerator::GameplayMorePiecesRequired() const {
-    float wanted = m_generationParams->GameplayMinTrackDistanceToGenerate();
-    if (m_state == TrackGenerationState::Building_Midgame)
-        wanted =
-            std::max(wanted, m_generationParams->MinSecondsAfterSpring() * m_gameplayTemplateGenerator->RunnerSpeed());
-    return m_chain.GeneratedLength() < wanted;
+    return m_chain.GeneratedLength() < m_generationParams->GameplayMinTrackDistanceToGenerate();
 }
 
 int TrackGenerator::GetZoneCount(bool includeInvalid) {
@@ -97,7 +92,7 @@ void TrackGenerator::Event_ResetTrackState() {
 void TrackGenerator::InitialiseGeneration() {
     QVOutput::Breadcrumb("TrackGenerator start");
     m_trackIsGenerated = false;
-    m_seed = IsSeedFixed() ? FixedSeed() : Random::Range(0, seedCount);
+    m_seed = IsSeedFixed() ? FixedSeed() : DateTime::LocalNow().Millisecond();
     m_rng = RandomGenerator(m_seed);
     m_chain.ResetDistances();
     m_chain.SetUseTrackCollision(FeatureSupport::IsSupported("Physics Based Collision"));

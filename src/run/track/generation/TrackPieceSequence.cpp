@@ -133,13 +133,11 @@ std::vector<TrackPieceSequence::Height> TrackPieceSequence::HillyRun() {
     return run;
 }
 
-// Returns a left and a right turn, so that a long track doesn't run into itself. Sometimes adds an extra turn. The
-// extra turns alternate between left and right.
+// Returns a left and a right turn. Sometimes adds an extra turn, always to the same side.
 std::vector<TrackDatabase::PieceType> TrackPieceSequence::NextCornerRun() {
     const bool isFirstRun = !m_firstTurn;
     if (isFirstRun) m_firstTurn = m_random.Next(2) == 0 ? PieceType::Left : PieceType::Right;
     const PieceType first = *m_firstTurn, second = first == PieceType::Left ? PieceType::Right : PieceType::Left;
-    if (isFirstRun || m_random.Next(3) != 0) return {first, second};
-    m_hasChangedHeading = !m_hasChangedHeading;
-    return {m_hasChangedHeading ? second : first, first, second};
+    if (!isFirstRun && m_random.Next(3) == 0) return {second, first, second};
+    return {first, second};
 }

@@ -57,6 +57,5 @@ private:
     bool m_lastRunWasLow = false;
     SequenceLooper<Height> m_currentElevationSequence{[this] { return NextElevationRun(); }};
     std::optional<PieceType> m_firstTurn;
-    bool m_hasChangedHeading = false;
     SequenceLooper<PieceType> m_corneringSequence{[this] { return NextCornerRun(); }};
 };

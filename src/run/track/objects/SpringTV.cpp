@@ -34,7 +34,6 @@ void SpringTV::PlaceOnSpring(Spring& spring, Type icon, Type logic, int destinat
     spring.SetTV(*this);
     PlaceForLane(m_currentLane);
     m_destination = destination;
-    m_icon = icon;
     m_type = logic;
     m_createFlags = createFlags;
     ShowTVType(icon, destination);

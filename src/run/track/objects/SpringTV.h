@@ -36,8 +36,9 @@ protected:
 
 private:
     float BobPeriod() const { return m_verticalBob.EndTime(); }
-    // Updates the picture on the TV, because the old picture may show a boss that isn't in the new content set.
-    void Event_OnContentSetLoaded() { ShowTVType(m_icon, m_destination); }
+    // Updates the picture on the TV, because the old picture may show a boss that isn't in the new content set. A
+    // surprise now shows its real type.
+    void Event_OnContentSetLoaded() { ShowTVType(m_type, m_destination); }
 
     float m_sideLaneOffset = 1.2f;
     Ref<Renderer> m_tvScreen;
@@ -45,7 +46,7 @@ private:
 
     Track::Lane m_currentLane = Track::Lane::Left;
     int m_destination = 0;
-    Type m_icon = Type::SetPiece, m_type = Type::SetPiece;
+    Type m_type = Type::SetPiece;
     CreateFlags m_createFlags = CreateFlags::None;
 
     Vector3 m_bobOrigin;

@@ -2,6 +2,7 @@
 #include "engine/maths/CosmeticChance.h"
 #include "engine/physics/RigidBody.h"
 #include "run/effects/ParticlePlayer.h"
+#include "run/lanes/WorldCollector.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/track/obstacles/RingLossResolver.h"
@@ -49,6 +50,7 @@ void ObstacleMine::ShowBlast(const Vector3& centre, const Quaternion& rotation, 
     if (!m_explosionParticleEffect) return;
     const Ref<Object> blast = m_supportSpawnPool->Spawn(m_explosionParticleEffect->GetObject(), centre, rotation);
     if (!blast) return;
+    WorldCollector::MarkAsMovable(*blast);
     ParticlePlayer::Play(blast->Find<ParticleEffect>());
     m_particlesActive.push_back(
         {blast, impulse, m_explosionParticleEffect->Duration() + m_explosionParticleEffect->Lifetime()});
@@ -58,6 +60,7 @@ void ObstacleMine::ThrowFragments(const Vector3& from, const Vector3& impulse) {
     for (const Ref<Object>& source : m_fragmentsDatabase) {
         const Ref<Object> fragment = m_supportSpawnPool->Spawn(source, from, GetObject().Rotation());
         if (!fragment) continue;
+        WorldCollector::MarkAsMovable(*fragment);
         RandomGenerator& chance = CosmeticChance();
         const Vector3 tilt{chance.NextFloat(-widestTilt, widestTilt), 0, chance.NextFloat(-widestTilt, widestTilt)};
         const Vector3 push = impulse + FromEuler(tilt) * Direction::up * m_explosionUpImpulse;

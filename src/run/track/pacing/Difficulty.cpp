@@ -32,8 +32,6 @@ void Difficulty::IncreaseDifficultyLevel() {
     level = std::min(level + 1, maximumDifficultyLevel);
 }
 
-bool Difficulty::IsPlayerNew() { return s_instance && s_instance->LastRunsDistances().back() == 0; }
-
 void Difficulty::StoreRunDistance() {
     std::shift_right(m_lastRunsDistances.begin(), m_lastRunsDistances.end(), 1);
     m_lastRunsDistances.front() = PlayerStats::GetDistance(PlayerStats::DistanceNames::DistanceRun_Run);

@@ -19,7 +19,6 @@ public:
 
     void StoreRunDistance();
     std::span<const float> LastRunsDistances() const { return m_lastRunsDistances; } // the latest run first
-    static bool IsPlayerNew(); // true until the player has finished three runs
 
 protected:
     void OnCreate() override;

@@ -77,6 +77,8 @@ public:
     void BeginRow() { m_springChooser.BeginRow(RNG()); }
     // Counts the rows since the most recent power-up. Call this after placing a row.
     void EndRow();
+    Ref<TrackSegment> PreviousSegment() const { return m_previousSegment; } // the one with the most recent row
+    void SetPreviousSegment(Ref<TrackSegment> segment) { m_previousSegment = segment; }
     // Decides at random whether a power-up is placed. The caller must place it if the result is true.
     bool RollForPowerup(Kind kind);
     // If the next distance sign is due here, returns the distance that it must show. Returns each distance only once.
@@ -115,6 +117,7 @@ private:
     SpringChooser m_springChooser;
     int m_segmentsWithoutPowerup = 0; // template rows (not track segments) since the last power-up
     bool m_addedPowerupThisRow = false;
+    Ref<TrackSegment> m_previousSegment;
     int m_nextDistanceTV = 0;
 
     DESCRIBE(GameplayTemplateGenerator, Component, m_difficultyScatter, m_ringGenerator, m_miscGenerator,

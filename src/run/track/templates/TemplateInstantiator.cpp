@@ -79,6 +79,7 @@ Routine TemplateInstantiator::AddGameplayTo(Ref<TrackSegment> segment, Kind excl
 }
 
 Routine TemplateInstantiator::AddGameplayTo(SplineTracker tracker, Kind excludedEntities) {
+    co_await NextFrame();
     if (!InProgress()) co_return;
     m_tracker = std::move(tracker);
     m_segment = m_tracker.Target()->GetTrackSegment();
@@ -153,6 +154,7 @@ void TemplateInstantiator::InstanceRow() {
             if (GameplayTemplate::ToTrackLane(lane) != MissingLane()) InstanceCell(row[lane], lane);
     }
     m_templateGenerator->EndRow();
+    m_templateGenerator->SetPreviousSegment(m_segment);
 }
 
 void TemplateInstantiator::InstanceCell(const GameplayTemplate::Cell& cell, Lane lane) {
@@ -179,15 +181,16 @@ void TemplateInstantiator::AddDistanceTVIfDue() {
     const std::optional<int> due = m_templateGenerator->TakeDueDistanceTV(TrackDistance());
     if (!due || HasFlag(m_excludedEntities, Kind::DistanceTV) || GetTemplate().Name().starts_with("tutorial")) return;
 
-    // Find the track piece at the distance `due`, where the distance sign must stand. Search backwards, because
-    // m_segment can already lie beyond `due`.
-    Ref<TrackSegment> piece = m_segment;
-    while (piece && piece->TrackPosition() > float(*due)) piece = piece->PreviousSegment();
-    if (!piece || TrackDatabase::IsSetPiece(piece->PieceType()) || TrackDatabase::IsSetPiece(m_segment->PieceType()))
+    // The distance `due` can lie before m_segment. Then the sign stands on the piece with the previous row, or nowhere.
+    const bool isBefore = float(*due) < m_segment->TrackPosition();
+    const Ref<TrackSegment> piece = isBefore ? m_templateGenerator->PreviousSegment() : m_segment;
+    const float position = piece ? float(*due) - piece->TrackPosition() : -1;
+    if (position < 0 || position >= piece->Length() || TrackDatabase::IsSetPiece(piece->PieceType()) ||
+        TrackDatabase::IsSetPiece(m_segment->PieceType()))
         return;
 
-    const CellFiller::Site site = SiteOn(m_templateGenerator->GetTrack(), piece->MiddleSpline(),
-                                         float(*due) - piece->TrackPosition(), Track::Lane::Middle);
+    const CellFiller::Site site =
+        SiteOn(m_templateGenerator->GetTrack(), piece->MiddleSpline(), position, Track::Lane::Middle);
     if (const Ref<Object> screen = m_templateGenerator->CreateDistanceTV(site))
         // Attach the distance sign to the current track piece, so that both are removed together.
         m_cellFiller.Register(screen, Kind::DistanceTV, site)->SetParent(m_container);

@@ -6,7 +6,6 @@
 #include "engine/io/Paths.h"
 #include "engine/scene/SpawnPool.h"
 #include "engine/text/Unicode.h"
-#include "run/track/pacing/FrameTimeSentinal.h"
 
 REGISTER_TYPE(TrackDatabase);
 
@@ -68,7 +67,7 @@ Routine TrackDatabase::LoadPrefabs(int zoneIndex, bool builderOnly) {
     for (const TrackPiece& piece : m_trackPieces) {
         if (piece.zoneIndex != zoneIndex || (builderOnly && piece.pieceType.type != PieceType::GameStart)) continue;
         if (TrackPiecePrefab prefab = LoadPrefab(piece); prefab.object) m_zonePrefabs.push_back(std::move(prefab));
-        if (PoolFrameTimeSentinal::IsFramerateImportant()) co_await NextFrame();
+        co_await NextFrame();
     }
     m_zoneIndex = zoneIndex;
 }

@@ -21,7 +21,6 @@ public:
     // Returns the result that CheckTrackAvailability has stored for this zone. Before the tuning data and the store are
     // loaded, no zone is available.
     bool IsZoneInAvailableList(int zoneIndex) const;
-    bool HasSeveralZones() const { return std::ranges::count(m_trackAvailability, Availability::Available) > 1; }
     void CheckTrackAvailability();
     bool Initialised() const { return m_initialised; }
     // True if the track should be generated again, because the list of available zones has changed.

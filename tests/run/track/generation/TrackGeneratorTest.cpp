@@ -2,6 +2,7 @@
 #include "engine/physics/MeshCollider.h"
 #include "progress/stats/PlayerStats.h"
 #include "run/track/entities/TrackInfo.h"
+#include "run/track/generation/TrackGenerationParameters.h"
 #include "run/track/generation/TrackMerger.h"
 #include "run/track/pacing/Difficulty.h"
 #include "run/track/segments/TrackSegmentScenicLayer.h"
@@ -56,7 +57,7 @@ TEST_F(TrackGeneratorTest, EveryTrackIsWholeFromItsStartToItsSprings) {
             EXPECT_EQ(Pieces().front()->PieceType(), PieceType::GameStart);
             EXPECT_EQ(cap.PieceType(), PieceType::TrackEnd);
             EXPECT_TRUE(air.EndSegment());
-            EXPECT_GT(air.TrackPosition(), 500);
+            EXPECT_GT(air.TrackPosition(), Generator().GenerationParams().GameplayMinTrackDistanceToGenerate());
             EXPECT_TRUE(
                 Generator().Info().IsEntityInRange(Kind::Spring, cap.TrackPosition() - 32, cap.TrackPosition()));
             EXPECT_TRUE(Pieces().front()->GetObject().Get<TrackSegmentScenicLayer>().ScenicInstance());
@@ -111,13 +112,16 @@ TEST_F(TrackGeneratorTest, AfterASpringTheNextTrackGoesOnFromTheLastInItsOwnZone
     EXPECT_EQ(Difficulty::GetCurrentDifficultyLevel(), 2);
 }
 
-TEST_F(TrackGeneratorTest, ASetPieceTrackHasTwoOfThemOnTheGroundAndAfterCorners) {
+TEST_F(TrackGeneratorTest, ASetPieceTrackHasUpToTwoOfThemOnTheGroundAndAfterCorners) {
     StartOver(0);
     const auto isSetPiece = [](Ref<TrackSegment> piece) { return TrackDatabase::IsSetPiece(piece->PieceType()); };
+    int withTwo = 0;
     for (int track = 0; track < 30; ++track) {
         Generator().RequestNewTrackMidGame({.springType = SpringTV::Type::SetPiece});
         ASSERT_TRUE(FinishBuild());
-        ASSERT_EQ(std::ranges::count_if(Pieces(), isSetPiece), 2);
+        const auto count = std::ranges::count_if(Pieces(), isSetPiece);
+        ASSERT_THAT(count, testing::AnyOf(1, 2));
+        withTwo += count == 2;
         for (const Ref<TrackSegment>& piece : Pieces()) {
             if (!isSetPiece(piece)) continue;
             EXPECT_TRUE(TrackDatabase::IsTurn(piece->PreviousSegment()->PreviousSegment()->PieceType()));
@@ -126,6 +130,7 @@ TEST_F(TrackGeneratorTest, ASetPieceTrackHasTwoOfThemOnTheGroundAndAfterCorners)
                       piece->DifficultyRelevantTrackPosition());
         }
     }
+    EXPECT_GT(withTwo, 8);
 
     auto& catalogue = *static_cast<std::vector<TrackDatabase::TrackPiece>*>(
         FindMember(Generator().Database(), "trackPieces").Field());
@@ -236,7 +241,7 @@ TEST_F(TrackGeneratorTest, AWeakDeviceShowsEachStraightOnlyAsItComesNear) {
     }
 }
 
-TEST_F(TrackGeneratorTest, WhoLeapsOverACornerFindsTheTrackShowingAndTheOldOneGone) {
+TEST_F(TrackGeneratorTest, WhoLeapsOverACornerFindsTheTrackShowing) {
     ASSERT_TRUE(SettingBase::SetByName("memory", "600"));
     StartOver(0);
     RunFrames(2);
@@ -244,7 +249,6 @@ TEST_F(TrackGeneratorTest, WhoLeapsOverACornerFindsTheTrackShowingAndTheOldOneGo
     Generator().Follow([] { return Pieces().back()->PreviousSegment()->MiddleSpline(); });
     RunFrames(3);
     EXPECT_TRUE(cap->GetObject().Get<MeshRenderer>().Enabled());
-    EXPECT_EQ(Pieces().front(), cap->PreviousSegment());
 }
 
 TEST_F(TrackGeneratorTest, WhatMovesOnAPieceIsNotMerged) {
@@ -271,7 +275,7 @@ TEST_F(TrackGeneratorTest, TrackAfterTrackLeavesNoObjectsBehind) {
         return count;
     };
     // Count only after 60 tracks, because the object pools still grow until then. Allow some growth after that, because
-    // later tracks are a little longer.
+    // a later track can be fuller.
     const int early = objectsAfter(60);
     EXPECT_LT(objectsAfter(150), early * 1.3);
 }

@@ -55,13 +55,8 @@ TEST_F(TrackPieceSequenceTest, CornersTurnBackAndOnePairInThreeIsFollowedByOneMo
     StartOver(0);
     TrackPieceSequence sequence = MakeSequence();
     const PieceType first = sequence.NextCorner()->pieceType.type;
-    // heading: 0 is the direction at the start of the track, 1 the direction after the first corner
-    int heading = 1, changes = 0, last = 1;
-    for (int i = 0; i < 700; ++i) {
-        const int turn = sequence.NextCorner()->pieceType.type == first ? 1 : -1;
-        heading += turn;
-        changes += std::exchange(last, turn) == turn;
-        ASSERT_LE(std::abs(heading), 1) << "after corner " << i << " the track may run into itself";
-    }
-    EXPECT_NEAR(changes, 100, 15);
+    std::string turns = "a";
+    for (int i = 0; i < 700; ++i) turns += sequence.NextCorner()->pieceType.type == first ? 'a' : 'b';
+    EXPECT_FALSE(turns.contains("aa") || turns.contains("bbb"));
+    EXPECT_NEAR(double(std::ranges::count(turns, 'b')), 400, 15);
 }

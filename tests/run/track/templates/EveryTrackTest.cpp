@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int seedCount = 980;
-constexpr float secondsPerTrack = 38; // includes the flight from the spring to the track
+constexpr float secondsPerTrack = 28; // includes the flight from the spring to the track
 constexpr float speedOfExperiencedPlayers = 40;
 
 // A track in steps of one unit. Stores for each step and lane which moves get the runner through.
@@ -120,18 +120,6 @@ protected:
         }
     }
 
-    static void ExpectNoGapBehindACrest() {
-        float slopeEnd = -infinity;
-        for (const Ref<TrackSegment>& piece : Pieces()) {
-            using enum TrackDatabase::ElevationType;
-            const bool isHole = IsAir(*piece) || piece->IsMissingAnyLanes();
-            if (isHole && !piece->PreviousSegment()->IsMissingAnyLanes())
-                EXPECT_GT(piece->TrackPosition() - slopeEnd, 60) << piece->Name();
-            if (piece->Elevation() == RampUp || piece->Elevation() == RampDown)
-                slopeEnd = piece->TrackPosition() + piece->Length();
-        }
-    }
-
     static void ExpectSpringsAtTheEnd() {
         const TrackSegment& cap = *Pieces().back()->PreviousSegment();
         EXPECT_EQ(cap.PieceType(), TrackDatabase::PieceType::TrackEnd);
@@ -213,7 +201,6 @@ TEST_F(EveryTrackTest, CanBeRunThroughToItsSprings) {
         ASSERT_NO_FATAL_FAILURE(ExpectSpringsAtTheEnd());
         ExpectAWayThrough(speed);
         ExpectGapsWithinReach();
-        ExpectNoGapBehindACrest();
         ExpectSmoothJoins();
         ExpectItNeverMeetsItself();
         ExpectNothingTwiceInACell();

@@ -1,6 +1,4 @@
 #pragma once
-#include "common/events/LoadEvent.h"
-#include "common/saves/PropertyStore.h"
 #include "run/track/entities/TrackInfo.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/pacing/Difficulty.h"
@@ -18,9 +16,6 @@ protected:
 
     void SetUp() override {
         ASSERT_TRUE(Boot() && RunUntil([] { return Generator().IsTrackGenerated(); }));
-        for (const char* run : {"LastRunDistance_0", "LastRunDistance_1", "LastRunDistance_2"})
-            PropertyStore::Store(run, 1000); // after such long runs, walls appear from the start
-        LoadEvent::GenerateEvent(PropertyStore::GetActiveProperties());
     }
 
     [[nodiscard]] bool Lay(int seed, int zone = 0, int level = 1) {
