@@ -134,7 +134,7 @@ TEST_F(RunScreensTest, CarryARunFromItsStartToTheNextAndHome) {
     ASSERT_TRUE(RunUntil([] { return AppModes::InGame() && !AppModes::PreparingGame(); }));
     EXPECT_LT(Clock::UnscaledTime() - declinedAt, 5);
     EXPECT_NE(AppModes::RaceID(), race);
-    EXPECT_LT(ScoreTracker::CurrentScore(), 10);
+    EXPECT_EQ(ScoreTracker::CurrentScore(), 0);
 
     // An offer of a revive runs out if the player ignores it.
     ASSERT_TRUE(Die() && PassTheAnimals());

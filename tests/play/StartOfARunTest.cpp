@@ -12,6 +12,7 @@
 #include "shell/loading/ZoneTransitionOverlay.h"
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"
+#include "shell/stacks/OverlaySystem.h"
 #include "shell/stacks/ScreenBlockController.h"
 #include "support/BootedGameTest.h"
 #include "support/ExpectedErrors.h"
@@ -63,11 +64,15 @@ TEST_F(StartOfARunTest, QuickTapsAndTheBackKeyStartOneRun) {
     EXPECT_EQ(m_events->Count("OnDialogShown"), 0);
 }
 
-TEST_F(StartOfARunTest, TheRunnerObeysFromTheMomentInWhichHeIsSeen) {
+TEST_F(StartOfARunTest, TheRunnerObeysTwoSecondsAfterHeIsSeen) {
+    const auto preRunIsOpen = [] { return OverlaySystem::Instance().IsOpen("s_overlay_pre_run"); };
     Play("tap PlayButton");
     ASSERT_TRUE(RunUntil(&ZoneTransitionOverlay::IsOpening));
-    RunSeconds(0.1);
-    EXPECT_TRUE(ZoneTransitionOverlay::IsTransitioning());
+    const double seen = Clock::Time();
+    ASSERT_TRUE(RunUntil(preRunIsOpen, 1.5));
+    ASSERT_TRUE(RunUntilEvent("OnNewGameHudShown"));
+    EXPECT_NEAR(Clock::Time() - seen, 2, 0.2);
+    EXPECT_FALSE(preRunIsOpen());
     Play("swipe left");
     EXPECT_TRUE(RunUntil([] { return Zolt::Tracker()->GetLane() == Track::Lane::Left; }, 0.2));
 }

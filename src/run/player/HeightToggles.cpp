@@ -7,8 +7,9 @@ namespace {
 
 const TrackGenerationParameters& Parameters() { return TrackGenerator::Instance()->GenerationParams(); }
 
-bool IsBelow(const Camera& camera) {
-    return camera.GetObject().Position().y <= Parameters().SetPieceHeightToggleTrigger();
+// Negative below the water line.
+float HeightOf(const Camera& camera) {
+    return camera.GetObject().Position().y - Parameters().SetPieceHeightToggleTrigger();
 }
 
 void FindByName(Ref<Object>& object, const std::string& name) {
@@ -21,15 +22,17 @@ void HeightToggles::FindObjects() {
     FindByName(m_toggleOnAboveObject, Parameters().SetPieceHeightToggleOnAbove());
     FindByName(m_toggleOnBelowObject, Parameters().SetPieceHeightToggleOnBelow());
     if (!m_toggleOnAboveWater) m_toggleOnAboveWater = Scene::FindByTag("WaterTopMap");
+    if (!m_toggleOnBelowWater) m_toggleOnBelowWater = Scene::FindByTag("WaterBottom");
     m_camera = Camera::Main();
 }
 
 void HeightToggles::SetToggleObjectsActive() {
     if (!m_camera) return;
-    m_cameraWasBelow = IsBelow(*m_camera);
+    m_cameraWasBelow = HeightOf(*m_camera) <= 0;
     for (const Ref<Object>& object : {m_toggleOnAboveObject, m_toggleOnAboveWater})
         if (object) object->SetActive(!m_cameraWasBelow);
-    if (m_toggleOnBelowObject) m_toggleOnBelowObject->SetActive(m_cameraWasBelow);
+    for (const Ref<Object>& object : {m_toggleOnBelowObject, m_toggleOnBelowWater})
+        if (object) object->SetActive(m_cameraWasBelow);
 
     LayerMask layers = m_camera->CullingMask();
     layers.Set(LayerNamed("Underwater"), m_cameraWasBelow);
@@ -37,5 +40,7 @@ void HeightToggles::SetToggleObjectsActive() {
 }
 
 void HeightToggles::Update() {
-    if (m_camera && IsBelow(*m_camera) != m_cameraWasBelow) SetToggleObjectsActive();
+    if (!m_camera) return;
+    const float height = HeightOf(*m_camera);
+    if (m_cameraWasBelow ? height > 0 : height < 0) SetToggleObjectsActive();
 }

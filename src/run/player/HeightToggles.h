@@ -15,7 +15,7 @@ public:
     void Update();
 
 private:
-    Ref<Object> m_toggleOnAboveObject, m_toggleOnBelowObject, m_toggleOnAboveWater;
+    Ref<Object> m_toggleOnAboveObject, m_toggleOnBelowObject, m_toggleOnAboveWater, m_toggleOnBelowWater;
     Ref<Camera> m_camera;
     bool m_cameraWasBelow = false;
 };

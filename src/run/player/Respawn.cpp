@@ -20,8 +20,6 @@
 namespace {
 
 constexpr float clearedBehind = 5, reach = 2;
-// ClearTrackForRespawn() destroys at least the hazards that the runner would reach within this many seconds.
-constexpr float clearedSeconds = 1.5f;
 constexpr float flashDuration = 0.2f;
 
 void Flash() {
@@ -72,10 +70,9 @@ void ClearTrackForRespawn(ZoltSplineTracker& runner) {
     const float here = runner.TrackPosition();
     // Clear hazards just behind the runner too, because a hazard passed in this frame can still be hit.
     const float behind = std::max(clearedBehind, Length(runner.LastMovement()) + reach);
-    const float ahead = std::max(runner.RespawnClearRange(), runner.GetPhysics().IdealSpeed() * clearedSeconds);
     TrackInfo::Entities hazards;
-    runner.GetTrack()->Info().EntitiesInRange(TrackEntity::AllHazards & ~Kind::GapEnemy, here - behind, here + ahead,
-                                              hazards);
+    runner.GetTrack()->Info().EntitiesInRange(TrackEntity::AllHazards & ~Kind::GapEnemy, here - behind,
+                                              here + runner.RespawnClearRange(), hazards);
     for (const TrackInfo::Entity& entity : hazards) {
         const auto* placed = dynamic_cast<const TrackObject*>(entity.get());
         if (!placed || !placed->GetObject() || !placed->IsValid()) continue;

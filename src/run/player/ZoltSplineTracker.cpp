@@ -3,7 +3,6 @@
 #include "common/events/EventDispatch.h"
 #include "common/time/IndependantTimeDelta.h"
 #include "progress/stats/PlayerStats.h"
-#include "progress/tutorial/TutorialProgress.h"
 #include "run/bosses/BossBattleSystem.h"
 #include "run/cameras/BehindCamera.h"
 #include "run/cameras/CameraTypeMain.h"
@@ -35,10 +34,6 @@ constexpr float splineStartSqrReach = 3;
 // After a loop or corkscrew, the runner turns with the lane without smoothing for this many real seconds.
 constexpr float snappingAfterSetPiece = 1;
 constexpr float fastestSidestep = 42; // units per second
-
-// Distance from the start of a run to the start line. It is longer in the tutorial, so that new players can look
-// around.
-constexpr float runUp = 4, tutorialRunUp = 38;
 
 bool IsPaused() { return AppModes::GetMode() == AppMode::PauseMenu; }
 
@@ -128,7 +123,6 @@ void ZoltSplineTracker::Event_ResetTrackState() {
 void ZoltSplineTracker::Event_OnNewGameStarted() {
     m_prevTransformPosition = {0, GetTrack()->CurrentTrackHeight(), 0};
     GetObject().SetPosition(m_prevTransformPosition);
-    if (m_internalTracker) CarryTo(m_internalTracker->CurrentSplineTransform().Location());
     m_forceRotationTimer = 0;
     m_mayRun = true;
     m_intro.Begin();
@@ -160,26 +154,19 @@ Routine ZoltSplineTracker::WaitForCleanTrack() {
 }
 
 void ZoltSplineTracker::StartTracking(Spline& start) {
-    const bool opensRun = m_startLine == 0;
-    if (opensRun) m_startLine = TutorialProgress::IsTrackTutorialEnabled() ? tutorialRunUp : runUp;
-    SplineTracker& tracker = m_internalTracker.emplace(start, opensRun ? start.Length() - m_startLine : 0, 0);
+    if (m_startLine == 0) m_startLine = start.Length();
+    SplineTracker& tracker = m_internalTracker.emplace(start, 0, 0);
     tracker.OnStop().Add(Bind<&Track::OnSplineStop>(GetTrack().Get()));
     tracker.SetIsVIP(true);
     start.OnStartTracking();
     if (IsPaused()) return;
 
-    const Vector3 before = GetObject().Position();
-    CarryTo(tracker.CurrentSplineTransform().Location());
-    if (const Ref<CameraTypeMain> camera = BehindCamera::GetMainCamera())
-        camera->SetOneTimeOffset(GetObject().Position() - before);
-}
-
-// Moves the runner to this place, but keeps the runner's height.
-void ZoltSplineTracker::CarryTo(Vector3 start) {
-    Vector3 offset = GetObject().Position() - start;
+    // Move the runner over the start of the track, but keep the runner's height.
+    Vector3 offset = GetObject().Position() - tracker.CurrentSplineTransform().Location();
     offset.y = 0;
     UpdateWorldWithDelta(offset);
     m_prevTransformPosition = GetObject().Position(); // skip collisions on the way, because the runner was teleported
+    if (const Ref<CameraTypeMain> camera = BehindCamera::GetMainCamera()) camera->SetOneTimeOffset(-offset);
 }
 
 void ZoltSplineTracker::Event_InstantDeath() {
@@ -241,8 +228,7 @@ void ZoltSplineTracker::OnUpdate() {
     if (!m_mayRun || !m_physics) return;
     Shared<WorldContainers>().AdoptNewObjects();
     m_physics->PreUpdate();
-    // While the runner has no spline to follow, keep the runner where the next track will start.
-    if (!CurrentSpline()) return CarryTo(GetTrack()->GetObject().Position());
+    if (!CurrentSpline()) return;
 
     // Clear the distance moved in the previous frame, because not every motion state sets a new distance.
     m_internalTracker->SetPreviousDelta(0);

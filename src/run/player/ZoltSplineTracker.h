@@ -110,7 +110,6 @@ protected:
 private:
     void ResetTracker();
     void StartTracking(Spline& start);
-    void CarryTo(Vector3 start);
     void Event_OnNewGameStarted();
     void Event_ResetTrackState();
     void Event_RequestNewTrackMidGame(const MidGameNewTrackRequest& request);
@@ -138,7 +137,7 @@ private:
     Ref<Running> m_waitForCleanTrackRoutine;
 
     float m_trackPosition = 0, m_maxTrackPositionReached = 0, m_distanceTravelled = 0;
-    float m_startLine = 0; // distance to run before the player can steer
+    float m_startLine = 0; // length of the first track piece. The player can steer after it
     Vector3 m_prevTransformPosition, m_currentVelocity;
     bool m_onSetPiece = false, m_overGap = false, m_overSmallIsland = false;
     float m_distanceToNextGap = noGapAhead;

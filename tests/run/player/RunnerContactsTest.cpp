@@ -5,7 +5,6 @@
 #include "run/player/RunnerTest.h"
 #include "run/player/TargetManager.h"
 #include "run/powerups/monitors/ShieldMonitor.h"
-#include "run/track/obstacles/ObstacleMine.h"
 #include "run/track/segments/TrackSegment.h"
 
 namespace {
@@ -101,25 +100,15 @@ TEST_F(RunnerContactsTest, AStumbleCostsTheRingsAndLeavesHimAGhostForASecond) {
     EXPECT_EQ(m_events->Count("OnRingExplosion"), 1);
 }
 
-TEST_F(RunnerContactsTest, AGhostTripsNoMine) {
-    GetGoing();
-    RingStorage::SetHeldRings(12);
-    for (const float ahead : {5, 25}) PlaceBox(ahead).Add<ObstacleMine>();
-    ASSERT_TRUE(RunUntilEvent("OnZoltStumble", 1));
-    RunSeconds(0.9);
-    EXPECT_FALSE(Runner().IsDead());
-    EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::MinesTriped_Run), 1);
-}
-
 TEST_F(RunnerContactsTest, AShieldTakesOneDeathAndClearsTheWay) {
     GetGoing();
     ShieldMonitor::Instance()->Activate();
-    for (const float ahead : {5, 20, 50, 65}) PlaceHazard(Outcome::ZoltDeath, ahead);
+    for (const float ahead : {5, 20, 95, 115}) PlaceHazard(Outcome::ZoltDeath, ahead);
     const float start = Runner().TrackPosition();
     ASSERT_TRUE(RunUntilEvent("OnZoltRespawn", 1));
     EXPECT_FALSE(ShieldMonitor::IsShielded());
-    ASSERT_TRUE(RunUntilEvent("OnZoltDeath", 3));
-    EXPECT_NEAR(Runner().TrackPosition() - start, 65, 2);
+    ASSERT_TRUE(RunUntilEvent("OnZoltDeath", 5));
+    EXPECT_NEAR(Runner().TrackPosition() - start, 115, 2);
 }
 
 TEST_F(RunnerContactsTest, AnEnemyThatTheShieldHasJustClearedAwayIsHarmless) {
@@ -173,9 +162,9 @@ TEST_F(RunnerContactsTest, AFallEndsWithASplashOnTheWaterAndAReviveOnTheMiddleLa
     ASSERT_TRUE(RunUntilEvent("OnZoltDeath", 60));
     EXPECT_THAT(m_events->Lines({"OnZoltDeath"}), ElementsAre("OnZoltDeath Fall"));
     const double edge = Clock::Time();
-    const float height = Runner().GetObject().Position().y, clouds = Runner().GetTrack()->CurrentZone().cloudDepth;
+    const float height = Runner().GetObject().Position().y;
     ASSERT_TRUE(RunUntilEvent("OnSplosh", 2));
-    EXPECT_NEAR(Clock::Time() - edge, std::sqrt(2 * (clouds > 0 ? clouds : height + 2.5f) / 9.81f), 0.1);
+    EXPECT_NEAR(Clock::Time() - edge, std::sqrt(2 * (height + 9) / 9.81f), 0.1);
     ASSERT_TRUE(RunUntilEvent("OnGamePause", 1.1));
 
     Revive();

@@ -138,17 +138,12 @@ void RunnerTest::Revive() {
     ASSERT_TRUE(RunUntil([&] { return m_events->Count("OnZoltResurrection") > before; }));
 }
 
-Object& RunnerTest::PlaceBox(float ahead) {
+void RunnerTest::PlaceHazard(Outcome outcome, float ahead) {
     Object& object = Object::Make("Hazard", Runner().CurrentSegment()->NextSegment()->GetObject());
     TrackerAhead(ahead).CurrentSplineTransform().ApplyTo(object);
     object.SetLayer(ZoltPhysics::obstacleLayer);
     AddAuthored<BoxCollider>(object, "{ size: [1, 2, 1], trigger: true }");
     object.Add<MeshRenderer>();
-    return object;
-}
-
-void RunnerTest::PlaceHazard(Outcome outcome, float ahead) {
-    Object& object = PlaceBox(ahead);
     object.Add<FixedHazard>().SetOutcome(outcome);
     Register(TrackEntity::Kind::TallWall, object, ahead);
 }

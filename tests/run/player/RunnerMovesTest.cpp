@@ -20,22 +20,20 @@ protected:
     }
 };
 
-TEST_F(RunnerMovesTest, ARunStartsSlowlyAndTakesNoInputOnItsFirstPiece) {
+TEST_F(RunnerMovesTest, TheRunnerEntersOnTheFirstPieceAndTakesNoInputThere) {
     StartRun();
-    EXPECT_NEAR(Runner().Speed(), 10, 0.5);
     const float wayLeft = 1 - Zolt::Handling()->ZoltIntroMovementCurve().Evaluate(0);
-    EXPECT_NEAR(Zolt::MeshTransform()->LocalPosition().z, -48 * wayLeft, 3);
+    EXPECT_NEAR(Zolt::MeshTransform()->LocalPosition().z, -48 * wayLeft, 5);
     EXPECT_LT(Distance(Runner().GetObject().Position(), Runner().IdealPosition().Location()), 0.5f);
+    EXPECT_LT(Runner().TrackPosition(), 0.5);
     Press(KeyName::Up);
     EXPECT_FALSE(m_events->Has("OnJump"));
 
-    ASSERT_TRUE(RunUntil([] { return Runner().PastStartLine(); }, 0.5));
-    EXPECT_LT(Runner().Speed(), 15);
-    EventDispatch::GenerateEvent("OnNewGameHudShown");
-    RunSeconds(0.5);
+    const float firstPiece = Runner().CurrentSpline()->Length();
+    ASSERT_TRUE(RunUntil([] { return Runner().PastStartLine(); }, 3));
+    EXPECT_NEAR(Runner().TrackPosition(), firstPiece, 0.6);
     EXPECT_NEAR(Zolt::MeshTransform()->LocalPosition().z, 0, 0.01);
-    EXPECT_NEAR(Runner().Speed(), 30, 0.5);
-    Play("swipe up");
+    Press(KeyName::Up);
     EXPECT_TRUE(m_events->Has("OnJump"));
 }
 

@@ -39,9 +39,8 @@ protected:
     // Waits until a revive is offered after a death, and accepts it.
     void Revive();
 
-    // Places a box ahead in the runner's lane. A test can turn it into a hazard.
-    static Object& PlaceBox(float ahead);
-    // Places a hazard that always has this outcome, whatever the runner does. Only a ghost passes it unharmed.
+    // Places a hazard ahead in the runner's lane. It always has this outcome, whatever the runner does. Only a ghost
+    // passes it unharmed.
     static void PlaceHazard(Outcome outcome, float ahead);
     static Enemy& PlaceEnemy(float ahead, TrackEntity::Kind kind = TrackEntity::Kind::InPlacePatrolEnemy);
 

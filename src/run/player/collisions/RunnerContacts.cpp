@@ -140,7 +140,7 @@ void RunnerContacts::ResolveCollision(Hazard& hazard, Resolution resolution) {
     if (!m_runner.CurrentState()) return;
     const bool boosted = Zolt::IsBoosting() || HeadstartMonitor::IsHeadstartRequested();
     const bool shielded = ShieldMonitor::IsShielded();
-    if (resolution != Resolution::Nothing && !boosted && !shielded && hazard.GetObject().Find<ObstacleMine>()) {
+    if (!boosted && !shielded && hazard.GetObject().Find<ObstacleMine>()) {
         PlayerStats::IncreaseStat(PlayerStats::StatNames::MinesTriped_Total, 1);
         PlayerStats::IncreaseStat(PlayerStats::StatNames::MinesTriped_Run, 1);
     }

@@ -9,7 +9,6 @@
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/looks/ZoltAudioControl.h"
-#include "run/track/generation/TrackGenerator.h"
 
 REGISTER_TYPE(ZoltAnimationControl);
 
@@ -242,21 +241,20 @@ float ZoltAnimationControl::StartSplatAnim(SplatType type) {
     const std::string& name = type == SplatType::Stationary  ? m_stationarySplatAnim
                               : type == SplatType::Backwards ? m_backwardsSplatAnim
                                                              : m_forwardsSplatAnim;
-    StopEverything();
-    Play(name, Wrap::Hold);
+    const Ref<ClipState> splat = m_animComponent->State(name);
+    if (splat) splat->SetWrap(Wrap::Hold);
+    Interrupt(name);
     // The effect stays where the runner was hit, while the runner is thrown back.
     if (m_splatParticles) WorldCollector::MarkAsMovable(m_splatParticles->GetObject());
     OneShotParticleFX(m_splatParticles, 0.5f);
-    const Ref<ClipState> splat = m_animComponent->State(name);
     return splat ? splat->Length() : 0;
 }
 
 void ZoltAnimationControl::Event_OnSmashThrough() { OneShotParticleFX(m_smashThroughParticles, 0.5f); }
 
 void ZoltAnimationControl::Event_OnSplosh() {
-    const bool inClouds = Zolt::Tracker()->GetTrack()->CurrentZone().cloudDepth > 0;
-    OneShotParticleFX(inClouds ? m_cloudParticles : m_sploshParticles, 0.1f);
-    Zolt::AudioControl()->PlaySploshSFX(inClouds);
+    OneShotParticleFX(m_sploshParticles, 0.1f);
+    Zolt::AudioControl()->PlaySploshSFX();
     m_sploshState = SploshState::Sploshed;
     RefreshRenderState();
 }

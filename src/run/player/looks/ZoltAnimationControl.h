@@ -125,7 +125,7 @@ private:
 
     ZoltParticleSystem m_rollKickupParticles, m_spinParticles, m_groundSlamParticles;
     Ref<ParticleEffect> m_respawnParticles, m_freeRespawnParticles;
-    Ref<ParticleEffect> m_splatParticles, m_smashThroughParticles, m_sploshParticles, m_cloudParticles;
+    Ref<ParticleEffect> m_splatParticles, m_smashThroughParticles, m_sploshParticles;
     Ref<ParticleEffect> m_runParticlesLeft, m_runParticlesRight;
     bool m_useFeetParticles = false;
 
@@ -153,9 +153,9 @@ private:
              m_vriskOverGapName, m_attackName, m_rollName, m_springLaunch, m_springLaunchToGlide, m_springGlide,
              m_springPrepareToLand, m_springBossAttack, m_springLandIntoRun, m_springDanceKeyword,
              m_rollKickupParticles, m_spinParticles, m_groundSlamParticles, m_respawnParticles, m_freeRespawnParticles,
-             m_splatParticles, m_smashThroughParticles, m_sploshParticles, m_cloudParticles, m_runParticlesLeft,
-             m_runParticlesRight, m_useFeetParticles, m_stopCameraWhileDancing, m_prerunCameraFlipSide,
-             m_verticalOffsetWhileSpringing, m_orbitRadiusWhileSpringing, m_bossCameraUnitsOffset, StartRollAnim,
-             StopRollAnim, StartJumpAnim, StopJumpAnim, StartAttackAnim, StopAttackAnim, StartBossAttackAnim,
-             StartHopAnim, StartStumbleAnim, StopStumbleAnim, OnSlam)
+             m_splatParticles, m_smashThroughParticles, m_sploshParticles, m_runParticlesLeft, m_runParticlesRight,
+             m_useFeetParticles, m_stopCameraWhileDancing, m_prerunCameraFlipSide, m_verticalOffsetWhileSpringing,
+             m_orbitRadiusWhileSpringing, m_bossCameraUnitsOffset, StartRollAnim, StopRollAnim, StartJumpAnim,
+             StopJumpAnim, StartAttackAnim, StopAttackAnim, StartBossAttackAnim, StartHopAnim, StartStumbleAnim,
+             StopStumbleAnim, OnSlam)
 };

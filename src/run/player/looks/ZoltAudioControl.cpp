@@ -1,6 +1,5 @@
 #include "run/player/looks/ZoltAudioControl.h"
 #include "common/audio/Audio.h"
-#include "common/audio/Pitches.h"
 #include "common/events/EventDispatch.h"
 #include "run/content/AudioContentManager.h"
 #include "run/player/Zolt.h"
@@ -14,9 +13,7 @@ using Overridable = AudioContentManager::OverridableClips;
 void ZoltAudioControl::OnStart() {
     EventDispatch::RegisterInterest("ResetGameState", this, &ZoltAudioControl::Event_ResetGameState);
     EventDispatch::RegisterInterest("OnSpringStart", this, &ZoltAudioControl::Event_OnSpringStart);
-    EventDispatch::RegisterInterest("OnSpringDescent", this, &ZoltAudioControl::Event_OnSpringDescent);
     EventDispatch::RegisterInterest("OnSpringEnd", this, &ZoltAudioControl::Event_OnSpringEnd);
-    EventDispatch::RegisterInterest("OnVriskFinished", this, &ZoltAudioControl::Event_OnVriskFinished);
     EventDispatch::RegisterInterest("OnSingleSpringGestureSuccess", this,
                                     &ZoltAudioControl::Event_OnSingleSpringGestureSuccess);
     EventDispatch::RegisterInterest("SpringGestureSuccess", this, &ZoltAudioControl::Event_SpringGestureSuccess);
@@ -39,8 +36,6 @@ void ZoltAudioControl::StartVriskLoop() {
 }
 
 void ZoltAudioControl::Play(Sound clip) { Audio::PlayClip(clip, false); }
-
-void ZoltAudioControl::PlayVaried(Sound clip) { Audio::PlayClip(clip, false, NearlyOwnPitch(), 1); }
 
 void ZoltAudioControl::Event_ResetGameState(AppMode) {
     StopSprintAudio();
@@ -94,12 +89,6 @@ void ZoltAudioControl::OnSlam() {
         Play(m_materialType == MaterialType::Stone ? m_diveSlamAudioClipStone : m_diveSlamAudioClipGrass);
 }
 
-// Plays the falling sound at the speed that makes it last as long as the descent.
-void ZoltAudioControl::Event_OnSpringDescent(float seconds) {
-    if (m_springDescentAudioClip && seconds > 0)
-        Audio::PlayClip(m_springDescentAudioClip, false, m_springDescentAudioClip->Length() / seconds, 1);
-}
-
 // Restarts the sound of a boost that outlasts the spring jump, because the spring has stopped all sounds.
 void ZoltAudioControl::Event_OnSpringEnd() {
     OnSlam();
@@ -108,11 +97,6 @@ void ZoltAudioControl::Event_OnSpringEnd() {
 
 void ZoltAudioControl::Event_OnSingleSpringGestureSuccess(CartesianDir) {
     if (!m_springGestureSfx.empty()) Play(m_springGestureSfx[m_nextSFXToPlay++ % m_springGestureSfx.size()]);
-}
-
-// Plays the sound for the end of a boost, except during a spring jump.
-void ZoltAudioControl::Event_OnVriskFinished() {
-    if (Zolt::Tracker() && !Zolt::Tracker()->IsSpringJumping()) Play(m_vriskOverAudioClip);
 }
 
 void ZoltAudioControl::OnEnterSetPiece() {

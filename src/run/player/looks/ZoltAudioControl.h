@@ -23,10 +23,10 @@ public:
     void StopRollSpinUpSFX();
     void PlayRollGoSFX() { Play(m_rollGoAudioClip); }
     void PlayJumpSFX() { Play(m_jumpAudioClip); }
-    void PlayHopSFX() { PlayVaried(m_hopAudioClip); }
-    void PlayStrafeSFX() { PlayVaried(m_strafeAudioClip); }
+    void PlayHopSFX() { Play(m_hopAudioClip); }
+    void PlayStrafeSFX() { Play(m_strafeAudioClip); }
     void PlaySpringSFX();
-    void PlaySploshSFX(bool inClouds) { Play(inClouds ? m_cloudSound : m_sploshSound); }
+    void PlaySploshSFX() { Play(m_sploshSound); }
     void PlayDeathSFX();
     void PlayRespawnSFX();
     void PlayPowerUpMagnetPickupSFX() { Play(m_powerUpPickUpMagnetAudioClip); }
@@ -40,7 +40,6 @@ private:
     void OnStart() override;
     void OnUpdate() override;
     static void Play(Sound clip);
-    static void PlayVaried(Sound clip);
     void StartVriskLoop();
     Routine PlaySetPieceLoop();
 
@@ -54,22 +53,19 @@ private:
 
     void Event_ResetGameState(AppMode mode);
     void Event_OnSpringStart(SpringTV::Type) { m_nextSFXToPlay = 0; }
-    void Event_OnSpringDescent(float seconds);
     void Event_OnSpringEnd();
     void Event_OnSingleSpringGestureSuccess(CartesianDir direction);
     void Event_SpringGestureSuccess() { Play(m_springGestureSuccess); }
-    void Event_OnVriskFinished();
 
     RandomAudioClipPlayer m_RunningOnGrass, m_RunningOnStone;
     PlayFootstepOnType m_playFootstepOn = PlayFootstepOnType::Always;
     Sound m_jumpAudioClip, m_hopAudioClip, m_strafeAudioClip, m_rollSpinUpAudioClip, m_rollGoAudioClip;
-    Sound m_diveSlamAudioClipGrass, m_diveSlamAudioClipStone, m_HomingAttackAudioClip, m_DamageAudioClip, m_sploshSound,
-        m_cloudSound;
+    Sound m_diveSlamAudioClipGrass, m_diveSlamAudioClipStone, m_HomingAttackAudioClip, m_DamageAudioClip, m_sploshSound;
     Sound m_powerUpPickUpMagnetAudioClip, m_powerUpPickUpShieldAudioClip, m_powerUpPickUpX2AudioClip,
         m_powerUpPickUpRingsAudioClip;
-    Sound m_springAudioClip, m_boosterSpringAudioClip, m_springGestureSuccess, m_springDescentAudioClip;
+    Sound m_springAudioClip, m_boosterSpringAudioClip, m_springGestureSuccess;
     std::vector<Sound> m_springGestureSfx; // played in turn, one for each gesture
-    Sound m_setPieceVriskStart, m_setPieceVriskLoop, m_setPieceVriskPad, m_vriskOverAudioClip;
+    Sound m_setPieceVriskStart, m_setPieceVriskLoop, m_setPieceVriskPad;
 
     MaterialType m_materialType = MaterialType::Invalid;
     RandomAudioClipPlayer* m_currentFootstepsSfx = nullptr; // points to m_RunningOnGrass or m_RunningOnStone
@@ -79,10 +75,9 @@ private:
 
     DESCRIBE(ZoltAudioControl, Component, m_RunningOnGrass, m_RunningOnStone, m_playFootstepOn, m_jumpAudioClip,
              m_hopAudioClip, m_strafeAudioClip, m_rollSpinUpAudioClip, m_rollGoAudioClip, m_diveSlamAudioClipGrass,
-             m_diveSlamAudioClipStone, m_HomingAttackAudioClip, m_DamageAudioClip, m_sploshSound, m_cloudSound,
+             m_diveSlamAudioClipStone, m_HomingAttackAudioClip, m_DamageAudioClip, m_sploshSound,
              m_powerUpPickUpMagnetAudioClip, m_powerUpPickUpShieldAudioClip, m_powerUpPickUpX2AudioClip,
              m_powerUpPickUpRingsAudioClip, m_springAudioClip, m_boosterSpringAudioClip, m_springGestureSuccess,
-             m_springDescentAudioClip, m_springGestureSfx, m_setPieceVriskStart, m_setPieceVriskLoop,
-             m_setPieceVriskPad, m_vriskOverAudioClip, StartJumpAnim, StartAttackAnim, StartStumbleAnim, OnSlam,
-             OnEnterSetPiece, OnLeftSetPiece)
+             m_springGestureSfx, m_setPieceVriskStart, m_setPieceVriskLoop, m_setPieceVriskPad, StartJumpAnim,
+             StartAttackAnim, StartStumbleAnim, OnSlam, OnEnterSetPiece, OnLeftSetPiece)
 };

@@ -13,12 +13,14 @@ void Zolt_Shadow::OnUpdate() {
     const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
     const Ref<CameraTypeMain> camera = BehindCamera::GetMainCamera();
     if (!runner || !camera) return;
-    const bool hasGround = !runner->TrackerOverGap() && !runner->IsFalling() && !runner->IsSpringJumping();
+    const bool hasGround = !runner->TrackerOverGap() && !runner->IsFalling();
     for (const Ref<Renderer>& renderer : m_renderers) renderer->SetEnabled(hasGround);
+
+    const bool inMenu = Zolt::MenuAnimationControl()->Enabled();
+    if (!inMenu && !runner->InternalTracker()) return; // between two tracks
 
     const Object& body = *Zolt::MeshTransform();
     Vector3 place = body.Position();
-    place.y = Zolt::MenuAnimationControl()->Enabled() ? runner->GetObject().Position().y
-                                                      : runner->IdealPosition().Location().y;
+    place.y = inMenu ? runner->GetObject().Position().y : runner->IdealPosition().Location().y;
     GetObject().SetPose(place + Normalised(camera->GetObject().Position() - place) * m_shadowBias, body.Rotation());
 }

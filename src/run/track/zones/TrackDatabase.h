@@ -46,8 +46,6 @@ public:
         // The features that the zone's track can have, such as set pieces.
         ZoneCapability capabilities{};
         float heightOffset = 0;
-        // How far the clouds lie below the track. 0 if there is water instead of clouds.
-        float cloudDepth = 0;
         bool hasSnapfins = true;
         bool hasProceduralMeshPlacements = false;
         std::string proceduralMeshPoolsPath;
@@ -83,7 +81,7 @@ public:
         static std::vector<Colour> DefaultColours();
 
         DESCRIBE(ZoneInfo, void, id, name, localisedNameID, builderSceneName, backgroundIcon, isBundle, isUnlocked,
-                 allowedUsages, capabilities, heightOffset, cloudDepth, hasSnapfins, hasProceduralMeshPlacements,
+                 allowedUsages, capabilities, heightOffset, hasSnapfins, hasProceduralMeshPlacements,
                  proceduralMeshPoolsPath, tvOffsetU, tvOffsetV, musicTrack, footstepType, allowedTimesOfDay, colours,
                  intensities, lowSpecAmbient, highSpecAmbient, hasFog, builderHasFog, fogColour, builderFogColour,
                  fogDensity, fogStart, fogEnd, builderFogDensity, builderFogStart, builderFogEnd, hasWater, hasScenery,

@@ -5,11 +5,12 @@
 bool MotionAirborneState::AirStrafe(SideDirection direction) {
     const float airDuration = Handling().StrafeDuration() * Handling().AirStrafeDurationMultiplier();
     const float timeLeft = GetPhysics().JumpTimeRemaining();
-    if (timeLeft >= airDuration / 2)
-        return m_laneChange.Steer(direction, std::min(timeLeft, airDuration), m_lastGroundPosition);
-
-    m_queuedState.QueueStrafe(direction);
-    return false;
+    if (timeLeft < airDuration / 2) {
+        m_queuedState.QueueStrafe(direction);
+        return false;
+    }
+    const bool wasUnderWay = m_laneChange.IsUnderWay();
+    return m_laneChange.Steer(direction, std::min(timeLeft, airDuration), m_lastGroundPosition) || !wasUnderWay;
 }
 
 void MotionAirborneState::Land() {

@@ -8,8 +8,8 @@ public:
     bool IsFlying() const override { return true; }
 
 protected:
-    // Changes lanes in the air, and returns true if that is possible. Shortly before the landing, queues the lane
-    // change and returns false.
+    // Changes lanes in the air. Shortly before the landing, queues the lane change instead. Returns false if the swipe
+    // must be silent: it was queued, or it came during a lane change and there is no lane on that side.
     bool AirStrafe(SideDirection direction);
     // Begins the queued state. If no state is queued, continues the state that the jump interrupted.
     void Land();

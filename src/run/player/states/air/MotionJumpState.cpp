@@ -11,10 +11,6 @@
 #include "run/player/states/air/MotionDiveState.h"
 #include "run/player/states/ground/MotionStumbleState.h"
 
-MotionJumpState::MotionJumpState(bool isOverGap, LaneChange laneChange) : m_isOverGap(isOverGap) {
-    m_laneChange = std::move(laneChange);
-}
-
 void MotionJumpState::Enter() {
     m_lastGroundPosition = AnimatingObject().Position();
     GetPhysics().StartJump();

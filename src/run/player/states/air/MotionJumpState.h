@@ -4,8 +4,7 @@
 // The ordinary jump; also the start of an attack from the ground, and the hop of a boosted runner over a gap.
 class MotionJumpState final : public MotionAirborneState {
 public:
-    // `laneChange` continues during the jump.
-    explicit MotionJumpState(bool isOverGap = false, LaneChange laneChange = {});
+    explicit MotionJumpState(bool isOverGap = false) : m_isOverGap(isOverGap) {}
 
     // If `pause` is true, the jump stops at its highest point until PauseJump(false) is called. Used by the tutorial.
     void PauseJump(bool pause) { m_tutorialForcePause = pause; }

@@ -4,22 +4,14 @@
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/player/looks/ZoltAnimationControl.h"
-#include "run/track/generation/TrackGenerationParameters.h"
-#include "run/track/generation/TrackGenerator.h"
 
 namespace {
 
 constexpr float keptVelocity = 0.5f;
+constexpr float waterHeight = -9;
 // The run ends deathTimeout seconds after the runner has left the track, or deathCountdown seconds after the runner has
-// fallen into water or clouds.
+// fallen into the water.
 constexpr float deathTimeout = 2.5f, deathCountdown = 1;
-
-// Returns the height at which a fall ends. Water has the same height everywhere. Clouds lie a fixed distance below the
-// track.
-float SurfaceBelow(const TrackGenerator& track, float trackHeight) {
-    const float cloudDepth = track.CurrentZone().cloudDepth;
-    return cloudDepth > 0 ? trackHeight - cloudDepth : track.GenerationParams().SetPieceHeightToggleTrigger();
-}
 
 void LetGapFloorCatch(bool catches) {
     Physics::SetLayersMeet(ZoltPhysics::zoltLayer, ZoltPhysics::gapCollisionLayer, catches);
@@ -29,7 +21,6 @@ void LetGapFloorCatch(bool catches) {
 
 void MotionFallState::Enter() {
     m_deathTimer = deathTimeout;
-    m_surface = SurfaceBelow(*Runner().GetTrack(), AnimatingObject().Position().y);
     m_rigidBody = AnimatingObject().FindOrAdd<RigidBody>();
     m_rigidBody->SetRotationFrozen(true);
     m_rigidBody->SetVelocity(Runner().CurrentVelocity() * keptVelocity);
@@ -47,7 +38,7 @@ void MotionFallState::Exit() {
 
 LightweightTransform MotionFallState::CalculateNewTransform(const TransformParameters& frame) {
     m_deathTimer -= Clock::FrameTime();
-    if (m_rigidBody && m_rigidBody->Position().y < m_surface) {
+    if (m_rigidBody && m_rigidBody->Position().y < waterHeight) {
         EventDispatch::GenerateEvent("OnSplosh");
         RemoveBody();
         m_deathTimer = deathCountdown;

@@ -5,7 +5,7 @@ namespace engine {
 class RigidBody;
 }
 
-// The fall into a gap, moved by a rigid body. Ends when the runner reaches water or clouds, or after a time limit.
+// The fall into a gap, moved by a rigid body. Ends when the runner reaches the water, or after a time limit.
 class MotionFallState final : public MotionDeathState {
 public:
     void Enter() override;
@@ -17,5 +17,5 @@ private:
     void RemoveBody();
 
     Ref<RigidBody> m_rigidBody;
-    float m_surface = 0, m_deathTimer = 0;
+    float m_deathTimer = 0;
 };

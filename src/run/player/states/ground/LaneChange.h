@@ -17,7 +17,6 @@ public:
 
     // Returns the rest of this lane change, so that the next state can finish it in `remainingTime` seconds.
     LaneChange ContinueInTime(float remainingTime) const;
-    LaneChange Continue() const { return ContinueInTime(m_strafeDuration - m_strafeTimer); }
 
     // Moves the runner forwards by one frame. Returns the new position on the ground, which is between two lanes during
     // a lane change.

@@ -4,8 +4,8 @@
 #include "run/player/looks/ZoltAudioControl.h"
 
 MotionState::Next MotionBallState::OnStrafe(SideDirection direction) {
-    if (m_laneChange.Steer(direction, Handling().StrafeDuration(), AnimatingObject().Position()))
-        Zolt::AudioControl()->PlayStrafeSFX();
+    m_laneChange.Steer(direction, Handling().StrafeDuration(), AnimatingObject().Position());
+    Zolt::AudioControl()->PlayStrafeSFX();
     return {};
 }
 

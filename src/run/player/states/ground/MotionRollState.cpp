@@ -102,7 +102,7 @@ MotionState::Next MotionRollState::OnRoll() {
 }
 
 MotionState::Next MotionRollState::OnJump() {
-    return Zolt::IsBoosting() ? nullptr : std::make_unique<MotionJumpState>(false, m_laneChange.Continue());
+    return Zolt::IsBoosting() ? nullptr : std::make_unique<MotionJumpState>();
 }
 
 MotionState::Next MotionRollState::OnStumble() { return std::make_unique<MotionStumbleState>(); }

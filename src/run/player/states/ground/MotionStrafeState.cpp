@@ -38,7 +38,7 @@ LightweightTransform MotionStrafeState::CalculateNewTransform(const TransformPar
 
 void MotionStrafeState::Finish(bool overGap) {
     if (overGap && Zolt::IsBoosting()) {
-        StateMachine().RequestState(std::make_unique<MotionJumpState>(false, m_laneChange.Continue()));
+        StateMachine().RequestState(std::make_unique<MotionJumpState>());
     } else if (overGap) {
         StateMachine().ForceState(std::make_unique<MotionFallState>());
     } else {
@@ -49,7 +49,7 @@ void MotionStrafeState::Finish(bool overGap) {
 }
 
 MotionState::Next MotionStrafeState::OnJump() {
-    return Zolt::IsBoosting() ? nullptr : std::make_unique<MotionJumpState>(false, m_laneChange.Continue());
+    return Zolt::IsBoosting() ? nullptr : std::make_unique<MotionJumpState>();
 }
 
 MotionState::Next MotionStrafeState::OnStrafe(SideDirection direction) {
