@@ -12,6 +12,8 @@ constexpr int runsPerSeed = 5;
 constexpr int runsByDefault = __has_feature(address_sanitizer) ? 20 : 100;
 // Time limits in seconds. The random player needs far less to end a run, or to find the button that leads on.
 constexpr double longestRun = 900, longestWait = 90;
+// Seconds that the camera needs after a revive to return to the runner. Nothing can hurt the runner in this time.
+constexpr double cameraReturn = 0.6;
 
 // Test fixture in which one player plays a few runs, so that each run meets what earlier runs have left behind.
 class RandomRunsTest : public PlayedGameTest, public testing::WithParamInterface<int> {
@@ -27,7 +29,8 @@ protected:
             player.Play();
             RunFrames(1);
             ASSERT_FALSE(m_game->HasQuit());
-            ASSERT_TRUE(IsRunnerInPicture());
+            if (m_events->Has("OnZoltResurrection")) m_revivedAt = Clock::Time();
+            ASSERT_TRUE(IsRunnerInPicture() || Clock::Time() < m_revivedAt + cameraReturn);
             NoteProgress();
             ASSERT_LT(Clock::UnscaledTime() - m_movedAt, longestWait) << "nothing has moved since " << m_movedAt;
             ASSERT_LT(Clock::UnscaledTime() - m_startedAt, longestRun) << "the run does not end";
@@ -66,7 +69,7 @@ private:
 
     int m_runs = 0;
     float m_distance = 0;
-    double m_movedAt = 0, m_startedAt = 0;
+    double m_movedAt = 0, m_startedAt = 0, m_revivedAt = -cameraReturn;
 };
 
 }

@@ -41,8 +41,7 @@ void BehindCamera::Event_ResetGameState(AppMode mode) {
 
 void BehindCamera::Event_OnZoltDeath(std::string_view) { SetActiveCamera(m_deathCamera, deathTransitionTime); }
 
-// Switches to the game camera without a transition: the player must see the track at once to steer the runner.
-void BehindCamera::Event_OnZoltResurrection() { ResetToGameCamera(0); }
+void BehindCamera::Event_OnZoltResurrection() { ResetToGameCamera(deathTransitionTime); }
 
 void BehindCamera::Event_OnSpringStart(SpringType) {
     SetActiveCamera(BossBattleSystem::IsEnabled() ? m_springBossCamera : m_springCamera, springTransitionTime);

@@ -75,12 +75,9 @@ void CameraTypeMain::ShiftWithRunner(Vector3 offset) {
 void CameraTypeMain::OnLateUpdate() {
     if (!m_cameraToTrack) return;
     if (m_cameraToTrack->GetType().IsA(CameraTypeDeath::s_type)) {
-        // In each frame, move half of the remaining distance to the death camera, without turning.
-        const Vector3 slide = (m_cameraToTrack->GetObject().Position() - GetObject().Position()) * 0.5f;
-        // Store the new position, because the camera continues from there after a revive.
-        m_smoothed.position = GetObject().Position() + slide;
-        m_smoothed.lookAt = CachedLookAt() + slide;
-        return LookFrom(m_smoothed.position, m_smoothed.lookAt, GetObject().Up());
+        // In each frame, move half of the remaining distance to the death camera, without turning. m_smoothed stays as
+        // it was before the death: the blend after a revive begins there.
+        return GetObject().SetPosition(Lerp(GetObject().Position(), m_cameraToTrack->GetObject().Position(), 0.5f));
     }
 
     Framing target = Framing::Of(*m_cameraToTrack);
@@ -90,7 +87,7 @@ void CameraTypeMain::OnLateUpdate() {
     Smooth(target);
     UpdateLens(target.fov);
 
-    const Framing shown = WithRunner(m_animationCamera ? WithAnimation() : m_smoothed);
+    const Framing shown = m_animationCamera ? WithAnimation() : m_smoothed;
     LookFrom(shown.position, shown.lookAt, shown.up);
     EventDispatch::GenerateEvent("PostCameraUpdate");
 }
@@ -100,10 +97,7 @@ CameraTypeMain::Framing CameraTypeMain::CrossFaded(const Framing& target) {
     previous.position += m_previousCameraOffset;
     previous.lookAt += m_previousLookAtOffset;
     m_transitionTimer += Clock::FrameTime();
-    if (m_transitionTimer > m_transitionDuration) {
-        std::exchange(m_previousCameraToTrack, nullptr)->OnInactive();
-        return target;
-    }
+    if (m_transitionTimer > m_transitionDuration) std::exchange(m_previousCameraToTrack, nullptr)->OnInactive();
     return target.Towards(previous, 1 - InverseLerp(0, m_transitionDuration, m_transitionTimer));
 }
 
@@ -139,34 +133,6 @@ CameraTypeMain::Framing CameraTypeMain::WithAnimation() const {
     if (BossBattleSystem::CanAttackBoss())
         animated.position += GetObject().Forward() * Zolt::AnimationControl()->GetCharacterBossCameraOffset();
     return m_smoothed.Towards(animated, m_animationCamera->Weight());
-}
-
-// Makes sure that the runner is visible while the player can steer. If the camera type looks elsewhere, turns the view
-// just far enough.
-CameraTypeMain::Framing CameraTypeMain::WithRunner(Framing view) const {
-    if (!Zolt::Tracker() || !Zolt::Tracker()->CanBeSteered()) return view;
-    // Height of the body's middle above the feet, and the central part of the picture in which the body must stay.
-    constexpr float middleOfBody = 0.8f, usedShare = 0.75f;
-    // Maximum number of steps to calculate the camera's turn towards the runner. Each step corrects the error that the
-    // step before has left.
-    constexpr int steps = 3;
-    const Object& body = *Zolt::MeshTransform();
-    const Vector3 runner = body.Position() + body.Up() * middleOfBody;
-    const float height = std::tan(m_thisCamera->FieldOfView() / 2 * degreesToRadians) * usedShare;
-    const auto excess = [](float side, float ahead, float halfPicture) {
-        const float angle = std::atan2(side, ahead), most = std::atan(halfPicture);
-        return (angle - Clamp(angle, -most, most)) * radiansToDegrees;
-    };
-    for (int step = 0; step < steps; ++step) {
-        const Vector3 ahead = view.lookAt - view.position;
-        const Quaternion rotation = LookRotation(ahead, view.up);
-        const Vector3 seen = Inverse(rotation) * (runner - view.position);
-        const float up = excess(seen.y, seen.z, height);
-        const float right = excess(seen.x, seen.z, height * m_thisCamera->Aspect());
-        if (up == 0 && right == 0) break;
-        view.lookAt = view.position + rotation * FromEuler(-up, right, 0) * Direction::forward * Length(ahead);
-    }
-    return view;
 }
 
 LayerMask CameraTypeMain::GetCullingMask() const { return m_thisCamera ? m_thisCamera->CullingMask() : LayerMask(); }

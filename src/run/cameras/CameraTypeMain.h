@@ -45,7 +45,6 @@ private:
     void Smooth(const Framing& target);
     void UpdateLens(float fov);
     Framing WithAnimation() const;
-    Framing WithRunner(Framing view) const;
 
     float m_standardSmoothingRate = 0.05f; // smoothing time in seconds, despite the name
     float m_fovSpeedMultiplier = 0.4f;

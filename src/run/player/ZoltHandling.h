@@ -54,9 +54,6 @@ public:
     float HeadstartSpeedMultiplier() const { return m_headstartSpeedMultiplier; }
     float SuperHeadstartSpeedMultiplier() const { return m_superHeadstartSpeedMultiplier; }
     float SetPieceVriskPadSpeedMultiplier() const { return m_setPieceVriskPadSpeedMultiplier; }
-    // Fraction of the normal speed at which the runner starts after a revive. It is low, so that the player has time to
-    // see where the runner is.
-    float ReviveSpeedShare() const { return m_reviveSpeedShare; }
 
     float RollDuration() const { return m_rollDuration; }
     void SetRollDuration(float duration) { m_rollDuration = duration; }
@@ -107,7 +104,7 @@ private:
     float m_startSpeed = 30, m_preRunSpeed = 15;
     float m_speedSmoothing = 3, m_preRunSmoothing = 5;
     float m_gameplayAccelerationPerMinute = 3;
-    float m_topSpeed = 120; // must stay below 200: a faster runner could miss springs on slow devices
+    float m_topSpeed = 199; // must stay below 200: a faster runner could miss springs on slow devices
     float m_rewindSpeedMofier = 4;
 
     float m_strafeDuration = 1, m_doubleStrafeCutoffTime = 0.6f;
@@ -120,7 +117,7 @@ private:
     bool m_instantVriskSpeedGain = false, m_instantVriskSpeedLoss = false;
     float m_timeToVriskMaxSpeed = 0.3f, m_timeToVriskNormalSpeed = 0.3f;
     float m_vriskSpeedMultiplier = 2, m_headstartSpeedMultiplier = 2, m_superHeadstartSpeedMultiplier = 2;
-    float m_setPieceVriskPadSpeedMultiplier = 2, m_reviveSpeedShare = 0.6f;
+    float m_setPieceVriskPadSpeedMultiplier = 2;
 
     float m_rollDuration = 4, m_rollDurationProportionSpinningUp = 0.4f;
     float m_rollBoostSpeedModifier = 1.5f, m_rollBoostTimeIncrementPercent = 0.5f;
@@ -143,7 +140,7 @@ private:
              m_airStrafeSmoothness, m_jumpDuration, m_jumpHeight, m_diveSpeed, m_attackSpeed, m_attackAcceleration,
              m_attackAccelerationEnabled, m_instantVriskSpeedGain, m_instantVriskSpeedLoss, m_timeToVriskMaxSpeed,
              m_timeToVriskNormalSpeed, m_vriskSpeedMultiplier, m_headstartSpeedMultiplier,
-             m_superHeadstartSpeedMultiplier, m_setPieceVriskPadSpeedMultiplier, m_reviveSpeedShare, m_rollDuration,
+             m_superHeadstartSpeedMultiplier, m_setPieceVriskPadSpeedMultiplier, m_rollDuration,
              m_rollDurationProportionSpinningUp, m_rollBoostSpeedModifier, m_rollBoostTimeIncrementPercent,
              m_rollSpeedCurve, m_rollMaxNumBoosts, m_rollCoolDownDuration, m_safeUnrollTimeWindow, m_springHeight,
              m_springGestureWindow, m_postGestureDelay, m_gesturesPerSpring, m_stumbleDuration,

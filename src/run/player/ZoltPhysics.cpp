@@ -15,8 +15,6 @@ constexpr float nearlyAtSpeed = 0.01f; // the target speed counts as reached if 
 
 float BoostMultiplier(const ZoltHandling& handling) {
     if (!HeadstartMonitor::IsHeadstarting()) return handling.VriskSpeedMultiplier();
-    if (HeadstartMonitor::IsGentle())
-        return HeadstartMonitor::IsHeadstartNearlyFinished() ? 0 : handling.ReviveSpeedShare() - 1;
     return HeadstartMonitor::IsSuperHeadstart() ? handling.SuperHeadstartSpeedMultiplier()
                                                 : handling.HeadstartSpeedMultiplier();
 }

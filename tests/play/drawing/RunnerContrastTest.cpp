@@ -25,7 +25,7 @@ protected:
         TrackDatabaseAccessor::Instance()->SetStartZone(zone);
         AppModes::RequestReset(AppMode::Game, /*exitingRace=*/AppModes::InGame());
         ASSERT_TRUE(RunUntilEvent("OnNewGameStarted", 30));
-        RunSeconds(2);
+        RunSeconds(2.1);
     }
 
     // Returns the contrast between the runner's edge and the ground right behind it. Nine tenths of the edge have at
@@ -59,7 +59,7 @@ protected:
     std::pair<Picture, Picture> TakePicturesWithAndWithoutHim() {
         TimeScaler::SetScale(0);
         for (const Ref<ParticleEffect>& dust : Zolt::Transform()->FindAllBelow<ParticleEffect>()) dust->StopAndClear();
-        RunFrames(2);
+        RunFrames(8); // the camera needs some frames to stand completely still
         Picture with = TakePicture();
         const auto bodies = Zolt::Transform()->FindAllBelow<SkinnedRenderer>();
         for (const Ref<SkinnedRenderer>& body : bodies) body->GetObject().SetActive(false);

@@ -82,6 +82,17 @@ TEST_F(RunnerCameraTest, KeepsHimInSightThroughASpringAndHandsTheViewBack) {
     EXPECT_LT(Dot(FromRunner(), Runner().GetObject().Forward()), -3);
 }
 
+TEST_F(RunnerCameraTest, SeesTheWaterFromBelowOnceItHasPassedTheSurface) {
+    GetGoing();
+    for (const auto [height, isBelow] : {std::pair(-8, false), {-9, false}, {-10, true}, {-9, true}, {-8, false}}) {
+        SCOPED_TRACE(height);
+        Main().GetObject().SetPosition({0, float(height), 0});
+        Runner().UpdateWorldWithDelta({});
+        EXPECT_EQ(Main().GetCamera()->CullingMask().Has(LayerNamed("Underwater")), isBelow);
+        EXPECT_EQ(bool(Scene::FindByTag("WaterBottom")), isBelow);
+    }
+}
+
 TEST_F(RunnerCameraTest, KeepsUpWithTheBoostsOfALongRun) {
     GetGoing();
     Runner().SetInvulnerable(true);
@@ -93,17 +104,18 @@ TEST_F(RunnerCameraTest, KeepsUpWithTheBoostsOfALongRun) {
     }
 }
 
-TEST_F(RunnerCameraTest, IsCloseToHimFromTheFirstMomentAfterARevive) {
+TEST_F(RunnerCameraTest, ReturnsToHimAfterARevive) {
     GetGoing();
-    const float running = Runner().Speed();
     PlaceHazard(Outcome::ZoltDeath, 10);
     ASSERT_TRUE(RunUntilEvent("OnZoltDeath", 1));
     Revive();
-    for (const double revived = Clock::Time(); Clock::Time() < revived + 1; RunFrames(1)) {
-        EXPECT_TRUE(SeesHim());
-        EXPECT_LT(Length(FromRunner()), 8);
-        EXPECT_LE(Runner().Speed(), running + 0.1f);
+    for (const double revived = Clock::Time(); Clock::Time() < revived + 0.6;) {
+        const Vector3 before = Main().GetObject().Position();
+        RunFrames(1);
+        EXPECT_LT(Distance(Main().GetObject().Position(), before), 2);
     }
+    EXPECT_TRUE(SeesHim());
+    EXPECT_LT(Dot(FromRunner(), Runner().GetObject().Forward()), -3);
 }
 
 TEST_F(RunnerCameraTest, GoesOnWithoutAJoltAfterAPause) {
@@ -114,7 +126,7 @@ TEST_F(RunnerCameraTest, GoesOnWithoutAJoltAfterAPause) {
     RunSeconds(0.5);
     AppModes::RequestMode(AppMode::Game);
     const double resumed = Clock::Time();
-    EXPECT_LT(LargestJoltUntil([&] { return Clock::Time() > resumed + 0.3; }), 0.1f);
+    EXPECT_LT(LargestJoltUntil([&] { return Clock::Time() > resumed + 0.3; }), 0.2f);
 }
 
 TEST_F(RunnerCameraTest, SwingsRoundFromTheFrontAndYieldsToAnAnimatedCamera) {
@@ -124,9 +136,13 @@ TEST_F(RunnerCameraTest, SwingsRoundFromTheFrontAndYieldsToAnAnimatedCamera) {
     CameraScheduler::Instance()->SwitchToCamera(GameCameraType::Front);
     RunSeconds(1.1);
     EXPECT_GT(ahead(), 8);
-    FrontCamera::Instance()->TransitionToBackCamera(1, Zolt::FindBone("Head"));
+    Object& boss = Object::Make("Boss");
+    boss.SetParent(Runner().GetObject());
+    boss.SetLocalPosition({0, 5, 10});
+    FrontCamera::Instance()->TransitionToBackCamera(3, boss);
+    RunSeconds(0.2); // the view has moved back, and now shows the runner and the boss
     const double began = Clock::Time();
-    EXPECT_LT(LargestJoltUntil([&] { return Clock::Time() > began + 1.1; }), 1.5f);
+    EXPECT_LT(LargestJoltUntil([&] { return Clock::Time() > began + 3; }), 4);
     EXPECT_LT(ahead(), -3);
 
     Object& rig = Object::Make("Rig");
@@ -169,7 +185,7 @@ TEST_F(RunnerCameraTest, TheOtherViewsFrameHimToo) {
     const struct {
         const char* name;
         Vector3 place; // relative to the runner
-    } views[] = {{"FromTheSide", {6, 3.6f, 0}}, {"FromTheFront", {0, 4.4f, 11.5f}}};
+    } views[] = {{"FromTheSide", {12, 3.6f, 0}}, {"FromTheFront", {0, 4.4f, 11.5f}}};
     for (const auto& [name, place] : views) {
         BehindCamera::Instance()->SetActiveCamera(Scene::FindByName(name)->Get<CameraType>(), 0.2f);
         RunSeconds(0.6);

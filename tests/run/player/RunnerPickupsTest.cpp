@@ -191,10 +191,10 @@ TEST_F(RunnerPickupsTest, ABoostLastsAsTheTuningSaysAndItsRingsDoNotFillTheMeter
 }
 
 TEST_F(RunnerPickupsTest, ARushThatRunsOutBeforeAGapLastsUntilItIsSafe) {
-    ApproachGapEnemies(130);
+    ApproachGapEnemies(160);
     const float gap = Runner().TrackPosition() + Runner().GetDistanceToNextGap();
     EventDispatch::GenerateEvent("ReviveHeadStartActivated");
-    RunSeconds(1.6);
+    RunSeconds(1.55);
     ASSERT_LT(Runner().TrackPosition(), gap);
     ASSERT_TRUE(RunUntilEvent("HeadStartFinished"));
     EXPECT_GT(Runner().TrackPosition(), gap);

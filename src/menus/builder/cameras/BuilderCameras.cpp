@@ -21,11 +21,11 @@ void BuilderCameras::ShowBuilder() { BehindCamera::Instance()->SetActiveCamera(m
 
 void BuilderCameras::LeavePin() {
     if (BehindCamera::Instance()->CurrentCameraType() == m_cameraTypeViewPin)
-        BehindCamera::Instance()->SetActiveCamera(m_cameraTypeBuilder, m_pinTransitionTime);
+        BehindCamera::Instance()->SetActiveCamera(m_cameraTypeBuilder, 0);
 }
 
 void BuilderCameras::Event_OnBuilderPinSelected(Ref<BuilderPin>) {
-    BehindCamera::Instance()->SetActiveCamera(m_cameraTypeViewPin, m_pinTransitionTime);
+    BehindCamera::Instance()->SetActiveCamera(m_cameraTypeViewPin, 0);
     StopRoutine(m_waitingForParticles);
 }
 

@@ -18,9 +18,8 @@ class BuilderCameras : public Component {
 
     Ref<CameraTypeBuilder> m_cameraTypeBuilder;
     Ref<CameraTypeViewPin> m_cameraTypeViewPin;
-    float m_pinTransitionTime = 0; // seconds for each move of the camera, to a selected pin and back
 
     Ref<Running> m_waitingForParticles;
 
-    DESCRIBE(BuilderCameras, Component, m_cameraTypeBuilder, m_cameraTypeViewPin, m_pinTransitionTime)
+    DESCRIBE(BuilderCameras, Component, m_cameraTypeBuilder, m_cameraTypeViewPin)
 };

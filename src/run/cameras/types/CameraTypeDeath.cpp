@@ -4,7 +4,7 @@
 REGISTER_TYPE(CameraTypeDeath);
 
 void CameraTypeDeath::OnActive() {
-    if (Zolt::MeshTransform()) m_initialDeathCamPos = m_previousDeathCamPos = Zolt::MeshTransform()->Position();
+    if (Zolt::MeshTransform()) m_initialDeathCamPos = Zolt::MeshTransform()->Position();
 }
 
 void CameraTypeDeath::OnLateUpdate() {
@@ -14,9 +14,8 @@ void CameraTypeDeath::OnLateUpdate() {
 
     // Follow the body, but stay at the height at which the runner died.
     const Vector3 place(body->Position().x, m_initialDeathCamPos.y, body->Position().z);
-    const bool slidesOn = Dot(place - m_previousDeathCamPos, body->Forward()) > 0;
+    const bool slidesOn = Dot(place - m_initialDeathCamPos, body->Forward()) > 0;
     // If the body slides forwards, the camera follows it for only half the distance.
-    m_previousDeathCamPos = slidesOn ? Lerp(m_initialDeathCamPos, place, 0.5f) : place;
-    SetPose(m_previousDeathCamPos + Normalised(body->Up() * steepness - body->Forward()) * distance, body->Rotation(),
-            0);
+    const Vector3 followed = slidesOn ? Lerp(m_initialDeathCamPos, place, 0.5f) : place;
+    SetPose(followed + Normalised(body->Up() * steepness - body->Forward()) * distance, body->Rotation(), 0);
 }

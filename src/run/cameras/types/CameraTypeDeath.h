@@ -9,7 +9,7 @@ public:
 private:
     void OnLateUpdate() override;
 
-    Vector3 m_initialDeathCamPos, m_previousDeathCamPos;
+    Vector3 m_initialDeathCamPos;
 
     DESCRIBE(CameraTypeDeath, CameraType)
 };

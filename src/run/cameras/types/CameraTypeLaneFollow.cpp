@@ -43,6 +43,7 @@ void CameraTypeLaneFollow::OnZoltStrafe(const SplineTracker& newSpline) {
     m_tracker->UpdatePositionByDelta(m_lookForwardDistance);
     if (!IsTrackerUsable()) return;
     m_currentLane = Zolt::Tracker()->GetTrack()->GetLaneOfSpline(m_tracker->Target());
+    m_idealLateralOffset = CalculateLaneLateralOffset(m_currentLane);
     // Recalculate the offset for the new lane, so that the camera stays in place.
     m_lateralOffset = Dot(GetObject().Position() - CalculateIdealPos(frame, 0), frame.Right());
 }
@@ -52,7 +53,7 @@ float CameraTypeLaneFollow::CalculateLaneLateralOffset(Track::Lane lane) const {
 }
 
 void CameraTypeLaneFollow::TakeTracker() {
-    m_lateralOffset = m_lateralVelocity = 0;
+    m_lateralOffset = m_idealLateralOffset = m_lateralVelocity = 0;
     if (!Zolt::Tracker()->IsTrackerAvailable()) return;
     m_tracker = Zolt::Tracker()->CloneTracker();
     m_currentLane = Zolt::Tracker()->GetLane();
@@ -60,8 +61,8 @@ void CameraTypeLaneFollow::TakeTracker() {
 
 void CameraTypeLaneFollow::UpdateLateralOffset() {
     if (Clock::FrameTime() > 0)
-        m_lateralOffset = Utils::SmoothDamp(m_lateralOffset, CalculateLaneLateralOffset(m_currentLane),
-                                            m_lateralVelocity, m_lateralOffsetSmoothing);
+        m_lateralOffset =
+            Utils::SmoothDamp(m_lateralOffset, m_idealLateralOffset, m_lateralVelocity, m_lateralOffsetSmoothing);
 }
 
 LightweightTransform CameraTypeLaneFollow::RunnerFrame() const {

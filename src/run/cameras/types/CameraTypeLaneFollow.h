@@ -42,7 +42,7 @@ protected:
     Ref<Camera> m_mainCamera;
     std::optional<SplineTracker> m_tracker;
     Track::Lane m_currentLane = Track::Lane::Middle;
-    float m_lateralOffset = 0, m_lateralVelocity = 0;
+    float m_lateralOffset = 0, m_idealLateralOffset = 0, m_lateralVelocity = 0;
 
 private:
     void Event_ResetGameState(AppMode mode);

@@ -14,41 +14,28 @@ REGISTER_TYPE(CameraTypeSpring);
 static const ZoltAnimationControl& Looks() { return *Zolt::AnimationControl(); }
 
 void CameraTypeSpring::OnCreate() {
+    CameraTypeOrbit::OnCreate();
     const auto listen = [this](EventName name, auto handler) { EventDispatch::RegisterInterest(name, this, handler); };
-    listen("OnSpringDescent", &CameraTypeSpring::Event_OnSpringDescent);
-    listen("OnSpringEnd", &CameraTypeSpring::Event_OnSpringEnd);
     listen("SpringGestureFailure", &CameraTypeSpring::Event_SpringGestureFailure);
-    listen("CharacterUnloadStart", &CameraTypeSpring::Event_CharacterUnloadStart);
-    listen("CharacterLoaded", &CameraTypeSpring::Event_CharacterLoaded);
     listen("MotionSpringGestureWindowStarted", &CameraTypeSpring::Event_MotionSpringGestureWindowStarted);
     listen("MotionSpringGestureWindowEnded", &CameraTypeSpring::Event_MotionSpringGestureWindowEnded);
     listen("MotionSpringStateEntered", &CameraTypeSpring::Event_MotionSpringStateEntered);
 }
 
 void CameraTypeSpring::OnActive() {
-    m_isSpringDescentStarted = m_dancing = false;
-    StopRoutines();
-    StartRoutine(Fly());
+    m_dancing = false;
+    CameraTypeOrbit::OnActive();
     // Call this handler again: it starts PendingGestureWindowActivation(), which StopRoutines() may have stopped.
     Event_MotionSpringStateEntered();
 }
 
 void CameraTypeSpring::OnInactive() {
-    StopRoutines();
-    RotateAllCharacterMeshes(noRotation);
-    m_dancing = false;
-}
-
-void CameraTypeSpring::Event_OnSpringEnd() {
-    // Return if another camera is active, for example at a boss spring.
-    if (BehindCamera::Instance()->CurrentCameraType() != *this) return;
-    StopRoutines();
-    BehindCamera::Instance()->ResetToGameCamera(0.5f);
-    StartRoutine(IdleLoop());
+    CameraTypeOrbit::OnInactive();
+    OnDescended();
 }
 
 void CameraTypeSpring::Event_CharacterLoaded() {
-    StopRoutines();
+    CameraTypeOrbit::Event_CharacterLoaded();
     if (!Zolt::Transform()) return;
     const auto objectOf = [](Ref<Component> effect) { return effect ? Ref(effect->GetObject()) : nullptr; };
     m_vriskShieldTransform = objectOf(Zolt::Transform()->FindBelow<VriskFX>(Include::Inactive));
@@ -69,16 +56,7 @@ void CameraTypeSpring::Event_MotionSpringGestureWindowEnded() {
 }
 
 void CameraTypeSpring::Event_SpringGestureFailure() {
-    if (!m_shakingHead) m_shakingHead = StartRoutine(FailureCameraFeedback());
-}
-
-// Called after the runner's landing. This camera is then idle: it only moves along with the runner, until the main
-// camera has blended to the next view.
-Routine CameraTypeSpring::IdleLoop() {
-    const Vector3 landed = Zolt::Transform()->Position();
-    const Vector3 position = GetObject().Position() - landed, lookAt = CachedLookAt() - landed;
-    for (; Zolt::Transform(); co_await NextFrame())
-        LookFrom(Zolt::Transform()->Position() + position, Zolt::Transform()->Position() + lookAt);
+    if (!IsShakingHead()) ShakeHead();
 }
 
 Routine CameraTypeSpring::PendingGestureWindowActivation() {
@@ -87,20 +65,12 @@ Routine CameraTypeSpring::PendingGestureWindowActivation() {
     if (const auto dance = Zolt::Tracker()->CurrentState().As<MotionSpringGesturesState>()) dance->StartGestureWindow();
 }
 
-Routine CameraTypeSpring::FailureCameraFeedback() {
-    const Finally straighten([this] { m_headshakeOffset = 0; });
-    const Curve& shake = m_failureHeadshakeLateralOffsetOverTime;
-    for (float time = 0; time < shake.EndTime(); time += Clock::FrameTime()) {
-        m_headshakeOffset = shake.Evaluate(time) * m_failureHeadshakeLateralOffsetMagnitude;
-        co_await NextFrame();
-    }
-}
-
 Routine CameraTypeSpring::Fly() {
     const Object& body = *Zolt::MeshTransform();
     m_originalZoltForward = body.Forward();
     m_verticalHeadToBaseDistance = HeadPosition().y - body.Position().y;
     m_hint = {};
+    m_turnBackVelocity = {};
 
     float time = co_await MoveToOrbitStart();
     if (!MayDescend()) time = co_await OrbitZolt(time);
@@ -109,23 +79,19 @@ Routine CameraTypeSpring::Fly() {
 
 // Moves the camera from behind the runner to its orbit around the runner.
 RoutineOf<float> CameraTypeSpring::MoveToOrbitStart() {
-    constexpr float nearEnough = 0.06f, patience = 0.5f;
+    constexpr float nearEnough = 0.06f, tooFar = 25;
     const float duration = 8 / (3 * Period());
-    const Vector3 start = BehindCamera::GetMainCamera()->GetObject().Position();
-    Vector3 offset = start - HeadPosition(), velocity;
+    const Vector3 start = GetObject().Position();
+    Vector3 position = start, velocity;
     for (float time = 0;; co_await NextFrame()) {
         const Vector3 lift = Zolt::MeshTransform()->Up() * m_climbYOffset.Evaluate(duration * time);
-        const Vector3 target = CalculateOrbitPosAtTime(time) + lift - HeadPosition();
-        // Smooth only the offset from the runner's head, so that the camera doesn't lag behind the fast runner.
-        offset = SmoothDamp(offset, target, velocity, m_climbSmoothing, Clock::FrameTime());
+        const Vector3 target = CalculateOrbitPosAtTime(time) + lift;
+        const bool isFar = std::max(std::abs(target.x - position.x), std::abs(target.z - position.z)) > tooFar;
+        position = isFar ? target : SmoothDamp(position, target, velocity, m_climbSmoothing, Clock::FrameTime());
         time += Clock::FrameTime();
-        const bool arrived =
-            time >= duration && (SquaredLength(target - offset) < nearEnough || time >= duration + patience);
+        const bool arrived = time >= duration && SquaredLength(target - position) < nearEnough;
         if (arrived || MayDescend()) co_return time;
-
-        Vector3 position = HeadPosition() + offset;
-        position.y = std::max(position.y, start.y);
-        UpdateCamera(position, {});
+        UpdateCamera({position.x, std::max(position.y, start.y), position.z}, {});
     }
 }
 
@@ -134,67 +100,51 @@ RoutineOf<float> CameraTypeSpring::OrbitZolt(float time) {
     const float danceTime = time > inFront && Looks().ShouldStopWhileDancing() ? inFront + Period() : inFront;
     for (;; co_await NextFrame()) {
         const Vector3 position = CalculateOrbitPosAtTime(time);
-        time += m_orbitAngularVelocityMultiplier.Evaluate(Clamp01(time / Period())) * Clock::FrameTime();
+        time += OrbitStep(time);
         if (time > Period() && m_dancing) time -= Period();
         m_dancing |= time >= danceTime;
-        if (MayDescend()) co_return time;
-        UpdateCamera(position, UpdateGestureHint() + GetObject().Right() * m_headshakeOffset);
+        if (MayDescend()) co_return IsFacingDancer() ? inFront : time;
+        UpdateCamera(position, UpdateGestureHint() + HeadshakeOffset());
     }
 }
 
-Routine CameraTypeSpring::OrbitDescent(float startTime) {
-    // How fast the character turns back to face forwards during the descent; higher is faster.
-    constexpr float turnBackRate = 8;
-    // Use the runner's present direction, because the runner may have turned during the jump.
-    const Vector3 heading = Zolt::Transform()->Forward();
-    const float turned = SignedAngle(heading, std::exchange(m_originalZoltForward, heading), Direction::up);
-    // Take the shorter way around the runner: an angle of 270 degrees becomes -90.
-    startTime = DeltaAngle(0, startTime * m_orbitAngularVelocity + turned) / m_orbitAngularVelocity;
-
-    Vector3 velocity;
-    float lookAhead = 0, lookAheadVelocity = 0;
-    for (float time = startTime;; co_await NextFrame()) {
-        const Object& body = *Zolt::MeshTransform();
-        const float frameTime = Clock::FrameTime(), progress = 1 - InverseLerp(0, startTime, time);
-        const Vector3 position = CalculateOrbitPosAtTime(time) + body.Up() * m_descentYOffset.Evaluate(progress);
-        const Vector3 aim = HeadPosition() +
-                            GetObject().Up() * Looks().GetCharacterSpecificVerticalOffsetWhileSpringing() +
-                            body.Forward() * lookAhead * progress;
-        const Vector3 direction = CachedLookAt() - GetObject().Position();
-        LookFrom(position, position + SmoothDamp(direction, aim - position, velocity, m_decendSmoothing, frameTime));
-
-        if (IsFacingDancer())
-            RotateAllCharacterMeshes(Slerp(body.LocalRotation(), noRotation, turnBackRate * frameTime));
-        time = MoveTowards(time, 0, m_descentAngularVelocityMultiplierToEnd.Evaluate(progress) * frameTime);
-        if (time != 0) continue;
-        lookAhead =
-            SmoothDamp(lookAhead, m_descentLookAhead, lookAheadVelocity, m_descentLookAheadSmoothSpeed, frameTime);
-        RotateAllCharacterMeshes(noRotation);
-        m_dancing = false;
+void CameraTypeSpring::OnDescending() {
+    if (!IsFacingDancer()) return;
+    // Turn the character back to face forwards.
+    constexpr float straight = 0.00001f;
+    float left = 0;
+    for (const Ref<Object>& turned : CharacterMeshes()) {
+        if (!turned) continue;
+        const Vector3 angles =
+            SmoothDamp(ToEuler(turned->LocalRotation()), {}, m_turnBackVelocity, m_decendSmoothing, Clock::FrameTime());
+        turned->SetLocalRotation(FromEuler(angles));
+        left = Length(angles);
     }
+    if (left < straight) OnDescended();
+}
+
+void CameraTypeSpring::OnDescended() {
+    RotateAllCharacterMeshes({});
+    m_dancing = false;
 }
 
 bool CameraTypeSpring::IsFacingDancer() const { return m_dancing && Looks().ShouldStopWhileDancing(); }
 
-Vector3 CameraTypeSpring::HeadPosition() const {
-    const Ref<Object> head = Zolt::FindBone(m_zoltHeadBoneName);
-    return (head ? head : Zolt::MeshTransform())->Position();
-}
-
-// Returns a position on the orbit: behind the runner at time 0, and in front after half a period.
 Vector3 CameraTypeSpring::CalculateOrbitPosAtTime(float time) {
     const Object& body = *Zolt::MeshTransform();
-    const Vector3 up = Zolt::Transform()->Up(); // not the body's, because RotateAllCharacterMeshes() turns the body
     const float radius = m_orbitRadius + Looks().GetCharacterOrbitRadiusOffsetWhileSpringing();
-    const float height =
-        m_orbitUpOffset + m_posVerticalOffset + Looks().GetCharacterSpecificVerticalOffsetWhileSpringing();
-    const Vector3 outwards = FromAxisAngle(up, m_orbitAngularVelocity * time) * -m_originalZoltForward;
-    if (!IsFacingDancer() || MayDescend())
-        return HeadPosition() + outwards * radius + up * (height - m_verticalHeadToBaseDistance);
-
-    RotateAllCharacterMeshes(LookRotation(Zolt::Transform()->DirectionToLocal(outwards)));
-    return body.Position() + outwards * radius + up * height;
+    const float height = m_orbitUpOffset + m_posVerticalOffset + AimHeight();
+    const float angle = m_orbitAngularVelocity * time;
+    if (IsFacingDancer() && !MayDescend()) {
+        const Vector3 present = ToEuler(body.LocalRotation());
+        RotateAllCharacterMeshes({present.x, angle + 180, present.z});
+        return body.Position() + body.Forward() * radius + body.Up() * height;
+    }
+    const Vector3 outwards = FromAxisAngle(body.Up(), angle) * -m_originalZoltForward;
+    return HeadPosition() + outwards * radius + body.Up() * (height - m_verticalHeadToBaseDistance);
 }
+
+float CameraTypeSpring::AimHeight() const { return Looks().GetCharacterSpecificVerticalOffsetWhileSpringing(); }
 
 Vector3 CameraTypeSpring::UpdateGestureHint() {
     m_hint.time += Clock::FrameTime();
@@ -209,11 +159,15 @@ Vector3 CameraTypeSpring::UpdateGestureHint() {
 
 void CameraTypeSpring::UpdateCamera(Vector3 position, Vector3 aimOffset) {
     const Vector3 up = GetObject().Up();
-    const float aimHeight = Looks().GetCharacterSpecificVerticalOffsetWhileSpringing() + m_lookAtVerticalOffset;
-    LookFrom(position + up * m_posVerticalOffset, HeadPosition() + aimOffset + up * aimHeight);
+    LookFrom(position + up * m_posVerticalOffset,
+             HeadPosition() + aimOffset + up * (AimHeight() + m_lookAtVerticalOffset));
 }
 
-void CameraTypeSpring::RotateAllCharacterMeshes(Quaternion rotation) {
-    for (const Ref<Object>& turned : {m_vriskShieldTransform, m_headStartTransform, Zolt::MeshTransform()})
-        if (turned) turned->SetLocalRotation(rotation);
+std::array<Ref<Object>, 3> CameraTypeSpring::CharacterMeshes() const {
+    return {m_vriskShieldTransform, m_headStartTransform, Zolt::MeshTransform()};
+}
+
+void CameraTypeSpring::RotateAllCharacterMeshes(Vector3 angles) {
+    for (const Ref<Object>& turned : CharacterMeshes())
+        if (turned) turned->SetLocalRotation(FromEuler(angles));
 }

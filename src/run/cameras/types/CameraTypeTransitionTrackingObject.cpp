@@ -19,8 +19,7 @@ void CameraTypeTransitionTrackingObject::OnLateUpdate() {
     const Vector3 from = m_fromCameraStartOffset, to = m_toCam->GetObject().Position() - runner;
 
     const Quaternion swing = FromEuler(Lerp(ToEuler(LookRotation(from)), ToEuler(LookRotation(to)), share));
-    const Vector3 position = runner + swing * Direction::forward * Lerp(Length(from), Length(to), share) +
-                             Direction::up * m_rise * std::sin(share * pi);
+    const Vector3 position = runner + swing * Direction::forward * Lerp(Length(from), Length(to), share);
     const Vector3 away = ProjectOnPlane(position - target, Direction::up);
     LookFrom(position + Normalised(away) * std::max(m_distanceToKeepFromTarget - Length(away), 0.0f), target);
     m_timer += Clock::FrameTime();

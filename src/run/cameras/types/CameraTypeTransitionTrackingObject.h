@@ -12,7 +12,6 @@ private:
     void OnLateUpdate() override;
 
     float m_distanceToKeepFromTarget = 2; // minimum horizontal distance from the object that the camera looks at
-    float m_rise = 0; // extra height of the camera halfway through its movement, to pass above objects beside the track
 
     // The position of the first camera at the start of the transition, relative to the runner
     Vector3 m_fromCameraStartOffset;
@@ -20,5 +19,5 @@ private:
     Ref<Object> m_lookAt;
     float m_duration = 0, m_timer = 0;
 
-    DESCRIBE(CameraTypeTransitionTrackingObject, CameraType, m_distanceToKeepFromTarget, m_rise)
+    DESCRIBE(CameraTypeTransitionTrackingObject, CameraType, m_distanceToKeepFromTarget)
 };

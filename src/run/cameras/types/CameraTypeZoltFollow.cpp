@@ -56,12 +56,14 @@ float CameraTypeZoltFollow::CalculateDesiredDuckProp(Track::Lane lane) {
     const float from = runner.TrackPosition() - m_duckBackwardsScanDistance;
     runner.GetTrack()->Info().DistanceEntitiesInRange(from, from + scanned, TrackEntity::RollUnderEntity, lane,
                                                       m_duckObstaclesScratch);
-    float proportion = 0;
-    for (const auto& [distance, entity] : m_duckObstaclesScratch)
-        if (entity->IsValid())
-            proportion = std::max(proportion, 1 - InverseLerp(0, scanned, distance - runner.TrackPosition()));
+    // Distance to the nearest barrier ahead. If there is none, a negative distance to the last barrier passed.
+    float nearest = -infinity;
+    for (const auto& [distance, entity] : m_duckObstaclesScratch) {
+        const float ahead = distance - runner.TrackPosition();
+        if (entity->IsValid() && (nearest < 0 ? ahead > nearest : ahead > 0 && ahead < nearest)) nearest = ahead;
+    }
     m_duckObstaclesScratch.clear();
-    return proportion;
+    return nearest == -infinity ? 0 : 1 - InverseLerp(0, scanned, nearest);
 }
 
 void CameraTypeZoltFollow::OnLateUpdate() {
@@ -108,12 +110,10 @@ void CameraTypeZoltFollow::UpdateDuck() {
 
 float CameraTypeZoltFollow::CalculateCurvature() const {
     if (!m_tracker || !m_tracker->Tracking()) return 0;
-    // Calculate the curvature from the runner's lane. The runner's own position would give a wrong result during a lane
-    // change.
-    const LightweightTransform runner = Zolt::Tracker()->IdealPosition();
+    const Object& runner = *Zolt::Transform();
     const Vector3 ahead =
-        ProjectOnPlane(m_tracker->CurrentSplineTransform().Location() - runner.Location(), Direction::up);
-    const float angle = Angle(ahead, ProjectOnPlane(runner.Forwards(), Direction::up));
+        ProjectOnPlane(m_tracker->CurrentSplineTransform().Location() - runner.Position(), Direction::up);
+    const float angle = Angle(ahead, ProjectOnPlane(runner.Forward(), Direction::up));
     return (Dot(ahead, runner.Right()) > 0 ? angle : -angle) / m_lookForwardDistance;
 }
 
@@ -129,19 +129,15 @@ void CameraTypeZoltFollow::UpdateBackDistance() {
 void CameraTypeZoltFollow::UpdatePose() {
     const Vector3 lookAt = CalculateLookAt();
     const LightweightTransform frame = RunnerFrame();
+    m_idealLateralOffset = CalculateLaneLateralOffset(m_currentLane);
     UpdateLateralOffset();
-    const float haste = std::max(Zolt::Tracker()->Speed() / m_speedToKeepUpWith, 1.0f);
-
     Vector3 position = CalculateIdealPos(frame, m_lateralOffset);
-    const bool isCut = std::exchange(m_noSmoothingNextFrame, false);
-    if (!isCut)
-        position = SmoothDamp(GetObject().Position(), position, m_localPosVelocity, m_positionSmoothing / haste,
-                              Clock::FrameTime());
+    if (!std::exchange(m_noSmoothingNextFrame, false))
+        position =
+            SmoothDamp(GetObject().Position(), position, m_localPosVelocity, m_positionSmoothing, Clock::FrameTime());
     const Vector3 present = CachedRotation() * Direction::forward;
-    Vector3 direction = lookAt == position ? present : Normalised(lookAt - position);
-    if (!isCut)
-        direction = SmoothDamp(present, direction, m_smoothVelocity, m_lookAtSmooth / haste, Clock::FrameTime());
-    LookAlong(position, direction, frame);
+    const Vector3 wanted = lookAt == position ? present : Normalised(lookAt - position);
+    LookAlong(position, SmoothDamp(present, wanted, m_smoothVelocity, m_lookAtSmooth, Clock::FrameTime()), frame);
 
     if (m_shake && m_vriskTime > 0 && AppModes::GetMode() != AppMode::PauseMenu)
         GetObject().SetPosition(position + CachedRotation() * m_shake->GetObject().Position());
@@ -156,12 +152,7 @@ Vector3 CameraTypeZoltFollow::CalculateLookAt() const {
 Vector3 CameraTypeZoltFollow::CalculateIdealPos(const LightweightTransform& frame, float lateralOffset) const {
     const float height =
         Lerp(Lerp(m_upDistance, m_upDuckDistance, m_duckProportion), m_vriskingUpDistance, m_vriskAmount);
-    // Smoothing makes the camera lag behind the runner by this distance.
-    const float trail = m_positionSmoothing * std::min(Zolt::Tracker()->Speed(), m_speedToKeepUpWith);
-    // The camera's distance behind the runner during a boost. The minimum is reduced by `trail`, because smoothing
-    // makes the camera lag behind by that distance anyway.
-    const float vriskingBack = std::max(m_vriskingBackDistance, m_leastVriskingDistance - trail);
-    const float back = Lerp(m_backDistance, vriskingBack, m_vriskAmount);
+    const float back = Lerp(m_backDistance, m_vriskingBackDistance, m_vriskAmount);
     return frame.Location() + frame.Orientation() * Vector3(lateralOffset, height, -back);
 }
 

@@ -36,8 +36,6 @@ private:
     // Input of both curves: curvature of the track in degrees per unit of distance
     Curve m_backDistanceOverCurvature, m_lateralOffsetOutOfCornerByCurvature;
     float m_lookAtSmooth = 0.15f, m_backDistanceSmoothing = 0.15f, m_positionSmoothing = 0.1f;
-    // Speed of the runner above which the camera is smoothed less. Otherwise the runner would leave the picture.
-    float m_speedToKeepUpWith = infinity;
     float m_lookatJumpProportion = 0;
     float m_upDuckDistance = 0.5f, m_duckBackwardsScanDistance = 2, m_duckMaxTransitionDuration = 0.25f;
     bool m_EnableSmoothingOnMainCamera = false;
@@ -45,7 +43,6 @@ private:
     Curve m_vriskingBackDistanceOverCurvature;
     // Degrees by which a boost widens the field of view. Input: seconds of boosting since the runner's last jump.
     Curve m_vriskingFOV;
-    float m_leastVriskingDistance = 0; // minimum distance of the camera behind the runner in a boost
     float m_vriskTransitionSpeed = 2, m_vriskingBackDistanceSmoothing = 0.15f, m_vriskingUpDistance = 3;
     float m_vriskingShakeDelay = 0, m_vriskingShakeTime = 0;
     Vector3 m_vriskingShakeAmount;
@@ -63,8 +60,8 @@ private:
 
     DESCRIBE(CameraTypeZoltFollow, CameraTypeLaneFollow, m_backDistanceOverCurvature,
              m_lateralOffsetOutOfCornerByCurvature, m_lookAtSmooth, m_backDistanceSmoothing, m_positionSmoothing,
-             m_speedToKeepUpWith, m_lookatJumpProportion, m_upDuckDistance, m_duckBackwardsScanDistance,
-             m_duckMaxTransitionDuration, m_EnableSmoothingOnMainCamera, m_vriskingBackDistanceOverCurvature,
-             m_vriskingFOV, m_leastVriskingDistance, m_vriskTransitionSpeed, m_vriskingBackDistanceSmoothing,
-             m_vriskingUpDistance, m_vriskingShakeDelay, m_vriskingShakeTime, m_vriskingShakeAmount)
+             m_lookatJumpProportion, m_upDuckDistance, m_duckBackwardsScanDistance, m_duckMaxTransitionDuration,
+             m_EnableSmoothingOnMainCamera, m_vriskingBackDistanceOverCurvature, m_vriskingFOV, m_vriskTransitionSpeed,
+             m_vriskingBackDistanceSmoothing, m_vriskingUpDistance, m_vriskingShakeDelay, m_vriskingShakeTime,
+             m_vriskingShakeAmount)
 };

@@ -72,9 +72,7 @@ void HeadstartMonitor::AnswerRequest() {
 }
 
 void HeadstartMonitor::Begin(float seconds) {
-    const Request granted = std::exchange(m_request, Request::None);
-    m_superHeadstart = granted == Request::Super;
-    m_fromRevive = granted == Request::Revive;
+    m_superHeadstart = std::exchange(m_request, Request::None) == Request::Super;
     m_timer = seconds;
     m_phase = Phase::Running;
 }

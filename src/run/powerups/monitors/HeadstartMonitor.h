@@ -11,9 +11,6 @@ public:
     static bool IsSuperHeadstart() { return NotNull() && Instance()->m_superHeadstart; }
     // Name of the head start item used last in this run, or an empty text.
     static std::string_view HeadStartUsedName() { return NotNull() ? Instance()->m_usedName : ""; }
-    // True during the head start after a revive, in which the runner is slow at first. False near a gap, where the
-    // runner must be fast.
-    static bool IsGentle() { return NotNull() && Instance()->m_fromRevive && !Instance()->IsGapNear(); }
     static bool IsHeadstartNearlyFinished() { return NotNull() && Instance()->m_phase == Phase::NearlyFinished; }
 
 protected:
@@ -35,7 +32,7 @@ private:
     float m_superHeadStartDuration = 0, m_reviveHeadStartDuration = 1, m_nearlyFinishedDuration = 0.6f;
 
     Request m_request = Request::None;
-    bool m_superHeadstart = false, m_fromRevive = false;
+    bool m_superHeadstart = false;
     std::string_view m_usedName;
     float m_timer = 0;
 

@@ -22,11 +22,7 @@ void RushMonitor::OnStart() {
 bool RushMonitor::ShouldEnd(bool spent) const {
     if (m_zoltIsDead) return true;
     if (!spent || !m_exitPermitted) return false;
-    return m_inSpring || !IsGapNear();
-}
-
-bool RushMonitor::IsGapNear() const {
-    return Zolt::Tracker() && Zolt::Tracker()->GetDistanceToNextGap() < m_gapSafeDistance;
+    return m_inSpring || !Zolt::Tracker() || Zolt::Tracker()->GetDistanceToNextGap() >= m_gapSafeDistance;
 }
 
 bool RushMonitor::IsRunnerReady() { return Zolt::Tracker() && Zolt::Tracker()->IsReadyForVrisk(); }

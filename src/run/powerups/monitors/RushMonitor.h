@@ -20,7 +20,6 @@ protected:
     void OnStart() override;
     virtual void ClearRequests() = 0;
 
-    bool IsGapNear() const;
     bool IsRunning() const { return m_phase != Phase::Off; }
     // Returns true if the boost or head start must end now: the time is up (`spent`) and the runner wouldn't fall into
     // a gap, or the runner is dead.
