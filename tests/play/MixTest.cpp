@@ -80,8 +80,6 @@ std::string ToWav(std::span<const float> samples) {
     return bytes.append(reinterpret_cast<const char*>(samples.data()), size);
 }
 
-bool IsOfRing(std::string_view sound) { return sound.starts_with("ring_"); }
-
 // Test fixture that records the sound of a run with a boss battle, from the start to the results. The game runs faster
 // than real time, so this takes only seconds.
 class MixTest : public PlayedGameTest, public testing::WithParamInterface<int> {
@@ -110,16 +108,6 @@ protected:
         RunSeconds(10);
         ASSERT_TRUE(PassTheAnimals());
         RunSeconds(10);
-    }
-
-    // Returns the shortest time between two ring sounds, in seconds.
-    double ShortestPauseBetweenRings() const {
-        double shortest = infinity, last = -infinity;
-        for (const auto& [time, sound] : m_recording->Starts()) {
-            if (!IsOfRing(sound) || time == last) continue;
-            shortest = std::min(shortest, time - std::exchange(last, time));
-        }
-        return shortest;
     }
 
     // Prints the loudest moments that are at least three seconds apart, with the sounds that began just before.
@@ -157,8 +145,8 @@ TEST_P(MixTest, IsLoudEnoughAndNeverTooLoud) {
     std::ranges::transform(mix, m_recording->Samples(), mix.begin(), std::plus());
     const Loudness all(mix);
 
-    fmt::print("{}: {:.1f} LUFS, peaks at {:.1f} dB, music {:.1f} dB below the effects, ring sounds {:.0f} ms apart\n",
-               m_boss, all.whole, all.peak, effects.whole - music.whole, ShortestPauseBetweenRings() * 1000);
+    fmt::print("{}: {:.1f} LUFS, peaks at {:.1f} dB, music {:.1f} dB below the effects\n", m_boss, all.whole, all.peak,
+               effects.whole - music.whole);
     PrintLoudestMoments(effects.moments);
     if (const char* folder = std::getenv("ZOLT_MIX"))
         Files::Write(fmt::format("{}/{}.wav", folder, m_boss), ToWav(mix)).value();
@@ -168,7 +156,6 @@ TEST_P(MixTest, IsLoudEnoughAndNeverTooLoud) {
     EXPECT_NEAR(all.whole, -17, 1.5);
     EXPECT_LE(all.peak, -1);
     EXPECT_NEAR(effects.whole - music.whole, 8, 2.5);
-    EXPECT_GE(ShortestPauseBetweenRings(), 0.08);
 }
 INSTANTIATE_TEST_SUITE_P(Bosses, MixTest, testing::Range(0, 3));
 

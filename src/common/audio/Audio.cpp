@@ -88,11 +88,9 @@ PooledList<Ref<Object>> Audio::HandedOutSources() {
     return pool ? pool->HandedOut() : PooledList<Ref<Object>>();
 }
 
-// Returns the source on which the clip plays or is paused. Checks IsInUse, because a source still refers to its clip
-// after the sound has ended.
 Ref<Object> Audio::FindSourceOf(Ref<SoundClip> clip) {
     for (const Ref<Object>& source : HandedOutSources())
-        if (source->Get<SoundSource>().Clip() == clip && IsInUse(source)) return source;
+        if (source->Get<SoundSource>().Clip() == clip) return source;
     return {};
 }
 

@@ -27,7 +27,9 @@ public:
         return Play(clip, loop, 1, modifier);
     }
 
-    static bool IsPlaying(Ref<SoundClip> clip); // also true while the clip is paused
+    // Also returns true while the clip is paused, and until its source is returned to the pool, up to 0.3 seconds after
+    // the end.
+    static bool IsPlaying(Ref<SoundClip> clip);
     static bool IsPlaying(Ref<Object> handle);
     static void Stop(Ref<SoundClip> clip); // stops the oldest sound if the clip plays several times
     static void Stop(Ref<Object>& handle); // also sets the handle to null

@@ -18,10 +18,9 @@ void Music::OnCreate() {
     m_masterVolume = Speakers::Volume();
 }
 
-void Music::Play(Ref<SoundClip> clip, bool loops, float volume, bool force, int turn) {
+void Music::Play(Ref<SoundClip> clip, bool loops, float volume, bool force) {
     m_nextClip = clip;
     m_nextClipLoops = loops;
-    m_nextClipTurn = turn;
     m_targetVolume = volume;
     m_state = clip != m_currentClip && !force ? State::FadeOff : State::Playing;
 }
@@ -45,8 +44,7 @@ void Music::StartNextClip() {
     m_audioSource->SetVolume(0); // OnUpdate sets the real volume, which depends on the player's options
     m_audioSource->SetLoop(m_nextClipLoops);
     m_audioSource->SetClip(m_currentClip);
-    // The clip is null if its bundle has been unloaded.
-    if (m_currentClip) m_audioSource->PlayFrom(m_currentClip->Opening(m_nextClipTurn));
+    m_audioSource->Play();
 }
 
 void Music::FadeOff(float step) {

@@ -13,9 +13,8 @@ class Music : public Component, public HasInstance<Music> {
 public:
     static Ref<Music> Singleton() { return s_instance; }
 
-    // Fades out the current clip, then starts `clip`. If `force` is true, starts `clip` without the fade. `turn`
-    // chooses among the clip's starting points: 0 is the first, 1 the second, and so on.
-    void Play(Ref<SoundClip> clip, bool loops, float volume, bool force = false, int turn = 0);
+    // Fades out the current clip, then starts `clip`. If `force` is true, starts `clip` without the fade.
+    void Play(Ref<SoundClip> clip, bool loops, float volume, bool force = false);
     void Fade(float volume) { m_targetVolume = volume; }
     void AdvertPlaying(bool playing);
 
@@ -38,7 +37,6 @@ private:
     State m_state = State::Stopped;
     Ref<SoundClip> m_currentClip, m_nextClip;
     bool m_nextClipLoops = true;
-    int m_nextClipTurn = 0;
     float m_volume = 0, m_targetVolume = 0;
 
     float m_masterVolume = 0; // volume of the Speakers while the game is not muted

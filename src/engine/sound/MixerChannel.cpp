@@ -25,22 +25,20 @@ MixerChannel::~MixerChannel() {
     alDeleteBuffers(m_pieces.size(), m_pieces.data());
 }
 
-void MixerChannel::PlaySamples(const SoundClip& clip, unsigned buffer, const Tuning& tuning, float from) {
+void MixerChannel::PlaySamples(const SoundClip& clip, unsigned buffer, const Tuning& tuning) {
     Stop();
     m_clip = &clip;
     alSourcei(m_source, AL_BUFFER, buffer);
-    alSourcef(m_source, AL_SEC_OFFSET, from);
     Retune(tuning);
     alSourcePlay(m_source);
 }
 
-void MixerChannel::PlayMusic(const SoundClip& clip, const Tuning& tuning, float from) {
+void MixerChannel::PlayMusic(const SoundClip& clip, const Tuning& tuning) {
     Stop();
     Result<VorbisReader> music = VorbisReader::Open(clip.Vorbis());
     if (!music) return;
     m_clip = &clip;
     m_music = std::move(*music);
-    m_music->Seek(from);
     Retune(tuning);
     Feed();
 }
@@ -83,7 +81,7 @@ bool MixerChannel::QueuePiece() {
     std::array<std::int16_t, samplesPerPiece> samples;
     std::size_t count = m_music->Read(samples);
     if (count == 0 && m_loop) {
-        m_music->Seek(0);
+        m_music->Rewind();
         count = m_music->Read(samples);
     }
     if (count == 0) return false;

@@ -13,8 +13,8 @@ public:
     MixerChannel(const MixerChannel&) = delete;
     ~MixerChannel();
 
-    void PlaySamples(const SoundClip& clip, unsigned buffer, const Tuning& tuning, float from);
-    void PlayMusic(const SoundClip& clip, const Tuning& tuning, float from);
+    void PlaySamples(const SoundClip& clip, unsigned buffer, const Tuning& tuning);
+    void PlayMusic(const SoundClip& clip, const Tuning& tuning);
     void Retune(const Tuning& tuning);
     void SetPaused(bool paused);
     void Stop();

@@ -4,7 +4,6 @@
 #include <cstdint>
 #include <span>
 #include <string>
-#include <vector>
 
 namespace engine {
 
@@ -20,9 +19,6 @@ public:
     int Rate() const { return m_rate; }
     const std::string& Samples() const { return m_samples; } // 16-bit samples, little-endian
     const std::string& Vorbis() const { return m_vorbis; }
-    // Returns where to start playing, in seconds from the start of the clip. A clip may list several such places, which
-    // are used in turn.
-    float Opening(int turn) const { return m_openings.empty() ? 0 : m_openings[turn % m_openings.size()]; }
 
 protected:
     void OnCreate() override;
@@ -33,11 +29,10 @@ private:
 
     int m_channels = 1, m_rate = 44100;
     std::string m_samples, m_vorbis; // only one of them is filled
-    std::vector<float> m_openings;
 
     std::int64_t m_frames = 0;
 
-    DESCRIBE(SoundClip, Asset, m_channels, m_rate, m_samples, m_vorbis, m_openings)
+    DESCRIBE(SoundClip, Asset, m_channels, m_rate, m_samples, m_vorbis)
 };
 
 }

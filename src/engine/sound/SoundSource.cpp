@@ -36,11 +36,7 @@ void SoundSource::Play() {
     if (!Audible()) return;
     for (Extra& extra : m_extras) extra.voice.Resume();
     if (m_voice.Paused()) m_voice.Resume();
-    else PlayFrom(0);
-}
-
-void SoundSource::PlayFrom(float seconds) {
-    if (m_clip && Audible()) m_voice.Start(*m_clip, Tuned(1, m_loop), seconds);
+    else if (m_clip) m_voice.Start(*m_clip, Tuned(1, m_loop));
 }
 
 void SoundSource::PlayOnce(Ref<SoundClip> clip, float volume) {

@@ -23,7 +23,6 @@ public:
 
     // Starts the clip from the beginning, or continues it after Pause().
     void Play();
-    void PlayFrom(float seconds);
     // Plays a clip once, on top of all other sounds of this source. Its volume is multiplied by the source's volume.
     void PlayOnce(Ref<SoundClip> clip, float volume = 1);
     void Pause();

@@ -127,12 +127,12 @@ void Capture(std::span<float> samples) {
     alcRenderSamplesSOFT(Shared<Mixer>().device, samples.data(), samples.size() / 2);
 }
 
-Channel Play(const SoundClip& clip, const Tuning& tuning, float from) {
+Channel Play(const SoundClip& clip, const Tuning& tuning) {
     Mixer& mixer = Shared<Mixer>();
     if (mixer.slots.empty()) return Channel::None;
     Mixer::Slot& slot = mixer.SlotToSpare();
-    if (clip.Vorbis().empty()) slot.channel.PlaySamples(clip, mixer.BufferOf(clip), tuning, from);
-    else slot.channel.PlayMusic(clip, tuning, from);
+    if (clip.Vorbis().empty()) slot.channel.PlaySamples(clip, mixer.BufferOf(clip), tuning);
+    else slot.channel.PlayMusic(clip, tuning);
     return slot.name = Channel(++mixer.lastName);
 }
 

@@ -27,7 +27,7 @@ void Capture(std::span<float> samples);
 
 // Identifies a playing sound. Calls for a sound that has ended, or was replaced by a newer one, do nothing.
 enum class Channel : std::uint32_t { None };
-Channel Play(const SoundClip& clip, const Tuning& tuning, float from = 0); // from: seconds from the start of the clip
+Channel Play(const SoundClip& clip, const Tuning& tuning);
 void Retune(Channel channel, const Tuning& tuning);
 void SetPaused(Channel channel, bool paused);
 void Stop(Channel channel);

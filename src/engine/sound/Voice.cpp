@@ -4,14 +4,13 @@
 
 namespace engine {
 
-void Voice::Start(SoundClip& clip, const Tuning& tuning, float from) {
+void Voice::Start(SoundClip& clip, const Tuning& tuning) {
     Stop();
     if (clip.Length() <= 0) return;
     m_clip = clip;
     m_tuning = tuning;
-    m_position = from;
     m_since = Clock::UnscaledTime();
-    m_channel = Speakers::Play(clip, tuning, from);
+    m_channel = Speakers::Play(clip, tuning);
 }
 
 void Voice::Retune(const Tuning& tuning) {

@@ -7,7 +7,7 @@ namespace engine {
 // and no sound device.
 class Voice {
 public:
-    void Start(SoundClip& clip, const Tuning& tuning, float from = 0);
+    void Start(SoundClip& clip, const Tuning& tuning);
     void Retune(const Tuning& tuning);
     void Pause();
     void Resume();

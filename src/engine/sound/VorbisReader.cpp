@@ -59,6 +59,6 @@ std::size_t VorbisReader::Read(std::span<std::int16_t> samples) {
     return count;
 }
 
-void VorbisReader::Seek(double seconds) { ov_pcm_seek(&m_file->decoder, std::int64_t(seconds * Rate() + 0.5)); }
+void VorbisReader::Rewind() { ov_pcm_seek(&m_file->decoder, 0); }
 
 }

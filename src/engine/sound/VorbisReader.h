@@ -19,7 +19,7 @@ public:
     // Fills `samples` and returns how many were read. These are fewer than samples.size() only if the file ends or is
     // damaged.
     std::size_t Read(std::span<std::int16_t> samples);
-    void Seek(double seconds);
+    void Rewind();
 
 private:
     struct File;

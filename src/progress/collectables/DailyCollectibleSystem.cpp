@@ -7,6 +7,7 @@
 #include "progress/collectables/DailyCollectibleReward.h"
 #include "progress/rewards/RewardAnnouncement.h"
 #include "progress/store/StoreEntry.h"
+#include "progress/zones/PresentZone.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 
 DailyCollectibleSystem::DailyCollectibleSystem() {
@@ -26,9 +27,9 @@ void DailyCollectibleSystem::Initialise() {
 
 void DailyCollectibleSystem::Shutdown() { EventDispatch::UnregisterAllInterest(this); }
 
-// True only in the menus: during a run the track must stay.
+// True only in the menus, when there is a track already: during a run, the track must stay.
 bool DailyCollectibleSystem::CanRebuildTrack() {
-    return AppModes::IsAvailable() && !AppModes::InGame() && !AppModes::ResettingForGame() &&
+    return PresentZone::IsLaid() && AppModes::IsAvailable() && !AppModes::InGame() && !AppModes::ResettingForGame() &&
            AppModes::GetMode() != AppMode::PauseMenu;
 }
 

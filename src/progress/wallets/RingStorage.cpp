@@ -50,6 +50,8 @@ void RingStorage::OnStart() {
     listen("OnSpringEnd", &RingStorage::Event_OnSpringEnd);
     listen("OnRingBankRequest", &RingStorage::BankRingsAndIncreaseMult);
     listen("OnGameDataSaveRequest", &RingStorage::Event_OnGameDataSaveRequest);
+    listen("OnRingsAwarded", &RingStorage::Event_OnRingsAwarded);
+    listen("OnStarRingsAwarded", &RingStorage::Event_OnStarRingsAwarded);
     // Register with Priority::High, not Highest: the RingExplosion must read the number of held rings before this
     // listener sets it to 0.
     EventDispatch::RegisterInterest("OnRingExplosion", this, &RingStorage::Event_OnRingExplosion,
@@ -102,19 +104,25 @@ void RingStorage::UpdateRingDoubler(std::string_view storeID) {
 }
 
 void RingStorage::AwardRings(int amount, std::string_view reason, std::string_view storeID, bool sendAnalytics) {
-    const RingsParams change{amount, std::string(reason), std::string(storeID), sendAnalytics};
-    UpdateTotalBankedRings(change);
-    TellPublisher(reason);
-    EventDispatch::GenerateEvent("OnRingsAwarded", change);
+    EventDispatch::GenerateEvent("OnRingsAwarded",
+                                 RingsParams{amount, std::string(reason), std::string(storeID), sendAnalytics});
 }
 
 void RingStorage::AwardStarRings(int amount, std::string_view reason, std::string_view storeID, bool sendAnalytics) {
-    const RingsParams change{amount, std::string(reason), std::string(storeID), sendAnalytics};
-    ChangeWallet(Shared<Wallets>().stars, ResourceName::Prismors, change);
-    TellPublisher(reason);
-    if (reason == collectedInRun) Shared<Run>().stars += amount;
+    EventDispatch::GenerateEvent("OnStarRingsAwarded",
+                                 RingsParams{amount, std::string(reason), std::string(storeID), sendAnalytics});
+}
+
+void RingStorage::Event_OnRingsAwarded(const RingsParams& award) {
+    UpdateTotalBankedRings(award);
+    TellPublisher(award.reason);
+}
+
+void RingStorage::Event_OnStarRingsAwarded(const RingsParams& award) {
+    ChangeWallet(Shared<Wallets>().stars, ResourceName::Prismors, award);
+    TellPublisher(award.reason);
+    if (award.reason == collectedInRun) Shared<Run>().stars += award.amount;
     else PropertyStore::SaveDelayed(); // star rings found in a run are saved later, because saving could delay a frame
-    EventDispatch::GenerateEvent("OnStarRingsAwarded", change);
 }
 
 // Changes the number of gold rings in the wallet, but doesn't raise "OnRingsAwarded".

@@ -4,15 +4,16 @@
 
 class ActiveProperties;
 
-// Keeps the player's gold rings and star rings, and the rings that the runner carries. Raises "OnRingsAwarded" and
-// "OnStarRingsAwarded". Lives on the same object as the RingGenerator.
+// Keeps the player's gold rings and star rings, and the rings that the runner carries. Lives on the same object as the
+// RingGenerator.
 class RingStorage : public Component, public IConditionalLogger {
 public:
     static constexpr int MaxBankingMultiplier = 20;
     static constexpr std::string_view BankedRingsSaveProperty = "Banked Rings Total";
     static constexpr std::string_view StarRingsSaveProperty = "Star Rings Total";
 
-    // Parameters of "OnRingsAwarded" and "OnStarRingsAwarded". A payment has a negative amount.
+    // Parameters of "OnRingsAwarded" and "OnStarRingsAwarded", which change the wallets. A payment has a negative
+    // amount.
     struct RingsParams {
         int amount = 0;
         std::string reason, storeID;
@@ -76,6 +77,8 @@ private:
     void Event_OnNewGameStarted() { Shared<Run>() = {}; }
     void Event_OnSpringEnd() { Shared<Run>().sectionTotal = 0; }
     void Event_OnRingExplosion() { SetHeldRings(0); }
+    void Event_OnRingsAwarded(const RingsParams& award);
+    void Event_OnStarRingsAwarded(const RingsParams& award);
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 

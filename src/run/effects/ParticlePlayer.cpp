@@ -60,7 +60,6 @@ Ref<ParticleEffect> ParticlePlayer::GetParticleSystem(std::string_view name) {
 void ParticlePlayer::Play(Ref<ParticleEffect> effect, Important important) {
     if (!effect) return;
     Slots& slots = Shared<Playing>().slots[int(important)];
-    std::erase(slots.taken, effect); // an effect that is restarted must not count twice
     if (slots.taken.size() >= slots.limit) return;
     slots.taken.push_back(effect);
     effect->GetObject().SetActive(true);

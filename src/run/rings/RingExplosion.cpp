@@ -26,7 +26,6 @@ void RingExplosion::OnStart() {
     EventDispatch::RegisterInterest("OnRingExplosion", this, &RingExplosion::Event_OnRingExplosion,
                                     EventDispatch::Priority::Highest);
     EventDispatch::RegisterInterest("OnZoltDeath", this, &RingExplosion::Event_OnZoltDeath);
-    EventDispatch::RegisterInterest("OnZoltResurrection", this, &RingExplosion::Event_OnZoltResurrection);
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &RingExplosion::Event_OnNewGameStarted);
     EventDispatch::RegisterInterest("OnBossBattlePhaseStart", this, &RingExplosion::Event_OnBossBattlePhaseStart);
 }

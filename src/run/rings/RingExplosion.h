@@ -29,7 +29,6 @@ private:
 
     void Event_OnRingExplosion();
     void Event_OnZoltDeath(std::string_view reason);
-    void Event_OnZoltResurrection() { m_countDownsDisabled = false; }
     void Event_OnNewGameStarted() { m_countDownsDisabled = m_throwBackwards = false; }
     void Event_OnBossBattlePhaseStart(int phase);
 
@@ -40,7 +39,7 @@ private:
     float m_resetTimeOut = 3;
 
     std::vector<Explosion> m_explosions;
-    bool m_countDownsDisabled = false; // if true, lost rings don't time out; set while the runner is dead
+    bool m_countDownsDisabled = false; // if true, lost rings don't time out; set from a death until the next run
     bool m_throwBackwards = false;     // if true, lost rings fly backwards; set while a boss chases the runner
 
     DESCRIBE(RingExplosion, Component, m_dropRingsClip, m_ringBody, m_ringExplosionSource, m_explosionRingCount,

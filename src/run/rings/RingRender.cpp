@@ -1,7 +1,6 @@
 #include "run/rings/RingRender.h"
 #include "common/AppModes.h"
 #include "common/audio/Audio.h"
-#include "common/audio/Pitches.h"
 #include "common/events/EventDispatch.h"
 #include "run/content/AudioContentManager.h"
 #include "run/effects/ParticlePlayer.h"
@@ -15,26 +14,16 @@ namespace {
 
 constexpr float magnetReach = 20, magnetPullSeconds = 0.6f;
 constexpr Vector3 magnetTargetOffset{0, 0.5f, 0};
-// Rings become smaller on their way to the runner, and lost rings are small too. Otherwise, they would hide the runner.
-constexpr float sizeOnArrival = 0.5f, lostRingSize = 0.6f;
-// Distances from the camera between which a ring shrinks to nothing.
-constexpr float shrinksFrom = 6.5f, shrinksTo = 3;
+constexpr int frameCount = 16, framesPerRow = 4;
+// Distances from the camera between which a ring fades out. Otherwise, a ring that passes the camera hides the runner.
+constexpr float opaqueUntil = 6.5f, invisibleFrom = 3;
 constexpr float chimeVolume = 0.4f;
-constexpr float shortestPause = 0.08f; // in seconds; sounds in quicker succession would merge into a hum
-
-// Rounds the pitch down to a note of the musical scale.
-float OnScale(float pitch) {
-    int step = 0;
-    while (PitchOfStep(step + 1) <= pitch) ++step;
-    return PitchOfStep(step);
-}
-
-float PullProgress(const RingSequence::Ring& ring) { return Clamp01(ring.magnetismTime / magnetPullSeconds); }
 
 void Pull(RingSequence::Ring& ring, Vector3 target) {
     ring.forceCollection = ring.magnetismTime > magnetPullSeconds;
     if (!ring.owningObject) return;
-    ring.position = Lerp(ring.owningObject->ToWorld(ring.localPosition), target, PullProgress(ring));
+    const float progress = Clamp01(ring.magnetismTime / magnetPullSeconds);
+    ring.position = Lerp(ring.owningObject->ToWorld(ring.localPosition), target, progress);
     ring.magnetismTime += Clock::FrameTime();
 }
 
@@ -62,12 +51,10 @@ Routine RingRender::CreatePools() {
 }
 
 void RingRender::OnUpdate() {
-    if (const Ref<Object> runner = Zolt::Transform()) {
-        const Vector3 position = runner->Position();
-        CarryEffects(position - std::exchange(m_lastRunnerPosition, position));
-        if (m_magnetPermitted) UpdateMagnetism(position + magnetTargetOffset);
-    }
+    const Ref<Object> runner = Zolt::Transform();
+    if (runner && m_magnetPermitted) UpdateMagnetism(runner->Position() + magnetTargetOffset);
     ShowCollections();
+    UpdateBillboardFrame();
 }
 
 void RingRender::UpdateMagnetism(Vector3 target) {
@@ -100,14 +87,6 @@ void RingRender::ShowCollections() {
     if (anyCollected) PlayPickUpAudio();
 }
 
-// Moves the pick-up effects along with the runner. Otherwise they would be behind the camera before they are visible.
-void RingRender::CarryEffects(Vector3 movement) {
-    for (const Ref<ParticleEffect>& effect : m_pickUpEffectPool) {
-        Object& object = effect->GetObject();
-        if (object.SwitchedOn()) object.SetPosition(object.Position() + movement * m_pickUpEffectCarry);
-    }
-}
-
 void RingRender::PlayPickUpEffect(const RingSequence::Ring& ring) {
     if (m_pickUpEffectPool.empty()) return;
     const Ref<ParticleEffect> effect = m_pickUpEffectPool[m_currentPickUpEffect++ % m_pickUpEffectPool.size()];
@@ -121,37 +100,31 @@ void RingRender::PlayPickUpAudio() {
     if (gap > m_pickupSfxPitchChangeGapSeconds || m_pickupSfxPitch >= m_pickupSfxPitchMax)
         m_pickupSfxPitch = m_pickupSfxPitchMin;
 
-    if (Clock::Time() - m_lastSfxTime < shortestPause) return;
-    m_lastSfxTime = Clock::Time();
-    const float tone = OnScale(m_pickupSfxPitch);
-    if (m_playChime && !m_pickUpAudioClipAlt.empty())
-        Audio::PlayClip(m_pickUpAudioClipAlt[m_nextChime++ % m_pickUpAudioClipAlt.size()], false, tone, chimeVolume);
+    if (m_playChime) Audio::PlayClip(m_pickUpAudioClipAlt, false, m_pickupSfxPitch, chimeVolume);
     Audio::PlayClip(AudioContentManager::GetAudioClip(AudioContentManager::OverridableClips::game_gold_ring_collect),
-                    false, tone, 1);
+                    false, 1);
+}
+
+void RingRender::UpdateBillboardFrame() {
+    const int frame = int(Clock::Time() * m_billboardFps) % frameCount;
+    const Vector2 cell(frame % framesPerRow, frame / framesPerRow);
+    for (Vertex& vertex : m_panelRingMesh->Edit().vertices)
+        vertex.uv = (cell + Vector2(vertex.position.x > 0, vertex.position.y > 0)) / float(framesPerRow);
 }
 
 void RingRender::AddDraws(DrawList& list) {
-    if (!m_ringGenerator || !m_ringMesh) return;
-    Draw draw{.mesh = m_ringMesh.Get(), .range = m_ringMesh->SubMesh(0), .material = m_ringMaterial.Get()};
-    const Vector3 eye = list.GetView().position;
-    const float spin = float(std::fmod(Clock::Time() * m_spinSpeed, 360));
-
+    const Ref<Object> runner = Zolt::Transform();
+    if (!runner || !m_ringGenerator) return;
+    Draw draw{
+        .mesh = m_panelRingMesh.Get(), .range = m_panelRingMesh->Whole(), .material = m_animatedRingMaterial.Get()};
     for (const auto& sequence : m_ringGenerator->GetSequences()) {
-        if (!sequence->RingsAvailable() || !sequence->IsNear(eye, m_renderDistance)) continue;
-        const float fullSize = sequence->Collectable() ? 1 : lostRingSize;
-        float angle = spin;
+        if (!sequence->RingsAvailable() || !sequence->IsNear(runner->Position(), m_maxSqRenderDistance)) continue;
         for (const RingSequence::Ring& ring : sequence->Rings()) {
-            angle -= m_spinLag;
             if (!ring.occupied) continue;
-            const float distance = Distance(eye, ring.position);
-            // Rings grow when they come into view, and shrink again close to the camera.
-            const float size = InverseLerp(m_renderDistance, 0.9f * m_renderDistance, distance) *
-                               InverseLerp(shrinksTo, shrinksFrom, distance) *
-                               Lerp(fullSize, sizeOnArrival, PullProgress(ring));
-            if (size == 0) continue;
-            draw.matrix =
-                MakeMatrix(ring.position, ring.orientation * FromAxisAngle(Direction::up, angle), Vector3(size));
-            list.Add(draw);
+            const Vector3 fromCamera = ring.position - list.GetView().position;
+            draw.matrix = MakeMatrix(ring.position, LookRotation(fromCamera), Vector3(m_ringBillBoardSize));
+            draw.tint.a = InverseLerp(invisibleFrom, opaqueUntil, Length(fromCamera));
+            if (draw.tint.a > 0) list.Add(draw);
         }
     }
 }
@@ -163,6 +136,6 @@ void RingRender::Event_StartGameState(AppMode mode) {
 void RingRender::Event_ResetGameState(AppMode) {
     m_magnetPermitted = false;
     m_playChime = true;
-    m_lastPickupTime = m_lastSfxTime = 0;
+    m_lastPickupTime = 0;
     m_pickupSfxPitch = m_pickupSfxPitchMin;
 }

@@ -21,7 +21,7 @@ private:
     Routine CreatePools();
     void UpdateMagnetism(Vector3 target);
     void ShowCollections();
-    void CarryEffects(Vector3 movement);
+    void UpdateBillboardFrame();
     void PlayPickUpEffect(const RingSequence::Ring& ring);
     void PlayPickUpAudio();
 
@@ -31,17 +31,13 @@ private:
     void Event_OnVriskMeterFilled() { m_playChime = false; }
     void Event_OnVriskMeterEmpty() { m_playChime = true; }
 
-    Ref<Mesh> m_ringMesh;
-    Ref<Material> m_ringMaterial;
-    float m_spinSpeed = 200; // degrees per second
-    float m_spinLag = 18;    // how much further each ring is turned than the next one, in degrees
-    float m_renderDistance = 200;
+    Ref<Mesh> m_panelRingMesh;            // a quad that shows one frame of the material's texture at a time
+    Ref<Material> m_animatedRingMaterial; // its texture has 16 frames in 4 rows, the first at the bottom left
+    float m_ringBillBoardSize = 2;
+    int m_billboardFps = 10;
+    float m_maxSqRenderDistance = 40000; // squared distance from the runner
     int m_pickUpEffectPoolSize = 10;
-    // How far pick-up effects move along with the runner: 0 is not at all, 1 is completely.
-    float m_pickUpEffectCarry = 0;
-    // Chimes that accompany the normal pick-up sound. They are played in turn, and their pitch rises while rings are
-    // collected quickly.
-    std::vector<Ref<SoundClip>> m_pickUpAudioClipAlt;
+    Ref<SoundClip> m_pickUpAudioClipAlt; // a chime whose pitch rises while rings are collected quickly
     float m_pickupSfxPitchMin = 1, m_pickupSfxPitchMax = 1.25f;
     float m_pickupSfxPitchChangeDuration = 10, m_pickupSfxPitchChangeGapSeconds = 0.5f;
 
@@ -49,15 +45,13 @@ private:
     bool m_magnetPermitted = false, m_ringsInFlight = false;
     std::vector<Ref<ParticleEffect>> m_pickUpEffectPool;
     std::size_t m_currentPickUpEffect = 0;
-    Vector3 m_lastRunnerPosition;
     // If true, a chime accompanies the pick-up sound of rings. False from the moment when the boost meter is full until
     // the meter is empty again.
     bool m_playChime = true;
-    double m_lastPickupTime = 0, m_lastSfxTime = 0;
+    double m_lastPickupTime = 0;
     float m_pickupSfxPitch = 1;
-    std::size_t m_nextChime = 0;
 
-    DESCRIBE(RingRender, Drawable, m_ringMesh, m_ringMaterial, m_spinSpeed, m_spinLag, m_renderDistance,
-             m_pickUpEffectPoolSize, m_pickUpEffectCarry, m_pickUpAudioClipAlt, m_pickupSfxPitchMin,
+    DESCRIBE(RingRender, Drawable, m_panelRingMesh, m_animatedRingMaterial, m_ringBillBoardSize, m_billboardFps,
+             m_maxSqRenderDistance, m_pickUpEffectPoolSize, m_pickUpAudioClipAlt, m_pickupSfxPitchMin,
              m_pickupSfxPitchMax, m_pickupSfxPitchChangeDuration, m_pickupSfxPitchChangeGapSeconds)
 };

@@ -86,8 +86,6 @@ void RingSequence::GenerateStreakEvent(EventName name) const {
     EventDispatch::GenerateEvent(name, m_length, m_firstRingTrackPosition, m_lastRingTrackPosition);
 }
 
-bool RingSequence::IsNear(Vector3 point, float distance) const {
-    if (m_reserved) return true;
-    const float reach = distance + std::sqrt(m_squaredRadius);
-    return SquaredLength(point - m_centre) <= reach * reach;
+bool RingSequence::IsNear(Vector3 point, float squaredDistance) const {
+    return m_reserved || SquaredLength(point - m_centre) - m_squaredRadius <= squaredDistance;
 }

@@ -63,8 +63,8 @@ public:
     bool IsIdleGameplaySequence() const { return !m_reserved && !RingsAvailable(); }
     // m_reserved is true for lost rings, which can't be collected.
     bool Collectable() const { return !m_reserved; }
-    // Checks quickly whether a ring is within this distance of the point. May return true although no ring is near.
-    bool IsNear(Vector3 point, float distance) const;
+    // Checks roughly whether rings are within this distance of the point. Lost rings always count as near.
+    bool IsNear(Vector3 point, float squaredDistance) const;
 
 private:
     static constexpr float beyondAllTrack = 100000000;

@@ -1,11 +1,8 @@
 #include "run/sound/GameMusic.h"
 #include "common/audio/Music.h"
 #include "common/events/EventDispatch.h"
-#include "common/events/LoadEvent.h"
-#include "common/saves/ActiveProperties.h"
 #include "common/time/IndependantTimeDelta.h"
 #include "engine/sound/SoundSource.h"
-#include "progress/stats/PlayerStats.h"
 #include "run/bosses/BossState.h"
 #include "run/content/AudioContentManager.h"
 #include "services/adverts/FullScreenAdverts.h"
@@ -13,13 +10,6 @@
 REGISTER_TYPE(GameMusic);
 
 static const LogCategory<GameMusic> logCategory;
-
-namespace {
-
-// Returns a number that grows with each run. It selects the music, so that two runs in a row begin differently.
-int Turn() { return std::max(PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total), 1) - 1; }
-
-}
 
 void GameMusic::OnCreate() {
     s_instance = this;
@@ -29,7 +19,6 @@ void GameMusic::OnCreate() {
 }
 
 void GameMusic::OnStart() {
-    LoadEvent::RegisterInterest(this, &GameMusic::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("StartGameState", this, &GameMusic::Event_StartGameState);
     EventDispatch::RegisterInterest("OnNewGameStarted", this, &GameMusic::Event_OnNewGameStarted);
     EventDispatch::RegisterInterest("OnGameFinished", this, &GameMusic::Event_OnRunEnded);
@@ -48,27 +37,13 @@ void GameMusic::OnStart() {
 void GameMusic::PlayInGameMusic(bool loops, float volume, bool force) {
     const TrackDatabase::ZoneInfo* zone = m_zone.Record();
     if (!zone || !HasTheme(zone->musicTrack)) return;
-    const std::size_t track = zone->musicTrack;
-    Ref<SoundClip> theme = m_gameAudioClips[track];
-    // `turn` selects the music theme and the point where it starts, so that each run sounds different.
-    int turn = Turn();
-    if (track < m_secondGameAudioClips.size() && m_secondGameAudioClips[track]) {
-        if (turn % 2) theme = m_secondGameAudioClips[track];
-        turn /= 2;
-    }
-    m_music->Play(theme, loops, volume, force, turn);
+    m_music->Play(m_gameAudioClips[zone->musicTrack], loops, volume, force);
 }
 
 void GameMusic::Enter(State state, float volume) {
     ConditionalLog("From {} to {}", NameOf(m_state), NameOf(state));
     m_state = state;
     m_music->Fade(volume);
-}
-
-// Starts the menu music while the game is still loading. The save must be loaded first, because it stores whether the
-// music is switched off.
-void GameMusic::Event_OnGameDataLoaded(const ActiveProperties&) {
-    if (AppModes::GetMode() == AppMode::Undefined) PlayMenuMusic(State::MainMenu);
 }
 
 void GameMusic::Event_StartGameState(AppMode mode) {
@@ -89,7 +64,7 @@ void GameMusic::PlayMenuMusic(State state) {
     StopRoutine(m_jingle);
     StopRoutine(m_fade);
     m_state = state;
-    m_music->Play(m_menuAudioClip, true, m_fullVolume, /*force=*/false, Turn());
+    m_music->Play(m_menuAudioClip, true, m_fullVolume);
 }
 
 void GameMusic::Event_OnRunEnded() {
@@ -119,8 +94,7 @@ void GameMusic::Event_OnSpringStart(SpringType) {
 }
 
 void GameMusic::PlayBossMusic() {
-    if (const Ref<SoundClip> theme = BossState::GetMusic())
-        m_music->Play(theme, true, m_fullVolume, /*force=*/false, Turn());
+    if (const Ref<SoundClip> theme = BossState::GetMusic()) m_music->Play(theme, true, m_fullVolume);
 }
 
 void GameMusic::Event_BossMusicStart() {

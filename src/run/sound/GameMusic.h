@@ -5,7 +5,6 @@
 #include "run/environment/ShownZone.h"
 #include "run/track/objects/SpringType.h"
 
-class ActiveProperties;
 class Music;
 namespace engine {
 class SoundClip;
@@ -24,7 +23,7 @@ public:
     bool HasTheme(int musicTrack) const {
         return std::size_t(musicTrack) < m_gameAudioClips.size() && m_gameAudioClips[musicTrack];
     }
-    // Plays a music theme of the current zone. If the zone has none, the music doesn't change.
+    // Plays the music theme of the current zone. If the zone has none, the music doesn't change.
     void PlayInGameMusic(bool loops, float volume, bool force);
     void OnShowReviveDialog() { Enter(State::ReviveDialog, m_pausedVolume); }
 
@@ -33,7 +32,6 @@ protected:
     void OnStart() override;
 
 private:
-    void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_StartGameState(AppMode mode);
     void Event_OnNewGameStarted();
     void Event_OnRunEnded();
@@ -54,8 +52,6 @@ private:
 
     Ref<SoundClip> m_menuAudioClip;
     std::vector<Ref<SoundClip>> m_gameAudioClips; // the index is a zone's musicTrack
-    // Optional second music themes for the zones. Runs alternate between the first and the second theme.
-    std::vector<Ref<SoundClip>> m_secondGameAudioClips;
     float m_pausedVolume = 0.5f, m_springVolume = 0.5f;
 
     Ref<Music> m_music;
@@ -66,6 +62,6 @@ private:
     bool m_bossBattleMusicStarted = false;
     Ref<Running> m_jingle, m_fade;
 
-    DESCRIBE(GameMusic, Component, m_menuAudioClip, m_gameAudioClips, m_secondGameAudioClips, m_pausedVolume,
-             m_springVolume, OnShowReviveDialog)
+    DESCRIBE(GameMusic, Component, m_menuAudioClip, m_gameAudioClips, m_pausedVolume, m_springVolume,
+             OnShowReviveDialog)
 };

@@ -26,10 +26,12 @@ protected:
     }
 };
 
-TEST_F(AudioTest, ASourceThatHasEndedNeitherCountsNorTakesTheStop) {
+TEST_F(AudioTest, AClipCountsUntilItsSourceIsFree) {
     const Ref<SoundClip> clip = MakeClip(0.05f);
     Audio::PlayClip(clip, false);
     RunFrames(5);
+    EXPECT_TRUE(Audio::IsPlaying(clip));
+    RunSeconds(0.5);
     EXPECT_FALSE(Audio::IsPlaying(clip));
 
     const Ref<Object> loop = Audio::PlayClip(clip, true);

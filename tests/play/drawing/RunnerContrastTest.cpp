@@ -7,6 +7,7 @@
 #include "progress/characters/Characters.h"
 #include "run/environment/DayNightController.h"
 #include "run/player/Zolt.h"
+#include "run/rings/RingGenerator.h"
 #include "run/track/pacing/TimeScaler.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
 #include "support/AllZones.h"
@@ -58,7 +59,8 @@ protected:
 
     std::pair<Picture, Picture> TakePicturesWithAndWithoutHim() {
         TimeScaler::SetScale(0);
-        for (const Ref<ParticleEffect>& dust : Zolt::Transform()->FindAllBelow<ParticleEffect>()) dust->StopAndClear();
+        Scene::FindFirst<RingGenerator>()->ClearAllRings();
+        for (const Ref<ParticleEffect>& effect : Scene::FindAll<ParticleEffect>()) effect->StopAndClear();
         RunFrames(8); // the camera needs some frames to stand completely still
         Picture with = TakePicture();
         const auto bodies = Zolt::Transform()->FindAllBelow<SkinnedRenderer>();

@@ -1,10 +1,9 @@
 #include "common/AppModes.h"
-#include "common/audio/Audio.h"
 #include "engine/animation/ClipPlayer.h"
-#include "engine/assets/Package.h"
 #include "engine/graphics/renderers/Renderer.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/SphereCollider.h"
+#include "engine/sound/SoundSource.h"
 #include "run/player/RunnerTest.h"
 #include "run/player/looks/ZoltAnimationControl.h"
 #include "run/powerups/monitors/MagnetMonitor.h"
@@ -20,7 +19,11 @@ protected:
     static bool EffectPlays(std::string name) {
         return Root().FindChild("Effects/" + name)->Get<ParticleEffect>().IsPlaying();
     }
-    static bool Sounds(std::string_view clip) { return Audio::IsPlaying(Package::Load<SoundClip>(clip)); }
+    static bool Sounds(std::string_view clip) {
+        return std::ranges::any_of(Scene::FindAll<SoundSource>(), [clip](const Ref<SoundSource>& source) {
+            return source->Playing() && source->Clip() && source->Clip()->Name() == clip;
+        });
+    }
     static bool IsBall() { return Root().Get<SphereCollider>().Enabled() && !Root().Get<CapsuleCollider>().Enabled(); }
 };
 

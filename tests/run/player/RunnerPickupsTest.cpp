@@ -1,7 +1,10 @@
 #include "common/AppModes.h"
 #include "common/saves/PropertyStore.h"
+#include "engine/graphics/Camera.h"
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/wallets/RingStorage.h"
+#include "run/cameras/BehindCamera.h"
+#include "run/cameras/CameraTypeMain.h"
 #include "run/enemies/EnemyGenerator.h"
 #include "run/enemies/GapEnemy.h"
 #include "run/player/RunnerTest.h"
@@ -17,6 +20,7 @@
 #include "run/powerups/monitors/VriskMonitor.h"
 #include "run/rings/RingGenerator.h"
 #include "run/rings/RingPerMinute.h"
+#include "run/rings/RingRender.h"
 #include "run/rings/TrackRing.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/segments/TrackSegment.h"
@@ -112,6 +116,21 @@ TEST_F(RunnerPickupsTest, HeTakesTheRingsOfHisLaneAndHeightWithoutTheHeap) {
     EXPECT_EQ(allocations.Count(), 0u);
 }
 
+TEST_F(RunnerPickupsTest, AllRingsShowTheSameFrameInOneDrawCall) {
+    GetGoing();
+    ASSERT_TRUE(RunUntil([] { return int(Clock::Time() * 10) % 16 == 6; }));
+    LayRings(10, 20, Lane::Middle);
+    const Camera& camera = *BehindCamera::GetMainCamera()->GetCamera();
+    DrawList list;
+    list.Begin(camera.GetView(), &camera);
+    Scene::FindFirst<RingRender>()->AddDraws(list);
+    const std::span batches = list.SortedBatches();
+    ASSERT_EQ(batches.size(), 1u);
+    EXPECT_EQ(batches[0].size(), 10u);
+    for (const Vertex& corner : batches[0][0]->mesh->Data().vertices)
+        EXPECT_EQ(corner.uv, Vector2(corner.position.x < 0 ? 0.5f : 0.75f, corner.position.y < 0 ? 0.25f : 0.5f));
+}
+
 TEST_F(RunnerPickupsTest, AMagnetFromACapsulePullsInWhatIsWithinReach) {
     GetGoing();
     Scene::FindFirst<PowerupGenerator>()
@@ -128,25 +147,32 @@ TEST_F(RunnerPickupsTest, AMagnetFromACapsulePullsInWhatIsWithinReach) {
     EXPECT_EQ(RingStorage::HeldRings(), before + 1);
 }
 
-TEST_F(RunnerPickupsTest, LostRingsFlyForThreeSecondsAlsoAfterARevive) {
+TEST_F(RunnerPickupsTest, LostRingsFlyForThreeSecondsAndAfterADeathUntilTheNextRun) {
     GetGoing();
-    for (const auto& [held, flying] : {std::pair(50, 20), {5, 5}}) {
+    const auto stumble = [this](int held) {
         RingStorage::SetHeldRings(held);
         PlaceEnemy(6);
         PlaceEnemy(12);
         ASSERT_TRUE(RunUntilEvent("OnZoltStumble", 0.5));
         EXPECT_EQ(RingStorage::HeldRings(), 0);
+    };
+    for (const auto& [held, flying] : {std::pair(50, 20), {5, 5}}) {
+        stumble(held);
         RunSeconds(2.9);
         EXPECT_EQ(FlyingRings(), flying);
         RunSeconds(0.2);
         EXPECT_EQ(FlyingRings(), 0);
-
-        PlaceEnemy(6);
-        Revive();
-        ASSERT_TRUE(RunUntilEvent("HeadStartFinished"));
-        RunSeconds(1.5);
     }
-    EXPECT_EQ(m_events->Count("OnZoltDeath"), 2);
+    stumble(5);
+    RunSeconds(2.4);
+    PlaceEnemy(6);
+    Revive();
+    RunSeconds(3);
+    EXPECT_EQ(m_events->Count("OnZoltDeath"), 1);
+    EXPECT_EQ(FlyingRings(), 5);
+    EventDispatch::GenerateEvent("OnNewGameStarted");
+    RunFrames(1);
+    EXPECT_EQ(FlyingRings(), 0);
 }
 
 TEST_F(RunnerPickupsTest, AWeakDeviceThrowsLostRingsWithoutBodiesAndShowsNoBlots) {

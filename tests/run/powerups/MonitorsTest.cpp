@@ -40,12 +40,12 @@ TEST_F(MonitorsTest, TheGaugeRisesSmoothlyAndIsFilledOnce) {
     EXPECT_EQ(m_events.Count("OnVriskMeterFilled"), 1);
 }
 
-TEST_F(MonitorsTest, ALevelBeyondTheTableFillsAsTheLastOne) {
+TEST_F(MonitorsTest, ALevelBeyondTheTableFillsNothing) {
     TuneCharacters(1, /*maxLevel=*/7);
     PowerUpsInventory::QZUpgrade(PowerUpType::VriskLength, "Zolt", 7);
     TakeRings(1);
     RunSeconds(1);
-    EXPECT_EQ(Meter().Value(), 0.5f);
+    EXPECT_EQ(Meter().Value(), 0);
 }
 
 TEST_F(MonitorsTest, OnlyAnOrdinarySpringBeforeTheWarningStopsTheBurning) {

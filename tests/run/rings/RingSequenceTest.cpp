@@ -51,6 +51,13 @@ TEST_F(RingSequenceTest, TellsOfAMissOnce) {
     EXPECT_THAT(m_events.Lines(), ElementsAre("OnRingStreakMissed 2 2 4"));
 }
 
+TEST_F(RingSequenceTest, IsNearByTheDistanceFromItsCentreAndItsRadius) {
+    for (const float distance : {0, 20}) Add(m_sequence, distance);
+    m_sequence.OnFinishedAddingRings();
+    EXPECT_TRUE(m_sequence.IsNear({0, 1, 210.2f}, 40000));
+    EXPECT_FALSE(m_sequence.IsNear({0, 1, 210.3f}, 40000));
+}
+
 TEST_F(RingSequenceTest, IsFreeAgainOnceItsPieceHasGoneAndOldEntitiesStayInvalid) {
     RingGenerator& generator = Make<RingGenerator>();
     const Ref<RingSequence> first = generator.GetFreeSequence();

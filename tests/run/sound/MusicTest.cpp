@@ -6,12 +6,10 @@
 #include "core/systems/ProcessManager.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/sound/Speakers.h"
-#include "progress/stats/PlayerStats.h"
 #include "run/sound/GameMusic.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "services/adverts/QVAdvertisement.h"
 #include "support/BootedGameTest.h"
-#include <set>
 
 namespace {
 
@@ -26,7 +24,7 @@ protected:
     void ReachZoneTheme() {
         Play("tap PlayButton");
         ASSERT_TRUE(RunUntil([] { return Theme() == "start_jingle"; }, 20));
-        ASSERT_TRUE(RunUntil([] { return Theme().starts_with("theme_saltmere"); }));
+        ASSERT_TRUE(RunUntil([] { return Theme() == "theme_saltmere"; }));
         Clock::SetScale(0);
     }
 };
@@ -46,7 +44,7 @@ TEST_F(MusicTest, FollowsARunThroughPauseAndSpring) {
     EventDispatch::GenerateEvent("RequestNewTrackMidGame", TrackGenerator::MidGameNewTrackRequest{.destination = 1});
     EventDispatch::GenerateEvent("OnSpringDescent", 1.0f);
     RunSeconds(0.2);
-    EXPECT_THAT(Theme(), testing::StartsWith("theme_saltmere"));
+    EXPECT_EQ(Theme(), "theme_saltmere");
     RunSeconds(0.1);
     EXPECT_EQ(Theme(), "theme_temple");
     EXPECT_GE(Source().Clip()->Length(), 60);
@@ -59,17 +57,6 @@ TEST_F(MusicTest, FollowsARunThroughPauseAndSpring) {
     EventDispatch::GenerateEvent("GameMusicStart", 1.0f);
     RunSeconds(1.2);
     EXPECT_FLOAT_EQ(Source().Volume(), 0.5f);
-}
-
-TEST_F(MusicTest, RunsBeginWithOtherTunesAndAtOtherPlaces) {
-    std::set<std::pair<std::string, int>> beginnings;
-    for (const int run : {1, 2, 3, 4, 5, 6}) {
-        PlayerStats::SetStat(PlayerStats::StatNames::NumberOfRuns_Total, run);
-        GameMusic::Singleton()->PlayInGameMusic(true, 1, /*force=*/true);
-        RunFrames(2);
-        beginnings.emplace(Theme(), Source().Position());
-    }
-    EXPECT_EQ(beginnings.size(), 6);
 }
 
 TEST_F(MusicTest, StaysSilentUnderAnAdvertAlsoAfterTheBackground) {

@@ -121,14 +121,12 @@ sections:
   first: { chords: C F, tune: "1:4" }
   second: { like: first, chords: A, transpose: 12 }
 order: [first, second]
-openings: [first, second]
 )";
 
 TEST_F(SoundRecipesTest, MusicFollowsItsChordsAndIsTheSameAtEveryBuild) {
     const Ref<SoundClip> clip = Build("music", piece);
     EXPECT_EQ(clip->Vorbis(), Build("music", piece)->Vorbis());
     EXPECT_EQ(clip->Length(), 3);
-    EXPECT_THAT((std::array{clip->Opening(0), clip->Opening(1), clip->Opening(2)}), ElementsAre(0, 2, 0));
 
     const Pcm samples = SamplesOf(*clip);
     for (const auto& [time, hertz] : {std::pair(0.5, 261.6), {1.5, 349.2}, {2.5, 440}})
@@ -155,7 +153,7 @@ TEST_F(SoundRecipesTest, MusicLoopsOnTheSpeakersWithoutAGap) {
     SoundSource& source = Make<SoundSource>();
     source.SetClip(Build("music", piece));
     source.SetLoop(true);
-    source.PlayFrom(1.5f);
+    source.Play();
 
     const Pcm round = SamplesOf(*source.Clip());
     Pcm heard(3 * round.size());
@@ -170,7 +168,7 @@ TEST_F(SoundRecipesTest, MusicLoopsOnTheSpeakersWithoutAGap) {
         largestStep = std::max(largestStep, std::abs(heard[i] - heard[i - 2]));
         largestChange = std::max(largestChange, std::abs(heard[i + round.size()] - heard[i]));
     }
-    EXPECT_GT(Strength(heard, 2, 7, 440), 0.1);
+    EXPECT_GT(Strength(heard, 2, 8.5, 440), 0.1);
     EXPECT_LT(largestStep, 2000) << "a click";
     EXPECT_LT(largestChange, 10) << "a round differs from the one before";
 }

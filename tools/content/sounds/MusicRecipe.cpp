@@ -25,8 +25,7 @@ struct Music {
     Echo echo{.time = 0.75f}; // the echo's time is in beats
     Room room{.time = 1.6f};
     Unread instruments, sections, order;
-    Unread openings; // each run starts the music at the next of these sections
-    DESCRIBE(Music, void, tempo, beats, swing, loudness, loop, echo, room, instruments, sections, order, openings)
+    DESCRIBE(Music, void, tempo, beats, swing, loudness, loop, echo, room, instruments, sections, order)
 };
 
 struct Section {
@@ -45,12 +44,7 @@ public:
             if (const Section* section = FindSection(name)) m_order.push_back(section);
         if (music.order.data.IsEmpty())
             for (const Authored& data : music.sections.data.items) m_order.push_back(&m_sections[data.name]);
-        for (const Authored& name : music.openings.data.items)
-            if (const Section* section = FindSection(name)) AddOpening(*section, name);
     }
-
-    // Returns the times, in seconds, at which a run can start the music.
-    Authored Openings() const { return Authored::List(m_openings); }
 
     Samples Play() {
         Mix mix;
@@ -97,16 +91,6 @@ private:
         if (!data.Find("chords") && !data.Find("like"))
             m_job.Mistake(data, "a section needs `chords`, one for each bar");
         m_sections[data.name] = std::move(section);
-    }
-
-    void AddOpening(const Section& opening, const Authored& name) {
-        int bars = 0;
-        for (const Section* section : m_order) {
-            if (section == &opening)
-                return m_openings.push_back(Authored::Text(fmt::to_string(Seconds(bars * m_music.beats))));
-            bars += section->bars.size();
-        }
-        m_job.Mistake(name, fmt::format("\"{}\" is never played", name.text));
     }
 
     void ReadChords(Section& section, const Authored& item) {
@@ -166,7 +150,6 @@ private:
     std::map<std::string, Player> m_players;
     std::map<std::string, Section> m_sections;
     std::vector<const Section*> m_order;
-    std::vector<Authored> m_openings;
 };
 
 void MakeMusic(Job& job) {
@@ -190,9 +173,9 @@ void MakeMusic(Job& job) {
 
     Result<std::string> vorbis = ToVorbis(samples);
     if (!vorbis) return job.Mistake(job.Source(), vorbis.error());
-    job.AddAsset(job.Name(), "SoundClip",
-                 Authored::Map({Field("m_channels", 2), Field("m_rate", sampleRate),
-                                Field("m_vorbis", std::move(*vorbis)), Field("m_openings", band.Openings())}));
+    job.AddAsset(
+        job.Name(), "SoundClip",
+        Authored::Map({Field("m_channels", 2), Field("m_rate", sampleRate), Field("m_vorbis", std::move(*vorbis))}));
 }
 
 const Recipe pieces("music", &MakeMusic, Recipe::Slow{});

@@ -49,8 +49,7 @@ void VriskMeter::OnUpdate() {
 }
 
 float VriskMeter::IncreasePerRingFor(int level) const {
-    if (m_perRingPickUpValue.empty()) return 0;
-    return m_perRingPickUpValue[Clamp(level, 0, int(m_perRingPickUpValue.size()) - 1)];
+    return std::size_t(level) < m_perRingPickUpValue.size() ? m_perRingPickUpValue[level] : 0;
 }
 
 bool VriskMeter::CanVriskMeterBeTriggered() const {
